@@ -1,0 +1,41 @@
+#include "engine/JsonNode.h"
+
+#include <gtest/gtest.h>
+
+TEST(JsonNode, ReadsLeniently) {
+  const JsonNode node = JsonNode::Parse(R"({"a": "12", "b": 3.5, "c": true, "d": [1, {"e": "x"}], "n": null, "big": 9999999999})");
+  EXPECT_EQ(node["a"].Int(), 12);
+  EXPECT_FLOAT_EQ(node["b"].Float(), 3.5f);
+  EXPECT_EQ(node["b"].Text(), "3.5");
+  EXPECT_TRUE(node["c"].Bool());
+  EXPECT_EQ(node["d"][1]["e"].Text(), "x");
+  EXPECT_TRUE(node.Has("n"));
+  EXPECT_TRUE(node["n"].IsNone());
+  EXPECT_EQ(node["missing"]["deeper"][7].Int(), 0);
+  EXPECT_EQ(node["big"].Int(), 0);
+  EXPECT_EQ(node["big"].Long(), 9999999999);
+}
+
+TEST(JsonNode, KeepsOrderAndSharesValues) {
+  JsonNode node = {{"z", 1}, {"a", "tên \"x\"\n"}, {"m", true}, {"r", 0.5}};
+  node.Set("z", 2).Set("list", JsonNode::ListOf(std::vector<int>{1, 2}));
+  EXPECT_EQ(node.Write(), R"({"z":2,"a":"tên \"x\"\n","m":true,"r":0.5,"list":[1,2]})");
+  EXPECT_EQ(node.WriteForServer(), R"({"z":"2","a":"tên \"x\"\n","m":"true","r":"0.5","list":["1","2"]})");
+
+  JsonNode same = node;
+  same.Set("new", 1);
+  EXPECT_TRUE(node.Has("new"));
+  EXPECT_TRUE(node.IsSame(same));
+  EXPECT_FALSE(node.IsSame(node.Clone()));
+  EXPECT_EQ(node, node.Clone());
+}
+
+TEST(JsonNode, RefusesWhatIsNoJson) {
+  const std::string deep(200'000, '[');
+  for (std::string_view text : {std::string_view(""), std::string_view("{"), std::string_view("<html>"), std::string_view("{\"a\":1} x"),
+                                std::string_view("\"\xff\xfe\""), std::string_view(deep)}) {
+    std::string error;
+    EXPECT_TRUE(JsonNode::Parse(text, &error).IsNone()) << text.substr(0, 20);
+    EXPECT_FALSE(error.empty());
+  }
+}

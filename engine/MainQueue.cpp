@@ -1,0 +1,63 @@
+#include "engine/MainQueue.h"
+
+#include <deque>
+#include <exception>
+#include <mutex>
+#include <thread>
+
+#include "engine/Log.h"
+
+namespace {
+
+struct Waiting {
+  Action action;
+  Referable::Life life;
+  bool owned = false;
+};
+
+std::mutex queueLock;
+std::deque<Waiting> queue;
+std::thread::id mainThread = std::this_thread::get_id();
+
+bool TakeNext(Waiting& next) {
+  const std::lock_guard lock(queueLock);
+  if (queue.empty()) return false;
+  next = std::move(queue.front());
+  queue.pop_front();
+  return true;
+}
+
+}  // namespace
+
+void MainQueue::Post(Action action) {
+  const std::lock_guard lock(queueLock);
+  queue.push_back({std::move(action)});
+}
+
+void MainQueue::Post(const Referable* owner, Action action) {
+  Referable::Life life(owner);
+  const std::lock_guard lock(queueLock);
+  queue.push_back({std::move(action), std::move(life), true});
+}
+
+void MainQueue::Drain() {
+  Waiting next;
+  while (TakeNext(next)) {
+    if (next.owned && next.life.IsOver()) continue;
+    try {
+      next.action();
+    } catch (const std::exception& error) {
+      LogError("an action on the main thread failed: {}", error.what());
+      return;
+    }
+  }
+}
+
+void MainQueue::Clear() {
+  std::deque<Waiting> dropped;
+  const std::lock_guard lock(queueLock);
+  dropped.swap(queue);
+}
+
+bool MainQueue::IsMainThread() { return std::this_thread::get_id() == mainThread; }
+void MainQueue::BecomeMainThread() { mainThread = std::this_thread::get_id(); }

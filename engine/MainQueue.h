@@ -1,0 +1,31 @@
+#pragma once
+// The one way from another thread to the main thread. Actions run once a frame, in the order they came.
+
+#include <functional>
+#include <type_traits>
+
+#include "engine/Ref.h"
+
+using Action = std::function<void()>;
+
+class MainQueue {
+ public:
+  static void Post(Action action);                          // from any thread
+  static void Post(const Referable* owner, Action action);  // dropped when the owner is gone by then
+
+  // Runs what waits, and what that posts in turn. An action that throws is logged; the rest waits for the next call.
+  static void Drain();
+  static void Clear();
+  static bool IsMainThread();
+  static void BecomeMainThread();  // called once, by the thread that runs the game
+};
+
+// Wraps a callback so that it may be called on any thread: it then runs on the main thread, if its owner still lives.
+template <class Callable>
+auto OnMain(const Referable* owner, Callable callable) {
+  return [life = Referable::Life(owner), callable = std::move(callable)](auto&&... args) {
+    MainQueue::Post([life, callable, ... args = std::decay_t<decltype(args)>(args)]() mutable {
+      if (!life.IsOver()) callable(std::move(args)...);
+    });
+  };
+}

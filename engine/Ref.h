@@ -1,0 +1,76 @@
+#pragma once
+// A reference that reads as none once its object is destroyed.
+
+#include <atomic>
+#include <concepts>
+#include <cstddef>
+#include <utility>
+
+// Base of what a Ref can point to.
+class Referable {
+ public:
+  // Tells whether an object still lives. Shared by all references to it, on any thread.
+  class Life {
+   public:
+    Life() = default;
+    explicit Life(const Referable* object) : mark(object ? object->GetMark() : nullptr) { if (mark) ++mark->users; }
+    Life(const Life& other) : mark(other.mark) { if (mark) ++mark->users; }
+    Life(Life&& other) noexcept : mark(std::exchange(other.mark, nullptr)) {}
+    Life& operator=(Life other) noexcept { std::swap(mark, other.mark); return *this; }
+    ~Life() { if (mark && --mark->users == 0) delete mark; }
+    bool IsOver() const { return !mark || !mark->alive; }
+
+   private:
+    friend class Referable;
+    struct Mark {
+      std::atomic<int> users{1};
+      std::atomic<bool> alive{true};
+    };
+    Mark* mark = nullptr;
+  };
+
+  Referable() = default;
+  Referable(const Referable&) {}
+  Referable& operator=(const Referable&) { return *this; }
+
+ protected:
+  ~Referable() { EndLife(); }
+  // For those who must read as gone before their members are.
+  void EndLife() {
+    Life::Mark* mark = life.exchange(nullptr);
+    if (!mark) return;
+    mark->alive = false;
+    if (--mark->users == 0) delete mark;
+  }
+
+ private:
+  Life::Mark* GetMark() const {
+    Life::Mark* mark = life.load();
+    if (mark) return mark;
+    auto* made = new Life::Mark;
+    if (life.compare_exchange_strong(mark, made)) return made;
+    delete made;
+    return mark;
+  }
+  mutable std::atomic<Life::Mark*> life{nullptr};
+};
+
+template <class T>
+class Ref {
+ public:
+  Ref() = default;
+  Ref(std::nullptr_t) {}
+  Ref(T* object) : pointer(object), life(object) {}
+  template <class U>
+    requires std::convertible_to<U*, T*>
+  Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+
+  T* Get() const { return life.IsOver() ? nullptr : pointer; }
+  T* operator->() const { return Get(); }
+  T& operator*() const { return *Get(); }
+  operator T*() const { return Get(); }
+
+ private:
+  T* pointer = nullptr;
+  Referable::Life life;
+};
