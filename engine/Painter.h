@@ -1,0 +1,43 @@
+#pragma once
+// The draw list of one frame. Widgets draw themselves into it, in their own units; it batches by texture and cuts
+// what lies outside the clip.
+
+#include <memory>
+#include <span>
+
+#include "engine/Geometry.h"
+
+class Texture;
+struct Sprite;
+struct TextBlock;
+
+struct Vertex {
+  Vec2 position;
+  Color color;
+  float u = 0, v = 0;
+};
+
+class Painter {
+ public:
+  virtual ~Painter() = default;
+
+  // The place of the object being drawn, and what its parents leave of its opacity. Set by the scene for each widget.
+  Transform transform;
+  float alpha = 1;
+
+  void Draw(const Sprite& sprite, const Rect& place, Color color = {}, float fillX = 1, float fillY = 1);  // sliced if it has borders
+  void Draw(const Texture& texture, const Rect& place, Color color = {}, Rect uv = {0, 1, 1, 0});
+  void Draw(const TextBlock& text, Vec2 topLeft, Color color = {});
+  void Fill(const Rect& place, Color color);
+  void Fill(const Rect& place, Color top, Color bottom);
+  void Triangles(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices);
+
+  // Until the matching pop, nothing shows outside of it. Upright rectangles only; nested ones cut each other.
+  void PushClip(const Rect& place);
+  void PopClip();
+  bool IsVisible(const Rect& place) const;  // whether any of it would show
+
+ protected:
+  struct State;
+  std::unique_ptr<State> state;
+};

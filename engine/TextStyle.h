@@ -1,0 +1,53 @@
+#pragma once
+// How a text looks, and a text laid out to be drawn.
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Geometry.h"
+
+enum class TextAlign : uint8_t { Left, Centre, Right };
+
+// What happens to a text that is longer than its place.
+enum class TextFit : uint8_t {
+  Shrink,  // smaller letters, down to 14 units, then shortened with "…"
+  Wrap,    // further lines; if the place is too low, shrinks as well
+  Cut,     // one line, shortened with "…"
+  Free,    // the widget grows with its text
+};
+
+struct TextStyle {
+  int weight = 700;  // 600, 700 or 800
+  float size = 20;
+  Color color;
+  Color colorBottom;        // of a vertical gradient
+  bool hasGradient = false;
+  Color outline{0.106f, 0.137f, 0.2f, 1};
+  float outlineWidth = 0;  // design units; 0 for none
+  Vec2 shadow;             // offset; 0,0 for none
+  float lineHeight = 1.2f;
+  bool operator==(const TextStyle&) const = default;
+};
+
+// Letters with their places, ready to draw. Made again only when text, style or place change.
+struct TextBlock {
+  struct Glyph {
+    Rect place;  // from the top left corner of the block: x to the right, y upwards (so below it is negative)
+    float u0, v0, u1, v1;
+    Color color;
+    uint8_t layer;  // 0 outline, 1 fill
+    uint8_t page;   // of the glyph atlas
+  };
+  std::vector<Glyph> glyphs;
+  Vec2 size;
+  int lines = 0;
+  bool isShortened = false;  // some of the text doesn't show
+  uint32_t generation = 0;   // of the glyph atlas it was made for
+};
+
+// Inline marks: [RRGGBB], [RRGGBBAA], [-], [b], [/b], [s], [/s]; what is no mark shows as it stands, and marks may
+// stay open. `markup` off shows every letter, for what other players typed.
+TextBlock LayOutText(std::string_view text, const TextStyle& style, Vec2 place, TextFit fit, TextAlign align, bool markup);
+std::string StripMarkup(std::string_view text);

@@ -1,0 +1,47 @@
+#pragma once
+// Pictures: atlases of named sprites that the game brings along, and single pictures read at run time.
+
+#include <cstddef>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Geometry.h"
+
+// Pixels on the graphics side. Freed with its last user; asked for twice, it is read once.
+class Texture {
+ public:
+  virtual ~Texture() = default;
+  // A picture that is missing or damaged is a placeholder of the theme, with a log line. Never none.
+  static std::shared_ptr<Texture> Load(const std::string& path);
+  static std::shared_ptr<Texture> FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name);
+  static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const std::byte> rgba);
+  static void DropUnused();  // what only the cache still holds
+
+  int width = 0, height = 0;  // pixels
+  float scale = 2;            // pixels a design unit
+  bool isPlaceholder = false;
+  Vec2 NaturalSize() const { return {width / scale, height / scale}; }
+};
+
+// A part of a texture, with the borders that keep their size when it is stretched. Atlases live as long as the game.
+struct Sprite {
+  std::string name;
+  std::shared_ptr<Texture> texture;
+  float u0 = 0, v0 = 0, u1 = 1, v1 = 1;                    // v from the top
+  float left = 0, top = 0, right = 0, bottom = 0;          // borders in design units
+  Vec2 size;                                               // natural size in design units
+  bool IsSliced() const { return left + top + right + bottom > 0; }
+};
+
+// Named sprites of all loaded atlases.
+class Sprites {
+ public:
+  static bool LoadAtlas(const std::string& jsonPath);      // the .png beside it; a later atlas replaces names of an earlier one
+  static const Sprite* Find(std::string_view name);        // none for an unknown name
+  static const Sprite& Get(std::string_view name);         // the placeholder for an unknown name, logged once
+  static std::vector<std::string> Names(std::string_view prefix);  // sorted
+  static void Clear();
+};
