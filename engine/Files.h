@@ -1,0 +1,38 @@
+#pragma once
+// Files, by full path. Nothing here throws: a result says whether it worked, and the log says why not.
+
+#include <cstddef>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Files {
+ public:
+  // The player's folder, writable: "b/i/12.png" -> its full path. With no name, the folder itself.
+  static std::string Data(std::string_view name = {});
+  static void SetDataFolder(std::string folder);
+  // What the game brings along, read only.
+  static std::string Asset(std::string_view name = {});
+  static void SetAssetFolder(std::string folder);
+
+  static bool Exists(const std::string& path);  // a file or a folder
+  static bool IsFolder(const std::string& path);
+  static int64_t Size(const std::string& path);  // -1 when there is none
+  static std::optional<std::string> Read(const std::string& path, size_t limit = 1 << 30);
+
+  // Makes missing folders. After a power cut the file holds the old bytes or the new ones, never a part.
+  static bool Write(const std::string& path, std::string_view bytes);
+  static bool WritePrivate(const std::string& path, std::string_view bytes);  // only this user can read it
+  static bool Append(const std::string& path, std::string_view bytes);
+  static bool Move(const std::string& from, const std::string& to);  // replaces what is there
+  static bool Delete(const std::string& path);  // a file, or a folder with all in it; true when it is gone
+  static bool MakeFolder(const std::string& path);
+
+  // Names of the files in a folder that match a pattern with "*" and "?", sorted.
+  static std::vector<std::string> List(const std::string& folder, std::string_view pattern = "*");
+
+  // The path of a name that came from outside; none when it would lead out of the folder.
+  static std::optional<std::string> Inside(const std::string& folder, std::string_view name);
+};
