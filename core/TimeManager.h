@@ -1,0 +1,41 @@
+#pragma once
+// Calls after some real time: once, or again and again. Main thread only.
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/MainQueue.h"
+#include "engine/Ref.h"
+
+class TimeManager {
+ public:
+  static TimeManager& Instance();
+
+  // A name has one timer: a later call replaces it. A timer with an owner ends when the owner does.
+  void InvokeMethod(Action action, float seconds, std::string_view name = {}, const Referable* owner = nullptr);
+  void InvokeMethodRepeated(Action action, float seconds, std::string_view name,
+                            const Referable* owner = nullptr);  // the first time at once
+  void StopMethod(std::string_view name);
+  void ClearTimer();
+  void Update();  // once a frame
+
+  // Writes the remaining days, hours and minutes once a second, and an empty text at the end.
+  using SetText = std::function<void(const std::string&)>;
+  void ShowTimer(int seconds, const Referable* label, SetText setText);
+  // The same as hours:minutes:seconds; `done` is called at zero.
+  void CountDownTimer(int seconds, const Referable* label, SetText setText, Action done = {});
+
+  static std::string TimerText(int seconds);  // "1D 1H 01M "
+  static std::string CountDownText(int seconds);  // "1:02:05"
+
+ private:
+  struct Timer;
+  std::shared_ptr<Timer> Start(Action action, float seconds, std::string_view name, const Referable* owner);
+  void CountDown(double end, const Referable* label, SetText setText, std::string (*write)(int), Action done);
+
+  std::vector<std::shared_ptr<Timer>> timers;
+};
