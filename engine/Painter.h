@@ -27,7 +27,7 @@ class Painter {
 
   void Draw(const Sprite& sprite, const Rect& place, Color color = {}, float fillX = 1, float fillY = 1);  // sliced if it has borders
   void Draw(const Texture& texture, const Rect& place, Color color = {}, Rect uv = {0, 1, 1, 0});
-  void Draw(const TextBlock& text, Vec2 topLeft, Color color = {});
+  void Draw(const TextBlock& text, Vec2 topLeft, Color color = {}, int letters = -1);  // the first so many; -1 for all
   void Fill(const Rect& place, Color color);
   void Fill(const Rect& place, Color top, Color bottom);
   void Triangles(const Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices);

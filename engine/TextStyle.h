@@ -43,6 +43,7 @@ struct TextBlock {
   std::vector<Glyph> glyphs;
   Vec2 size;
   int lines = 0;
+  int letters = 0;           // that show; each glyph of a layer is one
   bool isShortened = false;  // some of the text doesn't show
   uint32_t generation = 0;   // of the glyph atlas it was made for
 };
@@ -51,3 +52,4 @@ struct TextBlock {
 // stay open. `markup` off shows every letter, for what other players typed.
 TextBlock LayOutText(std::string_view text, const TextStyle& style, Vec2 place, TextFit fit, TextAlign align, bool markup);
 std::string StripMarkup(std::string_view text);
+uint32_t GlyphGeneration();  // of the present glyph atlas: a block made for an earlier one must be laid out again
