@@ -1,0 +1,49 @@
+// Divine beasts that fight beside the crew.
+import { BEAST_PIECE, ITEM, SILVER, gift } from './kinds.mjs'
+
+// Numbers of the first star; the order is that of the beast screens.
+const stats = (hp, attack, defense, hp_regeneration, crit, armor_penetration) => ({
+  hp, attack, defense, hp_regeneration, attack_speed: 110, crit, crit_damage: 150, enduring: 10, accuracy: 105, dodges: 5,
+  armor_penetration, armor: 5, haunting: 5,
+})
+
+const BEASTS = [
+  { id: 1, name: 'Rùa Lửa', color: 3, pieces: 10, stats: stats(1600, 240, 140, 180, 10, 10),
+    skills: [['Phun Dung Nham', 'Gây 100% sát thương lên toàn bộ kẻ địch.'], ['Mai Nóng', 'Tăng 20% thủ cho toàn đội trong 2 hiệp.'], ['Núi Lửa Thức Giấc', 'Gây 150% sát thương lên toàn bộ kẻ địch và thiêu đốt trong 2 hiệp.']] },
+  { id: 2, name: 'Bạch Tuộc Mực Tím', color: 3, pieces: 10, stats: stats(1300, 300, 90, 160, 18, 25),
+    skills: [['Tám Vòi', 'Gây 180% sát thương lên một mục tiêu.'], ['Phun Mực', 'Giảm 15% công của toàn bộ kẻ địch trong 2 hiệp.'], ['Vòng Siết Biển Sâu', 'Gây 260% sát thương và làm choáng một mục tiêu.']] },
+  { id: 3, name: 'Ngựa Biển Bạc', color: 4, pieces: 20, stats: stats(1450, 260, 110, 300, 12, 15),
+    skills: [['Bọt Sóng', 'Hồi máu cho toàn đội.'], ['Phi Nước Đại', 'Tăng 15% công cho toàn đội trong 2 hiệp.'], ['Suối Nguồn', 'Hồi nhiều máu và xoá hiệu ứng xấu cho toàn đội.']] },
+  { id: 4, name: 'Hải Long Con', color: 5, pieces: 30, stats: stats(1900, 380, 150, 240, 20, 40),
+    skills: [['Hơi Thở Muối', 'Gây 130% sát thương lên toàn bộ kẻ địch.'], ['Uy Rồng', 'Cấm kỹ năng ngẫu nhiên 2 kẻ địch trong 1 hiệp.'], ['Long Triều', 'Gây 200% sát thương lên toàn bộ kẻ địch.']] },
+]
+const SKILL_STARS = [1, 3, 5]
+const MAX_STAR = 5
+
+// Worn by a beast: name, what it raises.
+const GEAR = [
+  ['Vòng Cổ Vỏ Sò', 'Tăng máu cho thần thú.', 'hp', 200], ['Móng Sắt', 'Tăng công cho thần thú.', 'attack', 45],
+  ['Giáp Vảy Nhỏ', 'Tăng thủ cho thần thú.', 'defense', 25], ['Chuông Bạc', 'Tăng tốc cho thần thú.', 'attack_speed', 10],
+]
+export const BEAST_LEVELS = 40
+export const beastGear = () => GEAR.map(([name, , attribute, value], i) => ({ godpet_equip_id: i + 1, name, attribute, value }))
+
+export const beastRules = () => ({
+  collection_godpet: BEASTS.map(({ id, name, color, pieces, stats, skills }) => ({
+    godpet_id: id, name, star: 1, max_star: MAX_STAR, color, number_require: pieces, attribute: stats,
+    skills: skills.map(([skill, desc], i) => ({ id: id * 10 + i + 1, name: skill, num_star: SKILL_STARS[i], desc, used: i === 0 ? 1 : 0 })),
+  })),
+  collection_godpet_levels: Array.from({ length: BEAST_LEVELS }, (_, i) => ({ exp: Math.round((60 * i ** 1.9) / 10) * 10 })),
+  collection_godpet_upgrade_star: Object.fromEntries(Array.from({ length: MAX_STAR - 1 }, (_, i) => [i + 2, {
+    godpet_level: 5 + 8 * i, conditions: [gift(BEAST_PIECE, 0, 10 + 10 * i), gift(ITEM, 72, 3 + 3 * i), gift(SILVER, 0, 20000 * (i + 1))],
+  }])),
+  collection_godpet_up_star_equation: Array.from({ length: MAX_STAR - 1 }, (_, i) => ({
+    star: i + 2,
+    base: [['hp', 60], ['attack', 12], ['defense', 5], ['hp_regeneration', 8]].map(([attribute, perLevel]) =>
+      ({ attribute, operator: 'multiple', number1: 1 + 0.25 * (i + 1), number2: perLevel + 2 * i })),
+  })),
+  collection_godpet_equipment: GEAR.map(([name, desc], i) => ({
+    godpet_equip_id: i + 1, name, desc,
+    star_up_config: { lists: [1, 2, 3, 4, 5].map((num_star) => ({ num_star, require: [{ type: ITEM, id: 19, number: 5 * num_star }, { type: ITEM, id: 20, number: 2 * num_star }] })) },
+  })),
+})

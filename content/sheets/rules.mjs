@@ -1,0 +1,92 @@
+// The rules of the world: levels, prices, what opens when.
+import { beastRules } from './beasts.mjs'
+import { starRules } from './equipment.mjs'
+import { SKILL_KINDS, SKILL_LEVELS, QUALITY } from './heroes.mjs'
+import { FOOD, GOLD, HEART, HERO_PIECE, ITEM, SILVER, gift } from './kinds.mjs'
+import { PIECES } from './treasures.mjs'
+
+export const MAX_LEVEL = 80
+const rows = (count, row) => Array.from({ length: count }, (_, i) => row(i + 1))
+const tidy = (value, step = 5) => Math.max(step, Math.round(value / step) * step)
+
+// Row L: the experience from level L - 1 to L. A battle of the story gives battleExp(L), so the first levels take two
+// or three battles, the tenth six, the twentieth ten.
+export const battleExp = (level) => 20 + 4 * level
+const playerExp = (level) => (level === 1 ? 0 : tidy(battleExp(level) * (1.5 + 0.45 * (level - 1))))
+const heroExp = (level) => (level === 1 ? 0 : tidy(30 * (level - 1) ** 1.35))
+const treasureExp = (level, factor) => tidy(20 * factor * level ** 1.3)
+
+// Stars: the level a hero must have, and what the star costs.
+const starRule = (star) => ({
+  star, char_level: [0, 0, 5, 12, 20, 30, 42, 55, 70][star],
+  conditions: [gift(HERO_PIECE, 0, 10 * (star - 1)), gift(ITEM, 14, 3 * (star - 1) ** 2), gift(FOOD, 0, 400 * (star - 1) ** 2)],
+})
+
+// What a star adds: a fifth to the four growing stats, more from the sixth on, and rates by class.
+const RATES = {
+  1: { crit: 3, accuracy: 2 }, 2: { enduring: 4, dodges: 1 }, 3: { accuracy: 2, dodges: 2 }, 4: { enduring: 4, accuracy: 2 }, 5: { crit: 2, accuracy: 3 },
+}
+const starGrowth = (star_min, share) => ({
+  star_min,
+  base: ['hp', 'attack', 'defense', 'hp_regeneration'].map((attribute) => ({ attribute, operator: 'multiple', number: share })),
+  class: Object.entries(RATES).map(([char_class, rates]) => ({
+    char_class: Number(char_class), lists: Object.entries(rates).map(([attribute, number]) => ({ attribute, operator: 'add', number })),
+  })),
+})
+
+const skillBook = (level) => (level <= 4 ? 22 : level <= 7 ? 24 : 25)
+const slots = (prefix, list) => Object.fromEntries(list.map((rule, i) => [`${prefix}${i + 1}`, { ...rule, max_slot: i + 1 }]))
+const byColour = (points) => points.map((point, i) => ({ color: i + 1, point }))
+
+const config = {
+  STAR_REQUIRE_NEXT: rows(QUALITY[5].stars - 1, (i) => starRule(i + 1)),
+  EQUATION_UP_START: [starGrowth(2, 0.2), starGrowth(6, 0.25)],
+  REQUIRE_ITEMS_UP_LEVEL_SKILL: rows(SKILL_LEVELS - 1, (i) => ({ level: i + 1, items_id: skillBook(i + 1), number_require: i < 4 ? 2 * i : 3 * (i - 2), percent: Math.max(100 - 8 * (i - 1), 40) })),
+  REQUIRE_ITEMS_UP_UPGRADE_LEVEL: rows(10, (level) => ({ level, require: [gift(ITEM, 27, 5 * level), gift(SILVER, 0, 3000 * level ** 2)] })),
+  REQUIRE_ITEMS_UPGRADE: { REQUIRE: { items_id: 26, number_require: 2, coin: 5 } },
+
+  REQUIRE_LEVEL_OPEN_SLOT_TEAM: slots('SLOT_TEAM', [{ level: 1 }, { level: 1 }, { level: 3 }, { level: 6 }, { level: 10 }]),
+  REQUIRE_LEVEL_OPEN_SLOT_SUPPORT: slots('SLOT_SUP', [{ level: 15, rice: 2000 }, { level: 20, rice: 5000 }, { level: 26, rice: 10000 },
+    { level: 33, rice: 20000 }, { level: 41, rice: 40000 }, { level: 50, rice: 80000 }]),
+  REQUIRE_LEVEL_OPEN_GUILD: { OPEN_GUILD: { level: 21 } },
+  REQUIRE_LELVE_OPEN_AUTO_COMBAT: { OPEN_AUTO_COMBAT: { level: 10 } },
+  REQUIRE_COMPOSE_ACCESSORIES: { BLUE: { PIECES: PIECES[2] }, VIOLET: { PIECES: PIECES[3] }, VIOLET_S: { PIECES: PIECES[4] }, ORANGE: { PIECES: PIECES[5] } },
+  LEVEL_CONDITION_OPEN_FEATURE: {
+    STRANGE_METTING: 2, EQUIPMENT: 4, UP_LEVEL_SKILL_CHARACTER: 5, STRANGE_METTING_LUCKY_DICE: 6, PK: 7, ACTIVITY: 8, UPGRADE_CHARACTER: 9,
+    FURNACE: 10, UPGRADE_LEVEL_CHARACTER: 11, STEALING: 12, STRANGE_METTING_BEST_FAMOUS_BAR: 13, AMULETS: 14, GEMS: 16,
+  },
+
+  USER_NUM_HEART: { MAX_VALUE_NUM_HEART: 150, TIME_NUM_HEART: 300 },
+  ACTIVITIES: { LEVEL_REQUIRE_VIP: 4, LEVEL_REQUIRE_SCAN_DANH_TUONG_LAU: 55 },
+  MAX_GEM_SLOT: 4,
+  ...starRules(),
+
+  REQUIRE_TIME_HOBNOB: {
+    TIME1: { start_time: 11, end_time: 14, turn_drink: 1 }, TIME2: { start_time: 17, end_time: 19, turn_drink: 1 }, TIME3: { start_time: 20, end_time: 23, turn_drink: 1 },
+  },
+  STRANGE_METTING: { KNIFE_AND_SWORD: { MAX: 5 } },
+  GIFTS_EXCHANGE: { GIFTS_EXCHANGE_4: [{ id: 62, type: ITEM, number: 2 }], GIFTS_EXCHANGE_8: [{ id: 61, type: ITEM, number: 1 }], GIFTS_EXCHANGE_16: [{ id: 13, type: ITEM, number: 1 }] },
+
+  config_furnace: {
+    coin_extract_character: byColour([5, 10, 20, 30, 50]),
+    character_furnace: byColour([5, 20, 80, 160, 400]), character_pieces_furnace: byColour([1, 1, 3, 5, 10]),
+    accessories_furnace: byColour([5, 20, 80, 160, 400]), accessories_pieces_furnace: byColour([1, 2, 5, 8, 13]),
+  },
+  EXTRACT_USER_RATIO: { CARD_EXP: { percent: 80 }, RICE: { percent: 80 }, ITEMS: [14, 22, 24, 25, 26, 27].map((id) => ({ id, percent: 80 })) },
+  collection_nature_character: SKILL_KINDS.map((name, i) => ({ id: i + 1, name })),
+  ...beastRules(),
+}
+
+export const rulesTable = () => ({
+  collection_leveluser: rows(MAX_LEVEL, (level) => ({ level, exp: playerExp(level) })),
+  collection_levelcharacter: rows(MAX_LEVEL, (level) => ({ level, exp: heroExp(level) })),
+  collection_levelaccessories: rows(40, (level) => ({ level, exp1: treasureExp(level, 1), exp2: treasureExp(level, 2), exp3: treasureExp(level, 4), exp4: treasureExp(level, 8) })),
+  collection_guildlevel: rows(10, (level) => ({ id: level, level, exp: level === 1 ? 0 : 2000 * (level - 1) ** 2, num_member: 20 + 3 * (level - 1) })),
+  combat_ratio_drop_items: {
+    silver: { min: 10, max: 25, rate: 50 }, food: { min: 3, max: 8, rate: 30 }, soul: { min: 2, max: 4, rate: 80 }, heart: { min: 1, max: 1, rate: 20 },
+  },
+  config,
+})
+
+// What a new player starts with, and what a day costs: for the practice server.
+export const START = { coin: 200, silver: 20000, rice: 5000, num_heart: 150, gifts: [gift(ITEM, 1, 5), gift(ITEM, 13, 1), gift(ITEM, 47, 1), gift(GOLD, 0, 0), gift(HEART, 0, 0)].filter((g) => g.number) }
