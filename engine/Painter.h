@@ -19,13 +19,16 @@ struct Vertex {
 
 class Painter {
  public:
-  virtual ~Painter() = default;
+  Painter();
+  ~Painter();
 
   // The place of the object being drawn, and what its parents leave of its opacity. Set by the scene for each widget.
   Transform transform;
   float alpha = 1;
+  bool isGlowing = false;  // adds light to what lies below instead of covering it
 
-  void Draw(const Sprite& sprite, const Rect& place, Color color = {}, float fillX = 1, float fillY = 1);  // sliced if it has borders
+  // Sliced if it has borders. `fillX` and `fillY` below 1 show only that part, from the left and from the bottom.
+  void Draw(const Sprite& sprite, const Rect& place, Color color = {}, float fillX = 1, float fillY = 1);
   void Draw(const Texture& texture, const Rect& place, Color color = {}, Rect uv = {0, 1, 1, 0});
   void Draw(const TextBlock& text, Vec2 topLeft, Color color = {}, int letters = -1);  // the first so many; -1 for all
   void Fill(const Rect& place, Color color);
@@ -37,7 +40,16 @@ class Painter {
   void PopClip();
   bool IsVisible(const Rect& place) const;  // whether any of it would show
 
- protected:
+  // The window's side: an empty list for a window of that many pixels, and the way of a full one to the screen.
+  void Begin(Vec2 pixels);
+  void Send() const;
+
+  struct Counts {
+    int batches = 0, triangles = 0;
+  };
+  Counts Count() const;  // of this frame
+
+ private:
   struct State;
   std::unique_ptr<State> state;
 };
