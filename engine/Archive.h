@@ -1,6 +1,6 @@
 #pragma once
-// A ZIP archive, read entry by entry. Entries whose name would lead out of a folder are refused, and so are sizes
-// over the limits, whatever the archive says of itself.
+// A ZIP archive, read entry by entry. Entries whose name would lead out of a folder are left out; an archive over a
+// limit is refused, whatever it says of itself.
 
 #include <cstddef>
 #include <cstdint>
@@ -11,6 +11,8 @@
 #include <string_view>
 #include <utility>
 #include <vector>
+
+struct zip_source;
 
 class Archive {
  public:
@@ -34,10 +36,10 @@ class Archive {
   Archive& operator=(Archive&&) noexcept;
   ~Archive();
 
-  std::span<const Entry> Entries() const;  // the files, in the archive's order
+  std::span<const Entry> Entries() const;               // the files, in the archive's order
   std::optional<std::string> Read(size_t index) const;  // none when damaged
   std::optional<std::string> Read(std::string_view name) const;
-  bool Unpack(size_t index, const std::string& folder) const;  // under its own name
+  bool Unpack(size_t index, const std::string& folder) const;  // under its own name; call Files::Settle in the end
 
   // A new archive with these names and contents.
   static std::string Pack(std::span<const std::pair<std::string, std::string>> files);
@@ -45,5 +47,7 @@ class Archive {
  private:
   struct Opened;
   explicit Archive(std::unique_ptr<Opened> opened);
+  static std::optional<Archive> Begin(std::unique_ptr<Opened> made, zip_source* source, const Limits& limits,
+                                      std::string* error);
   std::unique_ptr<Opened> opened;
 };

@@ -1,5 +1,6 @@
 #pragma once
-// Comma-separated rows: cells in quotes may hold commas, doubled quotes and line ends; any line ends between rows.
+// Comma-separated rows, with any line ends between them. Cells in quotes may hold commas, doubled quotes and line
+// ends; "\n" is a line break in any cell.
 
 #include <string>
 #include <string_view>

@@ -13,8 +13,8 @@ struct DateTime {
   static DateTime Utc(int64_t unixSeconds);
   static DateTime Now();  // in the device's zone
 
-  int Weekday() const;           // 0 is Sunday
-  int64_t UtcSeconds() const;    // of a moment in UTC
+  int Weekday() const;         // 0 is Sunday
+  int64_t UtcSeconds() const;  // of a moment in UTC
   std::string Format(std::string_view pattern = "dd/MM/yyyy HH:mm:ss") const;
   auto operator<=>(const DateTime&) const = default;
 };

@@ -22,9 +22,13 @@ class Files {
   static int64_t Size(const std::string& path);  // -1 when there is none
   static std::optional<std::string> Read(const std::string& path, size_t limit = 1 << 30);
 
-  // Makes missing folders. After a power cut the file holds the old bytes or the new ones, never a part.
+  // Both make missing folders. After a power cut the file holds the old bytes or the new ones, never a part.
   static bool Write(const std::string& path, std::string_view bytes);
   static bool WritePrivate(const std::string& path, std::string_view bytes);  // only this user can read it
+  // For many files at once: they are safe from a power cut only after Settle.
+  static bool WriteQuickly(const std::string& path, std::string_view bytes);
+  static bool Settle(const std::string& folder);
+
   static bool Append(const std::string& path, std::string_view bytes);
   static bool Move(const std::string& from, const std::string& to);  // replaces what is there
   static bool Delete(const std::string& path);  // a file, or a folder with all in it; true when it is gone

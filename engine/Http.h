@@ -9,9 +9,10 @@
 #include <string_view>
 
 struct HttpReply {
-  int status = 0;      // 0: no response
-  std::string text;    // the body, unless it was taken in pieces
-  std::string problem;  // why there is no response; for the log
+  int status = 0;         // 0: no response
+  std::string text;       // the body, unless it was taken in pieces
+  bool timedOut = false;  // no response because the server was too slow, at the start or on the way
+  std::string problem;    // why there is no response; for the log
 
   bool HasResponse() const { return status != 0; }
   bool IsOk() const { return status >= 200 && status < 300; }
@@ -37,7 +38,9 @@ class Http {
   virtual ~Http() = default;
   virtual Call Get(HttpRequest request, Callback done) = 0;
   Call Get(std::string url, Callback done) { return Get(HttpRequest{std::move(url)}, std::move(done)); }
-  virtual void Abort(Call call) = 0;  // its callbacks don't come any more; no harm when it is over
+  // Its callbacks don't come any more once this returns; no harm when it is over. One that runs right now is waited
+  // for.
+  virtual void Abort(Call call) = 0;
 
   static Http& Instance();
   // Another one in its place, such as ScriptedHttp; none brings back the real one.

@@ -17,8 +17,7 @@ class Preferences {
   static void SetText(std::string_view key, std::string_view value);
   static void Remove(std::string_view key);
 
-  static void Save();    // returns when the file holds everything: before the game is paused or ends
-  static void Reload();  // forgets what is in memory: after a change of the data folder
+  static void Save();  // returns when the file holds everything: before the game is paused or ends
 };
 
 // The login token and its like: a file that only this user can read.

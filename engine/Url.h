@@ -13,6 +13,6 @@ struct Url {
   std::string query;   // without "?"
 
   static std::optional<Url> Parse(std::string_view text);
-  bool IsLoopback() const;      // this machine: the only one that may be spoken to in plain text
-  std::string ForLog() const;   // without the query, which can hold a token
+  bool IsLoopback() const;     // this machine: the only one that may be spoken to in plain text
+  std::string ForLog() const;  // without the query, which can hold a token
 };

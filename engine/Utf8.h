@@ -12,12 +12,15 @@ std::string RepairUtf8(std::string_view text);  // each damaged place becomes U+
 char32_t TakeCodePoint(std::string_view& rest);  // and moves on; U+FFFD for a damaged place
 void AppendCodePoint(std::string& text, char32_t codePoint);
 std::vector<std::string_view> Letters(std::string_view text);  // each with its marks, as a reader counts them
-size_t Utf16Length(std::string_view text);  // how the server counts the length of names and messages
+size_t Utf16Length(std::string_view text);                     // how the server counts the length of names and messages
 
-std::string ToNfc(std::string_view text);   // letters and their marks joined: "e" + "^" -> "ê"
+std::string ToNfc(std::string_view text);     // letters and their marks joined: "e" + "^" -> "ê"
 std::string FoldCase(std::string_view text);  // equal for texts that differ only in case or in how marks are stored
 bool EqualsIgnoreCase(std::string_view a, std::string_view b);
 bool ContainsIgnoreCase(std::string_view text, std::string_view part);
 
 std::string_view Trim(std::string_view text);  // without white space at both ends
-int CompareVersions(std::string_view a, std::string_view b);  // "1.10" after "1.9": below, equal to or above 0
+
+// Below 0 when `a` is the older one: "1.9" < "1.10" < "1.10.0". 0 also when one of them is no version of 2 to 4
+// numbers.
+int CompareVersions(std::string_view a, std::string_view b);
