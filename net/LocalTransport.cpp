@@ -1,5 +1,7 @@
 #include "net/LocalTransport.h"
 
+#include "engine/Clock.h"
+
 void LocalLine::Send(std::string text) {
   if (dropped) return;
   toClient.push_back(std::move(text));
@@ -11,9 +13,9 @@ void LocalLine::Drop() {
   if (ready) ready();
 }
 
-std::optional<std::string> LocalTransport::Get(const std::string& url, double, std::string& error) {
+std::optional<std::string> LocalTransport::Get(const std::string& url, double, std::string& problem) {
   auto answer = server.OnHandshake(url);
-  if (!answer) error = "the server can't be reached";
+  if (!answer) problem = "the server can't be reached";
   return answer;
 }
 
@@ -47,3 +49,5 @@ void LocalTransport::Close() {
   old->ready = {};
   if (!std::exchange(old->dropped, true)) server.OnClose(old);
 }
+
+double LocalTransport::Now() const { return Clock::Real(); }
