@@ -5,6 +5,8 @@
 
 #include <curl/curl.h>
 
+#include "engine/Url.h"
+
 namespace {
 
 constexpr size_t kLongestHead = 16 << 10;
@@ -17,19 +19,8 @@ double Now() {
   return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-// "wss://host:port/path" -> "https://host:port", "host:port", "/path"
-struct Address {
-  explicit Address(const std::string& url) {
-    const bool secure = url.starts_with("wss://");
-    if (!secure && !url.starts_with("ws://")) return;
-    const size_t start = url.find("//") + 2;
-    const size_t slash = std::min(url.find('/', start), url.size());
-    host = url.substr(start, slash - start);
-    path = slash < url.size() ? url.substr(slash) : "/";
-    server = (secure ? "https://" : "http://") + host;
-  }
-  std::string server, host, path;
-};
+// As it stands in an address.
+std::string HostOf(const Url& url) { return url.host.find(':') == std::string::npos ? url.host : "[" + url.host + "]"; }
 
 }  // namespace
 
@@ -61,15 +52,17 @@ WebSocket::~WebSocket() {
 bool WebSocket::Open(const std::string& url, double timeout) {
   Close();
   problem.clear();
-  const Address address(url);
-  if (address.host.empty()) return Fail("not a WebSocket address");
+  const std::optional<Url> address = Url::Parse(url);
+  if (!address || !(address->scheme == "wss" || address->scheme == "ws")) return Fail("not a WebSocket address");
+  if (address->scheme == "ws" && !address->IsLoopback()) return Fail("refused: only wss may leave this machine");
   const double end = Now() + timeout;
-  if (Connect(address.server, end) && Agree(address.host, address.path, end)) return true;
+  if (Connect(*address, end) && Agree(*address, end)) return true;
   line.reset();
   return false;
 }
 
-bool WebSocket::Connect(const std::string& server, double end) {
+bool WebSocket::Connect(const Url& url, double end) {
+  const std::string server = fmt::format("{}://{}:{}", url.scheme == "wss" ? "https" : "http", HostOf(url), url.port);
   line = std::make_unique<Line>();
   line->multi = multi;
   CURL* easy = line->easy = curl_easy_init();
@@ -79,6 +72,7 @@ bool WebSocket::Connect(const std::string& server, double end) {
   curl_easy_setopt(easy, CURLOPT_HTTP_VERSION, static_cast<long>(CURL_HTTP_VERSION_1_1));  // HTTP/2 has no upgrade
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
   curl_easy_setopt(easy, CURLOPT_TCP_KEEPALIVE, 1L);
+  if (url.IsLoopback()) curl_easy_setopt(easy, CURLOPT_PROXY, "");
   {
     const std::lock_guard lock(trustLock);
     if (!trustedFile.empty()) curl_easy_setopt(easy, CURLOPT_CAINFO, trustedFile.c_str());
@@ -100,9 +94,9 @@ bool WebSocket::Connect(const std::string& server, double end) {
   return line->socket != CURL_SOCKET_BAD || Fail("no connection");
 }
 
-bool WebSocket::Agree(const std::string& host, const std::string& path, double end) {
+bool WebSocket::Agree(const Url& url, double end) {
   const std::string key = WebSocketHandshake::NewKey();
-  line->output = WebSocketHandshake::Ask(host, path, key);
+  line->output = WebSocketHandshake::Ask(fmt::format("{}:{}", HostOf(url), url.port), url.path, key);
   std::string head;
   size_t size = std::string::npos;
   while (size == std::string::npos) {

@@ -8,6 +8,8 @@
 
 #include "engine/WebSocketFrames.h"
 
+struct Url;
+
 class WebSocket {
  public:
   enum class Event { None, Message, Closed, Error };  // an error is a peer that breaks the protocol
@@ -32,8 +34,8 @@ class WebSocket {
  private:
   struct Line;
 
-  bool Connect(const std::string& url, double end);
-  bool Agree(const std::string& host, const std::string& path, double end);
+  bool Connect(const Url& url, double end);
+  bool Agree(const Url& url, double end);
   bool Wait(double seconds, bool forWriting);
   bool Flush();
   bool ReadMore(std::string& bytes);

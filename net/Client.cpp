@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/Clock.h"
+#include "engine/Http.h"
 #include "engine/Log.h"
 #include "net/DuperLogger.h"
 #include "net/Message.h"
@@ -59,6 +60,7 @@ class Client::Worker : public std::enable_shared_from_this<Worker> {
         retryConnectionAttempts(attempts) {}
 
   void Start();
+  void Pump();
   void Send(std::string frame, int opening);
   void Close();
   void WaitForEnd();
@@ -71,7 +73,6 @@ class Client::Worker : public std::enable_shared_from_this<Worker> {
   };
 
   void Run();
-  void Pump();
   bool Step();
   Result Attempt(double timeout);
   Result Attempt(double timeout, LogConnection& log);
@@ -109,8 +110,33 @@ class Client::Worker : public std::enable_shared_from_this<Worker> {
   double nextFrame = 0;
 };
 
+// The program doesn't end under a running thread.
+class Client::Threads {
+ public:
+  Threads() { Http::Instance(); }  // made earlier, it ends later
+  ~Threads() {
+    for (const auto& worker : workers) {
+      if (const auto running = worker.lock()) running->Close();
+    }
+    for (const auto& worker : workers) {
+      if (const auto running = worker.lock()) running->WaitForEnd();
+    }
+  }
+  void Add(const std::shared_ptr<Worker>& worker) {
+    const std::lock_guard guard(lock);
+    std::erase_if(workers, [](const auto& old) { return old.expired(); });
+    workers.push_back(worker);
+  }
+
+ private:
+  std::mutex lock;
+  std::vector<std::weak_ptr<Worker>> workers;
+};
+
 void Client::Worker::Start() {
   if (!transport->IsLocal()) {
+    static Threads threads;
+    threads.Add(shared_from_this());
     std::thread([self = shared_from_this()] {
       pthread_setname_np(pthread_self(), "socket");
       self->ConnectFirst();
@@ -238,13 +264,14 @@ void Client::Worker::EndCycle() {
 }
 
 void Client::Worker::GiveUp() {
+  transport->Close();
   if (!closed.exchange(true)) events.SocketConnectionClosed();
 }
 
 // At most one frame.
 void Client::Worker::SendNext() {
   const double now = transport->Now();
-  if (now < nextFrame && !transport->IsLocal()) return;
+  if (now < nextFrame) return;
   Outbound next;
   {
     const std::lock_guard guard(lock);
@@ -255,7 +282,7 @@ void Client::Worker::SendNext() {
     next = std::move(outboundQueue.front());
     outboundQueue.pop_front();
   }
-  nextFrame = now + kPace;
+  if (!transport->IsLocal()) nextFrame = now + kPace;
   transport->Send(next.frame);  // a line that fails here tells it when it is read
 }
 
@@ -328,6 +355,11 @@ void Client::Worker::Close() {
   transport->Abort();
 }
 
+void Client::Worker::WaitForEnd() {
+  std::unique_lock guard(lock);
+  changed.wait_for(guard, std::chrono::seconds(1), [this] { return ended; });
+}
+
 Client::Client(std::string url, std::unique_ptr<Transport> transport, ClientEvents events,
                std::shared_ptr<DuperLogger> duperClient, int retryConnectionAttempts)
     : worker(std::make_shared<Worker>(std::move(url), std::move(transport), std::move(events), std::move(duperClient),
@@ -335,6 +367,7 @@ Client::Client(std::string url, std::unique_ptr<Transport> transport, ClientEven
 
 Client::~Client() { Close(); }
 void Client::Connect() { worker->Start(); }
+void Client::Update() { worker->Pump(); }
 
 void Client::Send(std::string_view text, int opening) {
   Message message;

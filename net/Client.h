@@ -48,9 +48,11 @@ class Client {
   void Connect();  // once
   void Send(std::string_view text, int opening);
   void Close();
+  void Update();  // on a local transport, whoever steps the clock calls this: nothing else sees the time pass
 
  private:
   class Worker;
+  class Threads;
   std::shared_ptr<Worker> worker;
 };
 

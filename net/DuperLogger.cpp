@@ -120,7 +120,7 @@ void DuperLogger::ReadConnector(const JsonNode& reply) {
 }
 
 void RequestRecords::Open(int id, std::string_view route, const JsonNode& body) {
-  if (id == 0 || !duper.Config().isLog) return;  // a notify has no reply that would close its record
+  if (id == 0 || !duper->Config().isLog) return;  // a notify has no reply that would close its record
   LogRequest record;
   record.router = route;
   record.request = WithoutSecrets(body).WriteForServer();
@@ -140,13 +140,13 @@ void RequestRecords::Close(const JsonNode& message) {
     open.erase(found);
   }
   const JsonNode& body = message["body"];
-  if (body["code"].Int() == 200 && record.router == kGateRoute) duper.ReadGate(body);
-  if (body["code"].Int() == 200 && record.router == kEntryRoute) duper.ReadConnector(body);
+  if (body["code"].Int() == 200 && record.router == kGateRoute) duper->ReadGate(body);
+  if (body["code"].Int() == 200 && record.router == kEntryRoute) duper->ReadConnector(body);
   record._endTime = Clock::UtcMilliseconds();
   if (message.Has("body")) {
     record.response = WithoutSecrets(body).Write();
   } else {
     record.error = "Not found body response";
   }
-  duper.send(record);
+  duper->send(record);
 }

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <map>
+#include <memory>
 #include <mutex>
 #include <string>
 #include <string_view>
@@ -64,12 +65,12 @@ class DuperLogger {
 // The open requests of one connection.
 class RequestRecords {
  public:
-  explicit RequestRecords(DuperLogger& to) : duper(to) {}
+  explicit RequestRecords(std::shared_ptr<DuperLogger> to) : duper(std::move(to)) {}
   void Open(int id, std::string_view route, const JsonNode& body);
   void Close(const JsonNode& message);  // every message that arrives; also reads what the entry replies tell
 
  private:
-  DuperLogger& duper;
+  std::shared_ptr<DuperLogger> duper;
   std::mutex lock;
   std::map<int, LogRequest> open;
 };

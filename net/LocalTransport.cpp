@@ -23,13 +23,15 @@ bool LocalTransport::Open(const std::string& url, double, std::string&) {
   Close();
   line = std::make_shared<LocalLine>();
   line->ready = [this] { if (ready) ready(); };
-  server.OnOpen(line, url);
-  return !line->dropped;
+  const auto opened = line;  // the server may end it at once
+  server.OnOpen(opened, url);
+  return !opened->dropped;
 }
 
 bool LocalTransport::Send(std::string_view text) {
   if (!line || line->dropped) return false;
-  server.OnText(line, std::string(text));
+  const auto current = line;
+  server.OnText(current, std::string(text));
   return true;
 }
 
@@ -47,7 +49,8 @@ void LocalTransport::Close() {
   const auto old = std::exchange(line, nullptr);
   if (!old) return;
   old->ready = {};
-  if (!std::exchange(old->dropped, true)) server.OnClose(old);
+  old->dropped = true;
+  server.OnClose(old);
 }
 
 double LocalTransport::Now() const { return Clock::Real(); }

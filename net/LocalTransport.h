@@ -25,7 +25,7 @@ class LocalServer {
   virtual std::optional<std::string> OnHandshake(const std::string& url) = 0;
   virtual void OnOpen(const std::shared_ptr<LocalLine>& line, const std::string& url) = 0;
   virtual void OnText(const std::shared_ptr<LocalLine>& line, const std::string& text) = 0;
-  virtual void OnClose(const std::shared_ptr<LocalLine>&) {}
+  virtual void OnClose(const std::shared_ptr<LocalLine>&) {}  // once for each line, whoever ended it
 };
 
 class LocalTransport : public Transport {
