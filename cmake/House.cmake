@@ -1,9 +1,10 @@
 # Floors of the house. Each folder is a library that finds headers only in the folders it uses, so a lower
 # floor that includes a higher one doesn't compile. Tests stand beside what they test, as Name_test.cpp.
 
-# house_floor(folder [USES folder...] [LIBS library...] [PROGRAM name])
+# house_floor(folder [USES folder...] [LIBS library...] [PROGRAM name] [TOOL name])
+# A program takes the whole house. A tool is a small program out of this floor and those below.
 function(house_floor folder)
-  cmake_parse_arguments(F "" "PROGRAM" "USES;LIBS" ${ARGN})
+  cmake_parse_arguments(F "" "PROGRAM;TOOL" "USES;LIBS" ${ARGN})
   string(REPLACE "/" "_" id ${folder})
 
   # A folder of links holds just this floor, under its own name, and is all that others get to see of it.
@@ -16,6 +17,10 @@ function(house_floor folder)
   list(FILTER sources EXCLUDE REGEX "_(test|bench|fuzz)\\.cpp$")
   if(folder STREQUAL "combat")
     list(FILTER sources EXCLUDE REGEX "/combat/rules/")
+  endif()
+
+  if(F_TOOL)
+    list(FILTER sources EXCLUDE REGEX "/${folder}/main\\.cpp$")
   endif()
 
   set(uses)
@@ -39,6 +44,11 @@ function(house_floor folder)
 
   if(F_PROGRAM AND EXISTS ${CMAKE_SOURCE_DIR}/${folder}/main.cpp)
     house_program(${F_PROGRAM} gw_${id})
+  endif()
+  if(F_TOOL)
+    add_executable(${F_TOOL} ${folder}/main.cpp)
+    target_link_libraries(${F_TOOL} PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,gw_${id}>)
+    add_dependencies(${F_TOOL} content)
   endif()
 endfunction()
 
@@ -72,13 +82,15 @@ function(house_tests)
     endif()
     add_executable(${id}_test ${sources})
     target_precompile_headers(${id}_test PRIVATE ${CMAKE_SOURCE_DIR}/engine/Base.h)
-    if(folder MATCHES "^(engine|core|net|model|combat/rules|practice)$")
+    if(folder STREQUAL "practice")  # its routes register themselves
+      target_link_libraries(${id}_test PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,gw_${id}> GTest::gtest_main)
+    elseif(folder MATCHES "^(engine|core|net|model|combat/rules)$")
       target_link_libraries(${id}_test PRIVATE gw_${id} GTest::gtest_main)
     else()
       target_link_libraries(${id}_test PRIVATE gw_tests GTest::gtest_main)
       house_link(${id}_test)
     endif()
-    add_dependencies(${id}_test art)
+    add_dependencies(${id}_test art content)
     add_test(NAME ${id} COMMAND ${id}_test WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
     set_tests_properties(${id} PROPERTIES TIMEOUT 600)
   endforeach()

@@ -1,7 +1,5 @@
 #include "net/LocalTransport.h"
 
-#include "engine/Clock.h"
-
 void LocalLine::Send(std::string text) {
   if (dropped) return;
   toClient.push_back(std::move(text));
@@ -13,9 +11,9 @@ void LocalLine::Drop() {
   if (ready) ready();
 }
 
-std::optional<std::string> LocalTransport::Get(const std::string& url, double, std::string& problem) {
+std::optional<std::string> LocalTransport::Get(const std::string& url, double, std::string& error) {
   auto answer = server.OnHandshake(url);
-  if (!answer) problem = "the server can't be reached";
+  if (!answer) error = "the server can't be reached";
   return answer;
 }
 
@@ -23,15 +21,13 @@ bool LocalTransport::Open(const std::string& url, double, std::string&) {
   Close();
   line = std::make_shared<LocalLine>();
   line->ready = [this] { if (ready) ready(); };
-  const auto opened = line;  // the server may end it at once
-  server.OnOpen(opened, url);
-  return !opened->dropped;
+  server.OnOpen(line, url);
+  return !line->dropped;
 }
 
 bool LocalTransport::Send(std::string_view text) {
   if (!line || line->dropped) return false;
-  const auto current = line;
-  server.OnText(current, std::string(text));
+  server.OnText(line, std::string(text));
   return true;
 }
 
@@ -49,8 +45,5 @@ void LocalTransport::Close() {
   const auto old = std::exchange(line, nullptr);
   if (!old) return;
   old->ready = {};
-  old->dropped = true;
-  server.OnClose(old);
+  if (!std::exchange(old->dropped, true)) server.OnClose(old);
 }
-
-double LocalTransport::Now() const { return Clock::Real(); }

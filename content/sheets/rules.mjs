@@ -45,16 +45,15 @@ const config = {
   REQUIRE_ITEMS_UP_UPGRADE_LEVEL: rows(10, (level) => ({ level, require: [gift(ITEM, 27, 5 * level), gift(SILVER, 0, 3000 * level ** 2)] })),
   REQUIRE_ITEMS_UPGRADE: { REQUIRE: { items_id: 26, number_require: 2, coin: 5 } },
 
-  REQUIRE_LEVEL_OPEN_SLOT_TEAM: slots('SLOT_TEAM', [{ level: 1 }, { level: 1 }, { level: 3 }, { level: 6 }, { level: 10 }]),
+  REQUIRE_LEVEL_OPEN_SLOT_TEAM: slots('SLOT_TEAM', [{ level: 1 }, { level: 1 }, { level: 1 }, { level: 1 }, { level: 1 }]),
   REQUIRE_LEVEL_OPEN_SLOT_SUPPORT: slots('SLOT_SUP', [{ level: 15, rice: 2000 }, { level: 20, rice: 5000 }, { level: 26, rice: 10000 },
     { level: 33, rice: 20000 }, { level: 41, rice: 40000 }, { level: 50, rice: 80000 }]),
   REQUIRE_LEVEL_OPEN_GUILD: { OPEN_GUILD: { level: 21 } },
   REQUIRE_LELVE_OPEN_AUTO_COMBAT: { OPEN_AUTO_COMBAT: { level: 10 } },
   REQUIRE_COMPOSE_ACCESSORIES: { BLUE: { PIECES: PIECES[2] }, VIOLET: { PIECES: PIECES[3] }, VIOLET_S: { PIECES: PIECES[4] }, ORANGE: { PIECES: PIECES[5] } },
-  // The tutorials, voices and some texts of the game speak of these levels.
   LEVEL_CONDITION_OPEN_FEATURE: {
-    STRANGE_METTING: 3, ACTIVITY: 5, EQUIPMENT: 6, STRANGE_METTING_LUCKY_DICE: 8, PK: 10, FURNACE: 12, STRANGE_METTING_BEST_FAMOUS_BAR: 13,
-    STEALING: 15, UPGRADE_CHARACTER: 22, UPGRADE_LEVEL_CHARACTER: 23, UP_LEVEL_SKILL_CHARACTER: 25, AMULETS: 30, GEMS: 40,
+    STRANGE_METTING: 2, EQUIPMENT: 4, UP_LEVEL_SKILL_CHARACTER: 5, STRANGE_METTING_LUCKY_DICE: 6, PK: 7, ACTIVITY: 8, UPGRADE_CHARACTER: 9,
+    FURNACE: 10, UPGRADE_LEVEL_CHARACTER: 11, STEALING: 12, STRANGE_METTING_BEST_FAMOUS_BAR: 13, AMULETS: 14, GEMS: 16,
   },
 
   USER_NUM_HEART: { MAX_VALUE_NUM_HEART: 150, TIME_NUM_HEART: 300 },
@@ -88,6 +87,3 @@ export const rulesTable = () => ({
   },
   config,
 })
-
-// What a new player starts with, and what a day costs: for the practice server.
-export const START = { coin: 200, silver: 20000, rice: 5000, num_heart: 150, gifts: [gift(ITEM, 1, 5), gift(ITEM, 13, 1), gift(ITEM, 47, 1), gift(GOLD, 0, 0), gift(HEART, 0, 0)].filter((g) => g.number) }

@@ -1,0 +1,313 @@
+#include "practice/Account.h"
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "practice/PracticeServer.h"
+#include "practice/Tables.h"
+
+namespace {
+
+// Where the player's record holds a kind of thing.
+struct Place {
+  GiftItemType type;
+  const char* list;
+  const char* id;
+  const char* uid;
+  const char* number;  // none: each of them is one of its own
+};
+constexpr Place places[] = {
+    {GiftItemType::HeroPiece, "collection_character_pieces", "char_id", "char_id", "num_pieces"},
+    {GiftItemType::AccessoryPiece, "collection_accessories_pieces", "acces_id", "acces_id", "num_pieces"},
+    {GiftItemType::Item, "user_bag", "items_id", "uitems_id", "quantity"},
+    {GiftItemType::Amulet, "user_bag", "amulets_id", "uamulets_id", "quantity"},
+    {GiftItemType::Gem, "user_bag", "gems_id", "ugems_id", "quantity"},
+    {GiftItemType::Equip, "user_bag", "equip_id", "uequip_id", nullptr},
+    {GiftItemType::Hero, "collection_character", "char_id", "uchar_id", nullptr},
+    {GiftItemType::EXP, "collection_character", "char_id", "uchar_id", nullptr},
+    {GiftItemType::Accessory, "collection_accessories", "acces_id", "uacces_id", nullptr},
+};
+
+struct Currency {
+  GiftItemType type;
+  const char* key;
+};
+constexpr Currency currencies[] = {
+    {GiftItemType::Silver, "silver"},
+    {GiftItemType::Food, "rice"},
+    {GiftItemType::Gold, "coin"},
+    {GiftItemType::Heart, "num_heart"},
+    {GiftItemType::Martial, "martial_point"},
+    {GiftItemType::Elite, "elite_point"},
+};
+
+const char* CurrencyKey(GiftItemType type) {
+  for (const Currency& currency : currencies) {
+    if (currency.type == type) return currency.key;
+  }
+  return nullptr;
+}
+
+const Place* PlaceOf(GiftItemType type) {
+  for (const Place& place : places) {
+    if (place.type == type) return &place;
+  }
+  return nullptr;
+}
+
+// The lists of the record in which one thing can stand, the free ones first.
+std::vector<const char*> ListsOf(const Place& place) {
+  if (place.type == GiftItemType::Hero) return {place.list, "collection_team", "collection_support"};
+  if (place.type == GiftItemType::Equip) return {place.list, "user_bag_used"};
+  return {place.list};
+}
+
+int NumberOf(const JsonNode& gift) { return gift.Has("value") ? gift["value"].Int() : gift["number"].Int(); }
+
+constexpr int64_t kDay = 86'400'000;
+constexpr int64_t kDayBegins = (7 - 5) * 3'600'000;  // at five in the morning, seven hours east of Greenwich
+
+}  // namespace
+
+Account::Account(PracticeServer& server, JsonNode state)
+    : server(server), tables(server.tables), state(std::move(state)), user(this->state["user"]) {}
+
+JsonNode Account::Part(std::string_view feature) {
+  if (!state[feature].IsObject()) state.Set(feature, JsonNode::NewObject());
+  return state[feature];
+}
+
+JsonNode Account::Today(std::string_view feature) {
+  JsonNode today = Part("today");
+  if (!today[feature].IsObject()) today.Set(feature, JsonNode::NewObject());
+  return today[feature];
+}
+
+int Account::Count(GiftItemType type, int id) const {
+  if (const char* key = CurrencyKey(type)) return user[key].Int();
+  const Place* place = PlaceOf(type);
+  if (!place) return 0;
+  int count = 0;
+  for (const JsonNode& one : user[place->list].Items()) {
+    if (one.Has(place->id) && one[place->id].Int() == id) count += place->number ? one[place->number].Int() : 1;
+  }
+  return count;
+}
+
+void Account::Give(GiftItemType type, int number, int id) {
+  if (number <= 0) return;
+  if (const char* key = CurrencyKey(type)) {
+    constexpr int64_t kMost = 2'000'000'000;
+    user.Set(key, std::min(kMost, user[key].Long() + number));
+    return Note(type, 0, 0, true);
+  }
+  const Place* place = PlaceOf(type);
+  if (!place || !tables.Find(type, id))
+    return LogWarning("practice: nothing of kind {} has the id {}", static_cast<int>(type), id);
+  if (!place->number) {
+    for (int i = 0; i < number; ++i) {
+      const JsonNode one = Make(type, id);
+      JsonNode(user[place->list]).Add(one);
+      Note(type, id, one[place->uid].Int(), true);
+    }
+    return;
+  }
+  JsonNode list = user[place->list];
+  for (JsonNode one : list.Items()) {
+    if (!one.Has(place->id) || one[place->id].Int() != id) continue;
+    one.Set(place->number, one[place->number].Int() + number);
+    return Note(type, id, one[place->uid].Int(), true);
+  }
+  JsonNode one = {{place->id, id}, {place->number, number}};
+  if (place->uid != place->id)
+    one.Set(place->uid, NewUid());
+  else
+    one.Set("name", tables.Find(type, id)["name"]);
+  list.Add(one);
+  Note(type, id, one[place->uid].Int(), true);
+}
+
+JsonNode Account::Make(GiftItemType type, int id) {
+  const Place& place = *PlaceOf(type);
+  const JsonNode& source = tables.Find(type, id);
+  JsonNode one = {{place.id, id}, {place.uid, NewUid()}};
+  if (type == GiftItemType::Equip) {
+    one.Set("level", 0).Set("star", 0).Set("value", source["value"]).Set("base_value", source["value"]);
+    one.Set("silver_require", source["silver_require"]).Set("total_silver_for_up_level", 0);
+    one.Set("num_update_attribute", 1).Set("attribute", JsonNode::NewList());
+  } else if (type == GiftItemType::Accessory) {
+    one.Set("level", 0).Set("current_exp", 0).Set("additional_exp", 0).Set("add_exp", source["add_exp"]);
+    one.Set("uchar_id", -1).Set("char_pos", source["char_pos"]).Set("require_pieces", source["require_pieces"]);
+  } else {
+    one.Set("star", 1).Set("level", 1).Set("current_exp", 0).Set("level_skill", 1).Set("level_upgrade", 0);
+    one.Set("add_exp", source["add_exp"]).Set("additional_exp", 0);
+    CountHero(tables, one);
+  }
+  return one;
+}
+
+bool Account::Take(GiftItemType type, int number, int id) {
+  if (number < 0 || Count(type, id) < number) return false;
+  if (number == 0) return true;
+  if (const char* key = CurrencyKey(type)) {
+    user.Set(key, user[key].Int() - number);
+    Note(type, 0, 0, false);
+    return true;
+  }
+  const Place& place = *PlaceOf(type);
+  JsonNode list = user[place.list];
+  for (size_t i = 0; i < list.Size() && number > 0;) {
+    JsonNode one = list[i];
+    if (!one.Has(place.id) || one[place.id].Int() != id) {
+      ++i;
+      continue;
+    }
+    const int here = place.number ? one[place.number].Int() : 1;
+    const int taken = std::min(here, number);
+    number -= taken;
+    Note(type, id, one[place.uid].Int(), false);
+    if (taken == here) {
+      list.Remove(i);
+    } else {
+      one.Set(place.number, here - taken);
+      ++i;
+    }
+  }
+  return true;
+}
+
+void Account::Give(const JsonNode& gifts) {
+  for (const JsonNode& gift : gifts.Items())
+    Give(static_cast<GiftItemType>(gift["type"].Int()), NumberOf(gift), gift["id"].Int());
+}
+
+bool Account::Take(const JsonNode& price) {
+  std::map<std::pair<int, int>, int64_t> whole;  // a price may name one thing twice
+  for (const JsonNode& part : price.Items()) {
+    if (NumberOf(part) < 0) return false;
+    whole[{part["type"].Int(), part["id"].Int()}] += NumberOf(part);
+  }
+  for (const auto& [thing, number] : whole) {
+    if (Count(static_cast<GiftItemType>(thing.first), thing.second) < number) return false;
+  }
+  for (const auto& [thing, number] : whole)
+    Take(static_cast<GiftItemType>(thing.first), static_cast<int>(number), thing.second);
+  return true;
+}
+
+JsonNode Account::Find(GiftItemType type, int uid) const {
+  const Place* place = PlaceOf(type);
+  if (!place) return {};
+  for (const char* list : ListsOf(*place)) {
+    for (const JsonNode& one : user[list].Items()) {
+      if (one.Has(place->uid) && one[place->uid].Int() == uid) return one;
+    }
+  }
+  return {};
+}
+
+bool Account::TakeOne(GiftItemType type, int uid) {
+  const Place* place = PlaceOf(type);
+  if (!place) return false;
+  for (const char* name : ListsOf(*place)) {
+    JsonNode list = user[name];
+    for (size_t i = 0; i < list.Size(); ++i) {
+      if (!list[i].Has(place->uid) || list[i][place->uid].Int() != uid) continue;
+      Note(type, list[i][place->id].Int(), uid, false);
+      list.Remove(i);
+      return true;
+    }
+  }
+  return false;
+}
+
+void Account::GainExp(int exp) {
+  int64_t now = user["current_exp"].Long() + std::max(exp, 0);
+  int level = Level();
+  for (int next; (next = tables.ExpForLevel("collection_leveluser", level + 1)) > 0 && now >= next; ++level)
+    now -= next;
+  user.Set("level", level).Set("current_exp", now);
+}
+
+void Account::Recount() {
+  int force = 0;
+  for (const JsonNode& hero : user["collection_team"].Items()) {
+    CountHero(tables, hero);
+    force += hero["force"].Int();
+  }
+  user.Set("team_force", force);
+}
+
+Random Account::Dice() {
+  const int64_t rolls = state["rolls"].Long() + 1;
+  state.Set("rolls", rolls);
+  return Random(server.seed * 1'000'003 + static_cast<uint64_t>(user["uid"].Long()) * 7919 +
+                static_cast<uint64_t>(rolls));
+}
+
+void Account::Push(std::string_view route, JsonNode body) {
+  if (online) online({{"route", route}, {"body", body.Clone()}});
+}
+
+int Account::NewUid() {
+  const int uid = state["last_uid"].Int() + 1;
+  state.Set("last_uid", uid);
+  return uid;
+}
+
+void Account::BeginRequest() {
+  const int64_t now = Clock::UtcMilliseconds();
+  const int64_t day = (now + kDayBegins) / kDay;
+  if (state["day"].Long() != day) {
+    state.Set("day", day);
+    state.Set("today", JsonNode::NewObject());
+  }
+
+  const JsonNode& rule = tables.Rule("USER_NUM_HEART");
+  const int most = rule["MAX_VALUE_NUM_HEART"].Int();
+  const int64_t each = rule["TIME_NUM_HEART"].Long() * 1000;
+  int64_t since = state["heart_since"].Long(now);
+  int hearts = user["num_heart"].Int();
+  if (hearts >= most || each <= 0) {
+    since = now;
+  } else if (now - since >= each) {
+    const int64_t grown = std::min<int64_t>((now - since) / each, most - hearts);
+    hearts += static_cast<int>(grown);
+    since = hearts == most ? now : since + grown * each;
+    user.Set("num_heart", hearts);
+  }
+  state.Set("heart_since", since);
+  user.Set("remain_time_num_heart", hearts >= most ? 0 : (each - (now - since)) / 1000);
+}
+
+void Account::Note(GiftItemType type, int id, int uid, bool added) {
+  std::erase_if(changes,
+                [&](const Change& change) { return change.type == type && change.uid == uid && change.id == id; });
+  changes.push_back({type, id, uid, added});
+}
+
+JsonNode Account::TakeChanges() {
+  if (changes.empty()) return {};
+  JsonNode lists = {{"add", JsonNode::NewList()}, {"subtract", JsonNode::NewList()}};
+  for (const Change& change : changes) {
+    JsonNode entry = {{"type", static_cast<int>(change.type)}, {"u_id", change.uid}, {"id", change.id}};
+    const Place* place = PlaceOf(change.type);
+    if (!place) {
+      entry.Set("number", Count(change.type));
+    } else if (const JsonNode one = Find(change.type, change.uid)) {
+      entry.Set("number", place->number ? one[place->number].Int() : 1);
+      if (!place->number) entry.Set("ext", one.Clone());
+    } else {
+      entry.Set("number", 0);
+    }
+    JsonNode(lists[change.added ? "add" : "subtract"]).Add(entry);
+  }
+  changes.clear();
+  return lists;
+}
+
+void CountHero(const Tables& tables, JsonNode hero) {
+  const JsonNode& source = tables.Find(GiftItemType::Hero, hero["char_id"].Int());
+  const JsonNode stats = source["attribute"].Clone();
+  hero.Set("attribute", stats);
+  hero.Set("force", static_cast<int>(0.2 * stats["hp"].Int() + stats["attack"].Int() + stats["defense"].Int()));
+}

@@ -1,0 +1,20 @@
+#pragma once
+// What the features of the practice server do for each other, for tests and for the console.
+
+#include <string>
+#include <string_view>
+
+#include "engine/JsonNode.h"
+
+class Account;
+
+// Credits gold that was paid for, tells the player, and returns the number of the order.
+std::string Purchase(Account& account, int gold);
+JsonNode VipRights(int level);  // the "vip" member of the player's record
+
+void SendMail(Account& account, std::string_view title, std::string_view text, const JsonNode& gifts = {});
+void CountFreeDraws(Account& account);  // writes what the player's record says of them
+// Counts an action for the missions of the day. Kinds are those of the missions' "type".
+void CountMission(Account& account, int kind, int times = 1);
+
+bool IsGameServer(int id);

@@ -1,0 +1,73 @@
+#include "practice/Tables.h"
+
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+namespace {
+
+struct File {
+  GiftItemType type;
+  const char* name;
+  const char* member;
+  const char* id;
+};
+constexpr File files[] = {
+    {GiftItemType::Hero, "1.json", "collection_character", "char_id"},
+    {GiftItemType::Accessory, "2.json", "collection_accessories", "acces_id"},
+    {GiftItemType::Equip, "3.json", "collection_equipment", "equip_id"},
+    {GiftItemType::Item, "4.json", "collection_items", "items_id"},
+    {GiftItemType::Amulet, "5.json", "collection_amulets", "amulets_id"},
+    {GiftItemType::Gem, "6.json", "collection_gems", "gems_id"},
+};
+
+JsonNode ReadFile(const std::string& path) {
+  const auto text = Files::Read(path);
+  std::string error = "no such file";
+  JsonNode node = text ? JsonNode::Parse(*text, &error) : JsonNode();
+  if (!node) LogError("practice: {}: {}", path, error);
+  return node;
+}
+
+// Pieces and experience cards are rows of the table of what they belong to.
+GiftItemType TableOf(GiftItemType type) {
+  if (type == GiftItemType::HeroPiece || type == GiftItemType::EXP) return GiftItemType::Hero;
+  return type == GiftItemType::AccessoryPiece ? GiftItemType::Accessory : type;
+}
+
+const JsonNode none{};
+
+}  // namespace
+
+Tables::Tables(const std::string& folder) : rules(ReadFile(folder + "/7.json")) {
+  for (const File& file : files) {
+    const JsonNode table = ReadFile(folder + "/" + file.name)[file.member];
+    rows[file.type] = table;
+    auto& ids = byId[file.type];
+    for (const JsonNode& row : table.Items()) {
+      if (row.IsObject()) ids[row[file.id].Int()] = row;
+      for (const JsonNode& form : row.Items()) ids[form[file.id].Int()] = form;  // equipment stands in chains
+    }
+  }
+  for (const std::string& name : Files::List(folder + "/practice", "*.json")) {
+    ofServer.Set(name.substr(0, name.size() - 5), ReadFile(folder + "/practice/" + name));
+  }
+}
+
+const JsonNode& Tables::Find(GiftItemType type, int id) const {
+  const auto table = byId.find(TableOf(type));
+  if (table == byId.end()) return none;
+  const auto row = table->second.find(id);
+  return row == table->second.end() ? none : row->second;
+}
+
+const JsonNode& Tables::Rows(GiftItemType type) const {
+  const auto table = rows.find(TableOf(type));
+  return table == rows.end() ? none : table->second;
+}
+
+int Tables::ExpForLevel(std::string_view levels, int level) const {
+  for (const JsonNode& row : rules[levels].Items()) {
+    if (row["level"].Int() == level) return row["exp"].Int();
+  }
+  return 0;
+}

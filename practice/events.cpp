@@ -1,0 +1,109 @@
+// Events, mini-games and the missions of the day.
+
+#include "engine/Log.h"
+#include "practice/Features.h"
+#include "practice/PracticeServer.h"
+
+namespace {
+
+// The lists are part of the world, so that an event can be opened and closed while it runs.
+JsonNode GetSimpleEvent(Account& a, const JsonNode&) {
+  JsonNode reply;
+  const JsonNode events = a.server.Part("events");
+  for (const char* list : {"event", "event_new_gamer", "event_top", "event_seven_day"}) {
+    reply.Set(list, events[list] ? events[list] : JsonNode::NewList());
+  }
+  return reply;
+}
+
+JsonNode GetSimpleMiniGame(Account& a, const JsonNode&) { return {{"games", a.server.Part("minigames")}}; }
+
+struct Mission {
+  int type;
+  const char* title;
+  int times;
+  int score;
+  const char* scene;  // where the game takes the player: a JSON text of its own
+};
+constexpr Mission missions[] = {
+    {1, "Ra khơi 5 lần", 5, 20, R"({"name":"StoryScene","t":1})"},
+    {2, "Chiêu mộ phổ thông 1 lần", 1, 10, R"({"name":"RecruitScene","t":1})"},
+    {13, "Nâng cấp thuyền viên 3 lần", 3, 20, R"({"name":"UpLevelCharacter","t":3})"},
+    {4, "Cường hoá trang bị 3 lần", 3, 20, R"({"name":"EquipScene","t":1,"lv":4})"},
+    {16, "Mở 1 rương ở Bến Cảng", 1, 10, R"({"name":"KyNgoScene","t":1,"lv":2,"type":4})"},
+    {5, "Thách đấu 2 lần", 2, 20, R"({"name":"PKScene","t":1,"lv":7})"},
+};
+
+struct Chest {
+  int id;
+  int score;
+  const char* gifts;
+};
+constexpr Chest chests[] = {
+    {1, 20, R"([{"type": 5, "id": 0, "number": 5000}])"},
+    {2, 50, R"([{"type": 6, "id": 0, "number": 500}, {"type": 4, "id": 62, "number": 1}])"},
+    {3, 80, R"([{"type": 7, "id": 0, "number": 30}, {"type": 4, "id": 1, "number": 1}])"},
+    {4, 100, R"([{"type": 4, "id": 13, "number": 1}])"},
+};
+
+int Score(Account& a) {
+  const JsonNode done = a.Today("missions");
+  int score = 0;
+  for (const Mission& mission : missions) {
+    if (done[std::to_string(mission.type)].Int() >= mission.times) score += mission.score;
+  }
+  return score;
+}
+
+JsonNode GetUserMission(Account& a, const JsonNode&) {
+  JsonNode list = JsonNode::NewList(), gifts = JsonNode::NewList(), received = JsonNode::NewList();
+  const JsonNode done = a.Today("missions"), opened = a.Today("mission_chests");
+  for (const Mission& mission : missions) {
+    list.Add({{"mission_id", mission.type},
+              {"type", mission.type},
+              {"title", mission.title},
+              {"num_turn", mission.times},
+              {"score", mission.score},
+              {"turn_achive", std::min(mission.times, done[std::to_string(mission.type)].Int())},
+              {"scene", mission.scene}});
+  }
+  for (const Chest& chest : chests) {
+    gifts.Add({{"id_gift", chest.id}, {"value_1", chest.score}, {"gifts", JsonNode::Parse(chest.gifts)}});
+    if (opened.Has(std::to_string(chest.id))) received.Add(chest.id);
+  }
+  return {{"usermission",
+           {{"uid", a.user["uid"]},
+            {"score", Score(a)},
+            {"colletion_id_gift_receive", received},
+            {"collection_mission", list},
+            {"gifts_mission", gifts}}}};
+}
+
+constexpr int kChestOpened = 1, kChestUnknown = 2, kChestEmpty = 3, kScoreTooLow = 4;
+
+JsonNode ReceiveGiftsMission(Account& a, const JsonNode& body) {
+  const auto chest = std::ranges::find(chests, body["id_gift"].Int(), &Chest::id);
+  if (chest == std::end(chests)) return {{"received", kChestUnknown}};
+  JsonNode opened = a.Today("mission_chests");
+  if (opened.Has(std::to_string(chest->id))) return {{"received", kChestEmpty}};
+  if (Score(a) < chest->score) return {{"received", kScoreTooLow}};
+  opened.Set(std::to_string(chest->id), true);
+  const JsonNode gifts = JsonNode::Parse(chest->gifts);
+  a.Give(gifts);
+  return {{"received", kChestOpened}, {"gifts", gifts}};
+}
+
+const Routes routes = {
+    {"area.pageEventHandler.getSimpleEvent", GetSimpleEvent},
+    {"area.pageMiniGameHandler.getSimpleMiniGame", GetSimpleMiniGame},
+    {"area.pageUserMissionHandler.getUserMission", GetUserMission},
+    {"area.pageUserMissionHandler.receiveGiftsMission", ReceiveGiftsMission},
+};
+
+}  // namespace
+
+void CountMission(Account& a, int kind, int times) {
+  JsonNode done = a.Today("missions");
+  const std::string key = std::to_string(kind);
+  done.Set(key, done[key].Int() + times);
+}

@@ -1,0 +1,48 @@
+// Heroes, treasures and their pieces as lists, and room for more of them.
+
+#include "practice/PracticeServer.h"
+
+namespace {
+
+JsonNode GetPageTeamInfo(Account& a, const JsonNode&) {
+  a.Recount();
+  return {{"pageteam_info", {{"team_force", a.user["team_force"]}, {"collection_team", a.user["collection_team"]}}}};
+}
+
+JsonNode GetPageBagInfo(Account& a, const JsonNode&) { return {{"page_info", {{"user_bag", a.user["user_bag"]}}}}; }
+
+// One page of the record, under the names that it has there.
+RouteHandler Page(std::vector<const char*> lists) {
+  return [lists](Account& a, const JsonNode&) -> JsonNode {
+    JsonNode page;
+    for (const char* list : lists) page.Set(list, a.user[list]);
+    return {{"page_info", page}};
+  };
+}
+
+constexpr int kExtended = 1, kGoldIsShort = 2;
+
+JsonNode ExtensionUserBagChar(Account& a, const JsonNode&) {
+  constexpr int kSlots = 10;
+  const int price = a.user["coin_require_next_bag_character"].Int();
+  const bool paid = a.Take(GiftItemType::Gold, price);
+  if (paid) {
+    a.user.Set("max_bag_characters", a.user["max_bag_characters"].Int() + kSlots);
+    a.user.Set("coin_require_next_bag_character", price + 20);
+  }
+  return {{"coin", a.user["coin"]},
+          {"extend", paid ? kExtended : kGoldIsShort},
+          {"coin_require_next", a.user["coin_require_next_bag_character"]}};
+}
+
+const Routes routes = {
+    {"area.pageTeamHandler.getPageTeamInfo", GetPageTeamInfo},
+    {"area.pageBagHandler.getPageBagInfo", GetPageBagInfo},
+    {"area.pageCharacterHandler.getSimpleCollectionCharacter", Page({"collection_character"})},
+    {"area.pageCharacterHandler.getSimpleCollectionCharacterPieces", Page({"collection_character_pieces"})},
+    {"area.pageAccessoriesHandler.getSimpleCollectionAaccessories",
+     Page({"collection_accessories", "collection_accessories_pieces"})},
+    {"area.pageCharacterHandler.extensionUserBagChar", ExtensionUserBagChar},
+};
+
+}  // namespace

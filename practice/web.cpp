@@ -1,0 +1,98 @@
+// The operator's web API: the start-up check, accounts, the list of game servers.
+
+#include "engine/Cipher.h"
+#include "engine/Codec.h"
+#include "practice/Features.h"
+#include "practice/PracticeServer.h"
+
+namespace {
+
+struct GameServer {
+  int id;
+  const char* name;
+  int status;  // 2 new, 3 hot, 4 full
+};
+constexpr GameServer gameServers[] = {
+    {5, "Bến Bình Minh", 2}, {4, "Đảo San Hô", 3}, {3, "Vịnh Hải Âu", 3}, {2, "Mũi Bão", 4}, {1, "Cảng Cũ", 4}};
+
+JsonNode Record(const GameServer& server) {
+  return {{"id", server.id}, {"name", server.name}, {"status", server.status}};
+}
+
+JsonNode CheckResources(PracticeServer& server, const WebQuery& query) {
+  JsonNode reply = {{"v", server.resourceVersion},
+                    {"fg",
+                     {{"op", 1},
+                      {"og", 1},
+                      {"oi", 0},
+                      {"oe", 1},
+                      {"of", 0},
+                      {"or", 1},
+                      {"vr", 0},
+                      {"stole_item", 1},
+                      {"equipment_update_reset", 1},
+                      {"equipment_upstar", 1},
+                      {"tournament", 1},
+                      {"arena_server", 1},
+                      {"boss_server", 1}}}};
+  for (const auto& [key, value] : server.startupReply.Members()) reply.Set(key, value);
+  if (query.values["version"].Int() == server.resourceVersion || server.archives.empty()) return reply;
+  JsonNode lists = JsonNode::NewList();
+  for (const auto& [name, bytes] : server.archives) {
+    lists.Add({{"name", query.address + "/archive/" + PercentEncode(name)},
+               {"size", bytes.size()},
+               {"md5_file", Md5(bytes)}});
+  }
+  return reply.Set("lists", lists);
+}
+
+JsonNode AccountReply(const PracticeServer::Login& login) {
+  if (login.token.empty()) return {{"status", "error"}, {"message", login.problem}};
+  return {{"status", "success"}, {"access_token", login.token}, {"message", ""}};
+}
+
+std::string Password(const WebQuery& query, const char* key) {
+  return DecodeBase64(query.values[key].Text()).value_or("");
+}
+
+JsonNode LogIn(PracticeServer& server, const WebQuery& query) {
+  return AccountReply(server.LogIn(query.values["email"].Text(), Password(query, "password")));
+}
+
+JsonNode Register(PracticeServer& server, const WebQuery& query) {
+  const std::string password = Password(query, "password");
+  if (password != Password(query, "confirm_password")) return AccountReply({{}, "Xác nhận mật khẩu không đúng."});
+  return AccountReply(server.Register(query.values["email"].Text(), password));
+}
+
+JsonNode CheckToken(PracticeServer& server, const WebQuery& query) {
+  return {{"status", server.IsValid(query.values["access_token"].Text()) ? "1" : "0"}};
+}
+
+JsonNode ListServers(PracticeServer& server, const WebQuery& query) {
+  const std::string token = query.values["token"].Text();
+  if (!server.IsValid(token)) return {{"status", 0}, {"message", "Phiên đăng nhập đã hết hạn."}};
+  JsonNode recent = JsonNode::NewList(), suggest = JsonNode::NewList(), all = JsonNode::NewList();
+  for (const int id : server.PlayedOn(token)) {
+    const auto played = std::ranges::find(gameServers, id, &GameServer::id);
+    if (played != std::end(gameServers)) recent.Add(Record(*played));
+  }
+  for (const GameServer& one : gameServers) {
+    all.Add(Record(one));
+    if (one.status != 4) suggest.Add(Record(one));
+  }
+  return {{"status", 1},
+          {"lists", {{"recent", recent}, {"focus", Record(gameServers[0])}, {"suggest", suggest}, {"all", all}}}};
+}
+
+const WebRoutes pages = {
+    {"/api/1.0/public/resource", CheckResources},
+    {"/api/1.0/public/serverGame", ListServers},
+    {"/api/a/GET/auth/login", LogIn},
+    {"/api/a/GET/auth/register", Register},
+    {"/api/a/GET/me/info", CheckToken},
+};
+
+}  // namespace
+
+bool IsGameServer(int id) { return std::ranges::find(gameServers, id, &GameServer::id) != std::end(gameServers); }
