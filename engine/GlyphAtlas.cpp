@@ -1,0 +1,128 @@
+#include "engine/GlyphAtlas.h"
+
+#include "engine/Fonts.h"
+#include "engine/Graphics.h"
+
+namespace {
+
+constexpr int kSide = 1024;
+constexpr size_t kMostPages = 12;
+constexpr int kSpot = 4;  // the white spot in each page's corner
+
+struct HashKey {
+  size_t operator()(const GlyphAtlas::Key& k) const {
+    const uint64_t all = static_cast<uint64_t>(k.letter) << 36 ^ static_cast<uint64_t>(k.size) << 20 ^
+                         static_cast<uint64_t>(k.outline) << 10 ^ static_cast<uint64_t>(k.step) << 8 ^ k.weight;
+    return all * 0x9e3779b97f4a7c15ULL >> 16;
+  }
+};
+
+// Letters stand in rows; each row is as high as its first letter was, and takes those that are a little lower.
+struct Row {
+  int top, height, used;
+};
+
+struct GlyphPage {
+  std::unique_ptr<graphics::Surface> surface;
+  std::vector<Row> rows;
+  int used = kSpot + 1;
+
+  bool Place(int width, int height, int& x, int& y) {
+    for (Row& row : rows) {
+      if (height > row.height || height * 4 < row.height * 3 || row.used + width > kSide) continue;
+      x = row.used;
+      y = row.top;
+      row.used += width;
+      return true;
+    }
+    if (used + height > kSide || width > kSide) return false;
+    x = 0;
+    y = used;
+    rows.push_back({used, height, width});
+    used += height;
+    return true;
+  }
+};
+
+std::vector<GlyphPage> pages;
+std::unordered_map<GlyphAtlas::Key, GlyphAtlas::Entry, HashKey> entries;
+uint32_t generation = 0;
+
+bool AddPage() {
+  std::vector<uint8_t> clear(static_cast<size_t>(kSide) * kSide * 4);
+  for (int y = 0; y < kSpot; ++y) std::fill_n(&clear[static_cast<size_t>(y) * kSide * 4], kSpot * 4, uint8_t{255});
+  auto surface = graphics::Surface::Make(kSide, kSide, clear.data(), graphics::Filter::Linear);
+  if (!surface) return false;
+  surface->whiteU = surface->whiteV = kSpot / 2.0f / kSide;
+  pages.push_back({std::move(surface), {}});
+  return true;
+}
+
+void BeginAnew() {
+  pages.clear();
+  entries.clear();
+  generation = graphics::TextGeneration();
+}
+
+// From quarter pixels to pixels, with a clear border that keeps the neighbours out.
+std::vector<uint8_t> Shrink(const fonts::Picture& large, int shiftX, int shiftY, int width, int height) {
+  constexpr int kParts = GlyphAtlas::kParts;
+  std::vector<uint16_t> sums(static_cast<size_t>(width) * height);
+  for (int y = 0; y < large.height; ++y) {
+    uint16_t* row = &sums[static_cast<size_t>((y + shiftY) / kParts + 1) * width + 1];
+    const uint8_t* from = &large.opacity[static_cast<size_t>(y) * large.width];
+    for (int x = 0; x < large.width; ++x) row[(x + shiftX) / kParts] += from[x];
+  }
+  const bool isPremultiplied = graphics::IsPremultiplied();
+  std::vector<uint8_t> rgba;
+  rgba.reserve(sums.size() * 4);
+  for (const uint16_t sum : sums) {
+    const auto opacity = static_cast<uint8_t>(sum / (kParts * kParts));
+    const uint8_t white = isPremultiplied ? opacity : 255;
+    rgba.insert(rgba.end(), {white, white, white, opacity});
+  }
+  return rgba;
+}
+
+}  // namespace
+
+const GlyphAtlas::Entry* GlyphAtlas::Find(const Key& key) {
+  if (generation != graphics::TextGeneration()) BeginAnew();
+  const auto [known, isNew] = entries.try_emplace(key);
+  Entry& entry = known->second;
+  if (!isNew) return entry.width ? &entry : nullptr;
+
+  const fonts::Picture large = fonts::Rasterise(key.weight * 100, key.size, key.outline, key.letter);
+  if (!large.width) return nullptr;
+  const int left = large.left + key.step * kParts / kSteps, top = -large.top;
+  const auto floorToPixel = [](int parts) { return parts >= 0 ? parts / kParts : -((-parts + kParts - 1) / kParts); };
+  const int shiftX = left - floorToPixel(left) * kParts, shiftY = top - floorToPixel(top) * kParts;
+  const int width = (shiftX + large.width + kParts - 1) / kParts + 2;
+  const int height = (shiftY + large.height + kParts - 1) / kParts + 2;
+
+  int x = 0, y = 0;
+  size_t page = 0;
+  while (page < pages.size() && !pages[page].Place(width, height, x, y)) ++page;
+  if (page == pages.size()) {
+    if (pages.size() == kMostPages) {
+      graphics::RenewText();
+      return nullptr;
+    }
+    if (!AddPage() || !pages[page].Place(width, height, x, y)) return nullptr;
+  }
+  pages[page].surface->Update(x, y, width, height, Shrink(large, shiftX, shiftY, width, height).data());
+  entry.left = static_cast<int16_t>(floorToPixel(left) - 1);
+  entry.top = static_cast<int16_t>(floorToPixel(top) - 1);
+  entry.width = static_cast<int16_t>(width);
+  entry.height = static_cast<int16_t>(height);
+  entry.page = static_cast<uint8_t>(page);
+  entry.u0 = static_cast<float>(x) / kSide;
+  entry.v0 = static_cast<float>(y) / kSide;
+  entry.u1 = static_cast<float>(x + width) / kSide;
+  entry.v1 = static_cast<float>(y + height) / kSide;
+  return &entry;
+}
+
+const graphics::Surface* GlyphAtlas::Page(int page) {
+  return page >= 0 && page < static_cast<int>(pages.size()) ? pages[page].surface.get() : nullptr;
+}

@@ -1,0 +1,195 @@
+#include "engine/Texture.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
+
+#include "engine/Files.h"
+#include "engine/Graphics.h"
+#include "engine/Log.h"
+
+namespace {
+
+constexpr int kLargestSide = 8192;
+constexpr size_t kLargestFile = 64 << 20;
+
+struct FreeSurface {
+  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using SurfacePtr = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+struct Header {
+  const char* type = nullptr;  // as SDL_image names it; none when it is neither PNG nor JPEG
+  int64_t width = 0, height = 0;
+};
+
+int64_t Number(std::string_view bytes, size_t at, size_t length) {
+  int64_t value = 0;
+  for (size_t i = at; i < at + length; ++i) value = value << 8 | static_cast<uint8_t>(bytes[i]);
+  return value;
+}
+
+// Read before anything is decoded: a small file can claim to hold more pixels than there is memory.
+Header ReadHeader(std::string_view bytes) {
+  using namespace std::string_view_literals;
+  if (bytes.starts_with("\x89PNG\r\n\x1a\n"sv) && bytes.size() >= 24) {
+    return {"PNG", Number(bytes, 16, 4), Number(bytes, 20, 4)};
+  }
+  if (!bytes.starts_with("\xff\xd8"sv)) return {};
+  for (size_t at = 2; at + 9 <= bytes.size();) {
+    if (bytes[at] != '\xff') return {};
+    const int marker = static_cast<uint8_t>(bytes[at + 1]);
+    if (marker == 0xff) {  // filling
+      ++at;
+      continue;
+    }
+    const bool isFrame = marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
+    if (isFrame) return {"JPG", Number(bytes, at + 7, 2), Number(bytes, at + 5, 2)};
+    at += 2 + Number(bytes, at + 2, 2);
+  }
+  return {};
+}
+
+std::string_view AsText(std::span<const std::byte> bytes) {
+  return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
+
+std::map<std::string, std::shared_ptr<Texture>, std::less<>>& Cache() {
+  static std::map<std::string, std::shared_ptr<Texture>, std::less<>> cache;
+  return cache;
+}
+
+}  // namespace
+
+// Rows of red, green, blue, alpha.
+struct Texture::Pixels {
+  int width = 0, height = 0;
+  std::vector<uint8_t> rgba;  // empty when nobody will draw them
+
+  static std::optional<Pixels> Decode(std::string_view bytes, std::string_view name, bool onlySize = false) {
+    const Header header = ReadHeader(bytes);
+    if (!header.type) {
+      LogWarning("{}: neither a PNG nor a JPEG picture", name);
+      return std::nullopt;
+    }
+    const int largest = std::min(kLargestSide, graphics::LargestTexture());
+    if (header.width < 1 || header.height < 1 || header.width > largest || header.height > largest) {
+      LogWarning("{}: a picture of {} by {} pixels is refused", name, header.width, header.height);
+      return std::nullopt;
+    }
+    if (onlySize) return Pixels{static_cast<int>(header.width), static_cast<int>(header.height), {}};
+    SurfacePtr read(IMG_LoadTyped_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, header.type));
+    if (read && read->format->format != SDL_PIXELFORMAT_ABGR8888) {
+      read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ABGR8888, 0));
+    }
+    if (!read) {
+      LogWarning("{}: a damaged picture: {}", name, SDL_GetError());
+      return std::nullopt;
+    }
+    Pixels pixels{read->w, read->h, {}};
+    if (!graphics::Renderer()) return pixels;
+    pixels.rgba.resize(static_cast<size_t>(read->w) * read->h * 4);
+    for (int y = 0; y < read->h; ++y) {
+      const auto* row = static_cast<const uint8_t*>(read->pixels) + static_cast<size_t>(y) * read->pitch;
+      std::copy_n(row, static_cast<size_t>(read->w) * 4, pixels.rgba.data() + static_cast<size_t>(y) * read->w * 4);
+    }
+    return pixels;
+  }
+
+  static std::optional<Pixels> Read(const std::string& path) {
+    const std::optional<std::string> bytes = Files::Read(path, kLargestFile);
+    return bytes ? Decode(*bytes, path, !graphics::Renderer()) : std::nullopt;
+  }
+
+  // A dark cell with a lighter diamond.
+  static Pixels Placeholder() {
+    constexpr int kSide = 96;
+    constexpr float kHalf = kSide / 2.0f, kRound = 16, kEdge = 5;
+    Pixels pixels{kSide, kSide, {}};
+    pixels.rgba.reserve(kSide * kSide * 4);
+    for (int y = 0; y < kSide; ++y) {
+      for (int x = 0; x < kSide; ++x) {
+        const float fromX = std::abs(x + 0.5f - kHalf), fromY = std::abs(y + 0.5f - kHalf);
+        const float corner = std::hypot(std::max(fromX - kHalf + kRound, 0.0f), std::max(fromY - kHalf + kRound, 0.0f));
+        const bool isEdge = std::max({fromX, fromY, corner + kHalf - kRound}) > kHalf - kEdge;
+        const uint32_t color = isEdge ? 0x1b2333 : fromX + fromY < kHalf / 2 ? 0x46618f : 0x22314f;
+        for (const int shift : {16, 8, 0}) pixels.rgba.push_back(static_cast<uint8_t>(color >> shift));
+        pixels.rgba.push_back(static_cast<uint8_t>(std::clamp(kRound - corner, 0.0f, 1.0f) * 255));
+      }
+    }
+    return pixels;
+  }
+
+  std::unique_ptr<graphics::Surface> ToSurface(Vec2 white) && {
+    if (rgba.empty() || !graphics::Renderer()) return nullptr;
+    graphics::Prepare(width, height, rgba.data());
+    auto surface = graphics::Surface::Make(width, height, rgba.data(), graphics::Filter::Small);
+    if (surface) surface->whiteU = white.x, surface->whiteV = white.y;
+    return surface;
+  }
+};
+
+Texture::~Texture() = default;
+
+std::shared_ptr<Texture> Texture::Make(Pixels pixels) {
+  std::shared_ptr<Texture> texture(new Texture);
+  texture->width = pixels.width;
+  texture->height = pixels.height;
+  texture->surface = std::move(pixels).ToSurface(texture->white);
+  return texture;
+}
+
+std::shared_ptr<Texture> Texture::Placeholder() {
+  static const std::shared_ptr<Texture> placeholder = [] {
+    auto texture = Make(Pixels::Placeholder());
+    texture->isPlaceholder = true;
+    return texture;
+  }();
+  return placeholder;
+}
+
+std::shared_ptr<Texture> Texture::Load(const std::string& path) {
+  std::shared_ptr<Texture>& known = Cache()[path];
+  if (known) return known;
+  std::optional<Pixels> pixels = Pixels::Read(path);
+  if (!pixels) {
+    Cache().erase(path);  // it may be there the next time
+    return Placeholder();
+  }
+  known = Make(std::move(*pixels));
+  known->path = path;
+  return known;
+}
+
+std::shared_ptr<Texture> Texture::FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name) {
+  std::optional<Pixels> pixels = Pixels::Decode(AsText(pngOrJpeg), name);
+  return pixels ? Make(std::move(*pixels)) : Placeholder();
+}
+
+std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::span<const std::byte> rgba) {
+  const int largest = std::min(kLargestSide, graphics::LargestTexture());
+  if (width < 1 || height < 1 || width > largest || height > largest ||
+      rgba.size() != static_cast<size_t>(width) * height * 4) {
+    LogWarning("{} bytes are no picture of {} by {} pixels", rgba.size(), width, height);
+    return Placeholder();
+  }
+  const auto* first = reinterpret_cast<const uint8_t*>(rgba.data());
+  return Make({width, height, std::vector<uint8_t>(first, first + rgba.size())});
+}
+
+void Texture::DropUnused() {
+  std::erase_if(Cache(), [](const auto& entry) { return entry.second.use_count() == 1; });
+}
+
+const graphics::Surface* Texture::OnGraphicsSide() const {
+  if (!graphics::Renderer()) return nullptr;
+  if (!surface || surface->IsLost()) {
+    std::optional<Pixels> pixels = path.empty() ? std::nullopt : Pixels::Read(path);
+    surface = (pixels ? std::move(*pixels) : Pixels::Placeholder()).ToSurface(white);
+  }
+  return surface.get();
+}
+
+void Texture::SetWhite(Vec2 uv) {
+  white = uv;
+  if (surface) surface->whiteU = uv.x, surface->whiteV = uv.y;
+}
