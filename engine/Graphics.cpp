@@ -52,6 +52,8 @@ void KeepSmallerCopies(SDL_Texture* texture) {
   SDL_GL_UnbindTexture(texture);
 }
 
+constexpr std::pair<int, int> kAround[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, -1}, {-1, 1}, {1, 1}};
+
 void SpreadColours(int width, int height, uint8_t* rgba) {
   auto* pixels = reinterpret_cast<uint32_t*>(rgba);
   for (int y = 0; y < height; ++y) {
@@ -59,7 +61,7 @@ void SpreadColours(int width, int height, uint8_t* rgba) {
       uint32_t& pixel = pixels[static_cast<size_t>(y) * width + x];
       if (pixel >> 24) continue;
       pixel = 0;
-      for (const auto [dx, dy] : {std::pair{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, -1}, {-1, 1}, {1, 1}}) {
+      for (const auto& [dx, dy] : kAround) {
         if (x + dx < 0 || x + dx >= width || y + dy < 0 || y + dy >= height) continue;
         const uint32_t other = pixels[static_cast<size_t>(y + dy) * width + x + dx];
         if (!(other >> 24)) continue;

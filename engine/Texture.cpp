@@ -87,17 +87,20 @@ struct Texture::Pixels {
     }
     Pixels pixels{read->w, read->h, {}};
     if (!graphics::Renderer()) return pixels;
-    pixels.rgba.resize(static_cast<size_t>(read->w) * read->h * 4);
+    const size_t length = static_cast<size_t>(read->w) * 4;
+    pixels.rgba.reserve(length * read->h);
     for (int y = 0; y < read->h; ++y) {
       const auto* row = static_cast<const uint8_t*>(read->pixels) + static_cast<size_t>(y) * read->pitch;
-      std::copy_n(row, static_cast<size_t>(read->w) * 4, pixels.rgba.data() + static_cast<size_t>(y) * read->w * 4);
+      pixels.rgba.insert(pixels.rgba.end(), row, row + length);
     }
     return pixels;
   }
 
   static std::optional<Pixels> Read(const std::string& path) {
     const std::optional<std::string> bytes = Files::Read(path, kLargestFile);
-    return bytes ? Decode(*bytes, path, !graphics::Renderer()) : std::nullopt;
+    if (bytes) return Decode(*bytes, path, !graphics::Renderer());
+    LogWarning("{}: no such picture", path);
+    return std::nullopt;
   }
 
   // A dark cell with a lighter diamond.

@@ -107,11 +107,7 @@ class SdlWindow : public Window {
 
   void EndFrame() override {
     DrawFrame();
-    if (isOffscreen) {
-      SDL_RenderFlush(renderer.get());
-    } else {
-      SDL_RenderPresent(renderer.get());
-    }
+    SDL_RenderPresent(renderer.get());
     WaitForNextFrame();
   }
 
