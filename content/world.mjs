@@ -1,5 +1,5 @@
 // The whole world in one object: every table as the client reads it, the texts, and what the practice server serves.
-import { readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { heroTable } from './sheets/heroes.mjs'
 import { treasureTable } from './sheets/treasures.mjs'
 import { amuletTable, equipmentTable, gemTable } from './sheets/equipment.mjs'
@@ -9,9 +9,17 @@ import { heroCards, treasureCards } from './sheets/cards.mjs'
 import { start } from './sheets/start.mjs'
 import { parseCsv } from './csv.mjs'
 
+// texts.csv holds the texts that the game's rules name; a feature keeps the captions of its screens in texts/<feature>.csv.
+function readTexts() {
+  const read = (path) => readFileSync(new URL(path, import.meta.url), 'utf8').trimEnd()
+  const folder = new URL('texts/', import.meta.url)
+  const captions = readdirSync(folder).filter((name) => name.endsWith('.csv')).sort()
+  return [read('texts.csv'), ...captions.map((name) => read(`texts/${name}`).replace(/^KEY,English\n/, ''))].join('\n') + '\n'
+}
+
 export function makeWorld() {
   const heroes = heroTable(), treasures = treasureTable()
-  const textsFile = readFileSync(new URL('texts.csv', import.meta.url), 'utf8')
+  const textsFile = readTexts()
   return {
     tables: {
       7: rulesTable(),

@@ -5,14 +5,15 @@
 #include <concepts>
 #include <functional>
 #include <list>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/JsonNode.h"
 #include "engine/Ref.h"
+#include "engine/Signal.h"
 #include "net/Transport.h"
 
 class DuperLogger;
@@ -23,7 +24,9 @@ struct ReconnectObject {
   std::string route;
   JsonNode msg;
   std::function<void(JsonNode)> defaultCallback;
-  bool wasSent = false;  // the server may have done it already
+  bool compress = false;  // the first time only
+  bool wasSent = false;   // on some line: the server may have done it already
+  int sentOn = 0;         // number of the admission after which it was sent last
 };
 
 class GameClient : public Referable {
@@ -43,66 +46,69 @@ class GameClient : public Referable {
   }
   void notify(std::string_view route, JsonNode params = {});  // no reply; lost while the line is down
 
-  // A push reaches one handler of each owner, as long as the owner lives. It holds for every later connection too.
+  // A push reaches one handler of each owner, as long as the owner lives, on this connection and all later ones.
   void on(std::string_view route, const Referable* owner, Callback handler);
 
-  bool connected() const { return _connected; }  // admitted; stays true while a dropped line comes back by itself
+  bool connected() const { return _connected; }  // stays true while a dropped line comes back by itself
 
-  // Entry. Both callbacks stay until they are replaced; an error is a refusal's body or {"route":"ERROR","msgErr":code}.
+  // Entry: gate, connector, admission. Both callbacks stay until they are replaced. An error is the body of a refusal,
+  // or {"route":"ERROR","msgErr":code} when there was no answer.
+  void Connect();
   void OnConnected(std::function<void(std::string)> callback) { connectedCallback = std::move(callback); }
   void OnConnectError(Callback callback) { connectErrorCallback = std::move(callback); }
-  void Connect();
-  void disconnect();         // tells "OnGameLogout" when the player was in
+  void disconnect();         // posts "OnGameLogout" when the player was in
   void slient_disconnect();  // tells nobody
-
+  void Logout();             // runs by itself when the player's session ends
   std::string GetHostUrl() const;
 
-  void RemoveReconObject(const ReconnectObject* object);
-  void ClearRequests();  // at logout: callbacks that are already on their way are dropped too
-  void SendPending();    // again, in the order in which they were made
-  size_t CountPending() const { return reconnectList.size(); }
+  // Requests without a reply. They are sent again, in their order, after every admission; who has to put the game in
+  // order first holds them back until SendPending.
+  const std::list<std::shared_ptr<ReconnectObject>>& Pending() const { return reconnectList; }
+  void HoldPending() { isHeld = true; }
+  void SendPending();
 
-  std::optional<std::string> token;  // none after logout
-  std::string areaId = "1";          // of the chosen game server
-  std::string version;               // of the app
+  std::optional<std::string> token;  // none after a logout
+  std::string areaId = "1";          // the chosen game server
+  std::string currentVersion;        // of the app
 
-  // Settings.
+  // Where the gate listens.
   std::string _host;
-  int _port = 443;
-  std::string _http = "https";
-  std::string _apidomain;
+  int _port;
+  std::string _http;
+  std::string _apidomain;  // the operator's web API: "https://host"
 
   // What lies above this floor registers itself here.
-  std::function<void(const JsonNode& body)> onDeltas;  // the model: a reply's "add" and "subtract"
-  std::function<void(const ReconnectObject*)> reconnectAction2;  // opens the reconnect popup
-  std::function<void()> onOtherLogin;  // the account has entered on another device: log out and say so
-  std::function<void()> onGameLogout;
+  std::function<void(const JsonNode& body)> onDeltas;            // the model takes a reply's "add" and "subtract"
+  std::function<void(const ReconnectObject*)> reconnectAction2;  // opens the reconnect popup; none after a logout
+  std::function<void()> logOut;                                  // back to the start screen
 
-  TransportMaker makeTransport;  // the real one unless a test or the practice server puts another here
+  TransportMaker makeTransport;  // the real network, unless tests or the practice server put another here
+  void Update();                 // for a local transport: whoever steps the clock calls this
 
  private:
-  struct Push;
+  enum class Stage { Idle, Gate, Connector, Admitted };
 
-  void EnterConnector(const JsonNode& reply);
-  void Admit(const JsonNode& reply);
-  void Listen(void (GameClient::*opened)());
-  void GateOpened();
-  void ConnectorOpened();
+  void Open(const std::string& host, int port, Stage next);
+  void Opened();
+  void ReadGate(const JsonNode& reply);
+  void ReadEntry(const JsonNode& reply);
+  void Refuse(const JsonNode& reply);
   void Lost();
   void Closed();
-  void Failed(const JsonNode& event);
-  void Refuse(const JsonNode& reply);
+  void Failed(const std::string& code);
+  void Deliver(const std::string& route, const JsonNode& body);
+  void Send(const std::shared_ptr<ReconnectObject>& object);
   void Drop();
-  void Deliver(std::string_view route, const JsonNode& body);
-  void Send(ReconnectObject& object, bool compress);
 
-  std::unique_ptr<QuillonClientIO> _client;
-  std::unique_ptr<DuperLogger> duper;
+  std::shared_ptr<QuillonClientIO> _client;
+  std::shared_ptr<DuperLogger> duper;
+  Stage stage = Stage::Idle;
   bool _connected = false;
-  bool _connecting = false;
-  bool admitted = false;  // this line may carry requests
+  bool isHeld = false;
+  int admission = 0;  // its number; requests are sent once after each
+  int session = -1;   // whose end this client waits for
   std::function<void(std::string)> connectedCallback;
   Callback connectErrorCallback;
   std::list<std::shared_ptr<ReconnectObject>> reconnectList;
-  std::vector<std::shared_ptr<Push>> pushes;
+  std::map<std::string, Signal<const JsonNode&>, std::less<>> pushes;
 };

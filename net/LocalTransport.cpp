@@ -1,5 +1,7 @@
 #include "net/LocalTransport.h"
 
+#include "engine/Clock.h"
+
 void LocalLine::Send(std::string text) {
   if (dropped) return;
   toClient.push_back(std::move(text));
@@ -11,9 +13,9 @@ void LocalLine::Drop() {
   if (ready) ready();
 }
 
-std::optional<std::string> LocalTransport::Get(const std::string& url, double, std::string& error) {
+std::optional<std::string> LocalTransport::Get(const std::string& url, double, std::string& problem) {
   auto answer = server.OnHandshake(url);
-  if (!answer) error = "the server can't be reached";
+  if (!answer) problem = "the server can't be reached";
   return answer;
 }
 
@@ -21,13 +23,15 @@ bool LocalTransport::Open(const std::string& url, double, std::string&) {
   Close();
   line = std::make_shared<LocalLine>();
   line->ready = [this] { if (ready) ready(); };
-  server.OnOpen(line, url);
-  return !line->dropped;
+  const auto opened = line;  // the server may end it at once
+  server.OnOpen(opened, url);
+  return !opened->dropped;
 }
 
 bool LocalTransport::Send(std::string_view text) {
   if (!line || line->dropped) return false;
-  server.OnText(line, std::string(text));
+  const auto current = line;
+  server.OnText(current, std::string(text));
   return true;
 }
 
@@ -45,5 +49,8 @@ void LocalTransport::Close() {
   const auto old = std::exchange(line, nullptr);
   if (!old) return;
   old->ready = {};
-  if (!std::exchange(old->dropped, true)) server.OnClose(old);
+  old->dropped = true;
+  server.OnClose(old);
 }
+
+double LocalTransport::Now() const { return Clock::Real(); }

@@ -25,7 +25,7 @@ class LocalServer {
   virtual std::optional<std::string> OnHandshake(const std::string& url) = 0;
   virtual void OnOpen(const std::shared_ptr<LocalLine>& line, const std::string& url) = 0;
   virtual void OnText(const std::shared_ptr<LocalLine>& line, const std::string& text) = 0;
-  virtual void OnClose(const std::shared_ptr<LocalLine>&) {}
+  virtual void OnClose(const std::shared_ptr<LocalLine>&) {}  // once for each line, whoever ended it
 };
 
 class LocalTransport : public Transport {
@@ -33,12 +33,14 @@ class LocalTransport : public Transport {
   explicit LocalTransport(LocalServer& newServer) : server(newServer) {}
   ~LocalTransport() override { Close(); }
 
-  std::optional<std::string> Get(const std::string& url, double timeout, std::string& error) override;
-  bool Open(const std::string& url, double timeout, std::string& error) override;
+  std::optional<std::string> Get(const std::string& url, double timeout, std::string& problem) override;
+  bool Open(const std::string& url, double timeout, std::string& problem) override;
   bool Send(std::string_view text) override;
   Event Receive(std::string& text, double timeout) override;
   void Close() override;
-  void Interrupt() override {}
+  void Wake() override {}
+  void Abort() override {}
+  double Now() const override;
   bool IsLocal() const override { return true; }
   void WhenReady(std::function<void()> tell) override { ready = std::move(tell); }
 

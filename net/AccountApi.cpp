@@ -1,0 +1,92 @@
+#include "net/AccountApi.h"
+
+#include "core/Notice.h"
+#include "engine/Codec.h"
+#include "engine/Http.h"
+#include "engine/JsonNode.h"
+#include "engine/MainQueue.h"
+#include "engine/Settings.h"
+#include "engine/TextTable.h"
+#include "net/GameClient.h"
+
+namespace {
+
+const Setting accountApi("account-api", "", "the web API for accounts: https://host");
+const Setting accountApp("account-app", "", "the game's id there, 32 hexadecimal characters");
+const Setting publisherApi("publisher-api", "", "the publisher's login: https://host");
+const Setting publisherApp("publisher-app", "", "the game's id there, 32 hexadecimal characters");
+
+using Query = std::vector<std::pair<std::string_view, std::string>>;
+
+// No reply, or one that isn't JSON, arrives as none. The address holds a password or a token: it is never logged.
+void Ask(const std::string& base, std::string_view path, const Query& query, std::function<void(JsonNode)> answered) {
+  std::string url = base + std::string(path);
+  char separator = '?';
+  for (const auto& [name, value] : query) {
+    url += fmt::format("{}{}={}", separator, name, PercentEncode(value));
+    separator = '&';
+  }
+  Http::Instance().Get(std::move(url), [answered = std::move(answered)](const HttpReply& reply) {
+    MainQueue::Post([answered, body = JsonNode::Parse(reply.text)] { answered(body); });
+  });
+}
+
+const std::string& Version() { return GameClient::Instance().currentVersion; }
+
+std::string_view TestLoginProblem(const JsonNode& reply) {
+  if (reply["type"].Text() == "maintance game") return "msg_may_chu_bao_tri";
+  switch (reply["error_code"].Int()) {
+    case 1000: return "Login_error_code_1000";
+    case 1001: return "Login_error_code_1001";
+    case 1002: return "Login_error_code_1002";
+    case 1003: return "Login_error_code_1003";
+    default: return "msg_ko_the_dang_nhap_lien_he_gm";
+  }
+}
+
+bool IsSuccess(const JsonNode& reply) { return reply["status"].Text() == "success"; }
+
+}  // namespace
+
+void AccountApi::OnLogin(std::string_view email, std::string_view password, TokenCallback callback) {
+  const Query query = {{"app_id", accountApp()},   {"email", std::string(email)},    {"password", EncodeBase64(password)},
+                       {"gver", Version()}, {"sdkver", "0.0.0"}, {"clientname", ""}};
+  Ask(accountApi(), "/api/a/GET/auth/login", query, [callback](const JsonNode& reply) {
+    const std::string token = IsSuccess(reply) ? reply["access_token"].Text() : "";
+    if (callback) callback(token);
+    if (!token.empty()) return;
+    if (IsSuccess(reply)) return ShowNotice(Text("msg_loi_dang_nhap_lien_heGM"));
+    ShowNotice(reply["message"].Text(Text("msg_ko_the_dang_nhap_lien_he_gm")));
+  });
+}
+
+void AccountApi::RegisterUser(std::string_view email, std::string_view password, std::string_view repeated,
+                              std::function<void(RegisterSceneData)> callback) {
+  const Query query = {{"app_id", accountApp()},
+                       {"email", std::string(email)},
+                       {"password", EncodeBase64(password)},
+                       {"confirm_password", EncodeBase64(repeated)},
+                       {"gver", Version()}};
+  Ask(accountApi(), "/api/a/GET/auth/register", query, [callback](const JsonNode& reply) {
+    if (!callback) return;
+    if (IsSuccess(reply)) return callback({true, Text("msg_dang_ki_thanh_cong"), reply["access_token"].Text()});
+    callback({false, reply["message"].Text(Text("msg_dang_ky_ko_thanh_cong_thu_lai")), ""});
+  });
+}
+
+void AccountApi::GetUserInfo(std::string_view token, std::function<void(bool)> callback) {
+  const Query query = {{"access_token", std::string(token)}, {"gver", Version()}, {"sdkver", "0.0.0"}, {"clientname", ""}};
+  Ask(accountApi(), "/api/a/GET/me/info", query, [callback](const JsonNode& reply) {
+    if (callback) callback(reply["status"].Text() == "1");
+  });
+}
+
+void AccountApi::GameLoginTest(std::string_view email, std::string_view password, TokenCallback callback) {
+  const Query query = {{"app_id", publisherApp()}, {"email", std::string(email)}, {"password", EncodeBase64(password)}};
+  Ask(publisherApi(), "/api/a/GET/auth/login", query, [callback](const JsonNode& reply) {
+    const std::string token = IsSuccess(reply) ? reply["access_token"].Text() : "";
+    if (callback) callback(token);
+    if (!token.empty()) return;
+    ShowAlert("", Text(IsSuccess(reply) ? "msg_loi_dang_nhap_lien_heGM" : TestLoginProblem(reply)));
+  });
+}

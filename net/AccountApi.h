@@ -1,0 +1,24 @@
+#pragma once
+// Accounts: the operator's web API, and the publisher's for a test login. Callbacks come on the main thread; what went
+// wrong is shown to the player here.
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+struct RegisterSceneData {
+  bool success = false;
+  std::string message;
+  std::string token;
+};
+
+class AccountApi {
+ public:
+  using TokenCallback = std::function<void(std::string token)>;  // empty on failure
+
+  static void OnLogin(std::string_view email, std::string_view password, TokenCallback callback);
+  static void RegisterUser(std::string_view email, std::string_view password, std::string_view repeated,
+                           std::function<void(RegisterSceneData)> callback);
+  static void GetUserInfo(std::string_view token, std::function<void(bool isValid)> callback);
+  static void GameLoginTest(std::string_view email, std::string_view password, TokenCallback callback);
+};

@@ -1,0 +1,320 @@
+#include "net/GameClient.h"
+
+#include <gtest/gtest.h>
+
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "core/PerPlayer.h"
+#include "engine/Clock.h"
+#include "engine/MainQueue.h"
+#include "net/FailingTransport.h"
+#include "net/Protocol.h"
+#include "net/Reconnector.h"
+#include "net/ScriptedGame.h"
+
+namespace {
+
+using Texts = std::vector<std::string>;
+
+class GameClientTest : public testing::Test, public Referable {
+ protected:
+  GameClientTest() {
+    Clock::UseManual();
+    client._host = "gate";
+    client.token = "secret";
+    client.currentVersion = "1.2";
+    client.makeTransport = [this] {
+      return std::make_unique<FailingTransport>(std::make_unique<LocalTransport>(game), failure);
+    };
+    client.onDeltas = [this](const JsonNode& body) { if (body.Has("add")) order.push_back("model"); };
+    client.reconnectAction2 = [this](const ReconnectObject*) { ++popups; };
+    client.OnConnected([this](const std::string& text) { order.push_back(text); });
+    client.OnConnectError([this](const JsonNode& event) { errors.push_back(event); });
+  }
+  ~GameClientTest() override { PlayerSession::End(); }
+
+  void Enter() {
+    client.Connect();
+    MainQueue::Drain();
+    client.OnConnected({});
+    client.OnConnectError({});
+    order.clear();
+  }
+  void Ask(const std::string& route) {
+    client.request(route, [this, route](const JsonNode& body) { order.push_back(route + " " + body["code"].Text()); });
+  }
+  void Wait(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.25) {
+      Clock::Step(0.25);
+      client.Update();
+      MainQueue::Drain();
+      if (reconnector) reconnector->Update();
+      MainQueue::Drain();
+    }
+  }
+  // As the popup does it: it closes some frames after it was asked to.
+  void OpenPopup() {
+    reconnector = std::make_unique<Reconnector>(client, [this](std::function<void()> closed) {
+      order.push_back("closing");
+      MainQueue::Post(this, [this, closed] {
+        reconnector.reset();
+        order.push_back("closed");
+        closed();
+      });
+    });
+    reconnector->RetryConnect();
+  }
+
+  ScriptedGame game;
+  Failure failure;
+  GameClient client;
+  std::unique_ptr<Reconnector> reconnector;
+  Texts order;
+  std::vector<JsonNode> errors;
+  int popups = 0;
+};
+
+}  // namespace
+
+TEST_F(GameClientTest, EntersThroughGateAndConnector) {
+  client.areaId = "7";
+  client.Connect();
+  EXPECT_FALSE(client.connected());
+  MainQueue::Drain();
+  EXPECT_TRUE(client.connected());
+  EXPECT_EQ(order, Texts{"Connected"});
+  ASSERT_EQ(game.urls.size(), 4u);
+  EXPECT_TRUE(game.urls[0].starts_with("https://gate:443/socket.io/1//?t=1798")) << game.urls[0];
+  EXPECT_EQ(game.urls[1], "wss://gate:443/socket.io/1/websocket/abc");
+  EXPECT_EQ(game.urls[3], "wss://connector:1/socket.io/1/websocket/abc");
+  EXPECT_EQ(game.lines, 1) << "the gate's line is closed";
+  ASSERT_EQ(game.asked.size(), 2u);
+  EXPECT_EQ(game.asked[0].id, 1);
+  EXPECT_EQ(game.asked[0].body["v"].Text(), "1.2");
+  EXPECT_EQ(game.asked[1].body["serverGame"].Text(), "7");
+  EXPECT_EQ(game.asked[1].body["token"].Text(), "secret");
+}
+
+TEST_F(GameClientTest, ARefusalReachesWhoeverAsked) {
+  for (const char* route : {"gate.gateHandler.queryEntry", "connector.entryHandler.entry"}) {
+    const auto accept = std::exchange(game.routes[route], [](const auto&) { return JsonNode{{"code", 500}, {"mess", "full"}}; });
+    client.Connect();
+    MainQueue::Drain();
+    EXPECT_EQ(errors.back()["mess"].Text(), "full");
+    EXPECT_FALSE(client.connected());
+    EXPECT_EQ(game.lines, 0);
+    game.routes[route] = accept;
+  }
+  client.disconnect();  // nothing to end
+  client.Connect();
+  MainQueue::Drain();
+  EXPECT_TRUE(client.connected());
+}
+
+TEST_F(GameClientTest, AReplyReachesTheModelBeforeItsCaller) {
+  Enter();
+  game.routes["a.b.gift"] = [](const auto&) { return JsonNode{{"code", 200}, {"add", JsonNode::NewList()}}; };
+  Ask("a.b.gift");
+  EXPECT_EQ(client.Pending().size(), 1u);
+  MainQueue::Drain();
+  EXPECT_EQ(order, (Texts{"model", "a.b.gift 200"}));
+  EXPECT_TRUE(client.Pending().empty());
+}
+
+TEST_F(GameClientTest, BodiesTravelPackedBothWays) {
+  Enter();
+  game.routes["a.b.fight"] = [](const ScriptedGame::Request& request) {
+    const auto text = Protocol::UnZip(request.body["__datacompress__"].Text());
+    const JsonNode body = {{"code", JsonNode::Parse(*text)["record"].Text()}};
+    return JsonNode{{"__datacompress__", Protocol::Zip(body.Write())}};
+  };
+  client.request("a.b.fight", {{"record", 77}}, [this](const JsonNode& body) { order.push_back(body["code"].Text()); }, true);
+  MainQueue::Drain();
+  EXPECT_EQ(order, Texts{"77"});
+}
+
+TEST_F(GameClientTest, NonsenseOfTheServerHarmsNobody) {
+  Enter();
+  game.routes["a.b.packed"] = [](const auto&) { return JsonNode{{"__datacompress__", "no gzip"}}; };
+  game.routes["a.b.twice"] = [this](const ScriptedGame::Request& request) {
+    const JsonNode reply = {{"id", request.id}, {"body", {{"code", 200}}}};
+    game.line->Send("3:::" + JsonNode::NewList().Add(reply).Add(reply).Write());
+    return reply["body"];
+  };
+  Ask("a.b.packed");
+  game.line->Send("3:::<html>502</html>");
+  game.line->Send("3:::{\"id\":99,\"body\":{}}");
+  game.line->Send("3:::{\"id\":3}");
+  game.line->Send("9");
+  Ask("a.b.twice");
+  MainQueue::Drain();
+  EXPECT_EQ(order, Texts{"a.b.twice 200"});
+  EXPECT_TRUE(client.connected());
+  EXPECT_EQ(client.Pending().size(), 1u) << "the damaged reply's request is asked again on the next line";
+}
+
+TEST_F(GameClientTest, ARouteThatIsTooLongFailsAndDoesNotComeBack) {
+  Enter();
+  Ask(std::string(255, 'r'));
+  Ask(std::string(256, 'r'));
+  MainQueue::Drain();
+  EXPECT_EQ(order, (Texts{std::string(256, 'r') + " ", std::string(255, 'r') + " 200"}));
+  EXPECT_TRUE(client.Pending().empty());
+  EXPECT_TRUE(client.connected());
+}
+
+TEST_F(GameClientTest, APushReachesEachOwnerOnceAndOnLaterLinesToo) {
+  struct Listener : Referable {};
+  auto chat = std::make_unique<Listener>(), badge = std::make_unique<Listener>();
+  const auto hear = [this](const char* who) { return [this, who](const JsonNode& body) { order.push_back(who + body["t"].Text()); }; };
+  client.on("onchat", chat.get(), hear("early "));
+  client.on("onchat", chat.get(), hear("chat "));
+  client.on("onchat", badge.get(), hear("badge "));
+  Enter();
+  game.Push("onchat", {{"t", 1}});
+  MainQueue::Drain();
+  badge.reset();
+  game.line->Drop();
+  MainQueue::Drain();
+  game.Push("onchat", {{"t", 2}});
+  MainQueue::Drain();
+  EXPECT_EQ(order, (Texts{"chat 1", "badge 1", "chat 2"}));
+}
+
+// The player on the train: what was asked before, during and after the tunnel is answered once, in its order.
+TEST_F(GameClientTest, ADroppedLineComesBackByItselfAndNothingIsLost) {
+  Enter();
+  const auto silent = [](const auto&) { return JsonNode(); };
+  Texts expected, sent;
+  for (int i = 0; i < 50; ++i) {
+    const std::string route = fmt::format("a.b.{}", i);
+    game.routes[route] = silent;
+    Ask(route);
+    sent.push_back(route);
+    expected.push_back(route + " 200");
+  }
+  MainQueue::Drain();
+  EXPECT_EQ(game.Asked(), sent);
+  for (const std::string& route : sent) game.routes.erase(route);
+  game.asked.clear();
+  game.line->Drop();
+  Ask("a.b.late");  // the main thread hasn't heard of the drop
+  EXPECT_TRUE(client.connected());
+  MainQueue::Drain();
+  sent.push_back("a.b.late");
+  expected.push_back("a.b.late 200");
+  EXPECT_EQ(game.Asked(), sent);
+  EXPECT_EQ(order, expected);
+  EXPECT_EQ(game.lines, 1);
+  EXPECT_EQ(popups, 0);
+  EXPECT_TRUE(client.Pending().empty());
+}
+
+TEST_F(GameClientTest, WhenTheLineStaysAwayThePopupBringsThePlayerBack) {
+  Enter();
+  NotificationCenter::AddObserver(this, NT::ON_GAME_LOGIN, [this](const Notification&) {
+    order.push_back("login");
+    Ask("a.b.news");
+  });
+  game.handshake.reset();
+  game.line->Drop();
+  Ask("a.b.1");
+  Wait(3.5);
+  EXPECT_EQ(popups, 0);
+  Wait(1);
+  EXPECT_EQ(popups, 1) << "four seconds for the first attempt";
+  Ask("a.b.2");
+  EXPECT_EQ(popups, 2) << "the hook sees to it that there is one popup";
+
+  OpenPopup();
+  game.handshake = "abc:60:60:websocket";
+  Wait(20);
+  EXPECT_EQ(order, (Texts{"login", "closing", "closed", "a.b.1 200", "a.b.2 200", "a.b.news 200"}));
+  EXPECT_EQ(game.Asked(), (Texts{"a.b.1", "a.b.2", "a.b.news"}));
+  EXPECT_TRUE(client.connected());
+  NotificationCenter::RemoveObserver(this, NT::ON_GAME_LOGIN);
+}
+
+TEST_F(GameClientTest, ThePopupTriesAgainThreeSecondsAfterARefusalOrAClosedLine) {
+  const JsonNode refusal = {{"code", 500}};
+  for (const bool closes : {false, true}) {
+    game.asked.clear();
+    game.routes["connector.entryHandler.entry"] = [&](const auto&) {
+      if (closes) game.line->Send("0::");
+      return closes ? JsonNode() : refusal;
+    };
+    OpenPopup();
+    MainQueue::Drain();
+    EXPECT_EQ(game.asked.size(), 2u);
+    Wait(2.5);
+    EXPECT_EQ(game.asked.size(), 2u);
+    EXPECT_EQ(reconnector->Text(), "msg_chuan_bi_ket_noi_lai");
+    Wait(0.5);
+    EXPECT_EQ(game.asked.size(), 4u);
+    reconnector.reset();
+    client.slient_disconnect();
+  }
+}
+
+TEST_F(GameClientTest, WithoutATokenThePopupLogsOut) {
+  int logouts = 0;
+  client.logOut = [&] { ++logouts; };
+  client.token = "";
+  OpenPopup();
+  EXPECT_EQ(logouts, 1);
+  EXPECT_TRUE(game.urls.empty());
+}
+
+// Every operation of the entry, and of the request after it, fails once, in turn. The player taps again when told to.
+TEST_F(GameClientTest, WhicheverStepFailsThePlayerGetsInAndTheRequestIsAnsweredOnce) {
+  do {
+    ++failure.at;
+    failure.count = 0;
+    SCOPED_TRACE(failure.at);
+    int taps = 0;
+    order.clear();
+    client.token = "secret";
+    client.reconnectAction2 = {};
+    Ask("a.b.c");
+    client.reconnectAction2 = [&](const ReconnectObject*) { ++taps; };
+    client.OnConnected({});
+    client.OnConnectError([&](const JsonNode&) { ++taps; });
+    client.Connect();
+    for (int i = 0; i < 100 && order.empty(); ++i) {
+      Wait(1);
+      if (std::exchange(taps, 0) > 0) client.Connect();
+    }
+    EXPECT_EQ(order, Texts{"a.b.c 200"});
+    EXPECT_TRUE(client.connected());
+    EXPECT_EQ(game.lines, 1);
+    client.Logout();
+    MainQueue::Drain();
+  } while (failure.count >= failure.at);
+  EXPECT_GT(failure.at, 8);
+}
+
+TEST_F(GameClientTest, ALogoutEndsEverything) {
+  Enter();
+  int logouts = 0;
+  NotificationCenter::AddObserver(this, NT::ON_GAME_LOGOUT, [&](const Notification&) { ++logouts; });
+  Ask("a.b.c");  // its reply is on the way
+  PlayerSession::End();
+  MainQueue::Drain();
+  Ask("a.b.d");
+  MainQueue::Drain();
+  EXPECT_EQ(order, Texts{});
+  EXPECT_EQ(logouts, 1);
+  EXPECT_EQ(game.lines, 0);
+  EXPECT_EQ(popups, 0);
+  EXPECT_FALSE(client.token.has_value());
+  NotificationCenter::RemoveObserver(this, NT::ON_GAME_LOGOUT);
+}
+
+TEST_F(GameClientTest, TheSameAccountElsewhereLogsOut) {
+  int logouts = 0;
+  client.logOut = [&] { ++logouts; };
+  Enter();
+  game.Push("onotherlogin", {});
+  MainQueue::Drain();
+  EXPECT_EQ(logouts, 1);
+}

@@ -1,0 +1,21 @@
+#pragma once
+// Tells the screens when the network comes and goes, as "InternetOn" and "InternetOff".
+
+#include "engine/Reachability.h"
+
+class SkeletonInternetReachability : public Referable {
+ public:
+  static SkeletonInternetReachability& Instance();
+  SkeletonInternetReachability();
+
+  // Always true: whoever wants the network tries it, and learns from the failure.
+  bool isNetVerified() const { return true; }
+  void forceReverification() { internetReachabilityVerifier.SetStatus(NetStatus::PendingVerification); }
+  void Update() { internetReachabilityVerifier.Update(); }  // once a frame
+
+  void netStatusChanged(NetStatus newStatus);
+
+ private:
+  Reachability internetReachabilityVerifier;
+  NetStatus currentStatus = NetStatus::Offline;
+};
