@@ -67,7 +67,7 @@ std::optional<T> ReadNumber(std::string_view text) {
 }
 
 std::string RealText(double value) {
-  if (!std::isfinite(value)) return "0";
+  if (!std::isfinite(value) || value == 0) return "0";
   char buffer[32];
   const auto result = std::to_chars(buffer, buffer + sizeof buffer, value);
   return std::string(buffer, result.ptr);
@@ -212,7 +212,8 @@ JsonNode JsonNode::NewList() {
 }
 
 JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
-  constexpr unsigned flags = rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag;
+  constexpr unsigned flags =
+      rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag | rapidjson::kParseFullPrecisionFlag;
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   rapidjson::MemoryStream bytes(text.data(), text.size());
   rapidjson::EncodedInputStream<rapidjson::UTF8<>, rapidjson::MemoryStream> stream(bytes);
