@@ -7,6 +7,7 @@ import { itemTable } from './sheets/items.mjs'
 import { rulesTable } from './sheets/rules.mjs'
 import { heroCards, treasureCards } from './sheets/cards.mjs'
 import { start } from './sheets/start.mjs'
+import { activityTables, storyTables } from './sheets/story.mjs'
 import { parseCsv } from './csv.mjs'
 
 // texts.csv holds the texts that the game's rules name; a feature keeps the captions of its screens in texts/<feature>.csv.
@@ -15,6 +16,14 @@ function readTexts() {
   const folder = new URL('texts/', import.meta.url)
   const captions = readdirSync(folder).filter((name) => name.endsWith('.csv')).sort()
   return [read('texts.csv'), ...captions.map((name) => read(`texts/${name}`).replace(/^KEY,English\n/, ''))].join('\n') + '\n'
+}
+
+// What only the server knows: some of it is made by the sheets, the rest stands in practice/ as it is served.
+function serverTables(skills) {
+  const { story, battles } = storyTables(), day = activityTables()
+  const folder = new URL('practice/', import.meta.url)
+  const plain = readdirSync(folder).map((name) => [name.replace('.json', ''), JSON.parse(readFileSync(new URL(name, folder), 'utf8'))])
+  return { skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles }, ...Object.fromEntries(plain) }
 }
 
 export function makeWorld() {
@@ -34,6 +43,6 @@ export function makeWorld() {
     },
     textsFile,
     texts: parseCsv(textsFile),
-    practice: { skills: heroes.skills, start },
+    practice: serverTables(heroes.skills),
   }
 }

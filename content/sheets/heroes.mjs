@@ -189,7 +189,7 @@ const SKILLS = {
 }
 
 // Skill classes cast every turn, so each cast weighs less.
-const strength = (hero) => QUALITY[hero.colour].skill * (hero.class === 5 ? 0.8 : 1)
+const strength = (hero) => QUALITY[hero.colour].skill * (hero.class === 5 ? 0.6 : 1)
 const STEPS = [1, 3, 5]
 export const SKILL_LEVELS = 10
 

@@ -2,17 +2,17 @@
 import { beastRules } from './beasts.mjs'
 import { starRules } from './equipment.mjs'
 import { SKILL_KINDS, SKILL_LEVELS, QUALITY } from './heroes.mjs'
-import { FOOD, GOLD, HEART, HERO_PIECE, ITEM, SILVER, gift } from './kinds.mjs'
+import { FOOD, HERO_PIECE, ITEM, SILVER, gift } from './kinds.mjs'
 import { PIECES } from './treasures.mjs'
 
 export const MAX_LEVEL = 80
 const rows = (count, row) => Array.from({ length: count }, (_, i) => row(i + 1))
 const tidy = (value, step = 5) => Math.max(step, Math.round(value / step) * step)
 
-// Row L: the experience from level L - 1 to L. A battle of the story gives battleExp(L), so the first levels take two
-// or three battles, the tenth six, the twentieth ten.
+// Row L: the experience from level L - 1 to L, measured in battles of the story: the second level takes one or two,
+// the tenth four, the thirtieth ten.
 export const battleExp = (level) => 20 + 4 * level
-const playerExp = (level) => (level === 1 ? 0 : tidy(battleExp(level) * (1.5 + 0.45 * (level - 1))))
+export const playerExp = (level) => (level === 1 ? 0 : tidy(battleExp(level - 1) * (1.2 + 0.3 * (level - 1))))
 const heroExp = (level) => (level === 1 ? 0 : tidy(30 * (level - 1) ** 1.35))
 const treasureExp = (level, factor) => tidy(20 * factor * level ** 1.3)
 
@@ -45,7 +45,8 @@ const config = {
   REQUIRE_ITEMS_UP_UPGRADE_LEVEL: rows(10, (level) => ({ level, require: [gift(ITEM, 27, 5 * level), gift(SILVER, 0, 3000 * level ** 2)] })),
   REQUIRE_ITEMS_UPGRADE: { REQUIRE: { items_id: 26, number_require: 2, coin: 5 } },
 
-  REQUIRE_LEVEL_OPEN_SLOT_TEAM: slots('SLOT_TEAM', [{ level: 1 }, { level: 1 }, { level: 1 }, { level: 1 }, { level: 1 }]),
+  // The first tutorial fills the third place at once and the fourth after some battles.
+  REQUIRE_LEVEL_OPEN_SLOT_TEAM: slots('SLOT_TEAM', [{ level: 1 }, { level: 1 }, { level: 1 }, { level: 3 }, { level: 8 }]),
   REQUIRE_LEVEL_OPEN_SLOT_SUPPORT: slots('SLOT_SUP', [{ level: 15, rice: 2000 }, { level: 20, rice: 5000 }, { level: 26, rice: 10000 },
     { level: 33, rice: 20000 }, { level: 41, rice: 40000 }, { level: 50, rice: 80000 }]),
   REQUIRE_LEVEL_OPEN_GUILD: { OPEN_GUILD: { level: 21 } },
