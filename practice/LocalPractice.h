@@ -1,0 +1,35 @@
+#pragma once
+// The practice server without sockets, in the place of the network: the game's link and its web requests are answered
+// at once, on the main thread.
+
+#include <map>
+#include <memory>
+
+#include "engine/ScriptedHttp.h"
+#include "net/LocalTransport.h"
+#include "practice/PracticeServer.h"
+#include "practice/Session.h"
+
+class LocalPractice : public LocalServer {
+ public:
+  explicit LocalPractice(PracticeOptions options = {});
+  ~LocalPractice() override;
+
+  void Step();  // after the clock was stepped: heartbeats, late answers
+
+  PracticeServer server;
+  ScriptedHttp http;
+
+ private:
+  std::optional<std::string> OnHandshake(const std::string& url) override;
+  void OnOpen(const std::shared_ptr<LocalLine>& line, const std::string& url) override;
+  void OnText(const std::shared_ptr<LocalLine>& line, const std::string& text) override;
+  void OnClose(const std::shared_ptr<LocalLine>& line) override;
+  HttpReply Answer(const HttpRequest& request);
+
+  std::map<std::shared_ptr<LocalLine>, std::unique_ptr<Session>> sessions;
+  TransportMaker network;  // as it was before
+};
+
+// Points the game to a practice server: all the settings that otherwise name the operator's addresses.
+void UsePracticeServer(const std::string& address);  // "http://127.0.0.1:7010"
