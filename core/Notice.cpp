@@ -23,3 +23,20 @@ void ShowAlert(std::string_view title, std::string_view text, std::function<void
     if (closed) closed();
   });
 }
+
+void NapVangConfirm(int price) {
+  MainQueue::Post([price] {
+    if (board.topUp) board.topUp(price);
+  });
+}
+
+void ShowLoading() {
+  if (board.loading) board.loading(true);
+}
+void HideLoading() {
+  if (board.loading) board.loading(false);
+}
+
+void ScheduleReminder(int id, int secondsFromNow, std::string_view text) {
+  if (board.reminder) board.reminder(id, secondsFromNow, std::string(text));
+}

@@ -5,7 +5,8 @@
 
 namespace {
 
-constexpr std::string_view oncePerOwner = "observer";
+// An owner listens once. What listens for as long as the game runs has none, and there may be several.
+std::string_view Key(const Referable* owner) { return owner ? "observer" : ""; }
 
 struct Board {
   std::map<std::string, Signal<const Notification&>, std::less<>> observers;
@@ -29,7 +30,7 @@ void NotificationCenter::AddObserver(const Referable* owner, std::string_view na
     LogWarning("Null name specified for notification in AddObserver.");
     return;
   }
-  TheBoard().observers[std::string(name)].Add(owner, std::move(handler), oncePerOwner);
+  TheBoard().observers[std::string(name)].Add(owner, std::move(handler), Key(owner));
 }
 
 void NotificationCenter::RemoveObserver(const Referable* owner, std::string_view name) {
@@ -57,7 +58,7 @@ void NotificationCenter::PostNotificationOnMT(const Referable* sender, std::stri
 }
 
 void NotificationCenter::AddBadgeUI(const Referable* owner, BadgeType type, BadgeHandler handler) {
-  TheBoard().badgeuis[type].Add(owner, std::move(handler), oncePerOwner);
+  TheBoard().badgeuis[type].Add(owner, std::move(handler), Key(owner));
 }
 
 void NotificationCenter::RemoveBadgeUI(const Referable* owner, BadgeType type) {

@@ -1,0 +1,26 @@
+#pragma once
+// What qualities, elements, classes and stats look like and are called.
+
+#include <string>
+#include <string_view>
+
+#include "engine/Geometry.h"
+
+// Colours by quality, from 0. Beyond the last quality the last colour counts.
+Color CharColor(int quality, bool background);
+Color AmuletColor(int quality);
+Color EquipColor(int quality);
+Color AccessoryColor(int quality);
+std::string_view EquipBackground(int quality);  // name of the frame's picture
+
+// "[00aa3c]text[-]": colour markup of texts.
+std::string SurroundWithColor(std::string_view content, int quality, bool active = true);
+std::string FormatRatioQuantity(int own, int require);  // "3/10", the first number red while it is too small
+
+std::string_view GetNatureIcon(int nature);
+std::string ClassTypeTitle(int classType);  // classes count from 1; no text for others
+std::string_view ClassTypeIcon(int classType);
+
+// Stats by the key that data files and the server use: "attack", "hp_regeneration".
+std::string GetNamePromoteType(std::string_view key);
+std::string_view GetAttributeUnitByName(std::string_view key);  // "%" or nothing

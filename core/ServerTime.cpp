@@ -1,0 +1,80 @@
+#include "core/ServerTime.h"
+
+#include "engine/Clock.h"
+#include "engine/TextTable.h"
+
+namespace {
+
+constexpr int dayLength = 86'400;
+
+double loginTime = 0;      // the server's, in ms
+double loginTimeGame = 0;  // ours at that moment
+int gmt = 7;
+
+int dayFromStart = 1;
+int startTime = 0;  // day clock minus game clock
+
+int GameSeconds() { return static_cast<int>(Clock::Game()); }
+
+}  // namespace
+
+void ServerTime::SetLogin(double currentTimeServerMs, int gmtHours) {
+  loginTime = currentTimeServerMs;
+  loginTimeGame = Clock::Real();
+  gmt = gmtHours;
+}
+
+int64_t ServerTime::NowMs() {
+  return static_cast<int64_t>(loginTime + (Clock::Real() - loginTimeGame) * 1000);
+}
+
+DateTime ServerTime::TimeServer() { return dateTimeFromUnixTimeMilliseconds(NowMs()); }
+
+int ServerTime::GetCurrentDay() {
+  return dateTimeFromUnixTimeMilliseconds(static_cast<int64_t>(loginTime)).Weekday();
+}
+
+DateTime ServerTime::dateTimeFromUnixTime(int64_t seconds) { return DateTime::Utc(seconds + gmt * 3600); }
+DateTime ServerTime::dateTimeFromUnixTimeMilliseconds(int64_t ms) { return dateTimeFromUnixTime(ms / 1000); }
+
+int ServerTime::TimestampToDayTimeSecond(int64_t seconds) {
+  const DateTime time = dateTimeFromUnixTime(seconds);
+  return time.hour * 3600 + time.minute * 60 + time.second;
+}
+
+void ServerTime::SetSystemTime(int64_t seconds) { startTime = TimestampToDayTimeSecond(seconds) - GameSeconds(); }
+
+int ServerTime::GameTime() {
+  const int now = startTime + GameSeconds();
+  if (now <= dayLength) return now;
+  ++dayFromStart;
+  startTime -= dayLength;
+  return now - dayLength;
+}
+
+int ServerTime::DayFromStart() { return dayFromStart; }
+
+std::string ServerTime::FormatTime(int seconds) {
+  return fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds % 3600 / 60, seconds % 60);
+}
+
+std::string ServerTime::TimeStringFromDateTime(const DateTime& date) {
+  return fmt::format("{}h{:02} {}/{}", date.hour, date.minute, date.day, date.month);
+}
+
+std::string ServerTime::convertTimeToRelativeTime(int64_t ms) {
+  const int64_t thenMs = ms + gmt * int64_t{3'600'000};
+  const int64_t nowMs = Clock::UtcMilliseconds() + Clock::ZoneMinutes() / 60 * int64_t{3'600'000};
+  const int64_t span = (nowMs - thenMs) / 1000;
+  const int64_t away = std::abs(span);
+  const auto count = [](int64_t number, std::string_view unit) { return fmt::format("{} {}", number, Text(unit)); };
+  if (away < 60) return span < 1 ? Text("ui_dang_online") : count(span, "ui_giay_truoc");
+  if (away < 120) return count(1, "ui_phut_truoc");
+  if (away < 2700) return count(span / 60, "ui_phut_truoc");
+  if (away < 5400) return count(1, "ui_gio_truoc");
+  if (away < dayLength) return count(span / 3600, "ui_gio_truoc");
+  if (away < 2 * dayLength) return Text("ui_hom_qua");
+  if (away < 30 * dayLength) return count(span / dayLength, "ui_ngay_truoc");
+  if (away < 360 * int64_t{dayLength}) return count(span / dayLength / 30, "ui_thang_truoc");
+  return {};
+}

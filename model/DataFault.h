@@ -1,0 +1,19 @@
+#pragma once
+// Says once what is wrong with the game's data or a record of the server. The game goes on.
+
+#include <algorithm>
+#include <string>
+
+#include <fmt/format.h>
+
+void ReportDataFault(std::string text);
+template <class... Args>
+void ReportDataFault(fmt::format_string<Args...> text, Args&&... args) {
+  ReportDataFault(fmt::format(text, std::forward<Args>(args)...));
+}
+
+// An index from outside, kept between its bounds.
+inline int CheckedIndex(int value, int lowest, int highest, const char* what) {
+  if (value < lowest || value > highest) ReportDataFault("{} {} is not between {} and {}", what, value, lowest, highest);
+  return std::clamp(value, lowest, highest);
+}

@@ -1,0 +1,36 @@
+#pragma once
+// A gem: sits in a socket of an equipment and adds its stat.
+
+#include <vector>
+
+#include "model/BaseItem.h"
+#include "model/ItemValue.h"
+#include "model/SharedList.h"
+
+class GemItem : public BaseItem {
+ public:
+  struct Place {
+    int uequip_id = 0;
+    int pos = 0;  // socket, from 0
+  };
+
+  GemItem() { type_items = ItemType::Gem; }
+
+  void ParseData(const JsonNode& node) override;
+  void ParseDataAS(const ASItem& item) override;
+  void ParseDataFromResource(const JsonNode& node) override;
+  void UpdateFromResource();
+  std::shared_ptr<BaseItem> Clone() const override { return std::make_shared<GemItem>(*this); }
+
+  void AddEquip(int uequipId, int socket) { collection_uequip_id.push_back({uequipId, socket}); }
+  bool RemoveEquip(int uequipId);
+  std::string GetValueAsString() const;  // of the first stat
+
+  SharedList<ItemValue> values;
+  ItemValue::Type type = ItemValue::None;  // gems of one type merge into the next tier
+  int pos = 0;                             // tier, from 0
+  std::vector<Place> collection_uequip_id;  // where copies of it are set
+
+ private:
+  void ReadPlaces(const JsonNode& list);
+};
