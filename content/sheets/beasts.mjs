@@ -1,5 +1,8 @@
-// Divine beasts that fight beside the crew.
+// What the divine beasts can do. Who they are stands in creatures.json.
+import { readFileSync } from 'node:fs'
 import { BEAST_PIECE, ITEM, SILVER, gift } from './kinds.mjs'
+
+const known = new Map(JSON.parse(readFileSync(new URL('../creatures.json', import.meta.url))).beasts.map((beast) => [beast.id, beast]))
 
 // Numbers of the first star; the order is that of the beast screens.
 const stats = (hp, attack, defense, hp_regeneration, crit, armor_penetration) => ({
@@ -8,13 +11,13 @@ const stats = (hp, attack, defense, hp_regeneration, crit, armor_penetration) =>
 })
 
 const BEASTS = [
-  { id: 1, name: 'Rùa Lửa', color: 3, pieces: 10, stats: stats(1600, 240, 140, 180, 10, 10),
+  { id: 1, pieces: 10, stats: stats(1600, 240, 140, 180, 10, 10),
     skills: [['Phun Dung Nham', 'Gây 100% sát thương lên toàn bộ kẻ địch.'], ['Mai Nóng', 'Tăng 20% thủ cho toàn đội trong 2 hiệp.'], ['Núi Lửa Thức Giấc', 'Gây 150% sát thương lên toàn bộ kẻ địch và thiêu đốt trong 2 hiệp.']] },
-  { id: 2, name: 'Bạch Tuộc Mực Tím', color: 3, pieces: 10, stats: stats(1300, 300, 90, 160, 18, 25),
+  { id: 2, pieces: 10, stats: stats(1300, 300, 90, 160, 18, 25),
     skills: [['Tám Vòi', 'Gây 180% sát thương lên một mục tiêu.'], ['Phun Mực', 'Giảm 15% công của toàn bộ kẻ địch trong 2 hiệp.'], ['Vòng Siết Biển Sâu', 'Gây 260% sát thương và làm choáng một mục tiêu.']] },
-  { id: 3, name: 'Ngựa Biển Bạc', color: 4, pieces: 20, stats: stats(1450, 260, 110, 300, 12, 15),
+  { id: 3, pieces: 20, stats: stats(1450, 260, 110, 300, 12, 15),
     skills: [['Bọt Sóng', 'Hồi máu cho toàn đội.'], ['Phi Nước Đại', 'Tăng 15% công cho toàn đội trong 2 hiệp.'], ['Suối Nguồn', 'Hồi nhiều máu và xoá hiệu ứng xấu cho toàn đội.']] },
-  { id: 4, name: 'Hải Long Con', color: 5, pieces: 30, stats: stats(1900, 380, 150, 240, 20, 40),
+  { id: 4, pieces: 30, stats: stats(1900, 380, 150, 240, 20, 40),
     skills: [['Hơi Thở Muối', 'Gây 130% sát thương lên toàn bộ kẻ địch.'], ['Uy Rồng', 'Cấm kỹ năng ngẫu nhiên 2 kẻ địch trong 1 hiệp.'], ['Long Triều', 'Gây 200% sát thương lên toàn bộ kẻ địch.']] },
 ]
 const SKILL_STARS = [1, 3, 5]
@@ -25,15 +28,14 @@ const GEAR = [
   ['Vòng Cổ Vỏ Sò', 'Tăng máu cho thần thú.', 'hp', 200], ['Móng Sắt', 'Tăng công cho thần thú.', 'attack', 45],
   ['Giáp Vảy Nhỏ', 'Tăng thủ cho thần thú.', 'defense', 25], ['Chuông Bạc', 'Tăng tốc cho thần thú.', 'attack_speed', 10],
 ]
-export const BEAST_LEVELS = 40
-export const beastGear = () => GEAR.map(([name, , attribute, value], i) => ({ godpet_equip_id: i + 1, name, attribute, value }))
+const LEVELS = 40
 
 export const beastRules = () => ({
-  collection_godpet: BEASTS.map(({ id, name, color, pieces, stats, skills }) => ({
-    godpet_id: id, name, star: 1, max_star: MAX_STAR, color, number_require: pieces, attribute: stats,
+  collection_godpet: BEASTS.map(({ id, pieces, stats, skills }) => ({
+    godpet_id: id, name: known.get(id).name, star: 1, max_star: MAX_STAR, color: known.get(id).colour, number_require: pieces, attribute: stats,
     skills: skills.map(([skill, desc], i) => ({ id: id * 10 + i + 1, name: skill, num_star: SKILL_STARS[i], desc, used: i === 0 ? 1 : 0 })),
   })),
-  collection_godpet_levels: Array.from({ length: BEAST_LEVELS }, (_, i) => ({ exp: Math.round((60 * i ** 1.9) / 10) * 10 })),
+  collection_godpet_levels: Array.from({ length: LEVELS }, (_, i) => ({ exp: Math.round((60 * i ** 1.9) / 10) * 10 })),
   collection_godpet_upgrade_star: Object.fromEntries(Array.from({ length: MAX_STAR - 1 }, (_, i) => [i + 2, {
     godpet_level: 5 + 8 * i, conditions: [gift(BEAST_PIECE, 0, 10 + 10 * i), gift(ITEM, 72, 3 + 3 * i), gift(SILVER, 0, 20000 * (i + 1))],
   }])),
