@@ -3,14 +3,28 @@
 #include <atomic>
 #include <charconv>
 #include <cmath>
+#include <new>
 
 #define RAPIDJSON_HAS_STDSTRING 1
 #include <rapidjson/error/en.h>
 #include <rapidjson/reader.h>
 
+// The text stands right behind its box: a table has a hundred thousand of them.
 struct JsonNode::TextBox {
   std::atomic<int> users{1};
-  std::string value;
+  uint32_t size = 0;
+
+  static TextBox* Make(std::string_view text) {
+    auto* box = new (::operator new(sizeof(TextBox) + text.size())) TextBox;
+    box->size = static_cast<uint32_t>(text.size());
+    std::ranges::copy(text, reinterpret_cast<char*>(box + 1));
+    return box;
+  }
+  static void Delete(TextBox* box) {
+    box->~TextBox();
+    ::operator delete(box);
+  }
+  std::string_view Value() const { return {reinterpret_cast<const char*>(this + 1), size}; }
 };
 struct JsonNode::ListBox {
   std::atomic<int> users{1};
@@ -53,7 +67,7 @@ std::optional<T> ReadNumber(std::string_view text) {
 }
 
 std::string RealText(double value) {
-  if (!std::isfinite(value)) return "0";
+  if (!std::isfinite(value) || value == 0) return "0";
   char buffer[32];
   const auto result = std::to_chars(buffer, buffer + sizeof buffer, value);
   return std::string(buffer, result.ptr);
@@ -171,7 +185,7 @@ JsonNode::~JsonNode() {
 
 void JsonNode::Release() {
   switch (kind) {
-    case Kind::Text: if (--data.text->users == 0) delete data.text; break;
+    case Kind::Text: if (--data.text->users == 0) TextBox::Delete(data.text); break;
     case Kind::List: if (--data.list->users == 0) delete data.list; break;
     case Kind::Object: if (--data.object->users == 0) delete data.object; break;
     default: break;
@@ -179,10 +193,8 @@ void JsonNode::Release() {
 }
 
 void JsonNode::SetText(std::string_view value) {
-  auto* box = new TextBox;
-  box->value = value;
+  data.text = TextBox::Make(value);
   kind = Kind::Text;
-  data.text = box;
 }
 
 JsonNode JsonNode::NewObject() {
@@ -200,7 +212,8 @@ JsonNode JsonNode::NewList() {
 }
 
 JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
-  constexpr unsigned flags = rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag;
+  constexpr unsigned flags =
+      rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag | rapidjson::kParseFullPrecisionFlag;
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   rapidjson::MemoryStream bytes(text.data(), text.size());
   rapidjson::EncodedInputStream<rapidjson::UTF8<>, rapidjson::MemoryStream> stream(bytes);
@@ -220,7 +233,7 @@ int64_t JsonNode::Long(int64_t missing) const {
     case Kind::Bool:
     case Kind::Whole: return data.whole;
     case Kind::Real: return std::abs(data.real) < 9e18 ? static_cast<int64_t>(data.real) : 0;
-    case Kind::Text: return ReadNumber<int64_t>(data.text->value).value_or(0);
+    case Kind::Text: return ReadNumber<int64_t>(data.text->Value()).value_or(0);
     default: return 0;
   }
 }
@@ -237,7 +250,7 @@ double JsonNode::Double(double missing) const {
     case Kind::Whole: return static_cast<double>(data.whole);
     case Kind::Real: return data.real;
     case Kind::Text: {
-      const double value = ReadNumber<double>(data.text->value).value_or(0);
+      const double value = ReadNumber<double>(data.text->Value()).value_or(0);
       return std::isfinite(value) ? value : 0;
     }
     default: return 0;
@@ -251,7 +264,7 @@ float JsonNode::Float(float missing) const {
 
 bool JsonNode::Bool(bool missing) const {
   if (kind == Kind::None) return missing;
-  if (kind == Kind::Text && (data.text->value == "true" || data.text->value == "True")) return true;
+  if (kind == Kind::Text && (data.text->Value() == "true" || data.text->Value() == "True")) return true;
   return Double() != 0;
 }
 
@@ -261,7 +274,7 @@ std::string JsonNode::Text(std::string_view missing) const {
     case Kind::Bool: return data.whole ? "true" : "false";
     case Kind::Whole: return std::to_string(data.whole);
     case Kind::Real: return RealText(data.real);
-    case Kind::Text: return data.text->value;
+    case Kind::Text: return std::string(data.text->Value());
     default: return {};
   }
 }
@@ -353,7 +366,7 @@ bool JsonNode::operator==(const JsonNode& other) const {
     case Kind::Bool:
     case Kind::Whole: return data.whole == other.data.whole;
     case Kind::Real: return data.real == other.data.real;
-    case Kind::Text: return data.text->value == other.data.text->value;
+    case Kind::Text: return data.text->Value() == other.data.text->Value();
     case Kind::List: return data.list->items == other.data.list->items;
     case Kind::Object:
       return Size() == other.Size() && std::ranges::all_of(Members(), [&](const Member& member) {

@@ -3,7 +3,8 @@
 #include <gtest/gtest.h>
 
 TEST(JsonNode, ReadsLeniently) {
-  const JsonNode node = JsonNode::Parse(R"({"a": "12", "b": 3.5, "c": true, "d": [1, {"e": "x"}], "n": null, "big": 9999999999})");
+  const JsonNode node =
+      JsonNode::Parse(R"({"a": "12", "b": 3.5, "c": true, "d": [1, {"e": "x"}], "n": null, "big": 9999999999})");
   EXPECT_EQ(node["a"].Int(), 12);
   EXPECT_FLOAT_EQ(node["b"].Float(), 3.5f);
   EXPECT_EQ(node["b"].Text(), "3.5");
@@ -32,8 +33,9 @@ TEST(JsonNode, KeepsOrderAndSharesValues) {
 
 TEST(JsonNode, RefusesWhatIsNoJson) {
   const std::string deep(200'000, '[');
-  for (std::string_view text : {std::string_view(""), std::string_view("{"), std::string_view("<html>"), std::string_view("{\"a\":1} x"),
-                                std::string_view("\"\xff\xfe\""), std::string_view(deep)}) {
+  for (std::string_view text :
+       {std::string_view(""), std::string_view("{"), std::string_view("<html>"), std::string_view("{\"a\":1} x"),
+        std::string_view("\"\xff\xfe\""), std::string_view(deep)}) {
     std::string error;
     EXPECT_TRUE(JsonNode::Parse(text, &error).IsNone()) << text.substr(0, 20);
     EXPECT_FALSE(error.empty());

@@ -34,7 +34,8 @@ TEST(WebSocketFrames, BothEndsAgreeOnTheHandshake) {
 }
 
 TEST(WebSocketFrames, MessagesArriveWholeHoweverTheBytesAreCut) {
-  const std::vector<std::string> texts = {"2::", "3:::" + std::string(100'000, 'x'), "Thuyền trưởng", std::string(300, 'y')};
+  const std::vector<std::string> texts = {"2::", "3:::" + std::string(100'000, 'x'), "Thuyền trưởng",
+                                          std::string(300, 'y')};
   for (const std::string_view extension : {std::string_view(), kDeflate}) {
     for (const size_t step : {size_t{1}, size_t{7}, size_t{1} << 20}) {
       Ends ends(extension);
