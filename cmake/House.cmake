@@ -1,10 +1,19 @@
 # Floors of the house. Each folder is a library that finds headers only in the folders it uses, so a lower
 # floor that includes a higher one doesn't compile. Tests stand beside what they test, as Name_test.cpp.
 
-# house_floor(folder [USES folder...] [LIBS library...] [PROGRAM name] [TOOL name])
-# A program takes the whole house. A tool is a small program out of this floor and those below.
+# house_floor(folder [USES folder...] [LIBS library...] [PROGRAM name])
+# A program begins in the folder's main.cpp, and holds all of the floors that this one sees.
 function(house_floor folder)
-  cmake_parse_arguments(F "" "PROGRAM;TOOL" "USES;LIBS" ${ARGN})
+  # One precompiled header for all: made once, in a library of its own.
+  if(NOT TARGET gw_base)
+    file(WRITE ${CMAKE_BINARY_DIR}/base.cpp.new "")
+    file(COPY_FILE ${CMAKE_BINARY_DIR}/base.cpp.new ${CMAKE_BINARY_DIR}/base.cpp ONLY_IF_DIFFERENT)
+    add_library(gw_base STATIC ${CMAKE_BINARY_DIR}/base.cpp)
+    target_link_libraries(gw_base PUBLIC gw_libraries)
+    target_precompile_headers(gw_base PRIVATE ${CMAKE_SOURCE_DIR}/engine/Base.h)
+  endif()
+
+  cmake_parse_arguments(F "" "PROGRAM" "USES;LIBS" ${ARGN})
   string(REPLACE "/" "_" id ${folder})
 
   # A folder of links holds just this floor, under its own name, and is all that others get to see of it.
@@ -13,20 +22,25 @@ function(house_floor folder)
   file(MAKE_DIRECTORY ${view}/${parent})
   file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${view}/${folder} SYMBOLIC)
 
+  # Layouts stand beside their code; the game finds them through a link, so a change shows at the next start.
+  if(NOT parent)
+    file(MAKE_DIRECTORY ${CMAKE_SOURCE_DIR}/build/assets/layouts)
+    file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${CMAKE_SOURCE_DIR}/build/assets/layouts/${folder} SYMBOLIC)
+  endif()
+
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
-  list(FILTER sources EXCLUDE REGEX "_(test|bench|fuzz)\\.cpp$")
+  list(FILTER sources EXCLUDE REGEX "(_(test|bench|fuzz)|/main)\\.cpp$")
   if(folder STREQUAL "combat")
     list(FILTER sources EXCLUDE REGEX "/combat/rules/")
   endif()
 
-  if(F_TOOL)
-    list(FILTER sources EXCLUDE REGEX "/${folder}/main\\.cpp$")
-  endif()
-
   set(uses)
+  set(seen)
   foreach(used ${F_USES})
     string(REPLACE "/" "_" used ${used})
     list(APPEND uses gw_${used})
+    get_property(below GLOBAL PROPERTY house_seen_${used})
+    list(APPEND seen ${below})
   endforeach()
 
   if(NOT sources)
@@ -37,38 +51,30 @@ function(house_floor folder)
     add_library(gw_${id} STATIC ${sources})
     target_include_directories(gw_${id} PUBLIC ${view})
     target_link_libraries(gw_${id} PUBLIC ${uses} ${F_LIBS})
-    target_precompile_headers(gw_${id} PRIVATE ${CMAKE_SOURCE_DIR}/engine/Base.h)
-    set_property(GLOBAL APPEND PROPERTY house_libraries gw_${id})
+    target_precompile_headers(gw_${id} REUSE_FROM gw_base)
+    list(APPEND seen gw_${id})
   endif()
+  list(REMOVE_DUPLICATES seen)
+  set_property(GLOBAL PROPERTY house_seen_${id} ${seen})
   set_property(GLOBAL APPEND PROPERTY house_folders ${folder})
 
-  if(F_PROGRAM AND EXISTS ${CMAKE_SOURCE_DIR}/${folder}/main.cpp)
-    house_program(${F_PROGRAM} gw_${id})
-  endif()
-  if(F_TOOL)
-    add_executable(${F_TOOL} ${folder}/main.cpp)
-    target_link_libraries(${F_TOOL} PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,gw_${id}>)
-    add_dependencies(${F_TOOL} content)
+  if(F_PROGRAM)
+    add_executable(${F_PROGRAM} ${folder}/main.cpp)
+    house_link(${F_PROGRAM} ${id})
   endif()
 endfunction()
 
-# Screens, routes and templates register themselves, so a program takes every object of the libraries it is given.
-function(house_program name)
-  file(WRITE ${CMAKE_BINARY_DIR}/empty.cpp.new "")
-  file(COPY_FILE ${CMAKE_BINARY_DIR}/empty.cpp.new ${CMAKE_BINARY_DIR}/empty.cpp ONLY_IF_DIFFERENT)
-  add_executable(${name} ${CMAKE_BINARY_DIR}/empty.cpp)
-  house_link(${name} ${ARGN})
-  add_dependencies(${name} art)
-endfunction()
-
-function(house_link target)
-  get_property(libraries GLOBAL PROPERTY house_libraries)
+# Screens, templates and routes register themselves: a program takes every object that its floor sees, asked for or not.
+function(house_link target id)
+  get_property(libraries GLOBAL PROPERTY house_seen_${id})
   foreach(library ${libraries})
-    target_link_libraries(${target} PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${library}>)
+    target_sources(${target} PRIVATE $<TARGET_OBJECTS:${library}>)
   endforeach()
+  target_link_libraries(${target} PRIVATE gw_${id})
+  add_dependencies(${target} art content)
 endfunction()
 
-# One test program a floor. Tests of the lower floors link just what they test; tests of screens get the whole game.
+# One test program a floor. Tests of the lower floors hold just what they test; tests of screens get the whole game.
 function(house_tests)
   get_property(folders GLOBAL PROPERTY house_folders)
   foreach(folder ${folders})
@@ -81,16 +87,13 @@ function(house_tests)
       continue()
     endif()
     add_executable(${id}_test ${sources})
-    target_precompile_headers(${id}_test PRIVATE ${CMAKE_SOURCE_DIR}/engine/Base.h)
-    if(folder STREQUAL "practice")  # its routes register themselves
-      target_link_libraries(${id}_test PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,gw_${id}> GTest::gtest_main)
-    elseif(folder MATCHES "^(engine|core|net|model|combat/rules)$")
-      target_link_libraries(${id}_test PRIVATE gw_${id} GTest::gtest_main)
+    target_precompile_headers(${id}_test REUSE_FROM gw_base)
+    target_link_libraries(${id}_test PRIVATE GTest::gtest_main)
+    if(folder MATCHES "^(engine|core|net|model|combat/rules|practice)$")
+      house_link(${id}_test ${id})
     else()
-      target_link_libraries(${id}_test PRIVATE gw_tests GTest::gtest_main)
-      house_link(${id}_test)
+      house_link(${id}_test tests)
     endif()
-    add_dependencies(${id}_test art content)
     add_test(NAME ${id} COMMAND ${id}_test WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
     set_tests_properties(${id} PROPERTIES TIMEOUT 600)
   endforeach()

@@ -33,18 +33,21 @@ class Referable {
   Referable(const Referable&) {}
   Referable& operator=(const Referable&) { return *this; }
 
- protected:
-  ~Referable() { EndLife(); }
-  // For those who must read as gone before their members are.
+  // Reads as gone from now on. For what ends before its memory does.
   void EndLife() {
+    isOver = true;
     Life::Mark* mark = life.exchange(nullptr);
     if (!mark) return;
     mark->alive = false;
     if (--mark->users == 0) delete mark;
   }
 
+ protected:
+  ~Referable() { EndLife(); }
+
  private:
   Life::Mark* GetMark() const {
+    if (isOver) return nullptr;
     Life::Mark* mark = life.load();
     if (mark) return mark;
     auto* made = new Life::Mark;
@@ -53,6 +56,7 @@ class Referable {
     return mark;
   }
   mutable std::atomic<Life::Mark*> life{nullptr};
+  std::atomic<bool> isOver{false};
 };
 
 template <class T>

@@ -1,0 +1,17 @@
+#pragma once
+// The whole game, put together: what the program runs, and what tests of whole screens start from.
+
+#include <string>
+
+#include "engine/Window.h"
+
+class Game {
+ public:
+  struct Options {
+    Window::Options window;
+    std::string robot;  // a script to play
+    std::string scene;  // in place of the home screen
+    std::string first;  // in place of the start screen
+  };
+  static int Play(const Options& options);
+};

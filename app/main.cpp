@@ -1,0 +1,64 @@
+// Gullwake: the program. "gullwake --help" tells what it takes.
+
+#include <cstdio>
+#include <cstring>
+#include <stdexcept>
+
+#include "app/Game.h"
+#include "engine/Application.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Settings.h"
+
+namespace {
+
+constexpr const char* kHelp = R"(gullwake [options]
+  --robot FILE       play a script, and end with 0 if all of it worked
+  --offscreen        without a window
+  --size 640x960     of the window, in pixels
+  --data DIR         the writable folder
+  --scene NAME       go there instead of the home screen after the login
+  --first NAME       open this screen at once, without a server
+  --set NAME=VALUE   change a setting
+  --settings         list the settings with their values
+)";
+
+// Fills the options; tells whether the game is to start.
+bool ReadArguments(int count, char** arguments, Game::Options& options) {
+  for (int i = 1; i < count; ++i) {
+    const std::string_view name = arguments[i];
+    if (name == "--help") return std::fputs(kHelp, stdout), false;
+    if (name == "--settings") return std::fputs(Settings::List().c_str(), stdout), false;
+    if (name == "--offscreen") {
+      options.window.offscreen = true;
+      continue;
+    }
+    if (i + 1 >= count) throw std::runtime_error(fmt::format("{} needs a value", name));
+    const std::string value = arguments[++i];
+    if (name == "--robot") options.robot = value;
+    else if (name == "--data") Files::SetDataFolder(value);
+    else if (name == "--scene") options.scene = value;
+    else if (name == "--first") options.first = value;
+    else if (name == "--size") {
+      if (std::sscanf(value.c_str(), "%dx%d", &options.window.width, &options.window.height) != 2) throw std::runtime_error("--size wants 640x960");
+    } else if (name == "--set") {
+      if (!Settings::Set(value)) throw std::runtime_error(fmt::format("there is no setting '{}'", value.substr(0, value.find('='))));
+    } else {
+      throw std::runtime_error(fmt::format("there is no option {}", name));
+    }
+  }
+  return true;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  try {
+    Game::Options options;
+    if (!ReadArguments(count, arguments, options)) return 0;
+    return Game::Play(options);
+  } catch (const std::exception& error) {
+    LogError("{}", error.what());
+    return 2;
+  }
+}

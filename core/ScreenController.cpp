@@ -1,0 +1,27 @@
+#include "core/ScreenController.h"
+
+#include "core/ScreenManager.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
+
+void ScreenController::OnStart() {
+  OnEnableFS();
+  IsStarted = true;
+}
+
+void ScreenController::OnEnable() {
+  if (IsStarted) OnEnableFS();
+}
+
+void ScreenController::OnCloseBtnTapped() {
+  if (ScreenManager* manager = ScreenManager::Instance()) manager->CloseScene(SceneName());
+}
+
+const std::string& ScreenController::SceneName() const { return GetObject().name; }
+
+Object* ScreenController::GetRootPanel() const {
+  const auto& children = GetObject().Children();
+  return children.empty() ? nullptr : children.front()->Child("Animation");
+}
+
+void ScreenController::BindShared(Binder& binder) { binder.Offer("Close", &ScreenController::OnCloseBtnTapped); }

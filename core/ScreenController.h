@@ -1,0 +1,50 @@
+#pragma once
+// The base of every screen and popup. A screen is a layout of kind Screen or Popup whose class derives from this.
+//
+// When it opens: OnSet(data), OnEnableFS, the opening motion, OnFocus(true), OnShow. When it opens again and was kept,
+// OnEnableFS comes before OnSet, and what OnCreate and OnStart did still stands: fill widgets in OnSet.
+// When it closes: OnFocus(false), OnHide, the closing motion. When something covers it: OnFocus(false); when it is on
+// top again: OnFocus(true), without OnShow.
+
+#include <functional>
+#include <string>
+
+#include "core/ScreenData.h"
+#include "engine/Component.h"
+
+class ScreenController;
+using ScreenCallBackDelegate = std::function<void(ScreenController&)>;
+using NoParamCallback = std::function<void()>;
+
+enum class Bgm { NONE, SAME, PLAY, CUSTOM };
+enum class SceneGroupType { None, BangHoi };
+
+class ScreenController : public Component {
+ public:
+  ScreenCallBackDelegate OnActive;    // once, just before the screen is switched on
+  ScreenCallBackDelegate OnDeactive;  // once, just before it is switched off
+
+  Bgm BgmType = Bgm::NONE;
+  std::string BgmName;
+  std::string CurrentBgm;  // what this screen is meant to have; screens above may take it over
+  bool IsCache = true;     // stays loaded when it closes
+  bool IsStarted = false;
+
+  virtual void OnEnableFS() {}
+  virtual void OnSet(const ScreenData& /*data*/) {}
+  virtual void OnShow() {}
+  virtual void OnHide() {}
+  virtual void OnFocus(bool /*isFocus*/) {}
+  virtual void OnKeyBack() {}
+  virtual void OnCloseBtnTapped();  // closes this very screen; layouts name it click="Close"
+  virtual SceneGroupType SceneGroup() { return SceneGroupType::None; }
+
+  Object* GetRootPanel() const;     // what moves when the screen opens; tutorials hang their pointers there
+  const std::string& SceneName() const;
+
+  void BindShared(Binder& binder) override;
+
+ protected:
+  void OnStart() override;
+  void OnEnable() override;
+};

@@ -1,0 +1,653 @@
+#include "core/ScreenManager.h"
+
+#include "core/SceneConfig.h"
+#include "engine/Application.h"
+#include "engine/Clock.h"
+#include "engine/Image.h"
+#include "engine/Layout.h"
+#include "engine/Log.h"
+#include "engine/Object.h"
+#include "engine/Touch.h"
+#include "engine/World.h"
+
+namespace {
+
+Ref<ScreenManager> instance;
+
+// Layers, from the deepest. Between two popups there is room for the shield of the upper one.
+constexpr int kDepth = 10;
+constexpr int kRootLayer = 1;
+constexpr int kMenuLayer = 9;
+constexpr int kTransitionShield = 7, kLoadingShield = 8, kLoadingTop = 9, kLockShield = 16;
+int ScreenLayer(size_t below) { return below == 0 ? kRootLayer : static_cast<int>(below) + 4; }
+int PopUpLayer(size_t below) { return kDepth * (static_cast<int>(below) + 1) + 1; }
+
+bool Contains(const std::vector<std::string>& stack, std::string_view name) { return std::ranges::find(stack, name) != stack.end(); }
+
+}  // namespace
+
+ScreenManager* ScreenManager::Instance() { return instance; }
+
+void ScreenManager::OnCreate() {
+  instance = this;
+  m_Scenes = &GetObject().NewChild("Scenes");
+  m_Shields = &GetObject().NewChild("Shields");
+  EveryFrame();
+}
+
+void ScreenManager::OnStart() {
+  if (!m_LoadingSceneName.empty() && Layout::Has(m_LoadingSceneName)) {
+    Object& loading = Layout::Create(m_LoadingSceneName, GetObject(), false);
+    loading.name = m_LoadingSceneName + "Top";
+    loading.layer = kDepth * kLoadingTop + 1;
+    m_LoadingTop = &loading;
+  }
+  OnFirstSceneLoad();
+}
+
+void ScreenManager::OnDestroy() {
+  if (instance.Get() == this) instance = nullptr;
+}
+
+void ScreenManager::OnFirstSceneLoad() {
+  if (!m_FirstSceneName.empty()) Screen(m_FirstSceneName);
+}
+
+void ScreenManager::OnFrame(float) {
+  if (!Touch::WasBackPressed()) return;
+  if (ScreenController* top = GetCurrentController()) top->OnKeyBack();
+  else Close();
+}
+
+// --- Turns ---
+
+void ScreenManager::Wait(std::function<void()> action) {
+  if (m_IsBusy) {
+    Run(WaitForBusy(std::move(action)));
+    return;
+  }
+  m_IsBusy = true;
+  action();
+}
+
+Routine ScreenManager::WaitForBusy(std::function<void()> action) {
+  while (m_IsBusy) co_await EndOfFrame();
+  m_IsBusy = true;
+  action();
+}
+
+// Leaves the flag free meanwhile, so that the popup of that name can close.
+Routine ScreenManager::WaitForPopUp(std::string sceneName, std::function<void()> action) {
+  while (m_IsBusy || SceneIsPopup(sceneName) || IsSceneActive(sceneName)) co_await EndOfFrame();
+  m_IsBusy = true;
+  action();
+}
+
+void ScreenManager::Refuse(bool holdsBusy, std::string_view reason, std::string_view sceneName) {
+  LogWarning("{} ({})", reason, sceneName);
+  Release(holdsBusy);
+}
+
+// --- Opening ---
+
+void ScreenManager::Screen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+  Wait([=, this] { OpenScreen(sceneName, data, onActive, onDeactive, true); });
+}
+
+bool ScreenManager::CanOpenScreen(const std::string& sceneName) {
+  for (const auto& [key, stack] : m_DictScreen) {
+    if (stack.empty()) continue;
+    if (key == m_CurrentKey && stack.front() == sceneName) {
+      if (stack.size() > 1) BackToScreen();
+      return false;
+    }
+    if (stack.front() != sceneName && Contains(stack, sceneName)) {
+      LogWarning("This screen was added to stack! ({})", sceneName);
+      return false;
+    }
+  }
+  return true;
+}
+
+void ScreenManager::OpenScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
+                               ScreenCallBackDelegate onDeactive, bool holdsBusy) {
+  if (!CanOpenScreen(sceneName)) return Release(holdsBusy);
+  if (!GetRoot(sceneName) && !Layout::Has(sceneName)) return Refuse(holdsBusy, "There is no such screen", sceneName);
+
+  const std::string previous = std::exchange(m_CurrentKey, sceneName);
+  Stack& stack = Current();
+  if (stack.empty()) stack.push_back(sceneName);
+  const std::string top = stack.back();
+  onScreenStartChange(sceneName);
+  if (previous != sceneName) HideAll(m_DictScreen[previous]);
+
+  if (top == sceneName) {
+    CmOpen({.scene = sceneName, .layer = kRootLayer, .data = std::move(data), .onActive = std::move(onActive), .onDeactive = std::move(onDeactive), .holdsBusy = holdsBusy});
+    return;
+  }
+  // A stack that was left with screens above its first comes back as it was.
+  ActiveAScene(top);
+  if (ScreenController* controller = GetController(top)) ShowAndBgmChangeOpen(top, controller->CurrentBgm);
+  Release(holdsBusy);
+}
+
+void ScreenManager::AddScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+  Wait([=, this] {
+    OpenScreenAdd({.scene = sceneName, .data = data, .immediate = false, .onActive = onActive, .onDeactive = onDeactive, .holdsBusy = true});
+  });
+}
+
+void ScreenManager::OpenScreenAdd(Opening opening) {
+  const std::string sceneName = opening.scene;
+  for (const auto& [key, stack] : m_DictScreen) {
+    if (Contains(stack, sceneName)) return Refuse(opening.holdsBusy, "This screen was added to stack!", sceneName);
+  }
+  if (Current().empty()) return Refuse(opening.holdsBusy, "Main screen is not exist, can't add this screen above!", sceneName);
+
+  const std::string below = Current().back();
+  const bool immediate = opening.immediate;
+  if (ScreenController* controller = GetController(below)) opening.music = controller->CurrentBgm;
+  opening.layer = ScreenLayer(Current().size());
+  opening.onLoaded = [this, below, immediate] {
+    if (ScreenController* controller = GetController(below)) controller->OnFocus(false);
+    PlayAnimation(below, immediate ? AnimType::NO_ANIM : AnimType::HIDE_BACK, [this, below] {
+      if (Current().empty() || Current().back() != below) DeactiveAScene(below);
+    });
+  };
+  opening.onEnded = [this, sceneName] {
+    if (ScreenController* controller = GetController(sceneName)) controller->IsCache = true;
+  };
+  // On the stack from the start, so that the screen below can tell that it is covered.
+  if (!GetRoot(sceneName) && !Layout::Has(sceneName)) return Refuse(opening.holdsBusy, "There is no such screen", sceneName);
+  Current().push_back(sceneName);
+  CmOpen(std::move(opening));
+}
+
+void ScreenManager::PopUp(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+  PopUp(std::move(sceneName), m_DefaultShieldColor, std::move(data), std::move(onActive), std::move(onDeactive));
+}
+
+void ScreenManager::PopUp(std::string sceneName, Color shieldColor, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+  auto open = [=, this] {
+    OpenPopUp({.scene = sceneName, .data = data, .immediate = false, .onActive = onActive, .onDeactive = onDeactive, .holdsBusy = true}, shieldColor);
+  };
+  if (SceneIsPopup(sceneName) || IsSceneActive(sceneName) || m_IsBusy) {
+    Run(WaitForPopUp(sceneName, std::move(open)));
+    return;
+  }
+  m_IsBusy = true;
+  open();
+}
+
+void ScreenManager::OpenPopUp(Opening opening, Color shieldColor) {
+  const std::string sceneName = opening.scene;
+  if (Contains(m_StackPopUp, sceneName)) return Refuse(opening.holdsBusy, "This popup was added to stack!", sceneName);
+  if (!GetRoot(sceneName) && !Layout::Has(sceneName)) return Refuse(opening.holdsBusy, "There is no such popup", sceneName);
+
+  const size_t below = m_StackPopUp.size();
+  const std::string covered = TopScene();
+  if (ScreenController* controller = GetCurrentController()) opening.music = controller->CurrentBgm;
+  ShieldOn(static_cast<int>(below), shieldColor);
+  m_StackPopUp.push_back(sceneName);
+  opening.layer = PopUpLayer(below);
+  opening.onEnded = [this, covered] {
+    if (ScreenController* controller = GetController(covered)) controller->OnFocus(false);
+  };
+  CmOpen(std::move(opening));
+}
+
+void ScreenManager::CmOpen(Opening opening) {
+  ShowEmptyShield();
+  const std::string sceneName = opening.scene;
+  if (!LoadOrActive(sceneName, std::move(opening.onActive), std::move(opening.onDeactive))) {
+    HideEmptyShield();
+    return Refuse(opening.holdsBusy, "This screen can't load", sceneName);
+  }
+  if (opening.onLoaded) opening.onLoaded();
+  if (Object* root = GetRoot(sceneName)) root->layer = opening.layer;
+  if (ScreenController* controller = GetController(sceneName)) controller->OnSet(opening.data);
+  PlayAnimation(sceneName, opening.immediate ? AnimType::NO_ANIM : AnimType::SHOW,
+                [this, sceneName, music = opening.music, ended = opening.onEnded, holdsBusy = opening.holdsBusy] {
+                  ShowAndBgmChangeOpen(sceneName, music);
+                  HideEmptyShield();
+                  if (ended) ended();
+                  Release(holdsBusy);
+                });
+}
+
+void ScreenManager::ShowAndBgmChangeOpen(const std::string& sceneName, const std::string& music) {
+  const Ref<ScreenController> controller = GetController(sceneName);
+  if (controller) controller->OnFocus(true);
+  if (controller) controller->OnShow();
+  onSceneShown(sceneName);
+  onSceneFocus(sceneName);
+  if (controller) BgmSceneOpen(music, *controller);
+}
+
+void ScreenManager::ShowAndBgmChangeClose(const std::string& sceneName) {
+  const Ref<ScreenController> controller = GetController(sceneName);
+  if (controller) controller->OnFocus(true);
+  onSceneReturned(sceneName);
+  onSceneFocus(sceneName);
+  if (controller) BgmSceneClose(*controller);
+}
+
+// --- Closing ---
+
+void ScreenManager::Close(bool immediate, NoParamCallback callback) {
+  Wait([=, this] { CloseAny(immediate, true, callback); });
+}
+
+void ScreenManager::CloseScene(std::string sceneName, bool immediate, NoParamCallback callback) {
+  Wait([=, this] {
+    if (TopScene() == sceneName) return CloseAny(immediate, true, callback);
+    if (!Contains(m_StackPopUp, sceneName)) {
+      RemoveSceneFromStack(sceneName);
+      if (callback) callback();
+      return Release(true);
+    }
+    // A popup under others: those above come down by one.
+    std::erase(m_StackPopUp, sceneName);
+    for (size_t i = 0; i < m_StackPopUp.size(); ++i) {
+      if (Object* root = GetRoot(m_StackPopUp[i])) root->layer = PopUpLayer(i);
+    }
+    ShieldOff(static_cast<int>(m_StackPopUp.size()));
+    CmClose(sceneName, true, false, true, callback);
+  });
+}
+
+void ScreenManager::CloseAny(bool immediate, bool holdsBusy, NoParamCallback callback) {
+  if (!m_StackPopUp.empty()) ClosePopUp(immediate, holdsBusy, std::move(callback));
+  else if (Current().size() > 1) CloseScreen(immediate, holdsBusy, std::move(callback));
+  else Release(holdsBusy);
+}
+
+void ScreenManager::ClosePopUp(bool immediate, bool holdsBusy, NoParamCallback callback) {
+  const std::string closed = m_StackPopUp.back();
+  m_StackPopUp.pop_back();
+  const std::string next = TopScene();
+  CmClose(closed, immediate, false, holdsBusy, [this, next, callback = std::move(callback)] {
+    ShieldOff(static_cast<int>(m_StackPopUp.size()));
+    ShowAndBgmChangeClose(next);
+    if (callback) callback();
+  });
+}
+
+void ScreenManager::CloseScreen(bool immediate, bool holdsBusy, NoParamCallback callback) {
+  const std::string closed = Current().back();
+  Current().pop_back();
+  const std::string next = Current().back();
+  CmClose(closed, immediate, false, holdsBusy, std::move(callback));
+  ActiveAScene(next);
+  PlayAnimation(next, immediate ? AnimType::NO_ANIM : AnimType::SHOW_BACK, [this, next] { ShowAndBgmChangeClose(next); });
+}
+
+void ScreenManager::CmClose(const std::string& sceneName, bool immediate, bool keep, bool holdsBusy, NoParamCallback onEnded) {
+  const Ref<ScreenController> controller = GetController(sceneName);
+  if (!controller) {
+    if (onEnded) onEnded();
+    return Release(holdsBusy);
+  }
+  ShowEmptyShield();
+  controller->OnFocus(false);
+  if (controller) controller->OnHide();
+  PlayAnimation(sceneName, immediate ? AnimType::NO_ANIM : AnimType::HIDE, [=, this] {
+    DeactiveAScene(sceneName);
+    if (!keep) DestroyOrCache(sceneName);
+    HideEmptyShield();
+    if (onEnded) onEnded();
+    Release(holdsBusy);
+  });
+}
+
+void ScreenManager::HideAll(Stack& stack) {
+  CloseAllPopUp();
+  if (stack.empty()) return;
+  const std::string bottom = stack.front();
+  const ScreenController* controller = GetController(bottom);
+  const bool ends = !SceneConfig::IsKept(bottom) || (controller && !controller->IsCache);
+  CmClose(stack.back(), true, true, false, {});
+  if (!ends) return;
+  for (auto name = stack.rbegin(); name != stack.rend(); ++name) DestroyScene(*name);
+  stack.clear();
+}
+
+void ScreenManager::CloseAllPopUp() {
+  while (!m_StackPopUp.empty()) ClosePopUp(true, false, {});
+}
+
+void ScreenManager::Reset(ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+  CloseAllPopUp();
+  const std::string bottom = DestroyCurrentStack();
+  if (!bottom.empty()) Screen(bottom, std::move(data), std::move(onActive), std::move(onDeactive));
+}
+
+void ScreenManager::GoHome(NoParamCallback callback) {
+  const auto onActive = [callback](ScreenController&) { if (callback) callback(); };
+  if (!m_HomeSceneName.empty() && (Current().empty() || Current().back() != m_HomeSceneName)) {
+    OpenScreen(m_HomeSceneName, {}, onActive, {}, false);
+    return;
+  }
+  if (callback) callback();
+  Quit();
+}
+
+void ScreenManager::GotoScene(std::string sceneName, bool immediate, NoParamCallback callback) {
+  CloseAllPopUp();
+  if (sceneName.empty() || (!Current().empty() && Current().back() == sceneName)) {
+    Quit();
+    if (callback) callback();
+    return;
+  }
+  if (!Contains(Current(), sceneName)) {
+    OpenScreen(std::move(sceneName), {}, [callback](ScreenController&) { if (callback) callback(); }, {}, false);
+    return;
+  }
+  const std::string top = Current().back();
+  Current().pop_back();
+  while (Current().back() != sceneName) {
+    DestroyScene(Current().back());
+    Current().pop_back();
+  }
+  Current().push_back(top);
+  Close(immediate, std::move(callback));
+}
+
+void ScreenManager::BackToScreen() {
+  Wait([this] {
+    CloseAllPopUp();
+    if (Current().size() == 2) return CloseAny(false, true, {});
+    while (Current().size() > 1) CloseAny(true, false, {});
+    Release(true);
+  });
+}
+
+void ScreenManager::Quit() { Application::Quit(); }
+
+// --- Scenes ---
+
+Object* ScreenManager::LoadScene(const std::string& sceneName) {
+  if (!Layout::Has(sceneName)) return nullptr;
+  Object& root = Layout::Create(sceneName, *m_Scenes, false);
+  root.name = sceneName;
+  m_DictAllScene[sceneName] = &root;
+  if (auto* controller = root.GetBelow<ScreenController>()) {
+    Object* panel = controller->GetRootPanel();
+    if (panel && !panel->Get<ScreenMotion>()) {
+      if (Layout::Kind(sceneName) == "Popup") panel->Add<PopupMotion>();
+      else panel->Add<SlideMotion>();
+    }
+  }
+  OnSceneLoad(root);
+  return &root;
+}
+
+bool ScreenManager::PreLoadScene(const std::string& sceneName) { return GetRoot(sceneName) || LoadScene(sceneName); }
+
+bool ScreenManager::LoadOrActive(const std::string& sceneName, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+  if (!PreLoadScene(sceneName)) return false;
+  if (ScreenController* controller = GetController(sceneName)) {
+    controller->OnActive = std::move(onActive);
+    controller->OnDeactive = std::move(onDeactive);
+  }
+  ActiveAScene(sceneName);
+  return true;
+}
+
+void ScreenManager::ActiveAScene(const std::string& sceneName) {
+  const Ref<ScreenController> controller = GetController(sceneName);
+  if (controller && controller->OnActive) std::exchange(controller->OnActive, {})(*controller);
+  if (Object* root = GetRoot(sceneName)) {
+    ArrangeLayer(*root);
+    root->SetActive(true);
+  }
+}
+
+void ScreenManager::DeactiveAScene(const std::string& sceneName) {
+  const Ref<ScreenController> controller = GetController(sceneName);
+  if (controller && controller->OnDeactive) std::exchange(controller->OnDeactive, {})(*controller);
+  if (Object* root = GetRoot(sceneName)) root->SetActive(false);
+}
+
+void ScreenManager::DestroyOrCache(const std::string& sceneName) {
+  const ScreenController* controller = GetController(sceneName);
+  if (!SceneConfig::IsKept(sceneName) || (controller && !controller->IsCache)) DestroyScene(sceneName);
+}
+
+void ScreenManager::DestroyScene(std::string_view sceneName) {
+  const auto found = m_DictAllScene.find(sceneName);
+  if (found == m_DictAllScene.end()) return;
+  const Ref<Object> root = found->second;
+  m_DictAllScene.erase(found);
+  if (!root) return;
+  OnSceneUnload(*root);
+  root->Destroy();
+}
+
+std::string ScreenManager::DestroyCurrentStack() {
+  std::string last;
+  Stack& stack = Current();
+  while (!stack.empty()) {
+    last = stack.back();
+    stack.pop_back();
+    DestroyScene(last);
+  }
+  m_CurrentKey.clear();
+  return last;
+}
+
+void ScreenManager::RemoveSceneFromStack(std::string_view sceneName) {
+  Stack& stack = Current();
+  if (stack.empty() || stack.back() == sceneName || !Contains(stack, sceneName)) return;
+  std::erase(stack, sceneName);
+  DestroyScene(sceneName);
+}
+
+void ScreenManager::DestroyScenesFrom(const std::string& sceneName) {
+  if (!GetRoot(sceneName)) return LogWarning("No exist scene to destroy: {}", sceneName);
+  if (SceneIsPopup(sceneName)) return LogWarning("This pop up is active now: {}", sceneName);
+  for (auto& [key, stack] : m_DictScreen) {
+    if (!Contains(stack, sceneName)) continue;
+    if (key == m_CurrentKey) return LogWarning("Can't destroy this scene. It's in an active stack: {}", sceneName);
+    while (Contains(stack, sceneName)) {
+      DestroyScene(stack.back());
+      stack.pop_back();
+    }
+  }
+  DestroyScene(sceneName);
+}
+
+void ScreenManager::DestroyInactiveScenes(const std::vector<std::string>& exceptList) {
+  std::vector<std::string> names;
+  for (const auto& [key, stack] : m_DictScreen) {
+    if (key != m_CurrentKey && !stack.empty() && !Contains(exceptList, key)) names.push_back(stack.front());
+  }
+  for (const auto& [name, root] : m_DictAllScene) {
+    if (!Contains(exceptList, name) && !IsSceneInAnyStack(name)) names.push_back(name);
+  }
+  for (const std::string& name : names) {
+    if (GetRoot(name)) DestroyScenesFrom(name);
+  }
+}
+
+// --- What there is ---
+
+const ScreenManager::Stack& ScreenManager::Current() const {
+  static const Stack none;
+  const auto found = m_DictScreen.find(m_CurrentKey);
+  return found == m_DictScreen.end() ? none : found->second;
+}
+
+Object* ScreenManager::GetRoot(std::string_view sceneName) const {
+  const auto found = m_DictAllScene.find(sceneName);
+  return found == m_DictAllScene.end() ? nullptr : found->second.Get();
+}
+
+ScreenController* ScreenManager::GetController(std::string_view sceneName) const {
+  const Object* root = GetRoot(sceneName);
+  return root ? root->GetBelow<ScreenController>() : nullptr;
+}
+
+std::string ScreenManager::TopScene() const {
+  if (!m_StackPopUp.empty()) return m_StackPopUp.back();
+  return Current().empty() ? std::string() : Current().back();
+}
+
+ScreenController* ScreenManager::GetCurrentController() const { return GetController(TopScene()); }
+bool ScreenManager::SceneIsPopup(std::string_view sceneName) const { return Contains(m_StackPopUp, sceneName); }
+bool ScreenManager::IsSceneInAnyStack(std::string_view sceneName) const { return SceneIsPopup(sceneName) || Contains(Current(), sceneName); }
+std::string ScreenManager::StackScreenBottom() const { return Current().empty() ? std::string() : Current().front(); }
+
+bool ScreenManager::IsSceneActive(std::string_view sceneName) const {
+  const Object* root = GetRoot(sceneName);
+  return root && root->IsShown();
+}
+
+// --- Motion ---
+
+void ScreenManager::PlayAnimation(const std::string& sceneName, AnimType type, NoParamCallback callback) {
+  const Object* root = GetRoot(sceneName);
+  ScreenMotion* motion = root ? root->GetBelow<ScreenMotion>() : nullptr;
+  if (motion && type != AnimType::NO_ANIM) {
+    Run(IEPlayAnimation(motion, type, std::move(callback)));
+    return;
+  }
+  if (motion) motion->Settle();
+  callback();
+}
+
+Routine ScreenManager::IEPlayAnimation(Ref<ScreenMotion> motion, AnimType type, NoParamCallback callback) {
+  motion->Reset(type);
+  co_await NextFrame();
+  if (motion) {
+    const float time = motion->Time(type);
+    motion->Play(type);
+    co_await RealSeconds(time);
+  }
+  callback();
+}
+
+// --- Shields ---
+
+Object& ScreenManager::Shield(int level) {
+  const std::string name = fmt::format("Shield{}", level);
+  if (Object* shield = m_Shields->Child(name)) return *shield;
+  Object& shield = m_Shields->NewChild(name);
+  shield.layer = kDepth * (level + 1);
+  auto& image = shield.Add<Image>();
+  image.SetSprite("white");
+  image.isTouchable = true;
+  auto& anchor = shield.Add<Anchor>();
+  anchor.growsX = anchor.growsY = true;
+  anchor.drawnSize = {640, 960};
+  ArrangeLayer(shield);
+  return shield;
+}
+
+void ScreenManager::ShieldOn(int level, Color color) {
+  Object& shield = Shield(level);
+  shield.Get<Image>()->color = color;
+  ArrangeLayer(shield);
+  shield.SetActive(true);
+}
+
+void ScreenManager::ShieldOff(int level) {
+  if (Object* shield = m_Shields->Child(fmt::format("Shield{}", level))) shield->SetActive(false);
+}
+
+void ScreenManager::ShowEmptyShield() {
+  ShieldOn(kTransitionShield, {0, 0, 0, 0});
+  ++m_ShieldEmptyCount;
+}
+
+void ScreenManager::HideEmptyShield() {
+  if (m_ShieldEmptyCount > 0 && --m_ShieldEmptyCount == 0) ShieldOff(kTransitionShield);
+}
+
+void ScreenManager::LockScreen() { ShieldOn(kLockShield, {0, 0, 0, 0}); }
+void ScreenManager::UnLockScreen() { ShieldOff(kLockShield); }
+
+// --- Loading ---
+
+void ScreenManager::ShowLoading(float alpha, float, NoParamCallback, float delay) {
+  if (!m_LoadingTop) return;
+  ++m_LoadingCount;
+  if (delay <= 0) return ShowLoadingNow(alpha);
+  Run(IEShowLoading(alpha, delay));
+}
+
+Routine ScreenManager::IEShowLoading(float alpha, float delay) {
+  LockScreen();
+  co_await Seconds(delay);
+  ShowLoadingNow(alpha);
+}
+
+void ScreenManager::ShowLoadingNow(float alpha) {
+  UnLockScreen();
+  if (m_LoadingCount < 1) {
+    ShieldOff(kLoadingShield);
+    m_LoadingTop->SetActive(false);
+    return;
+  }
+  ShieldOn(kLoadingShield, m_DefaultShieldColor.WithAlpha(alpha));
+  ArrangeLayer(*m_LoadingTop);
+  m_LoadingTop->SetActive(true);
+}
+
+void ScreenManager::HideLoading(bool isForceHide) {
+  if (!m_LoadingTop) return;
+  if (--m_LoadingCount > 0 && !isForceHide) return;
+  m_LoadingCount = 0;
+  ShieldOff(kLoadingShield);
+  UnLockScreen();
+  m_LoadingTop->SetActive(false);
+}
+
+// --- Menu ---
+
+MenuController* ScreenManager::GetMenu() const { return m_Menu ? m_Menu->GetBelow<MenuController>() : nullptr; }
+
+void ScreenManager::LoadMenu(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+  if (m_IsMenuLoading) return;
+  m_IsMenuLoading = true;
+  Run(IELoadMenu({.scene = std::move(sceneName), .layer = kMenuLayer, .data = std::move(data), .onActive = std::move(onActive), .onDeactive = std::move(onDeactive)}));
+}
+
+Routine ScreenManager::IELoadMenu(Opening opening) {
+  co_await EndOfFrame();
+  const std::string sceneName = opening.scene;
+  opening.onLoaded = [this, sceneName] { m_Menu = GetRoot(sceneName); };
+  m_IsMenuLoading = false;
+  CmOpen(std::move(opening));
+}
+
+void ScreenManager::ShowMenu() {
+  if (MenuController* menu = GetMenu()) menu->Show();
+  else LoadMenu("MenuScene");
+}
+
+void ScreenManager::HideMenu() {
+  if (MenuController* menu = GetMenu()) menu->Hide();
+}
+
+// --- Music ---
+
+void ScreenManager::BgmSceneOpen(const std::string& curBgm, ScreenController& controller) {
+  if (!m_GlobalBgm.empty()) return PlayBGM(m_GlobalBgm);
+  switch (controller.BgmType) {
+    case Bgm::NONE: return StopBGM();
+    case Bgm::SAME: controller.CurrentBgm = curBgm; break;
+    case Bgm::PLAY: controller.CurrentBgm = controller.BgmName; break;
+    case Bgm::CUSTOM:
+      StopBGM();
+      controller.CurrentBgm = controller.BgmName;
+      return;
+  }
+  if (!controller.CurrentBgm.empty()) PlayBGM(controller.CurrentBgm);
+}
+
+void ScreenManager::BgmSceneClose(ScreenController& controller) {
+  if (!m_GlobalBgm.empty()) return;
+  if (controller.BgmType == Bgm::NONE) StopBGM();
+  else if (!controller.CurrentBgm.empty()) PlayBGM(controller.CurrentBgm);
+}

@@ -1,0 +1,160 @@
+#pragma once
+// Opens, stacks and closes screens and popups by name.
+//
+// Screens lie in named stacks, each called after its first screen; popups lie in one stack above them all. One
+// transition runs at a time: a request made meanwhile waits for its turn, and none is lost. A request that can't be
+// met is refused with a line in the log.
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/MenuController.h"
+#include "core/ScreenController.h"
+#include "core/ScreenMotion.h"
+#include "engine/Geometry.h"
+#include "engine/Signal.h"
+
+class ScreenManager : public Component {
+ public:
+  static ScreenManager* Instance();  // none before the game has made one
+
+  std::string m_LoadingSceneName = "LoadingScene";
+  std::string m_FirstSceneName;
+  std::string m_HomeSceneName = "Home";
+  Color m_DefaultShieldColor{0, 0, 0, 0.45f};
+
+  Signal<const std::string&> onScreenStartChange;  // a root screen begins to replace the present stack
+  Signal<const std::string&> onSceneFocus;         // a screen or popup has come to the top
+  Signal<const std::string&> onSceneShown;         // the same for a newly opened one
+  Signal<const std::string&> onSceneReturned;      // the same for one that is on top again after a close
+
+  // Requests.
+  virtual void Screen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
+  virtual void AddScreen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
+  virtual void PopUp(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
+  virtual void PopUp(std::string sceneName, Color shieldColor, ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
+  virtual void Close(bool immediate = false, NoParamCallback callback = {});  // what is on top when its turn comes
+  void CloseScene(std::string sceneName, bool immediate = false, NoParamCallback callback = {});  // that one, wherever it lies
+  virtual void Reset(ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
+  virtual void GoHome(NoParamCallback callback = {});
+  void GotoScene(std::string sceneName, bool immediate = false, NoParamCallback callback = {});
+  void BackToScreen();
+  virtual void Quit();
+
+  // At once, without a transition.
+  void RemoveSceneFromStack(std::string_view sceneName);
+  std::string DestroyCurrentStack();  // the name of its first screen
+  void CloseAllPopUp();
+  bool PreLoadScene(const std::string& sceneName);
+  void DestroyScene(std::string_view sceneName);
+  void DestroyScenesFrom(const std::string& sceneName);
+  void DestroyInactiveScenes(const std::vector<std::string>& exceptList = {});
+
+  // What there is.
+  ScreenController* GetController(std::string_view sceneName) const;
+  ScreenController* GetControllerByname(std::string_view sceneName) const { return GetController(sceneName); }
+  ScreenController* GetCurrentController() const;
+  template <class T>
+  T* GetActive(std::string_view sceneName) const {  // of that class, and switched on
+    return IsSceneActive(sceneName) ? dynamic_cast<T*>(GetController(sceneName)) : nullptr;
+  }
+  Object* GetRoot(std::string_view sceneName) const;
+  std::string TopScene() const;  // the popup in front, else the screen on top
+  bool IsSceneInAnyStack(std::string_view sceneName) const;
+  bool SceneIsPopup(std::string_view sceneName) const;
+  bool IsSceneActive(std::string_view sceneName) const;
+  std::string StackScreenBottom() const;
+  bool IsBusy() const { return m_IsBusy; }
+
+  // Overlays.
+  void LockScreen();
+  void UnLockScreen();
+  void ShowLoading(float alpha = 0.5f, float timeOut = 0, NoParamCallback callBack = {}, float delay = 0.5f);
+  void HideLoading(bool isForceHide = false);
+  virtual void LoadMenu(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
+  void ShowMenu();
+  void HideMenu();
+  MenuController* GetMenu() const;
+
+  // Music. The rules only keep CurrentBgm up to date unless a derived manager plays something.
+  virtual void PlayBGM(const std::string&) {}
+  virtual void StopBGM() {}
+  void SetGlobalBgm(std::string name) { m_GlobalBgm = std::move(name); }
+  void ClearGlobalBgm() { m_GlobalBgm.clear(); }
+
+ protected:
+  void OnCreate() override;
+  void OnStart() override;
+  void OnFrame(float seconds) override;
+  void OnDestroy() override;
+  virtual void OnFirstSceneLoad();
+  virtual void OnSceneLoad(Object&) {}
+  virtual void OnSceneUnload(Object&) {}
+
+ private:
+  using Stack = std::vector<std::string>;  // the top is the last
+  struct Opening {
+    std::string scene;
+    int layer = 0;
+    ScreenData data;
+    bool immediate = true;
+    std::string music;
+    ScreenCallBackDelegate onActive, onDeactive;
+    NoParamCallback onLoaded, onEnded;
+    bool holdsBusy = false;
+  };
+
+  void Wait(std::function<void()> action);  // for the busy flag, then takes it
+  Routine WaitForBusy(std::function<void()> action);
+  Routine WaitForPopUp(std::string sceneName, std::function<void()> action);
+  void Release(bool holdsBusy) { if (holdsBusy) m_IsBusy = false; }
+  void Refuse(bool holdsBusy, std::string_view reason, std::string_view sceneName);
+
+  void OpenScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive, bool holdsBusy);
+  bool CanOpenScreen(const std::string& sceneName);
+  void OpenScreenAdd(Opening opening);
+  void OpenPopUp(Opening opening, Color shieldColor);
+  void CmOpen(Opening opening);
+  void CmClose(const std::string& sceneName, bool immediate, bool keep, bool holdsBusy, NoParamCallback onEnded);
+  void CloseAny(bool immediate, bool holdsBusy, NoParamCallback callback);
+  void ClosePopUp(bool immediate, bool holdsBusy, NoParamCallback callback);
+  void CloseScreen(bool immediate, bool holdsBusy, NoParamCallback callback);
+  void HideAll(Stack& stack);
+  void ShowAndBgmChangeOpen(const std::string& sceneName, const std::string& music);
+  void ShowAndBgmChangeClose(const std::string& sceneName);
+  void BgmSceneOpen(const std::string& curBgm, ScreenController& controller);
+  void BgmSceneClose(ScreenController& controller);
+
+  Object* LoadScene(const std::string& sceneName);
+  bool LoadOrActive(const std::string& sceneName, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive);
+  void ActiveAScene(const std::string& sceneName);
+  void DeactiveAScene(const std::string& sceneName);
+  void DestroyOrCache(const std::string& sceneName);
+  void PlayAnimation(const std::string& sceneName, AnimType type, NoParamCallback callback);
+  Routine IEPlayAnimation(Ref<ScreenMotion> motion, AnimType type, NoParamCallback callback);
+  Routine IEShowLoading(float alpha, float delay);
+  Routine IELoadMenu(Opening opening);
+  void ShowLoadingNow(float alpha);
+
+  Object& Shield(int level);
+  void ShieldOn(int level, Color color);
+  void ShieldOff(int level);
+  void ShowEmptyShield();
+  void HideEmptyShield();
+
+  std::map<std::string, Ref<Object>, std::less<>> m_DictAllScene;
+  std::map<std::string, Stack> m_DictScreen;
+  std::string m_CurrentKey;  // of the stack in use
+  Stack m_StackPopUp;
+  Ref<Object> m_Scenes, m_Shields, m_LoadingTop, m_Menu;
+  int m_LoadingCount = 0;
+  int m_ShieldEmptyCount = 0;
+  bool m_IsBusy = false;
+  bool m_IsMenuLoading = false;
+  std::string m_GlobalBgm;
+
+  Stack& Current() { return m_DictScreen[m_CurrentKey]; }
+  const Stack& Current() const;
+};

@@ -1,0 +1,130 @@
+#include "core/ScreenManager.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/Clock.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
+#include "engine/World.h"
+
+namespace {
+
+std::string journal;  // what happened, in order
+
+void Write(std::string_view scene, std::string_view what) { journal += fmt::format("{}.{} ", scene, what); }
+
+class Noted : public ScreenController {
+ public:
+  void OnEnableFS() override { Write(SceneName(), "enable"); }
+  void OnSet(const ScreenData& data) override { Write(SceneName(), data.IsNone() ? "set" : "set(" + data.Text() + ")"); }
+  void OnShow() override { Write(SceneName(), "show"); }
+  void OnHide() override { Write(SceneName(), "hide"); }
+  void OnFocus(bool isFocus) override { Write(SceneName(), isFocus ? "focus" : "blur"); }
+};
+REGISTER_LAYOUT(Noted);
+
+class ScreenManagerTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    Clock::UseManual();
+    for (const char* name : {"A", "A2", "A3", "B"}) Layout::Load(fmt::format("<Screen name='{}' class='Noted'/>", name), name);
+    for (const char* name : {"P", "Q"}) Layout::Load(fmt::format("<Popup name='{}' class='Noted'/>", name), name);
+    manager = &World::Root().NewChild("Manager").Add<ScreenManager>();
+    manager->m_LoadingSceneName.clear();
+    manager->m_HomeSceneName = "A";
+    manager->onSceneFocus.Add(manager, [](const std::string& name) { Write(name, "top"); });
+    manager->onScreenStartChange.Add(manager, [](const std::string& name) { Write(name, "starts"); });
+  }
+  void TearDown() override { World::Clear(); }
+
+  void Run(float seconds = 1) {
+    for (float t = 0; t < seconds; t += 0.02f) {
+      Clock::Step(0.02);
+      World::Frame();
+    }
+  }
+  std::string After(const std::function<void()>& act) {
+    journal.clear();
+    act();
+    Run();
+    EXPECT_FALSE(manager->IsBusy());
+    if (!journal.empty()) journal.pop_back();
+    return journal;
+  }
+  static ScreenCallBackDelegate Tell(const char* what) {
+    return [what](ScreenController& screen) { Write(screen.SceneName(), what); };
+  }
+
+  ScreenManager* manager = nullptr;
+};
+
+TEST_F(ScreenManagerTest, HooksComeInOrder) {
+  const struct {
+    const char* name;
+    std::function<void()> act;
+    const char* expected;
+  } steps[] = {
+      {"root screen", [&] { manager->Screen("A", "x", Tell("on"), Tell("off")); },
+       "A.starts A.on A.set(x) A.focus A.show A.top A.enable"},
+      {"screen above", [&] { manager->AddScreen("A2", {}, Tell("on"), Tell("off")); },
+       "A2.on A.blur A2.set A2.enable A.off A2.focus A2.show A2.top"},
+      {"popup", [&] { manager->PopUp("P", {}, Tell("on"), Tell("off")); },
+       "P.on P.set P.enable P.focus P.show P.top A2.blur"},
+      {"popup above popup", [&] { manager->PopUp("Q"); }, "Q.set Q.enable Q.focus Q.show Q.top P.blur"},
+      {"close popup", [&] { manager->Close(false, [] { Write("Q", "closed"); }); },
+       "Q.blur Q.hide P.focus P.top Q.closed"},
+      {"close next popup", [&] { manager->Close(); }, "P.blur P.hide P.off A2.focus A2.top"},
+      {"back to the screen below", [&] { manager->Close(); }, "A2.blur A2.hide A.enable A2.off A.focus A.top"},
+      {"nothing left to close", [&] { manager->Close(); }, ""},
+      {"a kept screen again", [&] { manager->AddScreen("A2", "y"); },
+       "A2.enable A.blur A2.set(y) A2.focus A2.show A2.top"},
+      {"another root", [&] { manager->Screen("B"); },
+       "B.starts A2.blur A2.hide B.set B.focus B.show B.top B.enable"},
+      {"the first stack as it was left", [&] { manager->Screen("A"); },
+       "A.starts B.blur B.hide A2.enable A2.focus A2.show A2.top"},
+  };
+  for (const auto& step : steps) EXPECT_EQ(After(step.act), step.expected) << step.name;
+}
+
+TEST_F(ScreenManagerTest, RequestsWaitForTheirTurn) {
+  After([&] { manager->Screen("A"); });
+  After([&] {
+    manager->PopUp("P", "first");
+    manager->PopUp("P", "second");  // waits until the first is gone, and lets others go on
+    manager->AddScreen("A2");
+  });
+  EXPECT_EQ(manager->TopScene(), "P");
+  EXPECT_TRUE(manager->IsSceneInAnyStack("A2"));
+  EXPECT_EQ(After([&] { manager->Close(); }), "P.blur P.hide A2.focus A2.top P.enable P.set(second) P.focus P.show P.top A2.blur");
+}
+
+TEST_F(ScreenManagerTest, RefusalsLeaveTheWayFree) {
+  After([&] { manager->AddScreen("A2"); });  // above nothing
+  EXPECT_EQ(manager->TopScene(), "");
+  After([&] { manager->Screen("A"); });
+  After([&] {
+    manager->Screen("Nowhere");
+    manager->AddScreen("Nowhere");
+    manager->PopUp("Nowhere");
+    manager->AddScreen("A2");
+    manager->AddScreen("A2");
+    manager->AddScreen("A3");
+  });
+  EXPECT_EQ(manager->TopScene(), "A3");
+  EXPECT_EQ(manager->StackScreenBottom(), "A");
+}
+
+TEST_F(ScreenManagerTest, AScreenClosesItself) {
+  After([&] { manager->Screen("A"); });
+  After([&] {
+    manager->PopUp("P");
+    manager->PopUp("Q");
+  });
+  After([&] { manager->GetController("P")->OnCloseBtnTapped(); });  // lies under Q
+  EXPECT_EQ(manager->TopScene(), "Q");
+  EXPECT_FALSE(manager->IsSceneActive("P"));
+  After([&] { manager->GetController("Q")->OnCloseBtnTapped(); });
+  EXPECT_EQ(manager->TopScene(), "A");
+}
+
+}  // namespace

@@ -1,0 +1,99 @@
+#include "dev/Hand.h"
+
+#include "core/ScreenManager.h"
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "engine/Object.h"
+#include "engine/TextInput.h"
+#include "engine/Touch.h"
+#include "engine/Window.h"
+#include "engine/World.h"
+
+namespace {
+
+using Kind = InputEvent::Kind;
+
+Object* FindShown(Object* object, std::string_view name) {
+  if (!object || !object->IsShown()) return nullptr;
+  if (object->name == name) return object;
+  for (const auto& child : object->Children()) {
+    if (Object* found = FindShown(child.get(), name)) return found;
+  }
+  return nullptr;
+}
+
+bool IsBelow(const Object* object, const Object& above) {
+  while (object && object != &above) object = object->Parent();
+  return object != nullptr;
+}
+
+// Where a finger reaches it: in its middle, with nothing above.
+std::string FindPoint(std::string_view name, Vec2& point) {
+  Object* object = Hand::Find(name);
+  if (!object) return fmt::format("there is no '{}'", name);
+  const Widget* widget = object->Get<Widget>();
+  if (!widget) widget = object->GetBelow<Widget>();
+  if (!widget) return fmt::format("'{}' is nothing that can be touched", name);
+  point = widget->GetObject().WorldPoint(widget->Place().Centre());
+  const Widget* hit = Touch::At(point);
+  if (!hit) return fmt::format("'{}' is out of reach", name);
+  if (!IsBelow(&hit->GetObject(), *object) && !IsBelow(object, hit->GetObject())) {
+    return fmt::format("'{}' lies under '{}'", name, hit->GetObject().name);
+  }
+  return {};
+}
+
+}  // namespace
+
+Object* Hand::Find(std::string_view name) {
+  if (const ScreenManager* manager = ScreenManager::Instance()) {
+    if (Object* found = FindShown(manager->GetRoot(manager->TopScene()), name)) return found;
+    if (const MenuController* menu = manager->GetMenu()) {
+      if (Object* found = FindShown(&menu->GetObject(), name)) return found;
+    }
+  }
+  return World::Find(name);
+}
+
+bool Hand::IsOnTop(std::string_view sceneName) {
+  const ScreenManager* manager = ScreenManager::Instance();
+  return manager && !manager->IsBusy() && manager->TopScene() == sceneName && manager->IsSceneActive(sceneName);
+}
+
+std::string Hand::Tap(std::string_view name) {
+  Vec2 point;
+  if (std::string reason = FindPoint(name, point); !reason.empty()) return reason;
+  Touch::Handle({.kind = Kind::TouchDown, .point = point});
+  Touch::Handle({.kind = Kind::TouchUp, .point = point});
+  return {};
+}
+
+std::string Hand::Drag(std::string_view name, float x, float y) {
+  Vec2 point;
+  if (std::string reason = FindPoint(name, point); !reason.empty()) return reason;
+  Touch::Handle({.kind = Kind::TouchDown, .point = point});
+  constexpr int kSteps = 8;
+  for (int i = 1; i <= kSteps; ++i) Touch::Handle({.kind = Kind::TouchMove, .point = point + Vec2{x, y} * (static_cast<float>(i) / kSteps)});
+  Touch::Handle({.kind = Kind::TouchUp, .point = point + Vec2{x, y}});
+  return {};
+}
+
+std::string Hand::Type(std::string_view name, std::string_view text) {
+  if (std::string reason = Tap(name); !reason.empty()) return reason;
+  const Object* object = Find(name);
+  auto* field = object ? object->GetBelow<TextInput>() : nullptr;
+  if (!field) return fmt::format("'{}' takes no text", name);
+  field->SetText("");
+  Touch::Handle({.kind = Kind::Text, .text = std::string(text)});
+  return {};
+}
+
+void Hand::Back() { Touch::Handle({.kind = Kind::Key, .text = "Back"}); }
+
+std::optional<std::string> Hand::Read(std::string_view name) {
+  const Object* object = Find(name);
+  if (!object) return std::nullopt;
+  if (const auto* field = object->Get<TextInput>()) return field->GetText();
+  const auto* label = object->GetBelow<Label>();
+  return label ? std::optional(label->ShownText()) : std::nullopt;
+}

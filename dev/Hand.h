@@ -1,0 +1,22 @@
+#pragma once
+// Plays the game as a player would: finds things by the names they have in the layouts, on the top screen first, then
+// on the menu, then anywhere; taps, types and reads. For the robot and for tests.
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+class Object;
+
+class Hand {
+ public:
+  // Each returns an empty text, or why it couldn't.
+  static std::string Tap(std::string_view name);
+  static std::string Type(std::string_view name, std::string_view text);
+  static std::string Drag(std::string_view name, float x, float y);  // from its middle, by so many units
+  static void Back();
+
+  static std::optional<std::string> Read(std::string_view name);  // what a label, button or field shows, without markup
+  static Object* Find(std::string_view name);
+  static bool IsOnTop(std::string_view sceneName);                // and no transition runs
+};

@@ -1,0 +1,111 @@
+#include "dev/Robot.h"
+
+#include <charconv>
+#include <sstream>
+
+#include "core/ScreenManager.h"
+#include "dev/Hand.h"
+#include "engine/Application.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+
+namespace {
+
+constexpr double kPatience = 5;  // seconds of game time that a tap or a text may take to become possible
+
+std::string TakeWord(std::string_view& text) {
+  const size_t end = std::min(text.find(' '), text.size());
+  std::string word(text.substr(0, end));
+  text.remove_prefix(end);
+  while (text.starts_with(' ')) text.remove_prefix(1);
+  return word;
+}
+
+double ReadNumber(std::string_view& text, double missing) {
+  const std::string word = TakeWord(text);
+  double value = missing;
+  std::from_chars(word.data(), word.data() + word.size(), value);
+  return value;
+}
+
+}  // namespace
+
+Robot::Robot(const std::string& scriptPath) : path(scriptPath) {
+  const std::optional<std::string> script = Files::Read(path);
+  if (!script) {
+    LogError("{}: there is no such script", path);
+    Application::Quit(1);
+    return;
+  }
+  std::istringstream stream(*script);
+  std::string text;
+  for (int number = 1; std::getline(stream, text); ++number) {
+    if (const size_t comment = text.find(" #"); comment != text.npos) text.resize(comment);
+    while (!text.empty() && text.back() <= ' ' && text.back() >= 0) text.pop_back();
+    if (!text.empty() && text[0] != '#') lines.push_back({number, text});
+  }
+}
+
+void Robot::OnStart() { Run(Play()); }
+
+std::string Robot::Do(const Line& line, double since, bool& isDone) {
+  std::string_view rest = line.text;
+  const std::string verb = TakeWord(rest);
+  isDone = true;
+  if (verb == "wait") {
+    const std::string scene = TakeWord(rest);
+    isDone = Hand::IsOnTop(scene);
+    const ScreenManager* manager = ScreenManager::Instance();
+    return since > ReadNumber(rest, 10) ? fmt::format("'{}' is on top", manager ? manager->TopScene() : "nothing") : std::string();
+  }
+  if (verb == "sleep") {
+    isDone = since >= ReadNumber(rest, 1);
+    return {};
+  }
+  if (verb == "shot") {
+    return Application::GetWindow().SavePicture(std::string(rest)) ? std::string() : "the picture can't be written";
+  }
+  if (verb == "back") {
+    Hand::Back();
+    return {};
+  }
+
+  std::string reason;
+  const std::string name = TakeWord(rest);
+  if (verb == "tap") {
+    reason = Hand::Tap(name);
+  } else if (verb == "type") {
+    reason = Hand::Type(name, rest);
+  } else if (verb == "drag") {
+    const auto x = static_cast<float>(ReadNumber(rest, 0)), y = static_cast<float>(ReadNumber(rest, 0));
+    reason = Hand::Drag(name, x, y);
+  } else if (verb == "expect") {
+    const std::optional<std::string> shown = Hand::Read(name);
+    if (!shown) reason = fmt::format("there is no text '{}'", name);
+    else if (*shown != rest) reason = fmt::format("it shows '{}'", *shown);
+  } else {
+    return fmt::format("'{}' is nothing a robot can do", verb);
+  }
+  isDone = reason.empty();
+  return since > kPatience ? reason : std::string();
+}
+
+Routine Robot::Play() {
+  for (const Line& line : lines) {
+    const double start = Clock::Game();
+    for (bool isDone = false; !isDone;) {
+      const std::string reason = Do(line, Clock::Game() - start, isDone);
+      if (!reason.empty()) {
+        const std::string picture = path + ".failed.png";
+        Application::GetWindow().SavePicture(picture);
+        LogError("{}:{}: {}\n  {} (picture: {})", path, line.number, line.text, reason, picture);
+        Application::Quit(1);
+        co_return;
+      }
+      co_await NextFrame();
+    }
+  }
+  LogInfo("{}: all {} lines played", path, lines.size());
+  Application::Quit(0);
+}

@@ -1,0 +1,37 @@
+#pragma once
+// Runs a script against the game:
+//
+//   wait Home 20            until that screen or popup is on top, at most 20 s of game time
+//   tap StoryBtn            an object by name: top screen first, then the menu
+//   type accountInput thuyen.truong@example.com
+//   expect nameLb Hải Âu Đỏ what a label shows, without markup
+//   back                    the back key
+//   sleep 1.5
+//   drag wrapper 0 300
+//   shot home.png
+//
+// The game ends with 0, or with 1, the line that failed and a picture of that moment.
+
+#include <string>
+#include <vector>
+
+#include "engine/Component.h"
+
+class Robot : public Component {
+ public:
+  explicit Robot(const std::string& scriptPath);
+
+ protected:
+  void OnStart() override;
+
+ private:
+  struct Line {
+    int number;
+    std::string text;
+  };
+  Routine Play();
+  std::string Do(const Line& line, double since, bool& isDone);  // why it failed
+
+  std::string path;
+  std::vector<Line> lines;
+};

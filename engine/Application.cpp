@@ -1,0 +1,106 @@
+#include "engine/Application.h"
+
+#include <filesystem>
+#include <spawn.h>
+
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Layout.h"
+#include "engine/Log.h"
+#include "engine/MainQueue.h"
+#include "engine/Preferences.h"
+#include "engine/TextInput.h"
+#include "engine/Texture.h"
+#include "engine/Theme.h"
+#include "engine/Touch.h"
+#include "engine/World.h"
+
+extern char** environ;
+
+Signal<> Application::started;
+Signal<> Application::quitting;
+Signal<bool> Application::paused;
+
+namespace {
+
+std::unique_ptr<Window> window;
+std::vector<InputEvent> sent;
+bool isQuitting = false;
+int exitCode = 0;
+
+void LoadLooks() {
+  for (const std::string& atlas : Files::List(Files::Asset("theme"), "*.json")) Sprites::LoadAtlas(Files::Asset("theme/" + atlas));
+  Theme::Load(Files::Asset("layouts/ui/theme.xml"));
+  Layout::LoadFolder(Files::Asset("layouts"));
+}
+
+void Handle(const InputEvent& event) {
+  using Kind = InputEvent::Kind;
+  switch (event.kind) {
+    case Kind::Quit: Application::Quit(); break;
+    case Kind::Pause:
+      Preferences::Save();
+      Application::paused(true);
+      break;
+    case Kind::Resume: Application::paused(false); break;
+    default: Touch::Handle(event);
+  }
+}
+
+}  // namespace
+
+void Application::Open(const Window::Options& options) {
+  MainQueue::BecomeMainThread();
+  isQuitting = false;
+  window = Window::Open(options);
+  World::SetSize(window->DesignSize());
+  static const bool isLoaded = (LoadLooks(), true);
+  (void)isLoaded;
+  TextInput::keyboardWanted.Add(nullptr, [](bool wanted) { if (window) window->ShowKeyboard(wanted); }, "window");
+}
+
+void Application::Close() {
+  quitting();
+  World::Clear();
+  Preferences::Save();
+  window = nullptr;
+}
+
+void Application::Frame() {
+  World::SetSize(window->DesignSize());
+  for (const InputEvent& event : window->TakeEvents()) Handle(event);
+  for (const InputEvent& event : std::exchange(sent, {})) Handle(event);
+  World::Frame();
+  Touch::EndFrame();
+  Painter& painter = window->BeginFrame(Theme::GetColor("well"));
+  World::Draw(painter);
+  window->EndFrame();
+}
+
+int Application::Run() {
+  started();
+  while (!isQuitting) Frame();
+  return exitCode;
+}
+
+void Application::Quit(int code) {
+  isQuitting = true;
+  exitCode = code;
+}
+
+bool Application::IsQuitting() { return isQuitting; }
+Window& Application::GetWindow() { return *window; }
+bool Application::HasWindow() { return window != nullptr; }
+void Application::Send(const InputEvent& event) { sent.push_back(event); }
+
+void Application::OpenUrl(const std::string& url) {
+  if (!url.starts_with("https://") && !url.starts_with("http://")) {
+    LogWarning("an address that is no web page was not opened");
+    return;
+  }
+  // No shell between: the address may hold anything.
+  std::string program = "xdg-open", address = url;
+  char* arguments[] = {program.data(), address.data(), nullptr};
+  pid_t process = 0;
+  if (posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ) != 0) LogWarning("there is no browser to open a page with");
+}

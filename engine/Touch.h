@@ -1,0 +1,20 @@
+#pragma once
+// Sends what the player's fingers, wheel and keys do to the widgets.
+
+#include "engine/Geometry.h"
+
+class Object;
+class Widget;
+struct InputEvent;
+
+class Touch {
+ public:
+  static void Handle(const InputEvent& event);
+  static void Cancel();                       // forgets a touch under way: nothing is clicked
+
+  static Widget* At(Vec2 world);              // the topmost that a touch there would reach; none behind a shield
+  static bool WasBackPressed();               // in this frame
+  static bool IsDown();
+  static Vec2 Point();                        // of the last touch
+  static void EndFrame();
+};
