@@ -100,8 +100,9 @@ bool WebSocket::Agree(const Url& url, double end) {
   std::string head;
   size_t size = std::string::npos;
   while (size == std::string::npos) {
-    if (!Flush() || !ReadMore(head)) return Fail("the server hung up");
+    line->over = !Flush() || !ReadMore(head);
     size = head.find("\r\n\r\n");
+    if (size == std::string::npos && line->over) return Fail("the server hung up");
     if (aborted) return Fail("given up");
     if (size == std::string::npos && head.size() > kLongestHead) return Fail("the server speaks no HTTP");
     if (size == std::string::npos && Now() >= end) return Fail("no answer in time");

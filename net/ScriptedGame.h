@@ -35,6 +35,7 @@ class ScriptedGame : public LocalServer {
     if (refuses) line->Drop();
   }
   void OnText(const std::shared_ptr<LocalLine>& from, const std::string& text) override {
+    if (text == "2::") ++heartbeats;
     if (!text.starts_with("3:::")) return;
     Request request = Read(std::string_view(text).substr(4));
     asked.push_back(request);
@@ -63,6 +64,7 @@ class ScriptedGame : public LocalServer {
   std::vector<std::string> urls;
   std::shared_ptr<LocalLine> line;  // the latest
   int lines = 0;                    // open ones
+  int heartbeats = 0;
 
  private:
   static Request Read(std::string_view frame) {
