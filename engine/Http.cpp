@@ -4,6 +4,7 @@
 
 #include <charconv>
 #include <condition_variable>
+#include <csignal>
 #include <mutex>
 #include <set>
 #include <thread>
@@ -63,6 +64,7 @@ struct Transfer {
 class CurlHttp : public Http {
  public:
   CurlHttp() {
+    std::signal(SIGPIPE, SIG_IGN);  // a TLS write to a line that is gone raises it, and would end the game
     curl_global_init(CURL_GLOBAL_DEFAULT);
     multi = curl_multi_init();
     thread = std::thread([this] { Work(); });

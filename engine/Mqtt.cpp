@@ -1,19 +1,20 @@
 #include "engine/Mqtt.h"
 
+#include <mosquitto.h>
+#include <openssl/rand.h>
+
 #include <chrono>
 #include <condition_variable>
+#include <csignal>
 #include <deque>
 #include <mutex>
 #include <thread>
-
-#include <mosquitto.h>
-#include <openssl/rand.h>
 
 namespace {
 
 constexpr int kExactlyOnce = 2;
 constexpr int kKeepAlive = 60;
-constexpr size_t kMostUnderWay = 20;  // texts that the broker hasn't confirmed yet
+constexpr size_t kMostUnderWay = 20;               // texts that the broker hasn't confirmed yet
 constexpr auto kPause = std::chrono::seconds(10);  // between two attempts to reach the broker
 constexpr auto kGoodbye = std::chrono::seconds(1);
 
@@ -41,16 +42,22 @@ struct Mqtt::State {
     waiting.push_back(std::move(text));
   }
 
-  // The library is never called under the lock: it may call back at once.
+  // One thread at a time, so that the order stays. The library is never called under the lock: it may call back.
   void Flush() {
+    {
+      const std::lock_guard guard(lock);
+      if (std::exchange(isFlushing, true)) return;
+    }
     for (std::string text; Take(text);) {
-      mosquitto_publish(client, nullptr, topic.c_str(), static_cast<int>(text.size()), text.data(), kExactlyOnce, false);
+      mosquitto_publish(client, nullptr, topic.c_str(), static_cast<int>(text.size()), text.data(), kExactlyOnce,
+                        false);
     }
   }
 
   bool Take(std::string& text) {
     const std::lock_guard guard(lock);
-    if (!connected || underWay >= kMostUnderWay || waiting.empty()) return false;
+    isFlushing = connected && underWay < kMostUnderWay && !waiting.empty();
+    if (!isFlushing) return false;
     text = std::move(waiting.front());
     waiting.pop_front();
     ++underWay;
@@ -73,9 +80,8 @@ struct Mqtt::State {
       static_cast<State*>(self)->SetConnected(code == 0);
       static_cast<State*>(self)->Flush();
     });
-    mosquitto_disconnect_callback_set(client, [](mosquitto*, void* self, int) {
-      static_cast<State*>(self)->SetConnected(false);
-    });
+    mosquitto_disconnect_callback_set(
+        client, [](mosquitto*, void* self, int) { static_cast<State*>(self)->SetConnected(false); });
     mosquitto_publish_callback_set(client, [](mosquitto*, void* self, int) {
       static_cast<State*>(self)->Confirm();
       static_cast<State*>(self)->Flush();
@@ -101,6 +107,7 @@ struct Mqtt::State {
   std::deque<std::string> waiting;
   size_t mostWaiting;
   size_t underWay = 0;
+  bool isFlushing = false;
   bool connected = false;
   bool over = false;
   bool ended = false;
@@ -124,7 +131,10 @@ Mqtt::~Mqtt() {
 }
 
 void Mqtt::Connect(const std::string& host, int port, const std::string& topic) {
-  static const int ready = mosquitto_lib_init();
+  static const int ready = [] {
+    std::signal(SIGPIPE, SIG_IGN);  // a write to a line that is gone raises it, and would end the game
+    return mosquitto_lib_init();
+  }();
   if (ready != MOSQ_ERR_SUCCESS || state->client) return;
   state->client = mosquitto_new(NewGuid().c_str(), true, state.get());
   if (!state->client) return;

@@ -1,9 +1,10 @@
 #include "engine/WebSocket.h"
 
-#include <chrono>
-#include <mutex>
-
 #include <curl/curl.h>
+
+#include <chrono>
+#include <csignal>
+#include <mutex>
 
 #include "engine/Url.h"
 
@@ -15,9 +16,7 @@ std::mutex trustLock;
 std::string trustedFile;
 
 // The game's clock can stand still in a test; a network can't.
-double Now() {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 // As it stands in an address.
 std::string HostOf(const Url& url) { return url.host.find(':') == std::string::npos ? url.host : "[" + url.host + "]"; }
@@ -39,7 +38,10 @@ struct WebSocket::Line {
 };
 
 WebSocket::WebSocket(WebSocketLimits newLimits) : limits(newLimits) {
-  static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
+  static const CURLcode ready = [] {
+    std::signal(SIGPIPE, SIG_IGN);  // a TLS write to a line that is gone raises it, and would end the game
+    return curl_global_init(CURL_GLOBAL_DEFAULT);
+  }();
   multi = ready == CURLE_OK ? curl_multi_init() : nullptr;
   if (!multi) throw std::bad_alloc();
 }

@@ -24,7 +24,8 @@ struct Certificate {
     X509_NAME* name = X509_get_subject_name(c);
     X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>(host), -1, -1, 0);
     X509_set_issuer_name(c, name);
-    X509_EXTENSION* extension = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, fmt::format("DNS:{}", host).c_str());
+    X509_EXTENSION* extension =
+        X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, fmt::format("DNS:{}", host).c_str());
     X509_add_ext(c, extension, -1);
     X509_EXTENSION_free(extension);
     X509_sign(c, key.get(), EVP_sha256());
@@ -184,13 +185,49 @@ TEST(WebSocket, EndsInAPlainResultWhateverTheServerDoes) {
   };
   const Case cases[] = {
       {"hangs up", [](Connection&) {}, false, {}},
-      {"never answers", [](Connection& c) { while (!c.Read().empty()) {} }, false, {}},
-      {"speaks HTML", [](Connection& c) { c.Read(); c.Write("HTTP/1.1 200 OK\r\n\r\n<html>"); }, false, {}},
-      {"talks without end", [](Connection& c) { c.Read(); c.Write(std::string(100'000, 'x')); c.Read(); }, false, {}},
+      {"never answers",
+       [](Connection& c) {
+         while (!c.Read().empty()) {
+         }
+       },
+       false,
+       {}},
+      {"speaks HTML",
+       [](Connection& c) {
+         c.Read();
+         c.Write("HTTP/1.1 200 OK\r\n\r\n<html>");
+       },
+       false,
+       {}},
+      {"talks without end",
+       [](Connection& c) {
+         c.Read();
+         c.Write(std::string(100'000, 'x'));
+         c.Read();
+       },
+       false,
+       {}},
       {"drops the line", [](Connection& c) { c.Agree(); }, true, Event::Closed},
-      {"cuts a frame", [&](Connection& c) { c.Agree(); c.Write(frame(1000, 3)); }, true, Event::Closed},
-      {"sends nonsense", [](Connection& c) { c.Agree(); c.Write("\xff\xff\xff\xff\xff\xff"); c.Read(); }, true, Event::Error},
-      {"packs 100 MB of a", [&](Connection& c) { c.Agree(); c.Write(frame(100 << 20, 0)); c.Read(); }, true, Event::Error},
+      {"cuts a frame",
+       [&](Connection& c) {
+         c.Agree();
+         c.Write(frame(1000, 3));
+       },
+       true, Event::Closed},
+      {"sends nonsense",
+       [](Connection& c) {
+         c.Agree();
+         c.Write("\xff\xff\xff\xff\xff\xff");
+         c.Read();
+       },
+       true, Event::Error},
+      {"packs 100 MB of a",
+       [&](Connection& c) {
+         c.Agree();
+         c.Write(frame(100 << 20, 0));
+         c.Read();
+       },
+       true, Event::Error},
   };
   for (const Case& c : cases) {
     SCOPED_TRACE(c.what);
@@ -212,7 +249,8 @@ TEST(WebSocket, AnotherThreadCanWakeAndEndIt) {
   socket.Wake();
   EXPECT_EQ(socket.Receive(text, kLong), WebSocket::Event::None);
   std::thread ender([&] { socket.Abort(); });
-  while (socket.Receive(text, kLong) != WebSocket::Event::None) {}
+  while (socket.Receive(text, kLong) != WebSocket::Event::None) {
+  }
   ender.join();
   EXPECT_FALSE(socket.Open(server.url, kLong)) << "after the end nothing opens";
 }

@@ -36,11 +36,16 @@ const std::string& Version() { return GameClient::Instance().currentVersion; }
 std::string_view TestLoginProblem(const JsonNode& reply) {
   if (reply["type"].Text() == "maintance game") return "msg_may_chu_bao_tri";
   switch (reply["error_code"].Int()) {
-    case 1000: return "Login_error_code_1000";
-    case 1001: return "Login_error_code_1001";
-    case 1002: return "Login_error_code_1002";
-    case 1003: return "Login_error_code_1003";
-    default: return "msg_ko_the_dang_nhap_lien_he_gm";
+    case 1000:
+      return "Login_error_code_1000";
+    case 1001:
+      return "Login_error_code_1001";
+    case 1002:
+      return "Login_error_code_1002";
+    case 1003:
+      return "Login_error_code_1003";
+    default:
+      return "msg_ko_the_dang_nhap_lien_he_gm";
   }
 }
 
@@ -49,8 +54,8 @@ bool IsSuccess(const JsonNode& reply) { return reply["status"].Text() == "succes
 }  // namespace
 
 void AccountApi::OnLogin(std::string_view email, std::string_view password, TokenCallback callback) {
-  const Query query = {{"app_id", accountApp()},   {"email", std::string(email)},    {"password", EncodeBase64(password)},
-                       {"gver", Version()}, {"sdkver", "0.0.0"}, {"clientname", ""}};
+  const Query query = {{"app_id", accountApp()}, {"email", std::string(email)}, {"password", EncodeBase64(password)},
+                       {"gver", Version()},      {"sdkver", "0.0.0"},           {"clientname", ""}};
   Ask(accountApi(), "/api/a/GET/auth/login", query, [callback](const JsonNode& reply) {
     const std::string token = IsSuccess(reply) ? reply["access_token"].Text() : "";
     if (callback) callback(token);
@@ -75,7 +80,8 @@ void AccountApi::RegisterUser(std::string_view email, std::string_view password,
 }
 
 void AccountApi::GetUserInfo(std::string_view token, std::function<void(bool)> callback) {
-  const Query query = {{"access_token", std::string(token)}, {"gver", Version()}, {"sdkver", "0.0.0"}, {"clientname", ""}};
+  const Query query = {
+      {"access_token", std::string(token)}, {"gver", Version()}, {"sdkver", "0.0.0"}, {"clientname", ""}};
   Ask(accountApi(), "/api/a/GET/me/info", query, [callback](const JsonNode& reply) {
     if (callback) callback(reply["status"].Text() == "1");
   });

@@ -16,8 +16,8 @@ class AccountApiTest : public testing::Test {
     http.immediate = true;
     Settings::Set("account-api", "https://accounts");
     Settings::Set("publisher-api", "https://publisher");
-    InstallNoticeBoard({[this](std::string text) { shown = text; },
-                        [this](std::string, std::string text, auto) { shown = text; }});
+    InstallNoticeBoard(
+        {[this](std::string text) { shown = text; }, [this](std::string, std::string text, auto) { shown = text; }});
   }
   ~AccountApiTest() override {
     InstallNoticeBoard({});

@@ -17,9 +17,9 @@ namespace QuillonClient {
 
 namespace {
 
-constexpr double kPace = 0.05;          // between two frames: the server's protection
-constexpr double kFirstAttempt = 10;    // seconds for a first connection, which may have to find a slow server
-constexpr double kReconnect = 4;        // for each attempt to come back
+constexpr double kPace = 0.05;        // between two frames: the server's protection
+constexpr double kFirstAttempt = 10;  // seconds for a first connection, which may have to find a slow server
+constexpr double kReconnect = 4;      // for each attempt to come back
 constexpr double kNever = 1e12;
 
 int ReadInt(std::string_view text) {
@@ -45,7 +45,8 @@ std::optional<SocketIOHandshake> SocketIOHandshake::Parse(std::string_view text)
   // The id becomes a part of an address.
   const auto isPlain = [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~'; };
   if (!std::all_of(parts[0].begin(), parts[0].end(), isPlain)) return std::nullopt;
-  return SocketIOHandshake{parts[0], static_cast<int>(ReadInt(parts[1]) * 0.75), ReadInt(parts[2]), Split(parts[3], ',')};
+  return SocketIOHandshake{parts[0], static_cast<int>(ReadInt(parts[1]) * 0.75), ReadInt(parts[2]),
+                           Split(parts[3], ',')};
 }
 
 // Lives as long as its thread runs, which may be a little longer than the client.
@@ -164,7 +165,8 @@ void Client::Worker::Pump() {
   if (isPumping) return;
   const auto self = shared_from_this();
   isPumping = true;
-  while (!closed && Step()) {}
+  while (!closed && Step()) {
+  }
   isPumping = false;
 }
 
@@ -188,10 +190,15 @@ bool Client::Worker::Step() {
 
 void Client::Worker::ConnectFirst() {
   switch (Attempt(kFirstAttempt)) {
-    case Result::Open: return Opened();
-    case Result::NoReply: return retryConnectionCount < retryConnectionAttempts ? ReConnect() : GiveUp();
-    case Result::BadReply: return RaiseError("103");
-    case Result::NoLine: RaiseError("101"); return ReConnect();
+    case Result::Open:
+      return Opened();
+    case Result::NoReply:
+      return retryConnectionCount < retryConnectionAttempts ? ReConnect() : GiveUp();
+    case Result::BadReply:
+      return RaiseError("103");
+    case Result::NoLine:
+      RaiseError("101");
+      return ReConnect();
   }
 }
 
@@ -295,7 +302,9 @@ bool Client::Worker::ReceiveNext() {
   std::string text;
   const double wait = std::min(watchdog - transport->Now(), 60.0);
   switch (transport->Receive(text, std::max(0.0, std::min(wait, TimeToNextFrame())))) {
-    case Transport::Event::Message: Receive(text); return true;
+    case Transport::Event::Message:
+      Receive(text);
+      return true;
     case Transport::Event::Closed:
       retryConnectionCount < retryConnectionAttempts ? ReConnect() : GiveUp();
       return true;
@@ -303,7 +312,8 @@ bool Client::Worker::ReceiveNext() {
       RaiseError("101");
       if (!closed) ReConnect();
       return true;
-    case Transport::Event::None: break;
+    case Transport::Event::None:
+      break;
   }
   if (transport->Now() >= watchdog) {
     RaiseError("102");
@@ -326,7 +336,8 @@ void Client::Worker::Receive(const std::string& text) {
     case SocketIOMessageTypes::Disconnect:
       if (message.Endpoint.empty()) GiveUp();
       return;
-    default: return;  // the game's server sends nothing by the other kinds
+    default:
+      return;  // the game's server sends nothing by the other kinds
   }
 }
 

@@ -81,7 +81,8 @@ TEST(SocketIOHandshake, HasFourFieldsAndAnIdThatFitsAnAddress) {
   EXPECT_EQ(good->ConnectionTimeout, 60);
   EXPECT_EQ(good->Transports.size(), 2u);
   EXPECT_EQ(SocketIOHandshake::Parse("abc:never:60:websocket")->HeartbeatTimeout, 0);
-  for (const char* bad : {"", "abc:60:60", "abc:60:60:websocket:more", ":60:60:websocket", "a/../b:60:60:websocket", "<html>"}) {
+  for (const char* bad :
+       {"", "abc:60:60", "abc:60:60:websocket:more", ":60:60:websocket", "a/../b:60:60:websocket", "<html>"}) {
     EXPECT_FALSE(SocketIOHandshake::Parse(bad)) << bad;
   }
 }

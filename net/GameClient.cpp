@@ -45,7 +45,9 @@ void GameClient::Connect() {
   if (_connected) disconnect();
   if (session != PlayerSession::Number()) {
     session = PlayerSession::Number();
-    PlayerSession::AtEnd([client = Ref<GameClient>(this)] { if (client) client->Logout(); });
+    PlayerSession::AtEnd([client = Ref<GameClient>(this)] {
+      if (client) client->Logout();
+    });
   }
   Open(_host, _port, Stage::Gate);
 }
@@ -144,7 +146,8 @@ void GameClient::Logout() {
 
 void GameClient::request(std::string_view route, JsonNode params, Callback callback, bool compress) {
   if (!params) params = JsonNode::NewObject();
-  const auto object = std::make_shared<ReconnectObject>(std::string(route), std::move(params), std::move(callback), compress);
+  const auto object =
+      std::make_shared<ReconnectObject>(std::string(route), std::move(params), std::move(callback), compress);
   reconnectList.push_back(object);
   if (stage == Stage::Admitted) {
     if (!isHeld) Send(object);

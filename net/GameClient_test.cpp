@@ -26,7 +26,9 @@ class GameClientTest : public testing::Test, public Referable {
     client.makeTransport = [this] {
       return std::make_unique<FailingTransport>(std::make_unique<LocalTransport>(game), failure);
     };
-    client.onDeltas = [this](const JsonNode& body) { if (body.Has("add")) order.push_back("model"); };
+    client.onDeltas = [this](const JsonNode& body) {
+      if (body.Has("add")) order.push_back("model");
+    };
     client.reconnectAction2 = [this](const ReconnectObject*) { ++popups; };
     client.OnConnected([this](const std::string& text) { order.push_back(text); });
     client.OnConnectError([this](const JsonNode& event) { errors.push_back(event); });
@@ -97,7 +99,9 @@ TEST_F(GameClientTest, EntersThroughGateAndConnector) {
 
 TEST_F(GameClientTest, ARefusalReachesWhoeverAsked) {
   for (const char* route : {"gate.gateHandler.queryEntry", "connector.entryHandler.entry"}) {
-    const auto accept = std::exchange(game.routes[route], [](const auto&) { return JsonNode{{"code", 500}, {"mess", "full"}}; });
+    const auto accept = std::exchange(game.routes[route], [](const auto&) {
+      return JsonNode{{"code", 500}, {"mess", "full"}};
+    });
     client.Connect();
     MainQueue::Drain();
     EXPECT_EQ(errors.back()["mess"].Text(), "full");
@@ -128,7 +132,8 @@ TEST_F(GameClientTest, BodiesTravelPackedBothWays) {
     const JsonNode body = {{"code", JsonNode::Parse(*text)["record"].Text()}};
     return JsonNode{{"__datacompress__", Protocol::Zip(body.Write())}};
   };
-  client.request("a.b.fight", {{"record", 77}}, [this](const JsonNode& body) { order.push_back(body["code"].Text()); }, true);
+  client.request(
+      "a.b.fight", {{"record", 77}}, [this](const JsonNode& body) { order.push_back(body["code"].Text()); }, true);
   MainQueue::Drain();
   EXPECT_EQ(order, Texts{"77"});
 }
@@ -166,7 +171,9 @@ TEST_F(GameClientTest, ARouteThatIsTooLongFailsAndDoesNotComeBack) {
 TEST_F(GameClientTest, APushReachesEachOwnerOnceAndOnLaterLinesToo) {
   struct Listener : Referable {};
   auto chat = std::make_unique<Listener>(), badge = std::make_unique<Listener>();
-  const auto hear = [this](const char* who) { return [this, who](const JsonNode& body) { order.push_back(who + body["t"].Text()); }; };
+  const auto hear = [this](const char* who) {
+    return [this, who](const JsonNode& body) { order.push_back(who + body["t"].Text()); };
+  };
   client.on("onchat", chat.get(), hear("early "));
   client.on("onchat", chat.get(), hear("chat "));
   client.on("onchat", badge.get(), hear("badge "));

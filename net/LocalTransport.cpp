@@ -22,7 +22,9 @@ std::optional<std::string> LocalTransport::Get(const std::string& url, double, s
 bool LocalTransport::Open(const std::string& url, double, std::string&) {
   Close();
   line = std::make_shared<LocalLine>();
-  line->ready = [this] { if (ready) ready(); };
+  line->ready = [this] {
+    if (ready) ready();
+  };
   const auto opened = line;  // the server may end it at once
   server.OnOpen(opened, url);
   return !opened->dropped;

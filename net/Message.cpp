@@ -101,15 +101,22 @@ Message Message::Factory(std::string_view raw) {
       message.Event = "message";
       ReadText(message, raw);
       break;
-    case SocketIOMessageTypes::JSONMessage: ReadText(message, raw); break;
-    case SocketIOMessageTypes::Event: ReadEvent(message, raw); break;
-    case SocketIOMessageTypes::ACK: ReadAck(message, raw); break;
+    case SocketIOMessageTypes::JSONMessage:
+      ReadText(message, raw);
+      break;
+    case SocketIOMessageTypes::Event:
+      ReadEvent(message, raw);
+      break;
+    case SocketIOMessageTypes::ACK:
+      ReadAck(message, raw);
+      break;
     case SocketIOMessageTypes::Error:
       message.Event = "error";
       ReadError(message, raw);
       break;
     case SocketIOMessageTypes::Heartbeat:
-    case SocketIOMessageTypes::Noop: break;
+    case SocketIOMessageTypes::Noop:
+      break;
   }
   return message;
 }
@@ -117,10 +124,14 @@ Message Message::Factory(std::string_view raw) {
 std::string Message::Encoded() const {
   const int type = static_cast<int>(MessageType);
   switch (MessageType) {
-    case SocketIOMessageTypes::Disconnect: return fmt::format("0::{}", Endpoint);
-    case SocketIOMessageTypes::Connect: return fmt::format("1::{}{}{}", Endpoint, Query.empty() ? "" : "?", Query);
-    case SocketIOMessageTypes::Heartbeat: return "2::";
-    default: break;
+    case SocketIOMessageTypes::Disconnect:
+      return fmt::format("0::{}", Endpoint);
+    case SocketIOMessageTypes::Connect:
+      return fmt::format("1::{}{}{}", Endpoint, Query.empty() ? "" : "?", Query);
+    case SocketIOMessageTypes::Heartbeat:
+      return "2::";
+    default:
+      break;
   }
   if (AckId) return fmt::format("{}:{}:{}:{}", type, *AckId, Endpoint, MessageText);
   return fmt::format("{}::{}:{}", type, Endpoint, MessageText);

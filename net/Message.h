@@ -20,10 +20,10 @@ struct Message {
   std::optional<int> AckId;
   std::string Endpoint;
   std::string MessageText;
-  std::string Event;  // "message" for the game's own traffic
-  std::string Query;  // of a connect
+  std::string Event;           // "message" for the game's own traffic
+  std::string Query;           // of a connect
   std::string Reason, Advice;  // of an error
-  JsonNode Json;  // "name" and "args" of an event; a list of what an ack brings
+  JsonNode Json;               // "name" and "args" of an event; a list of what an ack brings
 };
 
 }  // namespace QuillonClient

@@ -56,7 +56,9 @@ QuillonClientIO::~QuillonClientIO() { disconnect(); }
 QuillonClient::ClientEvents QuillonClientIO::Events() {
   // A connection that ended tells nothing more, even what already waits for the main thread.
   const auto whileOpen = [this](auto handler) {
-    return OnMain(this, [this, handler](auto... args) { if (!over) handler(args...); });
+    return OnMain(this, [this, handler](auto... args) {
+      if (!over) handler(args...);
+    });
   };
   return {
       .Opened = whileOpen([this](int number) {

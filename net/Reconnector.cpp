@@ -60,7 +60,9 @@ void Reconnector::OnConnected() {
   isConnected = true;
   isConnecting = false;
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
-  close([client = Ref<GameClient>(&client)] { if (client) client->SendPending(); });
+  close([client = Ref<GameClient>(&client)] {
+    if (client) client->SendPending();
+  });
 }
 
 void Reconnector::Update() {

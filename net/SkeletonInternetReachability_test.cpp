@@ -12,8 +12,15 @@ TEST(SkeletonInternetReachability, TellsWhenTheNetworkComesAndGoes) {
   NotificationCenter::AddObserver(&reachability, NT::INTERNET_ON, [&](const Notification&) { told += '+'; });
   NotificationCenter::AddObserver(&reachability, NT::INTERNET_OFF, [&](const Notification&) { told += '-'; });
   const std::pair<NetStatus, const char*> steps[] = {
-      {PendingVerification, ""}, {NetVerified, "+"}, {NetVerified, ""}, {PendingVerification, "-"}, {NetVerified, "+"},
-      {Error, "-"},              {Mismatch, "-"},    {Offline, "-"},    {Error, ""},
+      {PendingVerification, ""},
+      {NetVerified, "+"},
+      {NetVerified, ""},
+      {PendingVerification, "-"},
+      {NetVerified, "+"},
+      {Error, "-"},
+      {Mismatch, "-"},
+      {Offline, "-"},
+      {Error, ""},
   };
   for (const auto& [status, expected] : steps) {
     told.clear();

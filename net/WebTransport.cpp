@@ -39,7 +39,9 @@ std::optional<std::string> WebTransport::Get(const std::string& url, double time
   if (!reply) Http::Instance().Abort(call);
 
   if (reply && reply->IsOk()) return reply->text;
-  problem = !reply ? "no answer in time" : reply->HasResponse() ? fmt::format("status {}", reply->status) : reply->problem;
+  problem = !reply                 ? "no answer in time"
+            : reply->HasResponse() ? fmt::format("status {}", reply->status)
+                                   : reply->problem;
   return std::nullopt;
 }
 
@@ -51,10 +53,14 @@ bool WebTransport::Open(const std::string& url, double timeout, std::string& pro
 
 Transport::Event WebTransport::Receive(std::string& text, double timeout) {
   switch (socket.Receive(text, timeout)) {
-    case WebSocket::Event::Message: return Event::Message;
-    case WebSocket::Event::Closed: return Event::Closed;
-    case WebSocket::Event::Error: return Event::Error;
-    case WebSocket::Event::None: break;
+    case WebSocket::Event::Message:
+      return Event::Message;
+    case WebSocket::Event::Closed:
+      return Event::Closed;
+    case WebSocket::Event::Error:
+      return Event::Error;
+    case WebSocket::Event::None:
+      break;
   }
   return Event::None;
 }
