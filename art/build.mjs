@@ -1,25 +1,46 @@
 // node build.mjs OUT: draws everything that is missing or out of date. With nothing to do it only hashes its inputs.
+// Results are also kept in the user's cache folder under the hash of their inputs, for other checkouts and for going back.
 import {createHash} from 'node:crypto';
-import {existsSync, mkdirSync, readFileSync, readdirSync, renameSync, rmSync, writeFileSync} from 'node:fs';
-import {cpus} from 'node:os';
+import {existsSync, mkdirSync, readFileSync, readdirSync, renameSync, rmSync, statSync, utimesSync, writeFileSync} from 'node:fs';
+import {cpus, homedir} from 'node:os';
 import {dirname, join, resolve} from 'node:path';
 import {fileURLToPath} from 'node:url';
 import {Worker, isMainThread, parentPort, workerData} from 'node:worker_threads';
 import {jobs} from './jobs.mjs';
+import {unzip, zip} from './lib/zip.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
+
+const cache = join(process.env.XDG_CACHE_HOME || join(homedir(), '.cache'), 'gullwake-art'), KEPT_DAYS = 14;
+
+// Nobody ever sees half a file: neither a running game nor another build.
+const write = (file, bytes) => {
+  mkdirSync(dirname(file), {recursive: true});
+  writeFileSync(`${file}.${process.pid}`, bytes);
+  renameSync(`${file}.${process.pid}`, file);
+};
+const writeAll = (out, files) => {
+  for (const [path, bytes] of Object.entries(files)) write(join(out, path), bytes);
+  return Object.keys(files);
+};
+const fromCache = (out, {hash}) => {
+  const file = join(cache, hash);
+  if (!existsSync(file)) return undefined;
+  utimesSync(file, new Date(), new Date());
+  return writeAll(out, unzip(readFileSync(file)));
+};
+const clearCache = () => {
+  for (const name of existsSync(cache) ? readdirSync(cache) : []) {
+    const file = join(cache, name);
+    if (Date.now() - (statSync(file, {throwIfNoEntry: false})?.mtimeMs ?? Infinity) > KEPT_DAYS * 86400e3) rmSync(file, {force: true});
+  }
+};
 
 // A job's function gives its files: {path: bytes or text}.
 const run = async (out, job) => {
   const files = await (await import(`./${job.module}.mjs`))[job.make](...(job.args ?? []));
-  for (const [path, bytes] of Object.entries(files)) {
-    const file = join(out, path);
-    mkdirSync(dirname(file), {recursive: true});
-    // A running game never sees half a file.
-    writeFileSync(file + '.new', bytes);
-    renameSync(file + '.new', file);
-  }
-  return Object.keys(files);
+  write(join(cache, job.hash), zip(files));
+  return writeAll(out, files);
 };
 
 const main = async out => {
@@ -44,7 +65,12 @@ const main = async out => {
 
   mkdirSync(out, {recursive: true});
   let failed = 0;
-  const queue = [...todo].sort((a, b) => (b.weight ?? 1) - (a.weight ?? 1));
+  const missing = todo.filter(job => {
+    const files = fromCache(out, job);
+    if (files) now[job.id] = {hash: job.hash, files};
+    return !files;
+  });
+  const queue = missing.sort((a, b) => (b.weight ?? 1) - (a.weight ?? 1));
   await Promise.all(Array.from({length: Math.min(queue.length, Math.max(2, cpus().length))}, () => new Promise(done => {
     const worker = new Worker(fileURLToPath(import.meta.url), {workerData: {out}});
     const next = () => (queue.length ? worker.postMessage(queue.shift()) : worker.terminate().then(done));
@@ -60,6 +86,7 @@ const main = async out => {
   const kept = new Set(Object.values(now).flatMap(({files}) => files));
   if (!failed) for (const file of Object.values(made).flatMap(({files}) => files)) if (!kept.has(file)) rmSync(join(out, file), {force: true});
   writeFileSync(record, JSON.stringify(now));
+  clearCache();
   console.log(`art: ${todo.length - failed} of ${todo.length} made in ${((Date.now() - started) / 1000).toFixed(1)} s`);
   if (failed) process.exit(1);
 };

@@ -4,12 +4,19 @@ import {join} from 'node:path';
 // What there is to make. This list is read at every build, so it loads nothing heavy: the modules named here do.
 // A job is made anew when its module, the files it `uses`, its arguments or anything in lib/ change.
 // `weight`: long jobs start first.
+const shares = (id, job, parts) => Array.from({length: parts}, (_, i) => ({...job, id: `${id}/${i}`, args: [i, parts]}));
+
 export const jobs = here => {
   const content = file => JSON.parse(readFileSync(join(here, '../content', file)));
   const looks = content('looks.json');
   return [
     {id: 'theme/ui', module: 'theme', make: 'theme', weight: 9},
     {id: 'fonts', module: 'fonts', make: 'fonts'},
+    ...['home', 'sea', 'plain'].map(name => ({id: `background/${name}`, module: 'backgrounds', make: 'background', args: [name], uses: ['scenery.mjs'], weight: 5})),
+    ...shares('grounds', {module: 'grounds', make: 'grounds', uses: ['scenery.mjs'], weight: 4}, 5),
+    ...['Home', 'Combat', 'Combat2', 'StoryScene', 'ShopScene'].map(name => ({id: `music/${name}`, module: 'sounds', make: 'music', args: [name], weight: 8})),
+    ...shares('effects', {module: 'sounds', make: 'effects', weight: 6}, 4),
+    {id: 'music/groups', module: 'sounds', make: 'groups'},
     ...content('heroes.json').filter(({id}) => looks[id]).map(({id, element}) => (
       {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element}, looks[id]], uses: ['motions.mjs', 'wardrobe.mjs', 'weapons.mjs']})),
   ];

@@ -4,17 +4,9 @@ import {readFileSync, readdirSync, mkdirSync, writeFileSync} from 'node:fs';
 import {join} from 'node:path';
 import {draw, png} from './lib/image.mjs';
 import {at, text} from './lib/svg.mjs';
+import {unzip} from './lib/zip.mjs';
 
 const [assets, out, ...wanted] = process.argv.slice(2);
-const unpack = file => {
-  const bytes = readFileSync(file), files = {};
-  for (let at = 0; bytes.readUInt32LE(at) === 0x04034b50;) {
-    const size = bytes.readUInt32LE(at + 18), name = bytes.readUInt16LE(at + 26), start = at + 30 + name;
-    files[bytes.toString('utf8', at + 30, start)] = bytes.subarray(start, start + size);
-    at = start + size;
-  }
-  return files;
-};
 const EASE = {undefined: t => t * t * (3 - 2 * t), linear: t => t, in: t => t * t, out: t => 1 - (1 - t) ** 2, step: t => (t < 1 ? 0 : 1)};
 const value = (keys, time, none) => {
   if (!keys) return none;
@@ -40,7 +32,7 @@ export const frame = (puppet, atlas, picture, animation, time) => {
 mkdirSync(out, {recursive: true});
 const ids = wanted.length ? wanted : readdirSync(join(assets, 'data/h'));
 for (const id of ids) {
-  const files = unpack(join(assets, id.includes('/') ? id : `data/h/${id}`)), puppet = JSON.parse(files['puppet.json']), atlas = JSON.parse(files['atlas.json']), page = files['atlas.png'];
+  const files = unzip(readFileSync(join(assets, id.includes('/') ? id : `data/h/${id}`))), puppet = JSON.parse(files['puppet.json']), atlas = JSON.parse(files['atlas.json']), page = files['atlas.png'];
   const picture = `<image width="${page.readUInt32BE(16)}" height="${page.readUInt32BE(20)}" href="data:image/png;base64,${page.toString('base64')}"/>`;
   const names = Object.keys(puppet.animations), frames = 9;
   const body = names.map((name, row) => at(0, row * 150, text(`${name} ${puppet.animations[name].length}`, 6, 20, 14, {anchor: 'start', inkWidth: 3}) +

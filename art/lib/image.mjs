@@ -3,13 +3,17 @@ import {readFileSync, writeFileSync, mkdirSync} from 'node:fs';
 import {dirname} from 'node:path';
 import {deflateSync} from 'node:zlib';
 import resvg from '@resvg/resvg-js';
+import {crc32} from './crc.mjs';
 
 const FONTS = ['600SemiBold/Baloo2_600SemiBold', '700Bold/Baloo2_700Bold', '800ExtraBold/Baloo2_800ExtraBold']
   .map(f => new URL(`../node_modules/@expo-google-fonts/baloo-2/${f}.ttf`, import.meta.url).pathname);
 
+// `opacity` makes a layer of its own for every shape: slow, and resvg stops at one that lies outside the picture.
+const plain = body => body.replace(/<(path|rect|circle|ellipse)([^>]*?) opacity="([^"]+)"/g, '<$1$2 fill-opacity="$3" stroke-opacity="$3"');
+
 // Draws w by h design units; `origin` is the point at the picture's top left corner.
 export const draw = (body, w, h, scale = 2, origin = [0, 0]) => {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" height="${h}" viewBox="${origin[0]} ${origin[1]} ${w} ${h}">${body}</svg>`;
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" height="${h}" viewBox="${origin[0]} ${origin[1]} ${w} ${h}">${plain(body)}</svg>`;
   const font = svg.includes('<text') ? {fontFiles: FONTS, loadSystemFonts: false, defaultFontFamily: 'Baloo 2'} : {loadSystemFonts: false};
   const made = new resvg.Resvg(svg, {font, fitTo: {mode: 'zoom', value: scale}}).render(), pixels = made.pixels;
   return {w: made.width, h: made.height, data: pixels.byteOffset % 4 ? Buffer.from(new Uint8Array(pixels).buffer) : pixels};
@@ -61,16 +65,6 @@ export const crop = (from, [x, y, w, h]) => {
   const out = blank(w, h);
   for (let row = 0; row < h; row++) from.data.copy(out.data, row * w * 4, ((y + row) * from.w + x) * 4, ((y + row) * from.w + x + w) * 4);
   return out;
-};
-
-const CRC = new Int32Array(256).map((_, n) => {
-  for (let k = 0; k < 8; k++) n = n & 1 ? 0xedb88320 ^ (n >>> 1) : n >>> 1;
-  return n;
-});
-export const crc32 = bytes => {
-  let c = -1;
-  for (let i = 0; i < bytes.length; i++) c = CRC[(c ^ bytes[i]) & 255] ^ (c >>> 8);
-  return (c ^ -1) >>> 0;
 };
 
 export const png = ({w, h, data}) => {

@@ -1,5 +1,5 @@
 // ZIP archives whose entries are stored as they are: PNG files don't get smaller, and reading needs no unpacking.
-import {crc32} from './image.mjs';
+import {crc32} from './crc.mjs';
 
 export const zip = files => {
   const bodies = [], directory = [];
@@ -20,4 +20,14 @@ export const zip = files => {
   end.write('PK\x05\x06', 'latin1');
   end.writeUInt16LE(count, 8); end.writeUInt16LE(count, 10); end.writeUInt32LE(table.length, 12); end.writeUInt32LE(at, 16);
   return Buffer.concat([...bodies, table, end]);
+};
+
+// Reads what `zip` wrote: {name: bytes}.
+export const unzip = bytes => {
+  const files = {};
+  for (let at = 0; at + 30 <= bytes.length && bytes.readUInt32LE(at) === 0x04034b50;) {
+    const size = bytes.readUInt32LE(at + 18), start = at + 30 + bytes.readUInt16LE(at + 26);
+    files[bytes.toString('utf8', at + 30, start)] = bytes.subarray(start, at = start + size);
+  }
+  return files;
 };

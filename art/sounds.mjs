@@ -1,0 +1,142 @@
+// Effects and music. Names with capitals or "sfx_" are those that the game's rules ask for.
+import {Track} from './lib/synth.mjs';
+
+// name: [seconds, what is played, loudness]
+const EFFECTS = {
+  click: [0.16, t => { t.slide(0, 620, 940, 0.06, 0.4); t.hiss(0, 0.03, 0.25, 0, {from: 5200}); t.bell(0.01, 1320, 0.08, 0, 0.12); }, 0.42],
+  tab: [0.16, t => { t.slide(0, 500, 640, 0.07, 0.4); t.hiss(0, 0.03, 0.2, 0, {from: 3600}); }, 0.36],
+  open: [0.42, t => { t.hiss(0, 0.3, 0.35, 0, {from: 700, to: 3400, attack: 0.08, fall: 2}); t.bell(0.04, 'E5', 0.14, -0.2, 0.35); t.bell(0.1, 'A5', 0.14, 0.2, 0.32); }, 0.45],
+  close: [0.36, t => { t.hiss(0, 0.26, 0.32, 0, {from: 3000, to: 600, attack: 0.02, fall: 3}); t.bell(0.02, 'A5', 0.11, 0.2, 0.25); t.bell(0.08, 'E5', 0.11, -0.2, 0.26); }, 0.4],
+  coin: [0.6, t => { [['B5', 0], ['E6', 0.075]].forEach(([n, at]) => t.bell(at, n, 0.3, 0.1, 0.5)); t.bell(0.075, 4150, 0.06, -0.2, 0.2); }, 0.5],
+  claim: [1.1, t => { ['D5', 'F#5', 'A5', 'D6'].forEach((n, i) => { t.bell(i * 0.075, n, 0.24, i * 0.2 - 0.3, 0.7); t.pluck(i * 0.075, n, 0.16, 0, {ring: 0.6}); }); t.hiss(0.22, 0.5, 0.07, 0, {from: 7000, fall: 4}); }, 0.55],
+  error: [0.4, t => { t.slide(0, 232, 208, 0.14, 0.4, 0, {edge: 0.5}); t.slide(0.15, 196, 168, 0.2, 0.4, 0, {edge: 0.5}); }, 0.42],
+  swipe: [0.3, t => t.hiss(0, 0.26, 0.6, 0, {from: 900, to: 4200, attack: 0.06, fall: 3}), 0.38],
+  select: [0.3, t => { t.pluck(0, 'A4', 0.4, 0, {ring: 0.3}); t.bell(0, 'A5', 0.12, 0, 0.25); }, 0.45],
+  equip: [0.5, t => { t.hiss(0, 0.06, 0.5, 0, {from: 2400}); t.bell(0.015, 1870, 0.2, 0.2, 0.3); t.bell(0.02, 2790, 0.12, -0.2, 0.24); t.drum(0, 150, 0.4, 0, 0.12); }, 0.48],
+  upgrade: [1.2, t => { t.slide(0, 260, 1040, 0.4, 0.16, 0, {attack: 0.1, fall: 1}); ['A5', 'C#6', 'E6'].forEach((n, i) => t.bell(0.36 + i * 0.05, n, 0.24, i * 0.4 - 0.4, 0.8)); t.hiss(0.34, 0.6, 0.1, 0, {from: 6400, fall: 4}); }, 0.52],
+  levelup: [1.9, t => { [['D5', 0], ['F#5', 0.12], ['A5', 0.24], ['D6', 0.36]].forEach(([n, at], i) => { t.brass(at, n, i === 3 ? 0.8 : 0.1, 0.13); t.bell(at, n, 0.13, 0.2, 0.9); }); t.brass(0.36, 'A5', 0.8, 0.08, -0.4); t.brass(0.36, 'F#5', 0.8, 0.08, 0.4); t.drum(0.36, 80, 0.5, 0, 0.4); }, 0.6],
+  recruit: [1.3, t => { ['A4', 'C#5', 'E5', 'A5', 'C#6'].forEach((n, i) => t.pluck(i * 0.06, n, 0.26, i * 0.25 - 0.5, {ring: 1})); t.bell(0.34, 'E6', 0.2, 0, 0.9); }, 0.55],
+  dice: [0.5, t => [0, 0.06, 0.13, 0.19, 0.28, 0.4].forEach((at, i) => { t.hiss(at, 0.035, 0.6 - i * 0.07, i % 2 ? 0.3 : -0.3, {from: 1500 + (i * 370) % 900, width: 0.3}); }), 0.5],
+  star: [0.7, t => { t.bell(0, 'E6', 0.26, 0, 0.6); t.bell(0.05, 'B6', 0.15, 0.2, 0.5); t.drum(0, 120, 0.3, 0, 0.14); }, 0.5],
+  chest: [1, t => { t.hiss(0, 0.25, 0.25, 0, {from: 300, to: 800, attack: 0.05, width: 0.3}); t.drum(0.2, 110, 0.5, 0, 0.2); ['G5', 'B5', 'D6', 'G6'].forEach((n, i) => t.bell(0.26 + i * 0.05, n, 0.18, i * 0.3 - 0.4, 0.6)); }, 0.55],
+  gull: [0.9, t => [[0, 1500, 2100, 0.2], [0.2, 2100, 1350, 0.26], [0.5, 1700, 1300, 0.24]].forEach(([at, a, b, s]) => t.slide(at, a, b, s, 0.1, 0.3, {edge: 0.5, attack: 0.03, fall: 1})), 0.3],
+  sfx_slash1: [0.42, t => { t.hiss(0, 0.16, 0.8, -0.1, {from: 1400, to: 6500, attack: 0.03, fall: 3}); t.hiss(0.1, 0.1, 0.8, 0.1, {from: 2600, to: 700, fall: 5}); t.drum(0.1, 120, 0.7, 0, 0.18); }, 0.62],
+  hit1: [0.3, t => { t.drum(0, 135, 0.9, 0, 0.18, 1.8); t.hiss(0, 0.09, 0.7, 0, {from: 1900, to: 600}); }, 0.6],
+  hit2: [0.34, t => { t.drum(0, 100, 0.9, 0, 0.24, 1.4); t.hiss(0, 0.12, 0.8, 0, {from: 1200, to: 380, width: 0.5}); }, 0.62],
+  crit: [0.8, t => { t.hiss(0, 0.12, 0.7, 0, {from: 1200, to: 7000, attack: 0.05, fall: 2}); t.drum(0.1, 76, 1, 0, 0.5, 2.2); t.hiss(0.1, 0.3, 0.8, 0, {from: 2600, to: 300}); t.bell(0.1, 1760, 0.14, 0.2, 0.5); t.bell(0.1, 2490, 0.09, -0.2, 0.4); }, 0.72],
+  miss: [0.3, t => t.hiss(0, 0.26, 0.6, 0.2, {from: 3200, to: 900, attack: 0.05, fall: 3, width: 0.5}), 0.36],
+  heal: [1.1, t => ['F5', 'A5', 'C6', 'F6'].forEach((n, i) => { t.bell(i * 0.09, n, 0.18, i * 0.3 - 0.45, 0.9); t.flute(i * 0.09, n, 0.2, 0.05); }), 0.5],
+  skill: [1.1, t => { t.slide(0, 130, 780, 0.55, 0.22, 0, {edge: 0.5, attack: 0.15, fall: 0.5, way: 1.6}); t.hiss(0, 0.6, 0.4, 0, {from: 400, to: 5200, attack: 0.4, fall: 0.5}); t.drum(0.56, 64, 1, 0, 0.5, 2); t.hiss(0.56, 0.5, 0.7, 0, {from: 4200, to: 300}); }, 0.7],
+  sfx_water1: [0.8, t => { t.hiss(0, 0.6, 0.8, 0, {from: 600, to: 2600, attack: 0.08, fall: 3, width: 0.5}); for (let i = 0; i < 7; i++) t.slide(0.06 + i * 0.06, 420 + (i * 211) % 500, 900 + (i * 307) % 700, 0.07, 0.12, i % 2 ? 0.4 : -0.4); t.drum(0.08, 95, 0.5, 0, 0.25); }, 0.6],
+  sfx_saint1: [0.9, t => { t.drum(0, 70, 0.8, 0, 0.4, 1); t.hiss(0, 0.5, 0.7, 0, {from: 500, to: 160, width: 0.4}); ['C5', 'G5', 'C6'].forEach((n, i) => t.bell(0.03 * i, n, 0.15, i * 0.3 - 0.3, 0.8)); }, 0.6],
+  sfx_action: [0.3, t => { t.pluck(0, 'D4', 0.4, 0, {ring: 0.26}); t.drum(0, 130, 0.5, 0, 0.12); t.hiss(0, 0.05, 0.3, 0, {from: 3000}); }, 0.5],
+  sfx_buff: [1, t => { t.slide(0, 330, 990, 0.34, 0.14, 0, {attack: 0.08, fall: 1.2}); ['D5', 'A5', 'D6'].forEach((n, i) => t.bell(0.16 + i * 0.08, n, 0.18, i * 0.4 - 0.4, 0.7)); t.hiss(0.1, 0.6, 0.12, 0, {from: 5200, to: 8000, attack: 0.15}); }, 0.55],
+  Victory: [4.2, t => {
+    [['D4', 'A4', 'D5', 0, 0.24], ['D4', 'A4', 'D5', 0.3, 0.12], ['D4', 'A4', 'F#5', 0.45, 0.3], ['E4', 'B4', 'E5', 0.9, 0.24], ['F#4', 'C#5', 'F#5', 1.2, 0.24], ['G4', 'B4', 'G5', 1.5, 0.24], ['A4', 'D5', 'A5', 1.8, 1.5]].forEach(([a, b, c, at, s]) => { t.brass(at, a, s, 0.09, -0.4); t.brass(at, b, s, 0.09, 0.4); t.brass(at, c, s, 0.13); });
+    [0, 0.3, 0.45, 0.9, 1.2, 1.5, 1.8].forEach(at => t.drum(at, 82, 0.5, 0, 0.35)); t.hiss(1.8, 1.4, 0.22, 0, {from: 6000, fall: 5}); ['A5', 'D6', 'F#6', 'A6'].forEach((n, i) => t.bell(1.95 + i * 0.09, n, 0.1, i * 0.3 - 0.4, 1.2));
+  }, 0.7],
+  Lost: [3.6, t => { [['D5', 0, 0.45], ['C5', 0.5, 0.45], ['Bb4', 1, 0.45], ['A4', 1.5, 1.4]].forEach(([n, at, s]) => t.flute(at, n, s, 0.2)); [['D3', 'F3', 'A3', 0, 0.9], ['Bb2', 'D3', 'F3', 1, 0.4], ['A2', 'C#3', 'E3', 1.5, 1.5]].forEach(([a, b, c, at, s]) => [a, b, c].forEach((n, i) => t.pad(at, n, s, 0.09, i * 0.4 - 0.4))); t.drum(1.5, 58, 0.5, 0, 0.8, 0.6); }, 0.6],
+  Call_Heroes: [2.6, t => { t.hiss(0, 2.2, 0.4, 0, {from: 260, to: 4800, attack: 1.8, fall: 0.2}); t.slide(0, 98, 392, 2.1, 0.14, 0, {attack: 0.8, fall: 0.2, edge: 0.5}); for (let i = 0; i < 12; i++) t.drum(2.1 * (1 - (1 - i / 12) ** 1.5), 92, 0.2 + i * 0.035, 0, 0.2); t.drum(2.12, 62, 0.9, 0, 0.45, 1.5); }, 0.66],
+  Open_Heroes: [2.8, t => { t.drum(0, 60, 0.9, 0, 0.6, 2); t.hiss(0, 1.6, 0.4, 0, {from: 7000, to: 2500, fall: 5}); [['D4', 'A4', 'D5', 'F#5'], ['G4', 'B4', 'D5', 'G5'], ['A4', 'D5', 'F#5', 'A5']].forEach((chord, i) => chord.forEach((n, k) => t.brass([0, 0.35, 0.7][i], n, i === 2 ? 1.3 : 0.24, 0.08, k * 0.4 - 0.6))); ['D6', 'F#6', 'A6', 'D7'].forEach((n, i) => t.bell(0.76 + i * 0.08, n, 0.1, i * 0.3 - 0.4, 1.2)); }, 0.7],
+};
+
+// The nth of `parts` shares of all effects.
+export const effects = async (nth, parts) => {
+  const files = {};
+  for (const [name, [seconds, play, loudness]] of Object.entries(EFFECTS).filter((_, i) => i % parts === nth)) {
+    const track = new Track(seconds);
+    play(track);
+    files[`resources/Sounds/FX/${name}.ogg`] = await track.room(seconds > 0.9 ? 0.16 : 0.07, 0.6).level(loudness, 1.3).ogg(4);
+  }
+  return files;
+};
+
+// ---- music ----
+const CHORDS = {
+  D: ['D3', 'A3', 'D4', 'F#4'], A: ['A2', 'E3', 'A3', 'C#4'], Bm: ['B2', 'F#3', 'B3', 'D4'], 'F#m': ['F#2', 'C#3', 'F#3', 'A3'], G: ['G2', 'D3', 'G3', 'B3'], Em: ['E2', 'B2', 'E3', 'G3'], C: ['C3', 'G3', 'C4', 'E4'], Am: ['A2', 'E3', 'A3', 'C4'],
+  Dm: ['D3', 'A3', 'D4', 'F4'], Bb: ['Bb2', 'F3', 'Bb3', 'D4'], F: ['F2', 'C3', 'F3', 'A3'], Gm: ['G2', 'D3', 'G3', 'Bb3'],
+};
+const up = note => note.replace(/\d$/, n => +n + 1);
+// "F#5:2 A5:1 -:1": notes and rests with their beats.
+const melody = (text, beat, play) => {
+  let at = 0;
+  for (const word of text.trim().split(/\s+/)) {
+    const [note, beats] = word.split(':');
+    if (note !== '-') play(at * beat, note, beats * beat);
+    at += +beats;
+  }
+  return at;
+};
+const frame = (chords, beats, tempo) => {
+  const beat = 60 / tempo, bars = chords.trim().split(/\s+/), track = new Track(bars.length * beats * beat, true);
+  return {beat, track, each: play => bars.forEach((name, i) => play(CHORDS[name], i * beats * beat, i))};
+};
+
+const MUSIC = {
+  // A slow sway in three: the ship at anchor.
+  Home: () => {
+    const {beat, track: t, each} = frame('D A Bm F#m G D Em A D A Bm F#m G A D D G A F#m Bm Em A D D', 3, 104);
+    each(([low, a, b, c], at, i) => {
+      t.bass(at, low, beat * 2.6, 0.26);
+      [a, b, c, up(a), c, b].forEach((n, k) => t.pluck(at + k * beat / 2, n, k ? 0.1 : 0.14, k % 2 ? 0.35 : -0.3, {ring: 1.3, bright: 0.25}));
+      [a, b, c].forEach((n, k) => t.pad(at, n, beat * 3, 0.016, k * 0.5 - 0.5));
+      if (i % 8 === 7) t.bell(at + beat, 'A5', 0.05, 0.4, 1.8);
+    });
+    melody(`F#5:2 A5:1 E5:2 C#5:1 D5:2 F#5:1 C#5:3 B4:1 D5:1 G5:1 F#5:2 D5:1 E5:1 G5:1 F#5:1 E5:3
+      F#5:1 A5:2 E5:2 A5:1 F#5:2 D5:1 A4:1 C#5:1 F#5:1 G5:2 D5:1 C#5:1 E5:1 C#5:1 D5:3 -:3
+      B5:2 A5:1 A5:1 E5:2 A5:2 F#5:1 F#5:1 D5:2 G5:1 F#5:1 E5:1 C#5:2 E5:1 D5:3 -:3`, beat, (at, n, s) => t.flute(at, n, s * 0.92, 0.13, 0.1));
+    return t.room(0.3).level(0.5, 1.1);
+  },
+  // Drums and strings: a fight at sea.
+  Combat: () => battle(132, 'Dm Dm Bb C Dm Dm Bb A F C Gm Dm Bb C Dm A', `D5:1 -:0.5 D5:0.5 F5:1 A5:1 G5:0.5 F5:0.5 E5:0.5 F5:0.5 D5:2 Bb4:1 D5:1 F5:1.5 G5:0.5 E5:2 C5:1 E5:1
+      D5:1 -:0.5 D5:0.5 F5:1 A5:1 C6:1 A5:1 G5:1 F5:1 D5:1.5 F5:0.5 Bb5:1 A5:1 A5:1 G5:0.5 E5:0.5 C#5:2
+      A5:2 C6:1 A5:1 G5:1.5 E5:0.5 C5:2 Bb4:1 D5:1 G5:1 Bb5:1 A5:3 -:1 F5:1.5 D5:0.5 Bb4:1 D5:1 E5:1 G5:1 C6:1 G5:1 A5:1 F5:1 D5:2 E5:1 C#5:1 A4:2`),
+  // The last wave.
+  Combat2: () => battle(148, 'Dm F C Gm Dm F Gm A Bb C Am Dm Bb Gm A A', `A5:1.5 F5:0.5 D5:1 F5:1 A5:1 C6:1 A5:2 G5:1 E5:1 C5:1 E5:1 G5:1.5 Bb5:0.5 D5:2
+      A5:1.5 F5:0.5 D5:1 F5:1 C6:1 A5:1 F5:2 Bb5:1 A5:1 G5:1 F5:1 E5:3 -:1
+      D5:1 F5:1 Bb5:2 C6:1 G5:1 E5:2 C6:1 A5:1 E5:2 F5:1 E5:1 D5:2 D5:0.5 F5:0.5 Bb5:1 A5:1 F5:1 G5:1 F5:1 D5:1 Bb4:1 C#5:1 E5:1 A5:2 A5:0.5 G5:0.5 E5:1 C#5:2`),
+  // Over the map.
+  StoryScene: () => {
+    const {beat, track: t, each} = frame('Em C G D Em C Am D G D Em C Am D G G', 4, 92);
+    each(([low, a, b, c], at, i) => {
+      t.bass(at, low, beat * 1.8, 0.26);
+      t.bass(at + beat * 2.5, low, beat, 0.14);
+      [a, c, b, up(a), c, b, up(a), c].forEach((n, k) => t.pluck(at + k * beat / 2, n, 0.11, k % 2 ? 0.4 : -0.35, {ring: 1.1, bright: 0.4}));
+      [a, b, c].forEach((n, k) => t.pad(at, n, beat * 4, 0.014, k * 0.5 - 0.5));
+      [1, 3].forEach(k => t.hiss(at + k * beat, 0.09, 0.06, 0.3, {from: 6500}));
+      if (i % 2 === 0) t.drum(at, 74, 0.2, 0, 0.35, 0.6);
+    });
+    melody(`E5:1.5 G5:0.5 B5:2 G5:1 E5:1 C5:2 D5:1.5 B4:0.5 D5:1 G5:1 F#5:3 -:1 E5:1 G5:1 B5:1 D6:1 C6:1 B5:1 G5:2 A5:1.5 G5:0.5 E5:1 C5:1 D5:3 -:1
+      B5:1.5 A5:0.5 G5:1 D5:1 F#5:1 A5:1 D5:2 G5:1.5 F#5:0.5 E5:2 C5:1 E5:1 G5:2 E5:1 C5:1 A4:1 C5:1 D5:1 F#5:1 A5:1 F#5:1 G5:4 -:4`, beat, (at, n, s) => { t.flute(at, n, s * 0.9, 0.11, -0.1); t.bell(at, n, 0.025, 0.3, 0.8); });
+    return t.room(0.28).level(0.5, 1.1);
+  },
+  // A cheerful market.
+  ShopScene: () => {
+    const {beat, track: t, each} = frame('G C D G Em Am D G C D G Em Am D G G', 4, 112);
+    each(([low, a, b, c], at) => {
+      t.bass(at, low, beat, 0.26); t.bass(at + beat * 2, a, beat, 0.2);
+      [1, 3].forEach(k => [a, b, c].forEach((n, v) => t.pluck(at + k * beat + v * 0.012, up(n), 0.09, v * 0.4 - 0.4, {ring: 0.35, bright: 0.5})));
+      [0.5, 1.5, 2.5, 3.5].forEach(k => t.hiss(at + k * beat, 0.05, 0.05, 0.4, {from: 7000}));
+    });
+    melody(`D5:0.5 G5:0.5 B5:1 A5:0.5 G5:0.5 D5:1 E5:0.5 G5:0.5 C6:1 B5:0.5 A5:0.5 G5:1 F#5:1 A5:0.5 D6:0.5 C6:0.5 A5:0.5 F#5:1 G5:2 -:2 B5:1 G5:0.5 E5:0.5 G5:1 B5:1 A5:1 E5:0.5 C5:0.5 E5:1 A5:1 F#5:0.5 G5:0.5 A5:1 D5:2 G5:3 -:1
+      C6:1 G5:0.5 E5:0.5 G5:2 A5:0.5 B5:0.5 C6:0.5 A5:0.5 F#5:2 B5:1 G5:1 D5:2 E5:0.5 G5:0.5 B5:1 G5:2 C6:1 A5:1 E5:1 C5:1 D5:0.5 F#5:0.5 A5:1 C6:1 A5:1 G5:4 -:4`, beat, (at, n, s) => { t.pluck(at, n, 0.2, 0.1, {ring: 0.9, bright: 0.6}); t.flute(at, n, s * 0.5, 0.03); });
+    return t.room(0.2).level(0.5, 1.1);
+  },
+};
+function battle(tempo, chords, tune) {
+  const {beat, track: t, each} = frame(chords, 4, tempo);
+  each(([low, a, b, c], at, i) => {
+    for (let k = 0; k < 8; k++) t.bass(at + k * beat / 2, k === 3 || k === 6 ? a : low, beat * 0.46, k % 4 ? 0.17 : 0.25);
+    [0, 1.5, 2, 3.5].forEach((k, n) => t.drum(at + k * beat, n === 2 ? 104 : 68, n % 2 ? 0.24 : 0.42, n === 2 ? 0.2 : 0, 0.3, 1));
+    if (i % 4 === 3) [2.5, 2.75, 3, 3.25, 3.5, 3.75].forEach((k, n) => t.drum(at + k * beat, 120 - n * 8, 0.2 + n * 0.03, n % 2 ? 0.3 : -0.3, 0.18, 1));
+    for (let k = 0; k < 8; k++) t.hiss(at + k * beat / 2, 0.05, k % 2 ? 0.09 : 0.05, 0.35, {from: 6800});
+    [1, 3].forEach(k => t.hiss(at + k * beat, 0.12, 0.16, -0.1, {from: 2100, to: 1400}));
+    [a, b, c].forEach((n, k) => { t.pad(at, n, beat * 4, 0.015, k * 0.5 - 0.5); t.pluck(at, up(n), 0.08, k * 0.4 - 0.4, {ring: 0.5}); t.pluck(at + beat * 1.5, up(n), 0.07, k * 0.4 - 0.4, {ring: 0.4}); });
+  });
+  melody(tune, beat, (at, n, s) => { t.brass(at, n, s * 0.8, 0.055, 0.1); t.pluck(at, n, 0.15, -0.2, {ring: 0.8, bright: 0.7}); });
+  return t.room(0.2, 0.8).level(0.5, 1.5);
+}
+
+export const music = async name => ({[`resources/Sounds/Bg/${name}.ogg`]: await MUSIC[name]().ogg(2)});
+// Every clip, and which music each place draws from.
+export const groups = () => ({'resources/Sounds/groups.json': JSON.stringify({Home: ['Home'], Combat: ['Combat'], Combat2: ['Combat2'], StoryScene: ['StoryScene'], ShopScene: ['ShopScene']}, null, 1) + '\n'});
