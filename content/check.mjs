@@ -1,5 +1,7 @@
 // The test of the world: it is whole. Run by ctest, or by hand: node content/check.mjs
 import assert from 'node:assert/strict'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { findProblems } from './problems.mjs'
 import { makeWorld } from './world.mjs'
 
@@ -13,4 +15,17 @@ broken.tables[7].collection_leveluser.splice(4, 1)
 broken.texts.push(['ui_thong_bao', 'again'])
 assert.equal(findProblems(broken).filter((p) => /9999|collection_leveluser|stands twice/.test(p)).length >= 3, true)
 
+// Every text that the code and the layouts ask for by its key. Keys that are put together at run time end in "_" or hold "{".
+const texts = new Set(world.texts.map(([key]) => key))
+const root = new URL('..', import.meta.url).pathname
+const silent = []
+for (const floor of ['app', 'combat', 'core', 'dev', 'entry', 'features', 'model', 'net', 'resources', 'ui'].filter((name) => existsSync(join(root, name)))) {
+  for (const file of readdirSync(join(root, floor), { recursive: true })) {
+    if (!/\.(cpp|h|xml)$/.test(file) || /_test\.cpp$/.test(file)) continue
+    for (const [, key] of readFileSync(join(root, floor, file), 'utf8').matchAll(/"((?:ui|msg|bc)_[^"{\s]*[^"{\s_])"/g)) {
+      if (!texts.has(key)) silent.push(`${floor}/${file}: "${key}" has no text. Give it one in content/texts/<feature>.csv`)
+    }
+  }
+}
+assert.deepEqual(silent, [])
 console.log(`world: ${world.tables[1].collection_character.length} heroes, ${world.texts.length - 1} texts, no problems`)

@@ -6,6 +6,9 @@ import { amuletTable, equipmentTable, gemTable } from './sheets/equipment.mjs'
 import { itemTable } from './sheets/items.mjs'
 import { rulesTable } from './sheets/rules.mjs'
 import { heroCards, treasureCards } from './sheets/cards.mjs'
+import { beastsOfServer } from './sheets/beasts.mjs'
+import { bossTables } from './sheets/bosses.mjs'
+import { otherCaptains } from './sheets/others.mjs'
 import { start } from './sheets/start.mjs'
 import { activityTables, storyTables } from './sheets/story.mjs'
 import { parseCsv } from './csv.mjs'
@@ -23,7 +26,10 @@ function serverTables(skills) {
   const { story, battles } = storyTables(), day = activityTables()
   const folder = new URL('practice/', import.meta.url)
   const plain = readdirSync(folder).map((name) => [name.replace('.json', ''), JSON.parse(readFileSync(new URL(name, folder), 'utf8'))])
-  return { skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles }, ...Object.fromEntries(plain) }
+  return {
+    skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
+    beasts: beastsOfServer(), bosses: bossTables(), others: otherCaptains(), ...Object.fromEntries(plain),
+  }
 }
 
 export function makeWorld() {

@@ -1,6 +1,7 @@
 // What the divine beasts can do. Who they are stands in creatures.json.
 import { readFileSync } from 'node:fs'
 import { BEAST_PIECE, ITEM, SILVER, gift } from './kinds.mjs'
+import { makeSkill } from './skills.mjs'
 
 const known = new Map(JSON.parse(readFileSync(new URL('../creatures.json', import.meta.url))).beasts.map((beast) => [beast.id, beast]))
 
@@ -12,13 +13,13 @@ const stats = (hp, attack, defense, hp_regeneration, crit, armor_penetration) =>
 
 const BEASTS = [
   { id: 1, pieces: 10, stats: stats(1600, 240, 140, 180, 10, 10),
-    skills: [['Phun Dung Nham', 'Gây 100% sát thương lên toàn bộ kẻ địch.'], ['Mai Nóng', 'Tăng 20% thủ cho toàn đội trong 2 hiệp.'], ['Núi Lửa Thức Giấc', 'Gây 150% sát thương lên toàn bộ kẻ địch và thiêu đốt trong 2 hiệp.']] },
+    skills: [['Phun Dung Nham', 'sweep'], ['Mai Nóng', 'shelter'], ['Núi Lửa Thức Giấc', 'burn']] },
   { id: 2, pieces: 10, stats: stats(1300, 300, 90, 160, 18, 25),
-    skills: [['Tám Vòi', 'Gây 180% sát thương lên một mục tiêu.'], ['Phun Mực', 'Giảm 15% công của toàn bộ kẻ địch trong 2 hiệp.'], ['Vòng Siết Biển Sâu', 'Gây 260% sát thương và làm choáng một mục tiêu.']] },
+    skills: [['Tám Vòi', 'pierce'], ['Phun Mực', 'weaken'], ['Vòng Siết Biển Sâu', 'stun']] },
   { id: 3, pieces: 20, stats: stats(1450, 260, 110, 300, 12, 15),
-    skills: [['Bọt Sóng', 'Hồi máu cho toàn đội.'], ['Phi Nước Đại', 'Tăng 15% công cho toàn đội trong 2 hiệp.'], ['Suối Nguồn', 'Hồi nhiều máu và xoá hiệu ứng xấu cho toàn đội.']] },
+    skills: [['Bọt Sóng', 'mend'], ['Phi Nước Đại', 'rally'], ['Suối Nguồn', 'purify']] },
   { id: 4, pieces: 30, stats: stats(1900, 380, 150, 240, 20, 40),
-    skills: [['Hơi Thở Muối', 'Gây 130% sát thương lên toàn bộ kẻ địch.'], ['Uy Rồng', 'Cấm kỹ năng ngẫu nhiên 2 kẻ địch trong 1 hiệp.'], ['Long Triều', 'Gây 200% sát thương lên toàn bộ kẻ địch.']] },
+    skills: [['Hơi Thở Muối', 'sweep'], ['Uy Rồng', 'hush'], ['Long Triều', 'quake']] },
 ]
 const SKILL_STARS = [1, 3, 5]
 const MAX_STAR = 5
@@ -33,7 +34,7 @@ const LEVELS = 40
 export const beastRules = () => ({
   collection_godpet: BEASTS.map(({ id, pieces, stats, skills }) => ({
     godpet_id: id, name: known.get(id).name, star: 1, max_star: MAX_STAR, color: known.get(id).colour, number_require: pieces, attribute: stats,
-    skills: skills.map(([skill, desc], i) => ({ id: id * 10 + i + 1, name: skill, num_star: SKILL_STARS[i], desc, used: i === 0 ? 1 : 0 })),
+    skills: skills.map(([skill, kit], i) => ({ id: id * 10 + i + 1, name: skill, num_star: SKILL_STARS[i], desc: makeSkill(kit, 1, i).text, used: i === 0 ? 1 : 0 })),
   })),
   collection_godpet_levels: Array.from({ length: LEVELS }, (_, i) => ({ exp: Math.round((60 * i ** 1.9) / 10) * 10 })),
   collection_godpet_upgrade_star: Object.fromEntries(Array.from({ length: MAX_STAR - 1 }, (_, i) => [i + 2, {
@@ -48,4 +49,10 @@ export const beastRules = () => ({
     godpet_equip_id: i + 1, name, desc,
     star_up_config: { lists: [1, 2, 3, 4, 5].map((num_star) => ({ num_star, require: [{ type: ITEM, id: 19, number: 5 * num_star }, { type: ITEM, id: 20, number: 2 * num_star }] })) },
   })),
+})
+
+// For the server: what the skills do, by their ids, and what an item of equipment raises at its first star.
+export const beastsOfServer = () => ({
+  skills: Object.fromEntries(BEASTS.flatMap(({ id, skills }) => skills.map(([, kit], i) => [id * 10 + i + 1, makeSkill(kit, 1, i).effects]))),
+  equipment: GEAR.map(([, , attribute, value_up], i) => ({ godpet_equip_id: i + 1, attribute, value_up, max_star: 5 })),
 })

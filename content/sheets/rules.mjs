@@ -1,8 +1,9 @@
 // The rules of the world: levels, prices, what opens when.
 import { beastRules } from './beasts.mjs'
 import { starRules } from './equipment.mjs'
-import { SKILL_KINDS, SKILL_LEVELS, QUALITY } from './heroes.mjs'
+import { SKILL_LEVELS, QUALITY } from './heroes.mjs'
 import { FOOD, HERO_PIECE, ITEM, SILVER, gift } from './kinds.mjs'
+import { SKILL_KINDS } from './skills.mjs'
 import { PIECES } from './treasures.mjs'
 
 export const MAX_LEVEL = 80
