@@ -104,9 +104,14 @@ void GameClient::Closed() {
   Drop();
   if (wasEntering) {
     if (const auto callback = connectErrorCallback) callback(ErrorEvent("CLOSED", ""));
-  } else if (!reconnectList.empty() && token && reconnectAction2) {
-    reconnectAction2(nullptr);  // somebody waits for a reply; otherwise the next request starts the way back
+  } else {
+    ComeBack();
   }
+}
+
+// When somebody waits for a reply. Otherwise the next request starts the way back.
+void GameClient::ComeBack() {
+  if (!reconnectList.empty() && token && reconnectAction2) reconnectAction2(nullptr);
 }
 
 void GameClient::Failed(const std::string& code) {
@@ -158,6 +163,7 @@ void GameClient::request(std::string_view route, JsonNode params, Callback callb
 
 void GameClient::SendPending() {
   isHeld = false;
+  if (stage == Stage::Idle) return ComeBack();
   // A doubled action of the player would be told here: an entry knows whether it had been sent before.
   for (const auto& object : std::list(reconnectList)) {
     if (stage != Stage::Admitted) return;
@@ -169,7 +175,8 @@ void GameClient::Send(const std::shared_ptr<ReconnectObject>& object) {
   object->sentOn = admission;
   const bool isFirst = !std::exchange(object->wasSent, true);
   const auto answered = [this, object](const JsonNode& body) {
-    std::erase(reconnectList, object);
+    const auto found = std::find(reconnectList.begin(), reconnectList.end(), object);  // mostly the first
+    if (found != reconnectList.end()) reconnectList.erase(found);
     if (onDeltas) onDeltas(body);
     if (object->defaultCallback) object->defaultCallback(body);
   };

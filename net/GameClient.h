@@ -95,6 +95,7 @@ class GameClient : public Referable {
   void Refuse(const JsonNode& reply);
   void Lost();
   void Closed();
+  void ComeBack();
   void Failed(const std::string& code);
   void Deliver(const std::string& route, const JsonNode& body);
   void Send(const std::shared_ptr<ReconnectObject>& object);

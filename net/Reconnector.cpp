@@ -6,6 +6,7 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/Clock.h"
+#include "engine/MainQueue.h"
 #include "engine/TextTable.h"
 #include "net/GameClient.h"
 #include "net/SkeletonInternetReachability.h"
@@ -21,13 +22,14 @@ constexpr int kTexts = 4;
 }  // namespace
 
 Reconnector::Reconnector(GameClient& newClient, Close newClose)
-    : client(newClient), close(std::move(newClose)), lastUpdateText(Clock::Real()), retryAt(kNever) {
+    : client(newClient), close(std::move(newClose)), lastUpdateText(Clock::Real() - kTextPeriod), retryAt(kNever) {
   NotificationCenter::AddObserver(this, NT::INTERNET_ON, [this](const Notification&) { InternetOn(); });
 }
 
 Reconnector::~Reconnector() {
   client.OnConnected({});
   client.OnConnectError({});
+  if (!isConnected) MainQueue::Post(&client, [&client = client] { client.SendPending(); });  // closed by somebody else
 }
 
 void Reconnector::RetryConnect() {

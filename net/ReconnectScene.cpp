@@ -1,0 +1,44 @@
+#include "net/ReconnectScene.h"
+
+#include "core/ScreenManager.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "net/GameClient.h"
+
+REGISTER_LAYOUT(ReconnectScene);
+
+namespace {
+constexpr const char* kName = "ReconnectScene";
+bool isOpening = false;  // asked for, and not there yet
+}  // namespace
+
+void ReconnectScene::Open(const ReconnectObject*) {
+  ScreenManager* manager = ScreenManager::Instance();
+  if (!manager || isOpening || manager->GetController(kName)) return;
+  isOpening = true;
+  manager->PopUp(kName, ScreenData(), [](ScreenController&) { isOpening = false; });
+}
+
+void ReconnectScene::Bind(Binder& b) { b("textLb", textLb)("spinner", spinner); }
+
+void ReconnectScene::OnSet(const ScreenData&) {
+  reconnector = std::make_unique<Reconnector>(GameClient::Instance(), [](std::function<void()> closed) {
+    ScreenManager::Instance()->CloseScene(kName, true, std::move(closed));
+  });
+  reconnector->RetryConnect();
+}
+
+void ReconnectScene::OnFocus(bool isFocus) {
+  if (isFocus && reconnector) reconnector->OnFocus();
+}
+
+void ReconnectScene::OnStart() {
+  ScreenController::OnStart();
+  EveryFrame();
+}
+
+void ReconnectScene::OnFrame(float seconds) {
+  spinner->angle -= 270 * seconds;
+  if (reconnector) reconnector->Update();
+  if (reconnector) textLb->SetText(reconnector->Text());
+}

@@ -1,0 +1,29 @@
+#pragma once
+// The popup while the game finds its way back to the server. It closes itself.
+
+#include <memory>
+
+#include "core/ScreenController.h"
+#include "net/Reconnector.h"
+
+class Label;
+struct ReconnectObject;
+
+class ReconnectScene : public ScreenController {
+ public:
+  // For GameClient::reconnectAction2: opens the popup unless there is one.
+  static void Open(const ReconnectObject* = nullptr);
+
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+  void OnFocus(bool isFocus) override;
+
+ protected:
+  void OnStart() override;
+  void OnFrame(float seconds) override;
+
+ private:
+  std::unique_ptr<Reconnector> reconnector;
+  Ref<Label> textLb;
+  Ref<Object> spinner;
+};
