@@ -6,18 +6,22 @@ import {join} from 'node:path';
 // `weight`: long jobs start first.
 const shares = (id, job, parts) => Array.from({length: parts}, (_, i) => ({...job, id: `${id}/${i}`, args: [i, parts]}));
 
+const PUPPETS = ['puppets.mjs', 'motions.mjs', 'wardrobe.mjs', 'weapons.mjs', 'scenery.mjs'];
+
 export const jobs = here => {
   const content = file => JSON.parse(readFileSync(join(here, '../content', file)));
   const looks = content('looks.json');
   return [
     {id: 'theme/ui', module: 'theme', make: 'theme', weight: 9},
+    {id: 'theme/effects', module: 'effects', make: 'textures', uses: PUPPETS},
+    {id: 'effects', module: 'effects', make: 'effectBundles', uses: PUPPETS, weight: 3},
     {id: 'fonts', module: 'fonts', make: 'fonts'},
     ...['home', 'sea', 'plain'].map(name => ({id: `background/${name}`, module: 'backgrounds', make: 'background', args: [name], uses: ['scenery.mjs'], weight: 5})),
     ...shares('grounds', {module: 'grounds', make: 'grounds', uses: ['scenery.mjs'], weight: 4}, 5),
     ...['Home', 'Combat', 'Combat2', 'StoryScene', 'ShopScene'].map(name => ({id: `music/${name}`, module: 'sounds', make: 'music', args: [name], weight: 8})),
-    ...shares('effects', {module: 'sounds', make: 'effects', weight: 6}, 4),
+    ...shares('sounds', {module: 'sounds', make: 'effects', weight: 6}, 4),
     {id: 'music/groups', module: 'sounds', make: 'groups'},
     ...content('heroes.json').filter(({id}) => looks[id]).map(({id, element}) => (
-      {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element}, looks[id]], uses: ['motions.mjs', 'wardrobe.mjs', 'weapons.mjs']})),
+      {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element}, looks[id]], uses: PUPPETS})),
   ];
 };
