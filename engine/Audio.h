@@ -1,0 +1,33 @@
+#pragma once
+// Sound effects and music. Without a sound device everything goes on in silence. Main thread only.
+
+#include <string>
+#include <string_view>
+
+#include "engine/MainQueue.h"
+
+class Audio {
+ public:
+  static bool Start();  // opens the sound device; false when there is none. Until then nothing sounds
+  static void End();
+
+  // An effect, once: by name ("sfx_action"), or by its path among the resources ("Sounds/Feature/intro"), without the
+  // extension. One that doesn't exist is silent. With an owner, all that play for it can be stopped together.
+  static void Play(std::string_view name, const Referable* owner = nullptr, float volume = 1);
+  static void StopSoundsOf(const Referable* owner);
+  static bool Exists(std::string_view name);
+
+  // A random track of a music group, looping. A group that already plays goes on.
+  static void PlayMusic(std::string_view group);
+  // One song in place of the music: a file (full path), or a path among the resources. `atEnd` is called when it has
+  // played to its end, unless its owner is gone, the song was stopped or replaced, or CancelSongEnd came first.
+  static void PlaySong(const std::string& path, bool loop, const Referable* owner = nullptr, Action atEnd = {});
+  static void CancelSongEnd();
+  static void StopMusic(float fadeSeconds = 0);
+  static const std::string& CurrentMusic();  // the group or the path; empty when there is none
+
+  static void StopAll();
+
+  static void SetEffectVolume(float volume);  // 0 to 1
+  static void SetMusicVolume(float volume);
+};
