@@ -23,12 +23,12 @@ function readTexts() {
 
 // What only the server knows: some of it is made by the sheets, the rest stands in practice/ as it is served.
 function serverTables(skills) {
-  const { story, battles } = storyTables(), day = activityTables()
+  const { story, battles } = storyTables(), others = otherCaptains(), day = activityTables(others.captains)
   const folder = new URL('practice/', import.meta.url)
   const plain = readdirSync(folder).map((name) => [name.replace('.json', ''), JSON.parse(readFileSync(new URL(name, folder), 'utf8'))])
   return {
     skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
-    beasts: beastsOfServer(), bosses: bossTables(), others: otherCaptains(), ...Object.fromEntries(plain),
+    beasts: beastsOfServer(), bosses: bossTables(), others, ...Object.fromEntries(plain),
   }
 }
 

@@ -2,7 +2,7 @@
 import { QUALITY, who } from './heroes.mjs'
 
 const NAMES = `ThuyềnTrưởngMuối CáMậpCon HảiÂuLạc BãoNgầm SóngBạcĐầu NeoVàng MắtBiển TômHùmĐỏ GióĐôngBắc VịtQuay99 LãoChài ÔngKẹoBiển
-  ThủyThủSayVe MựcNướng CôBaBến RùaTốcĐộ TrăngKhơi ĐạiDươngXanh CánhBuồmĐỏ SứaĐiện HảiTặcNghèo BánhMìBiển ChimYến7 ThầnGióNhỏ
+  ThuỷThủSayVe MựcNướng CôBaBến RùaTốcĐộ TrăngKhơi ĐạiDươngXanh CánhBuồmĐỏ SứaĐiện HảiTặcNghèo BánhMìBiển ChimYến7 ThầnGióNhỏ
   CáChuồnBay VuaCàPhê SaoBiểnÚt LướiRách ĐảoHoang SóngThần88 CuaKẹp BạchTuộcLười NgọcTraiĐen ThuyềnGiấy MưaPhùn HoaMuốngBiển
   BếnCũ DừaXiêm GhẹXanh ĐènBiển`.split(/\s+/)
 const GUILDS = [['Vệt Sóng', 6], ['Bến Bình Minh', 5], ['Lưới Trời', 4], ['Những Kẻ Say Sóng', 3], ['Hải Đăng', 2], ['Dừa Xiêm', 1]]

@@ -40,6 +40,9 @@ const MAPS = [
     ['Mép Đen', 23], ['Bãi Tàu Ma', 19], ['Rừng San Hô Đen', 27], ['Vực Lặng', 6], ['Boong Tàu Hải Âu', 21], ['Ngai Hắc Triều', 30, 'Mười năm rồi. Đến lúc kết thúc chuyện này!']] },
 ]
 
+// What a won battle brings to a player of a level.
+const winnings = (level) => ({ exp: battleExp(level), hero_exp: 10 + 4 * level, silver: 150 + 40 * level, food: 30 + 8 * level, match_time: 360 })
+
 // A point has three gates: a patrol, its guard, and the commander. [name, waves of how many, stronger by so many levels]
 const GATES = [
   { title: () => 'Toán trinh sát', waves: [2], above: -1 },
@@ -69,41 +72,49 @@ function fighter(char_id, level, star, place) {
   return { char_id, team_pos: place + 1, star: clamp(star, 1, MOST_STARS[colour]), level: Math.max(1, Math.round(level)), level_skill: clamp(Math.floor(level / 6), 1, 10) }
 }
 
+// Who waits at a gate. m, p and g count the map, the point and the gate from 0.
+function wavesAt(map, m, p, g, playerLevel) {
+  const { waves, above, boss } = GATES[g], commander = map.points[p][1]
+  const level = playerLevel * (1 + PULL[m]) + 2 * above, star = 1 + Math.floor(m / 2)
+  const more = (m > 0 ? 1 : 0) + (m > 3 ? 1 : 0), isFirstSteps = m === 0 && p < 3  // with two or three heroes
+  return waves.map((size, w) => {
+    const isLast = boss && w === waves.length - 1
+    const count = clamp(isFirstSteps ? Math.min(size, 1 + Math.min(p, g)) : size + more, 1, isLast ? 4 : 5)
+    const crew = Array.from({ length: count }, (_, i) => fighter(map.crew[(i + g + w) % map.crew.length], level - 1, star, i + (isLast ? 1 : 0)))
+    return isLast ? [fighter(commander, level + 1, star + (isFirstSteps ? 0 : 1), 0), ...crew] : crew
+  })
+}
+
+function gateOf(map, m, p, g, playerLevel) {
+  const { title, boss } = GATES[g], [, commander, notice] = map.points[p]
+  return {
+    map_id: m + 1, point_id: p + 1, gate_id: g + 1, name: title(name.get(commander)), boss_id: boss ? commander : map.crew[g],
+    num_heart: Math.min(3 + m, 5), num_play_daily: boss ? 5 : 10, daily_elite_mission_count: 0, star: 0,
+    type_team: boss ? 2 : 1, level_user: Math.max(1, playerLevel - 4), min_damage: 1 + Math.floor(playerLevel * 1.5),
+    drop_items: [gift(ITEM, map.stuff[g % 2], 1 + Math.floor(m / 2)), boss ? gift(HERO_PIECE, commander, 1) : gift(FOOD, 0, 40 + 20 * m), gift(ITEM, 70 + Math.floor(m / 3), 1)],
+    ...(notice && g === 0 && { tutorial_text: notice }),
+  }
+}
+
 export function storyTables() {
   const battles = {}
   const levels = levelsOnTheWay(MAPS.reduce((sum, map) => sum + map.points.length, 0) * GATES.length)
-  const maps = MAPS.map((map, m) => ({
+  const collection_map = MAPS.map((map, m) => ({
     map_id: m + 1, name: map.name, finished: false,
-    collection_point: map.points.map(([title, boss, notice], p) => ({
+    collection_point: map.points.map(([title, commander], p) => ({
       map_id: m + 1, point_id: p + 1, max_start: 3 * GATES.length, name: title, finished: false,
       gifts: {
         win_game: [gift(SILVER, 0, 1000 * (m + 1) + 200 * p), gift(ITEM, p % 2 ? 14 : 1, 1 + Math.floor(m / 3))],
-        perfect_game: [gift(GOLD, 0, 10 + 5 * m), gift(HERO_PIECE, boss, 2)],
+        perfect_game: [gift(GOLD, 0, 10 + 5 * m), gift(HERO_PIECE, commander, 2)],
       },
-      collection_gate: GATES.map((gate, g) => {
-        const playerLevel = levels.shift()
-        const level = playerLevel * (1 + PULL[m]) + 2 * gate.above, star = 1 + Math.floor(m / 2)
-        const drops = [gift(ITEM, map.stuff[g % 2], 1 + Math.floor(m / 2)), gate.boss ? gift(HERO_PIECE, boss, 1) : gift(FOOD, 0, 40 + 20 * m), gift(ITEM, 70 + Math.floor(m / 3), 1)]
-        const waves = gate.waves.map((size, w) => {
-          const last = gate.boss && w === gate.waves.length - 1
-          // The first maps are easy on a small crew.
-          const count = m === 0 && p < 3 ? Math.min(size, 1 + Math.min(p, g)) : size + (m > 0 ? 1 : 0) + (m > 3 ? 1 : 0)
-          const crew = Array.from({ length: clamp(count, 1, last ? 4 : 5) }, (_, i) => fighter(map.crew[(i + g + w) % map.crew.length], level - 1, star, i + (last ? 1 : 0)))
-          return last ? [fighter(boss, level + 1, star + (m || p > 2 ? 1 : 0), 0), ...crew] : crew
-        })
-        battles[`${m + 1}.${p + 1}.${g + 1}`] = {
-          level: playerLevel, waves, exp: battleExp(playerLevel), hero_exp: 10 + 4 * playerLevel, silver: 150 + 40 * playerLevel, food: 30 + 8 * playerLevel, match_time: 360,
-        }
-        return {
-          map_id: m + 1, point_id: p + 1, gate_id: g + 1, name: gate.title(name.get(boss)), boss_id: gate.boss ? boss : map.crew[g % map.crew.length],
-          num_heart: m === 0 ? 3 : m === 1 ? 4 : 5, num_play_daily: gate.boss ? 5 : 10, daily_elite_mission_count: 0, star: 0,
-          type_team: gate.boss ? 2 : 1, level_user: Math.max(1, playerLevel - 4), min_damage: 1 + Math.floor(playerLevel * 1.5),
-          drop_items: drops, ...(notice && g === 0 && { tutorial_text: notice }),
-        }
+      collection_gate: GATES.map((_, g) => {
+        const level = levels.shift()
+        battles[`${m + 1}.${p + 1}.${g + 1}`] = { level, waves: wavesAt(map, m, p, g, level), ...winnings(level) }
+        return gateOf(map, m, p, g, level)
       }),
     })),
   }))
-  return { story: { collection_map: maps }, battles }
+  return { story: { collection_map }, battles }
 }
 
 // The day's challenges: id | name | text | level | days (0 Sunday) | who waits | what falls
@@ -116,7 +127,24 @@ const ACTIVITIES = [
 ]
 const FLOORS = { 22: 30 }
 
-export function activityTables() {
+// The great sea battle: one captain after another, each with a chest behind the ship.
+const SEA_BATTLE = 23, SHIPS = 10
+function seaBattle(captains, battles) {
+  const ships = captains.slice(-SHIPS * 3).filter((_, i) => i % 3 === 0).reverse()
+  return {
+    activity_id: SEA_BATTLE, name: 'Đại Hải Chiến', desc: 'Mười con tàu chắn đường ra biển lớn. Đánh chìm từng chiếc một!', level_user: 14, open_day: [3, 6, 0],
+    collection_match: ships.map(({ team_name, level, collection_team }, i) => {
+      battles[`${SEA_BATTLE}.${i + 1}`] = { level, waves: [collection_team], ...winnings(level) }
+      return {
+        activity_id: SEA_BATTLE, match_id: i + 1, name: team_name, boss_id: collection_team[0].char_id, num_heart: 5, num_play_daily: 1, daily_activity_mission_count: 0, star: 0,
+        type_team: 1, level_user: 14, min_damage: 1 + Math.floor(level * 1.5), drop_items: [gift(ITEM, 17 + Math.floor(i / 4), 3), gift(SILVER, 0, 2000 + 500 * i)],
+        user_enemy: { server: 1, team_name, level, colletion_character: collection_team }, recieve_gift: false, gifts: [gift(ITEM, i % 3 === 2 ? 61 : 62, 1), gift(GOLD, 0, 5 + i)],
+      }
+    }),
+  }
+}
+
+export function activityTables(captains) {
   const battles = {}
   const collection_activity = ACTIVITIES.map(([activity_id, title, desc, level_user, open_day, crew, prize]) => ({
     activity_id, name: title, desc, level_user, open_day,
@@ -124,7 +152,7 @@ export function activityTables() {
       const isTower = activity_id in FLOORS, match_id = i + 1
       const playerLevel = level_user + (isTower ? Math.round(i * 1.8) : i * 8), level = Math.round(playerLevel * 0.95)
       const waves = [3, 4].map((count, w) => Array.from({ length: count }, (_, k) => fighter(crew[(k + w + i) % crew.length], level + w, 1 + Math.floor(level / 12) + (w === 1 && k === 0 ? 1 : 0), k)))
-      battles[`${activity_id}.${match_id}`] = { waves, exp: battleExp(playerLevel), hero_exp: 10 + 4 * playerLevel, silver: 100 + 30 * playerLevel, food: 20 + 6 * playerLevel, match_time: 360 }
+      battles[`${activity_id}.${match_id}`] = { level: playerLevel, waves, ...winnings(playerLevel) }
       return {
         activity_id, match_id, name: isTower ? `Tầng ${match_id}` : `Cấp độ ${match_id}`, boss_id: isTower ? crew[i % crew.length] : 0, num_heart: isTower ? 0 : 5,
         num_play_daily: isTower ? 1 : 2, daily_activity_mission_count: 0, star: 0, type_team: 1, level_user: isTower ? level_user : playerLevel, min_damage: 1 + Math.floor(playerLevel * 1.5),
@@ -132,5 +160,6 @@ export function activityTables() {
       }
     }),
   }))
+  collection_activity.push(seaBattle(captains, battles))
   return { activities: { collection_activity }, battles }
 }
