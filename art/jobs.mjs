@@ -6,6 +6,7 @@ import {join} from 'node:path';
 // `weight`: long jobs start first.
 const shares = (id, job, parts) => Array.from({length: parts}, (_, i) => ({...job, id: `${id}/${i}`, args: [i, parts]}));
 
+const ICONS = ['icons.json', 'scenery.mjs', 'wardrobe.mjs', 'weapons.mjs'];
 const PUPPETS = ['puppets.mjs', 'motions.mjs', 'wardrobe.mjs', 'weapons.mjs', 'scenery.mjs'];
 
 export const jobs = here => {
@@ -13,6 +14,10 @@ export const jobs = here => {
   const looks = content('looks.json');
   return [
     {id: 'theme/ui', module: 'theme', make: 'theme', weight: 9},
+    {id: 'theme/marks', module: 'marks', make: 'marks', uses: ['scenery.mjs'], weight: 6},
+    {id: 'theme/icons', module: 'icons', make: 'featureIcons', uses: ICONS, weight: 2},
+    {id: 'icons/data', module: 'icons', make: 'dataIcons', uses: ICONS, weight: 7},
+    {id: 'icons/resources', module: 'icons', make: 'builtIn', uses: ICONS},
     {id: 'theme/effects', module: 'effects', make: 'textures', uses: PUPPETS},
     {id: 'effects', module: 'effects', make: 'effectBundles', uses: PUPPETS, weight: 3},
     {id: 'fonts', module: 'fonts', make: 'fonts'},

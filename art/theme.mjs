@@ -64,6 +64,9 @@ for (const [state, change, pushed] of STATES) {
   }
 }
 
+alias('btn_red', 'button_red');
+alias('btn_blue', 'button_blue_2');
+
 // Round medallions for icons: an enamel ground with a gold ring.
 const medallion = (color, size = 72) => {
   const c = size / 2, r = c - 4, [def, fill] = gradient([light(color, 0.16), dark(color, 0.1)]);
