@@ -60,6 +60,10 @@ export function findProblems({ tables, texts, practice }) {
   for (const [name, table] of Object.entries(tables)) walk(`table ${name}`, table)
   for (const [name, table] of Object.entries(practice)) walk(`practice ${name}`, table)
 
+  // A box that is used at once must hold something.
+  const OPENED_AT_ONCE = 12
+  for (const { items_id, type } of tables[4].collection_items) if (type === OPENED_AT_ONCE && !practice.luck.boxes[items_id]) wrong(`item ${items_id}`, 'holds nothing')
+
   // Bonds and cards.
   for (const one of [...heroes, ...treasures]) {
     for (const bond of one.relationship ?? []) {

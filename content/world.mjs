@@ -8,6 +8,7 @@ import { rulesTable } from './sheets/rules.mjs'
 import { heroCards, treasureCards } from './sheets/cards.mjs'
 import { beastsOfServer } from './sheets/beasts.mjs'
 import { bossTables } from './sheets/bosses.mjs'
+import { luckTables } from './sheets/luck.mjs'
 import { otherCaptains } from './sheets/others.mjs'
 import { start } from './sheets/start.mjs'
 import { activityTables, storyTables } from './sheets/story.mjs'
@@ -28,7 +29,7 @@ function serverTables(skills) {
   const plain = readdirSync(folder).map((name) => [name.replace('.json', ''), JSON.parse(readFileSync(new URL(name, folder), 'utf8'))])
   return {
     skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
-    beasts: beastsOfServer(), bosses: bossTables(), others, ...Object.fromEntries(plain),
+    beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others, ...Object.fromEntries(plain),
   }
 }
 
