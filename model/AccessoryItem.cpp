@@ -21,6 +21,7 @@ void AccessoryItem::ParseDataResource(const JsonNode& node) {
 }
 
 void AccessoryItem::ParseData(const JsonNode& node) {
+  quantity = 1;
   uAccesID = node["uacces_id"].Int();
   accesID = node["acces_id"].Int();
   if (const AccessoryItem* resource = DataManager::Instance().GetAccessoryById(accesID)) {
@@ -36,6 +37,7 @@ void AccessoryItem::ParseData(const JsonNode& node) {
 }
 
 void AccessoryItem::ParseDataAS(const ASItem& item) {
+  quantity = item.number;
   accesID = item.itemId;
   uAccesID = item.uItemId;
   if (const AccessoryItem* resource = DataManager::Instance().GetAccessoryById(accesID)) {
@@ -47,9 +49,10 @@ void AccessoryItem::ParseDataAS(const ASItem& item) {
 }
 
 void AccessoryItem::DataAccessWithDataResource(const AccessoryItem& resource) {
-  const int own = uAccesID;
+  const int ownId = uAccesID, ownQuantity = quantity;
   *this = resource;
-  uAccesID = own;
+  uAccesID = ownId;
+  quantity = ownQuantity;
 }
 
 Color AccessoryItem::accessoryColor() const { return AccessoryColor(color); }

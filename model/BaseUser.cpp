@@ -57,6 +57,8 @@ void BaseUser::LoadUserInfo(const JsonNode& info) {
   UpdateHeart();
   Tell(NT::UPDATE_USERINFO);
   AccessoryUtil::Instance().SetNeedOrder();
+  CharacterUtil::Instance().SetNeedOrderPiece();
+  InventoryUtil::Instance().SetNeedOrder();
 }
 
 void BaseUser::ParseData(const JsonNode& info) {

@@ -118,7 +118,11 @@ void DataManager::ApplyDeltas(const JsonNode& body) {
       Apply(user, std::move(change), after);
     }
   }
-  if (after.heroes) user.UpdateLisAllCharacter();
+  if (after.heroes) {
+    user.UpdateLisAllCharacter();
+    CharacterUtil::Instance().UpdateBadge();
+    AccessoryUtil::Instance().UpdateBadgeNum();
+  }
   if (after.equipment) EquipmentHelper::Instance().LoadEquipInBag();
   if (after.bag) {
     CharacterUtil::Instance().SetNeedOrderPiece();
@@ -127,7 +131,7 @@ void DataManager::ApplyDeltas(const JsonNode& body) {
   }
   if (after.treasures) UpdateAccessoryUI();
   if (after.recruit) NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", false}});
-  if (after.equipment) EquipmentHelper::Instance().PostNotify();
+  if (after.equipment || after.heroes) EquipmentHelper::Instance().PostNotify();
   user.needReloadEvents = true;
 }
 

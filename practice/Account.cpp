@@ -133,7 +133,7 @@ JsonNode Account::Make(GiftItemType type, int id) {
   if (type == GiftItemType::Equip) {
     one.Set("level", 0).Set("star", 0).Set("value", source["value"]).Set("base_value", source["value"]);
     one.Set("silver_require", source["silver_require"]).Set("total_silver_for_up_level", 0);
-    one.Set("num_update_attribute", 1).Set("attribute", JsonNode::NewList());
+    one.Set("num_update_attribute", 0).Set("attribute", JsonNode::NewList());
   } else if (type == GiftItemType::Accessory) {
     one.Set("level", 0).Set("current_exp", 0).Set("additional_exp", 0).Set("add_exp", source["add_exp"]);
     one.Set("uchar_id", -1).Set("char_pos", source["char_pos"]).Set("require_pieces", source["require_pieces"]);
