@@ -12,6 +12,7 @@ const PUPPETS = ['puppets.mjs', 'motions.mjs', 'wardrobe.mjs', 'weapons.mjs', 's
 export const jobs = here => {
   const content = file => JSON.parse(readFileSync(join(here, '../content', file)));
   const looks = content('looks.json');
+  const {beasts, bosses} = content('creatures.json');
   return [
     {id: 'theme/ui', module: 'theme', make: 'theme', weight: 9},
     {id: 'theme/marks', module: 'marks', make: 'marks', uses: ['scenery.mjs'], weight: 6},
@@ -28,5 +29,6 @@ export const jobs = here => {
     {id: 'music/groups', module: 'sounds', make: 'groups'},
     ...content('heroes.json').filter(({id}) => looks[id]).map(({id, element}) => (
       {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element}, looks[id]], uses: PUPPETS})),
+    ...[...beasts.map(({id}) => ['beast', id]), ...bosses.map(({id}) => ['boss', id])].map(args => ({id: args.join('/'), module: 'creatures', make: 'creature', args, uses: PUPPETS, weight: 2})),
   ];
 };

@@ -137,4 +137,4 @@ export const hero = (hero, look) => {
     [`data/a/${id}/5.png`]: png(rounded(small, 64)),
   };
 };
-export {bundle, render, still};
+export {backdrop, bundle, rounded, still};
