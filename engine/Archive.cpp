@@ -96,24 +96,31 @@ std::optional<Archive> Archive::Begin(std::unique_ptr<Opened> made, zip_source* 
 
 std::span<const Archive::Entry> Archive::Entries() const { return opened->entries; }
 
-std::optional<std::string> Archive::Read(size_t index) const {
-  if (index >= opened->entries.size()) return std::nullopt;
+Archive::Result Archive::Carry(size_t index, const std::function<bool(std::string_view)>& take) const {
+  if (index >= opened->entries.size()) return Result::Damaged;
   const std::unique_ptr<zip_file_t, decltype(&zip_fclose)> file(zip_fopen_index(opened->zip, opened->places[index], 0),
                                                                 zip_fclose);
-  if (!file) return std::nullopt;
+  if (!file) return Result::Damaged;
 
-  // The size comes from the archive and may be a lie, so memory is taken as the bytes arrive. Reading on until the end
-  // also lets the checksum be compared.
-  const auto size = static_cast<size_t>(opened->entries[index].size);
-  std::string bytes;
-  std::vector<char> buffer(std::min<size_t>(size + 1, 1 << 18));
+  // The size comes from the archive and may be a lie. Reading on until the end also lets the checksum be compared.
+  int64_t left = opened->entries[index].size;
+  std::array<char, 1 << 16> buffer;
   for (;;) {
     const zip_int64_t got = zip_fread(file.get(), buffer.data(), buffer.size());
-    if (got < 0 || bytes.size() + static_cast<size_t>(got) > size) return std::nullopt;
-    if (got == 0) break;
-    bytes.append(buffer.data(), static_cast<size_t>(got));
+    left -= got;
+    if (got < 0 || left < 0) return Result::Damaged;
+    if (got == 0) return left == 0 ? Result::Done : Result::Damaged;
+    if (!take({buffer.data(), static_cast<size_t>(got)})) return Result::CantWrite;
   }
-  if (bytes.size() != size) return std::nullopt;
+}
+
+std::optional<std::string> Archive::Read(size_t index) const {
+  std::string bytes;
+  const auto take = [&](std::string_view piece) {
+    bytes += piece;
+    return true;
+  };
+  if (Carry(index, take) != Result::Done) return std::nullopt;
   return bytes;
 }
 
@@ -122,11 +129,12 @@ std::optional<std::string> Archive::Read(std::string_view name) const {
   return Read(static_cast<size_t>(found - opened->entries.begin()));
 }
 
-bool Archive::Unpack(size_t index, const std::string& folder) const {
-  const std::optional<std::string> bytes = Read(index);
-  if (!bytes) return false;
-  const std::optional<std::string> path = Files::Inside(folder, opened->entries[index].name);
-  return path && Files::WriteQuickly(*path, *bytes);
+Archive::Result Archive::Unpack(size_t index, const std::string& folder) const {
+  if (index >= opened->entries.size()) return Result::Damaged;
+  FileWriter writer(Files::Inside(folder, opened->entries[index].name).value());
+  const Result result = Carry(index, [&](std::string_view piece) { return writer.Add(piece); });
+  if (result != Result::Done) return result;
+  return writer.Finish() ? Result::Done : Result::CantWrite;
 }
 
 std::string Archive::Pack(std::span<const std::pair<std::string, std::string>> files) {

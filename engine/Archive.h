@@ -4,6 +4,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <span>
@@ -39,13 +40,16 @@ class Archive {
   std::span<const Entry> Entries() const;               // the files, in the archive's order
   std::optional<std::string> Read(size_t index) const;  // none when damaged
   std::optional<std::string> Read(std::string_view name) const;
-  bool Unpack(size_t index, const std::string& folder) const;  // under its own name; call Files::Settle in the end
+
+  enum class Result { Done, Damaged, CantWrite };
+  Result Unpack(size_t index, const std::string& folder) const;  // under its own name; call Files::Settle in the end
 
   // A new archive with these names and contents.
   static std::string Pack(std::span<const std::pair<std::string, std::string>> files);
 
  private:
   struct Opened;
+  Result Carry(size_t index, const std::function<bool(std::string_view)>& take) const;
   explicit Archive(std::unique_ptr<Opened> opened);
   static std::optional<Archive> Begin(std::unique_ptr<Opened> made, zip_source* source, const Limits& limits,
                                       std::string* error);

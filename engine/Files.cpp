@@ -57,26 +57,24 @@ bool Fail(const char* what, const std::string& path, int code = errno) {
   return false;
 }
 
-// An open file that closes itself.
+bool WriteAll(int handle, std::string_view bytes) {
+  while (!bytes.empty()) {
+    const ssize_t done = write(handle, bytes.data(), bytes.size());
+    if (done < 0 && errno == EINTR) continue;
+    if (done <= 0) return false;
+    bytes.remove_prefix(static_cast<size_t>(done));
+  }
+  return true;
+}
+
 class OpenFile {
  public:
-  OpenFile(const std::string& path, int flags, mode_t rights = 0644)
-      : handle(open(path.c_str(), flags | O_CLOEXEC, rights)) {}
+  OpenFile(const std::string& path, int flags) : handle(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
   OpenFile(const OpenFile&) = delete;
   ~OpenFile() { Close(); }
   explicit operator bool() const { return handle >= 0; }
   int Handle() const { return handle; }
   bool Close() { return handle < 0 || close(std::exchange(handle, -1)) == 0; }
-
-  bool Write(std::string_view bytes) {
-    while (!bytes.empty()) {
-      const ssize_t done = write(handle, bytes.data(), bytes.size());
-      if (done < 0 && errno == EINTR) continue;
-      if (done <= 0) return false;
-      bytes.remove_prefix(static_cast<size_t>(done));
-    }
-    return true;
-  }
 
  private:
   int handle;
@@ -87,31 +85,21 @@ bool MakeFolderOf(const std::string& path) {
   return slash == std::string::npos || slash == 0 || Files::MakeFolder(path.substr(0, slash));
 }
 
-// Written under another name first, which then takes the place of the old file in one step.
-bool Replace(const std::string& path, std::string_view bytes, mode_t rights, bool settle) {
+// No two writers share a name, even for one file.
+std::string FreshName(const std::string& path) {
   static std::atomic<unsigned> count{0};
-  if (!MakeFolderOf(path)) return false;
-  const std::string fresh = fmt::format("{}.new{}", path, count++);
-  OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC, rights);
-  if (!file) return Fail("write", path);
-  const bool written = file.Write(bytes) && fchmod(file.Handle(), rights) == 0 &&
-                       (!settle || fsync(file.Handle()) == 0) && file.Close() &&
-                       std::rename(fresh.c_str(), path.c_str()) == 0;
-  if (!written) {
-    const int code = errno;
-    unlink(fresh.c_str());
-    return Fail("write", path, code);
-  }
-  if (settle) {
-    const OpenFile folder(fs::path(path).parent_path().string(), O_RDONLY | O_DIRECTORY);
-    if (folder) fsync(folder.Handle());
-  }
-  return true;
+  return fmt::format("{}.new{}", path, count++);
+}
+
+bool Replace(const std::string& path, std::string_view bytes, bool isPrivate) {
+  FileWriter writer(path, isPrivate);
+  return writer.Add(bytes) && writer.Finish(true);
 }
 
 }  // namespace
 
-std::string Files::Data(std::string_view name) { return Join(DataFolder(), name); }
+std::string Files::Data(std::string_view name) { return Join(DataFolder() + "/Data", name); }
+std::string Files::Own(std::string_view name) { return Join(DataFolder(), name); }
 void Files::SetDataFolder(std::string folder) { DataFolder() = WithoutLastSlash(std::move(folder)); }
 std::string Files::Asset(std::string_view name) { return Join(AssetFolder(), name); }
 void Files::SetAssetFolder(std::string folder) { AssetFolder() = WithoutLastSlash(std::move(folder)); }
@@ -159,9 +147,8 @@ std::optional<std::string> Files::Read(const std::string& path, size_t limit) {
   return bytes;
 }
 
-bool Files::Write(const std::string& path, std::string_view bytes) { return Replace(path, bytes, 0644, true); }
-bool Files::WritePrivate(const std::string& path, std::string_view bytes) { return Replace(path, bytes, 0600, true); }
-bool Files::WriteQuickly(const std::string& path, std::string_view bytes) { return Replace(path, bytes, 0644, false); }
+bool Files::Write(const std::string& path, std::string_view bytes) { return Replace(path, bytes, false); }
+bool Files::WritePrivate(const std::string& path, std::string_view bytes) { return Replace(path, bytes, true); }
 
 bool Files::Settle(const std::string& folder) {
   const OpenFile opened(folder, O_RDONLY | O_DIRECTORY);
@@ -171,7 +158,7 @@ bool Files::Settle(const std::string& folder) {
 bool Files::Append(const std::string& path, std::string_view bytes) {
   if (!MakeFolderOf(path)) return false;
   OpenFile file(path, O_WRONLY | O_CREAT | O_APPEND);
-  return (file && file.Write(bytes) && file.Close()) || Fail("append to", path);
+  return (file && WriteAll(file.Handle(), bytes) && file.Close()) || Fail("append to", path);
 }
 
 bool Files::Move(const std::string& from, const std::string& to) {
@@ -212,4 +199,40 @@ std::optional<std::string> Files::Inside(const std::string& folder, std::string_
     start = end + 1;
   }
   return Join(folder, name);
+}
+
+FileWriter::FileWriter(std::string newPath, bool isPrivate) : path(std::move(newPath)), fresh(FreshName(path)) {
+  const auto begin = [&] {
+    handle = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, isPrivate ? 0600 : 0644);
+    return handle >= 0;
+  };
+  if (!begin() && errno == ENOENT && MakeFolderOf(path)) begin();
+  if (handle < 0) ::Fail("write", path);
+}
+
+FileWriter::~FileWriter() {
+  if (handle < 0) return;
+  close(handle);
+  unlink(fresh.c_str());
+}
+
+bool FileWriter::Add(std::string_view bytes) { return handle >= 0 && (WriteAll(handle, bytes) || Fail()); }
+
+bool FileWriter::Finish(bool settle) {
+  if (handle < 0) return false;
+  if (settle && fsync(handle) != 0) return Fail();
+  const bool closed = close(std::exchange(handle, -1)) == 0;
+  if (!closed || std::rename(fresh.c_str(), path.c_str()) != 0) return Fail();
+  if (settle) {
+    const OpenFile folder(fs::path(path).parent_path().string(), O_RDONLY | O_DIRECTORY);
+    if (folder) fsync(folder.Handle());
+  }
+  return true;
+}
+
+bool FileWriter::Fail() {
+  const int reason = errno;
+  if (handle >= 0) close(std::exchange(handle, -1));
+  unlink(fresh.c_str());
+  return ::Fail("write", path, reason);
 }

@@ -10,9 +10,12 @@
 
 class Files {
  public:
-  // The player's folder, writable: "b/i/12.png" -> its full path. With no name, the folder itself.
-  static std::string Data(std::string_view name = {});
+  // The folder that the game may write to.
   static void SetDataFolder(std::string folder);
+  // In it, what is downloaded or belongs to it: "b/i/12.png" -> its full path. With no name, the folder itself.
+  static std::string Data(std::string_view name = {});
+  // Beside that, out of reach of downloaded archives: the player's choices and login.
+  static std::string Own(std::string_view name);
   // What the game brings along, read only.
   static std::string Asset(std::string_view name = {});
   static void SetAssetFolder(std::string folder);
@@ -25,9 +28,7 @@ class Files {
   // Both make missing folders. After a power cut the file holds the old bytes or the new ones, never a part.
   static bool Write(const std::string& path, std::string_view bytes);
   static bool WritePrivate(const std::string& path, std::string_view bytes);  // only this user can read it
-  // For many files at once: they are safe from a power cut only after Settle.
-  static bool WriteQuickly(const std::string& path, std::string_view bytes);
-  static bool Settle(const std::string& folder);
+  static bool Settle(const std::string& folder);                              // see FileWriter
 
   static bool Append(const std::string& path, std::string_view bytes);
   static bool Move(const std::string& from, const std::string& to);  // replaces what is there
@@ -39,4 +40,22 @@ class Files {
 
   // The path of a name that came from outside; none when it would lead out of the folder.
   static std::optional<std::string> Inside(const std::string& folder, std::string_view name);
+};
+
+// A file written piece by piece, under another name until it is whole. For many files at once: they are safe from a
+// power cut only after Files::Settle.
+class FileWriter {
+ public:
+  explicit FileWriter(std::string path, bool isPrivate = false);
+  FileWriter(const FileWriter&) = delete;
+  ~FileWriter();  // what isn't finished leaves the old file as it was
+
+  bool Add(std::string_view bytes);
+  bool Finish(bool settle = false);  // takes the place of the old file
+
+ private:
+  bool Fail();
+
+  const std::string path, fresh;
+  int handle = -1;
 };

@@ -69,11 +69,11 @@ TEST_F(FilesTest, PreferencesOutliveTheProgramAndDamage) {
   EXPECT_FALSE(Preferences::Has("gone"));
 
   Files::SetDataFolder(folder + "/damaged");
-  Files::Write(Files::Data("preferences.json"), "{\"SoundOn\": ");
+  Files::Write(Files::Own("preferences.json"), "{\"SoundOn\": ");
   EXPECT_EQ(Preferences::GetFloat("SoundOn", 1), 1);
   Preferences::SetFloat("SoundOn", 0.5f);
   Preferences::Save();
-  EXPECT_EQ(Files::Read(Files::Data("preferences.json")), "{\"SoundOn\":0.5}");
+  EXPECT_EQ(Files::Read(Files::Own("preferences.json")), "{\"SoundOn\":0.5}");
 }
 
 TEST_F(FilesTest, TheTokenIsForThisUserOnly) {
@@ -81,7 +81,7 @@ TEST_F(FilesTest, TheTokenIsForThisUserOnly) {
   EXPECT_TRUE(ProtectedStorage::Set("token", "abc"));
   EXPECT_EQ(ProtectedStorage::Get("token"), "abc");
   struct stat info;
-  ASSERT_EQ(stat(Files::Data("protected.json").c_str(), &info), 0);
+  ASSERT_EQ(stat(Files::Own("protected.json").c_str(), &info), 0);
   EXPECT_EQ(info.st_mode & 0777, 0600u);
   EXPECT_TRUE(ProtectedStorage::Delete("token"));
   EXPECT_EQ(ProtectedStorage::Get("token"), "");
@@ -98,7 +98,7 @@ TEST_F(FilesTest, ArchiveGivesItsFilesAndNothingOutside) {
   EXPECT_EQ(archive->Entries()[1].name, "b/ảnh.png");
   EXPECT_EQ(archive->Read("s/1"), files[0].second);
   EXPECT_EQ(archive->Read("s/2"), std::nullopt);
-  EXPECT_TRUE(archive->Unpack(1, Files::Data("out")));
+  EXPECT_EQ(archive->Unpack(1, Files::Data("out")), Archive::Result::Done);
   EXPECT_EQ(Files::Read(Files::Data("out/b/ảnh.png")), "picture");
 
   Files::Write(Files::Data("a.zip"), bytes);
@@ -115,5 +115,8 @@ TEST_F(FilesTest, ArchiveGivesItsFilesAndNothingOutside) {
   const std::optional<Archive> broken = Archive::FromMemory(damaged);
   ASSERT_TRUE(broken);
   EXPECT_EQ(broken->Read(0), std::nullopt);
+  EXPECT_EQ(broken->Unpack(0, Files::Data("out")), Archive::Result::Damaged);
+  EXPECT_FALSE(Files::Exists(Files::Data("out/s/1")));
+  EXPECT_EQ(broken->Unpack(1, Files::Data("a.zip")), Archive::Result::CantWrite);
   EXPECT_EQ(broken->Read(1), "picture");
 }

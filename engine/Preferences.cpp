@@ -36,7 +36,7 @@ void SaveNow(const std::string& path) {
 
 // Call with the lock held.
 JsonNode& Values() {
-  std::string path = Files::Data("preferences.json");
+  std::string path = Files::Own("preferences.json");
   if (path != valuesPath) {
     if (saveWaits) Files::Write(valuesPath, values.Write());
     saveWaits = false;
@@ -65,7 +65,7 @@ JsonNode Get(std::string_view key) {
   return Values()[key];
 }
 
-std::string ProtectedPath() { return Files::Data("protected.json"); }
+std::string ProtectedPath() { return Files::Own("protected.json"); }
 
 }  // namespace
 
