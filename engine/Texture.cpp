@@ -53,6 +53,8 @@ std::string_view AsText(std::span<const std::byte> bytes) {
   return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
 }
 
+Texture::Opener opener = nullptr;
+
 std::map<std::string, std::shared_ptr<Texture>, std::less<>>& Cache() {
   static std::map<std::string, std::shared_ptr<Texture>, std::less<>> cache;
   return cache;
@@ -97,7 +99,8 @@ struct Texture::Pixels {
   }
 
   static std::optional<Pixels> Read(const std::string& path) {
-    const std::optional<std::string> bytes = Files::Read(path, kLargestFile);
+    std::optional<std::string> bytes = Files::Read(path, kLargestFile);
+    if (bytes && opener) bytes = opener(std::move(*bytes));
     if (bytes) return Decode(*bytes, path, !graphics::Renderer());
     LogWarning("{}: no such picture", path);
     return std::nullopt;
@@ -178,6 +181,8 @@ std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::span<co
   const auto* first = reinterpret_cast<const uint8_t*>(rgba.data());
   return Make({width, height, std::vector<uint8_t>(first, first + rgba.size())});
 }
+
+void Texture::SetOpener(Opener newOpener) { opener = newOpener; }
 
 void Texture::DropUnused() {
   std::erase_if(Cache(), [](const auto& entry) { return entry.second.use_count() == 1; });

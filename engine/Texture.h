@@ -25,6 +25,9 @@ class Texture {
   static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const std::byte> rgba);
   static std::shared_ptr<Texture> Placeholder();
   static void DropUnused();  // what only the cache still holds
+  // Turns the bytes of a file into those of a picture, for files that are stored in a form of their own.
+  using Opener = std::string (*)(std::string bytes);
+  static void SetOpener(Opener opener);
 
   int width = 0, height = 0;  // pixels
   float scale = 2;            // pixels a design unit

@@ -1,0 +1,22 @@
+#include "resources/ResourceFiles.h"
+
+#include "engine/Files.h"
+
+namespace {
+constexpr int kMostStars = 100;  // far above any there are; a wrong number from the server costs no time
+}
+
+std::string ResourceFiles::Path(std::string_view name) {
+  const std::string downloaded = Files::Inside(Files::Data(), name).value_or("");
+  if (downloaded.empty() || Files::Exists(downloaded)) return downloaded;
+  std::string along = Files::Asset(fmt::format("data/{}", name));
+  return Files::Exists(along) ? along : downloaded;
+}
+
+std::string ResourceFiles::ByStar(std::string name, int star) {
+  for (int s = std::min(star, kMostStars); s >= 2; --s) {
+    std::string own = fmt::format("{}_{}", name, s);
+    if (Files::Exists(Path(own))) return own;
+  }
+  return name;
+}

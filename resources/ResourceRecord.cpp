@@ -1,0 +1,24 @@
+#include "resources/ResourceRecord.h"
+
+#include "engine/Files.h"
+#include "engine/JsonNode.h"
+
+namespace {
+
+std::string Path() { return Files::Data("r_s"); }
+
+JsonNode Read() {
+  const JsonNode record = JsonNode::Parse(Files::Read(Path(), 1 << 16).value_or(""));
+  return {{"resv", record["resv"].Int()}, {"resd", record["resd"].Int()}};
+}
+
+void Change(const char* name, int version) {
+  if (Read()[name].Int() != version) Files::Write(Path(), Read().Set(name, version).Write());
+}
+
+}  // namespace
+
+int ResourceRecord::Offered() { return Read()["resv"].Int(); }
+void ResourceRecord::SetOffered(int version) { Change("resv", version); }
+int ResourceRecord::Unpacked() { return Read()["resd"].Int(); }
+void ResourceRecord::SetUnpacked(int version) { Change("resd", version); }
