@@ -11,6 +11,11 @@ std::map<std::string, std::unique_ptr<Sprite>, std::less<>>& All() {
   return all;
 }
 
+float ScaleOf(const JsonNode& atlas) {
+  const float scale = atlas["scale"].Float(2);
+  return scale > 0 ? scale : 2;
+}
+
 std::optional<Sprite> ReadSprite(std::string_view name, const JsonNode& node, std::shared_ptr<Texture> texture) {
   const float x = node["x"].Float(), y = node["y"].Float(), w = node["w"].Float(), h = node["h"].Float();
   if (!(x >= 0 && y >= 0 && w > 0 && h > 0 && x + w <= texture->width && y + h <= texture->height)) return std::nullopt;
@@ -39,7 +44,8 @@ bool Sprites::LoadAtlas(const std::string& jsonPath) {
   if (!text) return false;
   std::string error;
   const JsonNode atlas = JsonNode::Parse(*text, &error);
-  const std::vector<Sprite> sprites = ReadAtlas(atlas, Texture::Load(jsonPath.substr(0, jsonPath.rfind('.')) + ".png"));
+  const std::string picture = jsonPath.substr(0, jsonPath.rfind('.')) + ".png";
+  const std::vector<Sprite> sprites = ReadAtlas(atlas, Texture::LoadAtlas(picture, ScaleOf(atlas)));
   if (sprites.empty()) {
     LogError("{}: no atlas with sprites {}", jsonPath, error);
     return false;
@@ -55,8 +61,7 @@ bool Sprites::LoadAtlas(const std::string& jsonPath) {
 std::vector<Sprite> Sprites::ReadAtlas(const JsonNode& atlas, const std::shared_ptr<Texture>& texture) {
   std::vector<Sprite> sprites;
   if (texture->isPlaceholder) return sprites;
-  const float scale = atlas["scale"].Float(2);
-  texture->scale = scale > 0 ? scale : 2;
+  texture->scale = ScaleOf(atlas);
   for (const JsonNode::Member& member : atlas["sprites"].Members()) {
     std::optional<Sprite> sprite = ReadSprite(member.key, member.value, texture);
     if (!sprite) {

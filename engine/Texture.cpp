@@ -3,6 +3,8 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
+#include <cstring>
+
 #include "engine/Files.h"
 #include "engine/Graphics.h"
 #include "engine/Log.h"
@@ -62,10 +64,16 @@ std::map<std::string, std::shared_ptr<Texture>, std::less<>>& Cache() {
 
 }  // namespace
 
-// Rows of red, green, blue, alpha.
 struct Texture::Pixels {
   int width = 0, height = 0;
-  std::vector<uint8_t> rgba;  // empty when nobody will draw them
+  SurfacePtr decoded;  // none when nobody will draw them
+
+  Pixels(int w, int h) : width(w), height(h) {}
+  explicit Pixels(SurfacePtr surface) : width(surface->w), height(surface->h), decoded(std::move(surface)) {}
+  static Pixels Blank(int w, int h) {
+    return Pixels(SurfacePtr(SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, SDL_PIXELFORMAT_ABGR8888)));
+  }
+  uint8_t* Rgba() { return static_cast<uint8_t*>(decoded->pixels); }  // rows without gaps
 
   static std::optional<Pixels> Decode(std::string_view bytes, std::string_view name, bool onlySize = false) {
     const Header header = ReadHeader(bytes);
@@ -78,7 +86,7 @@ struct Texture::Pixels {
       LogWarning("{}: a picture of {} by {} pixels is refused", name, header.width, header.height);
       return std::nullopt;
     }
-    if (onlySize) return Pixels{static_cast<int>(header.width), static_cast<int>(header.height), {}};
+    if (onlySize) return Pixels(static_cast<int>(header.width), static_cast<int>(header.height));
     SurfacePtr read(IMG_LoadTyped_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, header.type));
     if (read && read->format->format != SDL_PIXELFORMAT_ABGR8888) {
       read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ABGR8888, 0));
@@ -87,15 +95,7 @@ struct Texture::Pixels {
       LogWarning("{}: a damaged picture: {}", name, SDL_GetError());
       return std::nullopt;
     }
-    Pixels pixels{read->w, read->h, {}};
-    if (!graphics::Renderer()) return pixels;
-    const size_t length = static_cast<size_t>(read->w) * 4;
-    pixels.rgba.reserve(length * read->h);
-    for (int y = 0; y < read->h; ++y) {
-      const auto* row = static_cast<const uint8_t*>(read->pixels) + static_cast<size_t>(y) * read->pitch;
-      pixels.rgba.insert(pixels.rgba.end(), row, row + length);
-    }
-    return pixels;
+    return Pixels(std::move(read));
   }
 
   static std::optional<Pixels> Read(const std::string& path) {
@@ -110,27 +110,35 @@ struct Texture::Pixels {
   static Pixels Placeholder() {
     constexpr int kSide = 96;
     constexpr float kHalf = kSide / 2.0f, kRound = 16, kEdge = 5;
-    Pixels pixels{kSide, kSide, {}};
-    pixels.rgba.reserve(kSide * kSide * 4);
+    Pixels pixels = Blank(kSide, kSide);
+    uint8_t* to = pixels.Rgba();
     for (int y = 0; y < kSide; ++y) {
       for (int x = 0; x < kSide; ++x) {
         const float fromX = std::abs(x + 0.5f - kHalf), fromY = std::abs(y + 0.5f - kHalf);
         const float corner = std::hypot(std::max(fromX - kHalf + kRound, 0.0f), std::max(fromY - kHalf + kRound, 0.0f));
         const bool isEdge = std::max({fromX, fromY, corner + kHalf - kRound}) > kHalf - kEdge;
         const uint32_t color = isEdge ? 0x1b2333 : fromX + fromY < kHalf / 2 ? 0x46618f : 0x22314f;
-        for (const int shift : {16, 8, 0}) pixels.rgba.push_back(static_cast<uint8_t>(color >> shift));
-        pixels.rgba.push_back(static_cast<uint8_t>(std::clamp(kRound - corner, 0.0f, 1.0f) * 255));
+        for (const int shift : {16, 8, 0}) *to++ = static_cast<uint8_t>(color >> shift);
+        *to++ = static_cast<uint8_t>(std::clamp(kRound - corner, 0.0f, 1.0f) * 255);
       }
     }
     return pixels;
   }
 
-  std::unique_ptr<graphics::Surface> ToSurface(Vec2 white) && {
-    if (rgba.empty() || !graphics::Renderer()) return nullptr;
-    graphics::Prepare(width, height, rgba.data());
-    auto surface = graphics::Surface::Make(width, height, rgba.data(), graphics::Filter::Small);
-    if (surface) surface->whiteU = white.x, surface->whiteV = white.y;
-    return surface;
+  // Of prepared pixels, both sides even.
+  void Halve() {
+    const size_t row = static_cast<size_t>(width) * 4;
+    uint8_t* to = Rgba();
+    for (int y = 0; y < height; y += 2) {
+      const uint8_t* from = Rgba() + y * row;
+      for (int x = 0; x < width; x += 2, from += 8) {
+        for (int i = 0; i < 4; ++i) {
+          *to++ = static_cast<uint8_t>((from[i] + from[i + 4] + from[row + i] + from[row + i + 4] + 2) / 4);
+        }
+      }
+    }
+    width /= 2;
+    height /= 2;
   }
 };
 
@@ -140,8 +148,22 @@ std::shared_ptr<Texture> Texture::Make(Pixels pixels) {
   std::shared_ptr<Texture> texture(new Texture);
   texture->width = pixels.width;
   texture->height = pixels.height;
-  texture->surface = std::move(pixels).ToSurface(texture->white);
+  texture->SetPixels(std::move(pixels));
   return texture;
+}
+
+bool Texture::IsHalfEnough() const {
+  return isAtlas && width % 2 == 0 && height % 2 == 0 && scale > graphics::Scale() * 1.9f;
+}
+
+void Texture::SetPixels(Pixels pixels) const {
+  surface = nullptr;
+  if (!pixels.decoded || !graphics::Renderer()) return;
+  graphics::Prepare(pixels.width, pixels.height, pixels.Rgba());
+  isHalved = IsHalfEnough();
+  if (isHalved) pixels.Halve();
+  surface = graphics::Surface::Make(pixels.width, pixels.height, pixels.Rgba(), graphics::Filter::Small);
+  if (surface) surface->whiteU = white.x, surface->whiteV = white.y;
 }
 
 std::shared_ptr<Texture> Texture::Placeholder() {
@@ -166,6 +188,19 @@ std::shared_ptr<Texture> Texture::Load(const std::string& path) {
   return known;
 }
 
+std::shared_ptr<Texture> Texture::LoadAtlas(const std::string& path, float scale) {
+  std::optional<Pixels> pixels = Pixels::Read(path);
+  if (!pixels) return Placeholder();
+  std::shared_ptr<Texture> texture(new Texture);
+  texture->width = pixels->width;
+  texture->height = pixels->height;
+  texture->scale = scale;
+  texture->path = path;
+  texture->isAtlas = true;
+  texture->SetPixels(std::move(*pixels));
+  return texture;
+}
+
 std::shared_ptr<Texture> Texture::FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name) {
   std::optional<Pixels> pixels = Pixels::Decode(AsText(pngOrJpeg), name);
   return pixels ? Make(std::move(*pixels)) : Placeholder();
@@ -178,8 +213,9 @@ std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::span<co
     LogWarning("{} bytes are no picture of {} by {} pixels", rgba.size(), width, height);
     return Placeholder();
   }
-  const auto* first = reinterpret_cast<const uint8_t*>(rgba.data());
-  return Make({width, height, std::vector<uint8_t>(first, first + rgba.size())});
+  Pixels pixels = Pixels::Blank(width, height);
+  std::memcpy(pixels.Rgba(), rgba.data(), rgba.size());
+  return Make(std::move(pixels));
 }
 
 void Texture::SetOpener(Opener newOpener) { opener = newOpener; }
@@ -190,9 +226,9 @@ void Texture::DropUnused() {
 
 const graphics::Surface* Texture::OnGraphicsSide() const {
   if (!graphics::Renderer()) return nullptr;
-  if (!surface || surface->IsLost()) {
+  if (!surface || surface->IsLost() || isHalved != IsHalfEnough()) {
     std::optional<Pixels> pixels = path.empty() ? std::nullopt : Pixels::Read(path);
-    surface = (pixels ? std::move(*pixels) : Pixels::Placeholder()).ToSurface(white);
+    SetPixels(pixels ? std::move(*pixels) : Pixels::Placeholder());
   }
   return surface.get();
 }

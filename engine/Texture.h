@@ -38,12 +38,18 @@ class Texture {
   void SetWhite(Vec2 uv);  // where a plain white spot lies: fills then need no other texture
 
  private:
+  friend class Sprites;
   struct Pixels;
   Texture() = default;
   static std::shared_ptr<Texture> Make(Pixels pixels);
+  static std::shared_ptr<Texture> LoadAtlas(const std::string& path, float scale);
+  void SetPixels(Pixels pixels) const;
+  bool IsHalfEnough() const;
 
-  std::string path;           // to read it again in another window
+  std::string path;      // to read it again in another window
+  bool isAtlas = false;  // its sprites are drawn at their own size: a small window needs half of the pixels
   Vec2 white{-1, -1};
+  mutable bool isHalved = false;
   mutable std::unique_ptr<graphics::Surface> surface;
 };
 
