@@ -1,8 +1,10 @@
 #include "dev/GalleryScene.h"
 
 #include "core/ScreenManager.h"
+#include "engine/Files.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"
+#include "engine/PuppetView.h"
 #include "engine/RecycleList.h"
 #include "engine/Slider.h"
 
@@ -15,8 +17,37 @@ void GalleryScene::Bind(Binder& b) {
       .Click("OpenPopup", &GalleryScene::OpenPopup);
 }
 
+namespace {
+
+// One animation after the other, named on the label.
+void PlayNext(Puppet& puppet, Label& label) {
+  const std::vector<std::string> all = puppet.Model().Animations();
+  const auto next = std::upper_bound(all.begin(), all.end(), puppet.Current());
+  puppet.Play(next == all.end() ? all.front() : *next, false);
+  label.SetText(puppet.Current());
+}
+
+}  // namespace
+
+void GalleryScene::ShowHeroes() {
+  for (const auto& child : heroes->Children()) {
+    auto* view = child->Get<PuppetView>();
+    if (!view) continue;
+    view->Show(PuppetModel::Load(Files::Asset("data/h/" + child->name)));
+    Puppet* puppet = view->GetPuppet();
+    if (!puppet) continue;
+    for (const auto& other : heroes->Children()) {
+      auto* label = other->Get<Label>();
+      if (!label || other->name != child->name) continue;
+      puppet->completed.Add(label, [puppet, label](const std::string&) { PlayNext(*puppet, *label); });
+      PlayNext(*puppet, *label);
+    }
+  }
+}
+
 void GalleryScene::OnSet(const ScreenData&) {
   ShowTab();
+  ShowHeroes();
   rows->Fill(5000, [](Object& row, int index) {
     row.Find("nameLb")->Get<Label>()->SetText(fmt::format("Thuỷ thủ số {}", index + 1));
     row.Find("descLb")->Get<Label>()->SetText(fmt::format("Đã ra khơi {} ngày", index * 7 % 365));

@@ -14,6 +14,7 @@ class GalleryScene : public ScreenController {
 
  private:
   void ShowTab();
+  void ShowHeroes();
   void MoveBar();
   void OpenPopup();
 

@@ -6,6 +6,8 @@
 #include "engine/Label.h"
 #include "engine/LayoutBuilder.h"
 #include "engine/Object.h"
+#include "engine/ParticleView.h"
+#include "engine/PuppetView.h"
 #include "engine/RecycleList.h"
 #include "engine/Slider.h"
 #include "engine/TextInput.h"
@@ -139,6 +141,32 @@ void MakeGrid(const Element& e, Object& object) {
   grid.countsHidden = e.Flag("countsHidden");
 }
 
+// Pairs are the least and the most that a particle gets.
+void MakeParticles(const Element& e, Object& object) {
+  ParticleStyle style;
+  const auto span = [&e](const char* name, ParticleStyle::Span missing) {
+    const Vec2 pair = e.Pair(name, {missing.from, missing.to});
+    return ParticleStyle::Span{pair.x, pair.y};
+  };
+  style.sprite = e.Text("sprite");
+  style.burst = static_cast<int>(e.Number("burst"));
+  style.rate = e.Number("rate");
+  style.duration = e.Number("duration");
+  style.area = e.Pair("area");
+  style.life = span("life", style.life);
+  style.angle = span("direction", style.angle);
+  style.speed = span("speed", style.speed);
+  style.gravity = e.Pair("gravity");
+  style.size = span("grain", style.size);
+  style.spin = span("spin", style.spin);
+  style.isGlowing = e.Flag("glow");
+  const Color color = ReadColor(e);
+  style.colors = {color, color, color.WithAlpha(0)};
+  auto& view = object.Add<ParticleView>();
+  view.playsWhenShown = e.Flag("play", true);
+  view.SetStyle(style);
+}
+
 auto& Makers() {
   static std::map<std::string, ElementMaker, std::less<>> makers = {
       {"Object", [](const Element&, Object&) {}},
@@ -164,6 +192,8 @@ auto& Makers() {
       {"ScrollView", [](const Element& e, Object& o) { ReadScroll(e, o.Add<ScrollView>()); }},
       {"RecycleList", MakeList},
       {"Grid", MakeGrid},
+      {"Puppet", [](const Element&, Object& o) { o.Add<PuppetView>(); }},
+      {"Particles", MakeParticles},
       {"Table", [](const Element& e, Object& o) { o.Add<Table>().gap = e.Number("gap", 8); }},
   };
   return makers;

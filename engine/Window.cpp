@@ -279,7 +279,7 @@ class SdlWindow : public Window {
   std::unique_ptr<SDL_Renderer, Close> renderer;
   std::unique_ptr<SDL_Texture, Close> target;  // offscreen: a window there can't change its size
   Painter painter;
-  Color background;
+  Color background{0, 0, 0, 1};
   double nextFrame = 0;
   bool isPressed = false;
   std::vector<SDL_FingerID> fingers;
