@@ -1,0 +1,276 @@
+#include "combat/rules/Battle.h"
+
+#include "combat/rules/AutoAttackAction.h"
+#include "combat/rules/BattleMove.h"
+#include "combat/rules/BossBattle.h"
+#include "combat/rules/MatchItem.h"
+#include "combat/rules/RecModel.h"
+#include "combat/rules/SlotItem.h"
+#include "engine/Log.h"
+#include "engine/Numbers.h"
+
+namespace {
+
+constexpr int kGuildBoss = 4;
+constexpr int kStoryMap = 1;
+constexpr int kDropValue = 10;  // of silver and food
+constexpr float kManaOfDrop = 0.1f;
+
+}  // namespace
+
+std::unique_ptr<Battle> Battle::Make(RecModel& record, BattleStage& stage, uint64_t seed) {
+  if (record.Match() && record.Match()->combat_type == kGuildBoss) return std::make_unique<BossBattle>(record, stage, seed);
+  return std::make_unique<Battle>(record, stage, seed);
+}
+
+Battle::Battle(RecModel& record, BattleStage& stage, uint64_t seed)
+    : Battlefield(stage, seed), match(record.Match()), record(record) {
+  if (!match) return;
+  matchTime = match->matchTime;
+  minDamage = match->min_damage;
+  BattleDrops::Rules rules;
+  for (size_t kind = 0; kind < rules.size(); ++kind) rules[kind] = match->GetDrop(static_cast<DropItemType>(kind));
+  drops.emplace(rules);
+}
+
+bool Battle::Start() {
+  const auto isEmpty = [](const std::shared_ptr<TeamItem>& team) { return !team || team->slots.empty(); };
+  if (!match || isEmpty(match->myTeam) || match->enemys.empty() || std::ranges::any_of(match->enemys, isEmpty)) {
+    LogError("battle: a side has no fighters");
+    isOver = true;
+    return false;
+  }
+  Team2 = match->myTeam.get();
+  Team2->Enter(*this, false);
+  LoadData();
+  if (matchTime > 0) TickClock();
+  return true;
+}
+
+void Battle::LoadData() {
+  record.BeginRound();
+  Team1 = match->enemys[static_cast<size_t>(roundIndex)].get();
+  Team1->Enter(*this, true);
+  stage.ShowTeams();
+  Later(0.5f, [this] {
+    if (roundIndex == 0) StartMyTurn();
+    else stage.OpenCurtain(WhileThisLasts([this] { StartMyTurn(); }));
+  });
+}
+
+void Battle::StartMyTurn() {
+  WhenAllStand([this] {
+    Team2->ResetTurn();
+    Team1->ResetTurn();
+    BeginPlayerTurn();
+  });
+}
+
+void Battle::BeginPlayerTurn() {
+  isLocked = false;
+  isMyTurn = true;
+  if (EndIfSomeSideFell()) return;
+  if (!Team2->CanAttack()) return Later(0.5f, [this] { StartYourTurn(); });
+  isAutoAttack = false;
+  Later(0.5f, [this] { AutoAttachIfNeed(); });
+}
+
+void Battle::SetAutoMatch(bool value) {
+  autoMatch = value;
+  if (isMyTurn && !isLocked) AutoAttachIfNeed();
+}
+
+void Battle::AutoAttachIfNeed() {
+  if (!autoMatch || std::exchange(isAutoAttack, true)) return;
+  RunAuto(*Team2, *Team1, false);
+}
+
+void Battle::AttackAll() {
+  if (isMyTurn && !isLocked && !Team2->EndHitAction()) RunAuto(*Team2, *Team1, true);
+}
+
+void Battle::RunAuto(TeamItem& heroes, TeamItem& targets, bool attackNormal) {
+  std::make_shared<AutoAttackAction>(*this, heroes, targets, attackNormal, [this] { EndAttack(); })->Run();
+}
+
+void Battle::RunMove(std::shared_ptr<BattleMove> move) {
+  move->hero.TakeTurn();
+  BattleMove::Run(std::move(move), [this] { EndAttack(); });
+}
+
+bool Battle::MustChooseRevives(const SlotItem& fighter) const {
+  return fighter.NeedSelectTargetSkill() && Team2->HaveDieHero();
+}
+
+void Battle::MakeAttack(SlotItem& fighter, bool isSkill, std::optional<ByPlace<TeamItem::Fighters>> revives) {
+  if (!isMyTurn || isLocked || isOver || fighter.IsDie() || fighter.taken) return;
+  if (fighter.isStun || (isSkill && fighter.isSlient)) {
+    fighter.PassTurn();
+    return EndAttack();
+  }
+  if (isSkill && (!fighter.CanSkill() || fighter.mana < 1)) return;
+  SlotItem* target = GetTargetForAttack();
+  if (!target) return EndAttack();
+  if (!isSkill) return RunMove(std::make_shared<HitMove>(*this, fighter, *target));
+
+  auto move = std::make_shared<SkillMove>(*this, fighter, *target);
+  move->slotSelected = std::move(revives);
+  if (!stage.HasBanners()) return RunMove(std::move(move));
+  fighter.TakeTurn();
+  stage.PlayBanner(fighter, WhileThisLasts([this, move] { RunMove(move); }));
+}
+
+void Battle::SelectTarget(int place) { slotSelectIndex = place == slotSelectIndex ? -1 : place; }
+
+SlotItem* Battle::GetTargetForAttack() {
+  SlotItem* chosen = Team1->GetSlotItemByPos(slotSelectIndex);
+  if (chosen && !chosen->IsDie()) return chosen;
+  slotSelectIndex = -1;
+  return Team1->ActiveHeroRandom();
+}
+
+// After every action. The one that finds the side's work done ends the turn.
+void Battle::EndAttack() {
+  if (isLocked || isOver) return;
+  if (isMyTurn) {
+    if (Team2->HaveHitting()) return;
+    Team1->ClearDieHero();
+    if (Team1->NumOfLiveHero() == 0) {
+      EndMyTurn();
+      Later(1, [this] { EndMatch(); });
+    } else if (Team2->EndHitAction()) {
+      EndMyTurn();
+      Later(1, [this] { StartYourTurn(); });
+    }
+    return;
+  }
+  Team2->ClearDieHero();
+  if (Team2->NumOfLiveHero() == 0) return EndMatch();
+  if (!Team1->EndHitAction()) return;
+  isLocked = true;
+  stage.ShowEffects();
+  RecInfo();
+  MatchEndTurn();
+  Later(0.5f, [this] { StartMyTurn(); });
+}
+
+void Battle::EndMyTurn() {
+  isLocked = true;
+  stage.ShowEffects();
+  Later(0.5f, [this] { CollectDropItem(); });
+}
+
+void Battle::StartYourTurn() {
+  isLocked = false;
+  isMyTurn = false;
+  if (Team1->CanAttack()) return RunEnemyTurn();
+  isLocked = true;
+  MatchEndTurn();
+  Later(0.5f, [this] { StartMyTurn(); });
+}
+
+void Battle::MatchEndTurn() {
+  ++turnCount;
+  RunTurnEffects();
+  Team1->EndTurn();
+  Team2->EndTurn();
+  stage.ShowEffects();
+}
+
+bool Battle::EndIfSomeSideFell() {
+  ClearFallen();
+  if (Team1->NumOfLiveHero() > 0 && Team2->NumOfLiveHero() > 0) return false;
+  EndMatch();
+  return true;
+}
+
+void Battle::EndMatch() {
+  isLocked = true;
+  EndMoves();
+  RecInfo();
+  if (Team2->NumOfLiveHero() == 0) return Later(1, [this] { FinishMatch(); });
+  const bool isLast = roundIndex + 1 == static_cast<int>(match->enemys.size());
+  isWon = isLast;
+  Later(2, [this, isLast] { isLast ? FinishMatch() : NextRound(); });
+}
+
+void Battle::NextRound() {
+  isMyTurn = true;
+  slotSelectIndex = -1;
+  stage.CloseCurtain(WhileThisLasts([this] {
+    ++roundIndex;
+    Team2->Reset();
+    LoadData();
+  }));
+}
+
+void Battle::DropFrom(SlotItem& fighter, std::shared_ptr<DropItem> drop) {
+  stage.ShowDrop(fighter, *drop);
+  lying.push_back(std::move(drop));
+}
+
+void Battle::CollectDropItem() {
+  const TeamItem::Fighters needHp = Team2->ListRanHeroNeedHP();
+  const TeamItem::Fighters needMana = Team2->ListRanHeroNeedMP();
+  size_t nextHp = 0, nextMana = 0;
+  const auto takeTurns = [&](const TeamItem::Fighters& needy, size_t& next) {
+    return needy.empty() ? Team2->ActiveHeroRandom() : needy[next++ % needy.size()];
+  };
+  for (const auto& drop : std::exchange(lying, {})) {
+    switch (drop->type) {
+      case DropItemType::Silver: silverCollect = AddClamped(silverCollect, drop->count * kDropValue); break;
+      case DropItemType::Food: foodCollect = AddClamped(foodCollect, drop->count * kDropValue); break;
+      case DropItemType::Mana: PickUp(drop, takeTurns(needMana, nextMana)); break;
+      case DropItemType::Heart: PickUp(drop, takeTurns(needHp, nextHp)); break;
+      default: break;
+    }
+  }
+}
+
+void Battle::PickUp(const std::shared_ptr<DropItem>& drop, SlotItem* fighter) {
+  if (!fighter) return;
+  stage.PlayPickUp(*drop, *fighter, WhileThisLasts([this, drop, fighter] {
+    drop->targetIndex = fighter->index;
+    if (fighter->IsDie()) return;
+    if (drop->type == DropItemType::Mana) {
+      if (fighter->mana < 1) fighter->SetMana(fighter->mana + kManaOfDrop);
+      return;
+    }
+    const int heal = ToInt(RoundHalfEven(fighter->currentHeroAttr[SkillAttr::Regen] / 5));
+    fighter->SetHp(AddClamped(fighter->hp, heal));
+    stage.ShowHeal(*fighter, heal);
+  }));
+}
+
+void Battle::Rec(std::shared_ptr<BaseCmd> cmd) { record.Rec(std::move(cmd)); }
+
+// Once a second of game time, the first time at once.
+void Battle::TickClock() {
+  if (--matchTime < 0) return TimeOut();
+  stage.ShowClock(matchTime);
+  Later(1, [this] { TickClock(); });
+}
+
+void Battle::TimeOut() { FinishMatch(); }
+
+void Battle::CloseRecord() {
+  if (!record.LastActionIsInfo()) RecInfo();
+}
+
+void Battle::FinishMatch() {
+  if (isOver) return;
+  CloseRecord();
+  isOver = true;
+  stage.EndBattle();
+}
+
+std::string_view Battle::FinishRoute() const {
+  return match->combat_type == kStoryMap ? "area.mapHandler.finishedCombatByMap"
+                                         : "area.activitiesHandler.finishedCombatByActivity";
+}
+
+JsonNode Battle::FinishBody() const {
+  return {{"ucombat_id", match->ucombat_id},
+          {"collection_data_play", record.GetData()},
+          {"gifts", {{"rice", foodCollect}, {"silver", silverCollect}}}};
+}

@@ -1,0 +1,84 @@
+#pragma once
+// A battle that is fought here: waves of enemies, the player's turn and theirs by turns, the record of it all, and the
+// request that ends it. The stage shows it and hands on what the player wants; without a stage it plays by itself.
+
+#include <memory>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "combat/rules/Battlefield.h"
+#include "combat/rules/TeamItem.h"
+
+class BattleMove;
+class RecModel;
+struct MatchItem;
+
+class Battle : public Battlefield {
+ public:
+  // Fights the match that the record carries. The same seed and the same choices give the same battle.
+  Battle(RecModel& record, BattleStage& stage, uint64_t seed);
+  // The kind of battle that the match asks for.
+  static std::unique_ptr<Battle> Make(RecModel& record, BattleStage& stage, uint64_t seed);
+
+  // False when there is nobody to fight: then nothing begins, and the player is told `msg_tran_dau_loi_bao_voi_admin`.
+  bool Start();
+
+  // The player's choices. What doesn't fit the moment is ignored.
+  void MakeAttack(SlotItem& fighter, bool isSkill, std::optional<ByPlace<TeamItem::Fighters>> revives = {});
+  void AttackAll();                // plain attacks of all who may still act
+  void SelectTarget(int place);    // once more: nobody
+  void SetAutoMatch(bool value);
+  bool MustChooseRevives(const SlotItem& fighter) const;  // before its skill
+
+  int roundIndex = 0;  // the wave
+  bool isMyTurn = true;
+  bool autoMatch = false;
+  int slotSelectIndex = -1;
+  int matchTime = 0;  // seconds left; 0 at the start: no limit
+  int silverCollect = 0;
+  int foodCollect = 0;
+  bool IsWon() const { return isWon; }  // all waves are cleared; the server has the last word
+
+  // Ends the battle where it stands.
+  void TimeOut();
+
+  // The request that hands the finished battle in.
+  virtual std::string_view FinishRoute() const;
+  JsonNode FinishBody() const;
+
+  SlotItem* GetTargetForAttack();
+  void Rec(std::shared_ptr<BaseCmd> cmd) override;
+  void DropFrom(SlotItem& fighter, std::shared_ptr<DropItem> drop) override;
+
+ protected:
+  virtual void LoadData();
+  virtual void StartMyTurn();
+  virtual void StartYourTurn();
+  virtual void RunEnemyTurn() { RunAuto(*Team1, *Team2, false); }
+  virtual void CloseRecord();
+  void BeginPlayerTurn();
+  void EndAttack();
+  void MatchEndTurn();
+  void RunMove(std::shared_ptr<BattleMove> move);
+
+  std::shared_ptr<MatchItem> match;
+  RecModel& record;
+
+ private:
+  void RunAuto(TeamItem& heroes, TeamItem& targets, bool attackNormal);
+  bool EndIfSomeSideFell();
+  void AutoAttachIfNeed();
+  void EndMyTurn();
+  void EndMatch();
+  void FinishMatch();
+  void NextRound();
+  void CollectDropItem();
+  void PickUp(const std::shared_ptr<DropItem>& drop, SlotItem* fighter);
+  void TickClock();
+
+  bool isLocked = false;      // between two turns
+  bool isAutoAttack = false;  // automatic play has begun this turn
+  bool isWon = false;
+  std::vector<std::shared_ptr<DropItem>> lying;  // drops, until the turn ends
+};

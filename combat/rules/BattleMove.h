@@ -1,0 +1,86 @@
+#pragma once
+// An attack or a skill under way. The rules make it, the stage plays it and calls the steps as the fighter reaches
+// them: Arrive, Hit for each blow that is seen, EndHits, ComeHome. The empty stage calls them one after the other.
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "combat/rules/BaseCmd.h"
+#include "combat/rules/TeamItem.h"
+#include "engine/Ref.h"
+
+class Battlefield;
+
+class BattleMove : public std::enable_shared_from_this<BattleMove> {
+ public:
+  using Step = std::function<void()>;
+
+  BattleMove(Battlefield& battle, SlotItem& hero, SlotItem& target);
+  virtual ~BattleMove() = default;
+
+  SlotItem& hero;
+  SlotItem& target;
+  virtual bool IsSkill() const = 0;
+
+  // Gives the fighter its turn and the move to the stage. A fallen fighter has nothing to play.
+  static void Run(std::shared_ptr<BattleMove> move, Step completed);
+
+  void Arrive();
+  bool Hit();  // the next blow lands on every target; false when there is none left
+  void EndHits();
+  void ComeHome();
+  void PlayAtOnce();  // all of them
+
+  bool IsOver() const;  // the battle, or this part of it, has ended meanwhile: the steps do nothing
+
+ protected:
+  struct Struck {
+    SlotItem* fighter;
+    std::vector<HitItem>* hits;
+  };
+
+  virtual void Resolve() = 0;  // who is struck, and how
+  // The move also waits for a fallen fighter to rise.
+  void Revive(SlotItem& fighter);
+
+  Ref<Battlefield> battle;
+  std::shared_ptr<BaseCmd> cmd;  // also keeps the blows
+  std::vector<Struck> struck;
+
+ private:
+  void Land(SlotItem& fighter, HitItem& hit);
+  void Complete();
+
+  int waitingFor = 1;  // the fighter's return, and those who rise
+
+  int series;
+  size_t hitIndex = 0;
+  Step completed;
+};
+
+class HitMove : public BattleMove {
+ public:
+  // With a command from a record its blows are played, otherwise they are made and recorded.
+  HitMove(Battlefield& battle, SlotItem& hero, SlotItem& target, std::shared_ptr<AttackCmd> given = {});
+  bool IsSkill() const override { return false; }
+
+ private:
+  void Resolve() override;
+  std::shared_ptr<AttackCmd> given;
+};
+
+class SkillMove : public BattleMove {
+ public:
+  SkillMove(Battlefield& battle, SlotItem& hero, SlotItem& target, std::shared_ptr<SkillCmd> given = {});
+  bool IsSkill() const override { return true; }
+
+  // The fallen that the player has chosen to revive, by the place of the revive in the skill. Chance chooses otherwise.
+  std::optional<ByPlace<TeamItem::Fighters>> slotSelected;
+
+ private:
+  void Resolve() override;
+  void Record(SkillCmd& skill, TeamItem& myTeam, TeamItem& enemyTeam);
+  void ReviveChosen(SkillCmd& skill, TeamItem& myTeam);
+  std::shared_ptr<SkillCmd> given;
+};

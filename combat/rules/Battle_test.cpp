@@ -1,0 +1,183 @@
+#include "combat/rules/Battle.h"
+
+#include <gtest/gtest.h>
+
+#include "combat/rules/BossBattle.h"
+#include "combat/rules/EmptyStage.h"
+#include "combat/rules/MatchItem.h"
+#include "combat/rules/RecModel.h"
+#include "combat/rules/SlotItem.h"
+#include "combat/rules/TestMatch.h"
+#include "combat/rules/BattleMove.h"
+
+namespace {
+
+using test::Effect;
+using test::Hero;
+
+// Attacks take their time here, so that several are under way at once, as on the screen.
+class SlowStage : public EmptyStage {
+ public:
+  void PlayMove(std::shared_ptr<BattleMove> move) override {
+    After(0.3f, [move] { move->Arrive(); });
+    After(0.6f, [move] { move->Hit(); });
+    After(0.9f, [move] { move->EndHits(); });
+    After(1.2f, [move] { move->ComeHome(); });
+  }
+  void PlayRevive(SlotItem&, Step revived) override { After(0.5f, std::move(revived)); }
+  void PlayPickUp(const DropItem&, SlotItem&, Step pickedUp) override { After(1, std::move(pickedUp)); }
+  void EndBattle() override { ++ends; }
+  int ends = 0;
+};
+
+struct Fight {
+  explicit Fight(const JsonNode& data, uint64_t seed = 1, int combatType = 1) {
+    match = combatType == 4 ? std::make_shared<BossMatchItem>() : std::make_shared<MatchItem>();
+    match->combat_type = combatType;
+    match->ParseData(data);
+    record.SetMatch(match);
+    battle = Battle::Make(record, stage, seed);
+  }
+  std::string Record() const { return record.GetData().WriteForServer(); }
+  int Count(std::string_view name) const {
+    int count = 0;
+    for (const auto& round : record.rounds) count += static_cast<int>(std::ranges::count(round, name, [](auto& cmd) { return cmd->GetName(); }));
+    return count;
+  }
+
+  SlowStage stage;
+  RecModel record;
+  std::shared_ptr<MatchItem> match;
+  std::unique_ptr<Battle> battle;
+};
+
+TEST(Battle, TheSameSeedGivesTheSameRecord) {
+  const auto play = [](uint64_t seed) {
+    Fight fight(test::LongMatch(), seed);
+    EXPECT_TRUE(fight.stage.Play(*fight.battle));
+    EXPECT_TRUE(fight.battle->IsWon());
+    EXPECT_EQ(fight.stage.ends, 1);
+    EXPECT_EQ(fight.record.rounds.size(), 3u);
+    for (const auto& round : fight.record.rounds) EXPECT_EQ(round.back()->GetName(), "IN");
+    return fight.Record();
+  };
+  EXPECT_EQ(play(7), play(7));
+  EXPECT_NE(play(7), play(8));
+}
+
+// Wherever the clock stops it: one end, and nothing is added to what has been handed in.
+TEST(Battle, EndsOnceWheneverTimeRunsOut) {
+  for (int tenth = 0; tenth < 600; tenth += 7) {
+    Fight fight(test::Match(test::FullTeam(2000, 300), {test::FullTeam(900, 100), test::FullTeam(900, 100)}));
+    std::string handedIn;
+    fight.stage.After(static_cast<float>(tenth) / 10, [&] {
+      fight.battle->TimeOut();
+      handedIn = fight.Record();
+    });
+    fight.battle->autoMatch = true;
+    ASSERT_TRUE(fight.battle->Start());
+    while (fight.stage.RunNext()) {
+    }
+    EXPECT_EQ(fight.stage.ends, 1) << tenth;
+    EXPECT_EQ(fight.Record(), handedIn) << tenth;
+    EXPECT_TRUE(fight.record.LastActionIsInfo());
+  }
+}
+
+TEST(Battle, EndsWhateverTheServerSends) {
+  const std::string stunAll = "[" + Effect(2, 1, R"("calculation":4)", 9) + "]";
+  const std::string silenceOwn = "[" + Effect(1, 1, R"("calculation":5)", 9) + "," + Effect(1, 1, R"("calculation":4)", 9) + "]";
+  const std::string poisonOwn = "[" + Effect(1, 1, R"("calculation":2,"operator":"percent","value":-100,"type":"hp")", 9) + "]";
+  const std::string unknown = "[" + Effect(7, 9, R"("calculation":99,"operator":"x","value":1e30,"type":"?")", -5, -3) + "]";
+  const Hero wild{.hp = 2'000'000'000, .attack = 2'000'000'000, .crit = 900, .critDamage = 1e9f, .accuracy = 1e9f, .dodges = 1e9f, .classType = 5, .skills = unknown};
+  const std::pair<Hero, Hero> table[] = {
+      {{.hp = 0}, {}},
+      {{}, {.hp = 0}},
+      {{.hp = 0}, {.hp = 0}},
+      {{.hp = -5}, {}},
+      {{.hp = 2'000'000'000}, {.hp = 2'000'000'000}},
+      {wild, wild},
+      {{.classType = 5, .skills = stunAll}, {.classType = 5, .skills = stunAll}},
+      {{.classType = 5, .skills = silenceOwn}, {.classType = 5, .skills = silenceOwn}},
+      {{.classType = 5, .skills = poisonOwn}, {.classType = 5, .skills = poisonOwn}},
+      {{.classType = 5, .skills = poisonOwn}, {.hp = 2'000'000'000}},
+      {{.hits = {}}, {.hits = {-100, 1000000}}},
+  };
+  for (size_t i = 0; i < std::size(table); ++i) {
+    const auto& [player, enemy] = table[i];
+    JsonNode data = test::Match(test::Team({player}), {test::Team({enemy}), test::Team({enemy})});
+    data.Set("combat_info", JsonNode());  // no clock
+    Fight fight(data);
+    EXPECT_TRUE(fight.stage.Play(*fight.battle)) << i;
+    EXPECT_TRUE(fight.battle->isOver) << i;
+    EXPECT_EQ(fight.stage.ends, 1) << i;
+    EXPECT_TRUE(fight.record.LastActionIsInfo()) << i;
+  }
+}
+
+TEST(Battle, WithNobodyToFightDoesNotBegin) {
+  const JsonNode team = test::Team({{}}), nobody = JsonNode::NewList(), outside = test::Team({{.place = 7}});
+  for (const JsonNode& data : {test::Match(nobody, {team}), test::Match(team, {team, nobody}), test::Match(team, {outside}),
+                               test::Match(team, {}), JsonNode()}) {
+    Fight fight(data);
+    EXPECT_FALSE(fight.stage.Play(*fight.battle));
+    EXPECT_EQ(fight.stage.ends, 0);
+  }
+}
+
+TEST(Battle, APlayerStrikesTheMarkedEnemyOncePerTurn) {
+  Fight fight(test::Match(test::Team({{}, {.place = 2}}), {test::Team({{}, {.place = 2}, {.place = 4}})}));
+  Battle& battle = *fight.battle;
+  ASSERT_TRUE(battle.Start());
+  fight.stage.RunNext();  // the clock
+  fight.stage.RunNext();
+  battle.SelectTarget(3);
+  SlotItem& first = *battle.Team2->GetSlotItemByPos(0);
+  battle.MakeAttack(first, true);  // without mana: nothing
+  battle.MakeAttack(first, false);
+  battle.MakeAttack(first, false);
+  battle.AttackAll();
+  battle.AttackAll();
+  while (battle.turnCount == 0) ASSERT_TRUE(fight.stage.RunNext());
+
+  const auto& round = fight.record.rounds[0];
+  ASSERT_EQ(round.size(), 2u + 3 + 1);
+  for (const int i : {0, 1}) EXPECT_EQ(static_cast<const AttackCmd&>(*round[static_cast<size_t>(i)]).targetIndex, 3);
+}
+
+TEST(Battle, APickedUpDropIsWrittenDown) {
+  JsonNode data = test::Match(test::Team({{.attack = 10, .accuracy = 900}}), {test::Team({{.hp = 90000, .attack = 500}})});
+  const JsonNode two{{"min", 2}, {"max", 2}, {"rate", 100}};
+  data.Set("combat_info", {{"match_time", 60}, {"rate_drop_item_combat", {{"silver", two}, {"food", two}, {"soul", two}, {"heart", two}}}});
+  Fight fight(data);
+  EXPECT_EQ(fight.match->dropItem[2]->rate, 1);
+  fight.stage.Play(*fight.battle, 4);
+  // Nothing falls at the first attack; then two units of each kind a turn.
+  EXPECT_EQ(fight.battle->silverCollect, 3 * 20);
+  EXPECT_EQ(fight.battle->FinishBody()["gifts"].WriteForServer(), R"({"rice":"60","silver":"60"})");
+  EXPECT_NEAR(fight.battle->Team2->member[0]->mana, 0.6f, 0.001f);
+}
+
+TEST(BossBattle, TheBossFollowsItsScriptAndKeepsItsWounds) {
+  JsonNode boss = Hero{.hp = 900000, .attack = 10}.Json();
+  boss.Set("char_id", 0).Set("boss_id", 5);
+  const std::string strike = "[" + Effect(2, 1, R"("calculation":6,"operator":"percent","value":100)") + "]";
+  boss.Set("boss_skills", JsonNode::Parse("[" + strike + "]"));
+  boss.Set("data_turn", JsonNode::Parse(R"([{"use_skill":1,"skill_index":1},{"continue":1},{}])"));
+  JsonNode data = test::Match(test::Team({{.hp = 90000}}), {JsonNode::ListOf(std::vector{boss})});
+  data.Set("combat_info", {{"bossguild", {{"hp", 50000}}}});
+  Fight fight(data, 1, 4);
+  fight.stage.Play(*fight.battle, 6);
+
+  std::string order;
+  for (const auto& cmd : fight.record.rounds.at(0)) {
+    if (const auto* attack = dynamic_cast<AttackCmd*>(cmd.get())) order += attack->teamIndex == 1 ? "p" : "b";
+    if (cmd->GetName() == "SK") order += "S";
+  }
+  EXPECT_EQ(order, "pSpbbpSpbb");
+  const auto& battle = dynamic_cast<BossBattle&>(*fight.battle);
+  EXPECT_EQ(battle.Team1->member[0]->hp, 50000 - battle.TotalDamage());
+  EXPECT_EQ(battle.FinishRoute(), "area.pageUserGuildManagerHandler.finishedCombatByBossGuild");
+}
+
+}  // namespace

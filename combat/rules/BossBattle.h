@@ -1,0 +1,25 @@
+#pragma once
+// The fight against a guild boss, which follows a script of turns and keeps its wounds from fight to fight.
+
+#include "combat/rules/Battle.h"
+
+struct BossTurnItem;
+
+class BossBattle : public Battle {
+ public:
+  BossBattle(RecModel& record, BattleStage& stage, uint64_t seed);
+  std::string_view FinishRoute() const override { return "area.pageUserGuildManagerHandler.finishedCombatByBossGuild"; }
+  int TotalDamage() const;  // of the player's side
+
+ protected:
+  void LoadData() override;
+  void StartMyTurn() override;
+  void StartYourTurn() override;
+  void RunEnemyTurn() override;
+  void CloseRecord() override {}  // handed in as it stands
+
+ private:
+  const BossTurnItem* GetCurrentTurn() const;
+
+  int bossTurn = -1;  // in the script; -1: the boss hasn't acted
+};

@@ -1,0 +1,72 @@
+#include "combat/rules/Duel.h"
+
+#include <gtest/gtest.h>
+
+#include "combat/rules/EmptyStage.h"
+#include "combat/rules/PKMatchItem.h"
+#include "combat/rules/Replay.h"
+#include "combat/rules/SlotItem.h"
+#include "combat/rules/TestMatch.h"
+
+namespace {
+
+using test::Effect;
+
+std::string Standing(const TeamItem& team) {
+  std::string text;
+  for (const SlotItem* fighter : team.member) text += fighter ? fmt::format(" {}", std::max(fighter->hp, 0)) : " -";
+  return text;
+}
+
+// What a client gets to see of a duel.
+std::shared_ptr<PKMatchItem> MatchOf(const DuelResult& duel, const JsonNode& allies, const JsonNode& enemies, int bossHp = 0) {
+  JsonNode waves = JsonNode::NewList();
+  waves.Add({{"team_ally", allies}, {"team_enemy", enemies}, {"data_play", duel.GetDataPlay()}});
+  auto match = bossHp ? std::make_shared<BossTGMatchItem>() : std::make_shared<PKMatchItem>();
+  match->ParseData(JsonNode::Parse(
+      JsonNode{{"combat_type", bossHp ? 5 : 2}, {"collection_match", waves}, {"combat_info", {{"bossglobal", {{"hp", bossHp}}}}}}.WriteForServer()));
+  return match;
+}
+
+// Every kind of effect, on everybody it can be aimed at.
+JsonNode RichTeam(int hp, uint64_t seed) {
+  Random random(seed);
+  JsonNode team = JsonNode::NewList();
+  for (int place = 1; place <= 6; ++place) {
+    std::string skills;
+    for (int i = 0; i < 3; ++i) {
+      const int kind = random.Range(1, 16);
+      const bool hurts = random.Range(0, 2) == 0;
+      const std::string parameter = fmt::format(R"("calculation":{},"operator":"percent","value":{},"type":"{}")", kind,
+          kind == 15 ? 100 : kind == 6 ? 150 : hurts ? -20 : 30, kind == 2 ? "hp" : random.Range(0, 2) ? "attack" : "hp_regeneration");
+      skills += (i ? "," : "[") + Effect(kind == 6 ? 2 : random.Range(1, 3), random.Range(1, 5), parameter, random.Range(1, 4), random.Range(1, 4));
+    }
+    test::Hero hero{.place = place, .hp = hp, .attack = 500, .crit = 30, .skills = skills + "]"};
+    if (place == 2) hero.extra = R"({"skill_ext":[{"num_effect":1,"parameter":{"calculation":15}}]})";
+    if (place % 2) hero.hits = {30, 70};
+    team.Add(hero.Json());
+  }
+  return team;
+}
+
+TEST(Duel, ItsReplayEndsWithTheSameHitPoints) {
+  int won = 0;
+  for (uint64_t seed = 1; seed <= 300; ++seed) {
+    const JsonNode allies = RichTeam(3000, seed), enemies = RichTeam(3000, seed + 1000);
+    const DuelResult duel = FightDuel(allies, enemies, {.seed = seed});
+    const auto match = MatchOf(duel, allies, enemies);
+    EmptyStage stage;
+    Replay replay(match, stage);
+    ASSERT_TRUE(stage.Play(replay));
+    ASSERT_EQ(Standing(*match->myTeam), Standing(*duel.myTeam)) << seed;
+    ASSERT_EQ(Standing(*match->enemy), Standing(*duel.enemy)) << seed;
+    for (int place = 0; place < 6; ++place) {
+      ASSERT_EQ(match->myTeam->member[place]->totalDamage, duel.myTeam->member[place]->totalDamage);
+    }
+    won += duel.team_win == 1;
+  }
+  EXPECT_GT(won, 50);
+  EXPECT_LT(won, 250);
+}
+
+}  // namespace

@@ -1,0 +1,28 @@
+#pragma once
+// A fighter's attributes: a value for each, and whether an effect holds it where it is.
+
+#include <array>
+#include <cstddef>
+
+#include "model/SkillItem.h"
+
+class HeroAttr {
+ public:
+  float operator[](SkillAttr key) const { return attr[Place(key)]; }
+  void AddAttr(SkillAttr key, float value) { attr[Place(key)] = value; }  // a frozen one stays frozen
+  bool Freeze(SkillAttr key) const { return freeze[Place(key)]; }
+  void SetFreeze(SkillAttr key, bool value) { freeze[Place(key)] = value; }
+
+  // The values of another table, none of them frozen.
+  void LoadHeroAttr(const HeroAttr& other) {
+    attr = other.attr;
+    freeze = {};
+  }
+
+ private:
+  static constexpr size_t kCount = static_cast<size_t>(SkillAttr::All) + 1;
+  static size_t Place(SkillAttr key) { return static_cast<size_t>(key) < kCount ? static_cast<size_t>(key) : 0; }
+
+  std::array<float, kCount> attr{};
+  std::array<bool, kCount> freeze{};
+};

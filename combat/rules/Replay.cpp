@@ -1,0 +1,129 @@
+#include "combat/rules/Replay.h"
+
+#include "combat/rules/BattleMove.h"
+#include "combat/rules/BossSlotItem.h"
+#include "combat/rules/PKMatchItem.h"
+#include "engine/Log.h"
+
+Replay::Replay(std::shared_ptr<PKMatchItem> match, BattleStage& stage) : Battlefield(stage, 0), match(std::move(match)) {}
+
+bool Replay::Start() {
+  if (!match || !match->myTeam || match->myTeam->slots.empty() || !match->enemy || match->enemy->slots.empty()) {
+    LogError("replay: a side has no fighters");
+    isOver = true;
+    return false;
+  }
+  Team1 = match->enemy.get();
+  Team2 = match->myTeam.get();
+  Team1->Enter(*this, true);
+  Team2->Enter(*this, false);
+  const auto* boss = dynamic_cast<const BossTGMatchItem*>(match.get());
+  if (boss && Team1->member[0]) Team1->member[0]->SetHp(boss->bossHp);
+  stage.ShowTeams();
+  return true;
+}
+
+void Replay::RunPKTurn() {
+  if (isOver) return;
+  if (turnCount >= static_cast<int>(match->dataPlay.size())) {
+    isPause = !isComplete;
+    if (!isPause) Finish();
+    return;
+  }
+  const std::shared_ptr<BaseCmd> cmd = match->dataPlay[static_cast<size_t>(turnCount)];
+  if (BeginTurnOf(*cmd)) return Later(1.5f, [this] { RunPKTurn(); });
+  if (cmd->GetName() == "IN") {
+    ApplyInfo(*cmd);
+    return Later(1, [this] { EndPKTurn(); });
+  }
+  if (auto move = MoveOf(cmd)) PlayMove(std::move(move));
+  else EndPKTurn();
+}
+
+void Replay::PlayMove(std::shared_ptr<BattleMove> move) {
+  const auto run = [this, move] { BattleMove::Run(move, [this] { EndPKTurn(); }); };
+  if (move->IsSkill() && stage.HasBanners()) stage.PlayBanner(move->hero, WhileThisLasts(run));
+  else run();
+}
+
+void Replay::EndPKTurn() {
+  if (isOver) return;
+  ++turnCount;
+  ClearFallen();
+  Later(0, [this] { RunPKTurn(); });
+}
+
+bool Replay::BeginTurnOf(const BaseCmd& cmd) {
+  if (cmd.turn == currentRound) return false;
+  OnNextTurn();
+  currentRound = cmd.turn;
+  const bool somebodyRises = BeginTurn();
+  stage.ShowEffects();
+  return somebodyRises;
+}
+
+std::shared_ptr<BattleMove> Replay::MoveOf(const std::shared_ptr<BaseCmd>& cmd) {
+  const auto find = [&](const auto& action) -> std::pair<SlotItem*, SlotItem*> {
+    const bool isRight = action->teamIndex == 1;
+    return {(isRight ? Team2 : Team1)->GetSlotItemByPos(action->slotIndex),
+            (isRight ? Team1 : Team2)->GetSlotItemByPos(action->targetIndex)};
+  };
+  --attackTurn;
+  if (auto attack = std::dynamic_pointer_cast<AttackCmd>(cmd)) {
+    const auto [hero, target] = find(attack);
+    if (!hero || !target) return nullptr;
+    hero->CollectDam(attack->hits);
+    return std::make_shared<HitMove>(*this, *hero, *target, attack);
+  }
+  const auto skill = std::static_pointer_cast<SkillCmd>(cmd);
+  const auto [hero, target] = find(skill);
+  if (!hero || !target) return nullptr;
+  if (auto* boss = dynamic_cast<BossTGSlotItem*>(hero)) boss->LoadBossSkill(skill->skillIndex);
+  for (const auto& [place, hits] : skill->hitList) hero->CollectDam(hits);
+  return std::make_shared<SkillMove>(*this, *hero, *target, skill);
+}
+
+void Replay::ApplyInfo(const BaseCmd& cmd) {
+  const auto& info = static_cast<const InfoCmd&>(cmd);
+  RunTurnEffects();
+  if (!dynamic_cast<const BossTGMatchItem*>(match.get())) UpdateSlotInfo(*Team1, info.team1);  // all players wound the boss
+  UpdateSlotInfo(*Team2, info.team2);
+}
+
+void Replay::UpdateSlotInfo(TeamItem& team, const std::vector<SlotInfoItem>& info) {
+  for (const SlotInfoItem& item : info) {
+    SlotItem* fighter = team.GetSlotItemByPos(item.slotIndex);
+    if (!fighter) continue;
+    fighter->SetHp(item.hp);
+    fighter->SetMana(item.no);
+    fighter->isStun = item.stun;
+    fighter->isSlient = item.slient;
+  }
+}
+
+float Replay::CatchUp(float seconds, const std::function<float(const SlotItem&)>& moveSeconds) {
+  while (seconds > 0 && turnCount < static_cast<int>(match->dataPlay.size())) {
+    const std::shared_ptr<BaseCmd> cmd = match->dataPlay[static_cast<size_t>(turnCount++)];
+    if (BeginTurnOf(*cmd)) seconds -= 1.5f;
+    if (cmd->GetName() == "IN") {
+      ApplyInfo(*cmd);
+      seconds -= 1;
+    } else if (const auto move = MoveOf(cmd)) {
+      move->PlayAtOnce();
+      seconds -= moveSeconds(move->hero) + (move->IsSkill() ? 3.0f : 1.0f);
+    }
+    ClearFallen();
+  }
+  return seconds;
+}
+
+void Replay::Append(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast) {
+  match->dataPlay.insert(match->dataPlay.end(), std::make_move_iterator(commands.begin()), std::make_move_iterator(commands.end()));
+  isComplete = isLast;
+  if (std::exchange(isPause, false)) RunPKTurn();
+}
+
+void Replay::Finish() {
+  if (std::exchange(isOver, true)) return;
+  stage.EndBattle();
+}
