@@ -1,6 +1,7 @@
 // Battle effects: small puppets that play "animation" once at a fighter's feet and then are gone. Also loose textures for particles.
 import {pack, sprite} from './lib/atlas.mjs';
 import {INK, at, circle, dark, gradient, light, path, starPath} from './lib/svg.mjs';
+import {table, thing} from './icons.mjs';
 import {bundle} from './puppets.mjs';
 import {random} from './scenery.mjs';
 
@@ -50,6 +51,23 @@ export const effectBundles = () => Object.fromEntries(Object.entries(EFFECTS).ma
   const length = Math.max(...pieces.flatMap(({track}) => track.alpha.map(([t]) => t)));
   return [`data/h/${name}`, bundle(pieces.map(({part}) => part), {animation: {length: Math.round((length + 0.05) * 100) / 100, tracks}})];
 }));
+
+// The light of an amulet, which floats behind its bearer.
+export const amulets = () => {
+  const files = {};
+  for (const [name, [picture, color]] of Object.entries(table.data).filter(([key]) => key.startsWith('i/amulet/'))) {
+    const round = Array.from({length: 12}, (_, i) => path(i % 3 ? 'M-2 -52 H2 V-45 H-2Z' : starPath(0, -50, 7, 0.35, 4), `fill="${i % 3 ? color : '#ffffff'}" transform="rotate(${i * 30})"`)).join('') + circle(0, 0, 57, `fill="none" stroke="${color}" stroke-width="2.4" opacity=".8"`) + circle(0, 0, 42, `fill="none" stroke="${color}" stroke-width="1.6" opacity=".6"`);
+    const parts = [
+      {name: 'glow', parent: '', x: 0, y: 84, order: 0, alpha: 0.55, flat: true, body: glow(color)}, {name: 'ring', parent: '', x: 0, y: 84, order: 1, flat: true, body: round},
+      {name: 'charm', parent: '', x: -46, y: 140, order: 2, flat: true, body: at(-17, -17, thing(picture, color), 0.6)},
+    ];
+    const beat = (low, high) => [[0, low], [1.5, high], [3, low]], float = {length: 3, loop: true, tracks: {
+      glow: {scaleX: beat(1, 1.15), scaleY: beat(1, 1.15), alpha: beat(0.4, 0.65)}, ring: {angle: [[0, 0], [3, 120, 'linear']]}, charm: {y: beat(0, 7), angle: beat(-6, 6)},
+    }};
+    files[`data/p/${name.split('/').pop()}`] = bundle(parts, {animation: float, Stand: float});
+  }
+  return files;
+};
 
 // Loose sprites for tweens and particles: atlas theme/effects. White ones are for tinting.
 export const textures = () => {

@@ -7,10 +7,10 @@ import {ship} from './scenery.mjs';
 import {HATS} from './wardrobe.mjs';
 import {WEAPONS} from './weapons.mjs';
 
-const table = JSON.parse(readFileSync(new URL('icons.json', import.meta.url)));
+export const table = JSON.parse(readFileSync(new URL('icons.json', import.meta.url)));
 
 // A thing in full colour with an ink outline, in a square of 56 units.
-const thing = (name, color) => {
+export const thing = (name, color) => {
   if (name.startsWith('hat:')) return at(28, 48, HATS[name.slice(4)](color), 0.49);
   if (name.startsWith('weapon:')) return at(14, 43, `<g transform="rotate(42)">${WEAPONS[name.slice(7)](color)}</g>`, 0.54);
   if (name === 'starfish') return starfish(color);

@@ -121,8 +121,11 @@ const rounded = (picture, r) => {
 };
 
 
-export const hero = (hero, look) => {
-  const {id, element} = hero, color = elementColor(element), parts = figure(look, color), zoom = look.size ?? 1;
+// Who speaks to the player before the first, second and third gate of a place.
+const GUIDES = {24: 1, 56: 2, 35: 3};
+
+export const hero = ({id, element}, look) => {
+  const color = elementColor(element), parts = figure(look, color), zoom = look.size ?? 1;
   const far = ['cast', 'throw', 'shoot'].includes(look.fight), effects = {attack: 'fx_hit', skill: EFFECTS[element]};
   const config = {...(far && {Pos1: [0, 0], NeedMove1: false, Pos2: [0, 0], NeedMove2: false}), MoveTime: 0.22, EffectList: Object.values(effects)};
   const soft = {1: '#8fa3bd', 2: '#e0804f', 3: '#5fb0d3', 4: '#d0a566', 5: '#79b873'}[element];
@@ -135,6 +138,7 @@ export const hero = (hero, look) => {
     [`data/a/${id}/3.png`]: png(small),
     [`data/a/${id}/4.png`]: png(halved(whole)),
     [`data/a/${id}/5.png`]: png(rounded(small, 64)),
+    ...(GUIDES[id] && {[`data/m/s/${GUIDES[id]}.png`]: png(whole)}),
   };
 };
 export {backdrop, bundle, rounded, still};
