@@ -13,6 +13,7 @@ namespace {
 
 constexpr int kLargestSide = 8192;
 constexpr size_t kLargestFile = 64 << 20;
+constexpr size_t kKeptPixels = 16 << 20;  // after reading so many, pictures that nobody shows are dropped
 
 struct FreeSurface {
   void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -183,9 +184,15 @@ std::shared_ptr<Texture> Texture::Load(const std::string& path) {
     Cache().erase(path);  // it may be there the next time
     return Placeholder();
   }
-  known = Make(std::move(*pixels));
-  known->path = path;
-  return known;
+  static size_t read = 0;
+  read += static_cast<size_t>(pixels->width) * pixels->height;
+  auto texture = known = Make(std::move(*pixels));
+  texture->path = path;
+  if (read > kKeptPixels) {
+    read = 0;
+    DropUnused();
+  }
+  return texture;
 }
 
 std::shared_ptr<Texture> Texture::LoadAtlas(const std::string& path, float scale) {

@@ -3,12 +3,17 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "core/ScreenManager.h"
 #include "engine/Archive.h"
 #include "engine/Background.h"
 #include "engine/Cipher.h"
+#include "engine/Clock.h"
 #include "engine/Files.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
 #include "engine/ScriptedHttp.h"
 #include "engine/Settings.h"
+#include "engine/World.h"
 #include "resources/ResourceRecord.h"
 
 namespace {
@@ -202,6 +207,26 @@ TEST_F(ResourceDownloadTest, TheNetworkGoesWhileFetching) {
   Settle();
   EXPECT_EQ(notices.size(), 2u);
   EXPECT_FALSE(isDone);
+}
+
+TEST_F(ResourceDownloadTest, TheScreenClosesWhenAllIsThere) {
+  Offer("a", Zip({{"x", "x"}}));
+  Clock::UseManual();
+  Layout::LoadFolder(Files::Asset("layouts"));
+  auto& manager = World::Root().NewChild("Manager").Add<ScreenManager>();
+  manager.PopUp("DownloadScene", list);
+  bool wasOpen = false;
+  for (int i = 0; i < 300 && !(wasOpen && manager.TopScene().empty()); ++i) {
+    Clock::Step(0.02);
+    World::Frame();
+    wasOpen |= manager.TopScene() == "DownloadScene";
+    http.Deliver();
+    Background::Finish();
+  }
+  EXPECT_TRUE(wasOpen);
+  EXPECT_EQ(manager.TopScene(), "");
+  EXPECT_EQ(Unpacked("x"), "x");
+  World::Clear();
 }
 
 TEST(ResourceDownload, SizesAsAPlayerReadsThem) {

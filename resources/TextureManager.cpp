@@ -1,7 +1,10 @@
 #include "resources/TextureManager.h"
 
+#include "engine/Files.h"
+#include "engine/Image.h"
 #include "model/AccessoryItem.h"
 #include "model/AmuletItem.h"
+#include "model/BaseCharacter.h"
 #include "model/EquipItem.h"
 #include "model/GemItem.h"
 #include "model/GiftItem.h"
@@ -18,6 +21,15 @@ template <class Name>
 std::string Png(const char* folder, const Name& name) {
   return ResourceFiles::Path(fmt::format("{}/{}.png", folder, name));
 }
+
+// Pictures that belong to the game itself.
+std::string BuiltIn(std::string_view name) { return Files::Asset(fmt::format("resources/{}.png", name)); }
+
+void ShowOr(Picture& texture, const std::string& filePath, std::string_view placeholder) {
+  texture.Show(!filePath.empty() && Files::Exists(filePath) ? filePath : BuiltIn(placeholder));
+}
+
+constexpr int kHeroOfExperience = 102;  // whose face stands for experience
 
 }  // namespace
 
@@ -94,3 +106,89 @@ std::string TextureManager::ItemImgPath(const IBaseItem* item) const {
 }
 
 std::string TextureManager::ItemImgPath(const GiftItem& item) const { return ItemImgPath(item.type, item.itemId); }
+
+void TextureManager::ShowImage(Picture& texture, const std::string& filePath) const {
+  ShowOr(texture, filePath, "undefine-item");
+}
+void TextureManager::ShowEventImg(Picture& texture, const std::string& filePath) const {
+  ShowOr(texture, filePath, "sukiendefault");
+}
+
+void TextureManager::ShowHeroGridAvatar(Picture& texture, int heroId) const {
+  ShowImage(texture, HeroControlImgPath(heroId));
+}
+void TextureManager::ShowHeroGridAvatar(Picture& texture, const BaseCharacter& hero) const {
+  ShowImage(texture, HeroControlImgPath(hero.charID, hero.star));
+}
+void TextureManager::ShowBigHeroAvatar(Picture& texture, int heroId) const {
+  ShowImage(texture, HeroBigImgPath(heroId));
+}
+void TextureManager::ShowBigHeroAvatar(Picture& texture, const BaseCharacter& hero) const {
+  ShowImage(texture, HeroBigImgPath(hero.charID, hero.star));
+}
+void TextureManager::ShowBigBossAvatar(Picture& texture, const BaseCharacter& hero) const {
+  ShowImage(texture, BossBigImgPath(hero.charID, hero.star));
+}
+void TextureManager::ShowPetGridAvatar(Picture& texture, int petId) const {
+  ShowImage(texture, PetControlImgPath(petId));
+}
+void TextureManager::ShowBigGodPetAvatar(Picture& texture, int petId) const {
+  ShowImage(texture, GodPetBigImgPath(petId, 1));
+}
+void TextureManager::Show250GodPetAvatar(Picture& texture, int petId) const {
+  ShowImage(texture, GodPet250ImgPath(petId));
+}
+void TextureManager::ShowGodPetSkill(Picture& texture, int skillId) const {
+  ShowImage(texture, GodPetSkillImgPath(skillId));
+}
+void TextureManager::ShowGodPetEquip(Picture& texture, int equipId) const {
+  ShowImage(texture, GodPetEquipImgPath(equipId));
+}
+void TextureManager::ShowAccessoryGridAvatar(Picture& texture, int accessoryId) const {
+  ShowImage(texture, ItemImgPath(GiftItemType::AccessoryPiece, accessoryId));
+}
+
+void TextureManager::ShowItemImage(Picture& texture, GiftItemType type, int itemId) const {
+  switch (type) {
+    case GiftItemType::Silver:
+      return texture.Show(BuiltIn("silver-item"));
+    case GiftItemType::Food:
+      return texture.Show(BuiltIn("food-item"));
+    case GiftItemType::Gold:
+      return texture.Show(BuiltIn("coin-item"));
+    case GiftItemType::Heart:
+      return texture.Show(BuiltIn("theluc-item"));
+    case GiftItemType::Martial:
+      return texture.Show(BuiltIn("hon-item"));
+    case GiftItemType::Elite:
+      return texture.Show(BuiltIn("tinhhoa-item"));
+    case GiftItemType::EXP:
+      return ShowHeroGridAvatar(texture, kHeroOfExperience);
+    case GiftItemType::GodPet:
+    case GiftItemType::GodPetPiece:
+      return ShowPetGridAvatar(texture, itemId);
+    case GiftItemType::GodPetEquip:
+      return ShowGodPetEquip(texture, itemId);
+    default:
+      return ShowImage(texture, ItemImgPath(type, itemId));
+  }
+}
+void TextureManager::ShowItemImage(Picture& texture, const IBaseItem* item) const {
+  ShowImage(texture, ItemImgPath(item));
+}
+void TextureManager::ShowItemImage(Picture& texture, const GiftItem& item) const {
+  ShowItemImage(texture, item.type, item.itemId);
+}
+
+void TextureManager::ShowGlobalImg(Picture& texture, std::string_view name) const {
+  ShowImage(texture, GlobalImg(name));
+}
+void TextureManager::ShowHeroSupport(Picture& texture, int gateId) const { ShowImage(texture, HeroSupport(gateId)); }
+void TextureManager::ShowUserBorder(Picture& texture, int borderId) const {
+  ShowImage(texture, UserBorderImgPath(borderId));
+}
+void TextureManager::ShowUserPKRank(Picture& texture, int borderId) const {
+  ShowImage(texture, UserPKRankImgPath(borderId));
+}
+
+void TextureManager::FixMemoryTexture(Picture& texture) { texture.Clear(); }

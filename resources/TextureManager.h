@@ -4,9 +4,11 @@
 #include <string>
 #include <string_view>
 
+class BaseCharacter;
 enum class GiftItemType;
 struct GiftItem;
 class IBaseItem;
+class Picture;
 
 class TextureManager {
  public:
@@ -45,4 +47,29 @@ class TextureManager {
   std::string ItemImgPath(GiftItemType type, int itemId) const;
   std::string ItemImgPath(const IBaseItem* item) const;
   std::string ItemImgPath(const GiftItem& item) const;
+
+  // A missing picture shows a placeholder; events have one of their own.
+  void ShowImage(Picture& texture, const std::string& filePath) const;
+  void ShowEventImg(Picture& texture, const std::string& filePath) const;
+
+  void ShowHeroGridAvatar(Picture& texture, int heroId) const;
+  void ShowHeroGridAvatar(Picture& texture, const BaseCharacter& hero) const;
+  void ShowBigHeroAvatar(Picture& texture, int heroId) const;
+  void ShowBigHeroAvatar(Picture& texture, const BaseCharacter& hero) const;
+  void ShowBigBossAvatar(Picture& texture, const BaseCharacter& hero) const;
+  void ShowPetGridAvatar(Picture& texture, int petId) const;
+  void ShowBigGodPetAvatar(Picture& texture, int petId) const;
+  void Show250GodPetAvatar(Picture& texture, int petId) const;
+  void ShowGodPetSkill(Picture& texture, int skillId) const;
+  void ShowGodPetEquip(Picture& texture, int equipId) const;
+  void ShowAccessoryGridAvatar(Picture& texture, int accessoryId) const;
+  void ShowItemImage(Picture& texture, GiftItemType type, int itemId) const;  // currencies too
+  void ShowItemImage(Picture& texture, const IBaseItem* item) const;
+  void ShowItemImage(Picture& texture, const GiftItem& item) const;
+  void ShowGlobalImg(Picture& texture, std::string_view name) const;
+  void ShowHeroSupport(Picture& texture, int gateId) const;
+  void ShowUserBorder(Picture& texture, int borderId) const;
+  void ShowUserPKRank(Picture& texture, int borderId) const;
+
+  static void FixMemoryTexture(Picture& texture);  // shows nothing from now on
 };

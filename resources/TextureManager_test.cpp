@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "engine/Files.h"
+#include "engine/Image.h"
 #include "engine/Texture.h"
 #include "model/GiftItem.h"
 #include "resources/ImageCipher.h"
@@ -71,4 +72,21 @@ TEST_F(TextureManagerTest, EncipheredPicturesShowLikeOthers) {
        std::map<std::string, bool>{{"plain", true}, {"tagged", true}, {"damaged", false}, {"short", false}}) {
     EXPECT_EQ(Texture::Load(Files::Data(name))->isPlaceholder, !isPicture) << name;
   }
+}
+
+TEST_F(TextureManagerTest, WhatIsMissingShowsAPlaceholder) {
+  Files::SetAssetFolder(assets);
+  Picture picture;
+  const auto shown = [&] { return picture.GetTexture(); };
+  textures.ShowGlobalImg(picture, "none");
+  const auto placeholder = shown();
+  EXPECT_TRUE(placeholder);
+  textures.ShowItemImage(picture, GiftItemType::None, 1);
+  EXPECT_EQ(shown(), placeholder);
+  textures.ShowItemImage(picture, GiftItemType::Gold, 0);
+  EXPECT_NE(shown(), placeholder);
+  textures.ShowHeroGridAvatar(picture, 7);  // as the game brings it along
+  EXPECT_FALSE(shown()->isPlaceholder);
+  TextureManager::FixMemoryTexture(picture);
+  EXPECT_FALSE(shown());
 }

@@ -1,0 +1,39 @@
+#include "resources/DownloadScene.h"
+
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/Slider.h"
+#include "resources/ResourceDownload.h"
+
+REGISTER_LAYOUT(DownloadScene);
+
+DownloadScene::DownloadScene() = default;
+DownloadScene::~DownloadScene() = default;
+
+void DownloadScene::Bind(Binder& b) { b("progressBar", progressBar)("progressLb", progressLb); }
+
+void DownloadScene::OnCreate() {
+  NotificationCenter::AddObserver(this, NT::INTERNET_OFF, [this](const Notification&) {
+    if (download) download->InternetOff();
+  });
+}
+
+void DownloadScene::OnSet(const ScreenData& data) {
+  progressBar->Set(0);
+  progressLb->SetText("");
+  ResourceDownload::View view;
+  view.show = [this](float progress, const std::string& text) {
+    progressBar->Set(progress);
+    progressLb->SetText(text);
+  };
+  view.notice = [](const std::string& text, Action closed) { ShowAlert("", text, std::move(closed)); };
+  view.done = OnMain(this, [this] { OnCloseBtnTapped(); });  // closing ends the download, so not from within it
+  download = std::make_unique<ResourceDownload>(data.Json(), std::move(view));
+}
+
+void DownloadScene::OnShow() { download->Start(); }
+void DownloadScene::OnHide() { download.reset(); }

@@ -1,0 +1,14 @@
+#pragma once
+// Shows one of the operator's pictures where a layout has <GlobalPicture image="banner"/>, in the picture's own size.
+
+#include <string>
+
+#include "engine/Component.h"
+
+class UITextureLoader : public Component {
+ public:
+  std::string imageName;
+
+ protected:
+  void OnStart() override;
+};
