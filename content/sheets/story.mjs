@@ -45,14 +45,14 @@ const winnings = (level) => ({ exp: battleExp(level), hero_exp: 10 + 4 * level, 
 
 // A point has three gates: a patrol, its guard, and the commander. [name, waves of how many, stronger by so many levels]
 const GATES = [
-  { title: () => 'Toán trinh sát', waves: [2], above: -1 },
-  { title: () => 'Thuyền hộ vệ', waves: [2, 3], above: 0 },
-  { title: (boss) => boss, waves: [3, 2], above: 1, boss: true },
+  { title: () => 'Toán trinh sát', waves: [3], above: -1 },
+  { title: () => 'Thuyền hộ vệ', waves: [3, 4], above: 0 },
+  { title: (boss) => boss, waves: [4, 3], above: 1, boss: true },
 ]
 
 // How far the enemies of each map are ahead of a player who just arrives, as a share of the player's level. Stars, better
-// heroes and larger crews add to it; simulate.mjs shows what comes out.
-const PULL = [0, 0.25, 0.35, 0.3, 0.6, 0.6, 0.2, 0.7]
+// heroes and larger crews add to it; the voyage test of the battle rules shows what comes out.
+const PULL = [0.2, 0.75, 0.85, 0.7, 0.95, 0.8, 0.2, 0.55]
 
 // The level that a player has on arriving at a gate, when each gate before was won once and a quarter of them again.
 function levelsOnTheWay(gates) {
@@ -76,10 +76,11 @@ function fighter(char_id, level, star, place) {
 function wavesAt(map, m, p, g, playerLevel) {
   const { waves, above, boss } = GATES[g], commander = map.points[p][1]
   const level = playerLevel * (1 + PULL[m]) + 2 * above, star = 1 + Math.floor(m / 2)
-  const more = (m > 0 ? 1 : 0) + (m > 3 ? 1 : 0), isFirstSteps = m === 0 && p < 3  // with two or three heroes
+  const isFirstSteps = m === 0 && p < 3  // with two or three heroes
+  const more = isFirstSteps ? (p + g === 0 ? -2 : -1) : m > 3 ? 1 : 0
   return waves.map((size, w) => {
     const isLast = boss && w === waves.length - 1
-    const count = clamp(isFirstSteps ? Math.min(size, 1 + Math.min(p, g)) : size + more, 1, isLast ? 4 : 5)
+    const count = clamp(size + more, 1, isLast ? 4 : 5)
     const crew = Array.from({ length: count }, (_, i) => fighter(map.crew[(i + g + w) % map.crew.length], level - 1, star, i + (isLast ? 1 : 0)))
     return isLast ? [fighter(commander, level + 1, star + (isFirstSteps ? 0 : 1), 0), ...crew] : crew
   })
