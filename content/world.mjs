@@ -16,7 +16,7 @@ import { parseCsv } from './csv.mjs'
 
 // texts.csv holds the texts that the game's rules name; a feature keeps the captions of its screens in texts/<feature>.csv.
 function readTexts() {
-  const read = (path) => readFileSync(new URL(path, import.meta.url), 'utf8').trimEnd()
+  const read = (path) => readFileSync(new URL(path, import.meta.url), 'utf8').replace(/\n+$/, '')
   const folder = new URL('texts/', import.meta.url)
   const captions = readdirSync(folder).filter((name) => name.endsWith('.csv')).sort()
   return [read('texts.csv'), ...captions.map((name) => read(`texts/${name}`).replace(/^KEY,English\n/, ''))].join('\n') + '\n'

@@ -119,6 +119,7 @@ class VoyageTest : public testing::Test {
 TEST_F(VoyageTest, TheFirstHourIsWonAndTheRestTakesEffort) {
   constexpr int kTimes = 20, kMapsOfFirstHour = 2;
   const JsonNode battles = ReadPlain("practice/battles")["story"];
+  ASSERT_GT(battles.Members().size(), 100u) << "build the target \"content\"";
   int commanders = 0, lost = 0;
   std::string point;
   for (const auto& [key, gate] : battles.Members()) {
