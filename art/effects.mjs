@@ -52,6 +52,23 @@ export const effectBundles = () => Object.fromEntries(Object.entries(EFFECTS).ma
   return [`data/h/${name}`, bundle(pieces.map(({part}) => part), {animation: {length: Math.round((length + 0.05) * 100) / 100, tracks}})];
 }));
 
+// Loops that are built into the game: sparkles over a full chest, the glow of a skill that is ready.
+export const loops = () => {
+  const twinkle = Array.from({length: 7}, (_, i) => {
+    const start = i * 0.24, x = Math.cos(i * 2.4) * 34, y = Math.sin(i * 2.4) * 26 + 4, size = 0.7 + (i % 3) * 0.3;
+    return piece(`spark${i}`, path(starPath(0, 0, 13, 0.24, 4), 'fill="#fffbe0"') + glow('#ffe27a').replace('r="60"', 'r="9"'), {
+      alpha: [[start, 0], [start + 0.2, 1, 'out'], [start + 0.5, 0, 'in']], scaleX: [[start, 0.2 * size], [start + 0.22, size, 'out'], [start + 0.5, 0.2 * size]], scaleY: [[start, 0.2 * size], [start + 0.22, size, 'out'], [start + 0.5, 0.2 * size]], angle: [[start, 0], [start + 0.5, 50, 'linear']],
+    }, {x, y});
+  });
+  const beams = Array.from({length: 10}, (_, i) => path('M-5 -34 L0 -62 L5 -34Z', `fill="#ffe27a" transform="rotate(${i * 36})"`)).join('');
+  const ready = [
+    piece('halo', glow('#ffbd3b'), {alpha: [[0, 0.5], [0.5, 0.9], [1, 0.5]], scaleX: [[0, 1], [0.5, 1.12], [1, 1]], scaleY: [[0, 1], [0.5, 1.12], [1, 1]]}, {y: 0, order: 1}),
+    piece('beams', beams, {alpha: [[0, 0.8]], angle: [[0, 0], [1, 36, 'linear']]}, {y: 0, order: 2}),
+  ];
+  const loop = (pieces, length) => bundle(pieces.map(({part}) => part), {animation: {length, loop: true, tracks: Object.fromEntries(pieces.map(({part, track}) => [part.name, track]))}});
+  return {'resources/FX/Sparkles2': loop(twinkle, 2), 'resources/SkillNature/SkillE': loop(ready, 1)};
+};
+
 // The light of an amulet, which floats behind its bearer.
 export const amulets = () => {
   const files = {};

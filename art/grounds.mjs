@@ -41,7 +41,7 @@ const rope = y => Array.from({length: 18}, (_, i) => put(L + 20 + i * 75, y, pat
 
 const GROUNDS = {
   // the Gullwake's own deck
-  boongtau: () => sky(['#1f6aa8', '#6fc0e0', '#dff3f2']) + clouds('#ffffff', '#dcebf5') + sea('#5cc4d6', '#1f7a9e') + put(-330, HORIZON + 16, ship({sail: '#f3e6cc'}), 0.5) + rope(EDGE - 46) + planks(L, R, EDGE + 8, BOTTOM, 18, '#b9804a', 9, 1.05) +
+  boongtau: () => sky(['#1f6aa8', '#6fc0e0', '#dff3f2']) + clouds('#ffffff', '#dcebf5') + sea('#5cc4d6', '#1f7a9e') + put(30, HORIZON + 18, ship({sail: '#f3e6cc'}), 0.5) + rope(EDGE - 46) + planks(L, R, EDGE + 8, BOTTOM, 18, '#b9804a', 9, 1.05) +
     sides([[barrel(), 285, -78, 1], [crate(), 345, -70, 1.1], [barrel(), 600, -60, 1.2], [lantern(), 230, EDGE - 22, 1]]),
   // the bay under the moon
   vinhtrang: () => sky(['#0f1740', '#27357a', '#6a6fb8']) + stars(L, R, TOP, HORIZON - 60, 120, 3) + sun(150, -400, 52, '#fff8dc', '#c9d0ff') + clouds('#5a66a8', '#46529a', 0.55) + ridge(L, R, HORIZON + 4, 80, 240, HORIZON + 20, '#2c3470', 5, true) + sea('#5a6ec0', '#24306e', '#e6e9ff') + glow(150, HORIZON + 20, 150, '#fff8dc', 0.5) +

@@ -22,6 +22,7 @@ export const jobs = here => {
     {id: 'icons/resources', module: 'icons', make: 'builtIn', uses: ICONS},
     {id: 'theme/effects', module: 'effects', make: 'textures', uses: EFFECTS},
     {id: 'effects', module: 'effects', make: 'effectBundles', uses: EFFECTS, weight: 3},
+    {id: 'loops', module: 'effects', make: 'loops', uses: EFFECTS},
     {id: 'amulets', module: 'effects', make: 'amulets', uses: EFFECTS, weight: 2},
     {id: 'fonts', module: 'fonts', make: 'fonts'},
     ...['home', 'sea', 'plain'].map(name => ({id: `background/${name}`, module: 'backgrounds', make: 'background', args: [name], uses: ['scenery.mjs'], weight: 5})),

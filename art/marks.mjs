@@ -72,7 +72,7 @@ const recruit = (a, b, mark) => {
 add('chieumo-lam', 160, 204, recruit('#4a9be0', '#1f4f8f', 'ship-wheel'));
 add('chieumo-tim', 160, 204, recruit('#a06ae0', '#4f2a8f', 'compass'));
 add('chieumo-tims', 160, 204, recruit('#e0609a', '#7a1f5a', 'crown'));
-const frame9 = (fill, edge) => [48, 48, rect(1.5, 1.5, 45, 45, 12, `fill="${fill}" stroke="${edge}" stroke-width="3"`) + path('M6 13 Q6 6 13 6 H35 Q42 6 42 13', 'fill="none" stroke="#fff" stroke-width="2" opacity=".6"'), {border: [16, 16, 16, 16], inset: [4, 4, 4, 4]}];
+const frame9 = (fill, edge) => [48, 48, rect(1.5, 1.5, 45, 45, 12, `fill="${fill}" stroke="${edge}" stroke-width="3"`), {border: [16, 16, 16, 16], inset: [4, 4, 4, 4]}];
 add('team_border1', ...frame9('#e3c997', '#a87b48'));
 add('team_border2', ...frame9('#ffe9a8', '#e0962a'));
 add('Top_Bg_2', ...frame9('#fff6df', '#8a5a33'));

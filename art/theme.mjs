@@ -15,6 +15,12 @@ const alias = (name, ...others) => {
   for (const other of others) sprites.push({...known, name: other});
 };
 
+// A line inside a square of `size` that fades downwards: light on what stands out, shade in what is sunk.
+const rim = (at, size, r, color, power, width) => {
+  const [def, fade] = gradient([[color, 0, power], [color, 0.34, 0]]);
+  return def + rect(at, at, size - 2 * at, size - 2 * at, r, `fill="none" stroke="${fade}" stroke-width="${width}"`);
+};
+
 // The four states of everything that can be pressed: [suffix, how its colours change, how deep it is pushed].
 const STATES = [
   ['', c => c, 0],
@@ -113,9 +119,9 @@ add('card_gold', 72, 72, framed(72, 18, {edge: ['#ffd36b', '#e0962a'], fill: '#2
 add('card_wood', 72, 72, framed(72, 18, {fill: '#22314f'}), {border: [26, 26, 26, 30], inset: [10, 10, 10, 15]});
 alias('card_wood', 'card_dark');
 add('well', 40, 40, rect(1, 1, 38, 38, 11, 'fill="#0e1628"') + rect(1.8, 1.8, 36.4, 36.4, 10.2, 'fill="none" stroke="#3d5587" stroke-width="1.6" opacity=".9"') +
-  path('M5 13 Q5 5 13 5 H27 Q35 5 35 13', 'fill="none" stroke="#000" stroke-width="3" opacity=".35"'), {border: [14, 14, 14, 14]});
+  rim(3.6, 40, 8.6, '#000000', 0.45, 2.6), {border: [14, 14, 14, 14]});
 add('well_light', 40, 40, rect(1, 1, 38, 38, 11, 'fill="#e8d2a4"') + rect(1.8, 1.8, 36.4, 36.4, 10.2, 'fill="none" stroke="#b58b55" stroke-width="1.6"') +
-  path('M4.5 13 Q4.5 4.5 13 4.5 H27 Q35.5 4.5 35.5 13', 'fill="none" stroke="#8a5a33" stroke-width="2.6" opacity=".25"'), {border: [14, 14, 14, 14]});
+  rim(3.4, 40, 8.8, '#8a5a33', 0.35, 2.2), {border: [14, 14, 14, 14]});
 add('tooltip', 40, 40, rect(1.5, 1.5, 37, 37, 11, `fill="#16213a" fill-opacity=".94" ${line()}`) + rect(4, 4, 32, 32, 8.5, `fill="none" stroke="${GOLD}" stroke-width="1.8"`), {border: [14, 14, 14, 14], inset: [5, 5, 5, 5]});
 const speech = (fill, edge) => rect(1.5, 1.5, 45, 41, 15, `fill="${fill}" ${line()}`) + rect(4.2, 4.2, 39.6, 35.6, 12.4, `fill="none" stroke="${edge}" stroke-width="1.8"`);
 add('speech', 48, 44, speech('#fff8e6', '#e3c997'), {border: [18, 18, 18, 18], inset: [6, 6, 6, 6]});
@@ -148,7 +154,7 @@ alias('tab_off', 'tab_normal');
 
 // ---- rows and cells ----
 const row = (fill, edge, glow) => rect(1.5, 1.5, 45, 45, 12, `fill="${fill}" stroke="${edge}" stroke-width="2.6"`) +
-  path('M6 13 Q6 5.5 13 5.5 H35 Q42 5.5 42 13', `fill="none" stroke="#fff" stroke-width="2" opacity="${glow}"`);
+  rim(3.9, 48, 9.8, '#ffffff', glow, 2);
 const ROW = {border: [16, 16, 16, 16], inset: [3, 3, 3, 3]};
 add('row', 48, 48, row('#fff6df', '#8a5a33', 0.9), ROW);
 add('row_read', 48, 48, row('#e3c997', '#b08a5a', 0.25), ROW);
@@ -214,7 +220,7 @@ add('badge', 28, 28, circle(14, 15.5, 12, 'fill="#000" opacity=".3"') + badgeFil
 add('badge_dot', 18, 18, circle(9, 9, 6.8, `fill="#ff3b30" stroke="#fff" stroke-width="2.2"`));
 add('badge_level', 38, 38, medallion('#d94b3d', 38));
 const tick = path('M-10 1 L-3 9 L11 -9', `fill="none" ${line(10)}`) + path('M-10 1 L-3 9 L11 -9', `fill="none" ${line(5.5, '#3fae6a')}`);
-const box = fill => rect(1.5, 1.5, 35, 35, 9, `fill="${fill}" ${line()}`) + path('M7 11 Q7 6 12 6 H26 Q31 6 31 11', 'fill="none" stroke="#b9a57c" stroke-width="2.2" opacity=".6"');
+const box = fill => rect(1.5, 1.5, 35, 35, 9, `fill="${fill}" ${line()}`) + rim(4.2, 38, 6.6, '#a8905f', 0.55, 2.2);
 add('checkbox_off', 38, 38, box('#ffffff'));
 add('checkbox_on', 38, 38, box('#ffffff') + at(19.5, 18.5, tick));
 add('checkbox_disabled', 38, 38, box('#c9c4b8'));
@@ -225,7 +231,7 @@ add('switch_on', 70, 36, rect(1.5, 1.5, 67, 31, 15.5, `fill="#3fae6a" ${line()}`
 add('switch_off', 70, 36, rect(1.5, 1.5, 67, 31, 15.5, `fill="#7f8aa3" ${line()}`) + path('M32 8 H54', 'stroke="#fff" stroke-width="2.4" opacity=".25" stroke-linecap="round"') + knob(17, '#e8e4da'));
 add('radio_off', 34, 34, circle(17, 17, 14, `fill="#fff" ${line()}`));
 add('radio_on', 34, 34, circle(17, 17, 14, `fill="#fff" ${line()}`) + circle(17, 17, 7.6, 'fill="#2f9a58"') + circle(15, 14.6, 2.2, 'fill="#fff" opacity=".6"'));
-const field = (edge, width) => rect(1.5, 1.5, 45, 45, 12, `fill="#fffdf6" stroke="${edge}" stroke-width="${width}"`) + path('M7 13 Q7 6 14 6 H34 Q41 6 41 13', 'fill="none" stroke="#b08a5a" stroke-width="2.4" opacity=".35"');
+const field = (edge, width) => rect(1.5, 1.5, 45, 45, 12, `fill="#fffdf6" stroke="${edge}" stroke-width="${width}"`) + rim(4.2, 48, 9.4, '#b08a5a', 0.5, 2.4);
 add('field', 48, 48, field(INK, 3), {border: [16, 16, 16, 16], inset: [10, 4, 10, 4]});
 add('field_focus', 48, 48, field('#e0962a', 3) + rect(4, 4, 40, 40, 9.6, 'fill="none" stroke="#ffd36b" stroke-width="2.4"'), {border: [16, 16, 16, 16], inset: [10, 4, 10, 4]});
 const fade = gradient([['#0e1628', 0, 0], ['#0e1628', 0.2, 0.88], ['#0e1628', 0.8, 0.88], ['#0e1628', 1, 0]], 'right');
@@ -286,6 +292,7 @@ const CURRENCY = {
     path('M8.5 25 Q22 30 35.5 25', `fill="none" stroke="${GOLD}" stroke-width="2.6"`) + path('M15 13 l3 1 M22 11 l3 2 M28 14 l2 -1 M20 16.5 l3 0', 'stroke="#d8c9a4" stroke-width="1.8" stroke-linecap="round"') + path('M27 9 L40 1 M30 12 L42 5', line(2.6, '#8a5a33')),
   heart: path('M22 39 C6 28 2 19 5 12 C8 4 18 4 22 12 C26 4 36 4 39 12 C42 19 38 28 22 39Z', `fill="#ff5d5d" ${line()}`) + path('M9 15 Q10 9 16 9', line(3.4, '#ffd0cc') + ' fill="none"'),
   force: at(22, 22, icon('crossed-swords', 0, 0, 38, '#ffd36b', 2.4)),
+  mana: path('M22 4 Q38 22 35 30 Q31 40 21 39 Q8 37 9 27 Q12 16 22 4Z', `fill="#4fb0ff" ${line()}`) + path('M15 27 Q15 19 20 14', `fill="none" ${line(3.6, '#d9f2ff')}`) + path(starPath(25, 29, 6, 0.3, 4), 'fill="#fff"'),
   exp: path(starPath(22, 23, 19, 0.5, 5), `fill="#62c8ff" ${line(4)} paint-order="stroke"`) + text('XP', 22, 28, 13, {weight: 800, inkWidth: 3}),
   martial: at(22, 22, icon('spark-spirit', 0, 0, 40, '#ff8d3a', 2.4)),
   elite: at(22, 22, icon('crystal-shine', 0, 0, 40, '#c58bff', 2.4)),
