@@ -212,7 +212,7 @@ TEST_F(PracticeHostTest, MisbehavesOnDemand) {
 
 TEST_F(PracticeHostTest, ArchivesCanBeFetchedInPartsAndBreakOnDemand) {
   std::string archive;
-  for (int i = 0; i < 100'000; ++i) archive += static_cast<char>(i * i >> 3);
+  for (int i = 0; i < 100'000; ++i) archive += static_cast<char>(i * 31 >> 3);
   host.Do([&](PracticeServer& server) {
     server.archives["s 1.zip"] = archive;
     server.resourceVersion = 2;

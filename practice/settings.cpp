@@ -6,13 +6,9 @@
 
 namespace {
 
-JsonNode GetNews(Account&, const JsonNode&) {
+JsonNode GetNews(Account& a, const JsonNode&) {
   JsonNode news = JsonNode::NewList();
-  for (const char* text : {"Gió đã lên. Chúc các thuyền trưởng một chuyến ra khơi thuận buồm xuôi gió!",
-                           "Hội quán mở cửa lúc 11 giờ, 17 giờ và 20 giờ mỗi ngày.",
-                           "Nhập mã GULLWAKE trong phần cài đặt để nhận quà tân thủ."}) {
-    news.Add({{"news", text}});
-  }
+  for (const JsonNode& text : a.tables.OfServer("news")["news"].Items()) news.Add({{"news", text}});
   return {{"news", news}};
 }
 
