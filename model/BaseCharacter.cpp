@@ -193,31 +193,8 @@ void BaseCharacter::AttributeUpgrade(const BaseCharacter& before, const BaseChar
 }
 
 void BaseCharacter::ResetCharacter() {
-  const BaseCharacter* resource = Resource();
-  if (!resource) return;
-  const CharacterAttribute& base = resource->attribute;
-  const auto current = [&](int stat, CharacterAttribute::AttributeType type) {
-    return static_cast<int>(CharacterUtil::AttrItem(*this, stat, type));
-  };
-  attribute.hp = current(base.hp, CharacterAttribute::kHp);
-  attribute.attack = current(base.attack, CharacterAttribute::kAttack);
-  attribute.defense = current(base.defense, CharacterAttribute::kDefense);
-  attribute.hpRegeneration = current(base.hpRegeneration, CharacterAttribute::kHpRegeneration);
-
-  attribute.crit = base.crit;
-  attribute.accuracy = base.accuracy;
-  attribute.enduring = base.enduring;
-  attribute.dodges = base.dodges;
-  for (int s = 2; s <= star; ++s) {
-    for (const UpStartBaseObject* equation : BaseConfig::Instance().GetListUpStartBase(s, resource->classType)) {
-      switch (equation->type) {
-        case CharacterAttribute::kCrit: attribute.crit = equation->Apply(attribute.crit); break;
-        case CharacterAttribute::kAccuracy: attribute.accuracy = equation->Apply(attribute.accuracy); break;
-        case CharacterAttribute::kEnduring: attribute.enduring = equation->Apply(attribute.enduring); break;
-        case CharacterAttribute::kDodges: attribute.dodges = equation->Apply(attribute.dodges); break;
-        default: break;
-      }
-    }
+  if (const BaseCharacter* resource = Resource()) {
+    CharacterUtil::CountStats(BaseConfig::Instance(), *resource, *this, attribute);
   }
 }
 

@@ -8,6 +8,20 @@
 namespace {
 // Each level and each breakthrough adds a twentieth.
 float Growth(float stat) { return stat * 0.05f; }
+
+float WithStar(const BaseConfig& rules, float base, int star, CharacterAttribute::AttributeType type) {
+  for (int s = 2; s <= star; ++s) {
+    if (const UpStartBaseObject* equation = rules.GetUpStartBaseObject(s, type)) base = equation->Apply(base);
+  }
+  return base;
+}
+
+float Current(const BaseConfig& rules, const CharacterProgress& progress, float base,
+              CharacterAttribute::AttributeType type) {
+  const float atStar = WithStar(rules, base, progress.star, type);
+  const float atLevel = atStar + static_cast<float>(progress.level - 1) * Growth(atStar);
+  return atLevel + static_cast<float>(progress.levelUpgrade) * Growth(atLevel);
+}
 }  // namespace
 
 float CharacterUtil::CalcuAttrWithOperator(float stat, std::string_view oper, float number) {
@@ -15,12 +29,7 @@ float CharacterUtil::CalcuAttrWithOperator(float stat, std::string_view oper, fl
 }
 
 float CharacterUtil::AttrWithStar(float base, int star, AttributeType type) {
-  for (int s = 2; s <= star; ++s) {
-    if (const UpStartBaseObject* equation = BaseConfig::Instance().GetUpStartBaseObject(s, type)) {
-      base = equation->Apply(base);
-    }
-  }
-  return base;
+  return WithStar(BaseConfig::Instance(), base, star, type);
 }
 
 float CharacterUtil::AttrAtLevelStar(float base, int star, int level, AttributeType type) {
@@ -33,8 +42,35 @@ float CharacterUtil::BaseLevelStar(float base, int star, int level, AttributeTyp
 }
 
 float CharacterUtil::AttrItem(const BaseCharacter& hero, float base, AttributeType type) {
-  const float atLevel = AttrAtLevelStar(base, hero.star, hero.level, type);
-  return atLevel + static_cast<float>(hero.levelUpgrade) * Growth(atLevel);
+  return Current(BaseConfig::Instance(), hero, base, type);
+}
+
+void CharacterUtil::CountStats(const BaseConfig& rules, const BaseCharacter& resource, const CharacterProgress& progress,
+                               CharacterAttribute& stats) {
+  const CharacterAttribute& base = resource.attribute;
+  const auto current = [&](int stat, AttributeType type) {
+    return static_cast<int>(Current(rules, progress, static_cast<float>(stat), type));
+  };
+  stats.hp = current(base.hp, CharacterAttribute::kHp);
+  stats.attack = current(base.attack, CharacterAttribute::kAttack);
+  stats.defense = current(base.defense, CharacterAttribute::kDefense);
+  stats.hpRegeneration = current(base.hpRegeneration, CharacterAttribute::kHpRegeneration);
+
+  stats.crit = base.crit;
+  stats.accuracy = base.accuracy;
+  stats.enduring = base.enduring;
+  stats.dodges = base.dodges;
+  for (int s = 2; s <= progress.star; ++s) {
+    for (const UpStartBaseObject* equation : rules.GetListUpStartBase(s, resource.classType)) {
+      switch (equation->type) {
+        case CharacterAttribute::kCrit: stats.crit = equation->Apply(stats.crit); break;
+        case CharacterAttribute::kAccuracy: stats.accuracy = equation->Apply(stats.accuracy); break;
+        case CharacterAttribute::kEnduring: stats.enduring = equation->Apply(stats.enduring); break;
+        case CharacterAttribute::kDodges: stats.dodges = equation->Apply(stats.dodges); break;
+        default: break;
+      }
+    }
+  }
 }
 
 float CharacterUtil::AttrAtLevelUpgrade(float stat, int levelUpgrade) {

@@ -8,6 +8,9 @@
 #include "model/CollectionModel.h"
 #include "model/GiftItem.h"
 
+class BaseConfig;
+struct CharacterProgress;
+
 class CharacterUtil : public PerPlayer<CharacterUtil> {
  public:
   using AttributeType = CharacterAttribute::AttributeType;
@@ -49,6 +52,9 @@ class CharacterUtil : public PerPlayer<CharacterUtil> {
   static float AttrItem(const BaseCharacter& hero, float base, AttributeType type);
   static float AttrAtLevelUpgrade(float stat, int levelUpgrade);
   static float BaseLevelUpgrade(float stat, int levelUpgrade);
+  // All that grow, by given rules: the practice server has its own and computes the same.
+  static void CountStats(const BaseConfig& rules, const BaseCharacter& resource, const CharacterProgress& progress,
+                         CharacterAttribute& stats);
   static void UpdateForce(BaseCharacter& hero);  // leaves the team's force alone
 
   // The hero as it would be.

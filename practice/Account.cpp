@@ -2,6 +2,9 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "model/BaseCharacter.h"
+#include "model/BaseConfig.h"
+#include "model/CharacterUtil.h"
 #include "practice/PracticeServer.h"
 #include "practice/Tables.h"
 
@@ -221,10 +224,12 @@ bool Account::TakeOne(GiftItemType type, int uid) {
 }
 
 void Account::GainExp(int exp) {
-  int64_t now = user["current_exp"].Long() + std::max(exp, 0);
-  int level = Level();
-  for (int next; (next = tables.ExpForLevel("collection_leveluser", level + 1)) > 0 && now >= next; ++level)
-    now -= next;
+  int now = user["current_exp"].Int() + std::max(exp, 0), level = Level();
+  while (const ConfigLevel* next = tables.Rules().ExpOfUserLevel(level + 1)) {
+    if (now < next->exp) break;
+    now -= next->exp;
+    ++level;
+  }
   user.Set("level", level).Set("current_exp", now);
 }
 
@@ -306,8 +311,39 @@ JsonNode Account::TakeChanges() {
 }
 
 void CountHero(const Tables& tables, JsonNode hero) {
-  const JsonNode& source = tables.Find(GiftItemType::Hero, hero["char_id"].Int());
-  const JsonNode stats = source["attribute"].Clone();
-  hero.Set("attribute", stats);
-  hero.Set("force", static_cast<int>(0.2 * stats["hp"].Int() + stats["attack"].Int() + stats["defense"].Int()));
+  const int id = hero["char_id"].Int();
+  const BaseCharacter* source = tables.Hero(id);
+  if (!source) return;
+
+  CharacterProgress progress;
+  progress.star = hero["star"].Int(1);
+  progress.level = hero["level"].Int(1);
+  progress.levelUpgrade = hero["level_upgrade"].Int();
+  CharacterAttribute stats = source->attribute;
+  CharacterUtil::CountStats(tables.Rules(), *source, progress, stats);
+  stats.hp += hero["hp_upgrade"].Int();
+  stats.attack += hero["attack_upgrade"].Int();
+  stats.defense += hero["defense_upgrade"].Int();
+  stats.hpRegeneration += hero["hp_regeneration_upgrade"].Int();
+
+  const JsonNode& row = tables.Find(GiftItemType::Hero, id);
+  JsonNode block = row["attribute"].Clone();
+  block.Set("hp", stats.hp).Set("attack", stats.attack).Set("defense", stats.defense);
+  block.Set("hp_regeneration", stats.hpRegeneration).Set("crit", stats.crit).Set("accuracy", stats.accuracy);
+  block.Set("enduring", stats.enduring).Set("dodges", stats.dodges);
+  hero.Set("attribute", block).Set("force", stats.Force()).Set("hit", row["hit"]);
+
+  // The effects of the highest star that the hero has reached, stronger with each level of the skill.
+  JsonNode skills = JsonNode::NewList();
+  const JsonNode* effects = nullptr;
+  for (const auto& [star, list] : tables.OfServer("skills")[std::to_string(id)].Members()) {
+    if (JsonNode(star).Int() <= progress.star) effects = &list;
+  }
+  for (const JsonNode& source : effects ? effects->Items() : std::span<const JsonNode>()) {
+    JsonNode effect = source.Clone(), parameter = effect["parameter"];
+    parameter.Set("value", parameter["value"].Double() + effect["grows"].Double() * (hero["level_skill"].Int(1) - 1));
+    effect.Remove("grows");
+    skills.Add(effect);
+  }
+  hero.Set("skills", skills);
 }

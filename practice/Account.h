@@ -9,7 +9,7 @@
 
 #include "engine/JsonNode.h"
 #include "engine/Random.h"
-#include "practice/Thing.h"
+#include "model/GiftItem.h"
 
 class PracticeServer;
 class Tables;

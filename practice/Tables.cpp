@@ -2,6 +2,8 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "model/BaseCharacter.h"
+#include "model/BaseConfig.h"
 
 namespace {
 
@@ -38,7 +40,13 @@ const JsonNode none{};
 
 }  // namespace
 
-Tables::Tables(const std::string& folder) : rules(ReadFile(folder + "/7.json")) {
+Tables::~Tables() = default;
+
+Tables::Tables(const std::string& folder) : rules(std::make_unique<BaseConfig>()) {
+  const JsonNode root = ReadFile(folder + "/7.json");
+  config = root["config"];
+  rules->ParseData(config);
+  rules->ParseDataLevel(root);
   for (const File& file : files) {
     const JsonNode table = ReadFile(folder + "/" + file.name)[file.member];
     rows[file.type] = table;
@@ -47,6 +55,11 @@ Tables::Tables(const std::string& folder) : rules(ReadFile(folder + "/7.json")) 
       if (row.IsObject()) ids[row[file.id].Int()] = row;
       for (const JsonNode& form : row.Items()) ids[form[file.id].Int()] = form;  // equipment stands in chains
     }
+  }
+  for (const JsonNode& row : Rows(GiftItemType::Hero).Items()) {
+    auto hero = std::make_unique<BaseCharacter>();
+    hero->ParseDataResource(row);
+    heroes[hero->charID] = std::move(hero);
   }
   for (const std::string& name : Files::List(folder + "/practice", "*.json")) {
     ofServer.Set(name.substr(0, name.size() - 5), ReadFile(folder + "/practice/" + name));
@@ -65,9 +78,7 @@ const JsonNode& Tables::Rows(GiftItemType type) const {
   return table == rows.end() ? none : table->second;
 }
 
-int Tables::ExpForLevel(std::string_view levels, int level) const {
-  for (const JsonNode& row : rules[levels].Items()) {
-    if (row["level"].Int() == level) return row["exp"].Int();
-  }
-  return 0;
+const BaseCharacter* Tables::Hero(int id) const {
+  const auto hero = heroes.find(id);
+  return hero == heroes.end() ? nullptr : hero->second.get();
 }
