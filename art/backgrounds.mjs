@@ -11,37 +11,63 @@ const layer = (name, y, h, body, {w = W, x = 0, scale = 1.25, ...moves} = {}) =>
 const scenes = {
   home: () => {
     const next = random(3), rail = 20;
-    const posts = Array.from({length: 18}, (_, i) => i).map(i => put(-W / 2 + 30 + i * 75, rail, path('M-8 66 V14 Q-12 8 -8 0 H8 Q12 8 8 14 V66Z', 'fill="#a66f3f" stroke="#1b2333" stroke-width="3" stroke-linejoin="round"') + path('M-4 16 V62', 'stroke="#d9a061" stroke-width="3" opacity=".7"'))).join('');
+    const posts = Array.from({length: 18},
+        (_, i) => i).map(i => put(-W / 2 + 30 + i * 75, rail,
+        path('M-8 66 V14 Q-12 8 -8 0 H8 Q12 8 8 14 V66Z', 'fill="#a66f3f" stroke="#1b2333" stroke-width="3" stroke-linejoin="round"') +
+        path('M-4 16 V62', 'stroke="#d9a061" stroke-width="3" opacity=".7"'))).join('');
     return [
-      layer('sky', -760, 840, area(-W / 2, -760, W, 840, ['#14427a', '#2f7fb8', ['#8fd0e6', 0.82], ['#ffe9b8', 1]]) + glow(-90, -150, 330, '#fff3c4', 0.95) + circle(-90, -150, 44, 'fill="#fffbe6"'), {scale: 0.5, fill: 'up'}),
-      layer('clouds-far', -420, 300, [[-560, -240, 0.7], [-330, -330, 0.9], [-70, -210, 0.55], [150, -300, 0.8], [390, -230, 0.66], [560, -340, 0.5]].map(([x, y, k]) => cloud(x, y, k, '#cfe8f5', '#b2d8ec', 0.8)).join(''), {drift: [-5, 0]}),
-      layer('clouds', -400, 330, [[-480, -160, 1.15], [-200, -300, 0.95], [120, -180, 0.8], [440, -290, 1.25]].map(([x, y, k]) => cloud(x, y, k)).join(''), {drift: [-11, 0]}),
-      layer('land', -120, 160, ridge(-W / 2, W / 2, 0, 90, 210, 40, '#7fb3b0', 12, true) + ridge(-W / 2, W / 2, 6, 60, 260, 40, '#4f9482', 31, true) + put(-250, -14, palm('#2c6b55'), 0.36) + put(-222, -10, palm('#2c6b55'), 0.28, 'flip') + put(420, -12, palm('#2c6b55'), 0.32) +
-        put(-300, -30, path('M-9 0 L-6 -54 H6 L9 0Z', 'fill="#fff6df"') + path('M-8 -16 L-7.4 -30 H7.4 L8 -16Z', 'fill="#d94b3d"') + path('M-9 -54 H9 L0 -68Z', 'fill="#c8402f"'), 0.8)),
-      layer('sea', -4, 200, area(-W / 2, -4, W, 200, ['#6fd0dc', ['#2f93b5', 0.25], '#12466f']) + glow(-90, 10, 220, '#fff3c4', 0.5) + glints(-W / 2, W / 2, 6, 150, 26, '#d9f6fb', 5)),
-      layer('waves-far', 18, 170, band(-W / 2, W / 2, 34, 7, 110, 190, '#2d8fb0', 0.75) + glints(-W / 2 + 20, W / 2 - 60, 44, 70, 12, '#bfe8f2', 8, 0.8, 0.5), {drift: [7, 0], sway: [0, 2.5, 5]}),
+      layer('sky', -760, 840, area(-W / 2, -760, W, 840, ['#14427a', '#2f7fb8', ['#8fd0e6', 0.82], ['#ffe9b8', 1]]) +
+          glow(-90, -150, 330, '#fff3c4', 0.95) + circle(-90, -150, 44, 'fill="#fffbe6"'), {scale: 0.5, fill: 'up'}),
+      layer('clouds-far', -420, 300, [[-560, -240, 0.7], [-330, -330, 0.9], [-70, -210, 0.55], [150, -300, 0.8], [390, -230, 0.66],
+          [560, -340, 0.5]].map(([x, y, k]) => cloud(x, y, k, '#cfe8f5', '#b2d8ec', 0.8)).join(''), {drift: [-5, 0]}),
+      layer('clouds', -400, 330, [[-480, -160, 1.15], [-200, -300, 0.95], [120, -180, 0.8],
+          [440, -290, 1.25]].map(([x, y, k]) => cloud(x, y, k)).join(''), {drift: [-11, 0]}),
+      layer('land', -120, 160, ridge(-W / 2, W / 2, 0, 90, 210, 40, '#7fb3b0', 12, true) + ridge(-W / 2, W / 2, 6, 60, 260, 40, '#4f9482', 31, true) +
+          put(-250, -14, palm('#2c6b55'), 0.36) + put(-222, -10, palm('#2c6b55'), 0.28, 'flip') + put(420, -12, palm('#2c6b55'), 0.32) +
+        put(-300, -30, path('M-9 0 L-6 -54 H6 L9 0Z', 'fill="#fff6df"') + path('M-8 -16 L-7.4 -30 H7.4 L8 -16Z', 'fill="#d94b3d"') +
+            path('M-9 -54 H9 L0 -68Z', 'fill="#c8402f"'), 0.8)),
+      layer('sea', -4, 200, area(-W / 2, -4, W, 200, ['#6fd0dc', ['#2f93b5', 0.25], '#12466f']) + glow(-90, 10, 220, '#fff3c4', 0.5) +
+          glints(-W / 2, W / 2, 6, 150, 26, '#d9f6fb', 5)),
+      layer('waves-far', 18, 170, band(-W / 2, W / 2, 34, 7, 110, 190, '#2d8fb0', 0.75) +
+          glints(-W / 2 + 20, W / 2 - 60, 44, 70, 12, '#bfe8f2', 8, 0.8, 0.5), {drift: [7, 0], sway: [0, 2.5, 5]}),
       layer('ship', -250, 280, put(0, -6, ship(), 1), {w: 330, x: 118, scale: 2, sway: [4, 4, 6], tilt: [1.6, 7]}),
-      layer('waves', 34, 160, band(-W / 2, W / 2, 56, 10, 165, 200, '#217aa0', 0.92) + band(-W / 2, W / 2, 84, 10, 220, 200, '#195f88', 0.9) + glints(-W / 2 + 30, W / 2 - 90, 66, 130, 12, '#bfe8f2', 18, 1, 0.5), {drift: [-13, 0], sway: [0, 3, 4]}),
-      layer('gulls', -300, 160, put(-180, -230, gull(), 1) + put(-120, -262, gull(), 0.7) + put(260, -200, gull(), 0.8), {drift: [16, 0], sway: [0, 8, 7], scale: 2}),
-      layer('deck', 6, 760, planks(-W / 2, W / 2, 80, 766, 13, '#b9804a', 4, 1.06) + rect(-W / 2, 80, W, 16, 0, 'fill="#000" opacity=".22"') + posts + rect(-W / 2 - 6, 68, W + 12, 20, 0, 'fill="#6b4326" stroke="#1b2333" stroke-width="3"') + rect(-W / 2 - 6, 10, W + 12, 17, 6, 'fill="#8a5a33" stroke="#1b2333" stroke-width="3"') + path(`M${-W / 2} 14.6 H${W / 2}`, 'stroke="#d9a061" stroke-width="3" opacity=".8"') +
-        [-630, -480, 470, 620].map((x, i) => put(x, 150 + next() * 12, i % 2 ? barrel() : crate(), 1.5)).join('') + put(-292, 62, lantern(), 1) + put(292, 62, lantern(), 1), {fill: 'down'}),
+      layer('waves', 34, 160, band(-W / 2, W / 2, 56, 10, 165, 200, '#217aa0', 0.92) + band(-W / 2, W / 2, 84, 10, 220, 200, '#195f88', 0.9) +
+          glints(-W / 2 + 30, W / 2 - 90, 66, 130, 12, '#bfe8f2', 18, 1, 0.5), {drift: [-13, 0], sway: [0, 3, 4]}),
+      layer('gulls', -300, 160, put(-180, -230, gull(), 1) + put(-120, -262, gull(), 0.7) + put(260, -200, gull(), 0.8),
+          {drift: [16, 0], sway: [0, 8, 7], scale: 2}),
+      layer('deck', 6, 760, planks(-W / 2, W / 2, 80, 766, 13, '#b9804a', 4, 1.06) + rect(-W / 2, 80, W, 16, 0, 'fill="#000" opacity=".22"') + posts +
+          rect(-W / 2 - 6, 68, W + 12, 20, 0, 'fill="#6b4326" stroke="#1b2333" stroke-width="3"') +
+          rect(-W / 2 - 6, 10, W + 12, 17, 6, 'fill="#8a5a33" stroke="#1b2333" stroke-width="3"') +
+          path(`M${-W / 2} 14.6 H${W / 2}`, 'stroke="#d9a061" stroke-width="3" opacity=".8"') +
+        [-630, -480, 470, 620].map((x, i) => put(x, 150 + next() * 12, i % 2 ? barrel() : crate(), 1.5)).join('') + put(-292, 62, lantern(), 1) +
+            put(292, 62, lantern(), 1), {fill: 'down'}),
     ];
   },
   sea: () => [
-    layer('sky', -760, 860, area(-W / 2, -760, W, 860, ['#1b2a5e', '#5a4a8f', ['#e0826b', 0.72], ['#ffd08a', 1]]) + stars(-W / 2, W / 2, -740, -340, 90, 5) + glow(0, 60, 420, '#fff0b8', 0.9) + circle(0, 52, 78, 'fill="#fff6d0"'), {scale: 0.6, fill: 'up'}),
-    layer('clouds', -330, 330, [[-520, -60, 1.2], [-250, -190, 0.9], [40, -250, 0.7], [280, -110, 1.1], [560, -220, 0.9]].map(([x, y, k]) => cloud(x, y, k, '#f7b79a', '#c97f8f', 0.85)).join(''), {drift: [-7, 0]}),
-    layer('land', -10, 130, ridge(-W / 2, W / 2, 92, 70, 240, 112, '#7a5a8a', 9, true) + put(-360, 78, palm('#4a3a6b', '#4a3a5b'), 0.5) + put(-330, 82, palm('#4a3a6b', '#4a3a5b'), 0.36, 'flip') + put(470, 80, palm('#4a3a6b', '#4a3a5b'), 0.42)),
-    layer('sea', 94, 680, area(-W / 2, 94, W, 680, [['#ffc98a', 0], ['#b0708f', 0.08], ['#3f5a9a', 0.3], ['#15264f', 1]]) + glow(0, 100, 300, '#ffe9b0', 0.75) + glints(-W / 2, W / 2, 110, 420, 60, '#ffe3c0', 21, 1.3, 0.45), {fill: 'down'}),
-    layer('waves-far', 150, 320, band(-W / 2, W / 2, 176, 9, 132, 470, '#46599c', 0.7) + glints(-W / 2 + 20, W / 2 - 60, 186, 230, 14, '#ffd9b0', 8, 1, 0.5), {drift: [9, 0], sway: [0, 3, 5]}),
+    layer('sky', -760, 860, area(-W / 2, -760, W, 860, ['#1b2a5e', '#5a4a8f', ['#e0826b', 0.72], ['#ffd08a', 1]]) +
+        stars(-W / 2, W / 2, -740, -340, 90, 5) + glow(0, 60, 420, '#fff0b8', 0.9) + circle(0, 52, 78, 'fill="#fff6d0"'), {scale: 0.6, fill: 'up'}),
+    layer('clouds', -330, 330, [[-520, -60, 1.2], [-250, -190, 0.9], [40, -250, 0.7], [280, -110, 1.1],
+        [560, -220, 0.9]].map(([x, y, k]) => cloud(x, y, k, '#f7b79a', '#c97f8f', 0.85)).join(''), {drift: [-7, 0]}),
+    layer('land', -10, 130, ridge(-W / 2, W / 2, 92, 70, 240, 112, '#7a5a8a', 9, true) + put(-360, 78, palm('#4a3a6b', '#4a3a5b'), 0.5) +
+        put(-330, 82, palm('#4a3a6b', '#4a3a5b'), 0.36, 'flip') + put(470, 80, palm('#4a3a6b', '#4a3a5b'), 0.42)),
+    layer('sea', 94, 680, area(-W / 2, 94, W, 680, [['#ffc98a', 0], ['#b0708f', 0.08], ['#3f5a9a', 0.3], ['#15264f', 1]]) +
+        glow(0, 100, 300, '#ffe9b0', 0.75) + glints(-W / 2, W / 2, 110, 420, 60, '#ffe3c0', 21, 1.3, 0.45), {fill: 'down'}),
+    layer('waves-far', 150, 320, band(-W / 2, W / 2, 176, 9, 132, 470, '#46599c', 0.7) +
+        glints(-W / 2 + 20, W / 2 - 60, 186, 230, 14, '#ffd9b0', 8, 1, 0.5), {drift: [9, 0], sway: [0, 3, 5]}),
     layer('ship', -330, 610, put(0, 250, ship({sail: '#fff0d6'}), 2.1), {w: 720, x: 0, scale: 1.5, sway: [6, 7, 7], tilt: [1.8, 8]}),
-    layer('waves', 210, 420, band(-W / 2, W / 2, 240, 13, 165, 630, '#2f4788', 0.95) + band(-W / 2, W / 2, 300, 15, 220, 630, '#243a75', 0.95) + band(-W / 2, W / 2, 380, 17, 264, 630, '#1b2d61', 0.97) + glints(-W / 2 + 30, W / 2 - 120, 260, 420, 20, '#c9d4ff', 18, 1.4, 0.4), {drift: [-16, 0], sway: [0, 5, 4.4]}),
-    layer('front', 430, 340, band(-W / 2, W / 2, 464, 19, 330, 770, '#14234f', 1) + glints(-W / 2 + 30, W / 2 - 160, 480, 600, 10, '#8fa3e0', 28, 1.9, 0.35), {drift: [24, 0], sway: [0, 6, 5.2], fill: 'down'}),
-    layer('gulls', -300, 170, put(-200, -210, gull(), 1.1) + put(-130, -250, gull(), 0.8) + put(240, -180, gull(), 0.9), {drift: [18, 0], sway: [0, 9, 7], scale: 2}),
+    layer('waves', 210, 420, band(-W / 2, W / 2, 240, 13, 165, 630, '#2f4788', 0.95) + band(-W / 2, W / 2, 300, 15, 220, 630, '#243a75', 0.95) +
+        band(-W / 2, W / 2, 380, 17, 264, 630, '#1b2d61', 0.97) + glints(-W / 2 + 30, W / 2 - 120, 260, 420, 20, '#c9d4ff', 18, 1.4, 0.4),
+        {drift: [-16, 0], sway: [0, 5, 4.4]}),
+    layer('front', 430, 340, band(-W / 2, W / 2, 464, 19, 330, 770, '#14234f', 1) +
+        glints(-W / 2 + 30, W / 2 - 160, 480, 600, 10, '#8fa3e0', 28, 1.9, 0.35), {drift: [24, 0], sway: [0, 6, 5.2], fill: 'down'}),
+    layer('gulls', -300, 170, put(-200, -210, gull(), 1.1) + put(-130, -250, gull(), 0.8) + put(240, -180, gull(), 0.9),
+        {drift: [18, 0], sway: [0, 9, 7], scale: 2}),
   ],
   // Behind lists and panels: quiet water.
   plain: () => {
     const scales = [];
-    for (let row = 0; row < 21; row++) for (let col = 0; col <= 16; col++) scales.push(path(`M${-W / 2 + col * 88 - 22 + (row % 2) * 44} ${-700 + row * 72} q20 -11 40 0`, 'stroke="#fff" opacity=".055" stroke-width="4.4" stroke-linecap="round" fill="none"'));
+    for (let row = 0; row < 21; row++) for (let col = 0; col <= 16; col++) scales.push(path(`M${-W / 2 + col * 88 - 22 + (row % 2) * 44} ${-700 + row * 72} q20 -11 40 0`,
+        'stroke="#fff" opacity=".055" stroke-width="4.4" stroke-linecap="round" fill="none"'));
     return [
       layer('water', -760, 1520, area(-W / 2, -760, W, 1520, ['#4279a6', '#2a5680', '#14304f']), {scale: 0.25, fill: 'both'}),
       layer('scales', -760, 1520, scales.join(''), {scale: 1, drift: [6, 0], sway: [0, 6, 9]}),
@@ -55,6 +81,7 @@ export const background = name => {
     files[`backgrounds/${name}/${image}.png`] = png(draw(body, w, h, scale, [-w / 2, y]));
     return {image: `${image}.png`, x, y: -(y + h / 2), w, h, ...moves};
   });
-  files[`backgrounds/${name}/background.json`] = JSON.stringify({layers}, null, 1).replace(/\[\s+([^[\]{}]+?)\s+\]/g, (_, inner) => `[${inner.replace(/\s+/g, ' ')}]`) + '\n';
+  files[`backgrounds/${name}/background.json`] = JSON.stringify({layers}, null, 1).replace(/\[\s+([^[\]{}]+?)\s+\]/g,
+      (_, inner) => `[${inner.replace(/\s+/g, ' ')}]`) + '\n';
   return files;
 };

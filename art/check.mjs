@@ -4,11 +4,14 @@ import {join} from 'node:path';
 import {makeWorld} from '../content/world.mjs';
 import {unzip} from './lib/zip.mjs';
 
-const assets = process.argv[2], faults = [], world = makeWorld(), content = file => JSON.parse(readFileSync(new URL(`../content/${file}`, import.meta.url)));
+const assets = process.argv[2], faults = [], world = makeWorld(),
+    content = file => JSON.parse(readFileSync(new URL(`../content/${file}`, import.meta.url)));
 const {beasts, bosses} = content('creatures.json'), heroes = content('heroes.json');
 const expect = (path, who) => { if (!existsSync(join(assets, 'data', path))) faults.push(`${who} has no ${path}`); };
 
-const things = [[4, 'collection_items', 'items_id', 'i/item'], [3, 'collection_equipment', 'equip_id', 'i/equipment'], [2, 'collection_accessories', 'acces_id', 'i/accessories'], [5, 'collection_amulets', 'amulets_id', 'i/amulet'], [6, 'collection_gems', 'gems_id', 'i/gem']];
+const things = [[4, 'collection_items', 'items_id', 'i/item'], [3, 'collection_equipment', 'equip_id', 'i/equipment'],
+    [2, 'collection_accessories', 'acces_id', 'i/accessories'], [5, 'collection_amulets', 'amulets_id', 'i/amulet'],
+    [6, 'collection_gems', 'gems_id', 'i/gem']];
 for (const [number, list, key, folder] of things) {
   for (const thing of Object.values(world.tables[number])[0].flat()) expect(`${folder}/${thing[key]}.png`, `"${thing.name}" (${list})`);
 }
@@ -21,9 +24,11 @@ world.practice.story.collection_map.forEach((map, i) => {
   if (drawn < map.collection_point.length) faults.push(`${map.name} shows ${drawn} of its ${map.collection_point.length} places`);
 });
 
-const puppets = [['h', readdirSync(join(assets, 'data/h'))], ['gp/h', beasts.map(b => b.id)], ['b/b', bosses.map(b => b.id)], ['p', readdirSync(join(assets, 'data/p'))]];
+const puppets = [['h', readdirSync(join(assets, 'data/h'))], ['gp/h', beasts.map(b => b.id)], ['b/b', bosses.map(b => b.id)],
+    ['p', readdirSync(join(assets, 'data/p'))]];
 for (const [folder, names] of puppets) for (const name of names) {
-  const files = unzip(readFileSync(join(assets, 'data', folder, String(name)))), {parts, animations, config} = JSON.parse(files['puppet.json']), {sprites} = JSON.parse(files['atlas.json']);
+  const files = unzip(readFileSync(join(assets, 'data', folder, String(name)))), {parts, animations, config} = JSON.parse(files['puppet.json']),
+      {sprites} = JSON.parse(files['atlas.json']);
   const seen = new Set(['']), fault = text => faults.push(`${folder}/${name}: ${text}`);
   for (const part of parts) {
     if (!seen.has(part.parent)) fault(`${part.name} comes before its parent ${part.parent}`);

@@ -11,48 +11,144 @@ const shade = (d, colors, more = '') => { const [def, fill] = gradient(colors); 
 const eyes = (list, {iris = INK, white = '#ffffff', lid = '#3a4766'} = {}) => mood => list.map(([x, y, r]) => {
   if (mood === 'faceBlink') return mark(`M${x - r} ${y} Q${x} ${y + r * 0.7} ${x + r} ${y}`, INK, 3);
   if (mood === 'faceHurt') return mark(`M${x - r * 0.7} ${y - r * 0.7} L${x + r * 0.6} ${y} L${x - r * 0.7} ${y + r * 0.7}`, INK, 3.2);
-  const eye = circle(x, y, r, `fill="${white}" stroke="${INK}" stroke-width="2.2"`) + circle(x + r * 0.28, y + r * 0.06, r * 0.5, `fill="${iris}"`) + circle(x + r * 0.46, y - r * 0.18, r * 0.18, 'fill="#fff"');
-  return eye + (mood === 'faceShout' ? path(`M${x - r * 1.3} ${y - r * 1.35} L${x + r * 1.3} ${y - r * 0.5} L${x + r * 1.1} ${y - r * 1.2} L${x - r * 1.2} ${y - r * 1.9}Z`, `fill="${lid}" stroke="${INK}" stroke-width="2" stroke-linejoin="round"`) : '');
+  const eye = circle(x, y, r, `fill="${white}" stroke="${INK}" stroke-width="2.2"`) + circle(x + r * 0.28, y + r * 0.06, r * 0.5, `fill="${iris}"`) +
+      circle(x + r * 0.46, y - r * 0.18, r * 0.18, 'fill="#fff"');
+  return eye + (mood === 'faceShout' ? path(`M${x - r * 1.3} ${y - r * 1.35} L${x + r * 1.3} ${y - r * 0.5} L${x + r * 1.1} ${y - r * 1.2} L${x - r * 1.2} ${y - r * 1.9}Z`,
+      `fill="${lid}" stroke="${INK}" stroke-width="2" stroke-linejoin="round"`) : '');
 }).join('');
 const spots = (list, color) => list.map(([x, y, r]) => circle(x, y, r, `fill="${color}"`)).join('');
-const teeth = (x, y, count, w, h, way = 1) => path(Array.from({length: count}, (_, i) => `M${x + i * w} ${y} l${w / 2} ${h * way} l${w / 2} ${-h * way}Z`).join(' '), `fill="#fffaf0" stroke="${INK}" stroke-width="1.6" stroke-linejoin="round"`);
-const tentacle = (color, bend = 1, length = 1) => shape(`M-12 0 Q${-18 * bend} ${36 * length} ${8 * bend} ${58 * length} Q${34 * bend} ${78 * length} ${44 * bend} ${52 * length} Q${46 * bend} ${42 * length} ${36 * bend} ${44 * length} Q${30 * bend} ${56 * length} ${20 * bend} ${44 * length} Q${8 * bend} ${28 * length} 13 0Z`, color) +
+const teeth = (x, y, count, w, h, way = 1) => path(Array.from({length: count},
+    (_, i) => `M${x + i * w} ${y} l${w / 2} ${h * way} l${w / 2} ${-h * way}Z`).join(' '),
+    `fill="#fffaf0" stroke="${INK}" stroke-width="1.6" stroke-linejoin="round"`);
+const tentacle = (color, bend = 1, length = 1) => shape(`M-12 0 Q${-18 * bend} ${36 * length} ${8 * bend} ${58 * length} Q${34 * bend} ${78 * length} ${44 * bend} ${52 * length} Q${46 * bend} ${42 * length} ${36 * bend} ${44 * length} Q${30 * bend} ${56 * length} ${20 * bend} ${44 * length} Q${8 * bend} ${28 * length} 13 0Z`,
+    color) +
   spots([[4 * bend, 18 * length, 3.4], [6 * bend, 32 * length, 3], [14 * bend, 46 * length, 2.6]], light(color, 0.45));
 
 // place: [x, y] of the body; the other parts by their place on it.
 const CREATURES = {
-  beast1: {zoom: 1.05, body: [0, 4, shade('M-66 -22 Q-58 -78 0 -80 Q56 -78 64 -22 Q0 -6 -66 -22Z', ['#a85a3a', '#6b2f24']) + shape('M-26 -78 L-14 -104 H16 L28 -77 Q0 -70 -26 -78Z', '#5a2a24') + shape('M-14 -104 Q0 -112 16 -104 Q8 -98 10 -84 Q4 -74 1 -88 Q-4 -76 -8 -88 Q-8 -98 -14 -104Z', '#ff8a2e') + mark('M-44 -58 L-24 -44 L-30 -20 M-24 -44 L4 -52 L30 -40 L24 -18 M30 -40 L50 -54 M4 -52 L2 -74', '#ff9a3c', 4) + mark('M-66 -22 Q0 -4 64 -22', '#ffb04a', 5)],
-    parts: [['cape', -56, 22, 2, shape('M6 -6 Q-22 -10 -34 8 Q-16 12 6 8Z', '#e0803a')], ['legFront', -34, 12, 5, shape('M-16 -10 H16 L18 12 Q0 18 -18 12Z', '#e0803a') + mark('M-9 12 V8 M0 13 V9 M9 12 V8', INK, 2)], ['legBack', 30, 12, 3, shape('M-14 -10 H14 L16 12 Q0 17 -16 12Z', '#c8642a')], ['armMain', 50, 26, 7, shape('M-10 -8 Q8 -12 14 6 Q20 26 4 30 Q-10 22 -12 4Z', '#e88a42')]],
-    head: [60, 40, 8, shade('M-24 18 Q-30 -18 2 -26 Q36 -26 36 2 Q36 20 10 20 Q-8 26 -24 18Z', ['#ffb060', '#e07a32']) + mark('M10 10 Q22 14 33 5', INK, 2.6) + spots([[24, -3, 1.6], [29, -4, 1.6]], INK)], face: eyes([[8, -9, 7.4], [24, -12, 6]], {lid: '#c8642a'})},
-  beast2: {zoom: 1.05, lift: 22,  body: [0, 44, shade('M-50 8 Q-62 -62 -4 -76 Q58 -74 52 6 Q40 26 0 24 Q-40 26 -50 8Z', ['#c48aee', '#8146c0']) + spots([[-34, -34, 7], [-22, -52, 5], [-38, -14, 4.4]], '#a566dc') + mark('M-2 4 Q14 14 30 2', INK, 3) + `<g transform="translate(-6 -46) rotate(-14) scale(.62)">${HATS.tricorn('#2a2f3f')}</g>`],
-    parts: [['cape', -30, 20, 3, tentacle('#7a3fb5', -1.1, 0.62)], ['legBack', 26, 20, 3.5, tentacle('#7a3fb5', 0.8, 0.5)], ['legFront', -14, 18, 7, tentacle('#9a5cd6', -0.7, 0.52)], ['bootFront', 10, 18, 7.2, tentacle('#9a5cd6', 0.6, 0.54), 'hips'], ['armMain', 42, 40, 8, tentacle('#a566dc', 1.1, 0.85)], ['armOff', -42, 40, 8, tentacle('#a566dc', -1, 0.8)]], face: eyes([[2, -18, 12], [28, -20, 10]], {lid: '#7a3fb5', iris: '#3a1f5a'}), faceAt: [0, 44]},
-  beast3: {zoom: 1, lift: 34, body: [0, 40, shade('M-24 -36 Q6 -52 24 -30 Q38 0 14 26 Q-2 46 8 58 Q20 64 22 50 Q30 66 10 72 Q-18 70 -12 40 Q-8 24 -24 8 Q-36 -18 -24 -36Z', ['#f2f7fc', '#a3b8d0']) + mark('M-14 -22 Q6 -12 26 -16 M-12 -8 Q6 2 24 0 M-6 6 Q4 12 16 14', '#8fa6c2', 2.6)],
-    parts: [['cape', -24, 50, 2, shape('M6 -26 Q-30 -34 -40 -8 Q-28 -8 -32 6 Q-20 2 -16 14 Q-4 10 8 14Z', '#8fdcf5') + mark('M-2 -14 Q-18 -16 -28 -8 M0 -2 Q-12 -2 -20 4', '#ffffff', 3)], ['armMain', 18, 56, 7, shape('M-6 -4 Q14 -12 26 4 Q12 14 -4 8Z', '#bfeefc')]],
-    head: [2, 84, 8, shape('M-20 -30 Q-52 -44 -50 -14 Q-60 -8 -50 4 Q-54 18 -38 18 Q-34 30 -20 22Z', '#ffffff') + spots([[-38, -12, 4], [-42, 4, 3.4], [-32, 8, 3]], '#c9ecf9') + shade('M-24 14 Q-32 -30 2 -36 Q24 -38 28 -18 Q40 -14 56 -12 Q64 -4 56 4 Q36 8 24 8 Q8 24 -24 14Z', ['#ffffff', '#b5c8dc']) + spots([[54, -6, 1.8]], INK) + shape('M-6 -34 L-2 -52 L6 -38 L14 -50 L16 -34Z', '#ffd36b')], face: eyes([[10, -12, 9]], {iris: '#2f6fb0', lid: '#8fa6c2'})},
-  beast4: {zoom: 1.08, body: [0, 30, shade('M-44 22 Q-70 -8 -40 -30 Q-12 -46 14 -34 Q44 -18 34 8 Q20 30 -8 20 Q-24 10 -14 -4 Q-2 -14 8 -4 L-4 4 Q0 12 12 6 Q22 -6 8 -18 Q-12 -26 -30 -12 Q-42 4 -26 16 Q4 34 44 26 Q30 40 -4 38 Q-30 36 -44 22Z', ['#4fd6c6', '#1f8f96']) + dot(-2, 0, 13, '#fff6ff') + mark('M-9 -3 Q-7 -9 -1 -9', '#bfe8f2', 3)],
-    parts: [['cape', 36, 8, 2, shape('M-8 -4 Q16 -10 26 -26 Q36 -10 46 -12 Q36 10 -6 8Z', '#ff9a8a')], ['armMain', 26, 48, 7, shape('M-8 -4 Q10 -8 16 8 L24 14 L16 16 L16 24 L8 18 L0 22 Q-4 10 -8 -4Z', '#39b8b0')]],
-    head: [10, 66, 8, shape('M-16 -20 Q-36 -40 -26 -58 Q-16 -44 -6 -46 Q-12 -34 -2 -26Z M10 -24 Q4 -46 18 -60 Q22 -46 32 -44 Q22 -36 24 -24Z', '#ff8a7a') + shape('M-26 0 L-46 -8 L-34 8 L-46 20 L-24 18Z', '#ffb0a0') + shade('M-28 18 Q-34 -24 2 -28 Q26 -28 32 -10 Q54 -8 56 6 Q54 22 26 22 Q0 32 -28 18Z', ['#7feadb', '#2fa8a4']) + mark('M18 12 Q36 16 52 8', INK, 2.8) + spots([[48, -1, 1.8], [42, -2, 1.8]], INK) + teeth(30, 13, 2, 6, 6) + mark('M34 18 Q52 24 62 38', '#ffb0a0', 3)], face: eyes([[4, -8, 9.4], [24, -11, 7.4]], {lid: '#1f8f96', iris: '#d9661f'})},
-  boss501: {zoom: 1.5, body: [0, 24, shade('M-86 -10 Q-70 -66 0 -70 Q74 -68 84 -16 Q82 22 30 26 H-40 Q-78 20 -86 -10Z', ['#6f8fb0', '#34506f']) + clip(path('M-86 -10 Q-70 -66 0 -70 Q74 -68 84 -16 Q82 22 30 26 H-40 Q-78 20 -86 -10Z', ''), path('M-90 4 Q0 26 92 -2 V40 H-90Z', 'fill="#d9e2ea"') + mark('M-60 14 H60 M-50 20 H50', '#a9b8c8', 2)) + shape('M-52 -52 L-14 -68 L-8 -34 L-44 -24Z M-2 -70 L36 -64 L34 -32 L-2 -34Z', '#b5683a') + spots([[-44, -48, 2.6], [-18, -62, 2.6], [-14, -38, 2.6], [-38, -29, 2.6], [4, -64, 2.6], [31, -59, 2.6], [29, -37, 2.6], [3, -39, 2.6]], '#f0c090') + mark('M30 4 Q56 10 80 -8', INK, 3.4) + teeth(42, 5, 5, 7, 8, -1) + shape('M-34 -62 L-30 -86 H8 L2 -66Z', '#6b4326') + stroke('M-18 -86 V-116', '#5d3a1e', 4) + shape('M-16 -114 Q8 -110 4 -92 L-16 -92Z', '#e6d8bd')],
-    parts: [['cape', -82, 26, 2, shape('M8 -8 Q-18 -14 -22 -42 Q-40 -36 -46 -18 Q-36 -12 -46 6 Q-20 18 8 8Z', '#4a6a8c')], ['armMain', 10, 16, 8, shape('M-12 -6 Q10 -10 14 10 Q10 34 -14 36 Q-16 14 -12 -6Z', '#557a9e')]], face: eyes([[46, -26, 8]], {iris: '#d9301e', lid: '#34506f'}), faceAt: [0, 24]},
-  boss502: {zoom: 1.5, lift: 26, body: [0, 50, shade('M-34 14 Q-46 -30 -20 -56 L-44 -60 Q-18 -104 2 -108 Q24 -104 48 -60 L24 -56 Q46 -30 36 14 Q0 26 -34 14Z', ['#4a4466', '#1d1a30']) + spots([[-12, -66, 5], [10, -74, 4], [-2, -48, 4]], '#5f5788') + shape('M2 8 Q12 0 24 6 L14 18Z', '#d9a04a')],
-    parts: [['cape', -24, 28, 3, tentacle('#2a2542', -1.2, 0.62)], ['legBack', 20, 28, 3.5, tentacle('#2a2542', 1, 0.6)], ['legFront', -8, 24, 7, tentacle('#3a3458', -0.5, 0.6)], ['bootFront', 10, 24, 7.2, tentacle('#3a3458', 0.5, 0.6), 'hips'], ['armMain', 30, 40, 8, tentacle('#443d66', 1.2, 0.85) + `<g transform="translate(50 44) rotate(160) scale(.62)">${WEAPONS.anchor()}</g>`], ['armOff', -30, 40, 8, tentacle('#443d66', -1.2, 0.85) + `<g transform="translate(-50 44) rotate(200) scale(.56)">${WEAPONS.anchor()}</g>`]], face: eyes([[-2, -14, 11], [24, -16, 10]], {iris: '#120e20', white: '#ff4a3a', lid: '#1d1a30'}), faceAt: [0, 50]},
-  boss511: {zoom: 1.45, body: [0, 28, shade('M-58 10 L-64 -14 L-44 -42 L-14 -54 L20 -50 L48 -38 L62 -10 L54 12 Q0 26 -58 10Z', ['#a3a9b3', '#5f6672']) + mark('M-44 -42 L-28 -20 L-58 10 M-28 -20 L6 -26 L20 -50 M6 -26 L26 0 L62 -10', '#4a515e', 2.6) + shape('M-46 -38 Q-38 -56 -22 -50 Q-8 -66 8 -52 Q26 -60 34 -44 Q12 -38 -4 -40 Q-26 -32 -46 -38Z', '#5fae5a') + mark('M-12 6 Q6 14 24 5', INK, 3) + teeth(-4, 8, 3, 7, 6, -1)],
-    parts: [['cape', -44, 18, 2, stroke('M0 0 L-24 -10 L-34 18 M10 4 L-10 4 L-16 20', '#7a818d', 7)], ['legBack', 40, 18, 2.5, stroke('M0 0 L20 -6 L30 18 M-8 4 L10 8 L14 20', '#7a818d', 7)], ['armMain', 50, 34, 8, stroke('M0 0 L16 -10', '#7a818d', 12) + shape('M10 -22 Q-2 -60 34 -78 Q70 -80 76 -50 L50 -48 L78 -38 Q70 -6 38 -4 Q16 -4 10 -22Z', '#8d949f') + mark('M22 -40 Q28 -60 44 -64', '#d9dee6', 4) + teeth(50, -48, 3, 8, 6)], ['armOff', -50, 30, 8, stroke('M0 0 L-12 -8', '#7a818d', 9) + shape('M-8 -10 Q-24 -34 -42 -26 L-34 -16 L-48 -10 Q-36 8 -18 2Z', '#8d949f')]], face: mood => stroke('M-4 -22 V-34 M22 -22 V-34', '#7a818d', 5) + eyes([[-4, -40, 9], [22, -40, 9]], {lid: '#5f6672'})(mood), faceAt: [2, 46]},
-  boss512: {zoom: 1.4, body: [0, 34, shade('M-34 10 Q-46 -40 -18 -58 H24 Q44 -38 36 10 Q0 24 -34 10Z', ['#7fa0b8', '#46657f']) + path('M-10 -54 H24 Q38 -34 30 10 Q12 17 -4 14 Q-14 -24 -10 -54Z', 'fill="#e6eef4"') + mark('M2 -30 L14 -20 M10 -34 L4 -18 M14 -6 L24 2', '#c2566a', 2.8) + stroke('M-34 2 Q0 16 36 2', '#6b3f22', 6) + rect(6, 2, 12, 11, 2, `fill="#ffbd50" stroke="${INK}" stroke-width="2"`)],
-    parts: [['cape', -28, 52, 2, shape('M8 -14 Q-26 -28 -38 -6 Q-20 0 -12 18 L8 12Z', '#557a96')], ['legFront', -16, 28, 4, shape('M-13 -8 H13 L12 20 Q22 22 24 32 H-14Z', '#56758f')], ['legBack', 18, 28, 3, shape('M-12 -8 H12 L11 20 Q21 22 23 32 H-12Z', '#46657f')], ['armMain', 32, 74, 8, shape('M-10 -6 Q14 -10 18 14 Q22 40 8 50 L2 40 L-4 46 Q-14 20 -10 -6Z', '#6a8ba5')], ['armOff', -30, 74, 8, shape('M-10 -6 Q10 -10 12 14 Q12 38 -2 48 L-6 38 L-12 42 Q-16 18 -10 -6Z', '#6a8ba5')]],
-    head: [4, 84, 9, shape('M-14 -44 Q-20 -76 -44 -80 Q-38 -50 -30 -36Z', '#557a96') + shade('M-36 14 Q-42 -46 4 -52 Q48 -44 66 -12 Q60 -2 44 2 Q20 26 -36 14Z', ['#8fb0c8', '#54748f']) + path('M-8 12 Q24 14 44 2 Q52 0 62 -8 Q40 -10 10 -4 Q-6 2 -8 12Z', `fill="#8a2430" stroke="${INK}" stroke-width="2.4"`) + teeth(8, -3, 6, 8, 7) + teeth(2, 11, 5, 7.4, 6, -1) + mark('M-28 -10 Q-24 0 -28 8 M-20 -10 Q-16 0 -20 8', '#3a566e', 2.8)], face: eyes([[6, -22, 8], [28, -22, 7.4], [18, -36, 6.6]], {iris: '#d9301e', white: '#fff3c9', lid: '#46657f'})},
-  boss513: {zoom: 1.4, lift: 14, body: [0, 44, shade('M-36 -40 Q0 -56 36 -40 Q46 0 38 40 L26 28 L16 44 L4 30 L-8 46 L-18 30 L-32 42 Q-46 0 -36 -40Z', [['#c9fff0', 0, 0.95], ['#5fc9b5', 0.7, 0.85], ['#2f8f8a', 1, 0.5]]) + mark('M-34 -14 Q0 4 36 -14 M-36 8 Q0 24 38 6', '#55617a', 6.5) + mark('M-34 -14 Q0 4 36 -14 M-36 8 Q0 24 38 6', '#a3b3c9', 3)],
-    parts: [['armMain', 34, 76, 8, shape('M-8 -6 Q12 -12 16 10 Q16 30 2 34 Q-12 24 -8 -6Z', '#8feadb')], ['weapon', 4, -26, 7.5, `<g transform="rotate(-14) scale(1.12)">${WEAPONS.anchor()}</g>` + circle(0, -56, 8, 'fill="#7dffe0" opacity=".8"'), 'armMain', -50], ['armOff', -32, 76, 8, shape('M-8 -6 Q8 -12 10 10 Q8 30 -6 32 Q-14 20 -8 -6Z', '#8feadb')]],
-    head: [2, 86, 9, shade('M-34 14 Q-42 -44 0 -48 Q42 -44 36 12 Q20 30 0 22 Q-20 30 -34 14Z', ['#e6fff8', '#7fdcca']) + path('M2 8 Q14 2 26 8 Q24 22 14 22 Q4 20 2 8Z', `fill="#1f5a5a" stroke="${INK}" stroke-width="2"`) + `<g transform="scale(.98)">${HATS.bandana('#3a566e')}</g>`], face: eyes([[0, -6, 8.4], [24, -7, 7.6]], {white: '#1f3f4a', iris: '#7dffe0', lid: '#3a9a90'})},
-  boss521: {zoom: 1.5, body: [0, 36, shade('M-50 24 Q-74 -20 -30 -40 Q0 -52 14 -74 L40 -58 Q36 -20 6 -6 Q-16 6 2 14 Q32 22 52 8 Q48 36 6 40 Q-32 42 -50 24Z', ['#ff8f7a', '#c83f4a']) + path('M28 -56 Q24 -24 0 -12 Q-20 0 -8 16 Q-30 8 -20 -10 Q12 -26 20 -62Z', 'fill="#ffe6dc"') + shape('M-46 -22 L-66 -40 L-40 -34 L-44 -58 L-24 -42 L-16 -64 L-4 -48Z', '#fff3ee')],
-    parts: [['cape', 46, 22, 2, shape('M-8 4 Q18 4 30 -16 L34 -4 L46 -14 L42 2 L58 2 Q36 22 -6 16Z', '#ff8f7a')], ['armMain', 28, 60, 8, shape('M-9 -6 Q12 -10 18 10 L32 16 L22 20 L24 30 L12 24 L4 32 Q-6 14 -9 -6Z', '#f0705f')]],
-    head: [24, 108, 9, path('M-14 -24 Q-24 -40 -20 -60 M-20 -42 Q-34 -46 -38 -58 M-20 -52 Q-10 -60 -8 -70 M12 -26 Q10 -44 20 -58 M13 -42 Q26 -46 32 -56', `stroke="${INK}" stroke-width="12" fill="none" stroke-linecap="round"`) + path('M-14 -24 Q-24 -40 -20 -60 M-20 -42 Q-34 -46 -38 -58 M-20 -52 Q-10 -60 -8 -70 M12 -26 Q10 -44 20 -58 M13 -42 Q26 -46 32 -56', 'stroke="#fff3ee" stroke-width="7.4" fill="none" stroke-linecap="round"') + shape('M-24 4 L-48 -2 L-34 10 L-46 24 L-22 20Z', '#ffc2b5') + shade('M-30 18 Q-36 -28 4 -32 Q30 -30 36 -10 Q66 -8 66 8 Q62 16 34 14 Q34 28 54 28 Q30 40 0 32 Q-20 30 -30 18Z', ['#ff9f8a', '#d94b55']) + teeth(36, 13, 4, 7, 7) + spots([[58, -1, 2], [51, -2, 2]], INK)], face: eyes([[6, -10, 9.4], [27, -13, 7.4]], {white: '#fff3a0', iris: '#8a1f2a', lid: '#a82f3f'})},
-  boss522: {zoom: 1.5, body: [0, 14, stroke('M-30 -40 V-130 M22 -44 V-118', '#4a4238', 5) + shape('M-58 -72 Q-20 -82 2 -70 Q10 -100 -4 -124 Q-30 -132 -54 -122 Q-44 -98 -58 -72Z M2 -74 Q28 -82 48 -72 Q54 -94 44 -112 Q22 -118 4 -110 Q12 -92 2 -74Z', '#6f8f8a') + mark('M-40 -104 L-34 -86 M-18 -110 L-20 -90 M22 -100 L26 -84', '#3f5f5c', 3.4) + shape('M-30 -130 Q-10 -142 8 -130 Q-2 -122 6 -114 Q-12 -120 -30 -114Z', '#2a2f3f') + shade('M-84 -58 L-66 -34 H46 L84 -52 Q82 2 44 14 H-44 Q-78 -4 -84 -58Z', ['#6b5a4a', '#33281f']) + mark('M-74 -26 Q-10 -20 40 -22 M-66 -8 Q-10 0 20 -2', '#1f1812', 2.8) + path('M14 -10 Q44 -26 78 -32 Q74 0 44 8 Q22 10 14 -10Z', `fill="#2f0f16" stroke="${INK}" stroke-width="2.6"`) + teeth(24, -15, 6, 8, 9) + teeth(24, 6, 4, 8, 8, -1) + mark('M-66 -34 H46 L84 -52', '#7dffb0', 3.4)],
-    parts: [['cape', -70, 18, 2, shape('M6 -8 Q-18 -16 -26 2 Q-14 14 6 10Z', '#7ad6b0')], ['aura2', 0, 0, 8.5, path('M-92 6 q15 -12 30 0 t30 0 t30 0 t30 0 t30 0 t30 0 V22 H-92Z', `fill="#5fc9a8" stroke="${INK}" stroke-width="2.2" stroke-linejoin="round"`)]], face: eyes([[38, -42, 9], [58, -46, 8]], {white: '#a8ffb8', iris: '#0f5a2a', lid: '#33281f'}), faceAt: [0, 14]},
+  beast1: {zoom: 1.05, body: [0, 4, shade('M-66 -22 Q-58 -78 0 -80 Q56 -78 64 -22 Q0 -6 -66 -22Z', ['#a85a3a', '#6b2f24']) +
+      shape('M-26 -78 L-14 -104 H16 L28 -77 Q0 -70 -26 -78Z', '#5a2a24') +
+      shape('M-14 -104 Q0 -112 16 -104 Q8 -98 10 -84 Q4 -74 1 -88 Q-4 -76 -8 -88 Q-8 -98 -14 -104Z', '#ff8a2e') +
+      mark('M-44 -58 L-24 -44 L-30 -20 M-24 -44 L4 -52 L30 -40 L24 -18 M30 -40 L50 -54 M4 -52 L2 -74', '#ff9a3c', 4) +
+      mark('M-66 -22 Q0 -4 64 -22', '#ffb04a', 5)],
+    parts: [['cape', -56, 22, 2, shape('M6 -6 Q-22 -10 -34 8 Q-16 12 6 8Z', '#e0803a')],
+        ['legFront', -34, 12, 5, shape('M-16 -10 H16 L18 12 Q0 18 -18 12Z', '#e0803a') + mark('M-9 12 V8 M0 13 V9 M9 12 V8', INK, 2)],
+        ['legBack', 30, 12, 3, shape('M-14 -10 H14 L16 12 Q0 17 -16 12Z', '#c8642a')],
+        ['armMain', 50, 26, 7, shape('M-10 -8 Q8 -12 14 6 Q20 26 4 30 Q-10 22 -12 4Z', '#e88a42')]],
+    head: [60, 40, 8, shade('M-24 18 Q-30 -18 2 -26 Q36 -26 36 2 Q36 20 10 20 Q-8 26 -24 18Z', ['#ffb060', '#e07a32']) +
+        mark('M10 10 Q22 14 33 5', INK, 2.6) + spots([[24, -3, 1.6], [29, -4, 1.6]], INK)],
+        face: eyes([[8, -9, 7.4], [24, -12, 6]], {lid: '#c8642a'})},
+  beast2: {zoom: 1.05, lift: 22,  body: [0, 44, shade('M-50 8 Q-62 -62 -4 -76 Q58 -74 52 6 Q40 26 0 24 Q-40 26 -50 8Z', ['#c48aee', '#8146c0']) +
+      spots([[-34, -34, 7], [-22, -52, 5], [-38, -14, 4.4]], '#a566dc') + mark('M-2 4 Q14 14 30 2', INK, 3) +
+      `<g transform="translate(-6 -46) rotate(-14) scale(.62)">${HATS.tricorn('#2a2f3f')}</g>`],
+    parts: [['cape', -30, 20, 3, tentacle('#7a3fb5', -1.1, 0.62)], ['legBack', 26, 20, 3.5, tentacle('#7a3fb5', 0.8, 0.5)],
+        ['legFront', -14, 18, 7, tentacle('#9a5cd6', -0.7, 0.52)], ['bootFront', 10, 18, 7.2, tentacle('#9a5cd6', 0.6, 0.54), 'hips'],
+        ['armMain', 42, 40, 8, tentacle('#a566dc', 1.1, 0.85)], ['armOff', -42, 40, 8, tentacle('#a566dc', -1, 0.8)]],
+        face: eyes([[2, -18, 12], [28, -20, 10]], {lid: '#7a3fb5', iris: '#3a1f5a'}), faceAt: [0, 44]},
+  beast3: {zoom: 1, lift: 34, body: [0, 40,
+      shade('M-24 -36 Q6 -52 24 -30 Q38 0 14 26 Q-2 46 8 58 Q20 64 22 50 Q30 66 10 72 Q-18 70 -12 40 Q-8 24 -24 8 Q-36 -18 -24 -36Z',
+      ['#f2f7fc', '#a3b8d0']) + mark('M-14 -22 Q6 -12 26 -16 M-12 -8 Q6 2 24 0 M-6 6 Q4 12 16 14', '#8fa6c2', 2.6)],
+    parts: [['cape', -24, 50, 2, shape('M6 -26 Q-30 -34 -40 -8 Q-28 -8 -32 6 Q-20 2 -16 14 Q-4 10 8 14Z', '#8fdcf5') +
+        mark('M-2 -14 Q-18 -16 -28 -8 M0 -2 Q-12 -2 -20 4', '#ffffff', 3)],
+        ['armMain', 18, 56, 7, shape('M-6 -4 Q14 -12 26 4 Q12 14 -4 8Z', '#bfeefc')]],
+    head: [2, 84, 8, shape('M-20 -30 Q-52 -44 -50 -14 Q-60 -8 -50 4 Q-54 18 -38 18 Q-34 30 -20 22Z', '#ffffff') +
+        spots([[-38, -12, 4], [-42, 4, 3.4], [-32, 8, 3]], '#c9ecf9') +
+        shade('M-24 14 Q-32 -30 2 -36 Q24 -38 28 -18 Q40 -14 56 -12 Q64 -4 56 4 Q36 8 24 8 Q8 24 -24 14Z', ['#ffffff', '#b5c8dc']) +
+        spots([[54, -6, 1.8]], INK) + shape('M-6 -34 L-2 -52 L6 -38 L14 -50 L16 -34Z', '#ffd36b')],
+        face: eyes([[10, -12, 9]], {iris: '#2f6fb0', lid: '#8fa6c2'})},
+  beast4: {zoom: 1.08, body: [0, 30, shade('M-44 22 Q-70 -8 -40 -30 Q-12 -46 14 -34 Q44 -18 34 8 Q20 30 -8 20 Q-24 10 -14 -4 Q-2 -14 8 -4 L-4 4 Q0 12 12 6 Q22 -6 8 -18 Q-12 -26 -30 -12 Q-42 4 -26 16 Q4 34 44 26 Q30 40 -4 38 Q-30 36 -44 22Z',
+      ['#4fd6c6', '#1f8f96']) + dot(-2, 0, 13, '#fff6ff') + mark('M-9 -3 Q-7 -9 -1 -9', '#bfe8f2', 3)],
+    parts: [['cape', 36, 8, 2, shape('M-8 -4 Q16 -10 26 -26 Q36 -10 46 -12 Q36 10 -6 8Z', '#ff9a8a')],
+        ['armMain', 26, 48, 7, shape('M-8 -4 Q10 -8 16 8 L24 14 L16 16 L16 24 L8 18 L0 22 Q-4 10 -8 -4Z', '#39b8b0')]],
+    head: [10, 66, 8, shape('M-16 -20 Q-36 -40 -26 -58 Q-16 -44 -6 -46 Q-12 -34 -2 -26Z M10 -24 Q4 -46 18 -60 Q22 -46 32 -44 Q22 -36 24 -24Z',
+        '#ff8a7a') + shape('M-26 0 L-46 -8 L-34 8 L-46 20 L-24 18Z', '#ffb0a0') +
+        shade('M-28 18 Q-34 -24 2 -28 Q26 -28 32 -10 Q54 -8 56 6 Q54 22 26 22 Q0 32 -28 18Z', ['#7feadb', '#2fa8a4']) +
+        mark('M18 12 Q36 16 52 8', INK, 2.8) + spots([[48, -1, 1.8], [42, -2, 1.8]], INK) + teeth(30, 13, 2, 6, 6) +
+        mark('M34 18 Q52 24 62 38', '#ffb0a0', 3)], face: eyes([[4, -8, 9.4], [24, -11, 7.4]], {lid: '#1f8f96', iris: '#d9661f'})},
+  boss501: {zoom: 1.5, body: [0, 24, shade('M-86 -10 Q-70 -66 0 -70 Q74 -68 84 -16 Q82 22 30 26 H-40 Q-78 20 -86 -10Z', ['#6f8fb0', '#34506f']) +
+      clip(path('M-86 -10 Q-70 -66 0 -70 Q74 -68 84 -16 Q82 22 30 26 H-40 Q-78 20 -86 -10Z', ''),
+      path('M-90 4 Q0 26 92 -2 V40 H-90Z', 'fill="#d9e2ea"') + mark('M-60 14 H60 M-50 20 H50', '#a9b8c8', 2)) +
+      shape('M-52 -52 L-14 -68 L-8 -34 L-44 -24Z M-2 -70 L36 -64 L34 -32 L-2 -34Z', '#b5683a') +
+      spots([[-44, -48, 2.6], [-18, -62, 2.6], [-14, -38, 2.6], [-38, -29, 2.6], [4, -64, 2.6], [31, -59, 2.6], [29, -37, 2.6], [3, -39, 2.6]],
+      '#f0c090') + mark('M30 4 Q56 10 80 -8', INK, 3.4) + teeth(42, 5, 5, 7, 8, -1) + shape('M-34 -62 L-30 -86 H8 L2 -66Z', '#6b4326') +
+      stroke('M-18 -86 V-116', '#5d3a1e', 4) + shape('M-16 -114 Q8 -110 4 -92 L-16 -92Z', '#e6d8bd')],
+    parts: [['cape', -82, 26, 2, shape('M8 -8 Q-18 -14 -22 -42 Q-40 -36 -46 -18 Q-36 -12 -46 6 Q-20 18 8 8Z', '#4a6a8c')],
+        ['armMain', 10, 16, 8, shape('M-12 -6 Q10 -10 14 10 Q10 34 -14 36 Q-16 14 -12 -6Z', '#557a9e')]],
+        face: eyes([[46, -26, 8]], {iris: '#d9301e', lid: '#34506f'}), faceAt: [0, 24]},
+  boss502: {zoom: 1.5, lift: 26, body: [0, 50,
+      shade('M-34 14 Q-46 -30 -20 -56 L-44 -60 Q-18 -104 2 -108 Q24 -104 48 -60 L24 -56 Q46 -30 36 14 Q0 26 -34 14Z', ['#4a4466', '#1d1a30']) +
+      spots([[-12, -66, 5], [10, -74, 4], [-2, -48, 4]], '#5f5788') + shape('M2 8 Q12 0 24 6 L14 18Z', '#d9a04a')],
+    parts: [['cape', -24, 28, 3, tentacle('#2a2542', -1.2, 0.62)], ['legBack', 20, 28, 3.5, tentacle('#2a2542', 1, 0.6)],
+        ['legFront', -8, 24, 7, tentacle('#3a3458', -0.5, 0.6)], ['bootFront', 10, 24, 7.2, tentacle('#3a3458', 0.5, 0.6), 'hips'],
+        ['armMain', 30, 40, 8, tentacle('#443d66', 1.2, 0.85) + `<g transform="translate(50 44) rotate(160) scale(.62)">${WEAPONS.anchor()}</g>`],
+        ['armOff', -30, 40, 8, tentacle('#443d66', -1.2, 0.85) + `<g transform="translate(-50 44) rotate(200) scale(.56)">${WEAPONS.anchor()}</g>`]],
+        face: eyes([[-2, -14, 11], [24, -16, 10]], {iris: '#120e20', white: '#ff4a3a', lid: '#1d1a30'}), faceAt: [0, 50]},
+  boss511: {zoom: 1.45, body: [0, 28, shade('M-58 10 L-64 -14 L-44 -42 L-14 -54 L20 -50 L48 -38 L62 -10 L54 12 Q0 26 -58 10Z',
+      ['#a3a9b3', '#5f6672']) + mark('M-44 -42 L-28 -20 L-58 10 M-28 -20 L6 -26 L20 -50 M6 -26 L26 0 L62 -10', '#4a515e', 2.6) +
+      shape('M-46 -38 Q-38 -56 -22 -50 Q-8 -66 8 -52 Q26 -60 34 -44 Q12 -38 -4 -40 Q-26 -32 -46 -38Z', '#5fae5a') +
+      mark('M-12 6 Q6 14 24 5', INK, 3) + teeth(-4, 8, 3, 7, 6, -1)],
+    parts: [['cape', -44, 18, 2, stroke('M0 0 L-24 -10 L-34 18 M10 4 L-10 4 L-16 20', '#7a818d', 7)],
+        ['legBack', 40, 18, 2.5, stroke('M0 0 L20 -6 L30 18 M-8 4 L10 8 L14 20', '#7a818d', 7)],
+        ['armMain', 50, 34, 8, stroke('M0 0 L16 -10', '#7a818d', 12) +
+        shape('M10 -22 Q-2 -60 34 -78 Q70 -80 76 -50 L50 -48 L78 -38 Q70 -6 38 -4 Q16 -4 10 -22Z', '#8d949f') +
+        mark('M22 -40 Q28 -60 44 -64', '#d9dee6', 4) + teeth(50, -48, 3, 8, 6)],
+        ['armOff', -50, 30, 8, stroke('M0 0 L-12 -8', '#7a818d', 9) + shape('M-8 -10 Q-24 -34 -42 -26 L-34 -16 L-48 -10 Q-36 8 -18 2Z', '#8d949f')]],
+        face: mood => stroke('M-4 -22 V-34 M22 -22 V-34', '#7a818d', 5) + eyes([[-4, -40, 9], [22, -40, 9]], {lid: '#5f6672'})(mood),
+        faceAt: [2, 46]},
+  boss512: {zoom: 1.4, body: [0, 34, shade('M-34 10 Q-46 -40 -18 -58 H24 Q44 -38 36 10 Q0 24 -34 10Z', ['#7fa0b8', '#46657f']) +
+      path('M-10 -54 H24 Q38 -34 30 10 Q12 17 -4 14 Q-14 -24 -10 -54Z', 'fill="#e6eef4"') +
+      mark('M2 -30 L14 -20 M10 -34 L4 -18 M14 -6 L24 2', '#c2566a', 2.8) + stroke('M-34 2 Q0 16 36 2', '#6b3f22', 6) +
+      rect(6, 2, 12, 11, 2, `fill="#ffbd50" stroke="${INK}" stroke-width="2"`)],
+    parts: [['cape', -28, 52, 2, shape('M8 -14 Q-26 -28 -38 -6 Q-20 0 -12 18 L8 12Z', '#557a96')],
+        ['legFront', -16, 28, 4, shape('M-13 -8 H13 L12 20 Q22 22 24 32 H-14Z', '#56758f')],
+        ['legBack', 18, 28, 3, shape('M-12 -8 H12 L11 20 Q21 22 23 32 H-12Z', '#46657f')],
+        ['armMain', 32, 74, 8, shape('M-10 -6 Q14 -10 18 14 Q22 40 8 50 L2 40 L-4 46 Q-14 20 -10 -6Z', '#6a8ba5')],
+        ['armOff', -30, 74, 8, shape('M-10 -6 Q10 -10 12 14 Q12 38 -2 48 L-6 38 L-12 42 Q-16 18 -10 -6Z', '#6a8ba5')]],
+    head: [4, 84, 9, shape('M-14 -44 Q-20 -76 -44 -80 Q-38 -50 -30 -36Z', '#557a96') +
+        shade('M-36 14 Q-42 -46 4 -52 Q48 -44 66 -12 Q60 -2 44 2 Q20 26 -36 14Z', ['#8fb0c8', '#54748f']) +
+        path('M-8 12 Q24 14 44 2 Q52 0 62 -8 Q40 -10 10 -4 Q-6 2 -8 12Z', `fill="#8a2430" stroke="${INK}" stroke-width="2.4"`) +
+        teeth(8, -3, 6, 8, 7) + teeth(2, 11, 5, 7.4, 6, -1) + mark('M-28 -10 Q-24 0 -28 8 M-20 -10 Q-16 0 -20 8', '#3a566e', 2.8)],
+        face: eyes([[6, -22, 8], [28, -22, 7.4], [18, -36, 6.6]], {iris: '#d9301e', white: '#fff3c9', lid: '#46657f'})},
+  boss513: {zoom: 1.4, lift: 14, body: [0, 44,
+      shade('M-36 -40 Q0 -56 36 -40 Q46 0 38 40 L26 28 L16 44 L4 30 L-8 46 L-18 30 L-32 42 Q-46 0 -36 -40Z',
+      [['#c9fff0', 0, 0.95], ['#5fc9b5', 0.7, 0.85], ['#2f8f8a', 1, 0.5]]) + mark('M-34 -14 Q0 4 36 -14 M-36 8 Q0 24 38 6', '#55617a', 6.5) +
+      mark('M-34 -14 Q0 4 36 -14 M-36 8 Q0 24 38 6', '#a3b3c9', 3)],
+    parts: [['armMain', 34, 76, 8, shape('M-8 -6 Q12 -12 16 10 Q16 30 2 34 Q-12 24 -8 -6Z', '#8feadb')],
+        ['weapon', 4, -26, 7.5, `<g transform="rotate(-14) scale(1.12)">${WEAPONS.anchor()}</g>` + circle(0, -56, 8, 'fill="#7dffe0" opacity=".8"'),
+        'armMain', -50], ['armOff', -32, 76, 8, shape('M-8 -6 Q8 -12 10 10 Q8 30 -6 32 Q-14 20 -8 -6Z', '#8feadb')]],
+    head: [2, 86, 9, shade('M-34 14 Q-42 -44 0 -48 Q42 -44 36 12 Q20 30 0 22 Q-20 30 -34 14Z', ['#e6fff8', '#7fdcca']) +
+        path('M2 8 Q14 2 26 8 Q24 22 14 22 Q4 20 2 8Z', `fill="#1f5a5a" stroke="${INK}" stroke-width="2"`) +
+        `<g transform="scale(.98)">${HATS.bandana('#3a566e')}</g>`],
+        face: eyes([[0, -6, 8.4], [24, -7, 7.6]], {white: '#1f3f4a', iris: '#7dffe0', lid: '#3a9a90'})},
+  boss521: {zoom: 1.5, body: [0, 36, shade('M-50 24 Q-74 -20 -30 -40 Q0 -52 14 -74 L40 -58 Q36 -20 6 -6 Q-16 6 2 14 Q32 22 52 8 Q48 36 6 40 Q-32 42 -50 24Z',
+      ['#ff8f7a', '#c83f4a']) + path('M28 -56 Q24 -24 0 -12 Q-20 0 -8 16 Q-30 8 -20 -10 Q12 -26 20 -62Z', 'fill="#ffe6dc"') +
+      shape('M-46 -22 L-66 -40 L-40 -34 L-44 -58 L-24 -42 L-16 -64 L-4 -48Z', '#fff3ee')],
+    parts: [['cape', 46, 22, 2, shape('M-8 4 Q18 4 30 -16 L34 -4 L46 -14 L42 2 L58 2 Q36 22 -6 16Z', '#ff8f7a')],
+        ['armMain', 28, 60, 8, shape('M-9 -6 Q12 -10 18 10 L32 16 L22 20 L24 30 L12 24 L4 32 Q-6 14 -9 -6Z', '#f0705f')]],
+    head: [24, 108, 9, path('M-14 -24 Q-24 -40 -20 -60 M-20 -42 Q-34 -46 -38 -58 M-20 -52 Q-10 -60 -8 -70 M12 -26 Q10 -44 20 -58 M13 -42 Q26 -46 32 -56',
+        `stroke="${INK}" stroke-width="12" fill="none" stroke-linecap="round"`) +
+        path('M-14 -24 Q-24 -40 -20 -60 M-20 -42 Q-34 -46 -38 -58 M-20 -52 Q-10 -60 -8 -70 M12 -26 Q10 -44 20 -58 M13 -42 Q26 -46 32 -56',
+        'stroke="#fff3ee" stroke-width="7.4" fill="none" stroke-linecap="round"') + shape('M-24 4 L-48 -2 L-34 10 L-46 24 L-22 20Z', '#ffc2b5') +
+        shade('M-30 18 Q-36 -28 4 -32 Q30 -30 36 -10 Q66 -8 66 8 Q62 16 34 14 Q34 28 54 28 Q30 40 0 32 Q-20 30 -30 18Z', ['#ff9f8a', '#d94b55']) +
+        teeth(36, 13, 4, 7, 7) + spots([[58, -1, 2], [51, -2, 2]], INK)],
+        face: eyes([[6, -10, 9.4], [27, -13, 7.4]], {white: '#fff3a0', iris: '#8a1f2a', lid: '#a82f3f'})},
+  boss522: {zoom: 1.5, body: [0, 14, stroke('M-30 -40 V-130 M22 -44 V-118', '#4a4238', 5) +
+      shape('M-58 -72 Q-20 -82 2 -70 Q10 -100 -4 -124 Q-30 -132 -54 -122 Q-44 -98 -58 -72Z M2 -74 Q28 -82 48 -72 Q54 -94 44 -112 Q22 -118 4 -110 Q12 -92 2 -74Z',
+      '#6f8f8a') + mark('M-40 -104 L-34 -86 M-18 -110 L-20 -90 M22 -100 L26 -84', '#3f5f5c', 3.4) +
+      shape('M-30 -130 Q-10 -142 8 -130 Q-2 -122 6 -114 Q-12 -120 -30 -114Z', '#2a2f3f') +
+      shade('M-84 -58 L-66 -34 H46 L84 -52 Q82 2 44 14 H-44 Q-78 -4 -84 -58Z', ['#6b5a4a', '#33281f']) +
+      mark('M-74 -26 Q-10 -20 40 -22 M-66 -8 Q-10 0 20 -2', '#1f1812', 2.8) +
+      path('M14 -10 Q44 -26 78 -32 Q74 0 44 8 Q22 10 14 -10Z', `fill="#2f0f16" stroke="${INK}" stroke-width="2.6"`) + teeth(24, -15, 6, 8, 9) +
+      teeth(24, 6, 4, 8, 8, -1) + mark('M-66 -34 H46 L84 -52', '#7dffb0', 3.4)],
+    parts: [['cape', -70, 18, 2, shape('M6 -8 Q-18 -16 -26 2 Q-14 14 6 10Z', '#7ad6b0')],
+        ['aura2', 0, 0, 8.5, path('M-92 6 q15 -12 30 0 t30 0 t30 0 t30 0 t30 0 t30 0 V22 H-92Z',
+        `fill="#5fc9a8" stroke="${INK}" stroke-width="2.2" stroke-linejoin="round"`)]],
+        face: eyes([[38, -42, 9], [58, -46, 8]], {white: '#a8ffb8', iris: '#0f5a2a', lid: '#33281f'}), faceAt: [0, 14]},
 };
 
 const figure = (row, color) => {
-  const glow = gradient([[color, 0, 0], [color, 0.45, 0.15], [color, 0.8, 0.75], [light(color, 0.5), 0.9, 0.95], [color, 1, 0]], 'radial'), [x, y, body] = row.body;
+  const glow = gradient([[color, 0, 0], [color, 0.45, 0.15], [color, 0.8, 0.75], [light(color, 0.5), 0.9, 0.95], [color, 1, 0]], 'radial'),
+      [x, y, body] = row.body;
   const onBody = new Set(['armMain', 'armOff', 'cape']);  // what moves with the body; legs stay below it
   const moods = ['face', 'faceBlink', 'faceShout', 'faceHurt'], at = row.head ? [0, 0] : [row.faceAt[0] - x, row.faceAt[1] - y];
   return [
@@ -60,23 +156,29 @@ const figure = (row, color) => {
     {name: 'aura', parent: '', x: 0, y: 2, order: 1, alpha: 0, flat: true, body: glow[0] + `<ellipse rx="84" ry="23" fill="${glow[1]}"/>`},
     {name: 'hips', parent: '', x: 0, y: row.lift ?? 0},
     {name: 'body', parent: 'hips', x, y, order: 6, body},
-    ...row.parts.map(([name, px, py, order, drawing, parent = onBody.has(name) ? 'body' : 'hips', angle = 0]) => ({name, parent, x: parent === 'body' ? px - x : px, y: parent === 'body' ? py - y : py, order, angle, body: drawing})),
-    {name: 'head', parent: 'body', x: row.head ? row.head[0] - x : 0, y: row.head ? row.head[1] - y : 0, ...(row.head && {order: row.head[2], body: row.head[3]})},
+    ...row.parts.map(([name, px, py, order, drawing, parent = onBody.has(name) ? 'body' : 'hips', angle = 0]) => ({name, parent,
+        x: parent === 'body' ? px - x : px, y: parent === 'body' ? py - y : py, order, angle, body: drawing})),
+    {name: 'head', parent: 'body', x: row.head ? row.head[0] - x : 0, y: row.head ? row.head[1] - y : 0,
+        ...(row.head && {order: row.head[2], body: row.head[3]})},
     ...moods.map((name, i) => ({name, parent: 'head', x: at[0], y: at[1], order: 10, alpha: i ? 0 : 1, flat: true, body: row.face(name)})),
   ];
 };
 
-const COLORS = {beast1: '#ff8a3c', beast2: '#b975ff', beast3: '#9fe0ff', beast4: '#4fe0d0', boss501: '#8fb6e0', boss502: '#8a6fd0', boss511: '#c9b98a', boss512: '#5fb0e0', boss513: '#7dffe0', boss521: '#ff8f8a', boss522: '#7dffb0'};
-const EFFECTS = {beast1: 'fx_fire', beast2: 'fx_water', beast3: 'fx_heal', beast4: 'fx_water', boss501: 'fx_water', boss502: 'fx_water', boss511: 'fx_earth', boss512: 'fx_metal', boss513: 'fx_metal', boss521: 'fx_fire', boss522: 'fx_wood'};
+const COLORS = {beast1: '#ff8a3c', beast2: '#b975ff', beast3: '#9fe0ff', beast4: '#4fe0d0', boss501: '#8fb6e0', boss502: '#8a6fd0',
+    boss511: '#c9b98a', boss512: '#5fb0e0', boss513: '#7dffe0', boss521: '#ff8f8a', boss522: '#7dffb0'};
+const EFFECTS = {beast1: 'fx_fire', beast2: 'fx_water', beast3: 'fx_heal', beast4: 'fx_water', boss501: 'fx_water', boss502: 'fx_water',
+    boss511: 'fx_earth', boss512: 'fx_metal', boss513: 'fx_metal', boss521: 'fx_fire', boss522: 'fx_wood'};
 
 export const creature = (kind, id) => {
   const key = kind + id, row = CREATURES[key];
   if (!row) return {};
   const color = COLORS[key], parts = figure(row, color), effects = {attack: 'fx_hit', skill: EFFECTS[key]};
   // It strikes for the whole team, so its effects go to every place.
-  const config = {MoveTime: 0.3, effectTarget: 'All', EffectList: Object.values(effects), skill: [{Pos: [20, 0], NeedMove: true, effectTarget: 'All', EffectMyTeam: key === 'beast3', MoveTime: 0.3}]};
+  const config = {MoveTime: 0.3, effectTarget: 'All', EffectList: Object.values(effects),
+      skill: [{Pos: [20, 0], NeedMove: true, effectTarget: 'All', EffectMyTeam: key === 'beast3', MoveTime: 0.3}]};
   // Creatures differ in shape, so each picture is fitted to what is drawn.
-  const [left, top, w, h] = bounds(still(parts.filter(p => p.name !== 'shadow'), 480, 480, 1, [0, 100])), middle = [left + w / 2 - 240, 340 - top - h / 2];
+  const [left, top, w, h] = bounds(still(parts.filter(p => p.name !== 'shadow'), 480, 480, 1, [0, 100])),
+      middle = [left + w / 2 - 240, 340 - top - h / 2];
   const fitted = (width, height, ground) => still(parts, width, height, Math.min(width / (w + 14), height / (h + 14)), middle, ground);
   const whole = fitted(520, 560), portrait = fitted(256, 256, backdrop(256, dark(color, 0.12))), small = halved(portrait);
   const pictures = {1: whole, 3: small, 4: halved(whole), 5: rounded(halved(portrait), 64)};

@@ -18,23 +18,31 @@ export const thing = (name, color) => {
   return def + icon(name, 28.6, 30, 46, 'none', 3.2, 'rgba(0,0,0,.25)') + icon(name, 28, 28, 46, fill, 2.5);
 };
 
-const starfish = color => path(starPath(28, 30, 22, 0.44), `fill="${color}" stroke="${INK}" stroke-width="11" stroke-linejoin="round"`) + path(starPath(28, 30, 22, 0.44), `fill="${color}" stroke="${color}" stroke-width="6" stroke-linejoin="round"`) +
-  [0, 72, 144, 216, 288].map(a => [6, 12, 17].map(r => `<g transform="rotate(${a} 28 30)">${circle(28, 30 - r, 2.3 - r * 0.05, `fill="${light(color, 0.55)}"`)}</g>`).join('')).join('');
+const starfish = color => path(starPath(28, 30, 22, 0.44), `fill="${color}" stroke="${INK}" stroke-width="11" stroke-linejoin="round"`) +
+    path(starPath(28, 30, 22, 0.44), `fill="${color}" stroke="${color}" stroke-width="6" stroke-linejoin="round"`) +
+  [0, 72, 144, 216, 288].map(a => [6, 12,
+      17].map(r => `<g transform="rotate(${a} 28 30)">${circle(28, 30 - r, 2.3 - r * 0.05, `fill="${light(color, 0.55)}"`)}</g>`).join('')).join('');
 
 // Gems have a colour for each kind and a finer cut for each of their six tiers.
 const GEMS = ['#f04a5a', '#ff9a3c', '#b98a5a', '#5fcf7a', '#ffd94a', '#4fa8ff', '#9fe6f2'];
 const CUTS = [
-  [[-10, 12], [-14, -2], [-4, -13], [9, -10], [13, 3], [5, 13]], [[-13, 9], [-16, -6], [0, -16], [15, -7], [13, 9], [0, 15]], [[-17, 0], [-9, -15], [9, -15], [17, 0], [9, 15], [-9, 15]],
-  [[-19, -6], [-10, -17], [10, -17], [19, -6], [0, 19]], [[-13, -19], [13, -19], [19, -11], [19, 11], [13, 19], [-13, 19], [-19, 11], [-19, -11]], [[0, -22], [10, -14], [20, -8], [16, 8], [0, 22], [-16, 8], [-20, -8], [-10, -14]],
+  [[-10, 12], [-14, -2], [-4, -13], [9, -10], [13, 3], [5, 13]], [[-13, 9], [-16, -6], [0, -16], [15, -7], [13, 9], [0, 15]],
+      [[-17, 0], [-9, -15], [9, -15], [17, 0], [9, 15], [-9, 15]],
+  [[-19, -6], [-10, -17], [10, -17], [19, -6], [0, 19]], [[-13, -19], [13, -19], [19, -11], [19, 11], [13, 19], [-13, 19], [-19, 11], [-19, -11]],
+      [[0, -22], [10, -14], [20, -8], [16, 8], [0, 22], [-16, 8], [-20, -8], [-10, -14]],
 ];
 const gem = (kind, tier) => {
-  const color = GEMS[kind], points = CUTS[tier], inner = points.map(([x, y]) => [x * 0.52, y * 0.52 - 1.5]), d = list => `M${list.map(p => p.join(' ')).join(' L')}Z`;
+  const color = GEMS[kind], points = CUTS[tier], inner = points.map(([x, y]) => [x * 0.52, y * 0.52 - 1.5]),
+      d = list => `M${list.map(p => p.join(' ')).join(' L')}Z`;
   const facets = points.map((p, i) => {
     const next = (i + 1) % points.length, side = (p[1] + points[next][1]) / 40 + (p[0] + points[next][0]) / 90;
-    return path(d([p, points[next], inner[next], inner[i]]), `fill="${side < 0 ? light(color, Math.min(0.6, -side * 0.7)) : dark(color, Math.min(0.4, side * 0.5))}"`);
+    return path(d([p, points[next], inner[next], inner[i]]),
+        `fill="${side < 0 ? light(color, Math.min(0.6, -side * 0.7)) : dark(color, Math.min(0.4, side * 0.5))}"`);
   }).join('');
   const shine = tier > 2 ? path(starPath(13, -15, 6 + tier * 0.8, 0.22, 4), 'fill="#ffffff"') : '';
-  return at(28, 29, path(d(points), `fill="${color}" stroke="${INK}" stroke-width="5" stroke-linejoin="round"`) + facets + path(d(inner), `fill="${light(color, 0.42)}"`) + path(`M${inner[0].join(' ')} L${inner[1].join(' ')}`, 'stroke="#ffffff" stroke-width="2" stroke-linecap="round" opacity=".8"') + shine, 1.06);
+  return at(28, 29, path(d(points), `fill="${color}" stroke="${INK}" stroke-width="5" stroke-linejoin="round"`) + facets +
+      path(d(inner), `fill="${light(color, 0.42)}"`) +
+      path(`M${inner[0].join(' ')} L${inner[1].join(' ')}`, 'stroke="#ffffff" stroke-width="2" stroke-linecap="round" opacity=".8"') + shine, 1.06);
 };
 
 const banner = (words, colors, w, h, size) => {
@@ -52,27 +60,40 @@ export const dataIcons = () => {
   }
   GEMS.forEach((_, kind) => CUTS.forEach((_, tier) => save(`i/gem/${(kind + 1) * 10 + tier + 1}`, gem(kind, tier))));
   for (const [name, words, colors, w, h, size] of [
-    ['g/pk_result_win', 'THẮNG', ['#fff3a0', '#ffa92e'], 190, 76, 58], ['g/pk_result_lose', 'THUA', ['#e6edf7', '#8296b8'], 160, 76, 58], ['g/begin', 'BẮT ĐẦU', ['#fff3a0', '#ffa92e'], 230, 76, 54], ['g/x3thuong', 'x3 THƯỞNG', ['#ffe0a0', '#ff6a3c'], 260, 76, 50],
+    ['g/pk_result_win', 'THẮNG', ['#fff3a0', '#ffa92e'], 190, 76, 58], ['g/pk_result_lose', 'THUA', ['#e6edf7', '#8296b8'], 160, 76, 58],
+        ['g/begin', 'BẮT ĐẦU', ['#fff3a0', '#ffa92e'], 230, 76, 54], ['g/x3thuong', 'x3 THƯỞNG', ['#ffe0a0', '#ff6a3c'], 260, 76, 50],
   ]) {
     const b = banner(words, colors, w, h, size);
     save(name, b.body, b.w, b.h);
   }
   // Frames around a player's portrait, from plain to splendid, and marks of rank in the arena.
-  const frames = [['#c9a06a', '#8a5a33'], ['#dfe6ee', '#8fa0b8'], ['#ffd36b', '#d98a1d'], ['#7adf65', '#2f9a58'], ['#62b4ff', '#2f6fc0'], ['#cf8bff', '#7a4bc0'], ['#ff8d6b', '#c8402f'], ['#7fe6e0', '#1f8a8a']];
+  const frames = [['#c9a06a', '#8a5a33'], ['#dfe6ee', '#8fa0b8'], ['#ffd36b', '#d98a1d'], ['#7adf65', '#2f9a58'], ['#62b4ff', '#2f6fc0'],
+      ['#cf8bff', '#7a4bc0'], ['#ff8d6b', '#c8402f'], ['#7fe6e0', '#1f8a8a']];
   frames.forEach(([a, b], i) => {
     const [def, fill] = gradient([light(a, 0.4), a, b]);
-    const stones = i < 2 ? '' : [[48, 5], [5, 48], [91, 48], [48, 91]].slice(0, i > 4 ? 4 : 1).map(([x, y]) => path(starPath(x, y, i > 3 ? 7.4 : 6, 0.6, 4), `fill="${i % 2 ? '#ffffff' : '#ff5a4a'}" stroke="${INK}" stroke-width="2.2" stroke-linejoin="round"`)).join('');
-    save(`i/avatar/${i + 1}`, def + rect(6, 6, 84, 84, 17, `fill="none" stroke="${INK}" stroke-width="11"`) + rect(6, 6, 84, 84, 17, `fill="none" stroke="${fill}" stroke-width="6.4"`) + rect(9.6, 9.6, 76.8, 76.8, 13.6, `fill="none" stroke="${dark(b, 0.3)}" stroke-width="1.4"`) + stones, 96, 96);
+    const stones = i < 2 ? '' : [[48, 5], [5, 48], [91, 48], [48, 91]].slice(0,
+        i > 4 ? 4 : 1).map(([x, y]) => path(starPath(x, y, i > 3 ? 7.4 : 6, 0.6, 4),
+        `fill="${i % 2 ? '#ffffff' : '#ff5a4a'}" stroke="${INK}" stroke-width="2.2" stroke-linejoin="round"`)).join('');
+    save(`i/avatar/${i + 1}`, def + rect(6, 6, 84, 84, 17, `fill="none" stroke="${INK}" stroke-width="11"`) +
+        rect(6, 6, 84, 84, 17, `fill="none" stroke="${fill}" stroke-width="6.4"`) +
+        rect(9.6, 9.6, 76.8, 76.8, 13.6, `fill="none" stroke="${dark(b, 0.3)}" stroke-width="1.4"`) + stones, 96, 96);
     const [medalDef, medal] = gradient([light(a, 0.35), b]);
-    save(`i/pkrank/${i + 1}`, medalDef + path('M14 6 H42 V34 Q42 46 28 52 Q14 46 14 34Z', `fill="${medal}" stroke="${INK}" stroke-width="3" stroke-linejoin="round"`) + path('M18 10 H38 V33 Q38 43 28 47.6 Q18 43 18 33Z', 'fill="none" stroke="#fff" stroke-width="1.8" opacity=".6"') +
-      Array.from({length: i % 4 + 1}, (_, k) => path(`M20 ${20 + k * 6} L28 ${25 + k * 6} L36 ${20 + k * 6}`, `fill="none" stroke="${INK}" stroke-width="5.6" stroke-linejoin="round"`) + path(`M20 ${20 + k * 6} L28 ${25 + k * 6} L36 ${20 + k * 6}`, 'fill="none" stroke="#fff8e6" stroke-width="2.8" stroke-linejoin="round"')).join('') + (i > 3 ? path(starPath(28, 6, 7), `fill="#ffd36b" stroke="${INK}" stroke-width="2.2"`) : ''));
+    save(`i/pkrank/${i + 1}`, medalDef +
+        path('M14 6 H42 V34 Q42 46 28 52 Q14 46 14 34Z', `fill="${medal}" stroke="${INK}" stroke-width="3" stroke-linejoin="round"`) +
+        path('M18 10 H38 V33 Q38 43 28 47.6 Q18 43 18 33Z', 'fill="none" stroke="#fff" stroke-width="1.8" opacity=".6"') +
+      Array.from({length: i % 4 + 1}, (_, k) => path(`M20 ${20 + k * 6} L28 ${25 + k * 6} L36 ${20 + k * 6}`,
+          `fill="none" stroke="${INK}" stroke-width="5.6" stroke-linejoin="round"`) +
+          path(`M20 ${20 + k * 6} L28 ${25 + k * 6} L36 ${20 + k * 6}`,
+          'fill="none" stroke="#fff8e6" stroke-width="2.8" stroke-linejoin="round"')).join('') +
+          (i > 3 ? path(starPath(28, 6, 7), `fill="#ffd36b" stroke="${INK}" stroke-width="2.2"`) : ''));
   });
   return files;
 };
 
 // Features and stats as light marks, to lie on medallions and buttons: atlas theme/icons. The same marks in colour stand in the data folder.
 export const featureIcons = () => {
-  const {png: page, json} = pack(Object.entries(table.atlas).map(([name, [picture, color]]) => sprite(name, 48, 48, icon(picture, 24, 24, 42, color, 1.8))));
+  const {png: page, json} = pack(Object.entries(table.atlas).map(([name, [picture, color]]) => sprite(name, 48, 48,
+      icon(picture, 24, 24, 42, color, 1.8))));
   return {'theme/icons.png': page, 'theme/icons.json': json};
 };
 
@@ -80,13 +101,18 @@ export const featureIcons = () => {
 export const builtIn = () => {
   const files = {};
   const save = (name, body, w = 56, h = 56) => { files[`resources/${name}.png`] = png(draw(body, w, h, 2)); };
-  const question = circle(28, 29, 22, 'fill="#3a4766"') + circle(28, 28, 21, `fill="#5a6a8f" stroke="${INK}" stroke-width="3"`) + text('?', 28, 40, 34, {weight: 800, inkWidth: 5});
+  const question = circle(28, 29, 22, 'fill="#3a4766"') + circle(28, 28, 21, `fill="#5a6a8f" stroke="${INK}" stroke-width="3"`) +
+      text('?', 28, 40, 34, {weight: 800, inkWidth: 5});
   save('undefine-item', question);
   save('sukiendefault', thing('party-popper', '#ffbd50'));
-  const pouch = {'coin-item': ['coins-pile', '#ffc94d'], 'silver-item': ['coins-pile', '#cfdbe8'], 'food-item': ['bowl-of-rice', '#fff3d9'], 'hon-item': ['spark-spirit', '#ff8d3a'], 'tinhhoa-item': ['crystal-shine', '#c58bff'], 'theluc-item': ['hearts', '#ff5d5d']};
+  const pouch = {'coin-item': ['coins-pile', '#ffc94d'], 'silver-item': ['coins-pile', '#cfdbe8'], 'food-item': ['bowl-of-rice', '#fff3d9'],
+      'hon-item': ['spark-spirit', '#ff8d3a'], 'tinhhoa-item': ['crystal-shine', '#c58bff'], 'theluc-item': ['hearts', '#ff5d5d']};
   for (const [name, row] of Object.entries(pouch)) save(name, thing(...row));
   // The app's own mark: the ship before the sun.
   const sky = gradient(['#1b4f8a', '#7fd0ea', '#ffe9b8']), sea = gradient(['#2f93b5', '#12466f']);
-  save('app_icon_default', sky[0] + sea[0] + rect(3, 3, 122, 122, 28, `fill="${sky[1]}" stroke="${INK}" stroke-width="5"`) + circle(74, 56, 26, 'fill="#fff6d0"') + at(56, 92, ship(), 0.36) + path('M5.4 88 q15 -8 29 0 t29 0 t29 0 t30 0 V97 Q122 122.4 97 122.4 H31 Q5.4 122.4 5.4 97Z', `fill="${sea[1]}"`) + path('M20 104 q8 -5 16 0 t16 0 M72 110 q8 -5 16 0 t16 0', 'stroke="#d9f6fb" stroke-width="3" fill="none" stroke-linecap="round"'), 128, 128);
+  save('app_icon_default', sky[0] + sea[0] + rect(3, 3, 122, 122, 28, `fill="${sky[1]}" stroke="${INK}" stroke-width="5"`) +
+      circle(74, 56, 26, 'fill="#fff6d0"') + at(56, 92, ship(), 0.36) +
+      path('M5.4 88 q15 -8 29 0 t29 0 t29 0 t30 0 V97 Q122 122.4 97 122.4 H31 Q5.4 122.4 5.4 97Z', `fill="${sea[1]}"`) +
+      path('M20 104 q8 -5 16 0 t16 0 M72 110 q8 -5 16 0 t16 0', 'stroke="#d9f6fb" stroke-width="3" fill="none" stroke-linecap="round"'), 128, 128);
   return files;
 };

@@ -25,15 +25,19 @@ export const jobs = here => {
     {id: 'loops', module: 'effects', make: 'loops', uses: EFFECTS},
     {id: 'amulets', module: 'effects', make: 'amulets', uses: EFFECTS, weight: 2},
     {id: 'fonts', module: 'fonts', make: 'fonts'},
-    ...['home', 'sea', 'plain'].map(name => ({id: `background/${name}`, module: 'backgrounds', make: 'background', args: [name], uses: ['scenery.mjs'], weight: 5})),
+    ...['home', 'sea', 'plain'].map(name => ({id: `background/${name}`, module: 'backgrounds', make: 'background', args: [name],
+        uses: ['scenery.mjs'], weight: 5})),
     ...shares('grounds', {module: 'grounds', make: 'grounds', uses: ['scenery.mjs'], weight: 4}, 5),
-    ...['Home', 'Combat', 'Combat2', 'StoryScene', 'ShopScene'].map(name => ({id: `music/${name}`, module: 'sounds', make: 'music', args: [name], weight: 8})),
+    ...['Home', 'Combat', 'Combat2', 'StoryScene',
+        'ShopScene'].map(name => ({id: `music/${name}`, module: 'sounds', make: 'music', args: [name], weight: 8})),
     ...[1, 2, 3, 4, 5, 6, 7, 8].map(number => ({id: `map/${number}`, module: 'maps', make: 'map', args: [number], uses: ['scenery.mjs'], weight: 4})),
     {id: 'banners', module: 'maps', make: 'banners', uses: ['scenery.mjs', '../content/sheets/story.mjs'], weight: 2},
     ...shares('sounds', {module: 'sounds', make: 'effects', weight: 6}, 4),
     {id: 'music/groups', module: 'sounds', make: 'groups'},
     ...content('heroes.json').filter(({id}) => looks[id]).map(({id, element}) => (
       {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element}, looks[id]], uses: PUPPETS})),
-    ...[...beasts.map(({id}) => ['beast', id]), ...bosses.map(({id}) => ['boss', id])].map(args => ({id: args.join('/'), module: 'creatures', make: 'creature', args, uses: PUPPETS, weight: 2})),
+    ...[...beasts.map(({id}) => ['beast', id]),
+        ...bosses.map(({id}) => ['boss', id])].map(args => ({id: args.join('/'), module: 'creatures', make: 'creature', args, uses: PUPPETS,
+        weight: 2})),
   ];
 };

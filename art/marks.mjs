@@ -8,12 +8,20 @@ const add = (...args) => sprites.push(sprite(...args));
 
 // ---- chests: closed, filled, emptied ----
 const chest = (wood, metal, state) => {
-  const [def, front] = gradient([light(wood, 0.14), dark(wood, 0.16)]), [lidDef, lid] = gradient([light(wood, 0.26), wood]), band = x => path(`M${x - 4} 36 H${x + 4} V64 H${x - 4}Z`, `fill="${metal}" ${line(2.2)}`);
-  const base = path('M8 36 H72 L69 64 Q40 68 11 64Z', `fill="${front}" ${line()}`) + path('M11 50 H69', `stroke="${dark(wood, 0.4)}" stroke-width="2.2"`) + band(20) + band(60);
+  const [def, front] = gradient([light(wood, 0.14), dark(wood, 0.16)]), [lidDef, lid] = gradient([light(wood, 0.26), wood]),
+      band = x => path(`M${x - 4} 36 H${x + 4} V64 H${x - 4}Z`, `fill="${metal}" ${line(2.2)}`);
+  const base = path('M8 36 H72 L69 64 Q40 68 11 64Z', `fill="${front}" ${line()}`) +
+      path('M11 50 H69', `stroke="${dark(wood, 0.4)}" stroke-width="2.2"`) + band(20) + band(60);
   const clasp = rect(33, 32, 14, 15, 3.4, `fill="${metal}" ${line(2.6)}`) + circle(40, 38.4, 2.4, `fill="${INK}"`) + path('M40 39 V43', line(2.2));
-  if (state === 'closed') return def + lidDef + base + path('M8 37 Q6 12 24 10 H56 Q74 12 72 37Z', `fill="${lid}" ${line()}`) + path('M16 37 Q15 14 24 10 M64 37 Q65 14 56 10', line(9)) + path('M16 36 Q15 15 24 11 M64 36 Q65 15 56 11', line(5, metal)) + path('M26 15 H54', 'stroke="#fff" stroke-width="3" stroke-linecap="round" opacity=".4"') + clasp;
-  const back = path('M9 36 Q4 8 20 4 H60 Q76 8 71 36Z', `fill="${dark(wood, 0.45)}" ${line()}`) + path('M14 30 Q12 12 22 10 H58 Q68 12 66 30', `fill="${dark(wood, 0.6)}"`);
-  const loot = state === 'empty' ? path('M10 36 H70 V41 Q40 46 10 41Z', `fill="${dark(wood, 0.7)}"`) : [[20, 33], [31, 28], [43, 27], [55, 29], [62, 34], [37, 34], [49, 35], [27, 36]].map(([x, y]) => circle(x, y, 7, `fill="#ffd04a" ${line(2)}`) + circle(x, y, 3.6, 'fill="none" stroke="#d98a1d" stroke-width="1.6"')).join('') + path(starPath(30, 17, 8, 0.25, 4), 'fill="#fff"') + path(starPath(54, 13, 6, 0.25, 4), 'fill="#fff"');
+  if (state === 'closed') return def + lidDef + base + path('M8 37 Q6 12 24 10 H56 Q74 12 72 37Z', `fill="${lid}" ${line()}`) +
+      path('M16 37 Q15 14 24 10 M64 37 Q65 14 56 10', line(9)) + path('M16 36 Q15 15 24 11 M64 36 Q65 15 56 11', line(5, metal)) +
+      path('M26 15 H54', 'stroke="#fff" stroke-width="3" stroke-linecap="round" opacity=".4"') + clasp;
+  const back = path('M9 36 Q4 8 20 4 H60 Q76 8 71 36Z', `fill="${dark(wood, 0.45)}" ${line()}`) +
+      path('M14 30 Q12 12 22 10 H58 Q68 12 66 30', `fill="${dark(wood, 0.6)}"`);
+  const loot = state === 'empty' ? path('M10 36 H70 V41 Q40 46 10 41Z', `fill="${dark(wood, 0.7)}"`) : [[20, 33], [31, 28], [43, 27], [55, 29],
+      [62, 34], [37, 34], [49, 35], [27, 36]].map(([x, y]) => circle(x, y, 7, `fill="#ffd04a" ${line(2)}`) +
+      circle(x, y, 3.6, 'fill="none" stroke="#d98a1d" stroke-width="1.6"')).join('') + path(starPath(30, 17, 8, 0.25, 4), 'fill="#fff"') +
+      path(starPath(54, 13, 6, 0.25, 4), 'fill="#fff"');
   return def + lidDef + back + loot + base;
 };
 const chests = (wood, metal, names) => Object.entries(names).forEach(([state, name]) => add(name, 80, 70, chest(wood, metal, state)));
@@ -27,52 +35,74 @@ chests('#a8623a', '#e0a070', {closed: 'chest_bronze', full: 'chest_bronze_full',
 // ---- gates on the map: a ground below the portrait, a ring above it ----
 const gateRing = (a, b, top) => {
   const [def, fill] = gradient([light(a, 0.4), a, b]);
-  return def + circle(52, 58, 38, `fill="none" ${line(13)}`) + circle(52, 58, 38, `fill="none" stroke="${fill}" stroke-width="7.6"`) + circle(52, 58, 34.4, `fill="none" stroke="${dark(b, 0.35)}" stroke-width="1.6"`) + top;
+  return def + circle(52, 58, 38, `fill="none" ${line(13)}`) + circle(52, 58, 38, `fill="none" stroke="${fill}" stroke-width="7.6"`) +
+      circle(52, 58, 34.4, `fill="none" stroke="${dark(b, 0.35)}" stroke-width="1.6"`) + top;
 };
-add('map_gate_nb', 104, 104, circle(52, 61, 40, 'fill="#000" opacity=".3"') + circle(52, 58, 38, 'fill="#8fc6dd"') + path('M15 66 q9 -5 18.5 0 t18.5 0 t18.5 0 t18.5 0 V76 A38 38 0 0 1 15 66Z', 'fill="#3f93b8"'));
-add('map_gate_n', 104, 104, gateRing('#c48a52', '#8a5a33', [0, 90, 180, 270].map(r => `<g transform="rotate(${r + 45} 52 58)">${circle(52, 20, 4.6, `fill="${GOLD}" ${line(2)}`)}</g>`).join('')));
-add('map_gate_s', 104, 104, gateRing('#dfe6ee', '#7f93b0', path('M18 36 Q2 26 6 6 Q14 20 30 22Z M86 36 Q102 26 98 6 Q90 20 74 22Z', `fill="#fff3dc" ${line()}`) + path(starPath(52, 19, 9), `fill="#62b4ff" ${line(2.4)}`)));
-add('map_gate_g', 104, 104, gateRing('#ffc94d', '#d9661f', path('M28 26 L22 4 L38 14 L52 0 L66 14 L82 4 L76 26 Q52 16 28 26Z', `fill="${GOLD}" ${line()}`) + circle(52, 13, 4.4, `fill="#e0402f" ${line(2)}`)));
+add('map_gate_nb', 104, 104, circle(52, 61, 40, 'fill="#000" opacity=".3"') + circle(52, 58, 38, 'fill="#8fc6dd"') +
+    path('M15 66 q9 -5 18.5 0 t18.5 0 t18.5 0 t18.5 0 V76 A38 38 0 0 1 15 66Z', 'fill="#3f93b8"'));
+add('map_gate_n', 104, 104, gateRing('#c48a52', '#8a5a33',
+    [0, 90, 180, 270].map(r => `<g transform="rotate(${r + 45} 52 58)">${circle(52, 20, 4.6, `fill="${GOLD}" ${line(2)}`)}</g>`).join('')));
+add('map_gate_s', 104, 104, gateRing('#dfe6ee', '#7f93b0',
+    path('M18 36 Q2 26 6 6 Q14 20 30 22Z M86 36 Q102 26 98 6 Q90 20 74 22Z', `fill="#fff3dc" ${line()}`) +
+    path(starPath(52, 19, 9), `fill="#62b4ff" ${line(2.4)}`)));
+add('map_gate_g', 104, 104, gateRing('#ffc94d', '#d9661f',
+    path('M28 26 L22 4 L38 14 L52 0 L66 14 L82 4 L76 26 Q52 16 28 26Z', `fill="${GOLD}" ${line()}`) +
+    circle(52, 13, 4.4, `fill="#e0402f" ${line(2)}`)));
 
 // ---- medals, ranks ----
 const medal = (a, b, mark) => {
   const [def, fill] = gradient([light(a, 0.45), a, b]);
-  return def + path('M14 4 H26 L32 24 H20Z', `fill="#d94b3d" ${line(2.6)}`) + path('M46 4 H34 L28 24 H40Z', `fill="#2f7fbf" ${line(2.6)}`) + circle(30, 38, 18, `fill="${fill}" ${line()}`) + circle(30, 38, 13.4, `fill="none" stroke="${dark(b, 0.25)}" stroke-width="1.8"`) + mark;
+  return def + path('M14 4 H26 L32 24 H20Z', `fill="#d94b3d" ${line(2.6)}`) + path('M46 4 H34 L28 24 H40Z', `fill="#2f7fbf" ${line(2.6)}`) +
+      circle(30, 38, 18, `fill="${fill}" ${line()}`) + circle(30, 38, 13.4, `fill="none" stroke="${dark(b, 0.25)}" stroke-width="1.8"`) + mark;
 };
 const digit = (n, fill = '#fff') => text(n, 30, 46, 24, {fill, weight: 800, inkWidth: 4.4});
 add('icon_1st', 60, 62, medal('#ffc94d', '#d98a1d', digit(1)));
 add('icon_2nd', 60, 62, medal('#dfe6ee', '#8fa0b8', digit(2)));
 add('icon_3rd', 60, 62, medal('#e0a070', '#a8623a', digit(3)));
 add('icon_4th', 60, 62, circle(30, 38, 18, `fill="#33476f" ${line()}`) + circle(30, 38, 13.4, 'fill="none" stroke="#6f86b8" stroke-width="1.8"'));
-[['#ffc94d', '#d98a1d', 'crown'], ['#dfe6ee', '#8fa0b8', 'crossed-swords'], ['#e0a070', '#a8623a', 'crossed-swords'], ['#6fb4ea', '#2f6fb0', 'broadsword'], ['#a9b3c4', '#66728a', 'broadsword']].forEach(([a, b, mark], i) => {
+[['#ffc94d', '#d98a1d', 'crown'], ['#dfe6ee', '#8fa0b8', 'crossed-swords'], ['#e0a070', '#a8623a', 'crossed-swords'],
+    ['#6fb4ea', '#2f6fb0', 'broadsword'], ['#a9b3c4', '#66728a', 'broadsword']].forEach(([a, b, mark], i) => {
   const [def, fill] = gradient([light(a, 0.35), a, b]);
-  add(`pk_rank${i + 1}`, 84, 72, def + path('M20 22 Q2 16 2 40 Q12 34 22 44 M64 22 Q82 16 82 40 Q72 34 62 44', `fill="${dark(a, 0.08)}" ${line()}`) + path('M18 8 H66 V40 Q66 58 42 68 Q18 58 18 40Z', `fill="${fill}" ${line()}`) + path('M23 13 H61 V39 Q61 54 42 62 Q23 54 23 39Z', 'fill="none" stroke="#fff" stroke-width="2" opacity=".55"') + icon(mark, 42, 34, 32, '#fff8e6', 2, dark(b, 0.5)));
+  add(`pk_rank${i + 1}`, 84, 72, def + path('M20 22 Q2 16 2 40 Q12 34 22 44 M64 22 Q82 16 82 40 Q72 34 62 44', `fill="${dark(a, 0.08)}" ${line()}`) +
+      path('M18 8 H66 V40 Q66 58 42 68 Q18 58 18 40Z', `fill="${fill}" ${line()}`) +
+      path('M23 13 H61 V39 Q61 54 42 62 Q23 54 23 39Z', 'fill="none" stroke="#fff" stroke-width="2" opacity=".55"') +
+      icon(mark, 42, 34, 32, '#fff8e6', 2, dark(b, 0.5)));
 });
 
 // ---- states ----
 const tag = (words, colors) => {
   const [def, fill] = gradient(colors), w = 26 + words.length * 11;
-  return [w, 28, def + path(`M8 2 H${w - 8} Q${w - 2} 2 ${w - 2} 8 V20 Q${w - 2} 26 ${w - 8} 26 H8 Q2 26 2 20 V8 Q2 2 8 2Z`, `fill="${fill}" ${line(2.6)}`) + path(`M9 6 H${w - 9}`, 'stroke="#fff" stroke-width="2" opacity=".5" stroke-linecap="round"') + text(words, w / 2, 20, 16, {weight: 800, inkWidth: 3})];
+  return [w, 28, def + path(`M8 2 H${w - 8} Q${w - 2} 2 ${w - 2} 8 V20 Q${w - 2} 26 ${w - 8} 26 H8 Q2 26 2 20 V8 Q2 2 8 2Z`,
+      `fill="${fill}" ${line(2.6)}`) + path(`M9 6 H${w - 9}`, 'stroke="#fff" stroke-width="2" opacity=".5" stroke-linecap="round"') +
+      text(words, w / 2, 20, 16, {weight: 800, inkWidth: 3})];
 };
 add('ServerNew', ...tag('MỚI', COLORS.green));
 add('ServerHot', ...tag('HOT', ['#ff9a4a', '#e0401f']));
 add('ServerFull', ...tag('ĐẦY', COLORS.grey));
 add('icon_show', 20, 20, circle(10, 10, 7.6, `fill="${GOLD}" stroke="${INK}" stroke-width="2.4"`) + circle(8, 7.6, 2, 'fill="#fff" opacity=".8"'));
 add('icon_hide', 20, 20, circle(10, 10, 6, `fill="#4a5f8f" stroke="${INK}" stroke-width="2.4"`));
-const record = (label, mark) => circle(36, 38, 32, 'fill="#000" opacity=".3"') + circle(36, 35, 32, `fill="#1f2638" ${line()}`) + [25, 20.5].map(r => circle(36, 35, r, 'fill="none" stroke="#55617f" stroke-width="1.8"')).join('') + path('M14 24 A25 25 0 0 1 26 12 M58 46 A25 25 0 0 1 46 58', 'stroke="#fff" stroke-width="3" opacity=".35" fill="none" stroke-linecap="round"') + circle(36, 35, 14, `fill="${label}" ${line(2.4)}`) + mark;
+const record = (label, mark) => circle(36, 38, 32, 'fill="#000" opacity=".3"') + circle(36, 35, 32, `fill="#1f2638" ${line()}`) +
+    [25, 20.5].map(r => circle(36, 35, r, 'fill="none" stroke="#55617f" stroke-width="1.8"')).join('') +
+    path('M14 24 A25 25 0 0 1 26 12 M58 46 A25 25 0 0 1 46 58', 'stroke="#fff" stroke-width="3" opacity=".35" fill="none" stroke-linecap="round"') +
+    circle(36, 35, 14, `fill="${label}" ${line(2.4)}`) + mark;
 add('Minimusic_play', 72, 74, record('#8fa0b8', path('M31.5 27.5 L44 35 L31.5 42.5Z', `fill="#fff" ${line(1.6)}`)));
 add('Minimusic_playing', 72, 74, record(GOLD, icon('musical-notes', 36, 35, 19, '#ffffff', 1.6)));
 
 // ---- cards, frames, buttons under fixed names ----
 const recruit = (a, b, mark) => {
   const [def, fill] = gradient([light(a, 0.12), a, b]), frame = rect(4, 4, 152, 192, 18, '');
-  return def + rect(3, 8, 154, 192, 20, 'fill="#000" opacity=".26"') + rect(2, 2, 156, 194, 20, `fill="${GOLD}" ${line()}`) + rect(8, 8, 144, 182, 14.5, `fill="${fill}" stroke="${dark(b, 0.5)}" stroke-width="2"`) +
-    clip(frame, Array.from({length: 12}, (_, i) => path('M80 96 L66 -60 L94 -60Z', `fill="#fff" opacity=".09" transform="rotate(${i * 30} 80 96)"`)).join('')) + circle(80, 96, 46, 'fill="#fff" opacity=".1"') + icon(mark, 80, 96, 76, light(a, 0.45), 0) + rect(11, 11, 138, 176, 12, 'fill="none" stroke="#fff" stroke-width="1.8" opacity=".35"');
+  return def + rect(3, 8, 154, 192, 20, 'fill="#000" opacity=".26"') + rect(2, 2, 156, 194, 20, `fill="${GOLD}" ${line()}`) +
+      rect(8, 8, 144, 182, 14.5, `fill="${fill}" stroke="${dark(b, 0.5)}" stroke-width="2"`) +
+    clip(frame, Array.from({length: 12},
+        (_, i) => path('M80 96 L66 -60 L94 -60Z', `fill="#fff" opacity=".09" transform="rotate(${i * 30} 80 96)"`)).join('')) +
+        circle(80, 96, 46, 'fill="#fff" opacity=".1"') + icon(mark, 80, 96, 76, light(a, 0.45), 0) +
+        rect(11, 11, 138, 176, 12, 'fill="none" stroke="#fff" stroke-width="1.8" opacity=".35"');
 };
 add('chieumo-lam', 160, 204, recruit('#4a9be0', '#1f4f8f', 'ship-wheel'));
 add('chieumo-tim', 160, 204, recruit('#a06ae0', '#4f2a8f', 'compass'));
 add('chieumo-tims', 160, 204, recruit('#e0609a', '#7a1f5a', 'crown'));
-const frame9 = (fill, edge) => [48, 48, rect(1.5, 1.5, 45, 45, 12, `fill="${fill}" stroke="${edge}" stroke-width="3"`), {border: [16, 16, 16, 16], inset: [4, 4, 4, 4]}];
+const frame9 = (fill, edge) => [48, 48, rect(1.5, 1.5, 45, 45, 12, `fill="${fill}" stroke="${edge}" stroke-width="3"`),
+    {border: [16, 16, 16, 16], inset: [4, 4, 4, 4]}];
 add('team_border1', ...frame9('#e3c997', '#a87b48'));
 add('team_border2', ...frame9('#ffe9a8', '#e0962a'));
 add('Top_Bg_2', ...frame9('#fff6df', '#8a5a33'));
@@ -84,16 +114,24 @@ for (let level = 0; level <= 20; level++) {
 }
 
 // ---- dice, jars, ships ----
-const PIPS = {1: [[0, 0]], 2: [[-1, -1], [1, 1]], 3: [[-1, -1], [0, 0], [1, 1]], 4: [[-1, -1], [1, -1], [-1, 1], [1, 1]], 5: [[-1, -1], [1, -1], [0, 0], [-1, 1], [1, 1]], 6: [[-1, -1], [1, -1], [-1, 0], [1, 0], [-1, 1], [1, 1]]};
-for (const [n, pips] of Object.entries(PIPS)) add(`face${n}`, 64, 66, rect(3, 7, 58, 57, 14, `fill="#c9a878" ${line()}`) + rect(3, 3, 58, 55, 14, `fill="#fffaf0" ${line()}`) + path('M10 15 Q10 9 17 9 H47 Q54 9 54 15', 'fill="none" stroke="#fff" stroke-width="3"') + pips.map(([x, y]) => circle(32 + x * 15, 30.5 + y * 14, n === '1' ? 9 : 5.4, `fill="${n === '1' || n === '4' ? '#d94b3d' : INK}"`)).join(''));
+const PIPS = {1: [[0, 0]], 2: [[-1, -1], [1, 1]], 3: [[-1, -1], [0, 0], [1, 1]], 4: [[-1, -1], [1, -1], [-1, 1], [1, 1]],
+    5: [[-1, -1], [1, -1], [0, 0], [-1, 1], [1, 1]], 6: [[-1, -1], [1, -1], [-1, 0], [1, 0], [-1, 1], [1, 1]]};
+for (const [n, pips] of Object.entries(PIPS)) add(`face${n}`, 64, 66, rect(3, 7, 58, 57, 14, `fill="#c9a878" ${line()}`) +
+    rect(3, 3, 58, 55, 14, `fill="#fffaf0" ${line()}`) + path('M10 15 Q10 9 17 9 H47 Q54 9 54 15', 'fill="none" stroke="#fff" stroke-width="3"') +
+    pips.map(([x, y]) => circle(32 + x * 15, 30.5 + y * 14, n === '1' ? 9 : 5.4, `fill="${n === '1' || n === '4' ? '#d94b3d' : INK}"`)).join(''));
 const clay = gradient(['#d98a4f', '#a8552a']), jar = 'M22 18 Q8 30 10 50 Q12 72 36 74 Q60 72 62 50 Q64 30 50 18Z';
-add('DapRuou_BinhRuou', 72, 80, clay[0] + path(jar, `fill="${clay[1]}" ${line()}`) + path('M18 8 H54 L51 20 H21Z', `fill="#c8402f" ${line()}`) + path('M17 34 Q14 46 17 56', 'fill="none" stroke="#fff" stroke-width="4" opacity=".4" stroke-linecap="round"') + rect(25, 34, 22, 24, 3, `fill="#fff0cf" ${line(2.2)}`) + icon('round-star', 36, 46, 17, '#d94b3d'));
-add('DapRuou_BinhRuouVo', 72, 80, clay[0] + '<ellipse cx="36" cy="70" rx="32" ry="7" fill="#8a4fb0" opacity=".55"/>' + path('M10 50 L18 40 L25 50 L33 38 L42 51 L50 41 L62 50 Q60 72 36 74 Q12 72 10 50Z', `fill="${clay[1]}" ${line()}`) + path('M4 30 L16 22 L18 33Z M52 18 L66 26 L56 33Z M32 12 L42 8 L41 20Z', `fill="#c9703a" ${line(2.4)}`));
+add('DapRuou_BinhRuou', 72, 80, clay[0] + path(jar, `fill="${clay[1]}" ${line()}`) + path('M18 8 H54 L51 20 H21Z', `fill="#c8402f" ${line()}`) +
+    path('M17 34 Q14 46 17 56', 'fill="none" stroke="#fff" stroke-width="4" opacity=".4" stroke-linecap="round"') +
+    rect(25, 34, 22, 24, 3, `fill="#fff0cf" ${line(2.2)}`) + icon('round-star', 36, 46, 17, '#d94b3d'));
+add('DapRuou_BinhRuouVo', 72, 80, clay[0] + '<ellipse cx="36" cy="70" rx="32" ry="7" fill="#8a4fb0" opacity=".55"/>' +
+    path('M10 50 L18 40 L25 50 L33 38 L42 51 L50 41 L62 50 Q60 72 36 74 Q12 72 10 50Z', `fill="${clay[1]}" ${line()}`) +
+    path('M4 30 L16 22 L18 33Z M52 18 L66 26 L56 33Z M32 12 L42 8 L41 20Z', `fill="#c9703a" ${line(2.4)}`));
 add('dhc_ship2', 150, 128, at(72, 118, ship({hull: '#5a6a8f', trim: '#dfe6ee', flag: '#2f7fbf', mark: '#2f7fbf'}), 0.5));
 add('dhc_ship3', 150, 128, at(72, 118, ship({hull: '#7a2a2a', trim: '#ffbd50', sail: '#4a4050', flag: '#1f1a28', mark: '#e0402f'}), 0.5));
 
 // ---- changes that a fighter carries for some rounds ----
-const effectGround = (a, b) => { const [def, fill] = gradient([a, b]); return def + circle(24, 24, 20.6, `fill="${fill}" ${line()}`) + circle(24, 24, 16.6, 'fill="none" stroke="#fff" stroke-width="1.6" opacity=".5"'); };
+const effectGround = (a, b) => { const [def, fill] = gradient([a, b]); return def + circle(24, 24, 20.6, `fill="${fill}" ${line()}`) +
+    circle(24, 24, 16.6, 'fill="none" stroke="#fff" stroke-width="1.6" opacity=".5"'); };
 add('com_e_bg3', 48, 48, effectGround('#5fcf8a', '#1f7a48'));
 add('com_e_bg5', 48, 48, effectGround('#e0705f', '#8a2418'));
 for (const n of [1, 2, 3]) {

@@ -13,7 +13,8 @@ export const elementColor = element => ELEMENTS[element]?.[1] ?? '#ffe27a';
 
 const face = (look, mood) => {
   const options = {
-    skin: look.skin, hair: look.hair, hairColor: look.hairColor, eyes: `variant${look.eyes}`, eyebrows: `variant${look.brows}`, mouth: `variant${look.mouth}`,
+    skin: look.skin, hair: look.hair, hairColor: look.hairColor, eyes: `variant${look.eyes}`, eyebrows: `variant${look.brows}`,
+        mouth: `variant${look.mouth}`,
     glasses: look.glasses && `variant${look.glasses}`, earrings: look.earrings && `variant${look.earrings}`, features: look.extras,
   };
   if (mood === 'blink') options.eyes = 'variant20';
@@ -21,19 +22,25 @@ const face = (look, mood) => {
   if (mood === 'hurt') Object.assign(options, {eyes: 'variant20', eyebrows: 'variant07', mouth: 'variant14'});
   const worn = (table, items = []) => items.map(([name, ...colors]) => table[name](...colors)).join('');
   // The avatar looks to the left; its face is a circle around 367,381 in a square of 762.
-  return `<g transform="scale(-0.1627 0.1627) translate(-367 -381)">${avatar(options)}</g>` + worn(FACES, look.face) + worn(HATS, look.hat && [look.hat]);
+  return `<g transform="scale(-0.1627 0.1627) translate(-367 -381)">${avatar(options)}</g>` + worn(FACES, look.face) +
+      worn(HATS, look.hat && [look.hat]);
 };
 
 const card = () => {
   const [def, fill] = gradient(['#ffe9a8', '#ffbd50', '#f2a31b']);
   const rose = [0, 90, 180, 270].map(a => `<g transform="rotate(${a} 0 -66)">${path('M0 -96 L7 -66 L-7 -66Z', `fill="#c8402f" stroke="${INK}" stroke-width="2"`)}${path('M0 -96 L7 -66 L0 -66Z', 'fill="#8f2a1e"')}</g>`).join('');
-  return def + rect(-38, -122, 76, 108, 12, `fill="${fill}" stroke="${INK}" stroke-width="2.6"`) + rect(-30, -114, 60, 92, 8, 'fill="#fff6df" stroke="#b8741a" stroke-width="2.2"') + rose + circle(0, -66, 21, `fill="#fff0c2" stroke="${INK}" stroke-width="2.2"`) +
-    [-7, 8].map(x => circle(x, -69, 3.4, `fill="${INK}"`) + circle(x + 1.2, -70.4, 1.2, 'fill="#fff"')).join('') + path('M-7 -61 Q1 -53 9 -61', `fill="#c8402f" stroke="${INK}" stroke-width="2.2" stroke-linejoin="round"`) + circle(-13, -62, 3, 'fill="#ff9a8a" opacity=".7"') + circle(14, -62, 3, 'fill="#ff9a8a" opacity=".7"');
+  return def + rect(-38, -122, 76, 108, 12, `fill="${fill}" stroke="${INK}" stroke-width="2.6"`) +
+      rect(-30, -114, 60, 92, 8, 'fill="#fff6df" stroke="#b8741a" stroke-width="2.2"') + rose +
+      circle(0, -66, 21, `fill="#fff0c2" stroke="${INK}" stroke-width="2.2"`) +
+    [-7, 8].map(x => circle(x, -69, 3.4, `fill="${INK}"`) + circle(x + 1.2, -70.4, 1.2, 'fill="#fff"')).join('') +
+        path('M-7 -61 Q1 -53 9 -61', `fill="#c8402f" stroke="${INK}" stroke-width="2.2" stroke-linejoin="round"`) +
+        circle(-13, -62, 3, 'fill="#ff9a8a" opacity=".7"') + circle(14, -62, 3, 'fill="#ff9a8a" opacity=".7"');
 };
 
 // The figure's parts: places in y upwards, drawings in y downwards around the part's place.
 export const figure = (look, color) => {
-  const skin = look.skin && '#' + look.skin, dress = {...look, skin, inner: look.inner ?? skin, trim: look.trim ?? '#ffbd50'}, boots = {boots: look.boots, skin};
+  const skin = look.skin && '#' + look.skin, dress = {...look, skin, inner: look.inner ?? skin, trim: look.trim ?? '#ffbd50'},
+      boots = {boots: look.boots, skin};
   const glow = gradient([[color, 0, 0], [color, 0.45, 0.15], [color, 0.8, 0.75], [light(color, 0.5), 0.9, 0.95], [color, 1, 0]], 'radial');
   const ground = [
     {name: 'shadow', parent: '', x: 0, y: 1, order: 0, flat: true, body: '<ellipse rx="40" ry="9" fill="#000" opacity=".28"/>'},
@@ -55,7 +62,9 @@ export const figure = (look, color) => {
     {name: 'body', parent: 'hips', x: 0, y: 0, order: 6, body: OUTFITS[look.outfit](dress)},
     {name: 'armMain', parent: 'body', x: 19, y: 37, angle: REST.arm, order: 5.5, body: arm(dress)},
     {name: 'weapon', parent: 'armMain', x: 0, y: -28, angle: REST.weapon - REST.arm, order: 5, body: WEAPONS[look.weapon]()},
-    ...(gun ? [{name: 'flash', parent: 'weapon', x: 0, y: 56, order: 5.2, alpha: 0, flat: true, body: path(starPath(0, 0, 26, 0.45, 7), 'fill="#ffd36b" stroke="#f2741b" stroke-width="3"') + path(starPath(0, 0, 13, 0.5, 7), 'fill="#fff"')}] : []),
+    ...(gun ? [{name: 'flash', parent: 'weapon', x: 0, y: 56, order: 5.2, alpha: 0, flat: true,
+        body: path(starPath(0, 0, 26, 0.45, 7), 'fill="#ffd36b" stroke="#f2741b" stroke-width="3"') +
+        path(starPath(0, 0, 13, 0.5, 7), 'fill="#fff"')}] : []),
     {name: 'armOff', parent: 'body', x: -19, y: 37, angle: side ? 16 : REST.off, order: 8, body: arm(dress)},
     ...(look.off ? [{name: 'off', parent: 'armOff', x: 0, y: -28, angle: side ? -16 : 24, order: side ? 8.5 : 7.5, body: WEAPONS[look.off]()}] : []),
     {name: 'head', parent: 'body', x: 3, y: 43},
@@ -72,11 +81,12 @@ const cut = ([sheet, left, top], line) => {
   return [line ? outlined(picture, line) : picture, left + x - room, top + y - room];
 };
 const render = (body, zoom, flat) => {
-  const room = Math.ceil(124 * zoom), [picture, x, y] = cut(drawTight(`<g transform="scale(${zoom})">${body}</g>`, 2 * room, 2 * room, 2, [-room, -room]), flat ? 0 : LINE * 2 * zoom);
+  const room = Math.ceil(124 * zoom), [picture, x,
+      y] = cut(drawTight(`<g transform="scale(${zoom})">${body}</g>`, 2 * room, 2 * room, 2, [-room, -room]), flat ? 0 : LINE * 2 * zoom);
   return {picture, pivot: [room - x / 2, (y + picture.h) / 2 - room]};
 };
 
-const bundle = (parts, animations, config, zoom = 1) => {
+export const bundle = (parts, animations, config, zoom = 1) => {
   const sprites = [], round = v => Math.round(v * 100) / 100;
   const skeleton = parts.map(({name, parent, x, y, angle = 0, order = 0, alpha = 1, body, flat}) => {
     const joint = {name, parent, x: round(x * zoom), y: round(y * zoom), angle};
@@ -89,11 +99,12 @@ const bundle = (parts, animations, config, zoom = 1) => {
   const known = Object.fromEntries(Object.entries(animations).map(([name, a]) =>
     [name, {...a, tracks: Object.fromEntries(Object.entries(a.tracks).filter(([part]) => names.has(part)))}]));
   const atlas = pack(sprites);
-  return zip({'puppet.json': JSON.stringify({parts: skeleton, animations: known, ...(config && {config})}), 'atlas.png': atlas.png, 'atlas.json': atlas.json});
+  return zip({'puppet.json': JSON.stringify({parts: skeleton, animations: known, ...(config && {config})}), 'atlas.png': atlas.png,
+      'atlas.json': atlas.json});
 };
 
 // A still picture of a figure: `middle` (units, y upwards) lands in the middle of w by h pixels.
-const still = (parts, w, h, zoom, middle, ground) => {
+export const still = (parts, w, h, zoom, middle, ground) => {
   const picture = ground ? draw(ground, w, h, 1) : blank(w, h), places = {'': [0, 0, 0]};
   for (const {name, parent, x, y, angle = 0} of parts) {
     const [px, py, pa] = places[parent], a = pa * Math.PI / 180;
@@ -102,19 +113,22 @@ const still = (parts, w, h, zoom, middle, ground) => {
   const seen = parts.filter(p => p.body && p.alpha !== 0 && !(ground && p.name === 'shadow')).sort((a, b) => a.order - b.order);
   for (const {name, body, flat} of seen) {
     const [x, y, a] = places[name];
-    const layer = drawTight(`<g transform="translate(${w / 2 + (x - middle[0]) * zoom} ${h / 2 - (y - middle[1]) * zoom}) rotate(${-a}) scale(${zoom})">${body}</g>`, w, h, 1, [0, 0]);
+    const layer = drawTight(`<g transform="translate(${w / 2 + (x - middle[0]) * zoom} ${h / 2 - (y - middle[1]) * zoom}) rotate(${-a}) scale(${zoom})">${body}</g>`,
+        w, h, 1, [0, 0]);
     over(picture, ...cut(layer, flat ? 0 : LINE * zoom));
   }
   return picture;
 };
 
 const EFFECTS = {1: 'fx_metal', 2: 'fx_fire', 3: 'fx_water', 4: 'fx_earth', 5: 'fx_wood'};
-const backdrop = (size, color) => {
+export const backdrop = (size, color) => {
   const [def, fill] = gradient([[light(color, 0.55), 0], [color, 0.75], [dark(color, 0.25), 1]], 'radial');
-  const rays = Array.from({length: 8}, (_, i) => path(`M${size / 2} ${size * 0.55} L${size / 2 - size * 0.11} ${-size * 0.6} L${size / 2 + size * 0.11} ${-size * 0.6}Z`, `fill="#fff" opacity=".1" transform="rotate(${i * 45 + 12} ${size / 2} ${size * 0.55})"`)).join('');
+  const rays = Array.from({length: 8}, (_,
+      i) => path(`M${size / 2} ${size * 0.55} L${size / 2 - size * 0.11} ${-size * 0.6} L${size / 2 + size * 0.11} ${-size * 0.6}Z`,
+      `fill="#fff" opacity=".1" transform="rotate(${i * 45 + 12} ${size / 2} ${size * 0.55})"`)).join('');
   return def + rect(0, 0, size, size, 0, `fill="${fill}"`) + rays;
 };
-const rounded = (picture, r) => {
+export const rounded = (picture, r) => {
   const mask = draw(rect(0, 0, picture.w, picture.h, r, 'fill="#fff"'), picture.w, picture.h, 1);
   for (let i = 0; i < picture.data.length; i++) picture.data[i] = Math.round(picture.data[i] * mask.data[i | 3] / 255);
   return picture;
@@ -141,4 +155,3 @@ export const hero = ({id, element}, look) => {
     ...(GUIDES[id] && {[`data/m/s/${GUIDES[id]}.png`]: png(whole)}),
   };
 };
-export {backdrop, bundle, rounded, still};

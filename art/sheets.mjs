@@ -32,10 +32,14 @@ export const frame = (puppet, atlas, picture, animation, time) => {
 mkdirSync(out, {recursive: true});
 const ids = wanted.length ? wanted : readdirSync(join(assets, 'data/h'));
 for (const id of ids) {
-  const files = unzip(readFileSync(join(assets, id.includes('/') ? id : `data/h/${id}`))), puppet = JSON.parse(files['puppet.json']), atlas = JSON.parse(files['atlas.json']), page = files['atlas.png'];
+  const files = unzip(readFileSync(join(assets, id.includes('/') ? id : `data/h/${id}`))), puppet = JSON.parse(files['puppet.json']),
+      atlas = JSON.parse(files['atlas.json']), page = files['atlas.png'];
   const picture = `<image width="${page.readUInt32BE(16)}" height="${page.readUInt32BE(20)}" href="data:image/png;base64,${page.toString('base64')}"/>`;
   const names = Object.keys(puppet.animations), frames = 9;
-  const body = names.map((name, row) => at(0, row * 150, text(`${name} ${puppet.animations[name].length}`, 6, 20, 14, {anchor: 'start', inkWidth: 3}) +
-    Array.from({length: frames}, (_, i) => at(90 + i * 150, 138, frame(puppet, atlas, picture, name, puppet.animations[name].length * i / (frames - 1)), 0.68)).join(''))).join('');
-  writeFileSync(join(out, `${id.replace(/\W/g, '_')}.png`), png(draw(`<rect width="3000" height="3000" fill="#7fa5b5"/>${body}`, 60 + frames * 150, names.length * 150 + 10, 1)));
+  const body = names.map((name, row) => at(0, row * 150,
+      text(`${name} ${puppet.animations[name].length}`, 6, 20, 14, {anchor: 'start', inkWidth: 3}) +
+    Array.from({length: frames}, (_, i) => at(90 + i * 150, 138,
+        frame(puppet, atlas, picture, name, puppet.animations[name].length * i / (frames - 1)), 0.68)).join(''))).join('');
+  writeFileSync(join(out, `${id.replace(/\W/g, '_')}.png`),
+      png(draw(`<rect width="3000" height="3000" fill="#7fa5b5"/>${body}`, 60 + frames * 150, names.length * 150 + 10, 1)));
 }

@@ -1,6 +1,4 @@
 // Pixels: SVG to pictures, pictures to PNG. A picture is {w, h, data}: RGBA, colours multiplied by alpha.
-import {readFileSync, writeFileSync, mkdirSync} from 'node:fs';
-import {dirname} from 'node:path';
 import {deflateSync} from 'node:zlib';
 import resvg from '@resvg/resvg-js';
 import {crc32} from './crc.mjs';
@@ -22,7 +20,8 @@ export const draw = (body, w, h, scale = 2, origin = [0, 0]) => {
 // Draws just where something is, within w by h units around `origin`: the picture and the pixel of its top left corner.
 // Drawing an empty pixel costs as much as a full one, so this is several times quicker than `draw`.
 export const drawTight = (body, w, h, scale, origin) => {
-  const box = new resvg.Resvg(`<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" height="${h}">${body}</svg>`, {font: {loadSystemFonts: false}}).getBBox();
+  const box = new resvg.Resvg(`<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" height="${h}">${body}</svg>`,
+      {font: {loadSystemFonts: false}}).getBBox();
   if (!box) return [blank(1, 1), 0, 0];
   const room = 6, left = Math.max(0, Math.floor(box.x - origin[0]) - room), top = Math.max(0, Math.floor(box.y - origin[1]) - room);
   const right = Math.min(w, Math.ceil(box.x - origin[0] + box.width) + room), bottom = Math.min(h, Math.ceil(box.y - origin[1] + box.height) + room);
@@ -94,21 +93,17 @@ export const png = ({w, h, data}) => {
   const head = Buffer.alloc(13);
   head.writeUInt32BE(w); head.writeUInt32BE(h, 4);
   head[8] = 8; head[9] = 6;
-  return Buffer.concat([Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'), chunk('IHDR', head), chunk('IDAT', deflateSync(rows, {level: 5})), chunk('IEND', Buffer.alloc(0))]);
+  return Buffer.concat([Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'), chunk('IHDR', head), chunk('IDAT', deflateSync(rows, {level: 5})),
+      chunk('IEND', Buffer.alloc(0))]);
 };
-
-export const save = (file, bytes) => {
-  mkdirSync(dirname(file), {recursive: true});
-  writeFileSync(file, bytes);
-};
-export const load = file => readFileSync(file);
 
 // Half the size.
 export const halved = from => {
   const out = blank(from.w >> 1, from.h >> 1), row = from.w * 4;
   for (let y = 0; y < out.h; y++) for (let x = 0; x < out.w; x++) {
     const s = y * 2 * row + x * 8;
-    for (let c = 0; c < 4; c++) out.data[(y * out.w + x) * 4 + c] = (from.data[s + c] + from.data[s + 4 + c] + from.data[s + row + c] + from.data[s + row + 4 + c] + 2) >> 2;
+    for (let c = 0; c < 4; c++) out.data[(y * out.w + x) * 4 + c] = (from.data[s + c] + from.data[s + 4 + c] + from.data[s + row + c] +
+        from.data[s + row + 4 + c] + 2) >> 2;
   }
   return out;
 };
@@ -137,7 +132,8 @@ export const outlined = ({w, h, data}, width, ink = [0x1b, 0x23, 0x33]) => {
   for (let y = 0; y < h; y++) for (let x = 0; x < w; x++) {
     const i = y * w + x, a = data[i * 4 + 3];
     // Only the edge of the silhouette can reach further than its own pixel.
-    if (a < 8 || (x && y && x < w - 1 && y < h - 1 && data[i * 4 - 1] === 255 && data[i * 4 + 7] === 255 && data[(i - w) * 4 + 3] === 255 && data[(i + w) * 4 + 3] === 255)) continue;
+    if (a < 8 || (x && y && x < w - 1 && y < h - 1 && data[i * 4 - 1] === 255 && data[i * 4 + 7] === 255 && data[(i - w) * 4 +
+        3] === 255 && data[(i + w) * 4 + 3] === 255)) continue;
     for (const [step, cover, dx, dy] of near) {
       if (x + dx < 0 || y + dy < 0 || x + dx >= w || y + dy >= h) continue;
       const v = a * cover;

@@ -12,7 +12,8 @@ let encoders;
 
 // One swing of a tone with these overtones, to be read at a phase from 0 to 1.
 const SIZE = 2048;
-const wave = overtones => Float32Array.from({length: SIZE + 1}, (_, i) => overtones.reduce((sum, v, h) => sum + v * Math.sin(TAU * (h + 1) * i / SIZE), 0));
+const wave = overtones => Float32Array.from({length: SIZE + 1},
+    (_, i) => overtones.reduce((sum, v, h) => sum + v * Math.sin(TAU * (h + 1) * i / SIZE), 0));
 const STRINGS = wave([1, 0.33, 0.14]), HORN = [1, 0.55].map(edge => wave([1, 2, 3, 4, 5, 6, 7].map(h => edge ** h / h ** 0.8)));
 
 // A loop goes on at its start where a note rings past its end, so that it joins without a seam.
@@ -66,7 +67,8 @@ export class Track {
     const f = pitch(note);
     let phase = 0, air = 0;
     this.add(start, seconds + 0.18, volume, pan, t => {
-      const env = Math.min(1, t / 0.07) * Math.min(1, Math.max(0, (seconds + 0.18 - t) / 0.2)), vibrato = 1 + 0.0045 * Math.min(1, t * 2.2) * Math.sin(TAU * 5.1 * t);
+      const env = Math.min(1, t / 0.07) * Math.min(1, Math.max(0, (seconds + 0.18 - t) / 0.2)), vibrato = 1 +
+          0.0045 * Math.min(1, t * 2.2) * Math.sin(TAU * 5.1 * t);
       phase += TAU * f * vibrato / RATE;
       air += (this.noise() - air) * 0.16;
       return env * (Math.sin(phase) + 0.24 * Math.sin(2 * phase) + 0.08 * Math.sin(3 * phase) + 0.09 * air);
@@ -83,11 +85,13 @@ export class Track {
   }
   bass(start, note, seconds, volume = 0.22) {
     const f = pitch(note);
-    this.add(start, seconds, volume, 0, t => Math.min(1, t / 0.012) * Math.min(1, (seconds - t) / 0.06) * Math.exp(-t * 1.4) * (Math.sin(TAU * f * t) + 0.35 * Math.sin(TAU * 2 * f * t) + 0.1 * Math.sin(TAU * 3 * f * t)));
+    this.add(start, seconds, volume, 0, t => Math.min(1, t / 0.012) * Math.min(1,
+        (seconds - t) / 0.06) * Math.exp(-t * 1.4) * (Math.sin(TAU * f * t) + 0.35 * Math.sin(TAU * 2 * f * t) + 0.1 * Math.sin(TAU * 3 * f * t)));
   }
   bell(start, note, volume = 0.14, pan = 0, ring = 1.4) {
     const f = typeof note === 'number' ? note : pitch(note);
-    this.add(start, ring, volume, pan, t => Math.min(1, t / 0.003) * Math.exp(-t * 4.4 / ring) * Math.min(1, (ring - t) * 20) * (Math.sin(TAU * f * t + 1.4 * Math.exp(-t * 9) * Math.sin(TAU * 3.01 * f * t)) + 0.25 * Math.sin(TAU * 2 * f * t)));
+    this.add(start, ring, volume, pan, t => Math.min(1, t / 0.003) * Math.exp(-t * 4.4 / ring) * Math.min(1,
+        (ring - t) * 20) * (Math.sin(TAU * f * t + 1.4 * Math.exp(-t * 9) * Math.sin(TAU * 3.01 * f * t)) + 0.25 * Math.sin(TAU * 2 * f * t)));
   }
   // A horn-like tone with edge, for signals.
   brass(start, note, seconds, volume = 0.12, pan = 0) {
@@ -120,7 +124,8 @@ export class Track {
     let phase = 0;
     this.add(start, seconds, volume, pan, t => {
       phase += TAU * from * (to / from) ** ((t / seconds) ** way) / RATE;
-      return Math.min(1, t / attack) * Math.exp(-t * fall / seconds) * Math.min(1, (seconds - t) * 80) * (Math.sin(phase) + edge * Math.sin(2 * phase) + edge * 0.6 * Math.sin(3 * phase));
+      return Math.min(1, t / attack) * Math.exp(-t * fall / seconds) * Math.min(1, (seconds - t) * 80) * (Math.sin(phase) +
+          edge * Math.sin(2 * phase) + edge * 0.6 * Math.sin(3 * phase));
     });
   }
 
@@ -168,7 +173,8 @@ export class Track {
     const encoder = await encoders, parts = [];
     encoder.configure({sampleRate: RATE, channels: 2, vbrQuality: quality});
     const step = RATE * 4;
-    for (let i = 0; i < this.length; i += step) parts.push(Buffer.from(encoder.encode([this.left.subarray(i, i + step), this.right.subarray(i, i + step)])));
+    for (let i = 0; i < this.length; i += step) parts.push(Buffer.from(encoder.encode([this.left.subarray(i, i + step),
+        this.right.subarray(i, i + step)])));
     parts.push(Buffer.from(encoder.finalize()));
     return Buffer.concat(parts);
   }

@@ -9,7 +9,8 @@ export const zip = files => {
     // Made at 1980-01-01, so that the same content gives the same archive.
     const common = Buffer.alloc(26);
     common.writeUInt16LE(20, 0); common.writeUInt16LE(0x800, 2); common.writeUInt16LE(0x21, 8);
-    common.writeUInt32LE(crc, 10); common.writeUInt32LE(body.length, 14); common.writeUInt32LE(body.length, 18); common.writeUInt16LE(title.length, 22);
+    common.writeUInt32LE(crc, 10); common.writeUInt32LE(body.length, 14); common.writeUInt32LE(body.length,
+        18); common.writeUInt16LE(title.length, 22);
     bodies.push(Buffer.from('PK\x03\x04', 'latin1'), common, title, body);
     const rest = Buffer.alloc(14);
     rest.writeUInt32LE(at, 10);
