@@ -92,16 +92,19 @@ void BaseUser::ParseData(const JsonNode& info) {
   num_free_daily_recruit_advance = info["num_free_daily_recruit_advance"].Int();
   remain_time_num_free_daily_recruit_advance = info["remain_time_num_free_daily_recruit_advance"].Int();
 
-  const JsonNode& vipNode = info["vip"];
-  if (!vipNode) return;
-  vip = vipNode["level"].Int();
-  scanFree = vipNode["mission_count"].Int();
-  vip_current_xp = vipNode["current_xp"].Int();
-  elite_mission_count = vipNode["elite_mission_count"].Int();
-  activity_mission_count = vipNode["activity_mission_count"].Int();
-  arena_count = vipNode["arena_count"].Int();
-  buy_arena_count = vipNode["buy_arena_count"].Int();
-  friend_num = vipNode["friend_num"].Int();
+  ParseVip(info["vip"]);
+}
+
+void BaseUser::ParseVip(const JsonNode& node) {
+  if (!node) return;
+  vip = node["level"].Int();
+  scanFree = node["mission_count"].Int();
+  vip_current_xp = node["current_xp"].Int();
+  elite_mission_count = node["elite_mission_count"].Int();
+  activity_mission_count = node["activity_mission_count"].Int();
+  arena_count = node["arena_count"].Int();
+  buy_arena_count = node["buy_arena_count"].Int();
+  if (node.Has("friend_num")) friend_num = node["friend_num"].Int();
 }
 
 // Each hero goes to its own place.

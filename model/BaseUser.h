@@ -16,6 +16,7 @@ class BaseUser : public PerPlayer<BaseUser> {
   void UpdateData(Done done = {});            // the whole player, after the entry to a server
   void LoadUserInfo(const JsonNode& info);    // the record that it brings
   void ParseData(const JsonNode& info);       // its plain values
+  void ParseVip(const JsonNode& vip);         // nothing changes without it
   void UpdateLisAllCharacter();               // `characters` anew from the teams and the bench
 
   // These say "OnUpdateUserInfo", so that whatever shows the value follows.

@@ -79,11 +79,13 @@ void AccountApi::RegisterUser(std::string_view email, std::string_view password,
   });
 }
 
-void AccountApi::GetUserInfo(std::string_view token, std::function<void(bool)> callback) {
+void AccountApi::GetUserInfo(std::string_view token, std::function<void(std::optional<bool>)> callback) {
   const Query query = {
       {"access_token", std::string(token)}, {"gver", Version()}, {"sdkver", "0.0.0"}, {"clientname", ""}};
   Ask(accountApi(), "/api/a/GET/me/info", query, [callback](const JsonNode& reply) {
-    if (callback) callback(reply["status"].Text() == "1");
+    if (!callback) return;
+    if (reply.Has("status")) callback(reply["status"].Text() == "1");
+    else callback(std::nullopt);
   });
 }
 

@@ -3,6 +3,7 @@
 // wrong is shown to the player here.
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -19,6 +20,7 @@ class AccountApi {
   static void OnLogin(std::string_view email, std::string_view password, TokenCallback callback);
   static void RegisterUser(std::string_view email, std::string_view password, std::string_view repeated,
                            std::function<void(RegisterSceneData)> callback);
-  static void GetUserInfo(std::string_view token, std::function<void(bool isValid)> callback);
+  // None when no answer came.
+  static void GetUserInfo(std::string_view token, std::function<void(std::optional<bool> isValid)> callback);
   static void GameLoginTest(std::string_view email, std::string_view password, TokenCallback callback);
 };

@@ -84,7 +84,7 @@ TEST_F(AccountApiTest, RegistrationAndTokenCheckAnswerAlways) {
   const auto isValid = [&](const char* reply) {
     Answer(reply);
     bool valid = false;
-    AccountApi::GetUserInfo("abc", [&](bool answer) { valid = answer; });
+    AccountApi::GetUserInfo("abc", [&](std::optional<bool> answer) { valid = answer.value_or(false); });
     MainQueue::Drain();
     return valid;
   };

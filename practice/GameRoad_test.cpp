@@ -59,7 +59,7 @@ TEST_P(GameRoadTest, FromRegistrationToThePlayersRecord) {
                            [&](RegisterSceneData data) { account = data; });
   const std::string token = Await(account).token;
   std::optional<bool> isValid;
-  AccountApi::GetUserInfo(token, [&](bool valid) { isValid = valid; });
+  AccountApi::GetUserInfo(token, [&](std::optional<bool> valid) { isValid = valid.value_or(false); });
   EXPECT_TRUE(Await(isValid));
 
   std::optional<std::string> connected;

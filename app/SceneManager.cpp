@@ -1,0 +1,92 @@
+#include "app/SceneManager.h"
+
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "core/TimeManager.h"
+#include "engine/Application.h"
+#include "engine/Files.h"
+#include "engine/TextTable.h"
+#include "model/AccessoryUtil.h"
+#include "model/BaseUser.h"
+#include "model/CharacterUtil.h"
+#include "model/DataManager.h"
+#include "model/InventoryUtil.h"
+#include "net/GameClient.h"
+#include "net/ServerPush.h"
+#include "net/SkeletonInternetReachability.h"
+#include "resources/GlobalShared.h"
+
+void SceneManager::OnFirstSceneLoad() {
+  // These texts serve until the start screen has loaded the downloaded ones.
+  if (const auto texts = Files::Read(Files::Asset("VI.csv"))) TextTable::Load(*texts);
+  GlobalShared::InstallNotices();
+  GameClient& client = GameClient::Instance();
+  client.onDeltas = [](const JsonNode& body) { DataManager::Instance().SyncAS(body); };
+  client.logOut = [] { GlobalShared::ClearDataOnly(); };
+  Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
+  SubscribePushes();
+  ReloadLists();
+  ScreenManager::OnFirstSceneLoad();
+}
+
+void SceneManager::OnFrame(float seconds) {
+  ScreenManager::OnFrame(seconds);
+  TimeManager::Instance().Update();
+  SkeletonInternetReachability::Instance().Update();
+  GameClient::Instance().Update();
+}
+
+// Once for the whole run: the client keeps them for every connection.
+void SceneManager::SubscribePushes() {
+  GameClient& client = GameClient::Instance();
+  client.on("onpurchase", this, [this](JsonNode body) { OnPurchase(body); });
+  client.on("onsync", this, [](JsonNode body) { DataManager::Instance().SyncAS(body); });
+  client.on("onkickout", this, [this](JsonNode body) { OnKickOut(body); });
+  client.on("onauth", this, [this](JsonNode body) { OnAuth(body); });
+  for (const ServerPush::Entry& push : ServerPush::All()) client.on(push.route, this, push.handler);
+}
+
+void SceneManager::OnPurchase(const JsonNode& body) {
+  if (body["result"].Int() != 1) return;
+  BaseUser& user = BaseUser::Instance();
+  user.needReloadEvents = true;
+  if (!GlobalShared::isBuyingOnDevice) {
+    GlobalShared::ShowAlertPopup(Text("bc_message_title"), Text("payment_recharge_coin", body["purchase_coin"].Int()));
+  }
+  user.SetCoin(body["total_coin"].Int());
+  user.ParseVip(body["vip"]);
+  NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
+  NotificationCenter::PostNotification(this, "OnPurchase", {{"data", body}});
+}
+
+void SceneManager::OnAuth(const JsonNode& body) {
+  BaseUser& user = BaseUser::Instance();
+  user.type_account = body["type_user"].Int();
+  user.SetCoin(body["coin"].Int());
+  NotificationCenter::PostNotificationOnMT(nullptr, NT::UPDATE_USERINFO);
+  if (user.type_account != 0 && user.type_account != 3) PopUp("TangVangPopup", user.type_account);
+}
+
+void SceneManager::OnKickOut(const JsonNode& body) {
+  GlobalShared::kickMsg = body["msg"].Text();
+  GlobalShared::KichOut();
+}
+
+// What the game asks to be built anew: the lists are marked here, and their screens follow when they are next seen.
+void SceneManager::ReloadLists() {
+  const auto observe = [this](std::string_view name, std::function<void()> action) {
+    NotificationCenter::AddObserver(this, name, [action = std::move(action)](const Notification&) { action(); });
+  };
+  const auto reloadBag = [] {
+    InventoryUtil::Instance().SetNeedOrder();
+    InventoryUtil::Instance().needReload = true;
+  };
+  observe(NT::UPDATE_BAG_UI, reloadBag);
+  observe(NT::RELOAD_BAG, reloadBag);
+  observe(NT::RELOAD_CHARACTER, [] { CharacterUtil::Instance().needReload = true; });
+  observe(NT::RELOAD_CHARACTER_PIECE, [] {
+    CharacterUtil::Instance().needReloadPiece = true;
+    CharacterUtil::Instance().UpdateBadge();
+  });
+  observe(NT::RELOAD_ACCESSORY, [] { AccessoryUtil::Instance().needReload = true; });
+}

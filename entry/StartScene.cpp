@@ -1,0 +1,87 @@
+#include "entry/StartScene.h"
+
+#include "core/ScreenManager.h"
+#include "engine/Application.h"
+#include "engine/Audio.h"
+#include "engine/Http.h"
+#include "engine/Layout.h"
+#include "engine/Preferences.h"
+#include "engine/TextTable.h"
+#include "engine/Utf8.h"
+#include "model/BaseConfig.h"
+#include "model/DataFiles.h"
+#include "net/GameClient.h"
+#include "resources/GlobalShared.h"
+#include "resources/ResourceRecord.h"
+#include "resources/UpdateUIScene.h"
+
+REGISTER_LAYOUT(StartScene);
+
+void StartScene::OnStart() {
+  ScreenController::OnStart();
+  GameClient::Instance().currentVersion = Application::kVersion;
+  if (!Preferences::Has("MusicOn")) Preferences::SetFloat("MusicOn", 0.5f);
+  Audio::SetEffectVolume(GlobalShared::SoundValue());
+  Audio::SetMusicVolume(GlobalShared::MusicValue());
+
+  const std::string message = std::exchange(GlobalShared::kickMsg, {});
+  if (message.empty()) return CheckDownloadResource();
+  const Ref<StartScene> self = this;
+  GlobalShared::ShowAlertPopup(Text("ui_thong_bao"), message, {}, [self](ScreenController&) {
+    if (self) self->CheckDownloadResource();
+  });
+}
+
+void StartScene::CheckDownloadResource() {
+  downloaded = ResourceRecord::Unpacked();
+  const std::string url = fmt::format("{}/api/1.0/public/resource?version={}&os_type={}&v={}", GameClient::Instance()._apidomain,
+                                      downloaded, GlobalShared::OSType, Application::kVersion);
+  Http::Instance().Get(url, OnMain(this, [this](HttpReply reply) { OnChecked(reply); }));
+}
+
+void StartScene::OnChecked(const HttpReply& reply) {
+  const JsonNode body = reply.status == 200 ? JsonNode::Parse(reply.text) : JsonNode();
+  if (!body) return ResourceAlert();
+
+  if (CompareVersions(body["gv"].Text(), Application::kVersion) > 0) {
+    const std::string store = body["ul"].Text();
+    GlobalShared::ShowNoticeConfirmPopup(body["msg"].Text(Text("msg_co_phien_ban_moi")), [store] {
+      Application::OpenUrl(store);
+      Application::Quit();
+    });
+    return;
+  }
+
+  ConfigFeatureGame features;
+  if (body.Has("fg")) features.ParseDataRS(body["fg"]);
+  BaseConfig::Instance().configFeatureGame = features;
+  game_ui = body["sk"].Text();
+  if (body.Has("fsk")) forceLoadUI = body["fsk"].Int() == 1;
+
+  const int version = body["v"].Int();
+  if (version < 1) return ResourceAlert();
+  isCheck = true;
+  ResourceRecord::SetOffered(version);
+  if (version == downloaded || body["lists"].Size() == 0) return LoadScene();
+  isDownloading = true;
+  ScreenManager::Instance()->PopUp("DownloadScene", body["lists"]);
+}
+
+void StartScene::OnFocus(bool isFocus) {
+  if (!isFocus || !isCheck || !std::exchange(isDownloading, false)) return;
+  if (ResourceRecord::Unpacked() == ResourceRecord::Offered()) LoadScene();
+  else CheckDownloadResource();  // the download was left before its end
+}
+
+void StartScene::ResourceAlert() {
+  const Ref<StartScene> self = this;
+  GlobalShared::ShowNoticeConfirmPopup(Text("msg_cap_nhat_game_that_bai"), [self] {
+    if (self) self->CheckDownloadResource();
+  });
+}
+
+void StartScene::LoadScene() {
+  DataFiles::ReadLocalizationData();
+  if (UpdateUIScene::NeedLoadUI(game_ui) || forceLoadUI) ScreenManager::Instance()->Screen("UpdateUIScene", game_ui);
+  else GlobalShared::GotoLogin();
+}

@@ -1,0 +1,31 @@
+#pragma once
+// What lies behind a screen: layers of pictures that drift, sway and fill any window. <Backdrop name="home" .../>
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/Widget.h"
+
+class Texture;
+
+class Backdrop : public Widget {
+ public:
+  void Show(std::string_view name);
+  void Draw(Painter& painter) override;
+
+ private:
+  enum class Fill { None, Up, Down, Both };
+  struct Layer {
+    std::shared_ptr<Texture> picture;
+    Vec2 place, size;
+    Vec2 drift;                  // units a second
+    Vec2 sway;                   // around its place
+    float swayTime = 0;
+    float tilt = 0, tiltTime = 0;  // degrees
+    Fill fill = Fill::None;
+  };
+  void DrawLayer(Painter& painter, const Layer& layer, float time) const;
+  std::string shown;
+  std::vector<Layer> layers;
+};
