@@ -1,29 +1,26 @@
 #pragma once
-// How qualities, stars, elements and attributes are shown. Indexes beyond the end take the last entry.
+// What qualities, elements, classes and stats look like and are called.
 
 #include <string>
 #include <string_view>
 
 #include "engine/Geometry.h"
 
-class DisplayTables {
- public:
-  static Color CharColor(int colorId, bool getBG);  // of a hero: of the frame behind it, or of its name
-  static Color AmuletColor(int colorId);
-  static Color EquipColor(int colorId);
-  static Color AccessoryColor(int colorId);
-  static std::string EquipBackground(int colorId);  // frame sprites
-  static std::string SurroundWithColor(std::string_view content, int colorIndex, bool active);
+// Colours by quality, from 0. Beyond the last quality the last colour counts.
+Color CharColor(int quality, bool background);
+Color AmuletColor(int quality);
+Color EquipColor(int quality);
+Color AccessoryColor(int quality);
+std::string_view EquipBackground(int quality);  // name of the frame's picture
 
-  static std::string GetStarImg(int tier);          // 0 to 2
-  static std::string GetNatureIcon(int nature);     // of an element, from 1
-  static std::string ClassTypeString(int classType);      // "Công kích", from 1
-  static std::string ClassTypeIconString(int classType);
+// "[00aa3c]text[-]": colour markup of texts.
+std::string SurroundWithColor(std::string_view content, int quality, bool active = true);
+std::string FormatRatioQuantity(int own, int require);  // "3/10", the first number red while it is too small
 
-  static std::string GetNamePromoteType(std::string_view attribute);       // "attack" -> "Công"
-  static std::string GetAttributeUnitByName(std::string_view attribute);   // "%" or nothing
-  static std::string FormatRatioQuantity(int own, int require);            // "3/5", red while there are too few
+std::string_view GetNatureIcon(int nature);
+std::string ClassTypeTitle(int classType);  // classes count from 1; no text for others
+std::string_view ClassTypeIcon(int classType);
 
-  static std::string GetRandomComBg();    // a battle ground
-  static std::string GetRandomComBgPK();
-};
+// Stats by the key that data files and the server use: "attack", "hp_regeneration".
+std::string GetNamePromoteType(std::string_view key);
+std::string_view GetAttributeUnitByName(std::string_view key);  // "%" or nothing
