@@ -1,5 +1,6 @@
 #include "resources/GlobalShared.h"
 
+#include "core/ConfirmPopupSceneData.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/PerPlayer.h"

@@ -12,12 +12,6 @@
 
 struct GiftItem;
 
-// For "ConfirmPopupScene".
-struct ConfirmPopupSceneData {
-  std::string msg;
-  std::function<void(bool yes)> callback;
-};
-
 class GlobalShared {
  public:
   // Popups, from any thread; each opens in its turn.

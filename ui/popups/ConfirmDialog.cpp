@@ -1,0 +1,34 @@
+#include "ui/popups/ConfirmDialog.h"
+
+#include "engine/Button.h"
+#include "engine/Grid.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/TextTable.h"
+
+REGISTER_LAYOUT(ConfirmDialog);
+
+ConfirmDialogData::ConfirmDialogData(int _id, std::string _t, Callback _callback, std::string _title)
+    : id(_id), callback(std::move(_callback)), text(std::move(_t)), title(_title == "0123" ? Text("ui_thong_bao") : std::move(_title)) {}
+
+void ConfirmDialog::Bind(Binder& b) {
+  b("label", label)("lTitle", lTitle)("btnCancel", btnCancel)("grid", grid)
+      .Click("OnOkClick", &ConfirmDialog::OnOkClick)
+      .Click("OnCancelClick", &ConfirmDialog::OnCancelClick);
+}
+
+void ConfirmDialog::OnSet(const ScreenData& data) {
+  const auto* given = data.As<ConfirmDialogData>();
+  if (!given) return;
+  id = given->id;
+  callback = given->callback;
+  label->SetText(given->text);
+  lTitle->SetText(given->title);
+  btnCancel->GetObject().SetActive(static_cast<bool>(callback));
+  grid->Reposition();
+}
+
+void ConfirmDialog::Answer(bool yes) {
+  OnCloseBtnTapped();
+  if (callback) std::exchange(callback, {})(id, yes);
+}

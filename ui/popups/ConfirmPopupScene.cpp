@@ -1,0 +1,28 @@
+#include "ui/popups/ConfirmPopupScene.h"
+
+#include "core/ScreenManager.h"
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+
+REGISTER_LAYOUT(ConfirmPopupScene);
+
+void ConfirmPopupScene::Bind(Binder& b) {
+  b("titleLb", titleLb)("msgLb", msgLb)("acceptBtn", acceptBtn)("cancelBtn", cancelBtn)
+      .Click("OnAcceptBtnClicked", &ConfirmPopupScene::OnAcceptBtnClicked)
+      .Click("OnCacnelBtnClicked", &ConfirmPopupScene::OnCacnelBtnClicked);
+}
+
+void ConfirmPopupScene::OnSet(const ScreenData& data) {
+  if (const auto* given = data.As<ConfirmPopupSceneData>()) item = *given;
+  if (!item.title.empty()) titleLb->SetText(item.title);
+  if (!item.acceptTitle.empty()) acceptBtn->SetText(item.acceptTitle);
+  if (!item.cancelTitle.empty()) cancelBtn->SetText(item.cancelTitle);
+  msgLb->SetText(item.msg);
+}
+
+void ConfirmPopupScene::Answer(bool yes) {
+  ScreenManager::Instance()->CloseScene(SceneName(), false, [callback = std::exchange(item.callback, {}), yes] {
+    if (callback) callback(yes);
+  });
+}

@@ -1,0 +1,23 @@
+#pragma once
+// A question. The answer comes after the popup has gone, so that the next one may open from it.
+
+#include "core/ConfirmPopupSceneData.h"
+#include "core/ScreenController.h"
+
+class Label;
+class Button;
+
+class ConfirmPopupScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void OnAcceptBtnClicked() { Answer(true); }
+  void OnCacnelBtnClicked() { Answer(false); }
+  void Answer(bool yes);
+
+  Ref<Label> titleLb, msgLb;
+  Ref<Button> acceptBtn, cancelBtn;
+  ConfirmPopupSceneData item;
+};

@@ -1,0 +1,16 @@
+#include "ui/popups/NoticeConfirmPopup.h"
+
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+
+REGISTER_LAYOUT(NoticeConfirmPopup);
+
+void NoticeConfirmPopup::Bind(Binder& b) { b("titleLb", titleLb)("textLb", textLb)("closeBtn", closeBtn); }
+
+void NoticeConfirmPopup::OnSet(const ScreenData& data) {
+  const JsonNode texts = data.Json();
+  if (texts.Has("title")) titleLb->SetText(texts["title"].Text());
+  if (texts.Has("text")) textLb->SetText(texts["text"].Text());
+  if (texts.Has("btn")) closeBtn->SetText(texts["btn"].Text());
+}

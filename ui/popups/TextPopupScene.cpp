@@ -1,0 +1,14 @@
+#include "ui/popups/TextPopupScene.h"
+
+#include "engine/Label.h"
+#include "engine/Layout.h"
+
+REGISTER_LAYOUT(TextPopupScene);
+
+void TextPopupScene::Bind(Binder& b) { b("titleLb", titleLb)("textLb", textLb); }
+
+void TextPopupScene::OnSet(const ScreenData& data) {
+  const JsonNode texts = data.Json();
+  if (const std::string title = texts["title"].Text(); !title.empty()) titleLb->SetText(title);
+  textLb->SetText(texts["message"].Text());
+}
