@@ -3,15 +3,34 @@
 #include "app/SceneManager.h"
 #include "dev/Robot.h"
 #include "engine/Application.h"
+#include "engine/Audio.h"
+#include "engine/Button.h"
+#include "engine/Files.h"
 #include "engine/Object.h"
+#include "engine/Settings.h"
 #include "engine/World.h"
+#include "practice/LocalPractice.h"
+#include "practice/PracticeHost.h"
+#include "resources/GlobalShared.h"
 
 int Game::Play(const Options& options) {
+  // Without an operator the game plays with itself.
+  static const Setting gate("gate-host", "", "the game's gate server; none for practice");
+  std::unique_ptr<PracticeHost> practice;
+  if (gate().empty()) {
+    practice = std::make_unique<PracticeHost>(PracticeOptions{.file = Files::Data("practice.json")});
+    UsePracticeServer(practice->Address());
+  }
+
   Application::Open(options.window);
+  if (!options.window.offscreen) Audio::Start();
+  Button::sounded.Add(nullptr, [](const std::string& name) { Audio::Play(name); }, "sounds");
   auto& manager = World::Root().NewChild("SceneManager").Add<SceneManager>();
   manager.m_FirstSceneName = options.first.empty() ? "StartScene" : options.first;
+  GlobalShared::FakeHomeScene = options.scene;
   if (!options.robot.empty()) World::Root().NewChild("Robot").Add<Robot>(options.robot);
   const int exitCode = Application::Run();
   Application::Close();
+  Audio::End();
   return exitCode;
 }
