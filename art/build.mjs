@@ -43,49 +43,69 @@ const run = async (out, job) => {
   return writeAll(out, files);
 };
 
-const main = async out => {
-  const started = Date.now(), record = join(out, '.made.json');
-  const source = path => readFileSync(join(here, path));
-  const shared = createHash('sha1').update(source('package-lock.json')).update(source('build.mjs'));
-  for (const file of readdirSync(join(here, 'lib')).sort()) shared.update(source(`lib/${file}`));
-  const digests = {};
-  const stamp = job => {
-    const hash = shared.copy().update(JSON.stringify([job.make, job.args ?? []]));
-    for (const file of [`${job.module}.mjs`, ...(job.uses ?? [])]) hash.update(digests[file] ??= createHash('sha1').update(source(file)).digest());
+// Gives each job the hash of all that its result depends on.
+const stamped = list => {
+  const sources = {}, digests = {}, source = path => (sources[path] ??= readFileSync(join(here, path)));
+  // A module and everything that it imports.
+  const parts = (path, found = new Set()) => {
+    if (found.has(path)) return found;
+    found.add(path);
+    for (const [, other] of String(source(path)).matchAll(/ from '(\.[^']+)'/g)) parts(join(dirname(path), other), found);
+    return found;
+  };
+  const digest = module => {
+    const hash = createHash('sha1').update(source('package-lock.json'));
+    for (const path of parts(`${module}.mjs`)) hash.update(source(path));
     return hash.digest('hex');
   };
-
-  let made = {};
-  try { made = JSON.parse(readFileSync(record)); } catch { /* the first time, or a damaged record: make all */ }
-  const wanted = jobs(here).map(job => ({...job, hash: stamp(job)}));
-  const todo = wanted.filter(job => made[job.id]?.hash !== job.hash || !made[job.id].files.every(file => existsSync(join(out, file))));
-  const now = {};
-  for (const job of wanted) if (!todo.includes(job)) now[job.id] = made[job.id];
-  if (!todo.length && Object.keys(made).length === wanted.length) return;
-
-  mkdirSync(out, {recursive: true});
-  let failed = 0;
-  const missing = todo.filter(job => {
-    const files = fromCache(out, job);
-    if (files) now[job.id] = {hash: job.hash, files};
-    return !files;
+  return list.map(job => {
+    const hash = createHash('sha1').update(digests[job.module] ??= digest(job.module)).update(JSON.stringify([job.make, job.args ?? []]));
+    for (const file of job.uses ?? []) hash.update(source(file));
+    return {...job, hash: hash.digest('hex')};
   });
-  const queue = missing.sort((a, b) => (b.weight ?? 1) - (a.weight ?? 1));
-  await Promise.all(Array.from({length: Math.min(queue.length, Math.max(2, cpus().length))}, () => new Promise(done => {
+};
+
+// Runs jobs on all processors. Calls `done` with each job and its files; gives the number of failures.
+const runAll = async (out, list, done) => {
+  const queue = list.sort((a, b) => (b.weight ?? 1) - (a.weight ?? 1));
+  let failed = 0;
+  const work = () => new Promise(finish => {
     const worker = new Worker(fileURLToPath(import.meta.url), {workerData: {out}});
-    const next = () => (queue.length ? worker.postMessage(queue.shift()) : worker.terminate().then(done));
+    const next = () => (queue.length ? worker.postMessage(queue.shift()) : worker.terminate().then(finish));
+    const fail = text => { failed++; console.error(`art: ${text}`); };
     worker.on('message', ({job, files, error}) => {
-      if (error) { failed++; console.error(`art: ${job.id}: ${error}`); }
-      else now[job.id] = {hash: job.hash, files};
+      if (error) fail(`${job.id}: ${error}`);
+      else done(job, files);
       next();
     });
-    worker.on('error', error => { failed++; console.error(`art: ${error.stack}`); done(); });
+    worker.on('error', error => { fail(error.stack); finish(); });
     next();
-  })));
+  });
+  await Promise.all(Array.from({length: Math.min(queue.length, Math.max(2, cpus().length))}, work));
+  return failed;
+};
+
+const main = async out => {
+  const started = Date.now(), record = join(out, '.made.json'), now = {};
+  let made = {};
+  try { made = JSON.parse(readFileSync(record)); } catch { /* the first time, or a damaged record: make all */ }
+
+  const wanted = stamped(jobs(here)), isMade = ({id, hash}) => made[id]?.hash === hash && made[id].files.every(file => existsSync(join(out, file)));
+  const todo = wanted.filter(job => !isMade(job));
+  if (!todo.length && Object.keys(made).length === wanted.length) return;
+  for (const {id} of wanted) if (made[id]) now[id] = made[id];
+  const done = ({id, hash}, files) => { now[id] = {hash, files}; };
+
+  const missing = todo.filter(job => {
+    const files = fromCache(out, job);
+    if (files) done(job, files);
+    return !files;
+  });
+  const failed = await runAll(out, missing, done);
 
   const kept = new Set(Object.values(now).flatMap(({files}) => files));
-  if (!failed) for (const file of Object.values(made).flatMap(({files}) => files)) if (!kept.has(file)) rmSync(join(out, file), {force: true});
-  writeFileSync(record, JSON.stringify(now));
+  for (const file of Object.values(made).flatMap(({files}) => files)) if (!kept.has(file)) rmSync(join(out, file), {force: true});
+  write(record, JSON.stringify(now));
   clearCache();
   console.log(`art: ${todo.length - failed} of ${todo.length} made in ${((Date.now() - started) / 1000).toFixed(1)} s`);
   if (failed) process.exit(1);

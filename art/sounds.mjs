@@ -79,7 +79,7 @@ export const effects = async (nth, parts) => {
   for (const [name, [seconds, play, loudness]] of Object.entries(EFFECTS).filter((_, i) => i % parts === nth)) {
     const track = new Track(seconds);
     play(track);
-    files[`resources/Sounds/FX/${name}.ogg`] = await track.room(seconds > 0.9 ? 0.16 : 0.07, 0.6).level(loudness, 1.3).ogg(4);
+    files[`resources/Sounds/FX/${name}.ogg`] = await track.room(seconds > 0.9 ? 0.16 : 0.07, 0.6).level(loudness, 1.3).encoded('ogg', 4);
   }
   return files;
 };
@@ -173,7 +173,13 @@ function battle(tempo, chords, tune) {
   return t.room(0.2, 0.8).level(0.5, 1.5);
 }
 
-export const music = async name => ({[`resources/Sounds/Bg/${name}.ogg`]: await MUSIC[name]().ogg(2)});
+// Music of a place; with a title it can also be chosen in the player's own music box.
+export const music = async (name, title) => {
+  const track = MUSIC[name](), files = {[`resources/Sounds/Bg/${name}.ogg`]: await track.encoded('ogg', 2)};
+  if (title) files[`data/n/${name.toLowerCase()}.mp3`] = await track.song().encoded('mp3', 5);
+  return files;
+};
+export const titles = songs => ({'data/n/t.txt': Object.entries(songs).map(([name, title]) => `${name.toLowerCase()}.mp3;${title}\n`).join('')});
 // Every clip, and which music each place draws from.
 export const groups = () => ({'resources/Sounds/groups.json': JSON.stringify({Home: ['Home'], Combat: ['Combat'], Combat2: ['Combat2'],
     StoryScene: ['StoryScene'], ShopScene: ['ShopScene']}, null, 1) + '\n'});

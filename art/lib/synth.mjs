@@ -8,7 +8,7 @@ export const pitch = name => {
   return 440 * 2 ** ((STEPS[step] + (sharp === '#') - (sharp === 'b') + (octave - 4) * 12 - 9) / 12);
 };
 
-let encoders;
+const made = {};
 
 // One swing of a tone with these overtones, to be read at a phase from 0 to 1.
 const SIZE = 2048;
@@ -168,14 +168,25 @@ export class Track {
     return this;
   }
 
-  async ogg(quality = 3) {
-    encoders ??= createRequire(import.meta.url)('wasm-media-encoders').createOggEncoder();
-    const encoder = await encoders, parts = [];
+  // Ogg Vorbis for the game's own sounds; MP3 for songs, whose player asks for it.
+  async encoded(kind, quality) {
+    const encoders = createRequire(import.meta.url)('wasm-media-encoders'), parts = [], step = RATE * 4;
+    const encoder = await (made[kind] ??= encoders[kind === 'mp3' ? 'createMp3Encoder' : 'createOggEncoder']());
     encoder.configure({sampleRate: RATE, channels: 2, vbrQuality: quality});
-    const step = RATE * 4;
-    for (let i = 0; i < this.length; i += step) parts.push(Buffer.from(encoder.encode([this.left.subarray(i, i + step),
-        this.right.subarray(i, i + step)])));
-    parts.push(Buffer.from(encoder.finalize()));
-    return Buffer.concat(parts);
+    for (let i = 0; i < this.length; i += step) {
+      parts.push(Buffer.from(encoder.encode([this.left.subarray(i, i + step), this.right.subarray(i, i + step)])));
+    }
+    return Buffer.concat([...parts, Buffer.from(encoder.finalize())]);
+  }
+
+  // Twice through, then softly out.
+  song() {
+    const out = new Track(2 * this.length / RATE), fade = 5 * RATE;
+    for (const side of ['left', 'right']) {
+      out[side].set(this[side]);
+      out[side].set(this[side], this.length);
+      for (let i = 0; i < fade; i++) out[side][out.length - 1 - i] *= i / fade;
+    }
+    return out;
   }
 }
