@@ -67,7 +67,7 @@ Color AccessoryColor(int quality) {
 }
 
 std::string_view EquipBackground(int quality) {
-  static constexpr std::string_view frames[] = {"bg_xam", "bg_luc",  "bg_lam",   "bg_tim",
+  static constexpr std::string_view frames[] = {"bg_xam",  "bg_luc", "bg_lam",   "bg_tim",
                                                 "bg_vang", "bg_cam", "bg_legend"};
   return Clamped(frames, quality);
 }

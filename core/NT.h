@@ -43,5 +43,5 @@ inline constexpr std::string_view BOSS_TG_UPDATE_HP = "update_boss_hp";
 
 // From the model to features that keep something of their own in step with it.
 inline constexpr std::string_view UPDATE_RECRUIT = "OnUpdateRecruit";  // "reload": the recruit screen is stale too
-inline constexpr std::string_view UPDATE_GUILD = "OnUpdateGuild";  // the player's membership was loaded
+inline constexpr std::string_view UPDATE_GUILD = "OnUpdateGuild";      // the player's membership was loaded
 }  // namespace NT

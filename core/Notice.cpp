@@ -11,8 +11,10 @@ void InstallNoticeBoard(NoticeBoard installed) { board = std::move(installed); }
 
 void ShowNotice(std::string_view text) {
   MainQueue::Post([text = std::string(text)] {
-    if (board.notice) board.notice(text);
-    else LogInfo("Notice: {}", text);
+    if (board.notice)
+      board.notice(text);
+    else
+      LogInfo("Notice: {}", text);
   });
 }
 

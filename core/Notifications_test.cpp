@@ -9,7 +9,8 @@ namespace {
 struct Listener : Referable {
   std::vector<std::string> heard;
   void Listen(std::string_view name) {
-    NotificationCenter::AddObserver(this, name, [this](const Notification& n) { heard.push_back(n.data["data"].Text()); });
+    NotificationCenter::AddObserver(this, name,
+                                    [this](const Notification& n) { heard.push_back(n.data["data"].Text()); });
   }
 };
 
@@ -30,7 +31,8 @@ TEST(NotificationCenter, TellsEachLivingObserverOnce) {
 
 TEST(NotificationCenter, KeepsBadgesUntilLogout) {
   Listener badge;
-  NotificationCenter::AddBadgeUI(&badge, BadgeType::Mail, [&](const std::string& text) { badge.heard.push_back(text); });
+  NotificationCenter::AddBadgeUI(&badge, BadgeType::Mail,
+                                 [&](const std::string& text) { badge.heard.push_back(text); });
   PostBadge(BadgeType::Mail, 0);
   EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::Mail), "0");
   NotificationCenter::ResetBadgeData();

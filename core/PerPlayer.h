@@ -9,9 +9,9 @@
 
 class PlayerSession {
  public:
-  static int Number();               // another one after each logout
+  static int Number();              // another one after each logout
   static void AtEnd(Action reset);  // runs once, at the next logout; the latest first
-  static void End();                 // logout
+  static void End();                // logout
 };
 
 // For work that no store owns: a call that comes after the logout does nothing.

@@ -24,15 +24,11 @@ void ServerTime::SetLogin(double currentTimeServerMs, int gmtHours) {
   gmt = gmtHours;
 }
 
-int64_t ServerTime::NowMs() {
-  return static_cast<int64_t>(loginTime + (Clock::Real() - loginTimeGame) * 1000);
-}
+int64_t ServerTime::NowMs() { return static_cast<int64_t>(loginTime + (Clock::Real() - loginTimeGame) * 1000); }
 
 DateTime ServerTime::TimeServer() { return dateTimeFromUnixTimeMilliseconds(NowMs()); }
 
-int ServerTime::GetCurrentDay() {
-  return dateTimeFromUnixTimeMilliseconds(static_cast<int64_t>(loginTime)).Weekday();
-}
+int ServerTime::GetCurrentDay() { return dateTimeFromUnixTimeMilliseconds(static_cast<int64_t>(loginTime)).Weekday(); }
 
 DateTime ServerTime::dateTimeFromUnixTime(int64_t seconds) { return DateTime::Utc(seconds + gmt * 3600); }
 DateTime ServerTime::dateTimeFromUnixTimeMilliseconds(int64_t ms) { return dateTimeFromUnixTime(ms / 1000); }

@@ -24,7 +24,7 @@ class ServerTime {
   static int GameTime();
   static int DayFromStart();  // grows by one each time a read of GameTime passes the end of a day
 
-  static std::string FormatTime(int seconds);                        // "01:02:05"
+  static std::string FormatTime(int seconds);                       // "01:02:05"
   static std::string TimeStringFromDateTime(const DateTime& date);  // "9h05 18/12"
-  static std::string convertTimeToRelativeTime(int64_t ms);          // "5 phút trước"
+  static std::string convertTimeToRelativeTime(int64_t ms);         // "5 phút trước"
 };

@@ -39,11 +39,18 @@ TEST_F(ServerTimeTest, WritesTimes) {
 
   TextTable::Clear();  // keys show themselves
   ServerTime::SetLogin(0, 7);
-  const std::pair<int, std::string> cases[] = {
-      {0, "ui_dang_online"},       {59, "59 ui_giay_truoc"},    {60, "1 ui_phut_truoc"},
-      {2699, "44 ui_phut_truoc"},  {2700, "1 ui_gio_truoc"},    {5399, "1 ui_gio_truoc"},
-      {86399, "23 ui_gio_truoc"},  {86400, "ui_hom_qua"},       {3 * 86400, "3 ui_ngay_truoc"},
-      {70 * 86400, "2 ui_thang_truoc"}, {360 * 86400, ""},      {-30, "ui_dang_online"}};
+  const std::pair<int, std::string> cases[] = {{0, "ui_dang_online"},
+                                               {59, "59 ui_giay_truoc"},
+                                               {60, "1 ui_phut_truoc"},
+                                               {2699, "44 ui_phut_truoc"},
+                                               {2700, "1 ui_gio_truoc"},
+                                               {5399, "1 ui_gio_truoc"},
+                                               {86399, "23 ui_gio_truoc"},
+                                               {86400, "ui_hom_qua"},
+                                               {3 * 86400, "3 ui_ngay_truoc"},
+                                               {70 * 86400, "2 ui_thang_truoc"},
+                                               {360 * 86400, ""},
+                                               {-30, "ui_dang_online"}};
   for (const auto& [ago, text] : cases) EXPECT_EQ(ServerTime::convertTimeToRelativeTime((now - ago) * 1000), text);
 }
 

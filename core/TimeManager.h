@@ -29,7 +29,7 @@ class TimeManager {
   // The same as hours:minutes:seconds; `done` is called at zero.
   void CountDownTimer(int seconds, const Referable* label, SetText setText, Action done = {});
 
-  static std::string TimerText(int seconds);  // "1D 1H 01M "
+  static std::string TimerText(int seconds);      // "1D 1H 01M "
   static std::string CountDownText(int seconds);  // "1:02:05"
 
  private:

@@ -31,7 +31,11 @@ TEST_F(TimeManagerTest, ANameHasOneTimer) {
 TEST_F(TimeManagerTest, RepeatsInRealTimeUntilStopped) {
   int beats = 0;
   Clock::SetSpeed(0);
-  timers.InvokeMethodRepeated([&] { if (++beats == 4) timers.StopMethod("heart"); }, 1, "heart");
+  timers.InvokeMethodRepeated(
+      [&] {
+        if (++beats == 4) timers.StopMethod("heart");
+      },
+      1, "heart");
   EXPECT_EQ(beats, 1);
   Pass(2);
   EXPECT_EQ(beats, 3);
@@ -49,8 +53,10 @@ TEST_F(TimeManagerTest, CountsALabelDown) {
   std::string text;
   bool done = false;
   {
-    struct : Referable {} label;
-    timers.CountDownTimer(3, &label, [&](const std::string& t) { text = t; }, [&] { done = true; });
+    struct : Referable {
+    } label;
+    timers.CountDownTimer(
+        3, &label, [&](const std::string& t) { text = t; }, [&] { done = true; });
     EXPECT_EQ(text, "0:00:03");
     Pass(2);
     EXPECT_EQ(text, "0:00:01");

@@ -14,8 +14,8 @@ class AccessoryUtil : public PerPlayer<AccessoryUtil> {
 
   // Worn ones first, then by quality, then those that only feed. Kept until somebody asks for a new order.
   const CollectionModel& GetAccessOrdered();
-  const CollectionModel& GetAccessUnUse();        // nobody wears them
-  CollectionModel GetAccessWithoutExp();          // of those, what a hero could wear
+  const CollectionModel& GetAccessUnUse();  // nobody wears them
+  CollectionModel GetAccessWithoutExp();    // of those, what a hero could wear
   const CollectionModel& GetPieceOrdered();
   void SetNeedOrder();  // treasures have changed: orders them now, and counts the badge
   void SetNeedOrderPiece() { pieceOrdered.Clear(); }

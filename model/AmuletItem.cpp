@@ -55,12 +55,18 @@ Color AmuletItem::amuletColor() const { return AmuletColor(color); }
 
 std::string AmuletItem::GetValueAsString(EquipPos pos) const {
   switch (pos) {
-    case EquipPos::hat: return fmt::format("{} +{}", Text("ui_hp"), value.hp);
-    case EquipPos::weapon: return fmt::format("{} +{}", Text("ui_cong"), value.attack);
-    case EquipPos::coat: return fmt::format("{} +{}", Text("ui_thu"), value.defense);
-    case EquipPos::belt: return fmt::format("{} +{}", Text("ui_hoi"), value.hp_regeneration);
-    case EquipPos::shoes: return fmt::format("{} +{}", Text("ui_toc"), value.attack_speed);
-    case EquipPos::None: break;
+    case EquipPos::hat:
+      return fmt::format("{} +{}", Text("ui_hp"), value.hp);
+    case EquipPos::weapon:
+      return fmt::format("{} +{}", Text("ui_cong"), value.attack);
+    case EquipPos::coat:
+      return fmt::format("{} +{}", Text("ui_thu"), value.defense);
+    case EquipPos::belt:
+      return fmt::format("{} +{}", Text("ui_hoi"), value.hp_regeneration);
+    case EquipPos::shoes:
+      return fmt::format("{} +{}", Text("ui_toc"), value.attack_speed);
+    case EquipPos::None:
+      break;
   }
   return {};
 }

@@ -15,12 +15,16 @@ class BagCollectionModel : public CollectionModel {
   void ParseDataAppendEquipment(const JsonNode& userBag);
 
   template <class T = BaseItem>
-  std::shared_ptr<T> GetItemById(int itemId) const { return GetItemWithId<T>(itemId); }
+  std::shared_ptr<T> GetItemById(int itemId) const {
+    return GetItemWithId<T>(itemId);
+  }
   std::vector<std::shared_ptr<BaseItem>> GetItemsByItemId(int itemId) const { return GetItemsWithId<BaseItem>(itemId); }
   std::shared_ptr<BaseItem> GetItemByUItemId(int uItemId) const { return GetItemWithUId<BaseItem>(uItemId); }
   std::vector<std::shared_ptr<BaseItem>> GetItemsByItemUId(int uItemId) const;
   std::vector<std::shared_ptr<BaseItem>> GetItemsByType(ItemType type) const;
 
   template <class T>
-  int GetTotalQuantityItem(int itemId) const { return QuantityOf<T>(itemId); }
+  int GetTotalQuantityItem(int itemId) const {
+    return QuantityOf<T>(itemId);
+  }
 };

@@ -133,8 +133,10 @@ void BaseCharacter::ParseData(const JsonNode& node) {
   if (node.Has("amulets_id")) amulets_id = node["amulets_id"].Int();
 
   const JsonNode& stats = node["attribute"];
-  if (stats.IsObject()) attribute.ParseData(stats);
-  else if (resource) attribute = resource->attribute;
+  if (stats.IsObject())
+    attribute.ParseData(stats);
+  else if (resource)
+    attribute = resource->attribute;
   AttributeBaseCore();
   if (stats.Has("min_damage")) min_damage = stats["min_damage"].Float() / 100;
   min_damage = isBoss ? 1 : std::max(min_damage, 0.6f);

@@ -40,7 +40,7 @@ struct CharacterResource {
   float min_damage = 0;  // the least share of its damage that the hero deals
   bool full_mana = false;
   int begin_mana_normal = 0;
-  int begin_mana_pk = 0;  // against players
+  int begin_mana_pk = 0;       // against players
   SharedList<float> hitStyle;  // share of the damage of each hit
   SharedList<float> hitSkillStyle;
   std::vector<SkillItem> skills;
@@ -54,8 +54,8 @@ struct CharacterProgress {
   int percentUplevelSkill = 0;  // towards the next level of the skill
   int currentExp = 0;
   int additionalExp = 0;
-  int levelUpgrade = 0;  // breakthroughs
-  int upgradeTime = 0;   // cultivations
+  int levelUpgrade = 0;                                                        // breakthroughs
+  int upgradeTime = 0;                                                         // cultivations
   int hpUpgrade = 0, attackUpgrade = 0, defenseUpgrade = 0, hpregUpgrade = 0;  // stats gained by them
   int force = 0;
   int teamPos = -1;  // from 0; -1 outside the teams

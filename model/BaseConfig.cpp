@@ -96,9 +96,14 @@ void BaseConfig::ParseDataLevel(const JsonNode& root) {
 void BaseConfig::ParseDataRecruit(const JsonNode& reply) {
   configRecruit.clear();
   for (const JsonNode& kind : reply["recruit_info"].Items()) {
+    const int type = kind["type_recruit"].Int();
+    if (type < 1 || type > 3) {
+      ReportDataFault("there is no way to recruit with the number {}", type);
+      continue;
+    }
     auto recruit = std::make_unique<ConfigRecruit>();
     recruit->ParseData(kind);
-    configRecruit[recruit->type_recruit] = std::move(recruit);
+    configRecruit[type] = std::move(recruit);
   }
 }
 

@@ -55,7 +55,7 @@ class BaseConfig : public PerPlayer<BaseConfig> {
                                                            CharacterAttribute::AttributeType type) const;
   std::vector<const UpStartBaseObject*> GetListUpStartBase(int star, int charClass) const;
 
-  std::map<int, ConfigStar> configStar;                    // by star
+  std::map<int, ConfigStar> configStar;                        // by star
   std::map<std::string, ConfigSupportSlot> configSupportSlot;  // "SLOT_SUP1" to 6
   std::map<std::string, ConfigTeamSlot> configTeamSlot;        // "SLOT_TEAM1" to 5
   std::map<std::string, int> configComposedAccessory;          // "BLUE", "VIOLET", "VIOLET_S", "ORANGE"
@@ -65,7 +65,7 @@ class BaseConfig : public PerPlayer<BaseConfig> {
   std::map<int, ConfigLevel> configLevelCharacters, configLevelUser;
   std::map<int, ConfigUpLevelAccessory> configLevelAccessory;
   std::map<int, ConfigLevelGuild> configLevelGuild;
-  std::map<int, std::unique_ptr<ConfigRecruit>> configRecruit;      // by type
+  std::map<int, std::unique_ptr<ConfigRecruit>> configRecruit;         // by type
   std::vector<std::pair<std::string, ConfigHobnob>> configHobnobTime;  // "TIME1" to 3, in the order of the day
   std::vector<std::pair<std::string, GiftItem>> configGiftExchange;    // "GIFTS_EXCHANGE_4", _8, _16
   std::vector<std::pair<std::string, int>> configLevelFeature;         // player level, by feature

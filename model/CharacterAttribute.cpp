@@ -75,11 +75,15 @@ void CharacterAttribute::Subtract(const CharacterAttribute& other) {
 
 int CharacterAttribute::CalcularNewMaxAttr(int level, int levelUpgrade, int attribute) {
   switch (attribute) {
-    case 1: return 1200 * levelUpgrade + 80 * level;
-    case 2: return 480 * levelUpgrade + 32 * level;
+    case 1:
+      return 1200 * levelUpgrade + 80 * level;
+    case 2:
+      return 480 * levelUpgrade + 32 * level;
     case 3:
-    case 4: return 240 * levelUpgrade + 16 * level;
-    default: return 0;
+    case 4:
+      return 240 * levelUpgrade + 16 * level;
+    default:
+      return 0;
   }
 }
 

@@ -27,8 +27,8 @@ SharedList<CharacterRelationship> CharacterRelationship::ParseBonds(const JsonNo
 }
 
 std::string CharacterRelationship::NameOfSkillAttr(SkillAttr attribute) {
-  static constexpr std::string_view keys[] = {"ui_mau", "ui_cong",    "ui_thu",   "ui_hoi",   "ui_toc",
-                                              "ui_bao", "ui_bao_sat", "ui_ben",   "ui_chuan", "ui_ne",
+  static constexpr std::string_view keys[] = {"ui_mau", "ui_cong",    "ui_thu", "ui_hoi",   "ui_toc",
+                                              "ui_bao", "ui_bao_sat", "ui_ben", "ui_chuan", "ui_ne",
                                               "ui_pha", "ui_do",      "ui_mi"};
   const size_t index = static_cast<size_t>(attribute) - 1;
   return index < std::size(keys) ? Text(keys[index]) : std::string();

@@ -150,9 +150,8 @@ int CharacterUtil::FullAmuletID(int teamPos) {
   const auto* worn = EquipmentHelper::Instance().GetItemsInTeamSlot(teamPos);
   if (!worn || !worn->front() || !worn->front()->amulet) return 0;
   const int id = worn->front()->amulet->amulets_id();
-  const bool isFull = std::ranges::all_of(*worn, [&](const auto& equip) {
-    return equip && equip->amulet && equip->amulet->amulets_id() == id;
-  });
+  const bool isFull = std::ranges::all_of(
+      *worn, [&](const auto& equip) { return equip && equip->amulet && equip->amulet->amulets_id() == id; });
   return isFull ? id : 0;
 }
 
@@ -172,8 +171,11 @@ void CharacterUtil::BuySlotCharacter() {
         user.coin_require_next_bag_character = reply["coin_require_next"].Int();
         ShowNotice(Text("add_slot_success"));
         break;
-      case 2: NapVangConfirm(user.coin_require_next_bag_character); break;
-      default: ShowNotice(Text("cant_not_add_slot"));
+      case 2:
+        NapVangConfirm(user.coin_require_next_bag_character);
+        break;
+      default:
+        ShowNotice(Text("cant_not_add_slot"));
     }
   };
   GameClient::Instance().request("area.pageCharacterHandler.extensionUserBagChar", {{"uid", user.uid}, {"number", 10}},

@@ -20,9 +20,9 @@ class CharacterUtil : public PerPlayer<CharacterUtil> {
   // All heroes: battle team, support team, then the bench from the best down. Kept until somebody asks for a new order.
   const CollectionModel& GetCharOrdered();
   const CollectionModel& GetPieceOrdered();
-  void SetNeedOrder();                            // heroes have changed: orders them now, and counts the new ones
+  void SetNeedOrder();  // heroes have changed: orders them now, and counts the new ones
   void SetNeedOrderPiece() { pieceOrdered.Clear(); }
-  bool needReload = false;       // the rows of the hero list are stale; its screen clears this
+  bool needReload = false;  // the rows of the hero list are stale; its screen clears this
   bool needReloadPiece = false;
 
   // Badges.
@@ -64,7 +64,7 @@ class CharacterUtil : public PerPlayer<CharacterUtil> {
   static void ResetCharacterOutTeam(BaseCharacter& hero);  // it leaves the battle team, and its equipment there
 
   // What the player gets back, shown before the server is asked.
-  static std::vector<GiftItem> ExtractCharacterData(const BaseCharacter& hero);             // rebirth
+  static std::vector<GiftItem> ExtractCharacterData(const BaseCharacter& hero);  // rebirth
   static std::vector<GiftItem> FurnaceCharacterData(std::span<const ItemPtr> heroesAndPieces);
 
   // The amulet that all five items of a place in the team carry; 0 when they don't.

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "model/ASItem.h"
+#include "model/DataFault.h"
 #include "model/IBaseItem.h"
 
 class AccessoryItem;
@@ -86,7 +87,7 @@ class CollectionModel {
       if (change.number < 1) RemoveItem(ItemPtr(item).get());
       return;
     }
-    if (change.number < 1) return;
+    if (change.number < 1) return ReportDataFault("the player never had {} #{}", change.itemId, change.uItemId);
     auto item = std::make_shared<T>();
     item->ParseDataAS(change);
     AddItem(std::move(item));

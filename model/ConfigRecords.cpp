@@ -63,12 +63,17 @@ void ConfigUpLevelAccessory::ParseData(const JsonNode& node) {
 
 int ConfigUpLevelAccessory::ExpOfColor(int color) const {
   switch (color) {
-    case 1: return exp1;
-    case 2: return exp2;
+    case 1:
+      return exp1;
+    case 2:
+      return exp2;
     case 3:
-    case 4: return exp3;
-    case 5: return exp4;
-    default: return 0;
+    case 4:
+      return exp3;
+    case 5:
+      return exp4;
+    default:
+      return 0;
   }
 }
 
@@ -92,7 +97,9 @@ void UpStartBaseObject::ParseData(const JsonNode& node) {
   number = node["number"].Float();
 }
 
-float UpStartBaseObject::Apply(float stat) const { return stat + (baseOperator == "multiple" ? stat * number : number); }
+float UpStartBaseObject::Apply(float stat) const {
+  return stat + (baseOperator == "multiple" ? stat * number : number);
+}
 
 void UpStartClassObject::ParseData(const JsonNode& node) {
   charClass = node["char_class"].Int();

@@ -121,8 +121,8 @@ struct ConfigFeatureGame {
   void ParseData(const JsonNode& featureGame);  // from the game server, over it
 
   int paymentOn = 0, giftcodeOn = 0, introOn = 0, eventOn = 0, communityOn = 0, recruitOn = 0;
-  int vipReportError = 10;                   // VIP level that may send error reports
-  int turnSkip = 15, vipSkip = 3;            // from when, and for whom, a battle against players can be skipped
+  int vipReportError = 10;                      // VIP level that may send error reports
+  int turnSkip = 15, vipSkip = 3;               // from when, and for whom, a battle against players can be skipped
   int levelScanTamBao = 60, vipScanTamBao = 3;  // who may sweep all activities
   int robItem = 0, updateLegendItem = 0, upstarLegendItem = 0, svs = 0, arena = 0, globalBoss = 0;
 };

@@ -6,7 +6,6 @@
 #include "engine/Clock.h"
 #include "engine/DateTime.h"
 #include "engine/TextTable.h"
-#include "model/DataFault.h"
 
 namespace {
 
@@ -22,7 +21,7 @@ std::string Day(const JsonNode& seconds) { return DateTime::Local(seconds.Long()
 }  // namespace
 
 void ConfigRecruit::ParseData(const JsonNode& node) {
-  type_recruit = CheckedIndex(node["type_recruit"].Int(), 1, 3, "type_recruit");
+  type_recruit = node["type_recruit"].Int();
   name_event = node["name_event"].Text();
   start_date_event = Day(node["start_date_event"]);
   end_date_event = Day(node["end_date_event"]);

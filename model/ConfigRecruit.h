@@ -19,9 +19,9 @@ class ConfigRecruit : public Referable {
   int type_recruit = 0;  // 1 normal, 2 advanced, 3 special
   std::string name_event;
   std::string start_date_event, end_date_event;  // "18/12"
-  int received = 0;  // draws towards the card's reward
+  int received = 0;                              // draws towards the card's reward
   int maxReceived = 10;
-  int free = 0;  // 1: a draw costs nothing now
+  int free = 0;      // 1: a draw costs nothing now
   int items_id = 0;  // the ticket that pays a draw
   int coin = 0;
   std::vector<GiftItem> gift;

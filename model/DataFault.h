@@ -1,10 +1,10 @@
 #pragma once
 // Says once what is wrong with the game's data or a record of the server. The game goes on.
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <string>
-
-#include <fmt/format.h>
 
 void ReportDataFault(std::string text);
 template <class... Args>
@@ -14,6 +14,7 @@ void ReportDataFault(fmt::format_string<Args...> text, Args&&... args) {
 
 // An index from outside, kept between its bounds.
 inline int CheckedIndex(int value, int lowest, int highest, const char* what) {
-  if (value < lowest || value > highest) ReportDataFault("{} {} is not between {} and {}", what, value, lowest, highest);
+  if (value < lowest || value > highest)
+    ReportDataFault("{} {} is not between {} and {}", what, value, lowest, highest);
   return std::clamp(value, lowest, highest);
 }

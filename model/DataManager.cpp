@@ -148,7 +148,8 @@ void DataManager::ScheduleNotify() {
   const int now = static_cast<int>((Clock::UtcMilliseconds() / 1000 + gameZone) % day);
   const auto& openings = BaseConfig::Instance().configHobnobTime;
   for (int i = 0; i < 3; ++i) {
-    auto opening = std::ranges::find(openings, fmt::format("TIME{}", i + 1), &std::pair<std::string, ConfigHobnob>::first);
+    auto opening =
+        std::ranges::find(openings, fmt::format("TIME{}", i + 1), &std::pair<std::string, ConfigHobnob>::first);
     if (opening == openings.end()) continue;
     const int wait = opening->second.start_time * 3600 - now;
     ScheduleReminder(1001 + i, wait < 0 ? wait + day : wait, Text(texts[i]));

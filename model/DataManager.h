@@ -31,7 +31,7 @@ class DataManager : public PerPlayer<DataManager> {
   const OtherItem* GetOtherItemById(int id) const { return Others->Find(id); }
   const AmuletItem* GetAmuletItemById(int id) const { return Amulets->Find(id); }
   const GemItem* GetGemItemById(int id) const { return Gems->Find(id); }
-  const EquipItem* GetEquipUpgradeById(int id) const;  // the next form
+  const EquipItem* GetEquipUpgradeById(int id) const;                        // the next form
   std::vector<const EquipItem*> GetEquipsUpgradeSequenceById(int id) const;  // all forms of its chain but the last
   bool IsGemMaxCompose(ItemValue::Type type, int pos) const;
   const ConfigDrop* GetDropConfig(DropItemType type) const;
@@ -59,7 +59,7 @@ class DataManager : public PerPlayer<DataManager> {
   struct Info {
     std::string name, desc;
   };
-  Info GetGiftInfo(const GiftItem& item) const;  // for a tooltip
+  Info GetGiftInfo(const GiftItem& item) const;              // for a tooltip
   int GetItemQuantity(int itemId, GiftItemType type) const;  // that the player owns
   bool CheckItemQuantity(const GiftItem& item, int required) const;
   const IBaseItem* GetItemByIdAndType(int id, GiftItemType type) const;  // the template, for the hub's tooltips
@@ -73,8 +73,8 @@ class DataManager : public PerPlayer<DataManager> {
   JsonNode activity, map;                 // none until they are loaded
   JsonNode cacheListLeagueMatchObject;
 
-  int maxHeart = 0;   // hearts come back up to here
-  int timeHeart = 0;  // seconds for each
+  int maxHeart = 0;            // hearts come back up to here
+  int timeHeart = 0;           // seconds for each
   int scanActivityLevel = 55;  // who may sweep the tower: players of this level,
   int scanActivityVip = 4;     // or of this VIP level
 

@@ -34,14 +34,21 @@ const IBaseItem* FindTemplate(int id, GiftItemType type) {
   const DataManager& tables = DataManager::Instance();
   switch (type) {
     case GiftItemType::HeroPiece:
-    case GiftItemType::Hero: return tables.GetCharacterById(id);
+    case GiftItemType::Hero:
+      return tables.GetCharacterById(id);
     case GiftItemType::AccessoryPiece:
-    case GiftItemType::Accessory: return tables.GetAccessoryById(id);
-    case GiftItemType::Equip: return tables.GetEquipById(id);
-    case GiftItemType::Item: return tables.GetOtherItemById(id);
-    case GiftItemType::Amulet: return tables.GetAmuletItemById(id);
-    case GiftItemType::Gem: return tables.GetGemItemById(id);
-    default: return nullptr;
+    case GiftItemType::Accessory:
+      return tables.GetAccessoryById(id);
+    case GiftItemType::Equip:
+      return tables.GetEquipById(id);
+    case GiftItemType::Item:
+      return tables.GetOtherItemById(id);
+    case GiftItemType::Amulet:
+      return tables.GetAmuletItemById(id);
+    case GiftItemType::Gem:
+      return tables.GetGemItemById(id);
+    default:
+      return nullptr;
   }
 }
 
@@ -70,13 +77,17 @@ DataManager::Info DataManager::GetGiftInfo(const GiftItem& item) const {
   const std::string name = resource ? resource->name : std::string();
   const bool isKnown = resource != nullptr;
   switch (item.type) {
-    case GiftItemType::HeroPiece: return {name, Text("piece_info", name)};
-    case GiftItemType::Hero: return {name, Text("ui_thuyen_vien") + " " + name};
+    case GiftItemType::HeroPiece:
+      return {name, Text("piece_info", name)};
+    case GiftItemType::Hero:
+      return {name, Text("ui_thuyen_vien") + " " + name};
     case GiftItemType::AccessoryPiece:
       return isKnown ? Info{Text("ui_manh", name), DescribePiece(*GetAccessoryById(item.itemId))} : Info();
-    case GiftItemType::Accessory: return isKnown ? Info{name, GetAccessoryById(item.itemId)->desc} : Info();
+    case GiftItemType::Accessory:
+      return isKnown ? Info{name, GetAccessoryById(item.itemId)->desc} : Info();
     case GiftItemType::Equip:
-    case GiftItemType::Item: return isKnown ? Info{name, static_cast<const BaseItem*>(resource)->desc} : Info();
+    case GiftItemType::Item:
+      return isKnown ? Info{name, static_cast<const BaseItem*>(resource)->desc} : Info();
     case GiftItemType::Amulet: {
       if (!isKnown) return {};
       const auto& set = GetAmuletItemById(item.itemId)->value.cell_open_5;
@@ -95,30 +106,47 @@ DataManager::Info DataManager::GetGiftInfo(const GiftItem& item) const {
       const std::string piece = Text("ui_manh", beast);
       return {piece, Text("msg_dung_tang_sao_ghep_than_thu") + " " + piece};
     }
-    default: return {"Identify", ""};
+    default:
+      return {"Identify", ""};
   }
 }
 
 int DataManager::GetItemQuantity(int itemId, GiftItemType type) const {
   const BaseUser& user = BaseUser::Instance();
   switch (type) {
-    case GiftItemType::HeroPiece: return user.character_pieces.QuantityOf(itemId);
-    case GiftItemType::AccessoryPiece: return user.accessories_pieces.QuantityOf(itemId);
-    case GiftItemType::Equip: return user.bag.QuantityOf<EquipItem>(itemId);
-    case GiftItemType::Item: return user.bag.QuantityOf<OtherItem>(itemId);
-    case GiftItemType::Amulet: return user.bag.QuantityOf<AmuletItem>(itemId);
-    case GiftItemType::Gem: return user.bag.QuantityOf<GemItem>(itemId);
+    case GiftItemType::HeroPiece:
+      return user.character_pieces.QuantityOf(itemId);
+    case GiftItemType::AccessoryPiece:
+      return user.accessories_pieces.QuantityOf(itemId);
+    case GiftItemType::Equip:
+      return user.bag.QuantityOf<EquipItem>(itemId);
+    case GiftItemType::Item:
+      return user.bag.QuantityOf<OtherItem>(itemId);
+    case GiftItemType::Amulet:
+      return user.bag.QuantityOf<AmuletItem>(itemId);
+    case GiftItemType::Gem:
+      return user.bag.QuantityOf<GemItem>(itemId);
     case GiftItemType::Hero:
-    case GiftItemType::EXP: return user.characterUnUse.QuantityOf(itemId);
-    case GiftItemType::Accessory: return user.accessories.QuantityOf(itemId);
-    case GiftItemType::Silver: return user.silver;
-    case GiftItemType::Food: return user.rice;
-    case GiftItemType::Gold: return user.coin;
-    case GiftItemType::Heart: return user.num_heart;
-    case GiftItemType::Martial: return user.martial_point;
-    case GiftItemType::Elite: return user.elite_point;
-    case GiftItemType::GodPetPiece: return ThanThuManager::Instance().GetGodPetPiecesCount(itemId);
-    default: return 0;
+    case GiftItemType::EXP:
+      return user.characterUnUse.QuantityOf(itemId);
+    case GiftItemType::Accessory:
+      return user.accessories.QuantityOf(itemId);
+    case GiftItemType::Silver:
+      return user.silver;
+    case GiftItemType::Food:
+      return user.rice;
+    case GiftItemType::Gold:
+      return user.coin;
+    case GiftItemType::Heart:
+      return user.num_heart;
+    case GiftItemType::Martial:
+      return user.martial_point;
+    case GiftItemType::Elite:
+      return user.elite_point;
+    case GiftItemType::GodPetPiece:
+      return ThanThuManager::Instance().GetGodPetPiecesCount(itemId);
+    default:
+      return 0;
   }
 }
 

@@ -71,16 +71,29 @@ void Apply(BaseUser& user, ASItem change, FollowUps& after) {
       user.accessories.SyncASItemData<AccessoryItem>(change);
       after.treasures = true;
       break;
-    case GiftItemType::Silver: user.SetSilver(change.number); break;
-    case GiftItemType::Food: user.SetFood(change.number); break;
-    case GiftItemType::Gold: user.SetCoin(change.number); break;
-    case GiftItemType::Heart: user.SetHeart(change.number); break;
-    case GiftItemType::Martial: user.martial_point = change.number; break;
-    case GiftItemType::Elite: user.elite_point = change.number; break;
+    case GiftItemType::Silver:
+      user.SetSilver(change.number);
+      break;
+    case GiftItemType::Food:
+      user.SetFood(change.number);
+      break;
+    case GiftItemType::Gold:
+      user.SetCoin(change.number);
+      break;
+    case GiftItemType::Heart:
+      user.SetHeart(change.number);
+      break;
+    case GiftItemType::Martial:
+      user.martial_point = change.number;
+      break;
+    case GiftItemType::Elite:
+      user.elite_point = change.number;
+      break;
     case GiftItemType::None:
     case GiftItemType::GodPet:  // the beasts' own requests bring these
     case GiftItemType::GodPetEquip:
-    case GiftItemType::GodPetPiece: break;
+    case GiftItemType::GodPetPiece:
+      break;
   }
 }
 

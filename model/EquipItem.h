@@ -25,7 +25,10 @@ class EquipItem : public BaseItem {
  public:
   static constexpr int sockets = 4;
 
-  EquipItem() { type_items = ItemType::Equip; quantity = 1; }
+  EquipItem() {
+    type_items = ItemType::Equip;
+    quantity = 1;
+  }
 
   void ParseData(const JsonNode& node) override;  // a template
   void ParseDataAS(const ASItem& item) override;
@@ -54,7 +57,9 @@ class EquipItem : public BaseItem {
   void RemoveAllGems() { collection_gems = {}; }
   int CountGems() const;
   bool HasGems() const { return CountGems() > 0; }
-  std::shared_ptr<AmuletItem> ReplaceAmulet(std::shared_ptr<AmuletItem> coming) { return std::exchange(amulet, coming); }
+  std::shared_ptr<AmuletItem> ReplaceAmulet(std::shared_ptr<AmuletItem> coming) {
+    return std::exchange(amulet, coming);
+  }
   bool HasAmulet() const { return amulet != nullptr; }
 
   SharedList<RequireObject> GetUpgradeRequireObject() const;  // of the next form; empty for the last of a chain
@@ -62,7 +67,7 @@ class EquipItem : public BaseItem {
 
   std::string GetPosString() const;
   std::string GetAttributeString() const;
-  std::string GetEquipInfo() const;        // the stat line
+  std::string GetEquipInfo() const;  // the stat line
   std::string GetEquipInfoNoBold() const;
   std::string GetLegendInfo() const;
   std::string GetLegendType() const { return GetLegendText(legendInfo.type); }

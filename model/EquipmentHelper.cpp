@@ -28,7 +28,8 @@ EquipmentHelper::Equip EquipmentHelper::GetEquipItemByUID(int uequipId) const {
 }
 
 bool EquipmentHelper::IsWearingEquip(const EquipItem* equip) const {
-  return std::ranges::any_of(equips, [&](const Worn& worn) { return std::ranges::find(worn, equip, &Equip::get) != worn.end(); });
+  return std::ranges::any_of(
+      equips, [&](const Worn& worn) { return std::ranges::find(worn, equip, &Equip::get) != worn.end(); });
 }
 
 std::shared_ptr<BaseCharacter> EquipmentHelper::GetCharacterInPos(int teamSlot) {
@@ -48,9 +49,12 @@ void EquipmentHelper::LoadData(const JsonNode& userBagUsed) {
   map.clear();
   LoadEquipInBag();
   for (const JsonNode& node : userBagUsed.Items()) {  // equipment comes before what is set on it
-    if (node.Has("uequip_id")) LoadWornEquip(node);
-    else if (node.Has("uamulets_id")) LoadWornAmulet(node);
-    else if (node.Has("ugems_id")) LoadWornGem(node);
+    if (node.Has("uequip_id"))
+      LoadWornEquip(node);
+    else if (node.Has("uamulets_id"))
+      LoadWornAmulet(node);
+    else if (node.Has("ugems_id"))
+      LoadWornGem(node);
   }
   PostNotify();
 }
@@ -89,9 +93,8 @@ void EquipmentHelper::LoadEquipInBag() {
 }
 
 void EquipmentHelper::AddEquip(const Equip& equip) {
-  if (equip->ugroupID >= 0 || std::ranges::any_of(Free(equip->pos), [&](const Equip& other) {
-        return other->uItemId == equip->uItemId;
-      })) {
+  if (equip->ugroupID >= 0 ||
+      std::ranges::any_of(Free(equip->pos), [&](const Equip& other) { return other->uItemId == equip->uItemId; })) {
     return;
   }
   Free(equip->pos).push_back(equip);

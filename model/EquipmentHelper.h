@@ -58,6 +58,6 @@ class EquipmentHelper : public PerPlayer<EquipmentHelper> {
 
   std::array<Worn, nSlotHero> equips;
   std::array<std::vector<Equip>, nSlotEquip + 1> freeEquipsByType;  // the last: of no place
-  std::unordered_map<int, Equip> map;  // worn or not, by unique id
+  std::unordered_map<int, Equip> map;                               // worn or not, by unique id
   bool isDirty = false;
 };

@@ -27,8 +27,8 @@ class GemItem : public BaseItem {
   std::string GetValueAsString() const;  // of the first stat
 
   SharedList<ItemValue> values;
-  ItemValue::Type type = ItemValue::None;  // gems of one type merge into the next tier
-  int pos = 0;                             // tier, from 0
+  ItemValue::Type type = ItemValue::None;   // gems of one type merge into the next tier
+  int pos = 0;                              // tier, from 0
   std::vector<Place> collection_uequip_id;  // where copies of it are set
 
  private:

@@ -31,7 +31,7 @@ enum class GiftItemType {
 
 struct GiftItem {
   GiftItemType type = GiftItemType::None;
-  int itemId = 0;   // the template's id; 0 for currencies
+  int itemId = 0;  // the template's id; 0 for currencies
   int number = 0;
   int uItemId = 0;  // of the owned thing, when a screen made this record from one
   std::string desc;

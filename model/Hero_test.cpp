@@ -29,7 +29,8 @@ TEST_F(HeroTest, GrowsByStarLevelAndBreakthrough) {
   EXPECT_EQ(CharacterUtil::CalcuAttrWithOperator(100, "", 15), 115);
   EXPECT_EQ(CharacterUtil::AttrWithStar(100, 1, Stat::kAttack), 100);
   EXPECT_EQ(CharacterUtil::AttrWithStar(100, 3, Stat::kAttack), 160);
-  EXPECT_EQ(CharacterUtil::AttrItem(*Hero({{"char_id", 1}, {"level", 11}, {"level_upgrade", 2}}), 100, Stat::kAttack), 165);
+  EXPECT_EQ(CharacterUtil::AttrItem(*Hero({{"char_id", 1}, {"level", 11}, {"level_upgrade", 2}}), 100, Stat::kAttack),
+            165);
   EXPECT_FLOAT_EQ(CharacterAttribute::BaseAttributeWithStar(100, 3), 144);
   for (const int star : {5, 0, 7}) EXPECT_EQ(CharacterAttribute::BaseAttributeWithStar(100, star), 207.36f);
   EXPECT_EQ(CharacterAttribute::CoreOf(25), 1.2f);
@@ -53,7 +54,7 @@ TEST_F(HeroTest, GrowsByStarLevelAndBreakthrough) {
 
 TEST_F(HeroTest, ForceRoundsHalvesToEven) {
   CharacterAttribute stats;
-  stats.hp = 2;  // 0.4
+  stats.hp = 2;              // 0.4
   stats.hpRegeneration = 3;  // 0.6
   stats.attack = 11;
   stats.accuracy = 0.5f;
@@ -68,7 +69,8 @@ TEST_F(HeroTest, ForceRoundsHalvesToEven) {
 
 TEST_F(HeroTest, TheTeamsForceFollowsItsHeroes) {
   BaseUser& user = BaseUser::Instance();
-  user.LoadUserInfo(Json(R"({"team_force": 1000, "collection_team": [{"char_id": 1, "uchar_id": 5, "team_pos": 1, "force": 0}],
+  user.LoadUserInfo(
+      Json(R"({"team_force": 1000, "collection_team": [{"char_id": 1, "uchar_id": 5, "team_pos": 1, "force": 0}],
                              "collection_support": [{"char_id": 2, "uchar_id": 6, "team_pos": 1}]})"));
   const auto hero = user.myteam.GetItemWithUId<BaseCharacter>(5);
   hero->UpdateForce();
@@ -85,17 +87,20 @@ TEST_F(HeroTest, TheTeamsForceFollowsItsHeroes) {
 }
 
 TEST_F(HeroTest, ReadsRecordsOfTheServer) {
-  const auto hero = Hero(Json(R"({"char_id": 1, "uchar_id": 5, "team_pos": 1, "full_mana": 2, "attribute": {"hp": 7, "min_damage": 75}})"));
+  const auto hero = Hero(Json(
+      R"({"char_id": 1, "uchar_id": 5, "team_pos": 1, "full_mana": 2, "attribute": {"hp": 7, "min_damage": 75}})"));
   EXPECT_EQ(hero->name, "An");
   EXPECT_EQ(hero->teamPos, 0);
   EXPECT_FALSE(hero->full_mana);
   EXPECT_FLOAT_EQ(hero->min_damage, 0.75f);
   EXPECT_EQ(hero->attribute.hp, 7);
-  EXPECT_EQ(std::vector(hero->hitStyle.begin(), hero->hitStyle.end()), std::vector{1.0f});  // the record's, not the template's
+  EXPECT_EQ(std::vector(hero->hitStyle.begin(), hero->hitStyle.end()),
+            std::vector{1.0f});  // the record's, not the template's
   EXPECT_FLOAT_EQ(Hero({{"char_id", 1}})->min_damage, 0.6f);
   EXPECT_EQ(Hero({{"char_id", 1}})->teamPos, -1);
 
-  const auto boss = Hero(Json(R"({"boss_id": 501, "attribute": {"min_damage": 20}, "boss_skills": [[{"num_turn": 1}], []]})"));
+  const auto boss =
+      Hero(Json(R"({"boss_id": 501, "attribute": {"min_damage": 20}, "boss_skills": [[{"num_turn": 1}], []]})"));
   EXPECT_TRUE(boss->isBoss);
   EXPECT_EQ(boss->charID, 501);
   EXPECT_EQ(boss->min_damage, 1);
@@ -120,9 +125,10 @@ TEST_F(HeroTest, DescribesItself) {
 TEST_F(HeroTest, ABondIsGreenWhileItsPartnersAreThere) {
   BaseUser& user = BaseUser::Instance();
   const auto bonds = [&](const char* team, const char* support, int wearer) {
-    user.LoadUserInfo({{"collection_team", Json(team)},
-                       {"collection_support", Json(support)},
-                       {"collection_accessories", JsonNode::ListOf(std::vector<JsonNode>{{{"acces_id", 3}, {"uchar_id", wearer}}})}});
+    user.LoadUserInfo(
+        {{"collection_team", Json(team)},
+         {"collection_support", Json(support)},
+         {"collection_accessories", JsonNode::ListOf(std::vector<JsonNode>{{{"acces_id", 3}, {"uchar_id", wearer}}})}});
     const std::string text = Hero({{"char_id", 1}, {"uchar_id", 5}})->RelationshipString();
     return std::string(text.find("[5DF082]Đôi bạn") != text.npos ? "friend " : "") +
            (text.find("[5DF082]Báu vật") != text.npos ? "treasure" : "");
@@ -132,7 +138,7 @@ TEST_F(HeroTest, ABondIsGreenWhileItsPartnersAreThere) {
   const char* both = R"([{"char_id": 1, "uchar_id": 5, "team_pos": 1}, {"char_id": 2, "uchar_id": 7, "team_pos": 2}])";
   EXPECT_EQ(bonds(an, binh, 5), "friend treasure");
   EXPECT_EQ(bonds(an, "[]", 6), "");
-  EXPECT_EQ(bonds(binh, "[]", -1), "");      // the hero itself is on the bench
+  EXPECT_EQ(bonds(binh, "[]", -1), "");         // the hero itself is on the bench
   EXPECT_EQ(bonds(both, binh, 5), "treasure");  // the partner stands in both
 }
 
@@ -149,7 +155,12 @@ TEST_F(HeroTest, RebirthGivesBackWhatTheHeroTook) {
   EXPECT_EQ(Show(CharacterUtil::ExtractCharacterData(*Hero({{"char_id", 1}}))), "7:0x0 ");
   const auto trained = Hero({{"char_id", 1}, {"level", 3}, {"current_exp", 30}});
   EXPECT_EQ(Show(CharacterUtil::ExtractCharacterData(*trained)), "15:0x165 6:0x2640 7:0x0 ");
-  const auto star = Hero({{"char_id", 1}, {"star", 3}, {"level", 3}, {"level_upgrade", 2}, {"level_skill", 3}, {"number_upgrade_used", 4}});
+  const auto star = Hero({{"char_id", 1},
+                          {"star", 3},
+                          {"level", 3},
+                          {"level_upgrade", 2},
+                          {"level_skill", 3},
+                          {"number_upgrade_used", 4}});
   EXPECT_EQ(Show(CharacterUtil::ExtractCharacterData(*star)),
             "15:0x150 4:7x10 1:1x40 4:9x6 4:22x4 4:22x3 4:26x8 6:0x80 7:0x2040 ");
 

@@ -17,8 +17,8 @@ class IBaseItem {
   virtual void ParseDataResource(const JsonNode& node) = 0;  // an entry of a data file
   virtual void ParseDataAS(const ASItem& item) = 0;          // a change that a reply brought
 
-  virtual int ItemIDInt() const = 0;  // of the template
-  virtual int UItemID() const = 0;    // of the player's own thing
+  virtual int ItemIDInt() const = 0;                                          // of the template
+  virtual int UItemID() const = 0;                                            // of the player's own thing
   virtual std::string ItemID() const { return std::to_string(ItemIDInt()); }  // no text for what is no item
   virtual bool IsSameItem(int /*itemId*/) const { return false; }             // units that add up
 

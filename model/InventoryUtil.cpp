@@ -20,10 +20,14 @@ constexpr int mostObjects = 400;
 InventoryType SectionOf(const BaseItem& item) {
   switch (item.type_items) {
     case ItemType::Item:
-    case ItemType::Amulet: return InventoryType::Item;
-    case ItemType::Equip: return InventoryType::Equip;
-    case ItemType::Gem: return InventoryType::Gem;
-    case ItemType::None: break;
+    case ItemType::Amulet:
+      return InventoryType::Item;
+    case ItemType::Equip:
+      return InventoryType::Equip;
+    case ItemType::Gem:
+      return InventoryType::Gem;
+    case ItemType::None:
+      break;
   }
   return InventoryType::None;
 }
@@ -69,11 +73,20 @@ int InventoryUtil::PriceItemInResource(const BaseItem& item) {
   const DataManager& tables = DataManager::Instance();
   const BaseItem* resource = nullptr;
   switch (item.type_items) {
-    case ItemType::Equip: resource = tables.GetEquipById(item.itemId); break;
-    case ItemType::Item: resource = tables.GetOtherItemById(item.itemId); break;
-    case ItemType::Gem: resource = tables.GetGemItemById(item.itemId); break;
-    case ItemType::Amulet: resource = tables.GetAmuletItemById(item.itemId); break;
-    case ItemType::None: break;
+    case ItemType::Equip:
+      resource = tables.GetEquipById(item.itemId);
+      break;
+    case ItemType::Item:
+      resource = tables.GetOtherItemById(item.itemId);
+      break;
+    case ItemType::Gem:
+      resource = tables.GetGemItemById(item.itemId);
+      break;
+    case ItemType::Amulet:
+      resource = tables.GetAmuletItemById(item.itemId);
+      break;
+    case ItemType::None:
+      break;
   }
   return resource ? resource->price : 0;
 }
@@ -95,8 +108,11 @@ void InventoryUtil::BuySlotInventory() {
         ShowNotice(Text("add_slot_bad_success"));
         NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
         break;
-      case 2: NapVangConfirm(user.coin_require_next_bag_object); break;
-      default: ShowNotice(Text("msg_ko_the_them"));
+      case 2:
+        NapVangConfirm(user.coin_require_next_bag_object);
+        break;
+      default:
+        ShowNotice(Text("msg_ko_the_them"));
     }
   };
   GameClient::Instance().request("area.pageBagHandler.extensionUserBagObj", {{"uid", user.uid}, {"number", 10}},

@@ -16,7 +16,7 @@ class InventoryUtil : public PerPlayer<InventoryUtil> {
  public:
   // Always the same four: items and amulets, pieces, equipment, gems.
   const std::vector<InventoryData>& GetInventoryOrdered();
-  void SetNeedOrder();  // the bag has changed: the sections follow at once, and the badges
+  void SetNeedOrder();      // the bag has changed: the sections follow at once, and the badges
   bool needReload = false;  // the inventory screen is stale; it clears this
 
   int GetInventoryCount();  // what takes room in the bag: entries, without gems and pieces

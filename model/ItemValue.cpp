@@ -8,7 +8,8 @@ struct Stat {
   std::string_view key, textKey;
   bool isRate = false;
 };
-constexpr Stat stats[] = {  // by ItemValue::Type
+constexpr Stat stats[] = {
+    // by ItemValue::Type
     {"hp", ""},
     {"attack", "ui_cong"},
     {"defense", "ui_thu"},

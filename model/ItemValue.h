@@ -36,7 +36,7 @@ struct ItemValue {
   static std::string GetNameByType(Type type);      // what a player reads; no text for those without a name
   static std::vector<ItemValue> ParseValues(const JsonNode& list);
 
-  bool IsPercent() const;               // rates are, whatever the operator says
+  bool IsPercent() const;                // rates are, whatever the operator says
   std::string GetValueAsString() const;  // "HP +100", "Bạo +5%"
 
   Type type = None;

@@ -17,12 +17,10 @@ class ItemsTest : public TestWorld {
 };
 
 TEST_F(ItemsTest, AStatIsWrittenAsPlayersReadIt) {
-  const std::pair<ItemValue, std::string> cases[] = {{{"hp", 100, "number"}, "HP +100"},
-                                                     {{"hp", 10, "percent"}, "HP +10%"},
-                                                     {{"crit", 12.5f, "number"}, "ui_bao +12.5%"},
-                                                     {{"armor_penetration", 20, "number"}, "ui_pha_giap +20"},
-                                                     {{"attack", 5, "Number"}, "ui_cong +5%"},
-                                                     {{"attack", 5, ""}, "ui_cong +5"}};
+  const std::pair<ItemValue, std::string> cases[] = {
+      {{"hp", 100, "number"}, "HP +100"},           {{"hp", 10, "percent"}, "HP +10%"},
+      {{"crit", 12.5f, "number"}, "ui_bao +12.5%"}, {{"armor_penetration", 20, "number"}, "ui_pha_giap +20"},
+      {{"attack", 5, "Number"}, "ui_cong +5%"},     {{"attack", 5, ""}, "ui_cong +5"}};
   for (const auto& [value, text] : cases) EXPECT_EQ(value.GetValueAsString(), text);
   EXPECT_EQ(ItemValue::GetTypeByName("luck"), ItemValue::None);
 }
@@ -47,8 +45,8 @@ TEST_F(ItemsTest, EquipmentNeedsItsMaterials) {
   auto& bag = BaseUser::Instance().bag;
   const EquipItem sword = Equip({{"equip_id", 101}, {"uequip_id", 1}});
   const auto hold = [&](int starfish, int stones) {
-    bag.ParseData(JsonNode::ListOf(std::vector<JsonNode>{{{"items_id", 7}, {"quantity", starfish}},
-                                                         {{"items_id", 9}, {"quantity", stones}}}));
+    bag.ParseData(JsonNode::ListOf(
+        std::vector<JsonNode>{{{"items_id", 7}, {"quantity", starfish}}, {{"items_id", 9}, {"quantity", stones}}}));
     return sword.HasEnoughItemUpgrade();
   };
   EXPECT_TRUE(hold(5, 3));
@@ -71,11 +69,13 @@ TEST_F(ItemsTest, GemsSitInSockets) {
 }
 
 TEST_F(ItemsTest, ALegendAttributeShowsItsRange) {
-  EquipItem sword = Equip(Json(R"({"equip_id": 101, "value": 10, "attribute": [{"type": "crit", "value": "7", "operator": "number", "value_min": 5, "value_max": 9.5}]})"));
+  EquipItem sword = Equip(Json(
+      R"({"equip_id": 101, "value": 10, "attribute": [{"type": "crit", "value": "7", "operator": "number", "value_min": 5, "value_max": 9.5}]})"));
   EXPECT_EQ(sword.GetLegendResetInfo(0), "");
   sword.type_of_equipment = 2;
   auto config = std::make_shared<UpdateLegendConfig>();
-  config->ParseData(Json(R"({"max_update": 3, "lists": [{"num_update": 1, "attribute": [{"type": "crit", "value_min": "6", "value_max": "12"}]}, {"num_update": 2}]})"));
+  config->ParseData(Json(
+      R"({"max_update": 3, "lists": [{"num_update": 1, "attribute": [{"type": "crit", "value_min": "6", "value_max": "12"}]}, {"num_update": 2}]})"));
   sword.updateLegendConfig = config;
   EXPECT_EQ(sword.GetLegendResetInfo(0), "[5 - 9.5]%");
   EXPECT_EQ(sword.GetLegendResetInfo(1), "[6 - 12]%");
@@ -127,10 +127,12 @@ TEST_F(ItemsTest, TheStoreKnowsWhoWearsWhat) {
 
 TEST_F(ItemsTest, AReloadKeepsEquipmentThatHasNotChanged) {
   BaseUser& user = BaseUser::Instance();
-  user.bag.ParseData(Json(R"([{"equip_id": 111, "uequip_id": 1}, {"equip_id": 101, "uequip_id": 2}, {"gems_id": 1, "ugems_id": 1, "quantity": 2}])"));
+  user.bag.ParseData(Json(
+      R"([{"equip_id": 111, "uequip_id": 1}, {"equip_id": 101, "uequip_id": 2}, {"gems_id": 1, "ugems_id": 1, "quantity": 2}])"));
   const auto hat = user.bag.GetItemByUItemId(1);
   const auto sword = user.bag.GetItemByUItemId(2);
-  user.bag.ParseDataAppendEquipment(Json(R"([{"equip_id": 111, "uequip_id": 1, "gems_id": 4}, {"equip_id": 102, "uequip_id": 2}])"));
+  user.bag.ParseDataAppendEquipment(
+      Json(R"([{"equip_id": 111, "uequip_id": 1, "gems_id": 4}, {"equip_id": 102, "uequip_id": 2}])"));
   EXPECT_EQ(user.bag.items[0], hat);
   EXPECT_NE(user.bag.items[1], sword);
   EXPECT_EQ(user.bag.Count(), 2);
@@ -149,8 +151,9 @@ TEST_F(ItemsTest, TheInventoryHasFourSections) {
     shown += section.section + ": ";
     for (const ItemPtr& item : section.collection.items) shown += item->name + ", ";
   }
-  EXPECT_EQ(shown, "ui_nguyen_lieu: Đá ngầm, Sao biển, Bùa gió, ui_piece: Bình, An, La bàn, Vỏ ốc, "
-                   "ui_trang_bi: Mũ rơm, ui_ngoc: Ngọc đỏ, ");
+  EXPECT_EQ(shown,
+            "ui_nguyen_lieu: Đá ngầm, Sao biển, Bùa gió, ui_piece: Bình, An, La bàn, Vỏ ốc, "
+            "ui_trang_bi: Mũ rơm, ui_ngoc: Ngọc đỏ, ");
   EXPECT_EQ(user.character_pieces.Count(), 3);  // the collection keeps what the list leaves out
   EXPECT_EQ(inventory.GetInventoryCount(), 4);
   EXPECT_TRUE(inventory.isMaxBag());
@@ -162,7 +165,8 @@ TEST_F(ItemsTest, BeastsWearEquipmentToo) {
   ThanThuManager& beasts = ThanThuManager::Instance();
   beasts.PostNoticeEquipment();
   EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::ThanThu), "");
-  beasts.collection_user_godpet = Json(R"([{"godpet_uid": 1}, {"godpet_uid": 2, "used": 1, "attribute": {"hp": 225, "attack": 100}}, {"godpet_uid": 3, "used": 1}])");
+  beasts.collection_user_godpet = Json(
+      R"([{"godpet_uid": 1}, {"godpet_uid": 2, "used": 1, "attribute": {"hp": 225, "attack": 100}}, {"godpet_uid": 3, "used": 1}])");
   for (const char* equip : {R"({"godpet_equip_uid": 1, "type": 1, "used": 1, "attribute": "hp", "value_up": 10})",
                             R"({"godpet_equip_uid": 2, "type": 2, "used": 1, "attribute": "hp", "value_up": 15})",
                             R"({"godpet_equip_uid": 3, "type": 3, "used": 0})"}) {
@@ -178,7 +182,8 @@ TEST_F(ItemsTest, BeastsWearEquipmentToo) {
 
 TEST_F(ItemsTest, RewardsHaveNamesAndAmounts) {
   BaseUser& user = BaseUser::Instance();
-  user.LoadUserInfo(Json(R"({"silver": 8, "num_heart": 3, "remain_time_num_heart": 5, "user_bag": [{"equip_id": 111, "uequip_id": 1}, {"equip_id": 111, "uequip_id": 2}, {"items_id": 111, "quantity": 5}],
+  user.LoadUserInfo(Json(
+      R"({"silver": 8, "num_heart": 3, "remain_time_num_heart": 5, "user_bag": [{"equip_id": 111, "uequip_id": 1}, {"equip_id": 111, "uequip_id": 2}, {"items_id": 111, "quantity": 5}],
                              "collection_accessories": [{"acces_id": 3, "uacces_id": 1}]})"));
   ThanThuManager::Instance().collection_user_godpet_pieces = Json(R"([{"godpet_id": 1, "number_pieces": 6}])");
   const DataManager& tables = DataManager::Instance();

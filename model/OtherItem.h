@@ -6,19 +6,19 @@
 // What using the item leads to.
 enum class ItemTypeOther {
   None = 0,
-  THANGCAPTRANGBI,   // composing equipment
-  CHIEUMO,           // recruiting
-  TANGSAOVOHIEP,     // a hero's star
-  BOIDUONG,          // cultivation
-  DOTPHA,            // breakthrough
-  THANGCAPKYNANG,    // a hero's skill
+  THANGCAPTRANGBI,  // composing equipment
+  CHIEUMO,          // recruiting
+  TANGSAOVOHIEP,    // a hero's star
+  BOIDUONG,         // cultivation
+  DOTPHA,           // breakthrough
+  THANGCAPKYNANG,   // a hero's skill
   TANHON,
   KHIEUCHIENLOIDAI,
   TANGSAOTHANTHU,
-  DOITENTHANHVIEN,   // another name for the player
-  DOITENBANGHOI,     // another name for the guild
-  JSONVALUE,         // used at once, as many as the player likes
-  CHIAVANG,          // keys for the chests
+  DOITENTHANHVIEN,  // another name for the player
+  DOITENBANGHOI,    // another name for the guild
+  JSONVALUE,        // used at once, as many as the player likes
+  CHIAVANG,         // keys for the chests
   CHIABAC,
   CHIADONG,
   KHAC

@@ -88,12 +88,18 @@ TEST_F(TablesTest, ADamagedFileIsReplacedByTheBuiltInOne) {
   EXPECT_GT(tables().Accessories->size(), 3u);
   EXPECT_FALSE(DataFiles::ReadLocalizationData());
   EXPECT_EQ(logged, 3);
+
+  PlayerSession::End();
+  const std::string assets = Files::Asset();
+  Files::SetAssetFolder("nowhere");
+  EXPECT_FALSE(tables().ReadResourceDataDB());
+  Files::SetAssetFolder(assets);
 }
 
 // Every member of every table once missing, once of another kind, once negative, once an empty list.
 TEST_F(TablesTest, StrangeDataIsReadWithoutHarm) {
-  const JsonNode strange[] = {JsonNode(), JsonNode("word"), JsonNode(-7), JsonNode(2'000'000'000), JsonNode::NewList(),
-                              JsonNode::NewObject()};
+  const JsonNode strange[] = {JsonNode(),          JsonNode("word"),     JsonNode(-7), JsonNode(2'000'000'000),
+                              JsonNode::NewList(), JsonNode::NewObject()};
   int tried = 0;
   std::function<void(JsonNode, const std::function<void()>&)> spoil = [&](JsonNode node, const auto& read) {
     std::vector<std::string> keys;

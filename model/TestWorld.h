@@ -1,9 +1,9 @@
 #pragma once
 // A few heroes, things and rules with round numbers, for tests of the model.
 
-#include <fstream>
-
 #include <gtest/gtest.h>
+
+#include <fstream>
 
 #include "engine/Clock.h"
 #include "engine/Files.h"
@@ -106,7 +106,9 @@ class TestWorld : public testing::Test {
                                           {"items_id": 9, "name": "Đá ngầm", "color": 3, "type": 5, "price": 20}]})")},
       {"5", Json(R"({"collection_amulets": [{"amulets_id": 3, "name": "Bùa gió", "color": 3, "max_slot": 2,
           "value": {"silver": 100, "hp": 50, "attack": 7, "cell_open_5": [{"type": "hp", "value": 10, "operator": "percent"}, {"type": "attack", "value": 5, "operator": "number"}]}}]})")},
-      {"6", Json(R"({"collection_gems": [{"gems_id": 1, "name": "Ngọc đỏ", "color": 1, "type": "attack", "pos": 1, "value": [{"type": "attack", "value": 3, "operator": "number"}]},
+      {"6",
+       Json(
+           R"({"collection_gems": [{"gems_id": 1, "name": "Ngọc đỏ", "color": 1, "type": "attack", "pos": 1, "value": [{"type": "attack", "value": 3, "operator": "number"}]},
                                          {"gems_id": 2, "name": "Ngọc đỏ lớn", "color": 2, "type": "attack", "pos": 5, "value": [{"type": "attack", "value": 9, "operator": "number"}]}]})")}};
 
   static inline int logged = 0;  // warnings and errors

@@ -20,12 +20,14 @@ namespace {
 Random dice(7);
 
 template <class Range>
-auto Any(const Range& range) { return range[static_cast<size_t>(dice.Range(0, static_cast<int>(range.size())))]; }
+auto Any(const Range& range) {
+  return range[static_cast<size_t>(dice.Range(0, static_cast<int>(range.size())))];
+}
 
-constexpr GiftItemType stacks[] = {GiftItemType::HeroPiece, GiftItemType::AccessoryPiece, GiftItemType::Item,
-                                   GiftItemType::Amulet,    GiftItemType::Gem,            GiftItemType::Silver,
-                                   GiftItemType::Food,      GiftItemType::Gold,           GiftItemType::Heart,
-                                   GiftItemType::Martial,   GiftItemType::Elite};
+constexpr GiftItemType stacks[] = {
+    GiftItemType::HeroPiece, GiftItemType::AccessoryPiece, GiftItemType::Item, GiftItemType::Amulet,
+    GiftItemType::Gem,       GiftItemType::Silver,         GiftItemType::Food, GiftItemType::Gold,
+    GiftItemType::Heart,     GiftItemType::Martial,        GiftItemType::Elite};
 
 int AnyTemplate(const Account& a, GiftItemType type) {
   static constexpr const char* ids[] = {"char_id", "acces_id", "equip_id", "items_id", "amulets_id", "gems_id"};
@@ -45,8 +47,10 @@ JsonNode Change(Account& a, const JsonNode&) {
       const int id = type >= GiftItemType::Silver && type != GiftItemType::Amulet && type != GiftItemType::Gem
                          ? 0
                          : AnyTemplate(a, type);
-      if (dice.Range(0, 2)) a.Give(type, dice.Range(1, 9), id);
-      else a.Take(type, std::min(a.Count(type, id), dice.Range(1, 9)), id);
+      if (dice.Range(0, 2))
+        a.Give(type, dice.Range(1, 9), id);
+      else
+        a.Take(type, std::min(a.Count(type, id), dice.Range(1, 9)), id);
       continue;
     }
     struct Single {
@@ -61,8 +65,10 @@ JsonNode Change(Account& a, const JsonNode&) {
     const Single& kind = Any(std::span(kinds));
     const JsonNode list = a.user[Any(kind.lists)];
     const JsonNode one = list.Size() ? Any(list.Items()) : JsonNode();
-    if (dice.Range(0, 3) || !one.Has(kind.uid)) a.Give(kind.type, 1, AnyTemplate(a, kind.type));
-    else a.TakeOne(kind.type, one[kind.uid].Int());
+    if (dice.Range(0, 3) || !one.Has(kind.uid))
+      a.Give(kind.type, 1, AnyTemplate(a, kind.type));
+    else
+      a.TakeOne(kind.type, one[kind.uid].Int());
   }
   return {};
 }
@@ -76,7 +82,8 @@ std::set<std::string> Snapshot() {
                                              user.elite_point)};
   const auto add = [&](std::string_view list, const CollectionModel& collection) {
     for (const ItemPtr& item : collection.items) {
-      lines.insert(fmt::format("{}: {} {} #{} x{}", list, item->name, item->ItemIDInt(), item->UItemID(), item->quantity));
+      lines.insert(
+          fmt::format("{}: {} {} #{} x{}", list, item->name, item->ItemIDInt(), item->UItemID(), item->quantity));
     }
   };
   add("bag", user.bag);
@@ -95,7 +102,8 @@ std::set<std::string> Snapshot() {
   }
   for (const auto& equip : user.bag.ConvertType<EquipItem>()) {
     lines.insert(fmt::format("#{}: value {} level {} next {} free {}", equip->uItemId, equip->value, equip->level,
-                             equip->silverRequire, EquipmentHelper::Instance().GetEquipItemByUID(equip->uItemId) == equip));
+                             equip->silverRequire,
+                             EquipmentHelper::Instance().GetEquipItemByUID(equip->uItemId) == equip));
   }
   for (const auto& hero : user.characters.ConvertType<BaseCharacter>()) {
     lines.insert(fmt::format("hero #{}: star {} level {} hp {} food {}", hero->uCharID, hero->star, hero->level,
