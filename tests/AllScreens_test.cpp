@@ -1,0 +1,75 @@
+// Opens every screen there is, in three shapes of window, and looks for what a player would find broken.
+
+#include <set>
+
+#include "core/ScreenManager.h"
+#include "engine/Application.h"
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
+#include "engine/World.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+class AllScreensTest : public ScreenTest, public testing::WithParamInterface<std::pair<int, int>> {
+ protected:
+  void SetUp() override {
+    ScreenTest::SetUp();
+    Application::GetWindow().Resize(GetParam().first, GetParam().second);
+    World::SetSize(Application::GetWindow().DesignSize());
+    Enter();
+  }
+  void TearDown() override {
+    Application::GetWindow().Resize(640, 960);
+    World::SetSize({640, 960});
+    ScreenTest::TearDown();
+  }
+};
+
+// What scrolls may hang out of the window; what is clipped away isn't there.
+void Look(const Object& object, const std::string& path, std::vector<std::string>& faults) {
+  if (!object.IsShown()) return;
+  const std::string here = path + "/" + object.name;
+  const Vec2 half = World::Size() * 0.5f;
+  for (const auto& component : object.Components()) {
+    if (auto* label = dynamic_cast<Label*>(component.get()); label && label->IsCut()) {
+      faults.push_back(fmt::format("{}: '{}' is cut", here, label->ShownText()));
+    }
+    const auto* button = dynamic_cast<const Button*>(component.get());
+    if (!button) continue;
+    const Rect place = object.WorldTransform().Bounds(button->Place());
+    const bool isInside = place.left >= -half.x - 2 && place.right <= half.x + 2 && place.bottom >= -half.y - 2 && place.top <= half.y + 2;
+    if (!isInside) faults.push_back(fmt::format("{}: the button hangs out of the window", here));
+  }
+  const Widget* widget = object.Get<Widget>();
+  if (widget && widget->clips) return;
+  for (const auto& child : object.Children()) Look(*child, here, faults);
+}
+
+TEST_P(AllScreensTest, HoldTogether) {
+  Layout::ClearErrors();
+  std::set<std::string> shown;
+  Screens().onSceneShown.Add(&Screens(), [&](const std::string& name) { shown.insert(name); });
+  for (const char* kind : {"Screen", "Popup"}) {
+    for (const std::string& name : Layout::Names(kind)) {
+      SCOPED_TRACE(name);
+      name == "EmptyScene" ? Start(name) : Open(name);
+      EXPECT_TRUE(shown.contains(name)) << "does not open";
+      std::vector<std::string> faults;
+      // Some go on to another screen, or close, as soon as they have nothing to do.
+      if (const Object* root = Screens().GetRoot(name)) Look(*root, "", faults);
+      for (const std::string& fault : faults) ADD_FAILURE() << fault;
+      Screens().DestroyCurrentStack();
+      Screens().CloseAllPopUp();
+      Run(0.1);
+    }
+  }
+  for (const std::string& error : Layout::Errors()) ADD_FAILURE() << error;
+}
+
+INSTANTIATE_TEST_SUITE_P(Windows, AllScreensTest, testing::Values(std::pair(640, 960), std::pair(768, 1024), std::pair(720, 1600)),
+                         [](const auto& info) { return fmt::format("{}x{}", info.param.first, info.param.second); });
+
+}  // namespace

@@ -1,0 +1,7 @@
+#include "core/ScreenController.h"
+#include "engine/Layout.h"
+
+namespace {
+class EmptyScene : public ScreenController {};
+REGISTER_LAYOUT(EmptyScene);
+}  // namespace

@@ -1,0 +1,120 @@
+#include "tests/ScreenTest.h"
+
+#include "app/SceneManager.h"
+#include "core/PerPlayer.h"
+#include "dev/Hand.h"
+#include "engine/Application.h"
+#include "engine/Button.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/Object.h"
+#include "engine/World.h"
+#include "model/BaseUser.h"
+#include "model/DataManager.h"
+#include "net/GameClient.h"
+#include "practice/LocalPractice.h"
+
+namespace {
+
+constexpr double kFrame = 0.02;
+
+std::string FreshFolder() {
+  const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+  const std::string folder = fmt::format("{}gullwake-{}.{}", testing::TempDir(), test.test_suite_name(), test.name());
+  Files::Delete(folder);
+  return folder;
+}
+
+}  // namespace
+
+ScreenTest::ScreenTest() = default;
+ScreenTest::~ScreenTest() = default;
+
+void ScreenTest::SetUp() {
+  Clock::UseManual();
+  Files::SetDataFolder(FreshFolder());
+  practice = std::make_unique<LocalPractice>();
+  if (!Application::HasWindow()) Application::Open({.noDrawing = true});
+  auto& manager = World::Root().NewChild("SceneManager").Add<SceneManager>();
+  manager.m_FirstSceneName.clear();
+  Run(0.1);
+}
+
+void ScreenTest::TearDown() {
+  PlayerSession::End();
+  World::Clear();
+  MainQueue::Clear();
+  practice = nullptr;
+  Files::Delete(Files::Data());
+}
+
+ScreenManager& ScreenTest::Screens() { return *ScreenManager::Instance(); }
+
+void ScreenTest::Run(double seconds) {
+  for (double passed = 0; passed < seconds; passed += kFrame) {
+    Clock::Step(kFrame);
+    practice->Step();
+    World::Frame();
+  }
+}
+
+Account& ScreenTest::Enter() {
+  GameClient& client = GameClient::Instance();
+  client.token = practice->server.Register("tester@gullwake.test", "secret").token;
+  bool isLoaded = false;
+  client.OnConnected([&](const std::string&) {
+    DataManager::Instance().GetResourceData2([&](bool) { BaseUser::Instance().UpdateData([&](bool isDone) { isLoaded = isDone; }); });
+  });
+  client.Connect();
+  for (int i = 0; i < 100 && !isLoaded; ++i) Run(0.1);
+  client.OnConnected({});
+  EXPECT_TRUE(isLoaded);
+  player = practice->server.Accounts().back();
+  return *player;
+}
+
+void ScreenTest::Open(const std::string& sceneName, ScreenData data) {
+  if (Layout::Kind(sceneName) == "Popup") {
+    Screens().PopUp(sceneName, std::move(data));
+  } else {
+    if (Top().empty()) Start("EmptyScene");
+    Screens().AddScreen(sceneName, std::move(data));
+  }
+  Run();
+}
+
+void ScreenTest::Start(const std::string& sceneName) {
+  Screens().Screen(sceneName);
+  Run();
+}
+
+void ScreenTest::Tap(std::string_view name) {
+  EXPECT_EQ(Hand::Tap(name), "");
+  Run();
+}
+void ScreenTest::Type(std::string_view name, std::string_view text) {
+  EXPECT_EQ(Hand::Type(name, text), "");
+  Run(0.1);
+}
+void ScreenTest::Back() {
+  Hand::Back();
+  Run();
+}
+std::string ScreenTest::Read(std::string_view name) {
+  const std::optional<std::string> shown = Hand::Read(name);
+  EXPECT_TRUE(shown) << "there is no text '" << name << "'";
+  return shown.value_or(std::string());
+}
+bool ScreenTest::IsShown(std::string_view name) { return Hand::Find(name) != nullptr; }
+bool ScreenTest::IsEnabled(std::string_view name) {
+  const Object* object = Hand::Find(name);
+  const auto* button = object ? object->GetBelow<Button>() : nullptr;
+  return button && button->IsInteractable();
+}
+std::string ScreenTest::Top() { return Screens().TopScene(); }
+void ScreenTest::Push(std::string_view route, const JsonNode& body) {
+  player->Push(route, body);
+  Run(0.2);
+}

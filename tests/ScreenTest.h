@@ -1,0 +1,52 @@
+#pragma once
+// For tests of screens: the whole game without a window, without a socket and without waiting, against a practice
+// server in the same process.
+//
+//   TEST_F(MailSceneTest, DeletingAnUnclaimedGiftAsksFirst) {
+//     Enter();                       // a player who is logged in
+//     Open("MailScene");
+//     Tap("btnDelete");
+//     EXPECT_EQ(Top(), "ConfirmPopupScene");
+//   }
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "core/ScreenData.h"
+#include "engine/JsonNode.h"
+
+class Account;
+class LocalPractice;
+class ScreenManager;
+class SceneManager;
+
+class ScreenTest : public testing::Test {
+ protected:
+  ScreenTest();
+  ~ScreenTest() override;
+  void SetUp() override;
+  void TearDown() override;
+
+  Account& Enter();                                          // logs a new player in and loads the model
+  void Open(const std::string& sceneName, ScreenData data = {});  // as its layout says: a popup, or a screen above the others
+  void Start(const std::string& sceneName = "StartScene");   // as the first screen
+
+  // The player. Each lets the game run until it rests, and fails the test when it isn't possible.
+  void Tap(std::string_view name);
+  void Type(std::string_view name, std::string_view text);
+  void Back();
+  std::string Read(std::string_view name);                   // what it shows, without markup
+  bool IsShown(std::string_view name);
+  bool IsEnabled(std::string_view button);
+
+  std::string Top();                                         // the popup in front, else the screen on top
+  void Run(double seconds = 1);                              // game time, in frames of 1/50 s
+  void Push(std::string_view route, const JsonNode& body);   // from the server
+
+  ScreenManager& Screens();
+  std::unique_ptr<LocalPractice> practice;
+  Account* player = nullptr;
+};
