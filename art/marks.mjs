@@ -113,6 +113,17 @@ for (let level = 0; level <= 20; level++) {
   add(String(level), w, 36, def + text(level, w / 2, 28, 32, {fill, weight: 800, inkWidth: 6}));
 }
 
+// ---- the game's name ----
+const logo = () => {
+  const [def, fill] = gradient(['#fff6c9', '#ffd04a', '#f2921b']), word = more => text('Gullwake', 220, 120, 94, {weight: 800, ...more});
+  const wave = 'M44 142 q22 -15 44 0 t44 0 t44 0 t44 0 t44 0 t44 0 t44 0 t44 0';
+  const gull = 'M160 42 Q182 6 216 32 Q250 4 282 34 Q254 24 232 46 Q222 60 208 48 Q190 28 160 42Z';
+  return def + word({inkWidth: 26}) + path(wave, `fill="none" ${line(17)}`) + path(wave, `fill="none" ${line(8, '#5fc6f5')}`) +
+    `<g transform="translate(0 5)">${word({fill: '#b8600f', ink: '#b8600f', inkWidth: 2})}</g>` + word({fill, ink: null}) +
+    path(gull, `fill="#ffffff" stroke="${INK}" stroke-width="7" stroke-linejoin="round" paint-order="stroke"`);
+};
+add('logo', 440, 170, logo());
+
 // ---- dice, jars, ships ----
 const PIPS = {1: [[0, 0]], 2: [[-1, -1], [1, 1]], 3: [[-1, -1], [0, 0], [1, 1]], 4: [[-1, -1], [1, -1], [-1, 1], [1, 1]],
     5: [[-1, -1], [1, -1], [0, 0], [-1, 1], [1, 1]], 6: [[-1, -1], [1, -1], [-1, 0], [1, 0], [-1, 1], [1, 1]]};

@@ -15,10 +15,10 @@ const alias = (name, ...others) => {
   for (const other of others) sprites.push({...known, name: other});
 };
 
-// A line inside a square of `size` that fades downwards: light on what stands out, shade in what is sunk.
-const rim = (at, size, r, color, power, width) => {
+// A line inside a box that fades downwards: light on what stands out, shade in what is sunk.
+const rim = (at, size, r, color, power, width, height = size) => {
   const [def, fade] = gradient([[color, 0, power], [color, 0.34, 0]]);
-  return def + rect(at, at, size - 2 * at, size - 2 * at, r, `fill="none" stroke="${fade}" stroke-width="${width}"`);
+  return def + rect(at, at, size - 2 * at, height - 2 * at, r, `fill="none" stroke="${fade}" stroke-width="${width}"`);
 };
 
 // The four states of everything that can be pressed: [suffix, how its colours change, how deep it is pushed].
@@ -110,10 +110,9 @@ const framed = (size, r, {edge = COLORS.wood, fill = PARCHMENT, band = 7, gold =
   return def + goldDef + rect(2, 5.5, w - 4, h - 2, r, 'fill="#000" opacity=".26"') + rect(1.5, 1.5, w - 3, h - 3, r, `fill="${wood}" ${line()}`) +
     rect(3.6, 3.6, w - 7.2, h - 7.2, r - 2, 'fill="none" stroke="#fff" stroke-width="1.3" opacity=".28"') +
     rect(x, x, w - 2 * x, h - 2 * x, inner, `fill="${fill}" stroke="${gold ? trim : dark(edge[1], 0.45)}" stroke-width="${gold ? 2.6 : 2.2}"`) +
-    path(`M${x + 1.6} ${h / 2} V${x + inner} Q${x + 1.6} ${x + 1.6} ${x + inner} ${x + 1.6} H${w - x - inner} Q${w - x - 1.6} ${x + 1.6} ${w - x - 1.6} ${x + inner} V${h / 2}`,
-      `fill="none" stroke="${dark(edge[1], 0.3)}" stroke-width="2.4" opacity=".22"`);
+    rim(x + 1.9, w, inner - 1.6, dark(edge[1], 0.3), 0.34, 2.4, h);
 };
-const studs = (size, x = 8.2) => [[x, x], [size - x, x], [x, size - 5 - x], [size - x, size - 5 - x]]
+const studs = (size, x = 11) => [[x, x], [size - x, x], [x, size - 5 - x], [size - x, size - 5 - x]]
   .map(([a, b]) => circle(a, b, 3.1, `fill="${GOLD}" stroke="${INK}" stroke-width="1.3"`) +
       circle(a - 0.8, b - 0.9, 0.9, 'fill="#fff" opacity=".8"')).join('');
 add('panel', 72, 72, framed(72, 17), {border: [26, 26, 26, 30], inset: [10, 10, 10, 15]});
