@@ -103,6 +103,7 @@ export const pine = leaf => path('M-5 0 V-20 H5 V0Z', 'fill="#5d4630"') +
     [0, 1, 2].map(i => path(`M${-40 + i * 9} ${-18 - i * 30} L0 ${-76 - i * 30} L${40 - i * 9} ${-18 - i * 30}Z`,
     `fill="${light(leaf, i * 0.08)}"`)).join('') + path('M-14 -108 L0 -136 L14 -108 Q4 -114 0 -108 Q-6 -114 -14 -108Z', 'fill="#ffffff"');
 
+const GULL = 'M-20 0 Q-14 -12 -2 -2 Q8 -14 20 -4 Q10 -6 0 4 Q-10 -5 -20 0Z';
 // A merchant's ship seen from the side, its waterline at y 0.
 export const ship = ({hull = '#7a4a2a', trim = '#ffbd50', sail = '#fff6df', mark = '#c8402f', flag: banner = '#c8402f'} = {}) => {
   const sails = [[-58, 74, 1], [14, 92, 1.12],
@@ -113,11 +114,11 @@ export const ship = ({hull = '#7a4a2a', trim = '#ffbd50', sail = '#fff6df', mark
         `fill="${mix(sail, '#8a6a4a', 0.25)}"`) +
     path(`M${x - 22 * k} ${-74 - h} Q${x + 8} ${-70 - h} ${x + 24 * k} ${-74 - h} Q${x + 32 * k} ${-74 - h * 1.3} ${x + 20 * k} ${-74 - h * 1.56} Q${x} ${-70 - h * 1.56} ${x - 20 * k} ${-74 - h * 1.56} Q${x - 10 * k} ${-74 - h * 1.3} ${x - 22 * k} ${-74 - h}Z`,
         `fill="${sail}"`)).join('');
-  const emblem = path('M8 -118 Q14 -134 32 -130 Q24 -124 26 -116 Q40 -124 50 -116 Q38 -112 32 -102 Q24 -96 14 -102Z', `fill="${mark}"`);
-  return path('M14 -222 Q34 -232 50 -220 T82 -222 L76 -208 L84 -196 Q66 -192 50 -200 T14 -202Z', `fill="${banner}"`) + sails + emblem +
+  const emblem = `<g transform="translate(21 -116) scale(1.3)">${path(GULL, `fill="${mark}"`)}</g>`;
+  return path('M160 -74 L92 -150 L104 -58Z', `fill="${mix(sail, '#8a6a4a', 0.14)}"`) +
+      path('M14 -222 Q34 -232 50 -220 T82 -222 L76 -208 L84 -196 Q66 -192 50 -200 T14 -202Z', `fill="${banner}"`) + sails + emblem +
     path('M112 -50 L168 -78', 'stroke="#5d3a1e" stroke-width="6" stroke-linecap="round"') +
-        path('M160 -74 L92 -150 L104 -58Z', `fill="${sail}" opacity=".92"`) +
-    path('M-124 -74 L-112 -34 Q10 -26 120 -52 L138 -58 Q118 -6 84 6 H-92 Q-118 -20 -124 -74Z', `fill="${hull}"`) +
+        path('M-124 -74 L-112 -34 Q10 -26 120 -52 L138 -58 Q118 -6 84 6 H-92 Q-118 -20 -124 -74Z', `fill="${hull}"`) +
         path('M-124 -74 L-120 -58 L-84 -52 L-80 -32 L-112 -34Z', `fill="${light(hull, 0.14)}"`) +
     path('M-114 -34 Q10 -26 134 -58', `stroke="${trim}" stroke-width="6" fill="none" stroke-linecap="round"`) +
         path('M-110 -16 Q0 -6 116 -28 M-100 -2 Q0 4 100 -10', `stroke="${dark(hull, 0.28)}" stroke-width="3" fill="none"`) +
@@ -145,4 +146,4 @@ export const planks = (left, right, top, bottom, rows, color, seed, grow = 1) =>
   }
   return out;
 };
-export const gull = () => path('M-20 0 Q-14 -12 -2 -2 Q8 -14 20 -4 Q10 -6 0 4 Q-10 -5 -20 0Z', 'fill="#ffffff"');
+export const gull = () => path(GULL, 'fill="#ffffff"');
