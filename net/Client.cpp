@@ -10,6 +10,7 @@
 #include "engine/Clock.h"
 #include "engine/Http.h"
 #include "engine/Log.h"
+#include "engine/Split.h"
 #include "net/DuperLogger.h"
 #include "net/Message.h"
 
@@ -28,15 +29,6 @@ int ReadInt(std::string_view text) {
   return error == std::errc() && end == text.data() + text.size() ? value : 0;
 }
 
-std::vector<std::string> Split(std::string_view text, char separator) {
-  std::vector<std::string> pieces;
-  for (size_t end; (end = text.find(separator)) != std::string_view::npos; text.remove_prefix(end + 1)) {
-    pieces.emplace_back(text.substr(0, end));
-  }
-  pieces.emplace_back(text);
-  return pieces;
-}
-
 }  // namespace
 
 std::optional<SocketIOHandshake> SocketIOHandshake::Parse(std::string_view text) {
@@ -45,8 +37,9 @@ std::optional<SocketIOHandshake> SocketIOHandshake::Parse(std::string_view text)
   // The id becomes a part of an address.
   const auto isPlain = [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~'; };
   if (!std::all_of(parts[0].begin(), parts[0].end(), isPlain)) return std::nullopt;
-  return SocketIOHandshake{parts[0], static_cast<int>(ReadInt(parts[1]) * 0.75), ReadInt(parts[2]),
-                           Split(parts[3], ',')};
+  const auto transports = Split(parts[3], ',');
+  return SocketIOHandshake{std::string(parts[0]), static_cast<int>(ReadInt(parts[1]) * 0.75), ReadInt(parts[2]),
+                           {transports.begin(), transports.end()}};
 }
 
 // Lives as long as its thread runs, which may be a little longer than the client.

@@ -92,7 +92,8 @@ void GameClient::ReadEntry(const JsonNode& reply) {
 
 void GameClient::Refuse(const JsonNode& reply) {
   Drop();
-  if (const auto callback = connectErrorCallback) callback(reply);
+  if (const auto callback = connectErrorCallback) return callback(reply);
+  ComeBack();
 }
 
 void GameClient::Lost() {

@@ -2,22 +2,11 @@
 
 #include <charconv>
 
+#include "engine/Split.h"
+
 namespace QuillonClient {
 
 namespace {
-
-// At most `most` pieces, the last one with the separators that are left. At least one piece.
-std::vector<std::string_view> Split(std::string_view text, char separator, size_t most) {
-  std::vector<std::string_view> pieces;
-  while (pieces.size() + 1 < most) {
-    const size_t end = text.find(separator);
-    if (end == std::string_view::npos) break;
-    pieces.push_back(text.substr(0, end));
-    text.remove_prefix(end + 1);
-  }
-  pieces.push_back(text);
-  return pieces;
-}
 
 std::optional<int> ReadInt(std::string_view text) {
   int value = 0;
