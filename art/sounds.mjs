@@ -174,8 +174,11 @@ function battle(tempo, chords, tune) {
 }
 
 // Music of a place; with a title it can also be chosen in the player's own music box.
+// The rules know some of it by a second name.
+const ALSO = {Home: 'Bg/Main_Music_4', StoryScene: 'OpenStory/open_bg'};
 export const music = async (name, title) => {
-  const track = MUSIC[name](), files = {[`resources/Sounds/Bg/${name}.ogg`]: await track.encoded('ogg', 2)};
+  const track = MUSIC[name](), ogg = await track.encoded('ogg', 2), files = {[`resources/Sounds/Bg/${name}.ogg`]: ogg};
+  if (ALSO[name]) files[`resources/Sounds/${ALSO[name]}.ogg`] = ogg;
   if (title) files[`data/n/${name.toLowerCase()}.mp3`] = await track.song().encoded('mp3', 5);
   return files;
 };
