@@ -22,7 +22,7 @@ void SceneManager::OnFirstSceneLoad() {
   GlobalShared::InstallNotices();
   GameClient& client = GameClient::Instance();
   client.onDeltas = [](const JsonNode& body) { DataManager::Instance().SyncAS(body); };
-  client.logOut = [] { GlobalShared::ClearDataOnly(); };
+  client.logOut = [] { GlobalShared::ClearData(); };
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();
   ReloadLists();

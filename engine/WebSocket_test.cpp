@@ -142,7 +142,7 @@ TEST(WebSocket, CarriesMessagesLargeAndSmall) {
   WebSocket socket;
   ASSERT_TRUE(socket.Open(server.url, kLong)) << socket.Problem();
   std::string large;
-  for (int i = 0; large.size() < 3'000'000; ++i) large += std::to_string(i * 7919);
+  for (int i = 0; large.size() < 3'000'000; ++i) large += std::to_string(i * 7919LL);
   for (const std::string& text : {std::string("2::"), large, std::string("Thuyền")}) {
     EXPECT_TRUE(socket.Send(text));
     EXPECT_EQ(NextText(socket), text);

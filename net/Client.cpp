@@ -155,7 +155,7 @@ void Client::Worker::Run() {
 
 // Without a thread: all there is to do, now. A call from inside leaves its work to the one that is running.
 void Client::Worker::Pump() {
-  if (isPumping) return;
+  if (!transport->IsLocal() || isPumping) return;
   const auto self = shared_from_this();
   isPumping = true;
   while (!closed && Step()) {

@@ -48,7 +48,7 @@ class Client {
   void Connect();  // once
   void Send(std::string_view text, int opening);
   void Close();
-  void Update();  // on a local transport, whoever steps the clock calls this: nothing else sees the time pass
+  void Update();  // once a frame: on a local transport nothing else sees the time pass
 
  private:
   class Worker;

@@ -161,6 +161,7 @@ TEST(Client, SendsAtMostOneFrameIn50Milliseconds) {
     Client client("http://host:1", std::make_unique<SlowTransport>(state), Note(events));
     for (int i = 0; i < 4; ++i) client.Send("x", 0);  // before there is a line
     client.Connect();
+    client.Update();  // nothing to do here for the main thread
     std::unique_lock guard(state.lock);
     state.changed.wait_for(guard, std::chrono::seconds(20), [&] { return state.sentAt.size() == 4; });
   }

@@ -83,7 +83,7 @@ class GameClient : public Referable {
   std::function<void()> logOut;                                  // back to the start screen
 
   TransportMaker makeTransport;  // the real network, unless tests or the practice server put another here
-  void Update();                 // for a local transport: whoever steps the clock calls this
+  void Update();                 // once a frame: on a local transport nothing else sees the time pass
 
  private:
   enum class Stage { Idle, Gate, Connector, Admitted };
