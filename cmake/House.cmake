@@ -95,7 +95,9 @@ function(house_tests)
       house_link(${id}_test tests)
     endif()
     add_test(NAME ${id} COMMAND ${id}_test WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
-    set_tests_properties(${id} PROPERTIES TIMEOUT 600)
+    # A folder of its own for what tests write: other checkouts test at the same time.
+    file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tmp/${id})
+    set_tests_properties(${id} PROPERTIES TIMEOUT 600 ENVIRONMENT TEST_TMPDIR=${CMAKE_BINARY_DIR}/tmp/${id}/)
   endforeach()
 endfunction()
 
