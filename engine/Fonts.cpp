@@ -18,9 +18,9 @@ struct CloseFont {
 using FontPtr = std::unique_ptr<TTF_Font, CloseFont>;
 
 struct Face {
-  std::string file;  // both fonts read from it as they go
-  FontPtr measured, drawn;
-  int drawnSize = 0, drawnOutline = 0;
+  std::string file;  // all three read from it as they go
+  FontPtr measured, filled, outlined;
+  int filledSize = 0, outlinedSize = 0, outline = 0;
   std::array<float, 0x2000> advances;  // of the letters that are common here; not a number until asked for
   std::unordered_map<char32_t, float> otherAdvances;
   std::unordered_map<uint64_t, float> kernings;
@@ -33,8 +33,9 @@ struct Face {
     if (!bytes) return;
     file = std::move(*bytes);
     measured = Open(kMeasured);
-    drawn = Open(16);
-    if (!measured || !drawn) {
+    filled = Open(16);
+    outlined = Open(16);
+    if (!measured || !filled || !outlined) {
       LogError("{}: no font: {}", path, TTF_GetError());
       measured = nullptr;
       return;
@@ -171,10 +172,13 @@ bool IsVisible(char32_t letter) {
 Picture Rasterise(int weight, int pixels, int outline, char32_t letter) {
   Face& face = Of(weight);
   if (!face.Has(letter)) return Box(pixels, outline);
-  if (face.drawnOutline != outline) TTF_SetFontOutline(face.drawn.get(), face.drawnOutline = outline);
-  if (face.drawnSize != pixels) TTF_SetFontSize(face.drawn.get(), face.drawnSize = pixels);
+  // Each change of size or outline makes a font forget what it has drawn.
+  TTF_Font* font = (outline ? face.outlined : face.filled).get();
+  int& size = outline ? face.outlinedSize : face.filledSize;
+  if (outline && face.outline != outline) TTF_SetFontOutline(font, face.outline = outline);
+  if (size != pixels) TTF_SetFontSize(font, size = pixels);
   const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
-      TTF_RenderGlyph32_Blended(face.drawn.get(), letter, {255, 255, 255, 255}), SDL_FreeSurface);
+      TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}), SDL_FreeSurface);
   if (!surface) return {};
   Picture picture = Crop(*surface);
   int left = 0, top = 0;

@@ -24,8 +24,19 @@ struct Row {
 
 struct GlyphPage {
   std::unique_ptr<graphics::Surface> surface;
+  std::vector<uint8_t> pixels;
   std::vector<Row> rows;
   int used = kSpot + 1;
+  int changedTop = kSide, changedBottom = 0;  // rows that the surface doesn't have yet
+
+  void Write(int x, int y, int width, int height, const uint8_t* rgba) {
+    pixels.resize(std::max(pixels.size(), static_cast<size_t>(y + height) * kSide * 4));
+    for (int row = 0; row < height; ++row) {
+      std::copy_n(rgba + static_cast<size_t>(row) * width * 4, width * 4, &pixels[(static_cast<size_t>(y + row) * kSide + x) * 4]);
+    }
+    changedTop = std::min(changedTop, y);
+    changedBottom = std::max(changedBottom, y + height);
+  }
 
   bool Place(int width, int height, int& x, int& y) {
     for (Row& row : rows) {
@@ -49,12 +60,14 @@ std::unordered_map<GlyphAtlas::Key, GlyphAtlas::Entry, HashKey> entries;
 uint32_t generation = 0;
 
 bool AddPage() {
-  std::vector<uint8_t> clear(static_cast<size_t>(kSide) * kSide * 4);
-  for (int y = 0; y < kSpot; ++y) std::fill_n(&clear[static_cast<size_t>(y) * kSide * 4], kSpot * 4, uint8_t{255});
-  auto surface = graphics::Surface::Make(kSide, kSide, clear.data(), graphics::Filter::Linear);
-  if (!surface) return false;
-  surface->whiteU = surface->whiteV = kSpot / 2.0f / kSide;
-  pages.push_back({std::move(surface), {}});
+  GlyphPage page;
+  page.pixels.reserve(static_cast<size_t>(kSide) * kSide * 4);
+  const std::vector<uint8_t> white(kSpot * kSpot * 4, 255);
+  page.Write(0, 0, kSpot, kSpot, white.data());
+  page.surface = graphics::Surface::Make(kSide, kSide, nullptr);
+  if (!page.surface) return false;
+  page.surface->SetWhite(kSpot / 2.0f / kSide, kSpot / 2.0f / kSide);
+  pages.push_back(std::move(page));
   return true;
 }
 
@@ -84,35 +97,36 @@ std::vector<uint8_t> Shrink(const fonts::Picture& large, int shiftX, int shiftY,
   return rgba;
 }
 
-}  // namespace
+int FloorToPixel(int parts) {
+  constexpr int kParts = GlyphAtlas::kParts;
+  return parts >= 0 ? parts / kParts : -((-parts + kParts - 1) / kParts);
+}
 
-const GlyphAtlas::Entry* GlyphAtlas::Find(const Key& key) {
-  if (generation != graphics::TextGeneration()) BeginAnew();
-  const auto [known, isNew] = entries.try_emplace(key);
-  Entry& entry = known->second;
-  if (!isNew) return entry.width ? &entry : nullptr;
+// Room on the first page that has it, or on a new one. False when the atlas is full.
+bool FindRoom(int width, int height, size_t& page, int& x, int& y) {
+  for (page = 0; page < pages.size(); ++page) {
+    if (pages[page].Place(width, height, x, y)) return true;
+  }
+  if (pages.size() == kMostPages) {
+    graphics::RenewText();
+    return false;
+  }
+  return AddPage() && pages[page].Place(width, height, x, y);
+}
 
-  const fonts::Picture large = fonts::Rasterise(key.weight * 100, key.size, key.outline, key.letter);
-  if (!large.width) return nullptr;
-  const int left = large.left + key.step * kParts / kSteps, top = -large.top;
-  const auto floorToPixel = [](int parts) { return parts >= 0 ? parts / kParts : -((-parts + kParts - 1) / kParts); };
-  const int shiftX = left - floorToPixel(left) * kParts, shiftY = top - floorToPixel(top) * kParts;
+GlyphAtlas::Entry Add(const fonts::Picture& large, int step) {
+  constexpr int kParts = GlyphAtlas::kParts;
+  const int left = large.left + step * kParts / GlyphAtlas::kSteps, top = -large.top;
+  const int shiftX = left - FloorToPixel(left) * kParts, shiftY = top - FloorToPixel(top) * kParts;
   const int width = (shiftX + large.width + kParts - 1) / kParts + 2;
   const int height = (shiftY + large.height + kParts - 1) / kParts + 2;
-
-  int x = 0, y = 0;
+  GlyphAtlas::Entry entry;
   size_t page = 0;
-  while (page < pages.size() && !pages[page].Place(width, height, x, y)) ++page;
-  if (page == pages.size()) {
-    if (pages.size() == kMostPages) {
-      graphics::RenewText();
-      return nullptr;
-    }
-    if (!AddPage() || !pages[page].Place(width, height, x, y)) return nullptr;
-  }
-  pages[page].surface->Update(x, y, width, height, Shrink(large, shiftX, shiftY, width, height).data());
-  entry.left = static_cast<int16_t>(floorToPixel(left) - 1);
-  entry.top = static_cast<int16_t>(floorToPixel(top) - 1);
+  int x = 0, y = 0;
+  if (!FindRoom(width, height, page, x, y)) return entry;
+  pages[page].Write(x, y, width, height, Shrink(large, shiftX, shiftY, width, height).data());
+  entry.left = static_cast<int16_t>(FloorToPixel(left) - 1);
+  entry.top = static_cast<int16_t>(FloorToPixel(top) - 1);
   entry.width = static_cast<int16_t>(width);
   entry.height = static_cast<int16_t>(height);
   entry.page = static_cast<uint8_t>(page);
@@ -120,7 +134,32 @@ const GlyphAtlas::Entry* GlyphAtlas::Find(const Key& key) {
   entry.v0 = static_cast<float>(y) / kSide;
   entry.u1 = static_cast<float>(x + width) / kSide;
   entry.v1 = static_cast<float>(y + height) / kSide;
-  return &entry;
+  return entry;
+}
+
+}  // namespace
+
+const GlyphAtlas::Entry* GlyphAtlas::Find(const Key& key) {
+  if (generation != graphics::TextGeneration()) BeginAnew();
+  auto known = entries.find(key);
+  if (known == entries.end()) {
+    // For all steps at once: a text soon needs the others, and drawing the large picture is what takes time.
+    const fonts::Picture large = fonts::Rasterise(key.weight * 100, key.size, key.outline, key.letter);
+    Key each = key;
+    for (each.step = 0; each.step < kSteps; ++each.step) entries[each] = large.width ? Add(large, each.step) : Entry{};
+    known = entries.find(key);
+  }
+  return known->second.width ? &known->second : nullptr;
+}
+
+void GlyphAtlas::Upload() {
+  for (GlyphPage& page : pages) {
+    if (page.changedTop >= page.changedBottom) continue;
+    page.surface->Update(0, page.changedTop, kSide, page.changedBottom - page.changedTop,
+                         &page.pixels[static_cast<size_t>(page.changedTop) * kSide * 4]);
+    page.changedTop = kSide;
+    page.changedBottom = 0;
+  }
 }
 
 const graphics::Surface* GlyphAtlas::Page(int page) {

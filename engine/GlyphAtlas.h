@@ -32,4 +32,5 @@ class GlyphAtlas {
   // which moves the generation of all text on.
   static const Entry* Find(const Key& key);
   static const graphics::Surface* Page(int page);
+  static void Upload();  // new letters, all at once; before a frame is drawn
 };

@@ -1,7 +1,6 @@
 #include "engine/Graphics.h"
 
 #include <SDL2/SDL.h>
-#include <SDL2/SDL_opengl.h>
 
 #include "engine/Log.h"
 
@@ -30,28 +29,6 @@ SDL_Texture* NewTexture(int width, int height) {
   return texture;
 }
 
-// SDL keeps one size of each texture, and a portrait drawn at a quarter of it would flicker. OpenGL can do better.
-void KeepSmallerCopies(SDL_Texture* texture) {
-  static constexpr GLenum kLevelBias = 0x8501;
-  SDL_RendererInfo info;
-  if (SDL_GetRendererInfo(renderer, &info) != 0 || std::string_view(info.name) != "opengl") return;
-  using GenerateMipmap = void(APIENTRY*)(GLenum);
-  using TexParameteri = void(APIENTRY*)(GLenum, GLenum, GLint);
-  using TexParameterf = void(APIENTRY*)(GLenum, GLenum, GLfloat);
-  const auto generate = reinterpret_cast<GenerateMipmap>(SDL_GL_GetProcAddress("glGenerateMipmap"));
-  const auto set = reinterpret_cast<TexParameteri>(SDL_GL_GetProcAddress("glTexParameteri"));
-  const auto setReal = reinterpret_cast<TexParameterf>(SDL_GL_GetProcAddress("glTexParameterf"));
-  float right = 0, bottom = 0;
-  if (!generate || !set || !setReal || SDL_GL_BindTexture(texture, &right, &bottom) != 0) return;
-  if (right == 1) {  // otherwise a rectangle texture, which has no levels
-    set(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 3);
-    set(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    setReal(GL_TEXTURE_2D, kLevelBias, -0.4f);
-    generate(GL_TEXTURE_2D);
-  }
-  SDL_GL_UnbindTexture(texture);
-}
-
 constexpr std::pair<int, int> kAround[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, -1}, {-1, 1}, {1, 1}};
 
 void SpreadColours(int width, int height, uint8_t* rgba) {
@@ -74,7 +51,7 @@ void SpreadColours(int width, int height, uint8_t* rgba) {
 
 }  // namespace
 
-std::unique_ptr<Surface> Surface::Make(int width, int height, const uint8_t* rgba, Filter filter) {
+std::unique_ptr<Surface> Surface::Make(int width, int height, const uint8_t* rgba) {
   if (!renderer) return nullptr;
   SDL_Texture* texture = NewTexture(width, height);
   if (!texture) {
@@ -82,11 +59,19 @@ std::unique_ptr<Surface> Surface::Make(int width, int height, const uint8_t* rgb
     return nullptr;
   }
   if (rgba) SDL_UpdateTexture(texture, nullptr, rgba, width * 4);
-  if (filter == Filter::Small) KeepSmallerCopies(texture);
-  return std::unique_ptr<Surface>(new Surface(texture));
+  return std::unique_ptr<Surface>(new Surface(texture, width, height));
 }
 
-Surface::Surface(SDL_Texture* made) : texture(made), session(graphics::session) {}
+std::unique_ptr<Surface> Surface::MakeWithCopies(int width, int height, uint8_t* rgba, int copies) {
+  constexpr int kSmallest = 24;
+  std::unique_ptr<Surface> surface = Make(width, height, rgba);
+  if (!surface || copies == 0 || std::min(width, height) < 2 * kSmallest) return surface;
+  Halve(width, height, rgba);
+  surface->smaller = MakeWithCopies(width / 2, height / 2, rgba, copies - 1);
+  return surface;
+}
+
+Surface::Surface(SDL_Texture* made, int w, int h) : texture(made), width(w), height(h), session(graphics::session) {}
 
 Surface::~Surface() {
   if (!IsLost()) retired.push_back(texture);
@@ -96,6 +81,16 @@ void Surface::Update(int x, int y, int width, int height, const uint8_t* rgba) {
   if (IsLost()) return;
   const SDL_Rect place{x, y, width, height};
   SDL_UpdateTexture(texture, &place, rgba, width * 4);
+}
+
+void Surface::SetWhite(float u, float v) {
+  whiteU = u;
+  whiteV = v;
+  if (smaller) smaller->SetWhite(u, v);
+}
+
+const Surface& Surface::For(float pixelsOnOne) const {
+  return pixelsOnOne > 1.7f && smaller ? smaller->For(pixelsOnOne / 2) : *this;
 }
 
 bool Surface::IsLost() const { return session != graphics::session || !renderer; }
@@ -108,6 +103,19 @@ void Prepare(int width, int height, uint8_t* rgba) {
     const uint32_t alpha = p[3];
     if (alpha == 255) continue;
     for (int i = 0; i < 3; ++i) p[i] = static_cast<uint8_t>((p[i] * alpha + 127) / 255);
+  }
+}
+
+void Halve(int width, int height, uint8_t* rgba) {
+  const size_t row = static_cast<size_t>(width) * 4;
+  uint8_t* to = rgba;
+  for (int y = 0; y + 1 < height; y += 2) {
+    const uint8_t* from = rgba + y * row;
+    for (int x = 0; x + 1 < width; x += 2, from += 8) {
+      for (int i = 0; i < 4; ++i) {
+        *to++ = static_cast<uint8_t>((from[i] + from[i + 4] + from[row + i] + from[row + i + 4] + 2) / 4);
+      }
+    }
   }
 }
 

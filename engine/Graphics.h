@@ -10,34 +10,39 @@ struct SDL_Texture;
 
 namespace graphics {
 
-enum class Filter { Linear, Small };  // Small: also keeps smaller copies, for pictures drawn far below their size
-
 // Pixels on the graphics side.
 class Surface {
  public:
-  // From rows of red, green, blue, alpha; none without a window, or when the graphics side refuses.
-  static std::unique_ptr<Surface> Make(int width, int height, const uint8_t* rgba, Filter filter);
+  // From rows of red, green, blue, alpha, or to be updated later. None without a window, or when the graphics side refuses.
+  static std::unique_ptr<Surface> Make(int width, int height, const uint8_t* rgba);
+  // Also keeps copies, each half as large as the one before, for what is drawn far below its size and would flicker.
+  // Uses the pixels up.
+  static std::unique_ptr<Surface> MakeWithCopies(int width, int height, uint8_t* rgba, int copies);
   ~Surface();
   Surface(const Surface&) = delete;
   Surface& operator=(const Surface&) = delete;
 
   void Update(int x, int y, int width, int height, const uint8_t* rgba);  // already in the form of Prepare
   bool IsLost() const;  // its window was closed
+  void SetWhite(float u, float v);
+  // The copy that suits a picture of which so many pixels, at its full size, fall on one of the window.
+  const Surface& For(float pixelsOnOne) const;
 
   SDL_Texture* const texture;
+  const int width, height;
   float whiteU = -1, whiteV = -1;  // where a white spot lies, so that plain fills need no other texture
-  // Where the painter last put something with these pixels.
-  int batch = -1;
-  uint64_t frame = 0;
 
  private:
-  explicit Surface(SDL_Texture* made);
+  Surface(SDL_Texture* made, int w, int h);
   const uint32_t session;
+  std::unique_ptr<Surface> smaller;
 };
 
 // Brings pixels into the form that blends without dark edges: colours multiplied by alpha, or, where the driver can't
 // blend those, colours spread into the clear pixels beside them.
 void Prepare(int width, int height, uint8_t* rgba);
+// Half as wide and high, in the same place. An odd last row or column is dropped.
+void Halve(int width, int height, uint8_t* rgba);
 
 // The window's side.
 void Start(SDL_Renderer* renderer);  // none: nothing is drawn, text is only measured

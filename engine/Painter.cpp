@@ -97,6 +97,13 @@ void AddCut(Batch& batch, const Box& clip, const SDL_Vertex* corners, int count)
   if (count >= 3) std::copy_n(b, count, batch.Add(count));
 }
 
+float Zoom(const Transform& t) { return std::hypot(t.xx, t.xy); }
+
+// The copy of a texture for a picture that takes that share of its width and so many pixels of the window.
+const graphics::Surface* Suiting(const graphics::Surface& surface, float share, float pixels) {
+  return &surface.For(std::abs(share) * static_cast<float>(surface.width) / std::max(std::abs(pixels), 0.01f));
+}
+
 // A part of a picture: where it lies in the widget's own units, and in the texture.
 struct Piece {
   Rect place;
@@ -257,13 +264,14 @@ void Painter::Begin(Vec2 pixels) {
   for (auto& marks : s.cells) marks.clear();
   if (!s.white || s.white->IsLost()) {
     const std::vector<uint8_t> pixel(4 * 4 * 4, 255);
-    s.white = graphics::Surface::Make(4, 4, pixel.data(), graphics::Filter::Linear);
-    if (s.white) s.white->whiteU = s.white->whiteV = 0.5f;
+    s.white = graphics::Surface::Make(4, 4, pixel.data());
+    if (s.white) s.white->SetWhite(0.5f, 0.5f);
     s.isDropping = !s.white;
   }
 }
 
 void Painter::Send() const {
+  GlyphAtlas::Upload();
   for (size_t i = 0; i < state->used; ++i) {
     const Batch& batch = state->batches[i];
     if (!batch.indexCount) continue;
@@ -291,7 +299,8 @@ void Painter::Draw(const Sprite& sprite, const Rect& place, Color color, float f
                    Mix(place.bottom, place.top, std::clamp(fillY, 0.0f, 1.0f))};
   const Box bounds = s.BoundsOf(t, shown);
   if (!bounds.Touches(s.clip)) return;
-  Batch& batch = s.Pick(surface, bounds);
+  const float naturalWidth = sprite.IsSliced() ? sprite.size.x : place.Width();
+  Batch& batch = s.Pick(Suiting(*surface, sprite.u1 - sprite.u0, naturalWidth * Zoom(t)), bounds);
   const SDL_Color packed = s.Pack(color, alpha, isGlowing);
 
   const auto add = [&](Piece piece) {
@@ -333,6 +342,7 @@ void Painter::Draw(const Texture& texture, const Rect& place, Color color, Rect 
   if (!surface || !bounds.Touches(s.clip)) return;
   const auto inside = [](float part) { return std::clamp(part, 0.0f, 1.0f); };
   const SDL_Color packed = s.Pack(color, alpha, isGlowing);
+  surface = Suiting(*surface, uv.right - uv.left, place.Width() * Zoom(t));
   s.AddPiece(s.Pick(surface, bounds), t, {place, inside(uv.left), inside(uv.top), inside(uv.right), inside(uv.bottom)},
              packed, packed);
 }
@@ -405,6 +415,10 @@ void Painter::Triangles(const Texture* texture, std::span<const Vertex> vertices
   for (const Vertex& v : vertices) local.Include({v.position.x, v.position.y, v.position.x, v.position.y});
   const Box bounds = s.BoundsOf(t, local);
   if (!bounds.Touches(s.clip)) return;
+  if (surface) {
+    const Vertex &a = vertices[0], &b = vertices[std::min<size_t>(1, vertices.size() - 1)];
+    surface = Suiting(*surface, std::hypot(b.u - a.u, b.v - a.v), (b.position - a.position).Length() * Zoom(t));
+  }
   Batch& batch = s.Pick(surface, bounds);
   const auto corner = [&](int index) {
     const Vertex& v = vertices[index];

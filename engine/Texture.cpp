@@ -125,22 +125,6 @@ struct Texture::Pixels {
     }
     return pixels;
   }
-
-  // Of prepared pixels, both sides even.
-  void Halve() {
-    const size_t row = static_cast<size_t>(width) * 4;
-    uint8_t* to = Rgba();
-    for (int y = 0; y < height; y += 2) {
-      const uint8_t* from = Rgba() + y * row;
-      for (int x = 0; x < width; x += 2, from += 8) {
-        for (int i = 0; i < 4; ++i) {
-          *to++ = static_cast<uint8_t>((from[i] + from[i + 4] + from[row + i] + from[row + i + 4] + 2) / 4);
-        }
-      }
-    }
-    width /= 2;
-    height /= 2;
-  }
 };
 
 Texture::~Texture() = default;
@@ -161,10 +145,16 @@ void Texture::SetPixels(Pixels pixels) const {
   surface = nullptr;
   if (!pixels.decoded || !graphics::Renderer()) return;
   graphics::Prepare(pixels.width, pixels.height, pixels.Rgba());
+  int copies = 2;  // down to a quarter: beyond that, neighbours in an atlas would run into each other
   isHalved = IsHalfEnough();
-  if (isHalved) pixels.Halve();
-  surface = graphics::Surface::Make(pixels.width, pixels.height, pixels.Rgba(), graphics::Filter::Small);
-  if (surface) surface->whiteU = white.x, surface->whiteV = white.y;
+  if (isHalved) {
+    graphics::Halve(pixels.width, pixels.height, pixels.Rgba());
+    pixels.width /= 2;
+    pixels.height /= 2;
+    --copies;
+  }
+  surface = graphics::Surface::MakeWithCopies(pixels.width, pixels.height, pixels.Rgba(), copies);
+  if (surface) surface->SetWhite(white.x, white.y);
 }
 
 std::shared_ptr<Texture> Texture::Placeholder() {
@@ -242,5 +232,5 @@ const graphics::Surface* Texture::OnGraphicsSide() const {
 
 void Texture::SetWhite(Vec2 uv) {
   white = uv;
-  if (surface) surface->whiteU = uv.x, surface->whiteV = uv.y;
+  if (surface) surface->SetWhite(uv.x, uv.y);
 }
