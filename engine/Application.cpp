@@ -28,8 +28,14 @@ std::vector<InputEvent> sent;
 bool isQuitting = false;
 int exitCode = 0;
 
+std::vector<std::string> ThemeFiles(std::string_view pattern) {
+  std::vector<std::string> files = Files::List(Files::Asset("theme"), pattern);
+  for (std::string& file : files) file = Files::Asset("theme/" + file);
+  return files;
+}
+
 void LoadLooks() {
-  for (const std::string& atlas : Files::List(Files::Asset("theme"), "*.json")) Sprites::LoadAtlas(Files::Asset("theme/" + atlas));
+  for (const std::string& atlas : ThemeFiles("*.json")) Sprites::LoadAtlas(atlas);
   Theme::Load(Files::Asset("layouts/ui/theme.xml"));
   Layout::LoadFolder(Files::Asset("layouts"));
 }
@@ -52,10 +58,13 @@ void Handle(const InputEvent& event) {
 void Application::Open(const Window::Options& options) {
   MainQueue::BecomeMainThread();
   isQuitting = false;
+  static bool isLoaded = false;
+  if (!isLoaded && !options.noDrawing) {  // opening a window takes about as long as reading the pictures
+    for (const std::string& picture : ThemeFiles("*.png")) Texture::Prefetch(picture);
+  }
   window = Window::Open(options);
   World::SetSize(window->DesignSize());
-  static const bool isLoaded = (LoadLooks(), true);
-  (void)isLoaded;
+  if (!std::exchange(isLoaded, true)) LoadLooks();
   TextInput::keyboardWanted.Add(nullptr, [](bool wanted) { if (window) window->ShowKeyboard(wanted); }, "window");
 }
 

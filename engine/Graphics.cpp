@@ -2,6 +2,8 @@
 
 #include <SDL2/SDL.h>
 
+#include <atomic>
+
 #include "engine/Log.h"
 
 namespace graphics {
@@ -10,7 +12,7 @@ namespace {
 SDL_Renderer* renderer = nullptr;
 uint32_t session = 0;
 bool isPremultiplied = false;
-int largestTexture = 4096;
+std::atomic<int> largestTexture = 4096;  // also asked for by the thread that reads pictures
 float scale = 1;
 uint32_t textGeneration = 1;
 std::vector<SDL_Texture*> retired;

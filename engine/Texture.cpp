@@ -4,7 +4,9 @@
 #include <SDL2/SDL_image.h>
 
 #include <cstring>
+#include <future>
 
+#include "engine/Background.h"
 #include "engine/Files.h"
 #include "engine/Graphics.h"
 #include "engine/Log.h"
@@ -99,10 +101,20 @@ struct Texture::Pixels {
     return Pixels(std::move(read));
   }
 
+  static std::map<std::string, std::future<std::optional<Pixels>>>& Prefetched() {
+    static std::map<std::string, std::future<std::optional<Pixels>>> prefetched;
+    return prefetched;
+  }
+
   static std::optional<Pixels> Read(const std::string& path) {
+    if (auto begun = Prefetched().extract(path)) return begun.mapped().get();
+    return ReadNow(path, !graphics::Renderer());
+  }
+
+  static std::optional<Pixels> ReadNow(const std::string& path, bool onlySize) {
     std::optional<std::string> bytes = Files::Read(path, kLargestFile);
     if (bytes && opener) bytes = opener(std::move(*bytes));
-    if (bytes) return Decode(*bytes, path, !graphics::Renderer());
+    if (bytes) return Decode(*bytes, path, onlySize);
     LogWarning("{}: no such picture", path);
     return std::nullopt;
   }
@@ -135,6 +147,13 @@ std::shared_ptr<Texture> Texture::Make(Pixels pixels) {
   texture->height = pixels.height;
   texture->SetPixels(std::move(pixels));
   return texture;
+}
+
+void Texture::Prefetch(const std::string& path) {
+  IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // two threads must not both be the first
+  const auto promise = std::make_shared<std::promise<std::optional<Pixels>>>();
+  Pixels::Prefetched()[path] = promise->get_future();
+  Background::Run([promise, path] { promise->set_value(Pixels::ReadNow(path, false)); });
 }
 
 bool Texture::IsHalfEnough() const {

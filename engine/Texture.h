@@ -23,6 +23,8 @@ class Texture {
   static std::shared_ptr<Texture> Load(const std::string& path);
   static std::shared_ptr<Texture> FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name);
   static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const std::byte> rgba);
+  // Begins to read a file on another thread. The next to ask for it finds it done, or waits for the rest.
+  static void Prefetch(const std::string& path);
   static std::shared_ptr<Texture> Placeholder();
   static void DropUnused();  // what only the cache still holds
   // Turns the bytes of a file into those of a picture, for files that are stored in a form of their own.
