@@ -159,7 +159,8 @@ class JsonReader {
 
 JsonNode::JsonNode(std::initializer_list<std::pair<std::string_view, JsonNode>> members) {
   *this = NewObject();
-  for (const auto& [key, value] : members) Set(key, value);
+  data.object->members.reserve(std::max<size_t>(members.size(), 4));  // a few more often follow
+  for (const auto& [key, value] : members) data.object->members.push_back({std::string(key), value});
 }
 
 JsonNode::JsonNode(const JsonNode& other) : kind(other.kind), data(other.data) {

@@ -73,4 +73,9 @@ struct SkillItem {
   static SkillItem SkillCopy(const SkillItem& source);
 
   static SkillAttr GetAttrType(std::string_view name);  // HP for an unknown name
+
+  // For developers' windows: what the effect changes, and what it does in a line.
+  std::string GetNameAttrType() const;
+  std::string GetEffectInfo() const;
+  std::string GetEffectInfo2() const;  // with its amounts
 };

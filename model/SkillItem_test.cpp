@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/TextTable.h"
+
 namespace {
 
 SkillItem Read(std::string_view json) {
@@ -24,6 +26,27 @@ TEST(SkillItem, APercentValueIsKeptAsAFraction) {
   EXPECT_EQ(other.type, SkillOpe::Add);
   EXPECT_FLOAT_EQ(other.value, 25);
   EXPECT_EQ(other.property, SkillAttr::HP);
+}
+
+TEST(SkillItem, EveryAttributeHasItsNameInTheData) {
+  const std::pair<std::string_view, SkillAttr> table[] = {
+      {"hp", SkillAttr::HP},         {"", SkillAttr::HP},          {"Attack", SkillAttr::HP},
+      {"attack", SkillAttr::Attack}, {"dodges", SkillAttr::Dodge}, {"haunting", SkillAttr::Mi},
+      {"all", SkillAttr::All},
+  };
+  for (const auto& [name, attribute] : table) EXPECT_EQ(SkillItem::GetAttrType(name), attribute) << name;
+}
+
+TEST(SkillItem, TellsWhatItDoes) {
+  TextTable::Load("KEY,English\nui_up,More\nui_giam,Less\nui_cong,attack\nui_mau,HP\nui_choang,Stunned for {0}\n");
+  const SkillItem stronger{
+      .type = SkillOpe::Bonus, .property = SkillAttr::Attack, .value = 1.5f, .num_turn = 2, .valueDiff = 75};
+  EXPECT_EQ(stronger.GetEffectInfo(), "More attack 2");
+  EXPECT_EQ(stronger.GetEffectInfo2(), "#2 More attack 150% => 75");
+  const SkillItem stun{.calculation = SkillCal::Stun, .num_turn = 3};
+  EXPECT_EQ(stun.GetEffectInfo2(), "Stunned for 3");
+  EXPECT_EQ(SkillItem().GetNameAttrType(), "");
+  TextTable::Clear();
 }
 
 }  // namespace

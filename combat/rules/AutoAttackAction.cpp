@@ -6,7 +6,11 @@
 
 AutoAttackAction::AutoAttackAction(Battle& battle, TeamItem& heroTeam, TeamItem& targetTeam, bool attackNormal,
                                    BattleStage::Step completed)
-    : battle(battle), heroTeam(heroTeam), targetTeam(targetTeam), attackNormal(attackNormal), completed(std::move(completed)) {}
+    : battle(battle),
+      heroTeam(heroTeam),
+      targetTeam(targetTeam),
+      attackNormal(attackNormal),
+      completed(std::move(completed)) {}
 
 void AutoAttackAction::RunOnce() {
   const bool isEnemy = &heroTeam == battle.Team1;
@@ -27,8 +31,10 @@ bool AutoAttackAction::GiveAction(SlotItem& fighter, SlotItem& target) {
   if (auto* boss = dynamic_cast<BossSlotItem*>(&fighter); boss && boss->mana >= 1) boss->LoadNextSkill();
   const bool isSkill = !attackNormal && fighter.CanSkill() && fighter.mana >= 1;
   std::shared_ptr<BattleMove> move;
-  if (isSkill) move = std::make_shared<SkillMove>(battle, fighter, target);
-  else move = std::make_shared<HitMove>(battle, fighter, target);
+  if (isSkill)
+    move = std::make_shared<SkillMove>(battle, fighter, target);
+  else
+    move = std::make_shared<HitMove>(battle, fighter, target);
   fighter.TakeTurn();
 
   const bool hasBanner = isSkill && battle.stage.HasBanners();

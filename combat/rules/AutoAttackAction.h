@@ -11,7 +11,8 @@ class BattleMove;
 
 class AutoAttackAction : public std::enable_shared_from_this<AutoAttackAction> {
  public:
-  AutoAttackAction(Battle& battle, TeamItem& heroTeam, TeamItem& targetTeam, bool attackNormal, BattleStage::Step completed);
+  AutoAttackAction(Battle& battle, TeamItem& heroTeam, TeamItem& targetTeam, bool attackNormal,
+                   BattleStage::Step completed);
 
   // `completed` is called whenever an action ends and nobody is left to begin one.
   void Run() { RunOnce(); }

@@ -25,7 +25,7 @@ JsonNode WriteHits(const std::vector<HitItem>& hits) {
 
 // Entries that name a place no team has are left out.
 template <class T>
-std::vector<T> ReadPlaced(const JsonNode& list, int T::* place) {
+std::vector<T> ReadPlaced(const JsonNode& list, int T::*place) {
   std::vector<T> items = ParseList<T>(list);
   const size_t left = std::erase_if(items, [&](const T& item) { return !IsPlace(item.*place); });
   if (left > 0) LogWarning("battle record: {} entries name a place outside the team", left);
@@ -80,8 +80,10 @@ bool SkillCmd::ParseData(const JsonNode& data) {
   hitList.clear();
   for (const JsonNode& struck : data["hi"].Items()) {
     const int place = ReadPlace(struck["ta"]);
-    if (IsPlace(place)) PutByPlace(hitList, place, ParseList<HitItem>(struck["hi"]));
-    else LogWarning("battle record: a skill strikes place {}", place);
+    if (IsPlace(place))
+      PutByPlace(hitList, place, ParseList<HitItem>(struck["hi"]));
+    else
+      LogWarning("battle record: a skill strikes place {}", place);
   }
 
   effectRan.reset();
@@ -103,7 +105,8 @@ JsonNode SkillCmd::GetData(int firstPlace) const {
 
   if (effectRan) {
     JsonNode effects = JsonNode::NewList();
-    for (const auto& [skill, targets] : *effectRan) effects.Add({{"in", skill}, {"ta", WriteList(targets, firstPlace)}});
+    for (const auto& [skill, targets] : *effectRan)
+      effects.Add({{"in", skill}, {"ta", WriteList(targets, firstPlace)}});
     data.Set("ef", effects);
   }
   return data;

@@ -27,8 +27,10 @@ using ByPlace = std::vector<std::pair<int, T>>;
 template <class T>
 void PutByPlace(ByPlace<T>& entries, int key, T value) {
   const auto known = std::ranges::find(entries, key, &std::pair<int, T>::first);
-  if (known != entries.end()) known->second = std::move(value);
-  else entries.emplace_back(key, std::move(value));
+  if (known != entries.end())
+    known->second = std::move(value);
+  else
+    entries.emplace_back(key, std::move(value));
 }
 
 struct BaseCmd {
@@ -65,8 +67,8 @@ struct SkillCmd : BaseCmd {
   int teamIndex = 0;
   int slotIndex = 0;
   int targetIndex = 0;
-  int skillIndex = 0;  // which of its skill sets a boss used
-  ByPlace<std::vector<HitItem>> hitList;                         // by the target's place
+  int skillIndex = 0;                                           // which of its skill sets a boss used
+  ByPlace<std::vector<HitItem>> hitList;                        // by the target's place
   std::optional<ByPlace<std::vector<SkillRanItem>>> effectRan;  // by the effect's place in the caster's skill
 
   std::string_view GetName() const override { return "SK"; }

@@ -5,6 +5,7 @@
 #include "combat/rules/BossBattle.h"
 #include "combat/rules/MatchItem.h"
 #include "combat/rules/RecModel.h"
+#include "combat/rules/ResultItem.h"
 #include "combat/rules/SlotItem.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
@@ -19,7 +20,8 @@ constexpr float kManaOfDrop = 0.1f;
 }  // namespace
 
 std::unique_ptr<Battle> Battle::Make(RecModel& record, BattleStage& stage, uint64_t seed) {
-  if (record.Match() && record.Match()->combat_type == kGuildBoss) return std::make_unique<BossBattle>(record, stage, seed);
+  if (record.Match() && record.Match()->combat_type == kGuildBoss)
+    return std::make_unique<BossBattle>(record, stage, seed);
   return std::make_unique<Battle>(record, stage, seed);
 }
 
@@ -53,8 +55,10 @@ void Battle::LoadData() {
   Team1->Enter(*this, true);
   stage.ShowTeams();
   Later(0.5f, [this] {
-    if (roundIndex == 0) StartMyTurn();
-    else stage.OpenCurtain(WhileThisLasts([this] { StartMyTurn(); }));
+    if (roundIndex == 0)
+      StartMyTurn();
+    else
+      stage.OpenCurtain(WhileThisLasts([this] { StartMyTurn(); }));
   });
 }
 
@@ -218,11 +222,20 @@ void Battle::CollectDropItem() {
   };
   for (const auto& drop : std::exchange(lying, {})) {
     switch (drop->type) {
-      case DropItemType::Silver: silverCollect = AddClamped(silverCollect, drop->count * kDropValue); break;
-      case DropItemType::Food: foodCollect = AddClamped(foodCollect, drop->count * kDropValue); break;
-      case DropItemType::Mana: PickUp(drop, takeTurns(needMana, nextMana)); break;
-      case DropItemType::Heart: PickUp(drop, takeTurns(needHp, nextHp)); break;
-      default: break;
+      case DropItemType::Silver:
+        silverCollect = AddClamped(silverCollect, drop->count * kDropValue);
+        break;
+      case DropItemType::Food:
+        foodCollect = AddClamped(foodCollect, drop->count * kDropValue);
+        break;
+      case DropItemType::Mana:
+        PickUp(drop, takeTurns(needMana, nextMana));
+        break;
+      case DropItemType::Heart:
+        PickUp(drop, takeTurns(needHp, nextHp));
+        break;
+      default:
+        break;
     }
   }
 }
@@ -273,4 +286,15 @@ JsonNode Battle::FinishBody() const {
   return {{"ucombat_id", match->ucombat_id},
           {"collection_data_play", record.GetData()},
           {"gifts", {{"rice", foodCollect}, {"silver", silverCollect}}}};
+}
+
+ResultItem Battle::ResultOf(const JsonNode& reply) const {
+  ResultItem result{.silverBonus = AddClamped(match->silverBonus, silverCollect),
+                    .foodBonus = AddClamped(match->foodBonus, foodCollect),
+                    .items = Team2->slots,
+                    .gifts = match->gifts,
+                    .luckyGifts = match->luckyGifts};
+  result.ParseData(reply);
+  result.isWin = result.star > 0;
+  return result;
 }

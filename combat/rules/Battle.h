@@ -13,6 +13,7 @@
 class BattleMove;
 class RecModel;
 struct MatchItem;
+struct ResultItem;
 
 class Battle : public Battlefield {
  public:
@@ -26,8 +27,8 @@ class Battle : public Battlefield {
 
   // The player's choices. What doesn't fit the moment is ignored.
   void MakeAttack(SlotItem& fighter, bool isSkill, std::optional<ByPlace<TeamItem::Fighters>> revives = {});
-  void AttackAll();                // plain attacks of all who may still act
-  void SelectTarget(int place);    // once more: nobody
+  void AttackAll();              // plain attacks of all who may still act
+  void SelectTarget(int place);  // once more: nobody
   void SetAutoMatch(bool value);
   bool MustChooseRevives(const SlotItem& fighter) const;  // before its skill
 
@@ -46,6 +47,7 @@ class Battle : public Battlefield {
   // The request that hands the finished battle in.
   virtual std::string_view FinishRoute() const;
   JsonNode FinishBody() const;
+  ResultItem ResultOf(const JsonNode& reply) const;  // of an accepted story or activity battle
 
   SlotItem* GetTargetForAttack();
   void Rec(std::shared_ptr<BaseCmd> cmd) override;

@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "combat/rules/BattleMove.h"
 #include "combat/rules/BossBattle.h"
 #include "combat/rules/EmptyStage.h"
 #include "combat/rules/MatchItem.h"
 #include "combat/rules/RecModel.h"
 #include "combat/rules/SlotItem.h"
 #include "combat/rules/TestMatch.h"
-#include "combat/rules/BattleMove.h"
 
 namespace {
 
@@ -41,7 +41,8 @@ struct Fight {
   std::string Record() const { return record.GetData().WriteForServer(); }
   int Count(std::string_view name) const {
     int count = 0;
-    for (const auto& round : record.rounds) count += static_cast<int>(std::ranges::count(round, name, [](auto& cmd) { return cmd->GetName(); }));
+    for (const auto& round : record.rounds)
+      count += static_cast<int>(std::ranges::count(round, name, [](auto& cmd) { return cmd->GetName(); }));
     return count;
   }
 
@@ -50,6 +51,12 @@ struct Fight {
   std::shared_ptr<MatchItem> match;
   std::unique_ptr<Battle> battle;
 };
+
+uint64_t Fingerprint(std::string_view text) {
+  uint64_t hash = 14695981039346656037ULL;
+  for (const char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 1099511628211ULL;
+  return hash;
+}
 
 TEST(Battle, TheSameSeedGivesTheSameRecord) {
   const auto play = [](uint64_t seed) {
@@ -63,6 +70,8 @@ TEST(Battle, TheSameSeedGivesTheSameRecord) {
   };
   EXPECT_EQ(play(7), play(7));
   EXPECT_NE(play(7), play(8));
+  // On every machine, for ever. Another number: the rules, or the order in which they draw, have changed.
+  EXPECT_EQ(Fingerprint(play(7)), 11147524594992590705ull);
 }
 
 // Wherever the clock stops it: one end, and nothing is added to what has been handed in.
@@ -84,12 +93,38 @@ TEST(Battle, EndsOnceWheneverTimeRunsOut) {
   }
 }
 
+TEST(Battle, MayBeLeftWhileBlowsAreUnderWay) {
+  for (int tenth = 0; tenth < 200; tenth += 3) {
+    Fight fight(test::Match(test::FullTeam(2000, 300), {test::FullTeam(900, 100)}));
+    fight.stage.After(static_cast<float>(tenth) / 10, [&] {
+      fight.battle.reset();
+      fight.match.reset();
+      fight.record.Reset();
+    });
+    fight.battle->autoMatch = true;
+    ASSERT_TRUE(fight.battle->Start());
+    while (fight.stage.RunNext()) {
+    }
+    EXPECT_EQ(fight.stage.ends, 0);
+  }
+}
+
 TEST(Battle, EndsWhateverTheServerSends) {
   const std::string stunAll = "[" + Effect(2, 1, R"("calculation":4)", 9) + "]";
-  const std::string silenceOwn = "[" + Effect(1, 1, R"("calculation":5)", 9) + "," + Effect(1, 1, R"("calculation":4)", 9) + "]";
-  const std::string poisonOwn = "[" + Effect(1, 1, R"("calculation":2,"operator":"percent","value":-100,"type":"hp")", 9) + "]";
-  const std::string unknown = "[" + Effect(7, 9, R"("calculation":99,"operator":"x","value":1e30,"type":"?")", -5, -3) + "]";
-  const Hero wild{.hp = 2'000'000'000, .attack = 2'000'000'000, .crit = 900, .critDamage = 1e9f, .accuracy = 1e9f, .dodges = 1e9f, .classType = 5, .skills = unknown};
+  const std::string silenceOwn =
+      "[" + Effect(1, 1, R"("calculation":5)", 9) + "," + Effect(1, 1, R"("calculation":4)", 9) + "]";
+  const std::string poisonOwn =
+      "[" + Effect(1, 1, R"("calculation":2,"operator":"percent","value":-100,"type":"hp")", 9) + "]";
+  const std::string unknown =
+      "[" + Effect(7, 9, R"("calculation":99,"operator":"x","value":1e30,"type":"?")", -5, -3) + "]";
+  const Hero wild{.hp = 2'000'000'000,
+                  .attack = 2'000'000'000,
+                  .crit = 900,
+                  .critDamage = 1e9f,
+                  .accuracy = 1e9f,
+                  .dodges = 1e9f,
+                  .fullMana = true,
+                  .skills = unknown};
   const std::pair<Hero, Hero> table[] = {
       {{.hp = 0}, {}},
       {{}, {.hp = 0}},
@@ -97,10 +132,10 @@ TEST(Battle, EndsWhateverTheServerSends) {
       {{.hp = -5}, {}},
       {{.hp = 2'000'000'000}, {.hp = 2'000'000'000}},
       {wild, wild},
-      {{.classType = 5, .skills = stunAll}, {.classType = 5, .skills = stunAll}},
-      {{.classType = 5, .skills = silenceOwn}, {.classType = 5, .skills = silenceOwn}},
-      {{.classType = 5, .skills = poisonOwn}, {.classType = 5, .skills = poisonOwn}},
-      {{.classType = 5, .skills = poisonOwn}, {.hp = 2'000'000'000}},
+      {{.fullMana = true, .skills = stunAll}, {.fullMana = true, .skills = stunAll}},
+      {{.fullMana = true, .skills = silenceOwn}, {.fullMana = true, .skills = silenceOwn}},
+      {{.fullMana = true, .skills = poisonOwn}, {.fullMana = true, .skills = poisonOwn}},
+      {{.fullMana = true, .skills = poisonOwn}, {.hp = 2'000'000'000}},
       {{.hits = {}}, {.hits = {-100, 1000000}}},
   };
   for (size_t i = 0; i < std::size(table); ++i) {
@@ -117,8 +152,8 @@ TEST(Battle, EndsWhateverTheServerSends) {
 
 TEST(Battle, WithNobodyToFightDoesNotBegin) {
   const JsonNode team = test::Team({{}}), nobody = JsonNode::NewList(), outside = test::Team({{.place = 7}});
-  for (const JsonNode& data : {test::Match(nobody, {team}), test::Match(team, {team, nobody}), test::Match(team, {outside}),
-                               test::Match(team, {}), JsonNode()}) {
+  for (const JsonNode& data : {test::Match(nobody, {team}), test::Match(team, {team, nobody}),
+                               test::Match(team, {outside}), test::Match(team, {}), JsonNode()}) {
     Fight fight(data);
     EXPECT_FALSE(fight.stage.Play(*fight.battle));
     EXPECT_EQ(fight.stage.ends, 0);
@@ -146,9 +181,11 @@ TEST(Battle, APlayerStrikesTheMarkedEnemyOncePerTurn) {
 }
 
 TEST(Battle, APickedUpDropIsWrittenDown) {
-  JsonNode data = test::Match(test::Team({{.attack = 10, .accuracy = 900}}), {test::Team({{.hp = 90000, .attack = 500}})});
+  JsonNode data =
+      test::Match(test::Team({{.attack = 10, .accuracy = 900}}), {test::Team({{.hp = 90000, .attack = 500}})});
   const JsonNode two{{"min", 2}, {"max", 2}, {"rate", 100}};
-  data.Set("combat_info", {{"match_time", 60}, {"rate_drop_item_combat", {{"silver", two}, {"food", two}, {"soul", two}, {"heart", two}}}});
+  data.Set("combat_info", {{"match_time", 60},
+                           {"rate_drop_item_combat", {{"silver", two}, {"food", two}, {"soul", two}, {"heart", two}}}});
   Fight fight(data);
   EXPECT_EQ(fight.match->dropItem[2]->rate, 1);
   fight.stage.Play(*fight.battle, 4);

@@ -45,16 +45,18 @@ void Battlefield::Revive(SlotItem& fighter, Step revived) {
   fighter.isRising = true;
   ++rising;
   stage.PlayRevive(fighter, WhileThisLasts([this, &fighter, revived = std::move(revived)] {
-    fighter.StandUp();
-    --rising;
-    if (revived) revived();
-    if (rising == 0 && whenAllStand) std::exchange(whenAllStand, {})();
-  }));
+                     fighter.StandUp();
+                     --rising;
+                     if (revived) revived();
+                     if (rising == 0 && whenAllStand) std::exchange(whenAllStand, {})();
+                   }));
 }
 
 void Battlefield::WhenAllStand(Step step) {
-  if (rising == 0) step();
-  else whenAllStand = std::move(step);
+  if (rising == 0)
+    step();
+  else
+    whenAllStand = std::move(step);
 }
 
 Battlefield::Step Battlefield::WhileThisLasts(Step step) {

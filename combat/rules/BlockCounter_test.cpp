@@ -17,8 +17,9 @@ int HitsInBlock(BlockCounter& counter, Random& random) {
 }
 
 TEST(BlockCounter, EveryBlockHoldsItsShareOfHits) {
-  const std::pair<float, int> table[] = {{0, 0},     {0.05f, 0}, {0.15f, 2}, {0.25f, 2}, {0.3f, 3},  {0.35f, 4}, {0.45f, 4},
-                                         {0.55f, 6}, {0.65f, 6}, {0.75f, 8}, {0.85f, 8}, {0.95f, 10}, {1, 10},    {7, 10}};
+  const std::pair<float, int> table[] = {{0, 0},     {0.05f, 0},  {0.15f, 2}, {0.25f, 2}, {0.3f, 3},
+                                         {0.35f, 4}, {0.45f, 4},  {0.55f, 6}, {0.65f, 6}, {0.75f, 8},
+                                         {0.85f, 8}, {0.95f, 10}, {1, 10},    {7, 10}};
   Random random(3);
   for (const auto& [rate, hits] : table) {
     BlockCounter counter;

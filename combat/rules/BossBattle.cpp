@@ -3,6 +3,7 @@
 #include "combat/rules/BattleMove.h"
 #include "combat/rules/BossSlotItem.h"
 #include "combat/rules/MatchItem.h"
+#include "combat/rules/ResultItem.h"
 #include "engine/Numbers.h"
 
 namespace {
@@ -73,4 +74,8 @@ int BossBattle::TotalDamage() const {
   int total = 0;
   for (const auto& fighter : Team2->slots) total = AddClamped(total, fighter->totalDamage);
   return total;
+}
+
+BossResultItem BossBattle::Result() const {
+  return {.correct = 1, .silverBonus = silverCollect, .foodBonus = foodCollect, .totalDam = TotalDamage()};
 }

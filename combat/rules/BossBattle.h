@@ -3,6 +3,7 @@
 
 #include "combat/rules/Battle.h"
 
+struct BossResultItem;
 struct BossTurnItem;
 
 class BossBattle : public Battle {
@@ -10,6 +11,7 @@ class BossBattle : public Battle {
   BossBattle(RecModel& record, BattleStage& stage, uint64_t seed);
   std::string_view FinishRoute() const override { return "area.pageUserGuildManagerHandler.finishedCombatByBossGuild"; }
   int TotalDamage() const;  // of the player's side
+  BossResultItem Result() const;
 
  protected:
   void LoadData() override;

@@ -40,7 +40,8 @@ class Duel : public Battlefield {
   // Those who are revived meanwhile act as well.
   void PlaySide(TeamItem& side, TeamItem& others) {
     while (!IsDecided()) {
-      const auto next = std::ranges::find_if(side.member, [](const SlotItem* fighter) { return fighter && fighter->CanAttack(); });
+      const auto next =
+          std::ranges::find_if(side.member, [](const SlotItem* fighter) { return fighter && fighter->CanAttack(); });
       if (next == side.member.end()) return;
       Act(**next, *others.ActiveHeroRandomByMi());
     }
@@ -50,8 +51,10 @@ class Duel : public Battlefield {
     --actionsLeft;
     if (auto* boss = dynamic_cast<DuelBossItem*>(&fighter); boss && boss->mana >= 1) boss->LoadNextSkill();
     std::shared_ptr<BattleMove> move;
-    if (fighter.CanSkill() && fighter.mana >= 1) move = std::make_shared<SkillMove>(*this, fighter, target);
-    else move = std::make_shared<HitMove>(*this, fighter, target);
+    if (fighter.CanSkill() && fighter.mana >= 1)
+      move = std::make_shared<SkillMove>(*this, fighter, target);
+    else
+      move = std::make_shared<HitMove>(*this, fighter, target);
     BattleMove::Run(std::move(move), [] {});
     ClearFallen();
   }

@@ -19,12 +19,14 @@ std::string Standing(const TeamItem& team) {
 }
 
 // What a client gets to see of a duel.
-std::shared_ptr<PKMatchItem> MatchOf(const DuelResult& duel, const JsonNode& allies, const JsonNode& enemies, int bossHp = 0) {
+std::shared_ptr<PKMatchItem> MatchOf(const DuelResult& duel, const JsonNode& allies, const JsonNode& enemies,
+                                     int bossHp = 0) {
   JsonNode waves = JsonNode::NewList();
   waves.Add({{"team_ally", allies}, {"team_enemy", enemies}, {"data_play", duel.GetDataPlay()}});
   auto match = bossHp ? std::make_shared<BossTGMatchItem>() : std::make_shared<PKMatchItem>();
-  match->ParseData(JsonNode::Parse(
-      JsonNode{{"combat_type", bossHp ? 5 : 2}, {"collection_match", waves}, {"combat_info", {{"bossglobal", {{"hp", bossHp}}}}}}.WriteForServer()));
+  match->ParseData(JsonNode::Parse(JsonNode{
+      {"combat_type", bossHp ? 5 : 2}, {"collection_match", waves}, {"combat_info", {{"bossglobal", {{"hp", bossHp}}}}}}
+                                       .WriteForServer()));
   return match;
 }
 
@@ -38,8 +40,15 @@ JsonNode RichTeam(int hp, uint64_t seed) {
       const int kind = random.Range(1, 16);
       const bool hurts = random.Range(0, 2) == 0;
       const std::string parameter = fmt::format(R"("calculation":{},"operator":"percent","value":{},"type":"{}")", kind,
-          kind == 15 ? 100 : kind == 6 ? 150 : hurts ? -20 : 30, kind == 2 ? "hp" : random.Range(0, 2) ? "attack" : "hp_regeneration");
-      skills += (i ? "," : "[") + Effect(kind == 6 ? 2 : random.Range(1, 3), random.Range(1, 5), parameter, random.Range(1, 4), random.Range(1, 4));
+                                                kind == 15  ? 100
+                                                : kind == 6 ? 150
+                                                : hurts     ? -20
+                                                            : 30,
+                                                kind == 2            ? "hp"
+                                                : random.Range(0, 2) ? "attack"
+                                                                     : "hp_regeneration");
+      skills += (i ? "," : "[") + Effect(kind == 6 ? 2 : random.Range(1, 3), random.Range(1, 5), parameter,
+                                         random.Range(1, 4), random.Range(1, 4));
     }
     test::Hero hero{.place = place, .hp = hp, .attack = 500, .crit = 30, .skills = skills + "]"};
     if (place == 2) hero.extra = R"({"skill_ext":[{"num_effect":1,"parameter":{"calculation":15}}]})";
@@ -67,6 +76,58 @@ TEST(Duel, ItsReplayEndsWithTheSameHitPoints) {
   }
   EXPECT_GT(won, 50);
   EXPECT_LT(won, 250);
+}
+
+// A league match is joined while it goes on: part of it is caught up with, the rest is played.
+TEST(Duel, JoinedLateItEndsTheSame) {
+  const JsonNode allies = RichTeam(3000, 5), enemies = RichTeam(3000, 6);
+  const DuelResult duel = FightDuel(allies, enemies, {.seed = 5});
+  for (const float late : {0.0f, 3.0f, 40.0f, 100000.0f}) {
+    const auto match = MatchOf(duel, allies, enemies);
+    EmptyStage stage;
+    Replay replay(match, stage);
+    ASSERT_TRUE(replay.Start());
+    const float left = replay.CatchUp(late, [](const SlotItem&) { return 1.5f; });
+    EXPECT_EQ(left > 0, late > 10000);
+    EXPECT_EQ(replay.turnCount <= 2, late < 10);
+    replay.RunPKTurn();
+    while (stage.RunNext()) {
+    }
+    EXPECT_TRUE(replay.isOver);
+    EXPECT_EQ(Standing(*match->myTeam), Standing(*duel.myTeam));
+    EXPECT_EQ(Standing(*match->enemy), Standing(*duel.enemy));
+  }
+}
+
+// The record of a world boss comes in parts, and its wounds are everybody's.
+TEST(Duel, AWorldBossIsReplayedPartByPart) {
+  const std::string strike = "[" + Effect(2, 1, R"("calculation":6,"operator":"percent","value":150)") + "]";
+  const std::string stun = "[" + Effect(2, 4, R"("calculation":4)", 2, 2) + "]";
+  JsonNode boss = test::Hero{.hp = 9'000'000, .attack = 900}.Json();
+  boss.Set("char_id", 0).Set("boss_id", 9).Set("boss_skills", JsonNode::Parse("[" + strike + "," + stun + "]"));
+  const JsonNode allies = RichTeam(9000, 3), enemies = JsonNode::ListOf(std::vector{boss});
+  constexpr int kBossHp = 700'000;
+  const DuelResult duel = FightDuel(allies, enemies, {.seed = 3, .bossHp = kBossHp});
+
+  const auto match = MatchOf(duel, allies, enemies, kBossHp);
+  std::vector<std::shared_ptr<BaseCmd>> later(match->dataPlay.begin() + 20, match->dataPlay.end());
+  match->dataPlay.resize(20);
+  EmptyStage stage;
+  Replay replay(match, stage);
+  replay.isComplete = false;
+  ASSERT_TRUE(replay.Start());
+  replay.RunPKTurn();
+  while (stage.RunNext()) {
+  }
+  EXPECT_FALSE(replay.isOver);
+  EXPECT_EQ(replay.turnCount, 20);
+  replay.Append(std::move(later), true);
+  while (stage.RunNext()) {
+  }
+  EXPECT_TRUE(replay.isOver);
+  EXPECT_EQ(Standing(*match->myTeam), Standing(*duel.myTeam));
+  EXPECT_EQ(Standing(*match->enemy), Standing(*duel.enemy));
+  EXPECT_LT(match->enemy->member[0]->hp, kBossHp);
 }
 
 }  // namespace

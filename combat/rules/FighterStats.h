@@ -23,9 +23,9 @@ struct FighterStats {
   int begin_mana_pk = 0;      // percent, against other players
   int hp = 0;
   HeroAttr attribute;
-  float min_damage = 0;              // a factor for its weakest blows
-  SharedList<float> hitStyle;        // the share of the damage that each blow deals
-  SharedList<float> hitSkillStyle;   // the same for a skill
+  float min_damage = 0;             // a factor for its weakest blows
+  SharedList<float> hitStyle;       // the share of the damage that each blow deals
+  SharedList<float> hitSkillStyle;  // the same for a skill
   std::vector<SkillItem> skills;
   std::vector<SkillItem> skills_ext;  // among them the revives of a fighter that raises itself
   std::vector<std::vector<SkillItem>> boss_skills;

@@ -18,9 +18,12 @@ void MatchItem::ParseData(const JsonNode& data) {
   for (const JsonNode& node : data["gifts"].Items()) {
     GiftItem gift;
     gift.ParseData(node);
-    if (gift.type == GiftItemType::Silver) silverBonus = gift.number;
-    else if (gift.type == GiftItemType::Food) foodBonus = gift.number;
-    else (node.Has("is_lucky") ? luckyGifts : gifts).push_back(std::move(gift));
+    if (gift.type == GiftItemType::Silver)
+      silverBonus = gift.number;
+    else if (gift.type == GiftItemType::Food)
+      foodBonus = gift.number;
+    else
+      (node.Has("is_lucky") ? luckyGifts : gifts).push_back(std::move(gift));
   }
 
   if (const JsonNode& info = data["combat_info"]) {
@@ -33,7 +36,8 @@ void MatchItem::ParseData(const JsonNode& data) {
   myTeam->ParseData(waves[0]["team_ally"], TeamUse::Battle, skillIndex);
   enemys.clear();
   for (const JsonNode& wave : waves.Items()) {
-    auto& team = enemys.emplace_back(combat_type == kGuildBoss ? std::make_shared<BossTeamItem>() : std::make_shared<TeamItem>());
+    auto& team = enemys.emplace_back(combat_type == kGuildBoss ? std::make_shared<BossTeamItem>()
+                                                               : std::make_shared<TeamItem>());
     team->ParseData(wave["team_enemy"], TeamUse::Battle, skillIndex);
   }
 }

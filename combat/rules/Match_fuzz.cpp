@@ -49,7 +49,8 @@ std::string SoundReplay() {
 }  // namespace
 
 FUZZ_TARGET(input) {
-  static const std::string match = test::Match(test::FullTeam(900, 300), {test::FullTeam(500, 200), test::FullTeam(500, 200)}).Write();
+  static const std::string match =
+      test::Match(test::FullTeam(900, 300), {test::FullTeam(500, 200), test::FullTeam(500, 200)}).Write();
   static const std::string replay = SoundReplay();
   if (input.empty()) return;
   const int kind = input[0] & 3;

@@ -27,18 +27,20 @@ TEST(Record, IsWrittenAsTheServerReadsIt) {
   record.BeginRound();
   record.Rec(info);
   EXPECT_TRUE(record.LastActionIsInfo());
-  EXPECT_EQ(record.GetData().WriteForServer(),
-            R"([[{"name":"AT","tu":"3","te":"1","in":"2","ta":"0","hi":[)"
-            R"({"da":"100","dr":[{"ty":"1","co":"3","ta":"1","pa":"1"}]},{"da":"240","rd":"12","ty":"1","cr":"true","fa":"true"}]},)"
-            R"({"name":"SK","tu":"0","te":"2","in":"0","ta":"0","hi":[{"ta":"4","hi":[{"da":"0","do":"true"}]}],)"
-            R"("ef":[{"in":"1","ta":[{"te":"2","ta":"5"}]}]}],)"
-            R"([{"name":"IN","tu":"0","te2":[{"in":"1","hp":"900","no":"0.3","st":"true"}],)"
-            R"("te1":[{"in":"0","hp":"0","no":"0.4"},{"in":"5","hp":"0","no":"0.0","sl":"true"},{"in":"0","hp":"0","no":"1.0"}]}]])");
+  EXPECT_EQ(
+      record.GetData().WriteForServer(),
+      R"([[{"name":"AT","tu":"3","te":"1","in":"2","ta":"0","hi":[)"
+      R"({"da":"100","dr":[{"ty":"1","co":"3","ta":"1","pa":"1"}]},{"da":"240","rd":"12","ty":"1","cr":"true","fa":"true"}]},)"
+      R"({"name":"SK","tu":"0","te":"2","in":"0","ta":"0","hi":[{"ta":"4","hi":[{"da":"0","do":"true"}]}],)"
+      R"("ef":[{"in":"1","ta":[{"te":"2","ta":"5"}]}]}],)"
+      R"([{"name":"IN","tu":"0","te2":[{"in":"1","hp":"900","no":"0.3","st":"true"}],)"
+      R"("te1":[{"in":"0","hp":"0","no":"0.4"},{"in":"5","hp":"0","no":"0.0","sl":"true"},{"in":"0","hp":"0","no":"1.0"}]}]])");
 }
 
 TEST(Record, OfTheServerCountsPlacesFromOne) {
   const auto read = [](std::string_view json) { return RecModel::GrabCmd(JsonNode::Parse(json)); };
-  const auto attack = std::dynamic_pointer_cast<AttackCmd>(read(R"({"name":"AT","in":3,"ta":"1","hi":[{"da":"5","cr":true,"ty":1}]})"));
+  const auto attack =
+      std::dynamic_pointer_cast<AttackCmd>(read(R"({"name":"AT","in":3,"ta":"1","hi":[{"da":"5","cr":true,"ty":1}]})"));
   ASSERT_TRUE(attack);
   EXPECT_EQ(attack->slotIndex, 2);
   EXPECT_EQ(attack->targetIndex, 0);

@@ -5,7 +5,8 @@
 #include "combat/rules/PKMatchItem.h"
 #include "engine/Log.h"
 
-Replay::Replay(std::shared_ptr<PKMatchItem> match, BattleStage& stage) : Battlefield(stage, 0), match(std::move(match)) {}
+Replay::Replay(std::shared_ptr<PKMatchItem> match, BattleStage& stage)
+    : Battlefield(stage, 0), match(std::move(match)) {}
 
 bool Replay::Start() {
   if (!match || !match->myTeam || match->myTeam->slots.empty() || !match->enemy || match->enemy->slots.empty()) {
@@ -36,21 +37,25 @@ void Replay::RunPKTurn() {
     ApplyInfo(*cmd);
     return Later(1, [this] { EndPKTurn(); });
   }
-  if (auto move = MoveOf(cmd)) PlayMove(std::move(move));
-  else EndPKTurn();
+  if (auto move = MoveOf(cmd))
+    PlayMove(std::move(move));
+  else
+    EndPKTurn();
 }
 
 void Replay::PlayMove(std::shared_ptr<BattleMove> move) {
   const auto run = [this, move] { BattleMove::Run(move, [this] { EndPKTurn(); }); };
-  if (move->IsSkill() && stage.HasBanners()) stage.PlayBanner(move->hero, WhileThisLasts(run));
-  else run();
+  if (move->IsSkill() && stage.HasBanners())
+    stage.PlayBanner(move->hero, WhileThisLasts(run));
+  else
+    run();
 }
 
 void Replay::EndPKTurn() {
   if (isOver) return;
   ++turnCount;
   ClearFallen();
-  Later(0, [this] { RunPKTurn(); });
+  WhenAllStand([this] { Later(0, [this] { RunPKTurn(); }); });
 }
 
 bool Replay::BeginTurnOf(const BaseCmd& cmd) {
@@ -86,7 +91,8 @@ std::shared_ptr<BattleMove> Replay::MoveOf(const std::shared_ptr<BaseCmd>& cmd) 
 void Replay::ApplyInfo(const BaseCmd& cmd) {
   const auto& info = static_cast<const InfoCmd&>(cmd);
   RunTurnEffects();
-  if (!dynamic_cast<const BossTGMatchItem*>(match.get())) UpdateSlotInfo(*Team1, info.team1);  // all players wound the boss
+  if (!dynamic_cast<const BossTGMatchItem*>(match.get()))
+    UpdateSlotInfo(*Team1, info.team1);  // all players wound the boss
   UpdateSlotInfo(*Team2, info.team2);
 }
 
@@ -118,7 +124,8 @@ float Replay::CatchUp(float seconds, const std::function<float(const SlotItem&)>
 }
 
 void Replay::Append(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast) {
-  match->dataPlay.insert(match->dataPlay.end(), std::make_move_iterator(commands.begin()), std::make_move_iterator(commands.end()));
+  match->dataPlay.insert(match->dataPlay.end(), std::make_move_iterator(commands.begin()),
+                         std::make_move_iterator(commands.end()));
   isComplete = isLast;
   if (std::exchange(isPause, false)) RunPKTurn();
 }

@@ -30,7 +30,7 @@ class Replay : public Battlefield {
 
   int currentRound = 0;  // turn of the record
   int attackTurn = 99;   // as the player sees it: one less for each attack and skill
-  // turnCount: commands played
+                         // turnCount: commands played
 
  protected:
   virtual void OnNextTurn() {}  // `currentRound` is still the turn that has ended

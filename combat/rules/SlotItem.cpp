@@ -15,11 +15,16 @@ bool IsDispel(SkillCal kind) { return kind >= SkillCal::DelAttr && kind <= Skill
 
 bool IsDispelledBy(const SkillItem& effect, const SkillItem& dispel) {
   switch (dispel.calculation) {
-    case SkillCal::DelAttr: return effect.calculation == SkillCal::ChangeInTurn && effect.value * dispel.value > 0;
-    case SkillCal::DelSlient: return effect.calculation == SkillCal::Slient;
-    case SkillCal::DelStun: return effect.calculation == SkillCal::Stun;
-    case SkillCal::DelHPLimit: return effect.calculation == SkillCal::HPLimit;
-    default: return false;
+    case SkillCal::DelAttr:
+      return effect.calculation == SkillCal::ChangeInTurn && effect.value * dispel.value > 0;
+    case SkillCal::DelSlient:
+      return effect.calculation == SkillCal::Slient;
+    case SkillCal::DelStun:
+      return effect.calculation == SkillCal::Stun;
+    case SkillCal::DelHPLimit:
+      return effect.calculation == SkillCal::HPLimit;
+    default:
+      return false;
   }
 }
 
@@ -116,8 +121,10 @@ void SlotItem::RemoveEffect(size_t at) {
 template <class Test>
 void SlotItem::RemoveEffects(Test isOver) {
   for (size_t i = 0; i < effects.size();) {
-    if (isOver(effects[i])) RemoveEffect(i);
-    else ++i;
+    if (isOver(effects[i]))
+      RemoveEffect(i);
+    else
+      ++i;
   }
 }
 
@@ -141,7 +148,8 @@ void SlotItem::CalEffect() {
     switch (effect.calculation) {
       case SkillCal::ChangeInTurn:
         if (isNew) {
-          effect.valueDiff = effect.type == SkillOpe::Add ? effect.value : originHeroAttr[effect.property] * effect.value;
+          effect.valueDiff =
+              effect.type == SkillOpe::Add ? effect.value : originHeroAttr[effect.property] * effect.value;
         }
         currentHeroAttr.AddAttr(effect.property, present + effect.valueDiff);
         break;
@@ -150,11 +158,20 @@ void SlotItem::CalEffect() {
         effect.valueDiff = effect.type == SkillOpe::Add ? effect.value : present * effect.value;
         currentHeroAttr.AddAttr(effect.property, present + effect.valueDiff);
         break;
-      case SkillCal::Keep: currentHeroAttr.SetFreeze(effect.property, true); break;
-      case SkillCal::Stun: stunned = true; break;
-      case SkillCal::Slient: silenced = true; break;
-      case SkillCal::HPLimit: limited |= isNew && effect.type == SkillOpe::Bonus; break;
-      default: break;
+      case SkillCal::Keep:
+        currentHeroAttr.SetFreeze(effect.property, true);
+        break;
+      case SkillCal::Stun:
+        stunned = true;
+        break;
+      case SkillCal::Slient:
+        silenced = true;
+        break;
+      case SkillCal::HPLimit:
+        limited |= isNew && effect.type == SkillOpe::Bonus;
+        break;
+      default:
+        break;
     }
     if (effect.calculation != SkillCal::Restore) effect.isRun = true;
   }
@@ -170,7 +187,8 @@ void SlotItem::CalHPLimit() {
   const float base = std::floor(originHeroAttr[SkillAttr::HP]);
   float sum = 0;
   for (const SkillItem& effect : effects) {
-    if (effect.calculation == SkillCal::HPLimit && effect.type == SkillOpe::Bonus && effect.num_turn >= 1) sum += effect.value;
+    if (effect.calculation == SkillCal::HPLimit && effect.type == SkillOpe::Bonus && effect.num_turn >= 1)
+      sum += effect.value;
   }
   if (sum < -1) sum = -0.9f;
   if (sum != 0) {
@@ -227,8 +245,10 @@ void SlotItem::RunRestoreEffect(int skillId) {
       battle->stage.ShowHeal(*this, amount);
     }
     effect.num_turn = AddClamped(effect.num_turn, -1);
-    if (effect.num_turn <= 0) RemoveEffect(i);
-    else ++i;
+    if (effect.num_turn <= 0)
+      RemoveEffect(i);
+    else
+      ++i;
   }
 }
 
@@ -249,8 +269,10 @@ void SlotItem::RunChangeEffect(int skillId) {
       battle->stage.ShowChange(*this, amount);
     }
     effect.num_turn = AddClamped(effect.num_turn, -1);
-    if (effect.num_turn <= 0) RemoveEffect(i);
-    else ++i;
+    if (effect.num_turn <= 0)
+      RemoveEffect(i);
+    else
+      ++i;
   }
 }
 

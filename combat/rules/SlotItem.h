@@ -33,7 +33,7 @@ class SlotItem {
 
   int hp = 0;  // falls below 0 when a blow is stronger than what was left
   int maxHp = 0;
-  float mana = 0;        // 1 is a full bar; drops may carry it a little higher
+  float mana = 0;         // 1 is a full bar; drops may carry it a little higher
   bool removed = false;   // has fallen, and its death has been played
   bool isRising = false;  // a revive is under way
   void SetHp(int value);
@@ -63,6 +63,7 @@ class SlotItem {
   std::vector<SkillItem> effects;  // oldest first
   int totalDamage = 0;
 
+  int TotalHit() const { return hitCrit.Counter(); }
   bool HaveSkill() const { return !mySkill.empty(); }
   bool NeedSelectTargetSkill() const;  // it revives: someone must choose whom
   bool HaveEffect(SkillCal kind) const;
@@ -75,8 +76,8 @@ class SlotItem {
 
   // Effects.
   virtual void AddEffect(const SkillItem& skill);
-  virtual void CalEffect();  // works out the present attributes and flags
-  bool EndTurn();            // true when the fighter begins to rise again
+  virtual void CalEffect();                 // works out the present attributes and flags
+  bool EndTurn();                           // true when the fighter begins to rise again
   void RunRestoreEffect(int skillId = -1);  // of one skill, or of all
   void RunChangeEffect(int skillId = -1);
   void RunBuffMana(const SkillItem& skill);
@@ -98,8 +99,8 @@ class SlotItem {
   virtual void LoadMySkill(int& skillIndex);
   void StampSkills();  // with the side and place of their owner
   std::vector<SkillItem> CopySkills(std::span<const SkillItem> skills, int& skillIndex) const;
-  // Lets an effect land on those it is meant for; a heal begins at once, a change of hit points when `runChange` is set.
-  // Effects on fighters by chance are the caller's.
+  // Lets an effect land on those it is meant for; a heal begins at once, a change of hit points when `runChange` is
+  // set. Effects on fighters by chance are the caller's.
   void CastEffect(const SkillItem& skill, TeamItem& myTeam, TeamItem& enemyTeam, SlotItem& enemyTarget, bool runChange);
   // The blows of the attack in a skill.
   ByPlace<std::vector<HitItem>> SkillHits(const SkillItem& attack, TeamItem& enemyTeam, SlotItem& enemyTarget);

@@ -9,7 +9,8 @@ namespace {
 
 // Effects that the left side casts last one turn longer: the turn in which they are cast ends right after.
 bool LastsLongerFromTheLeft(SkillCal kind) {
-  return kind == SkillCal::ChangeInTurn || kind == SkillCal::Stun || kind == SkillCal::Slient || kind == SkillCal::HPLimit;
+  return kind == SkillCal::ChangeInTurn || kind == SkillCal::Stun || kind == SkillCal::Slient ||
+         kind == SkillCal::HPLimit;
 }
 
 TeamItem* SideOf(const SkillItem& skill, TeamItem& myTeam, TeamItem& enemyTeam) {
@@ -62,8 +63,10 @@ std::vector<HitItem> SlotItem::MakeHits(SlotItem& enemy, bool isSkillHit) {
     hit.type = hitCrit.IsBlockStart() ? Hit::First : Hit::Normal;
 
     hit.damage = std::max(ToInt(base * share), 1);
-    if (hit.dodge || frozen) hit.damage = 0;
-    else if (hit.crit) hit.damage = critFactor > 0 ? ToInt(critFactor * static_cast<float>(hit.damage)) : 1;
+    if (hit.dodge || frozen)
+      hit.damage = 0;
+    else if (hit.crit)
+      hit.damage = critFactor > 0 ? ToInt(critFactor * static_cast<float>(hit.damage)) : 1;
     if (reflected > 0) hit.rdamage = ToInt(std::floor(reflected * static_cast<float>(hit.damage)));
 
     hitCrit.Tick();
@@ -92,8 +95,11 @@ ByPlace<std::vector<HitItem>> SlotItem::SkillHits(const SkillItem& attack, TeamI
       }
       break;
     case SkillAffect::Target:
-    case SkillAffect::Rand: strike(enemyTarget); break;
-    default: break;
+    case SkillAffect::Rand:
+      strike(enemyTarget);
+      break;
+    default:
+      break;
   }
   return hits;
 }
@@ -115,9 +121,14 @@ void SlotItem::CastEffect(const SkillItem& skill, TeamItem& myTeam, TeamItem& en
         run(*side);
       }
       break;
-    case SkillAffect::Target: give(enemyTarget); break;
-    case SkillAffect::Self: give(*this); break;
-    default: break;
+    case SkillAffect::Target:
+      give(enemyTarget);
+      break;
+    case SkillAffect::Self:
+      give(*this);
+      break;
+    default:
+      break;
   }
 }
 
@@ -128,7 +139,8 @@ ByPlace<std::vector<HitItem>> SlotItem::MakeSkill(TeamItem& myTeam, TeamItem& en
   for (SkillItem skill : mySkill) {
     if (isLeft && LastsLongerFromTheLeft(skill.calculation)) skill.num_turn = AddClamped(skill.num_turn, 1);
     switch (skill.calculation) {
-      case SkillCal::HoiSinh: break;  // whom it raises is chosen apart
+      case SkillCal::HoiSinh:
+        break;  // whom it raises is chosen apart
       case SkillCal::Attack:
         if (std::exchange(hasAttacked, true)) break;
         CalEffect();

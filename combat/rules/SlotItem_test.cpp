@@ -81,8 +81,12 @@ TEST(Hits, DodgedFrozenAndReflected) {
 }
 
 TEST(Effects, LimitsOfHitPointsKeepTheShare) {
-  struct Case { float limit; int hp, maxAfter, hpAfter; };
-  for (const Case& c : {Case{-0.5f, 500, 500, 250}, Case{-1.5f, 500, 101, 51}, Case{0.5f, 500, 1500, 750}, Case{-0.5f, 1000, 500, 500}}) {
+  struct Case {
+    float limit;
+    int hp, maxAfter, hpAfter;
+  };
+  for (const Case& c : {Case{-0.5f, 500, 500, 250}, Case{-1.5f, 500, 101, 51}, Case{0.5f, 500, 1500, 750},
+                        Case{-0.5f, 1000, 500, 500}}) {
     Arena arena({{.hp = 1000}});
     SlotItem& fighter = arena.Right();
     fighter.SetHp(c.hp);
@@ -156,7 +160,7 @@ TEST(Skill, StrikesOnceAndStunsAsManyAsItSays) {
   arena.left.ClearDieHero();
 
   const auto hits = arena.Right().MakeSkill(arena.right, arena.left, arena.Left());
-  ASSERT_EQ(hits.size(), 4u);  // not the fallen one
+  ASSERT_EQ(hits.size(), 4u);                                   // not the fallen one
   EXPECT_EQ(Damages(hits[0].second), (std::vector{405, 405}));  // (1000 - 100) x 0.9 in two blows
   EXPECT_EQ(arena.Right().currentHeroAttr[SkillAttr::Attack], 500);
 

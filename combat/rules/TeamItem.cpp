@@ -49,6 +49,7 @@ void TeamItem::ParseData(const JsonNode& heroes, TeamUse use, int& skillIndex) {
     } else {
       auto hero = std::make_shared<BaseCharacter>();
       hero->ParseData(data);
+      hero->uCharID = 1;  // shown as owned heroes are, whoever owns them
       fighter->SetInfo(std::move(hero), skillIndex);
     }
     AddFighter(std::move(fighter));
@@ -165,11 +166,13 @@ SlotItem* TeamItem::ActiveHeroRandomByMi() const {
 }
 
 TeamItem::Fighters TeamItem::ListRanHeroNeedHP() const {
-  return Draw(Placed([](const SlotItem& fighter) { return !fighter.IsDie() && !fighter.IsFullHp(); }), kPlaces, battle->random);
+  return Draw(Placed([](const SlotItem& fighter) { return !fighter.IsDie() && !fighter.IsFullHp(); }), kPlaces,
+              battle->random);
 }
 
 TeamItem::Fighters TeamItem::ListRanHeroNeedMP() const {
-  return Draw(Placed([](const SlotItem& fighter) { return !fighter.IsDie() && fighter.mana < 1; }), kPlaces, battle->random);
+  return Draw(Placed([](const SlotItem& fighter) { return !fighter.IsDie() && fighter.mana < 1; }), kPlaces,
+              battle->random);
 }
 
 TeamItem::Fighters TeamItem::GetLiveHeroRandom(int randomSlot) const {

@@ -51,8 +51,8 @@ class TeamItem {
 
   // The turn.
   void ResetTurn();
-  bool CanAttack() const;      // somebody can
-  bool HaveHitting() const;    // somebody is under way
+  bool CanAttack() const;    // somebody can
+  bool HaveHitting() const;  // somebody is under way
   bool EndHitAction() const { return !HaveHitting() && !CanAttack(); }
 
   // Choices by chance. None when nobody fits.

@@ -31,7 +31,13 @@ struct Arena {
 
 inline SkillItem MakeEffect(SkillCal kind, SkillOpe type, float value, int turns, SkillAttr property = SkillAttr::HP) {
   static int id = 1000;
-  return {.skillId = ++id, .calculation = kind, .type = type, .property = property, .value = value, .num_turn = turns, .ownTeam = 1};
+  return {.skillId = ++id,
+          .calculation = kind,
+          .type = type,
+          .property = property,
+          .value = value,
+          .num_turn = turns,
+          .ownTeam = 1};
 }
 
 }  // namespace test

@@ -1,12 +1,12 @@
 #pragma once
 // Fighters and matches for tests, as the server would send them.
 
+#include <fmt/format.h>
+
 #include <initializer_list>
 #include <string>
 #include <string_view>
 #include <vector>
-
-#include <fmt/format.h>
 
 #include "engine/JsonNode.h"
 
@@ -17,19 +17,29 @@ struct Hero {
   int hp = 3000, attack = 400, defense = 100, regen = 200;
   float crit = 20, critDamage = 180, accuracy = 110, dodges = 10;
   int mi = 10;
-  int classType = 1;
+  bool fullMana = false;
   int beginMana = 50;
   std::vector<int> hits{100};
   std::string skills = "[]";
   std::string extra = "{}";  // further members
 
   JsonNode Json() const {
-    JsonNode hero{{"char_id", 100 + place}, {"team_pos", place}, {"class_type", classType}, {"star", 3}, {"name", fmt::format("hero {}", place)}};
-    hero.Set("attribute", {{"hp", hp}, {"attack", attack}, {"defense", defense}, {"hp_regeneration", regen},
-                           {"attack_speed", 100}, {"crit", crit}, {"crit_damage", critDamage}, {"enduring", 20},
-                           {"accuracy", accuracy}, {"dodges", dodges}, {"armor_penetration", 20}, {"armor", 10}, {"haunting", mi}});
+    JsonNode hero{{"char_id", 100 + place}, {"team_pos", place}, {"star", 3}, {"name", fmt::format("hero {}", place)}};
+    hero.Set("attribute", {{"hp", hp},
+                           {"attack", attack},
+                           {"defense", defense},
+                           {"hp_regeneration", regen},
+                           {"attack_speed", 100},
+                           {"crit", crit},
+                           {"crit_damage", critDamage},
+                           {"enduring", 20},
+                           {"accuracy", accuracy},
+                           {"dodges", dodges},
+                           {"armor_penetration", 20},
+                           {"armor", 10},
+                           {"haunting", mi}});
     hero.Set("hit", {{"normal", JsonNode::ListOf(hits)}, {"using_skill", JsonNode::ListOf(std::vector{50, 50})}});
-    hero.Set("begin_mana_normal", beginMana).Set("begin_mana_pk", beginMana);
+    hero.Set("full_mana", fullMana ? 1 : 0).Set("begin_mana_normal", beginMana).Set("begin_mana_pk", beginMana);
     hero.Set("skills", JsonNode::Parse(skills));
     const JsonNode more = JsonNode::Parse(extra);
     for (const auto& [key, value] : more.Members()) hero.Set(key, value);
@@ -39,8 +49,8 @@ struct Hero {
 
 // One effect of a skill. `parameter` has "calculation", "operator", "value", "type".
 inline std::string Effect(int team, int affect, std::string_view parameter, int turns = 1, int random = 0) {
-  return fmt::format(R"({{"team":{},"affect":{},"num_turn":{},"num_random":{},"parameter":{{{}}}}})", team, affect, turns, random,
-                     parameter);
+  return fmt::format(R"({{"team":{},"affect":{},"num_turn":{},"num_random":{},"parameter":{{{}}}}})", team, affect,
+                     turns, random, parameter);
 }
 
 inline JsonNode Team(std::initializer_list<Hero> heroes) {
@@ -58,11 +68,12 @@ inline JsonNode FullTeam(int hp, int attack) {
   const std::string weaken = Effect(2, 1, R"("calculation":1,"operator":"percent","value":-20,"type":"attack")", 2);
   const std::string poison = Effect(2, 2, R"("calculation":2,"operator":"percent","value":-5,"type":"hp")", 3);
   const std::string revive = Effect(1, 4, R"("calculation":15,"value":1)", 1, 1);
-  return Team({{.place = 1, .hp = hp * 3 / 2, .attack = attack, .mi = 30, .skills = "[" + strikeAll + "," + weaken + "]"},
-               {.place = 2, .hp = hp, .attack = attack, .hits = {30, 30, 40}, .skills = "[" + strikeOne + "," + stunTwo + "]"},
-               {.place = 3, .hp = hp, .attack = attack, .hits = {50, 50}, .skills = "[" + healAll + "]"},
-               {.place = 5, .hp = hp, .attack = attack, .crit = 35, .skills = "[" + strikeOne + "," + poison + "]"},
-               {.place = 6, .hp = hp, .attack = attack, .classType = 5, .skills = "[" + strikeAll + "," + revive + "]"}});
+  return Team(
+      {{.place = 1, .hp = hp * 3 / 2, .attack = attack, .mi = 30, .skills = "[" + strikeAll + "," + weaken + "]"},
+       {.place = 2, .hp = hp, .attack = attack, .hits = {30, 30, 40}, .skills = "[" + strikeOne + "," + stunTwo + "]"},
+       {.place = 3, .hp = hp, .attack = attack, .hits = {50, 50}, .skills = "[" + healAll + "]"},
+       {.place = 5, .hp = hp, .attack = attack, .crit = 35, .skills = "[" + strikeOne + "," + poison + "]"},
+       {.place = 6, .hp = hp, .attack = attack, .fullMana = true, .skills = "[" + strikeAll + "," + revive + "]"}});
 }
 
 inline JsonNode Match(const JsonNode& allies, std::initializer_list<JsonNode> waves) {
