@@ -193,6 +193,14 @@ add('cell_empty', 80, 80, rect(1.5, 1.5, 77, 77, 13, `fill="#1c2947" fill-opacit
     rect(7, 7, 66, 66, 8, 'fill="none" stroke="#4a5f8f" stroke-width="2.2" stroke-dasharray="7 6"'), CELL);
 add('cell_empty_light', 80, 80, rect(1.5, 1.5, 77, 77, 13, `fill="#e8d2a4" stroke="#a87b48" stroke-width="2.6"`) +
     rect(7, 7, 66, 66, 8, 'fill="none" stroke="#c19a63" stroke-width="2.2" stroke-dasharray="7 6"'), CELL);
+// Frames to tint in any quality's colour: the ground below the picture, a breath of colour on it, the edge above.
+const [pale, paleEdge] = gradient(['#ffffff', '#f4f4f4', '#c9ccd6']), [cellDef, cellInside] = gradient(['#27365a', '#18233f']);
+add('cell_ground', 56, 56, cellDef + rect(2.5, 2.5, 51, 51, 12, `fill="${cellInside}"`), CELL);
+const [tintDef, tint] = gradient([['#ffffff', 0, 0.1], ['#ffffff', 1, 0.42]]);
+add('cell_tint', 56, 56, tintDef + rect(5, 5, 46, 46, 10, `fill="${tint}"`), CELL);
+add('cell_edge', 56, 56, pale + rect(4.7, 4.7, 46.6, 46.6, 9.8, `fill="none" stroke="${paleEdge}" stroke-width="6.4"`) +
+    rect(1.5, 1.5, 53, 53, 13, `fill="none" ${line()}`) + rect(7.9, 7.9, 40.2, 40.2, 7.6, 'fill="none" stroke="#2a3040" stroke-width="1.6"'), CELL);
+add('piece_mark', 30, 30, icon('jigsaw-piece', 15, 15, 23, '#ffffff', 2.6));
 const lock = path('M-9 -4 V-11 A9 9 0 0 1 9 -11 V-4', `fill="none" ${line(8)}`) +
     path('M-9 -4 V-11 A9 9 0 0 1 9 -11 V-4', `fill="none" ${line(3.6, '#dfe6ee')}`) +
   rect(-14, -5, 28, 22, 5, `fill="${GOLD}" ${line()}`) + circle(0, 4, 3, `fill="${INK}"`) + path('M0 5 V11', line(3));
@@ -243,6 +251,10 @@ const badgeFill = gradient(['#ff6a5a', '#ff3b30', '#d9261c']);
 add('badge', 28, 28, circle(14, 15.5, 12, 'fill="#000" opacity=".3"') + badgeFill[0] +
     circle(14, 13.5, 11.2, `fill="${badgeFill[1]}" stroke="#fff" stroke-width="2.4"`), {border: [13, 13, 13, 13], inset: [3, 3, 3, 4]});
 add('badge_dot', 18, 18, circle(9, 9, 6.8, `fill="#ff3b30" stroke="#fff" stroke-width="2.2"`));
+const [ringDef, ring] = gradient(['#ffe39a', GOLD, '#d98a1d']);
+add('avatar_ground', 96, 96, circle(48, 48, 44, 'fill="#22314f"'));
+add('avatar_frame', 96, 96, ringDef + circle(48, 48, 41.5, `fill="none" ${line(10)}`) +
+    circle(48, 48, 41.5, `fill="none" stroke="${ring}" stroke-width="4.8"`));
 add('badge_level', 38, 38, medallion('#d94b3d', 38));
 const tick = path('M-10 1 L-3 9 L11 -9', `fill="none" ${line(10)}`) + path('M-10 1 L-3 9 L11 -9', `fill="none" ${line(5.5, '#3fae6a')}`);
 const box = fill => rect(1.5, 1.5, 35, 35, 9, `fill="${fill}" ${line()}`) + rim(4.2, 38, 6.6, '#a8905f', 0.55, 2.2);

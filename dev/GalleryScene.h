@@ -18,7 +18,7 @@ class GalleryScene : public ScreenController {
   void MoveBar();
   void OpenPopup();
 
-  Ref<Object> widgets, list, heroes;
+  Ref<Object> widgets, list, heroes, cells, kit;
   Ref<RecycleList> rows;
   Ref<Slider> slider;
   Ref<ProgressBar> bar;

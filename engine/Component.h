@@ -14,6 +14,7 @@
 
 class Object;
 class Binder;
+class Element;
 class Widget;
 
 class Component : public Referable {
@@ -44,6 +45,8 @@ class Component : public Referable {
   // Joins members and handlers to the names of a layout (Layout.h).
   virtual void Bind(Binder&) {}
   virtual void BindShared(Binder&) {}  // what a base class offers to the layouts of all classes derived from it
+  // What the layout that uses this template says of it: <UIBadge type="Mail"/>. Comes after Bind.
+  virtual void Read(const Element&) {}
   virtual Widget* AsWidget() { return nullptr; }
 
  protected:

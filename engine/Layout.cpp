@@ -169,6 +169,7 @@ class LayoutBuilder {
       controller->BindShared(*binder);
       controller->Bind(*binder);
       binder->ReportUnused();
+      if (user) controller->Read(*user);
     }
     return parent.Adopt(std::move(made));
   }

@@ -15,6 +15,7 @@
 // larger, and what has grow="x" ("y", "xy") grows with it. A template's name is an element too. README.md in this
 // folder lists all elements.
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <string>
@@ -73,6 +74,12 @@ class Binder {
     return *this;
   }
 
+  // What not every layout of this class has: the member stays empty.
+  template <class T>
+  Binder& Maybe(std::string_view id, Ref<T>& member) {
+    return HasId(id) ? (*this)(id, member) : *this;
+  }
+
   // A handler that the layout names: click="Delete", change="...", submit="...".
   template <class C>
   Binder& Click(std::string_view handler, void (C::*method)()) {
@@ -102,6 +109,7 @@ class Binder {
     Object* object;
     bool isBound = false;
   };
+  bool HasId(std::string_view id) const { return std::ranges::find(ids, id, &Id::id) != ids.end(); }
   Object* FindId(std::string_view id);
   Object& SpareObject();
   void ReportKind(std::string_view id);

@@ -1,0 +1,67 @@
+#include "ui/cells/GiftCells.h"
+
+#include "engine/Grid.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/ScrollView.h"
+#include "engine/TextTable.h"
+#include "model/DataManager.h"
+
+REGISTER_LAYOUT(SuKienGiftItem);
+REGISTER_LAYOUT(GiftItemGrid);
+REGISTER_LAYOUT(GiftGridItemKN);
+REGISTER_LAYOUT(UIListGift);
+
+std::string CountText(int count) {
+  constexpr int kMillion = 1'000'000;
+  if (std::abs(static_cast<int64_t>(count)) < 10 * kMillion) return std::to_string(count);
+  if (std::abs(static_cast<int64_t>(count)) < 1000 * kMillion) return fmt::format("{}{}", count / kMillion, Text("ui_viet_tat_trieu"));
+  const int tenths = count / (100 * kMillion);
+  return fmt::format("{},{} {}", tenths / 10, std::abs(tenths % 10), Text("ui_viet_tat_ty"));
+}
+
+void GiftCell::Show(const GiftItem& shown, const std::string& countText) {
+  gift = shown;
+  icon->SetData(gift);
+  count->SetText(countText);
+}
+
+void GiftCell::OnClick() {}
+
+void SuKienGiftItem::Bind(Binder& b) { b("giftItem", icon)("itemNumber", count).Click("OnClick", &SuKienGiftItem::OnClick); }
+
+void SuKienGiftItem::SetItem(const GiftItem& i) { Show(i, "x" + CountText(i.number)); }
+
+void GiftItemGrid::Bind(Binder& b) {
+  b("itemImg", icon)("countLb", count).Maybe("nameLb", nameLb).Click("OnClick", &GiftItemGrid::OnClick);
+}
+
+void GiftItemGrid::SetData(const GiftItem& data) {
+  if (!nameLb) return Show(data, CountText(data.number));
+  Show(data, data.number < 1 ? std::string() : "x" + CountText(data.number));
+  nameLb->SetText(DataManager::Instance().GetNameOfItem(data));
+}
+
+void GiftGridItemKN::Bind(Binder& b) { b("recruitGiftItem", icon)("lGiftCount", count); }
+
+void GiftGridItemKN::SetContent(const GiftItem& shown) { Show(shown, CountText(shown.number)); }
+
+void UIListGift::Bind(Binder& b) { b("notifyLb", notifyLb)("gridCenter", gridCenter)("gridLeft", gridLeft)("scroll", scroll); }
+
+void UIListGift::SetData(const std::vector<GiftItem>& list) {
+  constexpr size_t kFitInOneLine = 4;
+  const bool isLong = list.size() > kFitInOneLine;
+  notifyLb->SetActive(list.empty());
+  gridCenter->GetObject().SetActive(!isLong && !list.empty());
+  scroll->GetObject().SetActive(isLong);
+  Grid& grid = isLong ? *gridLeft : *gridCenter;
+  grid.GetObject().DestroyChildren();
+  for (size_t i = 0; i < list.size(); ++i) {
+    Object& cell = Layout::Create("SuKienGiftItem", grid.GetObject());
+    cell.name = fmt::format("{:02}", i);
+    cell.Get<SuKienGiftItem>()->SetItem(list[i]);
+  }
+  grid.Reposition();
+  scroll->SetContentLength(gridLeft->Height());
+  scroll->Reset();
+}

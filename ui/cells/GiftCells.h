@@ -1,0 +1,64 @@
+#pragma once
+// Rewards with their count, and their details at a press.
+
+#include <vector>
+
+#include "model/GiftItem.h"
+#include "ui/cells/RecruitGiftItem.h"
+
+class Grid;
+class Label;
+class ScrollView;
+
+// "20", and "250tr" or "2,1 tỷ" for what would not fit below an icon.
+std::string CountText(int count);
+
+// What the cells below have in common.
+class GiftCell : public Component {
+ public:
+  const GiftItem& Gift() const { return gift; }
+  void OnClick();  // shows the details beside this cell
+
+ protected:
+  void Show(const GiftItem& shown, const std::string& countText);
+
+  GiftItem gift;
+  Ref<RecruitGiftItem> icon;
+  Ref<Label> count;
+};
+
+// "x20". For rows of events, exchanges, shops.
+class SuKienGiftItem : public GiftCell {
+ public:
+  void Bind(Binder& b) override;
+  void SetItem(const GiftItem& i);
+};
+
+// With the name below, where the template has one: layouts "GiftItemGrid" and "GiftItemNamed".
+class GiftItemGrid : public GiftCell {
+ public:
+  void Bind(Binder& b) override;
+  void SetData(const GiftItem& data);
+
+ private:
+  Ref<Label> nameLb;
+};
+
+// "20", and its owner decides what a press does.
+class GiftGridItemKN : public GiftCell {
+ public:
+  void Bind(Binder& b) override;
+  void SetContent(const GiftItem& shown);
+};
+
+// A whole box of rewards: few stand in the middle, more begin at the left and scroll.
+class UIListGift : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetData(const std::vector<GiftItem>& list);
+
+ private:
+  Ref<Object> notifyLb;
+  Ref<Grid> gridCenter, gridLeft;
+  Ref<ScrollView> scroll;
+};

@@ -1,0 +1,45 @@
+#pragma once
+// What every cell of a list of owned things can do, whatever it shows. Rows and screens fill and hook cells without
+// knowing their kind; a cell ignores what its kind doesn't have.
+//
+// Cells are filled again and again while their list scrolls. Marks and numbers of a selection are therefore written to
+// the things themselves.
+
+#include <functional>
+
+#include "engine/Component.h"
+#include "model/IBaseItem.h"
+
+class Button;
+class ItemFrame;
+class Label;
+
+class GridItem : public Component {
+ public:
+  const ItemPtr& gridItem() const { return shown; }
+  virtual void SetData(const ItemPtr& data) = 0;  // binds and draws; the switches below come after it
+  virtual void EnableName(bool enable);
+  virtual void EnableNature(bool /*enable*/) {}
+  virtual void EnableStars(bool /*enable*/) {}
+  virtual void EnableNumber(bool /*enable*/) {}
+  virtual void EnableSelected(bool /*enable*/) {}  // the mark, and the thing's own
+  void SetSelected(bool show);                     // the mark alone
+
+  void OnClick(const Referable* owner, std::function<void()> callback);  // each owner is called once a press
+
+  void Bind(Binder& b) override;
+
+  Ref<ItemFrame> avatar;
+  Ref<Button> button;
+
+ protected:
+  virtual std::string NameText() const { return shown ? shown->name : std::string(); }
+  static void Switch(const Ref<Label>& label, bool enable, const std::string& text);
+
+  ItemPtr shown;
+  Ref<Label> nameLabel;
+  Ref<Object> selected;
+};
+
+// "3/10", the first number red until there are enough, then green.
+std::string PiecesText(int own, int require);

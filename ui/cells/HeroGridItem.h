@@ -1,0 +1,53 @@
+#pragma once
+// A hero or a divine beast in a list.
+
+#include "ui/cells/GridItem.h"
+
+class BaseCharacter;
+class Image;
+class UIStarGrid;
+
+// What a catalogue knows of a hero or treasure.
+struct CellIBaseItem {
+  void ParseData(const JsonNode& json);       // a hero
+  void ParseDataAcces(const JsonNode& json);  // a treasure
+
+  int type = 0;  // 0: not marked in the catalogue
+  ItemPtr item;
+};
+
+class HeroGridItem : public GridItem {
+ public:
+  void Bind(Binder& b) override;
+
+  BaseCharacter* Hero() const;
+  void SetData(const ItemPtr& data) override;  // none: keeps the drawing, and holds no hero
+  void SetCellIBaseItemData(const CellIBaseItem& data);
+
+  void EnableNature(bool enable) override;
+  void EnableStars(bool enable) override;
+  void EnableSelected(bool enable) override;
+  // These share one place: a list shows one of them.
+  void EnableLevel(bool enable);
+  void EnableLevelUpgrade(bool enable);
+  void EnableLevelSkill(bool enable);
+  void EnableMaxLevel(bool enable);
+  void EnableMaxStar(bool enable);
+  void EnableTeamLabel(bool enable);    // tells in which team the hero is
+  void EnableCountNumber(bool enable);  // its place in an ordered selection
+  void SetOrderNumber(int num);         // 0: none; stays with the hero
+
+  CellIBaseItem cellIBaseItem;
+  bool isMyChar = false;
+  bool isSelected = false;
+  Ref<Object> myCharSprite;  // "not yours", shown by the catalogue
+
+ protected:
+  std::string NameText() const override;
+
+ private:
+  Ref<Image> nature;
+  Ref<Label> level, team, numberLabel;
+  Ref<UIStarGrid> stars;
+  Ref<Object> order, maxLevel, maxStar, teamBox;
+};

@@ -1,0 +1,34 @@
+#include "ui/cells/ItemFrame.h"
+
+#include "engine/LayoutBuilder.h"
+#include "engine/Object.h"
+#include "engine/Painter.h"
+#include "engine/Texture.h"
+
+namespace {
+[[maybe_unused]] const bool isRegistered =
+    (RegisterElement("ItemFrame", [](const Element&, Object& object) { object.Add<ItemFrame>(); }), true);
+}  // namespace
+
+ItemFrame::ItemFrame() {
+  size = {80, 80};
+  fit = Fit::Inside;
+}
+
+void ItemFrame::Draw(Painter& painter) {
+  const Rect place = Place();
+  painter.Draw(Sprites::Get(ground), place);
+  painter.Draw(Sprites::Get("cell_tint"), place, quality);
+  if (glow.a > 0) painter.Draw(Sprites::Get("glow"), place.Grown(-size.x * 0.04f), glow);
+
+  const Vec2 whole = size;
+  size = whole * 0.82f;
+  corner = size.x * 0.12f;
+  Picture::Draw(painter);
+  size = whole;
+
+  painter.Draw(Sprites::Get("cell_edge"), place, quality);
+  if (!isPiece) return;
+  const float mark = whole.x * 0.34f;
+  painter.Draw(Sprites::Get("piece_mark"), Rect::Around({place.left + mark * 0.42f, place.top - mark * 0.42f}, {mark, mark}), quality);
+}

@@ -1,0 +1,28 @@
+#include "ui/widgets/AvatarItem.h"
+
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "resources/TextureManager.h"
+
+REGISTER_LAYOUT(AvatarItem);
+
+void AvatarItem::Bind(Binder& b) {
+  b("avatar", avatar)("border", border)("levelVip", levelVip)("border_default", border_default)
+      .Click("OnClick", &AvatarItem::OnClick);
+}
+
+void AvatarItem::SetData(const AvatarItemData& data) {
+  item = data;
+  const TextureManager& pictures = TextureManager::Instance();
+  pictures.ShowImage(*avatar, pictures.GateIconImgPath(item.char_id));
+  const bool isSpecial = item.border_id > 0;
+  border_default->SetActive(!isSpecial);
+  border->GetObject().SetActive(isSpecial);
+  if (isSpecial) pictures.ShowUserBorder(*border, item.border_id);
+  else levelVip->SetText(std::to_string(item.level_vip));
+}
+
+void AvatarItem::OnClick() {
+  if (callback) callback();
+}

@@ -1,0 +1,65 @@
+#include "ui/widgets/MovingText.h"
+
+#include "engine/Label.h"
+#include "engine/LayoutBuilder.h"
+#include "engine/Object.h"
+#include "engine/Theme.h"
+#include "engine/Tween.h"
+
+namespace {
+
+constexpr float kStart = 500, kSlideIn = 0.3f, kRest = 2, kSpeed = 60, kBeyond = 50;
+
+[[maybe_unused]] const bool isRegistered =
+    (RegisterElement("MovingText", [](const Element&, Object& object) { object.Add<MovingText>(); }), true);
+
+}  // namespace
+
+void MovingText::AddNews(std::string_view n) {
+  std::string text(n);
+  std::ranges::replace(text, '\n', ' ');
+  newsList.push_back(std::move(text));
+  if (!moving) ShowNext();
+}
+
+void MovingText::HideView() {
+  moving = false;
+  shouldEnd = true;
+  if (!label) return;
+  StopTweens(label->GetObject());
+  label->GetObject().SetActive(false);
+}
+
+void MovingText::ShowView() {
+  shouldEnd = false;
+  ShowNext();
+}
+
+std::string MovingText::Shown() const { return label && moving ? label->GetText() : std::string(); }
+
+void MovingText::ShowNext() {
+  if (newsList.empty() || moving) return;
+  if (!label) {
+    label = &GetObject().NewChild("label").Add<Label>();
+    label->SetStyle(Theme::GetText("news"));
+    label->fit = TextFit::Free;
+    label->pivot = {0, 0.5f};
+  }
+  moving = true;
+  shouldEnd = false;
+  newsList.push_back(std::move(newsList.front()));
+  newsList.pop_front();
+  label->SetText(newsList.back());
+
+  Object& object = label->GetObject();
+  const float left = Place().left;
+  object.position = {left + std::max(kStart, size.x), 0};
+  object.SetActive(true);
+  MoveXTo(object, left, kSlideIn).Then([this, &object, left] {
+    const float way = label->PrintedSize().x + kBeyond;
+    MoveXTo(object, left - way, way / kSpeed).By(Ease::Linear).Wait(kRest).Then([this] {
+      moving = false;
+      if (!shouldEnd) ShowNext();
+    });
+  });
+}

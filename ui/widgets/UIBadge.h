@@ -1,0 +1,33 @@
+#pragma once
+// The red dot with a count. It shows what is posted for its kind, from anywhere:
+//   <UIBadge type="Mail" at="30,28"/>      PostBadge(BadgeType::Mail, 3);
+
+#include "core/BadgeType.h"
+#include "engine/Widget.h"
+
+class Image;
+class Label;
+
+class UIBadge : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Read(const Element& element) override;
+
+  void SetType(BadgeType newType);
+  void OnUpdateBadge(const std::string& data);  // no text or "0" hides it
+  void Show() { SetHidden(false); }
+  void Hide() { SetHidden(true); }
+  bool IsHidden() const { return isHide; }
+
+ protected:
+  void OnCreate() override;
+  void OnEnable() override;
+
+ private:
+  void SetHidden(bool hidden);
+
+  BadgeType type = BadgeType::None;
+  Ref<Label> numLb;
+  Ref<Image> badgeBgSprite;
+  bool isHide = true;
+};

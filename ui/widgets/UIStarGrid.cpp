@@ -1,0 +1,81 @@
+#include "ui/widgets/UIStarGrid.h"
+
+#include "engine/Label.h"
+#include "engine/LayoutBuilder.h"
+#include "engine/Log.h"
+#include "engine/Object.h"
+#include "engine/Theme.h"
+
+namespace {
+
+constexpr int kMost = 5, kLastOfRow = 10;
+const std::vector<std::string> tiers = {"com_star_0", "com_star_1", "com_star_2"};
+
+// Of a count that goes around the row several times: the sprites of the stars that are a tier further, and of the rest.
+std::pair<const std::string&, const std::string&> TiersOf(int count, int perRow, const std::vector<std::string>& names) {
+  const auto last = names.size() - 1;
+  const auto tier = static_cast<size_t>(count / perRow);
+  return tier + 1 > last ? std::pair<const std::string&, const std::string&>{names[last], names[last]}
+                         : std::pair<const std::string&, const std::string&>{names[tier + 1], names[tier]};
+}
+
+[[maybe_unused]] const bool isRegistered = [] {
+  RegisterElement("UIStarGrid", [](const Element& e, Object& object) {
+    auto& row = object.Add<UIStarGrid>();
+    row.size = e.Pair("size");
+    row.starSize = e.Number("star");
+    row.maxStar = static_cast<int>(e.Number("max", 5));
+    row.StarNormal = e.Text("normal", row.StarNormal);
+    row.StarGray = e.Text("gray");
+  });
+  RegisterElement("UIStarGrid2", [](const Element& e, Object& object) {
+    auto& row = object.Add<UIStarGrid2>();
+    row.size = e.Pair("size");
+    row.starSize = e.Number("star");
+    row.maxStar = static_cast<int>(e.Number("max", 5));
+    std::string names = e.Text("sprites");
+    for (size_t end; !names.empty(); names.erase(0, end == names.npos ? end : end + 1)) {
+      end = names.find(',');
+      row.star_img.push_back(names.substr(0, end));
+    }
+  });
+  return true;
+}();
+
+}  // namespace
+
+void UIStarGrid::SetStar(int numOfStar) {
+  const bool isNumber = numOfStar > kLastOfRow;
+  if (isNumber && !numStar) {
+    Object& object = GetObject().NewChild("numStar");
+    numStar = &object.Add<Label>();
+    numStar->SetStyle(Theme::GetText("count"));
+  }
+  if (numStar) numStar->GetObject().SetActive(isNumber);
+  if (isNumber) {
+    Show(1, tiers.back(), 0, {});
+    numStar->size = {size.x > 0 ? size.x : 80, std::max(size.y, 20.0f)};
+    numStar->SetText(std::to_string(numOfStar));
+    return;
+  }
+
+  maxStar = std::min(maxStar, kMost);
+  const int places = std::max(maxStar, 0);
+  if (numOfStar > kMost && places > 0) {
+    const auto [upper, lower] = TiersOf(numOfStar, places, tiers);
+    return Show(numOfStar % places, upper, places - numOfStar % places, lower);
+  }
+  const int lit = std::clamp(numOfStar, 0, places);
+  Show(lit, StarNormal, StarGray.empty() ? 0 : places - lit, StarGray);
+}
+
+void UIStarGrid2::SetStar(int numOfStar) {
+  if (star_img.size() < 2) {
+    LogWarning("star_img it nhat phai co 2 phan tu");
+    return;
+  }
+  if (maxStar < 1) maxStar = kMost;
+  currentStar = std::max(numOfStar, 0);
+  const auto [upper, lower] = TiersOf(currentStar, maxStar, star_img);
+  Show(currentStar % maxStar, upper, maxStar - currentStar % maxStar, lower);
+}
