@@ -251,10 +251,6 @@ const badgeFill = gradient(['#ff6a5a', '#ff3b30', '#d9261c']);
 add('badge', 28, 28, circle(14, 15.5, 12, 'fill="#000" opacity=".3"') + badgeFill[0] +
     circle(14, 13.5, 11.2, `fill="${badgeFill[1]}" stroke="#fff" stroke-width="2.4"`), {border: [13, 13, 13, 13], inset: [3, 3, 3, 4]});
 add('badge_dot', 18, 18, circle(9, 9, 6.8, `fill="#ff3b30" stroke="#fff" stroke-width="2.2"`));
-const [ringDef, ring] = gradient(['#ffe39a', GOLD, '#d98a1d']);
-add('avatar_ground', 96, 96, circle(48, 48, 44, 'fill="#22314f"'));
-add('avatar_frame', 96, 96, ringDef + circle(48, 48, 41.5, `fill="none" ${line(10)}`) +
-    circle(48, 48, 41.5, `fill="none" stroke="${ring}" stroke-width="4.8"`));
 add('badge_level', 38, 38, medallion('#d94b3d', 38));
 const tick = path('M-10 1 L-3 9 L11 -9', `fill="none" ${line(10)}`) + path('M-10 1 L-3 9 L11 -9', `fill="none" ${line(5.5, '#3fae6a')}`);
 const box = fill => rect(1.5, 1.5, 35, 35, 9, `fill="${fill}" ${line()}`) + rim(4.2, 38, 6.6, '#a8905f', 0.55, 2.2);

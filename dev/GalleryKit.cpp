@@ -48,7 +48,11 @@ class GalleryCells : public Component {
  protected:
   void OnStart() override {
     const std::vector<GiftItem> gifts = SomeRewards();
-    for (const GiftItem& gift : gifts) Layout::Create("SuKienGiftItem", rewards->GetObject()).Get<SuKienGiftItem>()->SetItem(gift);
+    for (const GiftItem& gift : gifts) {
+      Object& cell = Layout::Create("SuKienGiftItem", rewards->GetObject());
+      cell.name = fmt::format("gift{}", rewards->GetObject().Children().size());
+      cell.Get<SuKienGiftItem>()->SetItem(gift);
+    }
     for (size_t i = 3; i < 7; ++i) Layout::Create("GiftItemNamed", named->GetObject()).Get<GiftItemGrid>()->SetData(gifts[i]);
     few->SetData({gifts.begin(), gifts.begin() + 3});
     none->SetData({});

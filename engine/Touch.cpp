@@ -75,6 +75,7 @@ void Down(Vec2 point) {
   touch.lastTime = Clock::Real();
   touch.target = Touch::At(point);
   TextInput::FocusOnly(touch.target);
+  Touch::pressed(touch.target);
   if (!touch.target) return;
   const Widget::SourceScope scope(*touch.target);
   touch.target->OnPress(point);
@@ -116,6 +117,8 @@ void Up(Vec2 point) {
 }
 
 }  // namespace
+
+Signal<Widget*> Touch::pressed;
 
 Widget* Touch::At(Vec2 world) {
   const std::vector<Object*> layers = World::Layers();

@@ -2,6 +2,7 @@
 // Sends what the player's fingers, wheel and keys do to the widgets.
 
 #include "engine/Geometry.h"
+#include "engine/Signal.h"
 
 class Object;
 class Widget;
@@ -16,5 +17,6 @@ class Touch {
   static bool WasBackPressed();               // in this frame
   static bool IsDown();
   static Vec2 Point();                        // of the last touch
+  static Signal<Widget*> pressed;             // every press, with what it hit or none; before that hears of it
   static void EndFrame();
 };

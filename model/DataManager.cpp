@@ -18,8 +18,8 @@ namespace {
 bool IsDone(const JsonNode& reply) { return reply["code"].Int() == 200; }
 
 template <class T>
-std::shared_ptr<const Table<T>> BuildTable(const JsonNode& list) {
-  auto table = std::make_shared<Table<T>>();
+std::shared_ptr<const TableOf<T>> BuildTable(const JsonNode& list) {
+  auto table = std::make_shared<TableOf<T>>();
   for (const JsonNode& node : list.Items()) {
     auto entry = std::make_unique<T>();
     entry->ParseDataResource(node);
@@ -30,8 +30,8 @@ std::shared_ptr<const Table<T>> BuildTable(const JsonNode& list) {
 
 // A list of chains, each from its lowest form to its highest.
 template <>
-std::shared_ptr<const Table<EquipItem>> BuildTable(const JsonNode& chains) {
-  auto table = std::make_shared<Table<EquipItem>>();
+std::shared_ptr<const TableOf<EquipItem>> BuildTable(const JsonNode& chains) {
+  auto table = std::make_shared<TableOf<EquipItem>>();
   for (const JsonNode& chain : chains.Items()) {
     EquipItem* lower = nullptr;
     for (const JsonNode& node : chain.Items()) {
@@ -85,7 +85,7 @@ bool DataManager::ReadResourceDataDB() {
 
 // A table that is there already stays when no other was downloaded.
 template <class T>
-bool DataManager::ReadTable(std::shared_ptr<const Table<T>>& table, const char* file, const char* key) {
+bool DataManager::ReadTable(std::shared_ptr<const TableOf<T>>& table, const char* file, const char* key) {
   JsonNode root = DataFiles::ReadDownloadedTable(file);
   if (!root[key].IsList()) {
     if (root) ReportDataFault("the data file {} has no {}", file, key);

@@ -38,12 +38,12 @@ class DataManager : public PerPlayer<DataManager> {
   std::vector<std::vector<const BaseCharacter*>> GetAllCharacters() const;  // by quality: 3, 4 and 5, 2, 1
 
   // In the order of their files.
-  std::shared_ptr<const Table<BaseCharacter>> Characters = std::make_shared<Table<BaseCharacter>>();
-  std::shared_ptr<const Table<EquipItem>> Equips = std::make_shared<Table<EquipItem>>();
-  std::shared_ptr<const Table<AccessoryItem>> Accessories = std::make_shared<Table<AccessoryItem>>();
-  std::shared_ptr<const Table<OtherItem>> Others = std::make_shared<Table<OtherItem>>();
-  std::shared_ptr<const Table<AmuletItem>> Amulets = std::make_shared<Table<AmuletItem>>();
-  std::shared_ptr<const Table<GemItem>> Gems = std::make_shared<Table<GemItem>>();
+  std::shared_ptr<const TableOf<BaseCharacter>> Characters = std::make_shared<TableOf<BaseCharacter>>();
+  std::shared_ptr<const TableOf<EquipItem>> Equips = std::make_shared<TableOf<EquipItem>>();
+  std::shared_ptr<const TableOf<AccessoryItem>> Accessories = std::make_shared<TableOf<AccessoryItem>>();
+  std::shared_ptr<const TableOf<OtherItem>> Others = std::make_shared<TableOf<OtherItem>>();
+  std::shared_ptr<const TableOf<AmuletItem>> Amulets = std::make_shared<TableOf<AmuletItem>>();
+  std::shared_ptr<const TableOf<GemItem>> Gems = std::make_shared<TableOf<GemItem>>();
 
   // Replies and the push "onsync" say in "add" and "subtract" what the player now holds.
   void SyncAS(const JsonNode& body);
@@ -80,7 +80,7 @@ class DataManager : public PerPlayer<DataManager> {
 
  private:
   template <class T>
-  bool ReadTable(std::shared_ptr<const Table<T>>& table, const char* file, const char* key);
+  bool ReadTable(std::shared_ptr<const TableOf<T>>& table, const char* file, const char* key);
   void ReadRules(const JsonNode& root);
   void ApplyDeltas(const JsonNode& body);
 

@@ -8,7 +8,7 @@
 #include "model/DataFault.h"
 
 template <class T>
-class Table {
+class TableOf {
  public:
   // Of two entries with one id the later counts, in the place of the earlier.
   T* Add(std::unique_ptr<T> entry) {

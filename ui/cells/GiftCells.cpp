@@ -4,21 +4,14 @@
 #include "engine/Label.h"
 #include "engine/Layout.h"
 #include "engine/ScrollView.h"
-#include "engine/TextTable.h"
 #include "model/DataManager.h"
+#include "ui/DHelper.h"
+#include "ui/tooltips/GiftItemDetailTooltip.h"
 
 REGISTER_LAYOUT(SuKienGiftItem);
 REGISTER_LAYOUT(GiftItemGrid);
 REGISTER_LAYOUT(GiftGridItemKN);
 REGISTER_LAYOUT(UIListGift);
-
-std::string CountText(int count) {
-  constexpr int kMillion = 1'000'000;
-  if (std::abs(static_cast<int64_t>(count)) < 10 * kMillion) return std::to_string(count);
-  if (std::abs(static_cast<int64_t>(count)) < 1000 * kMillion) return fmt::format("{}{}", count / kMillion, Text("ui_viet_tat_trieu"));
-  const int tenths = count / (100 * kMillion);
-  return fmt::format("{},{} {}", tenths / 10, std::abs(tenths % 10), Text("ui_viet_tat_ty"));
-}
 
 void GiftCell::Show(const GiftItem& shown, const std::string& countText) {
   gift = shown;
@@ -26,7 +19,7 @@ void GiftCell::Show(const GiftItem& shown, const std::string& countText) {
   count->SetText(countText);
 }
 
-void GiftCell::OnClick() {}
+void GiftCell::OnClick() { GiftItemDetailTooltip::DefaultTooltip(GetObject()).Show(gift, GetObject()); }
 
 void SuKienGiftItem::Bind(Binder& b) { b("giftItem", icon)("itemNumber", count).Click("OnClick", &SuKienGiftItem::OnClick); }
 
@@ -39,7 +32,8 @@ void GiftItemGrid::Bind(Binder& b) {
 void GiftItemGrid::SetData(const GiftItem& data) {
   if (!nameLb) return Show(data, CountText(data.number));
   Show(data, data.number < 1 ? std::string() : "x" + CountText(data.number));
-  nameLb->SetText(DataManager::Instance().GetNameOfItem(data));
+  const std::string name = DataManager::Instance().GetNameOfItem(data);
+  nameLb->SetText(name == "undefine" ? std::string() : name);
 }
 
 void GiftGridItemKN::Bind(Binder& b) { b("recruitGiftItem", icon)("lGiftCount", count); }

@@ -10,9 +10,6 @@ class Grid;
 class Label;
 class ScrollView;
 
-// "20", and "250tr" or "2,1 tỷ" for what would not fit below an icon.
-std::string CountText(int count);
-
 // What the cells below have in common.
 class GiftCell : public Component {
  public:

@@ -27,7 +27,7 @@ void ItemFrame::Draw(Painter& painter) {
   Picture::Draw(painter);
   size = whole;
 
-  painter.Draw(Sprites::Get("cell_edge"), place, quality);
+  painter.Draw(Sprites::Get("cell_edge"), place, Mix(quality, Color(), 0.2f));
   if (!isPiece) return;
   const float mark = whole.x * 0.34f;
   painter.Draw(Sprites::Get("piece_mark"), Rect::Around({place.left + mark * 0.42f, place.top - mark * 0.42f}, {mark, mark}), quality);

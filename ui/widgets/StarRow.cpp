@@ -16,7 +16,7 @@ void StarRow::Draw(Painter& painter) {
   const auto count = static_cast<float>(stars.size());
   const float side = starSize > 0 ? starSize : Sprites::Get(stars.front()).size.x;
   const float step = count > 1 && size.x > 0 ? std::min(side * 0.92f, (size.x - side) / (count - 1)) : side;
-  Vec2 at = Place().Centre() - Vec2{step * (count - 1) / 2, 0};
+  Vec2 at = Place().Centre() + Vec2{shift - step * (count - 1) / 2, 0};
   for (const std::string& star : stars) {
     painter.Draw(Sprites::Get(star), Rect::Around(at, {side, side}), color);
     at.x += step;

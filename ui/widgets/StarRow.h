@@ -15,6 +15,8 @@ class StarRow : public Widget {
   void Draw(Painter& painter) override;
 
  protected:
+  float shift = 0;  // of the whole row, to the right
+
   // So many stars of two kinds: the upper ones come first.
   void Show(int upper, const std::string& upperSprite, int lower, const std::string& lowerSprite);
 

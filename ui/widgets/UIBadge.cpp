@@ -1,11 +1,14 @@
 #include "ui/widgets/UIBadge.h"
 
+#include <charconv>
+
 #include "core/NotificationCenter.h"
 #include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"
 #include "engine/LayoutBuilder.h"
 #include "engine/Tween.h"
+#include "ui/DHelper.h"
 
 REGISTER_LAYOUT(UIBadge);
 
@@ -59,9 +62,13 @@ void UIBadge::SetHidden(bool hidden) {
   for (const auto& child : GetObject().Children()) child->SetActive(!hidden);
 }
 
-void UIBadge::OnUpdateBadge(const std::string& data) {
-  if (data.empty() || data == "0") return Hide();
+void UIBadge::OnUpdateBadge(const std::string& posted) {
+  if (posted.empty() || posted == "0") return Hide();
   Show();
+  int count = 0;
+  const auto [end, error] = std::from_chars(posted.data(), posted.data() + posted.size(), count);
+  const bool isNumber = error == std::errc() && end == posted.data() + posted.size();
+  const std::string data = isNumber ? CountText(count) : posted;
   if (!numLb || numLb->GetText() == data) return;
 
   // The red pill is as wide as its number, the number no wider than the pill can be.

@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Theme.h"
+#include "ui/DHelper.h"
 
 namespace {
 
@@ -52,10 +53,16 @@ void UIStarGrid::SetStar(int numOfStar) {
     numStar->SetStyle(Theme::GetText("count"));
   }
   if (numStar) numStar->GetObject().SetActive(isNumber);
+  shift = 0;
   if (isNumber) {
     Show(1, tiers.back(), 0, {});
-    numStar->size = {size.x > 0 ? size.x : 80, std::max(size.y, 20.0f)};
-    numStar->SetText(std::to_string(numOfStar));
+    const float star = starSize > 0 ? starSize : 26, width = std::max(size.x - star, 40.0f);
+    numStar->size = {width, std::max(size.y, 22.0f)};
+    numStar->align = TextAlign::Left;
+    numStar->SetText(CountText(numOfStar));
+    const float number = std::min(width, numStar->PrintedSize().x);
+    shift = -number / 2;
+    numStar->GetObject().position.x = (width - number + star) / 2;
     return;
   }
 

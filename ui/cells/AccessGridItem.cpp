@@ -1,0 +1,99 @@
+#include "ui/cells/AccessGridItem.h"
+
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "model/DataManager.h"
+#include "resources/TextureManager.h"
+#include "ui/cells/ItemFrame.h"
+#include "ui/DHelper.h"
+
+REGISTER_LAYOUT(AccessGridItem);
+REGISTER_LAYOUT(AccPieceGridItem);
+REGISTER_LAYOUT(AccessoryPieceUI);
+REGISTER_LAYOUT(AccesHeroRelateItemUI);
+
+namespace {
+
+const AccessoryItem* TreasureOf(const AccessoryItemPiece* piece) {
+  return piece ? DataManager::Instance().GetAccessoryById(piece->acessID) : nullptr;
+}
+
+void ShowTreasure(ItemFrame& frame, const AccessoryItem& treasure, bool isPiece) {
+  frame.isPiece = isPiece;
+  frame.quality = treasure.accessoryColor();
+  TextureManager::Instance().ShowAccessoryGridAvatar(frame, treasure.accesID);
+}
+
+}  // namespace
+
+// --- whole ---
+
+void AccessGridItem::Bind(Binder& b) {
+  GridItem::Bind(b);
+  b("orderNumObj", orderNumObj)("orderNum", orderNum)("myAccesSprite", myAccesSprite);
+}
+
+AccessoryItem* AccessGridItem::Treasure() const { return dynamic_cast<AccessoryItem*>(shown.get()); }
+
+void AccessGridItem::SetData(const ItemPtr& data) {
+  if (!dynamic_cast<AccessoryItem*>(data.get())) return;
+  shown = data;
+  ShowTreasure(*avatar, *Treasure(), false);
+  SetOrderNumber(Treasure()->accessoryNum);
+}
+
+void AccessGridItem::SetOrderNumber(int num) {
+  if (Treasure()) Treasure()->accessoryNum = num;
+  orderNumObj->SetActive(num != 0);
+  if (num != 0) orderNum->SetText(std::to_string(num));
+}
+
+void AccessGridItem::EnableCountNumber(bool enable) { orderNumObj->SetActive(enable); }
+
+// --- pieces ---
+
+void AccPieceGridItem::Bind(Binder& b) {
+  GridItem::Bind(b);
+  b("number", number);
+}
+
+AccessoryItemPiece* AccPieceGridItem::Piece() const { return dynamic_cast<AccessoryItemPiece*>(shown.get()); }
+
+void AccPieceGridItem::SetData(const ItemPtr& data) {
+  shown = data;
+  if (Piece()) SetAccessoryId(Piece()->acessID);
+}
+
+void AccPieceGridItem::SetAccessoryId(int accId) {
+  if (const AccessoryItem* treasure = DataManager::Instance().GetAccessoryById(accId)) ShowTreasure(*avatar, *treasure, true);
+}
+
+void AccPieceGridItem::EnableNumber(bool enable) {
+  const AccessoryItem* treasure = TreasureOf(Piece());
+  Switch(number, enable && treasure, treasure ? PiecesText(Piece()->quantity, treasure->requirePieces) : "");
+}
+
+void AccPieceGridItem::EnableSelected(bool enable) {
+  isSelected = enable;
+  SetSelected(enable);
+}
+
+// --- the others ---
+
+void AccessoryPieceUI::Bind(Binder& b) { b("lPieceID", lPieceID)("lCount", lCount)("tTex", tTex).Click("OnClick", &AccessoryPieceUI::OnClick); }
+
+void AccessoryPieceUI::SetContent(const ItemPtr& data) {
+  piece = std::dynamic_pointer_cast<AccessoryItemPiece>(data);
+  const AccessoryItem* treasure = TreasureOf(piece.get());
+  if (!treasure) return;
+  ShowTreasure(*tTex, *treasure, true);
+  lPieceID->SetText(std::to_string(piece->acessID));
+  lCount->SetText(DHelper::FormatCountString(piece->quantity, 10));
+}
+
+void AccessoryPieceUI::OnClick() {
+  if (callback) callback(piece, tTex->GetTexture());
+}
+
+void AccesHeroRelateItemUI::Bind(Binder& b) { b("lInfo", lInfo); }
+void AccesHeroRelateItemUI::SetContent(const AccesItemRelationship& data) { lInfo->SetText(data.GetValueAsString()); }

@@ -1,0 +1,68 @@
+#pragma once
+// Treasures in lists, whole and in pieces.
+
+#include "ui/cells/GridItem.h"
+
+class AccessoryItem;
+class AccessoryItemPiece;
+class Picture;
+class Texture;
+struct AccesItemRelationship;
+
+class AccessGridItem : public GridItem {
+ public:
+  void Bind(Binder& b) override;
+
+  AccessoryItem* Treasure() const;
+  void SetData(const ItemPtr& data) override;
+  void SetOrderNumber(int num);  // in an ordered selection; 0: none; stays with the treasure
+  void EnableCountNumber(bool enable);
+
+  Ref<Object> myAccesSprite;  // "not yours", shown by the catalogue
+
+ private:
+  Ref<Object> orderNumObj;
+  Ref<Label> orderNum;
+};
+
+class AccPieceGridItem : public GridItem {
+ public:
+  void Bind(Binder& b) override;
+
+  AccessoryItemPiece* Piece() const;
+  void SetData(const ItemPtr& data) override;
+  void SetAccessoryId(int accId);  // the picture alone
+  void EnableNumber(bool enable) override;
+  void EnableSelected(bool enable) override;
+
+  bool isSelected = false;
+
+ private:
+  Ref<Label> number;
+};
+
+// A piece with its number and how many of ten there are.
+class AccessoryPieceUI : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetContent(const ItemPtr& data);
+
+  std::function<void(const std::shared_ptr<AccessoryItemPiece>& piece, const std::shared_ptr<Texture>& texture)> callback;
+
+ private:
+  void OnClick();
+
+  std::shared_ptr<AccessoryItemPiece> piece;
+  Ref<Label> lPieceID, lCount;
+  Ref<ItemFrame> tTex;
+};
+
+// A line of a treasure's bonds.
+class AccesHeroRelateItemUI : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetContent(const AccesItemRelationship& data);
+
+ private:
+  Ref<Label> lInfo;
+};

@@ -1,0 +1,47 @@
+#include "ui/cells/BagGridItem.h"
+
+#include "core/DisplayTables.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "model/EquipItem.h"
+#include "resources/TextureManager.h"
+#include "ui/DHelper.h"
+#include "ui/cells/ItemFrame.h"
+
+REGISTER_LAYOUT(BagGridItem);
+
+void BagGridItem::Bind(Binder& b) {
+  GridItem::Bind(b);
+  b("number", number);
+}
+
+BaseItem* BagGridItem::Item() const { return dynamic_cast<BaseItem*>(shown.get()); }
+
+void BagGridItem::SetData(const ItemPtr& data) {
+  if (!data) return;
+  shown = data;
+  TextureManager::Instance().ShowItemImage(*avatar, data.get());
+  SetSelected(Item() && Item()->isSelected);
+  const auto* equip = dynamic_cast<const EquipItem*>(data.get());
+  avatar->ground = equip ? EquipBackground(equip->color) : "cell_ground";
+  avatar->quality = equip ? equip->equipColor() : Color::Hex("8C8071");
+  avatar->glow = equip && equip->amulet ? equip->amulet->amuletColor() : Color{1, 1, 1, 0};
+}
+
+std::string BagGridItem::NameText() const {
+  const auto* equip = dynamic_cast<const EquipItem*>(shown.get());
+  return equip && equip->level > 0 ? fmt::format("{} +{}", equip->name, equip->level) : GridItem::NameText();
+}
+
+void BagGridItem::EnableNumber(bool enable) {
+  Switch(number, enable && shown, shown ? "x" + CountText(shown->quantity) : "");
+  // Three gems make a better one.
+  const bool isShort = Item() && Item()->type_items == ItemType::Gem && shown->quantity < 3;
+  number->color = isShort ? Color::Hex("ff3333") : Color();
+}
+
+void BagGridItem::EnableSelected(bool enable) {
+  if (!Item() || Item()->isSelected == enable) return;
+  Item()->isSelected = enable;
+  SetSelected(enable);
+}

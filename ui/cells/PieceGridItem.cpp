@@ -1,0 +1,57 @@
+#include "ui/cells/PieceGridItem.h"
+
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/TextTable.h"
+#include "model/BaseUser.h"
+#include "model/CharacterPiece.h"
+#include "model/DataManager.h"
+#include "resources/TextureManager.h"
+#include "ui/cells/ItemFrame.h"
+
+REGISTER_LAYOUT(PieceGridItem);
+
+namespace {
+const BaseCharacter* HeroOf(const CharacterPiece& piece) { return DataManager::Instance().GetCharacterById(piece.charID); }
+}  // namespace
+
+void PieceGridItem::Bind(Binder& b) {
+  GridItem::Bind(b);
+  b("numLabel", numLabel)("xNum", xNum)("pieceLayer", pieceLayer)("notifyIcon", notifyIcon);
+}
+
+CharacterPiece* PieceGridItem::Piece() const { return dynamic_cast<CharacterPiece*>(shown.get()); }
+
+void PieceGridItem::SetData(const ItemPtr& data) {
+  if (!data) return;
+  shown = data;
+  avatar->isPiece = true;
+  const BaseCharacter* hero = Piece() ? HeroOf(*Piece()) : nullptr;
+  avatar->quality = hero ? hero->charColor() : Color();
+  TextureManager::Instance().ShowHeroGridAvatar(*avatar, data->ItemIDInt());
+  notifyIcon->SetActive(CanCompose());
+}
+
+std::string PieceGridItem::NameText() const {
+  const BaseCharacter* hero = Piece() ? HeroOf(*Piece()) : nullptr;
+  return hero ? Text("ui_manh", hero->name) : std::string();
+}
+
+bool PieceGridItem::CanCompose() const {
+  const BaseCharacter* hero = Piece() ? HeroOf(*Piece()) : nullptr;
+  return hero && !BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero->charID) && Piece()->quantity >= hero->requirePieces;
+}
+
+void PieceGridItem::EnableNumber(bool enable) {
+  const BaseCharacter* hero = Piece() ? HeroOf(*Piece()) : nullptr;
+  Switch(numLabel, enable && hero, hero ? PiecesText(Piece()->quantity, hero->requirePieces) : "");
+}
+
+void PieceGridItem::EnableXNumber(bool enable) { Switch(xNum, enable && Piece(), Piece() ? fmt::format("x{}", Piece()->quantity) : ""); }
+void PieceGridItem::EnableChangePiece(bool enable) { pieceLayer->SetActive(enable); }
+void PieceGridItem::EnableNotify(bool enable) { notifyIcon->SetActive(enable && CanCompose()); }
+
+void PieceGridItem::EnableSelected(bool enable) {
+  if (Piece()) Piece()->isSelected = enable;
+  SetSelected(enable);
+}

@@ -1,0 +1,28 @@
+#pragma once
+// A stack of hero pieces in a list.
+
+#include "ui/cells/GridItem.h"
+
+class CharacterPiece;
+
+class PieceGridItem : public GridItem {
+ public:
+  void Bind(Binder& b) override;
+
+  CharacterPiece* Piece() const;
+  void SetData(const ItemPtr& data) override;
+  void EnableNumber(bool enable) override;    // owned of required
+  void EnableSelected(bool enable) override;
+  void EnableXNumber(bool enable);            // "x5"
+  void EnableChangePiece(bool enable);        // a drawn hero that the player already has became these pieces
+  void EnableNotify(bool enable);             // lit when they suffice for a hero that the player doesn't have
+
+ protected:
+  std::string NameText() const override;
+
+ private:
+  bool CanCompose() const;
+
+  Ref<Label> numLabel, xNum;
+  Ref<Object> pieceLayer, notifyIcon;
+};

@@ -1,0 +1,86 @@
+#include "ui/tooltips/CustomTooltip.h"
+
+#include "engine/Object.h"
+#include "engine/Touch.h"
+#include "engine/Widget.h"
+#include "engine/World.h"
+
+using enum TooltipPosition;
+
+float TooltipPlace::ChooseSide(float ownerTop, float ownerBottom) {
+  constexpr float kWorseBy = 20;  // above may stick out that much more than below
+  const float roomAbove = area.y / 2 - (ownerTop + panel.y), roomBelow = area.y / 2 + ownerBottom - panel.y;
+  const bool isBelow = roomAbove < 0 && (roomBelow > 0 || (roomBelow < 0 && -roomAbove > -roomBelow + kWorseBy));
+  switch (position) {
+    case TopLeft:
+    case BottomLeft: position = isBelow ? BottomLeft : TopLeft; break;
+    case TopRight:
+    case BottomRight: position = isBelow ? BottomRight : TopRight; break;
+    case TopCenter:
+    case BottomCenter: position = isBelow ? BottomCenter : TopCenter; break;
+    case Center: break;
+  }
+  return isBelow ? ownerBottom : ownerTop;
+}
+
+Vec2 TooltipPlace::Centre(Vec2 reference) const {
+  const int side = position == TopLeft || position == BottomLeft ? -1 : position == TopRight || position == BottomRight ? 1 : 0;
+  const int height = position == Center ? 0 : position <= TopCenter ? 1 : -1;
+  const Vec2 wanted = reference + Vec2{panel.x / 2 * static_cast<float>(side), (panel.y / 2 + gap) * static_cast<float>(height)};
+  // Of a panel larger than its area the top left corner shows.
+  const Vec2 free{std::max(0.0f, (area.x - panel.x) / 2), std::max(0.0f, (area.y - panel.y) / 2)};
+  const Vec2 inside{std::clamp(wanted.x, -free.x, free.x), std::clamp(wanted.y, -free.y, free.y)};
+  return inside + Vec2{std::max(0.0f, (panel.x - area.x) / 2), -std::max(0.0f, (panel.y - area.y) / 2)};
+}
+
+void CustomTooltip::SetOwner(Object* newOwner) {
+  oldOwner = owner;
+  owner = newOwner;
+}
+
+bool CustomTooltip::CanShow() const {
+  return !ShowOneTimeOnOwner || !IsShowing() || !owner || owner.Get() != oldOwner.Get();
+}
+
+void CustomTooltip::SetHide() {
+  Touch::pressed.Remove(this);
+  GetObject().SetActive(false);
+}
+
+void CustomTooltip::OnCreate() { GetObject().SetActive(false); }
+
+void CustomTooltip::OnEnable() {
+  Touch::pressed.Add(this, [this](Widget* widget) {
+    const Object* at = widget ? &widget->GetObject() : nullptr;
+    while (at && at != owner.Get()) at = at->Parent();
+    if (at) OnPressOwner();
+    else OnHookPressOther(widget);
+  }, "tooltip");
+}
+
+// A screen that comes back doesn't bring an old tooltip along.
+void CustomTooltip::OnDisable() { SetHide(); }
+
+void CustomTooltip::Reposition() {
+  Object& object = GetObject();
+  const Object* parent = object.Parent();
+  if (!parent) return;
+  // The area's middle and size, and the owner, in the parent's units.
+  const Transform toParent = parent->WorldTransform().Inverse();
+  const auto placeOf = [&](const Widget& widget) {
+    return toParent.Bounds(widget.GetObject().WorldTransform().Bounds(widget.Place()));
+  };
+  const Rect area = restrictWidget ? placeOf(*restrictWidget) : toParent.Bounds(Rect::Around({}, World::Size()));
+  const Vec2 middle = area.Centre(), finger = toParent.Apply(Touch::Point()) - middle;
+
+  TooltipPlace place{area.Size(), CalcSize(), static_cast<float>(gap), position};
+  Vec2 reference = finger;
+  const Widget* anchor = owner ? owner->GetBelow<Widget>() : nullptr;
+  if (anchor && NotOverlapObject) {
+    const Rect own = placeOf(*anchor);
+    reference.y = place.ChooseSide(own.top - middle.y, own.bottom - middle.y);
+    reference.x = std::clamp(finger.x, own.left - middle.x, own.right - middle.x);
+  }
+  position = place.position;
+  object.position = middle + place.Centre(reference);
+}

@@ -1,0 +1,55 @@
+#pragma once
+// Texts beside a pressed widget. Place <TextTooltip id="tip"/> or <CustomTextTooltip id="tip"/> last in a screen.
+
+#include <functional>
+#include <memory>
+
+#include "ui/tooltips/CustomTooltip.h"
+
+class Image;
+class Label;
+class Picture;
+class Texture;
+
+// One text in a frame; stays until it is hidden.
+class TextTooltip : public CustomTooltip {
+ public:
+  void Bind(Binder& b) override;
+  void Show(std::string_view text);
+  void Hide() { SetHide(); }
+
+ protected:
+  void OnCreate() override;
+  Vec2 CalcSize() const override;
+
+ private:
+  Ref<Label> lLabel;
+  Ref<Image> background;
+};
+
+struct CustomTextTooltipData {
+  std::string name, desc;
+  int width = 0;  // 0: the panel's own
+  std::shared_ptr<Texture> texture;
+};
+
+// A picture, a name and a description.
+class CustomTextTooltip : public CustomTooltip {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const CustomTextTooltipData& data, Object* newOwner, std::function<void()> quit = {});
+  void Hide() { SetHide(); }
+
+  float TimeForHide = 0;  // seconds; 0: until the player presses elsewhere
+  std::function<void()> OnQuit;
+
+ protected:
+  void OnHookPressOther(Widget* pressed) override;
+  Vec2 CalcSize() const override { return mSize; }
+
+ private:
+  Ref<Picture> uitexture;
+  Ref<Label> lName, lDesc;
+  Ref<Image> myWidget;
+  Vec2 mSize;
+};
