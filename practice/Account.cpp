@@ -5,6 +5,7 @@
 #include "model/BaseCharacter.h"
 #include "model/BaseConfig.h"
 #include "model/CharacterUtil.h"
+#include "practice/Features.h"
 #include "practice/PracticeServer.h"
 #include "practice/Tables.h"
 
@@ -265,6 +266,10 @@ void Account::BeginRequest() {
   if (state["day"].Long() != day) {
     state.Set("day", day);
     state.Set("today", JsonNode::NewObject());
+    const JsonNode rights = VipRights(Vip());
+    for (const auto& [key, value] : rights.Members()) {
+      if (key != "current_xp") JsonNode(user["vip"]).Set(key, value);
+    }
   }
 
   const JsonNode& rule = tables.Rule("USER_NUM_HEART");

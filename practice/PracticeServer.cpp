@@ -112,7 +112,7 @@ void PracticeServer::Load() {
 }
 
 void PracticeServer::Save() {
-  if (!changed || file.empty()) return;
+  if (file.empty()) return;
   changed = !Files::WritePrivate(file, world.Write());
   savedAt = Clock::Real();
 }
@@ -158,7 +158,10 @@ JsonNode PracticeServer::Handle(Account& account, std::string_view route, const 
 
 void PracticeServer::TellChanges() {
   for (const auto& [uid, account] : accounts) {
-    if (const JsonNode changes = account->TakeChanges()) account->Push("onsync", changes);
+    const JsonNode changes = account->TakeChanges();
+    if (!changes) continue;
+    changed = true;
+    account->Push("onsync", changes);
   }
 }
 
@@ -172,7 +175,9 @@ std::optional<std::string> PracticeServer::Web(std::string_view pathAndQuery, st
   }
   changed = true;
   const std::string_view query = mark == path.npos ? "" : pathAndQuery.substr(mark + 1);
-  return (*handler)(*this, {ReadQuery(query), std::string(address)}).Write();
+  const JsonNode answer = (*handler)(*this, {ReadQuery(query), std::string(address)});
+  TellChanges();
+  return answer.Write();
 }
 
 PracticeServer::Login PracticeServer::Register(std::string_view email, std::string_view password) {

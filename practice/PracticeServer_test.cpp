@@ -185,12 +185,14 @@ TEST_F(PracticeServerTest, HeartsGrowBackAndADayBeginsAnew) {
   hearts();
   captain.Take(GiftItemType::Heart, 10);
   captain.Today("missions").Set("1", 4);
+  JsonNode(captain.user["vip"]).Set("arena_count", 0);
   Clock::Step(2.5 * each);
   EXPECT_EQ(hearts(), most - 8);
   EXPECT_EQ(captain.user["remain_time_num_heart"].Int(), each / 2);
   Clock::Step(24 * 3600);
   EXPECT_EQ(hearts(), most);
   EXPECT_EQ(captain.Today("missions").Size(), 0u);
+  EXPECT_GT(captain.user["vip"]["arena_count"].Int(), 0);
 }
 
 TEST_F(PracticeServerTest, APurchaseIsCreditedToldAndRemembered) {
@@ -220,6 +222,8 @@ TEST(PracticeWorldTest, IsKeptBetweenRunsWithoutItsPasswords) {
     Account& captain = *server.Enter(token, 5);
     uid = captain.Uid();
     server.Handle(captain, "area.userHandler.editTeamName", {{"team_name", "An"}});
+    server.Save();
+    Purchase(captain, 550);  // from outside a request
   }
   const std::string kept = Files::Read(file).value();
   EXPECT_EQ(kept.find("bí mật"), std::string::npos);
@@ -229,6 +233,7 @@ TEST(PracticeWorldTest, IsKeptBetweenRunsWithoutItsPasswords) {
     EXPECT_TRUE(server.IsValid(token));
     EXPECT_EQ(server.Enter(token, 5)->Uid(), uid);
     EXPECT_EQ(server.Find(uid)->user["team_name"].Text(), "An");
+    EXPECT_EQ(server.Find(uid)->Vip(), 2);
     EXPECT_NE(server.Enter(token, 4)->Uid(), uid) << "each game server has its own players";
     EXPECT_FALSE(server.LogIn("an@gullwake.test", "bí mật 124").problem.empty());
     EXPECT_FALSE(server.LogIn("AN@gullwake.test ", "bí mật 123").token.empty());

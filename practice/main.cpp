@@ -69,7 +69,7 @@ void Command(PracticeHost& host, const std::string& line) {
       words >> gold;
       for (Account* player : PlayersCalled(server, name)) std::cout << Purchase(*player, gold) << std::endl;
     } else if (command == "mail") {
-      std::getline(words, rest);
+      std::getline(words >> std::ws, rest);
       for (Account* player : PlayersCalled(server, name)) SendMail(*player, rest, rest);
     } else if (command == "trick") {
       Mischief::Trick trick{Mischief::KindOf(name)};
