@@ -1,6 +1,21 @@
 # Floors of the house. Each folder is a library that finds headers only in the folders it uses, so a lower
 # floor that includes a higher one doesn't compile. Tests stand beside what they test, as Name_test.cpp.
 
+# Sources of a folder, without those of a floor that lies inside it. Name_dev.cpp belongs to development builds only.
+function(house_sources out folder pattern)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/${pattern})
+  get_property(floors GLOBAL PROPERTY house_folders)
+  foreach(floor ${floors})
+    if(floor MATCHES "^${folder}/")
+      list(FILTER sources EXCLUDE REGEX "/${floor}/")
+    endif()
+  endforeach()
+  if(NOT CMAKE_BUILD_TYPE STREQUAL "Debug")
+    list(FILTER sources EXCLUDE REGEX "_dev\\.cpp$")
+  endif()
+  set(${out} ${sources} PARENT_SCOPE)
+endfunction()
+
 # house_floor(folder [USES folder...] [LIBS library...] [PROGRAM name])
 # A program begins in the folder's main.cpp, and holds all of the floors that this one sees.
 function(house_floor folder)
@@ -28,11 +43,8 @@ function(house_floor folder)
     file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${folder} ${CMAKE_SOURCE_DIR}/build/assets/layouts/${folder} SYMBOLIC)
   endif()
 
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  house_sources(sources ${folder} *.cpp)
   list(FILTER sources EXCLUDE REGEX "(_(test|bench|fuzz)|/main)\\.cpp$")
-  if(folder STREQUAL "combat")
-    list(FILTER sources EXCLUDE REGEX "/combat/rules/")
-  endif()
 
   set(uses)
   set(seen)
@@ -79,10 +91,7 @@ function(house_tests)
   get_property(folders GLOBAL PROPERTY house_folders)
   foreach(folder ${folders})
     string(REPLACE "/" "_" id ${folder})
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*_test.cpp)
-    if(folder STREQUAL "combat")
-      list(FILTER sources EXCLUDE REGEX "/combat/rules/")
-    endif()
+    house_sources(sources ${folder} *_test.cpp)
     if(NOT sources)
       continue()
     endif()

@@ -194,7 +194,7 @@ auto& Makers() {
       {"Grid", MakeGrid},
       {"Puppet", [](const Element&, Object& o) { o.Add<PuppetView>(); }},
       {"Particles", MakeParticles},
-      {"Table", [](const Element& e, Object& o) { o.Add<Table>().gap = e.Number("gap", 8); }},
+      {"Table", [](const Element& e, Object& o) { o.Add<TableView>().gap = e.Number("gap", 8); }},
   };
   return makers;
 }

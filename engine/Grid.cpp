@@ -52,7 +52,7 @@ void Grid::OnFrame(float) {
   if (Signature() != placed) Reposition();
 }
 
-void Table::Reposition() {
+void TableView::Reposition() {
   const Rect place = Place();
   float y = place.top;
   for (const auto& child : GetObject().Children()) {

@@ -25,7 +25,7 @@ class Grid : public Widget {
 };
 
 // Children of different heights, one below the other.
-class Table : public Widget {
+class TableView : public Widget {
  public:
   float gap = 8;
   void Reposition();

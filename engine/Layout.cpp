@@ -313,6 +313,8 @@ void Layout::Load(std::string_view text, std::string_view fileName) {
       Report(fmt::format("{}: <{}> is no kind of layout", Where(*source, node), kind));
       continue;
     }
+    // A development screen is known only to builds that hold its class.
+    if (node.attribute("development").as_bool() && !Factories().contains(node.attribute("class").as_string(name.c_str()))) continue;
     if (const auto earlier = layouts.find(name); earlier != layouts.end() && earlier->second.source->file != source->file) {
       Report(fmt::format("{}: '{}' stands in {} too", Where(*source, node), name, earlier->second.source->file));
     }

@@ -1,0 +1,57 @@
+#include "entry/login/AccountForm.h"
+
+#include "core/ScreenManager.h"
+#include "engine/Application.h"
+#include "engine/Layout.h"
+#include "engine/Preferences.h"
+#include "engine/TextInput.h"
+#include "engine/Tween.h"
+
+namespace {
+constexpr float kPause = 0.1f;  // a touch on another field takes the keys from this one first
+constexpr float kMotion = 0.25f;
+}  // namespace
+
+void AccountForm::BindShared(Binder& b) {
+  ScreenController::BindShared(b);
+  b("form", form);
+}
+
+void AccountForm::SetFields(std::vector<Ref<TextInput>> newFields) {
+  fields = std::move(newFields);
+  for (size_t i = 0; i < fields.size(); ++i) {
+    fields[i]->selected.Add(this, [this](bool isSelected) { OnSelected(isSelected); }, "form");
+    fields[i]->submitted.Add(this, [this, i] { OnSubmit(i); }, "form");
+  }
+}
+
+bool AccountForm::IsFilled() {
+  const auto empty = std::ranges::find_if(fields, [](const auto& field) { return field->GetText().empty(); });
+  if (empty == fields.end()) return true;
+  (*empty)->Select();
+  return false;
+}
+
+void AccountForm::Enter(const std::string& token) {
+  ProtectedStorage::Set("token", token);
+  ScreenManager::Instance()->Screen("ServerListScene");
+}
+
+void AccountForm::OnSelected(bool isSelected) {
+  if (isSelected) return Raise(true);
+  After(kPause, [this] {
+    if (std::ranges::none_of(fields, [](const auto& field) { return field->IsSelected(); })) Raise(false);
+  });
+}
+
+void AccountForm::OnSubmit(size_t field) {
+  if (field + 1 < fields.size()) fields[field + 1]->Select();
+  else Submit();
+}
+
+void AccountForm::Raise(bool wanted) {
+  if (std::exchange(isRaised, wanted) == wanted) return;
+  const float height = Application::IsPhone() ? 300 : 40;
+  MoveYTo(*form, wanted ? height : 0, kMotion);
+  OnTyping(wanted);
+}

@@ -1,0 +1,32 @@
+#pragma once
+// Base of the screens on which an account is typed in. The form stands higher while one of its fields has the keys, so
+// that a phone's keyboard doesn't cover it; the return key leads from field to field and from the last one onwards.
+
+#include <string>
+#include <vector>
+
+#include "core/ScreenController.h"
+
+class TextInput;
+
+class AccountForm : public ScreenController {
+ public:
+  void BindShared(Binder& b) override;
+
+ protected:
+  void SetFields(std::vector<Ref<TextInput>> newFields);  // in their order
+  bool IsFilled();                                        // or else the first empty field gets the keys
+  static void Enter(const std::string& token);            // keeps it, and goes on to the server list
+
+  virtual void Submit() = 0;                // the return key in the last field
+  virtual void OnTyping(bool isTyping) {}   // the form has begun to rise, or to sink
+
+ private:
+  void OnSelected(bool isSelected);
+  void OnSubmit(size_t field);
+  void Raise(bool wanted);
+
+  std::vector<Ref<TextInput>> fields;
+  Ref<Object> form;
+  bool isRaised = false;
+};

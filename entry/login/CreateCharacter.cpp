@@ -1,0 +1,117 @@
+#include "entry/login/CreateCharacter.h"
+
+#include "core/ConfirmPopupSceneData.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/PuppetView.h"
+#include "engine/Random.h"
+#include "engine/TextInput.h"
+#include "engine/TextTable.h"
+#include "engine/Utf8.h"
+#include "entry/login/NewTeam.h"
+#include "entry/sdk/VantorSDK.h"
+#include "model/BaseUser.h"
+#include "resources/GlobalShared.h"
+#include "resources/HomeEntry.h"
+#include "resources/ResourceFiles.h"
+
+REGISTER_LAYOUT(CreateCharacter);
+
+namespace {
+
+constexpr const char* kNames[] = {"Râu_Đỏ",   "Hải_Âu",     "Sóng_Bạc",  "Bão_Đêm",   "Mắt_Ưng",    "Sao_Biển",
+                                  "Cá_Voi",   "Gió_Mùa",    "Đuôi_Én",   "Neo_Vàng",  "San_Hô",     "Trăng_Khuyết"};
+constexpr size_t kLongestName = 20;
+constexpr int kMostRetries = 5;
+
+// By the server's "result"; 1 is yes.
+const char* ProblemWithName(int result) {
+  if (result == 2) return "rename_teamname_has_exist";
+  return result >= 3 && result <= 5 ? "rename_team_contains_invalid_word" : "error_not_success";
+}
+
+}  // namespace
+
+void CreateCharacter::Bind(Binder& b) {
+  b("talkLb", talkLb)("heroSlot", heroSlot)("capName", capName)
+      .Click("KhoiHanhClicked", &CreateCharacter::KhoiHanhClicked)
+      .Click("RandomCharClicked", &CreateCharacter::RandomCharClicked);
+}
+
+void CreateCharacter::OnStart() {
+  ScreenController::OnStart();
+  capName->SetText(BaseUser::Instance().name);  // from an earlier visit that ended before there was a crew
+  GetOffered();
+}
+
+void CreateCharacter::OnShow() { talkLb->Type(40); }
+
+// --- The captain ---
+
+void CreateCharacter::GetOffered() {
+  ShowLoading();
+  NewTeam::GetOffered(OnMain(this, [this](const JsonNode& reply) { OnOffered(reply); }));
+}
+
+void CreateCharacter::OnOffered(const JsonNode& reply) {
+  HideLoading();
+  if (reply["code"].Int() != 200) return AskToLogInAgain();
+  firstHero = reply["collection_character"][0]["char_id"].Int();
+  if (firstHero > 0) return heroSlot->Show(PuppetModel::Load(ResourceFiles::Path(fmt::format("h/{}", firstHero))));
+  if (++retryTime <= kMostRetries) return GetOffered();
+  retryTime = 0;
+  AskToLogInAgain();
+}
+
+void CreateCharacter::AskToLogInAgain() {
+  const ConfirmPopupSceneData question{Text("error_login_or_reset_game"), [](bool yes) {
+    if (!yes) return;
+    VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
+    VantorSDK::Instance().Logout();
+  }};
+  ScreenManager::Instance()->PopUp("ConfirmPopupScene", question);
+}
+
+// --- The name ---
+
+void CreateCharacter::RandomCharClicked() {
+  capName->SetText(kNames[Random::ForShow().Range(0, std::size(kNames))]);
+}
+
+void CreateCharacter::KhoiHanhClicked() {
+  const std::string name = ToNfc(Trim(capName->GetText()));
+  if (name.empty()) return ShowNotice(Text("create_character_capname"));
+  if (!GlobalShared::CheckNickName(name)) return;
+  if (Utf16Length(name) > kLongestName) return ShowNotice(Text("only_max_20_characters"));
+  ShowLoading();
+  if (name == BaseUser::Instance().name) return ChooseHero();  // it was accepted, and only the crew is missing
+  NewTeam::SendName(name, OnMain(this, [this, name](const JsonNode& reply) { OnNamed(name, reply); }));
+}
+
+void CreateCharacter::OnNamed(const std::string& name, const JsonNode& reply) {
+  if (reply["code"].Int() == 200 && reply["result"].Int() == 1) {
+    BaseUser::Instance().name = name;
+    return ChooseHero();
+  }
+  HideLoading();
+  if (reply["code"].Int() != 200) ShowNotice(Text("error_code", reply["code"].Int()));
+  else ShowNotice(Text(ProblemWithName(reply["result"].Int())));
+}
+
+void CreateCharacter::ChooseHero() {
+  NewTeam::Choose(firstHero, OnMain(this, [this](const JsonNode& reply) { OnTeam(reply); }));
+}
+
+void CreateCharacter::OnTeam(const JsonNode& reply) {
+  HideLoading();
+  if (reply["code"].Int() != 200) return ShowNotice(Text("error_code", reply["code"].Int()));
+  BaseUser::Instance().captain_pos = 0;
+  NewTeam::Take(reply);
+  ScreenManager* manager = ScreenManager::Instance();
+  manager->DestroyCurrentStack();
+  if (Layout::Has("GuideCombatScene")) manager->Screen("GuideCombatScene");
+  else HomeEntry::Open();
+}

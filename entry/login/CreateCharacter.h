@@ -1,0 +1,35 @@
+#pragma once
+// A new player names the captain, who gives the team its name, and gets the first crew.
+
+#include "core/ScreenController.h"
+#include "engine/JsonNode.h"
+
+class Label;
+class PuppetView;
+class TextInput;
+
+class CreateCharacter : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnShow() override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void GetOffered();
+  void OnOffered(const JsonNode& reply);
+  void AskToLogInAgain();
+
+  void RandomCharClicked();
+  void KhoiHanhClicked();
+  void OnNamed(const std::string& name, const JsonNode& reply);
+  void ChooseHero();
+  void OnTeam(const JsonNode& reply);
+
+  Ref<Label> talkLb;
+  Ref<PuppetView> heroSlot;
+  Ref<TextInput> capName;
+  int firstHero = 0;
+  int retryTime = 0;
+};

@@ -1,0 +1,16 @@
+#pragma once
+// Where a player who has forgotten the password leaves an e-mail address.
+
+#include "core/ScreenController.h"
+
+class TextInput;
+
+class ForgotPasswordScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void OnSendMail() { OnCloseBtnTapped(); }  // the operator offers no way to send it
+
+  Ref<TextInput> email;
+};

@@ -1,0 +1,36 @@
+#include "entry/login/LoginScene_dev.h"
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/Application.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/Preferences.h"
+#include "engine/TextInput.h"
+#include "net/AccountApi.h"
+
+REGISTER_LAYOUT(LoginScene);
+
+void LoginScene::Bind(Binder& b) { b("Email", email)("MatKhau", password).Click("DoLogin", &LoginScene::DoLogin); }
+
+void LoginScene::OnStart() {
+  ScreenController::OnStart();
+  ScreenManager* manager = ScreenManager::Instance();
+  if (Application::IsPhone() || !ProtectedStorage::Get("token").empty()) manager->Screen("ServerListScene");
+  manager->DestroyInactiveScenes({"Login"});
+}
+
+void LoginScene::DoLogin() {
+  if (email->GetText().empty()) return email->Select();
+  if (password->GetText().empty()) return password->Select();
+  ShowLoading();
+  AccountApi::GameLoginTest(email->GetText(), password->GetText(),
+                            OnMain(this, [this](const std::string& token) { OnToken(token); }));
+}
+
+void LoginScene::OnToken(const std::string& token) {
+  HideLoading();
+  if (token.empty()) return;
+  ProtectedStorage::Set("token", token);
+  ScreenManager::Instance()->Screen("ServerListScene");
+}

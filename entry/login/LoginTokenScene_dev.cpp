@@ -1,0 +1,32 @@
+#include "entry/login/LoginTokenScene_dev.h"
+
+#include "core/Notice.h"
+#include "engine/Layout.h"
+#include "engine/Settings.h"
+#include "engine/TextInput.h"
+#include "engine/TextTable.h"
+#include "engine/Tween.h"
+
+REGISTER_LAYOUT(LoginTokenScene);
+
+namespace {
+const Setting operatorAccount("operator-account", "", "the e-mail that may log in as another player; none for nobody");
+}
+
+void LoginTokenScene::Bind(Binder& b) {
+  LoginVersion2Scene::Bind(b);
+  b("tokenInput", tokenInput)("icon", gameIcon);
+}
+
+void LoginTokenScene::OnStart() {
+  LoginVersion2Scene::OnStart();
+  SetFields({email, password, tokenInput});
+}
+
+void LoginTokenScene::OnTyping(bool isTyping) { FadeTo(*gameIcon, isTyping ? 0 : 1, 0.25f); }
+
+void LoginTokenScene::OnLoggedIn(const std::string&) {
+  const std::string& wanted = operatorAccount();
+  if (wanted.empty() || account != wanted) return ShowNotice(Text("login_no_operator"));
+  Enter(tokenInput->GetText());
+}

@@ -1,0 +1,18 @@
+#pragma once
+// Development builds only: an operator logs in, and goes on as the player whose token was typed.
+
+#include "entry/login/LoginVersion2Scene.h"
+
+class LoginTokenScene : public LoginVersion2Scene {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnStart() override;
+  void OnTyping(bool isTyping) override;
+  void OnLoggedIn(const std::string& token) override;
+
+ private:
+  Ref<TextInput> tokenInput;
+  Ref<Object> gameIcon;
+};

@@ -1,0 +1,47 @@
+#include "entry/login/LoginVersion2Scene.h"
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/TextInput.h"
+#include "engine/TextTable.h"
+#include "net/AccountApi.h"
+
+REGISTER_LAYOUT(LoginVersion2Scene);
+
+void LoginVersion2Scene::Bind(Binder& b) {
+  b("accountInput", email)("passwordInput", password)
+      .Click("OnLogin", &LoginVersion2Scene::OnLogin)
+      .Offer("OnRegis", &LoginVersion2Scene::OnRegis)
+      .Offer("OnForgotPassword", &LoginVersion2Scene::OnForgotPassword);
+}
+
+void LoginVersion2Scene::OnStart() {
+  AccountForm::OnStart();
+  SetFields({email, password});
+}
+
+void LoginVersion2Scene::OnLogin() {
+  if (!IsFilled()) return;
+  ShowLoading();
+  account = email->GetText();
+  AccountApi::OnLogin(account, password->GetText(),
+                      OnMain(this, [this](const std::string& token) { OnToken(token); }));
+}
+
+void LoginVersion2Scene::OnToken(const std::string& token) {
+  if (token.empty()) return HideLoading();  // the player has been told why
+  AccountApi::GetUserInfo(token, OnMain(this, [this, token](std::optional<bool> isValid) { OnChecked(token, isValid); }));
+}
+
+void LoginVersion2Scene::OnChecked(const std::string& token, std::optional<bool> isValid) {
+  HideLoading();
+  if (!isValid) return ShowNotice(Text("msg_ko_co_ket_noi"));
+  if (*isValid) return OnLoggedIn(token);
+  email->SetText("");
+  password->SetText("");
+}
+
+void LoginVersion2Scene::OnRegis() { ScreenManager::Instance()->AddScreen("RegisterScene"); }
+void LoginVersion2Scene::OnForgotPassword() { ScreenManager::Instance()->AddScreen("ForgotPasswordScene"); }

@@ -1,0 +1,26 @@
+#pragma once
+// Login with e-mail and password, where accounts are the game's own.
+
+#include <optional>
+
+#include "entry/login/AccountForm.h"
+
+class LoginVersion2Scene : public AccountForm {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnStart() override;
+  void Submit() override { OnLogin(); }
+  virtual void OnLoggedIn(const std::string& token) { Enter(token); }
+
+  Ref<TextInput> email, password;
+  std::string account;  // that is logging in, whatever the field says by now
+
+ private:
+  void OnLogin();
+  void OnToken(const std::string& token);
+  void OnChecked(const std::string& token, std::optional<bool> isValid);
+  void OnRegis();
+  void OnForgotPassword();
+};

@@ -1,0 +1,40 @@
+#include "entry/login/RegisterScene.h"
+
+#include "core/Notice.h"
+#include "engine/Image.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/TextInput.h"
+#include "engine/TextTable.h"
+#include "net/AccountApi.h"
+
+REGISTER_LAYOUT(RegisterScene);
+
+void RegisterScene::Bind(Binder& b) {
+  b("accountInput", iMail)("passwordInput", iPass)("confirmInput", iConfirmPass)("icon", icon)
+      .Click("OnRegister", &RegisterScene::OnRegister);
+}
+
+void RegisterScene::OnStart() {
+  AccountForm::OnStart();
+  SetFields({iMail, iPass, iConfirmPass});
+}
+
+void RegisterScene::OnTyping(bool isTyping) {
+  const float light = isTyping ? 0.5f : 1;
+  icon->color = {light, light, light, 1};
+}
+
+void RegisterScene::OnRegister() {
+  if (!IsFilled()) return;
+  if (iPass->GetText() != iConfirmPass->GetText()) return ShowAlert("", Text("register_password_differs"));
+  ShowLoading();
+  AccountApi::RegisterUser(iMail->GetText(), iPass->GetText(), iConfirmPass->GetText(),
+                           OnMain(this, [this](const RegisterSceneData& result) { OnRegistered(result); }));
+}
+
+void RegisterScene::OnRegistered(const RegisterSceneData& result) {
+  HideLoading();
+  if (result.success) Enter(result.token);
+  else ShowAlert("", result.message);
+}

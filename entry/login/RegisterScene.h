@@ -1,0 +1,24 @@
+#pragma once
+// A new account: e-mail, and the password twice.
+
+#include "entry/login/AccountForm.h"
+
+class Image;
+struct RegisterSceneData;
+
+class RegisterScene : public AccountForm {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnStart() override;
+  void Submit() override { OnRegister(); }
+  void OnTyping(bool isTyping) override;
+
+ private:
+  void OnRegister();
+  void OnRegistered(const RegisterSceneData& result);
+
+  Ref<TextInput> iMail, iPass, iConfirmPass;
+  Ref<Image> icon;
+};

@@ -1,0 +1,23 @@
+#pragma once
+// The second step of the older way to a first team: one of the heroes that the server offers.
+
+#include "core/ScreenController.h"
+#include "engine/JsonNode.h"
+
+class RecycleList;
+
+class SelectCharacter : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  friend class CharacterSelectItem;
+  void ShowOffered(const JsonNode& reply);
+  void OnCharClick(int charID);
+  void OnTeam(const JsonNode& reply);
+
+  Ref<RecycleList> gridObj;
+};

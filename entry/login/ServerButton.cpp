@@ -1,0 +1,43 @@
+#include "entry/login/ServerButton.h"
+
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+
+REGISTER_LAYOUT(ServerButton);
+
+void ServerButton::Bind(Binder& b) {
+  b("button2", button2)("textLabel1", textLabel1)("textLabel2", textLabel2)("newIcon1", newIcon1)("newIcon2", newIcon2)
+      .Click("ChooseServer1", &ServerButton::ChooseServer1)
+      .Click("ChooseServer2", &ServerButton::ChooseServer2);
+}
+
+std::string ServerButton::Title(const JsonNode& record) {
+  return fmt::format("S{} {}", record["id"].Text(), record["name"].Text());
+}
+
+void ServerButton::ShowMark(Image& icon, const JsonNode& record) {
+  constexpr std::string_view marks[] = {"", "", "ServerNew", "ServerHot", "ServerFull"};
+  const int status = record["status"].Int();
+  const std::string_view mark = status > 0 && status < static_cast<int>(std::size(marks)) ? marks[status] : "";
+  icon.GetObject().SetActive(!mark.empty());
+  if (!mark.empty()) icon.SetSprite(mark, true);
+}
+
+void ServerButton::SetData1(const JsonNode& record) {
+  data1 = record;
+  textLabel1->SetText(Title(record));
+  ShowMark(*newIcon1, record);
+}
+
+void ServerButton::SetData2(const JsonNode& record) {
+  button2->SetActive(static_cast<bool>(record));
+  if (!record) return;
+  data2 = record;
+  textLabel2->SetText(Title(record));
+  ShowMark(*newIcon2, record);
+}
+
+void ServerButton::Choose(const JsonNode& record) {
+  if (callBack) callBack(record);
+}

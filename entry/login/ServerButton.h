@@ -1,0 +1,33 @@
+#pragma once
+// A row of the server lists: two game servers side by side.
+
+#include <functional>
+#include <string>
+
+#include "engine/Component.h"
+#include "engine/JsonNode.h"
+
+class Image;
+class Label;
+
+class ServerButton : public Component {
+ public:
+  void Bind(Binder& b) override;
+
+  void SetData1(const JsonNode& record);
+  void SetData2(const JsonNode& record);  // none hides this half
+  std::function<void(const JsonNode& server)> callBack;
+
+  static std::string Title(const JsonNode& record);                 // "S1 Cảng Cũ"
+  static void ShowMark(Image& icon, const JsonNode& record);        // new, hot, full or none
+
+ private:
+  void ChooseServer1() { Choose(data1); }
+  void ChooseServer2() { Choose(data2); }
+  void Choose(const JsonNode& record);
+
+  Ref<Object> button2;
+  Ref<Label> textLabel1, textLabel2;
+  Ref<Image> newIcon1, newIcon2;
+  JsonNode data1, data2;
+};

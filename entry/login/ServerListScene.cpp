@@ -1,0 +1,198 @@
+#include "entry/login/ServerListScene.h"
+
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
+#include "engine/Application.h"
+#include "engine/Codec.h"
+#include "engine/Http.h"
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/Preferences.h"
+#include "engine/Reachability.h"
+#include "engine/TextTable.h"
+#include "entry/login/ServerButton.h"
+#include "entry/login/ServerSelectScene.h"
+#include "entry/sdk/VantorSDK.h"
+#include "model/BaseConfig.h"
+#include "model/BaseUser.h"
+#include "model/DataManager.h"
+#include "net/AccountApi.h"
+#include "net/GameClient.h"
+#include "net/ReconnectScene.h"
+#include "net/SkeletonInternetReachability.h"
+#include "resources/GlobalShared.h"
+#include "resources/HomeEntry.h"
+
+REGISTER_LAYOUT(ServerListScene);
+
+void ServerListScene::Bind(Binder& b) {
+  b("serverUIWidget", serverUIWidget)("selectedServerLabel", selectedServerLabel)("selectedMark", selectedMark)("verLb", verLb)
+      .Click("SelectServer", &ServerListScene::SelectServer)
+      .Click("EnterGame", &ServerListScene::EnterGame)
+      .Click("ChangeAccount", &ServerListScene::ChangeAccount);
+}
+
+void ServerListScene::OnStart() {
+  ScreenController::OnStart();
+  verLb->SetText(GameClient::Instance().currentVersion);
+  GameClient::Instance().reconnectAction2 = ReconnectScene::Open;
+  ScreenManager::Instance()->DestroyInactiveScenes({SceneName()});
+  NotificationCenter::AddObserver(this, NT::INTERNET_ON, [this](const Notification&) { InternetOn(); });
+  NotificationCenter::AddObserver(this, NT::INTERNET_OFF, [this](const Notification&) { InternetOff(); });
+
+  if (SkeletonInternetReachability::Instance().isNetVerified()) StartLogin();
+  else InternetOff();
+  if (const std::string token = ProtectedStorage::Get("token"); !token.empty()) LoginSuccessful(token);
+}
+
+// --- The list ---
+
+void ServerListScene::StartLogin() {
+  VantorSDK& sdk = VantorSDK::Instance();
+  sdk.OnLoginSuccessful = OnMain(this, [this](const std::string& token) { LoginSuccessful(token); });
+  sdk.Login();
+}
+
+void ServerListScene::LoginSuccessful(const std::string& token) {
+  if (token.empty()) StartLogin();
+  else GetServerList(token);
+}
+
+void ServerListScene::GetServerList(const std::string& token) {
+  ScreenManager::Instance()->ShowLoading(0.5f, 0, {}, 0);
+  const GameClient& client = GameClient::Instance();
+  const std::string url = fmt::format("{}/api/1.0/public/serverGame?token={}&v={}&os_type={}", client._apidomain,
+                                      PercentEncode(token), PercentEncode(client.currentVersion), GlobalShared::OSType);
+  Http::Instance().Get(url, OnMain(this, [this, token](const HttpReply& reply) { ReadServerList(token, reply); }));
+}
+
+void ServerListScene::ReadServerList(const std::string& token, const HttpReply& reply) {
+  HideLoading();
+  const JsonNode body = JsonNode::Parse(reply.text);
+  const auto askAgain = [self = Ref<ServerListScene>(this), token] {
+    if (self) self->AskAgain(token);
+  };
+  if (body["status"].Int() != 1) {
+    return GlobalShared::ShowNoticeConfirmPopup(Text("msg_cap_nhat_server_that_bai"), askAgain, {}, Text("make_match_error"));
+  }
+  const JsonNode lists = body["lists"];
+  JsonNode first = lists["recent"][0];
+  if (!first) first = lists["focus"];
+  if (!first) first = lists["suggest"][0];
+  if (!first) return GlobalShared::ShowNoticeConfirmPopup(Text("login_no_servers"), askAgain, {}, Text("ui_thong_bao"));
+  serverLists = lists;
+  serverUIWidget->SetActive(true);
+  Choose(first);
+}
+
+// A login that has ended meanwhile brings no list, however often it is asked for.
+void ServerListScene::AskAgain(const std::string& token) {
+  if (token != ProtectedStorage::Get("token")) return GetServerList(token);
+  ShowLoading();
+  AccountApi::GetUserInfo(token, OnMain(this, [this, token](std::optional<bool> isValid) {
+    HideLoading();
+    if (isValid.value_or(true)) GetServerList(token);
+    else GlobalShared::ClearData();
+  }));
+}
+
+void ServerListScene::Choose(const JsonNode& server) {
+  selectedSever = server;
+  selectedServerLabel->SetText(ServerButton::Title(server));
+  ServerButton::ShowMark(*selectedMark, server);
+}
+
+void ServerListScene::SelectServer() {
+  ScreenManager::Instance()->PopUp("ServerSelectScene", serverLists, {}, [self = Ref<ServerListScene>(this)](ScreenController& popup) {
+    const auto& choice = dynamic_cast<ServerSelectScene&>(popup).selectedServer;
+    if (self && choice) self->Choose(choice);
+  });
+}
+
+void ServerListScene::ChangeAccount() {
+  VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
+  VantorSDK::Instance().Logout();
+}
+
+void ServerListScene::InternetOn() {
+  if (Application::IsPhone()) StartLogin();
+}
+
+void ServerListScene::InternetOff() {
+  GlobalShared::ShowNoticeConfirmPopup(Text("msg_xin_kiem_tra_mang"), [self = Ref<ServerListScene>(this)] {
+    if (self && !Reachability::HasWay()) self->InternetOff();
+  });
+}
+
+// --- The entry ---
+
+void ServerListScene::EnterGame() {
+  if (std::exchange(isConnecting, true)) return;
+  ShowLoading();
+  GameClient& client = GameClient::Instance();
+  client.OnConnectError(OnMain(this, [this](const JsonNode& error) { OnConnectError(error); }));
+  client.OnConnected(OnMain(this, [this](const std::string&) { OnConnected(); }));
+  client.areaId = selectedSever["id"].Text();
+  const std::string stored = ProtectedStorage::Get("token");
+  client.token = stored.empty() ? VantorSDK::Instance().token : stored;
+  client.Connect();
+}
+
+void ServerListScene::OnConnected() {
+  isConnecting = false;
+  GameClient::Instance().OnConnectError({});
+  GameClient::Instance().OnConnected({});
+  LoadData();
+  HideLoading();
+}
+
+void ServerListScene::OnConnectError(const JsonNode& error) {
+  isConnecting = false;
+  HideLoading();
+  const std::string key = fmt::format("login_error_{}", error["code"].Int());
+  std::string message = error["mess"].Text();
+  if (message.empty()) message = Text(TextTable::Has(key) ? key : "msg_ko_ket_noi_duoc_may_chu");
+  ShowAlert("", message);
+}
+
+void ServerListScene::LoadData() {
+  ShowLoading();
+  DataManager::Instance().GetResourceData2(OnMain(this, [this](bool isLoaded) {
+    if (isLoaded) return LoadPlayer();
+    HideLoading();
+    ShowNotice(Text("msg_loi_ket_noi_thu_lai"));
+  }));
+}
+
+void ServerListScene::LoadPlayer() {
+  BaseUser::Instance().UpdateData(OnMain(this, [this](bool isLoaded) {
+    HideLoading();
+    if (isLoaded) return LoadScene();
+    const auto again = [self = Ref<ServerListScene>(this)] {
+      if (self) self->LoadData();
+    };
+    GlobalShared::ShowNoticeConfirmPopup(Text("msg_loi_ket_noi_thu_lai"), again, {}, Text("ui_thong_bao"));
+  }));
+}
+
+void ServerListScene::LoadScene() {
+  BaseUser& user = BaseUser::Instance();
+  user.needReloadEvents = true;
+  if (!user.name.empty() && user.captain_pos >= 0) return GetNotify();
+  const bool hasIntro = BaseConfig::Instance().configFeatureGame.introOn == 1;
+  ScreenManager::Instance()->Screen(hasIntro ? "IntroScene" : "CreateCharacter");
+}
+
+void ServerListScene::GetNotify() {
+  ScreenManager::Instance()->ShowLoading(1, 0, {}, 0);
+  GameClient::Instance().request("area.settingsHandler.getNotify", OnMain(this, [](const JsonNode& reply) {
+    HideLoading();
+    const JsonNode notices = reply["collection_notify"];
+    if (reply["code"].Int() != 200 || notices.Size() == 0) return HomeEntry::Open();
+    ScreenManager::Instance()->Screen("ThongBaoScene", notices);
+  }));
+}

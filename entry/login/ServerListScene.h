@@ -1,0 +1,47 @@
+#pragma once
+// The gate into the game: the chosen server, another one, another account, and "enter", which connects, loads the player
+// and leads a crew home and somebody new to the first character.
+
+#include "core/ScreenController.h"
+#include "engine/JsonNode.h"
+
+class Button;
+class Image;
+class Label;
+struct HttpReply;
+
+class ServerListScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  // The list.
+  void StartLogin();
+  void LoginSuccessful(const std::string& token);
+  void GetServerList(const std::string& token);
+  void ReadServerList(const std::string& token, const HttpReply& reply);
+  void AskAgain(const std::string& token);
+  void Choose(const JsonNode& server);
+  void SelectServer();
+  void ChangeAccount();
+  void InternetOn();
+  void InternetOff();
+
+  // The entry.
+  void EnterGame();
+  void OnConnected();
+  void OnConnectError(const JsonNode& error);
+  void LoadData();
+  void LoadPlayer();
+  void LoadScene();
+  void GetNotify();
+
+  Ref<Object> serverUIWidget;
+  Ref<Label> selectedServerLabel, verLb;
+  Ref<Image> selectedMark;
+  JsonNode serverLists, selectedSever;
+  bool isConnecting = false;
+};

@@ -1,0 +1,37 @@
+#pragma once
+// The choice of a game server. One tab shows the servers played on before and those suggested; each other tab is named
+// after the list that it shows. Who opened it reads `selectedServer` when it has closed.
+
+#include <string>
+
+#include "core/ScreenController.h"
+#include "engine/JsonNode.h"
+
+class Grid;
+class RecycleList;
+class ScrollView;
+class ServerButton;
+class TableView;
+
+class ServerSelectScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;  // the "lists" of the server list
+
+  JsonNode selectedServer;  // none without a choice
+
+ private:
+  void OnTabChange(Widget& tab);
+  void FillRecent();
+  void FillGrid(Grid& grid, Object& title, const JsonNode& servers);
+  void FillRow(Object& row, const JsonNode& servers, int index);
+  void OnServerSelect(const JsonNode& server);
+
+  JsonNode serverLists;
+  std::string lastTab = "recent";
+  Ref<ScrollView> recentGO;
+  Ref<TableView> table;
+  Ref<Object> recentTitle, suggestTitle;
+  Ref<Grid> recentGrid, suggestGrid;
+  Ref<RecycleList> wrapper;
+};

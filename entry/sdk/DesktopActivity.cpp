@@ -1,0 +1,35 @@
+#include "entry/sdk/DesktopActivity.h"
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/Application.h"
+#include "engine/MainQueue.h"
+#include "engine/Settings.h"
+#include "entry/sdk/AndroidSDKManager.h"
+#include "entry/sdk/PracticeShopPopup.h"
+
+namespace {
+
+const Setting paymentPage("payment-page", "", "the operator's web page for buying gold; none for the practice shop");
+
+// Results come later, as they do from a phone.
+void Answer(void (*callback)(SdkCore& sdk)) {
+  MainQueue::Post([callback] {
+    if (AndroidSDKManager* manager = AndroidSDKManager::Instance()) callback(manager->sdk);
+  });
+}
+
+}  // namespace
+
+void DesktopActivity::Call(std::string_view method, const Arguments& arguments) {
+  if (method == "logoutSDK") Answer([](SdkCore& sdk) { sdk.onLogoutCallback(""); });
+  else if (method.starts_with("callPayment")) ShowPayment();
+  else if (method == "showToast") ShowNotice(std::get<std::string>(arguments.at(0)));
+}
+
+void DesktopActivity::ShowPayment() {
+  if (paymentPage().empty()) return PracticeShopPopup::Open();
+  Application::OpenUrl(paymentPage());
+  // The page tells the game nothing: a purchase there arrives from the server, like everybody else's.
+  Answer([](SdkCore& sdk) { sdk.onPaymentCallback(""); });
+}

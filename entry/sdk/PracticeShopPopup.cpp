@@ -1,0 +1,74 @@
+#include "entry/sdk/PracticeShopPopup.h"
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/Button.h"
+#include "engine/Codec.h"
+#include "engine/Http.h"
+#include "engine/JsonNode.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/RecycleList.h"
+#include "engine/TextTable.h"
+#include "entry/sdk/AndroidSDKManager.h"
+#include "net/GameClient.h"
+
+class PracticeShopCell : public Component {
+ public:
+  void Bind(Binder& b) override { b("goldLb", goldLb)("buyBtn", buyBtn).Click("Buy", &PracticeShopCell::Buy); }
+  void SetData(const JsonNode& pack) {
+    id = pack["id"].Int();
+    goldLb->SetText(FillText("{0:N0}", {pack["gold"].Int()}));
+    buyBtn->SetText(FillText("{0:N0}đ", {pack["price"].Int()}));
+  }
+
+ private:
+  void Buy() { GetObject().GetAbove<PracticeShopPopup>()->Buy(id); }
+
+  Ref<Label> goldLb;
+  Ref<Button> buyBtn;
+  int id = 0;
+};
+
+REGISTER_LAYOUT(PracticeShopCell);
+REGISTER_LAYOUT(PracticeShopPopup);
+
+void PracticeShopPopup::Open() { ScreenManager::Instance()->PopUp("PracticeShopPopup"); }
+
+void PracticeShopPopup::Bind(Binder& b) { b("packs", packs); }
+
+void PracticeShopPopup::OnSet(const ScreenData&) {
+  orderId.clear();
+  isBuying = false;
+  Http::Instance().Get(GameClient::Instance()._apidomain + "/api/1.0/shop/packs",
+                       OnMain(this, [this](const HttpReply& reply) { ShowPacks(reply); }));
+}
+
+void PracticeShopPopup::ShowPacks(const HttpReply& reply) {
+  const JsonNode body = JsonNode::Parse(reply.text);
+  if (body["packs"].Size() == 0) ShowNotice(Text("msg_ko_ket_noi_duoc_may_chu"));
+  const auto items = body["packs"].Items();
+  packs->Fill(std::vector(items.begin(), items.end()), [](PracticeShopCell& cell, const JsonNode& pack) { cell.SetData(pack); });
+}
+
+void PracticeShopPopup::Buy(int pack) {
+  if (std::exchange(isBuying, true)) return;
+  const GameClient& client = GameClient::Instance();
+  const std::string url = fmt::format("{}/api/1.0/shop/buy?pack={}&token={}&serverGame={}", client._apidomain, pack,
+                                      PercentEncode(client.token.value_or("")), PercentEncode(client.areaId));
+  Http::Instance().Get(url, OnMain(this, [this](const HttpReply& reply) { OnBought(reply); }));
+}
+
+void PracticeShopPopup::OnBought(const HttpReply& reply) {
+  isBuying = false;
+  const JsonNode body = JsonNode::Parse(reply.text);
+  if (body["status"].Int() != 1) return ShowNotice(body["message"].Text(Text("msg_ko_ket_noi_duoc_may_chu")));
+  orderId = body["order_id"].Text();
+  OnCloseBtnTapped();
+}
+
+void PracticeShopPopup::OnHide() {
+  AndroidSDKManager* manager = AndroidSDKManager::Instance();
+  if (manager) manager->sdk.onPaymentCallback(orderId.empty() ? "2|0" : "1|" + orderId);
+}

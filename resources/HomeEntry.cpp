@@ -1,0 +1,40 @@
+#include "resources/HomeEntry.h"
+
+#include "core/PerPlayer.h"
+#include "core/ScreenManager.h"
+#include "resources/GlobalShared.h"
+
+namespace {
+
+auto& Preparations() {
+  static std::vector<HomeEntry::Preparation> preparations;
+  return preparations;
+}
+
+void OpenHome() {
+  ScreenManager* manager = ScreenManager::Instance();
+  if (!manager) return;
+  manager->HideLoading();
+  const std::string other = std::exchange(GlobalShared::FakeHomeScene, {});
+  manager->Screen(other.empty() ? manager->m_HomeSceneName : other);
+}
+
+}  // namespace
+
+bool HomeEntry::Prepare(Preparation preparation) {
+  Preparations().push_back(std::move(preparation));
+  return true;
+}
+
+void HomeEntry::Open() {
+  ScreenManager* manager = ScreenManager::Instance();
+  manager->LoadMenu("MenuScene");
+  manager->ShowLoading(1, 0, {}, 0);
+  // One more than there are, so that the screen opens after the last of them, and also without any.
+  const auto left = std::make_shared<size_t>(Preparations().size() + 1);
+  const std::function<void()> done = InSession([left] {
+    if (--*left == 0) OpenHome();
+  });
+  for (const Preparation& preparation : Preparations()) preparation(done);
+  done();
+}

@@ -1,0 +1,15 @@
+#pragma once
+// The last step of every road into the game: from the server list, the notices, a new team or the guided battle to the
+// home screen with its menu.
+
+#include <functional>
+
+class HomeEntry {
+ public:
+  static void Open();
+
+  // What a feature must have loaded before the player comes home. It has to call `done`, whether it worked or not.
+  // Registered once: static const bool isPrepared = HomeEntry::Prepare(...);
+  using Preparation = std::function<void(std::function<void()> done)>;
+  static bool Prepare(Preparation preparation);
+};
