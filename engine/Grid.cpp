@@ -25,12 +25,18 @@ void Grid::Reposition() {
   placed = Signature();
 }
 
-float Grid::Height() const {
+int Grid::Count() const {
   int count = 0;
   for (const auto& child : GetObject().Children()) count += countsHidden || child->IsActive();
-  const int lines = perLine > 0 ? perLine : std::max(1, count);
+  return count;
+}
+
+float Grid::Height() const {
+  const int count = Count(), lines = perLine > 0 ? perLine : std::max(1, count);
   return cell.y * static_cast<float>((count + lines - 1) / lines);
 }
+
+float Grid::Width() const { return cell.x * static_cast<float>(perLine > 0 ? std::min(perLine, Count()) : Count()); }
 
 void Grid::SortByName() {
   std::vector<Object*> sorted;

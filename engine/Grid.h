@@ -14,12 +14,14 @@ class Grid : public Widget {
   void Reposition();            // now; it also happens before the next frame when children come, go or change
   void SortByName();
   float Height() const;         // of what it holds
+  float Width() const;
 
  protected:
   void OnCreate() override { EveryFrame(); }
   void OnFrame(float seconds) override;
 
  private:
+  int Count() const;
   size_t Signature() const;
   size_t placed = 0;
 };

@@ -218,7 +218,7 @@ class LayoutBuilder {
       parent.Adopt(std::move(made));
     } else if (const auto layout = layouts.find(tag); layout != layouts.end()) {
       const Arguments given{element.AsNode().internal_object(), &element.arguments};
-      object = &Build(layout->second, parent, given, nullptr, &element);
+      object = &Build(layout->second, parent, given, scope, &element);
       if (element.Has("name") || element.Has("id")) object->name = element.Text("name", element.Text("id"));
       ReadPlace(element, *object);
       if (Widget* widget = object->Get<Widget>(); widget && element.Has("size")) widget->size = element.Pair("size");

@@ -17,6 +17,7 @@ struct Waiting {
 
 std::mutex queueLock;
 std::deque<Waiting> queue;
+std::deque<Waiting> nextQueue;
 std::thread::id mainThread = std::this_thread::get_id();
 
 bool TakeNext(Waiting& next) {
@@ -40,7 +41,17 @@ void MainQueue::Post(const Referable* owner, Action action) {
   queue.push_back({std::move(action), std::move(life), true});
 }
 
+void MainQueue::PostNextFrame(const Referable* owner, Action action) {
+  const std::lock_guard lock(queueLock);
+  nextQueue.push_back({std::move(action), Referable::Life(owner), true});
+}
+
 void MainQueue::Drain() {
+  {
+    const std::lock_guard lock(queueLock);
+    for (Waiting& waiting : nextQueue) queue.push_back(std::move(waiting));
+    nextQueue.clear();
+  }
   Waiting next;
   while (TakeNext(next)) {
     if (next.owned && next.life.IsOver()) continue;
@@ -54,9 +65,10 @@ void MainQueue::Drain() {
 }
 
 void MainQueue::Clear() {
-  std::deque<Waiting> dropped;
+  std::deque<Waiting> dropped, droppedNext;
   const std::lock_guard lock(queueLock);
   dropped.swap(queue);
+  droppedNext.swap(nextQueue);
 }
 
 bool MainQueue::IsMainThread() { return std::this_thread::get_id() == mainThread; }

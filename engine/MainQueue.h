@@ -13,6 +13,9 @@ class MainQueue {
   static void Post(Action action);                          // from any thread
   static void Post(const Referable* owner, Action action);  // dropped when the owner is gone by then
 
+  // From the main thread: in the next drain, not in this one. For work that is spread over frames.
+  static void PostNextFrame(const Referable* owner, Action action);
+
   // Runs what waits, and what that posts in turn. An action that throws is logged; the rest waits for the next call.
   static void Drain();
   static void Clear();

@@ -1,0 +1,68 @@
+#include "entry/home/HeroSlideSlot.h"
+
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "engine/Layout.h"
+#include "engine/LayoutBuilder.h"
+#include "engine/Object.h"
+#include "entry/home/ShortCut.h"
+#include "model/BaseCharacter.h"
+#include "model/BaseUser.h"
+#include "resources/AssetBundleManager.h"
+
+REGISTER_LAYOUT(MyTeamSlide);
+
+namespace {
+
+[[maybe_unused]] const bool isRegistered = (RegisterElement("HeroSlideSlot", [](const Element& element, Object& object) {
+  object.Add<HeroSlideSlot>().size = element.Pair("size", {110, 170});
+}), true);
+
+}  // namespace
+
+void HeroSlideSlot::Release() {
+  if (oldId >= 0) AssetBundleManager::Instance().RemoveMyHero(oldId, oldStar);
+  oldId = oldStar = -1;
+}
+
+void HeroSlideSlot::Show(std::shared_ptr<BaseCharacter> hero) {
+  item = hero;
+  if (hero->charID == oldId && hero->star == oldStar) return;
+  Release();
+  oldId = hero->charID;
+  oldStar = hero->star;
+  ShowHero(oldId, oldStar, true, false);
+}
+
+void HeroSlideSlot::ClearSlot() {
+  Release();
+  item = nullptr;
+  UIHeroSlot::ClearSlot();
+}
+
+void HeroSlideSlot::OnClick() {
+  if (item) OpenFeature("CharacterDetail", item);
+}
+
+void MyTeamSlide::Bind(Binder& b) { b("grid", grid).Click("ClickSlot", &MyTeamSlide::ClickSlot); }
+
+void MyTeamSlide::OnStart() {
+  NotificationCenter::AddObserver(this, NT::UPDATE_TEAMINFO, [this](const Notification&) { ReloadData(); });
+}
+
+void MyTeamSlide::ReloadData() {
+  const auto& team = BaseUser::Instance().myteam.items;
+  size_t place = 0;
+  for (const auto& child : grid->Children()) {
+    auto* slot = child->Get<HeroSlideSlot>();
+    if (!slot) continue;
+    auto hero = place < team.size() ? std::dynamic_pointer_cast<BaseCharacter>(team[place]) : nullptr;
+    if (hero) slot->Show(std::move(hero));
+    else slot->ClearSlot();
+    ++place;
+  }
+}
+
+void MyTeamSlide::ClickSlot(Widget& slot) {
+  if (auto* hero = slot.Get<HeroSlideSlot>()) hero->OnClick();
+}

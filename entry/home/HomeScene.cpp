@@ -1,0 +1,126 @@
+#include "entry/home/HomeScene.h"
+
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
+#include "engine/Audio.h"
+#include "engine/Grid.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
+#include "engine/TextTable.h"
+#include "entry/home/HMenuBtn.h"
+#include "entry/home/HeroSlideSlot.h"
+#include "entry/home/MenuScene.h"
+#include "entry/home/ShortCut.h"
+#include "entry/home/UserInfoWidget.h"
+#include "model/BaseConfig.h"
+#include "model/BaseUser.h"
+#include "model/CharacterUtil.h"
+#include "model/DataManager.h"
+#include "resources/GlobalShared.h"
+
+// Scene "Home".
+[[maybe_unused]] static const bool isRegistered = (Layout::Register("HomeScene", [] { return std::unique_ptr<Component>(std::make_unique<HomeScene>()); }), true);
+
+void HomeScene::Bind(Binder& b) {
+  b("teamSlide", teamSlide)("eventsBtn", eventsBtn)("newUserBtn", newUserBtn)("topBtn", topBtn)("sevenDayBtn", sevenDayBtn)("robBtn", robBtn)(
+      "svsBtn", svsBtn)("bossBtn", bossBtn)("napLanDauBtn", napLanDauBtn)("dtLight", dtLight)("rightButtonsGrid", rightButtonsGrid)("menuScroll", menuScroll)
+      .Click("SubBtnClicked", &HomeScene::SubBtnClicked)
+      .Click("OpenEvent", &HomeScene::OpenEvent)
+      .Click("OpenNewUser", &HomeScene::OpenNewUser)
+      .Click("OpenTop", &HomeScene::OpenTop)
+      .Click("Open7Days", &HomeScene::Open7Days)
+      .Click("OpenNapLanDau", &HomeScene::OpenNapLanDau)
+      .Click("OnCuopClicked", &HomeScene::OnCuopClicked)
+      .Click("OnPKButtonClicked", &HomeScene::OnPKButtonClicked)
+      .Click("OnSvSButtonClicked", &HomeScene::OnSvSButtonClicked)
+      .Click("OnWorldBossButtonClicked", &HomeScene::OnWorldBossButtonClicked)
+      .Click("OnThanThuButtonClicked", &HomeScene::OnThanThuButtonClicked)
+      .Click("TeamBtnClicked", &HomeScene::TeamBtnClicked)
+      .Click("OnUpgradeBtnClicked", &HomeScene::OnUpgradeBtnClicked);
+}
+
+void HomeScene::OnSet(const ScreenData&) {
+  Audio::SetMusicVolume(GlobalShared::MusicValue());
+  menuScroll->ScrollToCard(1, true);
+}
+
+void HomeScene::OnStart() {
+  ScreenController::OnStart();
+  Arrive();
+}
+
+void HomeScene::Arrive() {
+  const int account = BaseUser::Instance().type_account;
+  const bool isTold = account != 0 && account != 3 && !(account == 1 && BaseUser::Instance().level < 2);
+  if (isTold) ScreenManager::Instance()->PopUp("TangVangPopup", account);
+  CheckFeatures();
+  NotificationCenter::AddObserver(this, "OnUpdateLeague", [this](const Notification&) { OnUpdateLeague(); });
+  // What waits for the login hears of it here: pushes, missions, mail, beasts.
+  NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
+  if (BaseConfig::Instance().configFeatureGame.svs == 1 && !DataManager::Instance().cacheListLeagueMatchObject) {
+    DataManager::Instance().GetListLeageSVS();
+  }
+}
+
+void HomeScene::CheckFeatures() {
+  const ConfigFeatureGame& features = BaseConfig::Instance().configFeatureGame;
+  if (features.robItem == 0) robBtn->SetActive(false);
+  if (features.svs == 0) svsBtn->SetActive(false);
+  if (features.globalBoss == 0) bossBtn->SetActive(false);
+  eventsBtn->SetActive(features.eventOn == 1);
+  rightButtonsGrid->Reposition();
+}
+
+void HomeScene::OnEnableFS() {
+  Audio::PlayMusic("Home");
+  if (BaseConfig::Instance().configFeatureGame.svs == 1) OnUpdateLeague();
+}
+
+void HomeScene::OnShow() { CharacterUtil::Instance().UpdateBadge(); }
+
+void HomeScene::OnFocus(bool isFocus) {
+  if (!isFocus) return;
+  ScreenManager::Instance()->ShowMenu();
+  teamSlide->ReloadData();
+  if (!GlobalShared::eventKey.empty()) PopUpFeature("SuKienScene", std::exchange(GlobalShared::eventKey, {}));
+}
+
+void HomeScene::OnUpdateLeague() { dtLight->SetActive(DataManager::Instance().GetNumberLeagueUnfinished() > 0); }
+
+void HomeScene::ScrollToBtn(int btnIndex) { menuScroll->ScrollToCard(btnIndex, true); }
+
+void HomeScene::SubBtnClicked(Widget& button) {
+  static const std::map<std::string, std::string, std::less<>> scenes = {
+      {"NewUserBtn", "SuKienTanThuScene"}, {"ChatBtn", "ChatScene"},      {"ActivityBtn", "ActivityScene"},
+      {"StoryBtn", "StoryScene"},          {"MessageBtn", "MailScene"},   {"MissionBtn", "MissionScene"},
+  };
+  const std::string& name = button.GetObject().name;
+  if (name == "EventBtn") return PopUpFeature("SuKienScene");
+  if (name == "ActivityBtn" && !HasLevelFor("ACTIVITY", "equip_notenoughlevel_activity")) return;
+  if (const auto scene = scenes.find(name); scene != scenes.end()) OpenFeature(scene->second);
+}
+
+bool HomeScene::HasLevelFor(std::string_view feature, std::string_view notice) const {
+  const int level = BaseConfig::Instance().LevelFeatureByKey(feature);
+  if (BaseUser::Instance().level >= level) return true;
+  GlobalShared::ShowNoticePopup(Text(notice, level));
+  return false;
+}
+
+void HomeScene::OpenEventScene(const char* key) { PopUpFeature("SuKienScene", key); }
+void HomeScene::OpenNapLanDau() { OpenFeature("RechargeScene"); }
+void HomeScene::OnCuopClicked() {
+  if (HasLevelFor("STEALING", "pirate_notify")) OpenFeature("PirateScene");
+}
+void HomeScene::OnPKButtonClicked() {
+  if (HasLevelFor("PK", "equip_notenoughlevel_activity")) OpenFeature("ListDauTruongScene");
+}
+void HomeScene::OnSvSButtonClicked() { OpenFeature("ListSVScene"); }
+void HomeScene::OnWorldBossButtonClicked() { OpenFeature("BossTGScene"); }
+void HomeScene::OnThanThuButtonClicked() { OpenFeature("ThanThuScene"); }
+void HomeScene::TeamBtnClicked() {
+  if (Layout::Has("Characters")) ScreenManager::Instance()->Screen("Characters");
+  else OpenFeature("Characters");
+}
+void HomeScene::OnUpgradeBtnClicked() { PopUpFeature("HeroListPopup"); }

@@ -1,0 +1,115 @@
+#include "entry/home/MenuScene.h"
+
+#include "engine/Application.h"
+#include "engine/Grid.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
+#include "engine/ScrollView.h"
+#include "engine/TextTable.h"
+#include "engine/Tween.h"
+#include "engine/World.h"
+#include "entry/home/ShortCut.h"
+#include "entry/home/UserInfoWidget.h"
+#include "model/BaseCharacter.h"
+#include "model/BaseConfig.h"
+#include "model/BaseUser.h"
+#include "model/CharacterUtil.h"
+#include "resources/GlobalShared.h"
+
+REGISTER_LAYOUT(MenuScene);
+
+namespace {
+
+constexpr float kSlide = 0.5f;    // seconds
+constexpr int kGuildLevel = 21;
+
+// The bars rest at the window's edges, and wait beyond them.
+float Edge() { return World::Size().y / 2; }
+
+void Slide(Widget& bar, float y, std::function<void()> arrived = {}) {
+  StopTweens(bar.GetObject());
+  MoveYTo(bar.GetObject(), y, kSlide).Then(std::move(arrived));
+}
+
+}  // namespace
+
+void MenuScene::Bind(Binder& b) {
+  b("topObj", topObj)("bottomObj", bottomObj)("infoWidget", infoWidget)("itemsGrid", itemsGrid)("mainMenu", mainMenu)("kyNgoBtn", kyNgoBtn)(
+      "communityBtn", communityBtn)("recruitBtn", recruitBtn)("shopBtn", shopBtn)
+      .Click("BtnClicked", &MenuScene::BtnClicked);
+}
+
+void MenuScene::OnSet(const ScreenData&) {
+  topObj->GetObject().position.y = Edge() + topObj->size.y;
+  bottomObj->GetObject().position.y = -Edge() - bottomObj->size.y - 6;
+  CheckFeatures();
+}
+
+void MenuScene::CheckFeatures() {
+  const ConfigFeatureGame& features = BaseConfig::Instance().configFeatureGame;
+  kyNgoBtn->SetActive(features.eventOn != 0);
+  shopBtn->SetActive(features.eventOn != 0);
+  communityBtn->SetActive(features.communityOn != 0 && Application::IsPhone());
+  recruitBtn->SetActive(features.recruitOn != 0);
+  itemsGrid->Reposition();
+  mainMenu->SetContentLength(itemsGrid->Width());
+  mainMenu->Reset();
+}
+
+void MenuScene::Show() {
+  ShowTop();
+  ShowBottom();
+}
+void MenuScene::Hide() {
+  HideTop();
+  HideBottom();
+}
+
+void MenuScene::ShowTop() {
+  if (std::exchange(isShowTop, true)) return;
+  Slide(*topObj, Edge());
+  infoWidget->ShowMoveText();
+}
+void MenuScene::HideTop() {
+  if (!std::exchange(isShowTop, false)) return;
+  Slide(*topObj, Edge() + topObj->size.y);
+  infoWidget->HideMoveText();
+}
+void MenuScene::ShowBottom() {
+  if (std::exchange(isShowBottom, true)) return;
+  Slide(*bottomObj, -Edge(), [this] { menuShown(); });
+}
+void MenuScene::HideBottom() {
+  if (!std::exchange(isShowBottom, false)) return;
+  Slide(*bottomObj, -Edge() - bottomObj->size.y - 6);
+}
+
+void MenuScene::ScrollToMenuBtn(int btnIndex) {
+  if (btnIndex == 0) mainMenu->Reset();
+}
+
+// The name of the button's holder tells where it leads.
+void MenuScene::BtnClicked(Widget& button) {
+  static const std::map<std::string, std::string, std::less<>> scenes = {
+      {"EquipBtn", "Equipment"},     {"DoiNguBtn", "TeamScene"},       {"HeroBtn", "RecruitScene"}, {"BagBtn", "InventoryScene"},
+      {"BaoVatBtn", "AccessoryScene"}, {"LuyenHoaBtn", "LuyenHoaScene"}, {"XaGiaoBtn", "XaGiaoScene"}, {"ShopBtn", "ShopScene"},
+      {"DoGiamBtn", "ThuyenVienScene"},
+  };
+  const std::string& name = button.GetObject().Parent()->name;
+  if (name == "SettingBtn") return PopUpFeature("SettingScene");
+  if (name == "KyNgoBtn") return KyNgoBtnClicked();
+  if (name == "BangBtn") return BangBtnClicked();
+  if (name == "HMenuBtn") {
+    const auto& heroes = CharacterUtil::Instance().GetCharOrdered().items;
+    if (auto hero = heroes.empty() ? nullptr : std::dynamic_pointer_cast<BaseCharacter>(heroes.front())) OpenFeature("CharacterDetail", hero);
+    return;
+  }
+  if (const auto scene = scenes.find(name); scene != scenes.end()) OpenFeature(scene->second);
+}
+
+void MenuScene::KyNgoBtnClicked() { OpenFeature("KyNgoScene"); }
+
+void MenuScene::BangBtnClicked() {
+  if (BaseUser::Instance().level < kGuildLevel) return GlobalShared::ShowNoticePopup(Text("msg_cap_21_mo_bang_hoi"));
+  OpenFeature(BaseUser::Instance().userGuild["uguild_id"].Int() > 0 ? "BangHoiHome" : "JoinGuild");
+}

@@ -1,0 +1,126 @@
+#include "entry/home/UserInfoWidget.h"
+
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
+#include "engine/Slider.h"
+#include "engine/TextTable.h"
+#include "engine/Theme.h"
+#include "engine/Tween.h"
+#include "entry/home/ShortCut.h"
+#include "model/BaseCharacter.h"
+#include "model/BaseConfig.h"
+#include "model/BaseUser.h"
+#include "model/DataManager.h"
+#include "net/GameClient.h"
+#include "resources/TextureManager.h"
+#include "ui/widgets/MovingText.h"
+
+REGISTER_LAYOUT(UserInfoWidget);
+
+namespace {
+
+constexpr int kShownMostHearts = 150;
+constexpr float kForceShown = 0.8f;  // seconds
+
+// 1254300 -> "1.254.300"
+std::string Grouped(int number) {
+  std::string digits = std::to_string(number);
+  for (int at = static_cast<int>(digits.size()) - 3; at > (number < 0 ? 1 : 0); at -= 3) digits.insert(static_cast<size_t>(at), ".");
+  return digits;
+}
+
+}  // namespace
+
+void UserInfoWidget::Bind(Binder& b) {
+  b("avIcon", avIcon)("nameLb", nameLb)("levelLb", levelLb)("vipLb", vipLb)("silverLb", silverLb)("coinLb", coinLb)("riceLb", riceLb)("pkLb", pkLb)(
+      "teamForce", teamForce)("numHeartLb", numHeartLb)("expLb", expLb)("teamForceHUD", teamForceHUD)("heartSlider", heartSlider)("expBar", expBar)(
+      "movingNewsText", movingNewsText)
+      .Click("OnUserProfileClicked", &UserInfoWidget::OnUserProfileClicked)
+      .Click("OnBuyCoinClicked", &UserInfoWidget::OnBuyCoinClicked);
+}
+
+void UserInfoWidget::OnStart() {
+  ShowData();
+  OnUpdateTeamForce();
+  OnUpdateHeart();
+  GetNews();
+  const auto observe = [this](std::string_view name, void (UserInfoWidget::*method)()) {
+    NotificationCenter::AddObserver(this, name, [this, method](const Notification&) { (this->*method)(); });
+  };
+  observe(NT::UPDATE_USERINFO, &UserInfoWidget::ShowData);
+  observe(NT::UPDATE_SIRVER, &UserInfoWidget::ShowData);
+  observe(NT::UPDATE_FOOD, &UserInfoWidget::ShowData);
+  observe(NT::UPDATE_TEAMFORCE, &UserInfoWidget::OnUpdateTeamForce);
+  observe(NT::UPDATE_HEART, &UserInfoWidget::OnUpdateHeart);
+}
+
+void UserInfoWidget::ShowData() {
+  const BaseUser& user = BaseUser::Instance();
+  nameLb->SetText(user.name);
+  levelLb->SetText(std::to_string(user.level));
+  vipLb->SetText(fmt::format("VIP {}", user.vip));
+  silverLb->SetText(Grouped(user.silver));
+  coinLb->SetText(Grouped(user.coin));
+  riceLb->SetText(Grouped(user.rice));
+  pkLb->SetText(std::to_string(user.arena_count));
+  ShowHeartNum();
+
+  const ConfigLevel* next = BaseConfig::Instance().ExpOfUserLevel(user.level + 1);
+  const float part = next && next->exp > 0 ? static_cast<float>(user.current_exp) / static_cast<float>(next->exp) : 1;
+  expBar->Set(part);
+  expLb->SetText(next ? FillText("{0:0.0%}", {part}) : "Max");
+
+  const auto& team = user.myteam.items;
+  if (user.captain_pos < 0 || user.captain_pos >= static_cast<int>(team.size())) return;
+  const auto captain = std::dynamic_pointer_cast<BaseCharacter>(team[static_cast<size_t>(user.captain_pos)]);
+  if (captain) TextureManager::Instance().ShowHeroGridAvatar(*avIcon, captain->charID);
+}
+
+void UserInfoWidget::ShowHeartNum() {
+  const int hearts = BaseUser::Instance().num_heart;
+  if (hearts == currentHeart) return;
+  currentHeart = hearts;
+  numHeartLb->SetText(fmt::format("{}/{}", hearts, kShownMostHearts));
+}
+
+void UserInfoWidget::OnUpdateHeart() {
+  const BaseUser& user = BaseUser::Instance();
+  const DataManager& data = DataManager::Instance();
+  const bool isFull = user.num_heart >= data.maxHeart || data.timeHeart <= 0;
+  heartSlider->Set(isFull ? 1 : 1 - static_cast<float>(user.remain_time_num_heart) / static_cast<float>(data.timeHeart));
+  ShowHeartNum();
+}
+
+void UserInfoWidget::OnUpdateTeamForce() {
+  const int force = BaseUser::Instance().teamForce;
+  const int difference = force - std::exchange(shownForce, force);
+  teamForce->SetText(Grouped(force));
+  if (difference == 0 || difference == force) return;  // the first time there is nothing to compare with
+
+  Object& number = teamForceHUD->GetObject();
+  teamForceHUD->SetText(fmt::format("{:+}", difference));
+  teamForceHUD->color = Theme::GetColor(difference < 0 ? "red" : "green_light");
+  StopTweens(number);
+  number.position.y = 0;
+  number.alpha = 1;
+  number.SetActive(true);
+  MoveYTo(number, -26, kForceShown);
+  FadeTo(number, 0, kForceShown).By(Ease::InCubic).Then([&number] { number.SetActive(false); });
+}
+
+void UserInfoWidget::GetNews() {
+  GameClient::Instance().request("area.newsHandler.getNews", JsonNode::NewObject(), OnMain(this, [this](JsonNode reply) {
+    if (reply["code"].Int() != 200) return;
+    for (const JsonNode& news : reply["news"].Items()) AddNews(news["news"].Text());
+  }));
+}
+
+void UserInfoWidget::AddNews(std::string_view news) { movingNewsText->AddNews(news); }
+void UserInfoWidget::HideMoveText() { movingNewsText->HideView(); }
+void UserInfoWidget::ShowMoveText() { movingNewsText->ShowView(); }
+void UserInfoWidget::OnUserProfileClicked() { PopUpFeature("SettingScene"); }
+void UserInfoWidget::OnBuyCoinClicked() { OpenFeature("RechargeScene"); }

@@ -1,0 +1,38 @@
+#pragma once
+// The player's bar: who, how far, how much of everything, and the news.
+
+#include "engine/Component.h"
+
+class Image;
+class Label;
+class MovingText;
+class Picture;
+class ProgressBar;
+
+class UserInfoWidget : public Component {
+ public:
+  void Bind(Binder& b) override;
+
+  void GetNews();
+  void AddNews(std::string_view news);
+  void HideMoveText();
+  void ShowMoveText();
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void ShowData();
+  void ShowHeartNum();
+  void OnUpdateHeart();
+  void OnUpdateTeamForce();
+  void OnUserProfileClicked();
+  void OnBuyCoinClicked();
+
+  Ref<Picture> avIcon;
+  Ref<Label> nameLb, levelLb, vipLb, silverLb, coinLb, riceLb, pkLb, teamForce, numHeartLb, expLb, teamForceHUD;
+  Ref<ProgressBar> heartSlider, expBar;
+  Ref<MovingText> movingNewsText;
+  int currentHeart = 0;
+  int shownForce = 0;
+};

@@ -1,0 +1,38 @@
+#include "ui/UIHeroSlot.h"
+
+#include "engine/LayoutBuilder.h"
+#include "engine/MainQueue.h"
+#include "engine/Object.h"
+#include "resources/AssetBundleManager.h"
+
+namespace {
+
+[[maybe_unused]] const bool isRegistered = (RegisterElement("HeroSlot", [](const Element& element, Object& object) {
+  object.Add<UIHeroSlot>().size = element.Pair("size", {120, 170});
+}), true);
+
+}  // namespace
+
+void UIHeroSlot::ShowHero(int hero_Id, int _star, bool inMyTeam, bool isPet) {
+  if (hero_Id < 0 || (hero_Id == heroId && _star == star)) return;
+  heroId = hero_Id;
+  star = std::max(1, _star);
+  const Ref<UIHeroSlot> self = this;
+  AssetBundleManager::Instance().LoadHero(heroId, star, [self, isPet] { if (self) self->LoadHero(isPet); }, inMyTeam, isPet);
+}
+
+// Shows what is wanted now: a late answer to an earlier wish finds the newest one, or nothing.
+void UIHeroSlot::LoadHero(bool isPet) {
+  const AssetBundleManager& bundles = AssetBundleManager::Instance();
+  if (auto model = isPet ? bundles.GetPetObject(heroId, star) : bundles.GetHeroObject(heroId, star)) Show(std::move(model));
+}
+
+void UIHeroSlot::ClearSlot() {
+  Show(nullptr);
+  heroId = -1;
+}
+
+void UIHeroSlot::SetScale(float newScale) {
+  GetObject().scale = GetObject().scale * (newScale / scale);
+  scale = newScale;
+}
