@@ -1,6 +1,7 @@
 #include "app/Game.h"
 
 #include "app/SceneManager.h"
+#include "dev/QuickEntry.h"
 #include "dev/Robot.h"
 #include "engine/Application.h"
 #include "engine/Audio.h"
@@ -26,7 +27,14 @@ int Game::Play(const Options& options) {
   if (!options.window.offscreen) Audio::Start();
   Button::sounded.Add(nullptr, [](const std::string& name) { Audio::Play(name); }, "sounds");
   auto& manager = World::Root().NewChild("SceneManager").Add<SceneManager>();
-  manager.m_FirstSceneName = options.first.empty() ? "StartScene" : options.first;
+  if (options.as.empty()) {
+    manager.m_FirstSceneName = options.first.empty() ? "StartScene" : options.first;
+  } else {
+    const std::string scene = options.first.empty() ? "Home" : options.first;
+    World::Root().NewChild("QuickEntry").Add<Component>().After(0, [=] {
+      EnterAs(options.as, [=] { ScreenManager::Instance()->Screen(scene); });
+    });
+  }
   GlobalShared::FakeHomeScene = options.scene;
   if (!options.robot.empty()) World::Root().NewChild("Robot").Add<Robot>(options.robot);
   const int exitCode = Application::Run();

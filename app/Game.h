@@ -12,6 +12,7 @@ class Game {
     std::string robot;  // a script to play
     std::string scene;  // in place of the home screen
     std::string first;  // in place of the start screen
+    std::string as;     // enters as this player of the practice server, and opens `first` or the home screen
   };
   static int Play(const Options& options);
 };

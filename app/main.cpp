@@ -18,7 +18,8 @@ constexpr const char* kHelp = R"(gullwake [options]
   --size 640x960     of the window, in pixels
   --data DIR         the writable folder
   --scene NAME       go there instead of the home screen after the login
-  --first NAME       open this screen at once, without a server
+  --first NAME       open this screen at once, without a login
+  --as NAME          enter as this player of the practice server; --first then opens after the login
   --set NAME=VALUE   change a setting
   --settings         list the settings with their values
 )";
@@ -39,6 +40,7 @@ bool ReadArguments(int count, char** arguments, Game::Options& options) {
     else if (name == "--data") Files::SetDataFolder(value);
     else if (name == "--scene") options.scene = value;
     else if (name == "--first") options.first = value;
+    else if (name == "--as") options.as = value;
     else if (name == "--size") {
       if (std::sscanf(value.c_str(), "%dx%d", &options.window.width, &options.window.height) != 2) throw std::runtime_error("--size wants 640x960");
     } else if (name == "--set") {

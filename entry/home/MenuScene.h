@@ -2,6 +2,7 @@
 // The overlay above the home screen and many others: the player's bar above, the main menu below.
 
 #include "core/MenuController.h"
+#include "engine/Signal.h"
 
 class Grid;
 class ScrollView;

@@ -3,6 +3,7 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"
 #include "engine/Object.h"
