@@ -223,6 +223,7 @@ class LayoutBuilder {
       ReadPlace(element, *object);
       if (Widget* widget = object->Get<Widget>(); widget && element.Has("size")) widget->size = element.Pair("size");
       AddAnchor(element, *object);
+      AddChildren(element, ChildHolder(*object), scope);
     } else {
       return element.Error("is no widget and no template");
     }

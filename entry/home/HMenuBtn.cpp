@@ -4,8 +4,6 @@
 #include "engine/LayoutBuilder.h"
 #include "engine/Object.h"
 
-REGISTER_LAYOUT(HMenuBtn);
-
 namespace {
 
 constexpr float kWorldUnit = 480;  // design units
@@ -16,11 +14,9 @@ constexpr float kWorldUnit = 480;  // design units
   carousel.size = element.Pair("size");
   carousel.cardWidth = element.Number("cardWidth", carousel.cardWidth);
   carousel.Content();
-}), true);
+}), RegisterElement("HMenuBtn", [](const Element&, Object& object) { object.Add<HMenuBtn>(); }), true);
 
 }  // namespace
-
-void HMenuBtn::Bind(Binder& b) { b("container", container); }
 
 void HMenuBtn::OnFrame(float) {
   const float x = GetObject().WorldPoint().x / kWorldUnit;
@@ -28,8 +24,7 @@ void HMenuBtn::OnFrame(float) {
   lastX = x;
   float scale = (0.8f - std::abs(x)) / 0.8f;
   if (scale <= 0.65f) scale = 0.65f - 0.1f * (0.65f - scale) / 0.65f;
-  container->scale = {scale, scale};
-  GetObject().depth = static_cast<int>(scale * 100);  // the middle one lies above its neighbours
+  for (const auto& child : GetObject().Children()) child->scale = {scale, scale};
 }
 
 float Carousel::OffsetOf(int index) const { return std::clamp(static_cast<float>(index) * cardWidth, 0.0f, Range()); }

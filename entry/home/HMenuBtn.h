@@ -1,12 +1,11 @@
 #pragma once
-// A card of the home screen's carousel: the nearer to the middle, the larger.
+// A place in the home screen's carousel: the nearer to the middle, the larger what stands in it.
 
 #include "engine/Component.h"
 #include "engine/ScrollView.h"
 
 class HMenuBtn : public Component {
  public:
-  void Bind(Binder& b) override;
   void ManualUpdateSize() { lastX = -1; }
 
  protected:
@@ -14,7 +13,6 @@ class HMenuBtn : public Component {
   void OnFrame(float seconds) override;
 
  private:
-  Ref<Object> container;
   float lastX = -1;  // world units; the height of a screen is 2
 };
 
