@@ -40,6 +40,7 @@ void MenuScene::Bind(Binder& b) {
 }
 
 void MenuScene::OnSet(const ScreenData&) {
+  isShowTop = isShowBottom = false;
   topObj->GetObject().position.y = Edge() + topObj->size.y;
   bottomObj->GetObject().position.y = -Edge() - bottomObj->size.y - 6;
   CheckFeatures();
