@@ -20,9 +20,10 @@ constexpr float kManaOfDrop = 0.1f;
 }  // namespace
 
 std::unique_ptr<Battle> Battle::Make(RecModel& record, BattleStage& stage, uint64_t seed) {
-  if (record.Match() && record.Match()->combat_type == kGuildBoss)
-    return std::make_unique<BossBattle>(record, stage, seed);
-  return std::make_unique<Battle>(record, stage, seed);
+  const auto match = record.Match();
+  const bool isGuildBoss = match && match->combat_type == kGuildBoss;
+  return isGuildBoss ? std::make_unique<BossBattle>(record, stage, seed)
+                     : std::make_unique<Battle>(record, stage, seed);
 }
 
 Battle::Battle(RecModel& record, BattleStage& stage, uint64_t seed)
@@ -53,6 +54,7 @@ void Battle::LoadData() {
   record.BeginRound();
   Team1 = match->enemys[static_cast<size_t>(roundIndex)].get();
   Team1->Enter(*this, true);
+  PrepareWave();
   stage.ShowTeams();
   Later(0.5f, [this] {
     if (roundIndex == 0)
@@ -76,6 +78,7 @@ void Battle::BeginPlayerTurn() {
   if (EndIfSomeSideFell()) return;
   if (!Team2->CanAttack()) return Later(0.5f, [this] { StartYourTurn(); });
   isAutoAttack = false;
+  stage.ShowPlayersTurn(true);
   Later(0.5f, [this] { AutoAttachIfNeed(); });
 }
 
@@ -160,6 +163,7 @@ void Battle::EndAttack() {
 
 void Battle::EndMyTurn() {
   isLocked = true;
+  stage.ShowPlayersTurn(false);
   stage.ShowEffects();
   Later(0.5f, [this] { CollectDropItem(); });
 }
@@ -193,10 +197,10 @@ void Battle::EndMatch() {
   EndMoves();
   RecInfo();
   if (Team2->NumOfLiveHero() == 0) return Later(1, [this] { FinishMatch(); });
-  const bool isLast = roundIndex + 1 == static_cast<int>(match->enemys.size());
-  isWon = isLast;
-  Later(2, [this, isLast] { isLast ? FinishMatch() : NextRound(); });
+  Later(2, [this] { IsLastWave() ? FinishMatch() : NextRound(); });
 }
+
+bool Battle::IsLastWave() const { return roundIndex + 1 == static_cast<int>(match->enemys.size()); }
 
 void Battle::NextRound() {
   isMyTurn = true;
@@ -273,6 +277,7 @@ void Battle::CloseRecord() {
 void Battle::FinishMatch() {
   if (isOver) return;
   CloseRecord();
+  isWon = IsLastWave() && Team1->NumOfLiveHero() == 0 && Team2->NumOfLiveHero() > 0;
   isOver = true;
   stage.EndBattle();
 }

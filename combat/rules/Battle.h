@@ -54,7 +54,7 @@ class Battle : public Battlefield {
   void DropFrom(SlotItem& fighter, std::shared_ptr<DropItem> drop) override;
 
  protected:
-  virtual void LoadData();
+  virtual void PrepareWave() {}  // its enemies have just entered
   virtual void StartMyTurn();
   virtual void StartYourTurn();
   virtual void RunEnemyTurn() { RunAuto(*Team1, *Team2, false); }
@@ -68,11 +68,13 @@ class Battle : public Battlefield {
   RecModel& record;
 
  private:
+  void LoadData();
   void RunAuto(TeamItem& heroes, TeamItem& targets, bool attackNormal);
   bool EndIfSomeSideFell();
   void AutoAttachIfNeed();
   void EndMyTurn();
   void EndMatch();
+  bool IsLastWave() const;
   void FinishMatch();
   void NextRound();
   void CollectDropItem();

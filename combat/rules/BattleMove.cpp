@@ -149,6 +149,7 @@ void SkillMove::ReviveChosen(SkillCmd& skill, TeamItem& myTeam) {
     if (place < 0 || place >= static_cast<int>(hero.mySkill.size())) continue;
     SkillItem& revive = hero.mySkill[static_cast<size_t>(place)];
     if (revive.calculation != SkillCal::HoiSinh) continue;
+    std::erase_if(chosen, [](const SlotItem* fighter) { return !fighter->IsDie() || fighter->isRising; });
     // No more than are left in it.
     chosen.resize(std::min(chosen.size(), static_cast<size_t>(std::max(ToInt(RoundHalfEven(revive.value)), 0))));
     if (chosen.empty()) continue;

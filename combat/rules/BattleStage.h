@@ -31,7 +31,8 @@ class BattleStage {
   virtual void OpenCurtain(Step opened) { opened(); }
 
   // What has happened, for those who watch. The fighters already hold the new values.
-  virtual void ShowTeams() {}  // a wave has been loaded
+  virtual void ShowTeams() {}                       // a wave has been loaded
+  virtual void ShowPlayersTurn(bool /*begins*/) {}  // the player may act, or no longer
   virtual void ShowHit(const SlotItem& /*target*/, const HitItem&) {}
   virtual void ShowReflected(const SlotItem& /*attacker*/, int /*damage*/) {}
   virtual void ShowHeal(const SlotItem&, int /*amount*/) {}

@@ -14,8 +14,7 @@ BossBattle::BossBattle(RecModel& record, BattleStage& stage, uint64_t seed) : Ba
   matchTime = kFightSeconds;
 }
 
-void BossBattle::LoadData() {
-  Battle::LoadData();
+void BossBattle::PrepareWave() {
   bossTurn = -1;
   const auto* bossMatch = dynamic_cast<const BossMatchItem*>(match.get());
   if (SlotItem* boss = Team1->member[0]; boss && bossMatch) boss->SetHp(bossMatch->bossHp);

@@ -14,7 +14,7 @@ class BossBattle : public Battle {
   BossResultItem Result() const;
 
  protected:
-  void LoadData() override;
+  void PrepareWave() override;
   void StartMyTurn() override;
   void StartYourTurn() override;
   void RunEnemyTurn() override;
