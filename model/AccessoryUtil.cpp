@@ -13,13 +13,6 @@ namespace {
 
 constexpr int placesOfHero = 3;  // for treasures; a star opens each
 
-int PointOfColor(const JsonNode& list, int color) {
-  for (const JsonNode& entry : list.Items()) {
-    if (entry["color"].Int() == color) return entry["point"].Int();
-  }
-  return 0;
-}
-
 }  // namespace
 
 bool AccessoryUtil::IsExpAccessory(int accesId) {
@@ -139,15 +132,15 @@ void AccessoryUtil::RemoveAccFromCollection(CollectionModel& collection, const I
 }
 
 std::vector<GiftItem> AccessoryUtil::FurnaceAccessoryData(std::span<const ItemPtr> treasuresAndPieces) {
-  const JsonNode& furnace = BaseConfig::Instance().configFurnaceCharacter;
+  const BaseConfig& rules = BaseConfig::Instance();
   int elite = 0, exp = 0;
   for (const ItemPtr& item : treasuresAndPieces) {
     if (const auto* treasure = dynamic_cast<const AccessoryItem*>(item.get())) {
-      elite += PointOfColor(furnace["accessories_furnace"], treasure->color);
+      elite += rules.FurnacePoint("accessories_furnace", treasure->color);
       exp += treasure->curExpLevel + LevelToTotalExp(*treasure, treasure->level);
     } else if (const auto* piece = dynamic_cast<const AccessoryItemPiece*>(item.get())) {
       const AccessoryItem* resource = DataManager::Instance().GetAccessoryById(piece->acessID);
-      if (resource) elite += PointOfColor(furnace["accessories_pieces_furnace"], resource->color) * piece->quantity;
+      if (resource) elite += rules.FurnacePoint("accessories_pieces_furnace", resource->color) * piece->quantity;
     }
   }
   std::vector<GiftItem> gifts;

@@ -19,6 +19,8 @@ namespace {
 constexpr int highestStar = 100;
 constexpr int highestLevel = 10'000;
 
+constexpr float leastDamage = 0.6f;  // that any hero of a player deals, as a share
+
 SharedList<float> Shares(const JsonNode& percents) {
   std::vector<float> shares;
   for (const JsonNode& percent : percents.Items()) shares.push_back(percent.Float() / 100);
@@ -139,7 +141,7 @@ void BaseCharacter::ParseData(const JsonNode& node) {
     attribute = resource->attribute;
   AttributeBaseCore();
   if (stats.Has("min_damage")) min_damage = stats["min_damage"].Float() / 100;
-  min_damage = isBoss ? 1 : std::max(min_damage, 0.6f);
+  min_damage = isBoss ? 1 : std::max(min_damage, leastDamage);
 
   if (node.Has("skills")) skills = ParseList<SkillItem>(node["skills"]);
   if (node.Has("skill_ext")) skills_ext = ParseList<SkillItem>(node["skill_ext"]);
@@ -154,6 +156,7 @@ void BaseCharacter::ParseDataAS(const ASItem& item) {
   quantity = item.number;
   if (const BaseCharacter* resource = Resource()) {
     DataUserInfoWithDataResource(*resource);
+    min_damage = std::max(min_damage, leastDamage);
     UpdateForce();
   }
   addExp = item.ext["add_exp"].Int(addExp);

@@ -153,6 +153,13 @@ const ConfigRecruit* BaseConfig::GetRecruitConfigWithID(int type) const {
   return recruit ? recruit->get() : nullptr;
 }
 
+int BaseConfig::FurnacePoint(const char* list, int color) const {
+  for (const JsonNode& entry : configFurnaceCharacter[list].Items()) {
+    if (entry["color"].Int() == color) return entry["point"].Int();
+  }
+  return 0;
+}
+
 int BaseConfig::LevelFeatureByKey(std::string_view key) const {
   auto found = std::ranges::find(configLevelFeature, key, &std::pair<std::string, int>::first);
   return found == configLevelFeature.end() ? 0 : found->second;

@@ -46,6 +46,7 @@ class BaseConfig : public PerPlayer<BaseConfig> {
   const ConfigRecruit* GetRecruitConfigWithID(int type) const;
   int RecruitLength() const { return static_cast<int>(configRecruit.size()); }
   bool isHaveRecruitConfig() const { return !configRecruit.empty(); }
+  int FurnacePoint(const char* list, int color) const;  // "character_furnace", "accessories_furnace", ...
   int LevelFeatureByKey(std::string_view key) const;  // the player level that opens "EQUIPMENT", "PK", ...
 
   // How stats grow with a star.

@@ -41,36 +41,16 @@ int CharacterAttribute::Force() const {
   return static_cast<int>(RoundHalfEven(sum));
 }
 
-void CharacterAttribute::Add(const CharacterAttribute& other) {
-  hp += other.hp;
-  attack += other.attack;
-  defense += other.defense;
-  hpRegeneration += other.hpRegeneration;
-  attackSpeed += other.attackSpeed;
-  crit += other.crit;
-  critDamage += other.critDamage;
-  enduring += other.enduring;
-  accuracy += other.accuracy;
-  dodges += other.dodges;
-  armorPenetration += other.armorPenetration;
-  armor += other.armor;
-  haunting += other.haunting;
-}
-
-void CharacterAttribute::Subtract(const CharacterAttribute& other) {
-  hp -= other.hp;
-  attack -= other.attack;
-  defense -= other.defense;
-  hpRegeneration -= other.hpRegeneration;
-  attackSpeed -= other.attackSpeed;
-  crit -= other.crit;
-  critDamage -= other.critDamage;
-  enduring -= other.enduring;
-  accuracy -= other.accuracy;
-  dodges -= other.dodges;
-  armorPenetration -= other.armorPenetration;
-  armor -= other.armor;
-  haunting -= other.haunting;
+void CharacterAttribute::Add(const CharacterAttribute& other, int sign) {
+  for (auto stat : {&CharacterAttribute::hp, &CharacterAttribute::attack, &CharacterAttribute::defense,
+                    &CharacterAttribute::hpRegeneration, &CharacterAttribute::attackSpeed,
+                    &CharacterAttribute::armorPenetration, &CharacterAttribute::haunting}) {
+    this->*stat += sign * other.*stat;
+  }
+  for (auto stat : {&CharacterAttribute::crit, &CharacterAttribute::critDamage, &CharacterAttribute::enduring,
+                    &CharacterAttribute::accuracy, &CharacterAttribute::dodges, &CharacterAttribute::armor}) {
+    this->*stat += static_cast<float>(sign) * other.*stat;
+  }
 }
 
 int CharacterAttribute::CalcularNewMaxAttr(int level, int levelUpgrade, int attribute) {

@@ -17,8 +17,8 @@ class CharacterAttribute {
   void ParseData(const JsonNode& node);
   int Force() const;  // combat power
 
-  void Add(const CharacterAttribute& other);  // the thirteen stats
-  void Subtract(const CharacterAttribute& other);
+  void Add(const CharacterAttribute& other, int sign = 1);  // the thirteen stats
+  void Subtract(const CharacterAttribute& other) { Add(other, -1); }
 
   // What a player can still reach by cultivation. `attribute`: 1 hit points, 2 attack, 3 defense, 4 regeneration.
   static int CalcularNewMaxAttr(int level, int levelUpgrade, int attribute);

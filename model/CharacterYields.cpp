@@ -1,5 +1,7 @@
 // What a rebirth and the furnace give back for heroes.
 
+#include <climits>
+
 #include "model/BaseCharacter.h"
 #include "model/BaseConfig.h"
 #include "model/CharacterPiece.h"
@@ -8,16 +10,11 @@
 
 namespace {
 
-GiftItem Gift(GiftItemType type, int itemId, int number) { return {.type = type, .itemId = itemId, .number = number}; }
-
-int Percent(int64_t amount, const JsonNode& percent) { return static_cast<int>(amount * percent.Int() / 100); }
-
-int FirstPointOfColor(const JsonNode& list, int color) {
-  for (const JsonNode& entry : list.Items()) {
-    if (entry["color"].Int() == color) return entry["point"].Int();
-  }
-  return 0;
+GiftItem Gift(GiftItemType type, int itemId, int64_t number) {
+  return {.type = type, .itemId = itemId, .number = static_cast<int>(std::min<int64_t>(number, INT_MAX))};
 }
+
+int64_t Percent(int64_t amount, const JsonNode& percent) { return amount * percent.Int() / 100; }
 
 // Adds to what is there of the same item, whatever its kind.
 void AddItem(std::vector<GiftItem>& gifts, const GiftItem& more) {
@@ -44,7 +41,7 @@ std::vector<GiftItem> CharacterUtil::ExtractCharacterData(const BaseCharacter& h
   const JsonNode& shares = rules.configExtractCharacter;
   std::vector<GiftItem> gifts;
   int64_t rice = 0;
-  int gold = 0;
+  int64_t gold = 0;
 
   if (hero.level != 1) {
     const int64_t exp = int64_t{LevelToTotalExp(hero.level)} + hero.currentExp;
@@ -65,7 +62,7 @@ std::vector<GiftItem> CharacterUtil::ExtractCharacterData(const BaseCharacter& h
       }
     }
     gifts.push_back(Gift(GiftItemType::HeroPiece, hero.charID, pieces));
-    int point = 0;  // of two entries for a colour the later counts here
+    int64_t point = 0;  // of two entries for a colour the later counts here
     for (const JsonNode& entry : rules.configFurnaceCharacter["coin_extract_character"].Items()) {
       if (entry["color"].Int() == hero.color) point = entry["point"].Int();
     }
@@ -90,7 +87,7 @@ std::vector<GiftItem> CharacterUtil::ExtractCharacterData(const BaseCharacter& h
   }
   if (hero.upgradeTime != 0) {
     if (const auto* rule = Known(rules.BoiDuong(), "cultivation", 1)) {
-      gifts.push_back(Gift(GiftItemType::Item, rule->items_id, rule->number_require * hero.upgradeTime));
+      gifts.push_back(Gift(GiftItemType::Item, rule->items_id, int64_t{rule->number_require} * hero.upgradeTime));
     }
   }
   if (rice != 0) gifts.push_back(Gift(GiftItemType::Food, 0, Percent(rice, shares["RICE"]["percent"])));
@@ -99,7 +96,7 @@ std::vector<GiftItem> CharacterUtil::ExtractCharacterData(const BaseCharacter& h
   for (GiftItem& gift : gifts) {
     for (const JsonNode& share : shares["ITEMS"].Items()) {
       if (share["id"].Int() != gift.itemId) continue;
-      gift.number = Percent(gift.number, share["percent"]);
+      gift.number = static_cast<int>(Percent(gift.number, share["percent"]));
       break;
     }
   }
@@ -107,15 +104,15 @@ std::vector<GiftItem> CharacterUtil::ExtractCharacterData(const BaseCharacter& h
 }
 
 std::vector<GiftItem> CharacterUtil::FurnaceCharacterData(std::span<const ItemPtr> heroesAndPieces) {
-  const JsonNode& furnace = BaseConfig::Instance().configFurnaceCharacter;
+  const BaseConfig& rules = BaseConfig::Instance();
   int points = 0, exp = 0;
   for (const ItemPtr& item : heroesAndPieces) {
     if (const auto* hero = dynamic_cast<const BaseCharacter*>(item.get())) {
-      points += FirstPointOfColor(furnace["character_furnace"], hero->color);
+      points += rules.FurnacePoint("character_furnace", hero->color);
       if (hero->level >= 2) exp += LevelToTotalExp(hero->level) + hero->currentExp;
     } else if (const auto* piece = dynamic_cast<const CharacterPiece*>(item.get())) {
       const BaseCharacter* resource = GetCharInfoWithID(piece->charID);
-      if (resource) points += FirstPointOfColor(furnace["character_pieces_furnace"], resource->color) * piece->quantity;
+      if (resource) points += rules.FurnacePoint("character_pieces_furnace", resource->color) * piece->quantity;
     }
   }
   std::vector<GiftItem> gifts;

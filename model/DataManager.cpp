@@ -55,14 +55,14 @@ std::shared_ptr<const TableOf<EquipItem>> BuildTable(const JsonNode& chains) {
 
 void DataManager::GetResourceData2(Done done) {
   const auto read = [this, done](const JsonNode& reply) {
-    if (!IsDone(reply)) return done(false);
-    if (!ReadResourceDataDB()) {
+    const bool isRead = IsDone(reply) && ReadResourceDataDB();
+    if (isRead) {
+      BaseConfig::Instance().ParseDataFeatureGameOn(reply["collection"]["config"]);
+      ScheduleNotify();
+    } else if (IsDone(reply)) {
       ShowNotice(Text("error_download_data"));
-      return done(false);
     }
-    BaseConfig::Instance().ParseDataFeatureGameOn(reply["collection"]["config"]);
-    ScheduleNotify();
-    done(true);
+    if (done) done(isRead);
   };
   GameClient::Instance().request("area.resourceHandler.getFeatureGame", OnMain(this, read));
 }
