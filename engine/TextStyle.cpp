@@ -125,6 +125,10 @@ bool BreakLines(const std::vector<Letter>& letters, float widest, size_t most, s
     if (letter.code == ' ') {
       if (!atSpace || afterSpace != i) atSpace = line;
       afterSpace = i + 1;
+      if (width > widest) {  // hangs over the edge, where nobody sees it
+        line.end = ++i;
+        continue;
+      }
     } else if (width > widest && i > line.first) {
       i = atSpace ? finish(*atSpace, afterSpace) : finish(line, i);
       continue;

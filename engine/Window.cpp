@@ -55,6 +55,12 @@ struct Video {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(fmt::format("no display: {}", SDL_GetError()));
+    // Without a display SDL goes on unseen, unless it was asked to.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!offscreen && driver == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")) {
+      SDL_QuitSubSystem(SDL_INIT_VIDEO);
+      throw std::runtime_error("no display");
+    }
   }
   ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
 };
