@@ -3,6 +3,7 @@
 #include <atomic>
 #include <charconv>
 #include <cmath>
+#include <cstdlib>
 #include <new>
 
 #define RAPIDJSON_HAS_STDSTRING 1
@@ -102,14 +103,23 @@ class JsonReader {
  public:
   bool Null() { return Put({}); }
   bool Bool(bool value) { return Put(value); }
-  bool Int(int value) { return Put(value); }
-  bool Uint(unsigned value) { return Put(value); }
-  bool Int64(int64_t value) { return Put(value); }
-  bool Uint64(uint64_t value) {
-    return value <= INT64_MAX ? Put(static_cast<int64_t>(value)) : Put(static_cast<double>(value));
+  bool Int(int) { return false; }
+  bool Uint(unsigned) { return false; }
+  bool Int64(int64_t) { return false; }
+  bool Uint64(uint64_t) { return false; }
+  bool Double(double) { return false; }
+  // RapidJSON's own reading of numbers with some hundred digits looks beyond the end of a table.
+  bool RawNumber(const char* text, unsigned length, bool) {
+    const char* end = text + length;
+    int64_t whole = 0;
+    if (const auto [stop, error] = std::from_chars(text, end, whole); stop == end && error == std::errc()) return Put(whole);
+    double real = 0;
+    if (std::from_chars(text, end, real).ec == std::errc::result_out_of_range) {
+      real = std::strtod(text, nullptr);  // tells the endless from the tiny
+      if (std::isinf(real)) return false;
+    }
+    return Put(real);
   }
-  bool Double(double value) { return Put(value); }
-  bool RawNumber(const char*, unsigned, bool) { return false; }
   bool String(const char* text, unsigned length, bool) { return Put(std::string_view(text, length)); }
   bool Key(const char* text, unsigned length, bool) {
     keys.emplace_back(text, length);
@@ -214,7 +224,7 @@ JsonNode JsonNode::NewList() {
 
 JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
   constexpr unsigned flags =
-      rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag | rapidjson::kParseFullPrecisionFlag;
+      rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag | rapidjson::kParseNumbersAsStringsFlag;
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   rapidjson::MemoryStream bytes(text.data(), text.size());
   rapidjson::EncodedInputStream<rapidjson::UTF8<>, rapidjson::MemoryStream> stream(bytes);

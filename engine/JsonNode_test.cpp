@@ -17,6 +17,18 @@ TEST(JsonNode, ReadsLeniently) {
   EXPECT_EQ(node["big"].Long(), 9999999999);
 }
 
+TEST(JsonNode, ReadsNumbersOfAnyLength) {
+  const std::string zeros(800, '0');
+  const JsonNode node = JsonNode::Parse("[0." + zeros + "17, 1" + std::string(25, '0') + ", -1.5e-3, 0.1, -9223372036854775808, -0]");
+  EXPECT_EQ(node[0].Double(), 0);
+  EXPECT_EQ(node[1].Double(), 1e25);
+  EXPECT_EQ(node[2].Double(), -0.0015);
+  EXPECT_EQ(node[3].Double(), 0.1);
+  EXPECT_EQ(node[4].Long(), INT64_MIN);
+  EXPECT_EQ(node[5].Int(7), 0);
+  EXPECT_TRUE(JsonNode::Parse("1e999").IsNone());
+}
+
 TEST(JsonNode, KeepsOrderAndSharesValues) {
   JsonNode node = {{"z", 1}, {"a", "tên \"x\"\n"}, {"m", true}, {"r", 0.5}};
   node.Set("z", 2).Set("list", JsonNode::ListOf(std::vector<int>{1, 2}));
