@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "combat/rules/BattleMove.h"
 #include "combat/rules/BossBattle.h"
 #include "combat/rules/EmptyStage.h"
@@ -26,8 +28,11 @@ class SlowStage : public EmptyStage {
   }
   void PlayRevive(SlotItem&, Step revived) override { After(0.5f, std::move(revived)); }
   void PlayPickUp(const DropItem&, SlotItem&, Step pickedUp) override { After(1, std::move(pickedUp)); }
+  bool HasBanners() const override { return banners; }
+  void PlayBanner(SlotItem&, Step shown) override { After(2, std::move(shown)); }
   void EndBattle() override { ++ends; }
   int ends = 0;
+  bool banners = false;
 };
 
 struct Fight {
@@ -72,6 +77,29 @@ TEST(Battle, TheSameSeedGivesTheSameRecord) {
   EXPECT_NE(play(7), play(8));
   // On every machine, for ever. Another number: the rules, or the order in which they draw, have changed.
   EXPECT_EQ(Fingerprint(play(7)), 11147524594992590705ull);
+}
+
+TEST(Battle, EverybodyActsOnceATurn) {
+  for (uint64_t seed = 0; seed < 40; ++seed) {
+    Fight fight(test::LongMatch(), seed);
+    fight.stage.banners = seed % 2;
+    fight.stage.Play(*fight.battle);
+    EXPECT_EQ(fight.stage.ends, 1);
+    size_t actions = 0;
+    for (const auto& round : fight.record.rounds) {
+      std::set<std::array<int, 3>> acted;
+      const auto note = [&](const auto* cmd) {
+        if (!cmd) return;
+        ++actions;
+        EXPECT_TRUE(acted.insert({cmd->turn, cmd->teamIndex, cmd->slotIndex}).second) << seed << " turn " << cmd->turn;
+      };
+      for (const auto& cmd : round) {
+        note(dynamic_cast<const AttackCmd*>(cmd.get()));
+        note(dynamic_cast<const SkillCmd*>(cmd.get()));
+      }
+    }
+    EXPECT_GT(actions, 200u);
+  }
 }
 
 // Wherever the clock stops it: one end, and nothing is added to what has been handed in.
