@@ -73,6 +73,7 @@ TEST(Duel, ItsReplayEndsWithTheSameHitPoints) {
       ASSERT_EQ(match->myTeam->member[place]->totalDamage, duel.myTeam->member[place]->totalDamage);
     }
     won += duel.team_win == 1;
+    duel.myTeam->Reset();  // the fighters outlive their fight
   }
   EXPECT_GT(won, 50);
   EXPECT_LT(won, 250);

@@ -11,7 +11,7 @@ void PKSlotItem::CalEffect() {
   const int present = ToInt(std::floor(currentHeroAttr[SkillAttr::Speed]));
   if (present == speed) return;
   speed = present;
-  battle->stage.ShowSpeed(*this, speed);
+  if (battle) battle->stage.ShowSpeed(*this, speed);
 }
 
 std::vector<HitItem> PKSlotItem::MakeHits(SlotItem&, bool) { return {}; }

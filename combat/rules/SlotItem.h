@@ -11,6 +11,7 @@
 #include "combat/rules/BlockCounter.h"
 #include "combat/rules/FighterStats.h"
 #include "combat/rules/HeroAttr.h"
+#include "engine/Ref.h"
 
 class BaseCharacter;
 class Battlefield;
@@ -105,7 +106,7 @@ class SlotItem {
   // The blows of the attack in a skill.
   ByPlace<std::vector<HitItem>> SkillHits(const SkillItem& attack, TeamItem& enemyTeam, SlotItem& enemyTarget);
 
-  Battlefield* battle = nullptr;
+  Ref<Battlefield> battle;  // none before it begins and when it is gone; the fighter may outlive it
 
  private:
   void CalHPLimit();

@@ -41,6 +41,7 @@ BlockCounter& SlotItem::DodgeCounter(const SlotItem& enemy) {
 }
 
 std::vector<HitItem> SlotItem::MakeHits(SlotItem& enemy, bool isSkillHit) {
+  Random& random = battle->random;
   const float base = Damage(enemy);
   const float critFactor = (currentHeroAttr[SkillAttr::CritDam] - enemy.currentHeroAttr[SkillAttr::Ben]) / 100;
   const bool frozen = enemy.currentHeroAttr.Freeze(SkillAttr::HP);
@@ -56,8 +57,8 @@ std::vector<HitItem> SlotItem::MakeHits(SlotItem& enemy, bool isSkillHit) {
   for (size_t i = 0; i < hits.size(); ++i) {
     HitItem& hit = hits[i];
     const float share = shares.empty() ? 1 : shares[i];
-    hitCrit.MakeBlockIfNeed(battle->random);
-    dodges.MakeBlockIfNeed(battle->random);
+    hitCrit.MakeBlockIfNeed(random);
+    dodges.MakeBlockIfNeed(random);
     hit.dodge = dodges.ValueByCounter();
     hit.crit = hitCrit.ValueByCounter();
     hit.type = hitCrit.IsBlockStart() ? Hit::First : Hit::Normal;
@@ -73,7 +74,7 @@ std::vector<HitItem> SlotItem::MakeHits(SlotItem& enemy, bool isSkillHit) {
     dodges.Tick();
   }
   CollectDam(hits);
-  if (!isLeft && battle->drops) battle->drops->AddTo(hits, index, battle->random);
+  if (!isLeft && battle->drops) battle->drops->AddTo(hits, index, random);
   return hits;
 }
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "combat/rules/BaseCmd.h"
+#include "engine/Ref.h"
 #include "model/SkillItem.h"
 
 class Battlefield;
@@ -72,5 +73,5 @@ class TeamItem {
   template <class Test>
   Fighters Listed(Test test) const;
 
-  Battlefield* battle = nullptr;
+  Ref<Battlefield> battle;
 };
