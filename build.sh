@@ -29,4 +29,7 @@ build() {  # cmake targets...
   [ -f build/release/build.ninja ] || cmake --preset release >/dev/null
   say "Building"
   NINJA_STATUS='[%f/%t] ' cmake --build --preset release ${1:+--target "$@"}
+  # For what runs next: memory in large pages. Reading tables and pictures then takes about half as long, most of all on
+  # virtual machines.
+  export GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=67108864
 }
