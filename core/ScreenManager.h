@@ -20,6 +20,8 @@ class ScreenManager : public Component {
  public:
   static ScreenManager* Instance();  // none before the game has made one
 
+  static constexpr int kFrontLayer = 120;  // in front of the loading overlay: for what tells why it takes so long
+
   std::string m_LoadingSceneName = "LoadingScene";
   std::string m_FirstSceneName;
   std::string m_HomeSceneName = "Home";

@@ -3,6 +3,7 @@
 #include "core/ScreenManager.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"
+#include "engine/Object.h"
 #include "net/GameClient.h"
 
 REGISTER_LAYOUT(ReconnectScene);
@@ -27,6 +28,8 @@ void ReconnectScene::OnSet(const ScreenData&) {
   });
   reconnector->RetryConnect();
 }
+
+void ReconnectScene::OnShow() { GetObject().layer = ScreenManager::kFrontLayer; }
 
 void ReconnectScene::OnFocus(bool isFocus) {
   if (isFocus && reconnector) reconnector->OnFocus();

@@ -16,6 +16,7 @@ class ReconnectScene : public ScreenController {
 
   void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
+  void OnShow() override;
   void OnFocus(bool isFocus) override;
 
  protected:
