@@ -7,6 +7,7 @@
 #include "engine/Audio.h"
 #include "engine/Button.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Settings.h"
 #include "engine/World.h"
@@ -14,14 +15,28 @@
 #include "practice/PracticeHost.h"
 #include "resources/GlobalShared.h"
 
+namespace {
+
+const Setting gate("gate-host", "", "the game's gate server; none for practice");
+const Setting archives("practice-archives", "", "folders of the game's data that practice offers to download: g,h,i");
+const Setting tricks("practice-tricks", "", "what goes wrong in practice: break /archive/h, damage /archive/i");
+
+// Without an operator the game plays with itself.
+std::unique_ptr<PracticeHost> StartPractice() {
+  auto practice = std::make_unique<PracticeHost>(PracticeOptions{.file = Files::Data("practice.json")});
+  if (!practice->IsOpen()) return practice;
+  practice->Do([](PracticeServer& server) {
+    if (!archives().empty()) server.Offer(archives());
+    if (!tricks().empty() && !server.mischief.Plan(tricks())) LogWarning("practice knows no such trick: {}", tricks());
+  });
+  UsePracticeServer(practice->Address());
+  return practice;
+}
+
+}  // namespace
+
 int Game::Play(const Options& options) {
-  // Without an operator the game plays with itself.
-  static const Setting gate("gate-host", "", "the game's gate server; none for practice");
-  std::unique_ptr<PracticeHost> practice;
-  if (gate().empty()) {
-    practice = std::make_unique<PracticeHost>(PracticeOptions{.file = Files::Data("practice.json")});
-    UsePracticeServer(practice->Address());
-  }
+  const std::unique_ptr<PracticeHost> practice = gate().empty() ? StartPractice() : nullptr;
 
   Application::Open(options.window);
   if (!options.window.offscreen) Audio::Start();

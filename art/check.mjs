@@ -20,12 +20,12 @@ for (const {id, name} of beasts) for (const path of [`gp/h/${id}`, `gp/a/${id}/1
 for (const {id, name} of bosses) for (const path of [`b/b/${id}`, `a/B${id}/1.png`]) expect(path, name);
 world.practice.story.collection_map.forEach((map, i) => {
   expect(`m/map${i + 1}`, map.name);
-  const drawn = JSON.parse(unzip(readFileSync(join(assets, 'data/m', `map${i + 1}`)))['map.json']).points.length;
+  const drawn = JSON.parse(unzip(readFileSync(join(assets, 'data/m', `map${i + 1}`)))['puppet.json']).config.points.length;
   if (drawn < map.collection_point.length) faults.push(`${map.name} shows ${drawn} of its ${map.collection_point.length} places`);
 });
 
 const puppets = [['h', readdirSync(join(assets, 'data/h'))], ['gp/h', beasts.map(b => b.id)], ['b/b', bosses.map(b => b.id)],
-    ['p', readdirSync(join(assets, 'data/p'))]];
+    ['p', readdirSync(join(assets, 'data/p'))], ['m', readdirSync(join(assets, 'data/m')).filter(name => name !== 's')]];
 for (const [folder, names] of puppets) for (const name of names) {
   const files = unzip(readFileSync(join(assets, 'data', folder, String(name)))), {parts, animations, config} = JSON.parse(files['puppet.json']),
       {sprites} = JSON.parse(files['atlas.json']);

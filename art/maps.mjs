@@ -1,4 +1,5 @@
-// The maps of the voyage: islands along a dotted course. A map is a ZIP file with map.png and map.json.
+// The maps of the voyage: islands along a dotted course. A map is a puppet of one part, whose config has its points.
+import {pack} from './lib/atlas.mjs';
 import {draw, png} from './lib/image.mjs';
 import {INK, circle, clip, dark, gradient, icon, light, path, rect, text} from './lib/svg.mjs';
 import {zip} from './lib/zip.mjs';
@@ -70,8 +71,10 @@ export const map = number => {
         (night ? flat.filter((_, i) => i % 2 === 0).map(([x, y]) => glow(x, y, 120, '#ffd08a', 0.16)).join('') : '') +
     [[-600, -380], [610, -160], [-620, 60], [600, 330], [-590, 520],
         [560, -560]].map(([x, y]) => cloud(x, y, 1.5, night ? '#6a6490' : '#ffffff', night ? '#544e7a' : '#e3f0f7', 0.8)).join('');
-  return {[`data/m/map${number}`]: zip({'map.json': JSON.stringify({width: W, height: H, points}),
-      'map.png': png(draw(body, W, H, 1, [-W / 2, -H / 2]))})};
+  const atlas = pack([{name: 'map', picture: draw(body, W, H, 1, [-W / 2, -H / 2])}], 1);
+  const puppet = {parts: [{name: 'map', parent: '', x: 0, y: 0, sprite: 'map', pivot: [W / 2, H / 2]}],
+      animations: {Stand: {length: 1, loop: true, tracks: {}}}, config: {points}};
+  return {[`data/m/map${number}`]: zip({'puppet.json': JSON.stringify(puppet), 'atlas.png': atlas.png, 'atlas.json': atlas.json})};
 };
 
 // Banners of the daily challenges, with their names.

@@ -110,6 +110,16 @@ function(house_tests)
   endforeach()
 endfunction()
 
+# The whole game, played by scripts against its own practice server.
+function(house_robots)
+  file(GLOB scripts CONFIGURE_DEPENDS tests/robot/*.txt)
+  foreach(script ${scripts})
+    get_filename_component(name ${script} NAME_WE)
+    add_test(NAME robot_${name} COMMAND ${CMAKE_SOURCE_DIR}/tests/robot/run $<TARGET_FILE:gullwake> ${script})
+    set_tests_properties(robot_${name} PROPERTIES TIMEOUT 300)
+  endforeach()
+endfunction()
+
 # All *_bench.cpp in one program, which only those build who ask for it:
 #   cmake --build --preset release --target gullwake-bench
 function(house_benches)

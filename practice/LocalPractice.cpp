@@ -67,7 +67,7 @@ HttpReply LocalPractice::Answer(const HttpRequest& request) {
   const std::string_view target = std::string_view(request.url).substr(std::string_view(kAddress).size());
   const std::string_view path = target.substr(0, target.find('?'));
   const bool isArchive = path.starts_with(kArchive);
-  const Kind trick = server.mischief.Next(isArchive ? kArchive : path).kind;
+  const Kind trick = server.mischief.Next(path).kind;
   if (trick == Kind::DropLine || trick == Kind::StaySilent) return {.problem = "the line was dropped"};
   if (trick == Kind::Refuse) return {500, ""};
   if (trick == Kind::Nonsense) return {200, "<html>502 Bad Gateway</html>"};

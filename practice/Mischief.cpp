@@ -1,7 +1,35 @@
 #include "practice/Mischief.h"
 
 #include <algorithm>
+#include <sstream>
 #include <utility>
+
+namespace {
+
+constexpr std::pair<std::string_view, Mischief::Kind> kNames[] = {
+    {"drop", Mischief::Kind::DropLine},       {"silent", Mischief::Kind::StaySilent},
+    {"late", Mischief::Kind::AnswerLate},     {"twice", Mischief::Kind::AnswerTwice},
+    {"nonsense", Mischief::Kind::Nonsense},   {"refuse", Mischief::Kind::Refuse},
+    {"break", Mischief::Kind::BreakDownload}, {"damage", Mischief::Kind::DamageArchive},
+};
+
+}  // namespace
+
+bool Mischief::Plan(std::string_view words) {
+  std::istringstream list{std::string(words)};
+  for (std::string one; std::getline(list, one, ',');) {
+    std::istringstream parts(one);
+    std::string name;
+    Trick trick;
+    parts >> name >> trick.on;
+    if (!(parts >> trick.times)) trick.times = 1;
+    const auto row = std::ranges::find(kNames, name, [](const auto& entry) { return entry.first; });
+    if (row == std::end(kNames)) return false;
+    trick.kind = row->second;
+    Plan(std::move(trick));
+  }
+  return true;
+}
 
 Mischief::Trick Mischief::Next(std::string_view on) {
   const auto trick = std::ranges::find_if(tricks, [&](const Trick& planned) {
@@ -12,14 +40,4 @@ Mischief::Trick Mischief::Next(std::string_view on) {
   const Trick found = *trick;
   if (trick->times > 0 && --trick->times == 0) tricks.erase(trick);
   return found;
-}
-
-Mischief::Kind Mischief::KindOf(std::string_view name) {
-  static constexpr std::pair<std::string_view, Kind> names[] = {
-      {"drop", Kind::DropLine},       {"silent", Kind::StaySilent},    {"late", Kind::AnswerLate},
-      {"twice", Kind::AnswerTwice},   {"nonsense", Kind::Nonsense},    {"refuse", Kind::Refuse},
-      {"break", Kind::BreakDownload}, {"damage", Kind::DamageArchive},
-  };
-  const auto row = std::ranges::find(names, name, [](const auto& entry) { return entry.first; });
-  return row == std::end(names) ? Kind::None : row->second;
 }

@@ -20,17 +20,17 @@ class Mischief {
   };
   struct Trick {
     Kind kind = Kind::None;
-    std::string on;  // a route or a web path; empty: whatever comes next
+    std::string on;  // a route, a web path, or an archive ("/archive/heroes"); empty: whatever comes next
     int times = 1;   // -1: until Stop
     double seconds = 2;
   };
 
   void Plan(Trick trick) { tricks.push_back(std::move(trick)); }
+  // Tricks in words, with commas between them: "break /archive/heroes, damage, silent chat.chatHandler.chat 3". False
+  // when one isn't understood.
+  bool Plan(std::string_view words);
   void Stop() { tricks.clear(); }
   Trick Next(std::string_view on);  // what to do to this one
-
-  static Kind KindOf(
-      std::string_view name);  // "drop", "silent", "late", "twice", "nonsense", "refuse", "break", "damage"
 
  private:
   std::vector<Trick> tricks;

@@ -79,9 +79,9 @@ Range ReadRange(std::string_view header, size_t size) {
   return range;
 }
 
-// Under which name a page is asked for mischief: without the ids that it ends in.
+// Under which name a page is asked for mischief: lines go without the ids that they end in.
 std::string_view KindOfPage(std::string_view path) {
-  for (const std::string_view start : {kArchive, kSocket, kHandshake}) {
+  for (const std::string_view start : {kSocket, kHandshake}) {
     if (path.starts_with(start)) return start;
   }
   return path;

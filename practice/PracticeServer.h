@@ -83,6 +83,7 @@ class PracticeServer {
 
   // Archives that the start-up check offers, by name. A new version is one more than the last.
   std::map<std::string, std::string> archives;
+  void Offer(std::string_view folders);  // "g,h": of what the game brings along, as an archive each
   int resourceVersion = 1;
   JsonNode startupReply;  // members that the start-up check answers instead of its own: "gv", "fg", "sk"
 

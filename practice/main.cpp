@@ -72,13 +72,8 @@ void Command(PracticeHost& host, const std::string& line) {
       std::getline(words >> std::ws, rest);
       for (Account* player : PlayersCalled(server, name)) SendMail(*player, rest, rest);
     } else if (command == "trick") {
-      Mischief::Trick trick{Mischief::KindOf(name)};
-      words >> trick.on;
-      if (!(words >> trick.times)) trick.times = 1;
-      if (trick.kind == Mischief::Kind::None)
-        std::cout << kHelp;
-      else
-        server.mischief.Plan(trick);
+      std::getline(words, rest);
+      if (!server.mischief.Plan(name + rest)) std::cout << kHelp;
     } else if (command == "calm") {
       server.mischief.Stop();
     } else {

@@ -1,7 +1,13 @@
 // The operator's web API: the start-up check, accounts, the list of game servers.
 
+#include <filesystem>
+
+#include "engine/Archive.h"
 #include "engine/Cipher.h"
 #include "engine/Codec.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Split.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
 
@@ -94,5 +100,19 @@ const WebRoutes pages = {
 };
 
 }  // namespace
+
+void PracticeServer::Offer(std::string_view folders) {
+  const std::filesystem::path data = Files::Asset("data");
+  for (const std::string_view folder : Split(folders, ',')) {
+    std::vector<std::pair<std::string, std::string>> files;
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(data / folder, missing)) {
+      if (!entry.is_regular_file()) continue;
+      files.emplace_back(entry.path().lexically_relative(data).string(), Files::Read(entry.path().string()).value_or(""));
+    }
+    if (files.empty()) LogWarning("practice: the game brings no \"{}\" along to offer", folder);
+    else archives[std::string(folder)] = Archive::Pack(files);
+  }
+}
 
 bool IsGameServer(int id) { return std::ranges::find(gameServers, id, &GameServer::id) != std::end(gameServers); }

@@ -7,27 +7,37 @@
 #include "engine/Utf8.h"
 #include "resources/ResourceFiles.h"
 
-using Kind = ModelId::Kind;
+namespace {
 
-std::string ModelId::Key() const {
-  const std::string number = star < 2 ? std::to_string(id) : fmt::format("{}_{}", id, star);
-  switch (kind) {
-    case Kind::Hero: return number;
-    case Kind::GodPet: return "pe_" + number;
-    case Kind::Boss: return fmt::format("bo_{}", id);
-    case Kind::Effect: return FoldCase(name);
-  }
-  return {};
+// A model keeps the name of the star that was asked for, whichever look was found for it.
+std::string StarName(std::string_view kind, int id, int star) {
+  return star < 2 ? fmt::format("{}{}", kind, id) : fmt::format("{}{}_{}", kind, id, star);
+}
+std::string GetHeroStarId(int heroId, int star) { return StarName("", heroId, star); }
+std::string GetPetStarId(int petId, int star) { return StarName("pe_", petId, star); }
+std::string BossName(int bossId) { return fmt::format("bo_{}", bossId); }
+
+AssetBundleManager::Model Open(const std::string& path) {
+  return !path.empty() && Files::Exists(path) ? PuppetModel::Load(path) : nullptr;
 }
 
-std::string ModelId::File() const {
-  switch (kind) {
-    case Kind::Hero: return ResourceFiles::Path(ResourceFiles::ByStar(fmt::format("h/{}", id), star));
-    case Kind::GodPet: return ResourceFiles::Path(ResourceFiles::ByStar(fmt::format("gp/h/{}", id), star));
-    case Kind::Boss: return ResourceFiles::Path(fmt::format("b/b/{}", id));
-    case Kind::Effect: return ResourceFiles::Path("h/" + FoldCase(name));
-  }
-  return {};
+}  // namespace
+
+GOLoaderHero::GOLoaderHero(int heroId, int star, bool isGodPet) {
+  if (heroId < 1) return;
+  name = isGodPet ? GetPetStarId(heroId, star) : GetHeroStarId(heroId, star);
+  filelPath = ResourceFiles::Path(ResourceFiles::ByStar(fmt::format("{}/{}", isGodPet ? "gp/h" : "h", heroId), star));
+}
+
+GOLoaderBoss::GOLoaderBoss(int bossId) {
+  name = BossName(bossId);
+  filelPath = ResourceFiles::Path(fmt::format("b/b/{}", bossId));
+}
+
+GOLoaderEffect::GOLoaderEffect(std::string_view effect) {
+  if (effect.empty()) return;
+  name = FoldCase(effect);
+  filelPath = ResourceFiles::Path("h/" + name);
 }
 
 AssetBundleManager& AssetBundleManager::Instance() {
@@ -35,86 +45,106 @@ AssetBundleManager& AssetBundleManager::Instance() {
   return manager;
 }
 
-AssetBundleManager::Model AssetBundleManager::Get(const ModelId& id) const {
-  const std::string key = id.Key();
-  if (const auto found = myteam.find(key); found != myteam.end()) return found->second;
-  const auto found = items.find(key);
-  return found == items.end() ? nullptr : found->second;
+AssetBundleManager::Model AssetBundleManager::Find(std::string_view name) const {
+  for (const auto* models : {&myteam, &items}) {
+    if (const auto found = models->find(name); found != models->end()) return found->second;
+  }
+  return nullptr;
 }
 
+AssetBundleManager::Model AssetBundleManager::GetHeroObject(int heroId, int star) const {
+  return Find(GetHeroStarId(heroId, star));
+}
+AssetBundleManager::Model AssetBundleManager::GetPetObject(int petId, int star) const {
+  return Find(GetPetStarId(petId, star));
+}
+AssetBundleManager::Model AssetBundleManager::GetBossObject(int bossId) const { return Find(BossName(bossId)); }
 AssetBundleManager::Model AssetBundleManager::GetGameObject(std::string_view effect) const {
-  return Get({Kind::Effect, 0, 1, std::string(effect)});
-}
-
-AssetBundleManager::Model AssetBundleManager::Open(const ModelId& id) const {
-  const std::string file = id.File();
-  return file.empty() || !Files::Exists(file) ? nullptr : PuppetModel::Load(file);
+  return Find(FoldCase(effect));
 }
 
 void AssetBundleManager::LoadHero(int heroId, int star, std::function<void()> callback, bool inMyTeam, bool isPet) {
-  Load({isPet ? Kind::GodPet : Kind::Hero, heroId, star}, [callback = std::move(callback)](Model) { if (callback) callback(); }, inMyTeam);
+  GOLoaderItem loader = GOLoaderHero(heroId, star, isPet);
+  loader.callback = [callback = std::move(callback)](const Model&) {
+    if (callback) callback();
+  };
+  Load({std::move(loader), inMyTeam});
 }
 
-void AssetBundleManager::Load(const ModelId& id, std::function<void(Model)> callback, bool inMyTeam) {
-  if (Model model = Get(id)) {
-    if (inMyTeam) myteam.emplace(id.Key(), model);
-    callback(std::move(model));
+void AssetBundleManager::LoadGameObjectByLoader(GOLoaderItem loader) { Load({std::move(loader)}); }
+
+void AssetBundleManager::Load(Wish wish) {
+  if (const Model model = Find(wish.loader.name)) {
+    if (wish.inMyTeam) myteam.emplace(wish.loader.name, model);
+    if (wish.loader.callback) wish.loader.callback(model);
     return;
   }
-  waiting.push_back({id, std::move(callback), inMyTeam});
+  wishes.push_back(std::move(wish));
   Schedule();
 }
 
-void AssetBundleManager::RemoveMyHero(int heroId, int star) { myteam.erase(ModelId{Kind::Hero, heroId, star}.Key()); }
+void AssetBundleManager::RemoveMyHero(int heroId, int star) { myteam.erase(GetHeroStarId(heroId, star)); }
 
-void AssetBundleManager::Begin() { loadQueue.clear(); }
+void AssetBundleManager::Clear() {
+  myteam.clear();
+  items.clear();
+}
 
-void AssetBundleManager::AddFile(const ModelId& id) {
-  const bool isNothing = id.kind == Kind::Effect ? id.name.empty() : id.id < 1;
-  if (isNothing || myteam.contains(id.Key()) || std::ranges::find(loadQueue, id) != loadQueue.end()) return;
-  loadQueue.push_back(id);
+void AssetBundleManager::AddFile(GOLoaderItem loader) {
+  if (loader.name.empty() || myteam.contains(loader.name)) return;
+  if (std::ranges::find(loadQueue, loader.name, &GOLoaderItem::name) == loadQueue.end()) {
+    loadQueue.push_back(std::move(loader));
+  }
 }
 
 void AssetBundleManager::DoLoad() {
-  // Fighters of the last battle go, those of this one stay.
+  for (const auto& [name, model] : myteam) AddEffects(*model);
+  // Fighters who are still there from the last battle bring their effects; the queue grows meanwhile.
+  for (size_t i = 0; i < loadQueue.size(); ++i) {
+    if (const Model model = Find(loadQueue[i].name)) AddEffects(*model);
+  }
   std::erase_if(items, [this](const auto& item) {
-    return std::ranges::none_of(loadQueue, [&](const ModelId& id) { return id.Key() == item.first; });
+    return std::ranges::find(loadQueue, item.first, &GOLoaderItem::name) == loadQueue.end();
   });
-  for (const auto& [key, model] : myteam) AddEffects(*model);
+  std::erase_if(loadQueue, [this](const GOLoaderItem& loader) { return Find(loader.name) != nullptr; });
   if (!loadQueue.empty()) Schedule();
 }
 
 void AssetBundleManager::AddEffects(const PuppetModel& model) {
-  for (const JsonNode& effect : model.Config()["EffectList"].Items()) AddFile({Kind::Effect, 0, 1, effect.Text()});
+  for (const JsonNode& effect : model.Config()["EffectList"].Items()) AddFile(GOLoaderEffect(effect.Text()));
 }
 
 void AssetBundleManager::Schedule() {
-  if (std::exchange(isScheduled, true)) return;
-  MainQueue::PostNextFrame(this, [this] { Next(); });
+  if (!scheduled.expired()) return;
+  const auto mark = std::make_shared<bool>();
+  scheduled = mark;
+  MainQueue::PostNextFrame(this, [this, mark] { Next(); });
 }
 
 void AssetBundleManager::Next() {
-  isScheduled = false;
-  if (!waiting.empty()) {
-    const ModelId id = waiting.front().id;
-    const Model model = Open(id);
-    // All who wait for the same file are told together, in the order in which they asked.
-    std::vector<Waiting> told;
-    for (Waiting& one : waiting) {
-      if (one.id.File() == id.File()) told.push_back(std::move(one));
-    }
-    std::erase_if(waiting, [](const Waiting& one) { return !one.callback; });
-    for (const Waiting& one : told) {
-      if (model) (one.inMyTeam ? myteam : items).emplace(one.id.Key(), model);
-      one.callback(model);
-    }
+  scheduled.reset();
+  if (!wishes.empty()) {
+    Fulfil(std::string(wishes.front().loader.filelPath));
   } else if (!loadQueue.empty()) {
-    const ModelId id = loadQueue.front();
-    if (!Get(id)) {
-      if (const Model model = Open(id)) items.emplace(id.Key(), model);
+    const GOLoaderItem loader = loadQueue.front();
+    if (const Model model = Open(loader.filelPath)) {
+      items.emplace(loader.name, model);
+      AddEffects(*model);
     }
-    if (const Model model = Get(id)) AddEffects(*model);
-    std::erase(loadQueue, id);
+    loadQueue.erase(loadQueue.begin());
   }
-  if (!waiting.empty() || !loadQueue.empty()) Schedule();
+  if (!wishes.empty() || !loadQueue.empty()) Schedule();
+}
+
+// All who wait for the same bundle are told together, in the order in which they asked.
+void AssetBundleManager::Fulfil(const std::string& path) {
+  const auto others = std::stable_partition(wishes.begin(), wishes.end(),
+                                            [&](const Wish& wish) { return wish.loader.filelPath != path; });
+  const std::vector<Wish> told(std::make_move_iterator(others), std::make_move_iterator(wishes.end()));
+  wishes.erase(others, wishes.end());
+  const Model model = Open(path);
+  for (const auto& [loader, inMyTeam] : told) {
+    if (model && !loader.name.empty()) (inMyTeam ? myteam : items).emplace(loader.name, model);
+    if (loader.callback) loader.callback(model);
+  }
 }

@@ -1,7 +1,8 @@
 #pragma once
-// Models of heroes, beasts, bosses and effects: loaded from their bundles one a frame, and shared by all who show them.
+// Models of heroes, beasts, bosses, effects, amulets and maps: read from their bundles, one a frame, and shared by all
+// who show them.
 //
-// The player's own team stays until RemoveMyHero; everything else is dropped when the next battle loads its fighters.
+// The player's own team stays until RemoveMyHero; of the rest, a battle keeps what it needs and drops the others.
 
 #include <functional>
 #include <map>
@@ -15,55 +16,62 @@
 class PuppetModel;
 class Texture;
 
-// What to load.
-struct ModelId {
-  enum class Kind { Hero, GodPet, Boss, Effect } kind = Kind::Hero;
-  int id = 0;
-  int star = 1;
-  std::string name;  // of an effect
-  std::string Key() const;   // "7_3", "pe_2", "bo_5", "fx_slash"
-  std::string File() const;  // the bundle, with the look that fits the star
-  bool operator==(const ModelId&) const = default;
+// One bundle to load: by its file, or by what is in it.
+struct GOLoaderItem {
+  using Model = std::shared_ptr<const PuppetModel>;
+  std::string filelPath;
+  std::function<void(Model)> callback;  // gets none when there is no such bundle, or a damaged one
+  std::string name;                     // under which the model is kept; without one it is only handed over
+};
+struct GOLoaderHero : GOLoaderItem {
+  GOLoaderHero(int heroId, int star, bool isGodPet = false);  // in the look that fits the star
+};
+struct GOLoaderBoss : GOLoaderItem {
+  explicit GOLoaderBoss(int bossId);
+};
+struct GOLoaderEffect : GOLoaderItem {
+  explicit GOLoaderEffect(std::string_view effect);
 };
 
 class AssetBundleManager : public Referable {
  public:
-  using Model = std::shared_ptr<const PuppetModel>;
+  using Model = GOLoaderItem::Model;
   static AssetBundleManager& Instance();
 
   // What is loaded, or none.
-  Model GetHeroObject(int heroId, int star) const { return Get({ModelId::Kind::Hero, heroId, star}); }
-  Model GetPetObject(int petId, int star) const { return Get({ModelId::Kind::GodPet, petId, star}); }
-  Model GetBossObject(int bossId) const { return Get({ModelId::Kind::Boss, bossId}); }
+  Model GetHeroObject(int heroId, int star) const;
+  Model GetPetObject(int petId, int star) const;
+  Model GetBossObject(int bossId) const;
   Model GetGameObject(std::string_view effect) const;
-  Model Get(const ModelId& id) const;
 
-  // Calls back when it is there, or can't be: at once if it was loaded before.
+  // Both call back when the model is there, or can't be: at once if it was loaded before.
   void LoadHero(int heroId, int star, std::function<void()> callback, bool inMyTeam, bool isPet);
-  void Load(const ModelId& id, std::function<void(Model)> callback, bool inMyTeam = false);
+  void LoadGameObjectByLoader(GOLoaderItem loader);
   void RemoveMyHero(int heroId, int star);
   void ClearHeroCache() { items.clear(); }
+  void Clear();  // the team too: the files have changed
 
   // Before a battle: Begin, AddFile for each fighter, DoLoad; then IsAllLoad tells when they and their effects are there.
-  void Begin();
-  void AddFile(const ModelId& id);
+  void Begin() { loadQueue.clear(); }
+  void AddFile(GOLoaderItem loader);
   void DoLoad();
   bool IsAllLoad() const { return loadQueue.empty(); }
   std::shared_ptr<Texture> combatBackground;
 
  private:
-  struct Waiting {
-    ModelId id;
-    std::function<void(Model)> callback;
-    bool inMyTeam;
+  struct Wish {
+    GOLoaderItem loader;
+    bool inMyTeam = false;
   };
-  void Next();       // one load of each kind of queue, then again in the next frame
+  void Load(Wish wish);
   void Schedule();
+  void Next();  // reads one bundle
+  void Fulfil(const std::string& path);
   void AddEffects(const PuppetModel& model);
-  Model Open(const ModelId& id) const;
+  Model Find(std::string_view name) const;
 
   std::map<std::string, Model, std::less<>> myteam, items;
-  std::vector<Waiting> waiting;
-  std::vector<ModelId> loadQueue;
-  bool isScheduled = false;
+  std::vector<Wish> wishes;  // of screens; they go before a battle's fighters
+  std::vector<GOLoaderItem> loadQueue;
+  std::weak_ptr<bool> scheduled;  // lives as long as the next call waits
 };

@@ -17,6 +17,7 @@
 #include "model/GiftItem.h"
 #include "net/AccountApi.h"
 #include "net/GameClient.h"
+#include "resources/AssetBundleManager.h"
 
 namespace {
 
@@ -144,7 +145,10 @@ void GlobalShared::ClearDataOnly() {
   manager->Screen("StartScene", {}, [](ScreenController&) { ScreenManager::Instance()->DestroyInactiveScenes(); });
 }
 
-void GlobalShared::ClearCache() { Texture::DropUnused(); }
+void GlobalShared::ClearCache() {
+  AssetBundleManager::Instance().Clear();
+  Texture::DropUnused();
+}
 
 // --- Sound ---
 

@@ -4,8 +4,8 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/TextTable.h"
-#include "engine/Texture.h"
 #include "net/SkeletonInternetReachability.h"
+#include "resources/GlobalShared.h"
 #include "resources/ResourceRecord.h"
 #include "resources/UnpackArchives.h"
 
@@ -157,7 +157,7 @@ void ResourceDownload::UnzipAll() {
 }
 
 void ResourceDownload::Finish() {
-  Texture::DropUnused();  // some have newer files now
+  GlobalShared::ClearCache();  // some pictures and models have newer files now
   view.show(1, Text("ui_hoan_thanh"));
   view.done();
 }

@@ -1,5 +1,7 @@
 #pragma once
-// Puts on another skin: atlases of the operator's that replace those of the theme. Then the login follows.
+// Puts on the operator's skin: atlases that replace those of the theme, by name. Then the login follows.
+//
+// A skin "winter" lies among the downloaded data as u/winter/ui.json and ui.png, and so on, made like theme/ui.json.
 
 #include <string>
 #include <string_view>
@@ -8,16 +10,14 @@
 
 class UpdateUIScene : public ScreenController {
  public:
-  static bool NeedLoadUI(std::string_view ui_name);  // it is another skin than the last one, and it lies on this machine
+  static bool NeedLoadUI(std::string_view ui_name);  // it isn't worn in this run, and lies on this machine
   static std::string LocalUIName();                  // the skin last put on
   static void SaveLocalUIName(std::string_view ui_name);
 
   void OnSet(const ScreenData& data) override;
-
- protected:
-  void OnStart() override;
+  void OnShow() override;
 
  private:
-  void LoadUI();
+  Routine LoadUI();  // an atlas a frame
   std::string loadUIName;
 };

@@ -1,0 +1,134 @@
+// What a player waits for: new resources, pictures, models. Run it on a quiet machine.
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "engine/Application.h"
+#include "engine/Archive.h"
+#include "engine/Background.h"
+#include "engine/Cipher.h"
+#include "engine/Files.h"
+#include "engine/Image.h"
+#include "engine/MainQueue.h"
+#include "engine/Object.h"
+#include "engine/Puppet.h"
+#include "engine/Texture.h"
+#include "engine/World.h"
+#include "resources/ResDownloadItem.h"
+#include "resources/ResourceDownload.h"
+#include "resources/TextureManager.h"
+
+namespace {
+
+using Time = std::chrono::steady_clock;
+double Milliseconds(Time::time_point since) {
+  return std::chrono::duration<double, std::milli>(Time::now() - since).count();
+}
+
+const std::string folder = std::filesystem::temp_directory_path() / "gullwake-resources-bench";
+
+// All that the game brings along, as one archive.
+std::string PackGame() {
+  const std::filesystem::path data = Files::Asset("data");
+  std::vector<std::pair<std::string, std::string>> files;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(data)) {
+    if (!entry.is_regular_file()) continue;
+    files.emplace_back(entry.path().lexically_relative(data).string(), Files::Read(entry.path().string()).value());
+  }
+  return Archive::Pack(files);
+}
+
+// Checks, unpacks and settles an archive that is fetched already, while the main thread goes on with its frames.
+// "wait" is the longest that one of them was held up, in milliseconds.
+void Unpack(benchmark::State& state) {
+  Files::SetDataFolder(folder);
+  const std::string archive = PackGame();
+  const JsonNode entry = {{"name", "a"}, {"size", archive.size()}, {"md5_file", Md5(archive)}};
+  JsonNode list = JsonNode::NewList();
+  list.Add(entry);
+  const std::string fetched = Files::Data("RD/" + Md5("a") + ".d"), copy = folder + ".zip";
+  Files::Write(copy, archive);
+  double longest = 0, unzip = 0;
+  for (auto _ : state) {
+    state.PauseTiming();
+    Files::Delete(folder);
+    const auto start = Time::now();
+    const std::string command = fmt::format("unzip -q -o {} -d {}/unzip && sync -f {}/unzip", copy, folder, folder);
+    if (std::system(command.c_str()) == 0) unzip += Milliseconds(start);
+    Files::Delete(folder);
+    Files::Write(fetched, archive);
+    state.ResumeTiming();
+
+    bool isDone = false;
+    ResourceDownload download(list, {[](float, const std::string&) {}, [&](const std::string&, const Action&) {},
+                                     [&] { isDone = true; }});
+    download.Start();
+    while (!isDone) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      const auto frame = Time::now();
+      MainQueue::Drain();
+      longest = std::max(longest, Milliseconds(frame));
+    }
+  }
+  Files::Delete(folder);
+  Files::Delete(copy);
+  state.counters["wait"] = longest;
+  state.counters["unzip"] = unzip / static_cast<double>(state.iterations());
+  state.counters["MB"] = static_cast<double>(archive.size()) / (1 << 20);
+}
+BENCHMARK(Unpack)->Unit(benchmark::kMillisecond)->Iterations(5)->UseRealTime();
+
+// Faces of heroes, large enough to tell them apart, in a list that has just opened: until the frame is drawn.
+void HundredPortraits(benchmark::State& state) {
+  const bool isFirst = state.range(0);
+  Files::SetDataFolder(folder);
+  Application::Open({.offscreen = true});
+  std::vector<std::string> paths;
+  for (int hero = 1; paths.size() < 100 && hero < 1000; ++hero) {
+    for (const std::string& path : {TextureManager::Instance().HeroControlImgPath(hero),
+                                    TextureManager::Instance().GateIconImgPath(hero)}) {
+      if (Files::Exists(path)) paths.push_back(path);
+    }
+  }
+  Application::Frame();
+  const auto show = [&] {
+    Object& all = World::Root().NewChild();
+    for (size_t i = 0; i < paths.size(); ++i) {
+      Object& cell = all.NewChild();
+      cell.position = {static_cast<float>(i % 10) * 60 - 270, static_cast<float>(i / 10) * 60 - 270};
+      auto& picture = cell.Add<Picture>();
+      picture.size = {56, 56};
+      TextureManager::Instance().ShowImage(picture, paths[i]);
+    }
+    Application::Frame();
+    return Ref(&all);
+  };
+  Ref<Object> last = show();
+  for (auto _ : state) {
+    state.PauseTiming();
+    last->Destroy();
+    Application::Frame();
+    if (isFirst) Texture::DropUnused();
+    state.ResumeTiming();
+    last = show();
+  }
+  state.counters["portraits"] = static_cast<double>(paths.size());
+  Application::Close();
+}
+BENCHMARK(HundredPortraits)->ArgName("first")->Arg(1)->Arg(0)->Unit(benchmark::kMillisecond)->Iterations(20);
+
+void HeroModel(benchmark::State& state) {
+  Application::Open({.offscreen = true});
+  int hero = 0;
+  for (auto _ : state) {
+    hero = hero % 30 + 1;
+    if (!PuppetModel::Load(Files::Asset(fmt::format("data/h/{}", hero)))) return state.SkipWithError("no model");
+  }
+  Application::Close();
+}
+BENCHMARK(HeroModel)->Unit(benchmark::kMillisecond)->Iterations(60);
+
+}  // namespace

@@ -1,0 +1,36 @@
+#include "resources/SSoundManager.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "engine/Audio.h"
+#include "engine/Files.h"
+#include "engine/World.h"
+#include "resources/GlobalShared.h"
+
+// Without a sound device Audio still knows what would play.
+TEST(SSoundManager, ThemesFollowTheNameAndThePlayersChoice) {
+  const std::string folder = testing::TempDir() + "gullwake-sounds-" + std::to_string(getpid());
+  Files::SetDataFolder(folder);
+  SSoundManager& sounds = SSoundManager::Instance();
+  EXPECT_EQ(&sounds, &SSoundManager::Instance());
+  sounds.PlayTheme("Home");
+  EXPECT_EQ(Audio::CurrentMusic(), "");  // nothing is known yet
+  sounds.PreloadSounds();
+  EXPECT_EQ(Audio::CurrentMusic(), "Main_Music_4");
+  sounds.nextSong = "Home";
+  sounds.PlayNext();
+  EXPECT_EQ(Audio::CurrentMusic(), "Home");
+  sounds.PlayNext();
+  sounds.PlayTheme("no such song");
+  EXPECT_EQ(Audio::CurrentMusic(), "Home");
+  sounds.StopTheme();
+  sounds.PlayTheme("Home");
+  EXPECT_EQ(Audio::CurrentMusic(), "Home");
+  GlobalShared::SetMusicValue(0);
+  sounds.PlayTheme("Combat");
+  EXPECT_EQ(sounds.currentTheme, "Home");
+  Audio::StopAll();
+  World::Clear();
+  Files::Delete(folder);
+}
