@@ -64,7 +64,7 @@ void StartScene::OnChecked(const HttpReply& reply) {
   ResourceRecord::SetOffered(version);
   if (version == downloaded || body["lists"].Size() == 0) return LoadScene();
   isDownloading = true;
-  ScreenManager::Instance()->PopUp("DownloadScene", body["lists"]);
+  ScreenManager::Instance()->PopUp("DownloadScene", Color{0, 0, 0, 0}, body["lists"]);  // the ship sails on behind it
 }
 
 void StartScene::OnFocus(bool isFocus) {
