@@ -84,6 +84,8 @@ bool TextInput::HandleKey(const InputEvent& event) {
     const SourceScope scope(*field);
     field->submitted();
     if (field) field->Unselect();
+  } else if (event.text == "Tab") {
+    field->passed();
   } else if (event.text == "Back") {
     field->Unselect();
   } else {

@@ -20,6 +20,7 @@ class TextInput : public Widget {
 
   Signal<> changed;
   Signal<> submitted;        // the return key
+  Signal<> passed;           // the tab key: on to the next field
   Signal<bool> selected;     // true when it gets the keys, false when it loses them
   std::string hint;          // shows while it is empty
   bool isPassword = false;

@@ -21,6 +21,7 @@ void AccountForm::SetFields(std::vector<Ref<TextInput>> newFields) {
   fields = std::move(newFields);
   for (size_t i = 0; i < fields.size(); ++i) {
     fields[i]->selected.Add(this, [this](bool isSelected) { OnSelected(isSelected); }, "form");
+    fields[i]->passed.Add(this, [this, i] { fields[(i + 1) % fields.size()]->Select(); }, "form");
     fields[i]->submitted.Add(this, [this, i] { OnSubmit(i); }, "form");
   }
 }

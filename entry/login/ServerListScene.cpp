@@ -4,7 +4,6 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
-#include "engine/Application.h"
 #include "engine/Codec.h"
 #include "engine/Http.h"
 #include "engine/Image.h"
@@ -41,7 +40,6 @@ void ServerListScene::OnStart() {
   verLb->SetText(GameClient::Instance().currentVersion);
   GameClient::Instance().reconnectAction2 = ReconnectScene::Open;
   ScreenManager::Instance()->DestroyInactiveScenes({SceneName()});
-  NotificationCenter::AddObserver(this, NT::INTERNET_ON, [this](const Notification&) { InternetOn(); });
   NotificationCenter::AddObserver(this, NT::INTERNET_OFF, [this](const Notification&) { InternetOff(); });
 
   if (SkeletonInternetReachability::Instance().isNetVerified()) StartLogin();
@@ -118,10 +116,6 @@ void ServerListScene::ChangeAccount() {
   VantorSDK::Instance().Logout();
 }
 
-void ServerListScene::InternetOn() {
-  if (Application::IsPhone()) StartLogin();
-}
-
 void ServerListScene::InternetOff() {
   GlobalShared::ShowNoticeConfirmPopup(Text("msg_xin_kiem_tra_mang"), [self = Ref<ServerListScene>(this)] {
     if (self && !Reachability::HasWay()) self->InternetOff();
@@ -183,7 +177,7 @@ void ServerListScene::LoadScene() {
   BaseUser& user = BaseUser::Instance();
   user.needReloadEvents = true;
   if (!user.name.empty() && user.captain_pos >= 0) return GetNotify();
-  const bool hasIntro = BaseConfig::Instance().configFeatureGame.introOn == 1;
+  const bool hasIntro = BaseConfig::Instance().configFeatureGame.introOn == 1 && Layout::Has("IntroScene");
   ScreenManager::Instance()->Screen(hasIntro ? "IntroScene" : "CreateCharacter");
 }
 
@@ -192,7 +186,8 @@ void ServerListScene::GetNotify() {
   GameClient::Instance().request("area.settingsHandler.getNotify", OnMain(this, [](const JsonNode& reply) {
     HideLoading();
     const JsonNode notices = reply["collection_notify"];
-    if (reply["code"].Int() != 200 || notices.Size() == 0) return HomeEntry::Open();
+    const bool hasNotices = reply["code"].Int() == 200 && notices.Size() > 0;
+    if (!hasNotices || !Layout::Has("ThongBaoScene")) return HomeEntry::Open();
     ScreenManager::Instance()->Screen("ThongBaoScene", notices);
   }));
 }

@@ -27,7 +27,6 @@ class ServerListScene : public ScreenController {
   void Choose(const JsonNode& server);
   void SelectServer();
   void ChangeAccount();
-  void InternetOn();
   void InternetOff();
 
   // The entry.
