@@ -13,7 +13,7 @@ void RunOnce(std::function<void(Args...)>& handler, std::type_identity_t<Args>..
   if (const auto once = std::exchange(handler, {})) once(args...);
 }
 
-// A phone whose publisher has no SDK for it.
+// Not on a phone for which the publisher has none.
 bool HasSDK() { return AndroidNativeCall::currentActivity || !Application::IsPhone(); }
 
 }  // namespace
