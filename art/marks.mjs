@@ -6,6 +6,11 @@ import {ship} from './scenery.mjs';
 const sprites = [], GOLD = '#ffbd50';
 const add = (...args) => sprites.push(sprite(...args));
 
+// ---- light behind a prize, fading outwards; drawn large, so few pixels do ----
+const [rayDef, ray] = gradient([['#ffd36b', 0, 0.95], ['#ffd36b', 0.55, 0.45], ['#ffd36b', 1, 0]], 'radial');
+add('rays', 140, 140, rayDef + `<g fill="${ray}">` + circle(70, 70, 70, 'opacity=".5"') + Array.from({length: 12}, (_, i) =>
+  at(70, 70, path('M0 0 L-10 -70 A70.7 70.7 0 0 1 10 -70Z', ''), 1, i * 30)).join('') + '</g>');
+
 // ---- chests: closed, filled, emptied ----
 const chest = (wood, metal, state) => {
   const [def, front] = gradient([light(wood, 0.14), dark(wood, 0.16)]), [lidDef, lid] = gradient([light(wood, 0.26), wood]),

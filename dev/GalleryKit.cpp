@@ -1,12 +1,24 @@
 // The tabs of the gallery that show the shared cells, widgets and popups with sample data.
 
+#include "core/ConfirmPopupSceneData.h"
+#include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
 #include "engine/Grid.h"
 #include "engine/Layout.h"
+#include "engine/RecycleList.h"
+#include "model/BaseUser.h"
+#include "model/CharacterPiece.h"
 #include "model/DataManager.h"
 #include "ui/cells/GiftCells.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/popups/BoxNotifyPopup.h"
+#include "ui/popups/SelectPopup.h"
+#include "ui/tooltips/PopupMenu.h"
+#include "ui/tooltips/TextTooltip.h"
 #include "ui/widgets/AvatarItem.h"
 #include "ui/widgets/MovingText.h"
+#include "ui/widgets/Notes.h"
 #include "ui/widgets/UIStarGrid.h"
 
 namespace {
@@ -39,6 +51,55 @@ std::vector<GiftItem> SomeRewards() {
   return rewards;
 }
 
+// Heroes, pieces, treasures, things of the bag.
+std::vector<ItemPtr> SomeThings() {
+  DataManager& tables = DataManager::Instance();
+  if (tables.Characters->empty()) tables.ReadResourceDataDB();
+  std::vector<ItemPtr> things;
+  const auto add = [&](auto thing, int quantity) {
+    thing->quantity = quantity;
+    things.push_back(std::move(thing));
+  };
+  int i = 0;
+  for (const auto& hero : *tables.Characters) {
+    if (++i > 12) break;
+    const std::shared_ptr<BaseCharacter> own = hero->Clone();
+    own->star = i;
+    own->level = i * i;
+    own->teamPos = i < 3 ? i : -1;
+    own->heroNumber = i == 4 ? 1 : 0;
+    own->isSelected = i == 4;
+    own->uCharID = i;
+    if (i < 3 && BaseUser::Instance().myteam.Count() < 2) BaseUser::Instance().myteam.AddItem(own);
+    things.push_back(own);
+    if (i > 4) continue;
+    const auto piece = std::make_shared<CharacterPiece>();
+    piece->charID = hero->charID;
+    add(piece, i * 15);
+  }
+  for (const auto& equip : *tables.Equips) {
+    if (++i > 17) break;
+    const auto own = std::make_shared<EquipItem>(*equip);
+    own->level = i - 13;
+    own->color = i - 13;
+    things.push_back(own);
+  }
+  for (const auto& gem : *tables.Gems) {
+    if (++i > 20) break;
+    add(std::make_shared<GemItem>(*gem), i - 17);
+  }
+  for (const auto& treasure : *tables.Accessories) {
+    if (++i > 23) break;
+    things.push_back(std::make_shared<AccessoryItem>(*treasure));
+    const auto piece = std::make_shared<AccessoryItemPiece>();
+    piece->acessID = treasure->accesID;
+    piece->name = "Mảnh " + treasure->name;
+    add(piece, i);
+  }
+  things.push_back(std::make_shared<NullItem>());
+  return things;
+}
+
 }  // namespace
 
 class GalleryCells : public Component {
@@ -64,9 +125,29 @@ class GalleryCells : public Component {
 };
 REGISTER_LAYOUT(GalleryCells);
 
+class GalleryItems : public Component {
+ public:
+  void Bind(Binder& b) override { b("list", list); }
+
+ protected:
+  void OnStart() override {
+    ShowItems(*list, SomeThings(), [](GridItem& cell) { cell.SetSelected(true); });
+  }
+
+ private:
+  Ref<RecycleList> list;
+};
+REGISTER_LAYOUT(GalleryItems);
+
 class GalleryKit : public Component {
  public:
-  void Bind(Binder& b) override { b("news", news)("plain", plain)("special", special)("small", small)("stars", stars); }
+  void Bind(Binder& b) override {
+    b("news", news)("plain", plain)("special", special)("small", small)("stars", stars)("lock", lock)("menu", menu)("tip", tip)(
+        "textTip", textTip);
+    b.Click("Gifts", &GalleryKit::Gifts).Click("FewGifts", &GalleryKit::FewGifts).Click("Box", &GalleryKit::Box)
+        .Click("Select", &GalleryKit::Select).Click("SelectTabs", &GalleryKit::SelectTabs).Click("Menu", &GalleryKit::Menu)
+        .Click("Tip", &GalleryKit::Tip).Click("TextTip", &GalleryKit::TextTip).Click("Confirm", &GalleryKit::Confirm);
+  }
 
  protected:
   void OnStart() override {
@@ -81,11 +162,58 @@ class GalleryKit : public Component {
     for (const int count : {-1, 0, 2, 5, 6, 8, 10, 11, 250, 2'000'000'000}) {
       Layout::Create("GalleryStars", stars->GetObject()).GetBelow<UIStarGrid>()->SetStar(count);
     }
+    lock->SetBlock(1, "Mở ở cấp 25: hãy vượt thêm vài cửa ải.");
   }
 
  private:
+  static void PopUp(const char* name, ScreenData data) { ScreenManager::Instance()->PopUp(name, std::move(data)); }
+  void Gifts() {
+    std::vector<GiftItem> gifts = SomeRewards();
+    gifts.resize(12);
+    PopUp("GiftPopup", gifts);
+  }
+  void FewGifts() {
+    std::vector<GiftItem> gifts = SomeRewards();
+    PopUp("GiftPopup", std::vector<GiftItem>(gifts.begin() + 4, gifts.begin() + 7));
+  }
+  void Box() { PopUp("BoxNotifyPopup", BoxNotifyPopupData{"Rương của mười hai sao", 1, SomeRewards(), {}}); }
+  void Select() {
+    SelectPopupData data;
+    data.title = {"Chọn thuyền viên"};
+    data.items = {SomeThings()};
+    data.callback = [](const ItemPtr& item, PopSelectType) { ShowNotice(item->name); };
+    PopUp("SelectPopup", data);
+  }
+  void SelectTabs() {
+    SelectPopupData data;
+    data.title = {"Thuyền viên", "Bảo vật"};
+    data.items = {SomeThings(), {}};
+    PopUp("SelectPopup", data);
+  }
+  void Menu() {
+    menu->Show({{"Kết giao", [] {}}, {"Nhắn tin riêng", [] {}}, {"Thách đấu", {}}}, Widget::Source()->GetObject());
+  }
+  void Tip() {
+    tip->Show({"Ngọn hải đăng", "Soi đường cho thuyền về bến trong những đêm không trăng, khi sương phủ kín mặt biển.", 0, nullptr},
+              &Widget::Source()->GetObject());
+  }
+  void TextTip() {
+    textTip->SetOwner(&Widget::Source()->GetObject());
+    textTip->Show("Sức mạnh của cả đội.");
+    textTip->After(2, [this] { textTip->Hide(); });
+  }
+  void Confirm() {
+    ConfirmPopupSceneData data;
+    data.msg = "Bạn có chắc muốn ra khơi khi trời đang nổi gió?";
+    PopUp("ConfirmPopupScene", data);
+  }
+
   Ref<MovingText> news;
   Ref<AvatarItem> plain, special, small;
   Ref<Grid> stars;
+  Ref<BlockNotify> lock;
+  Ref<PopupMenu> menu;
+  Ref<CustomTextTooltip> tip;
+  Ref<TextTooltip> textTip;
 };
 REGISTER_LAYOUT(GalleryKit);

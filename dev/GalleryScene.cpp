@@ -11,7 +11,7 @@
 REGISTER_LAYOUT(GalleryScene);
 
 void GalleryScene::Bind(Binder& b) {
-  b("widgets", widgets)("list", list)("heroes", heroes)("cells", cells)("kit", kit)("rows", rows)("slider", slider)("bar", bar)
+  b("widgets", widgets)("list", list)("heroes", heroes)("cells", cells)("items", items)("kit", kit)("rows", rows)("slider", slider)("bar", bar)
       .Click("ShowTab", &GalleryScene::ShowTab)
       .Click("MoveBar", &GalleryScene::MoveBar)
       .Click("OpenPopup", &GalleryScene::OpenPopup);
@@ -57,7 +57,7 @@ void GalleryScene::OnSet(const ScreenData&) {
 void GalleryScene::ShowTab() {
   const Widget* source = Widget::Source();
   const std::string tab = source ? source->GetObject().name : "widgetsTab";
-  for (Ref<Object>* page : {&widgets, &list, &heroes, &cells, &kit}) (*page)->SetActive((*page)->name + "Tab" == tab);
+  for (Ref<Object>* page : {&widgets, &list, &heroes, &cells, &items, &kit}) (*page)->SetActive((*page)->name + "Tab" == tab);
 }
 
 void GalleryScene::MoveBar() { bar->Set(slider->Get()); }

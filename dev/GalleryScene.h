@@ -18,7 +18,7 @@ class GalleryScene : public ScreenController {
   void MoveBar();
   void OpenPopup();
 
-  Ref<Object> widgets, list, heroes, cells, kit;
+  Ref<Object> widgets, list, heroes, cells, items, kit;
   Ref<RecycleList> rows;
   Ref<Slider> slider;
   Ref<ProgressBar> bar;

@@ -222,7 +222,9 @@ class LayoutBuilder {
       if (element.Has("name") || element.Has("id")) object->name = element.Text("name", element.Text("id"));
       ReadPlace(element, *object);
       if (Widget* widget = object->Get<Widget>(); widget && element.Has("size")) widget->size = element.Pair("size");
-      AddAnchor(element, *object);
+      // A template may say itself where it belongs.
+      const Element own{layout->second.node.internal_object(), layout->second.source, given};
+      AddAnchor(element.Has("anchor") || element.Has("grow") ? element : own, *object);
       AddChildren(element, ChildHolder(*object), scope);
     } else {
       return element.Error("is no widget and no template");

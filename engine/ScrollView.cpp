@@ -10,6 +10,7 @@ namespace {
 constexpr float kSlowDown = 4;       // of a fling, a second
 constexpr float kSlowest = 12;       // units a second; below it the view stands
 constexpr float kEdgeStrength = 14;  // back from beyond an end
+constexpr float kFastest = 6000;     // units a second; touches that come at once would throw it out of sight
 
 }  // namespace
 
@@ -83,13 +84,13 @@ void ScrollView::OnDrag(Vec2, Vec2 way) {
   float step = axis == Axis::Vertical ? way.y : -way.x;
   const float next = offset + step;
   if (next != Inside(next)) step *= 0.4f;  // it gives way less and less
-  SetOffset(offset + step);
+  SetOffset(Reachable(offset + step));
   barAlpha = 1;
 }
 
 void ScrollView::OnDragEnd(Vec2 dragSpeed) {
   isDragged = false;
-  speed = axis == Axis::Vertical ? dragSpeed.y : -dragSpeed.x;
+  speed = std::clamp(axis == Axis::Vertical ? dragSpeed.y : -dragSpeed.x, -kFastest, kFastest);
 }
 
 bool ScrollView::OnWheel(float way) {
@@ -118,7 +119,7 @@ void ScrollView::OnFrame(float) {
   if (speed != 0) {
     speed *= std::exp(-(offset == inside ? kSlowDown : kSlowDown * 5) * seconds);
     if (std::abs(speed) < kSlowest) speed = 0;
-    SetOffset(offset + speed * seconds);
+    SetOffset(Reachable(offset + speed * seconds));
     barAlpha = 1;
     if (speed == 0 && offset == inside) stopped();
     return;

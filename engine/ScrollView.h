@@ -44,6 +44,9 @@ class ScrollView : public Widget {
 
  private:
   float Inside(float wanted) const { return isEndless ? wanted : std::clamp(wanted, 0.0f, Range()); }
+  float Reachable(float wanted) const {  // some of the content stays in sight
+    return isEndless ? wanted : std::clamp(wanted, -Window() * 0.4f, Range() + Window() * 0.4f);
+  }
   float Window() const { return axis == Axis::Vertical ? size.y : size.x; }
 
   float offset = 0, speed = 0, target = 0, springStrength = 10;

@@ -18,7 +18,7 @@ struct {
   double lastTime = 0;
   bool isDown = false, isMoved = false;
 } touch;
-bool wasBackPressed = false;
+bool wasBackPressed = false, wasReturnPressed = false;
 
 // The topmost touchable widget at a point below an object, in the reverse of the order of drawing.
 Widget* FindAt(Object& object, const Transform& outer, Vec2 world) {
@@ -149,7 +149,9 @@ void Touch::Handle(const InputEvent& event) {
     case Kind::Text:
     case Kind::Key:
       if (TextInput::HandleKey(event)) break;
-      if (event.kind == Kind::Key && event.text == "Back") wasBackPressed = true;
+      if (event.kind != Kind::Key) break;
+      wasBackPressed |= event.text == "Back";
+      wasReturnPressed |= event.text == "Return";
       break;
     default: break;
   }
@@ -162,6 +164,7 @@ void Touch::Cancel() {
 }
 
 bool Touch::WasBackPressed() { return wasBackPressed; }
+bool Touch::WasReturnPressed() { return wasReturnPressed; }
 bool Touch::IsDown() { return touch.isDown; }
 Vec2 Touch::Point() { return touch.last; }
-void Touch::EndFrame() { wasBackPressed = false; }
+void Touch::EndFrame() { wasBackPressed = wasReturnPressed = false; }

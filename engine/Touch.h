@@ -15,6 +15,7 @@ class Touch {
 
   static Widget* At(Vec2 world);              // the topmost that a touch there would reach; none behind a shield
   static bool WasBackPressed();               // in this frame
+  static bool WasReturnPressed();             // in this frame, outside of a text field
   static bool IsDown();
   static Vec2 Point();                        // of the last touch
   static Signal<Widget*> pressed;             // every press, with what it hit or none; before that hears of it

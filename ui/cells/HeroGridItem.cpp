@@ -87,11 +87,13 @@ void HeroGridItem::EnableMaxStar(bool enable) { maxStar->SetActive(enable); }
 void HeroGridItem::EnableTeamLabel(bool enable) {
   const BaseCharacter* hero = Hero();
   if (!enable || !hero) return;
-  teamBox->SetActive(hero->teamPos >= 0);
-  if (hero->teamPos < 0) return;
   const BaseUser& user = BaseUser::Instance();
-  if (CharacterUtil::CharExistInCollection(user.myteam, *hero, true)) team->SetText(Text("ui_team"));
-  else if (CharacterUtil::CharExistInCollection(user.supportteam, *hero, true)) team->SetText(Text("ui_tro"));
+  const auto isIn = [&](const CollectionModel& heroes) {
+    return hero->teamPos >= 0 && CharacterUtil::CharExistInCollection(heroes, *hero, true);
+  };
+  const char* key = isIn(user.myteam) ? "ui_team" : isIn(user.supportteam) ? "ui_tro" : nullptr;
+  teamBox->SetActive(key);
+  if (key) team->SetText(Text(key));
 }
 
 void HeroGridItem::EnableCountNumber(bool enable) { order->SetActive(enable); }

@@ -7,6 +7,8 @@
 
 using enum TooltipPosition;
 
+constexpr float kMargin = 8;  // from the window's edge
+
 float TooltipPlace::ChooseSide(float ownerTop, float ownerBottom) {
   constexpr float kWorseBy = 20;  // above may stick out that much more than below
   const float roomAbove = area.y / 2 - (ownerTop + panel.y), roomBelow = area.y / 2 + ownerBottom - panel.y;
@@ -70,7 +72,7 @@ void CustomTooltip::Reposition() {
   const auto placeOf = [&](const Widget& widget) {
     return toParent.Bounds(widget.GetObject().WorldTransform().Bounds(widget.Place()));
   };
-  const Rect area = restrictWidget ? placeOf(*restrictWidget) : toParent.Bounds(Rect::Around({}, World::Size()));
+  const Rect area = restrictWidget ? placeOf(*restrictWidget) : toParent.Bounds(Rect::Around({}, World::Size()).Grown(-kMargin));
   const Vec2 middle = area.Centre(), finger = toParent.Apply(Touch::Point()) - middle;
 
   TooltipPlace place{area.Size(), CalcSize(), static_cast<float>(gap), position};

@@ -1,0 +1,266 @@
+// The shared widgets and popups, as a player meets them.
+
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
+#include "engine/Button.h"
+#include "engine/Grid.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/RecycleList.h"
+#include "engine/TextTable.h"
+#include "model/CharacterPiece.h"
+#include "model/DataManager.h"
+#include "tests/ScreenTest.h"
+#include "ui/DHelper.h"
+#include "ui/cells/GiftCells.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/popups/BoxNotifyPopup.h"
+#include "ui/popups/SelectPopup.h"
+#include "ui/tooltips/CustomTooltip.h"
+#include "ui/widgets/MovingText.h"
+#include "ui/widgets/UIBadge.h"
+#include "ui/widgets/UIStarGrid.h"
+
+namespace {
+
+class KitTest : public ScreenTest {
+ protected:
+  void SetUp() override {
+    ScreenTest::SetUp();
+    ASSERT_TRUE(DataManager::Instance().ReadResourceDataDB());
+    Start("EmptyScene");
+  }
+  Object& Stage() { return *Screens().GetRoot("EmptyScene"); }
+
+  static std::vector<GiftItem> Gifts(int count) {
+    std::vector<GiftItem> gifts;
+    for (int i = 0; i < count; ++i) gifts.push_back({GiftItemType::Silver, 0, i + 1});
+    return gifts;
+  }
+};
+
+TEST_F(KitTest, RewardsReceivedArePagedAndTellWhatTheyAre) {
+  Open("GiftPopup", Gifts(4));
+  EXPECT_TRUE(IsShown("item_4"));
+  EXPECT_FALSE(IsShown("btnLeft") || IsShown("btnRight"));
+  Tap("btnOk");
+
+  Open("GiftPopup", Gifts(9));
+  EXPECT_FALSE(IsShown("btnLeft"));
+  Tap("btnRight");
+  EXPECT_TRUE(IsShown("btnLeft") && IsShown("btnRight"));
+  Tap("btnRight");  // no further than the last
+  EXPECT_TRUE(IsShown("item_9"));
+  EXPECT_FALSE(IsShown("btnRight"));
+  Tap("item_8");
+  EXPECT_EQ(Read("lName"), DataManager::Instance().GetGiftInfo({GiftItemType::Silver}).name);
+  Tap("btnOk");
+  EXPECT_EQ(Top(), "EmptyScene");
+
+  Open("GiftPopup", Gifts(0));
+  EXPECT_FALSE(IsShown("item_1"));
+  Tap("btnOk");
+}
+
+TEST_F(KitTest, OneThingIsChosenOfTheListsInTabs) {
+  const auto heroes = [](size_t count) {
+    std::vector<ItemPtr> list;
+    for (const auto& hero : *DataManager::Instance().Characters) {
+      if (list.size() < count) list.push_back(hero->Clone());
+    }
+    return list;
+  };
+  std::string answer;
+  SelectPopupData data;
+  data.title = {"Tướng", "Mảnh", "Bảo vật"};
+  data.items = {heroes(30), {}, heroes(1)};
+  data.selectType = PopSelectType::CharUpStar;
+  data.callback = [&](const ItemPtr& item, PopSelectType type) { answer = fmt::format("{} {}", item->name, static_cast<int>(type)); };
+  Open("SelectPopup", data);
+  auto* list = Screens().GetRoot("SelectPopup")->GetBelow<RecycleList>();
+  EXPECT_LT(list->Rows().size(), 30u);  // only those that are seen
+  Tap("Tab1");
+  EXPECT_EQ(Read("noData"), Text("ui_khong_co") + " Mảnh");
+  Tap("Tab2");
+  EXPECT_EQ(list->Rows().size(), 1u);  // and not the same again and again
+  Tap("Btn0_0");
+  EXPECT_EQ(answer, heroes(1).front()->name + " 1");
+  EXPECT_EQ(Top(), "EmptyScene");
+}
+
+TEST_F(KitTest, AChestAnswersOnlyWhenItIsOpened) {
+  int opened = 0;
+  for (const auto& [status, isOpen, caption] : {std::tuple(0, false, "ui_nhan"), {1, true, "ui_nhan"}, {2, false, "ui_da_nhan"}}) {
+    Open("BoxNotifyPopup", BoxNotifyPopupData{"Rương", status, Gifts(5), [&](bool yes) { opened += yes; }});
+    EXPECT_EQ(IsEnabled("Btn"), isOpen);
+    EXPECT_EQ(Read("Btn"), Text(caption));
+    Tap("CloseBtn");
+    EXPECT_EQ(opened, 0);
+  }
+  Open("BoxNotifyPopup", BoxNotifyPopupData{"Rương", 1, Gifts(5), [&](bool yes) { opened += yes; }});
+  Tap("Btn");
+  EXPECT_EQ(opened, 1);
+  EXPECT_EQ(Top(), "EmptyScene");
+}
+
+TEST_F(KitTest, AlertsWaitForEachOtherAndANoticeClosesOnlyItself) {
+  for (const char* text : {"một", "hai"}) ShowAlert("", text);
+  ShowNotice("gió lên");
+  Run(0.8);
+  std::vector<std::string> seen;
+  for (int i = 0; i < 6 && Top() != "EmptyScene"; ++i) {
+    if (Top() == "NoticePopup") Run(3);
+    if (Top() != "TextPopupScene") continue;
+    seen.push_back(Read("textLb"));
+    Tap("CloseBtn");
+  }
+  EXPECT_EQ(seen, (std::vector<std::string>{"một", "hai"}));
+  EXPECT_EQ(Top(), "EmptyScene");
+}
+
+TEST_F(KitTest, ReusedIconsShowNothingOfTheRewardBefore) {
+  auto* icon = Layout::Create("SuKienGiftItem", Stage()).Get<SuKienGiftItem>();
+  const DataManager& tables = DataManager::Instance();
+  const int hero = (*tables.Characters->begin())->charID;
+  auto& frame = *icon->GetObject().GetBelow<RecruitGiftItem>();
+  const GiftItem rewards[] = {{GiftItemType::HeroPiece, hero, 5}, {GiftItemType::HeroPiece, 999999, 5}, {GiftItemType::Gold, 0, 2'000'000'000},
+                              {GiftItemType::Hero, hero, 1}, {static_cast<GiftItemType>(77), -1, -3}, {GiftItemType::GodPetPiece, 424242, 0}};
+  for (const GiftItem& reward : rewards) {
+    icon->SetItem(reward);
+    RecruitGiftItem fresh;
+    fresh.SetData(reward);
+    EXPECT_EQ(frame.isPiece, fresh.isPiece);
+    EXPECT_EQ(frame.quality, fresh.quality);
+    EXPECT_EQ(frame.GetTexture(), fresh.GetTexture());
+    auto* count = icon->GetObject().Find("itemNumber")->Get<Label>();
+    EXPECT_FALSE(count->IsCut()) << count->GetText();
+  }
+}
+
+TEST_F(KitTest, RowsShowThingsOfEveryKind) {
+  auto* row = Layout::Create("ItemRow5", Stage()).Get<WrapContentRowItem>();
+  const auto& tables = DataManager::Instance();
+  const auto hero = (*tables.Characters->begin())->Clone();
+  const auto piece = std::make_shared<CharacterPiece>();
+  piece->charID = hero->charID;
+  piece->quantity = hero->requirePieces - 1;
+  const auto gem = std::make_shared<GemItem>(**tables.Gems->begin());
+  gem->quantity = 2;
+  const auto equip = std::make_shared<EquipItem>(**tables.Equips->begin());
+  equip->level = 12;
+
+  int pressed = 0, more = 0;
+  row->callback = [&](GridItem&) { ++pressed; };
+  row->plusCallback = [&] { ++more; };
+  const auto text = [&](int cell, const char* name) { return row->CellAt(cell)->GetObject().Find(name)->Get<Label>()->ShownText(); };
+  for (int again = 0; again < 2; ++again) row->SetDataWithIndex(2, {hero, piece, gem, equip, std::make_shared<NullItem>()});
+  EXPECT_EQ(text(0, "nameLabel"), hero->fullName());
+  EXPECT_EQ(text(1, "numLabel"), fmt::format("{}/{}", piece->quantity, hero->requirePieces));
+  EXPECT_EQ(text(2, "number"), "x2");
+  EXPECT_EQ(text(3, "nameLabel"), equip->name + " +12");
+  EXPECT_FALSE(row->CellAt(3)->GetObject().Find("number")->IsActive());
+  Run(0.1);
+  Tap("Btn2_0");
+  EXPECT_EQ(pressed, 1);  // however often it was filled
+  row->GetObject().GetBelow<Grid>()->GetObject().Children().back()->GetBelow<Button>()->Click();
+  EXPECT_EQ(more, 1);
+
+  row->SetData({gem});
+  EXPECT_EQ(row->CellAt(0)->gridItem(), gem);
+  EXPECT_EQ(row->CellAt(1), nullptr);
+  row->SetRowData({"Thuỷ thủ", {}});
+  EXPECT_EQ(Read("labeltitle"), "Thuỷ thủ");
+}
+
+TEST_F(KitTest, StarsTakeAnyNumber) {
+  auto& stars = Stage().NewChild("stars").Add<UIStarGrid>();
+  const auto shown = [&](int count, int most = 5) {
+    stars.maxStar = most;
+    stars.SetStar(count);
+    std::string text;
+    for (const std::string& star : stars.Stars()) text += star.back();
+    return text;
+  };
+  stars.StarGray = "star_off";  // f; lit ones end with n, tiers with 1 and 2
+  EXPECT_EQ(shown(-1), "fffff");
+  EXPECT_EQ(shown(2), "nnfff");
+  EXPECT_EQ(shown(2, 7), "nnfff");
+  EXPECT_EQ(shown(6), "21111");
+  EXPECT_EQ(shown(10), "22222");
+  EXPECT_EQ(shown(9, 0), "");
+  EXPECT_EQ(shown(2'000'000'000), "2");
+  EXPECT_TRUE(IsShown("numStar"));
+  stars.StarGray.clear();
+  EXPECT_EQ(shown(0), "");
+  EXPECT_EQ(shown(3), "nnn");
+  EXPECT_FALSE(IsShown("numStar"));
+}
+
+TEST_F(KitTest, BadgesFollowTheirCounts) {
+  PostBadge(BadgeType::Mail, 2);
+  auto* badge = Layout::Create("UIBadge", Stage()).Get<UIBadge>();
+  badge->SetType(BadgeType::Mail);
+  EXPECT_EQ(Read("numLb"), "2");
+  PostBadge(BadgeType::Mail, 0);
+  EXPECT_FALSE(IsShown("numLb"));
+  PostBadge(BadgeType::Mail, 2'000'000'000);
+  EXPECT_FALSE(badge->GetObject().Find("numLb")->Get<Label>()->IsCut());
+}
+
+TEST_F(KitTest, NewsGoRoundAndRound) {
+  auto& news = Stage().NewChild("news").Add<MovingText>();
+  news.size = {500, 28};
+  news.AddNews("một");
+  news.AddNews("hai");
+  const auto next = [&] {
+    const std::string before = news.Shown();
+    for (int i = 0; i < 400 && news.Shown() == before; ++i) Run(0.02);
+    return news.Shown();
+  };
+  EXPECT_EQ(news.Shown(), "một");
+  EXPECT_EQ(next(), "hai");
+  EXPECT_EQ(next(), "một");
+  news.HideView();
+  Run(10);
+  EXPECT_EQ(news.Shown(), "");
+  news.ShowView();
+  EXPECT_EQ(news.Shown(), "hai");
+  news.ClearNews();
+  Run(20);
+  EXPECT_EQ(news.Shown(), "");
+}
+
+TEST(Tooltip, StandsBesideItsOwnerInsideItsArea) {
+  using enum TooltipPosition;
+  const struct {
+    float top, bottom;  // of the owner
+    Vec2 panel;
+    TooltipPosition expected;
+  } sides[] = {
+      {150, 100, {100, 200}, BottomRight},   // no room above
+      {50, 0, {100, 200}, TopRight},         // above wins when it fits
+      {120, -105, {100, 200}, TopRight},     // both stick out, above hardly more
+      {130, -105, {100, 200}, BottomRight},  // above by far more
+  };
+  for (const auto& side : sides) {
+    TooltipPlace place{{400, 600}, side.panel};
+    place.ChooseSide(side.top, side.bottom);
+    EXPECT_EQ(place.position, side.expected) << side.top;
+  }
+  for (const Vec2 finger : {Vec2{190, 290}, Vec2{-190, -290}, Vec2{0, 0}, Vec2{9999, -9999}}) {
+    for (const TooltipPosition position : {TopLeft, TopRight, TopCenter, BottomLeft, BottomRight, BottomCenter, Center}) {
+      const TooltipPlace place{{400, 600}, {100, 200}, 10, position};
+      const Rect panel = Rect::Around(place.Centre(finger), place.panel);
+      EXPECT_EQ(panel.And(Rect::Around({}, place.area)), panel);
+    }
+  }
+}
+
+TEST(Texts, CountsAreMarkedWhileTheyAreTooSmall) {
+  EXPECT_EQ(DHelper::FormatCountString(3, 5), "[FF8000]3[-]/[FFFFFF]5[-]");
+  EXPECT_EQ(DHelper::FormatCountString(7, 5), "[FFFFFF]7/5[-]");
+  EXPECT_EQ(DHelper::FormatCountString(0, 0), "[FFFFFF]0/0[-]");
+}
+
+}  // namespace

@@ -1,0 +1,17 @@
+#pragma once
+// The cell that makes room for more: the last one of hero lists.
+
+#include <functional>
+
+#include "engine/Component.h"
+
+class Button;
+
+class PlusItem : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void OnClick(const Referable* owner, std::function<void()> callback);  // each owner is called once a press
+
+ private:
+  Ref<Button> button;
+};

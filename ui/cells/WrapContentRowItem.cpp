@@ -1,0 +1,184 @@
+#include "ui/cells/WrapContentRowItem.h"
+
+#include "engine/Button.h"
+#include "engine/Grid.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/RecycleList.h"
+#include "model/AccessoryUtil.h"
+#include "model/BaseCharacter.h"
+#include "model/CharacterPiece.h"
+#include "model/CharacterUtil.h"
+#include "model/EquipItem.h"
+#include "ui/cells/AccessGridItem.h"
+#include "ui/cells/BagGridItem.h"
+#include "ui/cells/ItemFrame.h"
+#include "ui/cells/PieceGridItem.h"
+#include "ui/cells/PlusItem.h"
+
+REGISTER_LAYOUT(WrapContentRowItem);
+
+namespace {
+
+template <class Thing>
+bool Is(const IBaseItem& item) { return dynamic_cast<const Thing*>(&item) != nullptr; }
+
+// The cell of each kind, and what of it shows in a list.
+struct Kind {
+  bool (*fits)(const IBaseItem&);
+  std::string_view layout;
+  void (*show)(GridItem& cell);
+};
+
+void ShowHero(GridItem& cell) {
+  auto* hero = dynamic_cast<HeroGridItem*>(&cell);
+  if (!hero || !hero->Hero()) return;
+  hero->EnableTeamLabel(true);
+  hero->EnableNature(true);
+  hero->EnableStars(true);
+  hero->EnableLevel(true);
+  hero->EnableSelected(hero->Hero()->isSelected);
+}
+
+const Kind kinds[] = {
+    {Is<BaseCharacter>, "HeroGridItem", ShowHero},
+    {Is<CharacterPiece>, "PieceGridItem", [](GridItem& cell) {
+       cell.EnableNumber(true);
+       const auto* piece = dynamic_cast<CharacterPiece*>(cell.gridItem().get());
+       cell.SetSelected(piece && piece->isSelected);
+     }},
+    {Is<AccessoryItem>, "AccessGridItem", [](GridItem&) {}},
+    {Is<AccessoryItemPiece>, "AccPieceGridItem", [](GridItem& cell) { cell.EnableNumber(true); }},
+    {Is<BaseItem>, "BagGridItem", [](GridItem& cell) { cell.EnableNumber(!Is<EquipItem>(*cell.gridItem())); }},
+};
+const Kind* KindOf(const ItemPtr& item) {
+  const auto found = std::ranges::find_if(kinds, [&](const Kind& kind) { return item && kind.fits(*item); });
+  return found == std::end(kinds) ? nullptr : found;
+}
+
+// In a catalogue, what the player has never had is a shadow without a name.
+void ShowCatalogued(GridItem& cell, const CellIBaseItem& entry) {
+  bool isOwned = true;
+  if (auto* hero = dynamic_cast<HeroGridItem*>(&cell)) {
+    hero->cellIBaseItem = entry;
+    hero->EnableStars(false);
+    hero->EnableLevel(false);
+    hero->EnableSelected(false);
+    isOwned = CharacterUtil::CharExistInCollection(CharacterUtil::Instance().GetCharOrdered(), *entry.item, false);
+    hero->isMyChar = isOwned;
+    hero->myCharSprite->SetActive(!isOwned);
+  } else if (auto* treasure = dynamic_cast<AccessGridItem*>(&cell)) {
+    isOwned = AccessoryUtil::AccExistInCollection(AccessoryUtil::Instance().GetAccessOrdered(), *entry.item, false);
+    treasure->myAccesSprite->SetActive(!isOwned);
+  } else {
+    return;
+  }
+  const bool isUnknown = !isOwned && entry.type == 0;
+  cell.avatar->color = isUnknown ? Color{0, 0, 0, 1} : Color();
+  cell.EnableName(!isUnknown);
+}
+
+}  // namespace
+
+void WrapContentRowItem::Bind(Binder& b) {
+  b("gridView", gridView).Maybe("headerObject", headerObject).Maybe("labeltitle", labeltitle);
+}
+
+Object* WrapContentRowItem::Slot(size_t index) const {
+  const auto& slots = gridView->GetObject().Children();
+  return index < slots.size() ? slots[index].get() : nullptr;
+}
+
+GridItem* WrapContentRowItem::CellAt(int index) const {
+  const Object* slot = index < 0 ? nullptr : Slot(static_cast<size_t>(index));
+  return slot && slot->IsActive() ? slot->GetBelow<GridItem>() : nullptr;
+}
+
+Object& WrapContentRowItem::Place(Object& slot, std::string_view layout) {
+  slot.SetActive(true);
+  if (Object* cell = slot.Child(layout)) return *cell;
+  slot.DestroyChildren();
+  return Layout::Create(layout, slot);
+}
+
+void WrapContentRowItem::HideFrom(size_t index) {
+  for (; Object* slot = Slot(index); ++index) slot->SetActive(false);
+  gridView->Reposition();
+}
+
+void WrapContentRowItem::Listen(GridItem& cell) {
+  cell.OnClick(this, [this, &cell] {
+    if (callback) callback(cell);
+  });
+}
+
+void WrapContentRowItem::ShowThing(Object& slot, const ItemPtr& item, std::string_view layout, std::string_view plusLayout, const std::string& buttonName) {
+  if (item && Is<NullItem>(*item)) {
+    auto* plus = Place(slot, plusLayout).Get<PlusItem>();
+    if (!plus) return;
+    return plus->OnClick(this, [this] { if (plusCallback) plusCallback(); });
+  }
+  const Kind* kind = KindOf(item);
+  if (!kind) return slot.SetActive(false);
+  auto* cell = Place(slot, layout.empty() ? kind->layout : layout).Get<GridItem>();
+  if (!cell) return;
+  cell->avatar->color = Color();
+  cell->SetData(item);
+  cell->EnableName(true);
+  kind->show(*cell);
+  cell->button->GetObject().name = buttonName;
+  Listen(*cell);
+}
+
+void WrapContentRowItem::SetData(const std::vector<ItemPtr>& items, std::string_view layout, std::string_view plusLayout) {
+  SetDataWithIndex(-1, items, layout, plusLayout);
+}
+
+void WrapContentRowItem::SetDataWithIndex(int cellIndex, const std::vector<ItemPtr>& items, std::string_view layout, std::string_view plusLayout) {
+  if (headerObject) headerObject->SetActive(false);
+  size_t i = 0;
+  for (; i < items.size() && Slot(i); ++i) {
+    const std::string buttonName = cellIndex < 0 ? fmt::format("Btn{}", i) : fmt::format("Btn{}_{}", cellIndex, i);
+    ShowThing(*Slot(i), items[i], layout, plusLayout, buttonName);
+  }
+  HideFrom(i);
+}
+
+void WrapContentRowItem::SetRowData(const RowData& row, std::string_view layout) {
+  std::vector<ItemPtr> items;
+  for (const CellIBaseItem& entry : row.charDatas) items.push_back(entry.item);
+  SetData(items, layout);
+  for (size_t i = 0; i < row.charDatas.size(); ++i) {
+    GridItem* cell = CellAt(static_cast<int>(i));
+    if (cell && row.charDatas[i].item) ShowCatalogued(*cell, row.charDatas[i]);
+  }
+  if (headerObject) headerObject->SetActive(row.charDatas.empty());
+  if (labeltitle) labeltitle->SetText(row.title);
+}
+
+void WrapContentRowItem::SetCells(int count, std::string_view layout, const std::function<void(Object&, int)>& fill) {
+  size_t i = 0;
+  for (; i < static_cast<size_t>(std::max(0, count)) && Slot(i); ++i) fill(Place(*Slot(i), layout), static_cast<int>(i));
+  HideFrom(i);
+}
+
+void WrapContentRowItem::ActiveGridItem(int index) {
+  GridItem* cell = CellAt(index);
+  if (cell && callback) callback(*cell);
+}
+
+void WrapContentRowItem::SelectGridItem(int index) {
+  if (GridItem* cell = CellAt(index)) cell->EnableSelected(true);
+}
+
+void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void(GridItem&)> pressed) {
+  const auto count = static_cast<int>(items.size());
+  const int perLine = std::max(1, list.perLine);
+  list.Fill(count, [items = std::move(items), pressed = std::move(pressed), perLine](Object& row, int index) {
+    auto* place = row.Get<WrapContentRowItem>();
+    if (!place) return;
+    place->callback = pressed;
+    place->SetData({items[static_cast<size_t>(index)]});
+    if (GridItem* cell = place->CellAt(0)) cell->button->GetObject().name = fmt::format("Btn{}_{}", index / perLine, index % perLine);
+  });
+}

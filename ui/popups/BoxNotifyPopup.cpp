@@ -1,0 +1,28 @@
+#include "ui/popups/BoxNotifyPopup.h"
+
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/TextTable.h"
+#include "ui/cells/GiftCells.h"
+
+REGISTER_LAYOUT(BoxNotifyPopup);
+
+void BoxNotifyPopup::Bind(Binder& b) {
+  b("title", title)("Btn", Btn)("gifts", gifts).Click("OnClickReceive", &BoxNotifyPopup::OnClickReceive);
+}
+
+void BoxNotifyPopup::OnSet(const ScreenData& data) {
+  const auto* box = data.As<BoxNotifyPopupData>();
+  Btn->SetInteractable(box && box->status == 1);
+  if (!box) return;
+  callback = box->callback;
+  title->SetText(box->title);
+  Btn->SetText(Text(box->status == 2 ? "ui_da_nhan" : "ui_nhan"));
+  gifts->SetData(box->gifts);
+}
+
+void BoxNotifyPopup::OnClickReceive() {
+  if (callback) std::exchange(callback, {})(true);
+  OnCloseBtnTapped();
+}

@@ -1,0 +1,30 @@
+#pragma once
+// What a chest holds, and the button that takes it.
+
+#include "core/ScreenController.h"
+#include "model/GiftItem.h"
+
+class Button;
+class Label;
+class UIListGift;
+
+struct BoxNotifyPopupData {
+  std::string title;
+  int status = 0;  // 1: can be taken now, 2: was taken, others: not yet
+  std::vector<GiftItem> gifts;
+  std::function<void(bool)> callback;  // with true when the player takes it
+};
+
+class BoxNotifyPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void OnClickReceive();
+
+  Ref<Label> title;
+  Ref<Button> Btn;
+  Ref<UIListGift> gifts;
+  std::function<void(bool)> callback;
+};

@@ -1,0 +1,53 @@
+#include "ui/popups/SelectPopup.h"
+
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/RecycleList.h"
+#include "engine/TextTable.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/widgets/TabBar.h"
+
+REGISTER_LAYOUT(SelectPopup);
+
+void SelectPopup::Bind(Binder& b) {
+  b("wrapContent", wrapContent)("tabs", tabs)("titleLb", titleLb)("noData", noData)("well", well);
+  tabs->changed.Add(this, [this](int) { UpdateWrapData(); });
+}
+
+void SelectPopup::OnSet(const ScreenData& data) {
+  const auto* given = data.As<SelectPopupData>();
+  if (!given) return;
+  popupData = *given;
+  popupData.title.resize(popupData.items.size());
+  const bool hasTabs = popupData.items.size() > 1;
+  tabs->GetObject().SetActive(hasTabs);
+  if (hasTabs) tabs->Show(popupData.title, tabs->Index());  // a kept popup opens on the tab of the last time
+  const bool hasTitle = !hasTabs && !popupData.title.empty() && !popupData.title.front().empty();
+  titleLb->SetText(hasTitle ? popupData.title.front() : Text("ui_chon"));
+  // Without tabs the list reaches up to the title.
+  const float height = hasTabs ? 584 : 624;
+  for (Widget* part : std::initializer_list<Widget*>{well, wrapContent}) {
+    part->size.y = height - (part == well.Get() ? 0 : 16);
+    part->GetObject().position.y = height / 2 - 324;
+    part->OnResize();
+  }
+  UpdateWrapData();
+}
+
+void SelectPopup::UpdateWrapData() {
+  const auto tab = static_cast<size_t>(popupData.items.size() > 1 ? tabs->Index() : 0);
+  const std::vector<ItemPtr> items = tab < popupData.items.size() ? popupData.items[tab] : std::vector<ItemPtr>();
+  const std::string title = tab < popupData.title.size() ? popupData.title[tab] : std::string();
+  noData->GetObject().SetActive(items.empty());
+  noData->SetText(title.empty() ? Text("ui_ko_co_du_lieu") : Text("ui_khong_co") + " " + title);
+  ShowItems(*wrapContent, items, [this](GridItem& cell) { ItemClicked(cell.gridItem()); });
+  wrapContent->Reset();
+}
+
+void SelectPopup::ItemClicked(const ItemPtr& item) {
+  if (!popupData.callback) return;
+  const ItemPtr chosen = item;
+  OnCloseBtnTapped();
+  std::exchange(popupData.callback, {})(chosen, popupData.selectType);
+}

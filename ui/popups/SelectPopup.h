@@ -1,0 +1,41 @@
+#pragma once
+// Picks one thing out of one list, or of several in tabs:
+//   SelectPopupData data;
+//   data.title = {Text("ui_tuong")};
+//   data.items = {heroes};
+//   data.callback = [this](const ItemPtr& hero, PopSelectType) { Choose(hero); };
+//   ScreenManager::Instance()->PopUp("SelectPopup", data);
+
+#include "core/ScreenController.h"
+#include "model/IBaseItem.h"
+
+class Image;
+class Label;
+class RecycleList;
+class TabBar;
+
+// Handed back with the answer.
+enum class PopSelectType { CharUpdate, CharUpStar, CharUpLevel, CharUpgrade, CharUpSkill, None };
+
+struct SelectPopupData {
+  std::vector<std::string> title;  // of each list; its tab when there are several
+  std::vector<std::vector<ItemPtr>> items;
+  PopSelectType selectType = PopSelectType::None;
+  std::function<void(const ItemPtr& item, PopSelectType type)> callback;
+};
+
+class SelectPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void UpdateWrapData();
+  void ItemClicked(const ItemPtr& item);
+
+  SelectPopupData popupData;
+  Ref<RecycleList> wrapContent;
+  Ref<TabBar> tabs;
+  Ref<Label> titleLb, noData;
+  Ref<Image> well;
+};

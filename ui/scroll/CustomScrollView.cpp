@@ -1,0 +1,74 @@
+#include "ui/scroll/CustomScrollView.h"
+
+#include "engine/Button.h"
+#include "engine/LayoutBuilder.h"
+#include "engine/Object.h"
+#include "engine/ScrollView.h"
+#include "engine/Tween.h"
+#include "ui/DHelper.h"
+
+namespace {
+
+constexpr float kNear = 20;  // units from an end that count as the end
+
+[[maybe_unused]] const bool isRegistered =
+    (RegisterElement("CustomScrollView",
+                     [](const Element& e, Object& object) {
+                       auto& view = object.Add<CustomScrollView>();
+                       view.HideButton = e.Flag("hide", true);
+                       view.ScrollAmount = e.Number("step");
+                     }),
+     true);
+
+}  // namespace
+
+void CustomScrollView::OnCreate() {
+  const auto arrow = [this](const char* name, float way) {
+    Object* object = GetObject().Find(name);
+    Button* button = object ? object->Get<Button>() : nullptr;
+    if (button) button->clicked.Add(this, [this, way] { Step(way); });
+    return button;
+  };
+  scroll = GetObject().GetBelow<ScrollView>();
+  btnLeft = arrow("btnLeft", -1);
+  btnRight = arrow("btnRight", 1);
+  if (scroll) scroll->moved.Add(this, [this] { if (!isPlaying) ShowArrows(); });
+  ShowArrows();
+}
+
+void CustomScrollView::SetValueImmediate(float value) {
+  if (scroll) scroll->SetOffset(scroll->Range() * std::clamp(value, 0.0f, 1.0f));
+}
+
+void CustomScrollView::UpdateScroll() {
+  if (!scroll) return;
+  scroll->Reset();
+  ShowArrows();
+}
+
+void CustomScrollView::Step(float way) {
+  if (!scroll || isPlaying) return;
+  const bool isWide = scroll->axis == ScrollView::Axis::Horizontal;
+  const float step = ScrollAmount > 0 ? ScrollAmount : isWide ? scroll->size.x : scroll->size.y;
+  const float from = scroll->Offset(), to = std::clamp(from + way * step, 0.0f, scroll->Range());
+  if (from == to || step <= 0) return;
+  isPlaying = true;
+  scroll->StopMotion();
+  Animate(*this, from, to, duration * std::min(1.0f, std::abs(to - from) / step), [this](float at) {
+    if (scroll) scroll->SetOffset(at);
+  }).Then([this] {
+    isPlaying = false;
+    ShowArrows();
+  });
+}
+
+void CustomScrollView::ShowArrows() {
+  const auto show = [this](const Ref<Button>& button, bool isUsable) {
+    if (!button) return;
+    if (HideButton) button->GetObject().SetActive(isUsable);
+    else DExtensionMethods::SetEnable(*button, isUsable);
+  };
+  const float before = scroll ? scroll->Offset() : 0, after = scroll ? scroll->Range() - before : 0;
+  show(btnLeft, before > kNear);
+  show(btnRight, after > kNear);
+}

@@ -1,0 +1,82 @@
+#include "ui/scroll/MyScrollViewControl.h"
+
+#include "engine/Layout.h"
+#include "engine/LayoutBuilder.h"
+
+namespace {
+
+constexpr float kNear = 0.88f;   // pages from the view that a page may be and still live
+constexpr float kFlick = 350;    // units a second that turn a page by themselves
+
+[[maybe_unused]] const bool isRegistered = (RegisterElement("MyScrollViewControl",
+                                                            [](const Element& e, Object& object) {
+                                                              auto& view = object.Add<MyScrollViewControl>();
+                                                              view.size = e.Pair("size");
+                                                              view.leftName = e.Text("left");
+                                                              view.rightName = e.Text("right");
+                                                              view.Content();
+                                                            }),
+                                            true);
+
+}  // namespace
+
+void MyScrollViewControl::OnCreate() {
+  ScrollView::OnCreate();
+  Arrange();
+  moved.Add(this, [this] { ShowNear(); }, "pages");
+  stopped.Add(this, [this] {
+    if (OnChangePosition) OnChangePosition(index);
+  }, "pages");
+}
+
+void MyScrollViewControl::OnStart() {
+  Object* screen = &GetObject();
+  while (screen->Parent() && !screen->layer) screen = screen->Parent();
+  for (const auto& [name, way] : {std::pair(leftName, -1), std::pair(rightName, 1)}) {
+    Object* arrow = name.empty() ? nullptr : screen->Find(name);
+    if (!arrow || !arrow->Get<Widget>()) continue;
+    arrow->Get<Widget>()->clicked.Add(this, [this, way = way] { SetIndex(index + way); });
+  }
+}
+
+int MyScrollViewControl::Count() const { return static_cast<int>(Content().Children().size()); }
+
+Object* MyScrollViewControl::GetGoInIndex(int page) const {
+  return page >= 0 && page < Count() ? Content().Children()[static_cast<size_t>(page)].get() : nullptr;
+}
+
+Object& MyScrollViewControl::AddItemPrefab(std::string_view layout) {
+  Object& page = Layout::Create(layout, Content());
+  Arrange();
+  return page;
+}
+
+void MyScrollViewControl::Arrange() {
+  for (int i = 0; i < Count(); ++i) GetGoInIndex(i)->position = {size.x * (static_cast<float>(i) + 0.5f), -size.y / 2};
+  SetContentLength(size.x * static_cast<float>(Count()));
+  SetOffset(size.x * static_cast<float>(index));
+  ShowNear();
+}
+
+void MyScrollViewControl::SetIndex(int page) {
+  if (page == index || !GetGoInIndex(page)) return;
+  TurnTo(page);
+}
+
+void MyScrollViewControl::TurnTo(int page) {
+  index = std::clamp(page, 0, std::max(0, Count() - 1));
+  ScrollTo(size.x * static_cast<float>(index), 12);
+}
+
+// It comes to rest on the nearest page, or on the next one after a flick.
+void MyScrollViewControl::OnDragEnd(Vec2 speed) {
+  ScrollView::OnDragEnd({});
+  const float at = size.x > 0 ? Offset() / size.x : 0;
+  const float wanted = speed.x < -kFlick ? std::ceil(at) : speed.x > kFlick ? std::floor(at) : std::round(at);
+  TurnTo(static_cast<int>(wanted));
+}
+
+void MyScrollViewControl::ShowNear() {
+  const float at = size.x > 0 ? Offset() / size.x : 0;
+  for (int i = 0; i < Count(); ++i) GetGoInIndex(i)->SetActive(std::abs(static_cast<float>(i) - at) <= kNear);
+}

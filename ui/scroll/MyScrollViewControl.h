@@ -1,0 +1,36 @@
+#pragma once
+// Pages side by side, turned by arrows or a finger. Only what is seen is alive.
+//   <MyScrollViewControl id="pages" size="560,400" left="btnLeft" right="btnRight">
+//     <Object> ... first page ... </Object>  <Object> ... second page ... </Object>
+//   </MyScrollViewControl>
+// The arrows are found by their names in the whole screen. A page is as wide as the view.
+
+#include "engine/ScrollView.h"
+
+class MyScrollViewControl : public ScrollView {
+ public:
+  MyScrollViewControl() { axis = Axis::Horizontal; }
+
+  int Index() const { return index; }
+  void SetIndex(int page);          // turns there; a page that there isn't changes nothing
+  int Count() const;
+  Object& AddItemPrefab(std::string_view layout);  // one more page
+  Object* GetGoInIndex(int page) const;
+  void Arrange();                   // after pages have come or gone
+
+  std::function<void(int page)> OnChangePosition;  // when it has come to rest
+  std::string leftName, rightName;
+
+  void OnDragEnd(Vec2 speed) override;
+  void OnResize() override { Arrange(); }
+
+ protected:
+  void OnCreate() override;
+  void OnStart() override;
+
+ private:
+  void TurnTo(int page);
+  void ShowNear();
+
+  int index = 0;
+};

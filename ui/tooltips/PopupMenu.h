@@ -1,0 +1,41 @@
+#pragma once
+// A few buttons beside a pressed widget. Place <PopupMenu id="menu"/> last in a screen, then
+//   menu->Show({{Text("ui_ket_ban"), [this] { Befriend(); }}, {Text("ui_chan"), {}}}, pressedRow);
+// An entry without an action shows, and can't be pressed.
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "ui/tooltips/CustomTooltip.h"
+
+class Grid;
+class Image;
+
+struct PopupMenuButtonData {
+  std::string name;
+  std::function<void()> OnClick;
+};
+
+class PopupMenu : public CustomTooltip {
+ public:
+  void Bind(Binder& b) override;
+  void Show(std::vector<PopupMenuButtonData> entries, Object& newOwner, std::function<void()> quit = {});
+  void Hide();
+
+  bool HideOnClick = true;
+  std::function<void()> OnHide;  // after every close
+  std::function<void()> OnQuit;  // after a press elsewhere
+
+ protected:
+  void OnHookPressOther(Widget* pressed) override;
+  Vec2 CalcSize() const override;
+
+ private:
+  void InitContent();
+  void OnButtonClick(size_t index);
+
+  Ref<Grid> grid;
+  Ref<Image> Background;
+  std::vector<PopupMenuButtonData> buttons;
+};

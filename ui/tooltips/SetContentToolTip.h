@@ -1,0 +1,28 @@
+#pragma once
+// The sheet of a thing: what it is, what it is for; of a hero's pieces also the hero's skill and stats. It grows with its
+// texts: `height` is what it needs.
+//   <SetContentToolTip id="sheet"/>      sheet->SetContentGift(gift);
+
+#include "engine/Component.h"
+
+struct GiftItem;
+class BaseCharacter;
+class Grid;
+class Label;
+class RecruitGiftItem;
+
+class SetContentToolTip : public Component {
+ public:
+  void Bind(Binder& b) override;
+
+  void SetContentGift(const GiftItem& gift);
+  float height = 0;
+
+ private:
+  void ShowHeroPiece(const BaseCharacter& hero);
+  void Stack();
+
+  Ref<RecruitGiftItem> giftImage;
+  Ref<Label> Name, Uses, Info, Ulti;
+  Ref<Grid> InfoHeroPiece;
+};

@@ -1,0 +1,32 @@
+#include "ui/widgets/BackBtnWG.h"
+
+#include "core/ScreenManager.h"
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/LayoutBuilder.h"
+#include "engine/TextTable.h"
+
+REGISTER_LAYOUT(BackBtnWG);
+
+void BackBtnWG::Bind(Binder& b) { b("titleLb", titleLb)("titleWg", titleWg).Click("OnBtnClicked", &BackBtnWG::OnBtnClicked); }
+
+void BackBtnWG::Read(const Element& element) {
+  SetTitle(element.Has("title") ? Text(element.Text("title")) : std::string());
+}
+
+void BackBtnWG::SetTitle(std::string_view title) {
+  constexpr float kStart = 36, kEnd = 24, kWidest = 420;
+  titleWg->GetObject().SetActive(!title.empty());
+  titleLb->size.x = kWidest;
+  titleLb->SetText(title);
+  const float text = std::min(titleLb->PrintedSize().x, kWidest);
+  titleWg->size.x = kStart + text + kEnd;
+  titleWg->GetObject().position.x = titleWg->size.x / 2;
+  titleLb->GetObject().position.x = kStart + kWidest / 2;
+}
+
+void BackBtnWG::OnBtnClicked() {
+  if (callback) return callback();
+  if (ScreenManager* manager = ScreenManager::Instance()) manager->Close();
+}

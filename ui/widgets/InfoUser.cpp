@@ -1,0 +1,38 @@
+#include "ui/widgets/InfoUser.h"
+
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "engine/Label.h"
+#include "engine/LayoutBuilder.h"
+#include "engine/Object.h"
+#include "model/BaseUser.h"
+
+namespace {
+
+constexpr std::pair<std::string_view, InfoUser::Type> types[] = {
+    {"Silver", InfoUser::Type::Silver}, {"Coin", InfoUser::Type::Coin}, {"Rice", InfoUser::Type::Rice}, {"Pk", InfoUser::Type::Pk}};
+
+// A label like any other, with this beside it.
+[[maybe_unused]] const bool isRegistered = (RegisterElement("InfoUser",
+                                                            [](const Element& e, Object& object) {
+                                                              (*FindElement("Label"))(e, object);
+                                                              const std::string name = e.Text("type");
+                                                              for (const auto& [known, type] : types) {
+                                                                if (known == name) object.Add<InfoUser>().type = type;
+                                                              }
+                                                              if (!object.Get<InfoUser>()) e.Error(fmt::format("there is no type '{}'", name));
+                                                            }),
+                                            true);
+
+}  // namespace
+
+void InfoUser::OnStart() {
+  Refresh();
+  NotificationCenter::AddObserver(this, NT::UPDATE_USERINFO, [this](const Notification&) { Refresh(); });
+}
+
+void InfoUser::Refresh() {
+  const BaseUser& user = BaseUser::Instance();
+  const int amount = type == Type::Coin ? user.coin : type == Type::Rice ? user.rice : type == Type::Pk ? user.arena_count : user.silver;
+  if (auto* label = Get<Label>()) label->SetText(std::to_string(amount));
+}

@@ -1,0 +1,43 @@
+#include "ui/widgets/TabBar.h"
+
+#include "engine/Button.h"
+#include "engine/LayoutBuilder.h"
+#include "engine/Object.h"
+
+namespace {
+[[maybe_unused]] const bool isRegistered = (RegisterElement("TabBar",
+                                                            [](const Element& e, Object& object) {
+                                                              auto& bar = object.Add<TabBar>();
+                                                              bar.widest = e.Number("widest", bar.widest);
+                                                              bar.style = e.Text("style", bar.style);
+                                                            }),
+                                            true);
+}  // namespace
+
+void TabBar::Show(const std::vector<std::string>& titles, int on) {
+  GetObject().DestroyChildren();
+  tabs.clear();
+  index = std::clamp(on, 0, std::max(0, static_cast<int>(titles.size()) - 1));
+  const float step = titles.empty() ? 0 : std::min(widest + 6, size.x / static_cast<float>(titles.size()));
+  for (const std::string& title : titles) {
+    const auto number = static_cast<int>(tabs.size());
+    Object& object = GetObject().NewChild(fmt::format("Tab{}", number));
+    object.position = {Place().left + step * (static_cast<float>(number) + 0.5f), 0};
+    auto& tab = object.Add<Toggle>();
+    tab.size = {step - 6, size.y};
+    tab.SetStyle(style);
+    tab.SetText(title);
+    tab.group = "tabs";
+    tab.SetQuietly(number == index);
+    tab.changed.Add(this, [this, number](bool isOn) {
+      if (!isOn || index == number) return;
+      index = number;
+      changed(index);
+    });
+    tabs.push_back(&tab);
+  }
+}
+
+void TabBar::Select(int tab) {
+  if (tab >= 0 && tab < static_cast<int>(tabs.size()) && tabs[static_cast<size_t>(tab)]) tabs[static_cast<size_t>(tab)]->Set(true);
+}

@@ -1,0 +1,26 @@
+#pragma once
+// Tabs side by side, as many as there are titles. One of them is on.
+//   <TabBar id="tabs" at="0,270" size="560,48"/>      tabs->Show({"Tướng", "Mảnh"});
+//                                                       tabs->changed.Add(this, [this](int tab) { ShowList(tab); });
+
+#include <string>
+#include <vector>
+
+#include "engine/Widget.h"
+
+class Toggle;
+
+class TabBar : public Widget {
+ public:
+  void Show(const std::vector<std::string>& titles, int on = 0);  // tells nobody
+  int Index() const { return index; }
+  void Select(int tab);
+
+  Signal<int> changed;
+  float widest = 152;  // of one tab
+  std::string style = "tab";
+
+ private:
+  int index = 0;
+  std::vector<Ref<Toggle>> tabs;
+};
