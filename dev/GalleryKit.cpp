@@ -13,8 +13,10 @@
 #include "ui/cells/GiftCells.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/popups/BoxNotifyPopup.h"
+#include "ui/popups/ConfirmDialog.h"
 #include "ui/popups/SelectPopup.h"
 #include "ui/tooltips/PopupMenu.h"
+#include "ui/tooltips/SetContentToolTip.h"
 #include "ui/tooltips/TextTooltip.h"
 #include "ui/widgets/AvatarItem.h"
 #include "ui/widgets/MovingText.h"
@@ -146,7 +148,9 @@ class GalleryKit : public Component {
         "textTip", textTip);
     b.Click("Gifts", &GalleryKit::Gifts).Click("FewGifts", &GalleryKit::FewGifts).Click("Box", &GalleryKit::Box)
         .Click("Select", &GalleryKit::Select).Click("SelectTabs", &GalleryKit::SelectTabs).Click("Menu", &GalleryKit::Menu)
-        .Click("Tip", &GalleryKit::Tip).Click("TextTip", &GalleryKit::TextTip).Click("Confirm", &GalleryKit::Confirm);
+        .Click("Tip", &GalleryKit::Tip).Click("TextTip", &GalleryKit::TextTip).Click("Confirm", &GalleryKit::Confirm)
+        .Click("Dialog", &GalleryKit::Dialog).Click("Notice", &GalleryKit::Notice).Click("Alert", &GalleryKit::Alert)
+        .Click("Ok", &GalleryKit::Ok).Click("Rules", &GalleryKit::Rules).Click("Sheet", &GalleryKit::Sheet);
   }
 
  protected:
@@ -208,6 +212,27 @@ class GalleryKit : public Component {
     PopUp("ConfirmPopupScene", data);
   }
 
+  void Dialog() {
+    PopUp("ConfirmDialog", ConfirmDialogData(1, "Thuyền của bạn đã sẵn sàng. Nhổ neo ngay bây giờ chứ?", [](int, bool) {}));
+  }
+  void Notice() { ShowNotice("Chưa đủ thể lực: hãy nghỉ một lát hoặc dùng thêm lương thực."); }
+  void Alert() {
+    std::string text;
+    for (int i = 0; i < 60; ++i) text += "biển rộng ";  // longer than any sentence of the game
+    ShowAlert("Một tiêu đề dài hơn cả dải ruy băng của nó", text);
+  }
+  void Ok() {
+    JsonNode texts = JsonNode::NewObject();
+    texts.Set("text", "Đã lưu đội hình.");
+    PopUp("NoticeConfirmPopup", texts);
+  }
+  void Rules() {
+    std::string text;
+    for (int i = 1; i <= 30; ++i) text += fmt::format("{}. Mỗi ngày có năm lượt. Thắng được điểm, thua mất một nửa số đó.\n", i);
+    PopUp("QuyTacScene", text);
+  }
+  void Sheet() { PopUp("GallerySheet", {}); }
+
   Ref<MovingText> news;
   Ref<AvatarItem> plain, special, small;
   Ref<Grid> stars;
@@ -217,3 +242,13 @@ class GalleryKit : public Component {
   Ref<TextTooltip> textTip;
 };
 REGISTER_LAYOUT(GalleryKit);
+
+class GallerySheet : public ScreenController {
+ public:
+  void Bind(Binder& b) override { b("sheet", sheet); }
+  void OnSet(const ScreenData&) override { sheet->SetContentGift(SomeRewards()[7]); }
+
+ private:
+  Ref<SetContentToolTip> sheet;
+};
+REGISTER_LAYOUT(GallerySheet);

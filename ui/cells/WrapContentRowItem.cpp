@@ -114,6 +114,7 @@ void WrapContentRowItem::Listen(GridItem& cell) {
 
 void WrapContentRowItem::ShowThing(Object& slot, const ItemPtr& item, std::string_view layout, std::string_view plusLayout, const std::string& buttonName) {
   if (item && Is<NullItem>(*item)) {
+    if (plusLayout.empty()) return slot.SetActive(false);
     auto* plus = Place(slot, plusLayout).Get<PlusItem>();
     if (!plus) return;
     return plus->OnClick(this, [this] { if (plusCallback) plusCallback(); });

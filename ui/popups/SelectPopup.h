@@ -1,7 +1,7 @@
 #pragma once
 // Picks one thing out of one list, or of several in tabs:
 //   SelectPopupData data;
-//   data.title = {Text("ui_tuong")};
+//   data.title = {Text("ui_team")};
 //   data.items = {heroes};
 //   data.callback = [this](const ItemPtr& hero, PopSelectType) { Choose(hero); };
 //   ScreenManager::Instance()->PopUp("SelectPopup", data);

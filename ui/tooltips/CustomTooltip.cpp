@@ -49,7 +49,14 @@ void CustomTooltip::SetHide() {
   GetObject().SetActive(false);
 }
 
-void CustomTooltip::OnCreate() { GetObject().SetActive(false); }
+void CustomTooltip::OnCreate() {
+  EveryFrame();
+  GetObject().SetActive(false);
+}
+
+void CustomTooltip::OnFrame(float) {
+  if (Touch::IsDown()) Reposition();
+}
 
 void CustomTooltip::OnEnable() {
   Touch::pressed.Add(this, [this](Widget* widget) {

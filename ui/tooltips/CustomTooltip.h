@@ -41,6 +41,7 @@ class CustomTooltip : public Component {
   void OnCreate() override;
   void OnEnable() override;
   void OnDisable() override;
+  void OnFrame(float seconds) override;  // follows a finger that moves on its owner
 
   virtual void OnPressOwner() {}
   virtual void OnHookPressOther(Widget* /*pressed*/) {}

@@ -1,6 +1,6 @@
 #pragma once
 // A few buttons beside a pressed widget. Place <PopupMenu id="menu"/> last in a screen, then
-//   menu->Show({{Text("ui_ket_ban"), [this] { Befriend(); }}, {Text("ui_chan"), {}}}, pressedRow);
+//   menu->Show({{Text("ui_ban_be"), [this] { Befriend(); }}, {Text("ui_bo_qua"), {}}}, pressedRow);
 // An entry without an action shows, and can't be pressed.
 
 #include <functional>

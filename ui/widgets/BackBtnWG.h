@@ -1,6 +1,6 @@
 #pragma once
 // A back button with the screen's title, for screens without a top bar. Stands in the upper left corner by itself.
-//   <BackBtnWG id="back" title="ui_cot_truyen"/>
+//   <BackBtnWG id="back" title="ui_hop_thu"/>
 
 #include <functional>
 
