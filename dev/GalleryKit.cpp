@@ -33,7 +33,8 @@ std::vector<GiftItem> SomeRewards() {
   const auto add = [&](GiftItemType type, int id, int number) { rewards.push_back({type, id, number}); };
   const auto addSome = [&](GiftItemType type, const auto& table, size_t step, size_t count) {
     for (size_t i = 0; i < count && i * step < table.size(); ++i) {
-      add(type, (*std::next(table.begin(), static_cast<ptrdiff_t>(i * step)))->ItemIDInt(), static_cast<int>(i * i * 7 + 1));
+      add(type, (*std::next(table.begin(), static_cast<ptrdiff_t>(i * step)))->ItemIDInt(),
+          static_cast<int>(i * i * 7 + 1));
     }
   };
   add(GiftItemType::Silver, 0, 125'000);
@@ -116,7 +117,8 @@ class GalleryCells : public Component {
       cell.name = fmt::format("gift{}", rewards->GetObject().Children().size());
       cell.Get<SuKienGiftItem>()->SetItem(gift);
     }
-    for (size_t i = 3; i < 7; ++i) Layout::Create("GiftItemNamed", named->GetObject()).Get<GiftItemGrid>()->SetData(gifts[i]);
+    for (size_t i = 3; i < 7; ++i)
+      Layout::Create("GiftItemNamed", named->GetObject()).Get<GiftItemGrid>()->SetData(gifts[i]);
     few->SetData({gifts.begin(), gifts.begin() + 3});
     none->SetData({});
   }
@@ -144,13 +146,23 @@ REGISTER_LAYOUT(GalleryItems);
 class GalleryKit : public Component {
  public:
   void Bind(Binder& b) override {
-    b("news", news)("plain", plain)("special", special)("small", small)("stars", stars)("lock", lock)("menu", menu)("tip", tip)(
-        "textTip", textTip);
-    b.Click("Gifts", &GalleryKit::Gifts).Click("FewGifts", &GalleryKit::FewGifts).Click("Box", &GalleryKit::Box)
-        .Click("Select", &GalleryKit::Select).Click("SelectTabs", &GalleryKit::SelectTabs).Click("Menu", &GalleryKit::Menu)
-        .Click("Tip", &GalleryKit::Tip).Click("TextTip", &GalleryKit::TextTip).Click("Confirm", &GalleryKit::Confirm)
-        .Click("Dialog", &GalleryKit::Dialog).Click("Notice", &GalleryKit::Notice).Click("Alert", &GalleryKit::Alert)
-        .Click("Ok", &GalleryKit::Ok).Click("Rules", &GalleryKit::Rules).Click("Sheet", &GalleryKit::Sheet);
+    b("news", news)("plain", plain)("special", special)("small", small)("stars", stars)("lock", lock)("menu", menu)(
+        "tip", tip)("textTip", textTip);
+    b.Click("Gifts", &GalleryKit::Gifts)
+        .Click("FewGifts", &GalleryKit::FewGifts)
+        .Click("Box", &GalleryKit::Box)
+        .Click("Select", &GalleryKit::Select)
+        .Click("SelectTabs", &GalleryKit::SelectTabs)
+        .Click("Menu", &GalleryKit::Menu)
+        .Click("Tip", &GalleryKit::Tip)
+        .Click("TextTip", &GalleryKit::TextTip)
+        .Click("Confirm", &GalleryKit::Confirm)
+        .Click("Dialog", &GalleryKit::Dialog)
+        .Click("Notice", &GalleryKit::Notice)
+        .Click("Alert", &GalleryKit::Alert)
+        .Click("Ok", &GalleryKit::Ok)
+        .Click("Rules", &GalleryKit::Rules)
+        .Click("Sheet", &GalleryKit::Sheet);
   }
 
  protected:
@@ -198,7 +210,8 @@ class GalleryKit : public Component {
     menu->Show({{"Kết giao", [] {}}, {"Nhắn tin riêng", [] {}}, {"Thách đấu", {}}}, Widget::Source()->GetObject());
   }
   void Tip() {
-    tip->Show({"Ngọn hải đăng", "Soi đường cho thuyền về bến trong những đêm không trăng, khi sương phủ kín mặt biển.", 0, nullptr},
+    tip->Show({"Ngọn hải đăng", "Soi đường cho thuyền về bến trong những đêm không trăng, khi sương phủ kín mặt biển.",
+               0, nullptr},
               &Widget::Source()->GetObject());
   }
   void TextTip() {
@@ -213,7 +226,8 @@ class GalleryKit : public Component {
   }
 
   void Dialog() {
-    PopUp("ConfirmDialog", ConfirmDialogData(1, "Thuyền của bạn đã sẵn sàng. Nhổ neo ngay bây giờ chứ?", [](int, bool) {}));
+    PopUp("ConfirmDialog",
+          ConfirmDialogData(1, "Thuyền của bạn đã sẵn sàng. Nhổ neo ngay bây giờ chứ?", [](int, bool) {}));
   }
   void Notice() { ShowNotice("Chưa đủ thể lực: hãy nghỉ một lát hoặc dùng thêm lương thực."); }
   void Alert() {
@@ -228,7 +242,8 @@ class GalleryKit : public Component {
   }
   void Rules() {
     std::string text;
-    for (int i = 1; i <= 30; ++i) text += fmt::format("{}. Mỗi ngày có năm lượt. Thắng được điểm, thua mất một nửa số đó.\n", i);
+    for (int i = 1; i <= 30; ++i)
+      text += fmt::format("{}. Mỗi ngày có năm lượt. Thắng được điểm, thua mất một nửa số đó.\n", i);
     PopUp("QuyTacScene", text);
   }
   void Sheet() { PopUp("GallerySheet", {}); }

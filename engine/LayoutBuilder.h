@@ -6,9 +6,8 @@
 #include <string_view>
 
 #include "engine/Geometry.h"
+#include "engine/Object.h"
 
-class Component;
-class Object;
 class Widget;
 namespace pugi { class xml_node; }
 
@@ -42,6 +41,11 @@ class Element {
 using ElementMaker = std::function<void(const Element&, Object&)>;
 void RegisterElement(std::string_view tag, ElementMaker maker);
 const ElementMaker* FindElement(std::string_view tag);
+
+// REGISTER_WIDGET(UIStarGrid); once, in its .cpp: an element of that name, whose attributes the class reads itself.
+#define REGISTER_WIDGET(Class)                                                                                 \
+  [[maybe_unused]] static const bool isRegistered##Class =                                                     \
+      (RegisterElement(#Class, [](const Element& element, Object& object) { object.Add<Class>().Read(element); }), true)
 
 // Runs the action at "click", "change", "submit" or "press" of a widget.
 void Listen(Widget& widget, std::string_view event, Component& owner, std::function<void(Widget&)> action);

@@ -5,13 +5,15 @@
 #include "engine/TextTable.h"
 
 std::string DHelper::FormatCountString(int count, int max, std::string_view color, std::string_view defaultColor) {
-  return count < max ? fmt::format("{}{}[-]/{}{}[-]", color, count, defaultColor, max) : fmt::format("{}{}/{}[-]", defaultColor, count, max);
+  return count < max ? fmt::format("{}{}[-]/{}{}[-]", color, count, defaultColor, max)
+                     : fmt::format("{}{}/{}[-]", defaultColor, count, max);
 }
 
 std::string CountText(int count) {
   constexpr int kMillion = 1'000'000;
   if (std::abs(static_cast<int64_t>(count)) < 10 * kMillion) return std::to_string(count);
-  if (std::abs(static_cast<int64_t>(count)) < 1000 * kMillion) return fmt::format("{}{}", count / kMillion, Text("ui_viet_tat_trieu"));
+  if (std::abs(static_cast<int64_t>(count)) < 1000 * kMillion)
+    return fmt::format("{}{}", count / kMillion, Text("ui_viet_tat_trieu"));
   const int tenths = count / (100 * kMillion);
   return fmt::format("{},{} {}", tenths / 10, std::abs(tenths % 10), Text("ui_viet_tat_ty"));
 }

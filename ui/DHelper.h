@@ -8,8 +8,10 @@ class Button;
 
 class DHelper {
  public:
-  // "3/5" with the 3 in `color` while it is too small, all of it in `defaultColor` otherwise. Colours are marks of texts.
-  static std::string FormatCountString(int count, int max, std::string_view color = "[FF8000]", std::string_view defaultColor = "[FFFFFF]");
+  // "3/5" with the 3 in `color` while it is too small, all of it in `defaultColor` otherwise. Colours are marks of
+  // texts.
+  static std::string FormatCountString(int count, int max, std::string_view color = "[FF8000]",
+                                       std::string_view defaultColor = "[FFFFFF]");
 };
 
 // "20", and "250tr" or "2,1 tỷ" for what would be too long below an icon.

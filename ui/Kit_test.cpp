@@ -76,7 +76,9 @@ TEST_F(KitTest, OneThingIsChosenOfTheListsInTabs) {
   data.title = {"Tướng", "Mảnh", "Bảo vật"};
   data.items = {heroes(30), {}, heroes(1)};
   data.selectType = PopSelectType::CharUpStar;
-  data.callback = [&](const ItemPtr& item, PopSelectType type) { answer = fmt::format("{} {}", item->name, static_cast<int>(type)); };
+  data.callback = [&](const ItemPtr& item, PopSelectType type) {
+    answer = fmt::format("{} {}", item->name, static_cast<int>(type));
+  };
   Open("SelectPopup", data);
   auto* list = Screens().GetRoot("SelectPopup")->GetBelow<RecycleList>();
   EXPECT_LT(list->Rows().size(), 30u);  // only those that are seen
@@ -91,7 +93,8 @@ TEST_F(KitTest, OneThingIsChosenOfTheListsInTabs) {
 
 TEST_F(KitTest, AChestAnswersOnlyWhenItIsOpened) {
   int opened = 0;
-  for (const auto& [status, isOpen, caption] : {std::tuple(0, false, "ui_nhan"), {1, true, "ui_nhan"}, {2, false, "ui_da_nhan"}}) {
+  for (const auto& [status, isOpen, caption] :
+       {std::tuple(0, false, "ui_nhan"), {1, true, "ui_nhan"}, {2, false, "ui_da_nhan"}}) {
     Open("BoxNotifyPopup", BoxNotifyPopupData{"Rương", status, Gifts(5), [&](bool yes) { opened += yes; }});
     EXPECT_EQ(IsEnabled("Btn"), isOpen);
     EXPECT_EQ(Read("Btn"), Text(caption));
@@ -124,8 +127,9 @@ TEST_F(KitTest, ReusedIconsShowNothingOfTheRewardBefore) {
   const DataManager& tables = DataManager::Instance();
   const int hero = (*tables.Characters->begin())->charID;
   auto& frame = *icon->GetObject().GetBelow<RecruitGiftItem>();
-  const GiftItem rewards[] = {{GiftItemType::HeroPiece, hero, 5}, {GiftItemType::HeroPiece, 999999, 5}, {GiftItemType::Gold, 0, 2'000'000'000},
-                              {GiftItemType::Hero, hero, 1}, {static_cast<GiftItemType>(77), -1, -3}, {GiftItemType::GodPetPiece, 424242, 0}};
+  const GiftItem rewards[] = {{GiftItemType::HeroPiece, hero, 5},      {GiftItemType::HeroPiece, 999999, 5},
+                              {GiftItemType::Gold, 0, 2'000'000'000},  {GiftItemType::Hero, hero, 1},
+                              {static_cast<GiftItemType>(77), -1, -3}, {GiftItemType::GodPetPiece, 424242, 0}};
   for (const GiftItem& reward : rewards) {
     icon->SetItem(reward);
     RecruitGiftItem fresh;
@@ -153,8 +157,11 @@ TEST_F(KitTest, RowsShowThingsOfEveryKind) {
   int pressed = 0, more = 0;
   row->callback = [&](GridItem&) { ++pressed; };
   row->plusCallback = [&] { ++more; };
-  const auto text = [&](int cell, const char* name) { return row->CellAt(cell)->GetObject().Find(name)->Get<Label>()->ShownText(); };
-  for (int again = 0; again < 2; ++again) row->SetDataWithIndex(2, {hero, piece, gem, equip, std::make_shared<NullItem>()});
+  const auto text = [&](int cell, const char* name) {
+    return row->CellAt(cell)->GetObject().Find(name)->Get<Label>()->ShownText();
+  };
+  for (int again = 0; again < 2; ++again)
+    row->SetDataWithIndex(2, {hero, piece, gem, equip, std::make_shared<NullItem>()});
   EXPECT_EQ(text(0, "nameLabel"), hero->fullName());
   EXPECT_EQ(text(1, "numLabel"), fmt::format("{}/{}", piece->quantity, hero->requirePieces));
   EXPECT_EQ(text(2, "number"), "x2");
@@ -249,7 +256,8 @@ TEST(Tooltip, StandsBesideItsOwnerInsideItsArea) {
     EXPECT_EQ(place.position, side.expected) << side.top;
   }
   for (const Vec2 finger : {Vec2{190, 290}, Vec2{-190, -290}, Vec2{0, 0}, Vec2{9999, -9999}}) {
-    for (const TooltipPosition position : {TopLeft, TopRight, TopCenter, BottomLeft, BottomRight, BottomCenter, Center}) {
+    for (const TooltipPosition position :
+         {TopLeft, TopRight, TopCenter, BottomLeft, BottomRight, BottomCenter, Center}) {
       const TooltipPlace place{{400, 600}, {100, 200}, 10, position};
       const Rect panel = Rect::Around(place.Centre(finger), place.panel);
       EXPECT_EQ(panel.And(Rect::Around({}, place.area)), panel);

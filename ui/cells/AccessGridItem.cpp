@@ -4,8 +4,8 @@
 #include "engine/Layout.h"
 #include "model/DataManager.h"
 #include "resources/TextureManager.h"
-#include "ui/cells/ItemFrame.h"
 #include "ui/DHelper.h"
+#include "ui/cells/ItemFrame.h"
 
 REGISTER_LAYOUT(AccessGridItem);
 REGISTER_LAYOUT(AccPieceGridItem);
@@ -65,7 +65,8 @@ void AccPieceGridItem::SetData(const ItemPtr& data) {
 }
 
 void AccPieceGridItem::SetAccessoryId(int accId) {
-  if (const AccessoryItem* treasure = DataManager::Instance().GetAccessoryById(accId)) ShowTreasure(*avatar, *treasure, true);
+  if (const AccessoryItem* treasure = DataManager::Instance().GetAccessoryById(accId))
+    ShowTreasure(*avatar, *treasure, true);
 }
 
 void AccPieceGridItem::EnableNumber(bool enable) {
@@ -80,7 +81,9 @@ void AccPieceGridItem::EnableSelected(bool enable) {
 
 // --- the others ---
 
-void AccessoryPieceUI::Bind(Binder& b) { b("lPieceID", lPieceID)("lCount", lCount)("tTex", tTex).Click("OnClick", &AccessoryPieceUI::OnClick); }
+void AccessoryPieceUI::Bind(Binder& b) {
+  b("lPieceID", lPieceID)("lCount", lCount)("tTex", tTex).Click("OnClick", &AccessoryPieceUI::OnClick);
+}
 
 void AccessoryPieceUI::SetContent(const ItemPtr& data) {
   piece = std::dynamic_pointer_cast<AccessoryItemPiece>(data);

@@ -47,7 +47,8 @@ class AccessoryPieceUI : public Component {
   void Bind(Binder& b) override;
   void SetContent(const ItemPtr& data);
 
-  std::function<void(const std::shared_ptr<AccessoryItemPiece>& piece, const std::shared_ptr<Texture>& texture)> callback;
+  std::function<void(const std::shared_ptr<AccessoryItemPiece>& piece, const std::shared_ptr<Texture>& texture)>
+      callback;
 
  private:
   void OnClick();

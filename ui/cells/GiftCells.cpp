@@ -21,7 +21,9 @@ void GiftCell::Show(const GiftItem& shown, const std::string& countText) {
 
 void GiftCell::OnClick() { GiftItemDetailTooltip::DefaultTooltip(GetObject()).Show(gift, GetObject()); }
 
-void SuKienGiftItem::Bind(Binder& b) { b("giftItem", icon)("itemNumber", count).Click("OnClick", &SuKienGiftItem::OnClick); }
+void SuKienGiftItem::Bind(Binder& b) {
+  b("giftItem", icon)("itemNumber", count).Click("OnClick", &SuKienGiftItem::OnClick);
+}
 
 void SuKienGiftItem::SetItem(const GiftItem& i) { Show(i, "x" + CountText(i.number)); }
 
@@ -40,7 +42,9 @@ void GiftGridItemKN::Bind(Binder& b) { b("recruitGiftItem", icon)("lGiftCount", 
 
 void GiftGridItemKN::SetContent(const GiftItem& shown) { Show(shown, CountText(shown.number)); }
 
-void UIListGift::Bind(Binder& b) { b("notifyLb", notifyLb)("gridCenter", gridCenter)("gridLeft", gridLeft)("scroll", scroll); }
+void UIListGift::Bind(Binder& b) {
+  b("notifyLb", notifyLb)("gridCenter", gridCenter)("gridLeft", gridLeft)("scroll", scroll);
+}
 
 void UIListGift::SetData(const std::vector<GiftItem>& list) {
   constexpr size_t kFitInOneLine = 4;

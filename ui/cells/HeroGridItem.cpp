@@ -43,8 +43,10 @@ void HeroGridItem::SetData(const ItemPtr& data) {
   }
   avatar->quality = hero->charColor();
   const TextureManager& pictures = TextureManager::Instance();
-  if (hero->isGodPet) pictures.ShowPetGridAvatar(*avatar, hero->charID);
-  else pictures.ShowHeroGridAvatar(*avatar, *hero);
+  if (hero->isGodPet)
+    pictures.ShowPetGridAvatar(*avatar, hero->charID);
+  else
+    pictures.ShowHeroGridAvatar(*avatar, *hero);
   SetOrderNumber(hero->heroNumber);
 }
 

@@ -1,14 +1,10 @@
 #include "ui/cells/ItemFrame.h"
 
 #include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
 #include "engine/Painter.h"
 #include "engine/Texture.h"
 
-namespace {
-[[maybe_unused]] const bool isRegistered =
-    (RegisterElement("ItemFrame", [](const Element&, Object& object) { object.Add<ItemFrame>(); }), true);
-}  // namespace
+REGISTER_WIDGET(ItemFrame);
 
 ItemFrame::ItemFrame() {
   size = {80, 80};
@@ -30,5 +26,6 @@ void ItemFrame::Draw(Painter& painter) {
   painter.Draw(Sprites::Get("cell_edge"), place, Mix(quality, Color(), 0.2f));
   if (!isPiece) return;
   const float mark = whole.x * 0.34f;
-  painter.Draw(Sprites::Get("piece_mark"), Rect::Around({place.left + mark * 0.42f, place.top - mark * 0.42f}, {mark, mark}), quality);
+  painter.Draw(Sprites::Get("piece_mark"),
+               Rect::Around({place.left + mark * 0.42f, place.top - mark * 0.42f}, {mark, mark}), quality);
 }

@@ -10,8 +10,8 @@ class ItemFrame : public Picture {
  public:
   ItemFrame();
 
-  Color quality;              // of the edge; `color` is the picture's own
-  bool isPiece = false;       // wears the mark of a piece
+  Color quality;         // of the edge; `color` is the picture's own
+  bool isPiece = false;  // wears the mark of a piece
   std::string ground = "cell_ground";
   Color glow = {1, 1, 1, 0};  // light behind the picture
 

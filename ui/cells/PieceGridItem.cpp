@@ -12,7 +12,9 @@
 REGISTER_LAYOUT(PieceGridItem);
 
 namespace {
-const BaseCharacter* HeroOf(const CharacterPiece& piece) { return DataManager::Instance().GetCharacterById(piece.charID); }
+const BaseCharacter* HeroOf(const CharacterPiece& piece) {
+  return DataManager::Instance().GetCharacterById(piece.charID);
+}
 }  // namespace
 
 void PieceGridItem::Bind(Binder& b) {
@@ -39,7 +41,8 @@ std::string PieceGridItem::NameText() const {
 
 bool PieceGridItem::CanCompose() const {
   const BaseCharacter* hero = Piece() ? HeroOf(*Piece()) : nullptr;
-  return hero && !BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero->charID) && Piece()->quantity >= hero->requirePieces;
+  return hero && !BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero->charID) &&
+         Piece()->quantity >= hero->requirePieces;
 }
 
 void PieceGridItem::EnableNumber(bool enable) {
@@ -47,7 +50,9 @@ void PieceGridItem::EnableNumber(bool enable) {
   Switch(numLabel, enable && hero, hero ? PiecesText(Piece()->quantity, hero->requirePieces) : "");
 }
 
-void PieceGridItem::EnableXNumber(bool enable) { Switch(xNum, enable && Piece(), Piece() ? fmt::format("x{}", Piece()->quantity) : ""); }
+void PieceGridItem::EnableXNumber(bool enable) {
+  Switch(xNum, enable && Piece(), Piece() ? fmt::format("x{}", Piece()->quantity) : "");
+}
 void PieceGridItem::EnableChangePiece(bool enable) { pieceLayer->SetActive(enable); }
 void PieceGridItem::EnableNotify(bool enable) { notifyIcon->SetActive(enable && CanCompose()); }
 

@@ -2,15 +2,11 @@
 
 #include "core/DisplayTables.h"
 #include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
 #include "model/DataManager.h"
 #include "model/ThanThuManager.h"
 #include "resources/TextureManager.h"
 
 namespace {
-
-[[maybe_unused]] const bool isRegistered =
-    (RegisterElement("RecruitGiftItem", [](const Element&, Object& object) { object.Add<RecruitGiftItem>(); }), true);
 
 bool IsPiece(GiftItemType type) {
   return type == GiftItemType::HeroPiece || type == GiftItemType::AccessoryPiece || type == GiftItemType::GodPetPiece;
@@ -23,20 +19,29 @@ Color ColorOf(const T* thing, Color (T::*color)() const) {
 
 }  // namespace
 
+REGISTER_WIDGET(RecruitGiftItem);
+
 Color QualityColor(const GiftItem& gift) {
   const DataManager& tables = DataManager::Instance();
   const int id = gift.itemId;
   switch (gift.type) {
     case GiftItemType::HeroPiece:
-    case GiftItemType::Hero: return ColorOf(tables.GetCharacterById(id), &BaseCharacter::charColor);
+    case GiftItemType::Hero:
+      return ColorOf(tables.GetCharacterById(id), &BaseCharacter::charColor);
     case GiftItemType::AccessoryPiece:
-    case GiftItemType::Accessory: return ColorOf(tables.GetAccessoryById(id), &AccessoryItem::accessoryColor);
-    case GiftItemType::Equip: return ColorOf(tables.GetEquipById(id), &EquipItem::equipColor);
-    case GiftItemType::Amulet: return ColorOf(tables.GetAmuletItemById(id), &AmuletItem::amuletColor);
+    case GiftItemType::Accessory:
+      return ColorOf(tables.GetAccessoryById(id), &AccessoryItem::accessoryColor);
+    case GiftItemType::Equip:
+      return ColorOf(tables.GetEquipById(id), &EquipItem::equipColor);
+    case GiftItemType::Amulet:
+      return ColorOf(tables.GetAmuletItemById(id), &AmuletItem::amuletColor);
     case GiftItemType::GodPet:
-    case GiftItemType::GodPetPiece: return CharColor(ThanThuManager::GetGodPetById(id)["color"].Int(), false);
-    case GiftItemType::GodPetEquip: return CharColor(ThanThuManager::GetGodPetEquipById(id)["color"].Int(), false);
-    default: return {};
+    case GiftItemType::GodPetPiece:
+      return CharColor(ThanThuManager::GetGodPetById(id)["color"].Int(), false);
+    case GiftItemType::GodPetEquip:
+      return CharColor(ThanThuManager::GetGodPetEquipById(id)["color"].Int(), false);
+    default:
+      return {};
   }
 }
 

@@ -21,7 +21,9 @@ REGISTER_LAYOUT(WrapContentRowItem);
 namespace {
 
 template <class Thing>
-bool Is(const IBaseItem& item) { return dynamic_cast<const Thing*>(&item) != nullptr; }
+bool Is(const IBaseItem& item) {
+  return dynamic_cast<const Thing*>(&item) != nullptr;
+}
 
 // The cell of each kind, and what of it shows in a list.
 struct Kind {
@@ -42,7 +44,8 @@ void ShowHero(GridItem& cell) {
 
 const Kind kinds[] = {
     {Is<BaseCharacter>, "HeroGridItem", ShowHero},
-    {Is<CharacterPiece>, "PieceGridItem", [](GridItem& cell) {
+    {Is<CharacterPiece>, "PieceGridItem",
+     [](GridItem& cell) {
        cell.EnableNumber(true);
        const auto* piece = dynamic_cast<CharacterPiece*>(cell.gridItem().get());
        cell.SetSelected(piece && piece->isSelected);
@@ -112,12 +115,15 @@ void WrapContentRowItem::Listen(GridItem& cell) {
   });
 }
 
-void WrapContentRowItem::ShowThing(Object& slot, const ItemPtr& item, std::string_view layout, std::string_view plusLayout, const std::string& buttonName) {
+void WrapContentRowItem::ShowThing(Object& slot, const ItemPtr& item, std::string_view layout,
+                                   std::string_view plusLayout, const std::string& buttonName) {
   if (item && Is<NullItem>(*item)) {
     if (plusLayout.empty()) return slot.SetActive(false);
     auto* plus = Place(slot, plusLayout).Get<PlusItem>();
     if (!plus) return;
-    return plus->OnClick(this, [this] { if (plusCallback) plusCallback(); });
+    return plus->OnClick(this, [this] {
+      if (plusCallback) plusCallback();
+    });
   }
   const Kind* kind = KindOf(item);
   if (!kind) return slot.SetActive(false);
@@ -131,11 +137,13 @@ void WrapContentRowItem::ShowThing(Object& slot, const ItemPtr& item, std::strin
   Listen(*cell);
 }
 
-void WrapContentRowItem::SetData(const std::vector<ItemPtr>& items, std::string_view layout, std::string_view plusLayout) {
+void WrapContentRowItem::SetData(const std::vector<ItemPtr>& items, std::string_view layout,
+                                 std::string_view plusLayout) {
   SetDataWithIndex(-1, items, layout, plusLayout);
 }
 
-void WrapContentRowItem::SetDataWithIndex(int cellIndex, const std::vector<ItemPtr>& items, std::string_view layout, std::string_view plusLayout) {
+void WrapContentRowItem::SetDataWithIndex(int cellIndex, const std::vector<ItemPtr>& items, std::string_view layout,
+                                          std::string_view plusLayout) {
   if (headerObject) headerObject->SetActive(false);
   size_t i = 0;
   for (; i < items.size() && Slot(i); ++i) {
@@ -159,7 +167,8 @@ void WrapContentRowItem::SetRowData(const RowData& row, std::string_view layout)
 
 void WrapContentRowItem::SetCells(int count, std::string_view layout, const std::function<void(Object&, int)>& fill) {
   size_t i = 0;
-  for (; i < static_cast<size_t>(std::max(0, count)) && Slot(i); ++i) fill(Place(*Slot(i), layout), static_cast<int>(i));
+  for (; i < static_cast<size_t>(std::max(0, count)) && Slot(i); ++i)
+    fill(Place(*Slot(i), layout), static_cast<int>(i));
   HideFrom(i);
 }
 
@@ -180,6 +189,7 @@ void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void
     if (!place) return;
     place->callback = pressed;
     place->SetData({items[static_cast<size_t>(index)]});
-    if (GridItem* cell = place->CellAt(0)) cell->button->GetObject().name = fmt::format("Btn{}_{}", index / perLine, index % perLine);
+    if (GridItem* cell = place->CellAt(0))
+      cell->button->GetObject().name = fmt::format("Btn{}_{}", index / perLine, index % perLine);
   });
 }

@@ -1,6 +1,6 @@
 #pragma once
-// A row of cells for owned things of any kind: heroes, pieces, treasures, things of the bag. Rows are filled again while
-// their list scrolls, and keep a cell as long as the kind stays the same.
+// A row of cells for owned things of any kind: heroes, pieces, treasures, things of the bag. Rows are filled again
+// while their list scrolls, and keep a cell as long as the kind stays the same.
 //
 // Most screens want only this:
 //   <RecycleList id="wrapper" at="..." size="592,600" row="ItemCell" perLine="5" rowHeight="156" emptyText="..."/>
@@ -27,8 +27,10 @@ class WrapContentRowItem : public Component {
 
   // Each thing in a cell of its kind, a NullItem in a plus cell. Another layout for the cells may be named; its class
   // has to be that of the kind. The buttons of heroes are called "Btn0", "Btn1" for those who look for them.
-  void SetData(const std::vector<ItemPtr>& items, std::string_view layout = {}, std::string_view plusLayout = "PlusGridItem");
-  void SetDataWithIndex(int cellIndex, const std::vector<ItemPtr>& items, std::string_view layout = {}, std::string_view plusLayout = "PlusGridItem");  // "Btn2_0"
+  void SetData(const std::vector<ItemPtr>& items, std::string_view layout = {},
+               std::string_view plusLayout = "PlusGridItem");
+  void SetDataWithIndex(int cellIndex, const std::vector<ItemPtr>& items, std::string_view layout = {},
+                        std::string_view plusLayout = "PlusGridItem");  // "Btn2_0"
   void SetDataWithoutPrefabs(const std::vector<ItemPtr>& items) { SetData(items); }
   void SetRowData(const RowData& row, std::string_view layout = {});  // of a catalogue
   // Cells of any other kind: so many, each filled with its index.
@@ -44,7 +46,8 @@ class WrapContentRowItem : public Component {
  private:
   Object* Slot(size_t index) const;
   Object& Place(Object& slot, std::string_view layout);
-  void ShowThing(Object& slot, const ItemPtr& item, std::string_view layout, std::string_view plusLayout, const std::string& buttonName);
+  void ShowThing(Object& slot, const ItemPtr& item, std::string_view layout, std::string_view plusLayout,
+                 const std::string& buttonName);
   void HideFrom(size_t index);
   void Listen(GridItem& cell);
 
@@ -55,6 +58,7 @@ class WrapContentRowItem : public Component {
 
 void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void(GridItem&)> pressed);
 template <class T>
-void ShowItems(RecycleList& list, const std::vector<std::shared_ptr<T>>& items, std::function<void(GridItem&)> pressed) {
+void ShowItems(RecycleList& list, const std::vector<std::shared_ptr<T>>& items,
+               std::function<void(GridItem&)> pressed) {
   ShowItems(list, std::vector<ItemPtr>(items.begin(), items.end()), std::move(pressed));
 }

@@ -2,30 +2,19 @@
 
 #include "engine/Clock.h"
 #include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
 #include "engine/PuppetView.h"
 #include "engine/Widget.h"
 
-namespace {
+REGISTER_WIDGET(Rotate);
+REGISTER_WIDGET(LightFlicker);
+REGISTER_WIDGET(UIScaleAnimation);
+REGISTER_WIDGET(LevelUpObject);
+REGISTER_WIDGET(UIHome);
 
-[[maybe_unused]] const bool areRegistered = [] {
-  RegisterElement("Rotate", [](const Element& e, Object& object) {
-    auto& rotate = object.Add<Rotate>();
-    rotate.axis = e.Pair("axis");
-    rotate.rate = e.Number("rate", 1);
-  });
-  RegisterElement("LightFlicker", [](const Element&, Object& object) { object.Add<LightFlicker>(); });
-  RegisterElement("LevelUpObject", [](const Element&, Object& object) { object.Add<LevelUpObject>(); });
-  RegisterElement("UIHome", [](const Element&, Object& object) { object.Add<UIHome>(); });
-  RegisterElement("UIScaleAnimation", [](const Element& e, Object& object) {
-    auto& animation = object.Add<UIScaleAnimation>();
-    animation.duration = e.Number("duration", animation.duration);
-    animation.startDelay = e.Number("startDelay", animation.startDelay);
-  });
-  return true;
-}();
-
-}  // namespace
+void Rotate::Read(const Element& element) {
+  axis = element.Pair("axis");
+  rate = element.Number("rate", 1);
+}
 
 void Rotate::OnFrame(float seconds) {
   const auto turned = [&](float angle, float speed) { return std::fmod(angle + speed * seconds * rate, 360.0f); };
@@ -41,6 +30,11 @@ float LightFlicker::Intensity(Vec2 place, double time) {
 void LightFlicker::OnFrame(float) {
   constexpr float kBrightest = 1.85f;
   GetObject().alpha = Intensity(GetObject().WorldPoint(), Clock::Game()) / kBrightest;
+}
+
+void UIScaleAnimation::Read(const Element& element) {
+  duration = element.Number("duration", duration);
+  startDelay = element.Number("startDelay", startDelay);
 }
 
 void UIScaleAnimation::OnCreate() {

@@ -8,6 +8,8 @@
 // Turns all the time: `axis` is degrees a second about the vertical, and in the plane.
 class Rotate : public Component {
  public:
+  void Read(const Element& element) override;
+
   Vec2 axis;
   float rate = 1;
 
@@ -29,6 +31,8 @@ class LightFlicker : public Component {
 // Grows out of nothing whenever it is shown; its "CloseBtn" shrinks it away.
 class UIScaleAnimation : public Component {
  public:
+  void Read(const Element& element) override;
+
   float duration = 0.2f, startDelay = 0.2f;  // seconds
   float scaleTo = 1;
   Curve animationCurve{{0, 0, 0, 1}, {0.7f, 1.2f, 1, 1}, {1, 1, 1, 0}};

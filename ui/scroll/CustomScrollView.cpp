@@ -2,25 +2,20 @@
 
 #include "engine/Button.h"
 #include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
 #include "engine/ScrollView.h"
 #include "engine/Tween.h"
 #include "ui/DHelper.h"
 
+REGISTER_WIDGET(CustomScrollView);
+
 namespace {
-
 constexpr float kNear = 20;  // units from an end that count as the end
+}
 
-[[maybe_unused]] const bool isRegistered =
-    (RegisterElement("CustomScrollView",
-                     [](const Element& e, Object& object) {
-                       auto& view = object.Add<CustomScrollView>();
-                       view.HideButton = e.Flag("hide", true);
-                       view.ScrollAmount = e.Number("step");
-                     }),
-     true);
-
-}  // namespace
+void CustomScrollView::Read(const Element& element) {
+  HideButton = element.Flag("hide", true);
+  ScrollAmount = element.Number("step");
+}
 
 void CustomScrollView::OnCreate() {
   const auto arrow = [this](const char* name, float way) {
@@ -32,7 +27,10 @@ void CustomScrollView::OnCreate() {
   scroll = GetObject().GetBelow<ScrollView>();
   btnLeft = arrow("btnLeft", -1);
   btnRight = arrow("btnRight", 1);
-  if (scroll) scroll->moved.Add(this, [this] { if (!isPlaying) ShowArrows(); });
+  if (scroll)
+    scroll->moved.Add(this, [this] {
+      if (!isPlaying) ShowArrows();
+    });
   ShowArrows();
 }
 
@@ -65,8 +63,10 @@ void CustomScrollView::Step(float way) {
 void CustomScrollView::ShowArrows() {
   const auto show = [this](const Ref<Button>& button, bool isUsable) {
     if (!button) return;
-    if (HideButton) button->GetObject().SetActive(isUsable);
-    else DExtensionMethods::SetEnable(*button, isUsable);
+    if (HideButton)
+      button->GetObject().SetActive(isUsable);
+    else
+      DExtensionMethods::SetEnable(*button, isUsable);
   };
   const float before = scroll ? scroll->Offset() : 0, after = scroll ? scroll->Range() - before : 0;
   show(btnLeft, before > kNear);

@@ -12,9 +12,11 @@ class ScrollView;
 
 class CustomScrollView : public Component {
  public:
-  bool HideButton = true;    // at an end: hide the arrow, or only disable it
-  float duration = 0.5f;     // seconds of a whole step
-  float ScrollAmount = 0;    // units of a step; 0: a window
+  void Read(const Element& element) override;
+
+  bool HideButton = true;  // at an end: hide the arrow, or only disable it
+  float duration = 0.5f;   // seconds of a whole step
+  float ScrollAmount = 0;  // units of a step; 0: a window
 
   void SetValueImmediate(float value);  // from 0 at the start to 1 at the end
   void UpdateScroll();                  // after the content has changed: back to the start

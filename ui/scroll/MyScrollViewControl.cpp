@@ -5,28 +5,31 @@
 
 namespace {
 
-constexpr float kNear = 0.88f;   // pages from the view that a page may be and still live
-constexpr float kFlick = 350;    // units a second that turn a page by themselves
-
-[[maybe_unused]] const bool isRegistered = (RegisterElement("MyScrollViewControl",
-                                                            [](const Element& e, Object& object) {
-                                                              auto& view = object.Add<MyScrollViewControl>();
-                                                              view.size = e.Pair("size");
-                                                              view.leftName = e.Text("left");
-                                                              view.rightName = e.Text("right");
-                                                              view.Content();
-                                                            }),
-                                            true);
+constexpr float kNear = 0.88f;  // pages from the view that a page may be and still live
+constexpr float kFlick = 350;   // units a second that turn a page by themselves
 
 }  // namespace
+
+REGISTER_WIDGET(MyScrollViewControl);
+
+void MyScrollViewControl::Read(const Element& element) {
+  size = element.Pair("size");
+  leftName = element.Text("left");
+  rightName = element.Text("right");
+  Content();  // so that the pages come into it
+}
 
 void MyScrollViewControl::OnCreate() {
   ScrollView::OnCreate();
   Arrange();
-  moved.Add(this, [this] { ShowNear(); }, "pages");
-  stopped.Add(this, [this] {
-    if (OnChangePosition) OnChangePosition(index);
-  }, "pages");
+  moved.Add(
+      this, [this] { ShowNear(); }, "pages");
+  stopped.Add(
+      this,
+      [this] {
+        if (OnChangePosition) OnChangePosition(index);
+      },
+      "pages");
 }
 
 void MyScrollViewControl::OnStart() {

@@ -10,13 +10,14 @@
 class MyScrollViewControl : public ScrollView {
  public:
   MyScrollViewControl() { axis = Axis::Horizontal; }
+  void Read(const Element& element) override;
 
   int Index() const { return index; }
-  void SetIndex(int page);          // turns there; a page that there isn't changes nothing
+  void SetIndex(int page);  // turns there; a page that there isn't changes nothing
   int Count() const;
   Object& AddItemPrefab(std::string_view layout);  // one more page
   Object* GetGoInIndex(int page) const;
-  void Arrange();                   // after pages have come or gone
+  void Arrange();  // after pages have come or gone
 
   std::function<void(int page)> OnChangePosition;  // when it has come to rest
   std::string leftName, rightName;

@@ -15,20 +15,30 @@ float TooltipPlace::ChooseSide(float ownerTop, float ownerBottom) {
   const bool isBelow = roomAbove < 0 && (roomBelow > 0 || (roomBelow < 0 && -roomAbove > -roomBelow + kWorseBy));
   switch (position) {
     case TopLeft:
-    case BottomLeft: position = isBelow ? BottomLeft : TopLeft; break;
+    case BottomLeft:
+      position = isBelow ? BottomLeft : TopLeft;
+      break;
     case TopRight:
-    case BottomRight: position = isBelow ? BottomRight : TopRight; break;
+    case BottomRight:
+      position = isBelow ? BottomRight : TopRight;
+      break;
     case TopCenter:
-    case BottomCenter: position = isBelow ? BottomCenter : TopCenter; break;
-    case Center: break;
+    case BottomCenter:
+      position = isBelow ? BottomCenter : TopCenter;
+      break;
+    case Center:
+      break;
   }
   return isBelow ? ownerBottom : ownerTop;
 }
 
 Vec2 TooltipPlace::Centre(Vec2 reference) const {
-  const int side = position == TopLeft || position == BottomLeft ? -1 : position == TopRight || position == BottomRight ? 1 : 0;
+  const int side = position == TopLeft || position == BottomLeft     ? -1
+                   : position == TopRight || position == BottomRight ? 1
+                                                                     : 0;
   const int height = position == Center ? 0 : position <= TopCenter ? 1 : -1;
-  const Vec2 wanted = reference + Vec2{panel.x / 2 * static_cast<float>(side), (panel.y / 2 + gap) * static_cast<float>(height)};
+  const Vec2 wanted =
+      reference + Vec2{panel.x / 2 * static_cast<float>(side), (panel.y / 2 + gap) * static_cast<float>(height)};
   // Of a panel larger than its area the top left corner shows.
   const Vec2 free{std::max(0.0f, (area.x - panel.x) / 2), std::max(0.0f, (area.y - panel.y) / 2)};
   const Vec2 inside{std::clamp(wanted.x, -free.x, free.x), std::clamp(wanted.y, -free.y, free.y)};
@@ -59,12 +69,17 @@ void CustomTooltip::OnFrame(float) {
 }
 
 void CustomTooltip::OnEnable() {
-  Touch::pressed.Add(this, [this](Widget* widget) {
-    const Object* at = widget ? &widget->GetObject() : nullptr;
-    while (at && at != owner.Get()) at = at->Parent();
-    if (at) OnPressOwner();
-    else OnHookPressOther(widget);
-  }, "tooltip");
+  Touch::pressed.Add(
+      this,
+      [this](Widget* widget) {
+        const Object* at = widget ? &widget->GetObject() : nullptr;
+        while (at && at != owner.Get()) at = at->Parent();
+        if (at)
+          OnPressOwner();
+        else
+          OnHookPressOther(widget);
+      },
+      "tooltip");
 }
 
 // A screen that comes back doesn't bring an old tooltip along.
@@ -79,7 +94,8 @@ void CustomTooltip::Reposition() {
   const auto placeOf = [&](const Widget& widget) {
     return toParent.Bounds(widget.GetObject().WorldTransform().Bounds(widget.Place()));
   };
-  const Rect area = restrictWidget ? placeOf(*restrictWidget) : toParent.Bounds(Rect::Around({}, World::Size()).Grown(-kMargin));
+  const Rect area =
+      restrictWidget ? placeOf(*restrictWidget) : toParent.Bounds(Rect::Around({}, World::Size()).Grown(-kMargin));
   const Vec2 middle = area.Centre(), finger = toParent.Apply(Touch::Point()) - middle;
 
   TooltipPlace place{area.Size(), CalcSize(), static_cast<float>(gap), position};

@@ -12,9 +12,9 @@ enum class TooltipPosition { TopLeft, TopRight, TopCenter, BottomLeft, BottomRig
 
 // Where a panel stands, all in the area's own units around its middle.
 struct TooltipPlace {
-  Vec2 area;                 // its size
-  Vec2 panel;                // its size
-  float gap = 10;            // between owner and panel
+  Vec2 area;       // its size
+  Vec2 panel;      // its size
+  float gap = 10;  // between owner and panel
   TooltipPosition position = TooltipPosition::BottomRight;
 
   // Above the owner if it fits there, else on the side with more room: changes `position`, and tells the height of the
@@ -25,7 +25,7 @@ struct TooltipPlace {
 
 class CustomTooltip : public Component {
  public:
-  Ref<Widget> restrictWidget;  // the area; none: the window
+  Ref<Widget> restrictWidget;      // the area; none: the window
   bool ShowOneTimeOnOwner = true;  // the same owner again changes nothing while the panel shows
   bool NotOverlapObject = true;    // beside the owner, not at the finger
   int gap = 10;

@@ -86,7 +86,9 @@ void GiftItemDetailTooltip::Switch(const ScreenData& data) {
   object.scale = {1, 1};
   Reposition();
   Cancel("hide");
-  if (TimeForHide > 0) After(TimeForHide, [this] { SetHide(); }, "hide");
+  if (TimeForHide > 0)
+    After(
+        TimeForHide, [this] { SetHide(); }, "hide");
 
   object.alpha = 0;
   object.scale = {kSmallest, kSmallest};

@@ -35,7 +35,7 @@ class GiftItemDetailTooltip : public CustomTooltip {
   void Show(ScreenData data, Object& newOwner, std::function<void()> quit = {});
   void Hide() { SetHide(); }
 
-  float TimeForHide = 0;  // seconds; 0: until the player presses elsewhere
+  float TimeForHide = 0;         // seconds; 0: until the player presses elsewhere
   std::function<void()> OnQuit;  // after a press elsewhere
 
  protected:

@@ -31,8 +31,10 @@ void PopupMenu::InitContent() {
     button.size = grid->cell - Vec2{0, 6};
     button.SetStyle("menu_entry");
     button.SetText(buttons[i].name);
-    if (buttons[i].OnClick) button.clicked.Add(this, [this, i] { OnButtonClick(i); });
-    else DExtensionMethods::SetEnable(button, false);
+    if (buttons[i].OnClick)
+      button.clicked.Add(this, [this, i] { OnButtonClick(i); });
+    else
+      DExtensionMethods::SetEnable(button, false);
   }
   grid->Reposition();
 }

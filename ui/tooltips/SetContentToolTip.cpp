@@ -17,13 +17,18 @@ struct Texts {
 
 Texts TextsOf(const GiftItem& gift, const IBaseItem* thing) {
   switch (gift.type) {
-    case GiftItemType::Silver: return {Text("ui_bac"), Text("msg_dung_nang_cap_tb")};
-    case GiftItemType::Food: return {Text("ui_gao"), Text("ui_dung_de_an")};
-    case GiftItemType::Gold: return {Text("msg_vang"), Text("msg_dung_chieu_mo_tv_mua_the_luc")};
-    default: break;
+    case GiftItemType::Silver:
+      return {Text("ui_bac"), Text("msg_dung_nang_cap_tb")};
+    case GiftItemType::Food:
+      return {Text("ui_gao"), Text("ui_dung_de_an")};
+    case GiftItemType::Gold:
+      return {Text("msg_vang"), Text("msg_dung_chieu_mo_tv_mua_the_luc")};
+    default:
+      break;
   }
   if (!thing) return {};
-  if (const auto* hero = dynamic_cast<const BaseCharacter*>(thing)) return {Text("ui_manh", hero->name), Text("harbor_register_piece_desc")};
+  if (const auto* hero = dynamic_cast<const BaseCharacter*>(thing))
+    return {Text("ui_manh", hero->name), Text("harbor_register_piece_desc")};
   if (const auto* treasure = dynamic_cast<const AccessoryItem*>(thing)) return {treasure->name, treasure->desc};
   if (const auto* amulet = dynamic_cast<const AmuletItem*>(thing)) {
     return {amulet->name, Text("ui_du_bo") + " " + AmuletItem::GetAmuletCellValuesAsString(amulet->value.cell_open_5)};
@@ -59,8 +64,11 @@ void SetContentToolTip::ShowHeroPiece(const BaseCharacter& hero) {
 
   // What the hero starts with, and what a level adds.
   const CharacterAttribute& stats = hero.attribute;
-  const std::tuple<const char*, float, bool> rows[] = {{"ui_hp", stats.hp, true}, {"ui_cong", stats.attack, true},
-      {"ui_thu", stats.defense, true}, {"ui_hoi", stats.hpRegeneration, true}, {"ui_mi", stats.haunting, false}};
+  const std::tuple<const char*, float, bool> rows[] = {{"ui_hp", stats.hp, true},
+                                                       {"ui_cong", stats.attack, true},
+                                                       {"ui_thu", stats.defense, true},
+                                                       {"ui_hoi", stats.hpRegeneration, true},
+                                                       {"ui_mi", stats.haunting, false}};
   Object& holder = InfoHeroPiece->GetObject();
   holder.DestroyChildren();
   for (const auto& [key, value, grows] : rows) {

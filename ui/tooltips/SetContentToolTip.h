@@ -1,6 +1,6 @@
 #pragma once
-// The sheet of a thing: what it is, what it is for; of a hero's pieces also the hero's skill and stats. It grows with its
-// texts: `height` is what it needs.
+// The sheet of a thing: what it is, what it is for; of a hero's pieces also the hero's skill and stats. It grows with
+// its texts: `height` is what it needs.
 //   <SetContentToolTip id="sheet"/>      sheet->SetContentGift(gift);
 
 #include "engine/Component.h"

@@ -52,7 +52,9 @@ void CustomTextTooltip::Show(const CustomTextTooltipData& data, Object* newOwner
   lDesc->GetObject().position = {middle, top - name - 6 - desc / 2};
   Reposition();
   Cancel("hide");
-  if (TimeForHide > 0) After(TimeForHide, [this] { SetHide(); }, "hide");
+  if (TimeForHide > 0)
+    After(
+        TimeForHide, [this] { SetHide(); }, "hide");
 }
 
 void CustomTextTooltip::OnHookPressOther(Widget*) {

@@ -8,7 +8,7 @@
 REGISTER_LAYOUT(AvatarItem);
 
 void AvatarItem::Bind(Binder& b) {
-  b("avatar", avatar)("border", border)("levelVip", levelVip)("border_default", border_default)
+  b("avatar", avatar)("border", border)("levelVip", levelVip)("border_default", border_default)("ground", ground)
       .Click("OnClick", &AvatarItem::OnClick);
 }
 
@@ -18,9 +18,12 @@ void AvatarItem::SetData(const AvatarItemData& data) {
   pictures.ShowImage(*avatar, pictures.GateIconImgPath(item.char_id));
   const bool isSpecial = item.border_id > 0;
   border_default->SetActive(!isSpecial);
+  ground->SetActive(isSpecial);
   border->GetObject().SetActive(isSpecial);
-  if (isSpecial) pictures.ShowUserBorder(*border, item.border_id);
-  else levelVip->SetText(std::to_string(item.level_vip));
+  if (isSpecial)
+    pictures.ShowUserBorder(*border, item.border_id);
+  else
+    levelVip->SetText(std::to_string(item.level_vip));
 }
 
 void AvatarItem::OnClick() {

@@ -31,5 +31,5 @@ class AvatarItem : public Component {
   AvatarItemData item;
   Ref<Picture> avatar, border;
   Ref<Label> levelVip;
-  Ref<Object> border_default;
+  Ref<Object> border_default, ground;
 };

@@ -9,8 +9,10 @@
 
 namespace {
 
-constexpr std::pair<std::string_view, InfoUser::Type> types[] = {
-    {"Silver", InfoUser::Type::Silver}, {"Coin", InfoUser::Type::Coin}, {"Rice", InfoUser::Type::Rice}, {"Pk", InfoUser::Type::Pk}};
+constexpr std::pair<std::string_view, InfoUser::Type> types[] = {{"Silver", InfoUser::Type::Silver},
+                                                                 {"Coin", InfoUser::Type::Coin},
+                                                                 {"Rice", InfoUser::Type::Rice},
+                                                                 {"Pk", InfoUser::Type::Pk}};
 
 // A label like any other, with this beside it.
 [[maybe_unused]] const bool isRegistered = (RegisterElement("InfoUser",
@@ -20,7 +22,8 @@ constexpr std::pair<std::string_view, InfoUser::Type> types[] = {
                                                               for (const auto& [known, type] : types) {
                                                                 if (known == name) object.Add<InfoUser>().type = type;
                                                               }
-                                                              if (!object.Get<InfoUser>()) e.Error(fmt::format("there is no type '{}'", name));
+                                                              if (!object.Get<InfoUser>())
+                                                                e.Error(fmt::format("there is no type '{}'", name));
                                                             }),
                                             true);
 
@@ -33,6 +36,9 @@ void InfoUser::OnStart() {
 
 void InfoUser::Refresh() {
   const BaseUser& user = BaseUser::Instance();
-  const int amount = type == Type::Coin ? user.coin : type == Type::Rice ? user.rice : type == Type::Pk ? user.arena_count : user.silver;
+  const int amount = type == Type::Coin   ? user.coin
+                     : type == Type::Rice ? user.rice
+                     : type == Type::Pk   ? user.arena_count
+                                          : user.silver;
   if (auto* label = Get<Label>()) label->SetText(std::to_string(amount));
 }

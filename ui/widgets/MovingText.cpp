@@ -2,7 +2,6 @@
 
 #include "engine/Label.h"
 #include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
 #include "engine/Theme.h"
 #include "engine/Tween.h"
 
@@ -10,10 +9,9 @@ namespace {
 
 constexpr float kStart = 500, kSlideIn = 0.3f, kRest = 2, kSpeed = 60, kBeyond = 50;
 
-[[maybe_unused]] const bool isRegistered =
-    (RegisterElement("MovingText", [](const Element&, Object& object) { object.Add<MovingText>(); }), true);
-
 }  // namespace
+
+REGISTER_WIDGET(MovingText);
 
 void MovingText::AddNews(std::string_view n) {
   std::string text(n);

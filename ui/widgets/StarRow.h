@@ -8,7 +8,7 @@
 
 class StarRow : public Widget {
  public:
-  float starSize = 0;  // 0: as large as the sprites are
+  float starSize = 0;                                              // 0: as large as the sprites are
   const std::vector<std::string>& Stars() const { return stars; }  // their sprites, from the left
   void UpdateDepth(int d) const;
 

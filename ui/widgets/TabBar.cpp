@@ -2,17 +2,13 @@
 
 #include "engine/Button.h"
 #include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
 
-namespace {
-[[maybe_unused]] const bool isRegistered = (RegisterElement("TabBar",
-                                                            [](const Element& e, Object& object) {
-                                                              auto& bar = object.Add<TabBar>();
-                                                              bar.widest = e.Number("widest", bar.widest);
-                                                              bar.style = e.Text("style", bar.style);
-                                                            }),
-                                            true);
-}  // namespace
+REGISTER_WIDGET(TabBar);
+
+void TabBar::Read(const Element& element) {
+  widest = element.Number("widest", widest);
+  style = element.Text("style", style);
+}
 
 void TabBar::Show(const std::vector<std::string>& titles, int on) {
   GetObject().DestroyChildren();
@@ -39,5 +35,6 @@ void TabBar::Show(const std::vector<std::string>& titles, int on) {
 }
 
 void TabBar::Select(int tab) {
-  if (tab >= 0 && tab < static_cast<int>(tabs.size()) && tabs[static_cast<size_t>(tab)]) tabs[static_cast<size_t>(tab)]->Set(true);
+  if (tab >= 0 && tab < static_cast<int>(tabs.size()) && tabs[static_cast<size_t>(tab)])
+    tabs[static_cast<size_t>(tab)]->Set(true);
 }

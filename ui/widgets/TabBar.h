@@ -12,6 +12,7 @@ class Toggle;
 
 class TabBar : public Widget {
  public:
+  void Read(const Element& element) override;
   void Show(const std::vector<std::string>& titles, int on = 0);  // tells nobody
   int Index() const { return index; }
   void Select(int tab);

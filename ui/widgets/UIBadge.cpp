@@ -15,16 +15,34 @@ REGISTER_LAYOUT(UIBadge);
 namespace {
 
 constexpr std::pair<std::string_view, BadgeType> names[] = {
-    {"Chat", BadgeType::Chat}, {"Mail", BadgeType::Mail}, {"Mission", BadgeType::Mission},
-    {"ChatWolrd", BadgeType::ChatWolrd}, {"ChatGuild", BadgeType::ChatGuild}, {"ChatPrivate", BadgeType::ChatPrivate},
-    {"Recruit", BadgeType::Recruit}, {"Team", BadgeType::Team}, {"TeamQuatity", BadgeType::TeamQuatity},
-    {"Accessory", BadgeType::Accessory}, {"Inventory", BadgeType::Inventory}, {"Equip", BadgeType::Equip},
-    {"KyNgo", BadgeType::KyNgo}, {"SuKien", BadgeType::SuKien}, {"TanThu", BadgeType::TanThu}, {"Top", BadgeType::Top},
-    {"SevenDay", BadgeType::SevenDay}, {"XaGiao", BadgeType::XaGiao}, {"Clan", BadgeType::Clan},
-    {"ClanNewMem", BadgeType::ClanNewMem}, {"ClanDonate", BadgeType::ClanDonate},
-    {"ClanDonateHome", BadgeType::ClanDonateHome}, {"ClanChangeEnergy", BadgeType::ClanChangeEnergy},
-    {"ClanBoss", BadgeType::ClanBoss}, {"ClanBossVip", BadgeType::ClanBossVip},
-    {"ClanBossNormal", BadgeType::ClanBossNormal}, {"ClanHome", BadgeType::ClanHome}, {"ThanThu", BadgeType::ThanThu},
+    {"Chat", BadgeType::Chat},
+    {"Mail", BadgeType::Mail},
+    {"Mission", BadgeType::Mission},
+    {"ChatWolrd", BadgeType::ChatWolrd},
+    {"ChatGuild", BadgeType::ChatGuild},
+    {"ChatPrivate", BadgeType::ChatPrivate},
+    {"Recruit", BadgeType::Recruit},
+    {"Team", BadgeType::Team},
+    {"TeamQuatity", BadgeType::TeamQuatity},
+    {"Accessory", BadgeType::Accessory},
+    {"Inventory", BadgeType::Inventory},
+    {"Equip", BadgeType::Equip},
+    {"KyNgo", BadgeType::KyNgo},
+    {"SuKien", BadgeType::SuKien},
+    {"TanThu", BadgeType::TanThu},
+    {"Top", BadgeType::Top},
+    {"SevenDay", BadgeType::SevenDay},
+    {"XaGiao", BadgeType::XaGiao},
+    {"Clan", BadgeType::Clan},
+    {"ClanNewMem", BadgeType::ClanNewMem},
+    {"ClanDonate", BadgeType::ClanDonate},
+    {"ClanDonateHome", BadgeType::ClanDonateHome},
+    {"ClanChangeEnergy", BadgeType::ClanChangeEnergy},
+    {"ClanBoss", BadgeType::ClanBoss},
+    {"ClanBossVip", BadgeType::ClanBossVip},
+    {"ClanBossNormal", BadgeType::ClanBossNormal},
+    {"ClanHome", BadgeType::ClanHome},
+    {"ThanThu", BadgeType::ThanThu},
 };
 
 constexpr float kHeight = 28, kWidest = 64;
@@ -37,8 +55,10 @@ void UIBadge::Read(const Element& element) {
   const std::string name = element.Text("type");
   if (name.empty()) return Hide();  // a template may leave it to its users
   const auto found = std::ranges::find(names, name, &std::pair<std::string_view, BadgeType>::first);
-  if (found == std::end(names)) element.Error(fmt::format("there is no badge '{}'", name));
-  else SetType(found->second);
+  if (found == std::end(names))
+    element.Error(fmt::format("there is no badge '{}'", name));
+  else
+    SetType(found->second);
 }
 
 void UIBadge::SetType(BadgeType newType) {

@@ -3,7 +3,6 @@
 #include "engine/Label.h"
 #include "engine/LayoutBuilder.h"
 #include "engine/Log.h"
-#include "engine/Object.h"
 #include "engine/Theme.h"
 #include "ui/DHelper.h"
 
@@ -13,37 +12,35 @@ constexpr int kMost = 5, kLastOfRow = 10;
 const std::vector<std::string> tiers = {"com_star_0", "com_star_1", "com_star_2"};
 
 // Of a count that goes around the row several times: the sprites of the stars that are a tier further, and of the rest.
-std::pair<const std::string&, const std::string&> TiersOf(int count, int perRow, const std::vector<std::string>& names) {
+std::pair<const std::string&, const std::string&> TiersOf(int count, int perRow,
+                                                          const std::vector<std::string>& names) {
   const auto last = names.size() - 1;
   const auto tier = static_cast<size_t>(count / perRow);
   return tier + 1 > last ? std::pair<const std::string&, const std::string&>{names[last], names[last]}
                          : std::pair<const std::string&, const std::string&>{names[tier + 1], names[tier]};
 }
 
-[[maybe_unused]] const bool isRegistered = [] {
-  RegisterElement("UIStarGrid", [](const Element& e, Object& object) {
-    auto& row = object.Add<UIStarGrid>();
-    row.size = e.Pair("size");
-    row.starSize = e.Number("star");
-    row.maxStar = static_cast<int>(e.Number("max", 5));
-    row.StarNormal = e.Text("normal", row.StarNormal);
-    row.StarGray = e.Text("gray");
-  });
-  RegisterElement("UIStarGrid2", [](const Element& e, Object& object) {
-    auto& row = object.Add<UIStarGrid2>();
-    row.size = e.Pair("size");
-    row.starSize = e.Number("star");
-    row.maxStar = static_cast<int>(e.Number("max", 5));
-    std::string names = e.Text("sprites");
-    for (size_t end; !names.empty(); names.erase(0, end == names.npos ? end : end + 1)) {
-      end = names.find(',');
-      row.star_img.push_back(names.substr(0, end));
-    }
-  });
-  return true;
-}();
-
 }  // namespace
+
+REGISTER_WIDGET(UIStarGrid);
+REGISTER_WIDGET(UIStarGrid2);
+
+void UIStarGrid::Read(const Element& element) {
+  starSize = element.Number("star");
+  maxStar = static_cast<int>(element.Number("max", 5));
+  StarNormal = element.Text("normal", StarNormal);
+  StarGray = element.Text("gray");
+}
+
+void UIStarGrid2::Read(const Element& element) {
+  starSize = element.Number("star");
+  maxStar = static_cast<int>(element.Number("max", 5));
+  std::string names = element.Text("sprites");
+  for (size_t end; !names.empty(); names.erase(0, end == names.npos ? end : end + 1)) {
+    end = names.find(',');
+    star_img.push_back(names.substr(0, end));
+  }
+}
 
 void UIStarGrid::SetStar(int numOfStar) {
   const bool isNumber = numOfStar > kLastOfRow;

@@ -10,6 +10,7 @@ class Label;
 
 class UIStarGrid : public StarRow {
  public:
+  void Read(const Element& element) override;
   void SetStar(int numOfStar);
 
   int maxStar = 5;  // 5 at most
@@ -24,6 +25,7 @@ class UIStarGrid : public StarRow {
 //   <UIStarGrid2 id="stars" size="80,18" sprites="star_off,star_on,com_star_1"/>
 class UIStarGrid2 : public StarRow {
  public:
+  void Read(const Element& element) override;
   void SetStar(int numOfStar);
 
   int maxStar = 5;
