@@ -31,5 +31,5 @@ build() {  # cmake targets...
   NINJA_STATUS='[%f/%t] ' cmake --build --preset release ${1:+--target "$@"}
   # For what runs next: memory in large pages. Reading tables and pictures then takes about half as long, most of all on
   # virtual machines.
-  export GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=67108864
+  export GLIBC_TUNABLES=glibc.malloc.hugetlb=1
 }

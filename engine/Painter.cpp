@@ -365,14 +365,13 @@ void Painter::Draw(const TextBlock& text, Vec2 topLeft, Color color, int letters
   if (s.isDropping || text.glyphs.empty() || color.a * alpha <= 0 || !text.IsCurrent()) return;
   Transform t = transform.Then(s.toPixels);
   t.origin = t.Apply(topLeft);
-  const Box bounds = s.BoundsOf(t, text.ink);
-  if (!bounds.Touches(s.clip)) return;
-
   // Letters were made for whole pixels; between them they would blur.
   const bool isUpright = t.xy == 0 && t.yx == 0;
   if (isUpright && std::abs(t.xx - graphics::Scale()) < 1e-3f && std::abs(t.yy + graphics::Scale()) < 1e-3f) {
     t.origin = {std::round(t.origin.x), std::round(t.origin.y)};
   }
+  const Box bounds = s.BoundsOf(t, text.ink);
+  if (!bounds.Touches(s.clip)) return;
 
   const auto tinted = [&](uint32_t rgba) {
     const auto part = [rgba](int shift) { return static_cast<float>(rgba >> shift & 0xff) * (1 / 255.0f); };
