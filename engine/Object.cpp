@@ -109,7 +109,11 @@ void Object::UpdateLife() {
     }
   }
   for (size_t i = 0; !life.IsOver() && i < components.size(); ++i) components[i]->UpdateTold();
-  for (size_t i = 0; !life.IsOver() && i < children.size(); ++i) children[i]->UpdateLife();
+  for (size_t i = 0; !life.IsOver() && i < children.size();) {
+    const Object* child = children[i].get();
+    children[i]->UpdateLife();
+    if (i < children.size() && children[i].get() == child) ++i;  // else it has left, and the next one took its place
+  }
 }
 
 void Object::Attach(std::unique_ptr<Component> component) {

@@ -13,6 +13,7 @@ Ref<TextInput> focused;
 
 bool IsStart(char c) { return (static_cast<unsigned char>(c) & 0xC0) != 0x80; }
 int CountLetters(std::string_view text) { return static_cast<int>(std::ranges::count_if(text, IsStart)); }
+bool IsTall(const TextInput& field) { return field.size.y > 4 * field.style.size; }  // takes lines, not one
 
 }  // namespace
 
@@ -59,7 +60,7 @@ void TextInput::Insert(std::string_view typed) {
   std::string next = text;
   int letters = CountLetters(text);
   for (const char c : typed) {
-    if (static_cast<unsigned char>(c) < 0x20) continue;
+    if (static_cast<unsigned char>(c) < 0x20 && !(c == '\n' && IsTall(*this))) continue;
     if (IsStart(c) && maxLength > 0 && ++letters > maxLength) break;
     next += c;
   }
@@ -80,6 +81,8 @@ bool TextInput::HandleKey(const InputEvent& event) {
     field->Insert(event.text);
   } else if (event.text == "Backspace") {
     field->Erase();
+  } else if (event.text == "Return" && IsTall(*field)) {
+    field->Insert("\n");
   } else if (event.text == "Return") {
     const SourceScope scope(*field);
     field->submitted();
@@ -106,17 +109,21 @@ void TextInput::Draw(Painter& painter) {
     for (int i = 0; i < letters; ++i) shown += "•";
   }
   const Rect inner = place.Grown(-14);
+  const bool isTall = IsTall(*this);
+  const bool hasCaret = IsSelected() && std::fmod(Clock::Real(), 1.0) < 0.5;
+  if (isTall && hasCaret) shown += '|';  // a letter among the others, so that it follows their lines
   if (shown != laidOut || block.generation != GlyphGeneration()) {
     laidOut = shown;
-    block = LayOutText(shown, isHint ? hintStyle : style, {}, TextFit::Free, TextAlign::Left, false);
+    const Vec2 room = isTall ? Vec2{inner.Width(), 0} : Vec2{};
+    block = LayOutText(shown, isHint ? hintStyle : style, room, isTall ? TextFit::Wrap : TextFit::Free, TextAlign::Left, false);
   }
   // A text longer than the field shows its end, where the player types.
-  const float overhang = std::max(0.0f, block.size.x - inner.Width() + 4);
-  const float x = inner.left - (isHint ? 0 : overhang);
-  const float y = place.Centre().y + block.size.y / 2;
-  painter.PushClip({inner.left - 4, place.bottom, inner.right + 4, place.top});
+  const float overhang = isHint || isTall ? 0 : std::max(0.0f, block.size.x - inner.Width() + 4);
+  const float x = inner.left - overhang;
+  const float y = isTall ? std::max(inner.top, inner.bottom + block.size.y) : place.Centre().y + block.size.y / 2;
+  painter.PushClip({inner.left - 4, place.bottom + 4, inner.right + 4, place.top - 4});
   painter.Draw(block, {x, y}, color);
-  if (IsSelected() && std::fmod(Clock::Real(), 1.0) < 0.5) {
+  if (hasCaret && !isTall) {
     const float caret = x + (shown.empty() ? 0 : block.size.x) + 2;
     painter.Fill({caret, place.Centre().y - style.size * 0.55f, caret + 2, place.Centre().y + style.size * 0.55f}, style.color);
   }

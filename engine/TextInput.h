@@ -1,5 +1,5 @@
 #pragma once
-// A line that the player types.
+// A line that the player types, or many where the field is high enough for them.
 
 #include <string>
 

@@ -13,6 +13,7 @@
 #include "entry/home/MenuScene.h"
 #include "entry/home/ShortCut.h"
 #include "entry/home/UserInfoWidget.h"
+#include "entry/settings/MiniMusicWidget.h"
 #include "model/BaseConfig.h"
 #include "model/BaseUser.h"
 #include "model/CharacterUtil.h"
@@ -73,7 +74,8 @@ void HomeScene::CheckFeatures() {
 }
 
 void HomeScene::OnEnableFS() {
-  Audio::PlayMusic("Home");
+  const MiniMusicWidget* player = MiniMusicWidget::Instance();
+  if (!player || !player->IsPlaying()) Audio::PlayMusic("Home");
   if (BaseConfig::Instance().configFeatureGame.svs == 1) OnUpdateLeague();
 }
 

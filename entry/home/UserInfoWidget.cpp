@@ -18,6 +18,7 @@
 #include "model/DataManager.h"
 #include "net/GameClient.h"
 #include "resources/TextureManager.h"
+#include "ui/DHelper.h"
 #include "ui/widgets/MovingText.h"
 
 REGISTER_LAYOUT(UserInfoWidget);
@@ -26,13 +27,6 @@ namespace {
 
 constexpr int kShownMostHearts = 150;
 constexpr float kForceShown = 0.8f;  // seconds
-
-// 1254300 -> "1.254.300"
-std::string Grouped(int number) {
-  std::string digits = std::to_string(number);
-  for (int at = static_cast<int>(digits.size()) - 3; at > (number < 0 ? 1 : 0); at -= 3) digits.insert(static_cast<size_t>(at), ".");
-  return digits;
-}
 
 }  // namespace
 

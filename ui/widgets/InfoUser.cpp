@@ -6,6 +6,7 @@
 #include "engine/LayoutBuilder.h"
 #include "engine/Object.h"
 #include "model/BaseUser.h"
+#include "ui/DHelper.h"
 
 namespace {
 
@@ -40,5 +41,5 @@ void InfoUser::Refresh() {
                      : type == Type::Rice ? user.rice
                      : type == Type::Pk   ? user.arena_count
                                           : user.silver;
-  if (auto* label = Get<Label>()) label->SetText(std::to_string(amount));
+  if (auto* label = Get<Label>()) label->SetText(Grouped(amount));
 }

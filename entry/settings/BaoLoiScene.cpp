@@ -1,0 +1,49 @@
+#include "entry/settings/BaoLoiScene.h"
+
+#include "core/Notice.h"
+#include "engine/Clock.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/TextInput.h"
+#include "engine/TextTable.h"
+#include "engine/Utf8.h"
+#include "model/BaseConfig.h"
+#include "model/BaseUser.h"
+#include "net/GameClient.h"
+#include "resources/GlobalShared.h"
+
+REGISTER_LAYOUT(BaoLoiScene);
+
+namespace {
+constexpr double kPause = 300;  // seconds between two reports
+}
+
+void BaoLoiScene::Bind(Binder& b) {
+  b("inputBug", inputBug).Click("OnBtnAcceptClicked", &BaoLoiScene::OnBtnAcceptClicked);
+}
+
+void BaoLoiScene::OnBtnAcceptClicked() {
+  if (isSending) return;
+  const int vip = BaseConfig::Instance().configFeatureGame.vipReportError;
+  if (BaseUser::Instance().vip < vip) {
+    inputBug->SetText("");
+    return ShowNotice(Text("setting_report_bug_vip_require", vip));
+  }
+  if (Clock::Real() - GlobalShared::timeSendSupport < kPause) return ShowAlert("", Text("msg_moi_lan_ho_tro_cach_vai_phut"));
+  const std::string& content = inputBug->GetText();
+  if (Trim(content).empty()) return ShowNotice(Text("setting_msg_not_entered_content"));
+
+  isSending = true;
+  ShowLoading();
+  GameClient::Instance().request("area.settingsHandler.addFeebBackError", {{"content", content}},
+                                 OnMain(this, [this](const JsonNode& reply) { OnSent(reply); }));
+}
+
+void BaoLoiScene::OnSent(const JsonNode& reply) {
+  isSending = false;
+  HideLoading();
+  GlobalShared::timeSendSupport = Clock::Real();
+  if (reply["code"].Int() != 200) return;
+  inputBug->SetText("");
+  ShowNotice(Text("setting_report_bug_success"));
+}

@@ -1,0 +1,18 @@
+#pragma once
+// Tells the people behind the game what went wrong.
+
+#include "core/ScreenController.h"
+
+class TextInput;
+
+class BaoLoiScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void OnBtnAcceptClicked();
+  void OnSent(const JsonNode& reply);
+
+  Ref<TextInput> inputBug;
+  bool isSending = false;
+};

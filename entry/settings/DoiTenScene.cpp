@@ -1,0 +1,93 @@
+#include "entry/settings/DoiTenScene.h"
+
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/TextInput.h"
+#include "engine/TextTable.h"
+#include "engine/Utf8.h"
+#include "model/BaseUser.h"
+#include "model/OtherItem.h"
+#include "net/GameClient.h"
+#include "resources/GlobalShared.h"
+#include "resources/TextureManager.h"
+
+REGISTER_LAYOUT(DoiTenScene);
+
+namespace {
+
+constexpr int kRenameCard = 66;
+constexpr size_t kShortest = 3, kLongest = 20;
+constexpr int kRenamed = 1;
+
+// A reply that tells how many cards are left has told the bag already.
+bool TellsCards(const JsonNode& reply) {
+  for (const char* list : {"add", "subtract"}) {
+    for (const JsonNode& change : reply[list].Items()) {
+      if (change["type"].Int() == static_cast<int>(GiftItemType::Item) && change["id"].Int() == kRenameCard) return true;
+    }
+  }
+  return false;
+}
+
+void TakeCard() {
+  BagCollectionModel& bag = BaseUser::Instance().bag;
+  const auto card = bag.GetItemById<OtherItem>(kRenameCard);
+  if (card && --card->quantity < 1) bag.RemoveItem(card.get());
+}
+
+}  // namespace
+
+void DoiTenScene::Bind(Binder& b) {
+  b("inputTeamName", inputTeamName)("cardPicture", cardPicture)("labelCards", labelCards)
+      .Click("OnBtnAcceptClicked", &DoiTenScene::OnBtnAcceptClicked);
+}
+
+void DoiTenScene::OnSet(const ScreenData&) {
+  TextureManager::Instance().ShowItemImage(*cardPicture, GiftItemType::Item, kRenameCard);
+  ShowCards();
+}
+
+void DoiTenScene::ShowCards() {
+  labelCards->SetText(Text("settings_rename_cards", BaseUser::Instance().bag.GetTotalQuantityItem<OtherItem>(kRenameCard)));
+}
+
+void DoiTenScene::OnBtnAcceptClicked() {
+  if (isSending) return;
+  const std::string newName = ToNfc(Trim(inputTeamName->GetText()));
+  if (newName.empty()) return ShowNotice(Text("setting_msg_not_entered_team_name"));
+  if (!GlobalShared::CheckNickName(newName)) return;
+  const size_t letters = Letters(newName).size();
+  if (letters < kShortest) return ShowNotice(Text("msg_ten_doi_toi_thieu_3_ki_tu"));
+  if (letters > kLongest) return ShowNotice(Text("only_max_20_characters"));
+
+  isSending = true;
+  ShowLoading();
+  GameClient::Instance().request("area.userHandler.changeTeamNameByItem", {{"team_name", newName}},
+                                 OnMain(this, [this, newName](const JsonNode& reply) { OnRenamed(newName, reply); }));
+}
+
+void DoiTenScene::OnRenamed(const std::string& newName, const JsonNode& reply) {
+  isSending = false;
+  HideLoading();
+  if (reply["code"].Int() != 200) return;
+  static const std::map<int, const char*> notices = {{kRenamed, "rename_success"},
+                                                     {2, "rename_teamname_has_exist"},
+                                                     {3, "rename_not_card_rename"},
+                                                     {4, "rename_contains_invalid_word"},
+                                                     {5, "rename_contains_invalid_word"}};
+  const int result = reply["result"].Int();
+  if (result == kRenamed) {
+    BaseUser::Instance().name = newName;
+    NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
+    inputTeamName->SetText("");
+    if (!TellsCards(reply)) TakeCard();
+    NotificationCenter::PostNotification(this, NT::RELOAD_BAG);
+    ShowCards();
+  }
+  if (const auto notice = notices.find(result); notice != notices.end()) ShowNotice(Text(notice->second));
+}

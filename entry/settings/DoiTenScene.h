@@ -1,0 +1,24 @@
+#pragma once
+// Another name for the team, paid with a rename card.
+
+#include "core/ScreenController.h"
+
+class Label;
+class Picture;
+class TextInput;
+
+class DoiTenScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void OnBtnAcceptClicked();
+  void OnRenamed(const std::string& newName, const JsonNode& reply);
+  void ShowCards();
+
+  Ref<TextInput> inputTeamName;
+  Ref<Picture> cardPicture;
+  Ref<Label> labelCards;
+  bool isSending = false;
+};

@@ -1,0 +1,17 @@
+#pragma once
+// A code for rewards.
+
+#include "core/ScreenController.h"
+
+class TextInput;
+
+class GiftcodeScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void OnBtnAcceptClicked();
+  void OnReceived(const JsonNode& reply);
+
+  Ref<TextInput> inputGiftCode;
+};

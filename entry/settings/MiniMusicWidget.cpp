@@ -1,0 +1,137 @@
+#include "entry/settings/MiniMusicWidget.h"
+
+#include "engine/Audio.h"
+#include "engine/Files.h"
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+
+REGISTER_LAYOUT(MiniMusicWidget);
+
+namespace {
+
+constexpr const char* kSwitch = "MiniMusicOn";
+constexpr const char* kSongs = "*.mp3";
+
+Ref<MiniMusicWidget> instance;
+
+// Ends of lines of any system.
+std::vector<std::string> ReadLines(const std::string& path) {
+  std::vector<std::string> lines(1);
+  for (const char c : Files::Read(path).value_or(std::string())) {
+    if (c != '\n' && c != '\r') lines.back() += c;
+    else if (!lines.back().empty()) lines.emplace_back();
+  }
+  if (lines.back().empty()) lines.pop_back();
+  return lines;
+}
+
+// "d.txt" comes with new songs and names all that stay. It counts once.
+void DropOldSongs(const std::string& folder) {
+  const std::string list = folder + "/d.txt";
+  if (!Files::Exists(list)) return;
+  const std::vector<std::string> kept = ReadLines(list);
+  for (const std::string& song : Files::List(folder, kSongs)) {
+    if (!kept.empty() && std::ranges::find(kept, song) == kept.end()) Files::Delete(folder + "/" + song);
+  }
+  Files::Delete(list);
+}
+
+}  // namespace
+
+MiniMusicWidget* MiniMusicWidget::Instance() { return instance; }
+
+void MiniMusicWidget::Bind(Binder& b) {
+  b("btnSprite", btnSprite)("titleLb", titleLb)("titleSprite", titleSprite)
+      .Click("OnBtnClicked", &MiniMusicWidget::OnBtnClicked);
+}
+
+void MiniMusicWidget::OnCreate() {
+  if (!Preferences::Has(kSwitch)) Preferences::SetInt(kSwitch, 1);
+  isPlaying = Preferences::GetInt(kSwitch) == 1;
+  LoadPlayList();
+  if (playList.empty()) return GetObject().Destroy();
+  instance = this;
+  UpdateState();
+  ShowTitle("");
+}
+
+void MiniMusicWidget::LoadPlayList() {
+  folder = Files::Data("n");
+  DropOldSongs(folder);
+  playList = Files::List(folder, kSongs);
+  if (playList.empty()) {  // nothing was downloaded: those that the game brings along
+    folder = Files::Asset("data/n");
+    playList = Files::List(folder, kSongs);
+  }
+  for (const std::string& line : ReadLines(folder + "/t.txt")) {
+    const size_t middle = line.find(';');
+    if (middle != line.npos && line.find(';', middle + 1) == line.npos) songNames[line.substr(0, middle)] = line.substr(middle + 1);
+  }
+}
+
+// Other screens have music of their own; back here the song begins anew.
+void MiniMusicWidget::OnEnable() {
+  if (!isPlaying) return;
+  if (currentMusic.empty()) PlayShuff();
+  else if (std::exchange(needReplay, false) || Audio::CurrentMusic() != currentMusic) PlayMusic(currentMusic);
+}
+
+void MiniMusicWidget::OnBtnClicked() {
+  isPlaying = !isPlaying;
+  UpdateState();
+  if (isPlaying) PlayShuff();
+  else StopMusic();
+  Preferences::SetInt(kSwitch, isPlaying ? 1 : 0);
+}
+
+void MiniMusicWidget::OnFinishSong() {
+  if (!isPlaying) return;
+  if (IsActive()) PlayShuff();
+  else needReplay = true;
+}
+
+// Each song once, in any order, before one comes again.
+void MiniMusicWidget::PlayShuff() {
+  if (playingList.empty()) playingList = playList;
+  const auto song = playingList.begin() + Random::ForShow().Range(0, static_cast<int>(playingList.size()));
+  const auto title = songNames.find(*song);
+  ShowTitle(title == songNames.end() ? *song : title->second);
+  const std::string path = folder + "/" + *song;
+  playingList.erase(song);
+  PlayMusic(path);
+}
+
+void MiniMusicWidget::PlayMusic(const std::string& path) {
+  currentMusic = path;
+  Audio::PlaySong(path, false, this, [this] { OnFinishSong(); });
+}
+
+void MiniMusicWidget::StopMusic() {
+  ShowTitle("");
+  needReplay = false;
+  Audio::PlayMusic("Home");
+}
+
+void MiniMusicWidget::UpdateState() {
+  btnSprite->SetSprite(isPlaying ? "Minimusic_playing" : "Minimusic_play");
+  Object& picture = btnSprite->GetObject();
+  rotatinAnimation.Stop();
+  scaleAnimation.Stop();
+  picture.angle = 0;
+  picture.scale = {1, 1};
+  if (!isPlaying) return;
+  rotatinAnimation = RotateTo(picture, -360, 6).By(Ease::Linear).Repeat();
+  scaleAnimation = ScaleTo(picture, 1.08f, 0.5f).By(Ease::InOutSine).BackAndForth();
+}
+
+void MiniMusicWidget::ShowTitle(const std::string& title) {
+  titleLb->SetText(title);
+  titleLb->GetObject().SetActive(!title.empty());
+  titleSprite->GetObject().SetActive(!title.empty());
+  titleSprite->size.x = titleLb->PrintedSize().x + 52;  // it begins in the middle of the button
+  titleSprite->GetObject().position.x = titleSprite->size.x / 2;
+}

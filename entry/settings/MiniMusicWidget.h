@@ -1,0 +1,46 @@
+#pragma once
+// A small player for the songs that were downloaded, in place of the game's own music. Without songs it isn't there.
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/Tween.h"
+
+class Image;
+class Label;
+
+class MiniMusicWidget : public Component {
+ public:
+  static MiniMusicWidget* Instance();  // the latest; none without songs
+  bool IsPlaying() const { return isPlaying; }
+
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnCreate() override;
+  void OnEnable() override;
+
+ private:
+  void OnBtnClicked();
+  void OnFinishSong();
+  void LoadPlayList();
+  void PlayShuff();
+  void PlayMusic(const std::string& path);
+  void StopMusic();
+  void UpdateState();
+  void ShowTitle(const std::string& title);
+
+  Ref<Image> btnSprite, titleSprite;
+  Ref<Label> titleLb;
+  Tween rotatinAnimation, scaleAnimation;
+
+  std::string folder;                            // of the songs
+  std::vector<std::string> playList;             // their files
+  std::vector<std::string> playingList;          // those that have not had their turn
+  std::map<std::string, std::string> songNames;  // titles by file
+  std::string currentMusic;                      // the path of the song that was started last
+  bool isPlaying = false;
+  bool needReplay = false;  // a song ended while nobody saw this widget
+};

@@ -1,0 +1,20 @@
+#include "entry/settings/NapTheCell.h"
+
+#include "engine/Button.h"
+#include "engine/Layout.h"
+#include "ui/cells/GiftCells.h"
+
+REGISTER_LAYOUT(NapTheCell);
+
+void NapTheCell::Bind(Binder& b) {
+  b("gift0", giftItemList[0])("gift1", giftItemList[1])("gift2", giftItemList[2])("exchangeItem", exchangeItem)(
+      "acceptButtonSprite", acceptButtonSprite)
+      .Click("Exchange", &NapTheCell::Exchange);
+}
+
+void NapTheCell::setExchanged(bool exchanged) { acceptButtonSprite->SetInteractable(!exchanged); }
+
+void NapTheCell::Exchange() {
+  setExchanged(true);
+  if (onExchangeCard) onExchangeCard(*this);
+}

@@ -1,0 +1,26 @@
+#pragma once
+// One kind of card, and what it brings.
+
+#include <array>
+#include <functional>
+
+#include "engine/Component.h"
+
+class Button;
+class SuKienGiftItem;
+
+class NapTheCell : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void setExchanged(bool exchanged);  // one that was exchanged can't be pressed
+
+  std::function<void(NapTheCell&)> onExchangeCard;
+  int cellIndex = 0;
+
+ private:
+  void Exchange();
+
+  std::array<Ref<SuKienGiftItem>, 3> giftItemList;
+  Ref<SuKienGiftItem> exchangeItem;
+  Ref<Button> acceptButtonSprite;
+};

@@ -1,0 +1,21 @@
+#pragma once
+// Gold for scratch cards: the operator has no such exchange yet, and nothing leads here.
+
+#include "core/ScreenController.h"
+
+class NapTheCell;
+class RecycleList;
+
+class NapTheScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void onInitializeItem(Object& o, int realIndex);
+  void OnExchangeCard(NapTheCell&) {}
+
+  Ref<RecycleList> wrapper;
+};

@@ -1,0 +1,88 @@
+#include "entry/settings/RechargeScene.h"
+
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/MainQueue.h"
+#include "engine/TextTable.h"
+#include "entry/home/ShortCut.h"
+#include "entry/sdk/VantorSDK.h"
+#include "model/BaseUser.h"
+#include "model/ShopItemObject.h"
+#include "net/GameClient.h"
+#include "resources/GlobalShared.h"
+#include "ui/widgets/VipContain.h"
+
+REGISTER_LAYOUT(RechargeScene);
+
+void RechargeScene::Bind(Binder& b) {
+  b("vipContain", vipContain)("labelVip", labelVip)
+      .Click("OnVipInfoClicked", &RechargeScene::OnVipInfoClicked)
+      .Click("OnBuyCoinClicked", &RechargeScene::OnBuyCoinClicked);
+}
+
+void RechargeScene::OnStart() {
+  ScreenController::OnStart();
+  NotificationCenter::AddObserver(this, NT::UPDATE_USERINFO, [this](const Notification&) { Layout(); });
+  Layout();
+  LoadData();
+}
+
+void RechargeScene::OnHide() { GlobalShared::isBuyingOnDevice = false; }
+
+void RechargeScene::LoadData() {
+  ShowLoading();
+  GameClient::Instance().request("area.pageUserVipHandler.getCollectionVip", JsonNode::NewObject(),
+                                 OnMain(this, [this](const JsonNode& reply) { ReadVip(reply); }));
+}
+
+void RechargeScene::ReadVip(const JsonNode& reply) {
+  HideLoading();
+  if (reply["code"].Int() != 200) return;
+  listVip.clear();
+  for (const JsonNode& level : reply["collection_vip"].Items()) {
+    listVip.push_back(std::make_shared<ShopItemObject>());
+    listVip.back()->ParseDataVipInfo(level);
+  }
+  Layout();
+}
+
+void RechargeScene::Layout() {
+  const BaseUser& user = BaseUser::Instance();
+  const auto next = std::ranges::find_if(listVip, [&](const auto& level) { return level->vip > user.vip; });
+  const bool isTop = !listVip.empty() && listVip.back()->vip == user.vip;
+  labelVip->SetText(std::to_string(isTop ? user.vip : user.vip + 1));
+  if (isTop) vipContain->LayoutMaxVip(user.vip_current_xp);
+  else if (next != listVip.end()) vipContain->Layout(user.vip_current_xp, (*next)->xp);
+}
+
+void RechargeScene::OnVipInfoClicked() { OpenFeature("VipInfoScene", VipInfoSceneData{.listVip = listVip}); }
+
+// Until the payment has ended, the server's word of it shows no alert: this screen tells of it itself.
+void RechargeScene::OnBuyCoinClicked() {
+  GlobalShared::isBuyingOnDevice = true;
+  VantorSDK& sdk = VantorSDK::Instance();
+  sdk.OnPaymentSuccessful = OnMain(this, [this](const std::string& orderId) { GetPaymentInfo(orderId); });
+  sdk.OnPaymentFailed = [] { GlobalShared::isBuyingOnDevice = false; };
+  sdk.ShowPayment();
+}
+
+void RechargeScene::GetPaymentInfo(const std::string& orderId) {
+  JsonNode body = JsonNode::NewObject();
+  if (!orderId.empty()) body.Set("order_id", orderId);
+  ShowLoading();
+  GameClient::Instance().request("area.userHandler.getAfterPayment", body,
+                                 OnMain(this, [this](const JsonNode& reply) { OnPaymentInfo(reply); }));
+}
+
+void RechargeScene::OnPaymentInfo(const JsonNode& reply) {
+  GlobalShared::isBuyingOnDevice = false;
+  HideLoading();
+  if (reply["code"].Int() != 200) return;
+  const JsonNode payment = reply["after_payment"];
+  ShowAlert(Text("bc_message_title"), Text("payment_recharge_coin", payment["coin_purchase"].Int()));
+  BaseUser::Instance().ParseVip(payment["vip"]);
+  BaseUser::Instance().SetCoin(payment["total_coin"].Int());  // tells all who show the player, this screen too
+}

@@ -1,0 +1,34 @@
+#pragma once
+// Gold for money, and how far the player is from the next VIP level.
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/ScreenController.h"
+
+class Label;
+class VipContain;
+struct ShopItemObject;
+
+class RechargeScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnHide() override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void LoadData();
+  void ReadVip(const JsonNode& reply);
+  void OnVipInfoClicked();
+  void OnBuyCoinClicked();
+  void GetPaymentInfo(const std::string& orderId);
+  void OnPaymentInfo(const JsonNode& reply);
+  void Layout();
+
+  Ref<VipContain> vipContain;
+  Ref<Label> labelVip;
+  std::vector<std::shared_ptr<ShopItemObject>> listVip;  // the levels, from the lowest
+};

@@ -1,0 +1,80 @@
+#include "entry/settings/SettingScene.h"
+
+#include "core/ScreenManager.h"
+#include "engine/Application.h"
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
+#include "engine/Slider.h"
+#include "engine/TextTable.h"
+#include "entry/home/ShortCut.h"
+#include "entry/sdk/VantorSDK.h"
+#include "model/BaseCharacter.h"
+#include "model/BaseConfig.h"
+#include "model/BaseUser.h"
+#include "model/ShopItemObject.h"
+#include "resources/GlobalShared.h"
+#include "resources/TextureManager.h"
+#include "ui/DHelper.h"
+
+REGISTER_LAYOUT(SettingScene);
+
+void SettingScene::Bind(Binder& b) {
+  b("texAvatar", texAvatar)("labelTeamName", labelTeamName)("labelLevelTeam", labelLevelTeam)("labelForce", labelForce)(
+      "sliderMusic", sliderMusic)("sliderSound", sliderSound)("sliderLevel", sliderLevel)("labelPoint", labelPoint)(
+      "spriteVip", spriteVip)("giftcodeBtn", giftcodeBtn)("labelVersion", labelVersion)
+      .Click("OnMusicValueChange", &SettingScene::OnMusicValueChange)
+      .Click("OnSoundValueChange", &SettingScene::OnSoundValueChange)
+      .Click("OnBtnThongBaoClicked", &SettingScene::OnBtnThongBaoClicked)
+      .Click("OnBtnThongTinClicked", &SettingScene::OnBtnThongTinClicked)
+      .Click("OnBtnDoiTenClicked", &SettingScene::OnBtnDoiTenClicked)
+      .Click("OnBtnBaoLoiClicked", &SettingScene::OnBtnBaoLoiClicked)
+      .Click("OnBtnGiftcodeClicked", &SettingScene::OnBtnGiftcodeClicked)
+      .Click("OnVipInfoClicked", &SettingScene::OnVipInfoClicked)
+      .Click("OnBtnLogoutClicked", &SettingScene::OnBtnLogoutClicked);
+}
+
+void SettingScene::OnSet(const ScreenData&) {
+  labelVersion->SetText(fmt::format("Version: {}", Application::kVersion));
+  giftcodeBtn->SetActive(BaseConfig::Instance().configFeatureGame.giftcodeOn == 1);
+}
+
+void SettingScene::OnEnableFS() {
+  sliderSound->SetQuietly(GlobalShared::SoundValue());
+  sliderMusic->SetQuietly(GlobalShared::MusicValue());
+  ShowUserInfo();
+}
+
+void SettingScene::ShowUserInfo() {
+  const BaseUser& user = BaseUser::Instance();
+  labelTeamName->SetText(user.name);
+  labelLevelTeam->SetText(std::to_string(user.level));
+  labelForce->SetText(Grouped(user.teamForce));
+  spriteVip->SetSprite(std::to_string(user.vip));
+
+  const ConfigLevel* next = BaseConfig::Instance().ExpOfUserLevel(user.level + 1);
+  const bool isGrowing = next && next->exp > 0;
+  sliderLevel->Set(isGrowing ? static_cast<float>(user.current_exp) / static_cast<float>(next->exp) : 1);
+  labelPoint->SetText(isGrowing ? fmt::format("{}/{}", user.current_exp, next->exp) : "Max");
+
+  const auto captain = std::dynamic_pointer_cast<BaseCharacter>(user.myteam.GetItemAtIndex(user.captain_pos));
+  if (captain) TextureManager::Instance().ShowHeroGridAvatar(*texAvatar, *captain);
+}
+
+void SettingScene::OnMusicValueChange() { GlobalShared::SetMusicValue(sliderMusic->Get()); }
+void SettingScene::OnSoundValueChange() { GlobalShared::SetSoundValue(sliderSound->Get()); }
+
+// From there the way back leads to what lies below this popup.
+void SettingScene::GoTo(std::string sceneName, ScreenData data) {
+  ScreenManager::Instance()->CloseScene(SceneName(), false, [sceneName = std::move(sceneName), data = std::move(data)] {
+    OpenFeature(sceneName, data);
+  });
+}
+
+void SettingScene::OnVipInfoClicked() { GoTo("VipInfoScene", VipInfoSceneData()); }
+
+void SettingScene::OnBtnLogoutClicked() {
+  VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
+  VantorSDK::Instance().Logout();
+}

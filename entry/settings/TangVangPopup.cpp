@@ -1,0 +1,49 @@
+#include "entry/settings/TangVangPopup.h"
+
+#include "core/ScreenManager.h"
+#include "engine/Button.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
+#include "engine/TextTable.h"
+#include "entry/sdk/VantorSDK.h"
+#include "resources/GlobalShared.h"
+
+REGISTER_LAYOUT(TangVangPopup);
+
+namespace {
+constexpr int kUnconnected = 1, kConnected = 2;
+}
+
+void TangVangPopup::Bind(Binder& b) {
+  b("msgLabel", msgLabel)("btnConnect", btnConnect)("btnNhanVang", btnNhanVang)("imageGold", imageGold)("imageClose", imageClose)
+      .Click("NhanVangClick", &TangVangPopup::NhanVangClick)
+      .Click("ConnectClick", &TangVangPopup::ConnectClick);
+}
+
+void TangVangPopup::OnSet(const ScreenData& data) {
+  btnNhanVang->SetInteractable(true);
+  const int typeAccount = data.Int();
+  if (typeAccount != kUnconnected && typeAccount != kConnected) return;
+  const bool isConnected = typeAccount == kConnected;
+  msgLabel->SetText(Text(isConnected ? "msg_nhan_vang_cho_tai_khoan" : "msg_yeu_cau_ket_noi_de_nhan_vang"));
+  btnNhanVang->GetObject().SetActive(isConnected);
+  imageGold->SetActive(!isConnected);
+  btnConnect->SetActive(!isConnected);
+  imageClose->SetActive(!isConnected);
+}
+
+void TangVangPopup::OnShow() { ScreenManager::Instance()->HideMenu(); }
+
+// The gold comes from the server by itself.
+void TangVangPopup::NhanVangClick() {
+  btnNhanVang->SetInteractable(false);
+  OnCloseBtnTapped();
+}
+
+// Another login lets the player choose an account that can be connected.
+void TangVangPopup::ConnectClick() {
+  VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
+  VantorSDK::Instance().Logout();
+  OnCloseBtnTapped();
+}

@@ -1,0 +1,30 @@
+#include "entry/settings/ThongTinScene.h"
+
+#include "core/Notice.h"
+#include "engine/Application.h"
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/TextTable.h"
+#include "model/BaseUser.h"
+
+REGISTER_LAYOUT(ThongTinScene);
+
+namespace {
+
+void Copy(const std::string& text) {
+  Application::GetWindow().SetClipboard(text);
+  ShowNotice(Text("setting_copy_complete"));
+}
+
+}  // namespace
+
+void ThongTinScene::Bind(Binder& b) {
+  b("labelUId", labelUId)("labelSupport", labelSupport)
+      .Click("OnBtnCopyUIDClicked", &ThongTinScene::OnBtnCopyUIDClicked)
+      .Click("OnBtnSupportClicked", &ThongTinScene::OnBtnSupportClicked);
+}
+
+void ThongTinScene::OnSet(const ScreenData&) { labelUId->SetText("UID: " + BaseUser::Instance().uid); }
+
+void ThongTinScene::OnBtnCopyUIDClicked() { Copy(BaseUser::Instance().uid); }
+void ThongTinScene::OnBtnSupportClicked() { Copy(labelSupport->GetText()); }

@@ -1,0 +1,16 @@
+#include "ui/widgets/CaptainTalk.h"
+
+#include "engine/Layout.h"
+#include "model/BaseCharacter.h"
+#include "model/BaseUser.h"
+#include "ui/UIHeroSlot.h"
+
+REGISTER_LAYOUT(CaptainTalk);
+
+void CaptainTalk::Bind(Binder& b) { b("captain", captain); }
+
+void CaptainTalk::OnStart() {
+  const BaseUser& user = BaseUser::Instance();
+  const auto hero = std::dynamic_pointer_cast<BaseCharacter>(user.myteam.GetItemAtIndex(user.captain_pos));
+  if (hero) captain->ShowHero(hero->charID, hero->star, true);
+}

@@ -1,0 +1,18 @@
+#pragma once
+// The captain of the player's team stands on a panel's edge and says what a screen is for.
+//   <CaptainTalk text="settings_report_rule" at="0,60"/>
+
+#include "engine/Component.h"
+
+class UIHeroSlot;
+
+class CaptainTalk : public Component {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  Ref<UIHeroSlot> captain;
+};

@@ -1,0 +1,33 @@
+#include "ui/widgets/VipContain.h"
+
+#include "engine/Label.h"
+#include "engine/Layout.h"
+#include "engine/Object.h"
+#include "engine/Slider.h"
+#include "engine/TextTable.h"
+#include "model/BaseUser.h"
+
+REGISTER_LAYOUT(VipContain);
+
+void VipContain::Bind(Binder& b) {
+  b("labelVipCurrent", labelVipCurrent)("labelVipNext", labelVipNext)("labelContain", labelContain)(
+      "labelVipPoint", labelVipPoint)("progress", progress);
+}
+
+void VipContain::Layout(int point, int maxPoint) {
+  const int vip = BaseUser::Instance().vip;
+  labelVipCurrent->SetText(fmt::format("VIP {}", vip));
+  labelVipNext->SetText(fmt::format("VIP {}", vip + 1));
+  labelContain->SetText(Text("shop_vip_alert_up", vip, maxPoint - point, vip + 1));
+  labelVipPoint->SetText(fmt::format("{}/{}", point, maxPoint));
+  progress->Set(maxPoint > 0 ? static_cast<float>(point) / static_cast<float>(maxPoint) : 1);
+}
+
+void VipContain::LayoutMaxVip(int point) {
+  const int vip = BaseUser::Instance().vip;
+  labelVipCurrent->SetText(fmt::format("VIP {}", vip));
+  labelVipNext->SetText(fmt::format("VIP {}", vip));
+  labelContain->SetText(Text("shop_vip_alert_gold", vip, point));
+  labelVipPoint->SetText("Max");
+  progress->Set(1);
+}

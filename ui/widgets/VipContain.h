@@ -1,0 +1,19 @@
+#pragma once
+// How far the player is on the way to the next VIP level.
+
+#include "engine/Component.h"
+
+class Label;
+class ProgressBar;
+
+class VipContain : public Component {
+ public:
+  void Bind(Binder& b) override;
+
+  void Layout(int point, int maxPoint);  // VIP points: those the player has, those the next level requires
+  void LayoutMaxVip(int point);          // there is no next level
+
+ private:
+  Ref<Label> labelVipCurrent, labelVipNext, labelContain, labelVipPoint;
+  Ref<ProgressBar> progress;
+};
