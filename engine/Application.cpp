@@ -88,6 +88,8 @@ void Application::Frame() {
 
 int Application::Run() {
   started();
+  Frame();
+  LogInfo("first frame after {:.0f} ms", Clock::Real() * 1000);
   while (!isQuitting) Frame();
   return exitCode;
 }

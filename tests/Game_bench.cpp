@@ -1,0 +1,181 @@
+// The whole game, offscreen: how soon it shows something, and what a frame costs.
+
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <benchmark/benchmark.h>
+
+#include "app/SceneManager.h"
+#include "core/NotificationCenter.h"
+#include "core/PerPlayer.h"
+#include "dev/QuickEntry.h"
+#include "engine/Application.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/MainQueue.h"
+#include "engine/Object.h"
+#include "engine/RecycleList.h"
+#include "engine/World.h"
+#include "practice/LocalPractice.h"
+
+namespace {
+
+double Now() {
+  timespec time{};
+  clock_gettime(CLOCK_MONOTONIC, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+// The game with a practice server in the same process, until the end of a benchmark.
+class OpenGame {
+ public:
+  explicit OpenGame(const std::string& first, bool noDrawing = false) {
+    Clock::UseManual();
+    Files::SetDataFolder("/tmp/gullwake-bench");
+    practice = std::make_unique<LocalPractice>();
+    Application::Open({.offscreen = !noDrawing, .noDrawing = noDrawing});
+    manager = &World::Root().NewChild("SceneManager").Add<SceneManager>();
+    manager->m_FirstSceneName = first;
+    Run(1);
+  }
+  ~OpenGame() {
+    PlayerSession::End();
+    Application::Close();
+    MainQueue::Clear();
+  }
+  void Frame() {
+    Clock::Step(1 / 60.0);
+    practice->Step();
+    Application::Frame();
+  }
+  void Run(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 1 / 60.0) Frame();
+  }
+  std::unique_ptr<LocalPractice> practice;
+  SceneManager* manager;
+};
+
+double Percentile95(std::vector<double> times) {
+  std::ranges::sort(times);
+  return times.empty() ? 0 : times[times.size() * 95 / 100];
+}
+
+// The program itself, from its start until the gallery has stood for a while.
+struct Program {
+  double firstFrame = 0;  // ms
+  double memory = 0;      // MB at the most
+};
+Program RunProgram() {
+  char path[4096] = {};
+  if (readlink("/proc/self/exe", path, sizeof path - 1) < 0) return {};
+  const std::string program = std::string(path).substr(0, std::string_view(path).rfind('/')) + "/gullwake";
+  const std::string script = "/tmp/gullwake-bench.txt";
+  Files::Write(script, "wait GalleryScene 10\ntap listTab\nsleep 0.5\ntap heroesTab\nsleep 0.5\n");
+  int line[2];
+  if (pipe(line) != 0) return {};
+  const pid_t child = fork();
+  if (child == 0) {
+    dup2(line[1], STDERR_FILENO);
+    execl(program.c_str(), program.c_str(), "--offscreen", "--first", "GalleryScene", "--robot", script.c_str(), nullptr);
+    _exit(127);
+  }
+  close(line[1]);
+  std::string log;
+  char bytes[4096];
+  for (ssize_t size; (size = read(line[0], bytes, sizeof bytes)) > 0;) log.append(bytes, static_cast<size_t>(size));
+  close(line[0]);
+  int status = 0;
+  rusage usage{};
+  wait4(child, &status, 0, &usage);
+  Program result{.memory = static_cast<double>(usage.ru_maxrss) / 1024};
+  if (const size_t at = log.find("first frame after "); at != log.npos) result.firstFrame = std::atof(log.c_str() + at + 18);
+  return result;
+}
+
+void StartToFirstFrame(benchmark::State& state) {
+  for (auto _ : state) state.SetIterationTime(RunProgram().firstFrame / 1e3);
+}
+BENCHMARK(StartToFirstFrame)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
+
+void GalleryMemory(benchmark::State& state) {
+  for (auto _ : state) state.counters["MB"] = RunProgram().memory;
+}
+BENCHMARK(GalleryMemory)->Iterations(1);
+
+void IdleFrame(benchmark::State& state) {
+  OpenGame game("GalleryScene", true);
+  for (auto _ : state) game.Frame();
+}
+BENCHMARK(IdleFrame)->Unit(benchmark::kMillisecond);
+
+void KeptScreenOpens(benchmark::State& state) {
+  OpenGame game("GalleryScene", true);
+  ScreenManager& manager = *game.manager;
+  manager.AddScreen("Home");
+  game.Run(2);
+  manager.Close(true);
+  game.Run(1);
+  for (auto _ : state) {
+    manager.AddScreen("Home");
+    game.Frame();
+    state.PauseTiming();
+    game.Run(0.5);
+    manager.Close(true);
+    game.Run(0.5);
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(KeptScreenOpens)->Unit(benchmark::kMillisecond)->Iterations(20);
+
+void NotifyHundred(benchmark::State& state) {
+  std::vector<std::unique_ptr<Referable>> observers;
+  int heard = 0;
+  for (int i = 0; i < 100; ++i) {
+    observers.push_back(std::make_unique<Referable>());
+    NotificationCenter::AddObserver(observers.back().get(), "Bench", [&](const Notification&) { ++heard; });
+  }
+  for (auto _ : state) NotificationCenter::PostNotification(nullptr, "Bench");
+  benchmark::DoNotOptimize(heard);
+}
+BENCHMARK(NotifyHundred)->Unit(benchmark::kMicrosecond);
+
+void ListFlung(benchmark::State& state) {
+  OpenGame game("GalleryScene");
+  World::Find("list")->SetActive(true);
+  auto* list = World::Find("rows")->Get<RecycleList>();
+  const auto seen = static_cast<size_t>(std::ceil(list->size.y / list->itemSize));
+  std::vector<double> times;
+  size_t most = 0;
+  const float step = list->Range() / 300;
+  for (auto _ : state) {
+    const float next = list->Offset() + step;
+    list->SetOffset(next > list->Range() ? 0 : next);
+    const double start = Now();
+    game.Frame();
+    times.push_back(Now() - start);
+    most = std::max(most, list->Content().Children().size());
+  }
+  state.counters["p95"] = Percentile95(std::move(times));
+  state.counters["rows"] = static_cast<double>(most - seen);
+}
+BENCHMARK(ListFlung)->Unit(benchmark::kMillisecond)->Iterations(600);
+
+void HomeFrame(benchmark::State& state) {
+  OpenGame game("");
+  bool isIn = false;
+  EnterAs("Bench", [&] { isIn = true; });
+  while (!isIn) game.Frame();
+  game.manager->Screen("Home");
+  game.Run(2);
+  std::vector<double> times;
+  for (auto _ : state) {
+    const double start = Now();
+    game.Frame();
+    times.push_back(Now() - start);
+  }
+  state.counters["p95"] = Percentile95(std::move(times));
+}
+BENCHMARK(HomeFrame)->Unit(benchmark::kMillisecond)->Iterations(300);
+
+}  // namespace

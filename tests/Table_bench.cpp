@@ -1,0 +1,86 @@
+// All benchmarks in one table, each figure beside what it is to reach. ./bench builds and runs it.
+
+#include <benchmark/benchmark.h>
+
+#include <cstdio>
+
+namespace {
+
+struct Row {
+  std::string_view benchmark;  // its name, or how it begins
+  std::string_view counter;    // or its time, when empty
+  std::string_view what;
+  double scale;                // from the measured number to the unit
+  double limit;                // 0 for none: a figure to compare with
+  std::string_view unit;
+  bool isMost = true;          // the limit is the most; otherwise the least
+};
+
+// Times arrive in the unit that the benchmark reports in.
+constexpr Row rows[] = {
+    {"StartToFirstFrame", "", "start to first frame, offscreen", 1, 400, "ms"},
+    {"ThousandLabelsAndButtons", "p95", "1,000 labels and buttons, all changed and drawn, 95th percentile", 1, 16.7, "ms"},
+    {"ThousandLabelsAndButtons", "p95 SDL alone", "... the same rectangles with SDL alone", 1, 0, "ms"},
+    {"TwelveHeroesFight", "p95", "12 puppets fighting, with effects, 95th percentile", 1, 16.7, "ms"},
+    {"ListFlung", "p95", "a list of 5,000 rows flung from end to end, 95th percentile", 1, 16.7, "ms"},
+    {"ListFlung", "rows", "... rows alive beyond those seen", 1, 2, ""},
+    {"ParseTable", "", "3 MB JSON table to our tree", 1, 30, "ms"},
+    {"GalleryMemory", "MB", "peak memory of the gallery", 1, 200, "MB"},
+    {"IdleFrame", "", "an idle frame of the framework", 1, 0.2, "ms"},
+    {"KeptScreenOpens", "", "opening a kept screen", 1, 16.7, "ms"},
+    {"NotifyHundred", "", "a notification to 100 observers", 1, 20, "us"},
+    {"HomeFrame", "p95", "a frame of the home screen, 95th percentile", 1, 16.7, "ms"},
+    {"Entry", "", "from connect to admitted on loopback", 1e-3, 0, "ms"},
+    {"SocketPingPong", "", "... one raw round trip", 1, 0, "us"},
+    {"ThousandReplies", "", "1,000 replies of 2 KB, main-thread time", 1, 10, "ms"},
+    {"ReadTables/1", "", "all tables deciphered, parsed and built", 1, 60, "ms"},
+    {"ReadTables/10", "", "... at ten times the size", 1, 250, "ms"},
+    {"ApplyDelta", "", "a delta of 100 entries", 1, 1, "ms"},
+    {"StatsAndForce", "", "stats and force of 500 heroes", 1, 2, "ms"},
+    {"OrderHeroes", "", "the ordered list of 500 heroes", 1, 1, "ms"},
+    {"FightBattle/Fought", "", "a battle of five against five, three waves", 1, 1000, "us"},
+};
+
+class Table : public benchmark::BenchmarkReporter {
+ public:
+  bool ReportContext(const Context&) override {
+    std::printf("%-72s %10s %10s\n", "", "measured", "limit");
+    return true;
+  }
+  void ReportRuns(const std::vector<Run>& runs) override {
+    for (const Run& run : runs) {
+      const std::string name = run.benchmark_name();
+      if (run.error_occurred) {
+        std::printf("%-72s failed: %s\n", name.c_str(), run.error_message.c_str());
+        hasFailed = true;
+        continue;
+      }
+      bool isKnown = false;
+      for (const Row& row : rows) {
+        if (!name.starts_with(row.benchmark) || (name.size() > row.benchmark.size() && name[row.benchmark.size()] != '/')) continue;
+        isKnown = true;
+        const auto counter = run.counters.find(std::string(row.counter));
+        Print(row, (row.counter.empty() ? run.GetAdjustedRealTime() : counter == run.counters.end() ? 0 : counter->second.value) * row.scale);
+      }
+      if (!isKnown) std::printf("%-72s %8.3g %s\n", name.c_str(), run.GetAdjustedRealTime(), benchmark::GetTimeUnitString(run.time_unit));
+    }
+    std::fflush(stdout);
+  }
+  bool hasFailed = false;
+
+ private:
+  static void Print(const Row& row, double value) {
+    std::printf("%-72.*s %7.4g %-3.*s", static_cast<int>(row.what.size()), row.what.data(), value, static_cast<int>(row.unit.size()), row.unit.data());
+    if (row.limit > 0) std::printf(" %7.4g%s", row.limit, (value <= row.limit) == row.isMost ? "" : "   MISSED");
+    std::printf("\n");
+  }
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  benchmark::Initialize(&count, arguments);
+  Table table;
+  benchmark::RunSpecifiedBenchmarks(&table);
+  return table.hasFailed;
+}
