@@ -11,6 +11,7 @@
 #include "engine/Object.h"
 #include "engine/Settings.h"
 #include "engine/World.h"
+#include "practice/Console.h"
 #include "practice/LocalPractice.h"
 #include "practice/PracticeHost.h"
 #include "resources/GlobalShared.h"
@@ -51,7 +52,10 @@ int Game::Play(const Options& options) {
     });
   }
   GlobalShared::FakeHomeScene = options.scene;
-  if (!options.robot.empty()) World::Root().NewChild("Robot").Add<Robot>(options.robot);
+  if (!options.robot.empty()) {
+    auto& robot = World::Root().NewChild("Robot").Add<Robot>(options.robot);
+    if (practice) robot.server = [&](const std::string& line) { return RunCommand(*practice, line); };
+  }
   const int exitCode = Application::Run();
   Application::Close();
   Audio::End();

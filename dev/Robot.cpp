@@ -66,6 +66,11 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
   if (verb == "shot") {
     return Application::GetWindow().SavePicture(std::string(rest)) ? std::string() : "the picture can't be written";
   }
+  if (verb == "server") {
+    if (!server) return "there is no practice server";
+    if (const std::string answer = server(std::string(rest)); !answer.empty()) LogInfo("{}", answer);
+    return {};
+  }
   if (verb == "back") {
     Hand::Back();
     return {};

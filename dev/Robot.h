@@ -9,6 +9,7 @@
 //   sleep 1.5
 //   drag wrapper 0 300
 //   shot home.png
+//   server push all onkickout {"msg":"Bảo trì"}     what the practice server's console takes
 //
 // The game ends with 0, or with 1, the line that failed and a picture of that moment.
 
@@ -20,6 +21,7 @@
 class Robot : public Component {
  public:
   explicit Robot(const std::string& scriptPath);
+  std::function<std::string(const std::string&)> server;  // its console, if the game runs one
 
  protected:
   void OnStart() override;

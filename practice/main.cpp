@@ -6,10 +6,8 @@
 #include <charconv>
 #include <csignal>
 #include <iostream>
-#include <sstream>
 
-#include "engine/Log.h"
-#include "practice/Features.h"
+#include "practice/Console.h"
 #include "practice/PracticeHost.h"
 
 namespace {
@@ -20,68 +18,7 @@ constexpr const char* kUsage = R"(usage: gullwake-practice [--port N] [--world F
   --tables  the plain data files; left out, those of the game beside this program
 )";
 
-constexpr const char* kHelp = R"(players                           who there is
-push NAME|all ROUTE [JSON]        a push: "push all onkickout {"msg":"Bye"}"
-give NAME TYPE ID NUMBER          "give An 7 0 500" is 500 gold
-buy NAME GOLD                     as if it had been paid for
-mail NAME TITLE                   a letter
-trick KIND [ROUTE] [TIMES]        drop, silent, late, twice, nonsense, refuse, break, damage
-calm                              no more tricks
-cut                               drops every line
-quit
-)";
-
 volatile std::sig_atomic_t stopped = 0;
-
-// Players go by their team's name or by their number.
-std::vector<Account*> PlayersCalled(PracticeServer& server, const std::string& name) {
-  if (name == "all") return server.Accounts();
-  Account* one = server.Find(name);
-  if (!one) one = server.FindByName(name);
-  if (!one) std::cout << "nobody is called " << name << std::endl;
-  return one ? std::vector{one} : std::vector<Account*>();
-}
-
-void Command(PracticeHost& host, const std::string& line) {
-  std::istringstream words(line);
-  std::string command, name, rest;
-  words >> command >> name;
-  if (command == "cut") return host.DropLines();
-  if (command.empty()) return;
-  host.Do([&](PracticeServer& server) {
-    if (command == "players") {
-      for (const Account* player : server.Accounts()) {
-        std::cout << fmt::format("{} {} level {}{}\n", player->Uid(), player->user["team_name"].Text("-"),
-                                 player->Level(), player->online ? ", online" : "");
-      }
-    } else if (command == "push") {
-      std::string route;
-      words >> route;
-      std::getline(words, rest);
-      for (Account* player : PlayersCalled(server, name))
-        player->Push(route, JsonNode::Parse(rest.empty() ? "{}" : rest));
-    } else if (command == "give") {
-      int type = 0, id = 0, number = 0;
-      words >> type >> id >> number;
-      for (Account* player : PlayersCalled(server, name)) player->Give(static_cast<GiftItemType>(type), number, id);
-    } else if (command == "buy") {
-      int gold = 0;
-      words >> gold;
-      for (Account* player : PlayersCalled(server, name)) std::cout << Purchase(*player, gold) << std::endl;
-    } else if (command == "mail") {
-      std::getline(words >> std::ws, rest);
-      for (Account* player : PlayersCalled(server, name)) SendMail(*player, rest, rest);
-    } else if (command == "trick") {
-      std::getline(words, rest);
-      if (!server.mischief.Plan(name + rest)) std::cout << kHelp;
-    } else if (command == "calm") {
-      server.mischief.Stop();
-    } else {
-      std::cout << kHelp;
-    }
-    std::cout.flush();
-  });
-}
 
 template <class T>
 bool ReadNumber(const std::string& text, T& number) {
@@ -128,7 +65,7 @@ int main(int count, char** words) {
     if (hasConsole) typed.append(bytes, static_cast<size_t>(size));
     for (size_t end; (end = typed.find('\n')) != std::string::npos; typed.erase(0, end + 1)) {
       if (typed.substr(0, end) == "quit") return 0;
-      Command(host, typed.substr(0, end));
+      std::cout << RunCommand(host, typed.substr(0, end)) << std::flush;
     }
   }
 }

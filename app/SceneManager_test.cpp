@@ -1,0 +1,63 @@
+#include "app/SceneManager.h"
+
+#include "core/NotificationCenter.h"
+#include "engine/Preferences.h"
+#include "engine/TextTable.h"
+#include "model/BaseUser.h"
+#include "net/GameClient.h"
+#include "practice/LocalPractice.h"
+#include "resources/GlobalShared.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+class SceneManagerTest : public ScreenTest {
+ protected:
+  void SetUp() override {
+    ScreenTest::SetUp();
+    Enter();
+    Start("EmptyScene");
+  }
+};
+
+TEST_F(SceneManagerTest, APurchaseIsToldAndCounted) {
+  BaseUser::Instance().vip = 3;
+  Push("onpurchase", {{"result", 1}, {"purchase_coin", 50}, {"total_coin", 1234}});
+  Run();
+  EXPECT_EQ(Read("textLb"), Text("payment_recharge_coin", 50));
+  EXPECT_EQ(BaseUser::Instance().coin, 1234);
+  EXPECT_EQ(BaseUser::Instance().vip, 3);  // the push said nothing of it
+  Push("onpurchase", {{"result", 0}, {"total_coin", 1}});
+  EXPECT_EQ(BaseUser::Instance().coin, 1234);
+}
+
+TEST_F(SceneManagerTest, PushesWithMissingMembersDoNoHarm) {
+  for (const char* route : {"onpurchase", "onsync", "onauth", "onguild", "onleague", "onglobalboss", "update_boss_top", "onchangecache", "unheard"}) {
+    Push(route, JsonNode::NewObject());
+  }
+  EXPECT_TRUE(GameClient::Instance().connected());
+}
+
+TEST_F(SceneManagerTest, WhoIsThrownOutReadsWhyAndLeavesNothingBehind) {
+  ProtectedStorage::Set("token", "kept");
+  PostBadge(BadgeType::Mail, 3);
+  Open("TextPopupScene");
+  Push("onkickout", {{"msg", "Máy chủ bảo trì"}});
+  Run(2);
+  EXPECT_EQ(Read("textLb"), "Máy chủ bảo trì");
+  EXPECT_EQ(Screens().StackScreenBottom(), "StartScene");
+  EXPECT_FALSE(GameClient::Instance().connected());
+  EXPECT_FALSE(BaseUser::Exists());
+  EXPECT_TRUE(NotificationCenter::GetBadgeData(BadgeType::Mail).empty() || NotificationCenter::GetBadgeData(BadgeType::Mail) == "0");
+  EXPECT_EQ(ProtectedStorage::Get("token"), "kept");
+}
+
+TEST_F(SceneManagerTest, ALogoutForgetsTheToken) {
+  ProtectedStorage::Set("token", "gone");
+  GlobalShared::ClearData();
+  Run(2);
+  EXPECT_EQ(ProtectedStorage::Get("token"), "");
+  EXPECT_EQ(Top(), "LoginVersion2Scene");
+}
+
+}  // namespace
