@@ -26,6 +26,9 @@ function(house_floor folder)
     add_library(gw_base STATIC ${CMAKE_BINARY_DIR}/base.cpp)
     target_link_libraries(gw_base PUBLIC gw_libraries)
     target_precompile_headers(gw_base PRIVATE ${CMAKE_SOURCE_DIR}/engine/Base.h)
+    # ccache knows it by this sum: made anew it differs in bytes, but not in what it says.
+    file(SHA256 ${CMAKE_SOURCE_DIR}/engine/Base.h sum)
+    file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/gw_base.dir/cmake_pch.hxx.gch.sum "${sum} ${CMAKE_BUILD_TYPE} ${GULLWAKE_SANITIZE}")
   endif()
 
   cmake_parse_arguments(F "" "PROGRAM" "USES;LIBS" ${ARGN})
