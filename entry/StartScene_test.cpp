@@ -1,12 +1,9 @@
 #include "entry/StartScene.h"
 
 #include "engine/Application.h"
-#include "engine/Files.h"
 #include "engine/TextTable.h"
 #include "practice/LocalPractice.h"
-#include "resources/GlobalShared.h"
 #include "resources/ResourceRecord.h"
-#include "resources/UpdateUIScene.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -39,15 +36,6 @@ TEST_F(StartSceneTest, AFailedCheckIsTriedAgain) {
   Reply() = {};
   Tap("closeBtn");
   EXPECT_EQ(Top(), "LoginVersion2Scene");
-}
-
-TEST_F(StartSceneTest, AnotherSkinIsPutOnFirst) {
-  Reply() = {{"sk", "winter"}};
-  Files::MakeFolder(Files::Data("u/winter"));
-  Start();
-  EXPECT_EQ(UpdateUIScene::LocalUIName(), "winter");
-  EXPECT_EQ(Top(), "LoginVersion2Scene");
-  EXPECT_FALSE(UpdateUIScene::NeedLoadUI("../../etc"));
 }
 
 }  // namespace

@@ -36,7 +36,7 @@ void ScreenTest::SetUp() {
   Clock::UseManual();
   Files::SetDataFolder(FreshFolder());
   practice = std::make_unique<LocalPractice>();
-  if (!Application::HasWindow()) Application::Open({.noDrawing = true});
+  if (!Application::HasWindow() || Application::IsQuitting()) Application::Open({.noDrawing = true});
   auto& manager = World::Root().NewChild("SceneManager").Add<SceneManager>();
   manager.m_FirstSceneName.clear();
   Run(0.1);
