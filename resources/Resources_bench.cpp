@@ -1,5 +1,6 @@
 // What a player waits for: new resources, pictures, models. Run it on a quiet machine.
 
+#include <SDL2/SDL.h>
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -10,7 +11,9 @@
 #include "engine/Archive.h"
 #include "engine/Background.h"
 #include "engine/Cipher.h"
+#include "engine/Clock.h"
 #include "engine/Files.h"
+#include "engine/Graphics.h"
 #include "engine/Image.h"
 #include "engine/MainQueue.h"
 #include "engine/Object.h"
@@ -56,6 +59,7 @@ void Unpack(benchmark::State& state) {
     state.PauseTiming();
     Files::Delete(folder);
     const auto start = Time::now();
+    Files::MakeFolder(folder);
     const std::string command = fmt::format("unzip -q -o {} -d {}/unzip && sync -f {}/unzip", copy, folder, folder);
     if (std::system(command.c_str()) == 0) unzip += Milliseconds(start);
     Files::Delete(folder);
@@ -81,19 +85,28 @@ void Unpack(benchmark::State& state) {
 }
 BENCHMARK(Unpack)->Unit(benchmark::kMillisecond)->Iterations(5)->UseRealTime();
 
-// Faces of heroes, large enough to tell them apart, in a list that has just opened: until the frame is drawn.
+// A hundred faces in a list that has just opened, until the last pixel is drawn; `first` reads them from their files.
+// "frame" is what the same frame takes when nothing changes.
 void HundredPortraits(benchmark::State& state) {
   const bool isFirst = state.range(0);
   Files::SetDataFolder(folder);
+  Clock::UseManual();
   Application::Open({.offscreen = true});
+  const TextureManager& textures = TextureManager::Instance();
   std::vector<std::string> paths;
-  for (int hero = 1; paths.size() < 100 && hero < 1000; ++hero) {
-    for (const std::string& path : {TextureManager::Instance().HeroControlImgPath(hero),
-                                    TextureManager::Instance().GateIconImgPath(hero)}) {
-      if (Files::Exists(path)) paths.push_back(path);
+  for (int id = 1; id < 600; ++id) {
+    for (const std::string& path : {textures.HeroControlImgPath(id), textures.GateIconImgPath(id),
+                              textures.BossControlImgPath(id, 1), textures.PetControlImgPath(id)}) {
+      if (paths.size() < 100 && Files::Exists(path)) paths.push_back(path);
     }
   }
-  Application::Frame();
+  const auto frame = [] {
+    Clock::Step(1 / 60.0);  // else it would wait for its time to come
+    Application::Frame();
+    uint32_t pixel = 0;
+    const SDL_Rect corner{0, 0, 1, 1};
+    SDL_RenderReadPixels(graphics::Renderer(), &corner, SDL_PIXELFORMAT_ABGR8888, &pixel, 4);
+  };
   const auto show = [&] {
     Object& all = World::Root().NewChild();
     for (size_t i = 0; i < paths.size(); ++i) {
@@ -101,24 +114,29 @@ void HundredPortraits(benchmark::State& state) {
       cell.position = {static_cast<float>(i % 10) * 60 - 270, static_cast<float>(i / 10) * 60 - 270};
       auto& picture = cell.Add<Picture>();
       picture.size = {56, 56};
-      TextureManager::Instance().ShowImage(picture, paths[i]);
+      textures.ShowImage(picture, paths[i]);
     }
-    Application::Frame();
+    frame();
     return Ref(&all);
   };
   Ref<Object> last = show();
+  double still = 0;
   for (auto _ : state) {
     state.PauseTiming();
+    const auto start = Time::now();
+    frame();
+    still += Milliseconds(start);
     last->Destroy();
-    Application::Frame();
+    frame();
     if (isFirst) Texture::DropUnused();
     state.ResumeTiming();
     last = show();
   }
   state.counters["portraits"] = static_cast<double>(paths.size());
+  state.counters["frame"] = still / static_cast<double>(state.iterations());
   Application::Close();
 }
-BENCHMARK(HundredPortraits)->ArgName("first")->Arg(1)->Arg(0)->Unit(benchmark::kMillisecond)->Iterations(20);
+BENCHMARK(HundredPortraits)->ArgName("first")->Arg(1)->Arg(0)->Unit(benchmark::kMillisecond)->Iterations(50)->UseRealTime();
 
 void HeroModel(benchmark::State& state) {
   Application::Open({.offscreen = true});
