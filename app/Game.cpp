@@ -41,7 +41,8 @@ int Game::Play(const Options& options) {
 
   Application::Open(options.window);
   if (!options.window.offscreen) Audio::Start();
-  Button::sounded.Add(nullptr, [](const std::string& name) { Audio::Play(name); }, "sounds");
+  Button::sounded.Add(
+      nullptr, [](const std::string& name) { Audio::Play(name); }, "sounds");
   auto& manager = World::Root().NewChild("SceneManager").Add<SceneManager>();
   if (options.as.empty()) {
     manager.m_FirstSceneName = options.first.empty() ? "StartScene" : options.first;

@@ -51,7 +51,8 @@ class AssetBundleManager : public Referable {
   void ClearHeroCache() { items.clear(); }
   void Clear();  // the team too: the files have changed
 
-  // Before a battle: Begin, AddFile for each fighter, DoLoad; then IsAllLoad tells when they and their effects are there.
+  // Before a battle: Begin, AddFile for each fighter, DoLoad; then IsAllLoad tells when they and their effects are
+  // there.
   void Begin() { loadQueue.clear(); }
   void AddFile(GOLoaderItem loader);
   void DoLoad();

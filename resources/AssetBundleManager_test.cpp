@@ -35,7 +35,8 @@ class AssetBundleManagerTest : public testing::Test {
 
 TEST_F(AssetBundleManagerTest, AHeroIsReadOnceForAllWhoWantToSeeHim) {
   const auto load = [&](const char* name, int id, int star, bool inMyTeam = false, bool isPet = false) {
-    bundles.LoadHero(id, star, [this, name] { told += name; }, inMyTeam, isPet);
+    bundles.LoadHero(
+        id, star, [this, name] { told += name; }, inMyTeam, isPet);
   };
   load("a", 7, 1, true);
   load("b", 7, 4);  // has no look of its own

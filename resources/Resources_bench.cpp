@@ -67,8 +67,8 @@ void Unpack(benchmark::State& state) {
     state.ResumeTiming();
 
     bool isDone = false;
-    ResourceDownload download(list, {[](float, const std::string&) {}, [&](const std::string&, const Action&) {},
-                                     [&] { isDone = true; }});
+    ResourceDownload download(
+        list, {[](float, const std::string&) {}, [&](const std::string&, const Action&) {}, [&] { isDone = true; }});
     download.Start();
     while (!isDone) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -96,7 +96,7 @@ void HundredPortraits(benchmark::State& state) {
   std::vector<std::string> paths;
   for (int id = 1; id < 600; ++id) {
     for (const std::string& path : {textures.HeroControlImgPath(id), textures.GateIconImgPath(id),
-                              textures.BossControlImgPath(id, 1), textures.PetControlImgPath(id)}) {
+                                    textures.BossControlImgPath(id, 1), textures.PetControlImgPath(id)}) {
       if (paths.size() < 100 && Files::Exists(path)) paths.push_back(path);
     }
   }
@@ -136,7 +136,13 @@ void HundredPortraits(benchmark::State& state) {
   state.counters["frame"] = still / static_cast<double>(state.iterations());
   Application::Close();
 }
-BENCHMARK(HundredPortraits)->ArgName("first")->Arg(1)->Arg(0)->Unit(benchmark::kMillisecond)->Iterations(50)->UseRealTime();
+BENCHMARK(HundredPortraits)
+    ->ArgName("first")
+    ->Arg(1)
+    ->Arg(0)
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(50)
+    ->UseRealTime();
 
 void HeroModel(benchmark::State& state) {
   Application::Open({.offscreen = true});

@@ -7,6 +7,7 @@
 #include "engine/Image.h"
 #include "engine/Texture.h"
 #include "model/GiftItem.h"
+#include "resources/GUITexture.h"
 #include "resources/ImageCipher.h"
 
 namespace {
@@ -85,6 +86,11 @@ TEST_F(TextureManagerTest, WhatIsMissingShowsAPlaceholder) {
   EXPECT_EQ(shown(), placeholder);
   textures.ShowItemImage(picture, GiftItemType::Gold, 0);
   EXPECT_NE(shown(), placeholder);
+  GUITexture portrait;
+  portrait.ShowPetSlotImage(999);
+  EXPECT_EQ(portrait.GetTexture(), placeholder);
+  portrait.ShowHeroSlotImage(7, 3);
+  EXPECT_FALSE(portrait.GetTexture()->isPlaceholder || portrait.GetTexture() == placeholder);
   textures.ShowHeroGridAvatar(picture, 7);  // as the game brings it along
   EXPECT_FALSE(shown()->isPlaceholder);
   TextureManager::FixMemoryTexture(picture);
