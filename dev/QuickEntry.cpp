@@ -1,6 +1,10 @@
 #include "dev/QuickEntry.h"
 
+#include "core/NotificationCenter.h"
+#include "engine/Application.h"
+#include "engine/Http.h"
 #include "engine/Log.h"
+#include "model/BaseConfig.h"
 #include "model/BaseUser.h"
 #include "model/DataManager.h"
 #include "net/AccountApi.h"
@@ -33,12 +37,27 @@ void Connect(const std::string& token, const std::string& name, std::function<vo
   client.Connect();
 }
 
-}  // namespace
+// What the start screen would have learnt.
+void LoadFeatures(std::function<void()> done) {
+  const std::string url = fmt::format("{}/api/1.0/public/resource?version=0&os_type=2&v={}", GameClient::Instance()._apidomain, Application::kVersion);
+  Http::Instance().Get(url, [done](const HttpReply& reply) {
+    NotificationCenter::ExecuteInMainThread([done, text = reply.text] {
+      if (const JsonNode features = JsonNode::Parse(text)["fg"]) BaseConfig::Instance().configFeatureGame.ParseDataRS(features);
+      done();
+    });
+  });
+}
 
-void EnterAs(const std::string& name, std::function<void()> entered) {
+void LogIn(const std::string& name, std::function<void()> entered) {
   const std::string email = name + "@practice.test";
   AccountApi::RegisterUser(email, kPassword, kPassword, [=](const RegisterSceneData& account) {
     if (account.success) return Connect(account.token, name, entered);
     AccountApi::OnLogin(email, kPassword, [=](const std::string& token) { Connect(token, name, entered); });
   });
+}
+
+}  // namespace
+
+void EnterAs(const std::string& name, std::function<void()> entered) {
+  LoadFeatures([=] { LogIn(name, entered); });
 }

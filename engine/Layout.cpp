@@ -45,7 +45,9 @@ std::string Where(const Source& source, pugi::xml_node node) {
   return fmt::format("{}:{}", source.file, line);
 }
 
-Vec2 ReadSide(std::string_view text) {
+Vec2 ReadSide(const Element& element) {
+  const std::string text = element.Text("anchor");
+  if (text.find(',') != text.npos) return element.Pair("anchor");
   Vec2 side;
   if (text.find("left") != text.npos) side.x = -1;
   if (text.find("right") != text.npos) side.x = 1;
@@ -254,7 +256,7 @@ class LayoutBuilder {
     const bool isGroup = !object.Get<Widget>();
     if (!isGroup && !element.Has("anchor") && !element.Has("grow") && !element.Has("drawn")) return;
     auto& anchor = object.Add<Anchor>();
-    anchor.side = ReadSide(element.Text("anchor"));
+    anchor.side = ReadSide(element);
     const std::string grow = element.Text("grow", isGroup ? "xy" : "");  // a group without a size is as large as its parent
     anchor.growsX = grow.find('x') != grow.npos;
     anchor.growsY = grow.find('y') != grow.npos;

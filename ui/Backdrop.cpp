@@ -16,6 +16,7 @@ namespace {
 [[maybe_unused]] const bool isRegistered = (RegisterElement("Backdrop", [](const Element& element, Object& object) {
   auto& backdrop = object.Add<Backdrop>();
   backdrop.isTouchable = true;  // nothing below it is meant
+  backdrop.lowered = element.Number("lowered");
   backdrop.Show(element.Has("picture") ? element.Text("picture") : element.Text("name"));
 }), true);
 
@@ -48,7 +49,10 @@ void Backdrop::Show(std::string_view name) {
 
 void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const {
   const Rect window = Place();
-  const Vec2 middle = layer.place + layer.sway * Swing(time, layer.swayTime);
+  // Clouds and birds stay nearer to the upper edge.
+  const bool isInSky = layer.fill == Fill::None && layer.place.y > 200;
+  const float down = lowered * (isInSky ? 0.3f : 1) * std::max(0.0f, window.Height() - 960) / 2;
+  const Vec2 middle = layer.place + layer.sway * Swing(time, layer.swayTime) - Vec2{0, down};
   if (layer.tilt != 0) {
     const Transform outer = painter.transform;
     painter.transform = Transform::Make(middle, {1, 1}, layer.tilt * Swing(time, layer.tiltTime)).Then(outer);

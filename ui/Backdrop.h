@@ -12,6 +12,7 @@ class Texture;
 class Backdrop : public Widget {
  public:
   void Show(std::string_view name);
+  float lowered = 0;  // how far its horizon follows the lower edge of a high window: 0 to 1
   void Draw(Painter& painter) override;
 
  private:

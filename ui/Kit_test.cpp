@@ -1,10 +1,12 @@
 // The shared widgets and popups, as a player meets them.
 
+#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "engine/Button.h"
 #include "engine/Grid.h"
+#include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"
 #include "engine/RecycleList.h"
@@ -14,6 +16,7 @@
 #include "tests/ScreenTest.h"
 #include "ui/DHelper.h"
 #include "ui/cells/GiftCells.h"
+#include "ui/cells/HeroSlotUI.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/popups/BoxNotifyPopup.h"
 #include "ui/popups/SelectPopup.h"
@@ -269,6 +272,27 @@ TEST(Texts, CountsAreMarkedWhileTheyAreTooSmall) {
   EXPECT_EQ(DHelper::FormatCountString(3, 5), "[FF8000]3[-]/[FFFFFF]5[-]");
   EXPECT_EQ(DHelper::FormatCountString(7, 5), "[FFFFFF]7/5[-]");
   EXPECT_EQ(DHelper::FormatCountString(0, 0), "[FFFFFF]0/0[-]");
+}
+
+TEST_F(KitTest, AHeroAmongOthersIsBrightWhileChosen) {
+  auto* slot = Layout::Create("HeroSlotUI", Stage()).Get<HeroSlotUI>();
+  const auto hero = DataManager::Instance().GetCharacterById(1)->Clone();
+  hero->color = 2;
+  hero->star = 3;
+  hero->nature = 5;
+  slot->SetContent(hero);
+  const auto* ground = slot->GetObject().Find("sBg")->Get<Image>();
+  const Color bright = ground->color;
+  EXPECT_EQ(bright, CharColor(2, true));
+  EXPECT_EQ(slot->GetObject().Find("sNature")->Get<Image>()->SpriteName(), "NguHanh_Moc");
+  EXPECT_EQ(std::ranges::count_if(slot->GetObject().Find("starGrid")->Children(), &Object::IsActive), 3);
+
+  slot->SetSelection(false);
+  slot->SetSelection(false);
+  EXPECT_FLOAT_EQ(ground->color.b, bright.b * HeroSlotUI::DEFAULT_BLEND_OFF);
+  EXPECT_FALSE(slot->GetObject().Find("sHighlight")->IsActive());
+  slot->SetSelection(true);
+  EXPECT_FLOAT_EQ(ground->color.b, bright.b);
 }
 
 }  // namespace

@@ -13,16 +13,17 @@ namespace {
 
 }  // namespace
 
-void UIHeroSlot::ShowHero(int hero_Id, int _star, bool inMyTeam, bool isPet) {
-  if (hero_Id < 0 || (hero_Id == heroId && _star == star)) return;
+void UIHeroSlot::ShowHero(int hero_Id, int _star, bool inMyTeam, bool _isPet) {
+  if (hero_Id < 0 || (hero_Id == heroId && _star == star && _isPet == isPet)) return;
+  isPet = _isPet;
   heroId = hero_Id;
   star = std::max(1, _star);
   const Ref<UIHeroSlot> self = this;
-  AssetBundleManager::Instance().LoadHero(heroId, star, [self, isPet] { if (self) self->LoadHero(isPet); }, inMyTeam, isPet);
+  AssetBundleManager::Instance().LoadHero(heroId, star, [self] { if (self) self->LoadHero(); }, inMyTeam, isPet);
 }
 
 // Shows what is wanted now: a late answer to an earlier wish finds the newest one, or nothing.
-void UIHeroSlot::LoadHero(bool isPet) {
+void UIHeroSlot::LoadHero() {
   const AssetBundleManager& bundles = AssetBundleManager::Instance();
   if (auto model = isPet ? bundles.GetPetObject(heroId, star) : bundles.GetHeroObject(heroId, star)) Show(std::move(model));
 }

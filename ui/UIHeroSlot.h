@@ -16,6 +16,7 @@ class UIHeroSlot : public PuppetView {
   int star = 1;
 
  private:
-  void LoadHero(bool isPet);
+  void LoadHero();
   float scale = 1;
+  bool isPet = false;
 };

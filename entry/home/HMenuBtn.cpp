@@ -1,5 +1,6 @@
 #include "entry/home/HMenuBtn.h"
 
+#include "engine/Clock.h"
 #include "engine/Layout.h"
 #include "engine/LayoutBuilder.h"
 #include "engine/Object.h"
@@ -7,6 +8,7 @@
 namespace {
 
 constexpr float kWorldUnit = 480;  // design units
+constexpr float kFloat = 2.5f, kFloatSpeed = 2;
 
 [[maybe_unused]] const bool isRegistered = (RegisterElement("Carousel", [](const Element& element, Object& object) {
   auto& carousel = object.Add<Carousel>();
@@ -19,25 +21,62 @@ constexpr float kWorldUnit = 480;  // design units
 }  // namespace
 
 void HMenuBtn::OnFrame(float) {
+  Object& container = *GetObject().Children().front();
+  // What lies in the middle floats a little.
+  const float nearness = std::max(0.0f, 1 - std::abs(lastX) / 0.1f);
+  container.position.y = nearness * kFloat * std::sin(static_cast<float>(std::fmod(Clock::Real(), 3600)) * kFloatSpeed);
+
   const float x = GetObject().WorldPoint().x / kWorldUnit;
   if (x == lastX) return;
   lastX = x;
   float scale = (0.8f - std::abs(x)) / 0.8f;
   if (scale <= 0.65f) scale = 0.65f - 0.1f * (0.65f - scale) / 0.65f;
-  for (const auto& child : GetObject().Children()) child->scale = {scale, scale};
+  container.scale = {scale, scale};
 }
 
-float Carousel::OffsetOf(int index) const { return std::clamp(static_cast<float>(index) * cardWidth, 0.0f, Range()); }
+void Carousel::OnCreate() {
+  ScrollView::OnCreate();
+  moved.Add(this, [this] { Arrange(); });
+}
+
+int Carousel::Count() const { return std::max(1, static_cast<int>(Content().Children().size())); }
+
+int Carousel::Nearest(float offset) const {
+  const int card = static_cast<int>(std::lround(offset / cardWidth));
+  return isEndless ? card : std::clamp(card, 0, Count() - 1);
+}
+
+// The cards follow each other round and round, as long as there are enough to fill the window.
+void Carousel::Arrange() {
+  const float round = cardWidth * static_cast<float>(Count());
+  float place = 0;
+  for (const auto& card : Content().Children()) {
+    const float rounds = isEndless ? std::round((Offset() - place) / round) : 0;
+    card->position = {size.x / 2 + place + rounds * round, -size.y / 2};
+    place += cardWidth;
+  }
+}
 
 void Carousel::ScrollToCard(int index, bool atOnce) {
-  if (!atOnce) return ScrollTo(OffsetOf(index), 12);
+  wanted = Nearest(static_cast<float>(index) * cardWidth);
+  const float offset = static_cast<float>(wanted) * cardWidth;
+  if (!atOnce) return ScrollTo(offset, 12);
   StopMotion();
-  SetOffset(OffsetOf(index));
+  SetOffset(offset);
+}
+
+void Carousel::OnResize() {
+  isEndless = static_cast<float>(Count()) * cardWidth >= size.x + 0.65f * cardWidth;
+  SetContentLength(size.x + static_cast<float>(Count() - 1) * cardWidth);
+  ScrollToCard(wanted, true);
 }
 
 void Carousel::OnDragEnd(Vec2 speed) {
   ScrollView::OnDragEnd(speed);
-  StopMotion();
-  const float reach = Offset() - std::clamp(speed.x, -1500.0f, 1500.0f) * 0.18f;
-  ScrollToCard(static_cast<int>(std::lround(reach / cardWidth)), false);
+  ScrollToCard(Nearest(Offset() - std::clamp(speed.x, -1500.0f, 1500.0f) * 0.18f), false);
+}
+
+bool Carousel::OnWheel(float way) {
+  ScrollToCard(wanted - (way > 0 ? 1 : -1), false);
+  return true;
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A place in the home screen's carousel: the nearer to the middle, the larger what stands in it.
+// A place in the home screen's carousel: the nearer to the middle, the larger its container.
 
 #include "engine/Component.h"
 #include "engine/ScrollView.h"
@@ -16,14 +16,22 @@ class HMenuBtn : public Component {
   float lastX = -1;  // world units; the height of a screen is 2
 };
 
-// Comes to rest with a card in the middle.
+// Its children stand side by side, and it comes to rest with one of them in the middle.
 class Carousel : public ScrollView {
  public:
   float cardWidth = 170;
   void ScrollToCard(int index, bool atOnce);
 
   void OnDragEnd(Vec2 speed) override;
+  bool OnWheel(float way) override;
+  void OnResize() override;
+
+ protected:
+  void OnCreate() override;
 
  private:
-  float OffsetOf(int index) const;
+  int Count() const;
+  int Nearest(float offset) const;
+  void Arrange();
+  int wanted = 0;  // the card in the middle, or on its way there
 };

@@ -5,6 +5,7 @@
 #include "engine/Layout.h"
 #include "engine/LayoutBuilder.h"
 #include "engine/Object.h"
+#include "engine/Tween.h"
 #include "entry/home/ShortCut.h"
 #include "model/BaseCharacter.h"
 #include "model/BaseUser.h"
@@ -41,7 +42,21 @@ void HeroSlideSlot::ClearSlot() {
 }
 
 void HeroSlideSlot::OnClick() {
-  if (item) OpenFeature("CharacterDetail", item);
+  if (item) PushFeature("CharacterDetail", item);
+}
+
+void HeroSlideSlot::OnPress(Vec2) {
+  if (!item) return;
+  Object& own = GetObject();
+  if (rest == Vec2{}) rest = own.scale;
+  StopTweens(own);
+  own.scale = rest * Vec2{1.03f, 0.95f};
+}
+
+void HeroSlideSlot::OnRelease(bool) {
+  if (!item) return;
+  Object& own = GetObject();
+  Animate(own, 0, 1, 0.35f, [this, from = own.scale](float part) { GetObject().scale = Mix(from, rest, part); }).By(Ease::OutBack);
 }
 
 void MyTeamSlide::Bind(Binder& b) { b("grid", grid).Click("ClickSlot", &MyTeamSlide::ClickSlot); }

@@ -13,12 +13,16 @@ class HeroSlideSlot : public UIHeroSlot {
   void ClearSlot() override;
   void OnClick();  // to the hero's details
 
+  void OnPress(Vec2 world) override;  // the hero crouches, and stands up again
+  void OnRelease(bool clicked) override;
+
  private:
   void Release();
 
   std::shared_ptr<BaseCharacter> item;
   int oldStar = -1;
   int oldId = -1;
+  Vec2 rest;  // its scale while nobody presses it
 };
 
 // Five places, in the order of the team.

@@ -14,14 +14,21 @@
 #include "entry/home/ShortCut.h"
 #include "entry/home/UserInfoWidget.h"
 #include "entry/settings/MiniMusicWidget.h"
+#include "model/BaseCharacter.h"
 #include "model/BaseConfig.h"
 #include "model/BaseUser.h"
 #include "model/CharacterUtil.h"
 #include "model/DataManager.h"
+#include "model/ThanThuManager.h"
 #include "resources/GlobalShared.h"
+#include "ui/popups/HeroListPopupData.h"
 
 // Scene "Home".
 [[maybe_unused]] static const bool isRegistered = (Layout::Register("HomeScene", [] { return std::unique_ptr<Component>(std::make_unique<HomeScene>()); }), true);
+
+namespace {
+constexpr int kStoryCard = 2;  // activities lie before it, the arena after it
+}
 
 void HomeScene::Bind(Binder& b) {
   b("teamSlide", teamSlide)("eventsBtn", eventsBtn)("newUserBtn", newUserBtn)("topBtn", topBtn)("sevenDayBtn", sevenDayBtn)("robBtn", robBtn)(
@@ -43,7 +50,7 @@ void HomeScene::Bind(Binder& b) {
 
 void HomeScene::OnSet(const ScreenData&) {
   Audio::SetMusicVolume(GlobalShared::MusicValue());
-  menuScroll->ScrollToCard(1, true);
+  menuScroll->ScrollToCard(kStoryCard, true);
 }
 
 void HomeScene::OnStart() {
@@ -57,8 +64,9 @@ void HomeScene::Arrive() {
   if (isTold) ScreenManager::Instance()->PopUp("TangVangPopup", account);
   CheckFeatures();
   NotificationCenter::AddObserver(this, "OnUpdateLeague", [this](const Notification&) { OnUpdateLeague(); });
-  // What waits for the login hears of it here: pushes, missions, mail, beasts.
+  // What waits for the login hears of it here.
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
+  ThanThuManager::Instance().UpdateData();
   if (BaseConfig::Instance().configFeatureGame.svs == 1 && !DataManager::Instance().cacheListLeagueMatchObject) {
     DataManager::Instance().GetListLeageSVS();
   }
@@ -75,7 +83,8 @@ void HomeScene::CheckFeatures() {
 
 void HomeScene::OnEnableFS() {
   const MiniMusicWidget* player = MiniMusicWidget::Instance();
-  if (!player || !player->IsPlaying()) Audio::PlayMusic("Home");
+  if (player && player->IsPlaying()) return;
+  Audio::PlayMusic("Home");
   if (BaseConfig::Instance().configFeatureGame.svs == 1) OnUpdateLeague();
 }
 
@@ -90,7 +99,10 @@ void HomeScene::OnFocus(bool isFocus) {
 
 void HomeScene::OnUpdateLeague() { dtLight->SetActive(DataManager::Instance().GetNumberLeagueUnfinished() > 0); }
 
-void HomeScene::ScrollToBtn(int btnIndex) { menuScroll->ScrollToCard(btnIndex, true); }
+void HomeScene::ScrollToBtn(int btnIndex) {
+  const int way = btnIndex == 0 ? -1 : btnIndex == 2 ? 1 : 0;
+  menuScroll->ScrollToCard(kStoryCard + way, true);
+}
 
 void HomeScene::SubBtnClicked(Widget& button) {
   static const std::map<std::string, std::string, std::less<>> scenes = {
@@ -125,4 +137,9 @@ void HomeScene::TeamBtnClicked() {
   if (Layout::Has("Characters")) ScreenManager::Instance()->Screen("Characters");
   else OpenFeature("Characters");
 }
-void HomeScene::OnUpgradeBtnClicked() { PopUpFeature("HeroListPopup"); }
+void HomeScene::OnUpgradeBtnClicked() {
+  HeroListPopupData heroes;
+  heroes.items = CharacterUtil::Instance().GetCharOrdered().items;
+  heroes.callback = [](int, const ItemPtr& hero) { PushFeature("UpLevelCharacter", std::dynamic_pointer_cast<BaseCharacter>(hero)); };
+  PopUpFeature("HeroListPopup", std::move(heroes));
+}

@@ -15,7 +15,7 @@ class HomeScene : public ScreenController {
   void OnShow() override;
   void OnFocus(bool isFocus) override;
 
-  void ScrollToBtn(int btnIndex);  // brings a card of the carousel into the middle
+  void ScrollToBtn(int btnIndex);  // into the middle: 0 activities, 1 the story, 2 the arena
 
  protected:
   void OnStart() override;

@@ -1,8 +1,13 @@
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "dev/Hand.h"
 #include "engine/Object.h"
+#include "engine/ScrollView.h"
 #include "engine/TextTable.h"
 #include "engine/World.h"
 #include "entry/home/HeroSlideSlot.h"
+#include "entry/home/HomeScene.h"
 #include "entry/home/MenuScene.h"
 #include "model/BaseConfig.h"
 #include "model/BaseUser.h"
@@ -52,8 +57,44 @@ TEST_F(HomeSceneTest, FeaturesOpenAtTheirLevelAndOnlyWhenTheyAreBuilt) {
   EXPECT_EQ(Top(), "Home");
 
   BaseUser::Instance().level = 99;
-  Tap("PKBtn");
-  EXPECT_EQ(Read("messageLabel"), Text("home_not_charted"));
+  for (const char* button : {"PKBtn", "MessageBtn", "MissionBtn", "ChatBtn", "topBtn", "UpgradeBtn", "EquipBtn"}) {
+    SCOPED_TRACE(button);
+    Tap(button);
+    EXPECT_EQ(Read("messageLabel"), Text("home_not_charted"));
+    Run(3);
+  }
+}
+
+TEST_F(HomeSceneTest, TheCarouselGoesRoundAndRestsWithACardInTheMiddle) {
+  GoHome();
+  const auto middle = [](const char* card) { return std::abs(World::Find(card)->WorldPoint().x) < 1; };
+  EXPECT_TRUE(middle("StoryBtn"));
+  for (const auto& [index, card] : {std::pair{0, "ActivityBtn"}, {2, "PKBtn"}, {5, "StoryBtn"}}) {
+    dynamic_cast<HomeScene*>(Screens().GetController("Home"))->ScrollToBtn(index);
+    EXPECT_TRUE(middle(card)) << index;
+  }
+  EXPECT_EQ(Hand::Drag("StoryBtn", 460, 0), "");  // further than there are cards before it
+  Run(2);
+  EXPECT_TRUE(middle("TeamBtn"));
+}
+
+TEST_F(HomeSceneTest, TheMenuTurnsByPagesFromTheFourthLevelOn) {
+  GoHome();
+  const auto* menu = World::Find("mainMenu")->Get<ScrollView>();
+  BaseUser::Instance().level = 3;
+  NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
+  EXPECT_FALSE(IsEnabled("btnRight"));
+  BaseUser::Instance().level = 4;
+  NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
+  EXPECT_FALSE(IsEnabled("btnLeft"));
+  for (int i = 0; i < 5 && IsEnabled("btnRight"); ++i) {
+    Tap("btnRight");
+    Run(2);
+  }
+  EXPECT_EQ(menu->Offset(), menu->Range());
+  Tap("btnLeft");
+  Run(2);
+  EXPECT_FLOAT_EQ(menu->Offset(), std::max(0.0f, menu->Range() - menu->size.x));
 }
 
 TEST_F(HomeSceneTest, TheMenuMakesWayAndComesBack) {

@@ -1,6 +1,9 @@
 #include "entry/home/MenuScene.h"
 
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
 #include "engine/Application.h"
+#include "engine/Button.h"
 #include "engine/Grid.h"
 #include "engine/Layout.h"
 #include "engine/Object.h"
@@ -10,10 +13,12 @@
 #include "engine/World.h"
 #include "entry/home/ShortCut.h"
 #include "entry/home/UserInfoWidget.h"
+#include "entry/sdk/VantorSDK.h"
 #include "model/BaseCharacter.h"
 #include "model/BaseConfig.h"
 #include "model/BaseUser.h"
 #include "model/CharacterUtil.h"
+#include "net/GameClient.h"
 #include "resources/GlobalShared.h"
 
 REGISTER_LAYOUT(MenuScene);
@@ -22,6 +27,8 @@ namespace {
 
 constexpr float kSlide = 0.5f;    // seconds
 constexpr int kGuildLevel = 21;
+constexpr int kPagingLevel = 4;    // until then the first lessons need the menu where it is
+constexpr float kPagingStrength = 20;
 
 // The bars rest at the window's edges, and wait beyond them.
 float Edge() { return World::Size().y / 2; }
@@ -36,14 +43,22 @@ void Slide(Widget& bar, float y, std::function<void()> arrived = {}) {
 void MenuScene::Bind(Binder& b) {
   b("topObj", topObj)("bottomObj", bottomObj)("infoWidget", infoWidget)("itemsGrid", itemsGrid)("mainMenu", mainMenu)("kyNgoBtn", kyNgoBtn)(
       "communityBtn", communityBtn)("recruitBtn", recruitBtn)("shopBtn", shopBtn)
-      .Click("BtnClicked", &MenuScene::BtnClicked);
+("btnLeft", btnLeft)("btnRight", btnRight)
+      .Click("BtnClicked", &MenuScene::BtnClicked)
+      .Click("ScrollLeft", &MenuScene::ScrollLeft)
+      .Click("ScrollRight", &MenuScene::ScrollRight);
 }
 
 void MenuScene::OnSet(const ScreenData&) {
   isShowTop = isShowBottom = false;
   topObj->GetObject().position.y = Edge() + topObj->size.y;
   bottomObj->GetObject().position.y = -Edge() - bottomObj->size.y - 6;
+  mainMenu->moved.Add(this, [this] { ShowArrows(); });
+  NotificationCenter::AddObserver(this, NT::UPDATE_USERINFO, [this](const Notification&) { ShowArrows(); });
   CheckFeatures();
+
+  const BaseUser& user = BaseUser::Instance();
+  VantorSDK::Instance().setServerID(GameClient::Instance().areaId, user.uid, user.name, std::to_string(user.level));
 }
 
 void MenuScene::CheckFeatures() {
@@ -87,6 +102,20 @@ void MenuScene::HideBottom() {
 
 void MenuScene::ScrollToMenuBtn(int btnIndex) {
   if (btnIndex == 0) mainMenu->Reset();
+}
+
+bool MenuScene::CanPage() const { return BaseUser::Instance().level >= kPagingLevel; }
+
+void MenuScene::ScrollLeft() {
+  if (CanPage()) mainMenu->ScrollTo(std::max(mainMenu->Offset() - mainMenu->size.x, 0.0f), kPagingStrength);
+}
+void MenuScene::ScrollRight() {
+  if (CanPage()) mainMenu->ScrollTo(std::min(mainMenu->Offset() + mainMenu->size.x, mainMenu->Range()), kPagingStrength);
+}
+
+void MenuScene::ShowArrows() {
+  btnLeft->SetInteractable(CanPage() && mainMenu->Offset() > 1);
+  btnRight->SetInteractable(CanPage() && mainMenu->Offset() < mainMenu->Range() - 1);
 }
 
 // The name of the button's holder tells where it leads.

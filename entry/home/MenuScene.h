@@ -4,6 +4,7 @@
 #include "core/MenuController.h"
 #include "engine/Signal.h"
 
+class Button;
 class Grid;
 class ScrollView;
 class UserInfoWidget;
@@ -22,12 +23,16 @@ class MenuScene : public MenuController {
   void ShowBottom();
   void HideBottom();
   void ScrollToMenuBtn(int btnIndex);
+  void ScrollLeft();   // by a page
+  void ScrollRight();
 
   Ref<UserInfoWidget> infoWidget;
   Signal<> menuShown;  // the lower bar has arrived
 
  private:
   void CheckFeatures();
+  bool CanPage() const;
+  void ShowArrows();
   void BtnClicked(Widget& button);
   void KyNgoBtnClicked();
   void BangBtnClicked();
@@ -35,6 +40,7 @@ class MenuScene : public MenuController {
   Ref<Widget> topObj, bottomObj;
   Ref<Grid> itemsGrid;
   Ref<ScrollView> mainMenu;
+  Ref<Button> btnLeft, btnRight;
   Ref<Object> kyNgoBtn, communityBtn, recruitBtn, shopBtn;
   bool isShowTop = false, isShowBottom = false;
 };

@@ -21,6 +21,10 @@ void OpenFeature(const std::string& sceneName, ScreenData data) {
   ScreenManager::Instance()->AddScreen(sceneName, std::move(data));
 }
 
+void PushFeature(const std::string& sceneName, ScreenData data) {
+  if (IsCharted(sceneName)) ScreenManager::Instance()->AddScreen(sceneName, std::move(data));
+}
+
 void PopUpFeature(const std::string& sceneName, ScreenData data) {
   if (IsCharted(sceneName)) ScreenManager::Instance()->PopUp(sceneName, std::move(data));
 }

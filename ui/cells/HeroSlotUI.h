@@ -1,0 +1,35 @@
+#pragma once
+// A hero's flat portrait, for rows of tabs: bright while it is chosen, dim otherwise.
+//
+//   slot->SetContent(hero);       // bright
+//   slot->SetSelection(false);
+
+#include <memory>
+#include <vector>
+
+#include "engine/Component.h"
+
+class BaseCharacter;
+class Grid;
+class Image;
+class Picture;
+
+class HeroSlotUI : public Component {
+ public:
+  static constexpr float DEFAULT_BLEND_ON = 1.0f;
+  static constexpr float DEFAULT_BLEND_OFF = 0.4f;
+
+  void Bind(Binder& b) override;
+
+  void SetContent(std::shared_ptr<BaseCharacter> _hero);
+  void SetSelection(bool select);
+  void BlendNewMask(float _blend);  // the brightness of all that is in the slot
+
+  std::shared_ptr<BaseCharacter> hero;
+  bool isSelect = false;
+
+ private:
+  Ref<Image> sNature, sBg, sFrame, sHighlight;  // a layout may leave out all but sBg
+  Ref<Grid> starGrid;
+  float blend = 1;
+};
