@@ -115,7 +115,8 @@ void TextInput::Draw(Painter& painter) {
   if (shown != laidOut || block.generation != GlyphGeneration()) {
     laidOut = shown;
     const Vec2 room = isTall ? Vec2{inner.Width(), 0} : Vec2{};
-    block = LayOutText(shown, isHint ? hintStyle : style, room, isTall ? TextFit::Wrap : TextFit::Free, TextAlign::Left, false);
+    block = LayOutText(shown, isHint ? hintStyle : style, room, isTall ? TextFit::Wrap : TextFit::Free, TextAlign::Left,
+                       false);
   }
   // A text longer than the field shows its end, where the player types.
   const float overhang = isHint || isTall ? 0 : std::max(0.0f, block.size.x - inner.Width() + 4);
@@ -125,7 +126,8 @@ void TextInput::Draw(Painter& painter) {
   painter.Draw(block, {x, y}, color);
   if (hasCaret && !isTall) {
     const float caret = x + (shown.empty() ? 0 : block.size.x) + 2;
-    painter.Fill({caret, place.Centre().y - style.size * 0.55f, caret + 2, place.Centre().y + style.size * 0.55f}, style.color);
+    painter.Fill({caret, place.Centre().y - style.size * 0.55f, caret + 2, place.Centre().y + style.size * 0.55f},
+                 style.color);
   }
   painter.PopClip();
 }

@@ -27,7 +27,7 @@ struct ShopItemObject {
 
 // What the screen of all VIP levels opens with.
 struct VipInfoSceneData {
-  static constexpr const char* kVipPacks = "48";         // the exchange that sells their packs
+  static constexpr const char* kVipPacks = "48";  // the exchange that sells their packs
   std::string keyEvent = kVipPacks;
   std::vector<std::shared_ptr<ShopItemObject>> listVip;  // none: the screen loads its own
 };

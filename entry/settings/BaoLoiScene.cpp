@@ -29,7 +29,8 @@ void BaoLoiScene::OnBtnAcceptClicked() {
     inputBug->SetText("");
     return ShowNotice(Text("setting_report_bug_vip_require", vip));
   }
-  if (Clock::Real() - GlobalShared::timeSendSupport < kPause) return ShowAlert("", Text("msg_moi_lan_ho_tro_cach_vai_phut"));
+  if (Clock::Real() - GlobalShared::timeSendSupport < kPause)
+    return ShowAlert("", Text("msg_moi_lan_ho_tro_cach_vai_phut"));
   const std::string& content = inputBug->GetText();
   if (Trim(content).empty()) return ShowNotice(Text("setting_msg_not_entered_content"));
 

@@ -28,7 +28,8 @@ constexpr int kRenamed = 1;
 bool TellsCards(const JsonNode& reply) {
   for (const char* list : {"add", "subtract"}) {
     for (const JsonNode& change : reply[list].Items()) {
-      if (change["type"].Int() == static_cast<int>(GiftItemType::Item) && change["id"].Int() == kRenameCard) return true;
+      if (change["type"].Int() == static_cast<int>(GiftItemType::Item) && change["id"].Int() == kRenameCard)
+        return true;
     }
   }
   return false;
@@ -53,7 +54,8 @@ void DoiTenScene::OnSet(const ScreenData&) {
 }
 
 void DoiTenScene::ShowCards() {
-  labelCards->SetText(Text("settings_rename_cards", BaseUser::Instance().bag.GetTotalQuantityItem<OtherItem>(kRenameCard)));
+  labelCards->SetText(
+      Text("settings_rename_cards", BaseUser::Instance().bag.GetTotalQuantityItem<OtherItem>(kRenameCard)));
 }
 
 void DoiTenScene::OnBtnAcceptClicked() {

@@ -15,6 +15,7 @@ namespace {
 
 constexpr const char* kSwitch = "MiniMusicOn";
 constexpr const char* kSongs = "*.mp3";
+constexpr float kBreath = 0.8f;  // seconds
 
 Ref<MiniMusicWidget> instance;
 
@@ -22,8 +23,10 @@ Ref<MiniMusicWidget> instance;
 std::vector<std::string> ReadLines(const std::string& path) {
   std::vector<std::string> lines(1);
   for (const char c : Files::Read(path).value_or(std::string())) {
-    if (c != '\n' && c != '\r') lines.back() += c;
-    else if (!lines.back().empty()) lines.emplace_back();
+    if (c != '\n' && c != '\r')
+      lines.back() += c;
+    else if (!lines.back().empty())
+      lines.emplace_back();
   }
   if (lines.back().empty()) lines.pop_back();
   return lines;
@@ -69,29 +72,38 @@ void MiniMusicWidget::LoadPlayList() {
   }
   for (const std::string& line : ReadLines(folder + "/t.txt")) {
     const size_t middle = line.find(';');
-    if (middle != line.npos && line.find(';', middle + 1) == line.npos) songNames[line.substr(0, middle)] = line.substr(middle + 1);
+    if (middle != line.npos && line.find(';', middle + 1) == line.npos)
+      songNames[line.substr(0, middle)] = line.substr(middle + 1);
   }
 }
 
 // Other screens have music of their own; back here the song begins anew.
 void MiniMusicWidget::OnEnable() {
   if (!isPlaying) return;
-  if (currentMusic.empty()) PlayShuff();
-  else if (std::exchange(needReplay, false) || Audio::CurrentMusic() != currentMusic) PlayMusic(currentMusic);
+  if (currentMusic.empty())
+    PlayShuff();
+  else if (std::exchange(needReplay, false) || Audio::CurrentMusic() != currentMusic)
+    PlayMusic(currentMusic);
 }
 
 void MiniMusicWidget::OnBtnClicked() {
   isPlaying = !isPlaying;
   UpdateState();
-  if (isPlaying) PlayShuff();
-  else StopMusic();
+  if (isPlaying)
+    PlayShuff();
+  else
+    StopMusic();
   Preferences::SetInt(kSwitch, isPlaying ? 1 : 0);
 }
 
+// A breath between two songs also keeps files that can't be played from chasing each other.
 void MiniMusicWidget::OnFinishSong() {
   if (!isPlaying) return;
-  if (IsActive()) PlayShuff();
-  else needReplay = true;
+  needReplay = !IsActive();
+  if (needReplay) return;
+  After(kBreath, [this] {
+    if (isPlaying && Audio::CurrentMusic().empty()) PlayShuff();
+  });
 }
 
 // Each song once, in any order, before one comes again.

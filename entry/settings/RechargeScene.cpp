@@ -54,8 +54,10 @@ void RechargeScene::Layout() {
   const auto next = std::ranges::find_if(listVip, [&](const auto& level) { return level->vip > user.vip; });
   const bool isTop = !listVip.empty() && listVip.back()->vip == user.vip;
   labelVip->SetText(std::to_string(isTop ? user.vip : user.vip + 1));
-  if (isTop) vipContain->LayoutMaxVip(user.vip_current_xp);
-  else if (next != listVip.end()) vipContain->Layout(user.vip_current_xp, (*next)->xp);
+  if (isTop)
+    vipContain->LayoutMaxVip(user.vip_current_xp);
+  else if (next != listVip.end())
+    vipContain->Layout(user.vip_current_xp, (*next)->xp);
 }
 
 void RechargeScene::OnVipInfoClicked() { OpenFeature("VipInfoScene", VipInfoSceneData{.listVip = listVip}); }

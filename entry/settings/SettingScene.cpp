@@ -67,9 +67,8 @@ void SettingScene::OnSoundValueChange() { GlobalShared::SetSoundValue(sliderSoun
 
 // From there the way back leads to what lies below this popup.
 void SettingScene::GoTo(std::string sceneName, ScreenData data) {
-  ScreenManager::Instance()->CloseScene(SceneName(), false, [sceneName = std::move(sceneName), data = std::move(data)] {
-    OpenFeature(sceneName, data);
-  });
+  ScreenManager::Instance()->CloseScene(
+      SceneName(), false, [sceneName = std::move(sceneName), data = std::move(data)] { OpenFeature(sceneName, data); });
 }
 
 void SettingScene::OnVipInfoClicked() { GoTo("VipInfoScene", VipInfoSceneData()); }

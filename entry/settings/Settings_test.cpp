@@ -162,7 +162,9 @@ TEST_F(SettingsTest, TheGoldNoticeFollowsTheAccount) {
 
 class MiniMusicTest : public ScreenTest {
  protected:
-  void Write(std::string_view name, std::string_view text) { Files::Write(Files::Data(fmt::format("n/{}", name)), text); }
+  void Write(std::string_view name, std::string_view text) {
+    Files::Write(Files::Data(fmt::format("n/{}", name)), text);
+  }
   std::vector<std::string> Songs() { return Files::List(Files::Data("n")); }
   void Show() {
     if (widget) widget->Destroy();

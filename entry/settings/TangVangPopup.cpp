@@ -16,7 +16,8 @@ constexpr int kUnconnected = 1, kConnected = 2;
 }
 
 void TangVangPopup::Bind(Binder& b) {
-  b("msgLabel", msgLabel)("btnConnect", btnConnect)("btnNhanVang", btnNhanVang)("imageGold", imageGold)("imageClose", imageClose)
+  b("msgLabel", msgLabel)("btnConnect", btnConnect)("btnNhanVang", btnNhanVang)("imageGold", imageGold)("imageClose",
+                                                                                                        imageClose)
       .Click("NhanVangClick", &TangVangPopup::NhanVangClick)
       .Click("ConnectClick", &TangVangPopup::ConnectClick);
 }
