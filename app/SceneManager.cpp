@@ -22,7 +22,10 @@ void SceneManager::OnFirstSceneLoad() {
   GlobalShared::InstallNotices();
   GameClient& client = GameClient::Instance();
   client.onDeltas = [](const JsonNode& body) { DataManager::Instance().SyncAS(body); };
-  client.logOut = [] { GlobalShared::ClearData(); };
+  client.logOut = [](std::string why) {
+    GlobalShared::kickMsg = std::move(why);
+    GlobalShared::ClearData();
+  };
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();
   ReloadLists();

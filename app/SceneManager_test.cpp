@@ -4,6 +4,8 @@
 #include "engine/Preferences.h"
 #include "engine/TextTable.h"
 #include "model/BaseUser.h"
+#include "model/CharacterUtil.h"
+#include "model/InventoryUtil.h"
 #include "net/GameClient.h"
 #include "practice/LocalPractice.h"
 #include "resources/GlobalShared.h"
@@ -50,6 +52,28 @@ TEST_F(SceneManagerTest, WhoIsThrownOutReadsWhyAndLeavesNothingBehind) {
   EXPECT_FALSE(BaseUser::Exists());
   EXPECT_TRUE(NotificationCenter::GetBadgeData(BadgeType::Mail).empty() || NotificationCenter::GetBadgeData(BadgeType::Mail) == "0");
   EXPECT_EQ(ProtectedStorage::Get("token"), "kept");
+}
+
+TEST_F(SceneManagerTest, WhoEntersElsewhereReadsItHere) {
+  Push("onotherlogin", JsonNode::NewObject());
+  Run(2);
+  EXPECT_EQ(Read("textLb"), Text("msg_tai_khoan_da_dang_nhap_tren_thiet_bi_khac"));
+  Tap("CloseBtn");
+  EXPECT_EQ(Top(), "LoginVersion2Scene");
+}
+
+TEST_F(SceneManagerTest, ScreensThatGoWakeNoStore) {
+  Start("Home");
+  GlobalShared::ShowAlertPopup("Một");
+  GlobalShared::ShowAlertPopup("Hai");
+  Run();
+  Screens().Close();  // under way while the player leaves
+  GlobalShared::ClearData();
+  Run(2);
+  EXPECT_EQ(Top(), "LoginVersion2Scene");
+  EXPECT_FALSE(BaseUser::Exists());
+  EXPECT_FALSE(CharacterUtil::Exists());
+  EXPECT_FALSE(InventoryUtil::Exists());
 }
 
 TEST_F(SceneManagerTest, ALogoutForgetsTheToken) {

@@ -1,5 +1,6 @@
 #include "core/DisplayTables.h"
 
+#include "engine/Random.h"
 #include "engine/TextTable.h"
 
 namespace {
@@ -7,6 +8,10 @@ namespace {
 template <class T, size_t N>
 const T& Clamped(const T (&table)[N], int index) {
   return table[std::clamp(index, 0, static_cast<int>(N) - 1)];
+}
+
+std::string_view Any(std::initializer_list<std::string_view> names) {
+  return names.begin()[Random::ForShow().Range(0, static_cast<int>(names.size()))];
 }
 
 struct Stat {
@@ -80,6 +85,11 @@ std::string SurroundWithColor(std::string_view content, int quality, bool active
 std::string FormatRatioQuantity(int own, int require) {
   return own < require ? fmt::format("[FF0010]{}[-]/{}", own, require) : fmt::format("{}/{}", own, require);
 }
+
+std::string_view GetRandomComBg() {
+  return Any({"boongtau", "vinhtrang", "dolua", "rungngap", "bg5", "bg6", "bg8", "bg9", "bg11", "bg12", "bg14", "bg15"});
+}
+std::string_view GetRandomComBgPK() { return Any({"combatpk", "combatpk2", "combatpk3"}); }
 
 std::string_view GetNatureIcon(int nature) {
   static constexpr std::string_view icons[] = {"NguHanh_Kim", "NguHanh_Hoa", "NguHanh_Thuy", "NguHanh_Tho"};

@@ -17,6 +17,10 @@ std::string_view EquipBackground(int quality);  // name of the frame's picture
 std::string SurroundWithColor(std::string_view content, int quality, bool active = true);
 std::string FormatRatioQuantity(int own, int require);  // "3/10", the first number red while it is too small
 
+// A place for a battle to happen, by chance: pictures in "CombatBG".
+std::string_view GetRandomComBg();
+std::string_view GetRandomComBgPK();  // against other players
+
 std::string_view GetNatureIcon(int nature);
 std::string ClassTypeTitle(int classType);  // classes count from 1; no text for others
 std::string_view ClassTypeIcon(int classType);

@@ -71,17 +71,23 @@ void ScreenManager::Wait(std::function<void()> action) {
 }
 
 Routine ScreenManager::WaitForBusy(std::function<void()> action) {
+  const int since = m_Logouts;
   while (m_IsBusy) co_await EndOfFrame();
+  if (since != m_Logouts) co_return;
   m_IsBusy = true;
   action();
 }
 
 // Leaves the flag free meanwhile, so that the popup of that name can close.
 Routine ScreenManager::WaitForPopUp(std::string sceneName, std::function<void()> action) {
+  const int since = m_Logouts;
   while (m_IsBusy || SceneIsPopup(sceneName) || IsSceneActive(sceneName)) co_await EndOfFrame();
+  if (since != m_Logouts) co_return;
   m_IsBusy = true;
   action();
 }
+
+void ScreenManager::DropRequests() { ++m_Logouts; }
 
 void ScreenManager::Refuse(bool holdsBusy, std::string_view reason, std::string_view sceneName) {
   LogWarning("{} ({})", reason, sceneName);
@@ -112,7 +118,7 @@ bool ScreenManager::CanOpenScreen(const std::string& sceneName) {
 void ScreenManager::OpenScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
                                ScreenCallBackDelegate onDeactive, bool holdsBusy) {
   if (!CanOpenScreen(sceneName)) return Release(holdsBusy);
-  if (!GetRoot(sceneName) && !Layout::Has(sceneName)) return Refuse(holdsBusy, "There is no such screen", sceneName);
+  if (!PreLoadScene(sceneName)) return Refuse(holdsBusy, "This screen can't load", sceneName);
 
   const std::string previous = std::exchange(m_CurrentKey, sceneName);
   Stack& stack = Current();
@@ -157,8 +163,8 @@ void ScreenManager::OpenScreenAdd(Opening opening) {
   opening.onEnded = [this, sceneName] {
     if (ScreenController* controller = GetController(sceneName)) controller->IsCache = true;
   };
+  if (!PreLoadScene(sceneName)) return Refuse(opening.holdsBusy, "This screen can't load", sceneName);
   // On the stack from the start, so that the screen below can tell that it is covered.
-  if (!GetRoot(sceneName) && !Layout::Has(sceneName)) return Refuse(opening.holdsBusy, "There is no such screen", sceneName);
   Current().push_back(sceneName);
   CmOpen(std::move(opening));
 }
@@ -182,7 +188,7 @@ void ScreenManager::PopUp(std::string sceneName, Color shieldColor, ScreenData d
 void ScreenManager::OpenPopUp(Opening opening, Color shieldColor) {
   const std::string sceneName = opening.scene;
   if (Contains(m_StackPopUp, sceneName)) return Refuse(opening.holdsBusy, "This popup was added to stack!", sceneName);
-  if (!GetRoot(sceneName) && !Layout::Has(sceneName)) return Refuse(opening.holdsBusy, "There is no such popup", sceneName);
+  if (!PreLoadScene(sceneName)) return Refuse(opening.holdsBusy, "This popup can't load", sceneName);
 
   const size_t below = m_StackPopUp.size();
   const std::string covered = TopScene();
@@ -208,9 +214,10 @@ void ScreenManager::CmOpen(Opening opening) {
   if (ScreenController* controller = GetController(sceneName)) controller->OnSet(opening.data);
   PlayAnimation(sceneName, opening.immediate ? AnimType::NO_ANIM : AnimType::SHOW,
                 [this, sceneName, music = opening.music, ended = opening.onEnded, holdsBusy = opening.holdsBusy] {
-                  ShowAndBgmChangeOpen(sceneName, music);
+                  const bool isStillOpen = IsSceneActive(sceneName);  // what doesn't wait may have closed it meanwhile
+                  if (isStillOpen) ShowAndBgmChangeOpen(sceneName, music);
                   HideEmptyShield();
-                  if (ended) ended();
+                  if (isStillOpen && ended) ended();
                   Release(holdsBusy);
                 });
 }
@@ -224,7 +231,9 @@ void ScreenManager::ShowAndBgmChangeOpen(const std::string& sceneName, const std
   if (controller) BgmSceneOpen(music, *controller);
 }
 
+// Not for a screen that is itself covered or gone by now, nor for a new root that is only about to open.
 void ScreenManager::ShowAndBgmChangeClose(const std::string& sceneName) {
+  if (TopScene() != sceneName || !IsSceneActive(sceneName)) return;
   const Ref<ScreenController> controller = GetController(sceneName);
   if (controller) controller->OnFocus(true);
   onSceneReturned(sceneName);
@@ -242,7 +251,8 @@ void ScreenManager::CloseScene(std::string sceneName, bool immediate, NoParamCal
   Wait([=, this] {
     if (TopScene() == sceneName) return CloseAny(immediate, true, callback);
     if (!Contains(m_StackPopUp, sceneName)) {
-      RemoveSceneFromStack(sceneName);
+      if (Current().size() > 1 && Current().back() == sceneName) return CloseScreen(true, true, callback);  // below a popup
+      if (StackScreenBottom() != sceneName) RemoveSceneFromStack(sceneName);
       if (callback) callback();
       return Release(true);
     }
@@ -333,7 +343,7 @@ void ScreenManager::GoHome(NoParamCallback callback) {
 }
 
 void ScreenManager::GotoScene(std::string sceneName, bool immediate, NoParamCallback callback) {
-  CloseAllPopUp();
+  if (!sceneName.empty()) CloseAllPopUp();
   if (sceneName.empty() || (!Current().empty() && Current().back() == sceneName)) {
     Quit();
     if (callback) callback();
@@ -369,14 +379,17 @@ void ScreenManager::Quit() { Application::Quit(); }
 Object* ScreenManager::LoadScene(const std::string& sceneName) {
   if (!Layout::Has(sceneName)) return nullptr;
   Object& root = Layout::Create(sceneName, *m_Scenes, false);
+  const auto* controller = root.GetBelow<ScreenController>();
+  if (!controller) {  // nothing could ever close it
+    root.Destroy();
+    return nullptr;
+  }
   root.name = sceneName;
   m_DictAllScene[sceneName] = &root;
-  if (auto* controller = root.GetBelow<ScreenController>()) {
-    Object* panel = controller->GetRootPanel();
-    if (panel && !panel->Get<ScreenMotion>()) {
-      if (Layout::Kind(sceneName) == "Popup") panel->Add<PopupMotion>();
-      else panel->Add<SlideMotion>();
-    }
+  Object* panel = controller->GetRootPanel();
+  if (panel && !panel->Get<ScreenMotion>()) {
+    if (Layout::Kind(sceneName) == "Popup") panel->Add<PopupMotion>();
+    else panel->Add<SlideMotion>();
   }
   OnSceneLoad(root);
   return &root;
@@ -614,10 +627,12 @@ void ScreenManager::LoadMenu(std::string sceneName, ScreenData data, ScreenCallB
 }
 
 Routine ScreenManager::IELoadMenu(Opening opening) {
+  const int since = m_Logouts;
   co_await EndOfFrame();
+  m_IsMenuLoading = false;
+  if (since != m_Logouts) co_return;
   const std::string sceneName = opening.scene;
   opening.onLoaded = [this, sceneName] { m_Menu = GetRoot(sceneName); };
-  m_IsMenuLoading = false;
   CmOpen(std::move(opening));
 }
 

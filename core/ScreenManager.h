@@ -44,6 +44,7 @@ class ScreenManager : public Component {
   void GotoScene(std::string sceneName, bool immediate = false, NoParamCallback callback = {});
   void BackToScreen();
   virtual void Quit();
+  void DropRequests();  // that still wait for their turn: at a logout
 
   // At once, without a transition.
   void RemoveSceneFromStack(std::string_view sceneName);
@@ -155,6 +156,7 @@ class ScreenManager : public Component {
   int m_ShieldEmptyCount = 0;
   bool m_IsBusy = false;
   bool m_IsMenuLoading = false;
+  int m_Logouts = 0;
   std::string m_GlobalBgm;
 
   Stack& Current() { return m_DictScreen[m_CurrentKey]; }

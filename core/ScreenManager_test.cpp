@@ -5,6 +5,8 @@
 #include "engine/Clock.h"
 #include "engine/Layout.h"
 #include "engine/Object.h"
+#include "engine/Touch.h"
+#include "engine/Window.h"
 #include "engine/World.h"
 
 namespace {
@@ -20,6 +22,7 @@ class Noted : public ScreenController {
   void OnShow() override { Write(SceneName(), "show"); }
   void OnHide() override { Write(SceneName(), "hide"); }
   void OnFocus(bool isFocus) override { Write(SceneName(), isFocus ? "focus" : "blur"); }
+  void OnKeyBack() override { Write(SceneName(), "back"); }
 };
 REGISTER_LAYOUT(Noted);
 
@@ -27,8 +30,9 @@ class ScreenManagerTest : public testing::Test {
  protected:
   void SetUp() override {
     Clock::UseManual();
-    for (const char* name : {"A", "A2", "A3", "B"}) Layout::Load(fmt::format("<Screen name='{}' class='Noted'/>", name), name);
+    for (const char* name : {"A", "A2", "A3", "B", "Loading"}) Layout::Load(fmt::format("<Screen name='{}' class='Noted'/>", name), name);
     for (const char* name : {"P", "Q"}) Layout::Load(fmt::format("<Popup name='{}' class='Noted'/>", name), name);
+    Layout::Load("<Popup name='Lifeless'/>", "Lifeless");  // without a class
     manager = &World::Root().NewChild("Manager").Add<ScreenManager>();
     manager->m_LoadingSceneName.clear();
     manager->m_HomeSceneName = "A";
@@ -41,6 +45,7 @@ class ScreenManagerTest : public testing::Test {
     for (float t = 0; t < seconds; t += 0.02f) {
       Clock::Step(0.02);
       World::Frame();
+    Touch::EndFrame();
     }
   }
   std::string After(const std::function<void()>& act) {
@@ -82,6 +87,9 @@ TEST_F(ScreenManagerTest, HooksComeInOrder) {
        "B.starts A2.blur A2.hide B.set B.focus B.show B.top B.enable"},
       {"the first stack as it was left", [&] { manager->Screen("A"); },
        "A.starts B.blur B.hide A2.enable A2.focus A2.show A2.top"},
+      {"another root over a popup", [&] { manager->PopUp("P"); manager->Screen("B"); },
+       "P.enable P.set P.focus P.show P.top A2.blur B.starts P.blur P.hide A2.blur A2.hide B.enable B.set B.focus B.show B.top"},
+      {"the back key", [&] { Touch::Handle({.kind = InputEvent::Kind::Key, .text = "Back"}); }, "B.back"},
   };
   for (const auto& step : steps) EXPECT_EQ(After(step.act), step.expected) << step.name;
 }
@@ -106,6 +114,7 @@ TEST_F(ScreenManagerTest, RefusalsLeaveTheWayFree) {
     manager->Screen("Nowhere");
     manager->AddScreen("Nowhere");
     manager->PopUp("Nowhere");
+    manager->PopUp("Lifeless");
     manager->AddScreen("A2");
     manager->AddScreen("A2");
     manager->AddScreen("A3");
@@ -114,8 +123,59 @@ TEST_F(ScreenManagerTest, RefusalsLeaveTheWayFree) {
   EXPECT_EQ(manager->StackScreenBottom(), "A");
 }
 
+TEST_F(ScreenManagerTest, ALogoutDropsWhatStillWaits) {
+  After([&] { manager->Screen("A"); });
+  After([&] {
+    manager->PopUp("P", "first");
+    manager->PopUp("P", "second");
+    manager->AddScreen("A2");
+    manager->DropRequests();
+    manager->Screen("B");
+  });
+  EXPECT_EQ(manager->TopScene(), "B");
+  EXPECT_EQ(journal.find("second"), journal.npos);
+  EXPECT_EQ(manager->GetController("A2"), nullptr);
+}
+
+TEST_F(ScreenManagerTest, TheLoadingOverlayShowsOnlyWhenItTakesLong) {
+  manager->m_LoadingSceneName = "Loading";
+  Run(0.1f);
+  const Object* overlay = manager->GetObject().Child("LoadingTop");
+  ASSERT_TRUE(overlay);
+  const auto after = [&](float seconds) {
+    Run(seconds);
+    return overlay->IsShown();
+  };
+  manager->ShowLoading(0.5f, 0, {}, 0.5f);
+  EXPECT_FALSE(after(0.2f));
+  manager->HideLoading();
+  EXPECT_FALSE(after(1));
+
+  manager->ShowLoading();
+  manager->ShowLoading();
+  EXPECT_TRUE(after(1));
+  manager->HideLoading();
+  EXPECT_TRUE(after(0.1f));
+  manager->HideLoading();
+  EXPECT_FALSE(after(0.1f));
+  manager->HideLoading();  // one too many
+
+  manager->ShowLoading(1, 0, {}, 0);
+  manager->ShowLoading(1, 0, {}, 0);
+  EXPECT_TRUE(overlay->IsShown());
+  manager->HideLoading(true);
+  EXPECT_FALSE(overlay->IsShown());
+}
+
 TEST_F(ScreenManagerTest, AScreenClosesItself) {
   After([&] { manager->Screen("A"); });
+  After([&] {
+    manager->AddScreen("A2");
+    manager->PopUp("P");
+  });
+  EXPECT_EQ(After([&] { manager->CloseScene("A2"); }), "A2.blur A2.hide A.enable");  // the popup stays in front
+  After([&] { manager->CloseScene("A"); });  // the first screen of a stack never closes
+  EXPECT_EQ(After([&] { manager->Close(); }), "P.blur P.hide A.focus A.top");
   After([&] {
     manager->PopUp("P");
     manager->PopUp("Q");

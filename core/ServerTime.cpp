@@ -59,18 +59,15 @@ std::string ServerTime::TimeStringFromDateTime(const DateTime& date) {
 }
 
 std::string ServerTime::convertTimeToRelativeTime(int64_t ms) {
-  const int64_t thenMs = ms + gmt * int64_t{3'600'000};
-  const int64_t nowMs = Clock::UtcMilliseconds() + Clock::ZoneMinutes() / 60 * int64_t{3'600'000};
-  const int64_t span = (nowMs - thenMs) / 1000;
-  const int64_t away = std::abs(span);
+  const int64_t away = (NowMs() - ms) / 1000;
   const auto count = [](int64_t number, std::string_view unit) { return fmt::format("{} {}", number, Text(unit)); };
-  if (away < 60) return span < 1 ? Text("ui_dang_online") : count(span, "ui_giay_truoc");
+  if (away < 60) return away < 1 ? Text("ui_dang_online") : count(away, "ui_giay_truoc");
   if (away < 120) return count(1, "ui_phut_truoc");
-  if (away < 2700) return count(span / 60, "ui_phut_truoc");
+  if (away < 2700) return count(away / 60, "ui_phut_truoc");
   if (away < 5400) return count(1, "ui_gio_truoc");
-  if (away < dayLength) return count(span / 3600, "ui_gio_truoc");
+  if (away < dayLength) return count(away / 3600, "ui_gio_truoc");
   if (away < 2 * dayLength) return Text("ui_hom_qua");
-  if (away < 30 * dayLength) return count(span / dayLength, "ui_ngay_truoc");
-  if (away < 360 * int64_t{dayLength}) return count(span / dayLength / 30, "ui_thang_truoc");
+  if (away < 30 * dayLength) return count(away / dayLength, "ui_ngay_truoc");
+  if (away < 360 * int64_t{dayLength}) return count(away / dayLength / 30, "ui_thang_truoc");
   return {};
 }

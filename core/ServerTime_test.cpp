@@ -38,7 +38,8 @@ TEST_F(ServerTimeTest, WritesTimes) {
   EXPECT_EQ(ServerTime::TimeStringFromDateTime({2026, 12, 18, 9, 5, 0}), "9h05 18/12");
 
   TextTable::Clear();  // keys show themselves
-  ServerTime::SetLogin(0, 7);
+  Clock::UseManual(0, 60);  // a device that is set wrongly
+  ServerTime::SetLogin(now * 1000.0, 7);
   const std::pair<int, std::string> cases[] = {{0, "ui_dang_online"},
                                                {59, "59 ui_giay_truoc"},
                                                {60, "1 ui_phut_truoc"},
@@ -50,7 +51,7 @@ TEST_F(ServerTimeTest, WritesTimes) {
                                                {3 * 86400, "3 ui_ngay_truoc"},
                                                {70 * 86400, "2 ui_thang_truoc"},
                                                {360 * 86400, ""},
-                                               {-30, "ui_dang_online"}};
+                                               {-3000, "ui_dang_online"}};
   for (const auto& [ago, text] : cases) EXPECT_EQ(ServerTime::convertTimeToRelativeTime((now - ago) * 1000), text);
 }
 

@@ -1,8 +1,12 @@
 #include "entry/StartScene.h"
 
 #include "engine/Application.h"
+#include "engine/Preferences.h"
 #include "engine/TextTable.h"
+#include "net/GameClient.h"
+#include "core/ScreenManager.h"
 #include "practice/LocalPractice.h"
+#include "resources/GlobalShared.h"
 #include "resources/ResourceRecord.h"
 #include "tests/ScreenTest.h"
 
@@ -27,6 +31,27 @@ TEST_F(StartSceneTest, ANewerGameEndsThisOne) {
   EXPECT_FALSE(Application::IsQuitting());
   Tap("closeBtn");
   EXPECT_TRUE(Application::IsQuitting());
+}
+
+TEST_F(StartSceneTest, ADownloadThatWasLeftIsOfferedAgain) {
+  Reply() = {{"v", 7}, {"lists", JsonNode::NewList().Add({{"name", "http://practice/none"}, {"size", 10}, {"md5_file", "x"}})}};
+  Start();
+  ASSERT_TRUE(Screens().SceneIsPopup("DownloadScene"));
+  Screens().CloseScene("DownloadScene");
+  Run();
+  ASSERT_FALSE(Screens().SceneIsPopup("DownloadScene"));
+  Tap("CloseBtn");  // of the notice that the archive isn't there
+  EXPECT_TRUE(Screens().SceneIsPopup("DownloadScene"));
+}
+
+TEST_F(StartSceneTest, ALoginOutlivesAMissingNetwork) {
+  ProtectedStorage::Set("token", practice->server.Register("an@example.com", "secret").token);
+  Start("EmptyScene");
+  practice->http.On(GameClient::Instance()._apidomain + "/api/a/GET/me/info", 0, "");
+  GlobalShared::GotoLogin();
+  Run();
+  EXPECT_EQ(Read("textLb"), Text("msg_ko_co_ket_noi"));
+  EXPECT_NE(ProtectedStorage::Get("token"), "");
 }
 
 TEST_F(StartSceneTest, AFailedCheckIsTriedAgain) {

@@ -1,7 +1,6 @@
 #include "net/GameClient.h"
 
 #include "core/NT.h"
-#include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/PerPlayer.h"
 #include "engine/Log.h"
@@ -196,10 +195,11 @@ void GameClient::on(std::string_view route, const Referable* owner, Callback han
 
 void GameClient::Deliver(const std::string& route, const JsonNode& body) {
   if (route == "onotherlogin") {
-    if (logOut) logOut();
-    return ShowAlert("", Text("msg_tai_khoan_da_dang_nhap_tren_thiet_bi_khac"));
+    if (logOut) logOut(Text("msg_tai_khoan_da_dang_nhap_tren_thiet_bi_khac"));
+    return;
   }
   if (const auto found = pushes.find(route); found != pushes.end()) found->second(body);
+  else LogInfo("nobody waits for the push {}", route);
 }
 
 void GameClient::Update() {

@@ -80,7 +80,7 @@ class GameClient : public Referable {
   // What lies above this floor registers itself here.
   std::function<void(const JsonNode& body)> onDeltas;            // the model takes a reply's "add" and "subtract"
   std::function<void(const ReconnectObject*)> reconnectAction2;  // opens the reconnect popup; none after a logout
-  std::function<void()> logOut;                                  // back to the start screen
+  std::function<void(std::string why)> logOut;                   // back to the start screen, which tells the player why
 
   TransportMaker makeTransport;  // the real network, unless tests or the practice server put another here
   void Update();                 // once a frame: on a local transport nothing else sees the time pass

@@ -265,7 +265,7 @@ TEST_F(GameClientTest, ThePopupTriesAgainThreeSecondsAfterARefusalOrAClosedLine)
 
 TEST_F(GameClientTest, WithoutATokenThePopupLogsOut) {
   int logouts = 0;
-  client.logOut = [&] { ++logouts; };
+  client.logOut = [&](const std::string&) { ++logouts; };
   client.token = "";
   OpenPopup();
   EXPECT_EQ(logouts, 1);
@@ -319,7 +319,7 @@ TEST_F(GameClientTest, ALogoutEndsEverything) {
 
 TEST_F(GameClientTest, TheSameAccountElsewhereLogsOut) {
   int logouts = 0;
-  client.logOut = [&] { ++logouts; };
+  client.logOut = [&](const std::string&) { ++logouts; };
   Enter();
   game.Push("onotherlogin", {});
   MainQueue::Drain();

@@ -1,5 +1,6 @@
 #include "net/ReconnectScene.h"
 
+#include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"
@@ -10,14 +11,14 @@ REGISTER_LAYOUT(ReconnectScene);
 
 namespace {
 constexpr const char* kName = "ReconnectScene";
-bool isOpening = false;  // asked for, and not there yet
+int openingIn = 0;  // the login in which it was asked for and isn't there yet
 }  // namespace
 
 void ReconnectScene::Open(const ReconnectObject*) {
   ScreenManager* manager = ScreenManager::Instance();
-  if (!manager || isOpening || manager->GetController(kName)) return;
-  isOpening = true;
-  manager->PopUp(kName, ScreenData(), [](ScreenController&) { isOpening = false; });
+  if (!manager || openingIn == PlayerSession::Number() || manager->GetController(kName)) return;
+  openingIn = PlayerSession::Number();
+  manager->PopUp(kName, ScreenData(), [](ScreenController&) { openingIn = 0; });
 }
 
 void ReconnectScene::Bind(Binder& b) { b("textLb", textLb)("spinner", spinner); }

@@ -3,7 +3,6 @@
 #include <limits>
 
 #include "core/NT.h"
-#include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/Clock.h"
 #include "engine/MainQueue.h"
@@ -37,8 +36,7 @@ void Reconnector::RetryConnect() {
   retryAt = kNever;
   lastConnect = Clock::Real();
   if (client.token.value_or("").empty()) {
-    ShowNotice(::Text("msg_mat_tin_hieu"));
-    if (const auto logOut = client.logOut) logOut();
+    if (const auto logOut = client.logOut) logOut(::Text("msg_mat_tin_hieu"));
     return;
   }
   isConnecting = true;

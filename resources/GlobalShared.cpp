@@ -5,6 +5,7 @@
 #include "core/NotificationCenter.h"
 #include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
+#include "core/TimeManager.h"
 #include "engine/Application.h"
 #include "engine/Audio.h"
 #include "engine/Files.h"
@@ -44,6 +45,13 @@ void AskForToken() {
     if (!*isValid) ProtectedStorage::Delete("token");
     manager->Screen(*isValid ? "ServerListScene" : "LoginVersion2Scene");
   });
+}
+
+// Stores, services, the connection and its pending requests: each has registered its own end.
+void ForgetPlayer() {
+  PlayerSession::End();
+  TimeManager::Instance().ClearTimer();
+  NotificationCenter::ResetBadgeData();
 }
 
 float Volume(const char* name, float missing) {
@@ -134,15 +142,19 @@ void GlobalShared::ClearData() {
 void GlobalShared::KichOut() { ClearDataOnly(); }
 
 void GlobalShared::ClearDataOnly() {
-  // Stores, services, timers, the connection and its pending requests: each has registered its own end.
-  PlayerSession::End();
-  NotificationCenter::ResetBadgeData();
+  ForgetPlayer();
+  eventKey.clear();
+  isBuyingOnDevice = false;
   Audio::StopAll();
   ScreenManager* manager = ScreenManager::Instance();
   if (!manager) return;
   manager->HideMenu();
   manager->HideLoading(true);
-  manager->Screen("StartScene", {}, [](ScreenController&) { ScreenManager::Instance()->DestroyInactiveScenes(); });
+  manager->DropRequests();
+  manager->Screen("StartScene", {}, [](ScreenController&) {
+    ScreenManager::Instance()->DestroyInactiveScenes();
+    ForgetPlayer();  // till now the old screens could still ask the stores, which made them anew
+  });
 }
 
 void GlobalShared::ClearCache() {

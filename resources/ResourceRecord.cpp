@@ -13,7 +13,10 @@ JsonNode Read() {
 }
 
 void Change(const char* name, int version) {
-  if (Read()[name].Int() != version) Files::Write(Path(), Read().Set(name, version).Write());
+  JsonNode record = Read();
+  if (record[name].Int() == version) return;
+  record.Set(name, version);
+  Files::Write(Path(), fmt::format(R"({{"resv":"{}", "resd":"{}"}})", record["resv"].Int(), record["resd"].Int()));
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "engine/Layout.h"
 #include "engine/MainQueue.h"
 #include "engine/Object.h"
+#include "engine/Touch.h"
 #include "engine/World.h"
 #include "model/BaseUser.h"
 #include "model/DataManager.h"
@@ -57,6 +58,7 @@ void ScreenTest::Run(double seconds) {
     Clock::Step(kFrame);
     practice->Step();
     World::Frame();
+    Touch::EndFrame();
   }
 }
 
