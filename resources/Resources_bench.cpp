@@ -66,11 +66,13 @@ void Unpack(benchmark::State& state) {
     Files::Write(fetched, archive);
     state.ResumeTiming();
 
-    bool isDone = false;
-    ResourceDownload download(
-        list, {[](float, const std::string&) {}, [&](const std::string&, const Action&) {}, [&] { isDone = true; }});
+    bool isDone = false, hasFailed = false;
+    ResourceDownload download(list, {.show = [](float, const std::string&) {},
+                                     .notice = [&](const std::string&, const Action&) { hasFailed = true; },
+                                     .done = [&] { isDone = true; }});
     download.Start();
     while (!isDone) {
+      if (hasFailed) return state.SkipWithError("it can't be unpacked");
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
       const auto frame = Time::now();
       MainQueue::Drain();
