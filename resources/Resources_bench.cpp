@@ -45,7 +45,7 @@ std::string PackGame() {
 }
 
 // Checks, unpacks and settles an archive that is fetched already, while the main thread goes on with its frames.
-// "wait" is the longest that one of them was held up, in milliseconds.
+// "wait" is the longest that one of them was held up, in milliseconds; "of unzip" is the time beside that of `unzip`.
 void Unpack(benchmark::State& state) {
   Files::SetDataFolder(folder);
   const std::string archive = PackGame();
@@ -54,7 +54,7 @@ void Unpack(benchmark::State& state) {
   list.Add(entry);
   const std::string fetched = Files::Data("RD/" + Md5("a") + ".d"), copy = folder + ".zip";
   Files::Write(copy, archive);
-  double longest = 0, unzip = 0;
+  double longest = 0, unzip = 0, ours = 0;
   for (auto _ : state) {
     state.PauseTiming();
     Files::Delete(folder);
@@ -70,6 +70,7 @@ void Unpack(benchmark::State& state) {
     ResourceDownload download(list, {.show = [](float, const std::string&) {},
                                      .notice = [&](const std::string&, const Action&) { hasFailed = true; },
                                      .done = [&] { isDone = true; }});
+    const auto begun = Time::now();
     download.Start();
     while (!isDone) {
       if (hasFailed) return state.SkipWithError("it can't be unpacked");
@@ -78,12 +79,12 @@ void Unpack(benchmark::State& state) {
       MainQueue::Drain();
       longest = std::max(longest, Milliseconds(frame));
     }
+    ours += Milliseconds(begun);
   }
   Files::Delete(folder);
   Files::Delete(copy);
   state.counters["wait"] = longest;
-  state.counters["unzip"] = unzip / static_cast<double>(state.iterations());
-  state.counters["MB"] = static_cast<double>(archive.size()) / (1 << 20);
+  if (unzip > 0) state.counters["of unzip"] = ours / unzip;
 }
 BENCHMARK(Unpack)->Unit(benchmark::kMillisecond)->Iterations(5)->UseRealTime();
 
@@ -138,13 +139,7 @@ void HundredPortraits(benchmark::State& state) {
   state.counters["frame"] = still / static_cast<double>(state.iterations());
   Application::Close();
 }
-BENCHMARK(HundredPortraits)
-    ->ArgName("first")
-    ->Arg(1)
-    ->Arg(0)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(50)
-    ->UseRealTime();
+BENCHMARK(HundredPortraits)->Arg(1)->Arg(0)->Unit(benchmark::kMillisecond)->Iterations(50)->UseRealTime();
 
 void HeroModel(benchmark::State& state) {
   Application::Open({.offscreen = true});

@@ -129,10 +129,11 @@ void KeptScreenOpens(benchmark::State& state) {
 BENCHMARK(KeptScreenOpens)->Unit(benchmark::kMillisecond)->Iterations(20);
 
 void NotifyHundred(benchmark::State& state) {
-  std::vector<std::unique_ptr<Referable>> observers;
+  struct Observer : Referable {};
+  std::vector<std::unique_ptr<Observer>> observers;
   int heard = 0;
   for (int i = 0; i < 100; ++i) {
-    observers.push_back(std::make_unique<Referable>());
+    observers.push_back(std::make_unique<Observer>());
     NotificationCenter::AddObserver(observers.back().get(), "Bench", [&](const Notification&) { ++heard; });
   }
   for (auto _ : state) NotificationCenter::PostNotification(nullptr, "Bench");

@@ -38,6 +38,12 @@ constexpr Row rows[] = {
     {"ApplyDelta", "", "a delta of 100 entries", 1, 1, "ms"},
     {"StatsAndForce", "", "stats and force of 500 heroes", 1, 2, "ms"},
     {"OrderHeroes", "", "the ordered list of 500 heroes", 1, 1, "ms"},
+    {"Unpack", "", "20 MB of new resources checked and unpacked", 1, 0, "ms"},
+    {"Unpack", "of unzip", "... beside the time of unzip", 1, 2, "x"},
+    {"Unpack", "wait", "... longest wait of the main thread", 1, 8, "ms"},
+    {"HundredPortraits/1", "", "100 portraits read and drawn", 1, 150, "ms"},
+    {"HundredPortraits/0", "", "... from the second time on", 1, 5, "ms"},
+    {"HeroModel", "", "a hero's model ready", 1, 20, "ms"},
     {"FightBattle/Fought", "", "a battle of five against five, three waves", 1, 1000, "us"},
 };
 
