@@ -3,7 +3,6 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
-#include "engine/Files.h"
 #include "engine/TextTable.h"
 #include "model/BaseCharacter.h"
 #include "model/BaseConfig.h"
@@ -155,8 +154,6 @@ int CharacterUtil::FullAmuletID(int teamPos) {
   return isFull ? id : 0;
 }
 
-std::string CharacterUtil::GetPhuLinhDataPath(int amuletId) { return Files::Data(fmt::format("p/{}", amuletId)); }
-
 void CharacterUtil::BuySlotCharacter() {
   BaseUser& user = BaseUser::Instance();
   if (user.coin < user.coin_require_next_bag_character) return ShowNotice(Text("not_enough_gold"));
@@ -169,6 +166,7 @@ void CharacterUtil::BuySlotCharacter() {
       case 1:
         user.max_bag_characters += 10;
         user.coin_require_next_bag_character = reply["coin_require_next"].Int();
+        Instance().UpdateBadgeCharQuatity();  // no longer full
         ShowNotice(Text("add_slot_success"));
         break;
       case 2:

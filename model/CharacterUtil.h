@@ -70,7 +70,6 @@ class CharacterUtil : public PerPlayer<CharacterUtil> {
   // The amulet that all five items of a place in the team carry; 0 when they don't.
   static int FullAmuletID(int teamPos);
   static bool IsFullAmulet(int teamPos) { return FullAmuletID(teamPos) > 0; }
-  static std::string GetPhuLinhDataPath(int amuletId);  // of its downloaded picture
 
   static void BuySlotCharacter();  // room for ten more heroes
 

@@ -25,6 +25,7 @@ class GemItem : public BaseItem {
   void AddEquip(int uequipId, int socket) { collection_uequip_id.push_back({uequipId, socket}); }
   bool RemoveEquip(int uequipId);
   std::string GetValueAsString() const;  // of the first stat
+  static int Compare(const GemItem& x, const GemItem& y) { return (x.type > y.type) - (x.type < y.type); }
 
   SharedList<ItemValue> values;
   ItemValue::Type type = ItemValue::None;   // gems of one type merge into the next tier

@@ -105,6 +105,7 @@ void InventoryUtil::BuySlotInventory() {
       case 1:
         user.max_bag_objects += 10;
         user.coin_require_next_bag_object = reply["coin_require_next"].Int();
+        CharacterUtil::Instance().UpdateBadge();  // no longer full
         ShowNotice(Text("add_slot_bad_success"));
         NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
         break;

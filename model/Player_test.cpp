@@ -179,12 +179,15 @@ TEST_F(PlayerTest, RoomForMoreHeroesCostsGold) {
   buy(R"({"code": 200, "coin": 1000, "extend": 2})");
   buy(R"({"code": 200, "coin": 1000, "extend": 7})");
   EXPECT_EQ(user.max_bag_characters, 0);
+  CharacterUtil::Instance().UpdateBadgeCharQuatity();
+  EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::TeamQuatity), "ui_day");
   buy(R"({"code": 200, "coin": 50, "extend": 1, "coin_require_next": 1500})");
   EXPECT_EQ(notices, "error_code top up 1000 cant_not_add_slot add_slot_success ");
   EXPECT_EQ(game.asked.back().body["number"].Write(), "\"10\"");
   EXPECT_EQ(user.coin, 50);
   EXPECT_EQ(user.max_bag_characters, 10);
   EXPECT_EQ(user.coin_require_next_bag_character, 1500);
+  EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::TeamQuatity), "0");
 }
 
 TEST_F(PlayerTest, AFreeDrawComesWhenItsTimeHasPassed) {

@@ -79,6 +79,8 @@ TEST_F(PracticeServerTest, EveryRequestOnTheRoadToTheHomeScreenIsAnswered) {
       {"area.activitiesHandler.getAllActivity", "collection_activity"},
       {"serversleague.leagueHandler.getLeagueCombatServer", "collection_league_combat_server"},
       {"globalboss.bossHandler.getTopGlobalBoss", "top_users"},
+      {"area.pageCharacterHandler.extensionUserBagChar", "extend"},
+      {"area.pageBagHandler.extensionUserBagObj", "extend"},
   };
   for (const auto& [route, member] : needed) {
     const JsonNode reply = server.Handle(captain, route, {{"uid", captain.Uid()}});

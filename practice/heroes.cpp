@@ -22,17 +22,17 @@ RouteHandler Page(std::vector<const char*> lists) {
 
 constexpr int kExtended = 1, kGoldIsShort = 2;
 
-JsonNode ExtensionUserBagChar(Account& a, const JsonNode&) {
-  constexpr int kSlots = 10;
-  const int price = a.user["coin_require_next_bag_character"].Int();
-  const bool paid = a.Take(GiftItemType::Gold, price);
-  if (paid) {
-    a.user.Set("max_bag_characters", a.user["max_bag_characters"].Int() + kSlots);
-    a.user.Set("coin_require_next_bag_character", price + 20);
-  }
-  return {{"coin", a.user["coin"]},
-          {"extend", paid ? kExtended : kGoldIsShort},
-          {"coin_require_next", a.user["coin_require_next_bag_character"]}};
+// Ten more places; each time they cost more.
+RouteHandler Extend(const char* room, const char* priceKey) {
+  return [room, priceKey](Account& a, const JsonNode&) -> JsonNode {
+    constexpr int kSlots = 10;
+    const int price = a.user[priceKey].Int();
+    const bool paid = a.Take(GiftItemType::Gold, price);
+    if (paid) a.user.Set(room, a.user[room].Int() + kSlots).Set(priceKey, price + 20);
+    return {{"coin", a.user["coin"]},
+            {"extend", paid ? kExtended : kGoldIsShort},
+            {"coin_require_next", a.user[priceKey]}};
+  };
 }
 
 const Routes routes = {
@@ -42,7 +42,8 @@ const Routes routes = {
     {"area.pageCharacterHandler.getSimpleCollectionCharacterPieces", Page({"collection_character_pieces"})},
     {"area.pageAccessoriesHandler.getSimpleCollectionAaccessories",
      Page({"collection_accessories", "collection_accessories_pieces"})},
-    {"area.pageCharacterHandler.extensionUserBagChar", ExtensionUserBagChar},
+    {"area.pageCharacterHandler.extensionUserBagChar", Extend("max_bag_characters", "coin_require_next_bag_character")},
+    {"area.pageBagHandler.extensionUserBagObj", Extend("max_bag_object", "coin_require_next_bag_object")},
 };
 
 }  // namespace
