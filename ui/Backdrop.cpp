@@ -45,6 +45,11 @@ void Backdrop::Show(std::string_view name) {
         .fill = fill == "up" ? Fill::Up : fill == "down" ? Fill::Down : fill == "both" ? Fill::Both : Fill::None,
     });
   }
+  reach = 1e6f;
+  for (const Layer& layer : layers) {
+    const bool isWide = layer.size.x > 1000 && layer.drift.x == 0;
+    if (isWide) reach = std::min(reach, layer.size.x - 2 * (std::abs(layer.place.x) + std::abs(layer.sway.x)));
+  }
 }
 
 void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const {
@@ -62,14 +67,13 @@ void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const
   }
   // A drifting layer repeats after its width.
   Rect place = Rect::Around(middle, layer.size);
-  int copies = 1;
-  if (layer.drift.x != 0) {
+  const bool repeats = layer.drift.x != 0 && layer.size.x > 0;
+  if (repeats) {
     const float shift = std::fmod(layer.drift.x * time, layer.size.x);
     place.left += shift - (shift > 0 ? layer.size.x : 0);
-    copies = 2;
     while (place.left > window.left) place.left -= layer.size.x;
   }
-  for (int i = 0; i < copies; ++i, place.left += layer.size.x) {
+  for (bool isFirst = true; isFirst || (repeats && place.left < window.right); isFirst = false, place.left += layer.size.x) {
     place.right = place.left + layer.size.x;
     painter.Draw(*layer.picture, place, color);
     const float edge = 0.5f / static_cast<float>(std::max(1, layer.picture->height));
@@ -84,7 +88,13 @@ void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const
 
 void Backdrop::Draw(Painter& painter) {
   const auto time = static_cast<float>(std::fmod(Clock::Real(), 36000));
+  if (layers.empty()) return;
   painter.PushClip(Place());
+  // A window that is wider than the layers reach gets a larger picture.
+  const Transform outer = painter.transform;
+  const float scale = std::max(1.0f, size.x / reach);
+  painter.transform = Transform::Make({}, {scale, scale}, 0).Then(outer);
   for (const Layer& layer : layers) DrawLayer(painter, layer, time);
+  painter.transform = outer;
   painter.PopClip();
 }
