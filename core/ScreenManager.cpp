@@ -22,6 +22,9 @@ constexpr int kTransitionShield = 7, kLoadingShield = 8, kLoadingTop = 9, kLockS
 int ScreenLayer(size_t below) { return below == 0 ? kRootLayer : static_cast<int>(below) + 4; }
 int PopUpLayer(size_t below) { return kDepth * (static_cast<int>(below) + 1) + 1; }
 
+void Focus(ScreenController& screen) { screen.OnFocus(true); }
+void Blur(ScreenController& screen) { screen.OnFocus(false); }
+
 bool Contains(const std::vector<std::string>& stack, std::string_view name) { return std::ranges::find(stack, name) != stack.end(); }
 
 }  // namespace
@@ -155,7 +158,7 @@ void ScreenManager::OpenScreenAdd(Opening opening) {
   if (ScreenController* controller = GetController(below)) opening.music = controller->CurrentBgm;
   opening.layer = ScreenLayer(Current().size());
   opening.onLoaded = [this, below, immediate] {
-    if (ScreenController* controller = GetController(below)) controller->OnFocus(false);
+    Tell(below, Blur);
     PlayAnimation(below, immediate ? AnimType::NO_ANIM : AnimType::HIDE_BACK, [this, below] {
       if (Current().empty() || Current().back() != below) DeactiveAScene(below);
     });
@@ -196,9 +199,7 @@ void ScreenManager::OpenPopUp(Opening opening, Color shieldColor) {
   ShieldOn(static_cast<int>(below), shieldColor);
   m_StackPopUp.push_back(sceneName);
   opening.layer = PopUpLayer(below);
-  opening.onEnded = [this, covered] {
-    if (ScreenController* controller = GetController(covered)) controller->OnFocus(false);
-  };
+  opening.onEnded = [this, covered] { Tell(covered, Blur); };
   CmOpen(std::move(opening));
 }
 
@@ -211,7 +212,7 @@ void ScreenManager::CmOpen(Opening opening) {
   }
   if (opening.onLoaded) opening.onLoaded();
   if (Object* root = GetRoot(sceneName)) root->layer = opening.layer;
-  if (ScreenController* controller = GetController(sceneName)) controller->OnSet(opening.data);
+  Tell(sceneName, [&](ScreenController& screen) { screen.OnSet(opening.data); });
   PlayAnimation(sceneName, opening.immediate ? AnimType::NO_ANIM : AnimType::SHOW,
                 [this, sceneName, music = opening.music, ended = opening.onEnded, holdsBusy = opening.holdsBusy] {
                   const bool isStillOpen = IsSceneActive(sceneName);  // what doesn't wait may have closed it meanwhile
@@ -222,23 +223,32 @@ void ScreenManager::CmOpen(Opening opening) {
                 });
 }
 
+// A screen that fails at something is reported, and the transition goes on: the next one waits for its end.
+void ScreenManager::Tell(const std::string& sceneName, const ScreenCallBackDelegate& hook) const {
+  ScreenController* controller = GetController(sceneName);
+  if (!controller) return;
+  try {
+    hook(*controller);
+  } catch (const std::exception& error) {
+    LogError("{} failed: {}", sceneName, error.what());
+  }
+}
+
 void ScreenManager::ShowAndBgmChangeOpen(const std::string& sceneName, const std::string& music) {
-  const Ref<ScreenController> controller = GetController(sceneName);
-  if (controller) controller->OnFocus(true);
-  if (controller) controller->OnShow();
+  Tell(sceneName, Focus);
+  Tell(sceneName, [](ScreenController& screen) { screen.OnShow(); });
   onSceneShown(sceneName);
   onSceneFocus(sceneName);
-  if (controller) BgmSceneOpen(music, *controller);
+  if (ScreenController* controller = GetController(sceneName)) BgmSceneOpen(music, *controller);
 }
 
 // Not for a screen that is itself covered or gone by now, nor for a new root that is only about to open.
 void ScreenManager::ShowAndBgmChangeClose(const std::string& sceneName) {
   if (TopScene() != sceneName || !IsSceneActive(sceneName)) return;
-  const Ref<ScreenController> controller = GetController(sceneName);
-  if (controller) controller->OnFocus(true);
+  Tell(sceneName, Focus);
   onSceneReturned(sceneName);
   onSceneFocus(sceneName);
-  if (controller) BgmSceneClose(*controller);
+  if (ScreenController* controller = GetController(sceneName)) BgmSceneClose(*controller);
 }
 
 // --- Closing ---
@@ -293,14 +303,13 @@ void ScreenManager::CloseScreen(bool immediate, bool holdsBusy, NoParamCallback 
 }
 
 void ScreenManager::CmClose(const std::string& sceneName, bool immediate, bool keep, bool holdsBusy, NoParamCallback onEnded) {
-  const Ref<ScreenController> controller = GetController(sceneName);
-  if (!controller) {
+  if (!GetController(sceneName)) {
     if (onEnded) onEnded();
     return Release(holdsBusy);
   }
   ShowEmptyShield();
-  controller->OnFocus(false);
-  if (controller) controller->OnHide();
+  Tell(sceneName, Blur);
+  Tell(sceneName, [](ScreenController& screen) { screen.OnHide(); });
   PlayAnimation(sceneName, immediate ? AnimType::NO_ANIM : AnimType::HIDE, [=, this] {
     DeactiveAScene(sceneName);
     if (!keep) DestroyOrCache(sceneName);
@@ -408,8 +417,9 @@ bool ScreenManager::LoadOrActive(const std::string& sceneName, ScreenCallBackDel
 }
 
 void ScreenManager::ActiveAScene(const std::string& sceneName) {
-  const Ref<ScreenController> controller = GetController(sceneName);
-  if (controller && controller->OnActive) std::exchange(controller->OnActive, {})(*controller);
+  Tell(sceneName, [](ScreenController& screen) {
+    if (const auto callback = std::exchange(screen.OnActive, {})) callback(screen);
+  });
   if (Object* root = GetRoot(sceneName)) {
     ArrangeLayer(*root);
     root->SetActive(true);
@@ -417,8 +427,9 @@ void ScreenManager::ActiveAScene(const std::string& sceneName) {
 }
 
 void ScreenManager::DeactiveAScene(const std::string& sceneName) {
-  const Ref<ScreenController> controller = GetController(sceneName);
-  if (controller && controller->OnDeactive) std::exchange(controller->OnDeactive, {})(*controller);
+  Tell(sceneName, [](ScreenController& screen) {
+    if (const auto callback = std::exchange(screen.OnDeactive, {})) callback(screen);
+  });
   if (Object* root = GetRoot(sceneName)) root->SetActive(false);
 }
 

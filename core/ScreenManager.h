@@ -125,6 +125,7 @@ class ScreenManager : public Component {
   void ClosePopUp(bool immediate, bool holdsBusy, NoParamCallback callback);
   void CloseScreen(bool immediate, bool holdsBusy, NoParamCallback callback);
   void HideAll(Stack& stack);
+  void Tell(const std::string& sceneName, const ScreenCallBackDelegate& hook) const;
   void ShowAndBgmChangeOpen(const std::string& sceneName, const std::string& music);
   void ShowAndBgmChangeClose(const std::string& sceneName);
   void BgmSceneOpen(const std::string& curBgm, ScreenController& controller);

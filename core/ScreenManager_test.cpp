@@ -26,6 +26,13 @@ class Noted : public ScreenController {
 };
 REGISTER_LAYOUT(Noted);
 
+class Faulty : public ScreenController {
+ public:
+  void OnSet(const ScreenData&) override { throw std::runtime_error("no such hero"); }
+  void OnHide() override { throw std::runtime_error("nothing to save"); }
+};
+REGISTER_LAYOUT(Faulty);
+
 class ScreenManagerTest : public testing::Test {
  protected:
   void SetUp() override {
@@ -121,6 +128,14 @@ TEST_F(ScreenManagerTest, RefusalsLeaveTheWayFree) {
   });
   EXPECT_EQ(manager->TopScene(), "A3");
   EXPECT_EQ(manager->StackScreenBottom(), "A");
+}
+
+TEST_F(ScreenManagerTest, AFaultyScreenOpensAndCloses) {
+  Layout::Load("<Popup name='Faulty'/>", "Faulty");
+  After([&] { manager->Screen("A"); });
+  After([&] { manager->PopUp("Faulty"); });
+  EXPECT_EQ(manager->TopScene(), "Faulty");
+  EXPECT_EQ(After([&] { manager->Close(); }), "A.focus A.top");
 }
 
 TEST_F(ScreenManagerTest, ALogoutDropsWhatStillWaits) {

@@ -1,6 +1,7 @@
 #include "entry/StartScene.h"
 
 #include "engine/Application.h"
+#include "engine/Files.h"
 #include "engine/Preferences.h"
 #include "engine/TextTable.h"
 #include "net/GameClient.h"
@@ -55,10 +56,17 @@ TEST_F(StartSceneTest, ALoginOutlivesAMissingNetwork) {
 }
 
 TEST_F(StartSceneTest, AFailedCheckIsTriedAgain) {
-  Reply() = {{"v", 0}, {"gv", "no version"}};
+  Files::Write(Files::Data("r_s"), "{damaged");
+  const std::string question = GameClient::Instance()._apidomain + "/api/1.0/public/resource";
+  practice->http.On(question, 500, R"({"v":1})");
   Start();
-  EXPECT_EQ(Read("textLb"), Text("msg_cap_nhat_game_that_bai"));
-  Reply() = {};
+  const std::pair<int, const char*> replies[] = {{0, ""}, {200, ""}, {200, "<html>"}, {200, "[]"}, {200, "{}"}, {200, R"({"v":0})"}};
+  for (const auto& [status, text] : replies) {
+    practice->http.On(question, status, text);
+    Tap("closeBtn");
+    EXPECT_EQ(Read("textLb"), Text("msg_cap_nhat_game_that_bai")) << status << text;
+  }
+  practice->http.On(question, 200, R"({"v":1, "gv":"no version"})");
   Tap("closeBtn");
   EXPECT_EQ(Top(), "LoginVersion2Scene");
 }
