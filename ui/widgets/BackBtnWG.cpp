@@ -30,5 +30,8 @@ void BackBtnWG::SetTitle(std::string_view title) {
 
 void BackBtnWG::OnBtnClicked() {
   if (callback) return callback();
-  if (ScreenManager* manager = ScreenManager::Instance()) manager->Close();
+  // Its own screen, also when a notice has come in front of it meanwhile.
+  ScreenManager* manager = ScreenManager::Instance();
+  const auto* screen = GetObject().GetAbove<ScreenController>();
+  if (manager && screen) manager->CloseScene(screen->SceneName());
 }
