@@ -7,6 +7,7 @@
 #include "engine/Audio.h"
 #include "engine/Button.h"
 #include "engine/Files.h"
+#include "engine/LayoutBuilder.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Settings.h"
@@ -40,6 +41,7 @@ int Game::Play(const Options& options) {
   const std::unique_ptr<PracticeHost> practice = gate().empty() ? StartPractice() : nullptr;
 
   Application::Open(options.window);
+  CheckLayouts();
   if (!options.window.offscreen) Audio::Start();
   Button::sounded.Add(
       nullptr, [](const std::string& name) { Audio::Play(name); }, "sounds");

@@ -128,7 +128,7 @@ add('well', 40, 40, rect(1, 1, 38, 38, 11, 'fill="#0e1628"') +
 add('well_light', 40, 40, rect(1, 1, 38, 38, 11, 'fill="#e8d2a4"') +
     rect(1.8, 1.8, 36.4, 36.4, 10.2, 'fill="none" stroke="#b58b55" stroke-width="1.6"') +
   rim(3.4, 40, 8.8, '#8a5a33', 0.35, 2.2), {border: [14, 14, 14, 14]});
-add('tooltip', 40, 40, rect(1.5, 1.5, 37, 37, 11, `fill="#16213a" fill-opacity=".94" ${line()}`) +
+add('tooltip', 40, 40, rect(1.5, 1.5, 37, 37, 11, `fill="#16213a" ${line()}`) +
     rect(4, 4, 32, 32, 8.5, `fill="none" stroke="${GOLD}" stroke-width="1.8"`), {border: [14, 14, 14, 14], inset: [5, 5, 5, 5]});
 const speech = (fill, edge) => rect(1.5, 1.5, 45, 41, 15, `fill="${fill}" ${line()}`) +
     rect(4.2, 4.2, 39.6, 35.6, 12.4, `fill="none" stroke="${edge}" stroke-width="1.8"`);

@@ -6,6 +6,7 @@
 #include "core/ScreenManager.h"
 #include "engine/Grid.h"
 #include "engine/Layout.h"
+#include "engine/LayoutBuilder.h"
 #include "engine/RecycleList.h"
 #include "model/BaseUser.h"
 #include "model/CharacterPiece.h"
@@ -73,7 +74,10 @@ std::vector<ItemPtr> SomeThings() {
     own->heroNumber = i == 4 ? 1 : 0;
     own->isSelected = i == 4;
     own->uCharID = i;
-    if (i < 3 && BaseUser::Instance().myteam.Count() < 2) BaseUser::Instance().myteam.AddItem(own);
+    CollectionModel& team = BaseUser::Instance().myteam;
+    if (i < 3 && team.Count() < 2) team.AddItem(own);
+    const auto mate = i < 3 ? std::dynamic_pointer_cast<BaseCharacter>(team.GetItemAtIndex(i - 1)) : nullptr;
+    if (mate) own->uCharID = mate->uCharID;
     things.push_back(own);
     if (i > 4) continue;
     const auto piece = std::make_shared<CharacterPiece>();
@@ -105,6 +109,16 @@ std::vector<ItemPtr> SomeThings() {
 
 }  // namespace
 
+// One of the rewards, for layouts: <GalleryReward of="4" size="80,80"/>
+class GalleryReward : public RecruitGiftItem {
+ public:
+  void Read(const Element& element) override {
+    const std::vector<GiftItem> rewards = SomeRewards();
+    SetData(rewards[static_cast<size_t>(element.Number("of")) % rewards.size()]);
+  }
+};
+REGISTER_WIDGET(GalleryReward);
+
 class GalleryCells : public Component {
  public:
   void Bind(Binder& b) override { b("rewards", rewards)("named", named)("few", few)("none", none); }
@@ -117,7 +131,7 @@ class GalleryCells : public Component {
       cell.name = fmt::format("gift{}", rewards->GetObject().Children().size());
       cell.Get<SuKienGiftItem>()->SetItem(gift);
     }
-    for (size_t i = 3; i < 7; ++i)
+    for (size_t i = 4; i < 8; ++i)
       Layout::Create("GiftItemNamed", named->GetObject()).Get<GiftItemGrid>()->SetData(gifts[i]);
     few->SetData({gifts.begin(), gifts.begin() + 3});
     none->SetData({});

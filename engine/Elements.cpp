@@ -12,6 +12,7 @@
 #include "engine/Slider.h"
 #include "engine/TextInput.h"
 #include "engine/TextTable.h"
+#include "engine/Texture.h"
 #include "engine/Theme.h"
 
 namespace {
@@ -48,6 +49,7 @@ T ReadChoice(const Element& e, const char* attribute, std::initializer_list<std:
 
 void MakeImage(const Element& e, Object& object) {
   auto& image = object.Add<Image>();
+  if (e.Has("sprite") && !Sprites::Find(e.Text("sprite"))) e.Error(fmt::format("there is no sprite '{}'", e.Text("sprite")));
   image.SetSprite(e.Text("sprite"), !e.Has("size"));
   image.color = ReadColor(e);
 }
@@ -127,6 +129,7 @@ void MakeList(const Element& e, Object& object) {
   ReadScroll(e, list);
   list.row = e.Text("row");
   list.itemSize = e.Number("rowHeight", e.Number("itemSize", list.itemSize));
+  if (list.itemSize <= 0) e.Error("has rows without a height");
   list.perLine = static_cast<int>(e.Number("perLine", 1));
   list.cellWidth = e.Number("cellWidth");
   list.emptyText = e.Text("emptyText");

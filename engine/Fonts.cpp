@@ -30,7 +30,10 @@ struct Face {
     advances.fill(std::numeric_limits<float>::quiet_NaN());
     const std::string path = Files::Asset(fmt::format("fonts/Baloo2-{}.ttf", weight));
     std::optional<std::string> bytes = Files::Read(path);
-    if (!bytes) return;
+    if (!bytes) {
+      LogError("{}: no such font", path);
+      return;
+    }
     file = std::move(*bytes);
     measured = Open(kMeasured);
     filled = Open(16);

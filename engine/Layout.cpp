@@ -8,6 +8,8 @@
 #include "engine/Files.h"
 #include "engine/LayoutBuilder.h"
 #include "engine/Log.h"
+#include "engine/Texture.h"
+#include "engine/Theme.h"
 #include "engine/Widget.h"
 #include "engine/World.h"
 
@@ -151,6 +153,7 @@ class LayoutBuilder {
     }
     Binder* scope = binder ? &*binder : outer;
     Object& holder = isScreen ? AddPanel(object) : object;
+    open.push_back(&layout);
 
     if (element.Has("frame")) {
       const auto frame = layouts.find("frame_" + element.Text("frame"));
@@ -167,6 +170,7 @@ class LayoutBuilder {
       AddChildren(element, holder, scope);
     }
 
+    open.pop_back();
     if (binder) {
       controller->BindShared(*binder);
       controller->Bind(*binder);
@@ -189,6 +193,7 @@ class LayoutBuilder {
   }
 
   static inline const Element* content = nullptr;  // what a frame puts in the place of its <Content/>
+  static inline std::vector<const Known*> open;    // the layouts that are being built, each inside of the one before
 
   static void AddChildren(const Element& element, Object& object, Binder* scope) {
     for (const pugi::xml_node node : element.AsNode().children()) {
@@ -219,6 +224,7 @@ class LayoutBuilder {
       AddChildren(element, childHolder, scope);
       parent.Adopt(std::move(made));
     } else if (const auto layout = layouts.find(tag); layout != layouts.end()) {
+      if (std::ranges::find(open, &layout->second) != open.end()) return element.Error("holds itself");
       const Arguments given{element.AsNode().internal_object(), &element.arguments};
       object = &Build(layout->second, parent, given, scope, &element);
       if (element.Has("name") || element.Has("id")) object->name = element.Text("name", element.Text("id"));
@@ -361,6 +367,27 @@ Object& Layout::Create(std::string_view name, Object& parent, bool active) {
 
 const std::vector<std::string>& Layout::Errors() { return errors; }
 void Layout::ClearErrors() { errors.clear(); }
+
+namespace {
+
+void CheckBelow(const Source& source, pugi::xml_node parent) {
+  for (const pugi::xml_node node : parent.children()) {
+    if (node.type() != pugi::node_element) continue;
+    const Element element{node.internal_object(), &source, {}};
+    const std::string tag = element.Tag(), sprite = element.Text("sprite"), style = element.Text("style");
+    if (tag != "Content" && !FindElement(tag) && !layouts.contains(tag)) element.Error("is no widget and no template");
+    if (!sprite.empty() && !Sprites::Find(sprite)) element.Error(fmt::format("there is no sprite '{}'", sprite));
+    if (!style.empty() && !Theme::HasText(style) && !Theme::HasButton(style))
+      element.Error(fmt::format("the theme has no style '{}'", style));
+    CheckBelow(source, node);
+  }
+}
+
+}  // namespace
+
+void CheckLayouts() {
+  for (const auto& [name, layout] : layouts) CheckBelow(*layout.source, layout.node);
+}
 
 // --- Binder ---
 

@@ -75,7 +75,7 @@ void RecycleList::PlaceRow(Slot& slot, int index) {
 }
 
 void RecycleList::Place() {
-  if (isPlacing || !fillRow) return;
+  if (isPlacing || !fillRow || itemSize <= 0) return;
   isPlacing = true;
   const float window = axis == Axis::Vertical ? size.y : size.x;
   const int lines = std::max(1, perLine);

@@ -7,6 +7,7 @@
 #include "engine/Button.h"
 #include "engine/Label.h"
 #include "engine/Layout.h"
+#include "engine/LayoutBuilder.h"
 #include "engine/Object.h"
 #include "engine/World.h"
 #include "tests/ScreenTest.h"
@@ -66,6 +67,7 @@ TEST_P(AllScreensTest, HoldTogether) {
       Run(0.1);
     }
   }
+  CheckLayouts();
   for (const std::string& error : Layout::Errors()) ADD_FAILURE() << error;
 }
 

@@ -11,6 +11,8 @@
 #include "engine/Layout.h"
 #include "engine/RecycleList.h"
 #include "engine/TextTable.h"
+#include "engine/Touch.h"
+#include "engine/Window.h"
 #include "model/CharacterPiece.h"
 #include "model/DataManager.h"
 #include "tests/ScreenTest.h"
@@ -20,7 +22,7 @@
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/popups/BoxNotifyPopup.h"
 #include "ui/popups/SelectPopup.h"
-#include "ui/tooltips/CustomTooltip.h"
+#include "ui/tooltips/PopupMenu.h"
 #include "ui/widgets/MovingText.h"
 #include "ui/widgets/UIBadge.h"
 #include "ui/widgets/UIStarGrid.h"
@@ -60,6 +62,11 @@ TEST_F(KitTest, RewardsReceivedArePagedAndTellWhatTheyAre) {
   EXPECT_EQ(Read("lName"), DataManager::Instance().GetGiftInfo({GiftItemType::Silver}).name);
   Tap("btnOk");
   EXPECT_EQ(Top(), "EmptyScene");
+
+  Open("GiftPopup", std::vector<GiftItem>{{GiftItemType::HeroPiece, 1, 3}});
+  Tap("item_1");
+  EXPECT_TRUE(IsShown("InfoHeroPiece"));  // pieces tell of their whole hero
+  Tap("btnOk");
 
   Open("GiftPopup", Gifts(0));
   EXPECT_FALSE(IsShown("item_1"));
@@ -239,6 +246,34 @@ TEST_F(KitTest, NewsGoRoundAndRound) {
   news.ClearNews();
   Run(20);
   EXPECT_EQ(news.Shown(), "");
+}
+
+TEST_F(KitTest, AMenuStaysUnderTheFingerThatPressesIt) {
+  using Kind = InputEvent::Kind;
+  auto& row = Stage().NewChild("row").Add<Widget>();
+  row.size = {400, 80};
+  row.isTouchable = true;
+  row.GetObject().position.x = -110;
+  auto* menu = Layout::Create("PopupMenu", Stage()).Get<PopupMenu>();
+  int chosen = 0, left = 0;
+  row.clicked.Add(&row, [&] { menu->Show({{"một", [&] { ++chosen; }}, {"hai", {}}}, row.GetObject(), [&] { ++left; }); });
+  const auto press = [&](const Object& object) {
+    const Vec2 point = object.WorldPoint();
+    Touch::Handle({.kind = Kind::TouchDown, .point = point});
+    Run(0.2);
+    Touch::Handle({.kind = Kind::TouchUp, .point = point});
+    Run(0.2);
+  };
+  press(row.GetObject());
+  ASSERT_TRUE(menu->IsShowing());
+  press(*menu->GetObject().Find("Entry0"));
+  EXPECT_EQ(chosen, 1);
+  EXPECT_FALSE(menu->IsShowing());
+
+  press(row.GetObject());
+  Touch::Handle({.kind = Kind::TouchDown, .point = {0, -400}});
+  EXPECT_FALSE(menu->IsShowing());
+  EXPECT_EQ(left, 1);
 }
 
 TEST(Tooltip, StandsBesideItsOwnerInsideItsArea) {

@@ -10,6 +10,10 @@
 
 REGISTER_LAYOUT(SelectPopup);
 
+namespace {
+constexpr float kContentDelay = 0.5f;  // seconds: the popup opens first, and smoothly
+}
+
 void SelectPopup::Bind(Binder& b) {
   b("wrapContent", wrapContent)("tabs", tabs)("titleLb", titleLb)("noData", noData)("well", well);
   tabs->changed.Add(this, [this](int) { UpdateWrapData(); });
@@ -19,6 +23,14 @@ void SelectPopup::OnSet(const ScreenData& data) {
   const auto* given = data.As<SelectPopupData>();
   if (!given) return;
   popupData = *given;
+  titleLb->SetText({});
+  for (Widget* part : std::initializer_list<Widget*>{tabs, wrapContent, noData}) part->GetObject().SetActive(false);
+  Cancel("content");
+  AfterReal(
+      kContentDelay, [this] { ReloadData(); }, "content");
+}
+
+void SelectPopup::ReloadData() {
   popupData.title.resize(popupData.items.size());
   const bool hasTabs = popupData.items.size() > 1;
   tabs->GetObject().SetActive(hasTabs);
@@ -40,6 +52,7 @@ void SelectPopup::UpdateWrapData() {
   const std::vector<ItemPtr> items = tab < popupData.items.size() ? popupData.items[tab] : std::vector<ItemPtr>();
   const std::string title = tab < popupData.title.size() ? popupData.title[tab] : std::string();
   noData->GetObject().SetActive(items.empty());
+  wrapContent->GetObject().SetActive(!items.empty());
   noData->SetText(title.empty() ? Text("ui_ko_co_du_lieu") : Text("ui_khong_co") + " " + title);
   ShowItems(*wrapContent, items, [this](GridItem& cell) { ItemClicked(cell.gridItem()); });
   wrapContent->Reset();

@@ -30,6 +30,7 @@ class SelectPopup : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
+  void ReloadData();
   void UpdateWrapData();
   void ItemClicked(const ItemPtr& item);
 

@@ -65,15 +65,17 @@ void CustomTooltip::OnCreate() {
 }
 
 void CustomTooltip::OnFrame(float) {
-  if (Touch::IsDown()) Reposition();
+  if (isFollowing && Touch::IsDown()) Reposition();
 }
 
 void CustomTooltip::OnEnable() {
+  isFollowing = Touch::IsDown();
   Touch::pressed.Add(
       this,
       [this](Widget* widget) {
         const Object* at = widget ? &widget->GetObject() : nullptr;
         while (at && at != owner.Get()) at = at->Parent();
+        isFollowing = at != nullptr;  // a press on the panel itself must find it where it is
         if (at)
           OnPressOwner();
         else

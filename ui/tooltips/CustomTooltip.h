@@ -49,4 +49,7 @@ class CustomTooltip : public Component {
   void Reposition();
 
   Ref<Object> oldOwner, owner;
+
+ private:
+  bool isFollowing = false;
 };

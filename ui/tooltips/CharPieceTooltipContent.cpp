@@ -1,0 +1,22 @@
+// The details of a hero's pieces: the whole sheet of the hero.
+
+#include "engine/Layout.h"
+#include "engine/Widget.h"
+#include "model/GiftItem.h"
+#include "ui/tooltips/SetContentToolTip.h"
+#include "ui/tooltips/TooltipContent.h"
+
+class CharPieceTooltipContent : public TooltipContent {
+ public:
+  void Bind(Binder& b) override { b("sheet", sheet); }
+  void SetContent(const ScreenData& data) override {
+    const auto* gift = data.As<GiftItem>();
+    if (!gift) return;
+    sheet->SetContentGift(*gift);
+    Get<Widget>()->size.y = sheet->height;
+  }
+
+ private:
+  Ref<SetContentToolTip> sheet;
+};
+REGISTER_LAYOUT(CharPieceTooltipContent);
