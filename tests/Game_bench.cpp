@@ -9,6 +9,7 @@
 #include "app/SceneManager.h"
 #include "core/NotificationCenter.h"
 #include "core/PerPlayer.h"
+#include "dev/Hand.h"
 #include "dev/QuickEntry.h"
 #include "engine/Application.h"
 #include "engine/Clock.h"
@@ -61,23 +62,25 @@ double Percentile95(std::vector<double> times) {
   return times.empty() ? 0 : times[times.size() * 95 / 100];
 }
 
-// The program itself, from its start until the gallery has stood for a while.
+// The program itself, from its start to the end of a script.
 struct Program {
   double firstFrame = 0;  // ms
   double memory = 0;      // MB at the most
 };
-Program RunProgram() {
+Program RunProgram(const std::string& play, std::vector<const char*> options) {
   char path[4096] = {};
   if (readlink("/proc/self/exe", path, sizeof path - 1) < 0) return {};
   const std::string program = std::string(path).substr(0, std::string_view(path).rfind('/')) + "/gullwake";
   const std::string script = "/tmp/gullwake-bench.txt";
-  Files::Write(script, "wait GalleryScene 10\ntap listTab\nsleep 0.5\ntap heroesTab\nsleep 0.5\n");
+  Files::Write(script, play);
+  options.insert(options.begin(), {program.c_str(), "--offscreen", "--data", "/tmp/gullwake-bench", "--robot", script.c_str()});
+  options.push_back(nullptr);
   int line[2];
   if (pipe(line) != 0) return {};
   const pid_t child = fork();
   if (child == 0) {
     dup2(line[1], STDERR_FILENO);
-    execl(program.c_str(), program.c_str(), "--offscreen", "--first", "GalleryScene", "--robot", script.c_str(), nullptr);
+    execv(program.c_str(), const_cast<char* const*>(options.data()));
     _exit(127);
   }
   close(line[1]);
@@ -93,15 +96,24 @@ Program RunProgram() {
   return result;
 }
 
+Program RunGallery() {
+  return RunProgram("wait GalleryScene 10\ntap listTab\nsleep 0.5\ntap heroesTab\nsleep 0.5\n", {"--first", "GalleryScene"});
+}
+
 void StartToFirstFrame(benchmark::State& state) {
-  for (auto _ : state) state.SetIterationTime(RunProgram().firstFrame / 1e3);
+  for (auto _ : state) state.SetIterationTime(RunGallery().firstFrame / 1e3);
 }
 BENCHMARK(StartToFirstFrame)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
 
 void GalleryMemory(benchmark::State& state) {
-  for (auto _ : state) state.counters["MB"] = RunProgram().memory;
+  for (auto _ : state) state.counters["MB"] = RunGallery().memory;
 }
 BENCHMARK(GalleryMemory)->Iterations(1);
+
+void HomeMemory(benchmark::State& state) {
+  for (auto _ : state) state.counters["MB"] = RunProgram("wait Home 20\nsleep 5\n", {"--as", "Bench"}).memory;
+}
+BENCHMARK(HomeMemory)->Iterations(1);
 
 void IdleFrame(benchmark::State& state) {
   OpenGame game("GalleryScene", true);
@@ -162,13 +174,17 @@ void ListFlung(benchmark::State& state) {
 }
 BENCHMARK(ListFlung)->Unit(benchmark::kMillisecond)->Iterations(600);
 
-void HomeFrame(benchmark::State& state) {
-  OpenGame game("");
+void GoHome(OpenGame& game) {
   bool isIn = false;
   EnterAs("Bench", [&] { isIn = true; });
   while (!isIn) game.Frame();
   game.manager->Screen("Home");
   game.Run(2);
+}
+
+void HomeFrame(benchmark::State& state) {
+  OpenGame game("");
+  GoHome(game);
   std::vector<double> times;
   for (auto _ : state) {
     const double start = Now();
@@ -178,5 +194,31 @@ void HomeFrame(benchmark::State& state) {
   state.counters["p95"] = Percentile95(std::move(times));
 }
 BENCHMARK(HomeFrame)->Unit(benchmark::kMillisecond)->Iterations(300);
+
+// From a press at home to the first frame of a screen that has to be loaded, as a player waits for it: no frame takes
+// less than a sixtieth of a second.
+void HomePressToScreen(benchmark::State& state) {
+  OpenGame game("");
+  GoHome(game);
+  for (auto _ : state) {
+    double waited = 0;
+    const auto frame = [&](bool isPressed) {
+      const double start = Now();
+      if (isPressed) Hand::Tap("UserProfileBtn");
+      game.Frame();
+      waited += std::max(1000 / 60.0, Now() - start);
+    };
+    frame(true);
+    while (!game.manager->IsSceneActive("SettingScene") && waited < 5000) frame(false);
+    frame(false);
+    state.SetIterationTime(waited / 1e3);
+    game.Run(1);
+    game.manager->Close(true);
+    game.Run(1);
+    game.manager->DestroyInactiveScenes({"MenuScene"});
+    game.Run(0.1);
+  }
+}
+BENCHMARK(HomePressToScreen)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(10);
 
 }  // namespace

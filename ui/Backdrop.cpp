@@ -20,6 +20,8 @@ namespace {
   backdrop.Show(element.Has("picture") ? element.Text("picture") : element.Text("name"));
 }), true);
 
+constexpr float kSceneWidth = 1000;  // of layers that reach from side to side, at least
+
 float Swing(float time, float period) { return period > 0 ? std::sin(time / period * 2 * std::numbers::pi_v<float>) : 0; }
 
 }  // namespace
@@ -45,11 +47,6 @@ void Backdrop::Show(std::string_view name) {
         .fill = fill == "up" ? Fill::Up : fill == "down" ? Fill::Down : fill == "both" ? Fill::Both : Fill::None,
     });
   }
-  reach = 1e6f;
-  for (const Layer& layer : layers) {
-    const bool isWide = layer.size.x > 1000 && layer.drift.x == 0;
-    if (isWide) reach = std::min(reach, layer.size.x - 2 * (std::abs(layer.place.x) + std::abs(layer.sway.x)));
-  }
 }
 
 void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const {
@@ -65,36 +62,37 @@ void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const
     painter.transform = outer;
     return;
   }
-  // A drifting layer repeats after its width.
-  Rect place = Rect::Around(middle, layer.size);
-  const bool repeats = layer.drift.x != 0 && layer.size.x > 0;
-  if (repeats) {
-    const float shift = std::fmod(layer.drift.x * time, layer.size.x);
-    place.left += shift - (shift > 0 ? layer.size.x : 0);
-    while (place.left > window.left) place.left -= layer.size.x;
-  }
-  for (bool isFirst = true; isFirst || (repeats && place.left < window.right); isFirst = false, place.left += layer.size.x) {
-    place.right = place.left + layer.size.x;
-    painter.Draw(*layer.picture, place, color);
+  const auto draw = [&](const Rect& place, float left, float right) {
+    painter.Draw(*layer.picture, place, color, {left, 1, right, 0});
     const float edge = 0.5f / static_cast<float>(std::max(1, layer.picture->height));
     if ((layer.fill == Fill::Up || layer.fill == Fill::Both) && place.top < window.top) {
-      painter.Draw(*layer.picture, {place.left, place.top - 1, place.right, window.top}, color, {0, edge, 1, edge});
+      painter.Draw(*layer.picture, {place.left, place.top - 1, place.right, window.top}, color, {left, edge, right, edge});
     }
     if ((layer.fill == Fill::Down || layer.fill == Fill::Both) && place.bottom > window.bottom) {
-      painter.Draw(*layer.picture, {place.left, window.bottom, place.right, place.bottom + 1}, color, {0, 1 - edge, 1, 1 - edge});
+      painter.Draw(*layer.picture, {place.left, window.bottom, place.right, place.bottom + 1}, color, {left, 1 - edge, right, 1 - edge});
     }
+  };
+  Rect place = Rect::Around(middle, layer.size);
+  if (layer.size.x < kSceneWidth) return draw(place, 0, 1);  // a single figure
+
+  // What drifts repeats after its width; what stands is mirrored at its sides, where a wide window shows more.
+  const bool drifts = layer.drift.x != 0;
+  if (drifts) place.left += std::fmod(layer.drift.x * time, layer.size.x);
+  bool isMirrored = false;
+  while (place.left > window.left) {
+    place.left -= layer.size.x;
+    isMirrored = !drifts && !isMirrored;
+  }
+  for (; place.left < window.right; place.left += layer.size.x) {
+    place.right = place.left + layer.size.x;
+    if (place.right > window.left) draw(place, isMirrored ? 1 : 0, isMirrored ? 0 : 1);
+    isMirrored = !drifts && !isMirrored;
   }
 }
 
 void Backdrop::Draw(Painter& painter) {
   const auto time = static_cast<float>(std::fmod(Clock::Real(), 36000));
-  if (layers.empty()) return;
   painter.PushClip(Place());
-  // A window that is wider than the layers reach gets a larger picture.
-  const Transform outer = painter.transform;
-  const float scale = std::max(1.0f, size.x / reach);
-  painter.transform = Transform::Make({}, {scale, scale}, 0).Then(outer);
   for (const Layer& layer : layers) DrawLayer(painter, layer, time);
-  painter.transform = outer;
   painter.PopClip();
 }

@@ -29,5 +29,4 @@ class Backdrop : public Widget {
   void DrawLayer(Painter& painter, const Layer& layer, float time) const;
   std::string shown;
   std::vector<Layer> layers;
-  float reach = 0;  // the widest window that all of them fill
 };

@@ -114,6 +114,9 @@ void MenuScene::ScrollRight() {
 }
 
 void MenuScene::ShowArrows() {
+  const bool isLonger = mainMenu->Range() > 0;
+  btnLeft->GetObject().SetActive(isLonger);
+  btnRight->GetObject().SetActive(isLonger);
   btnLeft->SetInteractable(CanPage() && mainMenu->Offset() > 1);
   btnRight->SetInteractable(CanPage() && mainMenu->Offset() < mainMenu->Range() - 1);
 }
