@@ -114,6 +114,7 @@ class SdlWindow : public Window {
   void EndFrame() override {
     DrawFrame();
     SDL_RenderPresent(renderer.get());
+    if (isOffscreen) FinishDrawing();
     WaitForNextFrame();
   }
 
@@ -175,6 +176,13 @@ class SdlWindow : public Window {
   void SetPixels(Vec2 newPixels) {
     pixels = newPixels;
     graphics::SetScale(ScaleOf(pixels));
+  }
+
+  // No screen waits for the frames: the driver would gather them by the hundred.
+  void FinishDrawing() {
+    uint32_t pixel = 0;
+    const SDL_Rect corner{0, 0, 1, 1};
+    SDL_RenderReadPixels(renderer.get(), &corner, SDL_PIXELFORMAT_ABGR8888, &pixel, sizeof pixel);
   }
 
   void DrawFrame() {

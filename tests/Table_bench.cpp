@@ -30,6 +30,8 @@ constexpr Row rows[] = {
     {"KeptScreenOpens", "", "opening a kept screen", 1, 16.7, "ms"},
     {"NotifyHundred", "", "a notification to 100 observers", 1, 20, "us"},
     {"HomeFrame", "p95", "a frame of the home screen, 95th percentile", 1, 16.7, "ms"},
+    {"HomePressToScreen", "", "from a press at home to a screen that is loaded for it", 1, 100, "ms"},
+    {"HomeMemory", "MB", "peak memory at home", 1, 200, "MB"},
     {"Entry", "", "from connect to admitted on loopback", 1e-3, 0, "ms"},
     {"SocketPingPong", "", "... one raw round trip", 1, 0, "us"},
     {"ThousandReplies", "", "1,000 replies of 2 KB, main-thread time", 1, 10, "ms"},
