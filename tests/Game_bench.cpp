@@ -155,8 +155,8 @@ BENCHMARK(NotifyHundred)->Unit(benchmark::kMicrosecond);
 
 void ListFlung(benchmark::State& state) {
   OpenGame game("GalleryScene");
-  World::Find("list")->SetActive(true);
-  auto* list = World::Find("rows")->Get<RecycleList>();
+  World::Root().Find("list")->SetActive(true);
+  auto* list = World::Root().Find("rows")->Get<RecycleList>();
   const auto seen = static_cast<size_t>(std::ceil(list->size.y / list->itemSize));
   std::vector<double> times;
   size_t most = 0;
