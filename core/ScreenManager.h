@@ -25,7 +25,7 @@ class ScreenManager : public Component {
   std::string m_LoadingSceneName = "LoadingScene";
   std::string m_FirstSceneName;
   std::string m_HomeSceneName = "Home";
-  Color m_DefaultShieldColor{0, 0, 0, 0.45f};
+  Color m_DefaultShieldColor{0, 0, 0, 0.25f};
 
   Signal<const std::string&> onScreenStartChange;  // a root screen begins to replace the present stack
   Signal<const std::string&> onSceneFocus;         // a screen or popup has come to the top
