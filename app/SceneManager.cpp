@@ -5,6 +5,7 @@
 #include "core/TimeManager.h"
 #include "engine/Application.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
 #include "engine/TextTable.h"
 #include "model/AccessoryUtil.h"
 #include "model/BaseUser.h"
@@ -18,7 +19,8 @@
 
 void SceneManager::OnFirstSceneLoad() {
   // These texts serve until the start screen has loaded the downloaded ones.
-  if (const auto texts = Files::Read(Files::Asset("VI.csv"))) TextTable::Load(*texts);
+  const auto texts = Files::Read(Files::Asset("VI.csv"));
+  if (!texts || !TextTable::Load(*texts)) LogError("VI.csv is missing or damaged: keys show in place of texts");
   GlobalShared::InstallNotices();
   GameClient& client = GameClient::Instance();
   client.onDeltas = [](const JsonNode& body) { DataManager::Instance().SyncAS(body); };

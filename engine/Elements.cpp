@@ -32,7 +32,7 @@ Color ReadColor(const Element& e) {
 
 const TextStyle& ReadTextStyle(const Element& e, const char* attribute, std::string_view missing) {
   const std::string name = e.Text(attribute, missing);
-  if (!Theme::HasText(name)) e.Error(fmt::format("the theme has no text style '{}'", name));
+  if (!Theme::HasText(name)) e.Error(fmt::format("the theme has no style '{}'", name));
   return Theme::GetText(name);
 }
 
@@ -80,7 +80,7 @@ T& MakeButton(const Element& e, Object& object, std::string_view missingStyle) {
   auto& button = object.Add<T>();
   button.size = e.Pair("size");
   const std::string style = e.Text("style", missingStyle);
-  if (!Theme::HasButton(style)) e.Error(fmt::format("the theme has no button style '{}'", style));
+  if (!Theme::HasButton(style)) e.Error(fmt::format("the theme has no style '{}'", style));
   button.SetStyle(style);
   if (e.Has("sprite")) button.SetSprite(e.Text("sprite"));
   if (const std::string text = ReadText(e); !text.empty()) button.SetText(text);

@@ -25,6 +25,7 @@ struct Face {
   std::unordered_map<char32_t, float> otherAdvances;
   std::unordered_map<uint64_t, float> kernings;
   float capitalHeight = 0.62f;
+  bool isDamaged = false;
 
   explicit Face(int weight) {
     advances.fill(std::numeric_limits<float>::quiet_NaN());
@@ -182,8 +183,12 @@ Picture Rasterise(int weight, int pixels, int outline, char32_t letter) {
   if (size != pixels) TTF_SetFontSize(font, size = pixels);
   const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
       TTF_RenderGlyph32_Blended(font, letter, {255, 255, 255, 255}), SDL_FreeSurface);
-  if (!surface) return {};
-  Picture picture = Crop(*surface);
+  Picture picture = surface ? Crop(*surface) : Picture();
+  // A font that was cut short still opens, and draws nothing for what it has lost.
+  if (picture.opacity.empty() && utf8proc_category(static_cast<utf8proc_int32_t>(letter)) != UTF8PROC_CATEGORY_ZS) {
+    if (!std::exchange(face.isDamaged, true)) LogError("the font of weight {} is damaged", weight);
+    return Box(pixels, outline);
+  }
   int left = 0, top = 0;
   TTF_GlyphMetrics32(face.measured.get(), letter, &left, nullptr, nullptr, &top, nullptr);
   picture.left = static_cast<int>(std::floor(static_cast<float>(left) * pixels / kMeasured)) - outline;

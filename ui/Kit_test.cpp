@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "dev/Hand.h"
 #include "engine/Button.h"
 #include "engine/Grid.h"
 #include "engine/Image.h"
@@ -49,6 +50,10 @@ TEST_F(KitTest, RewardsReceivedArePagedAndTellWhatTheyAre) {
   Open("GiftPopup", Gifts(4));
   EXPECT_TRUE(IsShown("item_4"));
   EXPECT_FALSE(IsShown("btnLeft") || IsShown("btnRight"));
+  Tap("btnOk");
+
+  Open("GiftPopup", Gifts(3));
+  EXPECT_FLOAT_EQ(Hand::Find("item_2")->WorldPoint().x, 0);  // a few stand in the middle
   Tap("btnOk");
 
   Open("GiftPopup", Gifts(9));

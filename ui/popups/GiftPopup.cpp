@@ -9,18 +9,12 @@
 
 REGISTER_LAYOUT(GiftPopup);
 
-namespace {
-constexpr int kSeenAtOnce = 4;
-}
-
 void GiftPopup::Bind(Binder& b) { b("list", list)("scroll", scroll)("empty", empty); }
 
 void GiftPopup::OnSet(const ScreenData& data) {
   const auto* given = data.As<std::vector<GiftItem>>();
   const std::vector<GiftItem> gifts = given ? *given : std::vector<GiftItem>();
   empty->SetActive(gifts.empty());
-  // As wide as what it holds, so that a few rewards stand in the middle.
-  list->size.x = list->itemSize * static_cast<float>(std::min(static_cast<int>(gifts.size()), kSeenAtOnce));
   list->Fill(static_cast<int>(gifts.size()), [gifts](Object& row, int index) {
     row.name = fmt::format("item_{}", index + 1);
     row.Get<GiftItemGrid>()->SetData(gifts[static_cast<size_t>(index)]);

@@ -10,7 +10,11 @@ REGISTER_WIDGET(CustomScrollView);
 
 namespace {
 constexpr float kNear = 20;  // units from an end that count as the end
+
+float& Window(ScrollView& scroll) {
+  return scroll.axis == ScrollView::Axis::Horizontal ? scroll.size.x : scroll.size.y;
 }
+}  // namespace
 
 void CustomScrollView::Read(const Element& element) {
   HideButton = element.Flag("hide", true);
@@ -25,6 +29,7 @@ void CustomScrollView::OnCreate() {
     return button;
   };
   scroll = GetObject().GetBelow<ScrollView>();
+  if (scroll) widest = Window(*scroll);
   btnLeft = arrow("btnLeft", -1);
   btnRight = arrow("btnRight", 1);
   if (scroll)
@@ -40,14 +45,15 @@ void CustomScrollView::SetValueImmediate(float value) {
 
 void CustomScrollView::UpdateScroll() {
   if (!scroll) return;
+  Window(*scroll) = std::min(widest, scroll->ContentLength());
   scroll->Reset();
+  scroll->OnResize();
   ShowArrows();
 }
 
 void CustomScrollView::Step(float way) {
   if (!scroll || isPlaying) return;
-  const bool isWide = scroll->axis == ScrollView::Axis::Horizontal;
-  const float step = ScrollAmount > 0 ? ScrollAmount : isWide ? scroll->size.x : scroll->size.y;
+  const float step = ScrollAmount > 0 ? ScrollAmount : Window(*scroll);
   const float from = scroll->Offset(), to = std::clamp(from + way * step, 0.0f, scroll->Range());
   if (from == to || step <= 0) return;
   isPlaying = true;
