@@ -20,6 +20,9 @@ void AvatarItem::SetData(const AvatarItemData& data) {
   border_default->SetActive(!isSpecial);
   ground->SetActive(isSpecial);
   border->GetObject().SetActive(isSpecial);
+  // Portraits are round, and so is the default frame; of a square one they fill the corners too.
+  avatar->size = isSpecial ? Vec2{106, 106} : Vec2{84, 84};
+  avatar->corner = avatar->size.x / 2;
   if (isSpecial)
     pictures.ShowUserBorder(*border, item.border_id);
   else
