@@ -12,6 +12,7 @@
 #include "model/CharacterPiece.h"
 #include "model/DataManager.h"
 #include "ui/cells/GiftCells.h"
+#include "ui/cells/HeroSlotUI.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/popups/BoxNotifyPopup.h"
 #include "ui/popups/ConfirmDialog.h"
@@ -121,7 +122,7 @@ REGISTER_WIDGET(GalleryReward);
 
 class GalleryCells : public Component {
  public:
-  void Bind(Binder& b) override { b("rewards", rewards)("named", named)("few", few)("none", none); }
+  void Bind(Binder& b) override { b("rewards", rewards)("named", named)("few", few)("none", none)("crew", crew); }
 
  protected:
   void OnStart() override {
@@ -135,10 +136,16 @@ class GalleryCells : public Component {
       Layout::Create("GiftItemNamed", named->GetObject()).Get<GiftItemGrid>()->SetData(gifts[i]);
     few->SetData({gifts.begin(), gifts.begin() + 3});
     none->SetData({});
+    for (const int id : {1, 6, 24, 30, 35}) {
+      const BaseCharacter* hero = DataManager::Instance().GetCharacterById(id);
+      auto* slot = Layout::Create("HeroSlotUI", crew->GetObject()).Get<HeroSlotUI>();
+      slot->SetContent(hero ? hero->Clone() : nullptr);
+      slot->SetSelection(id == 6);
+    }
   }
 
  private:
-  Ref<Grid> rewards, named;
+  Ref<Grid> rewards, named, crew;
   Ref<UIListGift> few, none;
 };
 REGISTER_LAYOUT(GalleryCells);
