@@ -3,6 +3,10 @@
 #include <filesystem>
 #include <spawn.h>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Layout.h"
@@ -103,6 +107,12 @@ bool Application::IsQuitting() { return isQuitting; }
 Window& Application::GetWindow() { return *window; }
 bool Application::HasWindow() { return window != nullptr; }
 void Application::Send(const InputEvent& event) { sent.push_back(event); }
+
+void Application::ReturnMemory() {
+#ifdef __GLIBC__
+  malloc_trim(0);
+#endif
+}
 
 void Application::OpenUrl(const std::string& url) {
   if (!url.starts_with("https://") && !url.starts_with("http://")) {

@@ -3,11 +3,13 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "engine/Application.h"
 #include "engine/Audio.h"
 #include "engine/Grid.h"
 #include "engine/Layout.h"
 #include "engine/Object.h"
 #include "engine/TextTable.h"
+#include "engine/Texture.h"
 #include "entry/home/HMenuBtn.h"
 #include "entry/home/HeroSlideSlot.h"
 #include "entry/home/MenuScene.h"
@@ -88,7 +90,14 @@ void HomeScene::OnEnableFS() {
   if (BaseConfig::Instance().configFeatureGame.svs == 1) OnUpdateLeague();
 }
 
-void HomeScene::OnShow() { CharacterUtil::Instance().UpdateBadge(); }
+void HomeScene::OnShow() {
+  CharacterUtil::Instance().UpdateBadge();
+  if (std::exchange(hasArrived, true)) return;
+  // The login's screens and their sea have done their work.
+  ScreenManager::Instance()->DestroyInactiveScenes({"MenuScene"});
+  After(0.5f, [] { Texture::DropUnused(); });
+  After(1, &Application::ReturnMemory);
+}
 
 void HomeScene::OnFocus(bool isFocus) {
   if (!isFocus) return;

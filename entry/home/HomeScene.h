@@ -44,4 +44,5 @@ class HomeScene : public ScreenController {
   Ref<Object> eventsBtn, newUserBtn, topBtn, sevenDayBtn, robBtn, svsBtn, bossBtn, napLanDauBtn, dtLight;
   Ref<Grid> rightButtonsGrid;
   Ref<Carousel> menuScroll;
+  bool hasArrived = false;
 };
