@@ -195,6 +195,30 @@ TEST_F(KitTest, RowsShowThingsOfEveryKind) {
   EXPECT_EQ(Read("labeltitle"), "Thuỷ thủ");
 }
 
+TEST_F(KitTest, APressMayFillItsListAnew) {
+  auto& list = Stage().NewChild("list").Add<RecycleList>();
+  list.size = {500, 400};
+  list.row = "ItemCell";
+  list.itemSize = 156;
+  list.perLine = 4;
+  std::string pressed;
+  std::function<void()> fill = [&] {
+    const auto press = [&](std::string name) {
+      return [&, name = std::move(name)](auto&&...) {
+        fill();
+        pressed += name;
+      };
+    };
+    const auto hero = DataManager::Instance().GetCharacterById(1)->Clone();
+    ShowItems(list, {hero, std::make_shared<NullItem>()}, press("a hero of the crew, "), press("the plus at the end"));
+  };
+  fill();
+  Run(0.1);
+  Tap("Btn0_0");
+  Tap("PlusGridItem");
+  EXPECT_EQ(pressed, "a hero of the crew, the plus at the end");
+}
+
 TEST_F(KitTest, StarsTakeAnyNumber) {
   auto& stars = Stage().NewChild("stars").Add<UIStarGrid>();
   const auto shown = [&](int count, int most = 5) {

@@ -109,10 +109,9 @@ void WrapContentRowItem::HideFrom(size_t index) {
   gridView->Reposition();
 }
 
-void WrapContentRowItem::Listen(GridItem& cell) {
-  cell.OnClick(this, [this, &cell] {
-    if (callback) callback(cell);
-  });
+// Copied for the call: it often fills the list anew, and gives this row another one.
+void WrapContentRowItem::Press(GridItem& cell) {
+  if (const auto call = callback) call(cell);
 }
 
 void WrapContentRowItem::ShowThing(Object& slot, const ItemPtr& item, std::string_view layout,
@@ -122,7 +121,7 @@ void WrapContentRowItem::ShowThing(Object& slot, const ItemPtr& item, std::strin
     auto* plus = Place(slot, plusLayout).Get<PlusItem>();
     if (!plus) return;
     return plus->OnClick(this, [this] {
-      if (plusCallback) plusCallback();
+      if (const auto call = plusCallback) call();
     });
   }
   const Kind* kind = KindOf(item);
@@ -134,7 +133,7 @@ void WrapContentRowItem::ShowThing(Object& slot, const ItemPtr& item, std::strin
   cell->EnableName(true);
   kind->show(*cell);
   cell->button->GetObject().name = buttonName;
-  Listen(*cell);
+  cell->OnClick(this, [this, cell] { Press(*cell); });
 }
 
 void WrapContentRowItem::SetData(const std::vector<ItemPtr>& items, std::string_view layout,
@@ -173,21 +172,23 @@ void WrapContentRowItem::SetCells(int count, std::string_view layout, const std:
 }
 
 void WrapContentRowItem::ActiveGridItem(int index) {
-  GridItem* cell = CellAt(index);
-  if (cell && callback) callback(*cell);
+  if (GridItem* cell = CellAt(index)) Press(*cell);
 }
 
 void WrapContentRowItem::SelectGridItem(int index) {
   if (GridItem* cell = CellAt(index)) cell->EnableSelected(true);
 }
 
-void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void(GridItem&)> pressed) {
+void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void(GridItem&)> pressed,
+               std::function<void()> plusPressed) {
   const auto count = static_cast<int>(items.size());
   const int perLine = std::max(1, list.perLine);
-  list.Fill(count, [items = std::move(items), pressed = std::move(pressed), perLine](Object& row, int index) {
+  list.Fill(count, [items = std::move(items), pressed = std::move(pressed), plusPressed = std::move(plusPressed),
+                    perLine](Object& row, int index) {
     auto* place = row.Get<WrapContentRowItem>();
     if (!place) return;
     place->callback = pressed;
+    place->plusCallback = plusPressed;
     place->SetData({items[static_cast<size_t>(index)]});
     if (GridItem* cell = place->CellAt(0))
       cell->button->GetObject().name = fmt::format("Btn{}_{}", index / perLine, index % perLine);

@@ -49,16 +49,17 @@ class WrapContentRowItem : public Component {
   void ShowThing(Object& slot, const ItemPtr& item, std::string_view layout, std::string_view plusLayout,
                  const std::string& buttonName);
   void HideFrom(size_t index);
-  void Listen(GridItem& cell);
+  void Press(GridItem& cell);
 
   Ref<Grid> gridView;
   Ref<Object> headerObject;
   Ref<Label> labeltitle;
 };
 
-void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void(GridItem&)> pressed);
+void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void(GridItem&)> pressed,
+               std::function<void()> plusPressed = {});
 template <class T>
-void ShowItems(RecycleList& list, const std::vector<std::shared_ptr<T>>& items,
-               std::function<void(GridItem&)> pressed) {
-  ShowItems(list, std::vector<ItemPtr>(items.begin(), items.end()), std::move(pressed));
+void ShowItems(RecycleList& list, const std::vector<std::shared_ptr<T>>& items, std::function<void(GridItem&)> pressed,
+               std::function<void()> plusPressed = {}) {
+  ShowItems(list, std::vector<ItemPtr>(items.begin(), items.end()), std::move(pressed), std::move(plusPressed));
 }
