@@ -113,4 +113,32 @@ TEST_F(HomeSceneTest, TheMenuMakesWayAndComesBack) {
   EXPECT_EQ(bar->position.y, shown);
 }
 
+TEST_F(HomeSceneTest, EachArrivalFollowsTheAccountAndTheOperatorsSwitches) {
+  struct Case {
+    int account, level;
+    bool isTold;
+  };
+  int isOn = 0;
+  for (const Case& c : {Case{0, 5, false}, {1, 1, false}, {1, 2, true}, {2, 1, true}, {3, 9, false}}) {
+    SCOPED_TRACE(fmt::format("account {} at level {}", c.account, c.level));
+    BaseUser::Instance().type_account = c.account;
+    BaseUser::Instance().level = c.level;
+    isOn = !isOn;
+    ConfigFeatureGame& features = BaseConfig::Instance().configFeatureGame;
+    features.eventOn = features.robItem = features.svs = features.globalBoss = features.recruitOn = isOn;
+    GoHome();
+    Run(1);
+    EXPECT_EQ(Top(), c.isTold ? "TangVangPopup" : "Home");
+    for (const char* name : {"eventsBtn", "robBtn", "svsBtn", "bossBtn", "HeroBtn", "ShopBtn"}) {
+      const Object* button = World::Root().Find(name);
+      EXPECT_EQ(button && button->IsActive(), isOn == 1) << name;
+    }
+    Screens().CloseAllPopUp();
+    Screens().Screen("EmptyScene");
+    Run(1);
+    Screens().DestroyInactiveScenes();  // as a logout does
+    Run(0.1);
+  }
+}
+
 }  // namespace
