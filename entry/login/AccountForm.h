@@ -19,7 +19,7 @@ class AccountForm : public ScreenController {
   static void Enter(const std::string& token);            // keeps it, and goes on to the server list
 
   virtual void Submit() = 0;                // the return key in the last field
-  virtual void OnTyping(bool isTyping) {}   // the form has begun to rise, or to sink
+  virtual void OnTyping(bool /*isTyping*/) {}   // the form has begun to rise, or to sink
 
  private:
   void OnSelected(bool isSelected);
