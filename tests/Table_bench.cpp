@@ -47,6 +47,9 @@ constexpr Row rows[] = {
     {"HundredPortraits/0", "", "... from the second time on", 1, 5, "ms"},
     {"HeroModel", "", "a hero's model ready", 1, 20, "ms"},
     {"FightBattle/Fought", "", "a battle of five against five, three waves", 1, 1000, "us"},
+    {"FightBattle/FoughtAndWritten", "", "... with the request that reports it", 1, 0, "us"},
+    {"ReadMatchOnly", "", "... reading its match alone", 1, 0, "us"},
+    {"ScrollItemList", "", "a frame of scrolling 5,000 things, without drawing", 1, 0, "us"},
 };
 
 class Table : public benchmark::BenchmarkReporter {
