@@ -109,3 +109,9 @@ std::string_view GetAttributeUnitByName(std::string_view key) {
   const Stat* stat = FindStat(key);
   return stat ? stat->unit : "";
 }
+
+std::string Grouped(int number) {
+  std::string digits = std::to_string(number);
+  for (int at = static_cast<int>(digits.size()) - 3; at > (number < 0 ? 1 : 0); at -= 3) digits.insert(static_cast<size_t>(at), ".");
+  return digits;
+}

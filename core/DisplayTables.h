@@ -1,5 +1,5 @@
 #pragma once
-// What qualities, elements, classes and stats look like and are called.
+// What qualities, elements, classes, stats and amounts look like and are called.
 
 #include <string>
 #include <string_view>
@@ -28,3 +28,5 @@ std::string_view ClassTypeIcon(int classType);
 // Stats by the key that data files and the server use: "attack", "hp_regeneration".
 std::string GetNamePromoteType(std::string_view key);
 std::string_view GetAttributeUnitByName(std::string_view key);  // "%" or nothing
+
+std::string Grouped(int number);  // "1.254.300"

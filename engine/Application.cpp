@@ -21,14 +21,12 @@
 
 extern char** environ;
 
-Signal<> Application::started;
 Signal<> Application::quitting;
 Signal<bool> Application::paused;
 
 namespace {
 
 std::unique_ptr<Window> window;
-std::vector<InputEvent> sent;
 bool isQuitting = false;
 int exitCode = 0;
 
@@ -82,7 +80,6 @@ void Application::Close() {
 void Application::Frame() {
   World::SetSize(window->DesignSize());
   for (const InputEvent& event : window->TakeEvents()) Handle(event);
-  for (const InputEvent& event : std::exchange(sent, {})) Handle(event);
   World::Frame();
   Touch::EndFrame();
   Painter& painter = window->BeginFrame(Theme::GetColor("well"));
@@ -91,7 +88,6 @@ void Application::Frame() {
 }
 
 int Application::Run() {
-  started();
   Frame();
   LogInfo("first frame after {:.0f} ms", Clock::Real() * 1000);
   while (!isQuitting) Frame();
@@ -106,7 +102,6 @@ void Application::Quit(int code) {
 bool Application::IsQuitting() { return isQuitting; }
 Window& Application::GetWindow() { return *window; }
 bool Application::HasWindow() { return window != nullptr; }
-void Application::Send(const InputEvent& event) { sent.push_back(event); }
 
 void Application::ReturnMemory() {
 #ifdef __GLIBC__

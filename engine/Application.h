@@ -23,11 +23,10 @@ class Application {
 
   static Window& GetWindow();
   static bool HasWindow();
-  static void Send(const InputEvent& event);      // as if the player had done it
   static void OpenUrl(const std::string& url);    // in the browser; only http and https
   static bool IsPhone() { return false; }
   static void ReturnMemory();                     // what was freed, to the system; takes some milliseconds
 
-  static Signal<> started, quitting;
+  static Signal<> quitting;
   static Signal<bool> paused;             // true when the game goes to the background, false when it is back
 };

@@ -157,12 +157,6 @@ void Touch::Handle(const InputEvent& event) {
   }
 }
 
-void Touch::Cancel() {
-  touch.isDown = false;
-  touch.dragged = nullptr;
-  Release(false);
-}
-
 bool Touch::WasBackPressed() { return wasBackPressed; }
 bool Touch::WasReturnPressed() { return wasReturnPressed; }
 bool Touch::IsDown() { return touch.isDown; }

@@ -11,7 +11,6 @@ struct InputEvent;
 class Touch {
  public:
   static void Handle(const InputEvent& event);
-  static void Cancel();                       // forgets a touch under way: nothing is clicked
 
   static Widget* At(Vec2 world);              // the topmost that a touch there would reach; none behind a shield
   static bool WasBackPressed();               // in this frame

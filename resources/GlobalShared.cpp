@@ -19,6 +19,7 @@
 #include "net/AccountApi.h"
 #include "net/GameClient.h"
 #include "resources/AssetBundleManager.h"
+#include "resources/ShortCut.h"
 
 namespace {
 
@@ -26,12 +27,6 @@ void OnManager(std::function<void(ScreenManager&)> action) {
   NotificationCenter::ExecuteInMainThread([action = std::move(action)] {
     if (ScreenManager* manager = ScreenManager::Instance()) action(*manager);
   });
-}
-
-void OpenOverMenu(const char* sceneName) {
-  ScreenManager* manager = ScreenManager::Instance();
-  manager->HideMenu();
-  manager->AddScreen(sceneName);
 }
 
 void AskForToken() {
@@ -122,11 +117,11 @@ void GlobalShared::NapVangConfirm(int quantity) {
   ScreenManager::Instance()->PopUp("ConfirmPopupScene", data);
 }
 
-void GlobalShared::OpenCoinShopScene() { OpenOverMenu("RechargeScene"); }
-void GlobalShared::OpenActivityScene() { OpenOverMenu("ActivityScene"); }
-void GlobalShared::OpenStoryScene() { OpenOverMenu("StoryScene"); }
-void GlobalShared::OpenPKScene() { OpenOverMenu("PKScene"); }
-void GlobalShared::OpenMissionScene() { OpenOverMenu("MissionScene"); }
+void GlobalShared::OpenCoinShopScene() { OpenFeature("RechargeScene"); }
+void GlobalShared::OpenActivityScene() { OpenFeature("ActivityScene"); }
+void GlobalShared::OpenStoryScene() { OpenFeature("StoryScene"); }
+void GlobalShared::OpenPKScene() { OpenFeature("PKScene"); }
+void GlobalShared::OpenMissionScene() { OpenFeature("MissionScene"); }
 
 void GlobalShared::GotoLogin() {
   if (Application::IsPhone()) ScreenManager::Instance()->Screen("ServerListScene");

@@ -9,12 +9,6 @@ std::string DHelper::FormatCountString(int count, int max, std::string_view colo
                      : fmt::format("{}{}/{}[-]", defaultColor, count, max);
 }
 
-std::string Grouped(int number) {
-  std::string digits = std::to_string(number);
-  for (int at = static_cast<int>(digits.size()) - 3; at > (number < 0 ? 1 : 0); at -= 3) digits.insert(static_cast<size_t>(at), ".");
-  return digits;
-}
-
 std::string CountText(int count) {
   constexpr int kMillion = 1'000'000;
   if (std::abs(static_cast<int64_t>(count)) < 10 * kMillion) return std::to_string(count);

@@ -14,8 +14,6 @@ class DHelper {
                                        std::string_view defaultColor = "[FFFFFF]");
 };
 
-std::string Grouped(int number);  // "1.254.300"
-
 // "20", and "250tr" or "2,1 tỷ" for what would be too long below an icon.
 std::string CountText(int count);
 

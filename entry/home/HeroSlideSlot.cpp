@@ -6,10 +6,10 @@
 #include "engine/LayoutBuilder.h"
 #include "engine/Object.h"
 #include "engine/Tween.h"
-#include "entry/home/ShortCut.h"
 #include "model/BaseCharacter.h"
 #include "model/BaseUser.h"
 #include "resources/AssetBundleManager.h"
+#include "resources/ShortCut.h"
 
 REGISTER_LAYOUT(MyTeamSlide);
 

@@ -13,7 +13,6 @@
 #include "entry/home/HMenuBtn.h"
 #include "entry/home/HeroSlideSlot.h"
 #include "entry/home/MenuScene.h"
-#include "entry/home/ShortCut.h"
 #include "entry/home/UserInfoWidget.h"
 #include "entry/settings/MiniMusicWidget.h"
 #include "model/BaseCharacter.h"
@@ -23,10 +22,10 @@
 #include "model/DataManager.h"
 #include "model/ThanThuManager.h"
 #include "resources/GlobalShared.h"
+#include "resources/ShortCut.h"
 #include "ui/popups/HeroListPopupData.h"
 
-// Scene "Home".
-[[maybe_unused]] static const bool isRegistered = (Layout::Register("HomeScene", [] { return std::unique_ptr<Component>(std::make_unique<HomeScene>()); }), true);
+REGISTER_LAYOUT(HomeScene);
 
 namespace {
 constexpr int kStoryCard = 2;  // activities lie before it, the arena after it

@@ -141,4 +141,13 @@ TEST_F(HomeSceneTest, EachArrivalFollowsTheAccountAndTheOperatorsSwitches) {
   }
 }
 
+TEST_F(HomeSceneTest, TheMenuStaysWhenAWayLeadsNowhereYet) {
+  GoHome();
+  const float shown = World::Find("topObj")->position.y;
+  GlobalShared::OpenActivityScene();
+  Run(1);
+  EXPECT_EQ(Read("messageLabel"), Text("home_not_charted"));
+  EXPECT_EQ(World::Find("topObj")->position.y, shown);
+}
+
 }  // namespace

@@ -11,7 +11,6 @@
 #include "engine/TextTable.h"
 #include "engine/Tween.h"
 #include "engine/World.h"
-#include "entry/home/ShortCut.h"
 #include "entry/home/UserInfoWidget.h"
 #include "entry/sdk/VantorSDK.h"
 #include "model/BaseCharacter.h"
@@ -20,6 +19,7 @@
 #include "model/CharacterUtil.h"
 #include "net/GameClient.h"
 #include "resources/GlobalShared.h"
+#include "resources/ShortCut.h"
 
 REGISTER_LAYOUT(MenuScene);
 

@@ -1,5 +1,6 @@
 #include "entry/home/UserInfoWidget.h"
 
+#include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
@@ -11,14 +12,13 @@
 #include "engine/TextTable.h"
 #include "engine/Theme.h"
 #include "engine/Tween.h"
-#include "entry/home/ShortCut.h"
 #include "model/BaseCharacter.h"
 #include "model/BaseConfig.h"
 #include "model/BaseUser.h"
 #include "model/DataManager.h"
 #include "net/GameClient.h"
+#include "resources/ShortCut.h"
 #include "resources/TextureManager.h"
-#include "ui/DHelper.h"
 #include "ui/widgets/MovingText.h"
 
 REGISTER_LAYOUT(UserInfoWidget);

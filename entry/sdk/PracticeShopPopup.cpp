@@ -1,5 +1,6 @@
 #include "entry/sdk/PracticeShopPopup.h"
 
+#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/Button.h"
@@ -19,8 +20,8 @@ class PracticeShopCell : public Component {
   void Bind(Binder& b) override { b("goldLb", goldLb)("buyBtn", buyBtn).Click("Buy", &PracticeShopCell::Buy); }
   void SetData(const JsonNode& pack) {
     id = pack["id"].Int();
-    goldLb->SetText(FillText("{0:N0}", {pack["gold"].Int()}));
-    buyBtn->SetText(FillText("{0:N0}đ", {pack["price"].Int()}));
+    goldLb->SetText(Grouped(pack["gold"].Int()));
+    buyBtn->SetText(Grouped(pack["price"].Int()) + "đ");
   }
 
  private:

@@ -7,12 +7,12 @@
 #include "engine/Layout.h"
 #include "engine/MainQueue.h"
 #include "engine/TextTable.h"
-#include "entry/home/ShortCut.h"
 #include "entry/sdk/VantorSDK.h"
 #include "model/BaseUser.h"
 #include "model/ShopItemObject.h"
 #include "net/GameClient.h"
 #include "resources/GlobalShared.h"
+#include "resources/ShortCut.h"
 #include "ui/widgets/VipContain.h"
 
 REGISTER_LAYOUT(RechargeScene);

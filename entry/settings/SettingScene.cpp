@@ -1,5 +1,6 @@
 #include "entry/settings/SettingScene.h"
 
+#include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
 #include "engine/Application.h"
 #include "engine/Image.h"
@@ -8,15 +9,14 @@
 #include "engine/Object.h"
 #include "engine/Slider.h"
 #include "engine/TextTable.h"
-#include "entry/home/ShortCut.h"
 #include "entry/sdk/VantorSDK.h"
 #include "model/BaseCharacter.h"
 #include "model/BaseConfig.h"
 #include "model/BaseUser.h"
 #include "model/ShopItemObject.h"
 #include "resources/GlobalShared.h"
+#include "resources/ShortCut.h"
 #include "resources/TextureManager.h"
-#include "ui/DHelper.h"
 
 REGISTER_LAYOUT(SettingScene);
 

@@ -1,12 +1,12 @@
 #include "ui/widgets/InfoUser.h"
 
+#include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "engine/Label.h"
 #include "engine/LayoutBuilder.h"
 #include "engine/Object.h"
 #include "model/BaseUser.h"
-#include "ui/DHelper.h"
 
 namespace {
 

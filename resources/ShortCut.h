@@ -1,5 +1,5 @@
 #pragma once
-// Ways from the home screen and the menu to the features.
+// Ways to the features, from wherever the player is.
 
 #include <string>
 

@@ -1,4 +1,4 @@
-#include "entry/home/ShortCut.h"
+#include "resources/ShortCut.h"
 
 #include "core/ScreenManager.h"
 #include "engine/Layout.h"
