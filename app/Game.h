@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "engine/Window.h"
+#include "engine/scene/Window.h"
 
 class Game {
  public:

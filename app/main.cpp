@@ -5,10 +5,10 @@
 #include <stdexcept>
 
 #include "app/Game.h"
-#include "engine/Application.h"
-#include "engine/Files.h"
+#include "engine/scene/Application.h"
+#include "engine/files/Files.h"
 #include "engine/Log.h"
-#include "engine/Settings.h"
+#include "engine/files/Settings.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "core/DisplayTables.h"
 
 #include "engine/Random.h"
-#include "engine/TextTable.h"
+#include "engine/text/TextTable.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Geometry.h"
+#include "engine/drawing/Geometry.h"
 
 // Colours by quality, from 0. Beyond the last quality the last colour counts.
 Color CharColor(int quality, bool background);

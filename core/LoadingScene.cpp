@@ -1,7 +1,7 @@
 #include "core/LoadingScene.h"
 
 #include "core/NotificationCenter.h"
-#include "engine/Layout.h"
+#include "engine/scene/Layout.h"
 
 REGISTER_LAYOUT(LoadingScene);
 

@@ -1,8 +1,8 @@
 #include "core/ScreenController.h"
 
 #include "core/ScreenManager.h"
-#include "engine/Layout.h"
-#include "engine/Object.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
 
 void ScreenController::OnStart() {
   OnEnableFS();

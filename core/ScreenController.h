@@ -10,7 +10,7 @@
 #include <string>
 
 #include "core/ScreenData.h"
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class ScreenController;
 using ScreenCallBackDelegate = std::function<void(ScreenController&)>;

@@ -1,14 +1,14 @@
 #include "core/ScreenManager.h"
 
 #include "core/SceneConfig.h"
-#include "engine/Application.h"
+#include "engine/scene/Application.h"
 #include "engine/Clock.h"
-#include "engine/Image.h"
-#include "engine/Layout.h"
+#include "engine/widgets/Image.h"
+#include "engine/scene/Layout.h"
 #include "engine/Log.h"
-#include "engine/Object.h"
-#include "engine/Touch.h"
-#include "engine/World.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/World.h"
 
 namespace {
 

@@ -13,7 +13,7 @@
 #include "core/MenuController.h"
 #include "core/ScreenController.h"
 #include "core/ScreenMotion.h"
-#include "engine/Geometry.h"
+#include "engine/drawing/Geometry.h"
 #include "engine/Signal.h"
 
 class ScreenManager : public Component {

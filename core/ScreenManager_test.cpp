@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/Clock.h"
-#include "engine/Layout.h"
-#include "engine/Object.h"
-#include "engine/Touch.h"
-#include "engine/Window.h"
-#include "engine/World.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Window.h"
+#include "engine/scene/World.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "core/ScreenMotion.h"
 
-#include "engine/Object.h"
-#include "engine/Tween.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Tween.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 // How a screen comes and goes. Sits on the screen's "Animation" object; without one the screen changes at once.
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 enum class AnimType { NO_ANIM, SHOW, SHOW_BACK, HIDE, HIDE_BACK };
 

@@ -1,7 +1,7 @@
 #include "core/ServerTime.h"
 
 #include "engine/Clock.h"
-#include "engine/TextTable.h"
+#include "engine/text/TextTable.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Clock.h"
-#include "engine/TextTable.h"
+#include "engine/text/TextTable.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "dev/GalleryScene.h"
 
 #include "core/ScreenManager.h"
-#include "engine/Files.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/PuppetView.h"
-#include "engine/RecycleList.h"
-#include "engine/Slider.h"
+#include "engine/files/Files.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/PuppetView.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/widgets/Slider.h"
 
 REGISTER_LAYOUT(GalleryScene);
 

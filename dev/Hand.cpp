@@ -1,13 +1,13 @@
 #include "dev/Hand.h"
 
 #include "core/ScreenManager.h"
-#include "engine/Button.h"
-#include "engine/Label.h"
-#include "engine/Object.h"
-#include "engine/TextInput.h"
-#include "engine/Touch.h"
-#include "engine/Window.h"
-#include "engine/World.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Window.h"
+#include "engine/scene/World.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "dev/QuickEntry.h"
 
 #include "core/NotificationCenter.h"
-#include "engine/Application.h"
-#include "engine/Http.h"
+#include "engine/scene/Application.h"
+#include "engine/network/Http.h"
 #include "engine/Log.h"
-#include "model/BaseConfig.h"
-#include "model/BaseUser.h"
-#include "model/DataManager.h"
+#include "model/tables/BaseConfig.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
 #include "net/AccountApi.h"
 #include "net/GameClient.h"
 

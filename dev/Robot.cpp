@@ -5,9 +5,9 @@
 
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
-#include "engine/Application.h"
+#include "engine/scene/Application.h"
 #include "engine/Clock.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "engine/Log.h"
 
 namespace {

@@ -16,7 +16,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class Robot : public Component {
  public:

@@ -1,6 +1,6 @@
 #include "engine/Fuzz.h"
 #include "engine/JsonNode.h"
-#include "engine/Utf8.h"
+#include "engine/text/Utf8.h"
 
 FUZZ_TARGET(input) {
   const JsonNode node = JsonNode::Parse(input);

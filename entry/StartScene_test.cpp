@@ -1,9 +1,9 @@
 #include "entry/StartScene.h"
 
-#include "engine/Application.h"
-#include "engine/Files.h"
-#include "engine/Preferences.h"
-#include "engine/TextTable.h"
+#include "engine/scene/Application.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/text/TextTable.h"
 #include "net/GameClient.h"
 #include "core/ScreenManager.h"
 #include "practice/LocalPractice.h"

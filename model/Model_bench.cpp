@@ -2,13 +2,13 @@
 
 #include <benchmark/benchmark.h>
 
-#include "engine/Files.h"
-#include "model/BaseConfig.h"
-#include "model/BaseUser.h"
-#include "model/CharacterPiece.h"
-#include "model/CharacterUtil.h"
-#include "model/DataFiles.h"
-#include "model/DataManager.h"
+#include "engine/files/Files.h"
+#include "model/tables/BaseConfig.h"
+#include "model/player/BaseUser.h"
+#include "model/heroes/CharacterPiece.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/tables/DataFiles.h"
+#include "model/tables/DataManager.h"
 
 namespace {
 

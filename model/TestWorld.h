@@ -6,13 +6,13 @@
 #include <fstream>
 
 #include "engine/Clock.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "engine/Log.h"
-#include "engine/TextTable.h"
-#include "model/BaseConfig.h"
-#include "model/BaseUser.h"
-#include "model/DataFiles.h"
-#include "model/DataManager.h"
+#include "engine/text/TextTable.h"
+#include "model/tables/BaseConfig.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataFiles.h"
+#include "model/tables/DataManager.h"
 
 class TestWorld : public testing::Test {
  protected:

@@ -1,12 +1,12 @@
 #include "net/AccountApi.h"
 
 #include "core/Notice.h"
-#include "engine/Codec.h"
-#include "engine/Http.h"
+#include "engine/files/Codec.h"
+#include "engine/network/Http.h"
 #include "engine/JsonNode.h"
 #include "engine/MainQueue.h"
-#include "engine/Settings.h"
-#include "engine/TextTable.h"
+#include "engine/files/Settings.h"
+#include "engine/text/TextTable.h"
 #include "net/GameClient.h"
 
 namespace {

@@ -4,8 +4,8 @@
 
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
-#include "engine/ScriptedHttp.h"
-#include "engine/Settings.h"
+#include "engine/network/ScriptedHttp.h"
+#include "engine/files/Settings.h"
 
 namespace {
 

@@ -8,9 +8,9 @@
 #include <thread>
 
 #include "engine/Clock.h"
-#include "engine/Http.h"
+#include "engine/network/Http.h"
 #include "engine/Log.h"
-#include "engine/Split.h"
+#include "engine/text/Split.h"
 #include "net/DuperLogger.h"
 #include "net/Message.h"
 

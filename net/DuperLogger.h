@@ -10,7 +10,7 @@
 #include <string_view>
 
 #include "engine/JsonNode.h"
-#include "engine/Mqtt.h"
+#include "engine/network/Mqtt.h"
 #include "net/ConfigLog.h"
 
 // One handshake of a connection. Times are UTC milliseconds; 0 for what didn't happen.

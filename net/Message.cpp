@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-#include "engine/Split.h"
+#include "engine/text/Split.h"
 
 namespace QuillonClient {
 

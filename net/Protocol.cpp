@@ -1,6 +1,6 @@
 #include "net/Protocol.h"
 
-#include "engine/Codec.h"
+#include "engine/files/Codec.h"
 
 namespace {
 

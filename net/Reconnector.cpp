@@ -6,7 +6,7 @@
 #include "core/NotificationCenter.h"
 #include "engine/Clock.h"
 #include "engine/MainQueue.h"
-#include "engine/TextTable.h"
+#include "engine/text/TextTable.h"
 #include "net/GameClient.h"
 #include "net/SkeletonInternetReachability.h"
 

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "engine/JsonNode.h"
-#include "engine/Utf8.h"
+#include "engine/text/Utf8.h"
 #include "net/LocalTransport.h"
 
 class ScriptedGame : public LocalServer {

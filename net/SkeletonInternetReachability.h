@@ -1,7 +1,7 @@
 #pragma once
 // Tells the screens when the network comes and goes, as "InternetOn" and "InternetOff".
 
-#include "engine/Reachability.h"
+#include "engine/network/Reachability.h"
 
 class SkeletonInternetReachability : public Referable {
  public:

@@ -3,7 +3,7 @@
 #include <chrono>
 #include <condition_variable>
 
-#include "engine/Http.h"
+#include "engine/network/Http.h"
 
 // What the network thread of the GETs and ours share.
 struct WebTransport::Answer {

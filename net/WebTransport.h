@@ -3,7 +3,7 @@
 
 #include <mutex>
 
-#include "engine/WebSocket.h"
+#include "engine/network/WebSocket.h"
 #include "net/Transport.h"
 
 class WebTransport : public Transport {

@@ -2,9 +2,9 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
-#include "model/BaseCharacter.h"
-#include "model/BaseConfig.h"
-#include "model/CharacterUtil.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/tables/BaseConfig.h"
+#include "model/heroes/CharacterUtil.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
 #include "practice/Tables.h"

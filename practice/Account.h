@@ -9,7 +9,7 @@
 
 #include "engine/JsonNode.h"
 #include "engine/Random.h"
-#include "model/GiftItem.h"
+#include "model/items/GiftItem.h"
 
 class PracticeServer;
 class Tables;

@@ -1,8 +1,8 @@
 #include "practice/LocalPractice.h"
 
-#include "engine/Codec.h"
-#include "engine/Settings.h"
-#include "engine/Url.h"
+#include "engine/files/Codec.h"
+#include "engine/files/Settings.h"
+#include "engine/network/Url.h"
 #include "net/GameClient.h"
 
 namespace {

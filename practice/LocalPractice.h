@@ -5,7 +5,7 @@
 #include <map>
 #include <memory>
 
-#include "engine/ScriptedHttp.h"
+#include "engine/network/ScriptedHttp.h"
 #include "net/LocalTransport.h"
 #include "practice/PracticeServer.h"
 #include "practice/Session.h"

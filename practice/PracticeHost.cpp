@@ -14,9 +14,9 @@
 #include <thread>
 
 #include "engine/Clock.h"
-#include "engine/Codec.h"
+#include "engine/files/Codec.h"
 #include "engine/Log.h"
-#include "engine/WebSocketFrames.h"
+#include "engine/network/WebSocketFrames.h"
 #include "practice/Session.h"
 
 namespace {

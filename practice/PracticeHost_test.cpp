@@ -7,10 +7,10 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "engine/Cipher.h"
+#include "engine/files/Cipher.h"
 #include "engine/Clock.h"
-#include "engine/Codec.h"
-#include "engine/WebSocketFrames.h"
+#include "engine/files/Codec.h"
+#include "engine/network/WebSocketFrames.h"
 
 namespace {
 

@@ -3,12 +3,12 @@
 #include <exception>
 #include <random>
 
-#include "engine/Cipher.h"
+#include "engine/files/Cipher.h"
 #include "engine/Clock.h"
-#include "engine/Codec.h"
-#include "engine/Files.h"
+#include "engine/files/Codec.h"
+#include "engine/files/Files.h"
 #include "engine/Log.h"
-#include "engine/Utf8.h"
+#include "engine/text/Utf8.h"
 
 namespace {
 

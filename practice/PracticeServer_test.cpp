@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Clock.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "practice/Features.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "practice/Session.h"
 
-#include "engine/Codec.h"
+#include "engine/files/Codec.h"
 #include "engine/Log.h"
-#include "engine/Utf8.h"
+#include "engine/text/Utf8.h"
 #include "practice/Account.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"

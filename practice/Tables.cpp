@@ -1,9 +1,9 @@
 #include "practice/Tables.h"
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "engine/Log.h"
-#include "model/BaseCharacter.h"
-#include "model/BaseConfig.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/tables/BaseConfig.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include <unordered_map>
 
 #include "engine/JsonNode.h"
-#include "model/GiftItem.h"
+#include "model/items/GiftItem.h"
 
 class BaseCharacter;
 class BaseConfig;

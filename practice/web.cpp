@@ -2,12 +2,12 @@
 
 #include <filesystem>
 
-#include "engine/Archive.h"
-#include "engine/Cipher.h"
-#include "engine/Codec.h"
-#include "engine/Files.h"
+#include "engine/files/Archive.h"
+#include "engine/files/Cipher.h"
+#include "engine/files/Codec.h"
+#include "engine/files/Files.h"
 #include "engine/Log.h"
-#include "engine/Split.h"
+#include "engine/text/Split.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
 

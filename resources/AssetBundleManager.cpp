@@ -1,10 +1,10 @@
 #include "resources/AssetBundleManager.h"
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "engine/JsonNode.h"
 #include "engine/MainQueue.h"
-#include "engine/Puppet.h"
-#include "engine/Utf8.h"
+#include "engine/drawing/Puppet.h"
+#include "engine/text/Utf8.h"
 #include "resources/ResourceFiles.h"
 
 namespace {

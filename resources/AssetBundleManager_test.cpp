@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include "engine/Application.h"
-#include "engine/Files.h"
+#include "engine/scene/Application.h"
+#include "engine/files/Files.h"
 #include "engine/MainQueue.h"
-#include "engine/Puppet.h"
+#include "engine/drawing/Puppet.h"
 #include "resources/ResourceFiles.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 // A mark that scenes may carry; it does nothing of its own.
 class AssetSceneManager : public Component {};

@@ -3,10 +3,10 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/Slider.h"
+#include "engine/widgets/Slider.h"
 #include "resources/ResourceDownload.h"
 
 REGISTER_LAYOUT(DownloadScene);

@@ -1,7 +1,7 @@
 #include "resources/GUITexture.h"
 
-#include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Object.h"
 #include "resources/TextureManager.h"
 
 REGISTER_WIDGET(GUITexture);

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "engine/Image.h"
+#include "engine/widgets/Image.h"
 
 class GUITexture : public Picture {
  public:

@@ -1,7 +1,7 @@
 #include "resources/ResDownloadItem.h"
 
-#include "engine/Cipher.h"
-#include "engine/Files.h"
+#include "engine/files/Cipher.h"
+#include "engine/files/Files.h"
 
 void ResDownloadItem::ParseData(const JsonNode& node) {
   url = node["name"].Text();

@@ -1,9 +1,9 @@
 #include "resources/ResourceDownload.h"
 
 #include "engine/Background.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "engine/Log.h"
-#include "engine/TextTable.h"
+#include "engine/text/TextTable.h"
 #include "net/SkeletonInternetReachability.h"
 #include "resources/GlobalShared.h"
 #include "resources/ResourceRecord.h"

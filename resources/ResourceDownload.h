@@ -10,7 +10,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Http.h"
+#include "engine/network/Http.h"
 #include "engine/MainQueue.h"
 #include "resources/ResDownloadItem.h"
 

@@ -4,16 +4,16 @@
 #include <unistd.h>
 
 #include "core/ScreenManager.h"
-#include "engine/Archive.h"
+#include "engine/files/Archive.h"
 #include "engine/Background.h"
-#include "engine/Cipher.h"
+#include "engine/files/Cipher.h"
 #include "engine/Clock.h"
-#include "engine/Files.h"
-#include "engine/Layout.h"
-#include "engine/Object.h"
-#include "engine/ScriptedHttp.h"
-#include "engine/Settings.h"
-#include "engine/World.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/network/ScriptedHttp.h"
+#include "engine/files/Settings.h"
+#include "engine/scene/World.h"
 #include "resources/ResourceRecord.h"
 
 namespace {

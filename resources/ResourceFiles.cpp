@@ -1,6 +1,6 @@
 #include "resources/ResourceFiles.h"
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 
 namespace {
 constexpr int kMostStars = 100;  // far above any there are; a wrong number from the server costs no time

@@ -1,6 +1,6 @@
 #include "resources/ResourceRecord.h"
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "engine/JsonNode.h"
 
 namespace {

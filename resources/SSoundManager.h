@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class SSoundManager : public Component {
  public:

@@ -1,8 +1,8 @@
 #include "resources/ShortCut.h"
 
 #include "core/ScreenManager.h"
-#include "engine/Layout.h"
-#include "engine/TextTable.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
 #include "resources/GlobalShared.h"
 
 namespace {

@@ -1,14 +1,14 @@
 #include "resources/TextureManager.h"
 
-#include "engine/Files.h"
-#include "engine/Image.h"
-#include "model/AccessoryItem.h"
-#include "model/AmuletItem.h"
-#include "model/BaseCharacter.h"
-#include "model/EquipItem.h"
-#include "model/GemItem.h"
-#include "model/GiftItem.h"
-#include "model/OtherItem.h"
+#include "engine/files/Files.h"
+#include "engine/widgets/Image.h"
+#include "model/items/AccessoryItem.h"
+#include "model/items/AmuletItem.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/items/EquipItem.h"
+#include "model/items/GemItem.h"
+#include "model/items/GiftItem.h"
+#include "model/items/OtherItem.h"
 #include "resources/ResourceFiles.h"
 
 namespace {

@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include "engine/Files.h"
-#include "engine/Image.h"
-#include "engine/Texture.h"
-#include "model/GiftItem.h"
+#include "engine/files/Files.h"
+#include "engine/widgets/Image.h"
+#include "engine/drawing/Texture.h"
+#include "model/items/GiftItem.h"
 #include "resources/GUITexture.h"
 #include "resources/ImageCipher.h"
 

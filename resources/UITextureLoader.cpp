@@ -1,9 +1,9 @@
 #include "resources/UITextureLoader.h"
 
-#include "engine/Image.h"
-#include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
-#include "engine/Texture.h"
+#include "engine/widgets/Image.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Object.h"
+#include "engine/drawing/Texture.h"
 #include "resources/TextureManager.h"
 
 namespace {

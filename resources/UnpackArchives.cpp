@@ -1,9 +1,9 @@
 #include "resources/UnpackArchives.h"
 
-#include "engine/Archive.h"
-#include "engine/Files.h"
+#include "engine/files/Archive.h"
+#include "engine/files/Files.h"
 #include "engine/Log.h"
-#include "engine/Settings.h"
+#include "engine/files/Settings.h"
 #include "resources/ResDownloadItem.h"
 
 namespace {

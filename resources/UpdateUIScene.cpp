@@ -2,10 +2,10 @@
 
 #include <set>
 
-#include "engine/Files.h"
-#include "engine/Layout.h"
-#include "engine/Preferences.h"
-#include "engine/Texture.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Layout.h"
+#include "engine/files/Preferences.h"
+#include "engine/drawing/Texture.h"
 #include "resources/GlobalShared.h"
 
 REGISTER_LAYOUT(UpdateUIScene);

@@ -3,13 +3,13 @@
 #include <set>
 
 #include "core/ScreenManager.h"
-#include "engine/Application.h"
-#include "engine/Button.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
-#include "engine/World.h"
+#include "engine/scene/Application.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/World.h"
 #include "tests/ScreenTest.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #include "core/ScreenController.h"
-#include "engine/Layout.h"
+#include "engine/scene/Layout.h"
 
 namespace {
 class EmptyScene : public ScreenController {};

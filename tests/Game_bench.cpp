@@ -11,13 +11,13 @@
 #include "core/PerPlayer.h"
 #include "dev/Hand.h"
 #include "dev/QuickEntry.h"
-#include "engine/Application.h"
+#include "engine/scene/Application.h"
 #include "engine/Clock.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "engine/MainQueue.h"
-#include "engine/Object.h"
-#include "engine/RecycleList.h"
-#include "engine/World.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/scene/World.h"
 #include "practice/LocalPractice.h"
 
 namespace {

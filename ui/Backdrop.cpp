@@ -3,13 +3,13 @@
 #include <numbers>
 
 #include "engine/Clock.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "engine/JsonNode.h"
-#include "engine/LayoutBuilder.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/Log.h"
-#include "engine/Object.h"
-#include "engine/Painter.h"
-#include "engine/Texture.h"
+#include "engine/scene/Object.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/Texture.h"
 
 namespace {
 

@@ -2,12 +2,12 @@
 
 #include <benchmark/benchmark.h>
 
-#include "engine/Application.h"
+#include "engine/scene/Application.h"
 #include "engine/Clock.h"
-#include "engine/Object.h"
-#include "engine/RecycleList.h"
-#include "engine/World.h"
-#include "model/DataManager.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/scene/World.h"
+#include "model/tables/DataManager.h"
 #include "ui/cells/WrapContentRowItem.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "ui/UIHeroSlot.h"
 
-#include "engine/LayoutBuilder.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/MainQueue.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 #include "resources/AssetBundleManager.h"
 
 namespace {

@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "engine/PuppetView.h"
+#include "engine/widgets/PuppetView.h"
 
 class UIHeroSlot : public PuppetView {
  public:

@@ -1,6 +1,6 @@
 #include "combat/rules/FighterStats.h"
 
-#include "model/BaseCharacter.h"
+#include "model/heroes/BaseCharacter.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "combat/rules/HeroAttr.h"
-#include "model/SharedList.h"
-#include "model/SkillItem.h"
+#include "model/player/SharedList.h"
+#include "model/heroes/SkillItem.h"
 
 class BaseCharacter;
 

@@ -4,7 +4,7 @@
 #include <array>
 #include <cstddef>
 
-#include "model/SkillItem.h"
+#include "model/heroes/SkillItem.h"
 
 class HeroAttr {
  public:

@@ -1,6 +1,6 @@
 #include "combat/rules/MatchItem.h"
 
-#include "model/DataManager.h"
+#include "model/tables/DataManager.h"
 
 static_assert(ICombatItem<MatchItem> && ICombatItem<BossTurnItem>);
 

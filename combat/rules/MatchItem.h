@@ -7,7 +7,7 @@
 
 #include "combat/rules/BattleDrops.h"
 #include "combat/rules/TeamItem.h"
-#include "model/GiftItem.h"
+#include "model/items/GiftItem.h"
 
 class ObjectBoss;
 

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "model/GiftItem.h"
+#include "model/items/GiftItem.h"
 
 class SlotItem;
 

@@ -6,7 +6,7 @@
 #include "combat/rules/PKSlotItem.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
-#include "model/BaseCharacter.h"
+#include "model/heroes/BaseCharacter.h"
 
 namespace {
 

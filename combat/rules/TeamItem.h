@@ -7,7 +7,7 @@
 
 #include "combat/rules/BaseCmd.h"
 #include "engine/Ref.h"
-#include "model/SkillItem.h"
+#include "model/heroes/SkillItem.h"
 
 class Battlefield;
 class Random;

@@ -8,9 +8,9 @@
 #include "combat/rules/EmptyStage.h"
 #include "combat/rules/MatchItem.h"
 #include "combat/rules/RecModel.h"
-#include "engine/Files.h"
-#include "model/BaseConfig.h"
-#include "model/DataManager.h"
+#include "engine/files/Files.h"
+#include "model/tables/BaseConfig.h"
+#include "model/tables/DataManager.h"
 
 namespace {
 

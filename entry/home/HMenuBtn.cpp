@@ -1,9 +1,9 @@
 #include "entry/home/HMenuBtn.h"
 
 #include "engine/Clock.h"
-#include "engine/Layout.h"
-#include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Object.h"
 
 namespace {
 

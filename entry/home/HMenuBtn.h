@@ -1,8 +1,8 @@
 #pragma once
 // A place in the home screen's carousel: the nearer to the middle, the larger its container.
 
-#include "engine/Component.h"
-#include "engine/ScrollView.h"
+#include "engine/scene/Component.h"
+#include "engine/widgets/ScrollView.h"
 
 class HMenuBtn : public Component {
  public:

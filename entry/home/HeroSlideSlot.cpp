@@ -2,12 +2,12 @@
 
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
-#include "engine/Layout.h"
-#include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
-#include "engine/Tween.h"
-#include "model/BaseCharacter.h"
-#include "model/BaseUser.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Tween.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/player/BaseUser.h"
 #include "resources/AssetBundleManager.h"
 #include "resources/ShortCut.h"
 

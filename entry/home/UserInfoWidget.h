@@ -1,7 +1,7 @@
 #pragma once
 // The player's bar: who, how far, how much of everything, and the news.
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class Image;
 class Label;

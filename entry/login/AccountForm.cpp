@@ -1,11 +1,11 @@
 #include "entry/login/AccountForm.h"
 
 #include "core/ScreenManager.h"
-#include "engine/Application.h"
-#include "engine/Layout.h"
-#include "engine/Preferences.h"
-#include "engine/TextInput.h"
-#include "engine/Tween.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Layout.h"
+#include "engine/files/Preferences.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/scene/Tween.h"
 
 namespace {
 constexpr float kPause = 0.1f;  // a touch on another field takes the keys from this one first

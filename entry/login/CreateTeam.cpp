@@ -2,12 +2,12 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/Layout.h"
+#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/TextInput.h"
-#include "engine/TextTable.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/text/TextTable.h"
 #include "entry/login/NewTeam.h"
-#include "model/BaseUser.h"
+#include "model/player/BaseUser.h"
 #include "net/GameClient.h"
 
 REGISTER_LAYOUT(CreateTeam);

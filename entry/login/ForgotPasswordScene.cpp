@@ -1,7 +1,7 @@
 #include "entry/login/ForgotPasswordScene.h"
 
-#include "engine/Layout.h"
-#include "engine/TextInput.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/TextInput.h"
 
 REGISTER_LAYOUT(ForgotPasswordScene);
 

@@ -2,11 +2,11 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/Application.h"
-#include "engine/Layout.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/Preferences.h"
-#include "engine/TextInput.h"
+#include "engine/files/Preferences.h"
+#include "engine/widgets/TextInput.h"
 #include "net/AccountApi.h"
 
 REGISTER_LAYOUT(LoginScene);

@@ -1,11 +1,11 @@
 #include "entry/login/LoginTokenScene_dev.h"
 
 #include "core/Notice.h"
-#include "engine/Layout.h"
-#include "engine/Settings.h"
-#include "engine/TextInput.h"
-#include "engine/TextTable.h"
-#include "engine/Tween.h"
+#include "engine/scene/Layout.h"
+#include "engine/files/Settings.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/text/TextTable.h"
+#include "engine/scene/Tween.h"
 
 REGISTER_LAYOUT(LoginTokenScene);
 

@@ -2,10 +2,10 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/Layout.h"
+#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/TextInput.h"
-#include "engine/TextTable.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/text/TextTable.h"
 #include "net/AccountApi.h"
 
 REGISTER_LAYOUT(LoginVersion2Scene);

@@ -1,12 +1,12 @@
 // The road of a stranger: account, server list, first crew; and what can go wrong on it.
 
 #include "core/ScreenManager.h"
-#include "engine/Layout.h"
-#include "engine/Preferences.h"
-#include "engine/Settings.h"
-#include "engine/TextTable.h"
+#include "engine/scene/Layout.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Settings.h"
+#include "engine/text/TextTable.h"
 #include "entry/login/ServerSelectScene.h"
-#include "model/BaseUser.h"
+#include "model/player/BaseUser.h"
 #include "practice/LocalPractice.h"
 #include "tests/ScreenTest.h"
 

@@ -1,8 +1,8 @@
 #include "entry/login/NewTeam.h"
 
-#include "model/BaseCharacter.h"
-#include "model/BaseUser.h"
-#include "model/CharacterPiece.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/player/BaseUser.h"
+#include "model/heroes/CharacterPiece.h"
 #include "net/GameClient.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include "entry/login/RegisterScene.h"
 
 #include "core/Notice.h"
-#include "engine/Image.h"
-#include "engine/Layout.h"
+#include "engine/widgets/Image.h"
+#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/TextInput.h"
-#include "engine/TextTable.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/text/TextTable.h"
 #include "net/AccountApi.h"
 
 REGISTER_LAYOUT(RegisterScene);

@@ -2,13 +2,13 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/Button.h"
-#include "engine/Layout.h"
+#include "engine/widgets/Button.h"
+#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/RecycleList.h"
-#include "engine/TextTable.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/text/TextTable.h"
 #include "entry/login/NewTeam.h"
-#include "model/DataManager.h"
+#include "model/tables/DataManager.h"
 #include "resources/HomeEntry.h"
 
 class CharacterSelectItem : public Component {

@@ -1,8 +1,8 @@
 #include "entry/login/ServerSelectScene.h"
 
-#include "engine/Grid.h"
-#include "engine/Layout.h"
-#include "engine/RecycleList.h"
+#include "engine/widgets/Grid.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/RecycleList.h"
 #include "entry/login/ServerButton.h"
 
 REGISTER_LAYOUT(ServerSelectScene);

@@ -1,6 +1,6 @@
 #include "entry/sdk/AndroidNativeCall.h"
 
-#include "engine/Application.h"
+#include "engine/scene/Application.h"
 #include "engine/Log.h"
 #include "entry/sdk/DesktopActivity.h"
 

@@ -1,6 +1,6 @@
 #include "entry/sdk/AndroidSDKManager.h"
 
-#include "engine/Application.h"
+#include "engine/scene/Application.h"
 #include "engine/JsonNode.h"
 
 AndroidSDKManager* AndroidSDKManager::Instance() {

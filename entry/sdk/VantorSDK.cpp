@@ -1,6 +1,6 @@
 #include "entry/sdk/VantorSDK.h"
 
-#include "engine/Application.h"
+#include "engine/scene/Application.h"
 #include "engine/MainQueue.h"
 #include "entry/sdk/AndroidNativeCall.h"
 #include "entry/sdk/AndroidSDKManager.h"

@@ -2,11 +2,11 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/Layout.h"
+#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/TextInput.h"
-#include "engine/TextTable.h"
-#include "model/GiftItem.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/text/TextTable.h"
+#include "model/items/GiftItem.h"
 #include "net/GameClient.h"
 #include "resources/GlobalShared.h"
 

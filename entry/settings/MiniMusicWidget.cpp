@@ -1,12 +1,12 @@
 #include "entry/settings/MiniMusicWidget.h"
 
-#include "engine/Audio.h"
-#include "engine/Files.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/Object.h"
-#include "engine/Preferences.h"
+#include "engine/sound/Audio.h"
+#include "engine/files/Files.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/files/Preferences.h"
 #include "engine/Random.h"
 
 REGISTER_LAYOUT(MiniMusicWidget);

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Component.h"
-#include "engine/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Tween.h"
 
 class Image;
 class Label;

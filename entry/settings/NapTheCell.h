@@ -4,7 +4,7 @@
 #include <array>
 #include <functional>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class Button;
 class SuKienGiftItem;

@@ -1,7 +1,7 @@
 #include "entry/settings/NapTheScene.h"
 
-#include "engine/Layout.h"
-#include "engine/RecycleList.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/RecycleList.h"
 #include "entry/settings/NapTheCell.h"
 
 REGISTER_LAYOUT(NapTheScene);

@@ -1,11 +1,11 @@
 #include "entry/settings/ThongTinScene.h"
 
 #include "core/Notice.h"
-#include "engine/Application.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/TextTable.h"
-#include "model/BaseUser.h"
+#include "engine/scene/Application.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "model/player/BaseUser.h"
 
 REGISTER_LAYOUT(ThongTinScene);
 

@@ -1,8 +1,8 @@
 #include "ui/cells/AccessGridItem.h"
 
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "model/DataManager.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"
 #include "ui/cells/ItemFrame.h"

@@ -1,9 +1,9 @@
 #include "ui/cells/BagGridItem.h"
 
 #include "core/DisplayTables.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "model/EquipItem.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "model/items/EquipItem.h"
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"
 #include "ui/cells/ItemFrame.h"

@@ -1,10 +1,10 @@
 #include "ui/cells/GiftCells.h"
 
-#include "engine/Grid.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/ScrollView.h"
-#include "model/DataManager.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/ScrollView.h"
+#include "model/tables/DataManager.h"
 #include "ui/DHelper.h"
 #include "ui/tooltips/GiftItemDetailTooltip.h"
 

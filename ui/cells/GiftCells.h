@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "model/GiftItem.h"
+#include "model/items/GiftItem.h"
 #include "ui/cells/RecruitGiftItem.h"
 
 class Grid;

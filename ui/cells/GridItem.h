@@ -7,8 +7,8 @@
 
 #include <functional>
 
-#include "engine/Component.h"
-#include "model/IBaseItem.h"
+#include "engine/scene/Component.h"
+#include "model/items/IBaseItem.h"
 
 class Button;
 class ItemFrame;

@@ -1,11 +1,11 @@
 #include "ui/cells/HeroSlotUI.h"
 
 #include "core/DisplayTables.h"
-#include "engine/Grid.h"
-#include "engine/Image.h"
-#include "engine/Layout.h"
-#include "engine/Object.h"
-#include "model/BaseCharacter.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Image.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "model/heroes/BaseCharacter.h"
 #include "resources/TextureManager.h"
 
 REGISTER_LAYOUT(HeroSlotUI);

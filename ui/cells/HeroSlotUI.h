@@ -7,7 +7,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class BaseCharacter;
 class Grid;

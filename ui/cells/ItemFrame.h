@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "engine/Image.h"
+#include "engine/widgets/Image.h"
 
 class ItemFrame : public Picture {
  public:

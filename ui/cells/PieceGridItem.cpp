@@ -1,11 +1,11 @@
 #include "ui/cells/PieceGridItem.h"
 
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/TextTable.h"
-#include "model/BaseUser.h"
-#include "model/CharacterPiece.h"
-#include "model/DataManager.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "model/player/BaseUser.h"
+#include "model/heroes/CharacterPiece.h"
+#include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
 

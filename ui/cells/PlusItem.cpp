@@ -1,7 +1,7 @@
 #include "ui/cells/PlusItem.h"
 
-#include "engine/Button.h"
-#include "engine/Layout.h"
+#include "engine/widgets/Button.h"
+#include "engine/scene/Layout.h"
 
 REGISTER_LAYOUT(PlusItem);
 

@@ -1,9 +1,9 @@
 #include "ui/cells/RecruitGiftItem.h"
 
 #include "core/DisplayTables.h"
-#include "engine/LayoutBuilder.h"
-#include "model/DataManager.h"
-#include "model/ThanThuManager.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "model/tables/DataManager.h"
+#include "model/player/ThanThuManager.h"
 #include "resources/TextureManager.h"
 
 namespace {

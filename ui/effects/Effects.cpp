@@ -1,9 +1,9 @@
 #include "ui/effects/Effects.h"
 
 #include "engine/Clock.h"
-#include "engine/LayoutBuilder.h"
-#include "engine/PuppetView.h"
-#include "engine/Widget.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/widgets/PuppetView.h"
+#include "engine/widgets/Widget.h"
 
 REGISTER_WIDGET(Rotate);
 REGISTER_WIDGET(LightFlicker);

@@ -2,8 +2,8 @@
 // Small behaviours for layouts. Each is an element that moves what stands inside of it:
 //   <Rotate axis="0,40"><Image sprite="glow"/></Rotate>
 
-#include "engine/Component.h"
-#include "engine/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Tween.h"
 
 // Turns all the time: `axis` is degrees a second about the vertical, and in the plane.
 class Rotate : public Component {

@@ -2,7 +2,7 @@
 // What a chest holds, and the button that takes it.
 
 #include "core/ScreenController.h"
-#include "model/GiftItem.h"
+#include "model/items/GiftItem.h"
 
 class Button;
 class Label;

@@ -1,10 +1,10 @@
 #include "ui/popups/ConfirmDialog.h"
 
-#include "engine/Button.h"
-#include "engine/Grid.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
 
 REGISTER_LAYOUT(ConfirmDialog);
 

@@ -1,9 +1,9 @@
 #include "ui/popups/GiftPopup.h"
 
 #include "core/ScreenManager.h"
-#include "engine/Layout.h"
-#include "engine/RecycleList.h"
-#include "engine/Touch.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/scene/Touch.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/scroll/CustomScrollView.h"
 

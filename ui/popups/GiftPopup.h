@@ -3,7 +3,7 @@
 //   ScreenManager::Instance()->PopUp("GiftPopup", rewards);      // a std::vector<GiftItem>
 
 #include "core/ScreenController.h"
-#include "model/GiftItem.h"
+#include "model/items/GiftItem.h"
 
 class CustomScrollView;
 class RecycleList;

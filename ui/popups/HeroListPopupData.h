@@ -4,7 +4,7 @@
 #include <functional>
 #include <vector>
 
-#include "model/IBaseItem.h"
+#include "model/items/IBaseItem.h"
 
 struct HeroListPopupData {
   int slotIndex = 0;                                   // handed back to the callbacks

@@ -1,8 +1,8 @@
 #include "ui/popups/NoticePopup.h"
 
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/Tween.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
 
 REGISTER_LAYOUT(NoticePopup);
 

@@ -1,8 +1,8 @@
 #include "ui/popups/QuyTacScene.h"
 
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/ScrollView.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/ScrollView.h"
 
 REGISTER_LAYOUT(QuyTacScene);
 

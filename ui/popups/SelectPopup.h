@@ -7,7 +7,7 @@
 //   ScreenManager::Instance()->PopUp("SelectPopup", data);
 
 #include "core/ScreenController.h"
-#include "model/IBaseItem.h"
+#include "model/items/IBaseItem.h"
 
 class Image;
 class Label;

@@ -1,9 +1,9 @@
 #include "ui/scroll/CustomScrollView.h"
 
-#include "engine/Button.h"
-#include "engine/LayoutBuilder.h"
-#include "engine/ScrollView.h"
-#include "engine/Tween.h"
+#include "engine/widgets/Button.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/scene/Tween.h"
 #include "ui/DHelper.h"
 
 REGISTER_WIDGET(CustomScrollView);

@@ -5,7 +5,7 @@
 //     <Button name="btnLeft" style="left" .../>  <Button name="btnRight" style="right" .../>
 //   </CustomScrollView>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class Button;
 class ScrollView;

@@ -1,7 +1,7 @@
 #include "ui/scroll/MyScrollViewControl.h"
 
-#include "engine/Layout.h"
-#include "engine/LayoutBuilder.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 //   </MyScrollViewControl>
 // The arrows are found by their names in the whole screen. A page is as wide as the view.
 
-#include "engine/ScrollView.h"
+#include "engine/widgets/ScrollView.h"
 
 class MyScrollViewControl : public ScrollView {
  public:

@@ -1,8 +1,8 @@
 // The details of a hero's pieces: the whole sheet of the hero.
 
-#include "engine/Layout.h"
-#include "engine/Widget.h"
-#include "model/GiftItem.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Widget.h"
+#include "model/items/GiftItem.h"
 #include "ui/tooltips/SetContentToolTip.h"
 #include "ui/tooltips/TooltipContent.h"
 

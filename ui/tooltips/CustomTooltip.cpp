@@ -1,9 +1,9 @@
 #include "ui/tooltips/CustomTooltip.h"
 
-#include "engine/Object.h"
-#include "engine/Touch.h"
-#include "engine/Widget.h"
-#include "engine/World.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
+#include "engine/widgets/Widget.h"
+#include "engine/scene/World.h"
 
 using enum TooltipPosition;
 

@@ -6,7 +6,7 @@
 #include <string>
 
 #include "core/ScreenData.h"
-#include "model/GiftItem.h"
+#include "model/items/GiftItem.h"
 #include "ui/tooltips/CustomTooltip.h"
 
 class Image;

@@ -1,9 +1,9 @@
 #include "ui/tooltips/PopupMenu.h"
 
-#include "engine/Button.h"
-#include "engine/Grid.h"
-#include "engine/Image.h"
-#include "engine/Layout.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Image.h"
+#include "engine/scene/Layout.h"
 #include "ui/DHelper.h"
 
 REGISTER_LAYOUT(PopupMenu);

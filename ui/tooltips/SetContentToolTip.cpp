@@ -1,10 +1,10 @@
 #include "ui/tooltips/SetContentToolTip.h"
 
-#include "engine/Grid.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/TextTable.h"
-#include "model/DataManager.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
 
 REGISTER_LAYOUT(SetContentToolTip);

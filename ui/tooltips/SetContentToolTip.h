@@ -3,7 +3,7 @@
 // its texts: `height` is what it needs.
 //   <SetContentToolTip id="sheet"/>      sheet->SetContentGift(gift);
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 struct GiftItem;
 class BaseCharacter;

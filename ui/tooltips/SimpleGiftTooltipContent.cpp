@@ -1,9 +1,9 @@
 #include "ui/tooltips/SimpleGiftTooltipContent.h"
 
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "model/DataManager.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
 #include "ui/tooltips/GiftItemDetailTooltip.h"
 

@@ -3,7 +3,7 @@
 // derives from this, fills itself and sets the size of its widget.
 
 #include "core/ScreenData.h"
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class TooltipContent : public Component {
  public:

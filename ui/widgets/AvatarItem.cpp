@@ -1,8 +1,8 @@
 #include "ui/widgets/AvatarItem.h"
 
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
 #include "resources/TextureManager.h"
 
 REGISTER_LAYOUT(AvatarItem);

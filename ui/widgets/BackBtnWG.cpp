@@ -1,11 +1,11 @@
 #include "ui/widgets/BackBtnWG.h"
 
 #include "core/ScreenManager.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/LayoutBuilder.h"
-#include "engine/TextTable.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/text/TextTable.h"
 
 REGISTER_LAYOUT(BackBtnWG);
 

@@ -4,7 +4,7 @@
 
 #include <functional>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class Image;
 class Label;

@@ -1,8 +1,8 @@
 #include "ui/widgets/CaptainTalk.h"
 
-#include "engine/Layout.h"
-#include "model/BaseCharacter.h"
-#include "model/BaseUser.h"
+#include "engine/scene/Layout.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/player/BaseUser.h"
 #include "ui/UIHeroSlot.h"
 
 REGISTER_LAYOUT(CaptainTalk);

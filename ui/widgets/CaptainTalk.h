@@ -2,7 +2,7 @@
 // The captain of the player's team stands on a panel's edge and says what a screen is for.
 //   <CaptainTalk text="settings_report_rule" at="0,60"/>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class UIHeroSlot;
 

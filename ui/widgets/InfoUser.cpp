@@ -3,10 +3,10 @@
 #include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
-#include "engine/Label.h"
-#include "engine/LayoutBuilder.h"
-#include "engine/Object.h"
-#include "model/BaseUser.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Object.h"
+#include "model/player/BaseUser.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 // One of the player's amounts, always up to date: <InfoUser type="Silver" style="number" size="100,26"/>
 // Types are Silver, Coin, Rice and Pk (arena fights left).
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class InfoUser : public Component {
  public:

@@ -5,7 +5,7 @@
 #include <deque>
 #include <string>
 
-#include "engine/Widget.h"
+#include "engine/widgets/Widget.h"
 
 class Label;
 

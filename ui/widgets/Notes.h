@@ -1,7 +1,7 @@
 #pragma once
 // Short notes that lie over a part of a screen.
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class Label;
 

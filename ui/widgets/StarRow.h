@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Widget.h"
+#include "engine/widgets/Widget.h"
 
 class StarRow : public Widget {
  public:

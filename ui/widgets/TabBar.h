@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Widget.h"
+#include "engine/widgets/Widget.h"
 
 class Toggle;
 

@@ -3,11 +3,11 @@
 #include <charconv>
 
 #include "core/NotificationCenter.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/LayoutBuilder.h"
-#include "engine/Tween.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Tween.h"
 #include "ui/DHelper.h"
 
 REGISTER_LAYOUT(UIBadge);

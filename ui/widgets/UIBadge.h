@@ -3,7 +3,7 @@
 //   <UIBadge type="Mail" at="30,28"/>      PostBadge(BadgeType::Mail, 3);
 
 #include "core/BadgeType.h"
-#include "engine/Widget.h"
+#include "engine/widgets/Widget.h"
 
 class Image;
 class Label;

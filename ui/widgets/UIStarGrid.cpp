@@ -1,9 +1,9 @@
 #include "ui/widgets/UIStarGrid.h"
 
-#include "engine/Label.h"
-#include "engine/LayoutBuilder.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/Log.h"
-#include "engine/Theme.h"
+#include "engine/scene/Theme.h"
 #include "ui/DHelper.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include "ui/widgets/VipContain.h"
 
-#include "engine/Label.h"
-#include "engine/Layout.h"
-#include "engine/Object.h"
-#include "engine/Slider.h"
-#include "engine/TextTable.h"
-#include "model/BaseUser.h"
+#include "engine/widgets/Label.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Slider.h"
+#include "engine/text/TextTable.h"
+#include "model/player/BaseUser.h"
 
 REGISTER_LAYOUT(VipContain);
 

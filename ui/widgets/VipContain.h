@@ -1,7 +1,7 @@
 #pragma once
 // How far the player is on the way to the next VIP level.
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 class Label;
 class ProgressBar;

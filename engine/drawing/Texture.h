@@ -1,0 +1,83 @@
+#pragma once
+// Pictures: atlases of named sprites that the game brings along, and single pictures read at run time.
+
+#include <cstddef>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/drawing/Geometry.h"
+
+class JsonNode;
+namespace graphics {
+class Surface;
+}
+
+// Pixels on the graphics side. A file that is asked for twice is read once, and kept until DropUnused.
+class Texture {
+ public:
+  ~Texture();
+  // A picture that is missing or damaged is a placeholder of the theme, with a log line. Never none.
+  static std::shared_ptr<Texture> Load(const std::string& path);
+  static std::shared_ptr<Texture> FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name);
+  static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const std::byte> rgba);
+  // Begins to read a file on another thread. The next to ask for it finds it done, or waits for the rest.
+  static void Prefetch(const std::string& path);
+  static std::shared_ptr<Texture> Placeholder();
+  static void DropUnused();  // what only the cache still holds
+  // Turns the bytes of a file into those of a picture, for files that are stored in a form of their own.
+  using Opener = std::string (*)(std::string bytes);
+  static void SetOpener(Opener opener);
+
+  int width = 0, height = 0;  // pixels
+  float scale = 2;            // pixels a design unit
+  bool isPlaceholder = false;
+  Vec2 NaturalSize() const { return {width / scale, height / scale}; }
+
+  const graphics::Surface* OnGraphicsSide() const;  // the painter's side; none in a window without drawing
+  void SetWhite(Vec2 uv);  // where a plain white spot lies: fills then need no other texture
+
+ private:
+  friend class Sprites;
+  struct Pixels;
+  Texture() = default;
+  static std::shared_ptr<Texture> Make(Pixels pixels);
+  static std::shared_ptr<Texture> LoadAtlas(const std::string& path, float scale);
+  void SetPixels(Pixels pixels) const;
+  bool IsHalfEnough() const;
+
+  std::string path;      // to read it again in another window
+  bool isAtlas = false;  // its sprites are drawn at their own size: a small window needs half of the pixels
+  Vec2 white{-1, -1};
+  mutable bool isHalved = false;
+  mutable std::unique_ptr<graphics::Surface> surface;
+};
+
+// A part of a texture, with the borders that keep their size when it is stretched. Atlases live as long as the game.
+struct Sprite {
+  std::string name;
+  std::shared_ptr<Texture> texture;
+  float u0 = 0, v0 = 0, u1 = 1, v1 = 1;                    // v from the top
+  float left = 0, top = 0, right = 0, bottom = 0;          // borders in design units
+  Vec2 size;                                               // natural size in design units
+  Rect inset;                                              // what outline and shadow take on each side
+  bool IsSliced() const { return left + top + right + bottom > 0; }
+  // What is left for a text or an icon when the sprite is drawn in that place.
+  Rect Inside(const Rect& place) const {
+    return {place.left + inset.left, place.bottom + inset.bottom, place.right - inset.right, place.top - inset.top};
+  }
+};
+
+// Named sprites of all loaded atlases.
+class Sprites {
+ public:
+  static bool LoadAtlas(const std::string& jsonPath);      // the .png beside it; a later atlas replaces names of an earlier one
+  static const Sprite* Find(std::string_view name);        // none for an unknown name
+  static const Sprite& Get(std::string_view name);         // the placeholder for an unknown name, logged once
+  static std::vector<std::string> Names(std::string_view prefix);  // sorted
+  static void Clear();
+  // The sprites of an atlas of its own, as a puppet brings one along.
+  static std::vector<Sprite> ReadAtlas(const JsonNode& atlas, const std::shared_ptr<Texture>& texture);
+};

@@ -1,0 +1,122 @@
+#include "engine/scene/Application.h"
+
+#include <filesystem>
+#include <spawn.h>
+
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
+#include "engine/Clock.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Layout.h"
+#include "engine/Log.h"
+#include "engine/MainQueue.h"
+#include "engine/files/Preferences.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/drawing/Texture.h"
+#include "engine/scene/Theme.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/World.h"
+
+extern char** environ;
+
+Signal<> Application::quitting;
+Signal<bool> Application::paused;
+
+namespace {
+
+std::unique_ptr<Window> window;
+bool isQuitting = false;
+int exitCode = 0;
+
+std::vector<std::string> ThemeFiles(std::string_view pattern) {
+  std::vector<std::string> files = Files::List(Files::Asset("theme"), pattern);
+  for (std::string& file : files) file = Files::Asset("theme/" + file);
+  return files;
+}
+
+void LoadLooks() {
+  for (const std::string& atlas : ThemeFiles("*.json")) Sprites::LoadAtlas(atlas);
+  Theme::Load(Files::Asset("layouts/ui/theme.xml"));
+  Layout::LoadFolder(Files::Asset("layouts"));
+}
+
+void Handle(const InputEvent& event) {
+  using Kind = InputEvent::Kind;
+  switch (event.kind) {
+    case Kind::Quit: Application::Quit(); break;
+    case Kind::Pause:
+      Preferences::Save();
+      Application::paused(true);
+      break;
+    case Kind::Resume: Application::paused(false); break;
+    default: Touch::Handle(event);
+  }
+}
+
+}  // namespace
+
+void Application::Open(const Window::Options& options) {
+  MainQueue::BecomeMainThread();
+  isQuitting = false;
+  static bool isLoaded = false;
+  if (!isLoaded && !options.noDrawing) {  // opening a window takes about as long as reading the pictures
+    for (const std::string& picture : ThemeFiles("*.png")) Texture::Prefetch(picture);
+  }
+  window = Window::Open(options);
+  World::SetSize(window->DesignSize());
+  if (!std::exchange(isLoaded, true)) LoadLooks();
+  TextInput::keyboardWanted.Add(nullptr, [](bool wanted) { if (window) window->ShowKeyboard(wanted); }, "window");
+}
+
+void Application::Close() {
+  quitting();
+  World::Clear();
+  Preferences::Save();
+  window = nullptr;
+}
+
+void Application::Frame() {
+  World::SetSize(window->DesignSize());
+  for (const InputEvent& event : window->TakeEvents()) Handle(event);
+  World::Frame();
+  Touch::EndFrame();
+  Painter& painter = window->BeginFrame(Theme::GetColor("well"));
+  World::Draw(painter);
+  window->EndFrame();
+}
+
+int Application::Run() {
+  Frame();
+  LogInfo("first frame after {:.0f} ms", Clock::Real() * 1000);
+  while (!isQuitting) Frame();
+  return exitCode;
+}
+
+void Application::Quit(int code) {
+  isQuitting = true;
+  exitCode = code;
+}
+
+bool Application::IsQuitting() { return isQuitting; }
+Window& Application::GetWindow() { return *window; }
+bool Application::HasWindow() { return window != nullptr; }
+
+void Application::ReturnMemory() {
+#ifdef __GLIBC__
+  malloc_trim(0);
+#endif
+}
+
+void Application::OpenUrl(const std::string& url) {
+  if (!url.starts_with("https://") && !url.starts_with("http://")) {
+    LogWarning("an address that is no web page was not opened");
+    return;
+  }
+  // No shell between: the address may hold anything.
+  std::string program = "xdg-open", address = url;
+  char* arguments[] = {program.data(), address.data(), nullptr};
+  pid_t process = 0;
+  if (posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ) != 0) LogWarning("there is no browser to open a page with");
+}

@@ -1,0 +1,32 @@
+#pragma once
+// The program around the world: opens the window, brings the game's own files in, and runs the frames.
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/Signal.h"
+#include "engine/scene/Window.h"
+
+class Application {
+ public:
+  static constexpr const char* kVersion = "1.0.0";
+
+  // Opens the window and loads theme, atlases, fonts and layouts. Throws std::runtime_error when there is no window.
+  static void Open(const Window::Options& options);
+  static void Close();
+
+  static int Run();                       // frames until somebody quits; returns the exit code
+  static void Frame();                    // one: input, world, picture
+  static void Quit(int exitCode = 0);
+  static bool IsQuitting();
+
+  static Window& GetWindow();
+  static bool HasWindow();
+  static void OpenUrl(const std::string& url);    // in the browser; only http and https
+  static bool IsPhone() { return false; }
+  static void ReturnMemory();                     // what was freed, to the system; takes some milliseconds
+
+  static Signal<> quitting;
+  static Signal<bool> paused;             // true when the game goes to the background, false when it is back
+};

@@ -1,0 +1,164 @@
+#include "engine/scene/Touch.h"
+
+#include "engine/Clock.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/widgets/Widget.h"
+#include "engine/scene/Window.h"
+#include "engine/scene/World.h"
+
+namespace {
+
+constexpr float kDragStart = 10;  // design units before a press becomes a drag
+
+struct {
+  Ref<Widget> target;    // was pressed
+  Ref<Widget> dragged;   // has taken the drag over
+  Vec2 start, last, speed;
+  double lastTime = 0;
+  bool isDown = false, isMoved = false;
+} touch;
+bool wasBackPressed = false, wasReturnPressed = false;
+
+// The topmost touchable widget at a point below an object, in the reverse of the order of drawing.
+Widget* FindAt(Object& object, const Transform& outer, Vec2 world) {
+  const Transform transform = object.LocalTransform().Then(outer);
+  const Vec2 local = transform.Inverse().Apply(world);
+  bool isClipped = false;
+  for (const auto& component : object.Components()) {
+    Widget* widget = component->AsWidget();
+    if (widget && widget->IsActive() && widget->clips && !widget->Place().Contains(local)) isClipped = true;
+  }
+  if (!isClipped) {
+    std::vector<Object*> children;
+    for (const auto& child : object.Children()) {
+      if (child->IsActive() && !child->layer) children.push_back(child.get());
+    }
+    std::ranges::stable_sort(children, {}, &Object::depth);
+    for (auto child = children.rbegin(); child != children.rend(); ++child) {
+      if (Widget* found = FindAt(**child, transform, world)) return found;
+    }
+  }
+  const auto& components = object.Components();
+  for (auto component = components.rbegin(); component != components.rend(); ++component) {
+    Widget* widget = (*component)->AsWidget();
+    if (widget && widget->IsActive() && widget->isTouchable && widget->Place().Contains(local)) return widget;
+  }
+  return nullptr;
+}
+
+// Who takes a drag that begins on `from`: itself or the nearest above it.
+Widget* FindDragged(Widget* from, Vec2 way) {
+  for (Object* object = from ? &from->GetObject() : nullptr; object; object = object->Parent()) {
+    for (const auto& component : object->Components()) {
+      Widget* widget = component->AsWidget();
+      if (widget && widget->IsActive() && widget->TakesDrag(way)) return widget;
+    }
+  }
+  return nullptr;
+}
+
+void Release(bool clicked) {
+  const Ref<Widget> target = std::exchange(touch.target, nullptr);
+  if (!target) return;
+  const Widget::SourceScope scope(*target);
+  target->OnRelease(clicked);
+  if (target) target->pressed(false);
+  if (target && clicked) target->clicked();
+}
+
+void Down(Vec2 point) {
+  touch.isDown = true;
+  touch.isMoved = false;
+  touch.start = touch.last = point;
+  touch.speed = {};
+  touch.lastTime = Clock::Real();
+  touch.target = Touch::At(point);
+  TextInput::FocusOnly(touch.target);
+  Touch::pressed(touch.target);
+  if (!touch.target) return;
+  const Widget::SourceScope scope(*touch.target);
+  touch.target->OnPress(point);
+  if (touch.target) touch.target->pressed(true);
+}
+
+void Move(Vec2 point) {
+  if (!touch.isDown) return;
+  if (!touch.isMoved) {
+    const Vec2 way = point - touch.start;
+    if (way.Length() < kDragStart) return;
+    touch.isMoved = true;
+    touch.dragged = FindDragged(touch.target, way);
+    if (touch.dragged) {
+      if (touch.dragged.Get() != touch.target.Get()) Release(false);
+      touch.dragged->OnDragStart(point);
+      touch.last = point;  // no jump by the units that it took to tell a drag from a press
+    }
+  }
+  const double now = Clock::Real();
+  const Vec2 way = point - touch.last;
+  if (touch.dragged) touch.dragged->OnDrag(point, way);
+  const auto passed = static_cast<float>(now - touch.lastTime);
+  if (passed > 0) touch.speed = Mix(touch.speed, way * (1 / passed), 0.6f);
+  touch.last = point;
+  touch.lastTime = now;
+}
+
+void Up(Vec2 point) {
+  if (!std::exchange(touch.isDown, false)) return;
+  const Ref<Widget> dragged = std::exchange(touch.dragged, nullptr);
+  if (dragged) {
+    if (Clock::Real() - touch.lastTime > 0.1) touch.speed = {};  // the finger rested before it left
+    dragged->OnDragEnd(touch.speed);
+    Release(false);
+    return;
+  }
+  Release(touch.target && touch.target->IsActive() && touch.target->TakesClick() && touch.target->IsAt(point));
+}
+
+}  // namespace
+
+Signal<Widget*> Touch::pressed;
+
+Widget* Touch::At(Vec2 world) {
+  const std::vector<Object*> layers = World::Layers();
+  for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
+    const Object* above = (*layer)->Parent();
+    if (Widget* found = FindAt(**layer, above ? above->WorldTransform() : Transform{}, world)) return found;
+  }
+  return nullptr;
+}
+
+void Touch::Handle(const InputEvent& event) {
+  using Kind = InputEvent::Kind;
+  if (event.finger != 0) return;
+  switch (event.kind) {
+    case Kind::TouchDown: Down(event.point); break;
+    case Kind::TouchMove: Move(event.point); break;
+    case Kind::TouchUp:
+      Move(event.point);
+      Up(event.point);
+      break;
+    case Kind::Wheel:
+      for (Widget* at = At(event.point); at;) {
+        if (at->OnWheel(event.wheel.y)) break;
+        Object* above = at->GetObject().Parent();
+        at = above ? above->GetAbove<Widget>() : nullptr;
+      }
+      break;
+    case Kind::Text:
+    case Kind::Key:
+      if (TextInput::HandleKey(event)) break;
+      if (event.kind != Kind::Key) break;
+      wasBackPressed |= event.text == "Back";
+      wasReturnPressed |= event.text == "Return";
+      break;
+    default: break;
+  }
+}
+
+bool Touch::WasBackPressed() { return wasBackPressed; }
+bool Touch::WasReturnPressed() { return wasReturnPressed; }
+bool Touch::IsDown() { return touch.isDown; }
+Vec2 Touch::Point() { return touch.last; }
+void Touch::EndFrame() { wasBackPressed = wasReturnPressed = false; }

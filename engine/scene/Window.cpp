@@ -1,0 +1,310 @@
+#include "engine/scene/Window.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_image.h>
+
+#include <stdexcept>
+
+#include "engine/Clock.h"
+#include "engine/files/Files.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/Log.h"
+#include "engine/drawing/Painter.h"
+
+namespace {
+
+constexpr Vec2 kDesign{640, 960};
+constexpr double kFrame = 1 / 60.0;
+
+float ScaleOf(Vec2 pixels) { return std::max(std::min(pixels.x / kDesign.x, pixels.y / kDesign.y), 0.01f); }
+
+// For tests that only read the scene.
+class SilentWindow : public Window {
+ public:
+  explicit SilentWindow(const Options& options) {
+    graphics::Start(nullptr);
+    SilentWindow::Resize(options.width, options.height);
+  }
+  std::vector<InputEvent> TakeEvents() override { return {}; }
+  Painter& BeginFrame(Color) override {
+    painter.Begin(pixels);
+    return painter;
+  }
+  void EndFrame() override {}
+  bool SavePicture(const std::string&) override { return false; }
+  void Resize(int width, int height) override {
+    pixels = {static_cast<float>(width), static_cast<float>(height)};
+    graphics::SetScale(ScaleOf(pixels));
+  }
+  void ShowKeyboard(bool) override {}
+  void SetClipboard(const std::string&) override {}
+
+ private:
+  Painter painter;
+};
+
+// Starts and ends SDL's part of the video with the window.
+struct Video {
+  explicit Video(bool offscreen) {
+    if (offscreen) {
+      SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+      SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
+    }
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // off by itself once a driver is named
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(fmt::format("no display: {}", SDL_GetError()));
+    // Without a display SDL goes on unseen, unless it was asked to.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!offscreen && driver == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")) {
+      SDL_QuitSubSystem(SDL_INIT_VIDEO);
+      throw std::runtime_error("no display");
+    }
+  }
+  ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+};
+
+struct Close {
+  void operator()(SDL_Window* window) const { SDL_DestroyWindow(window); }
+  void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
+  void operator()(SDL_Texture* texture) const { SDL_DestroyTexture(texture); }
+  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+
+std::string KeyName(SDL_Keycode key) {
+  switch (key) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK: return "Back";
+    case SDLK_KP_ENTER:
+    case SDLK_RETURN2: return "Return";
+    default: return SDL_GetKeyName(key);
+  }
+}
+
+class SdlWindow : public Window {
+ public:
+  explicit SdlWindow(const Options& options)
+      : isOffscreen(options.offscreen), video(options.offscreen), window(OpenWindow(options)), renderer(OpenRenderer()) {
+    SDL_DisableScreenSaver();
+    graphics::Start(renderer.get());
+    if (isOffscreen) {
+      SdlWindow::Resize(options.width, options.height);
+    } else {
+      Measure();
+    }
+  }
+
+  ~SdlWindow() override { graphics::Stop(); }
+
+  std::vector<InputEvent> TakeEvents() override {
+    events.clear();
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) Take(event);
+    return std::move(events);
+  }
+
+  Painter& BeginFrame(Color newBackground) override {
+    graphics::FreeRetired();
+    background = newBackground;
+    painter.Begin(pixels);
+    return painter;
+  }
+
+  void EndFrame() override {
+    DrawFrame();
+    SDL_RenderPresent(renderer.get());
+    if (isOffscreen) FinishDrawing();
+    WaitForNextFrame();
+  }
+
+  bool SavePicture(const std::string& pngPath) override {
+    DrawFrame();  // what was shown is no longer the driver's to read
+    const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
+    const std::unique_ptr<SDL_Surface, Close> picture(
+        SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24));
+    if (picture &&
+        SDL_RenderReadPixels(renderer.get(), nullptr, SDL_PIXELFORMAT_RGB24, picture->pixels, picture->pitch) == 0 &&
+        IMG_SavePNG(picture.get(), pngPath.c_str()) == 0) {
+      return true;
+    }
+    LogError("{}: no picture saved: {}", pngPath, SDL_GetError());
+    return false;
+  }
+
+  void Resize(int width, int height) override {
+    if (!isOffscreen) {
+      SDL_SetWindowSize(window.get(), width, height);
+      return Measure();
+    }
+    target.reset(SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, width, height));
+    if (!target) throw std::runtime_error(fmt::format("no picture of {} by {} pixels: {}", width, height, SDL_GetError()));
+    SDL_SetRenderTarget(renderer.get(), target.get());
+    SetPixels({static_cast<float>(width), static_cast<float>(height)});
+  }
+
+  void ShowKeyboard(bool show) override { show ? SDL_StartTextInput() : SDL_StopTextInput(); }
+  void SetClipboard(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
+
+ private:
+  static SDL_Window* OpenWindow(const Options& options) {
+    const uint32_t flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    SDL_Window* window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                          options.width, options.height, options.offscreen ? 0 : flags);
+    if (!window) throw std::runtime_error(fmt::format("no window: {}", SDL_GetError()));
+    return window;
+  }
+
+  SDL_Renderer* OpenRenderer() {
+    const uint32_t flags = isOffscreen ? 0 : SDL_RENDERER_PRESENTVSYNC;
+    SDL_Renderer* made = SDL_CreateRenderer(window.get(), -1, flags);
+    if (!made) {
+      LogWarning("drawing without the graphics card, which is slow: {}", SDL_GetError());
+      SDL_SetHintWithPriority(SDL_HINT_RENDER_DRIVER, "software", SDL_HINT_OVERRIDE);
+      made = SDL_CreateRenderer(window.get(), -1, SDL_RENDERER_SOFTWARE);
+    }
+    if (!made) throw std::runtime_error(fmt::format("nothing to draw with: {}", SDL_GetError()));
+    return made;
+  }
+
+  void Measure() {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer.get(), &width, &height);
+    if (width > 0 && height > 0) SetPixels({static_cast<float>(width), static_cast<float>(height)});
+  }
+
+  void SetPixels(Vec2 newPixels) {
+    pixels = newPixels;
+    graphics::SetScale(ScaleOf(pixels));
+  }
+
+  // No screen waits for the frames: the driver would gather them by the hundred.
+  void FinishDrawing() {
+    uint32_t pixel = 0;
+    const SDL_Rect corner{0, 0, 1, 1};
+    SDL_RenderReadPixels(renderer.get(), &corner, SDL_PIXELFORMAT_ABGR8888, &pixel, sizeof pixel);
+  }
+
+  void DrawFrame() {
+    const auto part = [](float value) { return static_cast<uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); };
+    SDL_SetRenderDrawColor(renderer.get(), part(background.r), part(background.g), part(background.b), 255);
+    SDL_RenderClear(renderer.get());
+    painter.Send();
+  }
+
+  // Screens that show more than 60 frames a second, or say nothing of when they are ready, must not speed the game up.
+  void WaitForNextFrame() {
+    const double now = Clock::Real(), wait = nextFrame - now;
+    if (wait > 0.001) SDL_Delay(static_cast<uint32_t>(std::min(wait, kFrame) * 1000));
+    nextFrame = std::max(nextFrame, now - kFrame) + kFrame;
+  }
+
+  // Where a point of the window lies in the design space; both axes from 0 to 1.
+  Vec2 ToDesign(float x, float y) const { return Vec2{x - 0.5f, 0.5f - y} * DesignSize(); }
+
+  Vec2 MousePoint(int x, int y) const {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window.get(), &width, &height);
+    return ToDesign(static_cast<float>(x) / width, static_cast<float>(y) / height);
+  }
+
+  // The system's numbers of fingers are arbitrary; ours count from 0.
+  int FingerNumber(SDL_FingerID id, bool isUp) {
+    auto place = std::find(fingers.begin(), fingers.end(), id);
+    if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), kNoFinger);
+    if (place == fingers.end()) place = fingers.insert(fingers.end(), id);
+    *place = isUp ? kNoFinger : id;
+    return static_cast<int>(place - fingers.begin());
+  }
+
+  void Add(InputEvent::Kind kind, Vec2 point = {}, int finger = 0) {
+    InputEvent event{kind};
+    event.point = point;
+    event.finger = finger;
+    events.push_back(std::move(event));
+  }
+
+  void AddText(InputEvent::Kind kind, std::string text, bool control = false) {
+    InputEvent event{kind};
+    event.text = std::move(text);
+    event.control = control;
+    events.push_back(std::move(event));
+  }
+
+  void Take(const SDL_Event& event) {
+    using enum InputEvent::Kind;
+    switch (event.type) {
+      case SDL_QUIT: return Add(Quit);
+      case SDL_APP_WILLENTERBACKGROUND: return Add(Pause);
+      case SDL_APP_DIDENTERFOREGROUND: return Add(Resume);
+      case SDL_WINDOWEVENT: return TakeWindowEvent(event.window.event);
+      case SDL_MOUSEBUTTONDOWN:
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button != SDL_BUTTON_LEFT) return;
+        isPressed = event.type == SDL_MOUSEBUTTONDOWN;
+        return Add(isPressed ? TouchDown : TouchUp, MousePoint(event.button.x, event.button.y));
+      case SDL_MOUSEMOTION:
+        if (isPressed) Add(TouchMove, MousePoint(event.motion.x, event.motion.y));
+        return;
+      case SDL_FINGERDOWN:
+      case SDL_FINGERUP:
+      case SDL_FINGERMOTION: {
+        const bool isUp = event.type == SDL_FINGERUP;
+        const int finger = FingerNumber(event.tfinger.fingerId, isUp);
+        return Add(isUp ? TouchUp : event.type == SDL_FINGERDOWN ? TouchDown : TouchMove,
+                   ToDesign(event.tfinger.x, event.tfinger.y), finger);
+      }
+      case SDL_MOUSEWHEEL: {
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        Add(Wheel, MousePoint(x, y));
+        events.back().wheel = {event.wheel.preciseX, event.wheel.preciseY};
+        return;
+      }
+      case SDL_TEXTINPUT: return AddText(Text, event.text.text);
+      case SDL_KEYDOWN: return TakeKey(event.key.keysym);
+      default: return;
+    }
+  }
+
+  void TakeWindowEvent(uint8_t kind) {
+    using enum InputEvent::Kind;
+    if (kind == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
+    if (kind == SDL_WINDOWEVENT_MINIMIZED) Add(Pause);
+    if (kind == SDL_WINDOWEVENT_RESTORED) Add(Resume);
+  }
+
+  void TakeKey(const SDL_Keysym& key) {
+    const bool control = key.mod & (KMOD_CTRL | KMOD_GUI);
+    if (control && key.sym == SDLK_v) {  // pasting is typing, all at once
+      char* text = SDL_GetClipboardText();
+      AddText(InputEvent::Kind::Text, text ? text : "");
+      SDL_free(text);
+      return;
+    }
+    AddText(InputEvent::Kind::Key, KeyName(key.sym), control);
+  }
+
+  static constexpr SDL_FingerID kNoFinger = -1;
+
+  const bool isOffscreen;
+  Video video;
+  std::unique_ptr<SDL_Window, Close> window;
+  std::unique_ptr<SDL_Renderer, Close> renderer;
+  std::unique_ptr<SDL_Texture, Close> target;  // offscreen: a window there can't change its size
+  Painter painter;
+  Color background{0, 0, 0, 1};
+  double nextFrame = 0;
+  bool isPressed = false;
+  std::vector<SDL_FingerID> fingers;
+  std::vector<InputEvent> events;
+};
+
+}  // namespace
+
+std::unique_ptr<Window> Window::Open(const Options& options) {
+  if (options.noDrawing) return std::make_unique<SilentWindow>(options);
+  return std::make_unique<SdlWindow>(options);
+}
+
+Vec2 Window::DesignSize() const { return pixels * (1 / ScaleOf(pixels)); }

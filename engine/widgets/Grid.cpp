@@ -1,0 +1,72 @@
+#include "engine/widgets/Grid.h"
+
+#include "engine/scene/Object.h"
+
+void Grid::Reposition() {
+  std::vector<Object*> shown;
+  for (const auto& child : GetObject().Children()) {
+    if (countsHidden || child->IsActive()) shown.push_back(child.get());
+  }
+  const auto count = static_cast<int>(shown.size());
+  const int lines = perLine > 0 ? perLine : std::max(1, count);
+  const Rect place = Place();
+  for (int i = 0; i < count; ++i) {
+    const int line = i / lines, column = i % lines;
+    Vec2 at{cell.x * (static_cast<float>(column) + 0.5f), -cell.y * (static_cast<float>(line) + 0.5f)};
+    if (isCentred) {
+      const int inLine = std::min(lines, count - line * lines);
+      at.x += place.Centre().x - cell.x * static_cast<float>(inLine) / 2;
+      at.y += place.Centre().y + cell.y * static_cast<float>((count + lines - 1) / lines) / 2;
+    } else {
+      at += {place.left, place.top};
+    }
+    shown[static_cast<size_t>(i)]->position = at;
+  }
+  placed = Signature();
+}
+
+int Grid::Count() const {
+  int count = 0;
+  for (const auto& child : GetObject().Children()) count += countsHidden || child->IsActive();
+  return count;
+}
+
+float Grid::Height() const {
+  const int count = Count(), lines = perLine > 0 ? perLine : std::max(1, count);
+  return cell.y * static_cast<float>((count + lines - 1) / lines);
+}
+
+float Grid::Width() const { return cell.x * static_cast<float>(perLine > 0 ? std::min(perLine, Count()) : Count()); }
+
+void Grid::SortByName() {
+  std::vector<Object*> sorted;
+  for (const auto& child : GetObject().Children()) sorted.push_back(child.get());
+  std::ranges::stable_sort(sorted, {}, &Object::name);
+  for (size_t i = 0; i < sorted.size(); ++i) sorted[i]->SetIndex(static_cast<int>(i));
+  Reposition();
+}
+
+size_t Grid::Signature() const {
+  size_t mark = static_cast<size_t>(size.x * 31 + size.y);
+  for (const auto& child : GetObject().Children()) {
+    mark = mark * 1'000'003 + (child->IsActive() ? reinterpret_cast<size_t>(child.get()) : 1);
+  }
+  return mark | 1;
+}
+
+void Grid::OnFrame(float) {
+  if (Signature() != placed) Reposition();
+}
+
+void TableView::Reposition() {
+  const Rect place = Place();
+  float y = place.top;
+  for (const auto& child : GetObject().Children()) {
+    const Widget* widget = child->IsActive() ? child->Get<Widget>() : nullptr;
+    if (!widget) continue;
+    const Rect own = child->LocalTransform().Bounds(widget->Place());
+    child->position.y += y - own.top;
+    y -= own.Height() + gap;
+  }
+  height = std::max(0.0f, place.top - y - gap);
+}

@@ -1,0 +1,122 @@
+// What a rebirth and the furnace give back for heroes.
+
+#include <climits>
+
+#include "model/heroes/BaseCharacter.h"
+#include "model/tables/BaseConfig.h"
+#include "model/heroes/CharacterPiece.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/tables/DataFault.h"
+
+namespace {
+
+GiftItem Gift(GiftItemType type, int itemId, int64_t number) {
+  return {.type = type, .itemId = itemId, .number = static_cast<int>(std::min<int64_t>(number, INT_MAX))};
+}
+
+int64_t Percent(int64_t amount, const JsonNode& percent) { return amount * percent.Int() / 100; }
+
+// Adds to what is there of the same item, whatever its kind.
+void AddItem(std::vector<GiftItem>& gifts, const GiftItem& more) {
+  bool isThere = false;
+  for (GiftItem& gift : gifts) {
+    if (gift.itemId != more.itemId) continue;
+    gift.number += more.number;
+    isThere = true;
+  }
+  if (!isThere) gifts.push_back(more);
+}
+
+// A row that the rules lack costs nothing.
+template <class Row>
+const Row* Known(const Row* row, const char* what, int number) {
+  if (!row) ReportDataFault("the rules have no {} {}", what, number);
+  return row;
+}
+
+}  // namespace
+
+std::vector<GiftItem> CharacterUtil::ExtractCharacterData(const BaseCharacter& hero) {
+  const BaseConfig& rules = BaseConfig::Instance();
+  const JsonNode& shares = rules.configExtractCharacter;
+  std::vector<GiftItem> gifts;
+  int64_t rice = 0;
+  int64_t gold = 0;
+
+  if (hero.level != 1) {
+    const int64_t exp = int64_t{LevelToTotalExp(hero.level)} + hero.currentExp;
+    gifts.push_back(Gift(GiftItemType::EXP, 0, Percent(exp, shares["CARD_EXP"]["percent"])));
+    rice = 10 * exp;
+  }
+
+  if (hero.star >= 2) {
+    rice = 0;  // from here on only the rice that the stars took
+    int pieces = 0;
+    for (int star = hero.star; star >= 2; --star) {
+      const ConfigStar* rule = Known(rules.StarConfigAtStar(star), "star", star);
+      if (!rule) continue;
+      for (const GiftItem& condition : rule->conditions) {
+        if (condition.type == GiftItemType::Food) rice += condition.number;
+        if (condition.type == GiftItemType::HeroPiece) pieces += condition.number;
+        if (condition.type == GiftItemType::Item) AddItem(gifts, condition);
+      }
+    }
+    gifts.push_back(Gift(GiftItemType::HeroPiece, hero.charID, pieces));
+    int64_t point = 0;  // of two entries for a colour the later counts here
+    for (const JsonNode& entry : rules.configFurnaceCharacter["coin_extract_character"].Items()) {
+      if (entry["color"].Int() == hero.color) point = entry["point"].Int();
+    }
+    gold += (hero.star - 1) * point;
+  }
+
+  std::vector<GiftItem> materials;
+  for (int level = hero.levelUpgrade; level >= 1; --level) {
+    const ConfigUpgradeLevel* rule = Known(rules.LevelDotPha(level), "breakthrough", level);
+    if (!rule) continue;
+    for (const GiftItem& required : rule->require) {
+      AddItem(materials, Gift(GiftItemType::Item, required.itemId, required.number));
+    }
+  }
+  gifts.insert(gifts.end(), materials.begin(), materials.end());
+  gold += 20 * hero.levelUpgrade;
+
+  for (int level = hero.levelSkill; level >= 2; --level) {
+    if (const auto* rule = Known(rules.LevelSkillAtLevel(level), "skill level", level)) {
+      gifts.push_back(Gift(GiftItemType::Item, rule->items_id, rule->number_require));
+    }
+  }
+  if (hero.upgradeTime != 0) {
+    if (const auto* rule = Known(rules.BoiDuong(), "cultivation", 1)) {
+      gifts.push_back(Gift(GiftItemType::Item, rule->items_id, int64_t{rule->number_require} * hero.upgradeTime));
+    }
+  }
+  if (rice != 0) gifts.push_back(Gift(GiftItemType::Food, 0, Percent(rice, shares["RICE"]["percent"])));
+  gifts.push_back(Gift(GiftItemType::Gold, 0, gold));
+
+  for (GiftItem& gift : gifts) {
+    for (const JsonNode& share : shares["ITEMS"].Items()) {
+      if (share["id"].Int() != gift.itemId) continue;
+      gift.number = static_cast<int>(Percent(gift.number, share["percent"]));
+      break;
+    }
+  }
+  return gifts;
+}
+
+std::vector<GiftItem> CharacterUtil::FurnaceCharacterData(std::span<const ItemPtr> heroesAndPieces) {
+  const BaseConfig& rules = BaseConfig::Instance();
+  int points = 0, exp = 0;
+  for (const ItemPtr& item : heroesAndPieces) {
+    if (const auto* hero = dynamic_cast<const BaseCharacter*>(item.get())) {
+      points += rules.FurnacePoint("character_furnace", hero->color);
+      if (hero->level >= 2) exp += LevelToTotalExp(hero->level) + hero->currentExp;
+    } else if (const auto* piece = dynamic_cast<const CharacterPiece*>(item.get())) {
+      const BaseCharacter* resource = GetCharInfoWithID(piece->charID);
+      if (resource) points += rules.FurnacePoint("character_pieces_furnace", resource->color) * piece->quantity;
+    }
+  }
+  std::vector<GiftItem> gifts;
+  if (points >= 1) gifts.push_back(Gift(GiftItemType::Martial, 0, points));
+  if (exp >= 1) gifts.push_back(Gift(GiftItemType::EXP, 0, exp));
+  return gifts;
+}

@@ -1,0 +1,21 @@
+#include "model/items/ShopItemObject.h"
+
+void ShopItemObject::ParseData(const JsonNode& node) {
+  idGift = node["id_gift"].Int();
+  vip = node["vip"].Int();
+  priceNormal = node["price_normal"].Int();
+  priceSpecial = node["price_special"].Int();
+  numberInDay = node["number_in_day"].Int();
+  numberReceiveInDay = node["number_receive_in_day"].Int();
+  exchangeAble = node["exchangeable"].Bool();
+  vipShow = node["vip_show"].Int();
+  title = node["title"].Text();
+  desc = node["desc"].Text();
+  gifts = ParseList<GiftItem>(node["gifts"]);
+}
+
+void ShopItemObject::ParseDataVipInfo(const JsonNode& node) {
+  ParseData(node["gifts"]);
+  xp = node["xp"].Int();
+  desc = node["desc"].Text();
+}

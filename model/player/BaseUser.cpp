@@ -1,0 +1,255 @@
+#include "model/player/BaseUser.h"
+
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "core/ServerTime.h"
+#include "core/TimeManager.h"
+#include "model/items/AccessoryItem.h"
+#include "model/items/AccessoryUtil.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterPiece.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/tables/DataFault.h"
+#include "model/tables/DataManager.h"
+#include "model/items/EquipmentHelper.h"
+#include "model/items/InventoryUtil.h"
+#include "net/GameClient.h"
+
+namespace {
+
+constexpr std::string_view heartTimer = "heartupdate";
+
+void Tell(std::string_view notification) { NotificationCenter::PostNotificationOnMT(nullptr, notification); }
+bool IsDone(const JsonNode& reply) { return reply["code"].Int() == 200; }
+
+}  // namespace
+
+void BaseUser::UpdateData(Done done) {
+  const auto load = [this, done](const JsonNode& reply) {
+    if (IsDone(reply)) {
+      LoadUserInfo(reply["user_info"]);
+      GetUserGuild();
+      GetGuildCondition();
+    }
+    if (done) done(IsDone(reply));
+  };
+  GameClient::Instance().request("area.userHandler.getUserInfo", JsonNode::NewObject(), OnMain(this, load));
+}
+
+void BaseUser::LoadUserInfo(const JsonNode& info) {
+  ParseData(info);
+  bag.ParseData(info["user_bag"]);
+  for (CollectionModel* collection :
+       {&accessories, &accessories_pieces, &characterUnUse, &character_pieces, &myteam, &supportteam}) {
+    collection->Clear();
+  }
+  accessories.ParseDataObject<AccessoryItem>(info["collection_accessories"]);
+  accessories_pieces.ParseDataObject<AccessoryItemPiece>(info["collection_accessories_pieces"]);
+  characterUnUse.ParseDataObject<BaseCharacter>(info["collection_character"]);
+  character_pieces.ParseDataObject<CharacterPiece>(info["collection_character_pieces"]);
+  myteam.ParseDataObject<BaseCharacter>(info["collection_team"]);
+  supportteam.ParseDataObject<BaseCharacter>(info["collection_support"]);
+  ReOrderCollectionTeam(myteam);
+  ReOrderCollectionTeam(supportteam);
+  UpdateLisAllCharacter();
+  EquipmentHelper::Instance().LoadData(info["user_bag_used"]);
+  Tell(NT::UPDATE_TEAMFORCE);
+  UpdateHeart();
+  Tell(NT::UPDATE_USERINFO);
+  AccessoryUtil::Instance().SetNeedOrder();
+  CharacterUtil::Instance().SetNeedOrderPiece();
+  InventoryUtil::Instance().SetNeedOrder();
+}
+
+void BaseUser::ParseData(const JsonNode& info) {
+  uid = info["uid"].Text();
+  name = info["team_name"].Text();
+  level = info["level"].Int();
+  current_exp = info["current_exp"].Int();
+  type_account = info["type_user"].Int();
+  GMTTime = info["gmt"].Int();
+  teamForce = info["team_force"].Int();
+  elite_point = info["elite_point"].Int();
+  martial_point = info["martial_point"].Int();
+  coin = info["coin"].Int();
+  needReloadEvents = true;
+  silver = info["silver"].Int();
+  rice = info["rice"].Int();
+  captain_pos = info["captain_pos"].Int() - 1;  // the server counts from 1
+  armorial = info["armorial"].Int();
+  num_heart = info["num_heart"].Int();
+  remain_time_num_heart = info["remain_time_num_heart"].Int();
+  stepIndexServer = info["step_guide"].Int();
+  ServerTime::SetLogin(info["current_time_server"].Double(), GMTTime);
+
+  max_bag_characters = info["max_bag_characters"].Int();
+  max_bag_objects = info["max_bag_object"].Int();
+  coin_require_next_bag_character = info["coin_require_next_bag_character"].Int(40);
+  coin_require_next_bag_object = info["coin_require_next_bag_object"].Int(40);
+  support_slot_open = info["support_slot_open"].Int();
+  num_free_daily_recruit_normal = info["num_free_daily_recruit_normal"].Int();
+  remain_time_num_free_daily_recruit_normal = info["remain_time_num_free_daily_recruit_normal"].Int();
+  num_free_daily_recruit_advance = info["num_free_daily_recruit_advance"].Int();
+  remain_time_num_free_daily_recruit_advance = info["remain_time_num_free_daily_recruit_advance"].Int();
+
+  ParseVip(info["vip"]);
+}
+
+void BaseUser::ParseVip(const JsonNode& node) {
+  if (!node) return;
+  vip = node["level"].Int();
+  scanFree = node["mission_count"].Int();
+  vip_current_xp = node["current_xp"].Int();
+  elite_mission_count = node["elite_mission_count"].Int();
+  activity_mission_count = node["activity_mission_count"].Int();
+  arena_count = node["arena_count"].Int();
+  buy_arena_count = node["buy_arena_count"].Int();
+  if (node.Has("friend_num")) friend_num = node["friend_num"].Int();
+}
+
+// Each hero goes to its own place.
+void BaseUser::ReOrderCollectionTeam(CollectionModel& team) {
+  const auto heroes = team.GetItemNotNull();
+  team.Clear();
+  team.FillAllSlotNullItem();
+  for (const auto& hero : heroes) {
+    if (hero->teamPos < 0 || hero->teamPos >= team.maxOfSlot) {
+      ReportDataFault("hero {} stands at place {} of a team", hero->charID, hero->teamPos);
+    }
+    team.ReplaceObjectAtIndex(hero->teamPos, hero);
+  }
+}
+
+void BaseUser::UpdateLisAllCharacter() {
+  characters.Clear();
+  for (const CollectionModel* team : {&myteam, &supportteam}) {
+    for (auto& hero : team->GetItemNotNull()) characters.items.push_back(std::move(hero));
+  }
+  characters.items.insert(characters.items.end(), characterUnUse.items.begin(), characterUnUse.items.end());
+  CharacterUtil::Instance().SetNeedOrder();
+  CharacterUtil::Instance().needReload = true;
+}
+
+void BaseUser::SetCoin(int value) {
+  coin = value;
+  needReloadEvents = true;
+  Tell(NT::UPDATE_USERINFO);
+}
+void BaseUser::SetSilver(int value) {
+  silver = value;
+  Tell(NT::UPDATE_USERINFO);
+}
+void BaseUser::SetFood(int value) {
+  rice = value;
+  Tell(NT::UPDATE_USERINFO);
+}
+void BaseUser::SetHeart(int value) {
+  const DataManager& tables = DataManager::Instance();
+  if (num_heart >= tables.maxHeart) remain_time_num_heart = tables.timeHeart;  // the first one spent
+  num_heart = value;
+  UpdateHeart();
+  Tell(NT::UPDATE_USERINFO);
+}
+void BaseUser::SetArenaCount(int value) {
+  arena_count = value;
+  Tell(NT::UPDATE_USERINFO);
+}
+
+void BaseUser::UpdateUserAsset() {
+  const auto read = [this](const JsonNode& reply) {
+    if (!IsDone(reply)) return;
+    coin = reply["coin"].Int();
+    needReloadEvents = true;
+    silver = reply["silver"].Int();
+    rice = reply["rice"].Int();
+    elite_point = reply["elite_point"].Int();
+    martial_point = reply["martial_point"].Int();
+    SetHeart(reply["num_heart"].Int());
+  };
+  GameClient::Instance().request("area.userHandler.getUserAsset", OnMain(this, read));
+}
+
+void BaseUser::UpdateBag() {
+  if (std::exchange(bagReloading, true)) return;
+  const auto read = [this](const JsonNode& reply) {
+    bagReloading = false;
+    if (!IsDone(reply)) return;
+    bag.ParseDataAppendEquipment(reply["page_info"]["user_bag"]);
+    InventoryUtil::Instance().SetNeedOrder();
+    InventoryUtil::Instance().needReload = true;
+    NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", true}});
+    NotificationCenter::PostNotification(nullptr, NT::UPDATE_BAG_UI);
+  };
+  GameClient::Instance().request("area.pageBagHandler.getPageBagInfo", OnMain(this, read));
+}
+
+void BaseUser::UpdateMyTeam() {
+  const auto read = [this](const JsonNode& reply) {
+    if (!IsDone(reply)) return;
+    const JsonNode& page = reply["pageteam_info"];
+    teamForce = page["team_force"].Int();
+    for (const JsonNode& record : page["collection_team"].Items()) {
+      const auto place = myteam.GetItemAtIndex(record["team_pos"].Int() - 1);
+      if (auto hero = std::dynamic_pointer_cast<BaseCharacter>(place)) hero->ParseData(record);
+    }
+    Tell(NT::UPDATE_CHARACTER_DETAIL_UI);
+    Tell(NT::UPDATE_TEAMFORCE);
+  };
+  GameClient::Instance().request("area.pageTeamHandler.getPageTeamInfo", OnMain(this, read));
+}
+
+void BaseUser::UpdateTeamForce() {
+  const auto read = [this](const JsonNode& reply) {
+    if (!IsDone(reply)) return;
+    teamForce = reply["team_force"].Int();
+    Tell(NT::UPDATE_TEAMFORCE);
+  };
+  GameClient::Instance().request("area.userHandler.getTeamForce", OnMain(this, read));
+}
+
+void BaseUser::GetUserGuild(Done done) {
+  const auto read = [this, done](const JsonNode& reply) {
+    const bool isLoaded = IsDone(reply) && reply["userguild"];
+    if (isLoaded) {
+      userGuild = reply["userguild"];
+      NotificationCenter::PostNotification(nullptr, NT::UPDATE_GUILD);
+    }
+    if (done) done(isLoaded);
+  };
+  GameClient::Instance().request("area.pageUserGuildManagerHandler.getUserGuildManager", {{"uid", uid}},
+                                 OnMain(this, read));
+}
+
+void BaseUser::GetGuildCondition() {
+  const auto read = [this](const JsonNode& reply) {
+    // The server's own spelling.
+    if (IsDone(reply) && reply["collection_guild_condtion"]) guildCondition = reply["collection_guild_condtion"];
+  };
+  GameClient::Instance().request("area.pageUserGuildManagerHandler.getCollectionGuildCondition", {{"uid", uid}},
+                                 OnMain(this, read));
+}
+
+void BaseUser::UpdateStepGuide(int step) {
+  GameClient::Instance().request("area.userHandler.setStepGuide", {{"step_guide", step}});
+}
+
+void BaseUser::UpdateHeart() {
+  const DataManager& tables = DataManager::Instance();
+  const bool shouldGrow = num_heart < tables.maxHeart;
+  if (shouldGrow == heartsGrow) return;
+  heartsGrow = shouldGrow;
+  if (!shouldGrow) return TimeManager::Instance().StopMethod(heartTimer);
+  TimeManager::Instance().InvokeMethodRepeated([this] { HeartTick(); }, 1, heartTimer, this);
+}
+
+void BaseUser::HeartTick() {
+  if (remain_time_num_heart-- < 1) {
+    const DataManager& tables = DataManager::Instance();
+    remain_time_num_heart = tables.timeHeart;
+    if (++num_heart >= tables.maxHeart) {
+      heartsGrow = false;
+      TimeManager::Instance().StopMethod(heartTimer);
+    }
+  }
+  Tell(NT::UPDATE_HEART);
+}

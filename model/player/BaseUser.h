@@ -1,0 +1,100 @@
+#pragma once
+// The player, as the server last told it: who, how much of everything, which heroes and things. Screens read it; only
+// replies change it.
+
+#include <string>
+
+#include "core/PerPlayer.h"
+#include "engine/JsonNode.h"
+#include "model/player/BagCollectionModel.h"
+#include "model/player/CollectionModel.h"
+
+class BaseUser : public PerPlayer<BaseUser> {
+ public:
+  using Done = std::function<void(bool)>;
+
+  void UpdateData(Done done = {});            // the whole player, after the entry to a server
+  void LoadUserInfo(const JsonNode& info);    // the record that it brings
+  void ParseData(const JsonNode& info);       // its plain values
+  void ParseVip(const JsonNode& vip);         // nothing changes without it
+  void UpdateLisAllCharacter();               // `characters` anew from the teams and the bench
+
+  // These say "OnUpdateUserInfo", so that whatever shows the value follows.
+  void SetCoin(int value);
+  void SetSilver(int value);
+  void SetFood(int value);
+  void SetHeart(int value);
+  void SetArenaCount(int value);
+
+  // Read a part of the player again.
+  void UpdateUserAsset();  // currencies
+  void UpdateBag();
+  void UpdateMyTeam();     // the heroes of the battle team, in place
+  void UpdateTeamForce();
+  void GetUserGuild(Done done = {});
+  void GetGuildCondition();
+  void UpdateStepGuide(int step);  // tells the server how far the tutorial is
+
+  void UpdateHeart();  // hearts come back one by one while there are fewer than the most
+
+  std::string uid;
+  std::string name;
+  int level = 0;
+  int current_exp = 0;
+  int type_account = 0;
+  int GMTTime = 7;  // the server's zone
+  int armorial = 0;  // frame around the player's portrait
+  int stepIndexServer = 0;  // of the tutorial
+
+  int coin = 0;  // gold
+  int silver = 0;
+  int rice = 0;  // food
+  int elite_point = 0;
+  int martial_point = 0;
+  int num_heart = 0;
+  int remain_time_num_heart = 0;  // seconds to the next
+
+  BagCollectionModel bag;
+  CollectionModel characters;  // all heroes: battle team, support team, bench
+  CollectionModel myteam{5};
+  CollectionModel supportteam{6};
+  CollectionModel characterUnUse;  // the bench, experience cards too
+  CollectionModel character_pieces;
+  CollectionModel accessories;  // treasures
+  CollectionModel accessories_pieces;
+  int captain_pos = -1;  // in the battle team, from 0
+  int teamForce = 0;
+  int support_slot_open = 0;
+
+  int max_bag_characters = 0;
+  int max_bag_objects = 0;
+  int coin_require_next_bag_character = 0;  // for ten more
+  int coin_require_next_bag_object = 0;
+
+  int num_free_daily_recruit_normal = 0;
+  int remain_time_num_free_daily_recruit_normal = 0;
+  int num_free_daily_recruit_advance = 0;
+  int remain_time_num_free_daily_recruit_advance = 0;
+
+  int vip = 0;
+  int vip_current_xp = 0;
+  int scanFree = 30;  // free sweeps left
+  int elite_mission_count = 0;
+  int activity_mission_count = 0;
+  int arena_count = 0;
+  int buy_arena_count = 0;
+  int friend_num = 0;
+
+  JsonNode userGuild;       // the membership, none until it is loaded; told by NT::UPDATE_GUILD
+  JsonNode guildCondition;  // what can be chosen when a guild is made
+
+  // Marks for the features that hold them.
+  bool needReloadEvents = false;  // events may have changed with the gold, or with any reply
+
+ private:
+  static void ReOrderCollectionTeam(CollectionModel& team);
+  void HeartTick();
+
+  bool bagReloading = false;
+  bool heartsGrow = false;
+};

@@ -1,0 +1,148 @@
+#include "model/tables/ConfigRecords.h"
+
+#include "model/tables/DataFault.h"
+
+namespace {
+
+// What a player pays or gets is never below 0, whatever the data says.
+int Amount(const JsonNode& node, std::string_view key) {
+  const int amount = node[key].Int();
+  if (amount < 0) ReportDataFault("{} {} is below 0", key, amount);
+  return std::max(amount, 0);
+}
+
+}  // namespace
+
+void ConfigStar::ParseData(const JsonNode& node) {
+  star = node["star"].Int();
+  charLevel = node["char_level"].Int();
+  conditions = ParseList<GiftItem>(node["conditions"]);
+}
+
+void ConfigSupportSlot::ParseData(const JsonNode& node) {
+  level = node["level"].Int();
+  maxSlot = node["max_slot"].Int();
+  rice = Amount(node, "rice");
+}
+
+void ConfigTeamSlot::ParseData(const JsonNode& node) {
+  level = node["level"].Int();
+  maxSlot = node["max_slot"].Int();
+}
+
+void ConfigUpLevelSkill::ParseData(const JsonNode& node) {
+  level = node["level"].Int();
+  items_id = node["items_id"].Int();
+  number_require = Amount(node, "number_require");
+  percent = node["percent"].Int();
+}
+
+void ConfigUpgradeLevel::ParseData(const JsonNode& node) {
+  level = node["level"].Int();
+  require = ParseList<GiftItem>(node["require"]);
+}
+
+void ConfigUpdateChar::ParseData(const JsonNode& node) {
+  items_id = node["items_id"].Int();
+  number_require = Amount(node, "number_require");
+  coin = Amount(node, "coin");
+}
+
+void ConfigLevel::ParseData(const JsonNode& node) {
+  level = node["level"].Int();
+  exp = Amount(node, "exp");
+}
+
+void ConfigUpLevelAccessory::ParseData(const JsonNode& node) {
+  level = node["level"].Int();
+  exp1 = Amount(node, "exp1");
+  exp2 = Amount(node, "exp2");
+  exp3 = Amount(node, "exp3");
+  exp4 = Amount(node, "exp4");
+}
+
+int ConfigUpLevelAccessory::ExpOfColor(int color) const {
+  switch (color) {
+    case 1:
+      return exp1;
+    case 2:
+      return exp2;
+    case 3:
+    case 4:
+      return exp3;
+    case 5:
+      return exp4;
+    default:
+      return 0;
+  }
+}
+
+void ConfigLevelGuild::ParseData(const JsonNode& node) {
+  id = node["id"].Int();
+  level = node["level"].Int();
+  exp = Amount(node, "exp");
+  num_member = node["num_member"].Int();
+}
+
+void ConfigHobnob::ParseData(const JsonNode& node) {
+  start_time = node["start_time"].Int();
+  end_time = node["end_time"].Int();
+  turn_drink = node["turn_drink"].Int();
+}
+
+void UpStartBaseObject::ParseData(const JsonNode& node) {
+  attribute = node["attribute"].Text();
+  type = CharacterAttribute::TypeByName(attribute);
+  baseOperator = node["operator"].Text();
+  number = node["number"].Float();
+}
+
+float UpStartBaseObject::Apply(float stat) const {
+  return stat + (baseOperator == "multiple" ? stat * number : number);
+}
+
+void UpStartClassObject::ParseData(const JsonNode& node) {
+  charClass = node["char_class"].Int();
+  listBase = ParseList<UpStartBaseObject>(node["lists"]);
+}
+
+void ConfigEquationUpStart::ParseData(const JsonNode& node) {
+  star_min = node["star_min"].Int();
+  listBase = ParseList<UpStartBaseObject>(node["base"]);
+  listClass = ParseList<UpStartClassObject>(node["class"]);
+}
+
+void ConfigDrop::ParserData(const JsonNode& node, std::string_view key) {
+  type = key == "silver"  ? DropItemType::Silver
+         : key == "food"  ? DropItemType::Food
+         : key == "soul"  ? DropItemType::Mana
+         : key == "heart" ? DropItemType::Heart
+                          : DropItemType::Other;
+  min = Amount(node, "min");
+  max = Amount(node, "max");
+  rate = node["rate"].Float() / 100;
+}
+
+void ConfigFeatureGame::ParseDataRS(const JsonNode& fg) {
+  paymentOn = fg["op"].Int();
+  giftcodeOn = fg["og"].Int();
+  introOn = fg["oi"].Int();
+  eventOn = fg["oe"].Int();
+  communityOn = fg["of"].Int();
+  recruitOn = fg["or"].Int();
+  vipReportError = fg["vr"].Int(vipReportError);
+  robItem = fg["stole_item"].Int(1);  // on, unless the operator says otherwise
+  updateLegendItem = fg["equipment_update_reset"].Int(1);
+  upstarLegendItem = fg["equipment_upstar"].Int(1);
+  svs = fg["tournament"].Int(1);
+  arena = fg["arena_server"].Int(1);
+  globalBoss = fg["boss_server"].Int(1);
+}
+
+void ConfigFeatureGame::ParseData(const JsonNode& featureGame) {
+  vipReportError = featureGame["VIP_REPORT_ERROR"].Int(vipReportError);
+  turnSkip = featureGame["TURN_SKIP"].Int(turnSkip);
+  vipSkip = featureGame["TURN_SKIP_VIP"].Int(vipSkip);
+  levelScanTamBao = featureGame["LEVEL_SCAN_ACTIVITY"].Int(levelScanTamBao);
+  vipScanTamBao = featureGame["VIP_SCAN_ACTIVITY"].Int(vipScanTamBao);
+}

@@ -1,0 +1,202 @@
+#include "model/tables/DataManager.h"
+
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "core/ServerTime.h"
+#include "engine/Clock.h"
+#include "engine/text/TextTable.h"
+#include "model/tables/BaseConfig.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataFault.h"
+#include "model/tables/DataFiles.h"
+#include "model/tables/Lookup.h"
+#include "net/GameClient.h"
+
+namespace {
+
+bool IsDone(const JsonNode& reply) { return reply["code"].Int() == 200; }
+
+template <class T>
+std::shared_ptr<const TableOf<T>> BuildTable(const JsonNode& list) {
+  auto table = std::make_shared<TableOf<T>>();
+  for (const JsonNode& node : list.Items()) {
+    auto entry = std::make_unique<T>();
+    entry->ParseDataResource(node);
+    table->Add(std::move(entry));
+  }
+  return table;
+}
+
+// A list of chains, each from its lowest form to its highest.
+template <>
+std::shared_ptr<const TableOf<EquipItem>> BuildTable(const JsonNode& chains) {
+  auto table = std::make_shared<TableOf<EquipItem>>();
+  for (const JsonNode& chain : chains.Items()) {
+    EquipItem* lower = nullptr;
+    for (const JsonNode& node : chain.Items()) {
+      auto entry = std::make_unique<EquipItem>();
+      entry->ParseData(node);
+      if (table->Find(entry->itemId)) {  // chains would run into each other
+        ReportDataFault("two forms of equipment have the id {}", entry->itemId);
+        continue;
+      }
+      EquipItem* equip = table->Add(std::move(entry));
+      if (!equip) continue;
+      equip->upgradeFromItem = lower;
+      if (lower) lower->upgradeItem = equip;
+      lower = equip;
+    }
+  }
+  return table;
+}
+
+}  // namespace
+
+void DataManager::GetResourceData2(Done done) {
+  const auto read = [this, done](const JsonNode& reply) {
+    const bool isRead = IsDone(reply) && ReadResourceDataDB();
+    if (isRead) {
+      BaseConfig::Instance().ParseDataFeatureGameOn(reply["collection"]["config"]);
+      ScheduleNotify();
+    } else if (IsDone(reply)) {
+      ShowNotice(Text("error_download_data"));
+    }
+    if (done) done(isRead);
+  };
+  GameClient::Instance().request("area.resourceHandler.getFeatureGame", OnMain(this, read));
+}
+
+bool DataManager::ReadResourceDataDB() {
+  JsonNode rules = DataFiles::ReadDownloadedTable("7");
+  if (!rules) rules = DataFiles::ReadBuiltInTable("7");
+  if (!rules) return false;
+  ReadRules(rules);
+  const bool isRead = ReadTable(Characters, "1", "collection_character") &&
+                      ReadTable(Accessories, "2", "collection_accessories") &&
+                      ReadTable(Equips, "3", "collection_equipment") && ReadTable(Others, "4", "collection_items") &&
+                      ReadTable(Amulets, "5", "collection_amulets") && ReadTable(Gems, "6", "collection_gems");
+  maxGemPos = {};
+  for (const auto& gem : *Gems) {
+    if (gem->type != ItemValue::None) maxGemPos[gem->type] = std::max(maxGemPos[gem->type], gem->pos);
+  }
+  return isRead;
+}
+
+// A table that is there already stays when no other was downloaded.
+template <class T>
+bool DataManager::ReadTable(std::shared_ptr<const TableOf<T>>& table, const char* file, const char* key) {
+  JsonNode root = DataFiles::ReadDownloadedTable(file);
+  if (!root[key].IsList()) {
+    if (root) ReportDataFault("the data file {} has no {}", file, key);
+    if (!table->empty()) return true;
+    root = DataFiles::ReadBuiltInTable(file);
+  }
+  if (!root[key].IsList()) return false;
+  replaced.push_back(std::exchange(table, BuildTable<T>(root[key])));
+  return true;
+}
+
+void DataManager::ReadRules(const JsonNode& root) {
+  const JsonNode& config = root["config"];
+  BaseConfig::Instance().ParseData(config);
+  BaseConfig::Instance().ParseDataLevel(root);
+  dropItem.clear();
+  for (const auto& [key, rule] : root["combat_ratio_drop_items"].Members()) {
+    ConfigDrop drop;
+    drop.ParserData(rule, key);
+    if (drop.type != DropItemType::Other) dropItem[drop.type] = drop;
+  }
+  maxHeart = config["USER_NUM_HEART"]["MAX_VALUE_NUM_HEART"].Int();
+  timeHeart = config["USER_NUM_HEART"]["TIME_NUM_HEART"].Int();
+  scanActivityVip = config["ACTIVITIES"]["LEVEL_REQUIRE_VIP"].Int(4);
+  scanActivityLevel = config["ACTIVITIES"]["LEVEL_REQUIRE_SCAN_DANH_TUONG_LAU"].Int(55);
+}
+
+const EquipItem* DataManager::GetEquipUpgradeById(int id) const {
+  const EquipItem* equip = GetEquipById(id);
+  return equip ? equip->upgradeItem : nullptr;
+}
+
+std::vector<const EquipItem*> DataManager::GetEquipsUpgradeSequenceById(int id) const {
+  const EquipItem* form = GetEquipById(id);
+  while (form && form->upgradeFromItem) form = form->upgradeFromItem;
+  std::vector<const EquipItem*> forms;
+  for (; form && form->upgradeItem; form = form->upgradeItem) forms.push_back(form);
+  return forms;
+}
+
+bool DataManager::IsGemMaxCompose(ItemValue::Type type, int pos) const {
+  return type >= 0 && type < ItemValue::None && pos == maxGemPos[type];
+}
+
+const ConfigDrop* DataManager::GetDropConfig(DropItemType type) const { return Find(dropItem, type); }
+
+std::vector<std::vector<const BaseCharacter*>> DataManager::GetAllCharacters() const {
+  static constexpr int listOfColor[] = {-1, 3, 2, 0, 1, 1, -1};
+  std::vector<std::vector<const BaseCharacter*>> lists(4);
+  for (const auto& hero : *Characters) {
+    if (listOfColor[hero->color] >= 0) lists[listOfColor[hero->color]].push_back(hero.get());
+  }
+  return lists;
+}
+
+void DataManager::ScheduleNotify() {
+  static constexpr std::string_view texts[] = {"msg_da_den_gio_com_trua_den_quan_ruou", "msg_ruou_sake_mau_uong",
+                                               "msg_mavu_dang_o_quan_den_solo"};
+  constexpr int day = 86'400, gameZone = 7 * 3600;
+  const int now = static_cast<int>((Clock::UtcMilliseconds() / 1000 + gameZone) % day);
+  const auto& openings = BaseConfig::Instance().configHobnobTime;
+  for (int i = 0; i < 3; ++i) {
+    auto opening =
+        std::ranges::find(openings, fmt::format("TIME{}", i + 1), &std::pair<std::string, ConfigHobnob>::first);
+    if (opening == openings.end()) continue;
+    const int wait = opening->second.start_time * 3600 - now;
+    ScheduleReminder(1001 + i, wait < 0 ? wait + day : wait, Text(texts[i]));
+  }
+}
+
+void DataManager::UpdateActivity(Action done) {
+  const auto read = [this, done](const JsonNode& reply) {
+    if (IsDone(reply)) activity = reply["collection_activity"];
+    if (done) done();
+  };
+  GameClient::Instance().request("area.activitiesHandler.getAllActivity", OnMain(this, read));
+}
+
+void DataManager::UpdateMap(Action done) {
+  const auto read = [this, done](const JsonNode& reply) {
+    if (IsDone(reply)) map = reply["collection_map"];
+    if (done) done();
+  };
+  GameClient::Instance().request("area.mapHandler.getAllMap", OnMain(this, read));
+}
+
+void DataManager::GetRecruitConfig(Done done) {
+  const auto read = [done](const JsonNode& reply) {
+    if (IsDone(reply)) BaseConfig::Instance().ParseDataRecruit(reply);
+    if (done) done(IsDone(reply));
+  };
+  GameClient::Instance().request("area.recruitCharacterHandler.getRecruitInfo", {{"uid", BaseUser::Instance().uid}},
+                                 OnMain(this, read));
+}
+
+void DataManager::GetListLeageSVS(Done done) {
+  const auto read = [this, done](const JsonNode& reply) {
+    if (IsDone(reply)) {
+      cacheListLeagueMatchObject = reply["collection_league_combat_server"];
+      NotificationCenter::PostNotification(nullptr, NT::ON_UPDATELEAGUE);
+    }
+    if (done) done(IsDone(reply));
+  };
+  GameClient::Instance().request("serversleague.leagueHandler.getLeagueCombatServer", JsonNode::NewObject(),
+                                 OnMain(this, read));
+}
+
+int DataManager::GetNumberLeagueUnfinished() const {
+  const double now = ServerTime::NowMs() / 1000.0;
+  return static_cast<int>(std::ranges::count_if(cacheListLeagueMatchObject.Items(), [&](const JsonNode& league) {
+    const double length = league["block_round"].Double() * league["num_gamer"].Double();
+    return now >= league["time_begin_match"].Double() + length;
+  }));
+}

@@ -1,0 +1,90 @@
+#pragma once
+// The tables of the game: heroes, treasures, equipment, items, amulets and gems. They are read when the player enters a
+// server and never change; a look for what isn't there gives none. What replies change in the model goes through here.
+
+#include <map>
+#include <string>
+
+#include "core/PerPlayer.h"
+#include "engine/JsonNode.h"
+#include "model/items/AccessoryItem.h"
+#include "model/items/AmuletItem.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/tables/ConfigRecords.h"
+#include "model/items/EquipItem.h"
+#include "model/items/GemItem.h"
+#include "model/items/GiftItem.h"
+#include "model/items/OtherItem.h"
+#include "model/tables/Table.h"
+
+class DataManager : public PerPlayer<DataManager> {
+ public:
+  using Done = std::function<void(bool)>;
+
+  void GetResourceData2(Done done);  // what entering a server needs: the features that are on, and all tables
+  bool ReadResourceDataDB();
+  void ScheduleNotify();  // daily reminders of the tavern
+
+  const BaseCharacter* GetCharacterById(int id) const { return Characters->Find(id); }
+  const EquipItem* GetEquipById(int id) const { return Equips->Find(id); }
+  const AccessoryItem* GetAccessoryById(int id) const { return Accessories->Find(id); }
+  const OtherItem* GetOtherItemById(int id) const { return Others->Find(id); }
+  const AmuletItem* GetAmuletItemById(int id) const { return Amulets->Find(id); }
+  const GemItem* GetGemItemById(int id) const { return Gems->Find(id); }
+  const EquipItem* GetEquipUpgradeById(int id) const;                        // the next form
+  std::vector<const EquipItem*> GetEquipsUpgradeSequenceById(int id) const;  // all forms of its chain but the last
+  bool IsGemMaxCompose(ItemValue::Type type, int pos) const;
+  const ConfigDrop* GetDropConfig(DropItemType type) const;
+  std::vector<std::vector<const BaseCharacter*>> GetAllCharacters() const;  // by quality: 3, 4 and 5, 2, 1
+
+  // In the order of their files.
+  std::shared_ptr<const TableOf<BaseCharacter>> Characters = std::make_shared<TableOf<BaseCharacter>>();
+  std::shared_ptr<const TableOf<EquipItem>> Equips = std::make_shared<TableOf<EquipItem>>();
+  std::shared_ptr<const TableOf<AccessoryItem>> Accessories = std::make_shared<TableOf<AccessoryItem>>();
+  std::shared_ptr<const TableOf<OtherItem>> Others = std::make_shared<TableOf<OtherItem>>();
+  std::shared_ptr<const TableOf<AmuletItem>> Amulets = std::make_shared<TableOf<AmuletItem>>();
+  std::shared_ptr<const TableOf<GemItem>> Gems = std::make_shared<TableOf<GemItem>>();
+
+  // Replies and the push "onsync" say in "add" and "subtract" what the player now holds.
+  void SyncAS(const JsonNode& body);
+  void UpdateAccessoryUI();
+  // Read a whole collection again.
+  void SyncCharacter();
+  void SyncCharacterPiece();
+  void SyncAccessory();
+  void SyncAccessoryPiece();
+
+  // Rewards, costs and prices of any kind.
+  std::string GetNameOfItem(const GiftItem& item) const;
+  struct Info {
+    std::string name, desc;
+  };
+  Info GetGiftInfo(const GiftItem& item) const;              // for a tooltip
+  int GetItemQuantity(int itemId, GiftItemType type) const;  // that the player owns
+  bool CheckItemQuantity(const GiftItem& item, int required) const;
+  const IBaseItem* GetItemByIdAndType(int id, GiftItemType type) const;  // the template, for the hub's tooltips
+
+  // Lists that the server sends. The features that show them make their records of these.
+  void UpdateActivity(Action done = {});
+  void UpdateMap(Action done = {});
+  void GetRecruitConfig(Done done = {});
+  void GetListLeageSVS(Done done = {});
+  int GetNumberLeagueUnfinished() const;  // counts the finished ones, as the server's people are used to
+  JsonNode activity, map;                 // none until they are loaded
+  JsonNode cacheListLeagueMatchObject;
+
+  int maxHeart = 0;            // hearts come back up to here
+  int timeHeart = 0;           // seconds for each
+  int scanActivityLevel = 55;  // who may sweep the tower: players of this level,
+  int scanActivityVip = 4;     // or of this VIP level
+
+ private:
+  template <class T>
+  bool ReadTable(std::shared_ptr<const TableOf<T>>& table, const char* file, const char* key);
+  void ReadRules(const JsonNode& root);
+  void ApplyDeltas(const JsonNode& body);
+
+  std::vector<std::shared_ptr<const void>> replaced;  // tables that what the player owns may still point into
+  std::map<DropItemType, ConfigDrop> dropItem;
+  std::array<int, ItemValue::None> maxGemPos{};  // highest tier of each type
+};

@@ -1,0 +1,188 @@
+// How replies change what the player owns.
+
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "model/player/ASItem.h"
+#include "model/items/AccessoryUtil.h"
+#include "model/player/BaseUser.h"
+#include "model/heroes/CharacterPiece.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/tables/DataManager.h"
+#include "model/items/EquipmentHelper.h"
+#include "model/items/InventoryUtil.h"
+#include "net/GameClient.h"
+
+namespace {
+
+// What must follow once all entries are in.
+struct FollowUps {
+  bool heroes = false, bag = false, treasures = false, recruit = false, equipment = false;
+};
+
+// A hero of a team stays there; the bench has the others.
+void SyncHero(BaseUser& user, const ASItem& change) {
+  for (CollectionModel* team : {&user.myteam, &user.supportteam}) {
+    for (ItemPtr& place : team->items) {
+      if (place->UItemID() != change.uItemId) continue;
+      if (change.number < 1) place = std::make_shared<NullItem>();
+      return;
+    }
+  }
+  user.characterUnUse.SyncASItemData<BaseCharacter>(change);
+}
+
+void Apply(BaseUser& user, ASItem change, FollowUps& after) {
+  switch (change.type) {
+    case GiftItemType::HeroPiece:  // pieces go by their template
+      change.uItemId = change.itemId;
+      user.character_pieces.SyncASItemData<CharacterPiece>(change);
+      after.bag = true;
+      break;
+    case GiftItemType::AccessoryPiece:
+      change.uItemId = change.itemId;
+      user.accessories_pieces.SyncASItemData<AccessoryItemPiece>(change);
+      after.bag = true;
+      break;
+    case GiftItemType::Equip:
+      if (!EquipmentHelper::Instance().SyncWorn(change.uItemId, change.number)) {
+        user.bag.SyncASItemData<EquipItem>(change);
+      }
+      after.bag = after.equipment = true;
+      break;
+    case GiftItemType::Item:
+      user.bag.SyncASItemData<OtherItem>(change);
+      after.bag = true;
+      if (change.itemId == 1 || change.itemId == 13) after.recruit = true;  // the tickets
+      break;
+    case GiftItemType::Amulet:
+      user.bag.SyncASItemData<AmuletItem>(change);
+      after.bag = true;
+      break;
+    case GiftItemType::Gem:
+      user.bag.SyncASItemData<GemItem>(change);
+      after.bag = true;
+      break;
+    case GiftItemType::Hero:
+    case GiftItemType::EXP:  // cards lie among the heroes of the bench
+      SyncHero(user, change);
+      after.heroes = true;
+      break;
+    case GiftItemType::Accessory:
+      user.accessories.SyncASItemData<AccessoryItem>(change);
+      after.treasures = true;
+      break;
+    case GiftItemType::Silver:
+      user.SetSilver(change.number);
+      break;
+    case GiftItemType::Food:
+      user.SetFood(change.number);
+      break;
+    case GiftItemType::Gold:
+      user.SetCoin(change.number);
+      break;
+    case GiftItemType::Heart:
+      user.SetHeart(change.number);
+      break;
+    case GiftItemType::Martial:
+      user.martial_point = change.number;
+      break;
+    case GiftItemType::Elite:
+      user.elite_point = change.number;
+      break;
+    case GiftItemType::None:
+    case GiftItemType::GodPet:  // the beasts' own requests bring these
+    case GiftItemType::GodPetEquip:
+    case GiftItemType::GodPetPiece:
+      break;
+  }
+}
+
+// Asks for a list of the server, and merges it into the model.
+void Refresh(const Referable* owner, std::string_view route, std::function<void(const JsonNode& page)> merge) {
+  const auto read = [merge](const JsonNode& reply) {
+    if (reply["code"].Int() == 200) merge(reply["page_info"]);
+  };
+  GameClient::Instance().request(route, OnMain(owner, read));
+}
+
+constexpr std::string_view treasureRoute = "area.pageAccessoriesHandler.getSimpleCollectionAaccessories";
+
+void TellBagChanged() {
+  InventoryUtil::Instance().SetNeedOrder();
+  InventoryUtil::Instance().needReload = true;
+  NotificationCenter::PostNotification(nullptr, NT::UPDATE_BAG_UI);
+}
+
+}  // namespace
+
+void DataManager::SyncAS(const JsonNode& body) {
+  if (!body.Has("add") && !body.Has("subtract")) return;
+  if (MainQueue::IsMainThread()) return ApplyDeltas(body);
+  MainQueue::Post(InSession([body] { Instance().ApplyDeltas(body); }));
+}
+
+void DataManager::ApplyDeltas(const JsonNode& body) {
+  BaseUser& user = BaseUser::Instance();
+  FollowUps after;
+  for (const char* list : {"add", "subtract"}) {
+    for (const JsonNode& node : body[list].Items()) {
+      ASItem change;
+      change.ParseData(node);
+      Apply(user, std::move(change), after);
+    }
+  }
+  if (after.heroes) {
+    user.UpdateLisAllCharacter();
+    CharacterUtil::Instance().UpdateBadge();
+    AccessoryUtil::Instance().UpdateBadgeNum();
+  }
+  if (after.equipment) EquipmentHelper::Instance().LoadEquipInBag();
+  if (after.bag) {
+    CharacterUtil::Instance().SetNeedOrderPiece();
+    AccessoryUtil::Instance().SetNeedOrderPiece();
+    TellBagChanged();
+  }
+  if (after.treasures) UpdateAccessoryUI();
+  if (after.recruit) NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", false}});
+  if (after.equipment || after.heroes) EquipmentHelper::Instance().PostNotify();
+  user.needReloadEvents = true;
+}
+
+void DataManager::UpdateAccessoryUI() {
+  AccessoryUtil::Instance().needReload = true;
+  AccessoryUtil::Instance().SetNeedOrder();
+  NotificationCenter::PostNotification(nullptr, NT::UPDATE_ACCESSORY);
+}
+
+void DataManager::SyncCharacter() {
+  Refresh(this, "area.pageCharacterHandler.getSimpleCollectionCharacter", [](const JsonNode& page) {
+    BaseUser& user = BaseUser::Instance();
+    user.characterUnUse.SyncData<BaseCharacter>(page["collection_character"], "uchar_id");
+    user.UpdateLisAllCharacter();
+  });
+}
+
+void DataManager::SyncCharacterPiece() {
+  Refresh(this, "area.pageCharacterHandler.getSimpleCollectionCharacterPieces", [](const JsonNode& page) {
+    auto& pieces = BaseUser::Instance().character_pieces;
+    pieces.SyncData<CharacterPiece>(page["collection_character_pieces"], "char_id", "num_pieces");
+    CharacterUtil::Instance().SetNeedOrderPiece();
+    TellBagChanged();
+  });
+}
+
+void DataManager::SyncAccessory() {
+  Refresh(this, treasureRoute, [this](const JsonNode& page) {
+    BaseUser::Instance().accessories.SyncData<AccessoryItem>(page["collection_accessories"], "uacces_id");
+    UpdateAccessoryUI();
+  });
+}
+
+void DataManager::SyncAccessoryPiece() {
+  Refresh(this, treasureRoute, [](const JsonNode& page) {
+    auto& pieces = BaseUser::Instance().accessories_pieces;
+    pieces.SyncData<AccessoryItemPiece>(page["collection_accessories_pieces"], "acces_id", "num_pieces");
+    AccessoryUtil::Instance().SetNeedOrder();
+    TellBagChanged();
+  });
+}
