@@ -3,9 +3,9 @@
 #include "core/NotificationCenter.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/TextTable.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/InventoryUtil.h"
+#include "model/player/BaseUser.h"
 #include "net/GameClient.h"
 #include "practice/LocalPractice.h"
 #include "resources/GlobalShared.h"
@@ -34,7 +34,8 @@ TEST_F(SceneManagerTest, APurchaseIsToldAndCounted) {
 }
 
 TEST_F(SceneManagerTest, PushesWithMissingMembersDoNoHarm) {
-  for (const char* route : {"onpurchase", "onsync", "onauth", "onguild", "onleague", "onglobalboss", "update_boss_top", "onchangecache", "unheard"}) {
+  for (const char* route : {"onpurchase", "onsync", "onauth", "onguild", "onleague", "onglobalboss", "update_boss_top",
+                            "onchangecache", "unheard"}) {
     Push(route, JsonNode::NewObject());
   }
   EXPECT_TRUE(GameClient::Instance().connected());
@@ -50,7 +51,8 @@ TEST_F(SceneManagerTest, WhoIsThrownOutReadsWhyAndLeavesNothingBehind) {
   EXPECT_EQ(Screens().StackScreenBottom(), "StartScene");
   EXPECT_FALSE(GameClient::Instance().connected());
   EXPECT_FALSE(BaseUser::Exists());
-  EXPECT_TRUE(NotificationCenter::GetBadgeData(BadgeType::Mail).empty() || NotificationCenter::GetBadgeData(BadgeType::Mail) == "0");
+  EXPECT_TRUE(NotificationCenter::GetBadgeData(BadgeType::Mail).empty() ||
+              NotificationCenter::GetBadgeData(BadgeType::Mail) == "0");
   EXPECT_EQ(ProtectedStorage::Get("token"), "kept");
 }
 

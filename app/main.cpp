@@ -5,10 +5,10 @@
 #include <stdexcept>
 
 #include "app/Game.h"
-#include "engine/scene/Application.h"
-#include "engine/files/Files.h"
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/scene/Application.h"
 
 namespace {
 
@@ -42,9 +42,11 @@ bool ReadArguments(int count, char** arguments, Game::Options& options) {
     else if (name == "--first") options.first = value;
     else if (name == "--as") options.as = value;
     else if (name == "--size") {
-      if (std::sscanf(value.c_str(), "%dx%d", &options.window.width, &options.window.height) != 2) throw std::runtime_error("--size wants 640x960");
+      if (std::sscanf(value.c_str(), "%dx%d", &options.window.width, &options.window.height) != 2)
+        throw std::runtime_error("--size wants 640x960");
     } else if (name == "--set") {
-      if (!Settings::Set(value)) throw std::runtime_error(fmt::format("there is no setting '{}'", value.substr(0, value.find('='))));
+      if (!Settings::Set(value))
+        throw std::runtime_error(fmt::format("there is no setting '{}'", value.substr(0, value.find('='))));
     } else {
       throw std::runtime_error(fmt::format("there is no option {}", name));
     }

@@ -87,7 +87,8 @@ std::string FormatRatioQuantity(int own, int require) {
 }
 
 std::string_view GetRandomComBg() {
-  return Any({"boongtau", "vinhtrang", "dolua", "rungngap", "bg5", "bg6", "bg8", "bg9", "bg11", "bg12", "bg14", "bg15"});
+  return Any(
+      {"boongtau", "vinhtrang", "dolua", "rungngap", "bg5", "bg6", "bg8", "bg9", "bg11", "bg12", "bg14", "bg15"});
 }
 std::string_view GetRandomComBgPK() { return Any({"combatpk", "combatpk2", "combatpk3"}); }
 
@@ -112,6 +113,7 @@ std::string_view GetAttributeUnitByName(std::string_view key) {
 
 std::string Grouped(int number) {
   std::string digits = std::to_string(number);
-  for (int at = static_cast<int>(digits.size()) - 3; at > (number < 0 ? 1 : 0); at -= 3) digits.insert(static_cast<size_t>(at), ".");
+  for (int at = static_cast<int>(digits.size()) - 3; at > (number < 0 ? 1 : 0); at -= 3)
+    digits.insert(static_cast<size_t>(at), ".");
   return digits;
 }

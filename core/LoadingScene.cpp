@@ -14,8 +14,10 @@ void LoadingScene::OnStart() {
 
 // From the start: the network may go while the overlay is hidden.
 void LoadingScene::OnCreate() {
-  NotificationCenter::AddObserver(this, "InternetOff", [this](const Notification&) { networkNotification->SetActive(true); });
-  NotificationCenter::AddObserver(this, "InternetOn", [this](const Notification&) { networkNotification->SetActive(false); });
+  NotificationCenter::AddObserver(this, "InternetOff",
+                                  [this](const Notification&) { networkNotification->SetActive(true); });
+  NotificationCenter::AddObserver(this, "InternetOn",
+                                  [this](const Notification&) { networkNotification->SetActive(false); });
 }
 
 void LoadingScene::OnFrame(float seconds) { spinAnimation->angle -= 270 * seconds; }

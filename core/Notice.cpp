@@ -11,10 +11,8 @@ void InstallNoticeBoard(NoticeBoard installed) { board = std::move(installed); }
 
 void ShowNotice(std::string_view text) {
   MainQueue::Post([text = std::string(text)] {
-    if (board.notice)
-      board.notice(text);
-    else
-      LogInfo("Notice: {}", text);
+    if (board.notice) board.notice(text);
+    else LogInfo("Notice: {}", text);
   });
 }
 

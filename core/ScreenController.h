@@ -39,7 +39,7 @@ class ScreenController : public Component {
   virtual void OnCloseBtnTapped();  // closes this very screen; layouts name it click="Close"
   virtual SceneGroupType SceneGroup() { return SceneGroupType::None; }
 
-  Object* GetRootPanel() const;     // what moves when the screen opens; tutorials hang their pointers there
+  Object* GetRootPanel() const;  // what moves when the screen opens; tutorials hang their pointers there
   const std::string& SceneName() const;
 
   void BindShared(Binder& binder) override;

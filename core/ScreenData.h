@@ -13,13 +13,15 @@ class ScreenData {
  public:
   ScreenData() = default;
   template <class T>
-    requires(!std::convertible_to<T, std::string_view> && !std::same_as<std::decay_t<T>, ScreenData>)
-  ScreenData(T&& data) : value(std::forward<T>(data)) {}
+  requires(!std::convertible_to<T, std::string_view> && !std::same_as<std::decay_t<T>, ScreenData>) ScreenData(T&& data)
+      : value(std::forward<T>(data)) {}
   template <std::convertible_to<std::string_view> T>
   ScreenData(const T& text) : value(std::string(std::string_view(text))) {}
 
   template <class T>
-  const T* As() const { return std::any_cast<T>(&value); }  // none when it is another kind
+  const T* As() const {
+    return std::any_cast<T>(&value);
+  }  // none when it is another kind
   JsonNode Json() const { return As<JsonNode>() ? *As<JsonNode>() : JsonNode(); }
   std::string Text() const { return As<std::string>() ? *As<std::string>() : std::string(); }
   int Int() const { return As<int>() ? *As<int>() : 0; }

@@ -1,14 +1,14 @@
 #include "core/ScreenManager.h"
 
 #include "core/SceneConfig.h"
-#include "engine/scene/Application.h"
 #include "engine/Clock.h"
-#include "engine/widgets/Image.h"
-#include "engine/scene/Layout.h"
 #include "engine/Log.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Image.h"
 
 namespace {
 
@@ -25,7 +25,9 @@ int PopUpLayer(size_t below) { return kDepth * (static_cast<int>(below) + 1) + 1
 void Focus(ScreenController& screen) { screen.OnFocus(true); }
 void Blur(ScreenController& screen) { screen.OnFocus(false); }
 
-bool Contains(const std::vector<std::string>& stack, std::string_view name) { return std::ranges::find(stack, name) != stack.end(); }
+bool Contains(const std::vector<std::string>& stack, std::string_view name) {
+  return std::ranges::find(stack, name) != stack.end();
+}
 
 }  // namespace
 
@@ -99,7 +101,8 @@ void ScreenManager::Refuse(bool holdsBusy, std::string_view reason, std::string_
 
 // --- Opening ---
 
-void ScreenManager::Screen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+void ScreenManager::Screen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
+                           ScreenCallBackDelegate onDeactive) {
   Wait([=, this] { OpenScreen(sceneName, data, onActive, onDeactive, true); });
 }
 
@@ -131,7 +134,12 @@ void ScreenManager::OpenScreen(std::string sceneName, ScreenData data, ScreenCal
   if (previous != sceneName) HideAll(m_DictScreen[previous]);
 
   if (top == sceneName) {
-    CmOpen({.scene = sceneName, .layer = kRootLayer, .data = std::move(data), .onActive = std::move(onActive), .onDeactive = std::move(onDeactive), .holdsBusy = holdsBusy});
+    CmOpen({.scene = sceneName,
+            .layer = kRootLayer,
+            .data = std::move(data),
+            .onActive = std::move(onActive),
+            .onDeactive = std::move(onDeactive),
+            .holdsBusy = holdsBusy});
     return;
   }
   // A stack that was left with screens above its first comes back as it was.
@@ -140,9 +148,15 @@ void ScreenManager::OpenScreen(std::string sceneName, ScreenData data, ScreenCal
   Release(holdsBusy);
 }
 
-void ScreenManager::AddScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+void ScreenManager::AddScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
+                              ScreenCallBackDelegate onDeactive) {
   Wait([=, this] {
-    OpenScreenAdd({.scene = sceneName, .data = data, .immediate = false, .onActive = onActive, .onDeactive = onDeactive, .holdsBusy = true});
+    OpenScreenAdd({.scene = sceneName,
+                   .data = data,
+                   .immediate = false,
+                   .onActive = onActive,
+                   .onDeactive = onDeactive,
+                   .holdsBusy = true});
   });
 }
 
@@ -151,7 +165,8 @@ void ScreenManager::OpenScreenAdd(Opening opening) {
   for (const auto& [key, stack] : m_DictScreen) {
     if (Contains(stack, sceneName)) return Refuse(opening.holdsBusy, "This screen was added to stack!", sceneName);
   }
-  if (Current().empty()) return Refuse(opening.holdsBusy, "Main screen is not exist, can't add this screen above!", sceneName);
+  if (Current().empty())
+    return Refuse(opening.holdsBusy, "Main screen is not exist, can't add this screen above!", sceneName);
 
   const std::string below = Current().back();
   const bool immediate = opening.immediate;
@@ -172,13 +187,21 @@ void ScreenManager::OpenScreenAdd(Opening opening) {
   CmOpen(std::move(opening));
 }
 
-void ScreenManager::PopUp(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+void ScreenManager::PopUp(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
+                          ScreenCallBackDelegate onDeactive) {
   PopUp(std::move(sceneName), m_DefaultShieldColor, std::move(data), std::move(onActive), std::move(onDeactive));
 }
 
-void ScreenManager::PopUp(std::string sceneName, Color shieldColor, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+void ScreenManager::PopUp(std::string sceneName, Color shieldColor, ScreenData data, ScreenCallBackDelegate onActive,
+                          ScreenCallBackDelegate onDeactive) {
   auto open = [=, this] {
-    OpenPopUp({.scene = sceneName, .data = data, .immediate = false, .onActive = onActive, .onDeactive = onDeactive, .holdsBusy = true}, shieldColor);
+    OpenPopUp({.scene = sceneName,
+               .data = data,
+               .immediate = false,
+               .onActive = onActive,
+               .onDeactive = onDeactive,
+               .holdsBusy = true},
+              shieldColor);
   };
   if (SceneIsPopup(sceneName) || IsSceneActive(sceneName) || m_IsBusy) {
     Run(WaitForPopUp(sceneName, std::move(open)));
@@ -261,7 +284,8 @@ void ScreenManager::CloseScene(std::string sceneName, bool immediate, NoParamCal
   Wait([=, this] {
     if (TopScene() == sceneName) return CloseAny(immediate, true, callback);
     if (!Contains(m_StackPopUp, sceneName)) {
-      if (Current().size() > 1 && Current().back() == sceneName) return CloseScreen(true, true, callback);  // below a popup
+      if (Current().size() > 1 && Current().back() == sceneName)
+        return CloseScreen(true, true, callback);  // below a popup
       if (StackScreenBottom() != sceneName) RemoveSceneFromStack(sceneName);
       if (callback) callback();
       return Release(true);
@@ -299,10 +323,12 @@ void ScreenManager::CloseScreen(bool immediate, bool holdsBusy, NoParamCallback 
   const std::string next = Current().back();
   CmClose(closed, immediate, false, holdsBusy, std::move(callback));
   ActiveAScene(next);
-  PlayAnimation(next, immediate ? AnimType::NO_ANIM : AnimType::SHOW_BACK, [this, next] { ShowAndBgmChangeClose(next); });
+  PlayAnimation(next, immediate ? AnimType::NO_ANIM : AnimType::SHOW_BACK,
+                [this, next] { ShowAndBgmChangeClose(next); });
 }
 
-void ScreenManager::CmClose(const std::string& sceneName, bool immediate, bool keep, bool holdsBusy, NoParamCallback onEnded) {
+void ScreenManager::CmClose(const std::string& sceneName, bool immediate, bool keep, bool holdsBusy,
+                            NoParamCallback onEnded) {
   if (!GetController(sceneName)) {
     if (onEnded) onEnded();
     return Release(holdsBusy);
@@ -342,7 +368,9 @@ void ScreenManager::Reset(ScreenData data, ScreenCallBackDelegate onActive, Scre
 }
 
 void ScreenManager::GoHome(NoParamCallback callback) {
-  const auto onActive = [callback](ScreenController&) { if (callback) callback(); };
+  const auto onActive = [callback](ScreenController&) {
+    if (callback) callback();
+  };
   if (!m_HomeSceneName.empty() && (Current().empty() || Current().back() != m_HomeSceneName)) {
     OpenScreen(m_HomeSceneName, {}, onActive, {}, false);
     return;
@@ -359,7 +387,12 @@ void ScreenManager::GotoScene(std::string sceneName, bool immediate, NoParamCall
     return;
   }
   if (!Contains(Current(), sceneName)) {
-    OpenScreen(std::move(sceneName), {}, [callback](ScreenController&) { if (callback) callback(); }, {}, false);
+    OpenScreen(
+        std::move(sceneName), {},
+        [callback](ScreenController&) {
+          if (callback) callback();
+        },
+        {}, false);
     return;
   }
   const std::string top = Current().back();
@@ -406,7 +439,8 @@ Object* ScreenManager::LoadScene(const std::string& sceneName) {
 
 bool ScreenManager::PreLoadScene(const std::string& sceneName) { return GetRoot(sceneName) || LoadScene(sceneName); }
 
-bool ScreenManager::LoadOrActive(const std::string& sceneName, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+bool ScreenManager::LoadOrActive(const std::string& sceneName, ScreenCallBackDelegate onActive,
+                                 ScreenCallBackDelegate onDeactive) {
   if (!PreLoadScene(sceneName)) return false;
   if (ScreenController* controller = GetController(sceneName)) {
     controller->OnActive = std::move(onActive);
@@ -519,7 +553,9 @@ std::string ScreenManager::TopScene() const {
 
 ScreenController* ScreenManager::GetCurrentController() const { return GetController(TopScene()); }
 bool ScreenManager::SceneIsPopup(std::string_view sceneName) const { return Contains(m_StackPopUp, sceneName); }
-bool ScreenManager::IsSceneInAnyStack(std::string_view sceneName) const { return SceneIsPopup(sceneName) || Contains(Current(), sceneName); }
+bool ScreenManager::IsSceneInAnyStack(std::string_view sceneName) const {
+  return SceneIsPopup(sceneName) || Contains(Current(), sceneName);
+}
 std::string ScreenManager::StackScreenBottom() const { return Current().empty() ? std::string() : Current().front(); }
 
 bool ScreenManager::IsSceneActive(std::string_view sceneName) const {
@@ -631,10 +667,15 @@ void ScreenManager::HideLoading(bool isForceHide) {
 
 MenuController* ScreenManager::GetMenu() const { return m_Menu ? m_Menu->GetBelow<MenuController>() : nullptr; }
 
-void ScreenManager::LoadMenu(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+void ScreenManager::LoadMenu(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
+                             ScreenCallBackDelegate onDeactive) {
   if (m_IsMenuLoading) return;
   m_IsMenuLoading = true;
-  Run(IELoadMenu({.scene = std::move(sceneName), .layer = kMenuLayer, .data = std::move(data), .onActive = std::move(onActive), .onDeactive = std::move(onDeactive)}));
+  Run(IELoadMenu({.scene = std::move(sceneName),
+                  .layer = kMenuLayer,
+                  .data = std::move(data),
+                  .onActive = std::move(onActive),
+                  .onDeactive = std::move(onDeactive)}));
 }
 
 Routine ScreenManager::IELoadMenu(Opening opening) {
@@ -661,9 +702,14 @@ void ScreenManager::HideMenu() {
 void ScreenManager::BgmSceneOpen(const std::string& curBgm, ScreenController& controller) {
   if (!m_GlobalBgm.empty()) return PlayBGM(m_GlobalBgm);
   switch (controller.BgmType) {
-    case Bgm::NONE: return StopBGM();
-    case Bgm::SAME: controller.CurrentBgm = curBgm; break;
-    case Bgm::PLAY: controller.CurrentBgm = controller.BgmName; break;
+    case Bgm::NONE:
+      return StopBGM();
+    case Bgm::SAME:
+      controller.CurrentBgm = curBgm;
+      break;
+    case Bgm::PLAY:
+      controller.CurrentBgm = controller.BgmName;
+      break;
     case Bgm::CUSTOM:
       StopBGM();
       controller.CurrentBgm = controller.BgmName;

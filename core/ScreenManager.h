@@ -13,8 +13,8 @@
 #include "core/MenuController.h"
 #include "core/ScreenController.h"
 #include "core/ScreenMotion.h"
-#include "engine/drawing/Geometry.h"
 #include "engine/Signal.h"
+#include "engine/drawing/Geometry.h"
 
 class ScreenManager : public Component {
  public:
@@ -33,13 +33,19 @@ class ScreenManager : public Component {
   Signal<const std::string&> onSceneReturned;      // the same for one that is on top again after a close
 
   // Requests.
-  virtual void Screen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
-  virtual void AddScreen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
-  virtual void PopUp(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
-  virtual void PopUp(std::string sceneName, Color shieldColor, ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
+  virtual void Screen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
+                      ScreenCallBackDelegate onDeactive = {});
+  virtual void AddScreen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
+                         ScreenCallBackDelegate onDeactive = {});
+  virtual void PopUp(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
+                     ScreenCallBackDelegate onDeactive = {});
+  virtual void PopUp(std::string sceneName, Color shieldColor, ScreenData data = {},
+                     ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
   virtual void Close(bool immediate = false, NoParamCallback callback = {});  // what is on top when its turn comes
-  void CloseScene(std::string sceneName, bool immediate = false, NoParamCallback callback = {});  // that one, wherever it lies
-  virtual void Reset(ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
+  void CloseScene(std::string sceneName, bool immediate = false,
+                  NoParamCallback callback = {});  // that one, wherever it lies
+  virtual void Reset(ScreenData data = {}, ScreenCallBackDelegate onActive = {},
+                     ScreenCallBackDelegate onDeactive = {});
   virtual void GoHome(NoParamCallback callback = {});
   void GotoScene(std::string sceneName, bool immediate = false, NoParamCallback callback = {});
   void BackToScreen();
@@ -76,7 +82,8 @@ class ScreenManager : public Component {
   void UnLockScreen();
   void ShowLoading(float alpha = 0.5f, float timeOut = 0, NoParamCallback callBack = {}, float delay = 0.5f);
   void HideLoading(bool isForceHide = false);
-  virtual void LoadMenu(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
+  virtual void LoadMenu(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
+                        ScreenCallBackDelegate onDeactive = {});
   void ShowMenu();
   void HideMenu();
   MenuController* GetMenu() const;
@@ -112,10 +119,13 @@ class ScreenManager : public Component {
   void Wait(std::function<void()> action);  // for the busy flag, then takes it
   Routine WaitForBusy(std::function<void()> action);
   Routine WaitForPopUp(std::string sceneName, std::function<void()> action);
-  void Release(bool holdsBusy) { if (holdsBusy) m_IsBusy = false; }
+  void Release(bool holdsBusy) {
+    if (holdsBusy) m_IsBusy = false;
+  }
   void Refuse(bool holdsBusy, std::string_view reason, std::string_view sceneName);
 
-  void OpenScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive, bool holdsBusy);
+  void OpenScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
+                  ScreenCallBackDelegate onDeactive, bool holdsBusy);
   bool CanOpenScreen(const std::string& sceneName);
   void OpenScreenAdd(Opening opening);
   void OpenPopUp(Opening opening, Color shieldColor);

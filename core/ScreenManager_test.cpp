@@ -18,7 +18,9 @@ void Write(std::string_view scene, std::string_view what) { journal += fmt::form
 class Noted : public ScreenController {
  public:
   void OnEnableFS() override { Write(SceneName(), "enable"); }
-  void OnSet(const ScreenData& data) override { Write(SceneName(), data.IsNone() ? "set" : "set(" + data.Text() + ")"); }
+  void OnSet(const ScreenData& data) override {
+    Write(SceneName(), data.IsNone() ? "set" : "set(" + data.Text() + ")");
+  }
   void OnShow() override { Write(SceneName(), "show"); }
   void OnHide() override { Write(SceneName(), "hide"); }
   void OnFocus(bool isFocus) override { Write(SceneName(), isFocus ? "focus" : "blur"); }
@@ -37,7 +39,8 @@ class ScreenManagerTest : public testing::Test {
  protected:
   void SetUp() override {
     Clock::UseManual();
-    for (const char* name : {"A", "A2", "A3", "B", "Loading"}) Layout::Load(fmt::format("<Screen name='{}' class='Noted'/>", name), name);
+    for (const char* name : {"A", "A2", "A3", "B", "Loading"})
+      Layout::Load(fmt::format("<Screen name='{}' class='Noted'/>", name), name);
     for (const char* name : {"P", "Q"}) Layout::Load(fmt::format("<Popup name='{}' class='Noted'/>", name), name);
     Layout::Load("<Popup name='Lifeless'/>", "Lifeless");  // without a class
     manager = &World::Root().NewChild("Manager").Add<ScreenManager>();
@@ -52,7 +55,7 @@ class ScreenManagerTest : public testing::Test {
     for (float t = 0; t < seconds; t += 0.02f) {
       Clock::Step(0.02);
       World::Frame();
-    Touch::EndFrame();
+      Touch::EndFrame();
     }
   }
   std::string After(const std::function<void()>& act) {
@@ -90,12 +93,16 @@ TEST_F(ScreenManagerTest, HooksComeInOrder) {
       {"nothing left to close", [&] { manager->Close(); }, ""},
       {"a kept screen again", [&] { manager->AddScreen("A2", "y"); },
        "A2.enable A.blur A2.set(y) A2.focus A2.show A2.top"},
-      {"another root", [&] { manager->Screen("B"); },
-       "B.starts A2.blur A2.hide B.set B.focus B.show B.top B.enable"},
+      {"another root", [&] { manager->Screen("B"); }, "B.starts A2.blur A2.hide B.set B.focus B.show B.top B.enable"},
       {"the first stack as it was left", [&] { manager->Screen("A"); },
        "A.starts B.blur B.hide A2.enable A2.focus A2.show A2.top"},
-      {"another root over a popup", [&] { manager->PopUp("P"); manager->Screen("B"); },
-       "P.enable P.set P.focus P.show P.top A2.blur B.starts P.blur P.hide A2.blur A2.hide B.enable B.set B.focus B.show B.top"},
+      {"another root over a popup",
+       [&] {
+         manager->PopUp("P");
+         manager->Screen("B");
+       },
+       "P.enable P.set P.focus P.show P.top A2.blur B.starts P.blur P.hide A2.blur A2.hide B.enable B.set B.focus "
+       "B.show B.top"},
       {"the back key", [&] { Touch::Handle({.kind = InputEvent::Kind::Key, .text = "Back"}); }, "B.back"},
   };
   for (const auto& step : steps) EXPECT_EQ(After(step.act), step.expected) << step.name;
@@ -110,7 +117,8 @@ TEST_F(ScreenManagerTest, RequestsWaitForTheirTurn) {
   });
   EXPECT_EQ(manager->TopScene(), "P");
   EXPECT_TRUE(manager->IsSceneInAnyStack("A2"));
-  EXPECT_EQ(After([&] { manager->Close(); }), "P.blur P.hide A2.focus A2.top P.enable P.set(second) P.focus P.show P.top A2.blur");
+  EXPECT_EQ(After([&] { manager->Close(); }),
+            "P.blur P.hide A2.focus A2.top P.enable P.set(second) P.focus P.show P.top A2.blur");
 }
 
 TEST_F(ScreenManagerTest, RefusalsLeaveTheWayFree) {

@@ -7,10 +7,10 @@ enum class AnimType { NO_ANIM, SHOW, SHOW_BACK, HIDE, HIDE_BACK };
 
 class ScreenMotion : public Component {
  public:
-  virtual void Reset(AnimType type) = 0;   // into the pose in which that motion begins
-  virtual float Time(AnimType type) = 0;   // real seconds
+  virtual void Reset(AnimType type) = 0;  // into the pose in which that motion begins
+  virtual float Time(AnimType type) = 0;  // real seconds
   virtual void Play(AnimType type) = 0;
-  virtual void Settle() = 0;               // into the pose of a screen that stands
+  virtual void Settle() = 0;  // into the pose of a screen that stands
 };
 
 // Popups grow out of the middle; screens slide a little and fade.

@@ -37,7 +37,7 @@ TEST_F(ServerTimeTest, WritesTimes) {
   EXPECT_EQ(ServerTime::FormatTime(90000), "25:00:00");
   EXPECT_EQ(ServerTime::TimeStringFromDateTime({2026, 12, 18, 9, 5, 0}), "9h05 18/12");
 
-  TextTable::Clear();  // keys show themselves
+  TextTable::Clear();       // keys show themselves
   Clock::UseManual(0, 60);  // a device that is set wrongly
   ServerTime::SetLogin(now * 1000.0, 7);
   const std::pair<int, std::string> cases[] = {{0, "ui_dang_online"},

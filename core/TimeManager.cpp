@@ -60,10 +60,8 @@ void TimeManager::Update() {
   const auto running = timers;  // an action may start and stop timers
   for (const auto& timer : running) {
     if (timer->IsOver() || timer->due > now) continue;
-    if (timer->period < 0)
-      timer->stopped = true;
-    else
-      timer->due = now + timer->period;
+    if (timer->period < 0) timer->stopped = true;
+    else timer->due = now + timer->period;
     timer->action();
   }
 }

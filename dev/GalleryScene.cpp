@@ -2,8 +2,8 @@
 
 #include "core/ScreenManager.h"
 #include "engine/files/Files.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/PuppetView.h"
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/Slider.h"
@@ -11,7 +11,8 @@
 REGISTER_LAYOUT(GalleryScene);
 
 void GalleryScene::Bind(Binder& b) {
-  b("widgets", widgets)("list", list)("heroes", heroes)("cells", cells)("items", items)("kit", kit)("rows", rows)("slider", slider)("bar", bar)
+  b("widgets", widgets)("list", list)("heroes", heroes)("cells", cells)("items", items)("kit", kit)("rows", rows)(
+      "slider", slider)("bar", bar)
       .Click("ShowTab", &GalleryScene::ShowTab)
       .Click("MoveBar", &GalleryScene::MoveBar)
       .Click("OpenPopup", &GalleryScene::OpenPopup);
@@ -57,7 +58,8 @@ void GalleryScene::OnSet(const ScreenData&) {
 void GalleryScene::ShowTab() {
   const Widget* source = Widget::Source();
   const std::string tab = source ? source->GetObject().name : "widgetsTab";
-  for (Ref<Object>* page : {&widgets, &list, &heroes, &cells, &items, &kit}) (*page)->SetActive((*page)->name + "Tab" == tab);
+  for (Ref<Object>* page : {&widgets, &list, &heroes, &cells, &items, &kit})
+    (*page)->SetActive((*page)->name + "Tab" == tab);
 }
 
 void GalleryScene::MoveBar() { bar->Set(slider->Get()); }

@@ -1,13 +1,13 @@
 #include "dev/Hand.h"
 
 #include "core/ScreenManager.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/TextInput.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Window.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextInput.h"
 
 namespace {
 
@@ -73,7 +73,8 @@ std::string Hand::Drag(std::string_view name, float x, float y) {
   if (std::string reason = FindPoint(name, point); !reason.empty()) return reason;
   Touch::Handle({.kind = Kind::TouchDown, .point = point});
   constexpr int kSteps = 8;
-  for (int i = 1; i <= kSteps; ++i) Touch::Handle({.kind = Kind::TouchMove, .point = point + Vec2{x, y} * (static_cast<float>(i) / kSteps)});
+  for (int i = 1; i <= kSteps; ++i)
+    Touch::Handle({.kind = Kind::TouchMove, .point = point + Vec2{x, y} * (static_cast<float>(i) / kSteps)});
   Touch::Handle({.kind = Kind::TouchUp, .point = point + Vec2{x, y}});
   return {};
 }

@@ -18,5 +18,5 @@ class Hand {
 
   static std::optional<std::string> Read(std::string_view name);  // what a label, button or field shows, without markup
   static Object* Find(std::string_view name);
-  static bool IsOnTop(std::string_view sceneName);                // and no transition runs
+  static bool IsOnTop(std::string_view sceneName);  // and no transition runs
 };

@@ -1,11 +1,11 @@
 #include "dev/QuickEntry.h"
 
 #include "core/NotificationCenter.h"
-#include "engine/scene/Application.h"
-#include "engine/network/Http.h"
 #include "engine/Log.h"
-#include "model/tables/BaseConfig.h"
+#include "engine/network/Http.h"
+#include "engine/scene/Application.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "net/AccountApi.h"
 #include "net/GameClient.h"
@@ -39,10 +39,12 @@ void Connect(const std::string& token, const std::string& name, std::function<vo
 
 // What the start screen would have learnt.
 void LoadFeatures(std::function<void()> done) {
-  const std::string url = fmt::format("{}/api/1.0/public/resource?version=0&os_type=2&v={}", GameClient::Instance()._apidomain, Application::kVersion);
+  const std::string url = fmt::format("{}/api/1.0/public/resource?version=0&os_type=2&v={}",
+                                      GameClient::Instance()._apidomain, Application::kVersion);
   Http::Instance().Get(url, [done](const HttpReply& reply) {
     NotificationCenter::ExecuteInMainThread([done, text = reply.text] {
-      if (const JsonNode features = JsonNode::Parse(text)["fg"]) BaseConfig::Instance().configFeatureGame.ParseDataRS(features);
+      if (const JsonNode features = JsonNode::Parse(text)["fg"])
+        BaseConfig::Instance().configFeatureGame.ParseDataRS(features);
       done();
     });
   });

@@ -5,10 +5,10 @@
 
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
-#include "engine/scene/Application.h"
 #include "engine/Clock.h"
-#include "engine/files/Files.h"
 #include "engine/Log.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Application.h"
 
 namespace {
 
@@ -57,7 +57,8 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     const std::string scene = TakeWord(rest);
     isDone = Hand::IsOnTop(scene);
     const ScreenManager* manager = ScreenManager::Instance();
-    return since > ReadNumber(rest, 10) ? fmt::format("'{}' is on top", manager ? manager->TopScene() : "nothing") : std::string();
+    return since > ReadNumber(rest, 10) ? fmt::format("'{}' is on top", manager ? manager->TopScene() : "nothing")
+                                        : std::string();
   }
   if (verb == "sleep") {
     isDone = since >= ReadNumber(rest, 1);

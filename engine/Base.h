@@ -1,6 +1,8 @@
 #pragma once
 // What nearly every file uses; precompiled for all of them.
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -16,5 +18,3 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
-
-#include <fmt/format.h>

@@ -8,7 +8,7 @@ class Clock {
   // Seconds since the start. Real time also runs while the game is paused, speeded up or in the background.
   static double Real();
   static double Game();
-  static float FrameTime();      // game seconds of this frame
+  static float FrameTime();  // game seconds of this frame
   static float RealFrameTime();
 
   static int64_t UtcMilliseconds();  // since 1970

@@ -84,12 +84,25 @@ void WriteText(std::string& out, std::string_view text) {
     out.append(text, start, i - start);
     start = i + 1;
     switch (c) {
-      case '"': out += "\\\""; break;
-      case '\\': out += "\\\\"; break;
-      case '\n': out += "\\n"; break;
-      case '\r': out += "\\r"; break;
-      case '\t': out += "\\t"; break;
-      default: out += "\\u00"; out += digits[c >> 4]; out += digits[c & 15];
+      case '"':
+        out += "\\\"";
+        break;
+      case '\\':
+        out += "\\\\";
+        break;
+      case '\n':
+        out += "\\n";
+        break;
+      case '\r':
+        out += "\\r";
+        break;
+      case '\t':
+        out += "\\t";
+        break;
+      default:
+        out += "\\u00";
+        out += digits[c >> 4];
+        out += digits[c & 15];
     }
   }
   out.append(text, start, text.size() - start);
@@ -112,7 +125,8 @@ class JsonReader {
   bool RawNumber(const char* text, unsigned length, bool) {
     const char* end = text + length;
     int64_t whole = 0;
-    if (const auto [stop, error] = std::from_chars(text, end, whole); stop == end && error == std::errc()) return Put(whole);
+    if (const auto [stop, error] = std::from_chars(text, end, whole); stop == end && error == std::errc())
+      return Put(whole);
     double real = 0;
     if (std::from_chars(text, end, real).ec == std::errc::result_out_of_range) {
       real = std::strtod(text, nullptr);  // tells the endless from the tiny
@@ -132,7 +146,8 @@ class JsonReader {
     auto& members = node.data.object->members;
     members.reserve(count);
     const size_t firstValue = values.size() - count, firstKey = keys.size() - count;
-    for (size_t i = 0; i < count; ++i) members.push_back({std::move(keys[firstKey + i]), std::move(values[firstValue + i])});
+    for (size_t i = 0; i < count; ++i)
+      members.push_back({std::move(keys[firstKey + i]), std::move(values[firstValue + i])});
     values.resize(firstValue);
     keys.resize(firstKey);
     return Close(std::move(node));
@@ -175,10 +190,17 @@ JsonNode::JsonNode(std::initializer_list<std::pair<std::string_view, JsonNode>> 
 
 JsonNode::JsonNode(const JsonNode& other) : kind(other.kind), data(other.data) {
   switch (kind) {
-    case Kind::Text: ++data.text->users; break;
-    case Kind::List: ++data.list->users; break;
-    case Kind::Object: ++data.object->users; break;
-    default: break;
+    case Kind::Text:
+      ++data.text->users;
+      break;
+    case Kind::List:
+      ++data.list->users;
+      break;
+    case Kind::Object:
+      ++data.object->users;
+      break;
+    default:
+      break;
   }
 }
 
@@ -196,10 +218,17 @@ JsonNode::~JsonNode() {
 
 void JsonNode::Release() {
   switch (kind) {
-    case Kind::Text: if (--data.text->users == 0) TextBox::Delete(data.text); break;
-    case Kind::List: if (--data.list->users == 0) delete data.list; break;
-    case Kind::Object: if (--data.object->users == 0) delete data.object; break;
-    default: break;
+    case Kind::Text:
+      if (--data.text->users == 0) TextBox::Delete(data.text);
+      break;
+    case Kind::List:
+      if (--data.list->users == 0) delete data.list;
+      break;
+    case Kind::Object:
+      if (--data.object->users == 0) delete data.object;
+      break;
+    default:
+      break;
   }
 }
 
@@ -240,12 +269,17 @@ JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
 
 int64_t JsonNode::Long(int64_t missing) const {
   switch (kind) {
-    case Kind::None: return missing;
+    case Kind::None:
+      return missing;
     case Kind::Bool:
-    case Kind::Whole: return data.whole;
-    case Kind::Real: return std::abs(data.real) < 9e18 ? static_cast<int64_t>(data.real) : 0;
-    case Kind::Text: return ReadNumber<int64_t>(data.text->Value()).value_or(0);
-    default: return 0;
+    case Kind::Whole:
+      return data.whole;
+    case Kind::Real:
+      return std::abs(data.real) < 9e18 ? static_cast<int64_t>(data.real) : 0;
+    case Kind::Text:
+      return ReadNumber<int64_t>(data.text->Value()).value_or(0);
+    default:
+      return 0;
   }
 }
 
@@ -256,15 +290,19 @@ int JsonNode::Int(int missing) const {
 
 double JsonNode::Double(double missing) const {
   switch (kind) {
-    case Kind::None: return missing;
+    case Kind::None:
+      return missing;
     case Kind::Bool:
-    case Kind::Whole: return static_cast<double>(data.whole);
-    case Kind::Real: return data.real;
+    case Kind::Whole:
+      return static_cast<double>(data.whole);
+    case Kind::Real:
+      return data.real;
     case Kind::Text: {
       const double value = ReadNumber<double>(data.text->Value()).value_or(0);
       return std::isfinite(value) ? value : 0;
     }
-    default: return 0;
+    default:
+      return 0;
   }
 }
 
@@ -281,12 +319,18 @@ bool JsonNode::Bool(bool missing) const {
 
 std::string JsonNode::Text(std::string_view missing) const {
   switch (kind) {
-    case Kind::None: return std::string(missing);
-    case Kind::Bool: return data.whole ? "true" : "false";
-    case Kind::Whole: return std::to_string(data.whole);
-    case Kind::Real: return RealText(data.real);
-    case Kind::Text: return std::string(data.text->Value());
-    default: return {};
+    case Kind::None:
+      return std::string(missing);
+    case Kind::Bool:
+      return data.whole ? "true" : "false";
+    case Kind::Whole:
+      return std::to_string(data.whole);
+    case Kind::Real:
+      return RealText(data.real);
+    case Kind::Text:
+      return std::string(data.text->Value());
+    default:
+      return {};
   }
 }
 
@@ -335,7 +379,8 @@ JsonNode& JsonNode::Add(JsonNode value) {
 }
 
 void JsonNode::Remove(std::string_view key) {
-  if (kind == Kind::Object) std::erase_if(data.object->members, [&](const Member& member) { return member.key == key; });
+  if (kind == Kind::Object)
+    std::erase_if(data.object->members, [&](const Member& member) { return member.key == key; });
 }
 
 void JsonNode::Remove(size_t index) {
@@ -369,16 +414,22 @@ bool JsonNode::IsSame(const JsonNode& other) const {
 
 bool JsonNode::operator==(const JsonNode& other) const {
   if (kind != other.kind) {
-    const bool numbers = (kind == Kind::Whole || kind == Kind::Real) && (other.kind == Kind::Whole || other.kind == Kind::Real);
+    const bool numbers =
+        (kind == Kind::Whole || kind == Kind::Real) && (other.kind == Kind::Whole || other.kind == Kind::Real);
     return numbers && Double() == other.Double();
   }
   switch (kind) {
-    case Kind::None: return true;
+    case Kind::None:
+      return true;
     case Kind::Bool:
-    case Kind::Whole: return data.whole == other.data.whole;
-    case Kind::Real: return data.real == other.data.real;
-    case Kind::Text: return data.text->Value() == other.data.text->Value();
-    case Kind::List: return data.list->items == other.data.list->items;
+    case Kind::Whole:
+      return data.whole == other.data.whole;
+    case Kind::Real:
+      return data.real == other.data.real;
+    case Kind::Text:
+      return data.text->Value() == other.data.text->Value();
+    case Kind::List:
+      return data.list->items == other.data.list->items;
     case Kind::Object:
       return Size() == other.Size() && std::ranges::all_of(Members(), [&](const Member& member) {
                return other.Has(member.key) && member.value == other[member.key];

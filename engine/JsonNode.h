@@ -18,14 +18,19 @@ class JsonNode {
 
   JsonNode() = default;  // none; also JSON's null
   template <std::same_as<bool> T>
-  JsonNode(T value) : kind(Kind::Bool) { data.whole = value; }
+  JsonNode(T value) : kind(Kind::Bool) {
+    data.whole = value;
+  }
   template <std::integral T>
-    requires(!std::same_as<T, bool>)
-  JsonNode(T value) : kind(Kind::Whole) { data.whole = static_cast<int64_t>(value); }
+  requires(!std::same_as<T, bool>) JsonNode(T value) : kind(Kind::Whole) { data.whole = static_cast<int64_t>(value); }
   template <std::floating_point T>
-  JsonNode(T value) : kind(Kind::Real) { data.real = value; }
+  JsonNode(T value) : kind(Kind::Real) {
+    data.real = value;
+  }
   template <std::convertible_to<std::string_view> T>
-  JsonNode(const T& text) { SetText(std::string_view(text)); }
+  JsonNode(const T& text) {
+    SetText(std::string_view(text));
+  }
   // {{"uid", uid}, {"team_name", name}}
   JsonNode(std::initializer_list<std::pair<std::string_view, JsonNode>> members);
 
@@ -56,7 +61,7 @@ class JsonNode {
   int64_t Long(int64_t missing = 0) const;
   float Float(float missing = 0) const;
   double Double(double missing = 0) const;
-  bool Bool(bool missing = false) const;  // true, "true", or a number other than 0
+  bool Bool(bool missing = false) const;                  // true, "true", or a number other than 0
   std::string Text(std::string_view missing = {}) const;  // numbers as decimal text
 
   // Members and entries. A read of what isn't there gives none, at any depth.
@@ -64,10 +69,12 @@ class JsonNode {
   const JsonNode& operator[](std::string_view key) const;
   const JsonNode& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
   template <std::integral T>
-  const JsonNode& operator[](T index) const { return At(static_cast<size_t>(index)); }
+  const JsonNode& operator[](T index) const {
+    return At(static_cast<size_t>(index));
+  }
   size_t Size() const;
-  std::span<const JsonNode> Items() const;   // of a list; otherwise empty
-  std::span<const Member> Members() const;   // of an object; otherwise empty
+  std::span<const JsonNode> Items() const;  // of a list; otherwise empty
+  std::span<const Member> Members() const;  // of an object; otherwise empty
 
   // Changes. On none, Set makes an object and Add a list.
   JsonNode& Set(std::string_view key, JsonNode value);  // an existing member keeps its place; returns this node
@@ -77,10 +84,10 @@ class JsonNode {
   void Clear();
   JsonNode Clone() const;
 
-  bool IsSame(const JsonNode& other) const;         // the same object or list, not an equal one
-  bool operator==(const JsonNode& other) const;     // equal values, members in any order
+  bool IsSame(const JsonNode& other) const;      // the same object or list, not an equal one
+  bool operator==(const JsonNode& other) const;  // equal values, members in any order
 
-  std::string Write() const;          // plain JSON
+  std::string Write() const;           // plain JSON
   std::string WriteForServer() const;  // every scalar as a string: numbers as decimal text, "true", "false"
 
  private:

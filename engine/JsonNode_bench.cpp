@@ -1,6 +1,6 @@
-#include "engine/JsonNode.h"
-
 #include <benchmark/benchmark.h>
+
+#include "engine/JsonNode.h"
 
 namespace {
 
@@ -8,8 +8,9 @@ namespace {
 std::string Table() {
   std::string text = "[";
   for (int i = 0; text.size() < 3'000'000; ++i) {
-    text += fmt::format(R"({}{{"char_id":{},"name":"Thuyền trưởng {}","color":{},"attribute":{{"hp":{},"attack":{},"crit":{}.5}},"skills":[1,2,3]}})",
-                        i ? "," : "", i, i, i % 6, i * 13, i * 7, i % 40);
+    text += fmt::format(
+        R"({}{{"char_id":{},"name":"Thuyền trưởng {}","color":{},"attribute":{{"hp":{},"attack":{},"crit":{}.5}},"skills":[1,2,3]}})",
+        i ? "," : "", i, i, i % 6, i * 13, i * 7, i % 40);
   }
   return text + "]";
 }

@@ -19,7 +19,8 @@ TEST(JsonNode, ReadsLeniently) {
 
 TEST(JsonNode, ReadsNumbersOfAnyLength) {
   const std::string zeros(800, '0');
-  const JsonNode node = JsonNode::Parse("[0." + zeros + "17, 1" + std::string(25, '0') + ", -1.5e-3, 0.1, -9223372036854775808, -0]");
+  const JsonNode node =
+      JsonNode::Parse("[0." + zeros + "17, 1" + std::string(25, '0') + ", -1.5e-3, 0.1, -9223372036854775808, -0]");
   EXPECT_EQ(node[0].Double(), 0);
   EXPECT_EQ(node[1].Double(), 1e25);
   EXPECT_EQ(node[2].Double(), -0.0015);

@@ -1,9 +1,9 @@
 #pragma once
 // Console lines for developers. Never a token, a password, a URL with a query, or the body of a reply.
 
-#include <string_view>
-
 #include <fmt/format.h>
+
+#include <string_view>
 
 enum class LogLevel { Info, Warning, Error };
 

@@ -5,7 +5,11 @@
 
 class Random {
  public:
-  explicit Random(uint64_t seed = 0x853c49e6748fea9bULL) : state(0) { Next(); state += seed; Next(); }
+  explicit Random(uint64_t seed = 0x853c49e6748fea9bULL) : state(0) {
+    Next();
+    state += seed;
+    Next();
+  }
 
   uint32_t Next() {
     const uint64_t old = state;

@@ -13,11 +13,20 @@ class Referable {
   class Life {
    public:
     Life() = default;
-    explicit Life(const Referable* object) : mark(object ? object->GetMark() : nullptr) { if (mark) ++mark->users; }
-    Life(const Life& other) : mark(other.mark) { if (mark) ++mark->users; }
+    explicit Life(const Referable* object) : mark(object ? object->GetMark() : nullptr) {
+      if (mark) ++mark->users;
+    }
+    Life(const Life& other) : mark(other.mark) {
+      if (mark) ++mark->users;
+    }
     Life(Life&& other) noexcept : mark(std::exchange(other.mark, nullptr)) {}
-    Life& operator=(Life other) noexcept { std::swap(mark, other.mark); return *this; }
-    ~Life() { if (mark && --mark->users == 0) delete mark; }
+    Life& operator=(Life other) noexcept {
+      std::swap(mark, other.mark);
+      return *this;
+    }
+    ~Life() {
+      if (mark && --mark->users == 0) delete mark;
+    }
     bool IsOver() const { return !mark || !mark->alive; }
 
    private:
@@ -66,8 +75,7 @@ class Ref {
   Ref(std::nullptr_t) {}
   Ref(T* object) : pointer(object), life(object) {}
   template <class U>
-    requires std::convertible_to<U*, T*>
-  Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
+  requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
 
   T* Get() const { return life.IsOver() ? nullptr : pointer; }
   T* operator->() const { return Get(); }

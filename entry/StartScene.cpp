@@ -1,11 +1,11 @@
 #include "entry/StartScene.h"
 
 #include "core/ScreenManager.h"
-#include "engine/scene/Application.h"
-#include "engine/sound/Audio.h"
-#include "engine/network/Http.h"
-#include "engine/scene/Layout.h"
 #include "engine/files/Preferences.h"
+#include "engine/network/Http.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Layout.h"
+#include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
 #include "model/tables/BaseConfig.h"
@@ -34,8 +34,9 @@ void StartScene::OnStart() {
 
 void StartScene::CheckDownloadResource() {
   downloaded = ResourceRecord::Unpacked();
-  const std::string url = fmt::format("{}/api/1.0/public/resource?version={}&os_type={}&v={}", GameClient::Instance()._apidomain,
-                                      downloaded, GlobalShared::OSType, Application::kVersion);
+  const std::string url =
+      fmt::format("{}/api/1.0/public/resource?version={}&os_type={}&v={}", GameClient::Instance()._apidomain,
+                  downloaded, GlobalShared::OSType, Application::kVersion);
   Http::Instance().Get(url, OnMain(this, [this](HttpReply reply) { OnChecked(reply); }));
 }
 

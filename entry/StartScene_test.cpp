@@ -1,11 +1,11 @@
 #include "entry/StartScene.h"
 
-#include "engine/scene/Application.h"
+#include "core/ScreenManager.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "engine/scene/Application.h"
 #include "engine/text/TextTable.h"
 #include "net/GameClient.h"
-#include "core/ScreenManager.h"
 #include "practice/LocalPractice.h"
 #include "resources/GlobalShared.h"
 #include "resources/ResourceRecord.h"
@@ -35,7 +35,8 @@ TEST_F(StartSceneTest, ANewerGameEndsThisOne) {
 }
 
 TEST_F(StartSceneTest, ADownloadThatWasLeftIsOfferedAgain) {
-  Reply() = {{"v", 7}, {"lists", JsonNode::NewList().Add({{"name", "http://practice/none"}, {"size", 10}, {"md5_file", "x"}})}};
+  Reply() = {{"v", 7},
+             {"lists", JsonNode::NewList().Add({{"name", "http://practice/none"}, {"size", 10}, {"md5_file", "x"}})}};
   Start();
   ASSERT_TRUE(Screens().SceneIsPopup("DownloadScene"));
   Screens().CloseScene("DownloadScene");
@@ -60,7 +61,8 @@ TEST_F(StartSceneTest, AFailedCheckIsTriedAgain) {
   const std::string question = GameClient::Instance()._apidomain + "/api/1.0/public/resource";
   practice->http.On(question, 500, R"({"v":1})");
   Start();
-  const std::pair<int, const char*> replies[] = {{0, ""}, {200, ""}, {200, "<html>"}, {200, "[]"}, {200, "{}"}, {200, R"({"v":0})"}};
+  const std::pair<int, const char*> replies[] = {{0, ""},     {200, ""},   {200, "<html>"},
+                                                 {200, "[]"}, {200, "{}"}, {200, R"({"v":0})"}};
   for (const auto& [status, text] : replies) {
     practice->http.On(question, status, text);
     Tap("closeBtn");

@@ -3,10 +3,10 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/files/Files.h"
-#include "model/tables/BaseConfig.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataFiles.h"
 #include "model/tables/DataManager.h"
 

@@ -6,11 +6,11 @@
 #include <fstream>
 
 #include "engine/Clock.h"
-#include "engine/files/Files.h"
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 #include "engine/text/TextTable.h"
-#include "model/tables/BaseConfig.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataFiles.h"
 #include "model/tables/DataManager.h"
 

@@ -1,11 +1,11 @@
 #include "net/AccountApi.h"
 
 #include "core/Notice.h"
-#include "engine/files/Codec.h"
-#include "engine/network/Http.h"
 #include "engine/JsonNode.h"
 #include "engine/MainQueue.h"
+#include "engine/files/Codec.h"
 #include "engine/files/Settings.h"
+#include "engine/network/Http.h"
 #include "engine/text/TextTable.h"
 #include "net/GameClient.h"
 

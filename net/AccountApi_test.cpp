@@ -4,8 +4,8 @@
 
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
-#include "engine/network/ScriptedHttp.h"
 #include "engine/files/Settings.h"
+#include "engine/network/ScriptedHttp.h"
 
 namespace {
 

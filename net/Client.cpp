@@ -8,8 +8,8 @@
 #include <thread>
 
 #include "engine/Clock.h"
-#include "engine/network/Http.h"
 #include "engine/Log.h"
+#include "engine/network/Http.h"
 #include "engine/text/Split.h"
 #include "net/DuperLogger.h"
 #include "net/Message.h"
@@ -38,7 +38,9 @@ std::optional<SocketIOHandshake> SocketIOHandshake::Parse(std::string_view text)
   const auto isPlain = [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '~'; };
   if (!std::all_of(parts[0].begin(), parts[0].end(), isPlain)) return std::nullopt;
   const auto transports = Split(parts[3], ',');
-  return SocketIOHandshake{std::string(parts[0]), static_cast<int>(ReadInt(parts[1]) * 0.75), ReadInt(parts[2]),
+  return SocketIOHandshake{std::string(parts[0]),
+                           static_cast<int>(ReadInt(parts[1]) * 0.75),
+                           ReadInt(parts[2]),
                            {transports.begin(), transports.end()}};
 }
 

@@ -2,9 +2,9 @@
 
 #include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/Label.h"
 #include "net/GameClient.h"
 
 REGISTER_LAYOUT(ReconnectScene);

@@ -6,9 +6,9 @@
 #include "core/ScreenManager.h"
 #include "engine/Clock.h"
 #include "engine/files/Files.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Label.h"
 #include "net/GameClient.h"
 #include "net/ScriptedGame.h"
 

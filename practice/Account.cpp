@@ -3,8 +3,8 @@
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "model/heroes/BaseCharacter.h"
-#include "model/tables/BaseConfig.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/tables/BaseConfig.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
 #include "practice/Tables.h"
@@ -122,10 +122,8 @@ void Account::Give(GiftItemType type, int number, int id) {
     return Note(type, id, one[place->uid].Int(), true);
   }
   JsonNode one = {{place->id, id}, {place->number, number}};
-  if (place->uid != place->id)
-    one.Set(place->uid, NewUid());
-  else
-    one.Set("name", tables.Find(type, id)["name"]);
+  if (place->uid != place->id) one.Set(place->uid, NewUid());
+  else one.Set("name", tables.Find(type, id)["name"]);
   list.Add(one);
   Note(type, id, one[place->uid].Int(), true);
 }

@@ -39,8 +39,8 @@ std::string RunCommand(PracticeHost& host, const std::string& line) {
   host.Do([&](PracticeServer& server) {
     if (command == "players") {
       for (const Account* player : server.Accounts()) {
-        answer += fmt::format("{} {} level {}{}\n", player->Uid(), player->user["team_name"].Text("-"),
-                                 player->Level(), player->online ? ", online" : "");
+        answer += fmt::format("{} {} level {}{}\n", player->Uid(), player->user["team_name"].Text("-"), player->Level(),
+                              player->online ? ", online" : "");
       }
     } else if (command == "push") {
       std::string route;
@@ -51,11 +51,13 @@ std::string RunCommand(PracticeHost& host, const std::string& line) {
     } else if (command == "give") {
       int type = 0, id = 0, number = 0;
       words >> type >> id >> number;
-      for (Account* player : PlayersCalled(server, name, answer)) player->Give(static_cast<GiftItemType>(type), number, id);
+      for (Account* player : PlayersCalled(server, name, answer))
+        player->Give(static_cast<GiftItemType>(type), number, id);
     } else if (command == "buy") {
       int gold = 0;
       words >> gold;
-      for (Account* player : PlayersCalled(server, name, answer)) answer += fmt::format("{}\n", Purchase(*player, gold));
+      for (Account* player : PlayersCalled(server, name, answer))
+        answer += fmt::format("{}\n", Purchase(*player, gold));
     } else if (command == "mail") {
       std::getline(words >> std::ws, rest);
       for (Account* player : PlayersCalled(server, name, answer)) SendMail(*player, rest, rest);

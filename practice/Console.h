@@ -1,6 +1,6 @@
 #pragma once
-// What somebody at the practice server's console can do: pushes, gifts, purchases, mail, tricks, cut lines. "help" lists
-// it all. Robots type here too.
+// What somebody at the practice server's console can do: pushes, gifts, purchases, mail, tricks, cut lines. "help"
+// lists it all. Robots type here too.
 
 #include <string>
 

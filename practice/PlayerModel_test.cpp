@@ -7,11 +7,11 @@
 #include "core/NotificationCenter.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/tables/DataManager.h"
 #include "model/items/EquipmentHelper.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
 #include "net/GameClient.h"
 #include "practice/LocalPractice.h"
 
@@ -47,10 +47,8 @@ JsonNode Change(Account& a, const JsonNode&) {
       const int id = type >= GiftItemType::Silver && type != GiftItemType::Amulet && type != GiftItemType::Gem
                          ? 0
                          : AnyTemplate(a, type);
-      if (dice.Range(0, 2))
-        a.Give(type, dice.Range(1, 9), id);
-      else
-        a.Take(type, std::min(a.Count(type, id), dice.Range(1, 9)), id);
+      if (dice.Range(0, 2)) a.Give(type, dice.Range(1, 9), id);
+      else a.Take(type, std::min(a.Count(type, id), dice.Range(1, 9)), id);
       continue;
     }
     struct Single {
@@ -65,10 +63,8 @@ JsonNode Change(Account& a, const JsonNode&) {
     const Single& kind = Any(std::span(kinds));
     const JsonNode list = a.user[Any(kind.lists)];
     const JsonNode one = list.Size() ? Any(list.Items()) : JsonNode();
-    if (dice.Range(0, 3) || !one.Has(kind.uid))
-      a.Give(kind.type, 1, AnyTemplate(a, kind.type));
-    else
-      a.TakeOne(kind.type, one[kind.uid].Int());
+    if (dice.Range(0, 3) || !one.Has(kind.uid)) a.Give(kind.type, 1, AnyTemplate(a, kind.type));
+    else a.TakeOne(kind.type, one[kind.uid].Int());
   }
   return {};
 }

@@ -14,8 +14,8 @@
 #include <thread>
 
 #include "engine/Clock.h"
-#include "engine/files/Codec.h"
 #include "engine/Log.h"
+#include "engine/files/Codec.h"
 #include "engine/network/WebSocketFrames.h"
 #include "practice/Session.h"
 
@@ -100,10 +100,8 @@ struct Connection {
 
   bool HasOutput() const { return sent < outgoing.size() && Clock::Real() >= heldUntil; }
   void Write(std::string_view bytes) {
-    if (outgoing.size() - sent + bytes.size() > kMostWaiting)
-      gone = true;
-    else
-      outgoing += bytes;
+    if (outgoing.size() - sent + bytes.size() > kMostWaiting) gone = true;
+    else outgoing += bytes;
   }
   void SendSome() {
     while (HasOutput()) {

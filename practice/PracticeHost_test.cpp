@@ -7,8 +7,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
-#include "engine/files/Cipher.h"
 #include "engine/Clock.h"
+#include "engine/files/Cipher.h"
 #include "engine/files/Codec.h"
 #include "engine/network/WebSocketFrames.h"
 

@@ -3,11 +3,11 @@
 #include <exception>
 #include <random>
 
-#include "engine/files/Cipher.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/files/Cipher.h"
 #include "engine/files/Codec.h"
 #include "engine/files/Files.h"
-#include "engine/Log.h"
 #include "engine/text/Utf8.h"
 
 namespace {

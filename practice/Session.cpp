@@ -1,7 +1,7 @@
 #include "practice/Session.h"
 
-#include "engine/files/Codec.h"
 #include "engine/Log.h"
+#include "engine/files/Codec.h"
 #include "engine/text/Utf8.h"
 #include "practice/Account.h"
 #include "practice/Features.h"

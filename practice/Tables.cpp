@@ -1,7 +1,7 @@
 #include "practice/Tables.h"
 
-#include "engine/files/Files.h"
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/tables/BaseConfig.h"
 

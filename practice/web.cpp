@@ -2,11 +2,11 @@
 
 #include <filesystem>
 
+#include "engine/Log.h"
 #include "engine/files/Archive.h"
 #include "engine/files/Cipher.h"
 #include "engine/files/Codec.h"
 #include "engine/files/Files.h"
-#include "engine/Log.h"
 #include "engine/text/Split.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
@@ -108,7 +108,8 @@ void PracticeServer::Offer(std::string_view folders) {
     std::error_code missing;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(data / folder, missing)) {
       if (!entry.is_regular_file()) continue;
-      files.emplace_back(entry.path().lexically_relative(data).string(), Files::Read(entry.path().string()).value_or(""));
+      files.emplace_back(entry.path().lexically_relative(data).string(),
+                         Files::Read(entry.path().string()).value_or(""));
     }
     if (files.empty()) LogWarning("practice: the game brings no \"{}\" along to offer", folder);
     else archives[std::string(folder)] = Archive::Pack(files);

@@ -1,9 +1,9 @@
 #include "resources/AssetBundleManager.h"
 
-#include "engine/files/Files.h"
 #include "engine/JsonNode.h"
 #include "engine/MainQueue.h"
 #include "engine/drawing/Puppet.h"
+#include "engine/files/Files.h"
 #include "engine/text/Utf8.h"
 #include "resources/ResourceFiles.h"
 

@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include "engine/scene/Application.h"
-#include "engine/files/Files.h"
 #include "engine/MainQueue.h"
 #include "engine/drawing/Puppet.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Application.h"
 #include "resources/ResourceFiles.h"
 
 namespace {

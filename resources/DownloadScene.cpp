@@ -3,9 +3,9 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
-#include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "resources/ResourceDownload.h"
 

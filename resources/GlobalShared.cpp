@@ -6,16 +6,16 @@
 #include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
 #include "core/TimeManager.h"
+#include "engine/Log.h"
+#include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Application.h"
 #include "engine/sound/Audio.h"
-#include "engine/files/Files.h"
-#include "engine/Log.h"
-#include "engine/files/Preferences.h"
 #include "engine/text/TextTable.h"
-#include "engine/drawing/Texture.h"
 #include "engine/text/Utf8.h"
-#include "model/player/BaseUser.h"
 #include "model/items/GiftItem.h"
+#include "model/player/BaseUser.h"
 #include "net/AccountApi.h"
 #include "net/GameClient.h"
 #include "resources/AssetBundleManager.h"
@@ -57,19 +57,22 @@ float Volume(const char* name, float missing) {
 // Letters of both alphabets, digits, and ",._".
 bool IsNameLetter(char32_t c) {
   static const std::u32string vietnamese = U"áàảạãăắằẳẵặâấầẩẫậéèẻẽẹêếềểễệíìỉĩịóòỏõọôốồổỗộơớờởỡợúùủũụưứừửữựýỳỷỹỵđ";
-  return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || c == ',' || c == '.' || c == '_' || vietnamese.find(c) != vietnamese.npos;
+  return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || c == ',' || c == '.' || c == '_' ||
+         vietnamese.find(c) != vietnamese.npos;
 }
 
 }  // namespace
 
 // --- Popups ---
 
-void GlobalShared::ShowAlertPopup(std::string_view title, std::string_view message, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+void GlobalShared::ShowAlertPopup(std::string_view title, std::string_view message, ScreenCallBackDelegate onActive,
+                                  ScreenCallBackDelegate onDeactive) {
   const JsonNode data = {{"title", title}, {"message", message}};
   OnManager([=](ScreenManager& manager) { manager.PopUp("TextPopupScene", data, onActive, onDeactive); });
 }
 
-void GlobalShared::ShowAlertPopup(std::string_view message, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
+void GlobalShared::ShowAlertPopup(std::string_view message, ScreenCallBackDelegate onActive,
+                                  ScreenCallBackDelegate onDeactive) {
   ShowAlertPopup("", message, std::move(onActive), std::move(onDeactive));
 }
 
@@ -82,29 +85,37 @@ void GlobalShared::ShowNoticePopup(std::string_view message) {
   OnManager([=](ScreenManager& manager) { manager.PopUp("NoticePopup", Color{0, 0, 0, 0}, data); });
 }
 
-void GlobalShared::ShowNoticeConfirmPopup(std::string_view message, NoParamCallback callback, std::string_view btntitle, std::string_view title) {
+void GlobalShared::ShowNoticeConfirmPopup(std::string_view message, NoParamCallback callback, std::string_view btntitle,
+                                          std::string_view title) {
   JsonNode data = {{"text", message}};
   if (!title.empty()) data.Set("title", title);
   if (!btntitle.empty()) data.Set("btn", btntitle);
   OnManager([=](ScreenManager& manager) {
-    manager.PopUp("NoticeConfirmPopup", data, {}, [callback](ScreenController&) { if (callback) callback(); });
+    manager.PopUp("NoticeConfirmPopup", data, {}, [callback](ScreenController&) {
+      if (callback) callback();
+    });
   });
 }
 
 void GlobalShared::InstallNotices() {
   InstallNoticeBoard({
       .notice = [](std::string text) { ShowNoticePopup(text); },
-      .alert = [](std::string title, std::string text, std::function<void()> closed) {
-        ShowAlertPopup(title, text, {}, [closed](ScreenController&) { if (closed) closed(); });
-      },
+      .alert =
+          [](std::string title, std::string text, std::function<void()> closed) {
+            ShowAlertPopup(title, text, {}, [closed](ScreenController&) {
+              if (closed) closed();
+            });
+          },
       .topUp = [](int price) { NapVangConfirm(price); },
-      .loading = [](bool isShown) {
-        ScreenManager* manager = ScreenManager::Instance();
-        if (!manager) return;
-        if (isShown) manager->ShowLoading();
-        else manager->HideLoading();
-      },
-      .reminder = [](int id, int seconds, std::string) { LogInfo("reminder {} in {} s: only phones show it", id, seconds); },
+      .loading =
+          [](bool isShown) {
+            ScreenManager* manager = ScreenManager::Instance();
+            if (!manager) return;
+            if (isShown) manager->ShowLoading();
+            else manager->HideLoading();
+          },
+      .reminder = [](int id, int seconds,
+                     std::string) { LogInfo("reminder {} in {} s: only phones show it", id, seconds); },
   });
 }
 
@@ -112,8 +123,8 @@ void GlobalShared::InstallNotices() {
 
 void GlobalShared::NapVangConfirm(int quantity) {
   const ConfirmPopupSceneData data{Text("msg_thieu_vang_nap_them", quantity - BaseUser::Instance().coin), [](bool yes) {
-    if (yes) ScreenManager::Instance()->AddScreen("RechargeScene");
-  }};
+                                     if (yes) ScreenManager::Instance()->AddScreen("RechargeScene");
+                                   }};
   ScreenManager::Instance()->PopUp("ConfirmPopupScene", data);
 }
 

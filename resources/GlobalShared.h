@@ -15,11 +15,15 @@ struct GiftItem;
 class GlobalShared {
  public:
   // Popups, from any thread; each opens in its turn.
-  static void ShowAlertPopup(std::string_view title, std::string_view message, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
-  static void ShowAlertPopup(std::string_view message, ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
-  static void ShowAlertPopupErrorServer(std::string_view message, const JsonNode& reply);  // the server's own words, if it has any
+  static void ShowAlertPopup(std::string_view title, std::string_view message, ScreenCallBackDelegate onActive = {},
+                             ScreenCallBackDelegate onDeactive = {});
+  static void ShowAlertPopup(std::string_view message, ScreenCallBackDelegate onActive = {},
+                             ScreenCallBackDelegate onDeactive = {});
+  static void ShowAlertPopupErrorServer(std::string_view message,
+                                        const JsonNode& reply);  // the server's own words, if it has any
   static void ShowNoticePopup(std::string_view message);
-  static void ShowNoticeConfirmPopup(std::string_view message, NoParamCallback callback = {}, std::string_view btntitle = {}, std::string_view title = {});
+  static void ShowNoticeConfirmPopup(std::string_view message, NoParamCallback callback = {},
+                                     std::string_view btntitle = {}, std::string_view title = {});
   static void InstallNotices();  // for the floors below the screens
 
   // Ways.
@@ -42,13 +46,13 @@ class GlobalShared {
   static void SetMusicValue(float value);
 
   static std::string DataPath();
-  static constexpr int OSType = 2;  // the platform, for the operator's web API
+  static constexpr int OSType = 2;                   // the platform, for the operator's web API
   static bool CheckNickName(std::string_view name);  // tells the player what is wrong with it
   static std::vector<GiftItem> ParseGiftItem(const JsonNode& list);
 
-  static inline std::string FakeHomeScene;  // once in place of the home screen
-  static inline std::string kickMsg;        // waits for the start screen
-  static inline std::string eventKey;       // the event screen to open again at home
+  static inline std::string FakeHomeScene;      // once in place of the home screen
+  static inline std::string kickMsg;            // waits for the start screen
+  static inline std::string eventKey;           // the event screen to open again at home
   static inline bool isBuyingOnDevice = false;  // the open shop tells of its purchase itself
   static inline double timeSendSupport = -300;  // when the last error report went out, in Clock::Real() seconds
 };

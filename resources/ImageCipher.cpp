@@ -1,8 +1,8 @@
 #include "resources/ImageCipher.h"
 
+#include "engine/drawing/Texture.h"
 #include "engine/files/Cipher.h"
 #include "engine/files/Settings.h"
-#include "engine/drawing/Texture.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "resources/ResourceDownload.h"
 
 #include "engine/Background.h"
-#include "engine/files/Files.h"
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 #include "engine/text/TextTable.h"
 #include "net/SkeletonInternetReachability.h"
 #include "resources/GlobalShared.h"

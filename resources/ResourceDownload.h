@@ -10,8 +10,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/network/Http.h"
 #include "engine/MainQueue.h"
+#include "engine/network/Http.h"
 #include "resources/ResDownloadItem.h"
 
 class ResourceDownload : public Referable {

@@ -4,15 +4,15 @@
 #include <unistd.h>
 
 #include "core/ScreenManager.h"
-#include "engine/files/Archive.h"
 #include "engine/Background.h"
-#include "engine/files/Cipher.h"
 #include "engine/Clock.h"
+#include "engine/files/Archive.h"
+#include "engine/files/Cipher.h"
 #include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "engine/network/ScriptedHttp.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
-#include "engine/network/ScriptedHttp.h"
-#include "engine/files/Settings.h"
 #include "engine/scene/World.h"
 #include "resources/ResourceRecord.h"
 

@@ -1,7 +1,7 @@
 #include "resources/ResourceRecord.h"
 
-#include "engine/files/Files.h"
 #include "engine/JsonNode.h"
+#include "engine/files/Files.h"
 
 namespace {
 

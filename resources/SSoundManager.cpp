@@ -1,10 +1,10 @@
 #include "resources/SSoundManager.h"
 
-#include "engine/sound/Audio.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
+#include "engine/sound/Audio.h"
 #include "resources/GlobalShared.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include "engine/sound/Audio.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
+#include "engine/sound/Audio.h"
 #include "resources/GlobalShared.h"
 
 // Without a sound device Audio still knows what would play.

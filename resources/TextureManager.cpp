@@ -2,9 +2,9 @@
 
 #include "engine/files/Files.h"
 #include "engine/widgets/Image.h"
+#include "model/heroes/BaseCharacter.h"
 #include "model/items/AccessoryItem.h"
 #include "model/items/AmuletItem.h"
-#include "model/heroes/BaseCharacter.h"
 #include "model/items/EquipItem.h"
 #include "model/items/GemItem.h"
 #include "model/items/GiftItem.h"

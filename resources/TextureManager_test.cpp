@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/widgets/Image.h"
-#include "engine/drawing/Texture.h"
 #include "model/items/GiftItem.h"
 #include "resources/GUITexture.h"
 #include "resources/ImageCipher.h"

@@ -1,9 +1,9 @@
 #include "resources/UITextureLoader.h"
 
-#include "engine/widgets/Image.h"
+#include "engine/drawing/Texture.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
-#include "engine/drawing/Texture.h"
+#include "engine/widgets/Image.h"
 #include "resources/TextureManager.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "resources/UnpackArchives.h"
 
+#include "engine/Log.h"
 #include "engine/files/Archive.h"
 #include "engine/files/Files.h"
-#include "engine/Log.h"
 #include "engine/files/Settings.h"
 #include "resources/ResDownloadItem.h"
 

@@ -2,10 +2,10 @@
 
 #include <set>
 
-#include "engine/files/Files.h"
-#include "engine/scene/Layout.h"
-#include "engine/files/Preferences.h"
 #include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/Layout.h"
 #include "resources/GlobalShared.h"
 
 REGISTER_LAYOUT(UpdateUIScene);

@@ -1,7 +1,7 @@
 #include "resources/UpdateUIScene.h"
 
-#include "engine/files/Files.h"
 #include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
 #include "practice/LocalPractice.h"
 #include "tests/ScreenTest.h"
 

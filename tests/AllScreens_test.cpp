@@ -4,12 +4,12 @@
 
 #include "core/ScreenManager.h"
 #include "engine/scene/Application.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -41,7 +41,8 @@ void Look(const Object& object, const std::string& path, std::vector<std::string
     const auto* button = dynamic_cast<const Button*>(component.get());
     if (!button) continue;
     const Rect place = object.WorldTransform().Bounds(button->Place());
-    const bool isInside = place.left >= -half.x - 2 && place.right <= half.x + 2 && place.bottom >= -half.y - 2 && place.top <= half.y + 2;
+    const bool isInside = place.left >= -half.x - 2 && place.right <= half.x + 2 && place.bottom >= -half.y - 2 &&
+                          place.top <= half.y + 2;
     if (!isInside) faults.push_back(fmt::format("{}: the button hangs out of the window", here));
   }
   const Widget* widget = object.Get<Widget>();
@@ -71,7 +72,8 @@ TEST_P(AllScreensTest, HoldTogether) {
   for (const std::string& error : Layout::Errors()) ADD_FAILURE() << error;
 }
 
-INSTANTIATE_TEST_SUITE_P(Windows, AllScreensTest, testing::Values(std::pair(640, 960), std::pair(768, 1024), std::pair(720, 1600)),
+INSTANTIATE_TEST_SUITE_P(Windows, AllScreensTest,
+                         testing::Values(std::pair(640, 960), std::pair(768, 1024), std::pair(720, 1600)),
                          [](const auto& info) { return fmt::format("{}x{}", info.param.first, info.param.second); });
 
 }  // namespace

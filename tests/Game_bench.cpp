@@ -1,23 +1,22 @@
 // The whole game, offscreen: how soon it shows something, and what a frame costs.
 
+#include <benchmark/benchmark.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
-
-#include <benchmark/benchmark.h>
 
 #include "app/SceneManager.h"
 #include "core/NotificationCenter.h"
 #include "core/PerPlayer.h"
 #include "dev/Hand.h"
 #include "dev/QuickEntry.h"
-#include "engine/scene/Application.h"
 #include "engine/Clock.h"
-#include "engine/files/Files.h"
 #include "engine/MainQueue.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/RecycleList.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/RecycleList.h"
 #include "practice/LocalPractice.h"
 
 namespace {
@@ -73,7 +72,8 @@ Program RunProgram(const std::string& play, std::vector<const char*> options) {
   const std::string program = std::string(path).substr(0, std::string_view(path).rfind('/')) + "/gullwake";
   const std::string script = "/tmp/gullwake-bench.txt";
   Files::Write(script, play);
-  options.insert(options.begin(), {program.c_str(), "--offscreen", "--data", "/tmp/gullwake-bench", "--robot", script.c_str()});
+  options.insert(options.begin(),
+                 {program.c_str(), "--offscreen", "--data", "/tmp/gullwake-bench", "--robot", script.c_str()});
   options.push_back(nullptr);
   int line[2];
   if (pipe(line) != 0) return {};
@@ -92,12 +92,14 @@ Program RunProgram(const std::string& play, std::vector<const char*> options) {
   rusage usage{};
   wait4(child, &status, 0, &usage);
   Program result{.memory = static_cast<double>(usage.ru_maxrss) / 1024};
-  if (const size_t at = log.find("first frame after "); at != log.npos) result.firstFrame = std::atof(log.c_str() + at + 18);
+  if (const size_t at = log.find("first frame after "); at != log.npos)
+    result.firstFrame = std::atof(log.c_str() + at + 18);
   return result;
 }
 
 Program RunGallery() {
-  return RunProgram("wait GalleryScene 10\ntap listTab\nsleep 0.5\ntap heroesTab\nsleep 0.5\n", {"--first", "GalleryScene"});
+  return RunProgram("wait GalleryScene 10\ntap listTab\nsleep 0.5\ntap heroesTab\nsleep 0.5\n",
+                    {"--first", "GalleryScene"});
 }
 
 void StartToFirstFrame(benchmark::State& state) {

@@ -3,15 +3,15 @@
 #include "app/SceneManager.h"
 #include "core/PerPlayer.h"
 #include "dev/Hand.h"
-#include "engine/scene/Application.h"
-#include "engine/widgets/Button.h"
 #include "engine/Clock.h"
-#include "engine/files/Files.h"
-#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Button.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "net/GameClient.h"
@@ -67,7 +67,8 @@ Account& ScreenTest::Enter() {
   client.token = practice->server.Register("tester@gullwake.test", "secret").token;
   bool isLoaded = false;
   client.OnConnected([&](const std::string&) {
-    DataManager::Instance().GetResourceData2([&](bool) { BaseUser::Instance().UpdateData([&](bool isDone) { isLoaded = isDone; }); });
+    DataManager::Instance().GetResourceData2(
+        [&](bool) { BaseUser::Instance().UpdateData([&](bool isDone) { isLoaded = isDone; }); });
   });
   client.Connect();
   for (int i = 0; i < 100 && !isLoaded; ++i) Run(0.1);

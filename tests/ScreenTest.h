@@ -30,21 +30,22 @@ class ScreenTest : public testing::Test {
   void SetUp() override;
   void TearDown() override;
 
-  Account& Enter();                                          // logs a new player in and loads the model
-  void Open(const std::string& sceneName, ScreenData data = {});  // as its layout says: a popup, or a screen above the others
-  void Start(const std::string& sceneName = "StartScene");   // as the first screen
+  Account& Enter();  // logs a new player in and loads the model
+  void Open(const std::string& sceneName,
+            ScreenData data = {});                          // as its layout says: a popup, or a screen above the others
+  void Start(const std::string& sceneName = "StartScene");  // as the first screen
 
   // The player. Each lets the game run until it rests, and fails the test when it isn't possible.
   void Tap(std::string_view name);
   void Type(std::string_view name, std::string_view text);
   void Back();
-  std::string Read(std::string_view name);                   // what it shows, without markup
+  std::string Read(std::string_view name);  // what it shows, without markup
   bool IsShown(std::string_view name);
   bool IsEnabled(std::string_view button);
 
-  std::string Top();                                         // the popup in front, else the screen on top
-  void Run(double seconds = 1);                              // game time, in frames of 1/50 s
-  void Push(std::string_view route, const JsonNode& body);   // from the server
+  std::string Top();                                        // the popup in front, else the screen on top
+  void Run(double seconds = 1);                             // game time, in frames of 1/50 s
+  void Push(std::string_view route, const JsonNode& body);  // from the server
 
   ScreenManager& Screens();
   std::unique_ptr<LocalPractice> practice;

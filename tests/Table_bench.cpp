@@ -10,16 +10,17 @@ struct Row {
   std::string_view benchmark;  // its name, or how it begins
   std::string_view counter;    // or its time, when empty
   std::string_view what;
-  double scale;                // from the measured number to the unit
-  double limit;                // 0 for none: a figure to compare with
+  double scale;  // from the measured number to the unit
+  double limit;  // 0 for none: a figure to compare with
   std::string_view unit;
-  bool isMost = true;          // the limit is the most; otherwise the least
+  bool isMost = true;  // the limit is the most; otherwise the least
 };
 
 // Times arrive in the unit that the benchmark reports in.
 constexpr Row rows[] = {
     {"StartToFirstFrame", "", "start to first frame, offscreen", 1, 400, "ms"},
-    {"ThousandLabelsAndButtons", "p95", "1,000 labels and buttons, all changed and drawn, 95th percentile", 1, 16.7, "ms"},
+    {"ThousandLabelsAndButtons", "p95", "1,000 labels and buttons, all changed and drawn, 95th percentile", 1, 16.7,
+     "ms"},
     {"ThousandLabelsAndButtons", "p95 SDL alone", "... the same rectangles with SDL alone", 1, 0, "ms"},
     {"TwelveHeroesFight", "p95", "12 puppets fighting, with effects, 95th percentile", 1, 16.7, "ms"},
     {"ListFlung", "p95", "a list of 5,000 rows flung from end to end, 95th percentile", 1, 16.7, "ms"},
@@ -68,12 +69,19 @@ class Table : public benchmark::BenchmarkReporter {
       }
       bool isKnown = false;
       for (const Row& row : rows) {
-        if (!name.starts_with(row.benchmark) || (name.size() > row.benchmark.size() && name[row.benchmark.size()] != '/')) continue;
+        if (!name.starts_with(row.benchmark) ||
+            (name.size() > row.benchmark.size() && name[row.benchmark.size()] != '/'))
+          continue;
         isKnown = true;
         const auto counter = run.counters.find(std::string(row.counter));
-        Print(row, (row.counter.empty() ? run.GetAdjustedRealTime() : counter == run.counters.end() ? 0 : counter->second.value) * row.scale);
+        Print(row, (row.counter.empty()             ? run.GetAdjustedRealTime()
+                    : counter == run.counters.end() ? 0
+                                                    : counter->second.value) *
+                       row.scale);
       }
-      if (!isKnown) std::printf("%-72s %8.3g %s\n", name.c_str(), run.GetAdjustedRealTime(), benchmark::GetTimeUnitString(run.time_unit));
+      if (!isKnown)
+        std::printf("%-72s %8.3g %s\n", name.c_str(), run.GetAdjustedRealTime(),
+                    benchmark::GetTimeUnitString(run.time_unit));
     }
     std::fflush(stdout);
   }
@@ -81,7 +89,8 @@ class Table : public benchmark::BenchmarkReporter {
 
  private:
   static void Print(const Row& row, double value) {
-    std::printf("%-72.*s %7.4g %-3.*s", static_cast<int>(row.what.size()), row.what.data(), value, static_cast<int>(row.unit.size()), row.unit.data());
+    std::printf("%-72.*s %7.4g %-3.*s", static_cast<int>(row.what.size()), row.what.data(), value,
+                static_cast<int>(row.unit.size()), row.unit.data());
     if (row.limit > 0) std::printf(" %7.4g%s", row.limit, (value <= row.limit) == row.isMost ? "" : "   MISSED");
     std::printf("\n");
   }

@@ -3,26 +3,31 @@
 #include <numbers>
 
 #include "engine/Clock.h"
-#include "engine/files/Files.h"
 #include "engine/JsonNode.h"
-#include "engine/scene/LayoutBuilder.h"
 #include "engine/Log.h"
-#include "engine/scene/Object.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Object.h"
 
 namespace {
 
-[[maybe_unused]] const bool isRegistered = (RegisterElement("Backdrop", [](const Element& element, Object& object) {
-  auto& backdrop = object.Add<Backdrop>();
-  backdrop.isTouchable = true;  // nothing below it is meant
-  backdrop.lowered = element.Number("lowered");
-  backdrop.Show(element.Has("picture") ? element.Text("picture") : element.Text("name"));
-}), true);
+[[maybe_unused]] const bool isRegistered =
+    (RegisterElement("Backdrop",
+                     [](const Element& element, Object& object) {
+                       auto& backdrop = object.Add<Backdrop>();
+                       backdrop.isTouchable = true;  // nothing below it is meant
+                       backdrop.lowered = element.Number("lowered");
+                       backdrop.Show(element.Has("picture") ? element.Text("picture") : element.Text("name"));
+                     }),
+     true);
 
 constexpr float kSceneWidth = 1000;  // of layers that reach from side to side, at least
 
-float Swing(float time, float period) { return period > 0 ? std::sin(time / period * 2 * std::numbers::pi_v<float>) : 0; }
+float Swing(float time, float period) {
+  return period > 0 ? std::sin(time / period * 2 * std::numbers::pi_v<float>) : 0;
+}
 
 }  // namespace
 
@@ -44,7 +49,10 @@ void Backdrop::Show(std::string_view name) {
         .swayTime = node["sway"][2].Float(),
         .tilt = node["tilt"][0].Float(),
         .tiltTime = node["tilt"][1].Float(),
-        .fill = fill == "up" ? Fill::Up : fill == "down" ? Fill::Down : fill == "both" ? Fill::Both : Fill::None,
+        .fill = fill == "up"     ? Fill::Up
+                : fill == "down" ? Fill::Down
+                : fill == "both" ? Fill::Both
+                                 : Fill::None,
     });
   }
 }
@@ -66,10 +74,12 @@ void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const
     painter.Draw(*layer.picture, place, color, {left, 1, right, 0});
     const float edge = 0.5f / static_cast<float>(std::max(1, layer.picture->height));
     if ((layer.fill == Fill::Up || layer.fill == Fill::Both) && place.top < window.top) {
-      painter.Draw(*layer.picture, {place.left, place.top - 1, place.right, window.top}, color, {left, edge, right, edge});
+      painter.Draw(*layer.picture, {place.left, place.top - 1, place.right, window.top}, color,
+                   {left, edge, right, edge});
     }
     if ((layer.fill == Fill::Down || layer.fill == Fill::Both) && place.bottom > window.bottom) {
-      painter.Draw(*layer.picture, {place.left, window.bottom, place.right, place.bottom + 1}, color, {left, 1 - edge, right, 1 - edge});
+      painter.Draw(*layer.picture, {place.left, window.bottom, place.right, place.bottom + 1}, color,
+                   {left, 1 - edge, right, 1 - edge});
     }
   };
   Rect place = Rect::Around(middle, layer.size);

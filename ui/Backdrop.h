@@ -20,8 +20,8 @@ class Backdrop : public Widget {
   struct Layer {
     std::shared_ptr<Texture> picture;
     Vec2 place, size;
-    Vec2 drift;                  // units a second
-    Vec2 sway;                   // around its place
+    Vec2 drift;  // units a second
+    Vec2 sway;   // around its place
     float swayTime = 0;
     float tilt = 0, tiltTime = 0;  // degrees
     Fill fill = Fill::None;

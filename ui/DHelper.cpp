@@ -1,8 +1,8 @@
 #include "ui/DHelper.h"
 
-#include "engine/widgets/Button.h"
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 
 std::string DHelper::FormatCountString(int count, int max, std::string_view color, std::string_view defaultColor) {
   return count < max ? fmt::format("{}{}[-]/{}{}[-]", color, count, defaultColor, max)

@@ -2,11 +2,11 @@
 
 #include <benchmark/benchmark.h>
 
-#include "engine/scene/Application.h"
 #include "engine/Clock.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/RecycleList.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/RecycleList.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/WrapContentRowItem.h"
 

@@ -5,15 +5,15 @@
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Window.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 #include "engine/widgets/RecycleList.h"
-#include "engine/text/TextTable.h"
-#include "engine/scene/Touch.h"
-#include "engine/scene/Window.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/tables/DataManager.h"
 #include "tests/ScreenTest.h"
@@ -285,7 +285,9 @@ TEST_F(KitTest, AMenuStaysUnderTheFingerThatPressesIt) {
   row.GetObject().position.x = -110;
   auto* menu = Layout::Create("PopupMenu", Stage()).Get<PopupMenu>();
   int chosen = 0, left = 0;
-  row.clicked.Add(&row, [&] { menu->Show({{"một", [&] { ++chosen; }}, {"hai", {}}}, row.GetObject(), [&] { ++left; }); });
+  row.clicked.Add(&row, [&] {
+    menu->Show({{"một", [&] { ++chosen; }}, {"hai", {}}}, row.GetObject(), [&] { ++left; });
+  });
   const auto press = [&](const Object& object) {
     const Vec2 point = object.WorldPoint();
     Touch::Handle({.kind = Kind::TouchDown, .point = point});

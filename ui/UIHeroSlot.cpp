@@ -1,15 +1,18 @@
 #include "ui/UIHeroSlot.h"
 
-#include "engine/scene/LayoutBuilder.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 #include "resources/AssetBundleManager.h"
 
 namespace {
 
-[[maybe_unused]] const bool isRegistered = (RegisterElement("HeroSlot", [](const Element& element, Object& object) {
-  object.Add<UIHeroSlot>().size = element.Pair("size", {120, 170});
-}), true);
+[[maybe_unused]] const bool isRegistered =
+    (RegisterElement("HeroSlot",
+                     [](const Element& element, Object& object) {
+                       object.Add<UIHeroSlot>().size = element.Pair("size", {120, 170});
+                     }),
+     true);
 
 }  // namespace
 
@@ -19,13 +22,19 @@ void UIHeroSlot::ShowHero(int hero_Id, int _star, bool inMyTeam, bool _isPet) {
   heroId = hero_Id;
   star = std::max(1, _star);
   const Ref<UIHeroSlot> self = this;
-  AssetBundleManager::Instance().LoadHero(heroId, star, [self] { if (self) self->LoadHero(); }, inMyTeam, isPet);
+  AssetBundleManager::Instance().LoadHero(
+      heroId, star,
+      [self] {
+        if (self) self->LoadHero();
+      },
+      inMyTeam, isPet);
 }
 
 // Shows what is wanted now: a late answer to an earlier wish finds the newest one, or nothing.
 void UIHeroSlot::LoadHero() {
   const AssetBundleManager& bundles = AssetBundleManager::Instance();
-  if (auto model = isPet ? bundles.GetPetObject(heroId, star) : bundles.GetHeroObject(heroId, star)) Show(std::move(model));
+  if (auto model = isPet ? bundles.GetPetObject(heroId, star) : bundles.GetHeroObject(heroId, star))
+    Show(std::move(model));
 }
 
 void UIHeroSlot::ClearSlot() {

@@ -31,10 +31,8 @@ bool AutoAttackAction::GiveAction(SlotItem& fighter, SlotItem& target) {
   if (auto* boss = dynamic_cast<BossSlotItem*>(&fighter); boss && boss->mana >= 1) boss->LoadNextSkill();
   const bool isSkill = !attackNormal && fighter.CanSkill() && fighter.mana >= 1;
   std::shared_ptr<BattleMove> move;
-  if (isSkill)
-    move = std::make_shared<SkillMove>(battle, fighter, target);
-  else
-    move = std::make_shared<HitMove>(battle, fighter, target);
+  if (isSkill) move = std::make_shared<SkillMove>(battle, fighter, target);
+  else move = std::make_shared<HitMove>(battle, fighter, target);
   fighter.TakeTurn();
 
   const bool hasBanner = isSkill && battle.stage.HasBanners();

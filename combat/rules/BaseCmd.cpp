@@ -80,10 +80,8 @@ bool SkillCmd::ParseData(const JsonNode& data) {
   hitList.clear();
   for (const JsonNode& struck : data["hi"].Items()) {
     const int place = ReadPlace(struck["ta"]);
-    if (IsPlace(place))
-      PutByPlace(hitList, place, ParseList<HitItem>(struck["hi"]));
-    else
-      LogWarning("battle record: a skill strikes place {}", place);
+    if (IsPlace(place)) PutByPlace(hitList, place, ParseList<HitItem>(struck["hi"]));
+    else LogWarning("battle record: a skill strikes place {}", place);
   }
 
   effectRan.reset();

@@ -27,10 +27,8 @@ using ByPlace = std::vector<std::pair<int, T>>;
 template <class T>
 void PutByPlace(ByPlace<T>& entries, int key, T value) {
   const auto known = std::ranges::find(entries, key, &std::pair<int, T>::first);
-  if (known != entries.end())
-    known->second = std::move(value);
-  else
-    entries.emplace_back(key, std::move(value));
+  if (known != entries.end()) known->second = std::move(value);
+  else entries.emplace_back(key, std::move(value));
 }
 
 struct BaseCmd {

@@ -57,10 +57,8 @@ void Battle::LoadData() {
   PrepareWave();
   stage.ShowTeams();
   Later(0.5f, [this] {
-    if (roundIndex == 0)
-      StartMyTurn();
-    else
-      stage.OpenCurtain(WhileThisLasts([this] { StartMyTurn(); }));
+    if (roundIndex == 0) StartMyTurn();
+    else stage.OpenCurtain(WhileThisLasts([this] { StartMyTurn(); }));
   });
 }
 

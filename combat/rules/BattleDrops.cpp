@@ -14,18 +14,14 @@ void Spread(std::vector<HitItem>& hits, DropItem drop, int units) {
   for (HitItem& hit : hits) {
     if (units <= 0) return;
     drop.count = share;
-    if (singly)
-      hit.AddDropItem(drop, share);
-    else
-      hit.AddDropItem(drop);
+    if (singly) hit.AddDropItem(drop, share);
+    else hit.AddDropItem(drop);
     units -= share;
     last = &hit;
   }
   if (!last || units <= 0) return;
-  if (singly)
-    last->AddDropItem(drop, units);
-  else
-    last->drops.back().count += units;
+  if (singly) last->AddDropItem(drop, units);
+  else last->drops.back().count += units;
 }
 
 }  // namespace

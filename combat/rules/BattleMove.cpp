@@ -59,12 +59,9 @@ void BattleMove::EndHits() {
     if (hits->empty() || !fighter->ca) continue;
     HitItem& last = hits->back();
     // In a replay the record says who falls, whatever the blows have left.
-    if (!fighter->IsReplay())
-      last.fatal = fighter->hp < 1;
-    else if (last.fatal)
-      fighter->SetHp(0);
-    else if (fighter->hp < 1)
-      fighter->SetHp(1);
+    if (!fighter->IsReplay()) last.fatal = fighter->hp < 1;
+    else if (last.fatal) fighter->SetHp(0);
+    else if (fighter->hp < 1) fighter->SetHp(1);
   }
 }
 

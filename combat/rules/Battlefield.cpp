@@ -53,10 +53,8 @@ void Battlefield::Revive(SlotItem& fighter, Step revived) {
 }
 
 void Battlefield::WhenAllStand(Step step) {
-  if (rising == 0)
-    step();
-  else
-    whenAllStand = std::move(step);
+  if (rising == 0) step();
+  else whenAllStand = std::move(step);
 }
 
 Battlefield::Step Battlefield::WhileThisLasts(Step step) {

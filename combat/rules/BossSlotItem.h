@@ -13,10 +13,8 @@ class BossFighter : public Fighter {
   void LoadBossSkill(int skillIndex) {
     sIndex = skillIndex;
     const bool known = skillIndex >= 0 && skillIndex < static_cast<int>(boss_skills.size());
-    if (boss_skills.empty())
-      this->mySkill.clear();
-    else
-      this->mySkill = known ? boss_skills[static_cast<size_t>(skillIndex)] : boss_skills.back();
+    if (boss_skills.empty()) this->mySkill.clear();
+    else this->mySkill = known ? boss_skills[static_cast<size_t>(skillIndex)] : boss_skills.back();
     this->StampSkills();
   }
   // The sets in turn.

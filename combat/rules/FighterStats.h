@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "combat/rules/HeroAttr.h"
-#include "model/player/SharedList.h"
 #include "model/heroes/SkillItem.h"
+#include "model/player/SharedList.h"
 
 class BaseCharacter;
 

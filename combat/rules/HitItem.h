@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "model/tables/ConfigRecords.h"
 #include "model/heroes/ICombatItem.h"
+#include "model/tables/ConfigRecords.h"
 
 // First: the first blow of each ten of a fighter, so that the server can count its critical hits ten by ten.
 enum class Hit { Normal, First };

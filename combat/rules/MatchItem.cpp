@@ -18,12 +18,9 @@ void MatchItem::ParseData(const JsonNode& data) {
   for (const JsonNode& node : data["gifts"].Items()) {
     GiftItem gift;
     gift.ParseData(node);
-    if (gift.type == GiftItemType::Silver)
-      silverBonus = gift.number;
-    else if (gift.type == GiftItemType::Food)
-      foodBonus = gift.number;
-    else
-      (node.Has("is_lucky") ? luckyGifts : gifts).push_back(std::move(gift));
+    if (gift.type == GiftItemType::Silver) silverBonus = gift.number;
+    else if (gift.type == GiftItemType::Food) foodBonus = gift.number;
+    else (node.Has("is_lucky") ? luckyGifts : gifts).push_back(std::move(gift));
   }
 
   if (const JsonNode& info = data["combat_info"]) {

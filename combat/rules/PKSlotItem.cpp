@@ -37,12 +37,9 @@ void PKSlotItem::MakeSkillRandom(const SkillCmd& skillData, TeamItem& myTeam, Te
       if (pick.teamIndex != 1 && pick.teamIndex != 2) continue;
       SlotItem* fighter = (pick.teamIndex == 1 ? myTeam : enemyTeam).GetSlotItemByPos(pick.targetIndex);
       if (!fighter) continue;
-      if (skill.calculation == SkillCal::HoiSinh)
-        battle->Revive(*fighter);
-      else if (skill.affect == SkillAffect::Rand)
-        fighter->AddEffect(skill);
-      else if (skill.calculation == SkillCal::BuffMana)
-        fighter->RunBuffMana(skill);
+      if (skill.calculation == SkillCal::HoiSinh) battle->Revive(*fighter);
+      else if (skill.affect == SkillAffect::Rand) fighter->AddEffect(skill);
+      else if (skill.calculation == SkillCal::BuffMana) fighter->RunBuffMana(skill);
     }
   }
 }

@@ -40,12 +40,9 @@ JsonNode RecModel::GetData() const {
 std::shared_ptr<BaseCmd> RecModel::GrabCmd(const JsonNode& item) {
   const std::string name = item["name"].Text();
   std::shared_ptr<BaseCmd> cmd;
-  if (name == "AT")
-    cmd = std::make_shared<AttackCmd>();
-  else if (name == "IN")
-    cmd = std::make_shared<InfoCmd>();
-  else if (name == "SK")
-    cmd = std::make_shared<SkillCmd>();
+  if (name == "AT") cmd = std::make_shared<AttackCmd>();
+  else if (name == "IN") cmd = std::make_shared<InfoCmd>();
+  else if (name == "SK") cmd = std::make_shared<SkillCmd>();
   if (cmd && cmd->ParseData(item)) return cmd;
   LogWarning("battle record: a command is left out, its {} isn't known", cmd ? "place" : "name");
   return nullptr;

@@ -37,18 +37,14 @@ void Replay::RunPKTurn() {
     ApplyInfo(*cmd);
     return Later(1, [this] { EndPKTurn(); });
   }
-  if (auto move = MoveOf(cmd))
-    PlayMove(std::move(move));
-  else
-    EndPKTurn();
+  if (auto move = MoveOf(cmd)) PlayMove(std::move(move));
+  else EndPKTurn();
 }
 
 void Replay::PlayMove(std::shared_ptr<BattleMove> move) {
   const auto run = [this, move] { BattleMove::Run(move, [this] { EndPKTurn(); }); };
-  if (move->IsSkill() && stage.HasBanners())
-    stage.PlayBanner(move->hero, WhileThisLasts(run));
-  else
-    run();
+  if (move->IsSkill() && stage.HasBanners()) stage.PlayBanner(move->hero, WhileThisLasts(run));
+  else run();
 }
 
 void Replay::EndPKTurn() {

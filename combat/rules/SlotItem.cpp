@@ -121,10 +121,8 @@ void SlotItem::RemoveEffect(size_t at) {
 template <class Test>
 void SlotItem::RemoveEffects(Test isOver) {
   for (size_t i = 0; i < effects.size();) {
-    if (isOver(effects[i]))
-      RemoveEffect(i);
-    else
-      ++i;
+    if (isOver(effects[i])) RemoveEffect(i);
+    else ++i;
   }
 }
 
@@ -245,10 +243,8 @@ void SlotItem::RunRestoreEffect(int skillId) {
       battle->stage.ShowHeal(*this, amount);
     }
     effect.num_turn = AddClamped(effect.num_turn, -1);
-    if (effect.num_turn <= 0)
-      RemoveEffect(i);
-    else
-      ++i;
+    if (effect.num_turn <= 0) RemoveEffect(i);
+    else ++i;
   }
 }
 
@@ -269,10 +265,8 @@ void SlotItem::RunChangeEffect(int skillId) {
       battle->stage.ShowChange(*this, amount);
     }
     effect.num_turn = AddClamped(effect.num_turn, -1);
-    if (effect.num_turn <= 0)
-      RemoveEffect(i);
-    else
-      ++i;
+    if (effect.num_turn <= 0) RemoveEffect(i);
+    else ++i;
   }
 }
 

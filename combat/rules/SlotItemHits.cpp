@@ -64,10 +64,8 @@ std::vector<HitItem> SlotItem::MakeHits(SlotItem& enemy, bool isSkillHit) {
     hit.type = hitCrit.IsBlockStart() ? Hit::First : Hit::Normal;
 
     hit.damage = std::max(ToInt(base * share), 1);
-    if (hit.dodge || frozen)
-      hit.damage = 0;
-    else if (hit.crit)
-      hit.damage = critFactor > 0 ? ToInt(critFactor * static_cast<float>(hit.damage)) : 1;
+    if (hit.dodge || frozen) hit.damage = 0;
+    else if (hit.crit) hit.damage = critFactor > 0 ? ToInt(critFactor * static_cast<float>(hit.damage)) : 1;
     if (reflected > 0) hit.rdamage = ToInt(std::floor(reflected * static_cast<float>(hit.damage)));
 
     hitCrit.Tick();

@@ -6,17 +6,17 @@
 
 #include <chrono>
 
-#include "engine/scene/Application.h"
-#include "engine/widgets/Button.h"
 #include "engine/Clock.h"
-#include "engine/files/Files.h"
 #include "engine/drawing/Graphics.h"
-#include "engine/widgets/Label.h"
+#include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ParticleView.h"
 #include "engine/widgets/PuppetView.h"
-#include "engine/drawing/Texture.h"
-#include "engine/scene/World.h"
 
 namespace {
 
@@ -85,7 +85,8 @@ void DrawWithSdlAlone(SDL_Texture* atlas) {
              {across[column], down[row], across[column + 1] - across[column], down[row + 1] - down[row]});
       }
     }
-    for (int letter = 0; letter < 5 * (i % 2 + 1); ++letter) draw(300, 20 * letter, 11, 15, {x + 2 + letter % 5 * 5, y + 2, 11, 15});
+    for (int letter = 0; letter < 5 * (i % 2 + 1); ++letter)
+      draw(300, 20 * letter, 11, 15, {x + 2 + letter % 5 * 5, y + 2, 11, 15});
   }
   SDL_RenderPresent(renderer);
 }

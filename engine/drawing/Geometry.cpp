@@ -33,8 +33,8 @@ Transform Transform::Inverse() const {
 }
 
 Rect Transform::Bounds(const Rect& rect) const {
-  const Vec2 corners[] = {Apply({rect.left, rect.bottom}), Apply({rect.right, rect.bottom}), Apply({rect.right, rect.top}),
-                          Apply({rect.left, rect.top})};
+  const Vec2 corners[] = {Apply({rect.left, rect.bottom}), Apply({rect.right, rect.bottom}),
+                          Apply({rect.right, rect.top}), Apply({rect.left, rect.top})};
   Rect bounds{corners[0].x, corners[0].y, corners[0].x, corners[0].y};
   for (const Vec2 c : corners) bounds.Include({c.x, c.y, c.x, c.y});
   return bounds;

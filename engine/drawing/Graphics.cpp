@@ -23,8 +23,7 @@ SDL_BlendMode PremultipliedBlend() {
 }
 
 SDL_Texture* NewTexture(int width, int height) {
-  SDL_Texture* texture =
-      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, width, height);
+  SDL_Texture* texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, width, height);
   if (!texture) return nullptr;
   SDL_SetTextureBlendMode(texture, isPremultiplied ? PremultipliedBlend() : SDL_BLENDMODE_BLEND);
   SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);

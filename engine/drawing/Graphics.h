@@ -13,7 +13,8 @@ namespace graphics {
 // Pixels on the graphics side.
 class Surface {
  public:
-  // From rows of red, green, blue, alpha, or to be updated later. None without a window, or when the graphics side refuses.
+  // From rows of red, green, blue, alpha, or to be updated later. None without a window, or when the graphics side
+  // refuses.
   static std::unique_ptr<Surface> Make(int width, int height, const uint8_t* rgba);
   // Also keeps copies, each half as large as the one before, for what is drawn far below its size and would flicker.
   // Uses the pixels up.
@@ -23,7 +24,7 @@ class Surface {
   Surface& operator=(const Surface&) = delete;
 
   void Update(int x, int y, int width, int height, const uint8_t* rgba);  // already in the form of Prepare
-  bool IsLost() const;  // its window was closed
+  bool IsLost() const;                                                    // its window was closed
   void SetWhite(float u, float v);
   // The copy that suits a picture of which so many pixels, at its full size, fall on one of the window.
   const Surface& For(float pixelsOnOne) const;

@@ -2,10 +2,10 @@
 
 #include <SDL2/SDL.h>
 
-#include "engine/text/GlyphAtlas.h"
 #include "engine/drawing/Graphics.h"
-#include "engine/text/TextStyle.h"
 #include "engine/drawing/Texture.h"
+#include "engine/text/GlyphAtlas.h"
+#include "engine/text/TextStyle.h"
 
 namespace {
 

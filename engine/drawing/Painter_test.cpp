@@ -4,9 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/Random.h"
-#include "engine/text/TextStyle.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Window.h"
+#include "engine/text/TextStyle.h"
 
 namespace {
 
@@ -102,8 +102,10 @@ TEST(PainterTest, TurnedShapesAndLettersStayInsideTheirClip) {
 }
 
 TEST(WindowTest, TheDesignSpaceGrowsWithTheWindowAndNeverShrinks) {
-  const std::pair<Vec2, Vec2> cases[] = {
-      {{640, 960}, {640, 960}}, {{768, 1024}, {720, 960}}, {{720, 1600}, {640, 1422.2222f}}, {{1920, 1080}, {1706.6666f, 960}}};
+  const std::pair<Vec2, Vec2> cases[] = {{{640, 960}, {640, 960}},
+                                         {{768, 1024}, {720, 960}},
+                                         {{720, 1600}, {640, 1422.2222f}},
+                                         {{1920, 1080}, {1706.6666f, 960}}};
   const auto window = Window::Open({.noDrawing = true});
   for (const auto& [pixels, design] : cases) {
     window->Resize(static_cast<int>(pixels.x), static_cast<int>(pixels.y));

@@ -17,7 +17,8 @@ T Over(const std::vector<T>& values, float share, T none) {
   if (values.empty()) return none;
   const float at = std::clamp(share, 0.0f, 1.0f) * static_cast<float>(values.size() - 1);
   const auto index = static_cast<size_t>(at);
-  return index + 1 < values.size() ? Mix(values[index], values[index + 1], at - static_cast<float>(index)) : values.back();
+  return index + 1 < values.size() ? Mix(values[index], values[index + 1], at - static_cast<float>(index))
+                                   : values.back();
 }
 
 }  // namespace
@@ -43,8 +44,8 @@ void Particles::Emit(int count) {
   for (; count > 0 && flying.size() < kMost; --count) {
     const float angle = Pick(style.angle) * std::numbers::pi_v<float> / 180, pace = Pick(style.speed);
     const Vec2 away{Pick({-0.5f, 0.5f}) * style.area.x, Pick({-0.5f, 0.5f}) * style.area.y};
-    flying.push_back({origin + away, Vec2{std::cos(angle), std::sin(angle)} * pace, 0, std::max(Pick(style.life), 0.01f),
-                      Pick(style.size), Pick(style.rotation), Pick(style.spin)});
+    flying.push_back({origin + away, Vec2{std::cos(angle), std::sin(angle)} * pace, 0,
+                      std::max(Pick(style.life), 0.01f), Pick(style.size), Pick(style.rotation), Pick(style.spin)});
   }
 }
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/drawing/Geometry.h"
 #include "engine/Random.h"
+#include "engine/drawing/Geometry.h"
 
 class Painter;
 
@@ -13,21 +13,21 @@ struct ParticleStyle {
   struct Span {  // each particle gets a value between the two
     float from = 0, to = 0;
   };
-  std::string sprite;  // by name
-  int burst = 0;       // at once
-  float rate = 0;      // a second
-  float duration = 0;  // seconds of the stream; 0: until it is stopped
-  Vec2 area;           // where they begin: anywhere in a rectangle of that size
-  Span life{0.4f, 0.8f};   // seconds
-  Span angle{0, 360};      // of flight, in degrees: 0 to the right, 90 upwards
-  Span speed{80, 160};     // units a second
-  Vec2 gravity;            // units a second, gained each second
-  Span size{12, 20};       // units, the sprite's longer side
-  std::vector<float> sizes{1, 0};                    // over life, times the size; evenly spaced
+  std::string sprite;              // by name
+  int burst = 0;                   // at once
+  float rate = 0;                  // a second
+  float duration = 0;              // seconds of the stream; 0: until it is stopped
+  Vec2 area;                       // where they begin: anywhere in a rectangle of that size
+  Span life{0.4f, 0.8f};           // seconds
+  Span angle{0, 360};              // of flight, in degrees: 0 to the right, 90 upwards
+  Span speed{80, 160};             // units a second
+  Vec2 gravity;                    // units a second, gained each second
+  Span size{12, 20};               // units, the sprite's longer side
+  std::vector<float> sizes{1, 0};  // over life, times the size; evenly spaced
   std::vector<Color> colors{Color{1, 1, 1, 1}, Color{1, 1, 1, 0}};  // over life
-  Span rotation{0, 360};   // degrees at the start
-  Span spin;               // degrees a second
-  bool isGlowing = false;  // adds light
+  Span rotation{0, 360};                                            // degrees at the start
+  Span spin;                                                        // degrees a second
+  bool isGlowing = false;                                           // adds light
 };
 
 class Particles {

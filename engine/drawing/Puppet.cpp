@@ -1,10 +1,10 @@
 #include "engine/drawing/Puppet.h"
 
-#include "engine/files/Archive.h"
-#include "engine/files/Files.h"
 #include "engine/Log.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
+#include "engine/files/Archive.h"
+#include "engine/files/Files.h"
 
 namespace {
 
@@ -50,7 +50,8 @@ struct PuppetModel::Track {
   std::vector<Key> keys;  // at least one, in the order of time
 
   float At(float time) const {
-    const auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Key& key) { return t < key.time; });
+    const auto next =
+        std::upper_bound(keys.begin(), keys.end(), time, [](float t, const Key& key) { return t < key.time; });
     if (next == keys.begin()) return next->value;
     const Key& last = *(next - 1);
     if (next == keys.end()) return last.value;
@@ -97,7 +98,8 @@ std::shared_ptr<const PuppetModel> PuppetModel::FromBytes(std::string bytes, std
   return nullptr;
 }
 
-bool PuppetModel::Read(const JsonNode& puppet, const JsonNode& atlas, const std::string& picture, std::string_view name) {
+bool PuppetModel::Read(const JsonNode& puppet, const JsonNode& atlas, const std::string& picture,
+                       std::string_view name) {
   const auto texture = Texture::FromBytes(std::as_bytes(std::span(picture)), name);
   if (texture->isPlaceholder) return false;
   std::map<std::string, Sprite, std::less<>> sprites;
@@ -141,14 +143,16 @@ bool PuppetModel::Read(const JsonNode& puppet, const JsonNode& atlas, const std:
           track.keys.push_back({key[0].Float(), key[1].Float(), FindWay(key[2].Text())});
         }
         if (track.keys.empty()) continue;
-        std::stable_sort(track.keys.begin(), track.keys.end(), [](const Key& a, const Key& b) { return a.time < b.time; });
+        std::stable_sort(track.keys.begin(), track.keys.end(),
+                         [](const Key& a, const Key& b) { return a.time < b.time; });
         animation.tracks.push_back(std::move(track));
       }
     }
     for (const JsonNode& node : member.value["events"].Items()) {
       animation.events.push_back({std::min(node[0].Float(), animation.length), node[1].Text(), node[2].Text()});
     }
-    std::stable_sort(animation.events.begin(), animation.events.end(), [](const auto& a, const auto& b) { return a.time < b.time; });
+    std::stable_sort(animation.events.begin(), animation.events.end(),
+                     [](const auto& a, const auto& b) { return a.time < b.time; });
     animations.push_back(std::move(animation));
   }
   std::sort(animations.begin(), animations.end(), [](const auto& a, const auto& b) { return a.name < b.name; });
@@ -261,12 +265,24 @@ void Puppet::Sample(std::vector<Pose>& poses) const {
     Pose& pose = poses[track.part];
     const float value = track.At(time);
     switch (track.channel) {
-      case Channel::X: pose.x = value; break;
-      case Channel::Y: pose.y = value; break;
-      case Channel::Angle: pose.angle = value; break;
-      case Channel::ScaleX: pose.scaleX = value; break;
-      case Channel::ScaleY: pose.scaleY = value; break;
-      case Channel::Alpha: pose.alpha = value; break;
+      case Channel::X:
+        pose.x = value;
+        break;
+      case Channel::Y:
+        pose.y = value;
+        break;
+      case Channel::Angle:
+        pose.angle = value;
+        break;
+      case Channel::ScaleX:
+        pose.scaleX = value;
+        break;
+      case Channel::ScaleY:
+        pose.scaleY = value;
+        break;
+      case Channel::Alpha:
+        pose.alpha = value;
+        break;
     }
   }
   if (before.empty() || sinceChange >= kBlend) return;
@@ -295,7 +311,8 @@ void Puppet::Draw(Painter& painter) const {
   for (size_t i = 0; i < poses.size(); ++i) {
     const PuppetModel::Part& part = model->parts[i];
     const Pose& pose = poses[i];
-    const Transform own = Transform::Make(part.place + Vec2{pose.x, pose.y}, {pose.scaleX, pose.scaleY}, part.angle + pose.angle);
+    const Transform own =
+        Transform::Make(part.place + Vec2{pose.x, pose.y}, {pose.scaleX, pose.scaleY}, part.angle + pose.angle);
     places.push_back(own.Then(part.parent < 0 ? outer : places[part.parent]));
   }
   for (const int i : model->order) {

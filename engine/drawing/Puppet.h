@@ -6,10 +6,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/drawing/Geometry.h"
 #include "engine/JsonNode.h"
 #include "engine/Ref.h"
 #include "engine/Signal.h"
+#include "engine/drawing/Geometry.h"
 
 class Painter;
 
@@ -53,7 +53,7 @@ class Puppet : public Referable {
   bool Play(std::string_view animation, bool loop);
   bool Has(std::string_view animation) const { return model->Has(animation); }
   float Duration(std::string_view animation) const { return model->Duration(animation); }
-  const std::string& Current() const;  // empty before the first
+  const std::string& Current() const;     // empty before the first
   bool IsOver() const { return isOver; }  // it played to its end and doesn't loop
   const PuppetModel& Model() const { return *model; }
 
@@ -61,8 +61,8 @@ class Puppet : public Referable {
   void Advance(float seconds);
   void Draw(Painter& painter) const;
 
-  Signal<const std::string&> started;    // an animation, by name
-  Signal<const std::string&> completed;  // at its end; of one that loops, each time
+  Signal<const std::string&> started;                    // an animation, by name
+  Signal<const std::string&> completed;                  // at its end; of one that loops, each time
   Signal<const std::string&, const std::string&> event;  // name and text: "Hit", or "effect" with names of effects
 
   float alpha = 1;
@@ -77,7 +77,7 @@ class Puppet : public Referable {
   const PuppetModel::Animation* playing = nullptr;
   bool isLooping = false, isOver = false;
   float time = 0;
-  float told = -1;    // events up to this time were told
+  float told = -1;  // events up to this time were told
   uint32_t plays = 0;
   std::vector<Pose> before;  // where the parts were when the animation changed
   float sinceChange = 0;

@@ -1,7 +1,7 @@
-#include "engine/files/Archive.h"
 #include "engine/Fuzz.h"
 #include "engine/drawing/Puppet.h"
 #include "engine/drawing/Texture.h"
+#include "engine/files/Archive.h"
 #include "engine/scene/Window.h"
 
 namespace {

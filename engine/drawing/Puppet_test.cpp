@@ -36,7 +36,8 @@ class PuppetTest : public testing::Test {
   void Listen() {
     puppet->started.Add(nullptr, [this](const std::string& name) { seen += "start " + name + "; "; });
     puppet->completed.Add(nullptr, [this](const std::string& name) { seen += "end " + name + "; "; });
-    puppet->event.Add(nullptr, [this](const std::string& name, const std::string& text) { seen += name + " " + text + "; "; });
+    puppet->event.Add(nullptr,
+                      [this](const std::string& name, const std::string& text) { seen += name + " " + text + "; "; });
   }
 
   std::unique_ptr<Window> window = Window::Open({.noDrawing = true});

@@ -1,7 +1,7 @@
-#include "engine/files/Files.h"
 #include "engine/JsonNode.h"
 #include "engine/Log.h"
 #include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
 
 namespace {
 

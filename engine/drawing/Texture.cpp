@@ -7,9 +7,9 @@
 #include <future>
 
 #include "engine/Background.h"
-#include "engine/files/Files.h"
-#include "engine/drawing/Graphics.h"
 #include "engine/Log.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/files/Files.h"
 
 namespace {
 

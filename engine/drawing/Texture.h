@@ -37,7 +37,7 @@ class Texture {
   Vec2 NaturalSize() const { return {width / scale, height / scale}; }
 
   const graphics::Surface* OnGraphicsSide() const;  // the painter's side; none in a window without drawing
-  void SetWhite(Vec2 uv);  // where a plain white spot lies: fills then need no other texture
+  void SetWhite(Vec2 uv);                           // where a plain white spot lies: fills then need no other texture
 
  private:
   friend class Sprites;
@@ -59,10 +59,10 @@ class Texture {
 struct Sprite {
   std::string name;
   std::shared_ptr<Texture> texture;
-  float u0 = 0, v0 = 0, u1 = 1, v1 = 1;                    // v from the top
-  float left = 0, top = 0, right = 0, bottom = 0;          // borders in design units
-  Vec2 size;                                               // natural size in design units
-  Rect inset;                                              // what outline and shadow take on each side
+  float u0 = 0, v0 = 0, u1 = 1, v1 = 1;            // v from the top
+  float left = 0, top = 0, right = 0, bottom = 0;  // borders in design units
+  Vec2 size;                                       // natural size in design units
+  Rect inset;                                      // what outline and shadow take on each side
   bool IsSliced() const { return left + top + right + bottom > 0; }
   // What is left for a text or an icon when the sprite is drawn in that place.
   Rect Inside(const Rect& place) const {
@@ -73,9 +73,10 @@ struct Sprite {
 // Named sprites of all loaded atlases.
 class Sprites {
  public:
-  static bool LoadAtlas(const std::string& jsonPath);      // the .png beside it; a later atlas replaces names of an earlier one
-  static const Sprite* Find(std::string_view name);        // none for an unknown name
-  static const Sprite& Get(std::string_view name);         // the placeholder for an unknown name, logged once
+  static bool LoadAtlas(
+      const std::string& jsonPath);  // the .png beside it; a later atlas replaces names of an earlier one
+  static const Sprite* Find(std::string_view name);                // none for an unknown name
+  static const Sprite& Get(std::string_view name);                 // the placeholder for an unknown name, logged once
   static std::vector<std::string> Names(std::string_view prefix);  // sorted
   static void Clear();
   // The sprites of an atlas of its own, as a puppet brings one along.

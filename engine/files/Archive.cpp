@@ -2,8 +2,8 @@
 
 #include <zip.h>
 
-#include "engine/files/Files.h"
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 #include "engine/text/Utf8.h"
 
 struct Archive::Opened {
@@ -155,8 +155,7 @@ std::string Archive::Pack(std::span<const std::pair<std::string, std::string>> f
     const zip_int64_t index = zip_file_add(zip, name.c_str(), content, ZIP_FL_ENC_UTF_8);
     if (index < 0) zip_source_free(content);
     // The same archive for the same files, whenever it is made.
-    else
-      zip_file_set_mtime(zip, static_cast<zip_uint64_t>(index), 1'700'000'000, 0);
+    else zip_file_set_mtime(zip, static_cast<zip_uint64_t>(index), 1'700'000'000, 0);
   }
   if (zip_close(zip) != 0) {
     LogError("can't make an archive: {}", zip_strerror(zip));

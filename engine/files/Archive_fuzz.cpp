@@ -1,6 +1,6 @@
+#include "engine/Fuzz.h"
 #include "engine/files/Archive.h"
 #include "engine/files/Files.h"
-#include "engine/Fuzz.h"
 
 namespace {
 

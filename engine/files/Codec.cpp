@@ -117,10 +117,8 @@ std::string PercentEncode(std::string_view text) {
   for (const char c : text) {
     const bool plain = (c >= '0' && c <= '9') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '-' ||
                        c == '_' || c == '.' || c == '~';
-    if (plain)
-      result += c;
-    else
-      fmt::format_to(std::back_inserter(result), "%{:02X}", static_cast<uint8_t>(c));
+    if (plain) result += c;
+    else fmt::format_to(std::back_inserter(result), "%{:02X}", static_cast<uint8_t>(c));
   }
   return result;
 }

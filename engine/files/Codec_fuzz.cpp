@@ -1,7 +1,7 @@
-#include "engine/files/Cipher.h"
-#include "engine/files/Codec.h"
 #include "engine/Fuzz.h"
 #include "engine/JsonNode.h"
+#include "engine/files/Cipher.h"
+#include "engine/files/Codec.h"
 #include "engine/network/Url.h"
 
 FUZZ_TARGET(input) {

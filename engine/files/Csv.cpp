@@ -20,10 +20,8 @@ std::vector<std::vector<std::string>> ParseCsv(std::string_view text) {
     const char c = text[i];
     const char next = i + 1 < text.size() ? text[i + 1] : '\0';
     if (quoted && c == '"') {
-      if (next == '"')
-        cell += text[i++];
-      else
-        quoted = false;
+      if (next == '"') cell += text[i++];
+      else quoted = false;
     } else if (c == '\r' && next == '\n') {
       continue;
     } else if (c == '\\' && next == 'n') {

@@ -3,9 +3,9 @@
 #include <mutex>
 
 #include "engine/Background.h"
-#include "engine/files/Files.h"
 #include "engine/JsonNode.h"
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 
 namespace {
 
@@ -51,10 +51,8 @@ void Change(std::string_view key, const JsonNode* value) {
   const std::lock_guard guard(valuesLock);
   JsonNode& all = Values();
   if (value ? all.Has(key) && all[key] == *value : !all.Has(key)) return;
-  if (value)
-    all.Set(key, *value);
-  else
-    all.Remove(key);
+  if (value) all.Set(key, *value);
+  else all.Remove(key);
   if (!std::exchange(saveWaits, true)) Background::Run([path = valuesPath] { SaveNow(path); });
 }
 

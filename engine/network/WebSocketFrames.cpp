@@ -1,13 +1,13 @@
 #include "engine/network/WebSocketFrames.h"
 
-#include <deque>
-#include <stdexcept>
-
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 #include <openssl/sha.h>
 #include <wslay/wslay.h>
 #include <zlib.h>
+
+#include <deque>
+#include <stdexcept>
 
 namespace {
 
@@ -115,7 +115,8 @@ struct WebSocketFrames::State {
       unpacker.next_out = reinterpret_cast<Bytef*>(buffer);
       unpacker.avail_out = sizeof buffer;
       const int code = inflate(&unpacker, Z_SYNC_FLUSH);
-      if (code != Z_OK && code != Z_BUF_ERROR) return Fail(WSLAY_CODE_PROTOCOL_ERROR, "a compressed message is damaged");
+      if (code != Z_OK && code != Z_BUF_ERROR)
+        return Fail(WSLAY_CODE_PROTOCOL_ERROR, "a compressed message is damaged");
       result.append(buffer, sizeof buffer - unpacker.avail_out);
       if (result.size() > limits.unpacked) return Fail(WSLAY_CODE_MESSAGE_TOO_BIG, "a message is too large unpacked");
     } while (unpacker.avail_out == 0);
@@ -216,10 +217,11 @@ std::string WebSocketHandshake::Answer(std::string_view requestHead, std::string
   const std::string_view key = Header(requestHead, "Sec-WebSocket-Key");
   if (key.empty() || !IsSameName(Header(requestHead, "Upgrade"), "websocket")) return {};
   extension = ContainsWord(Header(requestHead, "Sec-WebSocket-Extensions"), kDeflate) ? kDeflate : "";
-  return fmt::format("HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
-                     "Sec-WebSocket-Accept: {}\r\n{}{}{}\r\n",
-                     AcceptFor(key), extension.empty() ? "" : "Sec-WebSocket-Extensions: ", extension,
-                     extension.empty() ? "" : "\r\n");
+  return fmt::format(
+      "HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+      "Sec-WebSocket-Accept: {}\r\n{}{}{}\r\n",
+      AcceptFor(key), extension.empty() ? "" : "Sec-WebSocket-Extensions: ", extension,
+      extension.empty() ? "" : "\r\n");
 }
 
 bool WebSocketHandshake::IsAccepted(std::string_view answerHead, std::string_view key, std::string& extension,

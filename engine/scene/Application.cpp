@@ -1,23 +1,24 @@
 #include "engine/scene/Application.h"
 
-#include <filesystem>
 #include <spawn.h>
+
+#include <filesystem>
 
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
 
 #include "engine/Clock.h"
-#include "engine/files/Files.h"
-#include "engine/scene/Layout.h"
 #include "engine/Log.h"
 #include "engine/MainQueue.h"
-#include "engine/files/Preferences.h"
-#include "engine/widgets/TextInput.h"
 #include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/TextInput.h"
 
 extern char** environ;
 
@@ -45,13 +46,18 @@ void LoadLooks() {
 void Handle(const InputEvent& event) {
   using Kind = InputEvent::Kind;
   switch (event.kind) {
-    case Kind::Quit: Application::Quit(); break;
+    case Kind::Quit:
+      Application::Quit();
+      break;
     case Kind::Pause:
       Preferences::Save();
       Application::paused(true);
       break;
-    case Kind::Resume: Application::paused(false); break;
-    default: Touch::Handle(event);
+    case Kind::Resume:
+      Application::paused(false);
+      break;
+    default:
+      Touch::Handle(event);
   }
 }
 
@@ -67,7 +73,12 @@ void Application::Open(const Window::Options& options) {
   window = Window::Open(options);
   World::SetSize(window->DesignSize());
   if (!std::exchange(isLoaded, true)) LoadLooks();
-  TextInput::keyboardWanted.Add(nullptr, [](bool wanted) { if (window) window->ShowKeyboard(wanted); }, "window");
+  TextInput::keyboardWanted.Add(
+      nullptr,
+      [](bool wanted) {
+        if (window) window->ShowKeyboard(wanted);
+      },
+      "window");
 }
 
 void Application::Close() {
@@ -118,5 +129,6 @@ void Application::OpenUrl(const std::string& url) {
   std::string program = "xdg-open", address = url;
   char* arguments[] = {program.data(), address.data(), nullptr};
   pid_t process = 0;
-  if (posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ) != 0) LogWarning("there is no browser to open a page with");
+  if (posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ) != 0)
+    LogWarning("there is no browser to open a page with");
 }

@@ -16,17 +16,17 @@ class Application {
   static void Open(const Window::Options& options);
   static void Close();
 
-  static int Run();                       // frames until somebody quits; returns the exit code
-  static void Frame();                    // one: input, world, picture
+  static int Run();     // frames until somebody quits; returns the exit code
+  static void Frame();  // one: input, world, picture
   static void Quit(int exitCode = 0);
   static bool IsQuitting();
 
   static Window& GetWindow();
   static bool HasWindow();
-  static void OpenUrl(const std::string& url);    // in the browser; only http and https
+  static void OpenUrl(const std::string& url);  // in the browser; only http and https
   static bool IsPhone() { return false; }
-  static void ReturnMemory();                     // what was freed, to the system; takes some milliseconds
+  static void ReturnMemory();  // what was freed, to the system; takes some milliseconds
 
   static Signal<> quitting;
-  static Signal<bool> paused;             // true when the game goes to the background, false when it is back
+  static Signal<bool> paused;  // true when the game goes to the background, false when it is back
 };

@@ -8,8 +8,8 @@
 #include <functional>
 #include <string_view>
 
-#include "engine/drawing/Geometry.h"
 #include "engine/Ref.h"
+#include "engine/drawing/Geometry.h"
 #include "engine/scene/Routine.h"
 
 class Object;
@@ -27,7 +27,7 @@ class Component : public Referable {
 
   bool IsEnabled() const { return isEnabled; }  // its own switch
   void SetEnabled(bool enabled);
-  bool IsActive() const { return isTold; }      // enabled and shown
+  bool IsActive() const { return isTold; }  // enabled and shown
 
   // A call after some time: ends with the component, also runs while it is hidden. `name` is for Cancel.
   void After(float seconds, std::function<void()> action, std::string_view name = {});

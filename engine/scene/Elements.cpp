@@ -1,19 +1,19 @@
 // The elements that layouts are made of.
 
+#include "engine/drawing/Texture.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Theme.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/LayoutBuilder.h"
-#include "engine/scene/Object.h"
 #include "engine/widgets/ParticleView.h"
 #include "engine/widgets/PuppetView.h"
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextInput.h"
-#include "engine/text/TextTable.h"
-#include "engine/drawing/Texture.h"
-#include "engine/scene/Theme.h"
 
 namespace {
 
@@ -37,7 +37,8 @@ const TextStyle& ReadTextStyle(const Element& e, const char* attribute, std::str
 }
 
 template <class T>
-T ReadChoice(const Element& e, const char* attribute, std::initializer_list<std::pair<std::string_view, T>> choices, T missing) {
+T ReadChoice(const Element& e, const char* attribute, std::initializer_list<std::pair<std::string_view, T>> choices,
+             T missing) {
   if (!e.Has(attribute)) return missing;
   const std::string text = e.Text(attribute);
   for (const auto& [name, value] : choices) {
@@ -49,7 +50,8 @@ T ReadChoice(const Element& e, const char* attribute, std::initializer_list<std:
 
 void MakeImage(const Element& e, Object& object) {
   auto& image = object.Add<Image>();
-  if (e.Has("sprite") && !Sprites::Find(e.Text("sprite"))) e.Error(fmt::format("there is no sprite '{}'", e.Text("sprite")));
+  if (e.Has("sprite") && !Sprites::Find(e.Text("sprite")))
+    e.Error(fmt::format("there is no sprite '{}'", e.Text("sprite")));
   image.SetSprite(e.Text("sprite"), !e.Has("size"));
   image.color = ReadColor(e);
 }
@@ -57,7 +59,8 @@ void MakeImage(const Element& e, Object& object) {
 void MakePicture(const Element& e, Object& object) {
   auto& picture = object.Add<Picture>();
   using Fit = Picture::Fit;
-  picture.fit = ReadChoice<Fit>(e, "fit", {{"stretch", Fit::Stretch}, {"cover", Fit::Cover}, {"inside", Fit::Inside}}, Fit::Stretch);
+  picture.fit = ReadChoice<Fit>(e, "fit", {{"stretch", Fit::Stretch}, {"cover", Fit::Cover}, {"inside", Fit::Inside}},
+                                Fit::Stretch);
   picture.corner = e.Number("corner");
 }
 
@@ -65,11 +68,15 @@ void MakeLabel(const Element& e, Object& object) {
   auto& label = object.Add<Label>();
   label.size = e.Pair("size");
   label.SetStyle(ReadTextStyle(e, "style", "body"));
-  label.fit = ReadChoice<TextFit>(e, "fit", {{"shrink", TextFit::Shrink}, {"wrap", TextFit::Wrap}, {"cut", TextFit::Cut}, {"free", TextFit::Free}},
-                                  e.Has("size") ? TextFit::Shrink : TextFit::Free);
-  label.align = ReadChoice<TextAlign>(e, "align", {{"left", TextAlign::Left}, {"centre", TextAlign::Centre}, {"right", TextAlign::Right}}, TextAlign::Centre);
+  label.fit = ReadChoice<TextFit>(
+      e, "fit", {{"shrink", TextFit::Shrink}, {"wrap", TextFit::Wrap}, {"cut", TextFit::Cut}, {"free", TextFit::Free}},
+      e.Has("size") ? TextFit::Shrink : TextFit::Free);
+  label.align = ReadChoice<TextAlign>(
+      e, "align", {{"left", TextAlign::Left}, {"centre", TextAlign::Centre}, {"right", TextAlign::Right}},
+      TextAlign::Centre);
   label.alignY = ReadChoice<float>(e, "alignY", {{"top", 1.0f}, {"middle", 0.5f}, {"bottom", 0.0f}}, 0.5f);
-  if (label.fit == TextFit::Free) label.pivot.x = label.align == TextAlign::Left ? 0 : label.align == TextAlign::Right ? 1 : 0.5f;
+  if (label.fit == TextFit::Free)
+    label.pivot.x = label.align == TextAlign::Left ? 0 : label.align == TextAlign::Right ? 1 : 0.5f;
   label.markup = e.Flag("markup", true);
   label.color = ReadColor(e);
   label.SetText(ReadText(e));
@@ -174,7 +181,8 @@ auto& Makers() {
   static std::map<std::string, ElementMaker, std::less<>> makers = {
       {"Object", [](const Element&, Object&) {}},
       {"Widget", [](const Element& e, Object& o) { o.Add<Widget>().clips = e.Flag("clips"); }},
-      {"Shield", [](const Element& e, Object& o) {  // catches every touch
+      {"Shield",
+       [](const Element& e, Object& o) {  // catches every touch
          auto& image = o.Add<Image>();
          if (e.Has("sprite")) image.SetSprite(e.Text("sprite"));
          image.color = ReadColor(e);
@@ -185,7 +193,8 @@ auto& Makers() {
       {"Label", MakeLabel},
       {"Button", [](const Element& e, Object& o) { MakeButton<Button>(e, o, "gold"); }},
       {"Toggle", MakeToggle},
-      {"ProgressBar", [](const Element& e, Object& o) {
+      {"ProgressBar",
+       [](const Element& e, Object& o) {
          auto& bar = o.Add<ProgressBar>();
          ReadBar(e, bar);
          bar.Set(e.Number("value"));
@@ -204,7 +213,9 @@ auto& Makers() {
 
 }  // namespace
 
-void RegisterElement(std::string_view tag, ElementMaker maker) { Makers().insert_or_assign(std::string(tag), std::move(maker)); }
+void RegisterElement(std::string_view tag, ElementMaker maker) {
+  Makers().insert_or_assign(std::string(tag), std::move(maker));
+}
 
 const ElementMaker* FindElement(std::string_view tag) {
   const auto found = Makers().find(tag);
@@ -219,7 +230,9 @@ void Listen(Widget& widget, std::string_view event, Component& owner, std::funct
   if (event == "click") {
     widget.clicked.Add(&owner, call);
   } else if (event == "press") {
-    widget.pressed.Add(&owner, [call](bool down) { if (down) call(); });
+    widget.pressed.Add(&owner, [call](bool down) {
+      if (down) call();
+    });
   } else if (event == "submit" && input) {
     input->submitted.Add(&owner, call);
   } else if (auto* toggle = dynamic_cast<Toggle*>(&widget)) {

@@ -2,16 +2,15 @@
 
 #include <charconv>
 #include <filesystem>
-
 #include <pugixml.hpp>
 
-#include "engine/files/Files.h"
-#include "engine/scene/LayoutBuilder.h"
 #include "engine/Log.h"
 #include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Theme.h"
-#include "engine/widgets/Widget.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Widget.h"
 
 namespace {
 
@@ -69,7 +68,8 @@ std::string Element::Text(const char* name, std::string_view missing) const {
   std::string_view value = attribute.value();
   if (!value.starts_with('$')) return std::string(value);
   for (const Arguments* level = &arguments; level && level->node; level = level->outer) {
-    const pugi::xml_attribute given = pugi::xml_node(static_cast<pugi::xml_node_struct*>(level->node)).attribute(value.data() + 1);
+    const pugi::xml_attribute given =
+        pugi::xml_node(static_cast<pugi::xml_node_struct*>(level->node)).attribute(value.data() + 1);
     if (!given) break;
     if (given.value()[0] != '$') return given.value();
     value = given.value();
@@ -84,7 +84,8 @@ float Element::Number(const char* name, float missing) const {
   if (text.empty()) return missing;
   float value = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) Error(fmt::format("{}=\"{}\" is no number", name, text));
+  if (error != std::errc() || end != text.data() + text.size())
+    Error(fmt::format("{}=\"{}\" is no number", name, text));
   return value;
 }
 
@@ -121,7 +122,8 @@ class LayoutBuilder {
   using Arguments = Element::Arguments;
 
   // A layout below a parent, with a binder of its own if it has a component.
-  static Object& Build(const Known& layout, Object& parent, const Arguments& arguments, Binder* outer, const Element* user) {
+  static Object& Build(const Known& layout, Object& parent, const Arguments& arguments, Binder* outer,
+                       const Element* user) {
     const Element element{layout.node.internal_object(), layout.source, arguments};
     auto made = std::make_unique<Object>(user && user->Has("name") ? user->Text("name") : element.Text("name"));
     Object& object = *made;
@@ -136,7 +138,8 @@ class LayoutBuilder {
     const bool isScreen = kind == "Screen" || kind == "Popup";
     // A controller that is a widget itself takes the size; otherwise a plain widget holds the place.
     if (Widget* own = controller ? controller->AsWidget() : nullptr) own->size = element.Pair("size");
-    else if (isScreen || element.Has("size")) object.Add<Widget>().size = element.Pair("size", isScreen ? Vec2{640, 960} : Vec2{});
+    else if (isScreen || element.Has("size"))
+      object.Add<Widget>().size = element.Pair("size", isScreen ? Vec2{640, 960} : Vec2{});
     if (component) object.Attach(std::move(component));
     if (isScreen) {
       auto& anchor = object.Add<Anchor>();
@@ -263,7 +266,8 @@ class LayoutBuilder {
     if (!isGroup && !element.Has("anchor") && !element.Has("grow") && !element.Has("drawn")) return;
     auto& anchor = object.Add<Anchor>();
     anchor.side = ReadSide(element);
-    const std::string grow = element.Text("grow", isGroup ? "xy" : "");  // a group without a size is as large as its parent
+    const std::string grow =
+        element.Text("grow", isGroup ? "xy" : "");  // a group without a size is as large as its parent
     anchor.growsX = grow.find('x') != grow.npos;
     anchor.growsY = grow.find('y') != grow.npos;
     if (const Widget* widget = object.Get<Widget>()) anchor.drawnSize = widget->size;
@@ -287,13 +291,16 @@ class LayoutBuilder {
 
 // --- Layout ---
 
-void Layout::Register(std::string_view className, Factory factory) { Factories().insert_or_assign(std::string(className), factory); }
+void Layout::Register(std::string_view className, Factory factory) {
+  Factories().insert_or_assign(std::string(className), factory);
+}
 
 int Layout::LoadFolder(const std::string& folder) {
   std::error_code error;
   std::vector<std::filesystem::path> files;
   using std::filesystem::directory_options;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, directory_options::follow_directory_symlink, error)) {
+  for (const auto& entry :
+       std::filesystem::recursive_directory_iterator(folder, directory_options::follow_directory_symlink, error)) {
     if (entry.path().extension() == ".xml") files.push_back(entry.path());
   }
   if (error) Report(fmt::format("{}: {}", folder, error.message()));
@@ -311,7 +318,8 @@ void Layout::Load(std::string_view text, std::string_view fileName) {
   }
   const pugi::xml_parse_result result = source->document.load_buffer(text.data(), text.size());
   if (!result) {
-    const auto line = std::ranges::upper_bound(source->lineStarts, static_cast<size_t>(result.offset)) - source->lineStarts.begin();
+    const auto line =
+        std::ranges::upper_bound(source->lineStarts, static_cast<size_t>(result.offset)) - source->lineStarts.begin();
     return Report(fmt::format("{}:{}: {}", fileName, line, result.description()));
   }
   for (const pugi::xml_node node : source->document.children()) {
@@ -325,8 +333,11 @@ void Layout::Load(std::string_view text, std::string_view fileName) {
       continue;
     }
     // A development screen is known only to builds that hold its class.
-    if (node.attribute("development").as_bool() && !Factories().contains(node.attribute("class").as_string(name.c_str()))) continue;
-    if (const auto earlier = layouts.find(name); earlier != layouts.end() && earlier->second.source->file != source->file) {
+    if (node.attribute("development").as_bool() &&
+        !Factories().contains(node.attribute("class").as_string(name.c_str())))
+      continue;
+    if (const auto earlier = layouts.find(name);
+        earlier != layouts.end() && earlier->second.source->file != source->file) {
       Report(fmt::format("{}: '{}' stands in {} too", Where(*source, node), name, earlier->second.source->file));
     }
     layouts.insert_or_assign(std::move(name), Known{source.get(), node});
@@ -398,7 +409,8 @@ Object* Binder::FindId(std::string_view id) {
     known.isBound = true;
     if (!found) found = known.object;
   }
-  if (!found) Report(fmt::format("{}: the code of '{}' asks for id=\"{}\", which the layout doesn't have", where, root.name, id));
+  if (!found)
+    Report(fmt::format("{}: the code of '{}' asks for id=\"{}\", which the layout doesn't have", where, root.name, id));
   return found;
 }
 
@@ -422,7 +434,9 @@ Binder& Binder::Handle(std::string_view handler, std::function<void(Widget&)> ac
     use.isBound = isUsed = true;
     if (use.widget) Listen(*use.widget, use.event, owner, action);
   }
-  if (!isUsed) Report(fmt::format("{}: the code of '{}' has a handler '{}' that the layout doesn't name", where, root.name, handler));
+  if (!isUsed)
+    Report(
+        fmt::format("{}: the code of '{}' has a handler '{}' that the layout doesn't name", where, root.name, handler));
   return *this;
 }
 
@@ -431,7 +445,8 @@ void Binder::ReportUnused() {
     if (!id.isBound) Report(fmt::format("{}: the code of '{}' doesn't know id=\"{}\"", id.where, root.name, id.id));
   }
   for (const Use& use : uses) {
-    if (!use.isBound) Report(fmt::format("{}: the code of '{}' has no handler '{}'", use.where, root.name, use.handler));
+    if (!use.isBound)
+      Report(fmt::format("{}: the code of '{}' has no handler '{}'", use.where, root.name, use.handler));
   }
 }
 

@@ -12,8 +12,8 @@
 //
 // Every element: id or name, at, size, anchor, grow, depth, hidden, alpha, scale, angle. Places are those of a screen
 // of 640 by 960; what has anchor="top" (or "bottom left", ...) stays with that edge of its parent when the screen is
-// larger, anchor="0,-0.7" goes a part of the way, and what has grow="x" ("y", "xy") grows with it. A template's name is an element too. README.md in this
-// folder lists all elements.
+// larger, anchor="0,-0.7" goes a part of the way, and what has grow="x" ("y", "xy") grows with it. A template's name is
+// an element too. README.md in this folder lists all elements.
 
 #include <algorithm>
 #include <functional>
@@ -22,9 +22,9 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Ref.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
-#include "engine/Ref.h"
 
 class Widget;
 
@@ -40,7 +40,7 @@ class Layout {
   // and an error.
   static Object& Create(std::string_view name, Object& parent, bool active = true);
 
-  static const std::vector<std::string>& Errors();   // so far: "MailScene.xml:12: ..."
+  static const std::vector<std::string>& Errors();  // so far: "MailScene.xml:12: ..."
   static void ClearErrors();
 
   // Components that layouts name: class="MailItem", or the layout's own name.
@@ -49,10 +49,9 @@ class Layout {
 };
 
 // REGISTER_LAYOUT(MailScene); once, in MailScene.cpp.
-#define REGISTER_LAYOUT(Class)                                                                        \
-  [[maybe_unused]] static const bool isRegistered##Class = (Layout::Register(#Class, [] {             \
-    return std::unique_ptr<Component>(std::make_unique<Class>());                                     \
-  }), true)
+#define REGISTER_LAYOUT(Class)                             \
+  [[maybe_unused]] static const bool isRegistered##Class = \
+      (Layout::Register(#Class, [] { return std::unique_ptr<Component>(std::make_unique<Class>()); }), true)
 
 // Joins the members and handlers of a component to the names of its layout.
 class Binder {
@@ -92,7 +91,8 @@ class Binder {
   // A handler that layouts may use or not.
   template <class C>
   Binder& Offer(std::string_view handler, void (C::*method)()) {
-    return Handle(handler, [self = static_cast<C*>(&owner), method](Widget&) { (self->*method)(); }, true);
+    return Handle(
+        handler, [self = static_cast<C*>(&owner), method](Widget&) { (self->*method)(); }, true);
   }
   Binder& Handle(std::string_view handler, std::function<void(Widget&)> action, bool mayBeUnused = false);
 
@@ -125,13 +125,13 @@ class Binder {
 // Where an element stands when its parent is larger than in the layout.
 class Anchor : public Component {
  public:
-  Vec2 side;              // -1 left or bottom, 0 middle, 1 right or top
+  Vec2 side;  // -1 left or bottom, 0 middle, 1 right or top
   bool growsX = false, growsY = false;
-  Vec2 drawnSize;         // in the layout
-  Vec2 childGrowth;       // beyond the size that its children were drawn for: drawn="560,400"
-  Vec2 shift;             // as applied now
+  Vec2 drawnSize;    // in the layout
+  Vec2 childGrowth;  // beyond the size that its children were drawn for: drawn="560,400"
+  Vec2 shift;        // as applied now
   void Arrange(Vec2 parentGrowth);
-  Vec2 growth;            // of this element, for its children
+  Vec2 growth;  // of this element, for its children
 };
 
 void ArrangeLayer(Object& layer);  // after the window's size has changed, or for a new layout

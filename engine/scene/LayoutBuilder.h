@@ -9,7 +9,9 @@
 #include "engine/scene/Object.h"
 
 class Widget;
-namespace pugi { class xml_node; }
+namespace pugi {
+class xml_node;
+}
 
 // One element of a layout, with what its frame or template was given.
 class Element {
@@ -26,7 +28,7 @@ class Element {
   bool Flag(const char* name, bool missing = false) const;
   bool Has(const char* name) const;  // and isn't empty
   std::string Tag() const;
-  std::string Where() const;         // file and line
+  std::string Where() const;  // file and line
   void Error(std::string_view text) const;
 
  private:
@@ -42,14 +44,15 @@ using ElementMaker = std::function<void(const Element&, Object&)>;
 void RegisterElement(std::string_view tag, ElementMaker maker);
 const ElementMaker* FindElement(std::string_view tag);
 
-// Looks through all layouts for widgets, sprites and styles that don't exist, also in rows that no list shows yet. What it
-// finds is among Layout::Errors.
+// Looks through all layouts for widgets, sprites and styles that don't exist, also in rows that no list shows yet. What
+// it finds is among Layout::Errors.
 void CheckLayouts();
 
 // REGISTER_WIDGET(UIStarGrid); once, in its .cpp: an element of that name, whose attributes the class reads itself.
-#define REGISTER_WIDGET(Class)                                                                                 \
-  [[maybe_unused]] static const bool isRegistered##Class =                                                     \
-      (RegisterElement(#Class, [](const Element& element, Object& object) { object.Add<Class>().Read(element); }), true)
+#define REGISTER_WIDGET(Class)                                                                                     \
+  [[maybe_unused]] static const bool isRegistered##Class =                                                         \
+      (RegisterElement(#Class, [](const Element& element, Object& object) { object.Add<Class>().Read(element); }), \
+       true)
 
 // Runs the action at "click", "change", "submit" or "press" of a widget.
 void Listen(Widget& widget, std::string_view event, Component& owner, std::function<void(Widget&)> action);

@@ -4,11 +4,11 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/widgets/Label.h"
 #include "engine/scene/LayoutBuilder.h"
-#include "engine/widgets/RecycleList.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
 
 namespace {
 

@@ -10,9 +10,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/Component.h"
-#include "engine/drawing/Geometry.h"
 #include "engine/Ref.h"
+#include "engine/drawing/Geometry.h"
+#include "engine/scene/Component.h"
 
 class Object final : public Referable {
  public:
@@ -24,11 +24,11 @@ class Object final : public Referable {
 
   // Place in the parent.
   Vec2 position;
-  Vec2 scale{1, 1};   // a negative x mirrors
-  float angle = 0;    // degrees
-  float turn = 0;     // degrees about the vertical: 180 shows the back, mirrored
-  float alpha = 1;    // of the object with all below it
-  int depth = 0;      // among its siblings: higher ones are drawn later
+  Vec2 scale{1, 1};          // a negative x mirrors
+  float angle = 0;           // degrees
+  float turn = 0;            // degrees about the vertical: 180 shows the back, mirrored
+  float alpha = 1;           // of the object with all below it
+  int depth = 0;             // among its siblings: higher ones are drawn later
   std::optional<int> layer;  // drawn apart from its parent, with all of its layer; screens and shields have one
 
   Transform LocalTransform() const;
@@ -42,15 +42,15 @@ class Object final : public Referable {
   Object* Child(std::string_view name) const;  // direct children only
   Object* Find(std::string_view name);         // this object or any below it, hidden ones too
   int Index() const;
-  void SetIndex(int index);                    // its turn among the siblings
+  void SetIndex(int index);  // its turn among the siblings
   Object& NewChild(std::string name = {});
   Object& Adopt(std::unique_ptr<Object> child);
   void MoveTo(Object& newParent, bool keepPlace = false);
   std::unique_ptr<Object> Release(Object& child);  // out of the tree, without an end
 
   void SetActive(bool active);
-  bool IsActive() const { return isActive; }   // its own switch
-  bool IsShown() const;                        // and that of all above it, in the living tree
+  bool IsActive() const { return isActive; }  // its own switch
+  bool IsShown() const;                       // and that of all above it, in the living tree
 
   // Gone from the tree and from every Ref at once; the memory follows at the end of the frame, so that an object's
   // own code may call it.

@@ -33,9 +33,9 @@ class Routine {
   };
 
   struct promise_type {
-    Wait* wait = nullptr;             // lives in the routine's own frame
-    Handle caller;                    // that awaits this one
-    Handle* leaf = nullptr;           // the runner's place for the innermost routine
+    Wait* wait = nullptr;    // lives in the routine's own frame
+    Handle caller;           // that awaits this one
+    Handle* leaf = nullptr;  // the runner's place for the innermost routine
     Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
     std::suspend_always initial_suspend() noexcept { return {}; }
     auto final_suspend() noexcept {
@@ -57,8 +57,13 @@ class Routine {
 
   explicit Routine(Handle h) : handle(h) {}
   Routine(Routine&& other) noexcept : handle(std::exchange(other.handle, {})) {}
-  Routine& operator=(Routine&& other) noexcept { std::swap(handle, other.handle); return *this; }
-  ~Routine() { if (handle) handle.destroy(); }
+  Routine& operator=(Routine&& other) noexcept {
+    std::swap(handle, other.handle);
+    return *this;
+  }
+  ~Routine() {
+    if (handle) handle.destroy();
+  }
 
   // co_await Other(): goes on when the other one has ended.
   bool await_ready() const noexcept { return !handle || handle.done(); }
@@ -79,6 +84,6 @@ inline void Routine::Wait::await_suspend(Handle handle) noexcept { handle.promis
 
 inline Routine::Wait NextFrame() { return {}; }
 inline Routine::Wait EndOfFrame() { return {Routine::Wait::Kind::EndOfFrame}; }
-inline Routine::Wait Seconds(double seconds) { return {Routine::Wait::Kind::Game, seconds}; }       // game time
+inline Routine::Wait Seconds(double seconds) { return {Routine::Wait::Kind::Game, seconds}; }  // game time
 inline Routine::Wait RealSeconds(double seconds) { return {Routine::Wait::Kind::Real, seconds}; }
 inline Routine::Wait Until(std::function<bool()> test) { return {Routine::Wait::Kind::Test, 0, std::move(test)}; }

@@ -1,8 +1,7 @@
 #include "engine/scene/Theme.h"
 
-#include <set>
-
 #include <pugixml.hpp>
+#include <set>
 
 #include "engine/Log.h"
 
@@ -89,7 +88,9 @@ bool Theme::Load(const std::string& path) {
   return true;
 }
 
-Color Theme::GetColor(std::string_view name) { return name.starts_with('#') ? Color::Hex(name) : Find(theme.colors, name, "white"); }
+Color Theme::GetColor(std::string_view name) {
+  return name.starts_with('#') ? Color::Hex(name) : Find(theme.colors, name, "white");
+}
 const TextStyle& Theme::GetText(std::string_view name) { return Find(theme.texts, name, "body"); }
 const ButtonStyle& Theme::GetButton(std::string_view name) { return Find(theme.buttons, name, "gold"); }
 bool Theme::HasText(std::string_view name) { return theme.texts.contains(name); }

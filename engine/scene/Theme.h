@@ -11,10 +11,10 @@
 struct ButtonStyle {
   // Sprites of the four states; an empty one is the normal sprite.
   std::string normal, hover, pressed, disabled;
-  std::string text;          // a text style
+  std::string text;  // a text style
   std::string textDisabled;
-  std::string textOn;        // of a toggle that is on
-  Vec2 textShift;            // of the label from the middle
+  std::string textOn;  // of a toggle that is on
+  Vec2 textShift;      // of the label from the middle
   float pressedScale = 0.96f;
   std::string sound = "click";
 };

@@ -2,18 +2,18 @@
 
 #include "engine/Clock.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/TextInput.h"
-#include "engine/widgets/Widget.h"
 #include "engine/scene/Window.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/TextInput.h"
+#include "engine/widgets/Widget.h"
 
 namespace {
 
 constexpr float kDragStart = 10;  // design units before a press becomes a drag
 
 struct {
-  Ref<Widget> target;    // was pressed
-  Ref<Widget> dragged;   // has taken the drag over
+  Ref<Widget> target;   // was pressed
+  Ref<Widget> dragged;  // has taken the drag over
   Vec2 start, last, speed;
   double lastTime = 0;
   bool isDown = false, isMoved = false;
@@ -133,8 +133,12 @@ void Touch::Handle(const InputEvent& event) {
   using Kind = InputEvent::Kind;
   if (event.finger != 0) return;
   switch (event.kind) {
-    case Kind::TouchDown: Down(event.point); break;
-    case Kind::TouchMove: Move(event.point); break;
+    case Kind::TouchDown:
+      Down(event.point);
+      break;
+    case Kind::TouchMove:
+      Move(event.point);
+      break;
     case Kind::TouchUp:
       Move(event.point);
       Up(event.point);
@@ -153,7 +157,8 @@ void Touch::Handle(const InputEvent& event) {
       wasBackPressed |= event.text == "Back";
       wasReturnPressed |= event.text == "Return";
       break;
-    default: break;
+    default:
+      break;
   }
 }
 

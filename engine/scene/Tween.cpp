@@ -34,8 +34,14 @@ std::vector<std::shared_ptr<Tween::State>> running;
 
 float Bounce(float p) {
   if (p < 1 / 2.75f) return 7.5625f * p * p;
-  if (p < 2 / 2.75f) { p -= 1.5f / 2.75f; return 7.5625f * p * p + 0.75f; }
-  if (p < 2.5f / 2.75f) { p -= 2.25f / 2.75f; return 7.5625f * p * p + 0.9375f; }
+  if (p < 2 / 2.75f) {
+    p -= 1.5f / 2.75f;
+    return 7.5625f * p * p + 0.75f;
+  }
+  if (p < 2.5f / 2.75f) {
+    p -= 2.25f / 2.75f;
+    return 7.5625f * p * p + 0.9375f;
+  }
   p -= 2.625f / 2.75f;
   return 7.5625f * p * p + 0.984375f;
 }
@@ -81,23 +87,40 @@ bool Advance(Tween::State& tween, float gameTime, float realTime) {
 float Eased(Ease ease, float p) {
   using std::numbers::pi_v;
   switch (ease) {
-    case Ease::Linear: return p;
-    case Ease::InQuad: return Quad(p);
-    case Ease::OutQuad: return 1 - Quad(1 - p);
-    case Ease::InOutQuad: return Both<Quad>(p);
-    case Ease::InCubic: return Cubic(p);
-    case Ease::OutCubic: return 1 - Cubic(1 - p);
-    case Ease::InOutCubic: return Both<Cubic>(p);
-    case Ease::InSine: return 1 - std::cos(p * pi_v<float> / 2);
-    case Ease::OutSine: return std::sin(p * pi_v<float> / 2);
-    case Ease::InOutSine: return (1 - std::cos(p * pi_v<float>)) / 2;
-    case Ease::InExpo: return p <= 0 ? 0 : std::exp2(10 * (p - 1));
-    case Ease::OutExpo: return p >= 1 ? 1 : 1 - std::exp2(-10 * p);
-    case Ease::InBack: return Back(p);
-    case Ease::OutBack: return 1 - Back(1 - p);
-    case Ease::InOutBack: return Both<Back>(p);
-    case Ease::InBounce: return 1 - Bounce(1 - p);
-    case Ease::OutBounce: return Bounce(p);
+    case Ease::Linear:
+      return p;
+    case Ease::InQuad:
+      return Quad(p);
+    case Ease::OutQuad:
+      return 1 - Quad(1 - p);
+    case Ease::InOutQuad:
+      return Both<Quad>(p);
+    case Ease::InCubic:
+      return Cubic(p);
+    case Ease::OutCubic:
+      return 1 - Cubic(1 - p);
+    case Ease::InOutCubic:
+      return Both<Cubic>(p);
+    case Ease::InSine:
+      return 1 - std::cos(p * pi_v<float> / 2);
+    case Ease::OutSine:
+      return std::sin(p * pi_v<float> / 2);
+    case Ease::InOutSine:
+      return (1 - std::cos(p * pi_v<float>)) / 2;
+    case Ease::InExpo:
+      return p <= 0 ? 0 : std::exp2(10 * (p - 1));
+    case Ease::OutExpo:
+      return p >= 1 ? 1 : 1 - std::exp2(-10 * p);
+    case Ease::InBack:
+      return Back(p);
+    case Ease::OutBack:
+      return 1 - Back(1 - p);
+    case Ease::InOutBack:
+      return Both<Back>(p);
+    case Ease::InBounce:
+      return 1 - Bounce(1 - p);
+    case Ease::OutBounce:
+      return Bounce(p);
     case Ease::OutElastic:
       return p <= 0 ? 0 : p >= 1 ? 1 : std::exp2(-10 * p) * std::sin((p * 10 - 0.75f) * 2 * pi_v<float> / 3) + 1;
   }
@@ -116,22 +139,49 @@ float Curve::At(float time) const {
          (t3 - t2) * width * b.slopeIn;
 }
 
-Tween& Tween::By(Ease ease) { state->ease = ease; return *this; }
-Tween& Tween::By(Curve curve) { state->curve = std::move(curve); return *this; }
-Tween& Tween::Wait(float seconds) { state->wait = seconds; return *this; }
-Tween& Tween::InRealTime() { state->realTime = true; return *this; }
-Tween& Tween::BackAndForth() { state->repeat = state->yoyo = true; return *this; }
-Tween& Tween::Repeat() { state->repeat = true; return *this; }
-Tween& Tween::Then(std::function<void()> action) { state->then = std::move(action); return *this; }
-void Tween::Pause() { if (state) state->paused = true; }
-void Tween::Play() { if (state) state->paused = false; }
+Tween& Tween::By(Ease ease) {
+  state->ease = ease;
+  return *this;
+}
+Tween& Tween::By(Curve curve) {
+  state->curve = std::move(curve);
+  return *this;
+}
+Tween& Tween::Wait(float seconds) {
+  state->wait = seconds;
+  return *this;
+}
+Tween& Tween::InRealTime() {
+  state->realTime = true;
+  return *this;
+}
+Tween& Tween::BackAndForth() {
+  state->repeat = state->yoyo = true;
+  return *this;
+}
+Tween& Tween::Repeat() {
+  state->repeat = true;
+  return *this;
+}
+Tween& Tween::Then(std::function<void()> action) {
+  state->then = std::move(action);
+  return *this;
+}
+void Tween::Pause() {
+  if (state) state->paused = true;
+}
+void Tween::Play() {
+  if (state) state->paused = false;
+}
 void Tween::Restart() {
   if (!state) return;
   state->time = 0;
   state->paused = false;
   if (std::exchange(state->over, false) && std::ranges::find(running, state) == running.end()) running.push_back(state);
 }
-void Tween::Stop() { if (state) state->over = true; }
+void Tween::Stop() {
+  if (state) state->over = true;
+}
 void Tween::Finish() {
   if (!IsRunning()) return;
   state->Begin();
@@ -167,36 +217,41 @@ Tween AnimateFromNow(Object& object, float seconds, Value to, Read read, Write w
 }  // namespace
 
 Tween MoveTo(Object& object, Vec2 place, float seconds) {
-  return AnimateFromNow(object, seconds, place, [&] { return object.position; }, [&](Vec2 p) { object.position = p; });
+  return AnimateFromNow(
+      object, seconds, place, [&] { return object.position; }, [&](Vec2 p) { object.position = p; });
 }
 Tween MoveXTo(Object& object, float x, float seconds) {
-  return AnimateFromNow(object, seconds, x, [&] { return object.position.x; }, [&](float v) { object.position.x = v; });
+  return AnimateFromNow(
+      object, seconds, x, [&] { return object.position.x; }, [&](float v) { object.position.x = v; });
 }
 Tween MoveYTo(Object& object, float y, float seconds) {
-  return AnimateFromNow(object, seconds, y, [&] { return object.position.y; }, [&](float v) { object.position.y = v; });
+  return AnimateFromNow(
+      object, seconds, y, [&] { return object.position.y; }, [&](float v) { object.position.y = v; });
 }
 Tween MoveBy(Object& object, Vec2 way, float seconds) {
   auto done = std::make_shared<float>(0.0f);
-  return Animate(object, 0, 1, seconds, [&object, way, done](float part) {
-    object.position += way * (part - std::exchange(*done, part));
-  });
+  return Animate(object, 0, 1, seconds,
+                 [&object, way, done](float part) { object.position += way * (part - std::exchange(*done, part)); });
 }
 Tween ScaleTo(Object& object, float scale, float seconds) {
-  return AnimateFromNow(object, seconds, scale, [&] { return object.scale.y; }, [&](float v) {
-    object.scale = {std::copysign(v, object.scale.x), v};
-  });
+  return AnimateFromNow(
+      object, seconds, scale, [&] { return object.scale.y; },
+      [&](float v) {
+        object.scale = {std::copysign(v, object.scale.x), v};
+      });
 }
 Tween FadeTo(Object& object, float alpha, float seconds) {
-  return AnimateFromNow(object, seconds, alpha, [&] { return object.alpha; }, [&](float v) { object.alpha = v; });
+  return AnimateFromNow(
+      object, seconds, alpha, [&] { return object.alpha; }, [&](float v) { object.alpha = v; });
 }
 Tween RotateTo(Object& object, float angle, float seconds) {
-  return AnimateFromNow(object, seconds, angle, [&] { return object.angle; }, [&](float v) { object.angle = v; });
+  return AnimateFromNow(
+      object, seconds, angle, [&] { return object.angle; }, [&](float v) { object.angle = v; });
 }
 Tween TurnBy(Object& object, float degrees, float seconds) {
   auto done = std::make_shared<float>(0.0f);
-  return Animate(object, 0, degrees, seconds, [&object, done](float turned) {
-    object.turn += turned - std::exchange(*done, turned);
-  });
+  return Animate(object, 0, degrees, seconds,
+                 [&object, done](float turned) { object.turn += turned - std::exchange(*done, turned); });
 }
 Tween Shake(Object& object, Vec2 strength, float seconds, int swings) {
   auto shift = std::make_shared<Vec2>();

@@ -15,12 +15,22 @@ class Referable;
 
 enum class Ease : uint8_t {
   Linear,
-  InQuad, OutQuad, InOutQuad,
-  InCubic, OutCubic, InOutCubic,
-  InSine, OutSine, InOutSine,
-  InExpo, OutExpo,
-  InBack, OutBack, InOutBack,
-  InBounce, OutBounce,
+  InQuad,
+  OutQuad,
+  InOutQuad,
+  InCubic,
+  OutCubic,
+  InOutCubic,
+  InSine,
+  OutSine,
+  InOutSine,
+  InExpo,
+  OutExpo,
+  InBack,
+  OutBack,
+  InOutBack,
+  InBounce,
+  OutBounce,
   OutElastic,
 };
 float Eased(Ease ease, float part);  // part from 0 to 1
@@ -28,7 +38,9 @@ float Eased(Ease ease, float part);  // part from 0 to 1
 // A curve through keys, held at both ends.
 class Curve {
  public:
-  struct Key { float time, value, slopeIn = 0, slopeOut = 0; };
+  struct Key {
+    float time, value, slopeIn = 0, slopeOut = 0;
+  };
   Curve() = default;
   Curve(std::initializer_list<Key> k) : keys(k) {}
   float At(float time) const;
@@ -40,17 +52,17 @@ class Curve {
 class Tween {
  public:
   Tween& By(Ease ease);
-  Tween& By(Curve curve);         // of the part done: time 0 to 1
-  Tween& Wait(float seconds);     // before it begins
+  Tween& By(Curve curve);      // of the part done: time 0 to 1
+  Tween& Wait(float seconds);  // before it begins
   Tween& InRealTime();
-  Tween& BackAndForth();          // for ever
-  Tween& Repeat();                // for ever, from the start each time
+  Tween& BackAndForth();  // for ever
+  Tween& Repeat();        // for ever, from the start each time
   Tween& Then(std::function<void()> action);
   void Pause();
   void Play();
   void Restart();
-  void Stop();                    // where it is, without `Then`
-  void Finish();                  // at its end, with `Then`
+  void Stop();    // where it is, without `Then`
+  void Finish();  // at its end, with `Then`
   bool IsRunning() const;
 
   struct State;
@@ -69,7 +81,7 @@ Tween FadeTo(Object& object, float alpha, float seconds);
 Tween RotateTo(Object& object, float angle, float seconds);
 Tween TurnBy(Object& object, float degrees, float seconds);  // about the vertical
 Tween Shake(Object& object, Vec2 strength, float seconds, int swings = 10);
-Tween Pulse(Object& object, float scale, float seconds);     // to that scale and back
+Tween Pulse(Object& object, float scale, float seconds);  // to that scale and back
 
 void StopTweens(const Referable& owner);
 void AdvanceTweens();  // by the world, once a frame

@@ -6,10 +6,10 @@
 #include <stdexcept>
 
 #include "engine/Clock.h"
-#include "engine/files/Files.h"
-#include "engine/drawing/Graphics.h"
 #include "engine/Log.h"
+#include "engine/drawing/Graphics.h"
 #include "engine/drawing/Painter.h"
+#include "engine/files/Files.h"
 
 namespace {
 
@@ -75,17 +75,23 @@ struct Close {
 std::string KeyName(SDL_Keycode key) {
   switch (key) {
     case SDLK_ESCAPE:
-    case SDLK_AC_BACK: return "Back";
+    case SDLK_AC_BACK:
+      return "Back";
     case SDLK_KP_ENTER:
-    case SDLK_RETURN2: return "Return";
-    default: return SDL_GetKeyName(key);
+    case SDLK_RETURN2:
+      return "Return";
+    default:
+      return SDL_GetKeyName(key);
   }
 }
 
 class SdlWindow : public Window {
  public:
   explicit SdlWindow(const Options& options)
-      : isOffscreen(options.offscreen), video(options.offscreen), window(OpenWindow(options)), renderer(OpenRenderer()) {
+      : isOffscreen(options.offscreen),
+        video(options.offscreen),
+        window(OpenWindow(options)),
+        renderer(OpenRenderer()) {
     SDL_DisableScreenSaver();
     graphics::Start(renderer.get());
     if (isOffscreen) {
@@ -138,7 +144,8 @@ class SdlWindow : public Window {
       return Measure();
     }
     target.reset(SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_TARGET, width, height));
-    if (!target) throw std::runtime_error(fmt::format("no picture of {} by {} pixels: {}", width, height, SDL_GetError()));
+    if (!target)
+      throw std::runtime_error(fmt::format("no picture of {} by {} pixels: {}", width, height, SDL_GetError()));
     SDL_SetRenderTarget(renderer.get(), target.get());
     SetPixels({static_cast<float>(width), static_cast<float>(height)});
   }
@@ -234,10 +241,14 @@ class SdlWindow : public Window {
   void Take(const SDL_Event& event) {
     using enum InputEvent::Kind;
     switch (event.type) {
-      case SDL_QUIT: return Add(Quit);
-      case SDL_APP_WILLENTERBACKGROUND: return Add(Pause);
-      case SDL_APP_DIDENTERFOREGROUND: return Add(Resume);
-      case SDL_WINDOWEVENT: return TakeWindowEvent(event.window.event);
+      case SDL_QUIT:
+        return Add(Quit);
+      case SDL_APP_WILLENTERBACKGROUND:
+        return Add(Pause);
+      case SDL_APP_DIDENTERFOREGROUND:
+        return Add(Resume);
+      case SDL_WINDOWEVENT:
+        return TakeWindowEvent(event.window.event);
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
         if (event.button.button != SDL_BUTTON_LEFT) return;
@@ -251,7 +262,9 @@ class SdlWindow : public Window {
       case SDL_FINGERMOTION: {
         const bool isUp = event.type == SDL_FINGERUP;
         const int finger = FingerNumber(event.tfinger.fingerId, isUp);
-        return Add(isUp ? TouchUp : event.type == SDL_FINGERDOWN ? TouchDown : TouchMove,
+        return Add(isUp                           ? TouchUp
+                   : event.type == SDL_FINGERDOWN ? TouchDown
+                                                  : TouchMove,
                    ToDesign(event.tfinger.x, event.tfinger.y), finger);
       }
       case SDL_MOUSEWHEEL: {
@@ -261,9 +274,12 @@ class SdlWindow : public Window {
         events.back().wheel = {event.wheel.preciseX, event.wheel.preciseY};
         return;
       }
-      case SDL_TEXTINPUT: return AddText(Text, event.text.text);
-      case SDL_KEYDOWN: return TakeKey(event.key.keysym);
-      default: return;
+      case SDL_TEXTINPUT:
+        return AddText(Text, event.text.text);
+      case SDL_KEYDOWN:
+        return TakeKey(event.key.keysym);
+      default:
+        return;
     }
   }
 

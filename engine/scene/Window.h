@@ -12,28 +12,28 @@ class Painter;
 struct InputEvent {
   enum class Kind : uint8_t { TouchDown, TouchMove, TouchUp, Wheel, Text, Key, Quit, Pause, Resume };
   Kind kind;
-  int finger = 0;       // 0 is the mouse or the first finger
-  Vec2 point;           // design units, origin in the middle of the window
+  int finger = 0;  // 0 is the mouse or the first finger
+  Vec2 point;      // design units, origin in the middle of the window
   Vec2 wheel;
-  std::string text;     // typed, or the name of the key: "Back" (also Escape), "Return", "Backspace", "Left", ...
-  bool control = false; // with Ctrl held
+  std::string text;      // typed, or the name of the key: "Back" (also Escape), "Return", "Backspace", "Left", ...
+  bool control = false;  // with Ctrl held
 };
 
 class Window {
  public:
   struct Options {
     std::string title = "Gullwake";
-    int width = 640, height = 960;   // pixels
-    bool offscreen = false;          // no display needed
-    bool noDrawing = false;          // for tests that only read the scene: no graphics at all, text is still measured
+    int width = 640, height = 960;  // pixels
+    bool offscreen = false;         // no display needed
+    bool noDrawing = false;         // for tests that only read the scene: no graphics at all, text is still measured
   };
   static std::unique_ptr<Window> Open(const Options& options);  // throws std::runtime_error with the reason
   virtual ~Window() = default;
 
   virtual std::vector<InputEvent> TakeEvents() = 0;
   virtual Painter& BeginFrame(Color background) = 0;
-  virtual void EndFrame() = 0;                                 // shows it; waits for the screen
-  virtual bool SavePicture(const std::string& pngPath) = 0;    // of the last frame
+  virtual void EndFrame() = 0;                               // shows it; waits for the screen
+  virtual bool SavePicture(const std::string& pngPath) = 0;  // of the last frame
   virtual void Resize(int width, int height) = 0;
   virtual void ShowKeyboard(bool show) = 0;
   virtual void SetClipboard(const std::string& text) = 0;

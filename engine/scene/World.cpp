@@ -1,10 +1,10 @@
 #include "engine/scene/World.h"
 
 #include "engine/Clock.h"
-#include "engine/scene/Component.h"
-#include "engine/scene/Layout.h"
 #include "engine/Log.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Tween.h"
@@ -16,9 +16,9 @@ struct Running {
   int id;
   Ref<Component> owner;
   Routine routine;
-  Routine::Handle leaf;   // the innermost one, which waits
-  double due = 0;         // of what it waits for
-  uint64_t since = 0;     // the phase in which it began to wait
+  Routine::Handle leaf;  // the innermost one, which waits
+  double due = 0;        // of what it waits for
+  uint64_t since = 0;    // the phase in which it began to wait
   bool isResumed = false;
   bool isStopped = false;
 };
@@ -49,10 +49,14 @@ bool IsReady(const Running& running, bool endOfFrame) {
   const Routine::Wait& wait = *running.leaf.promise().wait;
   if (running.since >= phase || (wait.kind == Kind::EndOfFrame) != endOfFrame) return false;
   switch (wait.kind) {
-    case Kind::Game: return Clock::Game() >= running.due;
-    case Kind::Real: return Clock::Real() >= running.due;
-    case Kind::Test: return wait.test();
-    default: return true;
+    case Kind::Game:
+      return Clock::Game() >= running.due;
+    case Kind::Real:
+      return Clock::Real() >= running.due;
+    case Kind::Test:
+      return wait.test();
+    default:
+      return true;
   }
 }
 
@@ -231,7 +235,8 @@ void World::Stop(const Component& owner, int id) {
 void World::Later(Component& owner, double seconds, double period, bool real, std::function<void()> action,
                   std::string_view name) {
   const double now = real ? Clock::Real() : Clock::Game();
-  delayed.push_back(std::make_shared<Delayed>(Delayed{&owner, std::string(name), std::move(action), now + seconds, period, real}));
+  delayed.push_back(
+      std::make_shared<Delayed>(Delayed{&owner, std::string(name), std::move(action), now + seconds, period, real}));
 }
 
 void World::Cancel(const Component& owner, std::string_view name, bool all) {

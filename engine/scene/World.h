@@ -19,11 +19,11 @@ class World {
   static Object& Root();
   static Object* Find(std::string_view name);  // shown ones only, the highest layer first
 
-  static void Frame();              // one step, without input
+  static void Frame();  // one step, without input
   static void Draw(Painter& painter);
-  static Vec2 Size();               // the part of the design space that shows
-  static void SetSize(Vec2 size);   // tells every layout to arrange itself anew
-  static void Clear();              // destroys everything; for the end of the game, and between tests
+  static Vec2 Size();              // the part of the design space that shows
+  static void SetSize(Vec2 size);  // tells every layout to arrange itself anew
+  static void Clear();             // destroys everything; for the end of the game, and between tests
 
   // Layers from the lowest to the highest, each with the objects that are drawn apart, in order.
   static std::vector<Object*> Layers();
@@ -33,7 +33,8 @@ class World {
   friend class Object;
   static int Run(Component& owner, Routine routine);
   static void Stop(const Component& owner, int routine);  // 0 for all
-  static void Later(Component& owner, double seconds, double period, bool real, std::function<void()> action, std::string_view name);
+  static void Later(Component& owner, double seconds, double period, bool real, std::function<void()> action,
+                    std::string_view name);
   static void Cancel(const Component& owner, std::string_view name, bool all);
   static bool IsWaiting(const Component& owner, std::string_view name);
   static void StartNew();

@@ -4,10 +4,10 @@
 
 #include <atomic>
 
-#include "engine/files/Files.h"
 #include "engine/JsonNode.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/files/Files.h"
 
 namespace {
 
@@ -118,7 +118,8 @@ void StartSong(Player& player, const std::string& path, bool loop) {
 }
 
 std::string TrackOf(std::string_view group) {
-  static const JsonNode groups = JsonNode::Parse(Files::Read(Files::Asset("resources/Sounds/groups.json")).value_or(""));
+  static const JsonNode groups =
+      JsonNode::Parse(Files::Read(Files::Asset("resources/Sounds/groups.json")).value_or(""));
   const JsonNode& tracks = groups[group];
   const int count = static_cast<int>(tracks.Size());
   return count ? tracks[Random::ForShow().Range(0, count)].Text() : std::string(group);

@@ -43,7 +43,8 @@ TEST(AudioTest, TheEndOfASongIsToldOnceAndOnlyIfItStillMatters) {
   Audio::StopMusic();
   Audio::PlaySong(longer, false, nullptr, note("replaced "));
   {
-    const struct : Referable {} gone;
+    const struct : Referable {
+    } gone;
     Audio::PlaySong(brief, false, &gone, note("orphaned "));
   }
   Audio::PlaySong(brief, false, nullptr, note("brief "));

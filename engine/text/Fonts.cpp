@@ -3,8 +3,8 @@
 #include <SDL2/SDL_ttf.h>
 #include <utf8proc.h>
 
-#include "engine/files/Files.h"
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 #include "engine/text/Utf8.h"
 
 namespace fonts {

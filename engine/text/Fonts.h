@@ -6,10 +6,10 @@
 
 namespace fonts {
 
-float Advance(int weight, char32_t letter);                    // in em
-float Kerning(int weight, char32_t letter, char32_t next);     // in em, added between the two
-float CapitalHeight(int weight);                               // in em
-bool IsVisible(char32_t letter);                               // otherwise it takes no place and has no picture
+float Advance(int weight, char32_t letter);                 // in em
+float Kerning(int weight, char32_t letter, char32_t next);  // in em, added between the two
+float CapitalHeight(int weight);                            // in em
+bool IsVisible(char32_t letter);                            // otherwise it takes no place and has no picture
 
 // The picture of a letter, as opacity: `left` and `top` say where its corner lies from the pen on the base line, y
 // upwards. An outline is drawn around the letter, filled inside.

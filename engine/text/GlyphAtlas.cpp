@@ -1,7 +1,7 @@
 #include "engine/text/GlyphAtlas.h"
 
-#include "engine/text/Fonts.h"
 #include "engine/drawing/Graphics.h"
+#include "engine/text/Fonts.h"
 
 namespace {
 
@@ -32,7 +32,8 @@ struct GlyphPage {
   void Write(int x, int y, int width, int height, const uint8_t* rgba) {
     pixels.resize(std::max(pixels.size(), static_cast<size_t>(y + height) * kSide * 4));
     for (int row = 0; row < height; ++row) {
-      std::copy_n(rgba + static_cast<size_t>(row) * width * 4, width * 4, &pixels[(static_cast<size_t>(y + row) * kSide + x) * 4]);
+      std::copy_n(rgba + static_cast<size_t>(row) * width * 4, width * 4,
+                  &pixels[(static_cast<size_t>(y + row) * kSide + x) * 4]);
     }
     changedTop = std::min(changedTop, y);
     changedBottom = std::max(changedBottom, y + height);

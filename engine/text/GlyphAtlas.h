@@ -15,10 +15,10 @@ class GlyphAtlas {
 
   struct Key {
     char32_t letter;
-    uint16_t size;     // quarter pixels
-    uint8_t outline;   // quarter pixels
-    uint8_t step;      // to the right, in halves of a pixel
-    uint8_t weight;    // hundreds
+    uint16_t size;    // quarter pixels
+    uint8_t outline;  // quarter pixels
+    uint8_t step;     // to the right, in halves of a pixel
+    uint8_t weight;   // hundreds
     bool operator==(const Key&) const = default;
   };
   struct Entry {

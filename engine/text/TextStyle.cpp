@@ -1,8 +1,8 @@
 #include "engine/text/TextStyle.h"
 
+#include "engine/drawing/Graphics.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/GlyphAtlas.h"
-#include "engine/drawing/Graphics.h"
 #include "engine/text/Utf8.h"
 
 namespace {
@@ -28,8 +28,11 @@ struct Mark {
 
 Mark ReadMark(std::string_view text) {
   if (!text.starts_with('[')) return {};
-  static constexpr std::pair<std::string_view, Mark::Kind> kWords[] = {
-      {"[-]", Mark::EndColor}, {"[b]", Mark::Bold}, {"[/b]", Mark::EndBold}, {"[s]", Mark::Strike}, {"[/s]", Mark::EndStrike}};
+  static constexpr std::pair<std::string_view, Mark::Kind> kWords[] = {{"[-]", Mark::EndColor},
+                                                                       {"[b]", Mark::Bold},
+                                                                       {"[/b]", Mark::EndBold},
+                                                                       {"[s]", Mark::Strike},
+                                                                       {"[/s]", Mark::EndStrike}};
   for (const auto& [word, kind] : kWords) {
     if (text.starts_with(word)) return {kind, word.size()};
   }
@@ -47,8 +50,8 @@ Mark ReadMark(std::string_view text) {
 
 struct Letter {
   char32_t code;
-  float advance;   // em
-  float kerning;   // em, from the letter before; none at the start of a line
+  float advance;  // em
+  float kerning;  // em, from the letter before; none at the start of a line
   uint32_t top, bottom;
   uint8_t weight;  // hundreds
   bool isStruck;
@@ -74,13 +77,26 @@ std::vector<Letter> ReadLetters(std::string_view text, const TextStyle& style, b
     const Mark mark = markup && text.front() == '[' ? ReadMark(text) : Mark{};
     text.remove_prefix(mark.length);
     switch (mark.kind) {
-      case Mark::Color: colors.push_back(mark.color); continue;
-      case Mark::EndColor: if (!colors.empty()) colors.pop_back(); continue;
-      case Mark::Bold: isBold = true; continue;
-      case Mark::EndBold: isBold = false; continue;
-      case Mark::Strike: isStruck = true; continue;
-      case Mark::EndStrike: isStruck = false; continue;
-      case Mark::None: break;
+      case Mark::Color:
+        colors.push_back(mark.color);
+        continue;
+      case Mark::EndColor:
+        if (!colors.empty()) colors.pop_back();
+        continue;
+      case Mark::Bold:
+        isBold = true;
+        continue;
+      case Mark::EndBold:
+        isBold = false;
+        continue;
+      case Mark::Strike:
+        isStruck = true;
+        continue;
+      case Mark::EndStrike:
+        isStruck = false;
+        continue;
+      case Mark::None:
+        break;
     }
     Letter letter{TakeCodePoint(text), 0, 0, plainTop, plainBottom, isBold ? uint8_t{8} : weight, isStruck};
     if (letter.code == '\t') letter.code = ' ';
@@ -237,7 +253,8 @@ class Setter {
     if (outline || hasShadow) {
       if (const GlyphAtlas::Entry* entry = GlyphAtlas::Find(key)) {
         const uint32_t color = Pack(style.outline);
-        if (hasShadow) Add(below, *entry, pixel + Vec2{style.shadow.x, -style.shadow.y} * scale, color, color, number, 0);
+        if (hasShadow)
+          Add(below, *entry, pixel + Vec2{style.shadow.x, -style.shadow.y} * scale, color, color, number, 0);
         if (outline) Add(around, *entry, pixel, color, color, number, 0);
       }
       key.outline = 0;
@@ -270,7 +287,15 @@ class Setter {
            uint32_t bottom, int number, uint8_t layerNumber) {
     const float unit = 1 / scale, left = pixel.x + entry.left, up = pixel.y + entry.top;
     layer.push_back({{left * unit, -(up + entry.height) * unit, (left + entry.width) * unit, -up * unit},
-                     entry.u0, entry.v0, entry.u1, entry.v1, top, bottom, number, layerNumber, entry.page});
+                     entry.u0,
+                     entry.v0,
+                     entry.u1,
+                     entry.v1,
+                     top,
+                     bottom,
+                     number,
+                     layerNumber,
+                     entry.page});
   }
 
   void Strike(const Letter& letter, Vec2 pen, int number) {
@@ -278,7 +303,15 @@ class Setter {
     if (!page) return;
     const float middle = pen.y + em * 0.24f, half = std::max(em * 0.035f, 0.5f / scale);
     block.glyphs.push_back({{pen.x, middle - half, pen.x + letter.advance * em, middle + half},
-                            page->whiteU, page->whiteV, page->whiteU, page->whiteV, letter.top, letter.bottom, number, 1, 0});
+                            page->whiteU,
+                            page->whiteV,
+                            page->whiteU,
+                            page->whiteV,
+                            letter.top,
+                            letter.bottom,
+                            number,
+                            1,
+                            0});
   }
 
   const TextStyle& style;
@@ -300,7 +333,9 @@ void SetLines(const std::vector<Letter>& letters, const Fitted& fitted, const Te
   for (size_t row = 0; row < fitted.lines.size(); ++row) {
     const Line& line = fitted.lines[row];
     const float room = block.size.x - line.width * fitted.size;
-    Vec2 pen{align == TextAlign::Left ? 0 : align == TextAlign::Centre ? room / 2 : room,
+    Vec2 pen{align == TextAlign::Left     ? 0
+             : align == TextAlign::Centre ? room / 2
+                                          : room,
              -(static_cast<float>(row) * height + baseLine)};
     for (size_t i = line.first; i < line.end; ++i) {
       if (i > line.first) pen.x += letters[i].kerning * fitted.size;
@@ -318,7 +353,8 @@ void SetLines(const std::vector<Letter>& letters, const Fitted& fitted, const Te
 
 }  // namespace
 
-TextBlock LayOutText(std::string_view text, const TextStyle& style, Vec2 place, TextFit fit, TextAlign align, bool markup) {
+TextBlock LayOutText(std::string_view text, const TextStyle& style, Vec2 place, TextFit fit, TextAlign align,
+                     bool markup) {
   std::vector<Letter> letters = ReadLetters(text, style, markup);
   const Fitted fitted = Fit(letters, style, place, fit);
   TextBlock block;

@@ -23,7 +23,7 @@ struct TextStyle {
   int weight = 700;  // 600, 700 or 800
   float size = 20;
   Color color;
-  Color colorBottom;        // of a vertical gradient
+  Color colorBottom;  // of a vertical gradient
   bool hasGradient = false;
   Color outline{0.106f, 0.137f, 0.2f, 1};
   float outlineWidth = 0;  // design units; 0 for none
@@ -59,6 +59,7 @@ struct TextBlock {
 // Inline marks: [RRGGBB], [RRGGBBAA], [-], [b], [/b], [s], [/s]; what is no mark shows as it stands, and marks may
 // stay open. `markup` off shows every letter, for what other players typed. A `place` of 0 wide or high has no limit
 // that way: TextFit::Wrap with a height of 0 gives a column that grows.
-TextBlock LayOutText(std::string_view text, const TextStyle& style, Vec2 place, TextFit fit, TextAlign align, bool markup);
+TextBlock LayOutText(std::string_view text, const TextStyle& style, Vec2 place, TextFit fit, TextAlign align,
+                     bool markup);
 std::string StripMarkup(std::string_view text);
 uint32_t GlyphGeneration();  // of the present glyph atlas: a block made for an earlier one must be laid out again

@@ -1,6 +1,6 @@
 #include "engine/Fuzz.h"
-#include "engine/text/TextStyle.h"
 #include "engine/scene/Window.h"
+#include "engine/text/TextStyle.h"
 
 FUZZ_TARGET(input) {
   static const auto window = Window::Open({.noDrawing = true});

@@ -1,5 +1,5 @@
-#include "engine/files/Csv.h"
 #include "engine/Fuzz.h"
+#include "engine/files/Csv.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
 

@@ -1,10 +1,10 @@
 #include "engine/widgets/Button.h"
 
-#include "engine/widgets/Label.h"
-#include "engine/scene/Object.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
+#include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"
+#include "engine/widgets/Label.h"
 
 Signal<const std::string&> Button::sounded;
 

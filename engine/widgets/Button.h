@@ -43,11 +43,11 @@ class Button : public Widget {
 class Toggle : public Button {
  public:
   bool IsOn() const { return isOn; }
-  void Set(bool on);           // tells `changed` when it is another value
+  void Set(bool on);  // tells `changed` when it is another value
   void SetQuietly(bool on);
 
   Signal<bool> changed;
-  std::string group;           // under the nearest object that holds them all: the parent, or the one above it
+  std::string group;  // under the nearest object that holds them all: the parent, or the one above it
 
   void OnRelease(bool clicked) override;
 

@@ -7,13 +7,13 @@
 class Grid : public Widget {
  public:
   Vec2 cell{90, 90};
-  int perLine = 0;              // cells side by side; 0 for one line without end
+  int perLine = 0;  // cells side by side; 0 for one line without end
   bool isCentred = false;
-  bool countsHidden = false;    // leaves room for hidden children
+  bool countsHidden = false;  // leaves room for hidden children
 
-  void Reposition();            // now; it also happens before the next frame when children come, go or change
+  void Reposition();  // now; it also happens before the next frame when children come, go or change
   void SortByName();
-  float Height() const;         // of what it holds
+  float Height() const;  // of what it holds
   float Width() const;
 
  protected:

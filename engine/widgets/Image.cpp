@@ -2,9 +2,9 @@
 
 #include <numbers>
 
-#include "engine/scene/Object.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
+#include "engine/scene/Object.h"
 
 void Image::SetSprite(std::string_view name, bool naturalSize) {
   if (name != spriteName || !sprite) {
@@ -82,8 +82,10 @@ void Picture::Draw(Painter& painter) {
   };
   vertices[0] = vertex(place.Centre());
   int count = 1;
-  const Vec2 corners[] = {{place.right - round, place.top - round}, {place.left + round, place.top - round},
-                          {place.left + round, place.bottom + round}, {place.right - round, place.bottom + round}};
+  const Vec2 corners[] = {{place.right - round, place.top - round},
+                          {place.left + round, place.top - round},
+                          {place.left + round, place.bottom + round},
+                          {place.right - round, place.bottom + round}};
   for (int c = 0; c < 4; ++c) {
     for (int i = 0; i <= kSteps; ++i) {
       const float angle = (static_cast<float>(c) + static_cast<float>(i) / kSteps) * std::numbers::pi_v<float> / 2;

@@ -1,7 +1,7 @@
 #include "engine/widgets/Label.h"
 
-#include "engine/scene/Object.h"
 #include "engine/drawing/Painter.h"
+#include "engine/scene/Object.h"
 
 void Label::SetText(std::string_view newText) {
   if (newText == text) return;

@@ -10,17 +10,17 @@ class Label : public Widget {
  public:
   void SetText(std::string_view text);
   const std::string& GetText() const { return text; }
-  std::string ShownText() const;              // without markup
+  std::string ShownText() const;  // without markup
   void SetStyle(const TextStyle& style);
   const TextStyle& GetStyle() const { return style; }
 
   TextFit fit = TextFit::Shrink;
   TextAlign align = TextAlign::Centre;
-  float alignY = 0.5f;   // 1 at the top, 0 at the bottom
-  bool markup = true;    // off for what other players typed
+  float alignY = 0.5f;  // 1 at the top, 0 at the bottom
+  bool markup = true;   // off for what other players typed
 
   Vec2 PrintedSize();
-  bool IsCut();          // some of the text doesn't show
+  bool IsCut();  // some of the text doesn't show
 
   // Letter by letter.
   void Type(float lettersPerSecond, std::function<void()> ended = {});

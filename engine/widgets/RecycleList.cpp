@@ -1,10 +1,10 @@
 #include "engine/widgets/RecycleList.h"
 
-#include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 #include "engine/Log.h"
-#include "engine/text/TextTable.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
 
 namespace {
 
@@ -14,7 +14,8 @@ int FloorDivide(int a, int b) { return a >= 0 ? a / b : -((b - 1 - a) / b); }
 
 void RecycleList::OnCreate() {
   ScrollView::OnCreate();
-  moved.Add(this, [this] { Place(); }, "rows");
+  moved.Add(
+      this, [this] { Place(); }, "rows");
 }
 
 void RecycleList::OnResize() {
@@ -91,7 +92,8 @@ void RecycleList::Place() {
   std::vector<Slot*> free;
   for (Slot& slot : slots) {
     const bool isSeen = slot.object && slot.isFilled && slot.index >= first && slot.index <= last;
-    if (isSeen && !isTaken[static_cast<size_t>(slot.index - first)]) isTaken[static_cast<size_t>(slot.index - first)] = true;
+    if (isSeen && !isTaken[static_cast<size_t>(slot.index - first)])
+      isTaken[static_cast<size_t>(slot.index - first)] = true;
     else free.push_back(&slot);
   }
   std::vector<int> missing;

@@ -13,15 +13,15 @@
 
 class RecycleList : public ScrollView {
  public:
-  std::string row;          // the name of the rows' template
-  float itemSize = 96;      // along the list
-  int perLine = 1;          // cells side by side
-  float cellWidth = 0;      // of those; 0 shares the width
-  std::string emptyText;    // key of what an empty list says
+  std::string row;        // the name of the rows' template
+  float itemSize = 96;    // along the list
+  int perLine = 1;        // cells side by side
+  float cellWidth = 0;    // of those; 0 shares the width
+  std::string emptyText;  // key of what an empty list says
 
   int minIndex = 0, maxIndex = 0;
   std::function<void(Object& row, int slot, int realIndex)> onInitializeItem;
-  void WrapContent();                    // after a change of the bounds: places the rows and fills them anew
+  void WrapContent();  // after a change of the bounds: places the rows and fills them anew
 
   // `count` rows, each filled with its index from 0.
   void Fill(int count, std::function<void(Object& row, int index)> fill);
@@ -36,7 +36,7 @@ class RecycleList : public ScrollView {
     Fill(items, std::function(filler));
   }
 
-  void Refresh();                        // fills the rows that show, where they are
+  void Refresh();                                     // fills the rows that show, where they are
   void ScrollToIndex(int index, float strength = 0);  // 0: at once
   int Count() const { return isEndless ? -1 : count; }
   std::vector<Object*> Rows() const;     // those that show, in order of their index

@@ -1,9 +1,9 @@
 #include "engine/widgets/ScrollView.h"
 
 #include "engine/Clock.h"
-#include "engine/scene/Object.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
+#include "engine/scene/Object.h"
 
 namespace {
 
@@ -46,7 +46,8 @@ float ScrollView::Range() const { return std::max(0.0f, ContentLength() - Window
 void ScrollView::SetOffset(float newOffset) {
   offset = newOffset;
   const Rect place = Place();
-  Content().position = axis == Axis::Vertical ? Vec2{place.left, place.top + offset} : Vec2{place.left - offset, place.top};
+  Content().position =
+      axis == Axis::Vertical ? Vec2{place.left, place.top + offset} : Vec2{place.left - offset, place.top};
   moved();
 }
 
@@ -138,7 +139,8 @@ void ScrollView::DrawOver(Painter& painter) {
   const float window = Window(), whole = window + range;
   const float length = std::max(30.0f, window * window / whole);
   const float at = std::clamp(Part(), 0.0f, 1.0f) * (window - length);
-  const Rect bar = axis == Axis::Vertical ? Rect{place.right - 7, place.top - at - length, place.right - 2, place.top - at}
-                                          : Rect{place.left + at, place.bottom + 2, place.left + at + length, place.bottom + 7};
+  const Rect bar = axis == Axis::Vertical
+                       ? Rect{place.right - 7, place.top - at - length, place.right - 2, place.top - at}
+                       : Rect{place.left + at, place.bottom + 2, place.left + at + length, place.bottom + 7};
   painter.Draw(Sprites::Get("scroll_bar"), bar, Color{1, 1, 1, std::min(1.0f, barAlpha)});
 }

@@ -14,15 +14,18 @@ class ScrollView : public Widget {
 
   // The way scrolled, from 0 at the start to Range(). Beyond either end it springs back.
   float Offset() const { return offset; }
-  void SetOffset(float newOffset);               // at once
+  void SetOffset(float newOffset);  // at once
   void ScrollTo(float newOffset, float strength = 10, std::function<void()> ended = {});
-  void Reset() { StopMotion(); SetOffset(0); }
+  void Reset() {
+    StopMotion();
+    SetOffset(0);
+  }
   void StopMotion();
   bool IsMoving() const { return isDragged || speed != 0 || isSpringing; }
-  float Range() const;                           // content beyond the window
+  float Range() const;  // content beyond the window
   float Part() const { return Range() > 0 ? offset / Range() : 0; }
 
-  void SetContentLength(float length);           // measured from the children unless set
+  void SetContentLength(float length);  // measured from the children unless set
   float ContentLength() const;
   Object& Content() const;
 

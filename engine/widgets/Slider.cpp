@@ -1,8 +1,8 @@
 #include "engine/widgets/Slider.h"
 
-#include "engine/scene/Object.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
+#include "engine/scene/Object.h"
 
 void ProgressBar::Draw(Painter& painter) {
   const Rect place = Place();

@@ -27,7 +27,7 @@ class Slider : public ProgressBar {
   void Set(float newValue);  // tells `changed` when it is another value
   void SetQuietly(float newValue);
   Signal<float> changed;
-  int steps = 0;             // values it can take; 0 for any
+  int steps = 0;  // values it can take; 0 for any
   bool isVertical = false;
   std::string knob = "slider_knob";
   Vec2 knobSize{38, 38};

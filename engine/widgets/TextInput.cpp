@@ -1,9 +1,9 @@
 #include "engine/widgets/TextInput.h"
 
 #include "engine/Clock.h"
-#include "engine/scene/Object.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
+#include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Window.h"
 

@@ -19,12 +19,12 @@ class TextInput : public Widget {
   bool IsSelected() const;
 
   Signal<> changed;
-  Signal<> submitted;        // the return key
-  Signal<> passed;           // the tab key: on to the next field
-  Signal<bool> selected;     // true when it gets the keys, false when it loses them
-  std::string hint;          // shows while it is empty
+  Signal<> submitted;     // the return key
+  Signal<> passed;        // the tab key: on to the next field
+  Signal<bool> selected;  // true when it gets the keys, false when it loses them
+  std::string hint;       // shows while it is empty
   bool isPassword = false;
-  int maxLength = 0;         // letters; 0 for no limit
+  int maxLength = 0;  // letters; 0 for no limit
   std::string back = "field", backSelected = "field_focus";
   TextStyle style, hintStyle;
 

@@ -1,7 +1,7 @@
 #include "engine/widgets/Widget.h"
 
-#include "engine/scene/Object.h"
 #include "engine/drawing/Painter.h"
+#include "engine/scene/Object.h"
 
 namespace {
 Ref<Widget> source;

@@ -10,13 +10,16 @@ namespace {
 constexpr float kWorldUnit = 480;  // design units
 constexpr float kFloat = 2.5f, kFloatSpeed = 2;
 
-[[maybe_unused]] const bool isRegistered = (RegisterElement("Carousel", [](const Element& element, Object& object) {
-  auto& carousel = object.Add<Carousel>();
-  carousel.axis = ScrollView::Axis::Horizontal;
-  carousel.size = element.Pair("size");
-  carousel.cardWidth = element.Number("cardWidth", carousel.cardWidth);
-  carousel.Content();
-}), RegisterElement("HMenuBtn", [](const Element&, Object& object) { object.Add<HMenuBtn>(); }), true);
+[[maybe_unused]] const bool isRegistered =
+    (RegisterElement("Carousel",
+                     [](const Element& element, Object& object) {
+                       auto& carousel = object.Add<Carousel>();
+                       carousel.axis = ScrollView::Axis::Horizontal;
+                       carousel.size = element.Pair("size");
+                       carousel.cardWidth = element.Number("cardWidth", carousel.cardWidth);
+                       carousel.Content();
+                     }),
+     RegisterElement("HMenuBtn", [](const Element&, Object& object) { object.Add<HMenuBtn>(); }), true);
 
 }  // namespace
 

@@ -15,9 +15,12 @@ REGISTER_LAYOUT(MyTeamSlide);
 
 namespace {
 
-[[maybe_unused]] const bool isRegistered = (RegisterElement("HeroSlideSlot", [](const Element& element, Object& object) {
-  object.Add<HeroSlideSlot>().size = element.Pair("size", {110, 170});
-}), true);
+[[maybe_unused]] const bool isRegistered =
+    (RegisterElement("HeroSlideSlot",
+                     [](const Element& element, Object& object) {
+                       object.Add<HeroSlideSlot>().size = element.Pair("size", {110, 170});
+                     }),
+     true);
 
 }  // namespace
 
@@ -56,7 +59,9 @@ void HeroSlideSlot::OnPress(Vec2) {
 void HeroSlideSlot::OnRelease(bool) {
   if (!item) return;
   Object& own = GetObject();
-  Animate(own, 0, 1, 0.35f, [this, from = own.scale](float part) { GetObject().scale = Mix(from, rest, part); }).By(Ease::OutBack);
+  Animate(own, 0, 1, 0.35f, [this, from = own.scale](float part) {
+    GetObject().scale = Mix(from, rest, part);
+  }).By(Ease::OutBack);
 }
 
 void MyTeamSlide::Bind(Binder& b) { b("grid", grid).Click("ClickSlot", &MyTeamSlide::ClickSlot); }

@@ -3,24 +3,24 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "engine/drawing/Texture.h"
 #include "engine/scene/Application.h"
-#include "engine/sound/Audio.h"
-#include "engine/widgets/Grid.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
+#include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
-#include "engine/drawing/Texture.h"
+#include "engine/widgets/Grid.h"
 #include "entry/home/HMenuBtn.h"
 #include "entry/home/HeroSlideSlot.h"
 #include "entry/home/MenuScene.h"
 #include "entry/home/UserInfoWidget.h"
 #include "entry/settings/MiniMusicWidget.h"
 #include "model/heroes/BaseCharacter.h"
-#include "model/tables/BaseConfig.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/tables/DataManager.h"
+#include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
+#include "model/tables/BaseConfig.h"
+#include "model/tables/DataManager.h"
 #include "resources/GlobalShared.h"
 #include "resources/ShortCut.h"
 #include "ui/popups/HeroListPopupData.h"
@@ -32,8 +32,9 @@ constexpr int kStoryCard = 2;  // activities lie before it, the arena after it
 }
 
 void HomeScene::Bind(Binder& b) {
-  b("teamSlide", teamSlide)("eventsBtn", eventsBtn)("newUserBtn", newUserBtn)("topBtn", topBtn)("sevenDayBtn", sevenDayBtn)("robBtn", robBtn)(
-      "svsBtn", svsBtn)("bossBtn", bossBtn)("napLanDauBtn", napLanDauBtn)("dtLight", dtLight)("rightButtonsGrid", rightButtonsGrid)("menuScroll", menuScroll)
+  b("teamSlide", teamSlide)("eventsBtn", eventsBtn)("newUserBtn", newUserBtn)("topBtn", topBtn)(
+      "sevenDayBtn", sevenDayBtn)("robBtn", robBtn)("svsBtn", svsBtn)("bossBtn", bossBtn)("napLanDauBtn", napLanDauBtn)(
+      "dtLight", dtLight)("rightButtonsGrid", rightButtonsGrid)("menuScroll", menuScroll)
       .Click("SubBtnClicked", &HomeScene::SubBtnClicked)
       .Click("OpenEvent", &HomeScene::OpenEvent)
       .Click("OpenNewUser", &HomeScene::OpenNewUser)
@@ -114,8 +115,8 @@ void HomeScene::ScrollToBtn(int btnIndex) {
 
 void HomeScene::SubBtnClicked(Widget& button) {
   static const std::map<std::string, std::string, std::less<>> scenes = {
-      {"NewUserBtn", "SuKienTanThuScene"}, {"ChatBtn", "ChatScene"},      {"ActivityBtn", "ActivityScene"},
-      {"StoryBtn", "StoryScene"},          {"MessageBtn", "MailScene"},   {"MissionBtn", "MissionScene"},
+      {"NewUserBtn", "SuKienTanThuScene"}, {"ChatBtn", "ChatScene"},    {"ActivityBtn", "ActivityScene"},
+      {"StoryBtn", "StoryScene"},          {"MessageBtn", "MailScene"}, {"MissionBtn", "MissionScene"},
   };
   const std::string& name = button.GetObject().name;
   if (name == "EventBtn") return PopUpFeature("SuKienScene");
@@ -148,6 +149,8 @@ void HomeScene::TeamBtnClicked() {
 void HomeScene::OnUpgradeBtnClicked() {
   HeroListPopupData heroes;
   heroes.items = CharacterUtil::Instance().GetCharOrdered().items;
-  heroes.callback = [](int, const ItemPtr& hero) { PushFeature("UpLevelCharacter", std::dynamic_pointer_cast<BaseCharacter>(hero)); };
+  heroes.callback = [](int, const ItemPtr& hero) {
+    PushFeature("UpLevelCharacter", std::dynamic_pointer_cast<BaseCharacter>(hero));
+  };
   PopUpFeature("HeroListPopup", std::move(heroes));
 }

@@ -3,20 +3,20 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "engine/scene/Application.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Grid.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/ScrollView.h"
-#include "engine/text/TextTable.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/ScrollView.h"
 #include "entry/home/UserInfoWidget.h"
 #include "entry/sdk/VantorSDK.h"
 #include "model/heroes/BaseCharacter.h"
-#include "model/tables/BaseConfig.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "net/GameClient.h"
 #include "resources/GlobalShared.h"
 #include "resources/ShortCut.h"
@@ -25,9 +25,9 @@ REGISTER_LAYOUT(MenuScene);
 
 namespace {
 
-constexpr float kSlide = 0.5f;    // seconds
+constexpr float kSlide = 0.5f;  // seconds
 constexpr int kGuildLevel = 21;
-constexpr int kPagingLevel = 4;    // until then the first lessons need the menu where it is
+constexpr int kPagingLevel = 4;  // until then the first lessons need the menu where it is
 constexpr float kPagingStrength = 20;
 
 // The bars rest at the window's edges, and wait beyond them.
@@ -41,9 +41,9 @@ void Slide(Widget& bar, float y, std::function<void()> arrived = {}) {
 }  // namespace
 
 void MenuScene::Bind(Binder& b) {
-  b("topObj", topObj)("bottomObj", bottomObj)("infoWidget", infoWidget)("itemsGrid", itemsGrid)("mainMenu", mainMenu)("kyNgoBtn", kyNgoBtn)(
-      "communityBtn", communityBtn)("recruitBtn", recruitBtn)("shopBtn", shopBtn)
-("btnLeft", btnLeft)("btnRight", btnRight)
+  b("topObj", topObj)("bottomObj", bottomObj)("infoWidget", infoWidget)("itemsGrid", itemsGrid)("mainMenu", mainMenu)(
+      "kyNgoBtn", kyNgoBtn)("communityBtn", communityBtn)("recruitBtn", recruitBtn)("shopBtn", shopBtn)(
+      "btnLeft", btnLeft)("btnRight", btnRight)
       .Click("BtnClicked", &MenuScene::BtnClicked)
       .Click("ScrollLeft", &MenuScene::ScrollLeft)
       .Click("ScrollRight", &MenuScene::ScrollRight);
@@ -110,7 +110,8 @@ void MenuScene::ScrollLeft() {
   if (CanPage()) mainMenu->ScrollTo(std::max(mainMenu->Offset() - mainMenu->size.x, 0.0f), kPagingStrength);
 }
 void MenuScene::ScrollRight() {
-  if (CanPage()) mainMenu->ScrollTo(std::min(mainMenu->Offset() + mainMenu->size.x, mainMenu->Range()), kPagingStrength);
+  if (CanPage())
+    mainMenu->ScrollTo(std::min(mainMenu->Offset() + mainMenu->size.x, mainMenu->Range()), kPagingStrength);
 }
 
 void MenuScene::ShowArrows() {
@@ -124,9 +125,9 @@ void MenuScene::ShowArrows() {
 // The name of the button's holder tells where it leads.
 void MenuScene::BtnClicked(Widget& button) {
   static const std::map<std::string, std::string, std::less<>> scenes = {
-      {"EquipBtn", "Equipment"},     {"DoiNguBtn", "TeamScene"},       {"HeroBtn", "RecruitScene"}, {"BagBtn", "InventoryScene"},
-      {"BaoVatBtn", "AccessoryScene"}, {"LuyenHoaBtn", "LuyenHoaScene"}, {"XaGiaoBtn", "XaGiaoScene"}, {"ShopBtn", "ShopScene"},
-      {"DoGiamBtn", "ThuyenVienScene"},
+      {"EquipBtn", "Equipment"},    {"DoiNguBtn", "TeamScene"},      {"HeroBtn", "RecruitScene"},
+      {"BagBtn", "InventoryScene"}, {"BaoVatBtn", "AccessoryScene"}, {"LuyenHoaBtn", "LuyenHoaScene"},
+      {"XaGiaoBtn", "XaGiaoScene"}, {"ShopBtn", "ShopScene"},        {"DoGiamBtn", "ThuyenVienScene"},
   };
   const std::string& name = button.GetObject().Parent()->name;
   if (name == "SettingBtn") return PopUpFeature("SettingScene");
@@ -134,7 +135,8 @@ void MenuScene::BtnClicked(Widget& button) {
   if (name == "BangBtn") return BangBtnClicked();
   if (name == "HMenuBtn") {
     const auto& heroes = CharacterUtil::Instance().GetCharOrdered().items;
-    if (auto hero = heroes.empty() ? nullptr : std::dynamic_pointer_cast<BaseCharacter>(heroes.front())) OpenFeature("CharacterDetail", hero);
+    if (auto hero = heroes.empty() ? nullptr : std::dynamic_pointer_cast<BaseCharacter>(heroes.front()))
+      OpenFeature("CharacterDetail", hero);
     return;
   }
   if (const auto scene = scenes.find(name); scene != scenes.end()) OpenFeature(scene->second);

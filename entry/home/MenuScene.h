@@ -23,7 +23,7 @@ class MenuScene : public MenuController {
   void ShowBottom();
   void HideBottom();
   void ScrollToMenuBtn(int btnIndex);
-  void ScrollLeft();   // by a page
+  void ScrollLeft();  // by a page
   void ScrollRight();
 
   Ref<UserInfoWidget> infoWidget;

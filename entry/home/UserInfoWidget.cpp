@@ -4,17 +4,17 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
-#include "engine/widgets/Image.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/Slider.h"
-#include "engine/text/TextTable.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Tween.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
 #include "model/heroes/BaseCharacter.h"
-#include "model/tables/BaseConfig.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "net/GameClient.h"
 #include "resources/ShortCut.h"
@@ -31,9 +31,9 @@ constexpr float kForceShown = 0.8f;  // seconds
 }  // namespace
 
 void UserInfoWidget::Bind(Binder& b) {
-  b("avIcon", avIcon)("nameLb", nameLb)("levelLb", levelLb)("vipLb", vipLb)("silverLb", silverLb)("coinLb", coinLb)("riceLb", riceLb)("pkLb", pkLb)(
-      "teamForce", teamForce)("numHeartLb", numHeartLb)("expLb", expLb)("teamForceHUD", teamForceHUD)("heartSlider", heartSlider)("expBar", expBar)(
-      "movingNewsText", movingNewsText)
+  b("avIcon", avIcon)("nameLb", nameLb)("levelLb", levelLb)("vipLb", vipLb)("silverLb", silverLb)("coinLb", coinLb)(
+      "riceLb", riceLb)("pkLb", pkLb)("teamForce", teamForce)("numHeartLb", numHeartLb)("expLb", expLb)(
+      "teamForceHUD", teamForceHUD)("heartSlider", heartSlider)("expBar", expBar)("movingNewsText", movingNewsText)
       .Click("OnUserProfileClicked", &UserInfoWidget::OnUserProfileClicked)
       .Click("OnBuyCoinClicked", &UserInfoWidget::OnBuyCoinClicked);
 }
@@ -86,7 +86,8 @@ void UserInfoWidget::OnUpdateHeart() {
   const BaseUser& user = BaseUser::Instance();
   const DataManager& data = DataManager::Instance();
   const bool isFull = user.num_heart >= data.maxHeart || data.timeHeart <= 0;
-  heartSlider->Set(isFull ? 1 : 1 - static_cast<float>(user.remain_time_num_heart) / static_cast<float>(data.timeHeart));
+  heartSlider->Set(isFull ? 1
+                          : 1 - static_cast<float>(user.remain_time_num_heart) / static_cast<float>(data.timeHeart));
   ShowHeartNum();
 }
 
@@ -108,10 +109,11 @@ void UserInfoWidget::OnUpdateTeamForce() {
 }
 
 void UserInfoWidget::GetNews() {
-  GameClient::Instance().request("area.newsHandler.getNews", JsonNode::NewObject(), OnMain(this, [this](JsonNode reply) {
-    if (reply["code"].Int() != 200) return;
-    for (const JsonNode& news : reply["news"].Items()) AddNews(news["news"].Text());
-  }));
+  GameClient::Instance().request("area.newsHandler.getNews", JsonNode::NewObject(),
+                                 OnMain(this, [this](JsonNode reply) {
+                                   if (reply["code"].Int() != 200) return;
+                                   for (const JsonNode& news : reply["news"].Items()) AddNews(news["news"].Text());
+                                 }));
 }
 
 void UserInfoWidget::AddNews(std::string_view news) { movingNewsText->AddNews(news); }

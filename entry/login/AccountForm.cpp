@@ -1,11 +1,11 @@
 #include "entry/login/AccountForm.h"
 
 #include "core/ScreenManager.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
-#include "engine/files/Preferences.h"
-#include "engine/widgets/TextInput.h"
 #include "engine/scene/Tween.h"
+#include "engine/widgets/TextInput.h"
 
 namespace {
 constexpr float kPause = 0.1f;  // a touch on another field takes the keys from this one first
@@ -20,9 +20,12 @@ void AccountForm::BindShared(Binder& b) {
 void AccountForm::SetFields(std::vector<Ref<TextInput>> newFields) {
   fields = std::move(newFields);
   for (size_t i = 0; i < fields.size(); ++i) {
-    fields[i]->selected.Add(this, [this](bool isSelected) { OnSelected(isSelected); }, "form");
-    fields[i]->passed.Add(this, [this, i] { fields[(i + 1) % fields.size()]->Select(); }, "form");
-    fields[i]->submitted.Add(this, [this, i] { OnSubmit(i); }, "form");
+    fields[i]->selected.Add(
+        this, [this](bool isSelected) { OnSelected(isSelected); }, "form");
+    fields[i]->passed.Add(
+        this, [this, i] { fields[(i + 1) % fields.size()]->Select(); }, "form");
+    fields[i]->submitted.Add(
+        this, [this, i] { OnSubmit(i); }, "form");
   }
 }
 

@@ -18,8 +18,8 @@ class AccountForm : public ScreenController {
   bool IsFilled();                                        // or else the first empty field gets the keys
   static void Enter(const std::string& token);            // keeps it, and goes on to the server list
 
-  virtual void Submit() = 0;                // the return key in the last field
-  virtual void OnTyping(bool /*isTyping*/) {}   // the form has begun to rise, or to sink
+  virtual void Submit() = 0;                   // the return key in the last field
+  virtual void OnTyping(bool /*isTyping*/) {}  // the form has begun to rise, or to sink
 
  private:
   void OnSelected(bool isSelected);

@@ -3,14 +3,14 @@
 #include "core/ConfirmPopupSceneData.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/widgets/PuppetView.h"
 #include "engine/Random.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/PuppetView.h"
+#include "engine/widgets/TextInput.h"
 #include "entry/login/NewTeam.h"
 #include "entry/sdk/VantorSDK.h"
 #include "model/player/BaseUser.h"
@@ -22,8 +22,8 @@ REGISTER_LAYOUT(CreateCharacter);
 
 namespace {
 
-constexpr const char* kNames[] = {"Râu_Đỏ",   "Hải_Âu",     "Sóng_Bạc",  "Bão_Đêm",   "Mắt_Ưng",    "Sao_Biển",
-                                  "Cá_Voi",   "Gió_Mùa",    "Đuôi_Én",   "Neo_Vàng",  "San_Hô",     "Trăng_Khuyết"};
+constexpr const char* kNames[] = {"Râu_Đỏ", "Hải_Âu",  "Sóng_Bạc", "Bão_Đêm",  "Mắt_Ưng", "Sao_Biển",
+                                  "Cá_Voi", "Gió_Mùa", "Đuôi_Én",  "Neo_Vàng", "San_Hô",  "Trăng_Khuyết"};
 constexpr size_t kLongestName = 20;
 constexpr int kMostRetries = 5;
 
@@ -68,18 +68,16 @@ void CreateCharacter::OnOffered(const JsonNode& reply) {
 
 void CreateCharacter::AskToLogInAgain() {
   const ConfirmPopupSceneData question{Text("error_login_or_reset_game"), [](bool yes) {
-    if (!yes) return;
-    VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
-    VantorSDK::Instance().Logout();
-  }};
+                                         if (!yes) return;
+                                         VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
+                                         VantorSDK::Instance().Logout();
+                                       }};
   ScreenManager::Instance()->PopUp("ConfirmPopupScene", question);
 }
 
 // --- The name ---
 
-void CreateCharacter::RandomCharClicked() {
-  capName->SetText(kNames[Random::ForShow().Range(0, std::size(kNames))]);
-}
+void CreateCharacter::RandomCharClicked() { capName->SetText(kNames[Random::ForShow().Range(0, std::size(kNames))]); }
 
 void CreateCharacter::KhoiHanhClicked() {
   const std::string name = ToNfc(Trim(capName->GetText()));

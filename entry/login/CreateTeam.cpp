@@ -2,10 +2,10 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/TextInput.h"
 #include "entry/login/NewTeam.h"
 #include "model/player/BaseUser.h"
 #include "net/GameClient.h"

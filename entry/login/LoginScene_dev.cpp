@@ -2,10 +2,10 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/scene/Application.h"
-#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
 #include "engine/files/Preferences.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Layout.h"
 #include "engine/widgets/TextInput.h"
 #include "net/AccountApi.h"
 

@@ -1,11 +1,11 @@
 #include "entry/login/LoginTokenScene_dev.h"
 
 #include "core/Notice.h"
-#include "engine/scene/Layout.h"
 #include "engine/files/Settings.h"
-#include "engine/widgets/TextInput.h"
-#include "engine/text/TextTable.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/TextInput.h"
 
 REGISTER_LAYOUT(LoginTokenScene);
 

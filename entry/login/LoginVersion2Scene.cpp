@@ -2,10 +2,10 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/TextInput.h"
 #include "net/AccountApi.h"
 
 REGISTER_LAYOUT(LoginVersion2Scene);
@@ -26,13 +26,13 @@ void LoginVersion2Scene::OnLogin() {
   if (!IsFilled()) return;
   ShowLoading();
   account = email->GetText();
-  AccountApi::OnLogin(account, password->GetText(),
-                      OnMain(this, [this](const std::string& token) { OnToken(token); }));
+  AccountApi::OnLogin(account, password->GetText(), OnMain(this, [this](const std::string& token) { OnToken(token); }));
 }
 
 void LoginVersion2Scene::OnToken(const std::string& token) {
   if (token.empty()) return HideLoading();  // the player has been told why
-  AccountApi::GetUserInfo(token, OnMain(this, [this, token](std::optional<bool> isValid) { OnChecked(token, isValid); }));
+  AccountApi::GetUserInfo(token,
+                          OnMain(this, [this, token](std::optional<bool> isValid) { OnChecked(token, isValid); }));
 }
 
 void LoginVersion2Scene::OnChecked(const std::string& token, std::optional<bool> isValid) {

@@ -1,9 +1,9 @@
 // The road of a stranger: account, server list, first crew; and what can go wrong on it.
 
 #include "core/ScreenManager.h"
-#include "engine/scene/Layout.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
+#include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "entry/login/ServerSelectScene.h"
 #include "model/player/BaseUser.h"
@@ -23,7 +23,9 @@ class LoginTest : public ScreenTest {
     Type("confirmInput", "buồm & gió");
     Tap("registerBtn");
   }
-  void Trick(Kind kind, const char* on, int times = 1) { practice->server.mischief.Plan({.kind = kind, .on = on, .times = times}); }
+  void Trick(Kind kind, const char* on, int times = 1) {
+    practice->server.mischief.Plan({.kind = kind, .on = on, .times = times});
+  }
   // Waits for a popup and puts it away; returns what it said.
   std::string Dismiss(const std::string& popup) {
     EXPECT_EQ(Top(), popup);
@@ -110,7 +112,9 @@ TEST_F(LoginTest, ServersFollowTheTabThatShows) {
   EXPECT_FALSE(scene->selectedServer);
 
   std::string chosen;
-  Screens().GetController("ServerSelectScene")->OnDeactive = [&](ScreenController&) { chosen = scene->selectedServer["id"].Text(); };
+  Screens().GetController("ServerSelectScene")->OnDeactive = [&](ScreenController&) {
+    chosen = scene->selectedServer["id"].Text();
+  };
   Tap("button2");
   EXPECT_EQ(chosen, "2");
   EXPECT_NE(Top(), "ServerSelectScene");

@@ -1,8 +1,8 @@
 #include "entry/login/NewTeam.h"
 
 #include "model/heroes/BaseCharacter.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterPiece.h"
+#include "model/player/BaseUser.h"
 #include "net/GameClient.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include "entry/login/RegisterScene.h"
 
 #include "core/Notice.h"
-#include "engine/widgets/Image.h"
-#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/TextInput.h"
 #include "net/AccountApi.h"
 
 REGISTER_LAYOUT(RegisterScene);

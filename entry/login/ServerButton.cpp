@@ -1,8 +1,8 @@
 #include "entry/login/ServerButton.h"
 
+#include "engine/scene/Layout.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 
 REGISTER_LAYOUT(ServerButton);
 

@@ -4,8 +4,8 @@
 #include <functional>
 #include <string>
 
-#include "engine/scene/Component.h"
 #include "engine/JsonNode.h"
+#include "engine/scene/Component.h"
 
 class Image;
 class Label;
@@ -18,8 +18,8 @@ class ServerButton : public Component {
   void SetData2(const JsonNode& record);  // none hides this half
   std::function<void(const JsonNode& server)> callBack;
 
-  static std::string Title(const JsonNode& record);                 // "S1 Cảng Cũ"
-  static void ShowMark(Image& icon, const JsonNode& record);        // new, hot, full or none
+  static std::string Title(const JsonNode& record);           // "S1 Cảng Cũ"
+  static void ShowMark(Image& icon, const JsonNode& record);  // new, hot, full or none
 
  private:
   void ChooseServer1() { Choose(data1); }

@@ -4,20 +4,20 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "engine/MainQueue.h"
 #include "engine/files/Codec.h"
+#include "engine/files/Preferences.h"
 #include "engine/network/Http.h"
+#include "engine/network/Reachability.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
-#include "engine/MainQueue.h"
-#include "engine/files/Preferences.h"
-#include "engine/network/Reachability.h"
-#include "engine/text/TextTable.h"
 #include "entry/login/ServerButton.h"
 #include "entry/login/ServerSelectScene.h"
 #include "entry/sdk/VantorSDK.h"
-#include "model/tables/BaseConfig.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "net/AccountApi.h"
 #include "net/GameClient.h"
@@ -29,7 +29,8 @@
 REGISTER_LAYOUT(ServerListScene);
 
 void ServerListScene::Bind(Binder& b) {
-  b("serverUIWidget", serverUIWidget)("selectedServerLabel", selectedServerLabel)("selectedMark", selectedMark)("verLb", verLb)
+  b("serverUIWidget", serverUIWidget)("selectedServerLabel", selectedServerLabel)("selectedMark", selectedMark)("verLb",
+                                                                                                                verLb)
       .Click("SelectServer", &ServerListScene::SelectServer)
       .Click("EnterGame", &ServerListScene::EnterGame)
       .Click("ChangeAccount", &ServerListScene::ChangeAccount);
@@ -75,7 +76,8 @@ void ServerListScene::ReadServerList(const std::string& token, const HttpReply& 
     if (self) self->AskAgain(token);
   };
   if (body["status"].Int() != 1) {
-    return GlobalShared::ShowNoticeConfirmPopup(Text("msg_cap_nhat_server_that_bai"), askAgain, {}, Text("make_match_error"));
+    return GlobalShared::ShowNoticeConfirmPopup(Text("msg_cap_nhat_server_that_bai"), askAgain, {},
+                                                Text("make_match_error"));
   }
   const JsonNode lists = body["lists"];
   JsonNode first = lists["recent"][0];
@@ -92,10 +94,10 @@ void ServerListScene::AskAgain(const std::string& token) {
   if (token != ProtectedStorage::Get("token")) return GetServerList(token);
   ShowLoading();
   AccountApi::GetUserInfo(token, OnMain(this, [this, token](std::optional<bool> isValid) {
-    HideLoading();
-    if (isValid.value_or(true)) GetServerList(token);
-    else GlobalShared::ClearData();
-  }));
+                            HideLoading();
+                            if (isValid.value_or(true)) GetServerList(token);
+                            else GlobalShared::ClearData();
+                          }));
 }
 
 void ServerListScene::Choose(const JsonNode& server) {
@@ -105,10 +107,11 @@ void ServerListScene::Choose(const JsonNode& server) {
 }
 
 void ServerListScene::SelectServer() {
-  ScreenManager::Instance()->PopUp("ServerSelectScene", serverLists, {}, [self = Ref<ServerListScene>(this)](ScreenController& popup) {
-    const auto& choice = dynamic_cast<ServerSelectScene&>(popup).selectedServer;
-    if (self && choice) self->Choose(choice);
-  });
+  ScreenManager::Instance()->PopUp("ServerSelectScene", serverLists, {},
+                                   [self = Ref<ServerListScene>(this)](ScreenController& popup) {
+                                     const auto& choice = dynamic_cast<ServerSelectScene&>(popup).selectedServer;
+                                     if (self && choice) self->Choose(choice);
+                                   });
 }
 
 void ServerListScene::ChangeAccount() {
@@ -184,10 +187,10 @@ void ServerListScene::LoadScene() {
 void ServerListScene::GetNotify() {
   ScreenManager::Instance()->ShowLoading(1, 0, {}, 0);
   GameClient::Instance().request("area.settingsHandler.getNotify", OnMain(this, [](const JsonNode& reply) {
-    HideLoading();
-    const JsonNode notices = reply["collection_notify"];
-    const bool hasNotices = reply["code"].Int() == 200 && notices.Size() > 0;
-    if (!hasNotices || !Layout::Has("ThongBaoScene")) return HomeEntry::Open();
-    ScreenManager::Instance()->Screen("ThongBaoScene", notices);
-  }));
+                                   HideLoading();
+                                   const JsonNode notices = reply["collection_notify"];
+                                   const bool hasNotices = reply["code"].Int() == 200 && notices.Size() > 0;
+                                   if (!hasNotices || !Layout::Has("ThongBaoScene")) return HomeEntry::Open();
+                                   ScreenManager::Instance()->Screen("ThongBaoScene", notices);
+                                 }));
 }

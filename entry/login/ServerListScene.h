@@ -1,6 +1,6 @@
 #pragma once
-// The gate into the game: the chosen server, another one, another account, and "enter", which connects, loads the player
-// and leads a crew home and somebody new to the first character.
+// The gate into the game: the chosen server, another one, another account, and "enter", which connects, loads the
+// player and leads a crew home and somebody new to the first character.
 
 #include "core/ScreenController.h"
 #include "engine/JsonNode.h"

@@ -1,7 +1,7 @@
 #include "entry/login/ServerSelectScene.h"
 
-#include "engine/widgets/Grid.h"
 #include "engine/scene/Layout.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/RecycleList.h"
 #include "entry/login/ServerButton.h"
 

@@ -1,7 +1,7 @@
 #include "entry/sdk/AndroidNativeCall.h"
 
-#include "engine/scene/Application.h"
 #include "engine/Log.h"
+#include "engine/scene/Application.h"
 #include "entry/sdk/DesktopActivity.h"
 
 void AndroidNativeCall::CallActivityFunction(std::string_view method, const NativeActivity::Arguments& arguments) {

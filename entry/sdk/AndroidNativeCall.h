@@ -11,7 +11,8 @@ class NativeActivity {
  public:
   using Arguments = std::vector<std::variant<bool, std::string>>;
   virtual ~NativeActivity() = default;
-  virtual void Call(std::string_view method, const Arguments& arguments) = 0;  // on a thread of its own; returns at once
+  virtual void Call(std::string_view method,
+                    const Arguments& arguments) = 0;  // on a thread of its own; returns at once
 };
 
 class AndroidNativeCall {

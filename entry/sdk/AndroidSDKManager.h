@@ -15,8 +15,12 @@ class AndroidSDKManager {
   void loginVantor() { sdk.login(); }
   void logoutVantor() { sdk.logout(); }
   void showPayment(bool isShowToastCallback) { sdk.showPayment(isShowToastCallback); }
-  void showPaymentMonth(std::string price, bool isShowToastCallback) { sdk.showPaymentMonth(std::move(price), isShowToastCallback); }
-  void showPaymentById(std::string id, bool isShowToastCallback) { sdk.showPaymentById(std::move(id), isShowToastCallback); }
+  void showPaymentMonth(std::string price, bool isShowToastCallback) {
+    sdk.showPaymentMonth(std::move(price), isShowToastCallback);
+  }
+  void showPaymentById(std::string id, bool isShowToastCallback) {
+    sdk.showPaymentById(std::move(id), isShowToastCallback);
+  }
 
   std::function<void(AndroidSdkPaymentResult result, const std::string& orderID)> OnPaymentComplete;
   std::function<void(const std::string& token)> OnLoginCallback;  // no text after a failed login

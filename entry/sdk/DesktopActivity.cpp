@@ -2,9 +2,9 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/scene/Application.h"
 #include "engine/MainQueue.h"
 #include "engine/files/Settings.h"
+#include "engine/scene/Application.h"
 #include "entry/sdk/AndroidSDKManager.h"
 #include "entry/sdk/PracticeShopPopup.h"
 

@@ -3,15 +3,15 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/widgets/Button.h"
+#include "engine/JsonNode.h"
+#include "engine/MainQueue.h"
 #include "engine/files/Codec.h"
 #include "engine/network/Http.h"
-#include "engine/JsonNode.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
-#include "engine/MainQueue.h"
-#include "engine/widgets/RecycleList.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
 #include "entry/sdk/AndroidSDKManager.h"
 #include "net/GameClient.h"
 
@@ -50,7 +50,8 @@ void PracticeShopPopup::ShowPacks(const HttpReply& reply) {
   const JsonNode body = JsonNode::Parse(reply.text);
   if (body["packs"].Size() == 0) ShowNotice(Text("msg_ko_ket_noi_duoc_may_chu"));
   const auto items = body["packs"].Items();
-  packs->Fill(std::vector(items.begin(), items.end()), [](PracticeShopCell& cell, const JsonNode& pack) { cell.SetData(pack); });
+  packs->Fill(std::vector(items.begin(), items.end()),
+              [](PracticeShopCell& cell, const JsonNode& pack) { cell.SetData(pack); });
 }
 
 void PracticeShopPopup::Buy(int pack) {

@@ -1,5 +1,6 @@
 #pragma once
-// Gold for no money: the practice server's shop, in place of the publisher's payment. Its end is reported like a payment.
+// Gold for no money: the practice server's shop, in place of the publisher's payment. Its end is reported like a
+// payment.
 
 #include "core/ScreenController.h"
 

@@ -18,7 +18,7 @@ class SdkCore {
   // The native part calls these, on the main thread.
   void onLoginCallback(const std::string& loginData);  // {"token": "..."}, without it after a failed login
   void onLogoutCallback(const std::string& data);
-  void onPaymentCallback(std::string_view data);       // "1|order id", "0|..." when it failed, "2|..." when it was left
+  void onPaymentCallback(std::string_view data);  // "1|order id", "0|..." when it failed, "2|..." when it was left
 
   // Where they arrive: "onLogin", "onLogout" or "onPayment", with a state and an id.
   std::function<void(std::string_view action, std::string_view state, std::string_view id)> sendEvent;

@@ -1,7 +1,7 @@
 #include "entry/sdk/VantorSDK.h"
 
-#include "engine/scene/Application.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Application.h"
 #include "entry/sdk/AndroidNativeCall.h"
 #include "entry/sdk/AndroidSDKManager.h"
 

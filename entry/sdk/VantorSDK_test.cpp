@@ -32,7 +32,7 @@ class VantorSDKTest : public ScreenTest {
 
 TEST_F(VantorSDKTest, EachPaymentIsReportedOnce) {
   const std::pair<const char*, const char*> texts[] = {
-      {"1|GW7-1", "paid GW7-1"}, {"0|GW7-1", "failed"}, {"2|0", "failed"}, {"", "failed"},
+      {"1|GW7-1", "paid GW7-1"}, {"0|GW7-1", "failed"}, {"2|0", "failed"},   {"", "failed"},
       {"1|", "failed"},          {"|GW7-1", "failed"},  {"1|a|b", "failed"}, {"9|a", "failed"},
   };
   for (const auto& [text, expected] : texts) {

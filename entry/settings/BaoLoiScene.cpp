@@ -2,13 +2,13 @@
 
 #include "core/Notice.h"
 #include "engine/Clock.h"
-#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
-#include "model/tables/BaseConfig.h"
+#include "engine/widgets/TextInput.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "net/GameClient.h"
 #include "resources/GlobalShared.h"
 

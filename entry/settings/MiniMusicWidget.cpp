@@ -1,13 +1,13 @@
 #include "entry/settings/MiniMusicWidget.h"
 
-#include "engine/sound/Audio.h"
+#include "engine/Random.h"
 #include "engine/files/Files.h"
-#include "engine/widgets/Image.h"
-#include "engine/widgets/Label.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
-#include "engine/files/Preferences.h"
-#include "engine/Random.h"
+#include "engine/sound/Audio.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
 
 REGISTER_LAYOUT(MiniMusicWidget);
 
@@ -23,10 +23,8 @@ Ref<MiniMusicWidget> instance;
 std::vector<std::string> ReadLines(const std::string& path) {
   std::vector<std::string> lines(1);
   for (const char c : Files::Read(path).value_or(std::string())) {
-    if (c != '\n' && c != '\r')
-      lines.back() += c;
-    else if (!lines.back().empty())
-      lines.emplace_back();
+    if (c != '\n' && c != '\r') lines.back() += c;
+    else if (!lines.back().empty()) lines.emplace_back();
   }
   if (lines.back().empty()) lines.pop_back();
   return lines;
@@ -80,19 +78,15 @@ void MiniMusicWidget::LoadPlayList() {
 // Other screens have music of their own; back here the song begins anew.
 void MiniMusicWidget::OnEnable() {
   if (!isPlaying) return;
-  if (currentMusic.empty())
-    PlayShuff();
-  else if (std::exchange(needReplay, false) || Audio::CurrentMusic() != currentMusic)
-    PlayMusic(currentMusic);
+  if (currentMusic.empty()) PlayShuff();
+  else if (std::exchange(needReplay, false) || Audio::CurrentMusic() != currentMusic) PlayMusic(currentMusic);
 }
 
 void MiniMusicWidget::OnBtnClicked() {
   isPlaying = !isPlaying;
   UpdateState();
-  if (isPlaying)
-    PlayShuff();
-  else
-    StopMusic();
+  if (isPlaying) PlayShuff();
+  else StopMusic();
   Preferences::SetInt(kSwitch, isPlaying ? 1 : 0);
 }
 

@@ -1,7 +1,7 @@
 #include "entry/settings/NapTheCell.h"
 
-#include "engine/widgets/Button.h"
 #include "engine/scene/Layout.h"
+#include "engine/widgets/Button.h"
 #include "ui/cells/GiftCells.h"
 
 REGISTER_LAYOUT(NapTheCell);

@@ -3,13 +3,13 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
-#include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
 #include "entry/sdk/VantorSDK.h"
-#include "model/player/BaseUser.h"
 #include "model/items/ShopItemObject.h"
+#include "model/player/BaseUser.h"
 #include "net/GameClient.h"
 #include "resources/GlobalShared.h"
 #include "resources/ShortCut.h"
@@ -54,10 +54,8 @@ void RechargeScene::Layout() {
   const auto next = std::ranges::find_if(listVip, [&](const auto& level) { return level->vip > user.vip; });
   const bool isTop = !listVip.empty() && listVip.back()->vip == user.vip;
   labelVip->SetText(std::to_string(isTop ? user.vip : user.vip + 1));
-  if (isTop)
-    vipContain->LayoutMaxVip(user.vip_current_xp);
-  else if (next != listVip.end())
-    vipContain->Layout(user.vip_current_xp, (*next)->xp);
+  if (isTop) vipContain->LayoutMaxVip(user.vip_current_xp);
+  else if (next != listVip.end()) vipContain->Layout(user.vip_current_xp, (*next)->xp);
 }
 
 void RechargeScene::OnVipInfoClicked() { OpenFeature("VipInfoScene", VipInfoSceneData{.listVip = listVip}); }

@@ -1,11 +1,11 @@
 #include "entry/settings/TangVangPopup.h"
 
 #include "core/ScreenManager.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "entry/sdk/VantorSDK.h"
 #include "resources/GlobalShared.h"
 

@@ -2,9 +2,9 @@
 
 #include "core/Notice.h"
 #include "engine/scene/Application.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
 #include "model/player/BaseUser.h"
 
 REGISTER_LAYOUT(ThongTinScene);

@@ -4,12 +4,12 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "engine/text/TextTable.h"
-#include "model/player/ASItem.h"
+#include "model/heroes/CharacterUtil.h"
 #include "model/items/AccessoryItem.h"
 #include "model/items/AccessoryUtil.h"
-#include "model/tables/BaseConfig.h"
+#include "model/player/ASItem.h"
 #include "model/player/BaseUser.h"
-#include "model/heroes/CharacterUtil.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataFault.h"
 #include "model/tables/DataManager.h"
 
@@ -135,10 +135,8 @@ void BaseCharacter::ParseData(const JsonNode& node) {
   if (node.Has("amulets_id")) amulets_id = node["amulets_id"].Int();
 
   const JsonNode& stats = node["attribute"];
-  if (stats.IsObject())
-    attribute.ParseData(stats);
-  else if (resource)
-    attribute = resource->attribute;
+  if (stats.IsObject()) attribute.ParseData(stats);
+  else if (resource) attribute = resource->attribute;
   AttributeBaseCore();
   if (stats.Has("min_damage")) min_damage = stats["min_damage"].Float() / 100;
   min_damage = isBoss ? 1 : std::max(min_damage, leastDamage);

@@ -8,9 +8,9 @@
 #include "engine/drawing/Geometry.h"
 #include "model/heroes/CharacterAttribute.h"
 #include "model/heroes/CharacterRelationship.h"
+#include "model/heroes/SkillItem.h"
 #include "model/items/IBaseItem.h"
 #include "model/player/SharedList.h"
-#include "model/heroes/SkillItem.h"
 
 class AccessoryItem;
 

@@ -1,7 +1,7 @@
 #include "model/heroes/CharacterPiece.h"
 
-#include "model/player/ASItem.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/player/ASItem.h"
 #include "model/tables/DataManager.h"
 
 void CharacterPiece::ParseData(const JsonNode& node) {

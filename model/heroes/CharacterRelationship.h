@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/JsonNode.h"
-#include "model/player/SharedList.h"
 #include "model/heroes/SkillItem.h"
+#include "model/player/SharedList.h"
 
 struct RelationshipTeam {
   enum Type { Hero = 1, Treasure = 2 };

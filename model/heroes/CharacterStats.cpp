@@ -1,8 +1,8 @@
 // The formulas of hero stats. The server computes the same numbers, so the order of steps is part of the rules.
 
 #include "model/heroes/BaseCharacter.h"
-#include "model/tables/BaseConfig.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataFault.h"
 
 namespace {
@@ -45,8 +45,8 @@ float CharacterUtil::AttrItem(const BaseCharacter& hero, float base, AttributeTy
   return Current(BaseConfig::Instance(), hero, base, type);
 }
 
-void CharacterUtil::CountStats(const BaseConfig& rules, const BaseCharacter& resource, const CharacterProgress& progress,
-                               CharacterAttribute& stats) {
+void CharacterUtil::CountStats(const BaseConfig& rules, const BaseCharacter& resource,
+                               const CharacterProgress& progress, CharacterAttribute& stats) {
   const CharacterAttribute& base = resource.attribute;
   const auto current = [&](int stat, AttributeType type) {
     return static_cast<int>(Current(rules, progress, static_cast<float>(stat), type));
@@ -63,11 +63,20 @@ void CharacterUtil::CountStats(const BaseConfig& rules, const BaseCharacter& res
   for (int s = 2; s <= progress.star; ++s) {
     for (const UpStartBaseObject* equation : rules.GetListUpStartBase(s, resource.classType)) {
       switch (equation->type) {
-        case CharacterAttribute::kCrit: stats.crit = equation->Apply(stats.crit); break;
-        case CharacterAttribute::kAccuracy: stats.accuracy = equation->Apply(stats.accuracy); break;
-        case CharacterAttribute::kEnduring: stats.enduring = equation->Apply(stats.enduring); break;
-        case CharacterAttribute::kDodges: stats.dodges = equation->Apply(stats.dodges); break;
-        default: break;
+        case CharacterAttribute::kCrit:
+          stats.crit = equation->Apply(stats.crit);
+          break;
+        case CharacterAttribute::kAccuracy:
+          stats.accuracy = equation->Apply(stats.accuracy);
+          break;
+        case CharacterAttribute::kEnduring:
+          stats.enduring = equation->Apply(stats.enduring);
+          break;
+        case CharacterAttribute::kDodges:
+          stats.dodges = equation->Apply(stats.dodges);
+          break;
+        default:
+          break;
       }
     }
   }

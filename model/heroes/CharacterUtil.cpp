@@ -5,12 +5,12 @@
 #include "core/NotificationCenter.h"
 #include "engine/text/TextTable.h"
 #include "model/heroes/BaseCharacter.h"
-#include "model/tables/BaseConfig.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterPiece.h"
-#include "model/tables/DataManager.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/items/InventoryUtil.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
+#include "model/tables/DataManager.h"
 #include "net/GameClient.h"
 
 const BaseCharacter* CharacterUtil::GetCharInfoWithID(int charId) {

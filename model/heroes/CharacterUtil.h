@@ -5,8 +5,8 @@
 
 #include "core/PerPlayer.h"
 #include "model/heroes/CharacterAttribute.h"
-#include "model/player/CollectionModel.h"
 #include "model/items/GiftItem.h"
+#include "model/player/CollectionModel.h"
 
 class BaseConfig;
 struct CharacterProgress;

@@ -3,9 +3,9 @@
 #include <climits>
 
 #include "model/heroes/BaseCharacter.h"
-#include "model/tables/BaseConfig.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataFault.h"
 
 namespace {

@@ -1,7 +1,7 @@
-#include "model/items/AccessoryUtil.h"
+#include "model/TestWorld.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/TestWorld.h"
+#include "model/items/AccessoryUtil.h"
 
 namespace {
 

@@ -16,8 +16,8 @@ enum class SkillAttr {
   Speed,
   Crit,
   CritDam,
-  Ben,     // endurance: lowers the crit multiplier of hits taken
-  Chuan,   // accuracy
+  Ben,    // endurance: lowers the crit multiplier of hits taken
+  Chuan,  // accuracy
   Dodge,
   Pha,     // armour penetration
   Do,      // armour, in percent

@@ -4,9 +4,9 @@
 #include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/heroes/BaseCharacter.h"
-#include "model/tables/BaseConfig.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 
 namespace {

@@ -6,10 +6,10 @@
 #include "engine/drawing/Geometry.h"
 #include "model/items/AmuletItem.h"
 #include "model/items/BaseItem.h"
-#include "model/tables/EquipConfig.h"
 #include "model/items/EquipPos.h"
 #include "model/items/GemItem.h"
 #include "model/player/SharedList.h"
+#include "model/tables/EquipConfig.h"
 
 // The one special attribute of a legend equipment.
 struct EquipLegendInfo {

@@ -3,11 +3,11 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "model/heroes/BaseCharacter.h"
-#include "model/tables/BaseConfig.h"
+#include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataFault.h"
 #include "model/tables/DataManager.h"
-#include "model/items/InventoryUtil.h"
 
 const EquipmentHelper::Worn* EquipmentHelper::GetItemsInTeamSlot(int teamSlot) const {
   return IsValidSlot(teamSlot) ? &equips[teamSlot] : nullptr;
@@ -49,12 +49,9 @@ void EquipmentHelper::LoadData(const JsonNode& userBagUsed) {
   map.clear();
   LoadEquipInBag();
   for (const JsonNode& node : userBagUsed.Items()) {  // equipment comes before what is set on it
-    if (node.Has("uequip_id"))
-      LoadWornEquip(node);
-    else if (node.Has("uamulets_id"))
-      LoadWornAmulet(node);
-    else if (node.Has("ugems_id"))
-      LoadWornGem(node);
+    if (node.Has("uequip_id")) LoadWornEquip(node);
+    else if (node.Has("uamulets_id")) LoadWornAmulet(node);
+    else if (node.Has("ugems_id")) LoadWornGem(node);
   }
   PostNotify();
 }

@@ -4,13 +4,13 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/text/TextTable.h"
-#include "model/items/AccessoryItem.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/tables/DataManager.h"
+#include "model/items/AccessoryItem.h"
 #include "model/items/EquipItem.h"
 #include "model/items/OtherItem.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
 #include "net/GameClient.h"
 
 namespace {

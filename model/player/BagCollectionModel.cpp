@@ -9,14 +9,10 @@ namespace {
 // The id key that an entry carries says what it is.
 std::shared_ptr<BaseItem> MakeItem(const JsonNode& entry) {
   std::shared_ptr<BaseItem> item;
-  if (entry.Has("equip_id"))
-    item = std::make_shared<EquipItem>();
-  else if (entry.Has("gems_id"))
-    item = std::make_shared<GemItem>();
-  else if (entry.Has("amulets_id"))
-    item = std::make_shared<AmuletItem>();
-  else
-    item = std::make_shared<OtherItem>();
+  if (entry.Has("equip_id")) item = std::make_shared<EquipItem>();
+  else if (entry.Has("gems_id")) item = std::make_shared<GemItem>();
+  else if (entry.Has("amulets_id")) item = std::make_shared<AmuletItem>();
+  else item = std::make_shared<OtherItem>();
   item->ParseDataFromResource(entry);
   return item;
 }

@@ -13,11 +13,11 @@ class BaseUser : public PerPlayer<BaseUser> {
  public:
   using Done = std::function<void(bool)>;
 
-  void UpdateData(Done done = {});            // the whole player, after the entry to a server
-  void LoadUserInfo(const JsonNode& info);    // the record that it brings
-  void ParseData(const JsonNode& info);       // its plain values
-  void ParseVip(const JsonNode& vip);         // nothing changes without it
-  void UpdateLisAllCharacter();               // `characters` anew from the teams and the bench
+  void UpdateData(Done done = {});          // the whole player, after the entry to a server
+  void LoadUserInfo(const JsonNode& info);  // the record that it brings
+  void ParseData(const JsonNode& info);     // its plain values
+  void ParseVip(const JsonNode& vip);       // nothing changes without it
+  void UpdateLisAllCharacter();             // `characters` anew from the teams and the bench
 
   // These say "OnUpdateUserInfo", so that whatever shows the value follows.
   void SetCoin(int value);
@@ -29,7 +29,7 @@ class BaseUser : public PerPlayer<BaseUser> {
   // Read a part of the player again.
   void UpdateUserAsset();  // currencies
   void UpdateBag();
-  void UpdateMyTeam();     // the heroes of the battle team, in place
+  void UpdateMyTeam();  // the heroes of the battle team, in place
   void UpdateTeamForce();
   void GetUserGuild(Done done = {});
   void GetGuildCondition();
@@ -42,8 +42,8 @@ class BaseUser : public PerPlayer<BaseUser> {
   int level = 0;
   int current_exp = 0;
   int type_account = 0;
-  int GMTTime = 7;  // the server's zone
-  int armorial = 0;  // frame around the player's portrait
+  int GMTTime = 7;          // the server's zone
+  int armorial = 0;         // frame around the player's portrait
   int stepIndexServer = 0;  // of the tutorial
 
   int coin = 0;  // gold

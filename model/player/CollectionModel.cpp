@@ -1,10 +1,10 @@
 #include "model/player/CollectionModel.h"
 
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterPiece.h"
 #include "model/items/AccessoryItem.h"
 #include "model/items/AccessoryUtil.h"
-#include "model/heroes/BaseCharacter.h"
 #include "model/items/BaseItem.h"
-#include "model/heroes/CharacterPiece.h"
 #include "model/tables/DataManager.h"
 
 namespace {

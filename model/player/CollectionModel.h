@@ -5,9 +5,9 @@
 #include <typeinfo>
 #include <vector>
 
+#include "model/items/IBaseItem.h"
 #include "model/player/ASItem.h"
 #include "model/tables/DataFault.h"
-#include "model/items/IBaseItem.h"
 
 class AccessoryItem;
 class AccessoryItemPiece;

@@ -3,10 +3,10 @@
 #include "core/NotificationCenter.h"
 #include "core/ServerTime.h"
 #include "core/TimeManager.h"
-#include "model/items/AccessoryItem.h"
+#include "model/TestWorld.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/TestWorld.h"
+#include "model/items/AccessoryItem.h"
 #include "net/GameClient.h"
 #include "net/ScriptedGame.h"
 

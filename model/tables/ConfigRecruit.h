@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/drawing/Geometry.h"
 #include "engine/Ref.h"
+#include "engine/drawing/Geometry.h"
 #include "model/items/GiftItem.h"
 
 class ConfigRecruit : public Referable {

@@ -1,8 +1,8 @@
 #include "model/tables/DataFiles.h"
 
+#include "engine/Log.h"
 #include "engine/files/Cipher.h"
 #include "engine/files/Files.h"
-#include "engine/Log.h"
 #include "engine/files/Settings.h"
 #include "engine/text/TextTable.h"
 

@@ -7,14 +7,14 @@
 
 #include "core/PerPlayer.h"
 #include "engine/JsonNode.h"
+#include "model/heroes/BaseCharacter.h"
 #include "model/items/AccessoryItem.h"
 #include "model/items/AmuletItem.h"
-#include "model/heroes/BaseCharacter.h"
-#include "model/tables/ConfigRecords.h"
 #include "model/items/EquipItem.h"
 #include "model/items/GemItem.h"
 #include "model/items/GiftItem.h"
 #include "model/items/OtherItem.h"
+#include "model/tables/ConfigRecords.h"
 #include "model/tables/Table.h"
 
 class DataManager : public PerPlayer<DataManager> {

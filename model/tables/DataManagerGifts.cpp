@@ -1,10 +1,10 @@
 // What rewards are called, and how much of them the player owns.
 
 #include "engine/text/TextTable.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterPiece.h"
-#include "model/tables/DataManager.h"
+#include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
+#include "model/tables/DataManager.h"
 
 namespace {
 

@@ -2,14 +2,14 @@
 
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
-#include "model/player/ASItem.h"
-#include "model/items/AccessoryUtil.h"
-#include "model/player/BaseUser.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/tables/DataManager.h"
+#include "model/items/AccessoryUtil.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/items/InventoryUtil.h"
+#include "model/player/ASItem.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
 #include "net/GameClient.h"
 
 namespace {

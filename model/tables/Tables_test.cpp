@@ -1,5 +1,5 @@
-#include "model/heroes/CharacterUtil.h"
 #include "model/TestWorld.h"
+#include "model/heroes/CharacterUtil.h"
 
 namespace {
 

@@ -29,9 +29,8 @@ RouteHandler Extend(const char* room, const char* priceKey) {
     const int price = a.user[priceKey].Int();
     const bool paid = a.Take(GiftItemType::Gold, price);
     if (paid) a.user.Set(room, a.user[room].Int() + kSlots).Set(priceKey, price + 20);
-    return {{"coin", a.user["coin"]},
-            {"extend", paid ? kExtended : kGoldIsShort},
-            {"coin_require_next", a.user[priceKey]}};
+    return {
+        {"coin", a.user["coin"]}, {"extend", paid ? kExtended : kGoldIsShort}, {"coin_require_next", a.user[priceKey]}};
   };
 }
 

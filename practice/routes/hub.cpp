@@ -37,16 +37,11 @@ JsonNode DiceBoard(Account& a) {
   for (int round = 1; round <= kRounds; ++round) {
     JsonNode fields = JsonNode::NewList();
     for (int field = 0; field < kFields; ++field) {
-      if (field % 7 == 6)
-        fields.Add({{"type", kAnotherThrow}, {"id", 0}, {"number", 1}});
-      else if (field % 9 == 8)
-        fields.Add({{"type", kTriple}, {"id", 0}, {"number", 1}});
-      else if (field % 3 == 0)
-        fields.Add(Gift(GiftItemType::Silver, 0, 1000 * round));
-      else if (field % 3 == 1)
-        fields.Add(Gift(GiftItemType::Food, 0, 200 * round));
-      else
-        fields.Add(Gift(GiftItemType::Item, 15 + field % 4, round));
+      if (field % 7 == 6) fields.Add({{"type", kAnotherThrow}, {"id", 0}, {"number", 1}});
+      else if (field % 9 == 8) fields.Add({{"type", kTriple}, {"id", 0}, {"number", 1}});
+      else if (field % 3 == 0) fields.Add(Gift(GiftItemType::Silver, 0, 1000 * round));
+      else if (field % 3 == 1) fields.Add(Gift(GiftItemType::Food, 0, 200 * round));
+      else fields.Add(Gift(GiftItemType::Item, 15 + field % 4, round));
     }
     rounds.Add(fields);
     bonus.Add(Gift(GiftItemType::Gold, 0, 20 * round));

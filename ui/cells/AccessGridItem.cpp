@@ -1,7 +1,7 @@
 #include "ui/cells/AccessGridItem.h"
 
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"

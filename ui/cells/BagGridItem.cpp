@@ -1,8 +1,8 @@
 #include "ui/cells/BagGridItem.h"
 
 #include "core/DisplayTables.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
 #include "model/items/EquipItem.h"
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"

@@ -1,8 +1,8 @@
 #include "ui/cells/GiftCells.h"
 
+#include "engine/scene/Layout.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 #include "engine/widgets/ScrollView.h"
 #include "model/tables/DataManager.h"
 #include "ui/DHelper.h"

@@ -1,8 +1,8 @@
 #include "ui/cells/GridItem.h"
 
+#include "engine/scene/Layout.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 #include "ui/cells/ItemFrame.h"
 
 void GridItem::Bind(Binder& b) { b("avatar", avatar)("button", button)("nameLabel", nameLabel)("selected", selected); }

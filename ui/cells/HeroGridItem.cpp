@@ -1,12 +1,12 @@
 #include "ui/cells/HeroGridItem.h"
 
 #include "core/DisplayTables.h"
-#include "engine/widgets/Image.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
-#include "model/player/BaseUser.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
@@ -43,10 +43,8 @@ void HeroGridItem::SetData(const ItemPtr& data) {
   }
   avatar->quality = hero->charColor();
   const TextureManager& pictures = TextureManager::Instance();
-  if (hero->isGodPet)
-    pictures.ShowPetGridAvatar(*avatar, hero->charID);
-  else
-    pictures.ShowHeroGridAvatar(*avatar, *hero);
+  if (hero->isGodPet) pictures.ShowPetGridAvatar(*avatar, hero->charID);
+  else pictures.ShowHeroGridAvatar(*avatar, *hero);
   SetOrderNumber(hero->heroNumber);
 }
 

@@ -1,10 +1,10 @@
 #include "ui/cells/HeroSlotUI.h"
 
 #include "core/DisplayTables.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/Image.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Image.h"
 #include "model/heroes/BaseCharacter.h"
 #include "resources/TextureManager.h"
 
@@ -24,7 +24,11 @@ void Blend(Object& object, float factor) {
 }  // namespace
 
 void HeroSlotUI::Bind(Binder& b) {
-  b("sBg", sBg).Maybe("sNature", sNature).Maybe("sFrame", sFrame).Maybe("sHighlight", sHighlight).Maybe("starGrid", starGrid);
+  b("sBg", sBg)
+      .Maybe("sNature", sNature)
+      .Maybe("sFrame", sFrame)
+      .Maybe("sHighlight", sHighlight)
+      .Maybe("starGrid", starGrid);
 }
 
 void HeroSlotUI::SetContent(std::shared_ptr<BaseCharacter> _hero) {
@@ -43,7 +47,8 @@ void HeroSlotUI::SetContent(std::shared_ptr<BaseCharacter> _hero) {
     sBg->color = CharColor(hero->color, true);
     if (sFrame) sFrame->color = CharColor(hero->color, false);
   }
-  if (auto* portrait = GetObject().GetBelow<Picture>()) TextureManager::Instance().ShowHeroGridAvatar(*portrait, hero->charID);
+  if (auto* portrait = GetObject().GetBelow<Picture>())
+    TextureManager::Instance().ShowHeroGridAvatar(*portrait, hero->charID);
 }
 
 void HeroSlotUI::SetSelection(bool select) {

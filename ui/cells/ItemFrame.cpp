@@ -1,8 +1,8 @@
 #include "ui/cells/ItemFrame.h"
 
-#include "engine/scene/LayoutBuilder.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
+#include "engine/scene/LayoutBuilder.h"
 
 REGISTER_WIDGET(ItemFrame);
 

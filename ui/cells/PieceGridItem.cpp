@@ -1,10 +1,10 @@
 #include "ui/cells/PieceGridItem.h"
 
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
-#include "model/player/BaseUser.h"
+#include "engine/widgets/Label.h"
 #include "model/heroes/CharacterPiece.h"
+#include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"

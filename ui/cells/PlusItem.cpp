@@ -1,7 +1,7 @@
 #include "ui/cells/PlusItem.h"
 
-#include "engine/widgets/Button.h"
 #include "engine/scene/Layout.h"
+#include "engine/widgets/Button.h"
 
 REGISTER_LAYOUT(PlusItem);
 

@@ -2,8 +2,8 @@
 
 #include "core/DisplayTables.h"
 #include "engine/scene/LayoutBuilder.h"
-#include "model/tables/DataManager.h"
 #include "model/player/ThanThuManager.h"
+#include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "ui/popups/BoxNotifyPopup.h"
 
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "ui/cells/GiftCells.h"
 
 REGISTER_LAYOUT(BoxNotifyPopup);

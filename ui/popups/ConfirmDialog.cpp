@@ -1,15 +1,18 @@
 #include "ui/popups/ConfirmDialog.h"
 
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
-#include "engine/text/TextTable.h"
 
 REGISTER_LAYOUT(ConfirmDialog);
 
 ConfirmDialogData::ConfirmDialogData(int _id, std::string _t, Callback _callback, std::string _title)
-    : id(_id), callback(std::move(_callback)), text(std::move(_t)), title(_title == "0123" ? Text("ui_thong_bao") : std::move(_title)) {}
+    : id(_id),
+      callback(std::move(_callback)),
+      text(std::move(_t)),
+      title(_title == "0123" ? Text("ui_thong_bao") : std::move(_title)) {}
 
 void ConfirmDialog::Bind(Binder& b) {
   b("label", label)("lTitle", lTitle)("btnCancel", btnCancel)("grid", grid)

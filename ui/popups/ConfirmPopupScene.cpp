@@ -1,9 +1,9 @@
 #include "ui/popups/ConfirmPopupScene.h"
 
 #include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 
 REGISTER_LAYOUT(ConfirmPopupScene);
 

@@ -2,8 +2,8 @@
 
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
-#include "engine/widgets/RecycleList.h"
 #include "engine/scene/Touch.h"
+#include "engine/widgets/RecycleList.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/scroll/CustomScrollView.h"
 

@@ -1,8 +1,8 @@
 #include "ui/popups/NoticeConfirmPopup.h"
 
+#include "engine/scene/Layout.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 
 REGISTER_LAYOUT(NoticeConfirmPopup);
 

@@ -1,8 +1,8 @@
 #include "ui/popups/NoticePopup.h"
 
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
+#include "engine/widgets/Label.h"
 
 REGISTER_LAYOUT(NoticePopup);
 

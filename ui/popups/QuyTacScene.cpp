@@ -1,7 +1,7 @@
 #include "ui/popups/QuyTacScene.h"
 
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 
 REGISTER_LAYOUT(QuyTacScene);

@@ -1,10 +1,10 @@
 #include "ui/popups/SelectPopup.h"
 
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 #include "engine/widgets/RecycleList.h"
-#include "engine/text/TextTable.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/widgets/TabBar.h"
 

@@ -1,7 +1,7 @@
 #include "ui/popups/TextPopupScene.h"
 
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
 
 REGISTER_LAYOUT(TextPopupScene);
 

@@ -1,9 +1,9 @@
 #include "ui/scroll/CustomScrollView.h"
 
-#include "engine/widgets/Button.h"
 #include "engine/scene/LayoutBuilder.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/scene/Tween.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/ScrollView.h"
 #include "ui/DHelper.h"
 
 REGISTER_WIDGET(CustomScrollView);
@@ -69,10 +69,8 @@ void CustomScrollView::Step(float way) {
 void CustomScrollView::ShowArrows() {
   const auto show = [this](const Ref<Button>& button, bool isUsable) {
     if (!button) return;
-    if (HideButton)
-      button->GetObject().SetActive(isUsable);
-    else
-      DExtensionMethods::SetEnable(*button, isUsable);
+    if (HideButton) button->GetObject().SetActive(isUsable);
+    else DExtensionMethods::SetEnable(*button, isUsable);
   };
   const float before = scroll ? scroll->Offset() : 0, after = scroll ? scroll->Range() - before : 0;
   show(btnLeft, before > kNear);

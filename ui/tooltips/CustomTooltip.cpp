@@ -2,8 +2,8 @@
 
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
-#include "engine/widgets/Widget.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Widget.h"
 
 using enum TooltipPosition;
 
@@ -76,10 +76,8 @@ void CustomTooltip::OnEnable() {
         const Object* at = widget ? &widget->GetObject() : nullptr;
         while (at && at != owner.Get()) at = at->Parent();
         isFollowing = at != nullptr;  // a press on the panel itself must find it where it is
-        if (at)
-          OnPressOwner();
-        else
-          OnHookPressOther(widget);
+        if (at) OnPressOwner();
+        else OnHookPressOther(widget);
       },
       "tooltip");
 }

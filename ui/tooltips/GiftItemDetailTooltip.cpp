@@ -1,8 +1,8 @@
 #include "ui/tooltips/GiftItemDetailTooltip.h"
 
-#include "engine/widgets/Image.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
+#include "engine/widgets/Image.h"
 #include "ui/tooltips/TooltipContent.h"
 
 namespace {

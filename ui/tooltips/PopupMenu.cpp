@@ -1,9 +1,9 @@
 #include "ui/tooltips/PopupMenu.h"
 
+#include "engine/scene/Layout.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
-#include "engine/scene/Layout.h"
 #include "ui/DHelper.h"
 
 REGISTER_LAYOUT(PopupMenu);
@@ -31,10 +31,8 @@ void PopupMenu::InitContent() {
     button.size = grid->cell - Vec2{0, 6};
     button.SetStyle("menu_entry");
     button.SetText(buttons[i].name);
-    if (buttons[i].OnClick)
-      button.clicked.Add(this, [this, i] { OnButtonClick(i); });
-    else
-      DExtensionMethods::SetEnable(button, false);
+    if (buttons[i].OnClick) button.clicked.Add(this, [this, i] { OnButtonClick(i); });
+    else DExtensionMethods::SetEnable(button, false);
   }
   grid->Reposition();
 }

@@ -1,9 +1,9 @@
 #include "ui/tooltips/SetContentToolTip.h"
 
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
 

@@ -1,8 +1,8 @@
 #include "ui/tooltips/SimpleGiftTooltipContent.h"
 
+#include "engine/scene/Layout.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
 #include "ui/tooltips/GiftItemDetailTooltip.h"

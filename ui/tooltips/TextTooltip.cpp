@@ -1,8 +1,8 @@
 #include "ui/tooltips/TextTooltip.h"
 
+#include "engine/scene/Layout.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 
 REGISTER_LAYOUT(TextTooltip);
 REGISTER_LAYOUT(CustomTextTooltip);

@@ -1,8 +1,8 @@
 #include "ui/widgets/AvatarItem.h"
 
+#include "engine/scene/Layout.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "engine/scene/Layout.h"
 #include "resources/TextureManager.h"
 
 REGISTER_LAYOUT(AvatarItem);
@@ -23,10 +23,8 @@ void AvatarItem::SetData(const AvatarItemData& data) {
   // Portraits are round, and so is the default frame; of a square one they fill the corners too.
   avatar->size = isSpecial ? Vec2{106, 106} : Vec2{84, 84};
   avatar->corner = avatar->size.x / 2;
-  if (isSpecial)
-    pictures.ShowUserBorder(*border, item.border_id);
-  else
-    levelVip->SetText(std::to_string(item.level_vip));
+  if (isSpecial) pictures.ShowUserBorder(*border, item.border_id);
+  else levelVip->SetText(std::to_string(item.level_vip));
 }
 
 void AvatarItem::OnClick() {

@@ -1,11 +1,11 @@
 #include "ui/widgets/BackBtnWG.h"
 
 #include "core/ScreenManager.h"
-#include "engine/widgets/Image.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
 
 REGISTER_LAYOUT(BackBtnWG);
 

@@ -3,9 +3,9 @@
 #include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/Label.h"
 #include "model/player/BaseUser.h"
 
 namespace {

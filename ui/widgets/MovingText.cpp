@@ -1,9 +1,9 @@
 #include "ui/widgets/MovingText.h"
 
-#include "engine/widgets/Label.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Tween.h"
+#include "engine/widgets/Label.h"
 
 namespace {
 

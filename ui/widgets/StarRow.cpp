@@ -1,8 +1,8 @@
 #include "ui/widgets/StarRow.h"
 
-#include "engine/scene/Object.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
+#include "engine/scene/Object.h"
 
 void StarRow::UpdateDepth(int d) const { GetObject().depth = d; }
 

@@ -1,7 +1,7 @@
 #include "ui/widgets/TabBar.h"
 
-#include "engine/widgets/Button.h"
 #include "engine/scene/LayoutBuilder.h"
+#include "engine/widgets/Button.h"
 
 REGISTER_WIDGET(TabBar);
 

@@ -3,11 +3,11 @@
 #include <charconv>
 
 #include "core/NotificationCenter.h"
-#include "engine/widgets/Image.h"
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Tween.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
 #include "ui/DHelper.h"
 
 REGISTER_LAYOUT(UIBadge);
@@ -55,10 +55,8 @@ void UIBadge::Read(const Element& element) {
   const std::string name = element.Text("type");
   if (name.empty()) return Hide();  // a template may leave it to its users
   const auto found = std::ranges::find(names, name, &std::pair<std::string_view, BadgeType>::first);
-  if (found == std::end(names))
-    element.Error(fmt::format("there is no badge '{}'", name));
-  else
-    SetType(found->second);
+  if (found == std::end(names)) element.Error(fmt::format("there is no badge '{}'", name));
+  else SetType(found->second);
 }
 
 void UIBadge::SetType(BadgeType newType) {

@@ -1,9 +1,9 @@
 #include "ui/widgets/UIStarGrid.h"
 
-#include "engine/widgets/Label.h"
-#include "engine/scene/LayoutBuilder.h"
 #include "engine/Log.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Theme.h"
+#include "engine/widgets/Label.h"
 #include "ui/DHelper.h"
 
 namespace {

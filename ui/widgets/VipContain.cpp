@@ -1,10 +1,10 @@
 #include "ui/widgets/VipContain.h"
 
-#include "engine/widgets/Label.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/Slider.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
 #include "model/player/BaseUser.h"
 
 REGISTER_LAYOUT(VipContain);
