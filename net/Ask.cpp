@@ -1,0 +1,53 @@
+#include "net/Ask.h"
+
+#include "core/Notice.h"
+#include "engine/text/TextTable.h"
+#include "net/GameClient.h"
+
+namespace {
+
+constexpr int kAgreed = 200;
+
+JsonNode Member(const JsonNode& node, std::string_view path) {
+  const size_t dot = path.find('.');
+  return dot == path.npos ? node[path] : Member(node[path.substr(0, dot)], path.substr(dot + 1));
+}
+
+// The code or the result by which the server has refused, if it has.
+std::optional<int> RefusedBy(const JsonNode& reply, const Asking& how) {
+  if (const int code = reply["code"].Int(); code != kAgreed) return code;
+  if (how.result.empty()) return std::nullopt;
+  const int result = Member(reply, how.result).Int();
+  return result == how.success ? std::nullopt : std::optional(result);
+}
+
+void Tell(int result, const JsonNode& reply, const Asking& how) {
+  const auto known = std::ranges::find(how.refusals, result, &Refusal::result);
+  std::string words = known != how.refusals.end() ? Text(known->text) : reply["msg"].Text();
+  if (words.empty()) words = Text(how.otherwise, result);
+  how.asAlert ? ShowAlert("", words) : ShowNotice(words);
+}
+
+}  // namespace
+
+void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer) {
+  const bool compress = how.compress;
+  if (!how.inBackground) ShowLoading();
+  auto read = [life = Referable::Life(owner.owner), how = std::move(how),
+               answer = std::move(answer)](const JsonNode& reply) {
+    if (!how.inBackground) HideLoading();
+    if (life.IsOver()) return;
+    const std::optional<int> refusal = RefusedBy(reply, how);
+    if (refusal && !how.isQuiet && !how.inBackground) Tell(*refusal, reply, how);
+    if (const Answer& next = refusal ? how.refused : answer) next(reply);
+  };
+  GameClient::Instance().request(route, std::move(body), std::move(read), compress);
+}
+
+void Ask(Asker owner, std::string_view route, JsonNode body, Answer answer) {
+  Ask(owner, route, std::move(body), {}, std::move(answer));
+}
+
+void AskInBackground(Asker owner, std::string_view route, JsonNode body, Answer answer) {
+  Ask(owner, route, std::move(body), {.inBackground = true}, std::move(answer));
+}

@@ -1,0 +1,55 @@
+#pragma once
+// The one way to ask the game server for something.
+//
+//   Ask(this, "area.pageBagHandler.sellItem", {{"items_id", id}},
+//       {.result = "sell", .refusals = {{2, "bag_not_enough"}, {3, "bag_cannot_sell"}}},
+//       [this](const JsonNode& reply) { ... });
+//
+// The answer runs on the main thread, after the reply's totals have reached the model, only when the server has agreed,
+// and only while the owner lives. Until then the loading overlay covers the screen. A request outlives a dropped line;
+// one that stays unanswered ends in a choice for the player, so nobody needs a timer of their own.
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/JsonNode.h"
+#include "engine/Ref.h"
+
+// Who asks: a screen, a widget or a store.
+class Asker {
+ public:
+  template <std::derived_from<Referable> T>
+  Asker(const T* owner) : owner(owner) {}
+  const Referable* owner;
+};
+
+using Answer = std::function<void(const JsonNode& reply)>;
+
+// What a result of the server means, as the key of a text.
+struct Refusal {
+  int result;
+  const char* text;
+};
+
+struct Asking {
+  // Where the reply says how it went, beyond its "code": "sell", or "info.result" for a member of a member. Any value
+  // but `success` is a refusal.
+  std::string result;
+  int success = 1;
+  // A refusal is told in the words of this table, which may also name codes; else in the server's own ("msg"); else by
+  // the text `otherwise`.
+  std::vector<Refusal> refusals;
+  const char* otherwise = "bc_message_error";
+  bool asAlert = false;       // the player has to put the refusal away; a notice goes by itself
+  bool isQuiet = false;       // a refusal isn't told: `refused` does what is needed
+  bool inBackground = false;  // no overlay, and quiet
+  bool compress = false;
+  Answer refused;  // after a refusal of any kind
+};
+
+void Ask(Asker owner, std::string_view route, JsonNode body, Answer answer = {});
+void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer);
+// For what the player doesn't wait for.
+void AskInBackground(Asker owner, std::string_view route, JsonNode body = {}, Answer answer = {});
