@@ -17,6 +17,7 @@
 #include "entry/settings/MiniMusicWidget.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/BaseConfig.h"
@@ -69,6 +70,7 @@ void HomeScene::Arrive() {
   // What waits for the login hears of it here.
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
   ThanThuManager::Instance().UpdateData();
+  MissionService::Instance().UpdateData();
   if (BaseConfig::Instance().configFeatureGame.svs == 1 && !DataManager::Instance().cacheListLeagueMatchObject) {
     DataManager::Instance().GetListLeageSVS();
   }

@@ -13,14 +13,14 @@
 
 namespace {
 
-class StoryTest : public testing::Test {
+class BattlesTest : public testing::Test {
  protected:
-  StoryTest() {
+  BattlesTest() {
     Clock::UseManual();
     EXPECT_TRUE(DataManager::Instance().ReadResourceDataDB());
     server.Handle(captain, "area.userHandler.selectionUserCharacter");
   }
-  ~StoryTest() override { PlayerSession::End(); }
+  ~BattlesTest() override { PlayerSession::End(); }
 
   JsonNode Create(int point, int gate) {
     return server.Handle(captain, "area.mapHandler.createCombatByMap",
@@ -49,7 +49,7 @@ class StoryTest : public testing::Test {
   Account& captain = server.NewPlayer();
 };
 
-TEST_F(StoryTest, AVictoryBringsStarsExperienceAndTheNextGate) {
+TEST_F(BattlesTest, AVictoryBringsStarsExperienceAndTheNextGate) {
   EXPECT_EQ(Create(1, 2)["create_map"].Int(), 4) << "the way there isn't open";
   const int hearts = captain.Count(GiftItemType::Heart), silver = captain.Count(GiftItemType::Silver),
             plays = Gate(1)["num_play_daily"].Int();
@@ -70,7 +70,7 @@ TEST_F(StoryTest, AVictoryBringsStarsExperienceAndTheNextGate) {
   EXPECT_EQ(captain.Count(GiftItemType::Silver), after);
 }
 
-TEST_F(StoryTest, ARecordThatShowsNoVictoryBringsNothing) {
+TEST_F(BattlesTest, ARecordThatShowsNoVictoryBringsNothing) {
   const int silver = captain.Count(GiftItemType::Silver);
   JsonNode record = Fight(Create(1, 1));
   const JsonNode wave = record["collection_data_play"][0];

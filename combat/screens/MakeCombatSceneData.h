@@ -1,0 +1,21 @@
+#pragma once
+// What "MakeCombatScene" opens with. That popup has the server create the battle, and closes; when it has worked,
+// RecModel holds the match by the time the opener's onDeactive runs:
+//
+//   PopUp("MakeCombatScene", MakeCombatSceneData{.gateItem = gate}, {}, [](ScreenController&) {
+//     if (RecModel::Instance().Match()) ... AddScreen("CombatScene");
+//   });
+
+#include <memory>
+
+class GateItem;
+class ObjectBoss;
+
+struct MakeCombatSceneData {
+  std::shared_ptr<GateItem> gateItem;   // of the story, or a match of an activity
+  int charId = 0;                       // a supporting hero,
+  int uid = -1;                         // the player who lends it,
+  int type = 0;                         // and the kind of support
+  int combatId = -1;                    // a battle that the server keeps: when there is neither gate nor boss
+  std::shared_ptr<ObjectBoss> bossObj;  // of the guild
+};

@@ -1,0 +1,49 @@
+#pragma once
+// The day's missions, the points that they have paid, and the chests that points open.
+
+#include <string>
+#include <vector>
+
+#include "model/items/GiftItem.h"
+#include "model/missions/MissionType.h"
+
+enum class TypeScene { None = 0, AddScene, SwapScene, AddPopup };
+
+struct MissionObject {
+  int missionId = 0;
+  MissionType type = MissionType::None;
+  std::string title;
+  int numbTurn = 0;     // how often
+  int score = 0;        // what it pays
+  int turnArchive = 0;  // how often so far
+
+  // Where it is done.
+  std::string nameScene;
+  TypeScene typeScene = TypeScene::None;
+  int levelRequire = 0;
+  int typeViewInScene = 0;  // the page of that screen
+
+  void ParseData(const JsonNode& node);
+  bool IsComplete() const { return turnArchive >= numbTurn; }
+};
+
+// A chest.
+struct MissionGiftsObject {
+  int value = 0;  // points that open it
+  int id_gift = 0;
+  bool isReceived = false;
+  std::vector<GiftItem> gifts;
+
+  void ParseData(const JsonNode& node);
+};
+
+struct MissionModel {
+  int uid = 0;
+  int score = 0;
+  std::vector<MissionObject> listMission;
+  std::vector<MissionGiftsObject> listGifts;
+
+  void ParseData(const JsonNode& node);  // over what is there: missions and chests that it doesn't name stay
+  int MaxScore() const;                  // what all missions pay
+  bool CanOpen(const MissionGiftsObject& chest) const { return !chest.isReceived && score >= chest.value; }
+};
