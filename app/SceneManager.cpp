@@ -28,6 +28,7 @@ void SceneManager::OnFirstSceneLoad() {
     GlobalShared::kickMsg = std::move(why);
     GlobalShared::ClearData();
   };
+  client.cameBack.Add(this, [] { BaseUser::Instance().UpdateServerTime(); });
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();
   ReloadLists();

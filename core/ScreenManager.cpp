@@ -2,6 +2,7 @@
 
 #include "core/SceneConfig.h"
 #include "engine/Clock.h"
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
@@ -18,8 +19,11 @@ Ref<ScreenManager> instance;
 constexpr int kDepth = 10;
 constexpr int kRootLayer = 1;
 constexpr int kMenuLayer = 9;
-constexpr int kTransitionShield = 7, kLoadingShield = 8, kLoadingTop = 9, kLockShield = 16;
-int ScreenLayer(size_t below) { return below == 0 ? kRootLayer : static_cast<int>(below) + 4; }
+constexpr int kTransitionShield = 7, kLoadingShield = 8, kLockShield = 16;
+// Deep stacks stay below the menu: screens of one layer are drawn in the order in which they were opened.
+int ScreenLayer(size_t below) {
+  return below == 0 ? kRootLayer : std::min(static_cast<int>(below) + 4, kMenuLayer - 1);
+}
 int PopUpLayer(size_t below) { return kDepth * (static_cast<int>(below) + 1) + 1; }
 
 void Focus(ScreenController& screen) { screen.OnFocus(true); }
@@ -44,7 +48,7 @@ void ScreenManager::OnStart() {
   if (!m_LoadingSceneName.empty() && Layout::Has(m_LoadingSceneName)) {
     Object& loading = Layout::Create(m_LoadingSceneName, GetObject(), false);
     loading.name = m_LoadingSceneName + "Top";
-    loading.layer = kDepth * kLoadingTop + 1;
+    loading.layer = kLoadingLayer + 1;
     m_LoadingTop = &loading;
   }
   OnFirstSceneLoad();
@@ -59,6 +63,7 @@ void ScreenManager::OnFirstSceneLoad() {
 }
 
 void ScreenManager::OnFrame(float) {
+  ReleaseClosedHolds();
   if (!Touch::WasBackPressed()) return;
   if (ScreenController* top = GetCurrentController()) top->OnKeyBack();
   else Close();
@@ -220,6 +225,7 @@ void ScreenManager::OpenPopUp(Opening opening, Color shieldColor) {
   const std::string covered = TopScene();
   if (ScreenController* controller = GetCurrentController()) opening.music = controller->CurrentBgm;
   ShieldOn(static_cast<int>(below), shieldColor);
+  m_PopUpShades[sceneName] = shieldColor;
   m_StackPopUp.push_back(sceneName);
   opening.layer = PopUpLayer(below);
   opening.onEnded = [this, covered] { Tell(covered, Blur); };
@@ -234,7 +240,10 @@ void ScreenManager::CmOpen(Opening opening) {
     return Refuse(opening.holdsBusy, "This screen can't load", sceneName);
   }
   if (opening.onLoaded) opening.onLoaded();
-  if (Object* root = GetRoot(sceneName)) root->layer = opening.layer;
+  if (Object* root = GetRoot(sceneName)) {
+    root->layer = opening.layer;
+    root->SetIndex(static_cast<int>(m_Scenes->Children().size()));
+  }
   Tell(sceneName, [&](ScreenController& screen) { screen.OnSet(opening.data); });
   PlayAnimation(sceneName, opening.immediate ? AnimType::NO_ANIM : AnimType::SHOW,
                 [this, sceneName, music = opening.music, ended = opening.onEnded, holdsBusy = opening.holdsBusy] {
@@ -248,13 +257,7 @@ void ScreenManager::CmOpen(Opening opening) {
 
 // A screen that fails at something is reported, and the transition goes on: the next one waits for its end.
 void ScreenManager::Tell(const std::string& sceneName, const ScreenCallBackDelegate& hook) const {
-  ScreenController* controller = GetController(sceneName);
-  if (!controller) return;
-  try {
-    hook(*controller);
-  } catch (const std::exception& error) {
-    LogError("{} failed: {}", sceneName, error.what());
-  }
+  if (ScreenController* controller = GetController(sceneName)) Guarded(*controller, [&] { hook(*controller); });
 }
 
 void ScreenManager::ShowAndBgmChangeOpen(const std::string& sceneName, const std::string& music) {
@@ -290,10 +293,11 @@ void ScreenManager::CloseScene(std::string sceneName, bool immediate, NoParamCal
       if (callback) callback();
       return Release(true);
     }
-    // A popup under others: those above come down by one.
+    // A popup under others: those above come down by one, each with its shade.
     std::erase(m_StackPopUp, sceneName);
     for (size_t i = 0; i < m_StackPopUp.size(); ++i) {
       if (Object* root = GetRoot(m_StackPopUp[i])) root->layer = PopUpLayer(i);
+      ShieldOn(static_cast<int>(i), m_PopUpShades[m_StackPopUp[i]]);
     }
     ShieldOff(static_cast<int>(m_StackPopUp.size()));
     CmClose(sceneName, true, false, true, callback);
@@ -340,7 +344,7 @@ void ScreenManager::CmClose(const std::string& sceneName, bool immediate, bool k
     DeactiveAScene(sceneName);
     if (!keep) DestroyOrCache(sceneName);
     HideEmptyShield();
-    if (onEnded) onEnded();
+    if (onEnded) Guarded(sceneName, onEnded);
     Release(holdsBusy);
   });
 }
@@ -633,22 +637,18 @@ void ScreenManager::ShowLoading(float alpha, float, NoParamCallback, float delay
   if (!m_LoadingTop) return;
   ++m_LoadingCount;
   if (delay <= 0) return ShowLoadingNow(alpha);
-  Run(IEShowLoading(alpha, delay));
+  if (m_LoadingCount == 1) m_LoadingDelay = Run(IEShowLoading(alpha, delay));
 }
 
 Routine ScreenManager::IEShowLoading(float alpha, float delay) {
   LockScreen();
-  co_await Seconds(delay);
+  co_await RealSeconds(delay);
   ShowLoadingNow(alpha);
 }
 
 void ScreenManager::ShowLoadingNow(float alpha) {
+  Stop(std::exchange(m_LoadingDelay, 0));
   UnLockScreen();
-  if (m_LoadingCount < 1) {
-    ShieldOff(kLoadingShield);
-    m_LoadingTop->SetActive(false);
-    return;
-  }
   ShieldOn(kLoadingShield, m_DefaultShieldColor.WithAlpha(alpha));
   ArrangeLayer(*m_LoadingTop);
   m_LoadingTop->SetActive(true);
@@ -658,9 +658,28 @@ void ScreenManager::HideLoading(bool isForceHide) {
   if (!m_LoadingTop) return;
   if (--m_LoadingCount > 0 && !isForceHide) return;
   m_LoadingCount = 0;
+  m_LoadingHolds.clear();
+  Stop(std::exchange(m_LoadingDelay, 0));
   ShieldOff(kLoadingShield);
   UnLockScreen();
   m_LoadingTop->SetActive(false);
+}
+
+int ScreenManager::HoldLoading(const Component* asker) {
+  const auto* screen = asker ? asker->GetObject().GetAbove<ScreenController>() : nullptr;
+  const bool isOnStack = screen && IsSceneInAnyStack(screen->SceneName());
+  m_LoadingHolds[++m_LastHold] = isOnStack ? screen->SceneName() : Current().empty() ? "" : Current().back();
+  ShowLoading();
+  return m_LastHold;
+}
+
+void ScreenManager::ReleaseLoading(int hold) {
+  if (m_LoadingHolds.erase(hold)) HideLoading();
+}
+
+void ScreenManager::ReleaseClosedHolds() {
+  const auto isClosed = [this](const auto& hold) { return !hold.second.empty() && !IsSceneInAnyStack(hold.second); };
+  for (size_t closed = std::erase_if(m_LoadingHolds, isClosed); closed > 0; --closed) HideLoading();
 }
 
 // --- Menu ---

@@ -20,7 +20,8 @@ class ScreenManager : public Component {
  public:
   static ScreenManager* Instance();  // none before the game has made one
 
-  static constexpr int kFrontLayer = 120;  // in front of the loading overlay: for what tells why it takes so long
+  static constexpr int kLoadingLayer = 90;  // from here on: the loading overlay and the lock
+  static constexpr int kFrontLayer = 120;   // in front of the loading overlay: for what tells why it takes so long
 
   std::string m_LoadingSceneName = "LoadingScene";
   std::string m_FirstSceneName;
@@ -82,6 +83,9 @@ class ScreenManager : public Component {
   void UnLockScreen();
   void ShowLoading(float alpha = 0.5f, float timeOut = 0, NoParamCallback callBack = {}, float delay = 0.5f);
   void HideLoading(bool isForceHide = false);
+  // The overlay until it is released or its screen closes: the one that `asker` lies on, else the one on top.
+  int HoldLoading(const Component* asker);
+  void ReleaseLoading(int hold);
   virtual void LoadMenu(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
                         ScreenCallBackDelegate onDeactive = {});
   void ShowMenu();
@@ -151,6 +155,7 @@ class ScreenManager : public Component {
   Routine IEShowLoading(float alpha, float delay);
   Routine IELoadMenu(Opening opening);
   void ShowLoadingNow(float alpha);
+  void ReleaseClosedHolds();
 
   Object& Shield(int level);
   void ShieldOn(int level, Color color);
@@ -164,6 +169,10 @@ class ScreenManager : public Component {
   Stack m_StackPopUp;
   Ref<Object> m_Scenes, m_Shields, m_LoadingTop, m_Menu;
   int m_LoadingCount = 0;
+  int m_LoadingDelay = 0;                     // the routine that waits to show the overlay
+  std::map<int, std::string> m_LoadingHolds;  // with their screens
+  int m_LastHold = 0;
+  std::map<std::string, Color> m_PopUpShades;
   int m_ShieldEmptyCount = 0;
   bool m_IsBusy = false;
   bool m_IsMenuLoading = false;

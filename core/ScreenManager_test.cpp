@@ -2,12 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include "core/TimeManager.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Window.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Image.h"
 
 namespace {
 
@@ -188,6 +191,44 @@ TEST_F(ScreenManagerTest, TheLoadingOverlayShowsOnlyWhenItTakesLong) {
   EXPECT_TRUE(overlay->IsShown());
   manager->HideLoading(true);
   EXPECT_FALSE(overlay->IsShown());
+}
+
+TEST_F(ScreenManagerTest, APopupLiesAboveAnyStackAndKeepsItsShade) {
+  After([&] { manager->Screen("A"); });
+  for (int depth = 0; depth < 12; ++depth) {
+    const std::string name = fmt::format("Deep{}", depth);
+    Layout::Load(fmt::format("<Screen name='{}' class='Noted'/>", name), name);
+    After([&] { manager->AddScreen(name); });
+  }
+  After([&] { manager->PopUp("P", Color{0, 0, 0, 0}); });
+  After([&] { manager->PopUp("Q"); });
+  After([&] { manager->CloseScene("P"); });
+  EXPECT_EQ(World::Layers().back(), manager->GetRoot("Q"));
+  const auto* shade = dynamic_cast<const Image*>(Touch::At({0, 0}));
+  ASSERT_TRUE(shade);
+  EXPECT_EQ(shade->color.a, manager->m_DefaultShieldColor.a);
+}
+
+TEST_F(ScreenManagerTest, WhatThrowsIsNamedAndTheGameGoesOn) {
+  static std::string errors;
+  SetLogListener([](LogLevel, std::string_view line) { errors += fmt::format("{}\n", line); });
+  After([&] { manager->Screen("A"); });
+  ScreenController& screen = *manager->GetController("A");
+  auto& button = screen.GetObject().NewChild("button").Add<Image>();
+  button.size = {100, 100};
+  button.isTouchable = true;
+  button.clicked.Add(&screen, [] { throw std::runtime_error("click"); });
+  Touch::Handle({.kind = InputEvent::Kind::TouchDown});
+  Touch::Handle({.kind = InputEvent::Kind::TouchUp});
+  screen.After(0.1f, [] { throw std::runtime_error("call"); });
+  TimeManager::Instance().InvokeMethod([] { throw std::runtime_error("tick"); }, 0, "heart");
+  TimeManager::Instance().Update();
+  After([&] { manager->PopUp("P"); });
+  SetLogListener(nullptr);
+  for (const char* line : {"Image 'button' failed: click", "Noted 'A' failed: call", "'heart' failed: tick"}) {
+    EXPECT_NE(errors.find(line), errors.npos) << errors;
+  }
+  EXPECT_EQ(manager->TopScene(), "P");
 }
 
 TEST_F(ScreenManagerTest, AScreenClosesItself) {

@@ -1,6 +1,20 @@
 #include "core/TimeManager.h"
 
+#include "core/ScreenManager.h"
 #include "engine/Clock.h"
+#include "engine/Guarded.h"
+#include "engine/scene/Object.h"
+
+namespace {
+
+// A screen that is only covered goes on counting.
+bool IsOnClosedScreen(const Component& label) {
+  const ScreenManager* manager = ScreenManager::Instance();
+  const auto* screen = label.GetObject().GetAbove<ScreenController>();
+  return manager && screen && !screen->IsActive() && !manager->IsSceneInAnyStack(screen->SceneName());
+}
+
+}  // namespace
 
 struct TimeManager::Timer {
   std::string name;
@@ -62,20 +76,22 @@ void TimeManager::Update() {
     if (timer->IsOver() || timer->due > now) continue;
     if (timer->period < 0) timer->stopped = true;
     else timer->due = now + timer->period;
-    timer->action();
+    Guarded("the timer '" + timer->name + "'", timer->action);
   }
 }
 
-void TimeManager::ShowTimer(int seconds, const Referable* label, SetText setText) {
+void TimeManager::ShowTimer(int seconds, const Component* label, SetText setText) {
   CountDown(Clock::Real() + seconds, label, std::move(setText), TimerText, {});
 }
 
-void TimeManager::CountDownTimer(int seconds, const Referable* label, SetText setText, Action done) {
+void TimeManager::CountDownTimer(int seconds, const Component* label, SetText setText, Action done) {
   CountDown(Clock::Real() + seconds, label, std::move(setText), CountDownText, std::move(done));
 }
 
-void TimeManager::CountDown(double end, const Referable* label, SetText setText, std::string (*write)(int),
+void TimeManager::CountDown(double end, const Component* label, SetText setText, std::string (*write)(int),
                             Action done) {
+  const std::string name = fmt::format("countdown {}", fmt::ptr(label));
+  StopMethod(name);
   const int seconds = static_cast<int>(std::ceil(end - Clock::Real() - 0.001));
   if (seconds < 1) {
     setText("");
@@ -83,7 +99,10 @@ void TimeManager::CountDown(double end, const Referable* label, SetText setText,
     return;
   }
   setText(write(seconds));
-  InvokeMethod([=, this] { CountDown(end, label, setText, write, done); }, 1, {}, label);
+  const auto tick = [=, this] {
+    if (!IsOnClosedScreen(*label)) CountDown(end, label, setText, write, done);
+  };
+  InvokeMethod(tick, 1, name, label);
 }
 
 std::string TimeManager::TimerText(int seconds) {

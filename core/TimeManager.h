@@ -11,6 +11,8 @@
 #include "engine/MainQueue.h"
 #include "engine/Ref.h"
 
+class Component;
+
 class TimeManager {
  public:
   static TimeManager& Instance();
@@ -23,11 +25,12 @@ class TimeManager {
   void ClearTimer();
   void Update();  // once a frame
 
-  // Writes the remaining days, hours and minutes once a second, and an empty text at the end.
+  // Writes the remaining days, hours and minutes once a second, and an empty text at the end. A label has one
+  // countdown, which ends when its screen closes.
   using SetText = std::function<void(const std::string&)>;
-  void ShowTimer(int seconds, const Referable* label, SetText setText);
+  void ShowTimer(int seconds, const Component* label, SetText setText);
   // The same as hours:minutes:seconds; `done` is called at zero.
-  void CountDownTimer(int seconds, const Referable* label, SetText setText, Action done = {});
+  void CountDownTimer(int seconds, const Component* label, SetText setText, Action done = {});
 
   static std::string TimerText(int seconds);      // "1D 1H 01M "
   static std::string CountDownText(int seconds);  // "1:02:05"
@@ -35,7 +38,7 @@ class TimeManager {
  private:
   struct Timer;
   std::shared_ptr<Timer> Start(Action action, float seconds, std::string_view name, const Referable* owner);
-  void CountDown(double end, const Referable* label, SetText setText, std::string (*write)(int), Action done);
+  void CountDown(double end, const Component* label, SetText setText, std::string (*write)(int), Action done);
 
   std::vector<std::shared_ptr<Timer>> timers;
 };

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/Clock.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 
 namespace {
 
@@ -53,8 +55,10 @@ TEST_F(TimeManagerTest, CountsALabelDown) {
   std::string text;
   bool done = false;
   {
-    struct : Referable {
-    } label;
+    Object object("label");
+    Component& label = object.Add<Component>();
+    timers.CountDownTimer(
+        2, &label, [&](const std::string&) { text = "replaced"; }, [] { FAIL(); });
     timers.CountDownTimer(
         3, &label, [&](const std::string& t) { text = t; }, [&] { done = true; });
     EXPECT_EQ(text, "0:00:03");

@@ -1,6 +1,7 @@
 #include "dev/Hand.h"
 
 #include "core/ScreenManager.h"
+#include "engine/MainQueue.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Window.h"
@@ -89,7 +90,10 @@ std::string Hand::Type(std::string_view name, std::string_view text) {
   return {};
 }
 
-void Hand::Back() { Touch::Handle({.kind = Kind::Key, .text = "Back"}); }
+// With the next frame: a key counts only for the frame that it comes before.
+void Hand::Back() {
+  MainQueue::Post([] { Touch::Handle({.kind = Kind::Key, .text = "Back"}); });
+}
 
 std::optional<std::string> Hand::Read(std::string_view name) {
   const Object* object = Find(name);

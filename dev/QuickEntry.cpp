@@ -4,11 +4,13 @@
 #include "engine/Log.h"
 #include "engine/network/Http.h"
 #include "engine/scene/Application.h"
+#include "entry/login/NewTeam.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "net/AccountApi.h"
 #include "net/GameClient.h"
+#include "net/ReconnectScene.h"
 
 namespace {
 
@@ -18,13 +20,9 @@ void Load(const std::string& name, std::function<void()> entered) {
   DataManager::Instance().GetResourceData2([=](bool) {
     BaseUser::Instance().UpdateData([=](bool) {
       if (!BaseUser::Instance().name.empty()) return entered();
-      GameClient& client = GameClient::Instance();
-      const JsonNode uid = {{"uid", BaseUser::Instance().uid}, {"team_name", name}};
-      client.request("area.userHandler.editTeamName", uid, [=](const JsonNode&) {
-        GameClient::Instance().request("area.userHandler.selectionUserCharacter", uid, [=](const JsonNode&) {
-          BaseUser::Instance().UpdateData([=](bool) { entered(); });
-        });
-      });
+      BaseUser* user = &BaseUser::Instance();
+      NewTeam::SendName(user, name,
+                        [=] { NewTeam::Choose(user, 0, [=] { user->UpdateData([=](bool) { entered(); }); }); });
     });
   });
 }
@@ -32,7 +30,12 @@ void Load(const std::string& name, std::function<void()> entered) {
 void Connect(const std::string& token, const std::string& name, std::function<void()> entered) {
   GameClient& client = GameClient::Instance();
   client.token = token;
-  client.OnConnected([=](const std::string&) { Load(name, entered); });
+  client.reconnectAction2 = ReconnectScene::Open;
+  client.OnConnected([=, &client](const std::string&) {
+    client.OnConnected({});
+    client.OnConnectError({});
+    Load(name, entered);
+  });
   client.OnConnectError([](const JsonNode& error) { LogError("no way in: {}", error["code"].Int()); });
   client.Connect();
 }

@@ -6,8 +6,13 @@
 
 namespace {
 
-using Steady = std::chrono::steady_clock;
-const Steady::time_point start = Steady::now();
+// Unlike the steady clock, this one goes on while the computer sleeps, as the server's does.
+double SinceBoot() {
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+const double start = SinceBoot();
 
 std::atomic<bool> manual{false};
 std::atomic<double> manualReal{0};
@@ -25,9 +30,7 @@ constexpr float kLongestFrame = 0.25f;
 
 }  // namespace
 
-double Clock::Real() {
-  return manual ? manualReal.load() : std::chrono::duration<double>(Steady::now() - start).count();
-}
+double Clock::Real() { return manual ? manualReal.load() : SinceBoot() - start; }
 double Clock::Game() { return game; }
 float Clock::FrameTime() { return frameTime; }
 float Clock::RealFrameTime() { return realFrameTime; }

@@ -1,11 +1,10 @@
 #include "engine/MainQueue.h"
 
 #include <deque>
-#include <exception>
 #include <mutex>
 #include <thread>
 
-#include "engine/Log.h"
+#include "engine/Guarded.h"
 
 namespace {
 
@@ -55,12 +54,7 @@ void MainQueue::Drain() {
   Waiting next;
   while (TakeNext(next)) {
     if (next.owned && next.life.IsOver()) continue;
-    try {
-      next.action();
-    } catch (const std::exception& error) {
-      LogError("an action on the main thread failed: {}", error.what());
-      return;
-    }
+    if (!Guarded("an action on the main thread", next.action)) return;
   }
 }
 

@@ -19,7 +19,8 @@ const Setting publisherApp("publisher-app", "", "the game's id there, 32 hexadec
 using Query = std::vector<std::pair<std::string_view, std::string>>;
 
 // No reply, or one that isn't JSON, arrives as none. The address holds a password or a token: it is never logged.
-void Ask(const std::string& base, std::string_view path, const Query& query, std::function<void(JsonNode)> answered) {
+void Call(const std::string& base, std::string_view path, const Query& query,
+          std::function<void(JsonNode reply, int status)> answered) {
   std::string url = base + std::string(path);
   char separator = '?';
   for (const auto& [name, value] : query) {
@@ -27,7 +28,7 @@ void Ask(const std::string& base, std::string_view path, const Query& query, std
     separator = '&';
   }
   Http::Instance().Get(std::move(url), [answered = std::move(answered)](const HttpReply& reply) {
-    MainQueue::Post([answered, body = JsonNode::Parse(reply.text)] { answered(body); });
+    MainQueue::Post([answered, body = JsonNode::Parse(reply.text), status = reply.status] { answered(body, status); });
   });
 }
 
@@ -56,7 +57,7 @@ bool IsSuccess(const JsonNode& reply) { return reply["status"].Text() == "succes
 void AccountApi::OnLogin(std::string_view email, std::string_view password, TokenCallback callback) {
   const Query query = {{"app_id", accountApp()}, {"email", std::string(email)}, {"password", EncodeBase64(password)},
                        {"gver", Version()},      {"sdkver", "0.0.0"},           {"clientname", ""}};
-  Ask(accountApi(), "/api/a/GET/auth/login", query, [callback](const JsonNode& reply) {
+  Call(accountApi(), "/api/a/GET/auth/login", query, [callback](const JsonNode& reply, int) {
     const std::string token = IsSuccess(reply) ? reply["access_token"].Text() : "";
     if (callback) callback(token);
     if (!token.empty()) return;
@@ -72,7 +73,7 @@ void AccountApi::RegisterUser(std::string_view email, std::string_view password,
                        {"password", EncodeBase64(password)},
                        {"confirm_password", EncodeBase64(repeated)},
                        {"gver", Version()}};
-  Ask(accountApi(), "/api/a/GET/auth/register", query, [callback](const JsonNode& reply) {
+  Call(accountApi(), "/api/a/GET/auth/register", query, [callback](const JsonNode& reply, int) {
     if (!callback) return;
     if (IsSuccess(reply)) return callback({true, Text("msg_dang_ki_thanh_cong"), reply["access_token"].Text()});
     callback({false, reply["message"].Text(Text("msg_dang_ky_ko_thanh_cong_thu_lai")), ""});
@@ -82,16 +83,18 @@ void AccountApi::RegisterUser(std::string_view email, std::string_view password,
 void AccountApi::GetUserInfo(std::string_view token, std::function<void(std::optional<bool>)> callback) {
   const Query query = {
       {"access_token", std::string(token)}, {"gver", Version()}, {"sdkver", "0.0.0"}, {"clientname", ""}};
-  Ask(accountApi(), "/api/a/GET/me/info", query, [callback](const JsonNode& reply) {
+  Call(accountApi(), "/api/a/GET/me/info", query, [callback](const JsonNode& reply, int status) {
     if (!callback) return;
-    if (reply.Has("status")) callback(reply["status"].Text() == "1");
+    const bool isAnswer = reply.IsObject() && status < 500;
+    const bool isRefusal = status == 401 || status == 403;
+    if (isAnswer || isRefusal) callback(reply["status"].Text() == "1");
     else callback(std::nullopt);
   });
 }
 
 void AccountApi::GameLoginTest(std::string_view email, std::string_view password, TokenCallback callback) {
   const Query query = {{"app_id", publisherApp()}, {"email", std::string(email)}, {"password", EncodeBase64(password)}};
-  Ask(publisherApi(), "/api/a/GET/auth/login", query, [callback](const JsonNode& reply) {
+  Call(publisherApi(), "/api/a/GET/auth/login", query, [callback](const JsonNode& reply, int) {
     const std::string token = IsSuccess(reply) ? reply["access_token"].Text() : "";
     if (callback) callback(token);
     if (!token.empty()) return;

@@ -1,6 +1,7 @@
 #include "net/Ask.h"
 
 #include "core/Notice.h"
+#include "core/ScreenManager.h"
 #include "engine/text/TextTable.h"
 #include "net/GameClient.h"
 
@@ -31,17 +32,19 @@ void Tell(int result, const JsonNode& reply, const Asking& how) {
 }  // namespace
 
 void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer) {
-  const bool compress = how.compress;
-  if (!how.inBackground) ShowLoading();
-  auto read = [life = Referable::Life(owner.owner), how = std::move(how),
-               answer = std::move(answer)](const JsonNode& reply) {
-    if (!how.inBackground) HideLoading();
+  const Ref<ScreenManager> screens = how.inBackground ? nullptr : ScreenManager::Instance();
+  const int overlay = screens ? screens->HoldLoading(owner.component) : 0;
+  ReconnectObject request{
+      .route = std::string(route), .msg = std::move(body), .compress = how.compress, .isAwaited = !how.inBackground};
+  request.defaultCallback = [screens, overlay, life = Referable::Life(owner.owner), how = std::move(how),
+                             answer = std::move(answer)](const JsonNode& reply) {
+    if (screens) screens->ReleaseLoading(overlay);
     if (life.IsOver()) return;
     const std::optional<int> refusal = RefusedBy(reply, how);
     if (refusal && !how.isQuiet && !how.inBackground) Tell(*refusal, reply, how);
     if (const Answer& next = refusal ? how.refused : answer) next(reply);
   };
-  GameClient::Instance().request(route, std::move(body), std::move(read), compress);
+  GameClient::Instance().request(std::move(request));
 }
 
 void Ask(Asker owner, std::string_view route, JsonNode body, Answer answer) {
@@ -50,4 +53,13 @@ void Ask(Asker owner, std::string_view route, JsonNode body, Answer answer) {
 
 void AskInBackground(Asker owner, std::string_view route, JsonNode body, Answer answer) {
   Ask(owner, route, std::move(body), {.inBackground = true}, std::move(answer));
+}
+
+void Fetch(Asker owner, std::string_view route, JsonNode body, Answer read, std::function<void(bool)> done) {
+  if (!done) return AskInBackground(owner, route, std::move(body), std::move(read));
+  Ask(owner, route, std::move(body), {.isQuiet = true, .refused = [done](const JsonNode&) { done(false); }},
+      [read = std::move(read), done](const JsonNode& reply) {
+        read(reply);
+        done(true);
+      });
 }

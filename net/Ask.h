@@ -7,7 +7,8 @@
 //
 // The answer runs on the main thread, after the reply's totals have reached the model, only when the server has agreed,
 // and only while the owner lives. Until then the loading overlay covers the screen. A request outlives a dropped line;
-// one that stays unanswered ends in a choice for the player, so nobody needs a timer of their own.
+// one that stays unanswered ends in a choice for the player or, in the background, as a refusal. So nobody needs a
+// timer of their own.
 
 #include <functional>
 #include <string>
@@ -17,12 +18,17 @@
 #include "engine/JsonNode.h"
 #include "engine/Ref.h"
 
+class Component;
+
 // Who asks: a screen, a widget or a store.
 class Asker {
  public:
   template <std::derived_from<Referable> T>
-  Asker(const T* owner) : owner(owner) {}
+  Asker(const T* owner) : owner(owner) {
+    if constexpr (std::derived_from<T, Component>) component = owner;
+  }
   const Referable* owner;
+  const Component* component = nullptr;
 };
 
 using Answer = std::function<void(const JsonNode& reply)>;
@@ -53,3 +59,6 @@ void Ask(Asker owner, std::string_view route, JsonNode body, Answer answer = {})
 void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer);
 // For what the player doesn't wait for.
 void AskInBackground(Asker owner, std::string_view route, JsonNode body = {}, Answer answer = {});
+// For a store that reads its data anew. Who hands in `done` waits for it, under the overlay, and tells the player of a
+// failure; without one it happens in the background.
+void Fetch(Asker owner, std::string_view route, JsonNode body, Answer read, std::function<void(bool isRead)> done);

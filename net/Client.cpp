@@ -18,9 +18,9 @@ namespace QuillonClient {
 
 namespace {
 
-constexpr double kPace = 0.05;        // between two frames: the server's protection
 constexpr double kFirstAttempt = 10;  // seconds for a first connection, which may have to find a slow server
 constexpr double kReconnect = 4;      // for each attempt to come back
+constexpr double kSteady = 1;         // a line that came back and drops sooner than this doesn't try again
 constexpr double kNever = 1e12;
 
 int ReadInt(std::string_view text) {
@@ -48,18 +48,19 @@ std::optional<SocketIOHandshake> SocketIOHandshake::Parse(std::string_view text)
 class Client::Worker : public std::enable_shared_from_this<Worker> {
  public:
   Worker(std::string newUrl, std::unique_ptr<Transport> newTransport, ClientEvents newEvents,
-         std::shared_ptr<DuperLogger> duper, int attempts)
+         std::shared_ptr<DuperLogger> duper)
       : url(std::move(newUrl)),
         transport(std::move(newTransport)),
         events(std::move(newEvents)),
-        duperClient(std::move(duper)),
-        retryConnectionAttempts(attempts) {}
+        duperClient(std::move(duper)) {}
 
   void Start();
   void Pump();
   void Send(std::string frame, int opening);
   void Close();
   void WaitForEnd();
+
+  std::atomic<bool> isAdmitted{false};
 
  private:
   enum class Result { Open, NoReply, BadReply, NoLine };
@@ -74,8 +75,8 @@ class Client::Worker : public std::enable_shared_from_this<Worker> {
   Result Attempt(double timeout, LogConnection& log);
   void Opened();
   void ConnectFirst();
+  void Dropped();
   void ReConnect();
-  void EndCycle();
   void GiveUp();
   void SendNext();
   bool ReceiveNext();
@@ -87,7 +88,6 @@ class Client::Worker : public std::enable_shared_from_this<Worker> {
   const std::unique_ptr<Transport> transport;
   const ClientEvents events;
   const std::shared_ptr<DuperLogger> duperClient;
-  const int retryConnectionAttempts;
 
   std::atomic<bool> closed{false};
   std::mutex lock;  // for outboundQueue and ended
@@ -100,7 +100,7 @@ class Client::Worker : public std::enable_shared_from_this<Worker> {
   bool isOpen = false;
   int opening = 0;
   int heartbeatTimeout = 0;
-  int retryConnectionCount = 0;
+  double steadyFrom = 0;
   double cycleEnd = kNever;  // a failed attempt to come back lasts until then
   double watchdog = kNever;
   double nextFrame = 0;
@@ -170,7 +170,7 @@ bool Client::Worker::Step() {
   if (!isOpen) {
     const double wait = cycleEnd - transport->Now();
     if (wait <= 0) {
-      EndCycle();
+      RaiseError("103");
       return true;
     }
     if (!transport->IsLocal()) {
@@ -188,12 +188,11 @@ void Client::Worker::ConnectFirst() {
     case Result::Open:
       return Opened();
     case Result::NoReply:
-      return retryConnectionCount < retryConnectionAttempts ? ReConnect() : GiveUp();
+      return ReConnect();
     case Result::BadReply:
       return RaiseError("103");
     case Result::NoLine:
-      RaiseError("101");
-      return ReConnect();
+      return RaiseError("101");
   }
 }
 
@@ -239,15 +238,19 @@ Client::Worker::Result Client::Worker::Attempt(double timeout, LogConnection& lo
 
 void Client::Worker::Opened() {
   isOpen = true;
-  retryConnectionCount = 0;
   cycleEnd = kNever;
   watchdog = heartbeatTimeout > 0 ? transport->Now() + heartbeatTimeout : kNever;
   if (!closed) events.Opened(++opening);
 }
 
+void Client::Worker::Dropped() {
+  if (!isAdmitted.exchange(false) || transport->Now() < steadyFrom) return GiveUp();
+  steadyFrom = transport->Now() + kSteady;
+  ReConnect();
+}
+
 // One attempt to come back. What hasn't left yet is dropped: the requests are sent again after the entry.
 void Client::Worker::ReConnect() {
-  ++retryConnectionCount;
   cycleEnd = transport->Now() + kReconnect;
   transport->Close();
   if (std::exchange(isOpen, false)) events.Lost();
@@ -256,13 +259,6 @@ void Client::Worker::ReConnect() {
     outboundQueue.clear();
   }
   if (!closed && Attempt(kReconnect) == Result::Open) Opened();
-}
-
-void Client::Worker::EndCycle() {
-  cycleEnd = kNever;
-  RaiseError("103");
-  if (closed) return;
-  retryConnectionCount < retryConnectionAttempts ? ReConnect() : GiveUp();
 }
 
 void Client::Worker::GiveUp() {
@@ -301,18 +297,16 @@ bool Client::Worker::ReceiveNext() {
       Receive(text);
       return true;
     case Transport::Event::Closed:
-      retryConnectionCount < retryConnectionAttempts ? ReConnect() : GiveUp();
+      Dropped();
       return true;
     case Transport::Event::Error:
       RaiseError("101");
-      if (!closed) ReConnect();
       return true;
     case Transport::Event::None:
       break;
   }
   if (transport->Now() >= watchdog) {
     RaiseError("102");
-    if (!closed) retryConnectionCount < retryConnectionAttempts ? ReConnect() : GiveUp();
     return true;
   }
   return TimeToNextFrame() == 0;
@@ -337,7 +331,8 @@ void Client::Worker::Receive(const std::string& text) {
 }
 
 void Client::Worker::RaiseError(const char* code) {
-  if (!closed) events.Error(code);
+  transport->Close();
+  if (!closed.exchange(true)) events.Error(code);
 }
 
 void Client::Worker::Send(std::string frame, int forOpening) {
@@ -367,9 +362,9 @@ void Client::Worker::WaitForEnd() {
 }
 
 Client::Client(std::string url, std::unique_ptr<Transport> transport, ClientEvents events,
-               std::shared_ptr<DuperLogger> duperClient, int retryConnectionAttempts)
-    : worker(std::make_shared<Worker>(std::move(url), std::move(transport), std::move(events), std::move(duperClient),
-                                      retryConnectionAttempts)) {}
+               std::shared_ptr<DuperLogger> duperClient)
+    : worker(
+          std::make_shared<Worker>(std::move(url), std::move(transport), std::move(events), std::move(duperClient))) {}
 
 Client::~Client() { Close(); }
 void Client::Connect() { worker->Start(); }
@@ -381,6 +376,7 @@ void Client::Send(std::string_view text, int opening) {
   worker->Send(message.Encoded(), opening);
 }
 
+void Client::Admitted() { worker->isAdmitted = true; }
 void Client::Close() { worker->Close(); }
 
 }  // namespace QuillonClient

@@ -1,5 +1,5 @@
 #pragma once
-// The socket.io connection to one server: handshake, line, heartbeats, and coming back by itself after a drop.
+// The socket.io connection to one server: handshake, line, heartbeats, and one attempt to come back after a drop.
 // All of it runs on a thread of its own, "socket"; the owner's thread never waits. A client that was closed stays
 // closed.
 
@@ -32,21 +32,23 @@ struct ClientEvents {
   std::function<void(std::string text)> Message;  // the game's own traffic
   std::function<void()> Lost;                     // dropped; the client tries to come back
   std::function<void()> SocketConnectionClosed;   // given up, or ended by the server
-  // "101" the line broke, "102" no heartbeat, "103" no connection
+  // "101" the line broke, "102" no heartbeat, "103" no connection. The client is closed then: the next line is its
+  // owner's business, so that there are never two.
   std::function<void(std::string code)> Error;
 };
 
 class Client {
  public:
-  static constexpr int kAttempts = 3;
+  static constexpr double kPace = 0.05;  // seconds between two frames: the server's protection
 
   // `url` is "https://host:port".
   Client(std::string url, std::unique_ptr<Transport> transport, ClientEvents events,
-         std::shared_ptr<DuperLogger> duperClient = nullptr, int retryConnectionAttempts = kAttempts);
+         std::shared_ptr<DuperLogger> duperClient = nullptr);
   ~Client();
 
   void Connect();  // once
   void Send(std::string_view text, int opening);
+  void Admitted();  // the server has let the player in: when this line drops, it is worth coming back
   void Close();
   void Update();  // once a frame: on a local transport nothing else sees the time pass
 

@@ -91,37 +91,38 @@ TEST(SocketIOHandshake, HasFourFieldsAndAnIdThatFitsAnAddress) {
 TEST(Client, TellsWhatBecameOfTheLine) {
   struct Case {
     const char* what;
-    int attempts;
+    bool isAdmitted;
     std::function<void(ScriptedGame&)> before;
     std::function<void(ScriptedGame&)> after;
     double seconds;
     const char* events;
   };
   const auto nothing = [](ScriptedGame&) {};
+  const auto drop = [](ScriptedGame& game) { game.line->Drop(); };
   const auto vanish = [](ScriptedGame& game) {
     game.handshake.reset();
     game.line->Drop();
   };
   const Case cases[] = {
-      {"drops once", 3, nothing, [](auto& game) { game.line->Drop(); }, 1, "open lost open "},
-      {"drops, and nobody wants it back", 0, nothing, [](auto& game) { game.line->Drop(); }, 1, "open closed "},
-      {"vanishes", 2, nothing, vanish, 60, "open lost 103 103 closed "},
-      {"vanishes for a while", 2, nothing, vanish, 6, "open lost 103 "},
-      {"says goodbye", 3, nothing, [](auto& game) { game.line->Send("0::"); }, 60, "open closed "},
-      {"leaves a room", 3, nothing, [](auto& game) { game.line->Send("0::/chat"); }, 1, "open "},
-      {"stops its heartbeats", 3, nothing, nothing, 46, "open 102 lost open "},
-      {"answers with something else", 3, [](auto& game) { game.handshake = "<html>"; }, nothing, 60, "103 "},
-      {"isn't there", 1, [](auto& game) { game.handshake.reset(); }, nothing, 60, "103 closed "},
-      {"refuses the line", 1, [](auto& game) { game.refuses = true; }, nothing, 60, "101 103 closed "},
+      {"drops once", true, nothing, drop, 1, "open lost open "},
+      {"drops before the admission", false, nothing, drop, 1, "open closed "},
+      {"vanishes", true, nothing, vanish, 60, "open lost 103 "},
+      {"says goodbye", true, nothing, [](auto& game) { game.line->Send("0::"); }, 60, "open closed "},
+      {"leaves a room", true, nothing, [](auto& game) { game.line->Send("0::/chat"); }, 1, "open "},
+      {"stops its heartbeats", true, nothing, nothing, 46, "open 102 "},
+      {"answers with something else", false, [](auto& game) { game.handshake = "<html>"; }, nothing, 60, "103 "},
+      {"isn't there", false, [](auto& game) { game.handshake.reset(); }, nothing, 60, "103 "},
+      {"refuses the line", false, [](auto& game) { game.refuses = true; }, nothing, 60, "101 "},
   };
   Clock::UseManual();
   for (const Case& c : cases) {
     SCOPED_TRACE(c.what);
     ScriptedGame game;
     std::string events;
-    Client client("http://host:1", std::make_unique<LocalTransport>(game), Note(events), nullptr, c.attempts);
+    Client client("http://host:1", std::make_unique<LocalTransport>(game), Note(events));
     c.before(game);
     client.Connect();
+    if (c.isAdmitted) client.Admitted();
     c.after(game);
     for (int i = 0; i < c.seconds; ++i) {
       Clock::Step(1);

@@ -3,6 +3,8 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/PerPlayer.h"
+#include "engine/Clock.h"
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/files/Settings.h"
 #include "engine/text/TextTable.h"
@@ -18,9 +20,18 @@ const Setting gatePort("gate-port", "443", "its port");
 const Setting gateScheme("gate-scheme", "https", "https, or http for a server on this machine");
 const Setting webApi("web-api", "", "the operator's web API: https://host");
 
+constexpr int kAgreed = 200, kLoginOver = 401;
+constexpr int kMostFailures = 2;
+constexpr int kMostSends = 5;       // lines may drop by chance; one that drops each time has its reason
+constexpr double kAfterGarble = 2;  // seconds in which the reply can still show that it wasn't the damaged one
+// Errors of our own, after those of the socket.
+constexpr const char *kNoAnswer = "104", *kTooLong = "105";
+
 JsonNode ErrorEvent(std::string_view route, std::string_view code) { return {{"route", route}, {"msgErr", code}}; }
 
 }  // namespace
+
+bool ReconnectObject::IsStuck() const { return timesFailed >= kMostFailures || timesSent >= kMostSends; }
 
 GameClient& GameClient::Instance() {
   static GameClient client;
@@ -61,6 +72,7 @@ void GameClient::Open(const std::string& host, int port, Stage next) {
           .Lost = [this] { Lost(); },
           .Closed = [this] { Closed(); },
           .Error = [this](const std::string& code) { Failed(code); },
+          .Garbled = [this] { Garbled(); },
           .Push = [this](const std::string& route, const JsonNode& body) { Deliver(route, body); },
       });
   _client->init();
@@ -71,33 +83,50 @@ void GameClient::Opened() {
   const bool isGate = stage == Stage::Gate;
   JsonNode body = {{"token", token.value_or("")}, {"v", currentVersion}};
   if (!isGate) body.Set("serverGame", areaId);
+  entryDue = Clock::Real() + kEntryLimit;
   _client->request(isGate ? kGateRoute : kEntryRoute, body,
-                   [this, isGate](const JsonNode& reply) { isGate ? ReadGate(reply) : ReadEntry(reply); });
+                   [this, isGate](const JsonNode& reply) { ReadAdmission(isGate, reply); });
+}
+
+void GameClient::ReadAdmission(bool isGate, const JsonNode& reply) {
+  entryDue.reset();
+  if (!reply) return Failed(kNoAnswer);
+  if (isGate) return ReadGate(reply);
+  reply["code"].Int() == kAgreed ? Admit() : Refuse(reply);
 }
 
 void GameClient::ReadGate(const JsonNode& reply) {
-  if (reply["code"].Int() != 200) return Refuse(reply);
-  Open(reply["host"].Text(), reply["port"].Int(), Stage::Connector);
+  const int code = reply["code"].Int();
+  if (code == kAgreed) return Open(reply["host"].Text(), reply["port"].Int(), Stage::Connector);
+  if (code != kLoginOver || !logOut) return Refuse(reply);
+  Drop();
+  logOut(RefusalText(reply));
 }
 
-void GameClient::ReadEntry(const JsonNode& reply) {
-  if (reply["code"].Int() != 200) return Refuse(reply);
+void GameClient::Admit() {
   stage = Stage::Admitted;
   _connected = true;
   ++admission;
+  _client->Admitted();
+  const bool isBack = std::exchange(wasAdmitted, true);
   if (const auto callback = connectedCallback) callback("Connected");
   if (!isHeld) SendPending();
+  if (isBack) cameBack();
 }
 
 void GameClient::Refuse(const JsonNode& reply) {
   Drop();
   if (const auto callback = connectErrorCallback) return callback(reply);
-  ComeBack();
+  if (reconnectAction2) reconnectAction2(nullptr);
 }
 
-void GameClient::Lost() {
-  if (stage == Stage::Admitted) stage = Stage::Connector;
+std::string GameClient::RefusalText(const JsonNode& error) {
+  if (std::string words = error["mess"].Text(); !words.empty()) return words;
+  const std::string key = fmt::format("login_error_{}", error["code"].Int());
+  return Text(TextTable::Has(key) ? key : "msg_ko_ket_noi_duoc_may_chu");
 }
+
+void GameClient::Lost() { stage = Stage::Connector; }
 
 void GameClient::Closed() {
   const bool wasEntering = !_connected;
@@ -124,6 +153,7 @@ void GameClient::Failed(const std::string& code) {
 void GameClient::Drop() {
   stage = Stage::Idle;
   _connected = false;
+  entryDue.reset();
   const auto old = std::exchange(_client, nullptr);
   if (!old) return;
   old->disconnect();
@@ -146,13 +176,16 @@ void GameClient::Logout() {
   disconnect();
   Drop();
   reconnectList.clear();
-  isHeld = false;
+  isHeld = wasAdmitted = false;
 }
 
 void GameClient::request(std::string_view route, JsonNode params, Callback callback, bool compress) {
-  if (!params) params = JsonNode::NewObject();
-  const auto object =
-      std::make_shared<ReconnectObject>(std::string(route), std::move(params), std::move(callback), compress);
+  request({std::string(route), std::move(params), std::move(callback), compress});
+}
+
+void GameClient::request(ReconnectObject asked) {
+  if (!asked.msg) asked.msg = JsonNode::NewObject();
+  const auto object = std::make_shared<ReconnectObject>(std::move(asked));
   reconnectList.push_back(object);
   if (stage == Stage::Admitted) {
     if (!isHeld) Send(object);
@@ -164,25 +197,64 @@ void GameClient::request(std::string_view route, JsonNode params, Callback callb
 void GameClient::SendPending() {
   isHeld = false;
   if (stage == Stage::Idle) return ComeBack();
-  // A doubled action of the player would be told here: an entry knows whether it had been sent before.
   for (const auto& object : std::list(reconnectList)) {
     if (stage != Stage::Admitted) return;
-    if (object->sentOn != admission) Send(object);
+    if (object->sentOn == admission) continue;
+    if (!object->IsStuck()) Send(object);
+    else if (object->isAwaited) Failed(kNoAnswer);
+    else Finish(object, ErrorEvent("ERROR", kNoAnswer));
   }
 }
 
 void GameClient::Send(const std::shared_ptr<ReconnectObject>& object) {
   object->sentOn = admission;
-  const bool isFirst = !std::exchange(object->wasSent, true);
+  // The time that it stands in line behind the others doesn't count.
+  object->due = Clock::Real() + kReplyLimit + QuillonClient::Client::kPace * static_cast<double>(reconnectList.size());
+  const bool isFirst = ++object->timesSent == 1;
   const auto answered = [this, object](const JsonNode& body) {
-    const auto found = std::find(reconnectList.begin(), reconnectList.end(), object);  // mostly the first
-    if (found != reconnectList.end()) reconnectList.erase(found);
-    if (onDeltas) onDeltas(body);
-    if (object->defaultCallback) object->defaultCallback(body);
+    if (body) Finish(object, body);
+    else object->due = Clock::Real();
   };
   if (_client->request(object->route, object->msg, answered, isFirst && object->compress)) return;
   LogError("a request can't be sent, its route is too long: {}", object->route);
-  answered(ErrorEvent("ERROR", "105"));
+  Finish(object, ErrorEvent("ERROR", kTooLong));
+}
+
+void GameClient::Finish(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body) {
+  const auto found = std::ranges::find(reconnectList, object);  // mostly the first
+  if (found != reconnectList.end()) reconnectList.erase(found);
+  if (onDeltas) Guarded(object->route, [&] { onDeltas(body); });
+  if (object->defaultCallback) object->defaultCallback(body);
+}
+
+// Replies mostly come in the order of their requests, so the oldest is the one that may have been hit.
+void GameClient::Garbled() {
+  const double soon = Clock::Real() + kAfterGarble;
+  if (entryDue) entryDue = std::min(*entryDue, soon);
+  else if (!reconnectList.empty()) reconnectList.front()->due = std::min(reconnectList.front()->due, soon);
+}
+
+void GameClient::CheckReplies() {
+  const double now = Clock::Real();
+  bool isBroken = entryDue && now >= *entryDue;
+  for (const auto& object : reconnectList) {
+    if (stage != Stage::Admitted || object->sentOn != admission || now < object->due) continue;
+    LogWarning("no answer to {}", object->route);
+    ++object->timesFailed;
+    isBroken = true;
+  }
+  if (isBroken) Failed(kNoAnswer);
+}
+
+bool GameClient::IsStuck() const {
+  return std::ranges::any_of(reconnectList, [](const auto& object) { return object->isAwaited && object->IsStuck(); });
+}
+
+void GameClient::ForgiveFailures() {
+  for (const auto& object : reconnectList) {
+    object->timesFailed = 0;
+    object->timesSent = std::min(object->timesSent, 1);
+  }
 }
 
 void GameClient::notify(std::string_view route, JsonNode params) {
@@ -204,4 +276,5 @@ void GameClient::Deliver(const std::string& route, const JsonNode& body) {
 
 void GameClient::Update() {
   if (const auto client = _client) client->Update();
+  CheckReplies();
 }

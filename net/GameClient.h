@@ -25,8 +25,13 @@ struct ReconnectObject {
   JsonNode msg;
   std::function<void(JsonNode)> defaultCallback;
   bool compress = false;  // the first time only
-  bool wasSent = false;   // on some line: the server may have done it already
+  bool isAwaited = true;  // by the player. One that isn't is given up when the server won't answer it
   int sentOn = 0;         // number of the admission after which it was sent last
+  int timesSent = 0;      // once or more: the server may have done it already
+  int timesFailed = 0;    // without an answer in time, or with a damaged one
+  double due = 0;         // of its answer, in Clock::Real() seconds
+
+  bool IsStuck() const;
 };
 
 class GameClient : public Referable {
@@ -37,8 +42,11 @@ class GameClient : public Referable {
   GameClient();
   ~GameClient();
 
-  // The callback gets the reply's body, after its totals have reached the model. While the line is down the request
-  // waits, and is sent when the player is back.
+  static constexpr double kEntryLimit = 10, kReplyLimit = 20;  // seconds
+
+  // Features use Ask (Ask.h). The callback gets the reply's body, after its totals have reached the model. While the
+  // line is down the request waits, and is sent when the player is back. No answer in time counts as a broken line.
+  void request(ReconnectObject asked);
   void request(std::string_view route, JsonNode params, Callback callback = {}, bool compress = false);
   template <std::invocable<JsonNode> Callable>
   void request(std::string_view route, Callable callback) {
@@ -56,9 +64,10 @@ class GameClient : public Referable {
   void Connect();
   void OnConnected(std::function<void(std::string)> callback) { connectedCallback = std::move(callback); }
   void OnConnectError(Callback callback) { connectErrorCallback = std::move(callback); }
-  void disconnect();         // posts "OnGameLogout" when the player was in
-  void slient_disconnect();  // tells nobody
-  void Logout();             // runs by itself when the player's session ends
+  static std::string RefusalText(const JsonNode& error);  // what the player reads of it
+  void disconnect();                                      // posts "OnGameLogout" when the player was in
+  void slient_disconnect();                               // tells nobody
+  void Logout();                                          // runs by itself when the player's session ends
   std::string GetHostUrl() const;
 
   // Requests without a reply. They are sent again, in their order, after every admission; who has to put the game in
@@ -66,6 +75,11 @@ class GameClient : public Referable {
   const std::list<std::shared_ptr<ReconnectObject>>& Pending() const { return reconnectList; }
   void HoldPending() { isHeld = true; }
   void SendPending();
+  // The player waits for a request that has had its second chance. It gets no more until somebody says so.
+  bool IsStuck() const;
+  void ForgiveFailures();
+
+  Signal<> cameBack;  // admitted again after a lost line, with or without the popup: pushes may have been missed
 
   std::optional<std::string> token;  // none after a logout
   std::string areaId = "1";          // the chosen game server
@@ -83,19 +97,23 @@ class GameClient : public Referable {
   std::function<void(std::string why)> logOut;                   // back to the start screen, which tells the player why
 
   TransportMaker makeTransport;  // the real network, unless tests or the practice server put another here
-  void Update();                 // once a frame: on a local transport nothing else sees the time pass
+  void Update();                 // once a frame: ends the waits that are over
 
  private:
   enum class Stage { Idle, Gate, Connector, Admitted };
 
   void Open(const std::string& host, int port, Stage next);
   void Opened();
+  void ReadAdmission(bool isGate, const JsonNode& reply);
   void ReadGate(const JsonNode& reply);
-  void ReadEntry(const JsonNode& reply);
+  void Admit();
   void Refuse(const JsonNode& reply);
   void Lost();
   void Closed();
   void ComeBack();
+  void Garbled();
+  void CheckReplies();
+  void Finish(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body);
   void Failed(const std::string& code);
   void Deliver(const std::string& route, const JsonNode& body);
   void Send(const std::shared_ptr<ReconnectObject>& object);
@@ -106,8 +124,10 @@ class GameClient : public Referable {
   Stage stage = Stage::Idle;
   bool _connected = false;
   bool isHeld = false;
-  int admission = 0;  // its number; requests are sent once after each
-  int session = -1;   // whose end this client waits for
+  int admission = 0;         // its number; requests are sent once after each
+  bool wasAdmitted = false;  // in this login
+  std::optional<double> entryDue;
+  int session = -1;  // whose end this client waits for
   std::function<void(std::string)> connectedCallback;
   Callback connectErrorCallback;
   std::list<std::shared_ptr<ReconnectObject>> reconnectList;

@@ -64,7 +64,7 @@ class GameClientTest : public testing::Test, public Referable {
         closed();
       });
     });
-    reconnector->RetryConnect();
+    reconnector->Start();
   }
 
   ScriptedGame game;
@@ -149,7 +149,7 @@ TEST_F(GameClientTest, NonsenseOfTheServerHarmsNobody) {
   Ask("a.b.packed");
   game.line->Send("3:::<html>502</html>");
   game.line->Send("3:::{\"id\":99,\"body\":{}}");
-  game.line->Send("3:::{\"id\":3}");
+  game.line->Send("3:::{\"id\":2}");
   game.line->Send("9");
   Ask("a.b.twice");
   MainQueue::Drain();
@@ -253,14 +253,32 @@ TEST_F(GameClientTest, ThePopupTriesAgainThreeSecondsAfterARefusalOrAClosedLine)
     OpenPopup();
     MainQueue::Drain();
     EXPECT_EQ(game.asked.size(), 2u);
-    Wait(2.5);
+    Wait(2);
     EXPECT_EQ(game.asked.size(), 2u);
-    EXPECT_EQ(reconnector->Text(), "msg_chuan_bi_ket_noi_lai");
-    Wait(0.5);
+    EXPECT_EQ(reconnector->Status(), "msg_chuan_bi_ket_noi_lai");
+    EXPECT_EQ(reconnector->Reason().empty(), closes);
+    Wait(1);
     EXPECT_EQ(game.asked.size(), 4u);
     reconnector.reset();
     client.slient_disconnect();
   }
+}
+
+TEST_F(GameClientTest, AConnectorThatIsDownIsNotStormed) {
+  Enter();
+  game.routes["connector.entryHandler.entry"] = [&](const auto&) {
+    game.line->Drop();
+    return JsonNode();
+  };
+  game.asked.clear();
+  game.line->Drop();
+  Wait(1);
+  OpenPopup();
+  Wait(180);
+  const auto entries = std::ranges::count(game.asked, "connector.entryHandler.entry", &ScriptedGame::Request::route);
+  EXPECT_GE(entries, 9) << "no pause is longer than half a minute";
+  EXPECT_LE(entries, 14);
+  EXPECT_EQ(game.lines, 0);
 }
 
 TEST_F(GameClientTest, WithoutATokenThePopupLogsOut) {

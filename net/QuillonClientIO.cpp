@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int kAttempts = 100;
-
 // Opens a compressed reply. False when it is damaged.
 bool Unpack(JsonNode& message) {
   const JsonNode& packed = message["body"][Protocol::kCompressed];
@@ -24,20 +22,20 @@ bool Unpack(JsonNode& message) {
   return true;
 }
 
-// On the socket thread: one message of the server, or a list of them.
+// On the socket thread: one message of the server, or a list of them. What is no JSON goes on as none.
 template <class Next>
 void Read(const std::string& text, RequestRecords& records, const Next& next) {
   std::string problem;
   JsonNode parsed = JsonNode::Parse(text, &problem);
   if (!parsed) {
     LogWarning("a message of the server is no JSON: {}", problem);
-    return;
+    return next(JsonNode());
   }
   const auto read = [&](JsonNode message) {
     const bool isWhole = Unpack(message);
     records.Close(message);
-    if (isWhole) return next(std::move(message));
-    LogWarning("the compressed reply to request {} is damaged", message["id"].Int());
+    if (!isWhole) LogWarning("the compressed reply to request {} is damaged", message["id"].Int());
+    next(std::move(message));
   };
   if (!parsed.IsList()) return read(std::move(parsed));
   for (const JsonNode& message : parsed.Items()) read(message);
@@ -49,7 +47,7 @@ QuillonClientIO::QuillonClientIO(std::string url, std::unique_ptr<Transport> tra
                                  std::shared_ptr<DuperLogger> duper, Listener newListener)
     : records(std::make_shared<RequestRecords>(duper)),
       listener(std::move(newListener)),
-      socket(std::move(url), std::move(transport), Events(), std::move(duper), kAttempts) {}
+      socket(std::move(url), std::move(transport), Events(), std::move(duper)) {}
 
 QuillonClientIO::~QuillonClientIO() { disconnect(); }
 
@@ -98,13 +96,14 @@ bool QuillonClientIO::sendMessage(int id, std::string_view route, const JsonNode
 }
 
 void QuillonClientIO::processMessage(const JsonNode& message) {
+  if (!message) return listener.Garbled();
   if (message.Has("id")) return InvokeCallBack(message["id"].Int(), message["body"]);
   if (message.Has("route")) listener.Push(message["route"].Text(), message.Has("body") ? message["body"] : message);
 }
 
 void QuillonClientIO::InvokeCallBack(int id, const JsonNode& body) {
   const auto found = callBackMap.find(id);
-  if (found == callBackMap.end() || !body) return;  // late, twice, or without an answer in it
+  if (found == callBackMap.end()) return;  // late, or twice
   const Callback callback = std::move(found->second);
   callBackMap.erase(found);
   callback(body);

@@ -17,13 +17,14 @@ class RequestRecords;
 
 class QuillonClientIO : public Referable {
  public:
-  using Callback = std::function<void(JsonNode body)>;
+  using Callback = std::function<void(JsonNode body)>;  // none when the reply is damaged
 
   struct Listener {
     std::function<void()> Opened;
     std::function<void()> Lost;    // the line dropped and tries to come back; replies on their way are lost
     std::function<void()> Closed;  // for good
     std::function<void(std::string code)> Error;
+    std::function<void()> Garbled;  // a message that can't be read: it may have been a reply
     std::function<void(std::string route, JsonNode body)> Push;
   };
 
@@ -35,6 +36,7 @@ class QuillonClientIO : public Referable {
   // False when it can't be written as a frame. The body gets the member "timestamp".
   bool request(std::string_view route, JsonNode& body, Callback callback, bool compress = false);
   void notify(std::string_view route, const JsonNode& body);
+  void Admitted() { socket.Admitted(); }
   void disconnect();  // nothing is called any more
   void Update() { socket.Update(); }
 

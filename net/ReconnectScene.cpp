@@ -21,19 +21,21 @@ void ReconnectScene::Open(const ReconnectObject*) {
   manager->PopUp(kName, ScreenData(), [](ScreenController&) { openingIn = 0; });
 }
 
-void ReconnectScene::Bind(Binder& b) { b("textLb", textLb)("spinner", spinner); }
+void ReconnectScene::Bind(Binder& b) {
+  b("waiting", waiting)("textLb", textLb)("spinner", spinner);
+  b("choice", choice)("reasonLb", reasonLb)("statusLb", statusLb);
+  b.Click("Retry", &ReconnectScene::Retry).Click("ToLogin", &ReconnectScene::ToLogin);
+}
 
 void ReconnectScene::OnSet(const ScreenData&) {
   reconnector = std::make_unique<Reconnector>(GameClient::Instance(), [](std::function<void()> closed) {
     ScreenManager::Instance()->CloseScene(kName, true, std::move(closed));
   });
-  reconnector->RetryConnect();
+  reconnector->Start();
 }
 
-void ReconnectScene::OnShow() { GetObject().layer = ScreenManager::kFrontLayer; }
-
-void ReconnectScene::OnFocus(bool isFocus) {
-  if (isFocus && reconnector) reconnector->OnFocus();
+void ReconnectScene::ToLogin() {
+  if (const auto logOut = GameClient::Instance().logOut) logOut({});
 }
 
 void ReconnectScene::OnStart() {
@@ -42,7 +44,13 @@ void ReconnectScene::OnStart() {
 }
 
 void ReconnectScene::OnFrame(float seconds) {
+  GetObject().layer = ScreenManager::kFrontLayer;  // whatever opens or closes around it
   spinner->angle -= 270 * seconds;
-  if (reconnector) reconnector->Update();
-  if (reconnector) textLb->SetText(reconnector->Text());
+  if (!reconnector) return;
+  reconnector->Update();
+  const bool isChoice = !reconnector->Reason().empty();
+  waiting->SetActive(!isChoice);
+  choice->SetActive(isChoice);
+  reasonLb->SetText(reconnector->Reason());
+  (isChoice ? statusLb : textLb)->SetText(reconnector->Status());
 }

@@ -1,5 +1,6 @@
 #pragma once
-// The popup while the game finds its way back to the server. It closes itself.
+// The popup while the game finds its way back to the server. It closes itself; when that takes long, it
+// says why and offers the login.
 
 #include <memory>
 
@@ -16,15 +17,16 @@ class ReconnectScene : public ScreenController {
 
   void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
-  void OnShow() override;
-  void OnFocus(bool isFocus) override;
 
  protected:
   void OnStart() override;
   void OnFrame(float seconds) override;
 
  private:
+  void Retry() { reconnector->RetryConnect(); }
+  void ToLogin();
+
   std::unique_ptr<Reconnector> reconnector;
-  Ref<Label> textLb;
-  Ref<Object> spinner;
+  Ref<Label> textLb, reasonLb, statusLb;
+  Ref<Object> waiting, choice, spinner;
 };

@@ -1,64 +1,81 @@
 #include "net/Reconnector.h"
 
-#include <limits>
-
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "engine/Clock.h"
 #include "engine/MainQueue.h"
+#include "engine/Random.h"
 #include "engine/text/TextTable.h"
 #include "net/GameClient.h"
 #include "net/SkeletonInternetReachability.h"
 
 namespace {
 
-constexpr double kTextPeriod = 1;
-constexpr double kAfterFailure = 3;  // seconds to the next attempt
-constexpr double kIdle = 6;          // between two attempts at most
-constexpr double kNever = std::numeric_limits<double>::infinity();
+constexpr double kFirstPause = 3, kLongestPause = 30;  // seconds
+constexpr int kQuietFailures = 2;                      // before the player is bothered with a choice
 constexpr int kTexts = 4;
+
+// Each player waits a little differently, so that a server that comes up isn't stormed by all at once.
+double PauseAfter(int failures) {
+  const double pause = std::min(kFirstPause * std::exp2(failures - 1), kLongestPause);
+  return pause * Random::ForShow().Range(70, 101) / 100;
+}
+
+bool HasNetwork() { return SkeletonInternetReachability::Instance().isNetVerified(); }
 
 }  // namespace
 
-Reconnector::Reconnector(GameClient& newClient, Close newClose)
-    : client(newClient), close(std::move(newClose)), lastUpdateText(Clock::Real() - kTextPeriod), retryAt(kNever) {
+Reconnector::Reconnector(GameClient& newClient, Close newClose) : client(newClient), close(std::move(newClose)) {
   NotificationCenter::AddObserver(this, NT::INTERNET_ON, [this](const Notification&) { InternetOn(); });
 }
 
+// Closed by somebody else, the requests are not held back any longer.
 Reconnector::~Reconnector() {
+  if (state == State::Connected) return;
+  StopListening();
+  MainQueue::Post(&client, [&client = client] { client.SendPending(); });
+}
+
+void Reconnector::StopListening() {
   client.OnConnected({});
   client.OnConnectError({});
-  if (!isConnected) MainQueue::Post(&client, [&client = client] { client.SendPending(); });  // closed by somebody else
+}
+
+void Reconnector::Start() {
+  if (client.IsStuck()) reason = Text("net_no_answer");
+  else RetryConnect();
 }
 
 void Reconnector::RetryConnect() {
+  if (state == State::Connected) return;  // the popup is closing
+  if (state == State::Asking && client.IsStuck()) client.ForgiveFailures();
   client.slient_disconnect();
-  retryAt = kNever;
   lastConnect = Clock::Real();
   if (client.token.value_or("").empty()) {
-    if (const auto logOut = client.logOut) logOut(::Text("msg_mat_tin_hieu"));
+    if (const auto logOut = client.logOut) logOut(Text("msg_mat_tin_hieu"));
     return;
   }
-  isConnecting = true;
+  state = State::Connecting;
   client.HoldPending();
-  client.OnConnectError([this](const JsonNode&) { OnConnectError(); });
+  client.OnConnectError([this](const JsonNode& error) { OnConnectError(error); });
   client.OnConnected([this](const std::string&) { OnConnected(); });
   client.Connect();
 }
 
 void Reconnector::InternetOn() {
-  if (!isConnected) RetryConnect();
+  if (state != State::Asking) RetryConnect();
 }
 
-void Reconnector::OnConnectError() {
-  isConnecting = false;
-  retryAt = Clock::Real() + kAfterFailure;
+void Reconnector::OnConnectError(const JsonNode& error) {
+  state = State::Pausing;
+  retryAt = Clock::Real() + PauseAfter(++failures);
+  if (error.Has("code") || failures > kQuietFailures) reason = GameClient::RefusalText(error);
 }
 
 // Screens and stores hear that the player is back before the old requests go out again.
 void Reconnector::OnConnected() {
-  isConnected = true;
-  isConnecting = false;
+  state = State::Connected;
+  StopListening();
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
   close([client = Ref<GameClient>(&client)] {
     if (client) client->SendPending();
@@ -66,19 +83,15 @@ void Reconnector::OnConnected() {
 }
 
 void Reconnector::Update() {
-  UpdateText();
-  if (isConnected || isConnecting || !SkeletonInternetReachability::Instance().isNetVerified()) return;
-  if (Clock::Real() >= std::min(retryAt, lastConnect + kIdle)) RetryConnect();
+  if (state == State::Pausing && HasNetwork() && Clock::Real() >= retryAt) RetryConnect();
 }
 
-void Reconnector::UpdateText() {
-  if (Clock::Real() - lastUpdateText < kTextPeriod) return;
-  lastUpdateText = Clock::Real();
-  if (isConnecting) {
-    text = ::Text(fmt::format("msg_dang_ket_noi_lai_{}", index));
-    index = (index + 1) % kTexts;
-  } else {
-    const bool isVerified = SkeletonInternetReachability::Instance().isNetVerified();
-    text = ::Text(isVerified ? "msg_chuan_bi_ket_noi_lai" : "msg_ko_co_ket_noi_mang");
+std::string Reconnector::Status() const {
+  if (state == State::Asking) return {};
+  if (state != State::Pausing) {
+    return Text(fmt::format("msg_dang_ket_noi_lai_{}", static_cast<int>(Clock::Real() - lastConnect) % kTexts));
   }
+  if (!HasNetwork()) return Text("msg_ko_co_ket_noi_mang");
+  const int seconds = static_cast<int>(std::ceil(retryAt - Clock::Real()));
+  return seconds > kFirstPause ? Text("net_retry_in", seconds) : Text("msg_chuan_bi_ket_noi_lai");
 }

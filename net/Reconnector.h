@@ -1,6 +1,6 @@
 #pragma once
-// Brings the player back after the line was lost: one attempt after another until one succeeds. The reconnect popup
-// shows its text, calls Update each frame, and lives no longer than it is needed.
+// Brings the player back after the line was lost: one attempt after another, with growing pauses, until one succeeds.
+// The reconnect popup shows its texts, calls Update each frame, and lives no longer than it is needed.
 
 #include <functional>
 #include <string>
@@ -8,6 +8,7 @@
 #include "engine/Ref.h"
 
 class GameClient;
+class JsonNode;
 
 class Reconnector : public Referable {
  public:
@@ -16,25 +17,26 @@ class Reconnector : public Referable {
   Reconnector(GameClient& newClient, Close newClose);
   ~Reconnector();
 
-  void RetryConnect();
-  void InternetOn();  // the network is back: no waiting now
-  void OnFocus() { index = 0; }
+  void Start();         // with the first attempt, unless a request is stuck: then the player decides
+  void RetryConnect();  // now
+  void InternetOn();    // the network is back: no waiting now
   void Update();
 
-  const std::string& Text() const { return text; }
+  std::string Status() const;                           // what happens now
+  const std::string& Reason() const { return reason; }  // why it takes longer; with one, the player may choose
 
  private:
+  enum class State { Asking, Pausing, Connecting, Connected };
+
+  void StopListening();
   void OnConnected();
-  void OnConnectError();
-  void UpdateText();
+  void OnConnectError(const JsonNode& error);
 
   GameClient& client;
   Close close;
-  std::string text;
-  int index = 0;
+  State state = State::Asking;
+  std::string reason;
+  int failures = 0;
   double lastConnect = 0;
-  double lastUpdateText = 0;
-  double retryAt;
-  bool isConnected = false;
-  bool isConnecting = false;
+  double retryAt = 0;
 };

@@ -12,7 +12,7 @@ push NAME|all ROUTE [JSON]        a push: "push all onkickout {"msg":"Bye"}"
 give NAME TYPE ID NUMBER          "give An 7 0 500" is 500 gold
 buy NAME GOLD                     as if it had been paid for
 mail NAME TITLE                   a letter
-trick KIND [ROUTE] [TIMES]        drop, silent, late, twice, nonsense, refuse, break, damage
+trick KIND [ROUTE] [TIMES]        cut, drop, silent, late, twice, nonsense, refuse, break, damage
 calm                              no more tricks
 cut                               drops every line
 quit

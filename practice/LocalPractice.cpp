@@ -45,6 +45,12 @@ void LocalPractice::Step() {
   GameClient::Instance().Update();
 }
 
+void LocalPractice::DropLines() {
+  std::vector<std::shared_ptr<LocalLine>> lines;  // each leaves the sessions as it drops
+  for (const auto& [line, session] : sessions) lines.push_back(line);
+  for (const auto& line : lines) line->Drop();
+}
+
 std::optional<std::string> LocalPractice::OnHandshake(const std::string&) {
   return fmt::format("local:{0}:{0}:websocket", server.heartbeatTimeout);
 }
@@ -68,7 +74,8 @@ HttpReply LocalPractice::Answer(const HttpRequest& request) {
   const std::string_view path = target.substr(0, target.find('?'));
   const bool isArchive = path.starts_with(kArchive);
   const Kind trick = server.mischief.Next(path).kind;
-  if (trick == Kind::DropLine || trick == Kind::StaySilent) return {.problem = "the line was dropped"};
+  if (trick == Kind::CutLine || trick == Kind::DropLine || trick == Kind::StaySilent)
+    return {.problem = "the line was dropped"};
   if (trick == Kind::Refuse) return {500, ""};
   if (trick == Kind::Nonsense) return {200, "<html>502 Bad Gateway</html>"};
   if (!isArchive) {

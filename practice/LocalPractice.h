@@ -16,6 +16,7 @@ class LocalPractice : public LocalServer {
   ~LocalPractice() override;
 
   void Step();  // after the clock was stepped: heartbeats, late answers
+  void DropLines();
 
   PracticeServer server;
   ScriptedHttp http;

@@ -11,9 +11,12 @@ constexpr std::pair<std::string_view, Mischief::Kind> kNames[] = {
     {"late", Mischief::Kind::AnswerLate},     {"twice", Mischief::Kind::AnswerTwice},
     {"nonsense", Mischief::Kind::Nonsense},   {"refuse", Mischief::Kind::Refuse},
     {"break", Mischief::Kind::BreakDownload}, {"damage", Mischief::Kind::DamageArchive},
+    {"cut", Mischief::Kind::CutLine},
 };
 
 }  // namespace
+
+void Mischief::Plan(Trick trick) { tricks.push_back(std::move(trick)); }
 
 bool Mischief::Plan(std::string_view words) {
   std::istringstream list{std::string(words)};
@@ -37,6 +40,7 @@ Mischief::Trick Mischief::Next(std::string_view on) {
     return planned.on.empty() ? ofArchives == on.starts_with("/archive/") : on == planned.on;
   });
   if (trick == tricks.end()) return {};
+  ++played;
   const Trick found = *trick;
   if (trick->times > 0 && --trick->times == 0) tricks.erase(trick);
   return found;

@@ -10,6 +10,7 @@ class Mischief {
   enum class Kind {
     None,
     DropLine,    // the request is heard, the line ends before its answer
+    CutLine,     // the line ends before the request is heard
     StaySilent,  // no answer, ever
     AnswerLate,  // by `seconds`
     AnswerTwice,
@@ -25,13 +26,15 @@ class Mischief {
     double seconds = 2;
   };
 
-  void Plan(Trick trick) { tricks.push_back(std::move(trick)); }
+  void Plan(Trick trick);
   // Tricks in words, with commas between them: "break /archive/heroes, damage, silent chat.chatHandler.chat 3". False
   // when one isn't understood.
   bool Plan(std::string_view words);
   void Stop() { tricks.clear(); }
   Trick Next(std::string_view on);  // what to do to this one
+  int Played() const { return played; }
 
  private:
   std::vector<Trick> tricks;
+  int played = 0;
 };

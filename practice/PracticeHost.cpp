@@ -298,6 +298,7 @@ void PracticeHost::Loop::Answer(Connection& connection, std::string_view head) {
   switch (trick.kind) {
     case Kind::StaySilent:
       return;
+    case Kind::CutLine:
     case Kind::DropLine:
       connection.gone = true;
       return;

@@ -72,6 +72,7 @@ void Session::Answer(const Request& request) {
   using Kind = Mischief::Kind;
   const Mischief::Trick trick = server.mischief.Next(request.route);
   if (trick.kind == Kind::StaySilent) return;
+  if (trick.kind == Kind::CutLine) return drop();
   const JsonNode body = trick.kind == Kind::Refuse ? JsonNode{{"code", 500}} : Handle(request);
   if (request.id == 0) return;  // a notice wants no answer
   switch (trick.kind) {

@@ -11,6 +11,11 @@ auto& Preparations() {
   return preparations;
 }
 
+auto& Refreshes() {
+  static std::vector<std::function<void()>> refreshes;
+  return refreshes;
+}
+
 void OpenHome() {
   ScreenManager* manager = ScreenManager::Instance();
   if (!manager) return;
@@ -24,6 +29,15 @@ void OpenHome() {
 bool HomeEntry::Prepare(Preparation preparation) {
   Preparations().push_back(std::move(preparation));
   return true;
+}
+
+bool HomeEntry::AtArrival(std::function<void()> refresh) {
+  Refreshes().push_back(std::move(refresh));
+  return true;
+}
+
+void HomeEntry::Arrive() {
+  for (const auto& refresh : Refreshes()) refresh();
 }
 
 void HomeEntry::Open() {

@@ -12,4 +12,8 @@ class HomeEntry {
   // Registered once: static const bool isPrepared = HomeEntry::Prepare(...);
   using Preparation = std::function<void(std::function<void()> done)>;
   static bool Prepare(Preparation preparation);
+
+  // What a feature asks for in the background once the player is home: its badge, mostly. Registered alike.
+  static bool AtArrival(std::function<void()> refresh);
+  static void Arrive();  // called by the home screen
 };

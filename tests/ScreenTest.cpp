@@ -15,6 +15,7 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "net/GameClient.h"
+#include "net/ReconnectScene.h"
 #include "practice/LocalPractice.h"
 
 namespace {
@@ -73,6 +74,7 @@ Account& ScreenTest::Enter() {
   client.Connect();
   for (int i = 0; i < 100 && !isLoaded; ++i) Run(0.1);
   client.OnConnected({});
+  client.reconnectAction2 = ReconnectScene::Open;
   EXPECT_TRUE(isLoaded);
   player = practice->server.Accounts().back();
   return *player;

@@ -9,6 +9,7 @@
 #endif
 
 #include "engine/Clock.h"
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/MainQueue.h"
 #include "engine/drawing/Texture.h"
@@ -90,7 +91,7 @@ void Application::Close() {
 
 void Application::Frame() {
   World::SetSize(window->DesignSize());
-  for (const InputEvent& event : window->TakeEvents()) Handle(event);
+  for (const InputEvent& event : window->TakeEvents()) Guarded("input", [&] { Handle(event); });
   World::Frame();
   Touch::EndFrame();
   Painter& painter = window->BeginFrame(Theme::GetColor("well"));

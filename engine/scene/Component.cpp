@@ -1,5 +1,6 @@
 #include "engine/scene/Component.h"
 
+#include "engine/Guarded.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 
@@ -17,11 +18,11 @@ void Component::UpdateTold() {
   isTold = told;
   if (told) {
     World::List(*this);
-    OnEnable();
+    Guarded(*this, [this] { OnEnable(); });
     return;
   }
   if (!object->IsShown()) StopRoutines();
-  OnDisable();
+  Guarded(*this, [this] { OnDisable(); });
 }
 
 void Component::EveryFrame(bool wanted) {

@@ -2,6 +2,7 @@
 
 #include <cassert>
 
+#include "engine/Guarded.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/World.h"
 
@@ -105,7 +106,7 @@ void Object::UpdateLife() {
     for (size_t i = 0; i < components.size() && !life.IsOver(); ++i) {
       Component& component = *components[i];
       if (std::exchange(component.isCreated, true)) continue;
-      component.OnCreate();
+      Guarded(component, [&] { component.OnCreate(); });
     }
   }
   for (size_t i = 0; !life.IsOver() && i < components.size(); ++i) components[i]->UpdateTold();
@@ -123,7 +124,7 @@ void Object::Attach(std::unique_ptr<Component> component) {
   if (!isLiving) return;
   const Referable::Life life(&added);
   added.isCreated = true;
-  added.OnCreate();
+  Guarded(added, [&] { added.OnCreate(); });
   if (!life.IsOver()) added.UpdateTold();
 }
 
@@ -134,7 +135,7 @@ void Object::Remove(Component& component) {
   components.erase(at);
   removed->isEnabled = false;
   removed->UpdateTold();
-  if (removed->isCreated) removed->OnDestroy();
+  if (removed->isCreated) Guarded(*removed, [&] { removed->OnDestroy(); });
   removed->EndLife();
   World::Bury(std::move(removed));
 }
@@ -158,7 +159,7 @@ void Object::End() {
   for (const auto& component : components) component->UpdateTold();
   for (const auto& child : children) child->End();
   for (const auto& component : components) {
-    if (component->isCreated) component->OnDestroy();
+    if (component->isCreated) Guarded(*component, [&] { component->OnDestroy(); });
     component->EndLife();
   }
   EndLife();

@@ -1,6 +1,7 @@
 #include "engine/scene/Touch.h"
 
 #include "engine/Clock.h"
+#include "engine/Guarded.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Window.h"
 #include "engine/scene/World.h"
@@ -64,7 +65,7 @@ void Release(bool clicked) {
   const Widget::SourceScope scope(*target);
   target->OnRelease(clicked);
   if (target) target->pressed(false);
-  if (target && clicked) target->clicked();
+  if (target && clicked) Guarded(*target, target->clicked);
 }
 
 void Down(Vec2 point) {

@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/Clock.h"
+#include "engine/Guarded.h"
 #include "engine/scene/Object.h"
 
 struct Tween::State {
@@ -282,7 +283,9 @@ void AdvanceTweens() {
   const size_t count = running.size();  // those started by the others begin with the next frame
   for (size_t i = 0; i < count; ++i) {
     const std::shared_ptr<Tween::State> tween = running[i];
-    if (!Advance(*tween, game, real)) tween->over = true;
+    bool goesOn = false;
+    Guarded("a tween", [&] { goesOn = Advance(*tween, game, real); });
+    if (!goesOn) tween->over = true;
   }
   std::erase_if(running, [](const auto& tween) { return tween->over || tween->life.IsOver(); });
 }

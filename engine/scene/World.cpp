@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 
 #include "engine/Clock.h"
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Component.h"
@@ -63,12 +64,7 @@ bool IsReady(const Running& running, bool endOfFrame) {
 // Lets a routine go on to its next wait, or to its end.
 void Resume(Running& running) {
   running.isResumed = true;
-  try {
-    running.leaf.resume();
-  } catch (const std::exception& error) {
-    LogError("a routine failed: {}", error.what());
-    running.isStopped = true;
-  }
+  if (!Guarded(*running.owner, [&] { running.leaf.resume(); })) running.isStopped = true;
   running.isResumed = false;
   if (running.isStopped || running.leaf.done()) {
     running.isStopped = true;
@@ -84,7 +80,10 @@ void RunRoutines(bool endOfFrame) {
   for (size_t i = 0; i < routines.size(); ++i) {
     Running& running = *routines[i];
     if (!running.owner) running.isStopped = true;
-    if (!running.isStopped && IsReady(running, endOfFrame)) Resume(running);
+    if (running.isStopped) continue;
+    bool isReady = false;
+    if (!Guarded(*running.owner, [&] { isReady = IsReady(running, endOfFrame); })) running.isStopped = true;
+    if (isReady) Resume(running);
   }
   // Kept aside while they end: what they hold may start or stop others.
   std::vector<std::unique_ptr<Running>> ended;
@@ -101,7 +100,7 @@ void RunDelayed() {
     if (call->isCancelled || !call->owner || (call->real ? Clock::Real() : Clock::Game()) < call->due) continue;
     if (call->period >= 0) call->due += std::max(call->period, 0.001);
     else call->isCancelled = true;
-    call->action();
+    Guarded(*call->owner, call->action);
   }
   std::erase_if(delayed, [](const auto& call) { return call->isCancelled || !call->owner; });
 }
@@ -156,7 +155,7 @@ void World::StartNew() {
       continue;
     }
     component->isStarted = true;
-    component->OnStart();
+    Guarded(*component, [&] { component->OnStart(); });
   }
   toStart.clear();
 }
@@ -168,7 +167,8 @@ void World::Frame() {
   const float seconds = Clock::FrameTime();
   for (size_t i = 0; i < framed.size(); ++i) {
     Component* component = framed[i];
-    if (component && component->isTold && component->wantsFrames && component->isStarted) component->OnFrame(seconds);
+    if (!component || !component->isTold || !component->wantsFrames || !component->isStarted) continue;
+    Guarded(*component, [&] { component->OnFrame(seconds); });
   }
   std::erase_if(framed, [](const Ref<Component>& component) {
     if (component && component->isTold && component->wantsFrames) return false;

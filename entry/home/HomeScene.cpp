@@ -23,6 +23,7 @@
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "resources/GlobalShared.h"
+#include "resources/HomeEntry.h"
 #include "resources/ShortCut.h"
 #include "ui/popups/HeroListPopupData.h"
 
@@ -69,6 +70,7 @@ void HomeScene::Arrive() {
   NotificationCenter::AddObserver(this, "OnUpdateLeague", [this](const Notification&) { OnUpdateLeague(); });
   // What waits for the login hears of it here.
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
+  HomeEntry::Arrive();
   ThanThuManager::Instance().UpdateData();
   MissionService::Instance().UpdateData();
   if (BaseConfig::Instance().configFeatureGame.svs == 1 && !DataManager::Instance().cacheListLeagueMatchObject) {

@@ -16,7 +16,7 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
-#include "net/GameClient.h"
+#include "net/Ask.h"
 #include "resources/ShortCut.h"
 #include "resources/TextureManager.h"
 #include "ui/widgets/MovingText.h"
@@ -109,11 +109,9 @@ void UserInfoWidget::OnUpdateTeamForce() {
 }
 
 void UserInfoWidget::GetNews() {
-  GameClient::Instance().request("area.newsHandler.getNews", JsonNode::NewObject(),
-                                 OnMain(this, [this](JsonNode reply) {
-                                   if (reply["code"].Int() != 200) return;
-                                   for (const JsonNode& news : reply["news"].Items()) AddNews(news["news"].Text());
-                                 }));
+  AskInBackground(this, "area.newsHandler.getNews", {}, [this](const JsonNode& reply) {
+    for (const JsonNode& news : reply["news"].Items()) AddNews(news["news"].Text());
+  });
 }
 
 void UserInfoWidget::AddNews(std::string_view news) { movingNewsText->AddNews(news); }

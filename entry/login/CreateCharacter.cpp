@@ -3,7 +3,6 @@
 #include "core/ConfirmPopupSceneData.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/MainQueue.h"
 #include "engine/Random.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
@@ -27,12 +26,6 @@ constexpr const char* kNames[] = {"Râu_Đỏ", "Hải_Âu",  "Sóng_Bạc", "B�
 constexpr size_t kLongestName = 20;
 constexpr int kMostRetries = 5;
 
-// By the server's "result"; 1 is yes.
-const char* ProblemWithName(int result) {
-  if (result == 2) return "rename_teamname_has_exist";
-  return result >= 3 && result <= 5 ? "rename_team_contains_invalid_word" : "error_not_success";
-}
-
 }  // namespace
 
 void CreateCharacter::Bind(Binder& b) {
@@ -52,13 +45,11 @@ void CreateCharacter::OnShow() { talkLb->Type(40); }
 // --- The captain ---
 
 void CreateCharacter::GetOffered() {
-  ShowLoading();
-  NewTeam::GetOffered(OnMain(this, [this](const JsonNode& reply) { OnOffered(reply); }));
+  NewTeam::GetOffered(
+      this, [this](const JsonNode& reply) { OnOffered(reply); }, [this](const JsonNode&) { AskToLogInAgain(); });
 }
 
 void CreateCharacter::OnOffered(const JsonNode& reply) {
-  HideLoading();
-  if (reply["code"].Int() != 200) return AskToLogInAgain();
   firstHero = reply["collection_character"][0]["char_id"].Int();
   if (firstHero > 0) return heroSlot->Show(PuppetModel::Load(ResourceFiles::Path(fmt::format("h/{}", firstHero))));
   if (++retryTime <= kMostRetries) return GetOffered();
@@ -84,30 +75,16 @@ void CreateCharacter::KhoiHanhClicked() {
   if (name.empty()) return ShowNotice(Text("create_character_capname"));
   if (!GlobalShared::CheckNickName(name)) return;
   if (Utf16Length(name) > kLongestName) return ShowNotice(Text("only_max_20_characters"));
-  ShowLoading();
   if (name == BaseUser::Instance().name) return ChooseHero();  // it was accepted, and only the crew is missing
-  NewTeam::SendName(name, OnMain(this, [this, name](const JsonNode& reply) { OnNamed(name, reply); }));
-}
-
-void CreateCharacter::OnNamed(const std::string& name, const JsonNode& reply) {
-  if (reply["code"].Int() == 200 && reply["result"].Int() == 1) {
-    BaseUser::Instance().name = name;
-    return ChooseHero();
-  }
-  HideLoading();
-  if (reply["code"].Int() != 200) ShowNotice(Text("error_code", reply["code"].Int()));
-  else ShowNotice(Text(ProblemWithName(reply["result"].Int())));
+  NewTeam::SendName(this, name, [this] { ChooseHero(); });
 }
 
 void CreateCharacter::ChooseHero() {
-  NewTeam::Choose(firstHero, OnMain(this, [this](const JsonNode& reply) { OnTeam(reply); }));
+  NewTeam::Choose(this, firstHero, [this] { OnTeam(); });
 }
 
-void CreateCharacter::OnTeam(const JsonNode& reply) {
-  HideLoading();
-  if (reply["code"].Int() != 200) return ShowNotice(Text("error_code", reply["code"].Int()));
+void CreateCharacter::OnTeam() {
   BaseUser::Instance().captain_pos = 0;
-  NewTeam::Take(reply);
   ScreenManager* manager = ScreenManager::Instance();
   manager->DestroyCurrentStack();
   if (Layout::Has("GuideCombatScene")) manager->Screen("GuideCombatScene");

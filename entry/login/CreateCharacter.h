@@ -23,9 +23,8 @@ class CreateCharacter : public ScreenController {
 
   void RandomCharClicked();
   void KhoiHanhClicked();
-  void OnNamed(const std::string& name, const JsonNode& reply);
   void ChooseHero();
-  void OnTeam(const JsonNode& reply);
+  void OnTeam();
 
   Ref<Label> talkLb;
   Ref<PuppetView> heroSlot;

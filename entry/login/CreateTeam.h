@@ -13,7 +13,6 @@ class CreateTeam : public ScreenController {
 
  private:
   void buttonCallback();
-  void OnNamed(const std::string& name, const JsonNode& reply);
 
   Ref<TextInput> teamInput;
 };

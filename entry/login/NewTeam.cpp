@@ -3,27 +3,12 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/player/BaseUser.h"
-#include "net/GameClient.h"
 
 namespace {
+
 JsonNode Player() { return {{"uid", BaseUser::Instance().uid}}; }
-}  // namespace
 
-void NewTeam::GetOffered(std::function<void(JsonNode)> answered) {
-  GameClient::Instance().request("area.userHandler.getFirstUserCharacter", Player(), std::move(answered));
-}
-
-void NewTeam::SendName(std::string_view name, std::function<void(JsonNode)> answered) {
-  GameClient::Instance().request("area.userHandler.editTeamName", Player().Set("team_name", name), std::move(answered));
-}
-
-void NewTeam::Choose(int charID, std::function<void(JsonNode)> answered) {
-  JsonNode body = Player();
-  if (charID > 0) body.Set("char_id", charID);
-  GameClient::Instance().request("area.userHandler.selectionUserCharacter", body, std::move(answered));
-}
-
-void NewTeam::Take(const JsonNode& reply) {
+void Take(const JsonNode& reply) {
   BaseUser& user = BaseUser::Instance();
   user.myteam.Clear();
   user.myteam.FillAllSlotNullItem();
@@ -37,4 +22,34 @@ void NewTeam::Take(const JsonNode& reply) {
   }
   user.UpdateLisAllCharacter();
   user.character_pieces.ParseDataObject<CharacterPiece>(reply["collection_character_pieces"]);
+}
+
+}  // namespace
+
+void NewTeam::GetOffered(Asker screen, Answer offered, Answer refused) {
+  const Asking how{.isQuiet = refused != nullptr, .refused = refused};
+  Ask(screen, "area.userHandler.getFirstUserCharacter", Player(), how, std::move(offered));
+}
+
+void NewTeam::SendName(Asker screen, const std::string& name, std::function<void()> named) {
+  const Asking how{.result = "result",
+                   .refusals = {{2, "rename_teamname_has_exist"},
+                                {3, "rename_team_contains_invalid_word"},
+                                {4, "rename_team_contains_invalid_word"},
+                                {5, "rename_team_contains_invalid_word"}},
+                   .otherwise = "error_code"};
+  Ask(screen, "area.userHandler.editTeamName", Player().Set("team_name", name), how, [name, named](const JsonNode&) {
+    BaseUser::Instance().name = name;
+    named();
+  });
+}
+
+void NewTeam::Choose(Asker screen, int charID, std::function<void()> chosen) {
+  JsonNode body = Player();
+  if (charID > 0) body.Set("char_id", charID);
+  Ask(screen, "area.userHandler.selectionUserCharacter", body, {.otherwise = "error_code"},
+      [chosen](const JsonNode& reply) {
+        Take(reply);
+        chosen();
+      });
 }

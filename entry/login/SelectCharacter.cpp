@@ -1,8 +1,6 @@
 #include "entry/login/SelectCharacter.h"
 
-#include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -34,27 +32,19 @@ void SelectCharacter::Bind(Binder& b) { b("gridObj", gridObj); }
 
 void SelectCharacter::OnStart() {
   ScreenController::OnStart();
-  ShowLoading();
-  NewTeam::GetOffered(OnMain(this, [this](const JsonNode& reply) { ShowOffered(reply); }));
+  NewTeam::GetOffered(this, [this](const JsonNode& reply) { ShowOffered(reply); });
 }
 
 void SelectCharacter::ShowOffered(const JsonNode& reply) {
-  HideLoading();
-  const JsonNode heroes = reply["code"].Int() == 200 ? reply["collection_character"] : JsonNode();
+  const JsonNode heroes = reply["collection_character"];
   gridObj->Fill(static_cast<int>(heroes.Size()), [heroes](Object& row, int index) {
     row.Get<CharacterSelectItem>()->SetData(heroes[index]["char_id"].Int());
   });
 }
 
 void SelectCharacter::OnCharClick(int charID) {
-  ShowLoading();
-  NewTeam::Choose(charID, OnMain(this, [this](const JsonNode& reply) { OnTeam(reply); }));
-}
-
-void SelectCharacter::OnTeam(const JsonNode& reply) {
-  HideLoading();
-  if (reply["code"].Int() != 200) return ShowNotice(Text("error_code", reply["code"].Int()));
-  NewTeam::Take(reply);
-  ScreenManager::Instance()->DestroyCurrentStack();
-  HomeEntry::Open();
+  NewTeam::Choose(this, charID, [] {
+    ScreenManager::Instance()->DestroyCurrentStack();
+    HomeEntry::Open();
+  });
 }

@@ -17,7 +17,6 @@ class SelectCharacter : public ScreenController {
   friend class CharacterSelectItem;
   void ShowOffered(const JsonNode& reply);
   void OnCharClick(int charID);
-  void OnTeam(const JsonNode& reply);
 
   Ref<RecycleList> gridObj;
 };

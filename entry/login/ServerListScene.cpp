@@ -20,6 +20,7 @@
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "net/AccountApi.h"
+#include "net/Ask.h"
 #include "net/GameClient.h"
 #include "net/ReconnectScene.h"
 #include "net/SkeletonInternetReachability.h"
@@ -150,24 +151,18 @@ void ServerListScene::OnConnected() {
 void ServerListScene::OnConnectError(const JsonNode& error) {
   isConnecting = false;
   HideLoading();
-  const std::string key = fmt::format("login_error_{}", error["code"].Int());
-  std::string message = error["mess"].Text();
-  if (message.empty()) message = Text(TextTable::Has(key) ? key : "msg_ko_ket_noi_duoc_may_chu");
-  ShowAlert("", message);
+  ShowAlert("", GameClient::RefusalText(error));
 }
 
 void ServerListScene::LoadData() {
-  ShowLoading();
   DataManager::Instance().GetResourceData2(OnMain(this, [this](bool isLoaded) {
     if (isLoaded) return LoadPlayer();
-    HideLoading();
     ShowNotice(Text("msg_loi_ket_noi_thu_lai"));
   }));
 }
 
 void ServerListScene::LoadPlayer() {
   BaseUser::Instance().UpdateData(OnMain(this, [this](bool isLoaded) {
-    HideLoading();
     if (isLoaded) return LoadScene();
     const auto again = [self = Ref<ServerListScene>(this)] {
       if (self) self->LoadData();
@@ -185,12 +180,11 @@ void ServerListScene::LoadScene() {
 }
 
 void ServerListScene::GetNotify() {
-  ScreenManager::Instance()->ShowLoading(1, 0, {}, 0);
-  GameClient::Instance().request("area.settingsHandler.getNotify", OnMain(this, [](const JsonNode& reply) {
-                                   HideLoading();
-                                   const JsonNode notices = reply["collection_notify"];
-                                   const bool hasNotices = reply["code"].Int() == 200 && notices.Size() > 0;
-                                   if (!hasNotices || !Layout::Has("ThongBaoScene")) return HomeEntry::Open();
-                                   ScreenManager::Instance()->Screen("ThongBaoScene", notices);
-                                 }));
+  const auto show = [](const JsonNode& reply) {
+    const JsonNode notices = reply["collection_notify"];
+    if (notices.Size() == 0 || !Layout::Has("ThongBaoScene")) return HomeEntry::Open();
+    ScreenManager::Instance()->Screen("ThongBaoScene", notices);
+  };
+  const auto refused = [](const JsonNode&) { HomeEntry::Open(); };
+  Ask(this, "area.settingsHandler.getNotify", {}, {.isQuiet = true, .refused = refused}, show);
 }

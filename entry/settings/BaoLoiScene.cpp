@@ -2,14 +2,13 @@
 
 #include "core/Notice.h"
 #include "engine/Clock.h"
-#include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
 #include "engine/widgets/TextInput.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
-#include "net/GameClient.h"
+#include "net/Ask.h"
 #include "resources/GlobalShared.h"
 
 REGISTER_LAYOUT(BaoLoiScene);
@@ -23,7 +22,6 @@ void BaoLoiScene::Bind(Binder& b) {
 }
 
 void BaoLoiScene::OnBtnAcceptClicked() {
-  if (isSending) return;
   const int vip = BaseConfig::Instance().configFeatureGame.vipReportError;
   if (BaseUser::Instance().vip < vip) {
     inputBug->SetText("");
@@ -34,17 +32,13 @@ void BaoLoiScene::OnBtnAcceptClicked() {
   const std::string& content = inputBug->GetText();
   if (Trim(content).empty()) return ShowNotice(Text("setting_msg_not_entered_content"));
 
-  isSending = true;
-  ShowLoading();
-  GameClient::Instance().request("area.settingsHandler.addFeebBackError", {{"content", content}},
-                                 OnMain(this, [this](const JsonNode& reply) { OnSent(reply); }));
+  Ask(this, "area.settingsHandler.addFeebBackError", {{"content", content}},
+      {.refused = [](const JsonNode&) { GlobalShared::timeSendSupport = Clock::Real(); }},
+      [this](const JsonNode&) { OnSent(); });
 }
 
-void BaoLoiScene::OnSent(const JsonNode& reply) {
-  isSending = false;
-  HideLoading();
+void BaoLoiScene::OnSent() {
   GlobalShared::timeSendSupport = Clock::Real();
-  if (reply["code"].Int() != 200) return;
   inputBug->SetText("");
   ShowNotice(Text("setting_report_bug_success"));
 }

@@ -11,8 +11,7 @@ class BaoLoiScene : public ScreenController {
 
  private:
   void OnBtnAcceptClicked();
-  void OnSent(const JsonNode& reply);
+  void OnSent();
 
   Ref<TextInput> inputBug;
-  bool isSending = false;
 };

@@ -3,7 +3,6 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
-#include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
@@ -12,7 +11,7 @@
 #include "engine/widgets/TextInput.h"
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
-#include "net/GameClient.h"
+#include "net/Ask.h"
 #include "resources/GlobalShared.h"
 #include "resources/TextureManager.h"
 
@@ -22,7 +21,6 @@ namespace {
 
 constexpr int kRenameCard = 66;
 constexpr size_t kShortest = 3, kLongest = 20;
-constexpr int kRenamed = 1;
 
 // A reply that tells how many cards are left has told the bag already.
 bool TellsCards(const JsonNode& reply) {
@@ -59,7 +57,6 @@ void DoiTenScene::ShowCards() {
 }
 
 void DoiTenScene::OnBtnAcceptClicked() {
-  if (isSending) return;
   const std::string newName = ToNfc(Trim(inputTeamName->GetText()));
   if (newName.empty()) return ShowNotice(Text("setting_msg_not_entered_team_name"));
   if (!GlobalShared::CheckNickName(newName)) return;
@@ -67,29 +64,21 @@ void DoiTenScene::OnBtnAcceptClicked() {
   if (letters < kShortest) return ShowNotice(Text("msg_ten_doi_toi_thieu_3_ki_tu"));
   if (letters > kLongest) return ShowNotice(Text("only_max_20_characters"));
 
-  isSending = true;
-  ShowLoading();
-  GameClient::Instance().request("area.userHandler.changeTeamNameByItem", {{"team_name", newName}},
-                                 OnMain(this, [this, newName](const JsonNode& reply) { OnRenamed(newName, reply); }));
+  const Asking how{.result = "result",
+                   .refusals = {{2, "rename_teamname_has_exist"},
+                                {3, "rename_not_card_rename"},
+                                {4, "rename_contains_invalid_word"},
+                                {5, "rename_contains_invalid_word"}}};
+  Ask(this, "area.userHandler.changeTeamNameByItem", {{"team_name", newName}}, how,
+      [this, newName](const JsonNode& reply) { OnRenamed(newName, reply); });
 }
 
 void DoiTenScene::OnRenamed(const std::string& newName, const JsonNode& reply) {
-  isSending = false;
-  HideLoading();
-  if (reply["code"].Int() != 200) return;
-  static const std::map<int, const char*> notices = {{kRenamed, "rename_success"},
-                                                     {2, "rename_teamname_has_exist"},
-                                                     {3, "rename_not_card_rename"},
-                                                     {4, "rename_contains_invalid_word"},
-                                                     {5, "rename_contains_invalid_word"}};
-  const int result = reply["result"].Int();
-  if (result == kRenamed) {
-    BaseUser::Instance().name = newName;
-    NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
-    inputTeamName->SetText("");
-    if (!TellsCards(reply)) TakeCard();
-    NotificationCenter::PostNotification(this, NT::RELOAD_BAG);
-    ShowCards();
-  }
-  if (const auto notice = notices.find(result); notice != notices.end()) ShowNotice(Text(notice->second));
+  BaseUser::Instance().name = newName;
+  NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
+  inputTeamName->SetText("");
+  if (!TellsCards(reply)) TakeCard();
+  NotificationCenter::PostNotification(this, NT::RELOAD_BAG);
+  ShowCards();
+  ShowNotice(Text("rename_success"));
 }

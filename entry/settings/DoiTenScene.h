@@ -20,5 +20,4 @@ class DoiTenScene : public ScreenController {
   Ref<TextInput> inputTeamName;
   Ref<Picture> cardPicture;
   Ref<Label> labelCards;
-  bool isSending = false;
 };

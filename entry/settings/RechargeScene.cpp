@@ -10,7 +10,7 @@
 #include "entry/sdk/VantorSDK.h"
 #include "model/items/ShopItemObject.h"
 #include "model/player/BaseUser.h"
-#include "net/GameClient.h"
+#include "net/Ask.h"
 #include "resources/GlobalShared.h"
 #include "resources/ShortCut.h"
 #include "ui/widgets/VipContain.h"
@@ -33,14 +33,10 @@ void RechargeScene::OnStart() {
 void RechargeScene::OnHide() { GlobalShared::isBuyingOnDevice = false; }
 
 void RechargeScene::LoadData() {
-  ShowLoading();
-  GameClient::Instance().request("area.pageUserVipHandler.getCollectionVip", JsonNode::NewObject(),
-                                 OnMain(this, [this](const JsonNode& reply) { ReadVip(reply); }));
+  Ask(this, "area.pageUserVipHandler.getCollectionVip", {}, [this](const JsonNode& reply) { ReadVip(reply); });
 }
 
 void RechargeScene::ReadVip(const JsonNode& reply) {
-  HideLoading();
-  if (reply["code"].Int() != 200) return;
   listVip.clear();
   for (const JsonNode& level : reply["collection_vip"].Items()) {
     listVip.push_back(std::make_shared<ShopItemObject>());
@@ -72,15 +68,13 @@ void RechargeScene::OnBuyCoinClicked() {
 void RechargeScene::GetPaymentInfo(const std::string& orderId) {
   JsonNode body = JsonNode::NewObject();
   if (!orderId.empty()) body.Set("order_id", orderId);
-  ShowLoading();
-  GameClient::Instance().request("area.userHandler.getAfterPayment", body,
-                                 OnMain(this, [this](const JsonNode& reply) { OnPaymentInfo(reply); }));
+  const auto refused = [](const JsonNode&) { GlobalShared::isBuyingOnDevice = false; };
+  Ask(this, "area.userHandler.getAfterPayment", body, {.refused = refused},
+      [this](const JsonNode& reply) { OnPaymentInfo(reply); });
 }
 
 void RechargeScene::OnPaymentInfo(const JsonNode& reply) {
   GlobalShared::isBuyingOnDevice = false;
-  HideLoading();
-  if (reply["code"].Int() != 200) return;
   const JsonNode payment = reply["after_payment"];
   ShowAlert(Text("bc_message_title"), Text("payment_recharge_coin", payment["coin_purchase"].Int()));
   BaseUser::Instance().ParseVip(payment["vip"]);

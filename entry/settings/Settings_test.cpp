@@ -79,7 +79,7 @@ TEST_F(SettingsTest, ReportsNeedAVipAndFiveMinutesBetweenThem) {
   BaseUser::Instance().vip = 10;
   EXPECT_EQ(Send("inputBug", " "), Text("setting_msg_not_entered_content"));
   practice->server.mischief.Plan({.kind = Mischief::Kind::Refuse, .on = "area.settingsHandler.addFeebBackError"});
-  EXPECT_EQ(Send("inputBug", "Cướp biển đứng yên"), "");
+  EXPECT_EQ(Send("inputBug", "Cướp biển đứng yên"), Text("bc_message_error"));
   Tap("acceptBtn");  // the one that failed counts too
   EXPECT_EQ(Read("textLb"), Text("msg_moi_lan_ho_tro_cach_vai_phut"));
   Tap("CloseBtn");

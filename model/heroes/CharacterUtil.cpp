@@ -11,7 +11,7 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
-#include "net/GameClient.h"
+#include "net/Ask.h"
 
 const BaseCharacter* CharacterUtil::GetCharInfoWithID(int charId) {
   return DataManager::Instance().GetCharacterById(charId);
@@ -157,10 +157,7 @@ int CharacterUtil::FullAmuletID(int teamPos) {
 void CharacterUtil::BuySlotCharacter() {
   BaseUser& user = BaseUser::Instance();
   if (user.coin < user.coin_require_next_bag_character) return ShowNotice(Text("not_enough_gold"));
-  ShowLoading();
   const auto read = [&user](const JsonNode& reply) {
-    HideLoading();
-    if (reply["code"].Int() != 200) return ShowNotice(Text("error_code", reply["code"].Int()));
     user.SetCoin(reply["coin"].Int());
     switch (reply["extend"].Int()) {
       case 1:
@@ -176,6 +173,6 @@ void CharacterUtil::BuySlotCharacter() {
         ShowNotice(Text("cant_not_add_slot"));
     }
   };
-  GameClient::Instance().request("area.pageCharacterHandler.extensionUserBagChar", {{"uid", user.uid}, {"number", 10}},
-                                 OnMain(&user, read));
+  Ask(&user, "area.pageCharacterHandler.extensionUserBagChar", {{"uid", user.uid}, {"number", 10}},
+      {.otherwise = "error_code"}, read);
 }

@@ -11,7 +11,7 @@
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
-#include "net/GameClient.h"
+#include "net/Ask.h"
 
 namespace {
 
@@ -95,10 +95,7 @@ void InventoryUtil::BuySlotInventory() {
   BaseUser& user = BaseUser::Instance();
   if (user.max_bag_objects >= mostObjects) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
   if (user.coin < user.coin_require_next_bag_object) return NapVangConfirm(user.coin_require_next_bag_object);
-  ShowLoading();
   const auto read = [&user](const JsonNode& reply) {
-    HideLoading();
-    if (reply["code"].Int() != 200) return ShowNotice(Text("error_reset_game"));
     user.coin = reply["coin"].Int();
     user.needReloadEvents = true;
     switch (reply["extend"].Int()) {
@@ -116,6 +113,6 @@ void InventoryUtil::BuySlotInventory() {
         ShowNotice(Text("msg_ko_the_them"));
     }
   };
-  GameClient::Instance().request("area.pageBagHandler.extensionUserBagObj", {{"uid", user.uid}, {"number", 10}},
-                                 OnMain(&user, read));
+  Ask(&user, "area.pageBagHandler.extensionUserBagObj", {{"uid", user.uid}, {"number", 10}},
+      {.otherwise = "error_reset_game"}, read);
 }

@@ -13,27 +13,30 @@
 #include "model/items/InventoryUtil.h"
 #include "model/tables/DataFault.h"
 #include "model/tables/DataManager.h"
-#include "net/GameClient.h"
+#include "net/Ask.h"
 
 namespace {
 
+constexpr std::string_view userRoute = "area.userHandler.getUserInfo";
 constexpr std::string_view heartTimer = "heartupdate";
 
 void Tell(std::string_view notification) { NotificationCenter::PostNotificationOnMT(nullptr, notification); }
-bool IsDone(const JsonNode& reply) { return reply["code"].Int() == 200; }
 
 }  // namespace
 
 void BaseUser::UpdateData(Done done) {
-  const auto load = [this, done](const JsonNode& reply) {
-    if (IsDone(reply)) {
-      LoadUserInfo(reply["user_info"]);
-      GetUserGuild();
-      GetGuildCondition();
-    }
-    if (done) done(IsDone(reply));
+  const auto load = [this](const JsonNode& reply) {
+    LoadUserInfo(reply["user_info"]);
+    GetUserGuild();
+    GetGuildCondition();
   };
-  GameClient::Instance().request("area.userHandler.getUserInfo", JsonNode::NewObject(), OnMain(this, load));
+  Fetch(this, userRoute, {}, load, std::move(done));
+}
+
+void BaseUser::UpdateServerTime() {
+  AskInBackground(this, userRoute, {}, [this](const JsonNode& reply) {
+    if (const JsonNode now = reply["user_info"]["current_time_server"]) ServerTime::SetLogin(now.Double(), GMTTime);
+  });
 }
 
 void BaseUser::LoadUserInfo(const JsonNode& info) {
@@ -157,7 +160,6 @@ void BaseUser::SetArenaCount(int value) {
 
 void BaseUser::UpdateUserAsset() {
   const auto read = [this](const JsonNode& reply) {
-    if (!IsDone(reply)) return;
     coin = reply["coin"].Int();
     needReloadEvents = true;
     silver = reply["silver"].Int();
@@ -166,26 +168,25 @@ void BaseUser::UpdateUserAsset() {
     martial_point = reply["martial_point"].Int();
     SetHeart(reply["num_heart"].Int());
   };
-  GameClient::Instance().request("area.userHandler.getUserAsset", OnMain(this, read));
+  AskInBackground(this, "area.userHandler.getUserAsset", {}, read);
 }
 
 void BaseUser::UpdateBag() {
   if (std::exchange(bagReloading, true)) return;
   const auto read = [this](const JsonNode& reply) {
     bagReloading = false;
-    if (!IsDone(reply)) return;
     bag.ParseDataAppendEquipment(reply["page_info"]["user_bag"]);
     InventoryUtil::Instance().SetNeedOrder();
     InventoryUtil::Instance().needReload = true;
     NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", true}});
     NotificationCenter::PostNotification(nullptr, NT::UPDATE_BAG_UI);
   };
-  GameClient::Instance().request("area.pageBagHandler.getPageBagInfo", OnMain(this, read));
+  const auto refused = [this](const JsonNode&) { bagReloading = false; };
+  Ask(this, "area.pageBagHandler.getPageBagInfo", {}, {.inBackground = true, .refused = refused}, read);
 }
 
 void BaseUser::UpdateMyTeam() {
   const auto read = [this](const JsonNode& reply) {
-    if (!IsDone(reply)) return;
     const JsonNode& page = reply["pageteam_info"];
     teamForce = page["team_force"].Int();
     for (const JsonNode& record : page["collection_team"].Items()) {
@@ -195,42 +196,43 @@ void BaseUser::UpdateMyTeam() {
     Tell(NT::UPDATE_CHARACTER_DETAIL_UI);
     Tell(NT::UPDATE_TEAMFORCE);
   };
-  GameClient::Instance().request("area.pageTeamHandler.getPageTeamInfo", OnMain(this, read));
+  AskInBackground(this, "area.pageTeamHandler.getPageTeamInfo", {}, read);
 }
 
 void BaseUser::UpdateTeamForce() {
   const auto read = [this](const JsonNode& reply) {
-    if (!IsDone(reply)) return;
     teamForce = reply["team_force"].Int();
     Tell(NT::UPDATE_TEAMFORCE);
   };
-  GameClient::Instance().request("area.userHandler.getTeamForce", OnMain(this, read));
+  AskInBackground(this, "area.userHandler.getTeamForce", {}, read);
 }
 
 void BaseUser::GetUserGuild(Done done) {
   const auto read = [this, done](const JsonNode& reply) {
-    const bool isLoaded = IsDone(reply) && reply["userguild"];
+    const bool isLoaded = static_cast<bool>(reply["userguild"]);
     if (isLoaded) {
       userGuild = reply["userguild"];
       NotificationCenter::PostNotification(nullptr, NT::UPDATE_GUILD);
     }
     if (done) done(isLoaded);
   };
-  GameClient::Instance().request("area.pageUserGuildManagerHandler.getUserGuildManager", {{"uid", uid}},
-                                 OnMain(this, read));
+  const auto refused = [done](const JsonNode&) {
+    if (done) done(false);
+  };
+  Ask(this, "area.pageUserGuildManagerHandler.getUserGuildManager", {{"uid", uid}},
+      {.inBackground = true, .refused = refused}, read);
 }
 
 void BaseUser::GetGuildCondition() {
   const auto read = [this](const JsonNode& reply) {
     // The server's own spelling.
-    if (IsDone(reply) && reply["collection_guild_condtion"]) guildCondition = reply["collection_guild_condtion"];
+    if (reply["collection_guild_condtion"]) guildCondition = reply["collection_guild_condtion"];
   };
-  GameClient::Instance().request("area.pageUserGuildManagerHandler.getCollectionGuildCondition", {{"uid", uid}},
-                                 OnMain(this, read));
+  AskInBackground(this, "area.pageUserGuildManagerHandler.getCollectionGuildCondition", {{"uid", uid}}, read);
 }
 
 void BaseUser::UpdateStepGuide(int step) {
-  GameClient::Instance().request("area.userHandler.setStepGuide", {{"step_guide", step}});
+  AskInBackground(this, "area.userHandler.setStepGuide", {{"step_guide", step}});
 }
 
 void BaseUser::UpdateHeart() {

@@ -27,6 +27,7 @@ class BaseUser : public PerPlayer<BaseUser> {
   void SetArenaCount(int value);
 
   // Read a part of the player again.
+  void UpdateServerTime();
   void UpdateUserAsset();  // currencies
   void UpdateBag();
   void UpdateMyTeam();  // the heroes of the battle team, in place

@@ -2,7 +2,7 @@
 
 #include "core/NotificationCenter.h"
 #include "model/tables/BaseConfig.h"
-#include "net/GameClient.h"
+#include "net/Ask.h"
 
 namespace {
 
@@ -26,19 +26,15 @@ JsonNode AddWorn(JsonNode sum, const std::vector<JsonNode>& worn, int sign) {
 }  // namespace
 
 void ThanThuManager::UpdateData(std::function<void(bool)> callback) {
-  const auto read = [this, callback](const JsonNode& reply) {
-    const bool isLoaded = reply["code"].Int() == 200;
-    if (isLoaded) {
-      const JsonNode& owned = reply["godpetinterface"];
-      const auto list = [](const JsonNode& node) { return node.IsList() ? node : JsonNode::NewList(); };
-      collection_user_godpet = list(owned["collection_user_godpet"]);
-      collection_user_godpet_pieces = list(owned["collection_user_godpet_pieces"]);
-      const auto equipment = owned["collection_user_godpet_equipment"].Items();
-      collection_user_godpet_equipment.assign(equipment.begin(), equipment.end());
-    }
-    if (callback) callback(isLoaded);
+  const auto read = [this](const JsonNode& reply) {
+    const JsonNode& owned = reply["godpetinterface"];
+    const auto list = [](const JsonNode& node) { return node.IsList() ? node : JsonNode::NewList(); };
+    collection_user_godpet = list(owned["collection_user_godpet"]);
+    collection_user_godpet_pieces = list(owned["collection_user_godpet_pieces"]);
+    const auto equipment = owned["collection_user_godpet_equipment"].Items();
+    collection_user_godpet_equipment.assign(equipment.begin(), equipment.end());
   };
-  GameClient::Instance().request("area.pageGodPetHandler.getGodPet", OnMain(this, read));
+  Fetch(this, "area.pageGodPetHandler.getGodPet", {}, read, std::move(callback));
 }
 
 JsonNode ThanThuManager::GetUsedGodPet() const { return FirstWith(collection_user_godpet.Items(), "used", 1); }

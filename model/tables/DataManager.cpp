@@ -11,11 +11,9 @@
 #include "model/tables/DataFault.h"
 #include "model/tables/DataFiles.h"
 #include "model/tables/Lookup.h"
-#include "net/GameClient.h"
+#include "net/Ask.h"
 
 namespace {
-
-bool IsDone(const JsonNode& reply) { return reply["code"].Int() == 200; }
 
 template <class T>
 std::shared_ptr<const TableOf<T>> BuildTable(const JsonNode& list) {
@@ -55,16 +53,17 @@ std::shared_ptr<const TableOf<EquipItem>> BuildTable(const JsonNode& chains) {
 
 void DataManager::GetResourceData2(Done done) {
   const auto read = [this, done](const JsonNode& reply) {
-    const bool isRead = IsDone(reply) && ReadResourceDataDB();
+    const bool isRead = ReadResourceDataDB();
     if (isRead) {
       BaseConfig::Instance().ParseDataFeatureGameOn(reply["collection"]["config"]);
       ScheduleNotify();
-    } else if (IsDone(reply)) {
+    } else {
       ShowNotice(Text("error_download_data"));
     }
-    if (done) done(isRead);
+    done(isRead);
   };
-  GameClient::Instance().request("area.resourceHandler.getFeatureGame", OnMain(this, read));
+  const auto refused = [done](const JsonNode&) { done(false); };
+  Ask(this, "area.resourceHandler.getFeatureGame", {}, {.isQuiet = true, .refused = refused}, read);
 }
 
 bool DataManager::ReadResourceDataDB() {
@@ -157,40 +156,27 @@ void DataManager::ScheduleNotify() {
 }
 
 void DataManager::UpdateActivity(Action done) {
-  const auto read = [this, done](const JsonNode& reply) {
-    if (IsDone(reply)) activity = reply["collection_activity"];
-    if (done) done();
-  };
-  GameClient::Instance().request("area.activitiesHandler.getAllActivity", OnMain(this, read));
+  const auto read = [this](const JsonNode& reply) { activity = reply["collection_activity"]; };
+  Fetch(this, "area.activitiesHandler.getAllActivity", {}, read, done ? [done](bool) { done(); } : Done());
 }
 
 void DataManager::UpdateMap(Action done) {
-  const auto read = [this, done](const JsonNode& reply) {
-    if (IsDone(reply)) map = reply["collection_map"];
-    if (done) done();
-  };
-  GameClient::Instance().request("area.mapHandler.getAllMap", OnMain(this, read));
+  const auto read = [this](const JsonNode& reply) { map = reply["collection_map"]; };
+  Fetch(this, "area.mapHandler.getAllMap", {}, read, done ? [done](bool) { done(); } : Done());
 }
 
 void DataManager::GetRecruitConfig(Done done) {
-  const auto read = [done](const JsonNode& reply) {
-    if (IsDone(reply)) BaseConfig::Instance().ParseDataRecruit(reply);
-    if (done) done(IsDone(reply));
-  };
-  GameClient::Instance().request("area.recruitCharacterHandler.getRecruitInfo", {{"uid", BaseUser::Instance().uid}},
-                                 OnMain(this, read));
+  const auto read = [](const JsonNode& reply) { BaseConfig::Instance().ParseDataRecruit(reply); };
+  Fetch(this, "area.recruitCharacterHandler.getRecruitInfo", {{"uid", BaseUser::Instance().uid}}, read,
+        std::move(done));
 }
 
 void DataManager::GetListLeageSVS(Done done) {
-  const auto read = [this, done](const JsonNode& reply) {
-    if (IsDone(reply)) {
-      cacheListLeagueMatchObject = reply["collection_league_combat_server"];
-      NotificationCenter::PostNotification(nullptr, NT::ON_UPDATELEAGUE);
-    }
-    if (done) done(IsDone(reply));
+  const auto read = [this](const JsonNode& reply) {
+    cacheListLeagueMatchObject = reply["collection_league_combat_server"];
+    NotificationCenter::PostNotification(nullptr, NT::ON_UPDATELEAGUE);
   };
-  GameClient::Instance().request("serversleague.leagueHandler.getLeagueCombatServer", JsonNode::NewObject(),
-                                 OnMain(this, read));
+  Fetch(this, "serversleague.leagueHandler.getLeagueCombatServer", {}, read, std::move(done));
 }
 
 int DataManager::GetNumberLeagueUnfinished() const {

@@ -10,7 +10,7 @@
 #include "model/player/ASItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
-#include "net/GameClient.h"
+#include "net/Ask.h"
 
 namespace {
 
@@ -98,11 +98,8 @@ void Apply(BaseUser& user, ASItem change, FollowUps& after) {
 }
 
 // Asks for a list of the server, and merges it into the model.
-void Refresh(const Referable* owner, std::string_view route, std::function<void(const JsonNode& page)> merge) {
-  const auto read = [merge](const JsonNode& reply) {
-    if (reply["code"].Int() == 200) merge(reply["page_info"]);
-  };
-  GameClient::Instance().request(route, OnMain(owner, read));
+void Refresh(Asker owner, std::string_view route, std::function<void(const JsonNode& page)> merge) {
+  AskInBackground(owner, route, {}, [merge](const JsonNode& reply) { merge(reply["page_info"]); });
 }
 
 constexpr std::string_view treasureRoute = "area.pageAccessoriesHandler.getSimpleCollectionAaccessories";
