@@ -65,6 +65,18 @@ const CREATURES = {
         shade('M-28 18 Q-34 -24 2 -28 Q26 -28 32 -10 Q54 -8 56 6 Q54 22 26 22 Q0 32 -28 18Z', ['#7feadb', '#2fa8a4']) +
         mark('M18 12 Q36 16 52 8', INK, 2.8) + spots([[48, -1, 1.8], [42, -2, 1.8]], INK) + teeth(30, 13, 2, 6, 6) +
         mark('M34 18 Q52 24 62 38', '#ffb0a0', 3)], face: eyes([[4, -8, 9.4], [24, -11, 7.4]], {lid: '#1f8f96', iris: '#d9661f'})},
+  beast5: {zoom: 1.05, body: [0, 46, shade('M-50 -6 Q-46 -46 0 -48 Q48 -46 48 -4 Q46 34 0 36 Q-44 34 -50 -6Z', ['#ffffff', '#c5d3e2']) +
+      mark('M14 4 Q20 10 26 4 M22 16 Q28 22 34 16 M4 18 Q10 24 16 18', '#a9bbd0', 2.4) +
+      shape('M-16 -40 Q14 -24 42 -34 L40 -22 L26 -4 L16 -18 Q-6 -20 -20 -30Z', '#e0483a')],
+    parts: [['cape', -44, 44, 2, shape('M8 -12 L-34 -30 L-26 -12 L-42 -8 L-26 2 L-34 14 L8 12Z', '#55688a')],
+        ['legBack', 16, 14, 3, stroke('M0 -6 V8', '#e8902e', 5) + shape('M-6 13 L0 5 L18 13Z', '#e8902e')],
+        ['legFront', -12, 14, 5, stroke('M0 -6 V8', '#ffab3c', 5) + shape('M-7 14 L0 5 L20 14Z', '#ffab3c')],
+        ['armMain', -2, 62, 7, shade('M10 -8 Q16 22 -16 34 L-50 38 L-40 26 L-54 22 L-40 12 Q-26 -16 10 -8Z', ['#a9bbd6', '#55688a']) +
+        mark('M-6 8 L-18 16 L-12 18 L-28 27', '#ffe066', 3)]],
+    head: [14, 102, 8, shape('M-14 -24 L-26 -46 L-12 -42 L-16 -64 L8 -38 L-2 -38 L6 -26Z', '#ffe066') +
+        shade('M-32 6 Q-34 -30 2 -30 Q34 -28 34 2 Q30 24 0 24 Q-28 24 -32 6Z', ['#ffffff', '#dde7f0']) +
+        shape('M22 0 Q48 -6 62 8 Q58 16 52 12 Q38 18 22 13Z', '#ffbd3c') + spots([[47, 11, 2.4]], '#e0483a')],
+        face: eyes([[2, -6, 9], [23, -10, 7]], {lid: '#55688a'})},
   boss501: {zoom: 1.5, body: [0, 24, shade('M-86 -10 Q-70 -66 0 -70 Q74 -68 84 -16 Q82 22 30 26 H-40 Q-78 20 -86 -10Z', ['#6f8fb0', '#34506f']) +
       clip(path('M-86 -10 Q-70 -66 0 -70 Q74 -68 84 -16 Q82 22 30 26 H-40 Q-78 20 -86 -10Z', ''),
       path('M-90 4 Q0 26 92 -2 V40 H-90Z', 'fill="#d9e2ea"') + mark('M-60 14 H60 M-50 20 H50', '#a9b8c8', 2)) +
@@ -164,10 +176,10 @@ const figure = (row, color) => {
   ];
 };
 
-const COLORS = {beast1: '#ff8a3c', beast2: '#b975ff', beast3: '#9fe0ff', beast4: '#4fe0d0', boss501: '#8fb6e0', boss502: '#8a6fd0',
-    boss511: '#c9b98a', boss512: '#5fb0e0', boss513: '#7dffe0', boss521: '#ff8f8a', boss522: '#7dffb0'};
-const EFFECTS = {beast1: 'fx_fire', beast2: 'fx_water', beast3: 'fx_heal', beast4: 'fx_water', boss501: 'fx_water', boss502: 'fx_water',
-    boss511: 'fx_earth', boss512: 'fx_metal', boss513: 'fx_metal', boss521: 'fx_fire', boss522: 'fx_wood'};
+const COLORS = {beast1: '#ff8a3c', beast2: '#b975ff', beast3: '#9fe0ff', beast4: '#4fe0d0', beast5: '#6fb4f0',
+    boss501: '#8fb6e0', boss502: '#8a6fd0', boss511: '#c9b98a', boss512: '#5fb0e0', boss513: '#7dffe0', boss521: '#ff8f8a', boss522: '#7dffb0'};
+const EFFECTS = {beast1: 'fx_fire', beast2: 'fx_water', beast3: 'fx_heal', beast4: 'fx_water', beast5: 'fx_metal',
+    boss501: 'fx_water', boss502: 'fx_water', boss511: 'fx_earth', boss512: 'fx_metal', boss513: 'fx_metal', boss521: 'fx_fire', boss522: 'fx_wood'};
 
 export const creature = (kind, id) => {
   const key = kind + id, row = CREATURES[key];

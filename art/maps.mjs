@@ -89,6 +89,12 @@ const BANNERS = {
       [[360, 40, 9], [380, 20, 6], [500, 34, 8],
       [520, 16, 5]].map(([x, y, r]) => circle(x, y, r, 'fill="none" stroke="#ffffff" stroke-width="2.4" opacity=".6"')).join('') +
       icon('bookshelf', 430, 76, 96, '#e0b878', 3),
+  5: () => area(0, 0, 580, 136, ['#ffe3a0', '#5fae6a']) + put(330, 136, tree('#5fb86c'), 1) + put(540, 136, palm(), 0.9) +
+      glow(436, 72, 90, '#fff6c8', 0.9) + icon('nest-eggs', 436, 74, 100, '#fff0d0', 3),
+  6: () => area(0, 0, 580, 136, ['#2f9fb0', '#134a66']) + `<g transform="translate(430 138) rotate(-16) scale(.52)">${ship()}</g>` +
+      put(330, 136, rock('#5f7f90'), 0.9) + glow(530, 110, 54, '#ffd36b', 0.9) + put(530, 136, coral('#ffb04a'), 0.8),
+  7: () => area(0, 0, 580, 136, ['#142a3a', '#1f6a62']) + glow(440, 90, 140, '#7dffd0', 0.7) + put(340, 136, crystal('#ff6f8a'), 1) +
+      put(440, 136, crystal('#5fe8a8'), 1.7) + put(530, 136, crystal('#ffc94d'), 1.1) + stars(280, 580, 0, 70, 16, 4),
   22: () => area(0, 0, 580, 136, ['#1b2a5e', '#e0826b']) + stars(200, 580, 0, 70, 40, 8) +
       path('M452 34 L580 -10 V60Z M428 34 L-200 -60 V130Z', 'fill="#ffe9a8" opacity=".5"') + put(440, 136, tower('#fff6e6', '#d94b3d'), 1.2),
   23: () => area(0, 0, 580, 136, ['#e0906b', '#3f5a9a']) + put(340, 112, ship(), 0.44) +

@@ -24,7 +24,7 @@ function write(path, data) {
 }
 
 const { encipher } = cipher(password, salt)
-const BUILT_IN = ['7', '1', '2', '3', '4', '5', '6']
+const BUILT_IN = ['7', '1', '2', '3', '4', '5', '6', '1001', '1002']
 for (const [name, table] of Object.entries(world.tables)) {
   const text = JSON.stringify(table), secret = encipher(text)
   write(`data/s/${name}`, secret)

@@ -2,13 +2,14 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { heroTable } from './sheets/heroes.mjs'
 import { treasureTable } from './sheets/treasures.mjs'
-import { amuletTable, equipmentTable, gemTable } from './sheets/equipment.mjs'
+import { amuletTable, equipmentOfServer, equipmentTable, gemTable } from './sheets/equipment.mjs'
 import { itemTable } from './sheets/items.mjs'
-import { rulesTable } from './sheets/rules.mjs'
+import { MAX_LEVEL, rulesTable, trainingOfServer } from './sheets/rules.mjs'
 import { heroCards, treasureCards } from './sheets/cards.mjs'
 import { beastsOfServer } from './sheets/beasts.mjs'
 import { bossTables } from './sheets/bosses.mjs'
 import { luckTables } from './sheets/luck.mjs'
+import { furnaceTable, missionTable, towerTable, vipTable } from './sheets/market.mjs'
 import { otherCaptains } from './sheets/others.mjs'
 import { start } from './sheets/start.mjs'
 import { activityTables, storyTables } from './sheets/story.mjs'
@@ -23,13 +24,15 @@ function readTexts() {
 }
 
 // What only the server knows: some of it is made by the sheets, the rest stands in practice/ as it is served.
-function serverTables(skills) {
+function serverTables(skills, treasures) {
   const { story, battles } = storyTables(), others = otherCaptains(), day = activityTables(others.captains)
   const folder = new URL('practice/', import.meta.url)
   const plain = readdirSync(folder).map((name) => [name.replace('.json', ''), JSON.parse(readFileSync(new URL(name, folder), 'utf8'))])
   return {
     skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
-    beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others, ...Object.fromEntries(plain),
+    beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others,
+    equipment: equipmentOfServer(MAX_LEVEL), training: trainingOfServer(), furnace: furnaceTable(treasures), vip: vipTable(),
+    missions: missionTable(), tower: towerTable(), ...Object.fromEntries(plain),
   }
 }
 
@@ -50,6 +53,6 @@ export function makeWorld() {
     },
     textsFile,
     texts: parseCsv(textsFile),
-    practice: serverTables(heroes.skills),
+    practice: serverTables(heroes.skills, treasures),
   }
 }

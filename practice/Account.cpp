@@ -2,8 +2,6 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
-#include "model/heroes/BaseCharacter.h"
-#include "model/heroes/CharacterUtil.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
@@ -67,6 +65,9 @@ std::vector<const char*> ListsOf(const Place& place) {
 
 int NumberOf(const JsonNode& gift) { return gift.Has("value") ? gift["value"].Int() : gift["number"].Int(); }
 
+constexpr const char* kBeastPieces = "collection_user_godpet_pieces";
+constexpr int kLegend = 2;
+
 constexpr int64_t kDay = 86'400'000;
 constexpr int64_t kDayBegins = (7 - 5) * 3'600'000;  // at five in the morning, seven hours east of Greenwich
 
@@ -88,6 +89,8 @@ JsonNode Account::Today(std::string_view feature) {
 
 int Account::Count(GiftItemType type, int id) const {
   if (const char* key = CurrencyKey(type)) return user[key].Int();
+  if (type == GiftItemType::GodPetPiece)
+    return RowWith(state["beasts"][kBeastPieces], "godpet_id", id)["number_pieces"].Int();
   const Place* place = PlaceOf(type);
   if (!place) return 0;
   int count = 0;
@@ -104,9 +107,11 @@ void Account::Give(GiftItemType type, int number, int id) {
     user.Set(key, std::min(kMost, user[key].Long() + number));
     return Note(type, 0, 0, true);
   }
-  const Place* place = PlaceOf(type);
-  if (!place || !tables.Find(type, id))
+  if (type == GiftItemType::EXP) return GiveCard(number);
+  if (!tables.Find(type, id))
     return LogWarning("practice: nothing of kind {} has the id {}", static_cast<int>(type), id);
+  const Place* place = PlaceOf(type);
+  if (!place) return GiveForBeasts(type, number, id);
   if (!place->number) {
     for (int i = 0; i < number; ++i) {
       const JsonNode one = Make(type, id);
@@ -128,6 +133,43 @@ void Account::Give(GiftItemType type, int number, int id) {
   Note(type, id, one[place->uid].Int(), true);
 }
 
+void Account::GiveCard(int exp) {
+  constexpr int kCard = 102;
+  const JsonNode card = Make(GiftItemType::Hero, kCard).Set("add_exp", exp);
+  JsonNode(user["collection_character"]).Add(card);
+  Note(GiftItemType::Hero, kCard, card["uchar_id"].Int(), true);
+}
+
+JsonNode Account::Beasts(GiftItemType type) {
+  const char* name = type == GiftItemType::GodPet        ? "collection_user_godpet"
+                     : type == GiftItemType::GodPetEquip ? "collection_user_godpet_equipment"
+                                                         : kBeastPieces;
+  JsonNode part = Part("beasts");
+  if (!part[name].IsList()) part.Set(name, JsonNode::NewList());
+  return part[name];
+}
+
+// The client asks for these lists by themselves, so no reply names the change.
+void Account::GiveForBeasts(GiftItemType type, int number, int id) {
+  JsonNode list = Beasts(type);
+  if (type == GiftItemType::GodPetPiece) {
+    if (!RowWith(list, "godpet_id", id)) list.Add({{"godpet_id", id}});
+    RowWith(list, "godpet_id", id).Set("number_pieces", Count(type, id) + number);
+    return;
+  }
+  for (int i = 0; i < number; ++i) {
+    JsonNode one = tables.Find(type, id).Clone();
+    if (type == GiftItemType::GodPetEquip) {
+      one.Set("godpet_equip_uid", NewUid());
+    } else {
+      one.Set("godpet_uid", NewUid()).Set("used", list.Size() == 0 ? 1 : 0);
+      one.Set("level", 1).Set("curr_level", 1).Set("curr_exp", 0);
+    }
+    list.Add(one);
+  }
+  Recount();
+}
+
 JsonNode Account::Make(GiftItemType type, int id) {
   const Place& place = *PlaceOf(type);
   const JsonNode& source = tables.Find(type, id);
@@ -136,6 +178,13 @@ JsonNode Account::Make(GiftItemType type, int id) {
     one.Set("level", 0).Set("star", 0).Set("value", source["value"]).Set("base_value", source["value"]);
     one.Set("silver_require", source["silver_require"]).Set("total_silver_for_up_level", 0);
     one.Set("num_update_attribute", 0).Set("attribute", JsonNode::NewList());
+    if (source["type_of_equipment"].Int() == kLegend) {
+      Random dice = Dice();
+      const JsonNode& ranges = tables.OfServer("equipment")["legend_ranges"];
+      JsonNode hidden = ranges[dice.Range(0, static_cast<int>(ranges.Size()))].Clone();
+      hidden.Set("value", dice.Range(hidden["value_min"].Int(), hidden["value_max"].Int() + 1));
+      JsonNode(one["attribute"]).Add(hidden);
+    }
   } else if (type == GiftItemType::Accessory) {
     one.Set("level", 0).Set("current_exp", 0).Set("additional_exp", 0).Set("add_exp", source["add_exp"]);
     one.Set("uchar_id", -1).Set("char_pos", source["char_pos"]).Set("require_pieces", source["require_pieces"]);
@@ -153,6 +202,10 @@ bool Account::Take(GiftItemType type, int number, int id) {
   if (const char* key = CurrencyKey(type)) {
     user.Set(key, user[key].Int() - number);
     Note(type, 0, 0, false);
+    return true;
+  }
+  if (type == GiftItemType::GodPetPiece) {
+    RowWith(Beasts(type), "godpet_id", id).Set("number_pieces", Count(type, id) - number);
     return true;
   }
   const Place& place = *PlaceOf(type);
@@ -182,11 +235,12 @@ void Account::Give(const JsonNode& gifts) {
     Give(static_cast<GiftItemType>(gift["type"].Int()), NumberOf(gift), gift["id"].Int());
 }
 
-bool Account::Take(const JsonNode& price) {
+bool Account::Take(const JsonNode& price, int own) {
   std::map<std::pair<int, int>, int64_t> whole;  // a price may name one thing twice
   for (const JsonNode& part : price.Items()) {
     if (NumberOf(part) < 0) return false;
-    whole[{part["type"].Int(), part["id"].Int()}] += NumberOf(part);
+    const int id = part["id"].Int();
+    whole[{part["type"].Int(), id == 0 ? own : id}] += NumberOf(part);
   }
   for (const auto& [thing, number] : whole) {
     if (Count(static_cast<GiftItemType>(thing.first), thing.second) < number) return false;
@@ -230,15 +284,6 @@ void Account::GainExp(int exp) {
     ++level;
   }
   user.Set("level", level).Set("current_exp", now);
-}
-
-void Account::Recount() {
-  int force = 0;
-  for (const JsonNode& hero : user["collection_team"].Items()) {
-    CountHero(tables, hero);
-    force += hero["force"].Int();
-  }
-  user.Set("team_force", force);
 }
 
 Random Account::Dice() {
@@ -311,42 +356,4 @@ JsonNode Account::TakeChanges() {
   }
   changes.clear();
   return lists;
-}
-
-void CountHero(const Tables& tables, JsonNode hero) {
-  const int id = hero["char_id"].Int();
-  const BaseCharacter* source = tables.Hero(id);
-  if (!source) return;
-
-  CharacterProgress progress;
-  progress.star = hero["star"].Int(1);
-  progress.level = hero["level"].Int(1);
-  progress.levelUpgrade = hero["level_upgrade"].Int();
-  CharacterAttribute stats = source->attribute;
-  CharacterUtil::CountStats(tables.Rules(), *source, progress, stats);
-  stats.hp += hero["hp_upgrade"].Int();
-  stats.attack += hero["attack_upgrade"].Int();
-  stats.defense += hero["defense_upgrade"].Int();
-  stats.hpRegeneration += hero["hp_regeneration_upgrade"].Int();
-
-  const JsonNode& row = tables.Find(GiftItemType::Hero, id);
-  JsonNode block = row["attribute"].Clone();
-  block.Set("hp", stats.hp).Set("attack", stats.attack).Set("defense", stats.defense);
-  block.Set("hp_regeneration", stats.hpRegeneration).Set("crit", stats.crit).Set("accuracy", stats.accuracy);
-  block.Set("enduring", stats.enduring).Set("dodges", stats.dodges);
-  hero.Set("attribute", block).Set("force", stats.Force()).Set("hit", row["hit"]);
-
-  // The effects of the highest star that the hero has reached, stronger with each level of the skill.
-  JsonNode skills = JsonNode::NewList();
-  const JsonNode* effects = nullptr;
-  for (const auto& [star, list] : tables.OfServer("skills")[std::to_string(id)].Members()) {
-    if (JsonNode(star).Int() <= progress.star) effects = &list;
-  }
-  for (const JsonNode& source : effects ? effects->Items() : std::span<const JsonNode>()) {
-    JsonNode effect = source.Clone(), parameter = effect["parameter"];
-    parameter.Set("value", parameter["value"].Double() + effect["grows"].Double() * (hero["level_skill"].Int(1) - 1));
-    effect.Remove("grows");
-    skills.Add(effect);
-  }
-  hero.Set("skills", skills);
 }

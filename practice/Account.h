@@ -32,11 +32,13 @@ class Account {
   JsonNode Today(std::string_view feature);  // the same, but a new day begins with an empty one
 
   // Every change of these shows by itself in the lists "add" and "subtract" of the reply, as the new total.
+  // Experience comes as one card that is worth `number`. The first beast is the active one at once.
   int Count(GiftItemType type, int id = 0) const;
   void Give(GiftItemType type, int number, int id = 0);
   bool Take(GiftItemType type, int number, int id = 0);  // false, and nothing is taken, when there isn't as much
   void Give(const JsonNode& gifts);                      // a list of {"type", "id", "number" or "value"}
-  bool Take(const JsonNode& price);                      // all of it or nothing
+  // All of it or nothing. Pieces without an id are those of `own`, the hero or beast that is raised.
+  bool Take(const JsonNode& price, int own = 0);
 
   // One of the things that don't stack: a hero, a treasure, a piece of equipment. None when the player has no such one.
   JsonNode Find(GiftItemType type, int uid) const;
@@ -44,7 +46,14 @@ class Account {
   JsonNode Make(GiftItemType type, int id);  // a new one that still has to be put somewhere
 
   void GainExp(int exp);  // with the levels that it brings
-  void Recount();         // stats and force of the team, after anything that changes them
+
+  JsonNode Beasts(GiftItemType type);  // the list of beasts, of their pieces or of their equipment
+  JsonNode ActiveBeast();              // none without one
+
+  // Stats, skills and force of every hero and beast, with all that they wear, and the force of the team: after anything
+  // that changes them.
+  void Recount();
+  JsonNode Fighters();  // the team and its beast, counted anew, as they go into a battle
 
   Random Dice();  // for one request: the same world with the same seed rolls the same
 
@@ -66,6 +75,8 @@ class Account {
   JsonNode TakeChanges();  // {"add", "subtract"}, none when nothing changed
   void Note(GiftItemType type, int id, int uid, bool added);
   int NewUid();
+  void GiveCard(int exp);
+  void GiveForBeasts(GiftItemType type, int number, int id);
 
   std::vector<Change> changes;
 };
@@ -74,5 +85,5 @@ class Account {
 void CompleteState(JsonNode state);
 void FillPurse(Account& newcomer);
 
-// The stat block and the force of a hero's record, from its template, star and levels.
+// The stat block and the force of a hero's record, from its template, star and levels alone.
 void CountHero(const Tables& tables, JsonNode hero);

@@ -167,6 +167,8 @@ TEST_F(PlayerModelTest, AnyRepliesLeaveWhatAFreshLoadWouldGive) {
   Load();
   for (int round = 0; round < 60; ++round) {
     for (int i = dice.Range(1, 8); i > 0; --i) Ask("test.playerModel.change");
+    BaseUser::Instance().UpdateMyTeam();  // what is worn and who stands together shows only in the team's page
+    MainQueue::Drain();
     const auto changed = Snapshot();
     Load();
     const auto fresh = Snapshot();

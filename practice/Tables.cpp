@@ -33,12 +33,20 @@ JsonNode ReadFile(const std::string& path) {
 // Pieces and experience cards are rows of the table of what they belong to.
 GiftItemType TableOf(GiftItemType type) {
   if (type == GiftItemType::HeroPiece || type == GiftItemType::EXP) return GiftItemType::Hero;
+  if (type == GiftItemType::GodPetPiece) return GiftItemType::GodPet;
   return type == GiftItemType::AccessoryPiece ? GiftItemType::Accessory : type;
 }
 
 const JsonNode none{};
 
 }  // namespace
+
+JsonNode RowWith(const JsonNode& list, std::string_view key, int number) {
+  for (const JsonNode& row : list.Items()) {
+    if (row.Has(key) && row[key].Int() == number) return row;
+  }
+  return {};
+}
 
 Tables::~Tables() = default;
 
@@ -47,15 +55,7 @@ Tables::Tables(const std::string& folder) : rules(std::make_unique<BaseConfig>()
   config = root["config"];
   rules->ParseData(config);
   rules->ParseDataLevel(root);
-  for (const File& file : files) {
-    const JsonNode table = ReadFile(folder + "/" + file.name)[file.member];
-    rows[file.type] = table;
-    auto& ids = byId[file.type];
-    for (const JsonNode& row : table.Items()) {
-      if (row.IsObject()) ids[row[file.id].Int()] = row;
-      for (const JsonNode& form : row.Items()) ids[form[file.id].Int()] = form;  // equipment stands in chains
-    }
-  }
+  for (const File& file : files) Keep(file.type, ReadFile(folder + "/" + file.name)[file.member], file.id);
   for (const JsonNode& row : Rows(GiftItemType::Hero).Items()) {
     auto hero = std::make_unique<BaseCharacter>();
     hero->ParseDataResource(row);
@@ -63,6 +63,17 @@ Tables::Tables(const std::string& folder) : rules(std::make_unique<BaseConfig>()
   }
   for (const std::string& name : Files::List(folder + "/practice", "*.json")) {
     ofServer.Set(name.substr(0, name.size() - 5), ReadFile(folder + "/practice/" + name));
+  }
+  Keep(GiftItemType::GodPet, config["collection_godpet"], "godpet_id");
+  Keep(GiftItemType::GodPetEquip, ofServer["beasts"]["equipment"], "godpet_equip_id");
+}
+
+void Tables::Keep(GiftItemType type, const JsonNode& table, const char* id) {
+  rows[type] = table;
+  auto& ids = byId[type];
+  for (const JsonNode& row : table.Items()) {
+    if (row.IsObject()) ids[row[id].Int()] = row;
+    for (const JsonNode& form : row.Items()) ids[form[id].Int()] = form;  // equipment stands in chains
   }
 }
 

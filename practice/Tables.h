@@ -13,6 +13,9 @@
 class BaseCharacter;
 class BaseConfig;
 
+// The first entry of a list with that number under `key`; none when there is none.
+JsonNode RowWith(const JsonNode& list, std::string_view key, int number);
+
 class Tables {
  public:
   explicit Tables(const std::string& folder);  // of the plain files "1.json" to "7.json"
@@ -31,6 +34,8 @@ class Tables {
   const BaseCharacter* Hero(int id) const;
 
  private:
+  void Keep(GiftItemType type, const JsonNode& table, const char* id);
+
   std::map<GiftItemType, JsonNode> rows;
   std::map<GiftItemType, std::unordered_map<int, JsonNode>> byId;
   JsonNode config;

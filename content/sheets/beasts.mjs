@@ -11,7 +11,11 @@ const stats = (hp, attack, defense, hp_regeneration, crit, armor_penetration) =>
   armor_penetration, armor: 5, haunting: 5,
 })
 
+export const FIRST_BEAST = 5
+
 const BEASTS = [
+  { id: FIRST_BEAST, pieces: 10, stats: stats(1200, 220, 90, 150, 10, 10),
+    skills: [['Mổ Chớp', 'pierce'], ['Tiếng Gọi Bão', 'rally'], ['Cánh Giông', 'sweep']] },
   { id: 1, pieces: 10, stats: stats(1600, 240, 140, 180, 10, 10),
     skills: [['Phun Dung Nham', 'sweep'], ['Mai Nóng', 'shelter'], ['Núi Lửa Thức Giấc', 'burn']] },
   { id: 2, pieces: 10, stats: stats(1300, 300, 90, 160, 18, 25),
@@ -24,11 +28,12 @@ const BEASTS = [
 const SKILL_STARS = [1, 3, 5]
 const MAX_STAR = 5
 
-// Worn by a beast: name, what it raises.
+// Worn by a beast, one of each: name, what it raises.
 const GEAR = [
   ['Vòng Cổ Vỏ Sò', 'Tăng máu cho thần thú.', 'hp', 200], ['Móng Sắt', 'Tăng công cho thần thú.', 'attack', 45],
   ['Giáp Vảy Nhỏ', 'Tăng thủ cho thần thú.', 'defense', 25], ['Chuông Bạc', 'Tăng tốc cho thần thú.', 'attack_speed', 10],
 ]
+const GEAR_STARS = [100, 160, 240, 340, 460]  // percent of the item's value that it adds, by star
 const LEVELS = 40
 
 export const beastRules = () => ({
@@ -38,21 +43,24 @@ export const beastRules = () => ({
   })),
   collection_godpet_levels: Array.from({ length: LEVELS }, (_, i) => ({ exp: Math.round((60 * i ** 1.9) / 10) * 10 })),
   collection_godpet_upgrade_star: Object.fromEntries(Array.from({ length: MAX_STAR - 1 }, (_, i) => [i + 2, {
-    godpet_level: 5 + 8 * i, conditions: [gift(BEAST_PIECE, 0, 10 + 10 * i), gift(ITEM, 72, 3 + 3 * i), gift(SILVER, 0, 20000 * (i + 1))],
+    godpet_level: 5 + 8 * i, conditions: [gift(BEAST_PIECE, 0, 10 + 10 * i), gift(ITEM, 14, 3 + 3 * i), gift(SILVER, 0, 20000 * (i + 1))],
   }])),
-  collection_godpet_up_star_equation: Array.from({ length: MAX_STAR - 1 }, (_, i) => ({
-    star: i + 2,
+  collection_godpet_up_star_equation: Array.from({ length: MAX_STAR }, (_, i) => ({
+    star: i + 1,
     base: [['hp', 60], ['attack', 12], ['defense', 5], ['hp_regeneration', 8]].map(([attribute, perLevel]) =>
-      ({ attribute, operator: 'multiple', number1: 1 + 0.25 * (i + 1), number2: perLevel + 2 * i })),
+      ({ attribute, operator: 'multiple', number1: 1 + 0.25 * i, number2: perLevel * (1 + 0.25 * i) })),
   })),
   collection_godpet_equipment: GEAR.map(([name, desc], i) => ({
     godpet_equip_id: i + 1, name, desc,
-    star_up_config: { lists: [1, 2, 3, 4, 5].map((num_star) => ({ num_star, require: [{ type: ITEM, id: 19, number: 5 * num_star }, { type: ITEM, id: 20, number: 2 * num_star }] })) },
+    star_up_config: { lists: GEAR_STARS.slice(1).map((_, s) => ({ num_star: s + 2, require: [gift(ITEM, 17 + s, 4 + 2 * s), gift(ITEM, 71, 2 + 2 * s)] })) },
   })),
 })
 
-// For the server: what the skills do, by their ids, and what an item of equipment raises at its first star.
+// For the server: what the skills do, by their ids, and each item of equipment as a player gets it.
 export const beastsOfServer = () => ({
   skills: Object.fromEntries(BEASTS.flatMap(({ id, skills }) => skills.map(([, kit], i) => [id * 10 + i + 1, makeSkill(kit, 1, i).effects]))),
-  equipment: GEAR.map(([, , attribute, value_up], i) => ({ godpet_equip_id: i + 1, attribute, value_up, max_star: 5 })),
+  equipment: GEAR.map(([name, , attribute, value], i) => ({
+    godpet_equip_id: i + 1, type: i + 1, used: 0, name, attribute, value, value_up: value, star: 1, max_star: GEAR_STARS.length, price: 2000,
+    star_up_value: GEAR_STARS.map((pecent, s) => ({ star: s + 1, pecent })),
+  })),
 })

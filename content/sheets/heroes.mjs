@@ -28,13 +28,13 @@ const ELEMENTS = {
   5: { attack_speed: 10, accuracy: 5, crit_damage: 10, defense: 0.95 },
 }
 
-// Qualities: green, blue, violet, bright violet, orange.
+// Qualities: green, blue, violet, bright violet, orange. Everybody reaches the sixth star: the fifth level of a skill needs it.
 export const QUALITY = {
-  1: { power: 0.8, skill: 0.9, stars: 3, pieces: 1, feeds: 60, treasures: [1] },
-  2: { power: 1.0, skill: 1.0, stars: 5, pieces: 20, feeds: 120, treasures: [1, 3] },
-  3: { power: 1.15, skill: 1.08, stars: 6, pieces: 30, feeds: 250, treasures: [1, 2, 4] },
-  4: { power: 1.25, skill: 1.15, stars: 7, pieces: 40, feeds: 400, treasures: [1, 2, 3] },
-  5: { power: 1.4, skill: 1.25, stars: 8, pieces: 50, feeds: 600, treasures: [1, 2, 3] },
+  1: { power: 0.8, skill: 0.9, stars: 6, pieces: 1, feeds: 60 },
+  2: { power: 1.0, skill: 1.0, stars: 6, pieces: 20, feeds: 120 },
+  3: { power: 1.15, skill: 1.08, stars: 7, pieces: 30, feeds: 250 },
+  4: { power: 1.25, skill: 1.15, stars: 8, pieces: 40, feeds: 400 },
+  5: { power: 1.4, skill: 1.25, stars: 8, pieces: 50, feeds: 600 },
 }
 
 const GROWING = ['hp', 'attack', 'defense', 'hp_regeneration']
@@ -156,7 +156,9 @@ function bondsOf(hero) {
 }
 
 // Feeding the card of experience is the quickest way up.
-const CARD = 102
+export const CARD = 102
+export const FIRST_CREW = [24, 35, 29, 56, 59]
+const TREASURE_STARS = [1, 2, 3]  // each opens a place
 
 export function heroTable() {
   const templates = [], skills = {}
@@ -166,8 +168,8 @@ export function heroTable() {
       char_id: hero.id, name: hero.name, gender: { male: 1, female: 2 }[hero.gender] ?? 0, color: hero.colour,
       nature: hero.element, class_type: hero.class, intelligent: 40 + hero.colour * 8 + (hero.id % 5) * 2,
       skill_type: skill.kind, skill_name: skill.name, skill_desc: skill.texts, data_level_skills: skill.levels,
-      attribute: attribute(hero), hit: skill.hit, max_star: quality.stars, add_exp: hero.id === CARD ? 1000 : quality.feeds,
-      require_pieces: quality.pieces, color_ext: { accessories_star_active: quality.treasures.map((star) => ({ star })) },
+      attribute: attribute(hero), hit: skill.hit, max_star: quality.stars, add_exp: hero.id === CARD ? 200 : quality.feeds,
+      require_pieces: quality.pieces, color_ext: { accessories_star_active: TREASURE_STARS.map((star) => ({ star })) },
       relationship: bondsOf(hero),
     })
     skills[hero.id] = skill.effects

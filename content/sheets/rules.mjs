@@ -2,7 +2,7 @@
 import { beastRules } from './beasts.mjs'
 import { starRules } from './equipment.mjs'
 import { SKILL_LEVELS, QUALITY } from './heroes.mjs'
-import { FOOD, HERO_PIECE, ITEM, SILVER, gift } from './kinds.mjs'
+import { FOOD, HERO_PIECE, ITEM, gift } from './kinds.mjs'
 import { SKILL_KINDS } from './skills.mjs'
 import { PIECES } from './treasures.mjs'
 
@@ -14,13 +14,14 @@ const tidy = (value, step = 5) => Math.max(step, Math.round(value / step) * step
 // the tenth four, the thirtieth ten.
 export const battleExp = (level) => 20 + 4 * level
 export const playerExp = (level) => (level === 1 ? 0 : tidy(battleExp(level - 1) * (1.2 + 0.3 * (level - 1))))
-const heroExp = (level) => (level === 1 ? 0 : tidy(30 * (level - 1) ** 1.35))
+// A hero pays ten food for each point that it is fed, fifteen from level 36 on: the winnings of the story follow this.
+const heroExp = (level) => (level === 1 ? 0 : tidy(10 * (level - 1) ** 1.2))
 const treasureExp = (level, factor) => tidy(20 * factor * level ** 1.3)
 
 // Stars: the level a hero must have, and what the star costs.
 const starRule = (star) => ({
   star, char_level: [0, 0, 5, 12, 20, 30, 42, 55, 70][star],
-  conditions: [gift(HERO_PIECE, 0, 10 * (star - 1)), gift(ITEM, 14, 3 * (star - 1) ** 2), gift(FOOD, 0, 400 * (star - 1) ** 2)],
+  conditions: [gift(HERO_PIECE, 0, 10 * (star - 1)), gift(ITEM, 14, Math.round(2 * (star - 1) ** 1.5)), gift(FOOD, 0, 1000 * (star - 1) ** 2)],
 })
 
 // What a star adds: a fifth to the four growing stats, more from the sixth on, and rates by class.
@@ -43,7 +44,8 @@ const config = {
   STAR_REQUIRE_NEXT: rows(QUALITY[5].stars - 1, (i) => starRule(i + 1)),
   EQUATION_UP_START: [starGrowth(2, 0.2), starGrowth(6, 0.25)],
   REQUIRE_ITEMS_UP_LEVEL_SKILL: rows(SKILL_LEVELS - 1, (i) => ({ level: i + 1, items_id: skillBook(i + 1), number_require: i < 4 ? 2 * i : 3 * (i - 2), percent: Math.max(100 - 8 * (i - 1), 40) })),
-  REQUIRE_ITEMS_UP_UPGRADE_LEVEL: rows(10, (level) => ({ level, require: [gift(ITEM, 27, 5 * level), gift(SILVER, 0, 3000 * level ** 2)] })),
+  // Only things of the bag: the screen counts nothing else.
+  REQUIRE_ITEMS_UP_UPGRADE_LEVEL: rows(10, (level) => ({ level, require: [gift(ITEM, 27, 3 * level), gift(ITEM, 17 + Math.floor(level / 3), 2 + level)] })),
   REQUIRE_ITEMS_UPGRADE: { REQUIRE: { items_id: 26, number_require: 2, coin: 5 } },
 
   // The first tutorial fills the third place at once and the fourth after some battles.
@@ -80,13 +82,23 @@ const config = {
   ...beastRules(),
 }
 
+// For the server. One cultivation changes each stat by a number of its range; a failed try at a skill adds to the next one's chance.
+export const trainingOfServer = () => ({
+  cultivate: {
+    normal: { hp: [-5, 15], attack: [-2, 6], defense: [-1, 3], hp_regeneration: [-1, 3] },
+    high: { hp: [0, 25], attack: [0, 10], defense: [0, 5], hp_regeneration: [0, 5] },
+  },
+  skill_luck: 5, captain_percent: 5,
+})
+
 export const rulesTable = () => ({
   collection_leveluser: rows(MAX_LEVEL, (level) => ({ level, exp: playerExp(level) })),
   collection_levelcharacter: rows(MAX_LEVEL, (level) => ({ level, exp: heroExp(level) })),
   collection_levelaccessories: rows(40, (level) => ({ level, exp1: treasureExp(level, 1), exp2: treasureExp(level, 2), exp3: treasureExp(level, 4), exp4: treasureExp(level, 8) })),
   collection_guildlevel: rows(10, (level) => ({ id: level, level, exp: level === 1 ? 0 : 2000 * (level - 1) ** 2, num_member: 20 + 3 * (level - 1) })),
+  // What an attack lets fall, each a thing of its own on the stage.
   combat_ratio_drop_items: {
-    silver: { min: 10, max: 25, rate: 50 }, food: { min: 3, max: 8, rate: 30 }, soul: { min: 2, max: 4, rate: 80 }, heart: { min: 1, max: 1, rate: 20 },
+    silver: { min: 1, max: 1, rate: 30 }, food: { min: 1, max: 1, rate: 20 }, soul: { min: 1, max: 1, rate: 70 }, heart: { min: 1, max: 1, rate: 10 },
   },
   config,
 })

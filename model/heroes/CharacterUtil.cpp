@@ -73,7 +73,7 @@ void CharacterUtil::UpdateBadge() {
 
 int CharacterUtil::GetBadge() const {
   const BaseUser& user = BaseUser::Instance();
-  return static_cast<int>(std::ranges::count_if(user.character_pieces.ConvertType<CharacterPiece>(), [&](auto& piece) {
+  return static_cast<int>(std::ranges::count_if(user.character_pieces.OrderPiece(), [&](auto& piece) {
     const BaseCharacter* hero = GetCharInfoWithID(piece->charID);
     return hero && piece->quantity >= hero->requirePieces &&
            !user.characters.GetItemWithId<BaseCharacter>(piece->charID);

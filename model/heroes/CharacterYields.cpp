@@ -95,7 +95,7 @@ std::vector<GiftItem> CharacterUtil::ExtractCharacterData(const BaseCharacter& h
 
   for (GiftItem& gift : gifts) {
     for (const JsonNode& share : shares["ITEMS"].Items()) {
-      if (share["id"].Int() != gift.itemId) continue;
+      if (gift.type != GiftItemType::Item || share["id"].Int() != gift.itemId) continue;
       gift.number = static_cast<int>(Percent(gift.number, share["percent"]));
       break;
     }

@@ -157,7 +157,7 @@ TEST_F(ItemsTest, TheInventoryHasFourSections) {
   EXPECT_EQ(user.character_pieces.Count(), 3);  // the collection keeps what the list leaves out
   EXPECT_EQ(inventory.GetInventoryCount(), 4);
   EXPECT_TRUE(inventory.isMaxBag());
-  EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::Team), "2");  // 50 of 50, and 9 of 1
+  EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::Team), "1");  // 50 of 50; 9 of 1 are not listed
   EXPECT_EQ(InventoryUtil::PriceItemInResource(*user.bag.GetItemById(7)), 10);
 }
 

@@ -114,8 +114,8 @@ TEST_F(PlayerTest, RepliesCarryNewTotals) {
   EXPECT_EQ(user.bag.GetTotalQuantityItem<OtherItem>(7), 6);
   EXPECT_EQ(user.bag.GetTotalQuantityItem<EquipItem>(7), 0);
 
-  EXPECT_EQ(CountTold(NT::UPDATE_RECRUIT, change(R"({"add": [{"type": 4, "id": 13, "u_id": 5, "number": 1}]})")), 1);
-  EXPECT_EQ(CountTold(NT::UPDATE_RECRUIT, change(R"({"add": [{"type": 4, "id": 12, "u_id": 6, "number": 1}]})")), 0);
+  EXPECT_EQ(CountTold(NT::UPDATE_RECRUIT, change(R"({"add": [{"type": 4, "id": 1, "u_id": 5, "number": 1}]})")), 1);
+  EXPECT_EQ(CountTold(NT::UPDATE_RECRUIT, change(R"({"add": [{"type": 4, "id": 9, "u_id": 6, "number": 1}]})")), 0);
 
   change(R"({"add": [{"type": 1, "id": 1, "u_id": 0, "number": 30}]})")();
   EXPECT_EQ(user.character_pieces.GetItemWithId<CharacterPiece>(1)->quantity, 30);
@@ -129,6 +129,12 @@ TEST_F(PlayerTest, RepliesCarryNewTotals) {
       R"({"subtract": [{"type": 10, "id": 1, "u_id": 99, "number": 0}, {"type": 4, "id": 7, "u_id": 99}, {"type": 16, "id": 1, "number": 1}, {"type": 77}, 5]})")();
   EXPECT_EQ(user.characters.Count(), 1);
   EXPECT_EQ(logged, 2);
+  const int inBag = user.bag.Count();
+  change(
+      R"({"add": [{"type": 4, "id": 404, "u_id": 7, "number": 1}, {"type": 10, "id": 404, "u_id": 8, "number": 1}]})")();
+  EXPECT_EQ(user.bag.Count(), inBag);
+  EXPECT_EQ(user.characters.Count(), 1);
+  EXPECT_EQ(logged, 4);
 }
 
 TEST_F(PlayerTest, ARequestForTheBagWaitsForTheLast) {

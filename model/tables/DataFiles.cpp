@@ -60,5 +60,7 @@ bool DataFiles::ReadLocalizationData() {
 }
 
 std::string DataFiles::ReadCardListData(int cardType) {
-  return ReadFile(Files::Data(cardType == 1 ? "s/1001" : "s/1002")).value_or("");
+  const char* path = cardType == 1 ? "s/1001" : "s/1002";
+  if (const auto downloaded = ReadFile(Files::Data(path))) return *downloaded;
+  return ReadFile(Files::Asset(path)).value_or("");
 }

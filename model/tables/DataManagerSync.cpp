@@ -9,6 +9,7 @@
 #include "model/items/InventoryUtil.h"
 #include "model/player/ASItem.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/DataFault.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
 
@@ -31,7 +32,30 @@ void SyncHero(BaseUser& user, const ASItem& change) {
   user.characterUnUse.SyncASItemData<BaseCharacter>(change);
 }
 
+// False for a thing that should stand in a table and doesn't: it would have neither name nor picture.
+bool IsKnown(const ASItem& change) {
+  const DataManager& tables = DataManager::Instance();
+  switch (change.type) {
+    case GiftItemType::Hero:
+      return tables.GetCharacterById(change.itemId);
+    case GiftItemType::Accessory:
+      return tables.GetAccessoryById(change.itemId);
+    case GiftItemType::HeroPiece:
+    case GiftItemType::AccessoryPiece:
+    case GiftItemType::Equip:
+    case GiftItemType::Item:
+    case GiftItemType::Amulet:
+    case GiftItemType::Gem:
+      return tables.GetItemByIdAndType(change.itemId, change.type);
+    default:
+      return true;
+  }
+}
+
 void Apply(BaseUser& user, ASItem change, FollowUps& after) {
+  if (change.number > 0 && !IsKnown(change)) {
+    return ReportDataFault("no table knows {} of kind {}", change.itemId, static_cast<int>(change.type));
+  }
   switch (change.type) {
     case GiftItemType::HeroPiece:  // pieces go by their template
       change.uItemId = change.itemId;

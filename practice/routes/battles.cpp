@@ -21,12 +21,12 @@ int MayFight(Account& a, const JsonNode& gate) {
 // The player's fighters against wave after wave. What a victory brings is settled now and handed out at the end.
 JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate) {
   const JsonNode& plan = a.tables.OfServer("battles")[kind.battles][key];
-  a.Recount();
+  const JsonNode fighters = a.Fighters();
   JsonNode waves = JsonNode::NewList();
   for (const JsonNode& wave : plan["waves"].Items()) {
     JsonNode enemies = wave.Clone();
     for (const JsonNode& enemy : enemies.Items()) CountHero(a.tables, enemy);
-    waves.Add({{"team_ally", a.user["collection_team"]}, {"team_enemy", enemies}});
+    waves.Add({{"team_ally", fighters}, {"team_enemy", enemies}});
   }
 
   JsonNode gifts = JsonNode::NewList();
@@ -48,7 +48,7 @@ JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, 
                     {"gifts", gifts},
                     {"exp", plan["exp"]},
                     {"waves", waves.Size()},
-                    {"crew", a.user["collection_team"].Size()}});
+                    {"crew", fighters.Size()}});
   return {{"ucombat_id", id},
           {"create_at", std::to_string(Clock::UtcMilliseconds())},
           {"gifts", gifts},

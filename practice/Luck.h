@@ -1,0 +1,9 @@
+#pragma once
+// What chance brings to a player.
+
+#include "engine/JsonNode.h"
+
+class Account;
+
+// Gives what a box of the table "luck" holds, "all_of" its gifts or "one_of" them, and returns it as a list.
+JsonNode Open(Account& account, const JsonNode& box);
