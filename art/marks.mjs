@@ -1,34 +1,13 @@
 // Sprites whose names the game's rules fix: chests, gate frames, medals, dice, states of servers and so on. Atlas theme/marks.
 import {pack, sprite} from './lib/atlas.mjs';
 import {COLORS, INK, at, circle, clip, dark, gradient, icon, light, line, path, rect, starPath, text} from './lib/svg.mjs';
+import {chest} from './prizes.mjs';
 import {ship} from './scenery.mjs';
 
 const sprites = [], GOLD = '#ffbd50';
 const add = (...args) => sprites.push(sprite(...args));
 
-// ---- light behind a prize, fading outwards; drawn large, so few pixels do ----
-const [rayDef, ray] = gradient([['#ffd36b', 0, 0.95], ['#ffd36b', 0.55, 0.45], ['#ffd36b', 1, 0]], 'radial');
-add('rays', 140, 140, rayDef + `<g fill="${ray}">` + circle(70, 70, 70, 'opacity=".5"') + Array.from({length: 12}, (_, i) =>
-  at(70, 70, path('M0 0 L-10 -70 A70.7 70.7 0 0 1 10 -70Z', ''), 1, i * 30)).join('') + '</g>');
-
 // ---- chests: closed, filled, emptied ----
-const chest = (wood, metal, state) => {
-  const [def, front] = gradient([light(wood, 0.14), dark(wood, 0.16)]), [lidDef, lid] = gradient([light(wood, 0.26), wood]),
-      band = x => path(`M${x - 4} 36 H${x + 4} V64 H${x - 4}Z`, `fill="${metal}" ${line(2.2)}`);
-  const base = path('M8 36 H72 L69 64 Q40 68 11 64Z', `fill="${front}" ${line()}`) +
-      path('M11 50 H69', `stroke="${dark(wood, 0.4)}" stroke-width="2.2"`) + band(20) + band(60);
-  const clasp = rect(33, 32, 14, 15, 3.4, `fill="${metal}" ${line(2.6)}`) + circle(40, 38.4, 2.4, `fill="${INK}"`) + path('M40 39 V43', line(2.2));
-  if (state === 'closed') return def + lidDef + base + path('M8 37 Q6 12 24 10 H56 Q74 12 72 37Z', `fill="${lid}" ${line()}`) +
-      path('M16 37 Q15 14 24 10 M64 37 Q65 14 56 10', line(9)) + path('M16 36 Q15 15 24 11 M64 36 Q65 15 56 11', line(5, metal)) +
-      path('M26 15 H54', 'stroke="#fff" stroke-width="3" stroke-linecap="round" opacity=".4"') + clasp;
-  const back = path('M9 36 Q4 8 20 4 H60 Q76 8 71 36Z', `fill="${dark(wood, 0.45)}" ${line()}`) +
-      path('M14 30 Q12 12 22 10 H58 Q68 12 66 30', `fill="${dark(wood, 0.6)}"`);
-  const loot = state === 'empty' ? path('M10 36 H70 V41 Q40 46 10 41Z', `fill="${dark(wood, 0.7)}"`) : [[20, 33], [31, 28], [43, 27], [55, 29],
-      [62, 34], [37, 34], [49, 35], [27, 36]].map(([x, y]) => circle(x, y, 7, `fill="#ffd04a" ${line(2)}`) +
-      circle(x, y, 3.6, 'fill="none" stroke="#d98a1d" stroke-width="1.6"')).join('') + path(starPath(30, 17, 8, 0.25, 4), 'fill="#fff"') +
-      path(starPath(54, 13, 6, 0.25, 4), 'fill="#fff"');
-  return def + lidDef + back + loot + base;
-};
 const chests = (wood, metal, names) => Object.entries(names).forEach(([state, name]) => add(name, 80, 70, chest(wood, metal, state)));
 chests('#a8632f', GOLD, {closed: 'treasure_box_close', full: 'treasure_box_new', empty: 'treasure_box_open'});
 chests('#7a4a9a', '#ffd36b', {closed: 'dhc_ruong1', empty: 'dhc_ruong1_open'});

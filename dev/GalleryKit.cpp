@@ -183,6 +183,7 @@ class GalleryKit : public Component {
         .Click("Alert", &GalleryKit::Alert)
         .Click("Ok", &GalleryKit::Ok)
         .Click("Rules", &GalleryKit::Rules)
+        .Click("Growth", &GalleryKit::Growth)
         .Click("Sheet", &GalleryKit::Sheet);
   }
 
@@ -267,6 +268,7 @@ class GalleryKit : public Component {
       text += fmt::format("{}. Mỗi ngày có năm lượt. Thắng được điểm, thua mất một nửa số đó.\n", i);
     PopUp("QuyTacScene", text);
   }
+  void Growth() { ScreenManager::Instance()->AddScreen("GalleryGrowth"); }
   void Sheet() { PopUp("GallerySheet", {}); }
 
   Ref<MovingText> news;

@@ -1,5 +1,6 @@
 #include "ui/DHelper.h"
 
+#include "core/DisplayTables.h"
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -11,11 +12,20 @@ std::string DHelper::FormatCountString(int count, int max, std::string_view colo
 
 std::string CountText(int count) {
   constexpr int kMillion = 1'000'000;
-  if (std::abs(static_cast<int64_t>(count)) < 10 * kMillion) return std::to_string(count);
+  if (std::abs(static_cast<int64_t>(count)) < 10 * kMillion) return Grouped(count);
   if (std::abs(static_cast<int64_t>(count)) < 1000 * kMillion)
     return fmt::format("{}{}", count / kMillion, Text("ui_viet_tat_trieu"));
   const int tenths = count / (100 * kMillion);
   return fmt::format("{},{} {}", tenths / 10, std::abs(tenths % 10), Text("ui_viet_tat_ty"));
+}
+
+std::string NumberText(double number) {
+  const int64_t hundredths = std::llround(std::min(std::abs(number), 2e9) * 100);
+  std::string text = (number < 0 && hundredths > 0 ? "-" : "") + Grouped(static_cast<int>(hundredths / 100));
+  if (hundredths % 100 == 0) return text;
+  text += fmt::format(",{:02}", hundredths % 100);
+  if (text.back() == '0') text.pop_back();
+  return text;
 }
 
 namespace {

@@ -139,6 +139,9 @@ void MakeList(const Element& e, Object& object) {
   if (list.itemSize <= 0) e.Error("has rows without a height");
   list.perLine = static_cast<int>(e.Number("perLine", 1));
   list.cellWidth = e.Number("cellWidth");
+  const bool widens = e.Text("grow").find('x') != std::string::npos || e.Has("sizeWide");
+  if (widens && !e.Flag("horizontal") && e.Text("columns") != "fixed")
+    list.columnWidth = list.size.x / static_cast<float>(std::max(1, list.perLine));
   list.emptyText = e.Text("emptyText");
 }
 

@@ -57,19 +57,53 @@ Vec2 ReadSide(const Element& element) {
   return side;
 }
 
+// What an element does differently in a wide window.
+class WideForm : public Component {
+ public:
+  static constexpr float kFrom = 1240;  // units: room for two screens side by side
+
+  // Before its anchor does its work. Returns as much of the parent's growth as the element takes.
+  Vec2 Arrange(Anchor& anchor, Vec2 growth) {
+    if (const bool wide = World::Size().x >= kFrom; wide != isWide) {
+      isWide = wide;
+      const float way = wide ? 1 : -1;
+      GetObject().position += move * way;
+      GetObject().scale = GetObject().scale * (wide ? zoom : 1 / zoom);
+      anchor.drawnSize += stretch * way;
+      anchor.childGrowth += stretch * way;
+      if (auto* widget = Get<Widget>(); widget && stretch != Vec2()) {
+        widget->size = anchor.drawnSize;
+        widget->OnResize();
+      }
+    }
+    return {std::min(growth.x, mostGrowth), growth.y};
+  }
+
+  Vec2 move, stretch;
+  float zoom = 1, mostGrowth = 0;
+
+ private:
+  bool isWide = false;
+};
+
 }  // namespace
 
 // --- Element ---
 
-// Attributes that begin with "$" take the value that the user of a frame or template gave under that name.
+// Attributes that begin with "$" take the value that the user of a frame or template gave under that name;
+// "$picture|plain" says what holds when none was given.
 std::string Element::Text(const char* name, std::string_view missing) const {
   const pugi::xml_attribute attribute = AsNode().attribute(name);
   if (!attribute) return std::string(missing);
   std::string_view value = attribute.value();
   if (!value.starts_with('$')) return std::string(value);
+  if (const size_t bar = value.find('|'); bar != value.npos) {
+    missing = value.substr(bar + 1);
+    value = value.substr(0, bar);
+  }
   for (const Arguments* level = &arguments; level && level->node; level = level->outer) {
-    const pugi::xml_attribute given =
-        pugi::xml_node(static_cast<pugi::xml_node_struct*>(level->node)).attribute(value.data() + 1);
+    const pugi::xml_attribute given = pugi::xml_node(static_cast<pugi::xml_node_struct*>(level->node))
+                                          .attribute(std::string(value.substr(1)).c_str());
     if (!given) break;
     if (given.value()[0] != '$') return given.value();
     value = given.value();
@@ -235,7 +269,7 @@ class LayoutBuilder {
       if (Widget* widget = object->Get<Widget>(); widget && element.Has("size")) widget->size = element.Pair("size");
       // A template may say itself where it belongs.
       const Element own{layout->second.node.internal_object(), layout->second.source, given};
-      AddAnchor(element.Has("anchor") || element.Has("grow") ? element : own, *object);
+      AddAnchor(SaysHowItAdapts(element) ? element : own, *object);
       AddChildren(element, ChildHolder(*object), scope);
     } else {
       return element.Error("is no widget and no template");
@@ -261,9 +295,24 @@ class LayoutBuilder {
     if (Widget* widget = object.Get<Widget>()) widget->isTouchable = element.Flag("touch", widget->isTouchable);
   }
 
+  static bool HasWideForm(const Element& element) {
+    return element.Has("widest") || element.Has("atWide") || element.Has("sizeWide") || element.Has("scaleWide");
+  }
+  static bool SaysHowItAdapts(const Element& element) {
+    return element.Has("anchor") || element.Has("grow") || HasWideForm(element);
+  }
+
+  static void AddWideForm(const Element& element, Object& object, Vec2 size) {
+    auto& form = object.Add<WideForm>();
+    form.move = element.Pair("atWide", object.position) - object.position;
+    form.stretch = element.Pair("sizeWide", size) - size;
+    form.zoom = element.Number("scaleWide", object.scale.y) / object.scale.y;
+    form.mostGrowth = element.Number("widest", 1e6f) - (size.x > 0 ? size.x : 640);
+  }
+
   static void AddAnchor(const Element& element, Object& object) {
     const bool isGroup = !object.Get<Widget>();
-    if (!isGroup && !element.Has("anchor") && !element.Has("grow") && !element.Has("drawn")) return;
+    if (!isGroup && !SaysHowItAdapts(element) && !element.Has("drawn")) return;
     auto& anchor = object.Add<Anchor>();
     anchor.side = ReadSide(element);
     const std::string grow =
@@ -272,6 +321,7 @@ class LayoutBuilder {
     anchor.growsY = grow.find('y') != grow.npos;
     if (const Widget* widget = object.Get<Widget>()) anchor.drawnSize = widget->size;
     if (element.Has("drawn")) anchor.childGrowth = anchor.drawnSize - element.Pair("drawn");
+    if (HasWideForm(element)) AddWideForm(element, object, anchor.drawnSize);
   }
 
   static void Note(const Element& element, Object& object, Binder& scope) {
@@ -470,7 +520,8 @@ void ArrangeBelow(Object& object, Vec2 growth) {
   for (const auto& child : object.Children()) {
     Vec2 own;
     if (auto* anchor = child->Get<Anchor>()) {
-      anchor->Arrange(growth);
+      auto* form = child->Get<WideForm>();
+      anchor->Arrange(form ? form->Arrange(*anchor, growth) : growth);
       own = anchor->growth + anchor->childGrowth;
     }
     ArrangeBelow(*child, own);

@@ -1,9 +1,10 @@
 #include "engine/widgets/RecycleList.h"
 
-#include "engine/Log.h"
+#include "engine/drawing/Texture.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 
 namespace {
@@ -19,16 +20,19 @@ void RecycleList::OnCreate() {
 }
 
 void RecycleList::OnResize() {
+  constexpr float kSqueeze = 1.03f;  // rows leave a little room at their sides
+  if (columnWidth > 0) perLine = std::max(1, static_cast<int>(size.x * kSqueeze / columnWidth));
   ScrollView::OnResize();
-  for (Slot& slot : slots) slot.isFilled = false;
-  Place();
+  if (!fillRow) return;
+  Measure();
+  Refresh();
 }
 
 void RecycleList::Fill(int newCount, std::function<void(Object&, int)> fill) {
   fillRow = std::move(fill);
   isEndless = false;
   count = std::max(0, newCount);
-  SetContentLength(itemSize * static_cast<float>((count + perLine - 1) / std::max(1, perLine)));
+  Measure();
   Refresh();
 }
 
@@ -40,26 +44,42 @@ void RecycleList::WrapContent() {
     onInitializeItem(object, static_cast<int>(at - slots.begin()), -index);
   };
   count = isEndless ? 0 : maxIndex - minIndex + 1;
-  SetContentLength(isEndless ? 0 : itemSize * static_cast<float>((count + perLine - 1) / std::max(1, perLine)));
+  Measure();
   Refresh();
 }
 
 void RecycleList::Refresh() {
   for (Slot& slot : slots) slot.isFilled = false;
   Place();
+  ShowEmpty();
+}
 
+void RecycleList::Measure() {
+  SetContentLength(itemSize * static_cast<float>((count + perLine - 1) / std::max(1, perLine)));
+}
+
+// A sentence, below a picture where there is room for one.
+void RecycleList::ShowEmpty() {
+  constexpr Vec2 kPicture{200, 170};
   const bool isEmpty = count == 0 && !isEndless && !emptyText.empty();
   if (isEmpty && !emptyLabel) {
     Object& object = GetObject().NewChild("EmptyText");
     auto& label = object.Add<Label>();
     label.SetStyle(Theme::GetText("empty"));
     label.fit = TextFit::Wrap;
+    Object& picture = object.NewChild("EmptyPicture");
+    picture.position.y = kPicture.y / 2 + 36;
+    picture.Add<Image>().size = kPicture;
+    if (Sprites::Find("empty_list")) picture.Get<Image>()->SetSprite("empty_list");
     emptyLabel = &object;
   }
   if (!emptyLabel) return;
+  const bool hasRoom = size.y >= 2 * kPicture.y;
   emptyLabel->SetActive(isEmpty);
+  emptyLabel->position.y = hasRoom ? -kPicture.y / 3 : 0;
+  emptyLabel->Child("EmptyPicture")->SetActive(hasRoom);
   auto* label = emptyLabel->Get<Label>();
-  label->size = {size.x * 0.8f, size.y * 0.8f};
+  label->size = size * 0.8f;
   label->SetText(Text(emptyText));
 }
 

@@ -17,6 +17,7 @@ class RecycleList : public ScrollView {
   float itemSize = 96;    // along the list
   int perLine = 1;        // cells side by side
   float cellWidth = 0;    // of those; 0 shares the width
+  float columnWidth = 0;  // above 0: `perLine` follows the list's width, with as many such columns as fit
   std::string emptyText;  // key of what an empty list says
 
   int minIndex = 0, maxIndex = 0;
@@ -54,6 +55,8 @@ class RecycleList : public ScrollView {
     bool isFilled = false;
   };
   void Place();
+  void Measure();
+  void ShowEmpty();
   void PlaceRow(Slot& slot, int index);
 
   std::vector<Slot> slots;

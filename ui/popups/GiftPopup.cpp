@@ -5,22 +5,44 @@
 #include "engine/scene/Touch.h"
 #include "engine/widgets/RecycleList.h"
 #include "ui/cells/GiftCells.h"
+#include "ui/rewards/Chest.h"
+#include "ui/rewards/Chip.h"
+#include "ui/rewards/RewardRow.h"
 #include "ui/scroll/CustomScrollView.h"
 
 REGISTER_LAYOUT(GiftPopup);
 
-void GiftPopup::Bind(Binder& b) { b("list", list)("scroll", scroll)("empty", empty); }
+void GiftPopup::Bind(Binder& b) { b("chest", chest)("list", list)("scroll", scroll)("empty", empty); }
 
 void GiftPopup::OnSet(const ScreenData& data) {
   const auto* given = data.As<std::vector<GiftItem>>();
-  const std::vector<GiftItem> gifts = given ? *given : std::vector<GiftItem>();
+  gifts = given ? *given : std::vector<GiftItem>();
   empty->SetActive(gifts.empty());
-  list->Fill(static_cast<int>(gifts.size()), [gifts](Object& row, int index) {
+  list->Fill(static_cast<int>(gifts.size()), [this](Object& row, int index) {
     row.name = fmt::format("item_{}", index + 1);
     row.Get<GiftItemGrid>()->SetData(gifts[static_cast<size_t>(index)]);
   });
   scroll->UpdateScroll();
+  chest->Set(gifts.empty() ? Chest::State::Empty : Chest::State::Full);
 }
+
+void GiftPopup::OnStart() {
+  ScreenController::OnStart();
+  Run(LandGifts());
+}
+
+Routine GiftPopup::LandGifts() {
+  const std::vector<Object*> rows = list->Rows();
+  const std::vector<Ref<Object>> cells(rows.begin(), rows.end());
+  for (Object* cell : rows) cell->alpha = 0;
+  for (const Ref<Object>& cell : cells) {
+    co_await RealSeconds(0.12);
+    cell->alpha = 1;
+    LandReward(*cell, cell->Get<GiftItemGrid>()->Gift());
+  }
+}
+
+void GiftPopup::OnHide() { FlyToChips(gifts, list->GetObject()); }
 
 void GiftPopup::OnFrame(float) {
   const ScreenManager* manager = ScreenManager::Instance();

@@ -5,6 +5,7 @@
 #include "core/ScreenController.h"
 #include "model/items/GiftItem.h"
 
+class Chest;
 class CustomScrollView;
 class RecycleList;
 
@@ -12,12 +13,18 @@ class GiftPopup : public ScreenController {
  public:
   void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
+  void OnHide() override;
 
  protected:
   void OnCreate() override { EveryFrame(); }
+  void OnStart() override;
   void OnFrame(float seconds) override;
 
  private:
+  Routine LandGifts();
+
+  std::vector<GiftItem> gifts;
+  Ref<Chest> chest;
   Ref<RecycleList> list;
   Ref<CustomScrollView> scroll;
   Ref<Object> empty;

@@ -1,18 +1,19 @@
 #include "ui/widgets/InfoUser.h"
 
-#include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "model/player/BaseUser.h"
+#include "ui/effects/Motion.h"
 
 namespace {
 
 constexpr std::pair<std::string_view, InfoUser::Type> types[] = {{"Silver", InfoUser::Type::Silver},
                                                                  {"Coin", InfoUser::Type::Coin},
                                                                  {"Rice", InfoUser::Type::Rice},
+                                                                 {"Heart", InfoUser::Type::Heart},
                                                                  {"Pk", InfoUser::Type::Pk}};
 
 // A label like any other, with this beside it.
@@ -32,14 +33,16 @@ constexpr std::pair<std::string_view, InfoUser::Type> types[] = {{"Silver", Info
 
 void InfoUser::OnStart() {
   Refresh();
-  NotificationCenter::AddObserver(this, NT::UPDATE_USERINFO, [this](const Notification&) { Refresh(); });
+  for (const std::string_view name : {NT::UPDATE_USERINFO, NT::UPDATE_SIRVER, NT::UPDATE_FOOD, NT::UPDATE_HEART})
+    NotificationCenter::AddObserver(this, name, [this](const Notification&) { Refresh(); });
 }
 
 void InfoUser::Refresh() {
   const BaseUser& user = BaseUser::Instance();
-  const int amount = type == Type::Coin   ? user.coin
-                     : type == Type::Rice ? user.rice
-                     : type == Type::Pk   ? user.arena_count
-                                          : user.silver;
-  if (auto* label = Get<Label>()) label->SetText(Grouped(amount));
+  const int amount = type == Type::Coin    ? user.coin
+                     : type == Type::Rice  ? user.rice
+                     : type == Type::Heart ? user.num_heart
+                     : type == Type::Pk    ? user.arena_count
+                                           : user.silver;
+  if (auto* label = Get<Label>()) CountTo(*label, amount);
 }

@@ -1,0 +1,176 @@
+#include "ui/growth/Costs.h"
+
+#include "core/DisplayTables.h"
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "model/tables/DataManager.h"
+#include "resources/TextureManager.h"
+#include "ui/DHelper.h"
+#include "ui/tooltips/GiftItemDetailTooltip.h"
+
+REGISTER_LAYOUT(CostCell);
+REGISTER_WIDGET(CostRow);
+
+namespace {
+
+[[maybe_unused]] const bool isRegistered = (RegisterElement("PriceButton",
+                                                            [](const Element& element, Object& object) {
+                                                              (*FindElement("Button"))(element, object);
+                                                              object.Add<PriceButton>().Read(element);
+                                                            }),
+                                            true);
+
+int Owned(const GiftItem& thing) { return DataManager::Instance().GetItemQuantity(thing.itemId, thing.type); }
+
+bool IsMoney(GiftItemType type) {
+  return type == GiftItemType::Silver || type == GiftItemType::Food || type == GiftItemType::Gold;
+}
+
+void FollowAmounts(Component& owner, std::function<void()> refresh) {
+  for (const std::string_view name : {NT::UPDATE_USERINFO, NT::UPDATE_SIRVER, NT::UPDATE_FOOD, NT::UPDATE_HEART})
+    NotificationCenter::AddObserver(&owner, name, [refresh](const Notification&) { refresh(); });
+}
+
+}  // namespace
+
+int Missing(const GiftItem& cost) { return std::max(0, cost.number - Owned(cost)); }
+
+bool CanPay(const std::vector<GiftItem>& costs) {
+  const auto lacking = std::ranges::find_if(costs, Missing);
+  if (lacking == costs.end()) return true;
+  if (lacking->type == GiftItemType::Gold) {
+    NapVangConfirm(lacking->number);
+  } else {
+    const std::string name = DataManager::Instance().GetGiftInfo(*lacking).name;
+    ShowNotice(Text("ui_con_thieu", Grouped(Missing(*lacking)), name) + "\n" + WhereToGet(*lacking));
+  }
+  return false;
+}
+
+std::string WhereToGet(const GiftItem& thing) {
+  using enum GiftItemType;
+  static const std::map<GiftItemType, std::string_view> keys = {
+      {Silver, "ui_nguon_bac"},        {Food, "ui_nguon_gao"},       {Gold, "ui_nguon_vang"},
+      {Heart, "ui_nguon_the_luc"},     {Hero, "ui_nguon_chieu_mo"},  {HeroPiece, "ui_nguon_chieu_mo"},
+      {Martial, "ui_nguon_luyen_hoa"}, {Elite, "ui_nguon_luyen_hoa"}};
+  const auto found = keys.find(thing.type);
+  return Text(found == keys.end() ? "ui_nguon_ai" : found->second);
+}
+
+void CostCell::Bind(Binder& b) { b("icon", icon)("count", count)("plus", plus).Click("Explain", &CostCell::Explain); }
+
+void CostCell::OnCreate() {
+  FollowAmounts(*this, [this] { Refresh(); });
+}
+
+void CostCell::Show(const GiftItem& cost) {
+  counted.reset();
+  GiftCell::Show(cost, {});
+  Refresh();
+}
+
+void CostCell::Show(const GiftItem& cost, int owned) {
+  Show(cost);
+  counted = owned;
+  Refresh();
+}
+
+int CostCell::Owned() const { return counted.value_or(::Owned(gift)); }
+
+void CostCell::Refresh() {
+  const bool isShort = Owned() < gift.number;
+  count->SetText((IsMoney(gift.type) ? "" : CountText(Owned()) + "/") + CountText(gift.number));
+  count->color = Theme::GetColor(isShort ? "red_light" : "white");
+  icon->color = isShort ? Color{0.6f, 0.6f, 0.6f, 1} : Color();
+  plus->SetActive(isShort);
+}
+
+void CostCell::Explain() {
+  const SimpleTextTooltipData details{
+      .gift = gift,
+      .name = DataManager::Instance().GetGiftInfo(gift).name,
+      .desc = Text("ui_dang_co_can", Grouped(Owned()), Grouped(gift.number)) + "\n" + WhereToGet(gift)};
+  GiftItemDetailTooltip::DefaultTooltip(GetObject()).Show(details, GetObject());
+}
+
+void CostRow::Show(const std::vector<GiftItem>& list) {
+  constexpr float kCell = 108;
+  costs = list;
+  std::erase_if(costs, [](const GiftItem& cost) { return cost.number <= 0; });
+  GetObject().DestroyChildren();
+  const auto count = static_cast<float>(costs.size());
+  const float step = std::min({kCell, size.y, size.x / std::max(1.0f, count)});
+  for (size_t i = 0; i < costs.size(); ++i) {
+    Object& cell = Layout::Create("CostCell", GetObject());
+    cell.name = fmt::format("cost{}", i);
+    cell.position.x = (static_cast<float>(i) - (count - 1) / 2) * step;
+    cell.scale = cell.scale * (step / kCell);
+    cell.Get<CostCell>()->Show(costs[i]);
+  }
+}
+
+bool CostRow::IsMet() const { return std::ranges::none_of(costs, Missing); }
+
+void PriceButton::Read(const Element&) {
+  Button& button = GetButton();
+  const std::string text = button.GetText();
+  button.SetText(" ");  // makes its label
+  button.SetText(text);
+  caption = GetObject().Child("Label")->Get<Label>();
+  icon = &GetObject().NewChild("priceIcon").Add<Picture>();
+  icon->fit = Picture::Fit::Inside;
+  amount = &GetObject().NewChild("price").Add<Label>();
+  amount->SetStyle(caption->GetStyle());
+}
+
+void PriceButton::OnCreate() {
+  FollowAmounts(*this, [this] {
+    if (price.type != GiftItemType::None) Refresh();
+  });
+}
+
+Button& PriceButton::GetButton() const { return *Get<Button>(); }
+
+void PriceButton::SetText(std::string_view text) {
+  caption->SetText(text);
+  Refresh();
+}
+
+void PriceButton::Show(const GiftItem& newPrice) {
+  price = newPrice;
+  if (price.number > 0) TextureManager::Instance().ShowItemImage(*icon, price);
+  Refresh();
+}
+
+// Caption, icon and amount stand in one line; texts shrink together when the button is too narrow for them.
+void PriceButton::Refresh() {
+  const bool isFree = price.number <= 0;
+  amount->SetText(isFree ? Text("ui_mien_phi") : CountText(price.number));
+  amount->color = Theme::GetColor(Missing(price) > 0 ? "red_light" : "white");
+  icon->GetObject().SetActive(!isFree);
+
+  const Vec2 room = GetButton().size - Vec2{24, 12};
+  const auto width = [](const Label& label) {
+    return LayOutText(label.GetText(), label.GetStyle(), {}, TextFit::Free, TextAlign::Left, true).size.x;
+  };
+  const float side = isFree ? 0 : std::min(34.0f, room.y), gap = caption->GetText().empty() ? 0 : 8;
+  const float texts = width(*caption) + width(*amount), shrink = std::min(1.0f, (room.x - side - gap) / texts);
+  float x = -(texts * shrink + side + gap) / 2;
+  const float y = caption->GetObject().position.y;
+  const auto put = [&](Widget& widget, Vec2 size) {
+    widget.size = size;
+    widget.GetObject().position = {x + size.x / 2, y};
+    widget.OnResize();
+    x += size.x;
+  };
+  put(*caption, {width(*caption) * shrink + 1, room.y});
+  x += gap;
+  put(*icon, {side, side});
+  put(*amount, {width(*amount) * shrink + 1, room.y});
+}

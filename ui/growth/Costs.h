@@ -1,0 +1,66 @@
+#pragma once
+// What something costs, against what the player has. All of it follows the player's amounts by itself.
+
+#include <vector>
+
+#include "model/items/GiftItem.h"
+#include "ui/cells/GiftCells.h"
+
+class Button;
+class Picture;
+
+int Missing(const GiftItem& cost);  // 0 when the player has enough
+// False when something is missing; then the player has been told what, and where to get it.
+bool CanPay(const std::vector<GiftItem>& costs);
+std::string WhereToGet(const GiftItem& thing);
+
+// "3/5" below the thing, red while it is too little; of money only the price. A press tells where to get it.
+class CostCell : public GiftCell {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const GiftItem& cost);
+  void Show(const GiftItem& cost, int owned);  // for what the screen counts itself
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void Refresh();
+  void Explain();
+  int Owned() const;
+
+  std::optional<int> counted;
+  Ref<Object> plus;
+};
+
+// Cells side by side, in the middle; smaller when they are many.   <CostRow id="costs" size="520,110"/>
+class CostRow : public Widget {
+ public:
+  void Show(const std::vector<GiftItem>& list);  // those with a number above 0
+  bool IsMet() const;
+  const std::vector<GiftItem>& Costs() const { return costs; }
+
+ private:
+  std::vector<GiftItem> costs;
+};
+
+// Beside a Button, whose attributes it takes: its text, if any, then icon and amount ("price").
+//   <PriceButton id="buy" style="green" text="ui_mua" size="220,64" click="Buy"/>
+class PriceButton : public Component {
+ public:
+  void Show(const GiftItem& newPrice);  // a number of 0 reads "free"
+  void SetText(std::string_view text);
+  const GiftItem& Price() const { return price; }
+  Button& GetButton() const;
+  void Read(const Element& element) override;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void Refresh();
+
+  GiftItem price;
+  Ref<Label> caption, amount;
+  Ref<Picture> icon;
+};

@@ -1,0 +1,37 @@
+#pragma once
+// A hero or a beast on a lit pedestal, its feet on the element's place; 220 wide, 200 above it and 60 below at scale 1.
+// A tap makes it show off.   <Pedestal id="model" at="0,120" scale="1.5"/>
+
+#include "engine/Signal.h"
+#include "engine/scene/Component.h"
+
+class Image;
+class UIHeroSlot;
+
+class Pedestal : public Component {
+ public:
+  void Bind(Binder& b) override;
+
+  void ShowHero(int heroId, int star = 1);
+  void ShowBeast(int beastId, int star = 1);
+  void Clear();
+  void SetLight(Color color);                    // the colour of a quality, say
+  void SetShadowed(bool isShadowed);             // a silhouette, for what the player doesn't have
+  void Play(std::string_view animation);         // once; then it stands again
+  void Glow(Color color = {1, 0.85f, 0.4f, 1});  // it has grown: a flash, rays and a cheer
+
+  Signal<> tapped;
+
+ protected:
+  void OnCreate() override { EveryFrame(); }
+  void OnFrame(float seconds) override;
+
+ private:
+  void Tap();
+
+  Ref<UIHeroSlot> model;
+  Ref<Image> beam, halo;
+  Ref<Object> rays, heart;
+  Color tint;
+  size_t taps = 0;
+};

@@ -1,0 +1,91 @@
+#include "ui/rewards/Moment.h"
+
+#include <deque>
+
+#include "core/PerPlayer.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
+#include "engine/scene/World.h"
+#include "engine/sound/Audio.h"
+#include "engine/widgets/Label.h"
+#include "ui/cells/RecruitGiftItem.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Pedestal.h"
+
+namespace {
+
+class MomentView : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("ribbon", ribbon)("middle", middle)("title", title)("big", big)("text", text)("gift", gift)("model", model)(
+        "stats", stats)
+        .Click("End", &MomentView::End);
+  }
+
+  void Add(Moment moment) {
+    moments.push_back(std::move(moment));
+    if (moments.size() == 1) Show(moments.front());
+  }
+
+ private:
+  void Show(const Moment& moment) {
+    title->SetText(moment.title);
+    big->SetText(moment.big);
+    text->SetText(moment.text);
+    gift->GetObject().SetActive(moment.gift.has_value());
+    if (moment.gift) gift->SetData(*moment.gift);
+    model->GetObject().SetActive(moment.heroId > 0 || moment.beastId > 0);
+    if (moment.heroId > 0) model->ShowHero(moment.heroId, moment.star);
+    if (moment.beastId > 0) model->ShowBeast(moment.beastId, moment.star);
+    stats->Show(moment.stats);
+    stats->CountUp();
+
+    PopIn(*ribbon);
+    PopIn(*middle, 0.1f);
+    Burst(*middle, {1, 0.85f, 0.4f, 1}, 260);
+    Audio::Play(moment.sound);
+    AfterReal(0.3f, [this] { model->Play("Win"); });
+    AfterReal(2.2f + 0.4f * static_cast<float>(moment.stats.size()), [this] { End(); });
+  }
+
+  void End() {
+    CancelAll();
+    const std::function<void()> ended = std::move(moments.front().ended);
+    moments.pop_front();
+    if (moments.empty()) GetObject().Destroy();
+    else Show(moments.front());
+    if (ended) ended();
+  }
+
+  std::deque<Moment> moments;  // the first one shows
+  Ref<Object> ribbon, middle;
+  Ref<Label> title, big, text;
+  Ref<RecruitGiftItem> gift;
+  Ref<Pedestal> model;
+  Ref<StatList> stats;
+};
+REGISTER_LAYOUT(MomentView);
+
+// A moment ends with the player whom it was for.
+class MomentStage : public PerPlayer<MomentStage> {
+ public:
+  ~MomentStage() {
+    if (view) view->Destroy();
+  }
+  Ref<Object> view;
+};
+
+}  // namespace
+
+void Celebrate(Moment moment) {
+  Ref<Object>& view = MomentStage::Instance().view;
+  if (!view) {
+    view = &Layout::Create("MomentView", World::Root());
+    view->layer = ScreenManager::kFrontLayer - 1;
+    ArrangeLayer(*view);
+    view->alpha = 0;
+    FadeTo(*view, 1, 0.12f).InRealTime();
+  }
+  view->Get<MomentView>()->Add(std::move(moment));
+}

@@ -1,0 +1,36 @@
+#pragma once
+// Rewards that land one by one, with flash and sound; any press lands the rest. They stand in the middle, in as many
+// lines as they need, and get smaller when they are many.   <RewardRow id="gifts" size="520,220"/>   named="true"
+// Cells are called "item_1", "item_2", ... and show their details at a press.
+
+#include <vector>
+
+#include "engine/widgets/Widget.h"
+#include "model/items/GiftItem.h"
+
+class RewardRow : public Widget {
+ public:
+  void Read(const Element& element) override;
+
+  void Land(const std::vector<GiftItem>& list, float delay = 0.15f);
+  void Show(const std::vector<GiftItem>& list);  // at once and in silence
+  void Skip();
+  void Fly() const;  // the money among them, to its chips: when the player takes them
+
+  Signal<> landed;  // the last one
+
+  void OnResize() override;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void LandNext();
+
+  std::vector<GiftItem> gifts;
+  size_t shown = 0;
+  bool isNamed = false;
+};
+
+// The same for cells that stand elsewhere: it springs into sight in the colour of its quality.
+void LandReward(Object& cell, const GiftItem& gift);
