@@ -78,21 +78,20 @@ void SceneManager::OnKickOut(const JsonNode& body) {
   GlobalShared::KichOut();
 }
 
-// What the game asks to be built anew: the lists are marked here, and their screens follow when they are next seen.
+// What the game asks to be built anew: the stores tell the screens that watch them.
 void SceneManager::ReloadLists() {
   const auto observe = [this](std::string_view name, std::function<void()> action) {
     NotificationCenter::AddObserver(this, name, [action = std::move(action)](const Notification&) { action(); });
   };
-  const auto reloadBag = [] {
-    InventoryUtil::Instance().SetNeedOrder();
-    InventoryUtil::Instance().needReload = true;
-  };
+  const auto reloadBag = [] { InventoryUtil::Instance().SetNeedOrder(); };
   observe(NT::UPDATE_BAG_UI, reloadBag);
   observe(NT::RELOAD_BAG, reloadBag);
-  observe(NT::RELOAD_CHARACTER, [] { CharacterUtil::Instance().needReload = true; });
+  const auto reloadHeroes = [] { CharacterUtil::Instance().changed(); };
+  observe(NT::RELOAD_CHARACTER, reloadHeroes);
+  observe(NT::UPDATE_CHARACTER_DETAIL_UI, reloadHeroes);
   observe(NT::RELOAD_CHARACTER_PIECE, [] {
-    CharacterUtil::Instance().needReloadPiece = true;
+    CharacterUtil::Instance().SetNeedOrderPiece();
     CharacterUtil::Instance().UpdateBadge();
   });
-  observe(NT::RELOAD_ACCESSORY, [] { AccessoryUtil::Instance().needReload = true; });
+  observe(NT::RELOAD_ACCESSORY, [] { AccessoryUtil::Instance().changed(); });
 }

@@ -2,6 +2,7 @@
 
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 
 void ScreenController::OnStart() {
@@ -25,3 +26,11 @@ Object* ScreenController::GetRootPanel() const {
 }
 
 void ScreenController::BindShared(Binder& binder) { binder.Offer("Close", &ScreenController::OnCloseBtnTapped); }
+
+void ScreenController::Read(const Element& layout) {
+  const std::string bars = layout.Text("menu", layout.Tag() == "Screen" ? "none" : "");
+  if (bars == "none") menuBars = MenuBars::None;
+  else if (bars == "top") menuBars = MenuBars::Top;
+  else if (bars == "both") menuBars = MenuBars::Both;
+  else if (!bars.empty()) layout.Error(fmt::format("menu=\"{}\" is not none, top or both", bars));
+}

@@ -17,6 +17,7 @@ using ScreenCallBackDelegate = std::function<void(ScreenController&)>;
 using NoParamCallback = std::function<void()>;
 
 enum class Bgm { NONE, SAME, PLAY, CUSTOM };
+enum class MenuBars { AsBelow, None, Top, Both };
 enum class SceneGroupType { None, BangHoi };
 
 class ScreenController : public Component {
@@ -29,6 +30,7 @@ class ScreenController : public Component {
   std::string CurrentBgm;  // what this screen is meant to have; screens above may take it over
   bool IsCache = true;     // stays loaded when it closes
   bool IsStarted = false;
+  MenuBars menuBars = MenuBars::AsBelow;  // as its layout says (MenuController.h)
 
   virtual void OnEnableFS() {}
   virtual void OnSet(const ScreenData& /*data*/) {}
@@ -43,6 +45,7 @@ class ScreenController : public Component {
   const std::string& SceneName() const;
 
   void BindShared(Binder& binder) override;
+  void Read(const Element& layout) final;
 
  protected:
   void OnStart() override;

@@ -19,14 +19,20 @@ class ScreenData {
   ScreenData(const T& text) : value(std::string(std::string_view(text))) {}
 
   template <class T>
-  const T* As() const {
-    return std::any_cast<T>(&value);
-  }  // none when it is another kind
+  const T* As() const {  // none when it is another kind
+    const T* data = std::any_cast<T>(&value);
+    if (data) isUnderstood = true;
+    else wanted = &typeid(T);
+    return data;
+  }
   JsonNode Json() const { return As<JsonNode>() ? *As<JsonNode>() : JsonNode(); }
   std::string Text() const { return As<std::string>() ? *As<std::string>() : std::string(); }
   int Int() const { return As<int>() ? *As<int>() : 0; }
   bool IsNone() const { return !value.has_value(); }
+  std::string Misfit() const;  // names both kinds, when its reader has only asked for others
 
  private:
   std::any value;
+  mutable const std::type_info* wanted = nullptr;
+  mutable bool isUnderstood = false;
 };

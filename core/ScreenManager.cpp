@@ -64,6 +64,7 @@ void ScreenManager::OnFirstSceneLoad() {
 
 void ScreenManager::OnFrame(float) {
   ReleaseClosedHolds();
+  ArrangeMenu();
   if (!Touch::WasBackPressed()) return;
   if (ScreenController* top = GetCurrentController()) top->OnKeyBack();
   else Close();
@@ -244,7 +245,10 @@ void ScreenManager::CmOpen(Opening opening) {
     root->layer = opening.layer;
     root->SetIndex(static_cast<int>(m_Scenes->Children().size()));
   }
-  Tell(sceneName, [&](ScreenController& screen) { screen.OnSet(opening.data); });
+  Tell(sceneName, [&](ScreenController& screen) {
+    screen.OnSet(opening.data);
+    if (const std::string fault = opening.data.Misfit(); !fault.empty()) LogError("{} {}", sceneName, fault);
+  });
   PlayAnimation(sceneName, opening.immediate ? AnimType::NO_ANIM : AnimType::SHOW,
                 [this, sceneName, music = opening.music, ended = opening.onEnded, holdsBusy = opening.holdsBusy] {
                   const bool isStillOpen = IsSceneActive(sceneName);  // what doesn't wait may have closed it meanwhile
@@ -703,8 +707,33 @@ Routine ScreenManager::IELoadMenu(Opening opening) {
   m_IsMenuLoading = false;
   if (since != m_Logouts) co_return;
   const std::string sceneName = opening.scene;
-  opening.onLoaded = [this, sceneName] { m_Menu = GetRoot(sceneName); };
+  opening.onLoaded = [this, sceneName] {
+    m_Menu = GetRoot(sceneName);
+    m_MenuArrangedFor = nullptr;
+  };
   CmOpen(std::move(opening));
+}
+
+MenuBars ScreenManager::WantedBars() const {
+  for (auto name = m_StackPopUp.rbegin(); name != m_StackPopUp.rend(); ++name) {
+    const ScreenController* popup = GetController(*name);
+    if (popup && popup->menuBars != MenuBars::AsBelow) return popup->menuBars;
+  }
+  const ScreenController* screen = Current().empty() ? nullptr : GetController(Current().back());
+  return screen && screen->menuBars != MenuBars::AsBelow ? screen->menuBars : MenuBars::None;
+}
+
+// Once for each scene that comes to the top, by whatever road.
+void ScreenManager::ArrangeMenu() {
+  ScreenController* top = GetCurrentController();
+  if (top == m_MenuArrangedFor) return;
+  m_MenuArrangedFor = top;
+  const MenuBars bars = WantedBars();
+  MenuController* menu = GetMenu();
+  if (bars == MenuBars::None) return HideMenu();
+  if (bars == MenuBars::Both || !menu) return ShowMenu();
+  menu->ShowTop();
+  menu->HideBottom();
 }
 
 void ScreenManager::ShowMenu() {

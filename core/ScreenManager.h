@@ -154,6 +154,8 @@ class ScreenManager : public Component {
   Routine IEPlayAnimation(Ref<ScreenMotion> motion, AnimType type, NoParamCallback callback);
   Routine IEShowLoading(float alpha, float delay);
   Routine IELoadMenu(Opening opening);
+  MenuBars WantedBars() const;
+  void ArrangeMenu();
   void ShowLoadingNow(float alpha);
   void ReleaseClosedHolds();
 
@@ -176,6 +178,7 @@ class ScreenManager : public Component {
   int m_ShieldEmptyCount = 0;
   bool m_IsBusy = false;
   bool m_IsMenuLoading = false;
+  Ref<ScreenController> m_MenuArrangedFor;
   int m_Logouts = 0;
   std::string m_GlobalBgm;
 

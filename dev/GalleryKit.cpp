@@ -156,7 +156,7 @@ class GalleryItems : public Component {
 
  protected:
   void OnStart() override {
-    ShowItems(*list, SomeThings(), [](GridItem& cell) { cell.SetSelected(true); });
+    ShowItems(*list, SomeThings(), [](GridItem& cell) { cell.EnableSelected(!cell.gridItem()->isSelected); });
   }
 
  private:

@@ -1,5 +1,7 @@
 #include "dev/Hand.h"
 
+#include <charconv>
+
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Object.h"
@@ -8,19 +10,59 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
 #include "engine/widgets/TextInput.h"
 
 namespace {
 
 using Kind = InputEvent::Kind;
 
+bool Fits(const Object& object, std::string_view name) {
+  if (!name.starts_with('=')) return object.name == name;
+  const auto* label = object.Get<Label>();
+  return label && label->ShownText() == name.substr(1);
+}
+
 Object* FindShown(Object* object, std::string_view name) {
   if (!object || !object->IsShown()) return nullptr;
-  if (object->name == name) return object;
+  if (Fits(*object, name)) return object;
   for (const auto& child : object->Children()) {
     if (Object* found = FindShown(child.get(), name)) return found;
   }
   return nullptr;
+}
+
+Object* RowOf(RecycleList& list, int index) {
+  const auto find = [&]() -> Object* {
+    for (Object* row : list.Rows()) {
+      if (list.IndexOf(*row) == index) return row;
+    }
+    return nullptr;
+  };
+  const Object* row = find();
+  if (!row || !list.Widget::Place().Contains(list.GetObject().LocalPoint(row->WorldPoint()))) list.ScrollToIndex(index);
+  return find();
+}
+
+Object* Step(Object& from, std::string_view step) {
+  int index = 0;
+  const auto [end, error] = std::from_chars(step.begin(), step.end(), index);
+  if (error != std::errc() || end != step.end()) return FindShown(&from, step);
+  if (auto* list = from.Get<RecycleList>()) return RowOf(*list, index);
+  for (const auto& child : from.Children()) {
+    if (child->IsShown() && index-- == 0) return child.get();
+  }
+  return nullptr;
+}
+
+Object* FindFirst(std::string_view name) {
+  if (const ScreenManager* manager = ScreenManager::Instance()) {
+    if (Object* found = FindShown(manager->GetRoot(manager->TopScene()), name)) return found;
+    if (const MenuController* menu = manager->GetMenu()) {
+      if (Object* found = FindShown(&menu->GetObject(), name)) return found;
+    }
+  }
+  return name.starts_with('=') ? FindShown(&World::Root(), name) : World::Find(name);
 }
 
 bool IsBelow(const Object* object, const Object& above) {
@@ -38,7 +80,9 @@ std::string FindPoint(std::string_view name, Vec2& point) {
   point = widget->GetObject().WorldPoint(widget->Place().Centre());
   const Widget* hit = Touch::At(point);
   if (!hit) return fmt::format("'{}' is out of reach", name);
-  if (!IsBelow(&hit->GetObject(), *object) && !IsBelow(object, hit->GetObject())) {
+  // A text is often a neighbour of the button that lies over its cell.
+  const Object& reach = object->Get<Label>() && object->Parent()->Get<Widget>() ? *object->Parent() : *object;
+  if (!IsBelow(&hit->GetObject(), reach) && !IsBelow(object, hit->GetObject())) {
     return fmt::format("'{}' lies under '{}'", name, hit->GetObject().name);
   }
   return {};
@@ -47,13 +91,15 @@ std::string FindPoint(std::string_view name, Vec2& point) {
 }  // namespace
 
 Object* Hand::Find(std::string_view name) {
-  if (const ScreenManager* manager = ScreenManager::Instance()) {
-    if (Object* found = FindShown(manager->GetRoot(manager->TopScene()), name)) return found;
-    if (const MenuController* menu = manager->GetMenu()) {
-      if (Object* found = FindShown(&menu->GetObject(), name)) return found;
-    }
-  }
-  return World::Find(name);
+  // A text is the last step, and may hold a slash itself.
+  const auto takeStep = [&name] {
+    const std::string_view step = name.starts_with('=') ? name : name.substr(0, name.find('/'));
+    name.remove_prefix(std::min(step.size() + 1, name.size()));
+    return step;
+  };
+  Object* found = FindFirst(takeStep());
+  while (found && !name.empty()) found = Step(*found, takeStep());
+  return found;
 }
 
 bool Hand::IsOnTop(std::string_view sceneName) {

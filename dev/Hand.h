@@ -1,6 +1,10 @@
 #pragma once
 // Plays the game as a player would: finds things by the names they have in the layouts, on the top screen first, then
 // on the menu, then anywhere; taps, types and reads. For the robot and for tests.
+//
+// A name may be a path, each step below the one before. A number is a row of a list, from 0, which is scrolled into
+// view, or a child of anything else; "=" goes by the text that something shows:
+//   wrapper/7      wrapper/7/btnBuy      =Đồng ý      tabs/=Ngọc
 
 #include <optional>
 #include <string>

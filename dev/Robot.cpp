@@ -9,6 +9,8 @@
 #include "engine/Log.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Application.h"
+#include "model/player/BaseUser.h"
+#include "resources/ShortCut.h"
 
 namespace {
 
@@ -70,6 +72,11 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
   if (verb == "server") {
     if (!server) return "there is no practice server";
     if (const std::string answer = server(std::string(rest)); !answer.empty()) LogInfo("{}", answer);
+    if (rest.starts_with("level")) BaseUser::Instance().UpdateData({});
+    return {};
+  }
+  if (verb == "open") {
+    OpenFeature(std::string(rest));
     return {};
   }
   if (verb == "back") {
@@ -78,9 +85,11 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
   }
 
   std::string reason;
-  const std::string name = TakeWord(rest);
+  const std::string name = verb == "tap" ? std::string(rest) : TakeWord(rest);
   if (verb == "tap") {
     reason = Hand::Tap(name);
+  } else if (verb == "see") {
+    if (!Hand::Find(rest.empty() ? name : fmt::format("{} {}", name, rest))) reason = "it isn't there";
   } else if (verb == "type") {
     reason = Hand::Type(name, rest);
   } else if (verb == "drag") {

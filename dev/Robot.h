@@ -3,6 +3,9 @@
 //
 //   wait Home 20            until that screen or popup is on top, at most 20 s of game time
 //   tap StoryBtn            an object by name: top screen first, then the menu
+//   tap wrapper/7/btnBuy    in the row 7 of a list; "tap =Đồng ý" goes by a text (Hand.h)
+//   see =Hộp thư            until something is shown
+//   open MailScene          as a way to it would
 //   type accountInput thuyen.truong@example.com
 //   expect nameLb Hải Âu Đỏ what a label shows, without markup
 //   back                    the back key
@@ -10,6 +13,7 @@
 //   drag wrapper 0 300
 //   shot home.png
 //   server push all onkickout {"msg":"Bảo trì"}     what the practice server's console takes
+//   server give Ann 7 0 500                         gold; "server level Ann 30"
 //
 // The game ends with 0, or with 1, the line that failed and a picture of that moment.
 

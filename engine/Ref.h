@@ -68,6 +68,9 @@ class Referable {
   std::atomic<bool> isOver{false};
 };
 
+// Throws, and names the type: mostly a member that Bind has forgotten.
+[[noreturn]] void FailOnEmptyRef(const char* function);
+
 template <class T>
 class Ref {
  public:
@@ -78,8 +81,11 @@ class Ref {
   requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get())) {}
 
   T* Get() const { return life.IsOver() ? nullptr : pointer; }
-  T* operator->() const { return Get(); }
-  T& operator*() const { return *Get(); }
+  T* operator->() const {
+    if (life.IsOver()) FailOnEmptyRef(__PRETTY_FUNCTION__);
+    return pointer;
+  }
+  T& operator*() const { return *operator->(); }
   operator T*() const { return Get(); }
 
  private:

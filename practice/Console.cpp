@@ -10,6 +10,7 @@ namespace {
 constexpr const char* kHelp = R"(players                           who there is
 push NAME|all ROUTE [JSON]        a push: "push all onkickout {"msg":"Bye"}"
 give NAME TYPE ID NUMBER          "give An 7 0 500" is 500 gold
+level NAME LEVEL                  the game learns of it when it next loads the player
 buy NAME GOLD                     as if it had been paid for
 mail NAME TITLE                   a letter
 trick KIND [ROUTE] [TIMES]        cut, drop, silent, late, twice, nonsense, refuse, break, damage
@@ -31,44 +32,51 @@ std::vector<Account*> PlayersCalled(PracticeServer& server, const std::string& n
 
 std::string RunCommand(PracticeHost& host, const std::string& line) {
   std::string answer;
+  if (line.starts_with("cut")) host.DropLines();
+  else host.Do([&](PracticeServer& server) { answer = RunCommand(server, line); });
+  return answer;
+}
+
+std::string RunCommand(PracticeServer& server, const std::string& line) {
+  std::string answer;
   std::istringstream words(line);
   std::string command, name, rest;
   words >> command >> name;
-  if (command == "cut") host.DropLines();
-  if (command == "cut" || command.empty()) return answer;
-  host.Do([&](PracticeServer& server) {
-    if (command == "players") {
-      for (const Account* player : server.Accounts()) {
-        answer += fmt::format("{} {} level {}{}\n", player->Uid(), player->user["team_name"].Text("-"), player->Level(),
-                              player->online ? ", online" : "");
-      }
-    } else if (command == "push") {
-      std::string route;
-      words >> route;
-      std::getline(words, rest);
-      for (Account* player : PlayersCalled(server, name, answer))
-        player->Push(route, JsonNode::Parse(rest.empty() ? "{}" : rest));
-    } else if (command == "give") {
-      int type = 0, id = 0, number = 0;
-      words >> type >> id >> number;
-      for (Account* player : PlayersCalled(server, name, answer))
-        player->Give(static_cast<GiftItemType>(type), number, id);
-    } else if (command == "buy") {
-      int gold = 0;
-      words >> gold;
-      for (Account* player : PlayersCalled(server, name, answer))
-        answer += fmt::format("{}\n", Purchase(*player, gold));
-    } else if (command == "mail") {
-      std::getline(words >> std::ws, rest);
-      for (Account* player : PlayersCalled(server, name, answer)) SendMail(*player, rest, rest);
-    } else if (command == "trick") {
-      std::getline(words, rest);
-      if (!server.mischief.Plan(name + rest)) answer += kHelp;
-    } else if (command == "calm") {
-      server.mischief.Stop();
-    } else {
-      answer += kHelp;
+  if (command.empty()) return answer;
+  if (command == "players") {
+    for (const Account* player : server.Accounts()) {
+      answer += fmt::format("{} {} level {}{}\n", player->Uid(), player->user["team_name"].Text("-"), player->Level(),
+                            player->online ? ", online" : "");
     }
-  });
+  } else if (command == "push") {
+    std::string route;
+    words >> route;
+    std::getline(words, rest);
+    for (Account* player : PlayersCalled(server, name, answer))
+      player->Push(route, JsonNode::Parse(rest.empty() ? "{}" : rest));
+  } else if (command == "give") {
+    int type = 0, id = 0, number = 0;
+    words >> type >> id >> number;
+    for (Account* player : PlayersCalled(server, name, answer))
+      player->Give(static_cast<GiftItemType>(type), number, id);
+  } else if (command == "level") {
+    int level = 1;
+    words >> level;
+    for (Account* player : PlayersCalled(server, name, answer)) player->user.Set("level", level).Set("current_exp", 0);
+  } else if (command == "buy") {
+    int gold = 0;
+    words >> gold;
+    for (Account* player : PlayersCalled(server, name, answer)) answer += fmt::format("{}\n", Purchase(*player, gold));
+  } else if (command == "mail") {
+    std::getline(words >> std::ws, rest);
+    for (Account* player : PlayersCalled(server, name, answer)) SendMail(*player, rest, rest);
+  } else if (command == "trick") {
+    std::getline(words, rest);
+    if (!server.mischief.Plan(name + rest)) answer += kHelp;
+  } else if (command == "calm") {
+    server.mischief.Stop();
+  } else {
+    answer += kHelp;
+  }
   return answer;
 }

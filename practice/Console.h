@@ -5,5 +5,7 @@
 #include <string>
 
 class PracticeHost;
+class PracticeServer;
 
-std::string RunCommand(PracticeHost& host, const std::string& line);  // the answer, with line ends
+std::string RunCommand(PracticeHost& host, const std::string& line);      // the answer, with line ends
+std::string RunCommand(PracticeServer& server, const std::string& line);  // of a server without sockets

@@ -1,30 +1,98 @@
 #include "resources/ShortCut.h"
 
+#include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/Log.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
-#include "resources/GlobalShared.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 
 namespace {
 
-bool IsCharted(const std::string& sceneName) {
-  if (Layout::Has(sceneName)) return true;
-  GlobalShared::ShowNoticePopup(Text("home_not_charted"));
-  return false;
+using Switches = ConfigFeatureGame;
+
+struct Way {
+  std::string_view scene;
+  std::string_view levelKey;  // in the server's table of levels
+  std::string_view notice;    // below that level, which is its {0}
+  int Switches::*isOffered = nullptr;
+  int level = 0;        // where the server's table has none
+  bool isRoot = false;  // takes the place of all screens
+};
+
+// Also those whose screens don't exist yet. A scene without a row is open to all.
+constexpr Way kWays[] = {
+    {"StoryScene"},
+    {"ActivityScene", "ACTIVITY", "equip_notenoughlevel_activity"},
+    {"DaiHaiChienScene"},
+
+    {.scene = "Characters", .isRoot = true},
+    {"CharacterDetail"},
+    {"HeroListPopup"},
+    {"TeamScene"},
+    {"ThuyenVienScene"},
+    {.scene = "RecruitScene", .isOffered = &Switches::recruitOn},
+    {"UpLevelCharacter"},
+    {"UpStar"},
+    {"UpdateCharacter", "UPGRADE_CHARACTER", "mission_block_update"},
+    {"UpgradeLevelCharacter", "UPGRADE_LEVEL_CHARACTER", "mission_block_update"},
+    {"UpSkillCharacter", "UP_LEVEL_SKILL_CHARACTER", "mission_block_update"},
+    {"ThanThuScene"},
+
+    {"Equipment"},
+    {"InventoryScene"},
+    {"AccessoryScene"},
+    {"LuyenHoaScene"},
+
+    {"ListDauTruongScene", "PK", "equip_notenoughlevel_activity"},
+    {"PKScene", "PK", "equip_notenoughlevel_pk"},
+    {"PirateScene", "STEALING", "pirate_notify", &Switches::robItem},
+    {.scene = "ListSVScene", .isOffered = &Switches::svs},
+    {.scene = "BossTGScene", .isOffered = &Switches::globalBoss},
+
+    {.scene = "BangHoiHome", .notice = "msg_cap_21_mo_bang_hoi", .level = 21},
+    {.scene = "JoinGuild", .notice = "msg_cap_21_mo_bang_hoi", .level = 21},
+    {"ChatScene"},
+    {"MailScene"},
+    {"XaGiaoScene"},
+
+    {"MissionScene"},
+    {"SuKienScene"},
+    {"SuKienTanThuScene"},
+    {.scene = "KyNgoScene", .isOffered = &Switches::eventOn},
+    {.scene = "ShopScene", .isOffered = &Switches::eventOn},
+    {"VipInfoScene"},
+};
+
+const Way& WayTo(std::string_view sceneName) {
+  static constexpr Way open;
+  if (const Way* way = std::ranges::find(kWays, sceneName, &Way::scene); way != std::end(kWays)) return *way;
+  if (!Layout::Has(sceneName)) LogError("no scene and no way is called '{}'", sceneName);
+  return open;
 }
+
+bool IsOffered(const Way& way) {
+  return !way.isOffered || BaseConfig::Instance().configFeatureGame.*way.isOffered != 0;
+}
+int LevelOf(const Way& way) { return std::max(way.level, BaseConfig::Instance().LevelFeatureByKey(way.levelKey)); }
 
 }  // namespace
 
+bool IsFeatureOffered(std::string_view sceneName) { return IsOffered(WayTo(sceneName)); }
+int FeatureLevel(std::string_view sceneName) { return LevelOf(WayTo(sceneName)); }
+
+std::string WhyClosed(std::string_view sceneName) {
+  const Way& way = WayTo(sceneName);
+  if (!IsOffered(way)) return Text("home_not_offered");
+  if (BaseUser::Instance().level < LevelOf(way)) return Text(way.notice, LevelOf(way));
+  return Layout::Has(sceneName) ? std::string() : Text("home_not_charted");
+}
+
 void OpenFeature(const std::string& sceneName, ScreenData data) {
-  if (!IsCharted(sceneName)) return;
-  ScreenManager::Instance()->HideMenu();
-  ScreenManager::Instance()->AddScreen(sceneName, std::move(data));
-}
-
-void PushFeature(const std::string& sceneName, ScreenData data) {
-  if (IsCharted(sceneName)) ScreenManager::Instance()->AddScreen(sceneName, std::move(data));
-}
-
-void PopUpFeature(const std::string& sceneName, ScreenData data) {
-  if (IsCharted(sceneName)) ScreenManager::Instance()->PopUp(sceneName, std::move(data));
+  if (const std::string notice = WhyClosed(sceneName); !notice.empty()) return ShowNotice(notice);
+  ScreenManager& screens = *ScreenManager::Instance();
+  if (Layout::Kind(sceneName) == "Popup") screens.PopUp(sceneName, std::move(data));
+  else if (WayTo(sceneName).isRoot) screens.Screen(sceneName, std::move(data));
+  else screens.AddScreen(sceneName, std::move(data));
 }

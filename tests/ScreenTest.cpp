@@ -16,6 +16,8 @@
 #include "model/tables/DataManager.h"
 #include "net/GameClient.h"
 #include "net/ReconnectScene.h"
+#include "practice/Account.h"
+#include "practice/Console.h"
 #include "practice/LocalPractice.h"
 
 namespace {
@@ -103,6 +105,10 @@ void ScreenTest::Type(std::string_view name, std::string_view text) {
   EXPECT_EQ(Hand::Type(name, text), "");
   Run(0.1);
 }
+void ScreenTest::Drag(std::string_view name, float x, float y) {
+  EXPECT_EQ(Hand::Drag(name, x, y), "");
+  Run();
+}
 void ScreenTest::Back() {
   Hand::Back();
   Run();
@@ -121,5 +127,22 @@ bool ScreenTest::IsEnabled(std::string_view name) {
 std::string ScreenTest::Top() { return Screens().TopScene(); }
 void ScreenTest::Push(std::string_view route, const JsonNode& body) {
   player->Push(route, body);
+  Run(0.2);
+}
+
+void ScreenTest::Give(GiftItemType type, int number, int id) {
+  Console(fmt::format("give {} {} {} {}", player->Uid(), static_cast<int>(type), id, number));
+}
+void ScreenTest::SetLevel(int level) {
+  Console(fmt::format("level {} {}", player->Uid(), level));
+  Reload();
+}
+void ScreenTest::Reload() {
+  BaseUser::Instance().UpdateData({});
+  Run(0.2);
+}
+void ScreenTest::Console(const std::string& line) {
+  EXPECT_EQ(RunCommand(practice->server, line), "");
+  practice->server.TellChanges();
   Run(0.2);
 }

@@ -19,6 +19,7 @@
 #include "engine/JsonNode.h"
 
 class Account;
+enum class GiftItemType;
 class LocalPractice;
 class ScreenManager;
 class SceneManager;
@@ -36,8 +37,10 @@ class ScreenTest : public testing::Test {
   void Start(const std::string& sceneName = "StartScene");  // as the first screen
 
   // The player. Each lets the game run until it rests, and fails the test when it isn't possible.
+  // Names may be paths and texts: "wrapper/7/btnBuy", "=Đồng ý" (dev/Hand.h).
   void Tap(std::string_view name);
   void Type(std::string_view name, std::string_view text);
+  void Drag(std::string_view name, float x, float y);
   void Back();
   std::string Read(std::string_view name);  // what it shows, without markup
   bool IsShown(std::string_view name);
@@ -46,6 +49,12 @@ class ScreenTest : public testing::Test {
   std::string Top();                                        // the popup in front, else the screen on top
   void Run(double seconds = 1);                             // game time, in frames of 1/50 s
   void Push(std::string_view route, const JsonNode& body);  // from the server
+
+  // On the server and in the model.
+  void Give(GiftItemType type, int number, int id = 0);
+  void SetLevel(int level);
+  void Reload();                          // the player, after a change of `player->user`
+  void Console(const std::string& line);  // "trick refuse area.pageBagHandler.sell" (practice/Console.h)
 
   ScreenManager& Screens();
   std::unique_ptr<LocalPractice> practice;

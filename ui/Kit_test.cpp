@@ -210,7 +210,8 @@ TEST_F(KitTest, APressMayFillItsListAnew) {
       };
     };
     const auto hero = DataManager::Instance().GetCharacterById(1)->Clone();
-    ShowItems(list, {hero, std::make_shared<NullItem>()}, press("a hero of the crew, "), press("the plus at the end"));
+    ShowItems(list, {hero, std::make_shared<NullItem>()}, press("a hero of the crew, "),
+              {.plusPressed = press("the plus at the end")});
   };
   fill();
   Run(0.1);

@@ -212,7 +212,7 @@ class LayoutBuilder {
       controller->BindShared(*binder);
       controller->Bind(*binder);
       binder->ReportUnused();
-      if (user) controller->Read(*user);
+      if (user || isScreen) controller->Read(user ? *user : element);
     }
     return parent.Adopt(std::move(made));
   }

@@ -45,7 +45,7 @@ void HeroSlideSlot::ClearSlot() {
 }
 
 void HeroSlideSlot::OnClick() {
-  if (item) PushFeature("CharacterDetail", item);
+  if (item) OpenFeature("CharacterDetail", item);
 }
 
 void HeroSlideSlot::OnPress(Vec2) {

@@ -8,7 +8,6 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/sound/Audio.h"
-#include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
 #include "entry/home/HMenuBtn.h"
 #include "entry/home/HeroSlideSlot.h"
@@ -80,9 +79,9 @@ void HomeScene::Arrive() {
 
 void HomeScene::CheckFeatures() {
   const ConfigFeatureGame& features = BaseConfig::Instance().configFeatureGame;
-  if (features.robItem == 0) robBtn->SetActive(false);
-  if (features.svs == 0) svsBtn->SetActive(false);
-  if (features.globalBoss == 0) bossBtn->SetActive(false);
+  robBtn->SetActive(IsFeatureOffered("PirateScene"));
+  svsBtn->SetActive(IsFeatureOffered("ListSVScene"));
+  bossBtn->SetActive(IsFeatureOffered("BossTGScene"));
   eventsBtn->SetActive(features.eventOn == 1);
   rightButtonsGrid->Reposition();
 }
@@ -105,9 +104,8 @@ void HomeScene::OnShow() {
 
 void HomeScene::OnFocus(bool isFocus) {
   if (!isFocus) return;
-  ScreenManager::Instance()->ShowMenu();
   teamSlide->ReloadData();
-  if (!GlobalShared::eventKey.empty()) PopUpFeature("SuKienScene", std::exchange(GlobalShared::eventKey, {}));
+  if (!GlobalShared::eventKey.empty()) OpenFeature("SuKienScene", std::exchange(GlobalShared::eventKey, {}));
 }
 
 void HomeScene::OnUpdateLeague() { dtLight->SetActive(DataManager::Instance().GetNumberLeagueUnfinished() > 0); }
@@ -121,40 +119,25 @@ void HomeScene::SubBtnClicked(Widget& button) {
   static const std::map<std::string, std::string, std::less<>> scenes = {
       {"NewUserBtn", "SuKienTanThuScene"}, {"ChatBtn", "ChatScene"},    {"ActivityBtn", "ActivityScene"},
       {"StoryBtn", "StoryScene"},          {"MessageBtn", "MailScene"}, {"MissionBtn", "MissionScene"},
+      {"EventBtn", "SuKienScene"},
   };
   const std::string& name = button.GetObject().name;
-  if (name == "EventBtn") return PopUpFeature("SuKienScene");
-  if (name == "ActivityBtn" && !HasLevelFor("ACTIVITY", "equip_notenoughlevel_activity")) return;
   if (const auto scene = scenes.find(name); scene != scenes.end()) OpenFeature(scene->second);
 }
 
-bool HomeScene::HasLevelFor(std::string_view feature, std::string_view notice) const {
-  const int level = BaseConfig::Instance().LevelFeatureByKey(feature);
-  if (BaseUser::Instance().level >= level) return true;
-  GlobalShared::ShowNoticePopup(Text(notice, level));
-  return false;
-}
-
-void HomeScene::OpenEventScene(const char* key) { PopUpFeature("SuKienScene", key); }
+void HomeScene::OpenEventScene(const char* key) { OpenFeature("SuKienScene", key); }
 void HomeScene::OpenNapLanDau() { OpenFeature("RechargeScene"); }
-void HomeScene::OnCuopClicked() {
-  if (HasLevelFor("STEALING", "pirate_notify")) OpenFeature("PirateScene");
-}
-void HomeScene::OnPKButtonClicked() {
-  if (HasLevelFor("PK", "equip_notenoughlevel_activity")) OpenFeature("ListDauTruongScene");
-}
+void HomeScene::OnCuopClicked() { OpenFeature("PirateScene"); }
+void HomeScene::OnPKButtonClicked() { OpenFeature("ListDauTruongScene"); }
 void HomeScene::OnSvSButtonClicked() { OpenFeature("ListSVScene"); }
 void HomeScene::OnWorldBossButtonClicked() { OpenFeature("BossTGScene"); }
 void HomeScene::OnThanThuButtonClicked() { OpenFeature("ThanThuScene"); }
-void HomeScene::TeamBtnClicked() {
-  if (Layout::Has("Characters")) ScreenManager::Instance()->Screen("Characters");
-  else OpenFeature("Characters");
-}
+void HomeScene::TeamBtnClicked() { OpenFeature("Characters"); }
 void HomeScene::OnUpgradeBtnClicked() {
   HeroListPopupData heroes;
   heroes.items = CharacterUtil::Instance().GetCharOrdered().items;
   heroes.callback = [](int, const ItemPtr& hero) {
-    PushFeature("UpLevelCharacter", std::dynamic_pointer_cast<BaseCharacter>(hero));
+    OpenFeature("UpLevelCharacter", std::dynamic_pointer_cast<BaseCharacter>(hero));
   };
-  PopUpFeature("HeroListPopup", std::move(heroes));
+  OpenFeature("HeroListPopup", std::move(heroes));
 }

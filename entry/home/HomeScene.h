@@ -1,13 +1,13 @@
 #pragma once
 // The home screen: the team on deck, the ways to everything. Arriving here ends the login.
 
-#include "core/ScreenController.h"
+#include "core/MenuController.h"
 
 class Carousel;
 class Grid;
 class MyTeamSlide;
 
-class HomeScene : public ScreenController {
+class HomeScene : public HomeController {
  public:
   void Bind(Binder& b) override;
   void OnEnableFS() override;
@@ -15,7 +15,7 @@ class HomeScene : public ScreenController {
   void OnShow() override;
   void OnFocus(bool isFocus) override;
 
-  void ScrollToBtn(int btnIndex);  // into the middle: 0 activities, 1 the story, 2 the arena
+  void ScrollToBtn(int btnIndex) override;
 
  protected:
   void OnStart() override;
@@ -38,7 +38,6 @@ class HomeScene : public ScreenController {
   void OnThanThuButtonClicked();
   void TeamBtnClicked();
   void OnUpgradeBtnClicked();
-  bool HasLevelFor(std::string_view feature, std::string_view notice) const;
 
   Ref<MyTeamSlide> teamSlide;
   Ref<Object> eventsBtn, newUserBtn, topBtn, sevenDayBtn, robBtn, svsBtn, bossBtn, napLanDauBtn, dtLight;

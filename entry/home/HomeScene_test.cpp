@@ -4,6 +4,7 @@
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 #include "engine/text/TextTable.h"
@@ -13,7 +14,7 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/Account.h"
-#include "resources/GlobalShared.h"
+#include "resources/ShortCut.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -58,12 +59,14 @@ TEST_F(HomeSceneTest, FeaturesOpenAtTheirLevelAndOnlyWhenTheyAreBuilt) {
   EXPECT_EQ(Top(), "Home");
 
   BaseUser::Instance().level = 99;
-  for (const char* button : {"PKBtn", "MessageBtn", "MissionBtn", "ChatBtn", "topBtn", "UpgradeBtn", "EquipBtn"}) {
-    SCOPED_TRACE(button);
-    Tap(button);
-    EXPECT_EQ(Read("messageLabel"), Text("home_not_charted"));
-    Run(3);
-  }
+  Tap("PKBtn");
+  EXPECT_EQ(Read("messageLabel"), Text("home_not_charted"));
+  Run(3);
+
+  BaseConfig::Instance().configFeatureGame.eventOn = 0;
+  OpenFeature("ShopScene");  // as a mission would
+  Run(1);
+  EXPECT_EQ(Read("messageLabel"), Text("home_not_offered"));
 }
 
 TEST_F(HomeSceneTest, TheCarouselGoesRoundAndRestsWithACardInTheMiddle) {
@@ -98,20 +101,25 @@ TEST_F(HomeSceneTest, TheMenuTurnsByPagesFromTheFourthLevelOn) {
   EXPECT_FLOAT_EQ(menu->Offset(), std::max(0.0f, menu->Range() - menu->size.x));
 }
 
-TEST_F(HomeSceneTest, TheMenuMakesWayAndComesBack) {
+TEST_F(HomeSceneTest, TheBarsAreThoseThatTheLayoutOnTopWants) {
+  Layout::Load(R"(<Screen name="WithTopBar" class="EmptyScene" frame="below_bar" menu="top"/>)", "bars.xml");
+  const auto bars = [] {
+    const auto isIn = [](const char* bar) { return std::abs(World::Find(bar)->position.y) <= World::Size().y / 2; };
+    return std::pair(isIn("topObj"), isIn("bottomObj"));
+  };
   GoHome();
-  MenuController* menu = Screens().GetMenu();
-  ASSERT_TRUE(menu);
-  EXPECT_TRUE(IsShown("SettingBtn"));
-  const Object* bar = World::Find("topObj");
-  const float shown = bar->position.y;
-  menu->Hide();
-  menu->Hide();
-  Run(1);
-  EXPECT_GT(bar->position.y, shown);
+  EXPECT_EQ(bars(), std::pair(true, true));
+  Open("WithTopBar");
+  EXPECT_EQ(bars(), std::pair(true, false));
   Open("TextPopupScene");
-  Tap("CloseBtn");  // home is on top again
-  EXPECT_EQ(bar->position.y, shown);
+  EXPECT_EQ(bars(), std::pair(true, false));
+  Tap("CloseBtn");
+  Open("RechargeScene");
+  EXPECT_EQ(bars(), std::pair(false, false));
+  Tap("BackBtn");
+  EXPECT_EQ(bars(), std::pair(true, false));
+  Tap("BackBtn");
+  EXPECT_EQ(bars(), std::pair(true, true));
 }
 
 TEST_F(HomeSceneTest, EachArrivalFollowsTheAccountAndTheOperatorsSwitches) {
@@ -130,11 +138,12 @@ TEST_F(HomeSceneTest, EachArrivalFollowsTheAccountAndTheOperatorsSwitches) {
     GoHome();
     Run(1);
     EXPECT_EQ(Top(), c.isTold ? "TangVangPopup" : "Home");
+    Screens().CloseAllPopUp();
+    Run(0.1);
     for (const char* name : {"eventsBtn", "robBtn", "svsBtn", "bossBtn", "HeroBtn", "ShopBtn"}) {
       const Object* button = World::Root().Find(name);
       EXPECT_EQ(button && button->IsActive(), isOn == 1) << name;
     }
-    Screens().CloseAllPopUp();
     Screens().Screen("EmptyScene");
     Run(1);
     Screens().DestroyInactiveScenes();  // as a logout does
@@ -145,7 +154,7 @@ TEST_F(HomeSceneTest, EachArrivalFollowsTheAccountAndTheOperatorsSwitches) {
 TEST_F(HomeSceneTest, TheMenuStaysWhenAWayLeadsNowhereYet) {
   GoHome();
   const float shown = World::Find("topObj")->position.y;
-  GlobalShared::OpenActivityScene();
+  OpenFeature("SuKienTanThuScene");
   Run(1);
   EXPECT_EQ(Read("messageLabel"), Text("home_not_charted"));
   EXPECT_EQ(World::Find("topObj")->position.y, shown);

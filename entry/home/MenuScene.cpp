@@ -7,7 +7,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
-#include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/ScrollView.h"
@@ -18,15 +17,13 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "net/GameClient.h"
-#include "resources/GlobalShared.h"
 #include "resources/ShortCut.h"
 
 REGISTER_LAYOUT(MenuScene);
 
 namespace {
 
-constexpr float kSlide = 0.5f;  // seconds
-constexpr int kGuildLevel = 21;
+constexpr float kSlide = 0.5f;   // seconds
 constexpr int kPagingLevel = 4;  // until then the first lessons need the menu where it is
 constexpr float kPagingStrength = 20;
 
@@ -63,22 +60,13 @@ void MenuScene::OnSet(const ScreenData&) {
 
 void MenuScene::CheckFeatures() {
   const ConfigFeatureGame& features = BaseConfig::Instance().configFeatureGame;
-  kyNgoBtn->SetActive(features.eventOn != 0);
-  shopBtn->SetActive(features.eventOn != 0);
+  kyNgoBtn->SetActive(IsFeatureOffered("KyNgoScene"));
+  shopBtn->SetActive(IsFeatureOffered("ShopScene"));
   communityBtn->SetActive(features.communityOn != 0 && Application::IsPhone());
-  recruitBtn->SetActive(features.recruitOn != 0);
+  recruitBtn->SetActive(IsFeatureOffered("RecruitScene"));
   itemsGrid->Reposition();
   mainMenu->SetContentLength(itemsGrid->Width());
   mainMenu->Reset();
-}
-
-void MenuScene::Show() {
-  ShowTop();
-  ShowBottom();
-}
-void MenuScene::Hide() {
-  HideTop();
-  HideBottom();
 }
 
 void MenuScene::ShowTop() {
@@ -128,11 +116,11 @@ void MenuScene::BtnClicked(Widget& button) {
       {"EquipBtn", "Equipment"},    {"DoiNguBtn", "TeamScene"},      {"HeroBtn", "RecruitScene"},
       {"BagBtn", "InventoryScene"}, {"BaoVatBtn", "AccessoryScene"}, {"LuyenHoaBtn", "LuyenHoaScene"},
       {"XaGiaoBtn", "XaGiaoScene"}, {"ShopBtn", "ShopScene"},        {"DoGiamBtn", "ThuyenVienScene"},
+      {"KyNgoBtn", "KyNgoScene"},   {"SettingBtn", "SettingScene"},
   };
   const std::string& name = button.GetObject().Parent()->name;
-  if (name == "SettingBtn") return PopUpFeature("SettingScene");
-  if (name == "KyNgoBtn") return KyNgoBtnClicked();
-  if (name == "BangBtn") return BangBtnClicked();
+  if (name == "BangBtn")
+    return OpenFeature(BaseUser::Instance().userGuild["uguild_id"].Int() > 0 ? "BangHoiHome" : "JoinGuild");
   if (name == "HMenuBtn") {
     const auto& heroes = CharacterUtil::Instance().GetCharOrdered().items;
     if (auto hero = heroes.empty() ? nullptr : std::dynamic_pointer_cast<BaseCharacter>(heroes.front()))
@@ -140,11 +128,4 @@ void MenuScene::BtnClicked(Widget& button) {
     return;
   }
   if (const auto scene = scenes.find(name); scene != scenes.end()) OpenFeature(scene->second);
-}
-
-void MenuScene::KyNgoBtnClicked() { OpenFeature("KyNgoScene"); }
-
-void MenuScene::BangBtnClicked() {
-  if (BaseUser::Instance().level < kGuildLevel) return GlobalShared::ShowNoticePopup(Text("msg_cap_21_mo_bang_hoi"));
-  OpenFeature(BaseUser::Instance().userGuild["uguild_id"].Int() > 0 ? "BangHoiHome" : "JoinGuild");
 }

@@ -2,7 +2,6 @@
 // The overlay above the home screen and many others: the player's bar above, the main menu below.
 
 #include "core/MenuController.h"
-#include "engine/Signal.h"
 
 class Button;
 class Grid;
@@ -16,26 +15,21 @@ class MenuScene : public MenuController {
   void OnSet(const ScreenData& data) override;
   void OnShow() override { Show(); }
 
-  void Show() override;
-  void Hide() override;
-  void ShowTop();
-  void HideTop();
-  void ShowBottom();
-  void HideBottom();
-  void ScrollToMenuBtn(int btnIndex);
+  void ShowTop() override;
+  void HideTop() override;
+  void ShowBottom() override;
+  void HideBottom() override;
+  void ScrollToMenuBtn(int btnIndex) override;
   void ScrollLeft();  // by a page
   void ScrollRight();
 
   Ref<UserInfoWidget> infoWidget;
-  Signal<> menuShown;  // the lower bar has arrived
 
  private:
   void CheckFeatures();
   bool CanPage() const;
   void ShowArrows();
   void BtnClicked(Widget& button);
-  void KyNgoBtnClicked();
-  void BangBtnClicked();
 
   Ref<Widget> topObj, bottomObj;
   Ref<Grid> itemsGrid;

@@ -117,5 +117,5 @@ void UserInfoWidget::GetNews() {
 void UserInfoWidget::AddNews(std::string_view news) { movingNewsText->AddNews(news); }
 void UserInfoWidget::HideMoveText() { movingNewsText->HideView(); }
 void UserInfoWidget::ShowMoveText() { movingNewsText->ShowView(); }
-void UserInfoWidget::OnUserProfileClicked() { PopUpFeature("SettingScene"); }
+void UserInfoWidget::OnUserProfileClicked() { OpenFeature("SettingScene"); }
 void UserInfoWidget::OnBuyCoinClicked() { OpenFeature("RechargeScene"); }

@@ -34,8 +34,6 @@ void TangVangPopup::OnSet(const ScreenData& data) {
   imageClose->SetActive(!isConnected);
 }
 
-void TangVangPopup::OnShow() { ScreenManager::Instance()->HideMenu(); }
-
 // The gold comes from the server by itself.
 void TangVangPopup::NhanVangClick() {
   btnNhanVang->SetInteractable(false);

@@ -10,7 +10,6 @@ class TangVangPopup : public ScreenController {
  public:
   void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;  // the kind of the player's account
-  void OnShow() override;
 
  private:
   void NhanVangClick();

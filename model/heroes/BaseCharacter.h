@@ -109,7 +109,6 @@ class BaseCharacter : public IBaseItem, public CharacterResource, public Charact
   std::string inList;
 
   // Marks of the screens that list heroes.
-  bool isSelected = false;
   int heroNumber = 0;
 
  private:

@@ -14,5 +14,4 @@ class CharacterPiece : public IBaseItem {
 
   int charID = 0;
   int require_quantity = 0;
-  bool isSelected = false;
 };

@@ -46,6 +46,12 @@ const CollectionModel& CharacterUtil::GetPieceOrdered() {
 void CharacterUtil::SetNeedOrder() {
   ReorderCharacter();
   UpdateBadgeCharQuatity();
+  changed();
+}
+
+void CharacterUtil::SetNeedOrderPiece() {
+  pieceOrdered.Clear();
+  piecesChanged();
 }
 
 void CharacterUtil::ClearCount() {

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "core/PerPlayer.h"
+#include "engine/Signal.h"
 #include "model/heroes/CharacterAttribute.h"
 #include "model/items/GiftItem.h"
 #include "model/player/CollectionModel.h"
@@ -21,9 +22,8 @@ class CharacterUtil : public PerPlayer<CharacterUtil> {
   const CollectionModel& GetCharOrdered();
   const CollectionModel& GetPieceOrdered();
   void SetNeedOrder();  // heroes have changed: orders them now, and counts the new ones
-  void SetNeedOrderPiece() { pieceOrdered.Clear(); }
-  bool needReload = false;  // the rows of the hero list are stale; its screen clears this
-  bool needReloadPiece = false;
+  void SetNeedOrderPiece();
+  Signal<> changed, piecesChanged;  // told by these two
 
   // Badges.
   void ClearCount();              // the player has seen the new heroes

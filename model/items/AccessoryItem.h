@@ -35,7 +35,6 @@ class AccessoryItem : public IBaseItem {
   SharedList<CharacterRelationship> relationships;
 
   int accessoryNum = 0;  // its number in a selection to feed from
-  bool isSelected = false;
 };
 
 // Pieces of one treasure.
@@ -52,7 +51,6 @@ class AccessoryItemPiece : public IBaseItem {
 
   int acessID = 0;
   int nCompose = 10;  // pieces that one step of composing takes
-  bool isSelected = false;
 };
 
 // A stat that a treasure gives to one hero only.

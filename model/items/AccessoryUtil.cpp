@@ -54,6 +54,12 @@ void AccessoryUtil::SetNeedOrder() {
   accessOrdered.Clear();
   SetNeedOrderPiece();
   UpdateBadgeNum();
+  changed();
+}
+
+void AccessoryUtil::SetNeedOrderPiece() {
+  pieceOrdered.Clear();
+  piecesChanged();
 }
 
 void AccessoryUtil::UpdateBadgeNum() {

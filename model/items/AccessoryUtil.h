@@ -4,6 +4,7 @@
 #include <span>
 
 #include "core/PerPlayer.h"
+#include "engine/Signal.h"
 #include "model/items/AccessoryItem.h"
 #include "model/items/GiftItem.h"
 #include "model/player/CollectionModel.h"
@@ -18,9 +19,9 @@ class AccessoryUtil : public PerPlayer<AccessoryUtil> {
   CollectionModel GetAccessWithoutExp();    // of those, what a hero could wear
   const CollectionModel& GetPieceOrdered();
   void SetNeedOrder();  // treasures have changed: orders them now, and counts the badge
-  void SetNeedOrderPiece() { pieceOrdered.Clear(); }
-  bool needReload = false;  // the treasure screen is stale; it clears this
-  void UpdateBadgeNum();    // treasures that the battle team could put on
+  void SetNeedOrderPiece();
+  Signal<> changed, piecesChanged;  // told by these two
+  void UpdateBadgeNum();            // treasures that the battle team could put on
 
   void RemoveCharacterInCollection(int ucharId);  // the hero left its team, its treasures are free
   void ChangeCharacterInCollection(const BaseCharacter& coming, const BaseCharacter& going);  // they are passed on

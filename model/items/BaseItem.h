@@ -26,5 +26,4 @@ class BaseItem : public IBaseItem {
   int price = 0;  // in silver
   int color = 0;  // quality
   std::string desc;
-  bool isSelected = false;  // marked in a list of a screen
 };

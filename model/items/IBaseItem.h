@@ -24,6 +24,7 @@ class IBaseItem {
 
   std::string name;
   int quantity = 0;
+  bool isSelected = false;  // marked in a list; every cell that shows the thing draws it
 };
 
 using ItemPtr = std::shared_ptr<IBaseItem>;

@@ -56,6 +56,7 @@ const std::vector<InventoryData>& InventoryUtil::GetInventoryOrdered() {
 void InventoryUtil::SetNeedOrder() {
   inventoryData.clear();
   CharacterUtil::Instance().UpdateBadge();
+  changed();
 }
 
 const CollectionModel& InventoryUtil::Section(InventoryType type) {

@@ -2,6 +2,7 @@
 // What the player owns besides heroes and treasures, in the sections that the inventory shows.
 
 #include "core/PerPlayer.h"
+#include "engine/Signal.h"
 #include "model/player/CollectionModel.h"
 
 enum class InventoryType { Item, Shard, Equip, Gem, None };
@@ -16,8 +17,8 @@ class InventoryUtil : public PerPlayer<InventoryUtil> {
  public:
   // Always the same four: items and amulets, pieces, equipment, gems.
   const std::vector<InventoryData>& GetInventoryOrdered();
-  void SetNeedOrder();      // the bag has changed: the sections follow at once, and the badges
-  bool needReload = false;  // the inventory screen is stale; it clears this
+  void SetNeedOrder();  // the bag has changed: the sections follow at once, and the badges
+  Signal<> changed;
 
   int GetInventoryCount();  // what takes room in the bag: entries, without gems and pieces
   int GetGemCount();

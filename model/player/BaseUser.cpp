@@ -130,7 +130,6 @@ void BaseUser::UpdateLisAllCharacter() {
   }
   characters.items.insert(characters.items.end(), characterUnUse.items.begin(), characterUnUse.items.end());
   CharacterUtil::Instance().SetNeedOrder();
-  CharacterUtil::Instance().needReload = true;
 }
 
 void BaseUser::SetCoin(int value) {
@@ -177,7 +176,6 @@ void BaseUser::UpdateBag() {
     bagReloading = false;
     bag.ParseDataAppendEquipment(reply["page_info"]["user_bag"]);
     InventoryUtil::Instance().SetNeedOrder();
-    InventoryUtil::Instance().needReload = true;
     NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", true}});
     NotificationCenter::PostNotification(nullptr, NT::UPDATE_BAG_UI);
   };

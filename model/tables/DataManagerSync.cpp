@@ -130,7 +130,6 @@ constexpr std::string_view treasureRoute = "area.pageAccessoriesHandler.getSimpl
 
 void TellBagChanged() {
   InventoryUtil::Instance().SetNeedOrder();
-  InventoryUtil::Instance().needReload = true;
   NotificationCenter::PostNotification(nullptr, NT::UPDATE_BAG_UI);
 }
 
@@ -170,7 +169,6 @@ void DataManager::ApplyDeltas(const JsonNode& body) {
 }
 
 void DataManager::UpdateAccessoryUI() {
-  AccessoryUtil::Instance().needReload = true;
   AccessoryUtil::Instance().SetNeedOrder();
   NotificationCenter::PostNotification(nullptr, NT::UPDATE_ACCESSORY);
 }

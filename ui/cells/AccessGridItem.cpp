@@ -37,7 +37,7 @@ AccessoryItem* AccessGridItem::Treasure() const { return dynamic_cast<AccessoryI
 
 void AccessGridItem::SetData(const ItemPtr& data) {
   if (!dynamic_cast<AccessoryItem*>(data.get())) return;
-  shown = data;
+  Hold(data);
   ShowTreasure(*avatar, *Treasure(), false);
   SetOrderNumber(Treasure()->accessoryNum);
 }
@@ -60,7 +60,7 @@ void AccPieceGridItem::Bind(Binder& b) {
 AccessoryItemPiece* AccPieceGridItem::Piece() const { return dynamic_cast<AccessoryItemPiece*>(shown.get()); }
 
 void AccPieceGridItem::SetData(const ItemPtr& data) {
-  shown = data;
+  Hold(data);
   if (Piece()) SetAccessoryId(Piece()->acessID);
 }
 
@@ -72,11 +72,6 @@ void AccPieceGridItem::SetAccessoryId(int accId) {
 void AccPieceGridItem::EnableNumber(bool enable) {
   const AccessoryItem* treasure = TreasureOf(Piece());
   Switch(number, enable && treasure, treasure ? PiecesText(Piece()->quantity, treasure->requirePieces) : "");
-}
-
-void AccPieceGridItem::EnableSelected(bool enable) {
-  isSelected = enable;
-  SetSelected(enable);
 }
 
 // --- the others ---

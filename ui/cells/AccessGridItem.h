@@ -33,9 +33,6 @@ class AccPieceGridItem : public GridItem {
   void SetData(const ItemPtr& data) override;
   void SetAccessoryId(int accId);  // the picture alone
   void EnableNumber(bool enable) override;
-  void EnableSelected(bool enable) override;
-
-  bool isSelected = false;
 
  private:
   Ref<Label> number;

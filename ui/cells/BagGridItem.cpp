@@ -19,9 +19,8 @@ BaseItem* BagGridItem::Item() const { return dynamic_cast<BaseItem*>(shown.get()
 
 void BagGridItem::SetData(const ItemPtr& data) {
   if (!data) return;
-  shown = data;
+  Hold(data);
   TextureManager::Instance().ShowItemImage(*avatar, data.get());
-  SetSelected(Item() && Item()->isSelected);
   const auto* equip = dynamic_cast<const EquipItem*>(data.get());
   avatar->ground = equip ? EquipBackground(equip->color) : "cell_ground";
   avatar->quality = equip ? equip->equipColor() : Color::Hex("8C8071");
@@ -38,10 +37,4 @@ void BagGridItem::EnableNumber(bool enable) {
   // Three gems make a better one.
   const bool isShort = Item() && Item()->type_items == ItemType::Gem && shown->quantity < 3;
   number->color = isShort ? Color::Hex("ff3333") : Color();
-}
-
-void BagGridItem::EnableSelected(bool enable) {
-  if (!Item() || Item()->isSelected == enable) return;
-  Item()->isSelected = enable;
-  SetSelected(enable);
 }

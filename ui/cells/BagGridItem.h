@@ -12,7 +12,6 @@ class BagGridItem : public GridItem {
   BaseItem* Item() const;
   void SetData(const ItemPtr& data) override;
   void EnableNumber(bool enable) override;
-  void EnableSelected(bool enable) override;
 
  protected:
   std::string NameText() const override;  // with the level of an equipment: "Kiếm sắt +12"

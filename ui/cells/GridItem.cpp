@@ -14,7 +14,17 @@ void GridItem::Switch(const Ref<Label>& label, bool enable, const std::string& t
 
 void GridItem::EnableName(bool enable) { Switch(nameLabel, enable && shown, NameText()); }
 
-void GridItem::SetSelected(bool show) { selected->SetActive(show); }
+void GridItem::SetCaption(const std::string& text) { Switch(nameLabel, true, text); }
+
+void GridItem::Hold(const ItemPtr& item) {
+  shown = item;
+  selected->SetActive(shown && shown->isSelected);
+}
+
+void GridItem::EnableSelected(bool enable) {
+  if (shown) shown->isSelected = enable;
+  Hold(shown);
+}
 
 void GridItem::OnClick(const Referable* owner, std::function<void()> callback) {
   button->clicked.Add(owner, std::move(callback), "cell");

@@ -22,8 +22,8 @@ class GridItem : public Component {
   virtual void EnableNature(bool /*enable*/) {}
   virtual void EnableStars(bool /*enable*/) {}
   virtual void EnableNumber(bool /*enable*/) {}
-  virtual void EnableSelected(bool /*enable*/) {}  // the mark, and the thing's own
-  void SetSelected(bool show);                     // the mark alone
+  void EnableSelected(bool enable);          // marks the thing, and draws that
+  void SetCaption(const std::string& text);  // in the place of its name: a price, a place
 
   void OnClick(const Referable* owner, std::function<void()> callback);  // each owner is called once a press
 
@@ -33,6 +33,7 @@ class GridItem : public Component {
   Ref<Button> button;
 
  protected:
+  void Hold(const ItemPtr& item);  // and draws its mark
   virtual std::string NameText() const { return shown ? shown->name : std::string(); }
   static void Switch(const Ref<Label>& label, bool enable, const std::string& text);
 

@@ -35,7 +35,7 @@ void HeroGridItem::Bind(Binder& b) {
 BaseCharacter* HeroGridItem::Hero() const { return dynamic_cast<BaseCharacter*>(shown.get()); }
 
 void HeroGridItem::SetData(const ItemPtr& data) {
-  shown = data;
+  Hold(data);
   const BaseCharacter* hero = Hero();
   if (!hero) {
     shown = nullptr;
@@ -65,11 +65,6 @@ void HeroGridItem::EnableStars(bool enable) {
   if (!enable || !Hero()) return;
   stars->maxStar = Hero()->maxStar;
   stars->SetStar(Hero()->star);
-}
-
-void HeroGridItem::EnableSelected(bool enable) {
-  isSelected = enable;
-  SetSelected(enable);
 }
 
 void HeroGridItem::EnableLevel(bool enable) {

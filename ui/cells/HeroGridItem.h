@@ -26,7 +26,6 @@ class HeroGridItem : public GridItem {
 
   void EnableNature(bool enable) override;
   void EnableStars(bool enable) override;
-  void EnableSelected(bool enable) override;
   // These share one place: a list shows one of them.
   void EnableLevel(bool enable);
   void EnableLevelUpgrade(bool enable);
@@ -39,7 +38,6 @@ class HeroGridItem : public GridItem {
 
   CellIBaseItem cellIBaseItem;
   bool isMyChar = false;
-  bool isSelected = false;
   Ref<Object> myCharSprite;  // "not yours", shown by the catalogue
 
  protected:

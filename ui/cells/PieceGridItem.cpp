@@ -26,7 +26,7 @@ CharacterPiece* PieceGridItem::Piece() const { return dynamic_cast<CharacterPiec
 
 void PieceGridItem::SetData(const ItemPtr& data) {
   if (!data) return;
-  shown = data;
+  Hold(data);
   avatar->isPiece = true;
   const BaseCharacter* hero = Piece() ? HeroOf(*Piece()) : nullptr;
   avatar->quality = hero ? hero->charColor() : Color();
@@ -55,8 +55,3 @@ void PieceGridItem::EnableXNumber(bool enable) {
 }
 void PieceGridItem::EnableChangePiece(bool enable) { pieceLayer->SetActive(enable); }
 void PieceGridItem::EnableNotify(bool enable) { notifyIcon->SetActive(enable && CanCompose()); }
-
-void PieceGridItem::EnableSelected(bool enable) {
-  if (Piece()) Piece()->isSelected = enable;
-  SetSelected(enable);
-}

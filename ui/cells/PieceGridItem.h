@@ -12,10 +12,9 @@ class PieceGridItem : public GridItem {
   CharacterPiece* Piece() const;
   void SetData(const ItemPtr& data) override;
   void EnableNumber(bool enable) override;  // owned of required
-  void EnableSelected(bool enable) override;
-  void EnableXNumber(bool enable);      // "x5"
-  void EnableChangePiece(bool enable);  // a drawn hero that the player already has became these pieces
-  void EnableNotify(bool enable);       // lit when they suffice for a hero that the player doesn't have
+  void EnableXNumber(bool enable);          // "x5"
+  void EnableChangePiece(bool enable);      // a drawn hero that the player already has became these pieces
+  void EnableNotify(bool enable);           // lit when they suffice for a hero that the player doesn't have
 
  protected:
   std::string NameText() const override;

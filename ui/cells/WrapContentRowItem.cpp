@@ -39,17 +39,11 @@ void ShowHero(GridItem& cell) {
   hero->EnableNature(true);
   hero->EnableStars(true);
   hero->EnableLevel(true);
-  hero->EnableSelected(hero->Hero()->isSelected);
 }
 
 const Kind kinds[] = {
     {Is<BaseCharacter>, "HeroGridItem", ShowHero},
-    {Is<CharacterPiece>, "PieceGridItem",
-     [](GridItem& cell) {
-       cell.EnableNumber(true);
-       const auto* piece = dynamic_cast<CharacterPiece*>(cell.gridItem().get());
-       cell.SetSelected(piece && piece->isSelected);
-     }},
+    {Is<CharacterPiece>, "PieceGridItem", [](GridItem& cell) { cell.EnableNumber(true); }},
     {Is<AccessoryItem>, "AccessGridItem", [](GridItem&) {}},
     {Is<AccessoryItemPiece>, "AccPieceGridItem", [](GridItem& cell) { cell.EnableNumber(true); }},
     {Is<BaseItem>, "BagGridItem", [](GridItem& cell) { cell.EnableNumber(!Is<EquipItem>(*cell.gridItem())); }},
@@ -66,7 +60,6 @@ void ShowCatalogued(GridItem& cell, const CellIBaseItem& entry) {
     hero->cellIBaseItem = entry;
     hero->EnableStars(false);
     hero->EnableLevel(false);
-    hero->EnableSelected(false);
     isOwned = CharacterUtil::CharExistInCollection(CharacterUtil::Instance().GetCharOrdered(), *entry.item, false);
     hero->isMyChar = isOwned;
     hero->myCharSprite->SetActive(!isOwned);
@@ -180,17 +173,25 @@ void WrapContentRowItem::SelectGridItem(int index) {
 }
 
 void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void(GridItem&)> pressed,
-               std::function<void()> plusPressed) {
+               CellExtras extras) {
   const auto count = static_cast<int>(items.size());
   const int perLine = std::max(1, list.perLine);
-  list.Fill(count, [items = std::move(items), pressed = std::move(pressed), plusPressed = std::move(plusPressed),
-                    perLine](Object& row, int index) {
+  list.Fill(count, [items = std::move(items), pressed = std::move(pressed), extras = std::move(extras), perLine](
+                       Object& row, int index) {
     auto* place = row.Get<WrapContentRowItem>();
     if (!place) return;
     place->callback = pressed;
-    place->plusCallback = plusPressed;
-    place->SetData({items[static_cast<size_t>(index)]});
-    if (GridItem* cell = place->CellAt(0))
-      cell->button->GetObject().name = fmt::format("Btn{}_{}", index / perLine, index % perLine);
+    place->plusCallback = extras.plusPressed;
+    place->SetData({items[static_cast<size_t>(index)]}, extras.layout);
+    GridItem* cell = place->CellAt(0);
+    if (!cell) return;
+    cell->button->GetObject().name = fmt::format("Btn{}_{}", index / perLine, index % perLine);
+    if (extras.dress) extras.dress(*cell);
   });
+}
+
+void SelectOnly(const std::vector<ItemPtr>& items, const IBaseItem* chosen) {
+  for (const ItemPtr& item : items) {
+    if (item) item->isSelected = item.get() == chosen;
+  }
 }

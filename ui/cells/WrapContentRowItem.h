@@ -56,10 +56,20 @@ class WrapContentRowItem : public Component {
   Ref<Label> labeltitle;
 };
 
+struct CellExtras {
+  // Each time a cell is filled. Cells are used again, so it switches off what another thing may have switched on.
+  std::function<void(GridItem&)> dress;
+  std::function<void()> plusPressed;  // the cell of a NullItem
+  std::string layout;                 // of the cells, in place of their kind's; its class has to be that of the kind
+};
+
+// Takes the marks from all others; from all, without a chosen one. The list's Refresh draws that.
+void SelectOnly(const std::vector<ItemPtr>& items, const IBaseItem* chosen = nullptr);
+
 void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void(GridItem&)> pressed,
-               std::function<void()> plusPressed = {});
+               CellExtras extras = {});
 template <class T>
 void ShowItems(RecycleList& list, const std::vector<std::shared_ptr<T>>& items, std::function<void(GridItem&)> pressed,
-               std::function<void()> plusPressed = {}) {
-  ShowItems(list, std::vector<ItemPtr>(items.begin(), items.end()), std::move(pressed), std::move(plusPressed));
+               CellExtras extras = {}) {
+  ShowItems(list, std::vector<ItemPtr>(items.begin(), items.end()), std::move(pressed), std::move(extras));
 }

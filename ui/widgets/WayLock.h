@@ -1,0 +1,26 @@
+#pragma once
+// A lock on a button that leads to a closed feature, with the level that opens it: <WayLock way="PKScene" at="20,-18"/>
+// It dims the button that it lies on, and goes when the player has grown.
+
+#include <string>
+
+#include "engine/scene/Component.h"
+
+class Label;
+
+class WayLock : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Read(const Element& element) override;
+  void SetWay(std::string sceneName);  // empty: never locked
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void Refresh();
+
+  std::string way;
+  Ref<Object> lock;
+  Ref<Label> levelLb;
+};
