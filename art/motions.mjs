@@ -242,6 +242,19 @@ const COMMON = {
       shadow: {x: [[0, 0], [0.5, -50]], scaleX: [[0, 1], [0.5, 1.4]]},
     },
   },
+  Sit: {
+    length: 2.4, loop: true, face: [0, 3, 'faceHurt'],
+    moves: {
+      hips: {y: [[0, -21], [2.4, -21]]},
+      body: {angle: [[0, -5], [1.2, -9], [2.4, -5]]},
+      head: {angle: [[0, -9], [1.2, -14], [2.4, -9]]},
+      armMain: {angle: [[0, -8], [2.4, -8]]},
+      weapon: {angle: [[0, -50], [2.4, -50]]},
+      armOff: {angle: [[0, -16], [2.4, -16]]},
+      legFront: {angle: [[0, 78], [2.4, 78]]},
+      legBack: {angle: [[0, 88], [2.4, 88]]},
+    },
+  },
   Win: {
     length: 0.8, loop: true, face: [0, 2, 'faceShout'],
     moves: {

@@ -1,0 +1,99 @@
+#include "combat/screens/after/DamageTable.h"
+
+#include <numeric>
+
+#include "combat/rules/PKMatchItem.h"
+#include "combat/rules/SlotItem.h"
+#include "core/DisplayTables.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "model/heroes/BaseCharacter.h"
+#include "resources/TextureManager.h"
+#include "ui/DHelper.h"
+#include "ui/cells/ItemFrame.h"
+
+namespace {
+
+class CellHero : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("texHero", texHero)("spriteType", spriteType)("labelToc", labelToc)("labelForce", labelForce);
+    b("slider", slider)("die", die);
+  }
+
+  void Layout(const SlotItem& slot, int64_t totalDamage, int damage, bool isDie) {
+    const BaseCharacter& hero = *slot.info;
+    if (hero.isGodPet) TextureManager::Instance().ShowPetGridAvatar(*texHero, hero.charID);
+    else TextureManager::Instance().ShowHeroGridAvatar(*texHero, hero.charID);
+    texHero->quality = hero.charColor();
+    spriteType->SetSprite(hero.classTypeIcon());
+    labelToc->SetText(NumberText(slot.originHeroAttr[SkillAttr::Speed]));
+    labelForce->SetText(Grouped(damage));
+    die->SetActive(isDie);
+    const float share = totalDamage > 0 ? static_cast<float>(damage) / static_cast<float>(totalDamage) : 0;
+    slider->Set(0);
+    Animate(*this, 0, share, 0.6f, [this](float part) { slider->Set(part); }).Wait(0.2f);
+  }
+
+ private:
+  Ref<ItemFrame> texHero;
+  Ref<Image> spriteType;
+  Ref<Label> labelToc, labelForce;
+  Ref<ProgressBar> slider;
+  Ref<Object> die;
+};
+
+using Damage = std::array<int, kPlaces>;
+
+Damage DamageOf(const PKMatchItem& match, bool isOwnSide) {
+  Damage dealt{};
+  const auto add = [&](const auto& cmd, const std::vector<HitItem>& hits) {
+    if ((cmd.teamIndex == 1) != isOwnSide) return;
+    int& sum = dealt[static_cast<size_t>(cmd.slotIndex)];
+    for (const HitItem& hit : hits) sum = AddClamped(sum, hit.damage);
+  };
+  for (const auto& cmd : match.dataPlay) {
+    if (const auto* attack = dynamic_cast<const AttackCmd*>(cmd.get())) add(*attack, attack->hits);
+    if (const auto* skill = dynamic_cast<const SkillCmd*>(cmd.get())) {
+      for (const auto& [target, hits] : skill->hitList) add(*skill, hits);
+    }
+  }
+  return dealt;
+}
+
+// Only a record that ends with who still stands tells of the fallen.
+bool HasFallen(const PKMatchItem& match, bool isOwnSide, int place) {
+  const auto* last = match.dataPlay.empty() ? nullptr : dynamic_cast<const InfoCmd*>(match.dataPlay.back().get());
+  return last && std::ranges::count(isOwnSide ? last->team2 : last->team1, place, &SlotInfoItem::slotIndex) == 0;
+}
+
+void ShowSide(const Object& cells, const PKMatchItem& match, bool isOwnSide) {
+  const auto& team = isOwnSide ? match.myTeam : match.enemy;
+  const Damage dealt = DamageOf(match, isOwnSide);
+  const int64_t total = std::accumulate(dealt.begin(), dealt.end(), int64_t{0});
+  for (const auto& cell : cells.Children()) {
+    const int place = cell->Index();
+    const SlotItem* fighter = team ? team->GetSlotItemByPos(place) : nullptr;
+    cell->SetActive(fighter != nullptr);
+    if (!fighter) continue;
+    cell->Get<CellHero>()->Layout(*fighter, total, dealt[static_cast<size_t>(place)], HasFallen(match, isOwnSide, place));
+  }
+}
+
+}  // namespace
+
+REGISTER_LAYOUT(CellHero);
+REGISTER_LAYOUT(DamageTable);
+
+void DamageTable::Bind(Binder& b) {
+  b("labelEnemyName", labelEnemyName)("labelTeamName", labelTeamName)("enemyHeros", enemyHeros)("teamHeros", teamHeros);
+}
+
+void DamageTable::Show(const PKMatchItem& match) {
+  labelEnemyName->SetText(match.teamEnemy.team_name);
+  labelTeamName->SetText(match.teamUser.team_name);
+  ShowSide(*enemyHeros, match, false);
+  ShowSide(*teamHeros, match, true);
+}

@@ -1,0 +1,17 @@
+#pragma once
+// Who dealt how much in a replayed fight, and who fell: both sides, by the server's record.
+
+#include "engine/scene/Component.h"
+
+class Label;
+struct PKMatchItem;
+
+class DamageTable : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const PKMatchItem& match);
+
+ private:
+  Ref<Label> labelEnemyName, labelTeamName;
+  Ref<Object> enemyHeros, teamHeros;
+};

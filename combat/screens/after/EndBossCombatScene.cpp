@@ -1,0 +1,55 @@
+// The end of a fight against the guild's boss. Closing it closes the battle below it too.
+
+#include "combat/rules/MatchItem.h"
+#include "combat/rules/RecModel.h"
+#include "combat/rules/ResultItem.h"
+#include "core/DisplayTables.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "model/missions/MissionService.h"
+#include "model/rivals/ObjectBoss.h"
+#include "resources/TextureManager.h"
+
+class EndBossCombatScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void OnCloseClicked();
+
+  Ref<Label> titleLb, silverLb, foodLb, totalDamLb;
+  Ref<Picture> portrait;
+};
+
+REGISTER_LAYOUT(EndBossCombatScene);
+
+void EndBossCombatScene::Bind(Binder& b) {
+  b("titleLb", titleLb)("silverLb", silverLb)("foodLb", foodLb)("totalDamLb", totalDamLb)("portrait", portrait);
+  b.Click("OnCloseClicked", &EndBossCombatScene::OnCloseClicked);
+}
+
+void EndBossCombatScene::OnSet(const ScreenData& data) {
+  const auto* item = data.As<BossResultItem>();
+  if (!item) return;
+  RecModel& record = RecModel::Instance();
+  if (const auto match = std::dynamic_pointer_cast<BossMatchItem>(record.Match()); match && match->boosItem) {
+    ObjectBoss& boss = *match->boosItem;
+    titleLb->SetText(boss.name);
+    const TextureManager& textures = TextureManager::Instance();
+    textures.ShowImage(*portrait, textures.BossBigImgPath(boss.boss_id, 1));
+    boss.UpdateFightUser(item->totalDam);
+    MissionService::Instance().AddScore(MissionType::BOSSBANG);
+  }
+  silverLb->SetText(Grouped(item->silverBonus));
+  foodLb->SetText(Grouped(item->foodBonus));
+  totalDamLb->SetText(Grouped(item->totalDam));
+  record.Reset();
+}
+
+void EndBossCombatScene::OnCloseClicked() {
+  ScreenManager::Instance()->CloseScene(SceneName(), true,
+                                        [] { ScreenManager::Instance()->CloseScene("BossCombatScene", true); });
+}

@@ -1,0 +1,29 @@
+#pragma once
+// A place in a player's team: a hero, the beast, or nobody.
+
+#include <functional>
+#include <optional>
+
+#include "engine/scene/Component.h"
+#include "model/rivals/PKRankItem.h"
+
+class Image;
+class ItemFrame;
+class UIStarGrid;
+
+class CellPKHeroItem : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Layout(const PKHeroItem* heroItem, bool isShowIconPlus = false);
+
+  std::function<void(const PKHeroItem&)> callback;  // of a press on somebody
+
+ private:
+  void OnHeroClicked();
+
+  std::optional<PKHeroItem> item;
+  Ref<Object> hero, addMore, spritePlus;
+  Ref<ItemFrame> texHero;
+  Ref<Image> nature;
+  Ref<UIStarGrid> starGrid;
+};

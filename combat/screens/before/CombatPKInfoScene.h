@@ -1,0 +1,41 @@
+#pragma once
+// An opponent's team beside the player's, and the button that begins the fight. Or one team alone, to look at.
+
+#include "core/ScreenController.h"
+#include "model/rivals/PKRankItem.h"
+
+class Label;
+class PKTeamPanel;
+class UIHeroSlot;
+
+struct CombatPKInfoObject {
+  PKRankItem pkRankItemEnemy;
+  PKRankItem pkRankItemMyTeam;
+  int myrank = 0;
+  int fame_point = 0;
+  int fame_point_by_hours = 0;
+  bool isPk = false;  // else only to look
+  bool isLienServer = false;
+};
+
+class CombatPKInfoScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+  // Set by the opener in its onActive: the player may fight this opponent.
+  std::function<void(const PKRankItem&)> callback;
+
+ private:
+  void OnStartClicked();
+  void StartInArena();
+  void StartAcrossServers();
+  void Offer(std::string question, std::function<void()> accepted);
+  std::function<void()> Fight();
+
+  CombatPKInfoObject info;
+  Ref<PKTeamPanel> enemyTeam, myTeam;
+  Ref<UIHeroSlot> enemyCaptain, myCaptain;
+  Ref<Label> labelTitle, labelNote;
+  Ref<Object> objMyTeam;
+};
