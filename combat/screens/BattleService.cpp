@@ -48,7 +48,8 @@ std::string RefusalText(std::string_view prefix, int flag, const char* otherwise
 
 Request RequestFor(const MakeCombatSceneData& wish) {
   if (wish.bossObj && wish.bossObj->boss_id > 0) {
-    return {"area.pageUserGuildManagerHandler.createCombatByBossGuild", {{"boss_id", wish.bossObj->boss_id}}, kGuildBoss};
+    return {
+        "area.pageUserGuildManagerHandler.createCombatByBossGuild", {{"boss_id", wish.bossObj->boss_id}}, kGuildBoss};
   }
   if (const auto* gate = dynamic_cast<const StoryGateItem*>(wish.gateItem.get())) {
     return {"area.mapHandler.createCombatByMap",
@@ -116,7 +117,8 @@ std::string ReadPlayerFight(const JsonNode& reply, PKCombatType type, bool isLie
 
 std::string ReadRobbery(const JsonNode& reply, bool revenge) {
   const int flag = reply["create_stealing"].Int();
-  if (flag == kRobbedTooSoon) return Text("msg_ko_the_cuop_lien_tuc_cho", (reply["remain_time_steal"].Long() + 59) / 60);
+  if (flag == kRobbedTooSoon)
+    return Text("msg_ko_the_cuop_lien_tuc_cho", (reply["remain_time_steal"].Long() + 59) / 60);
   if (flag != kCreated || !reply.Has("usercombat")) return RefusalText("make_stealing_", flag);
   const auto match = std::make_shared<RobMatchItem>();
   match->revenge = revenge;
@@ -148,8 +150,9 @@ void BattleService::CreateMatch(const MakeCombatSceneData& wish, Created done) {
 
 void BattleService::CreateArenaFight(const PKRankItem& opponent, Created done) {
   const bool isLienServer = opponent.isLienServer;
-  Request request{isLienServer ? "arenaleague.arenaleagueHandler.createCombat" : "area.pagePKHandler.createAutoPlayCombatPK",
-                  {{"uid_enemy", opponent.uid}}};
+  Request request{
+      isLienServer ? "arenaleague.arenaleagueHandler.createCombat" : "area.pagePKHandler.createAutoPlayCombatPK",
+      {{"uid_enemy", opponent.uid}}};
   if (isLienServer) request.body.Set("server_enemy", opponent.server);
   const auto read = [=](const JsonNode& reply) { return ReadPlayerFight(reply, PKCombatType::Normal, isLienServer); };
   AskForBattle(this, request, "make_auto_1", read, done);

@@ -5,6 +5,7 @@
 #include "combat/rules/PKMatchItem.h"
 #include "combat/rules/SlotItem.h"
 #include "core/DisplayTables.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/widgets/Label.h"
@@ -78,7 +79,8 @@ void ShowSide(const Object& cells, const PKMatchItem& match, bool isOwnSide) {
     const SlotItem* fighter = team ? team->GetSlotItemByPos(place) : nullptr;
     cell->SetActive(fighter != nullptr);
     if (!fighter) continue;
-    cell->Get<CellHero>()->Layout(*fighter, total, dealt[static_cast<size_t>(place)], HasFallen(match, isOwnSide, place));
+    cell->Get<CellHero>()->Layout(*fighter, total, dealt[static_cast<size_t>(place)],
+                                  HasFallen(match, isOwnSide, place));
   }
 }
 

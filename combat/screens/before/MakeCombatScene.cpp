@@ -4,12 +4,11 @@
 #include "combat/screens/before/WaitingPopup.h"
 #include "engine/scene/Layout.h"
 
-
 class MakeCombatScene : public WaitingPopup {
   bool LoadData(const ScreenData& data, BattleService::Created done) override {
-const auto* wish = data.As<MakeCombatSceneData>();
-if (wish) BattleService::Instance().CreateMatch(*wish, done);
-return wish != nullptr;
+    const auto* wish = data.As<MakeCombatSceneData>();
+    if (wish) BattleService::Instance().CreateMatch(*wish, done);
+    return wish != nullptr;
   }
 };
 

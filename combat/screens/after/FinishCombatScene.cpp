@@ -1,0 +1,157 @@
+#include "combat/screens/after/FinishCombatScene.h"
+
+#include "combat/rules/RecModel.h"
+#include "combat/screens/BattleNews.h"
+#include "combat/screens/after/LuckyBoxPopup.h"
+#include "core/DisplayTables.h"
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/player/BaseUser.h"
+#include "model/story/GateItem.h"
+#include "model/tables/BaseConfig.h"
+#include "resources/ShortCut.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/ExpBar.h"
+#include "ui/rewards/Chest.h"
+#include "ui/rewards/RewardRow.h"
+
+REGISTER_LAYOUT(FinishCombatScene);
+
+namespace {
+
+int ExpToLeave(int level) {
+  const ConfigLevel* next = BaseConfig::Instance().ExpOfUserLevel(level + 1);
+  return next ? next->exp : 0;
+}
+
+// Drops from high above into its socket.
+void LandStar(Object& star) {
+  constexpr float kFall = 0.2f;
+  star.SetActive(true);
+  star.scale = {3, 3};
+  star.alpha = 0;
+  FadeTo(star, 1, kFall);
+  ScaleTo(star, 1, kFall).By(Ease::InQuad).Then([&star] {
+    Burst(star);
+    Audio::Play("star");
+  });
+}
+
+}  // namespace
+
+void FinishCombatScene::Bind(Binder& b) {
+  b("victory", victory)("title", title)("infoWidget", infoWidget)("loseWidget", loseWidget)("starGrid", starGrid);
+  b("silverLb", silverLb)("foodLb", foodLb)("expLb", expLb)("expSlider", expSlider)("onUpLevel", onUpLevel);
+  b("levelLb", levelLb)("giftGrid", giftGrid)("noGifts", noGifts)("sweepChest", sweepChest);
+  b.Click("HMenuBtnClicked", &FinishCombatScene::HMenuBtnClicked)
+      .Click("EquipBtnClicked", &FinishCombatScene::EquipBtnClicked)
+      .Click("HeroBtnClicked", &FinishCombatScene::HeroBtnClicked);
+}
+
+void FinishCombatScene::Apply() {
+  const BaseUser& user = BaseUser::Instance();
+  expSlider->Show(user.level, user.current_exp, ExpToLeave);  // it starts from where the player stood
+  expSlider->levelled.Add(this, [this](int level) { ShowLevel(level); });
+  victory->SetActive(result.isWin);
+  infoWidget->SetActive(result.isWin);
+  title->SetActive(!result.isWin);
+  loseWidget->SetActive(!result.isWin);
+  sweepChest->GetObject().SetActive(result.isWin && result.items.empty());
+  noGifts->SetActive(result.gifts.empty());
+  if (!result.isWin) return;
+
+  if (const auto& gate = RecModel::Instance().gateItem) backToMapScene = gate->RecordVictory(result.star);
+  RaisePlayer();
+}
+
+void FinishCombatScene::RaisePlayer() {
+  BaseUser& user = BaseUser::Instance();
+  const int before = std::exchange(user.level, result.level);
+  user.current_exp = result.current_exp;
+  if (result.level > before) {
+    BattleNews::Instance().levelGained(before, result.level);
+    NotificationCenter::PostNotification(nullptr, NT::ON_USER_LEVELUP);
+  }
+  NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
+}
+
+void FinishCombatScene::OnStart() {
+  ResultScreen::OnStart();
+  if (result.isWin) ShowLuckyBox(0);
+}
+
+Routine FinishCombatScene::Present() {
+  PopIn(result.isWin ? *victory : *title);
+  Run(ShowCrew());
+  if (!result.isWin) co_return;
+
+  if (result.items.empty()) sweepChest->Open();
+  co_await ShowStars();
+  expSlider->Gain(result.add_exp);
+  CountUp(*expLb, 0, result.add_exp, [](int exp) { return "+" + Grouped(exp); });
+  CountUp(*silverLb, 0, result.silverBonus);
+  co_await Pause(0.1f);
+  CountUp(*foodLb, 0, result.foodBonus);
+  co_await Pause(0.3f);
+  giftGrid->Land(result.gifts);
+  if (IsSkipped()) OnSkip();
+  co_await Pause(0.6f);
+}
+
+Routine FinishCombatScene::ShowStars() {
+  for (int i = 0; i < std::clamp(result.star, 1, GateItem::kMostStars); ++i) {
+    co_await Pause(0.28f);
+    LandStar(*starGrid->Children()[static_cast<size_t>(i)]->Child("star"));
+  }
+}
+
+void FinishCombatScene::ShowLevel(int level) {
+  levelLb->SetText(Text("spoils_level_up", level));
+  if (onUpLevel->IsActive()) return Burst(*onUpLevel);
+  onUpLevel->SetActive(true);
+  PopIn(*onUpLevel);
+  Burst(*onUpLevel, {1, 0.85f, 0.4f, 1}, 240);
+  Audio::Play("levelup");
+}
+
+void FinishCombatScene::ShowLuckyBox(size_t index) {
+  if (index >= result.luckyGifts.size()) return;
+  const GiftItem& gift = result.luckyGifts[index];
+  const auto next = [self = Ref<FinishCombatScene>(this), index] {
+    if (self) self->ShowLuckyBox(index + 1);
+  };
+  ScreenManager::Instance()->PopUp("LuckyBoxPopup", LuckyBoxPopupData{Text("ui_qua_su_kien"), gift.desc, gift, next});
+}
+
+void FinishCombatScene::OnSkip() {
+  expSlider->Skip();
+  giftGrid->Skip();
+}
+
+void FinishCombatScene::Leave() {
+  if (backToMapScene) ScreenManager::Instance()->RemoveSceneFromStack("GateScene");
+  ResultScreen::Leave();
+}
+
+void FinishCombatScene::HMenuBtnClicked() {
+  const auto hero = std::dynamic_pointer_cast<BaseCharacter>(BaseUser::Instance().myteam.GetItemAtIndex(0));
+  if (hero) OpenSceneName("CharacterDetail", hero);
+}
+
+// The way back from there doesn't lead to the defeat again.
+void FinishCombatScene::OpenSceneName(const std::string& sceneName, ScreenData data) {
+  ScreenManager& screens = *ScreenManager::Instance();
+  screens.onSceneShown.Add(
+      this,
+      [this, &screens, sceneName](const std::string& shown) {
+        if (shown == sceneName) screens.RemoveSceneFromStack(std::string(SceneName()));
+      },
+      "help");
+  OpenFeature(sceneName, std::move(data));
+}

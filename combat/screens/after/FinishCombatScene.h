@@ -1,0 +1,37 @@
+#pragma once
+// The end of a battle at a gate, or of a sweep: stars, experience and spoils; after a defeat, what would help.
+
+#include "combat/screens/after/ResultScreen.h"
+
+class Chest;
+class ExpBar;
+class RewardRow;
+
+class FinishCombatScene : public ResultScreen {
+ public:
+  FinishCombatScene() : ResultScreen("CombatScene") {}
+  void Bind(Binder& b) override;
+
+ private:
+  void OnStart() override;
+  void Apply() override;
+  void RaisePlayer();
+  Routine Present() override;
+  Routine ShowStars();
+  void ShowLevel(int level);
+  void ShowLuckyBox(size_t index);
+  void OnSkip() override;
+  void Leave() override;
+
+  void HMenuBtnClicked();
+  void EquipBtnClicked() { OpenSceneName("Equipment"); }
+  void HeroBtnClicked() { OpenSceneName("RecruitScene"); }
+  void OpenSceneName(const std::string& sceneName, ScreenData data = {});
+
+  bool backToMapScene = false;  // the point is finished: its gates aren't returned to
+  Ref<Object> victory, title, infoWidget, loseWidget, starGrid, onUpLevel, noGifts;
+  Ref<Label> silverLb, foodLb, expLb, levelLb;
+  Ref<ExpBar> expSlider;
+  Ref<RewardRow> giftGrid;
+  Ref<Chest> sweepChest;
+};

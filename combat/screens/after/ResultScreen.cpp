@@ -1,0 +1,112 @@
+#include "combat/screens/after/ResultScreen.h"
+
+#include "combat/rules/RecModel.h"
+#include "combat/rules/SlotItem.h"
+#include "core/DisplayTables.h"
+#include "core/ScreenManager.h"
+#include "engine/Clock.h"
+#include "engine/drawing/Puppet.h"
+#include "engine/scene/Layout.h"
+#include "engine/sound/Audio.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/player/BaseUser.h"
+#include "resources/AssetBundleManager.h"
+#include "ui/UIHeroSlot.h"
+#include "ui/effects/Motion.h"
+
+namespace {
+
+// A fighter who cheers or sits, above the damage that they dealt.
+class HeroResultCell : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("figure", figure)("nameLb", nameLb)("totalDamLb", totalDamLb)("natureSprite", natureSprite);
+  }
+
+  void SetData(const SlotItem& fighter, bool cheers) {
+    const BaseCharacter& hero = *fighter.info;
+    nameLb->SetText(hero.name);
+    totalDamLb->SetText(Grouped(fighter.totalDamage));
+    natureSprite->SetSprite(GetNatureIcon(hero.nature));
+    figure->ShowHero(hero.charID, hero.star, false, hero.isGodPet);
+    if (Puppet* puppet = figure->GetPuppet()) puppet->Play(cheers ? "Win" : "Sit", true);
+  }
+
+ private:
+  Ref<UIHeroSlot> figure;
+  Ref<Label> nameLb, totalDamLb;
+  Ref<Image> natureSprite;
+};
+
+constexpr float kGuardTime = 0.5f;  // a tap that was meant for the battle doesn't close its result
+
+}  // namespace
+
+REGISTER_LAYOUT(HeroResultCell);
+
+void ResultScreen::BindShared(Binder& b) {
+  ScreenController::BindShared(b);
+  b("background", background)("nameTeam", nameTeam)("heroGrid", heroGrid)("skipBtn", skipBtn);
+  b.Click("OnCloseClicked", &ResultScreen::OnCloseClicked).Click("Skip", &ResultScreen::Skip);
+}
+
+void ResultScreen::OnSet(const ScreenData& data) {
+  if (const auto* given = data.As<ResultItem>()) result = *given;
+  Apply();
+  RecModel::Instance().Reset();
+  nameTeam->SetText(BaseUser::Instance().name);
+  if (const auto& ground = AssetBundleManager::Instance().combatBackground) background->SetTexture(ground);
+}
+
+void ResultScreen::OnStart() {
+  ScreenController::OnStart();
+  Audio::StopMusic();
+  Audio::Play(result.isWin ? "Victory" : "Lost");
+  AfterReal(kGuardTime, [this] { isFinishShow = true; });
+  Run(Play());
+}
+
+void ResultScreen::OnShow() {
+  ScreenManager::Instance()->HideLoading();
+  ScreenManager::Instance()->RemoveSceneFromStack(hostScene);
+}
+
+Routine ResultScreen::Play() {
+  co_await Present();
+  skipBtn->SetActive(false);
+}
+
+Routine ResultScreen::Pause(float seconds) {
+  if (isSkipped) co_return;
+  const double end = Clock::Game() + seconds;
+  co_await Until([this, end] { return isSkipped || Clock::Game() >= end; });
+}
+
+Routine ResultScreen::ShowCrew() {
+  const auto count = static_cast<float>(result.items.size());
+  const float scale = std::min(1.0f, heroGrid->size.x / (heroGrid->cell.x * std::max(count, 1.0f)));
+  heroGrid->GetObject().scale = {scale, scale};
+  for (size_t i = 0; i < result.items.size(); ++i) heroGrid->GetObject().NewChild();
+  heroGrid->Reposition();
+  for (size_t i = 0; i < result.items.size(); ++i) {
+    Object& cell = Layout::Create("HeroResultCell", *heroGrid->GetObject().Children()[i]);
+    cell.Get<HeroResultCell>()->SetData(*result.items[i], result.isWin);
+    PopIn(cell);
+    co_await Pause(0.15f);
+  }
+}
+
+void ResultScreen::Skip() {
+  if (!isFinishShow) return;
+  isSkipped = true;
+  OnSkip();
+}
+
+void ResultScreen::OnCloseClicked() {
+  if (isFinishShow && !std::exchange(lockClose, true)) Leave();
+}
+
+void ResultScreen::Leave() { ScreenManager::Instance()->CloseScene(SceneName(), true); }

@@ -1,0 +1,43 @@
+#pragma once
+// What the full screens after a battle share: the battle's ground, the crew on it, and a show that a tap cuts short.
+
+#include "combat/rules/ResultItem.h"
+#include "core/ScreenController.h"
+
+class Grid;
+class Label;
+class Picture;
+
+class ResultScreen : public ScreenController {
+ public:
+  void BindShared(Binder& b) override;
+  void OnSet(const ScreenData& data) final;
+  void OnShow() override;
+
+ protected:
+  explicit ResultScreen(const char* hostScene) : hostScene(hostScene) {}
+  void OnStart() override;
+
+  virtual void Apply() = 0;  // to the model, before anything shows; RecModel still knows the battle
+  virtual Routine Present() = 0;
+  virtual void OnSkip() {}
+  virtual void Leave();
+
+  Routine Pause(float seconds);  // none after a skip
+  Routine ShowCrew();
+  bool IsSkipped() const { return isSkipped; }
+
+  ResultItem result;
+
+ private:
+  Routine Play();
+  void Skip();
+  void OnCloseClicked();
+
+  const char* hostScene;  // that fought the battle, and isn't returned to
+  bool isFinishShow = false, lockClose = false, isSkipped = false;
+  Ref<Picture> background;
+  Ref<Label> nameTeam;
+  Ref<Grid> heroGrid;
+  Ref<Object> skipBtn;
+};
