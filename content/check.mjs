@@ -15,6 +15,20 @@ broken.tables[7].collection_leveluser.splice(4, 1)
 broken.texts.push(['ui_thong_bao', 'again'])
 assert.equal(findProblems(broken).filter((p) => /9999|collection_leveluser|stands twice/.test(p)).length >= 3, true)
 
+const matches = (w, activity) => w.practice.activities.collection_activity.find((one) => one.activity_id === activity).collection_match
+for (const [spoil, named] of [
+  [(w) => matches(w, 5).splice(0, 1), /stars of beasts: no steady source of pieces of beast 5/],  // the story brings only the first ten
+  [(w) => matches(w, 5).splice(4, 1), /^beast 4 .*can't be had/],
+  [(w) => matches(w, 22).splice(4), /legends: no steady source of item 21/],
+  [(w) => { w.tables[3].collection_equipment[4][1].require_level = 5 }, /equipment 506 .*can't be had/],
+  [(w) => { w.practice.furnace.treasures.offers = [] }, /^treasure 5 .*can't be had/],
+  [(w) => { w.tables[1].collection_character[0].max_star = 5 }, /hero 1: its skill ends/],
+]) {
+  const spoilt = structuredClone(world)
+  spoil(spoilt)
+  assert.ok(findProblems(spoilt).some((problem) => named.test(problem)), `nothing says ${named}`)
+}
+
 // Every text that the code and the layouts ask for by its key. Keys that are put together at run time end in "_" or hold "{".
 const texts = new Set(world.texts.map(([key]) => key))
 const root = new URL('..', import.meta.url).pathname

@@ -1,4 +1,6 @@
-// What can be wrong with a world: ids that lead nowhere, doubled ids, gaps in levels, texts without words.
+// What can be wrong with a world: ids that lead nowhere, doubled ids, gaps in levels, texts without words, and things
+// that nobody can get.
+import { findOutOfReach } from './reach.mjs'
 import * as KIND from './sheets/kinds.mjs'
 
 const FIXED_HEROES = [24, 29, 30, 35, 56, 59, 86, 87, 88, 98, 99, 100, 102]
@@ -130,5 +132,5 @@ export function findProblems({ tables, texts, practice }) {
     if (/\{(?!\d+(:[^}]*)?\})|(?<!\{\d+(:[^{}]*)?)\}/.test(text ?? '')) wrong(`text ${key}`, 'has a broken placeholder')
     keys.add(key)
   }
-  return problems
+  return [...problems, ...findOutOfReach({ tables, practice })]
 }
