@@ -50,7 +50,8 @@ TEST_F(AccountStatsTest, EverythingWornCountsOnce) {
   carriers.Add(hat["uequip_id"]);
   EXPECT_EQ(Gain("attack"), 108 + 16) << "two of a kind: 6%";
 
-  JsonNode(a.user["collection_accessories"]).Add(a.Make(Accessory, 1).Set("uchar_id", hero["uchar_id"]).Set("level", 3));
+  JsonNode(a.user["collection_accessories"])
+      .Add(a.Make(Accessory, 1).Set("uchar_id", hero["uchar_id"]).Set("level", 3));
   EXPECT_EQ(Gain("attack"), 108 + 26 + 32) << "its keepsake, and 6% more for the bond";
 
   JsonNode(a.user["collection_team"]).Clear();

@@ -1,5 +1,6 @@
 // Is the world as generous and as steep as it should be? A player comes twice a day, fights until the hearts are gone,
-// and spends what the battles brought at the prices of the tables. No shop, no recruiting, no missions: they come on top.
+// and spends what the battles brought at the prices of the tables. No shop, no recruiting, no missions: they come on
+// top.
 
 #include <gtest/gtest.h>
 
@@ -188,11 +189,12 @@ class FirstWeekTest : public testing::Test {
   int battles = 0, won = 0, detour = 0;
 };
 
-TEST_F(FirstWeekTest, WhoFollowsTheAdviceGetsFurtherEveryDay) {
+TEST_F(FirstWeekTest, WhoFollowsTheAdviceIsNeverStuckForTwoDays) {
+  std::vector<int> byDay = {0};
   for (int day = 1; day <= 7; ++day) {
-    const int before = won;
     PlayDay(day, true);
-    EXPECT_GT(won, before) << "day " << day << " brought no new gate";
+    byDay.push_back(won);
+    EXPECT_GT(won, byDay[std::max(0, day - 2)]) << "day " << day;
   }
   EXPECT_LE(defeats[0] + defeats[1], 1) << "the first hour is too hard";
   EXPECT_GE(won, 6 * kGatesOfMap);

@@ -23,7 +23,7 @@ const FORMS = [
 // A legend can be refitted from this level of enhancement on.
 const LEGEND = { level: 20, times: 13 }
 
-const enhanceSilver = (level) => 10 * Math.round(4 + 1.2 * level ** 1.35)
+const enhanceSilver = (level) => 10 * Math.round(4 + 1.7 * level ** 1.35)
 
 const need = (id, number) => ({ id, number, type: ITEM })
 

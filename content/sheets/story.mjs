@@ -43,7 +43,7 @@ const MAPS = [
 ]
 
 // What a won battle brings to a player of a level.
-const winnings = (level) => ({ exp: battleExp(level), silver: 300 + 70 * level, food: 400 + 85 * level, match_time: 360 })
+const winnings = (level) => ({ exp: battleExp(level), silver: 300 + 70 * level, food: 1000 + 80 * level, match_time: 360 })
 const card = (level) => gift(EXPERIENCE, 0, 80 + 15 * level)
 
 // A point has three gates: a patrol, its guard, and the commander. [name, waves of how many, stronger by so many levels]
@@ -53,12 +53,13 @@ const GATES = [
   { title: (boss) => boss, waves: [4, 3], above: 1, boss: true },
 ]
 
-// How far the enemies of each map are ahead of a player who just arrives, as a share of the player's level. Stars, better
-// heroes and larger crews add to it; the voyage test of the battle rules shows what comes out.
-const PULL = [0.2, 0.75, 0.85, 0.7, 0.95, 0.8, 0.2, 0.55]
+// How far the enemies of each map are ahead of a player who just arrives, as a share of the player's level, and their
+// stars. Better heroes and larger crews add to it; the test of the first week shows what comes out.
+const PULL = [0.2, 0.75, 1.3, 1.1, 1.05, 0.85, 0.2, 0.25]
+const STARS = [1, 1, 2, 3, 4, 4, 5, 6]
 
 // Battles that a player fights for each gate of a map: the later ones are won by going back for what makes the crew stronger.
-const BATTLES = [1.25, 1.25, 1.5, 2, 2.5, 3, 3.5, 4]
+const BATTLES = [1.25, 1.25, 1.75, 2.5, 3.5, 4.5, 6.5, 9]
 
 // The level that a player has on arriving at each gate.
 function levelsOnTheWay() {
@@ -80,7 +81,7 @@ function fighter(char_id, level, star, place) {
 // Who waits at a gate. m, p and g count the map, the point and the gate from 0.
 function wavesAt(map, m, p, g, playerLevel) {
   const { waves, above, boss } = GATES[g], commander = map.points[p][1]
-  const level = playerLevel * (1 + PULL[m]) + 2 * above, star = 1 + Math.floor(m / 2)
+  const level = playerLevel * (1 + PULL[m]) + 2 * above, star = STARS[m]
   const isFirstSteps = m === 0 && p < 3  // with two or three heroes
   const more = isFirstSteps ? (p + g === 0 ? -2 : -1) : m > 3 ? 1 : 0
   return waves.map((size, w) => {
