@@ -25,6 +25,7 @@ Session::~Session() { Leave(); }
 
 void Session::Leave() {
   if (!account) return;
+  account->state.Set("left_at", Clock::UtcMilliseconds());
   account->online = {};
   account->replaced = {};
   account = nullptr;
