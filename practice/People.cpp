@@ -31,7 +31,8 @@ JsonNode PageOf(const Tables& tables, JsonNode captain) {
   int force = 0, place = 0;
   for (JsonNode hero : captain["collection_team"].Items()) {
     CountHero(tables, hero);
-    hero.Set("team_pos", ++place).Set("uchar_id", place);
+    ++place;
+    hero.Set("team_pos", place).Set("uchar_id", place);
     force += hero["force"].Int();
   }
   const int rank = captain["rank"].Int();

@@ -1,5 +1,6 @@
 #include "practice/Session.h"
 
+#include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/files/Codec.h"
 #include "engine/text/Utf8.h"
