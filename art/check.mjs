@@ -17,6 +17,9 @@ for (const [number, list, key, folder] of things) {
 }
 for (const {id, name} of heroes) for (const path of [`h/${id}`, `a/${id}/1.png`, `a/${id}/3.png`]) expect(path, name);
 for (const {id, name} of beasts) for (const path of [`gp/h/${id}`, `gp/a/${id}/1.png`]) expect(path, name);
+for (const id of Object.keys(world.practice.beasts.skills)) expect(`gp/s/${id}.png`, 'a skill of a beast');
+for (const {godpet_equip_id, name} of world.practice.beasts.equipment) expect(`gp/e/${godpet_equip_id}.png`, name);
+for (const {activity_id, name} of world.practice.activities.collection_activity) expect(`d/${activity_id}.png`, name);
 for (const {id, name} of bosses) for (const path of [`b/b/${id}`, `a/B${id}/1.png`]) expect(path, name);
 world.practice.story.collection_map.forEach((map, i) => {
   expect(`m/map${i + 1}`, map.name);

@@ -70,7 +70,7 @@ class TestWorld : public testing::Test {
           "REQUIRE_TIME_HOBNOB": {"TIME1": {"start_time": 11, "end_time": 13, "turn_drink": 3}},
           "LEVEL_CONDITION_OPEN_FEATURE": {"EQUIPMENT": 8},
           "USER_NUM_HEART": {"MAX_VALUE_NUM_HEART": 10, "TIME_NUM_HEART": 5},
-          "EXTRACT_USER_RATIO": {"CARD_EXP": {"percent": 50}, "RICE": {"percent": 80}, "ITEMS": [{"id": 7, "percent": 100}]},
+          "EXTRACT_USER_RATIO": {"CARD_EXP": {"percent": 50}, "RICE": {"percent": 80}, "ITEMS": [{"id": 7, "percent": 100}, {"id": 1, "percent": 50}]},
           "EQUATION_EQUIP_INCR_STAR": [{"pos": 1, "value": 5, "operator": "percent"}],
           "EQUATION_EQUIP_INDEX_HIDDEN": {"lists": [{"num_star": 5, "require": []}]},
           "config_furnace": {

@@ -234,6 +234,7 @@ TEST_F(KitTest, StarsTakeAnyNumber) {
   EXPECT_EQ(shown(2), "nnfff");
   EXPECT_EQ(shown(2, 7), "nnfff");
   EXPECT_EQ(shown(6), "21111");
+  EXPECT_EQ(shown(8, 8), "22211");
   EXPECT_EQ(shown(10), "22222");
   EXPECT_EQ(shown(9, 0), "");
   EXPECT_EQ(shown(2'000'000'000), "2");

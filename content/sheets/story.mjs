@@ -55,7 +55,7 @@ const GATES = [
 
 // How far the enemies of each map are ahead of a player who just arrives, as a share of the player's level, and their
 // stars. Better heroes and larger crews add to it; the test of the first week shows what comes out.
-const PULL = [0.2, 0.75, 1.3, 1.1, 1.05, 0.85, 0.2, 0.25]
+const PULL = [0.2, 0.75, 1.3, 1.1, 1.05, 0.85, 0.12, 0.25]
 const STARS = [1, 1, 2, 3, 4, 4, 5, 6]
 
 // Battles that a player fights for each gate of a map: the later ones are won by going back for what makes the crew stronger.

@@ -162,7 +162,8 @@ TEST_F(HeroTest, RebirthGivesBackWhatTheHeroTook) {
                           {"level_skill", 3},
                           {"number_upgrade_used", 4}});
   EXPECT_EQ(Show(CharacterUtil::ExtractCharacterData(*star)),
-            "15:0x150 4:7x10 1:1x40 4:9x6 4:22x4 4:22x3 4:26x8 6:0x80 7:0x2040 ");
+            "15:0x150 4:7x10 1:1x40 4:9x6 4:22x4 4:22x3 4:26x8 6:0x80 7:0x2040 ")
+      << "the share of item 1 is not that of hero 1";
 
   auto pieces = std::make_shared<CharacterPiece>();
   pieces->ParseData({{"char_id", 1}, {"num_pieces", 4}});

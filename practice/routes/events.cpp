@@ -34,18 +34,6 @@ constexpr Mission missions[] = {
     {5, "Thách đấu 2 lần", 2, 20, R"({"name":"PKScene","t":1,"lv":7})"},
 };
 
-struct Chest {
-  int id;
-  int score;
-  const char* gifts;
-};
-constexpr Chest chests[] = {
-    {1, 20, R"([{"type": 5, "id": 0, "number": 5000}])"},
-    {2, 50, R"([{"type": 6, "id": 0, "number": 500}, {"type": 4, "id": 62, "number": 1}])"},
-    {3, 80, R"([{"type": 7, "id": 0, "number": 30}, {"type": 4, "id": 1, "number": 1}])"},
-    {4, 100, R"([{"type": 4, "id": 13, "number": 1}])"},
-};
-
 int Score(Account& a) {
   const JsonNode done = a.Today("missions");
   int score = 0;
@@ -56,7 +44,7 @@ int Score(Account& a) {
 }
 
 JsonNode GetUserMission(Account& a, const JsonNode&) {
-  JsonNode list = JsonNode::NewList(), gifts = JsonNode::NewList(), received = JsonNode::NewList();
+  JsonNode list = JsonNode::NewList(), received = JsonNode::NewList();
   const JsonNode done = a.Today("missions"), opened = a.Today("mission_chests");
   for (const Mission& mission : missions) {
     list.Add({{"mission_id", mission.type},
@@ -67,30 +55,29 @@ JsonNode GetUserMission(Account& a, const JsonNode&) {
               {"turn_achive", std::min(mission.times, done[std::to_string(mission.type)].Int())},
               {"scene", mission.scene}});
   }
-  for (const Chest& chest : chests) {
-    gifts.Add({{"id_gift", chest.id}, {"value_1", chest.score}, {"gifts", JsonNode::Parse(chest.gifts)}});
-    if (opened.Has(std::to_string(chest.id))) received.Add(chest.id);
+  const JsonNode& chests = a.tables.OfServer("missions")["chests"];
+  for (const JsonNode& chest : chests.Items()) {
+    if (opened.Has(chest["id_gift"].Text())) received.Add(chest["id_gift"]);
   }
   return {{"usermission",
            {{"uid", a.user["uid"]},
             {"score", Score(a)},
             {"colletion_id_gift_receive", received},
             {"collection_mission", list},
-            {"gifts_mission", gifts}}}};
+            {"gifts_mission", chests}}}};
 }
 
 constexpr int kChestOpened = 1, kChestUnknown = 2, kChestEmpty = 3, kScoreTooLow = 4;
 
 JsonNode ReceiveGiftsMission(Account& a, const JsonNode& body) {
-  const auto chest = std::ranges::find(chests, body["id_gift"].Int(), &Chest::id);
-  if (chest == std::end(chests)) return {{"received", kChestUnknown}};
+  const JsonNode chest = RowWith(a.tables.OfServer("missions")["chests"], "id_gift", body["id_gift"].Int());
+  if (!chest) return {{"received", kChestUnknown}};
   JsonNode opened = a.Today("mission_chests");
-  if (opened.Has(std::to_string(chest->id))) return {{"received", kChestEmpty}};
-  if (Score(a) < chest->score) return {{"received", kScoreTooLow}};
-  opened.Set(std::to_string(chest->id), true);
-  const JsonNode gifts = JsonNode::Parse(chest->gifts);
-  a.Give(gifts);
-  return {{"received", kChestOpened}, {"gifts", gifts}};
+  if (opened.Has(chest["id_gift"].Text())) return {{"received", kChestEmpty}};
+  if (Score(a) < chest["value_1"].Int()) return {{"received", kScoreTooLow}};
+  opened.Set(chest["id_gift"].Text(), true);
+  a.Give(chest["gifts"]);
+  return {{"received", kChestOpened}, {"gifts", chest["gifts"]}};
 }
 
 const Routes routes = {

@@ -28,27 +28,13 @@ JsonNode GetCollectionVip(Account& a, const JsonNode&) {
   JsonNode levels = JsonNode::NewList();
   for (int level = 0; level <= kTopLevel; ++level) {
     const JsonNode rights = VipRights(level);
-    const JsonNode gifts = JsonNode::ListOf(std::vector<JsonNode>{
-        {{"type", static_cast<int>(GiftItemType::Item)}, {"id", 13}, {"number", 1 + level / 2}},
-        {{"type", static_cast<int>(GiftItemType::Silver)}, {"id", 0}, {"number", 10'000 * (level + 1)}},
-    });
     const std::string text = fmt::format(
         "Quét ải miễn phí {} lượt mỗi ngày.\nMua thêm {} lượt ải tinh anh.\nMua thêm {} lượt đấu trường.",
         rights["mission_count"].Int(), rights["elite_mission_count"].Int(), rights["buy_arena_count"].Int());
     const bool bought = a.Part("vip")[std::to_string(level)].Bool();
-    levels.Add({{"xp", kPointsOfLevel[level]},
-                {"desc", text},
-                {"gifts",
-                 {{"id_gift", level + 1},
-                  {"vip", level},
-                  {"vip_show", 0},
-                  {"price_normal", 100 * (level + 1)},
-                  {"price_special", 50 * (level + 1)},
-                  {"number_in_day", 1},
-                  {"number_receive_in_day", bought ? 1 : 0},
-                  {"exchangeable", !bought},
-                  {"title", fmt::format("Quà VIP {}", level)},
-                  {"gifts", gifts}}}});
+    JsonNode pack = a.tables.OfServer("vip")["packs"][level].Clone();
+    pack.Set("number_receive_in_day", bought ? 1 : 0).Set("exchangeable", !bought);
+    levels.Add({{"xp", kPointsOfLevel[level]}, {"desc", text}, {"gifts", pack}});
   }
   return {{"collection_vip", levels}};
 }
