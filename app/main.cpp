@@ -15,6 +15,7 @@ namespace {
 constexpr const char* kHelp = R"(gullwake [options]
   --robot FILE       play a script, and end with 0 if all of it worked
   --offscreen        without a window
+  --every-frame      a robot without a window draws every frame, not just two a second and its pictures
   --size 640x960     of the window, in pixels
   --data DIR         the writable folder
   --scene NAME       go there instead of the home screen after the login
@@ -26,12 +27,17 @@ constexpr const char* kHelp = R"(gullwake [options]
 
 // Fills the options; tells whether the game is to start.
 bool ReadArguments(int count, char** arguments, Game::Options& options) {
+  bool drawsAll = false;
   for (int i = 1; i < count; ++i) {
     const std::string_view name = arguments[i];
     if (name == "--help") return std::fputs(kHelp, stdout), false;
     if (name == "--settings") return std::fputs(Settings::List().c_str(), stdout), false;
     if (name == "--offscreen") {
       options.window.offscreen = true;
+      continue;
+    }
+    if (name == "--every-frame") {
+      drawsAll = true;
       continue;
     }
     if (i + 1 >= count) throw std::runtime_error(fmt::format("{} needs a value", name));
@@ -51,6 +57,7 @@ bool ReadArguments(int count, char** arguments, Game::Options& options) {
       throw std::runtime_error(fmt::format("there is no option {}", name));
     }
   }
+  if (!options.robot.empty() && !drawsAll) options.window.drawsEvery = 30;
   return true;
 }
 

@@ -72,8 +72,8 @@ Program RunProgram(const std::string& play, std::vector<const char*> options) {
   const std::string program = std::string(path).substr(0, std::string_view(path).rfind('/')) + "/gullwake";
   const std::string script = "/tmp/gullwake-bench.txt";
   Files::Write(script, play);
-  options.insert(options.begin(),
-                 {program.c_str(), "--offscreen", "--data", "/tmp/gullwake-bench", "--robot", script.c_str()});
+  options.insert(options.begin(), {program.c_str(), "--offscreen", "--every-frame", "--data", "/tmp/gullwake-bench",
+                                   "--robot", script.c_str()});
   options.push_back(nullptr);
   int line[2];
   if (pipe(line) != 0) return {};

@@ -89,6 +89,7 @@ class SdlWindow : public Window {
  public:
   explicit SdlWindow(const Options& options)
       : isOffscreen(options.offscreen),
+        drawsEvery(options.offscreen ? options.drawsEvery : 1),
         video(options.offscreen),
         window(OpenWindow(options)),
         renderer(OpenRenderer()) {
@@ -118,9 +119,11 @@ class SdlWindow : public Window {
   }
 
   void EndFrame() override {
-    DrawFrame();
-    SDL_RenderPresent(renderer.get());
-    if (isOffscreen) FinishDrawing();
+    if (frames++ % drawsEvery == 0) {
+      DrawFrame();
+      SDL_RenderPresent(renderer.get());
+      if (isOffscreen) FinishDrawing();
+    }
     WaitForNextFrame();
   }
 
@@ -304,6 +307,8 @@ class SdlWindow : public Window {
   static constexpr SDL_FingerID kNoFinger = -1;
 
   const bool isOffscreen;
+  const int drawsEvery;
+  int64_t frames = 0;
   Video video;
   std::unique_ptr<SDL_Window, Close> window;
   std::unique_ptr<SDL_Renderer, Close> renderer;

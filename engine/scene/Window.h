@@ -25,6 +25,7 @@ class Window {
     std::string title = "Gullwake";
     int width = 640, height = 960;  // pixels
     bool offscreen = false;         // no display needed
+    int drawsEvery = 1;             // offscreen, where nobody looks, most frames need not become pixels
     bool noDrawing = false;         // for tests that only read the scene: no graphics at all, text is still measured
   };
   static std::unique_ptr<Window> Open(const Options& options);  // throws std::runtime_error with the reason
