@@ -59,8 +59,8 @@ void SceneManager::OnPurchase(const JsonNode& body) {
   if (!GlobalShared::isBuyingOnDevice) {
     GlobalShared::ShowAlertPopup(Text("bc_message_title"), Text("payment_recharge_coin", body["purchase_coin"].Int()));
   }
-  user.SetCoin(body["total_coin"].Int());
   user.ParseVip(body["vip"]);
+  user.SetCoin(body["total_coin"].Int());
   NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
   NotificationCenter::PostNotification(this, "OnPurchase", {{"data", body}});
 }

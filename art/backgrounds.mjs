@@ -1,12 +1,19 @@
 // Backgrounds of screens, in layers that move on their own. The reader's side is described in README.md.
 import {draw, png} from './lib/image.mjs';
-import {circle, path, rect} from './lib/svg.mjs';
+import {circle, gradient, path, rect} from './lib/svg.mjs';
 import {area, band, barrel, cloud, crate, glints, glow, gull, lantern, palm, planks, put, random, ridge, ship, stars} from './scenery.mjs';
 
 const W = 1320;  // wider than any window; what repeats does so after this width
 
 // A layer is drawn in its own box: x, y is the middle of its upper edge, y downwards from the middle of the screen.
 const layer = (name, y, h, body, {w = W, x = 0, scale = 1.25, ...moves} = {}) => ({name, x, y, w, h, body, scale, moves});
+
+// The crest of a wave that fades into the water below it.
+const swellOf = (y, size, color) => {
+  const [def, fill] = gradient([[color, 0, 0.5], [color, 1, 0]]), step = W / Math.round(66 / size);
+  const crests = ` q${step / 2} ${size * 2.4} ${step} 0`.repeat(Math.round(W / step));
+  return def + path(`M${-W / 2} ${y - 14}${crests} v78 H${-W / 2}Z`, `fill="${fill}"`);
+};
 
 const scenes = {
   home: () => {
@@ -63,14 +70,22 @@ const scenes = {
     layer('gulls', -300, 170, put(-200, -210, gull(), 1.1) + put(-130, -250, gull(), 0.8) + put(240, -180, gull(), 0.9),
         {drift: [18, 0], sway: [0, 9, 7], scale: 2}),
   ],
-  // Behind lists and panels: quiet water.
+  // Behind lists and panels: a quiet sea in slanting light. One full layer; what moves is narrow, and so cheap to draw.
   plain: () => {
-    const scales = [];
-    for (let row = 0; row < 21; row++) for (let col = 0; col <= 16; col++) scales.push(path(`M${-W / 2 + col * 88 - 22 + (row % 2) * 44} ${-700 + row * 72} q20 -11 40 0`,
-        'stroke="#fff" opacity=".055" stroke-width="4.4" stroke-linecap="round" fill="none"'));
+    const horizon = -130, [beamDef, beam] = gradient([['#fff3c4', 0, 0.3], ['#fff3c4', 1, 0]]);
+    const beams = [[-520, 90], [-310, 50], [-150, 110], [70, 46], [220, 96], [430, 60]].map(([x, w]) => (
+      path(`M${x * 0.55} -760 h${w * 0.5} L${x * 1.15 + w * 1.3} 260 h${-w * 1.6}Z`, `fill="${beam}"`))).join('');
+    const swell = (i, y, size, color) => layer(`swell-${i}`, y - 24, 90, swellOf(y, size, color), {scale: 1, drift: [i % 2 ? -4 - 2 * i : 4 + 2 * i, 0],
+      sway: [0, 2 + i, 5 + i]});
     return [
-      layer('water', -760, 1520, area(-W / 2, -760, W, 1520, ['#4279a6', '#2a5680', '#14304f']), {scale: 0.25, fill: 'both'}),
-      layer('scales', -760, 1520, scales.join(''), {scale: 1, drift: [6, 0], sway: [0, 6, 9]}),
+      layer('water', -760, 1520, area(-W / 2, -760, W, 760 + horizon, ['#173463', ['#2c69a0', 0.6], '#86c3d6']) + glow(0, horizon, 420, '#ffe9b8', 0.4) +
+          ridge(-W / 2, W / 2, horizon, 46, 230, horizon + 8, '#4f8fae', 12, true) +
+          area(-W / 2, horizon, W, 760 - horizon, ['#4fa6c0', ['#276f9c', 0.16], ['#19466f', 0.55], '#0f2747']) + beamDef + beams,
+      {scale: 0.6, fill: 'both'}),
+      layer('clouds', -390, 150, [[-520, -290, 0.7], [-210, -310, 0.55], [190, -280, 0.8], [480, -315, 0.5]]
+          .map(([x, y, k]) => cloud(x, y, k, '#9cc8e2', '#7fb0d2', 0.45)).join(''), {scale: 0.8, drift: [-4, 0]}),
+      layer('ship', horizon - 72, 96, put(0, horizon + 12, ship(), 0.3), {w: 110, x: 250, scale: 2, sway: [14, 1.5, 19], tilt: [2, 6]}),
+      swell(0, horizon + 40, 4, '#9fdcec'), swell(1, 30, 7, '#62b4d6'), swell(2, 210, 10, '#4590bd'), swell(3, 410, 13, '#3573a3'),
     ];
   },
 };

@@ -2,20 +2,30 @@
 import {readFileSync} from 'node:fs';
 import {pack, sprite} from './lib/atlas.mjs';
 import {draw, outlined, png} from './lib/image.mjs';
-import {INK, at, circle, dark, gradient, icon, light, path, rect, starPath, text} from './lib/svg.mjs';
+import {INK, at, circle, dark, gradient, icon, light, mix, path, rect, starPath, text} from './lib/svg.mjs';
+import {CURRENCY, pile} from './money.mjs';
 import {ship} from './scenery.mjs';
 import {HATS} from './wardrobe.mjs';
 import {WEAPONS} from './weapons.mjs';
 
 export const table = JSON.parse(readFileSync(new URL('icons.json', import.meta.url)));
 
+// Light along the upper left of a shape, shade along its lower right.
+const edge = (way, color, power, result) => `<feOffset in="SourceAlpha" dx="${way * 0.7}" dy="${way}"/><feGaussianBlur stdDeviation=".5" result="moved"/>` +
+    `<feFlood flood-color="${color}" flood-opacity="${power}"/><feComposite in2="moved" operator="out"/>` +
+    `<feComposite in2="SourceAlpha" operator="in" result="${result}"/>`;
+const VOLUME = `<filter id="volume" color-interpolation-filters="sRGB">${edge(2.2, '#ffffff', 0.6, 'lit')}${edge(-3.4, '#2a1440', 0.3, 'shaded')}` +
+    '<feMerge><feMergeNode in="SourceGraphic"/><feMergeNode in="shaded"/><feMergeNode in="lit"/></feMerge></filter>';
+
 // A thing in full colour with an ink outline, in a square of 56 units.
 export const thing = (name, color) => {
   if (name.startsWith('hat:')) return at(28, 48, HATS[name.slice(4)](color), 0.49);
   if (name.startsWith('weapon:')) return at(14, 43, `<g transform="rotate(42)">${WEAPONS[name.slice(7)](color)}</g>`, 0.54);
   if (name === 'starfish') return starfish(color);
-  const [def, fill] = gradient([light(color, 0.5), color, dark(color, 0.22)]);
-  return def + icon(name, 28.6, 30, 46, 'none', 3.2, 'rgba(0,0,0,.25)') + icon(name, 28, 28, 46, fill, 2.5);
+  // Ink only around it: its inner lines are a deeper shade of its own colour.
+  const [def, fill] = gradient([light(color, 0.45), color, mix(color, '#b0402f', 0.22)]);
+  return def + VOLUME + icon(name, 28.4, 29.6, 44, 'none', 3.9, 'rgba(0,0,0,.25)') + icon(name, 28, 28, 44, INK, 3.7) +
+      `<g filter="url(#volume)">${icon(name, 28, 28, 44, fill, 1.6, dark(mix(color, '#8a3a2a', 0.3), 0.3))}</g>`;
 };
 
 const starfish = color => path(starPath(28, 30, 22, 0.44), `fill="${color}" stroke="${INK}" stroke-width="11" stroke-linejoin="round"`) +
@@ -105,9 +115,11 @@ export const builtIn = () => {
       text('?', 28, 40, 34, {weight: 800, inkWidth: 5});
   save('undefine-item', question);
   save('sukiendefault', thing('party-popper', '#ffbd50'));
-  const pouch = {'coin-item': ['coins-pile', '#ffc94d'], 'silver-item': ['coins-pile', '#cfdbe8'], 'food-item': ['bowl-of-rice', '#fff3d9'],
-      'hon-item': ['spark-spirit', '#ff8d3a'], 'tinhhoa-item': ['crystal-shine', '#c58bff'], 'theluc-item': ['hearts', '#ff5d5d']};
-  for (const [name, row] of Object.entries(pouch)) save(name, thing(...row));
+  save('coin-item', pile('gold', [5, 3]));
+  save('silver-item', pile('silver', [5, 3]));
+  for (const [name, kind] of Object.entries({food: 'rice', hon: 'martial', tinhhoa: 'elite', theluc: 'heart'})) {
+    save(`${name}-item`, at(2, 2, CURRENCY[kind], 52 / 44));
+  }
   // The app's own mark: the ship before the sun.
   const sky = gradient(['#1b4f8a', '#7fd0ea', '#ffe9b8']), sea = gradient(['#2f93b5', '#12466f']);
   save('app_icon_default', sky[0] + sea[0] + rect(3, 3, 122, 122, 28, `fill="${sky[1]}" stroke="${INK}" stroke-width="5"`) +

@@ -1,6 +1,7 @@
 // What rewards and growth are shown with, drawn as large as it is seen: rays, chests, the pedestal. Atlas theme/prizes.
 import {pack, sprite} from './lib/atlas.mjs';
 import {INK, at, circle, dark, gradient, light, line, path, rect, starPath} from './lib/svg.mjs';
+import {pile} from './money.mjs';
 
 const GOLD = '#ffbd50';
 const ellipse = (x, y, rx, ry, attributes) => `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${attributes}/>`;
@@ -50,6 +51,10 @@ const beam = () => {
       path('M42 0 H78 L110 150 H10Z', `fill="${fill}" filter="url(#soft)"`);
 };
 
+// Around a popup: the shadow that lifts it off what lies below.
+const halo = () => sprite('halo', 240, 240, '<filter id="s" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="22"/></filter>' +
+    rect(52, 52, 136, 136, 30, 'fill="#060b18" fill-opacity=".62" filter="url(#s)"'), {border: [116, 116, 116, 116]});
+
 // For a list with nothing in it: a gull asleep on a barrel adrift.
 const adrift = () => {
   const [def, wood] = gradient(['#d9a061', '#a06c3c']), pen = line(3, '#6b4326');
@@ -69,7 +74,9 @@ export const prizes = () => {
   const chests = Object.entries({gold: ['#c98a2e', '#fff0b0'], silver: ['#7f8ea3', '#eef3f9'], bronze: ['#a8632f', GOLD]})
       .flatMap(([kind, colors]) => ['closed', 'full', 'empty'].map(state => (
         sprite(`big_chest_${kind}_${state}`, 160, 140, at(0, 0, chest(...colors, state), 2)))));
-  const {png, json} = pack([...chests, sprite('rays', 280, 280, at(0, 0, rays('#ffd36b'), 2)), sprite('pedestal', 220, 88, pedestal()),
+  const piles = [[2], [4, 2], [4, 2, 5], [5, 3, 7, 4], [5, 5, 9, 5, 6], [5, 6, 11, 8, 9, 4]].map((heights, i) => (
+    sprite(`gold_pile_${i}`, 98, 98, at(0, 0, pile('gold', heights), 1.75))));
+  const {png, json} = pack([...chests, ...piles, halo(), sprite('rays', 280, 280, at(0, 0, rays('#ffd36b'), 2)), sprite('pedestal', 220, 88, pedestal()),
     sprite('beam', 60, 80, at(0, 0, beam(), 0.5)), sprite('empty_list', 200, 170, adrift())]);
   return {'theme/prizes.png': png, 'theme/prizes.json': json};
 };

@@ -4,6 +4,7 @@ import {pack, sprite} from './lib/atlas.mjs';
 import {
   INK, COLORS, QUALITY, at, circle, dark, gradient, icon, light, line, mix, path, rect, starPath, text,
 } from './lib/svg.mjs';
+import {CURRENCY} from './money.mjs';
 
 const PARCHMENT = '#f6e7c6', GOLD = '#ffbd50', ENAMEL = {
   red: '#d94b3d', gold: '#f2a31b', blue: '#2f7fbf', green: '#3b9a5d', purple: '#7a4bc0', wood: '#8a5a33', night: '#22314f', teal: '#1f8a8a',
@@ -107,9 +108,10 @@ add('bar_ticker', 16, 28, ticker[0] + rect(0, 0, 16, 28, 0, `fill="${ticker[1]}"
 const framed = (size, r, {edge = COLORS.wood, fill = PARCHMENT, band = 7, gold = false} = {}) => {
   const w = size, h = size - 5, [def, wood] = gradient([light(edge[0], 0.1), edge[1], dark(edge[1], 0.12)]), inner = r - band + 1.5;
   const [goldDef, trim] = gradient(['#ffe08f', '#d98a1d']), x = 1.5 + band;
-  return def + goldDef + rect(2, 5.5, w - 4, h - 2, r, 'fill="#000" opacity=".26"') + rect(1.5, 1.5, w - 3, h - 3, r, `fill="${wood}" ${line()}`) +
+  const [paperDef, paper] = gradient([[light(fill, fill === PARCHMENT ? 0.4 : 0.06), 0.3], [mix(fill, '#b9814a', fill === PARCHMENT ? 0.13 : 0), 0.7]]);
+  return def + goldDef + paperDef + rect(2, 5.5, w - 4, h - 2, r, 'fill="#000" opacity=".26"') + rect(1.5, 1.5, w - 3, h - 3, r, `fill="${wood}" ${line()}`) +
     rect(3.6, 3.6, w - 7.2, h - 7.2, r - 2, 'fill="none" stroke="#fff" stroke-width="1.3" opacity=".28"') +
-    rect(x, x, w - 2 * x, h - 2 * x, inner, `fill="${fill}" stroke="${gold ? trim : dark(edge[1], 0.45)}" stroke-width="${gold ? 2.6 : 2.2}"`) +
+    rect(x, x, w - 2 * x, h - 2 * x, inner, `fill="${paper}" stroke="${gold ? trim : dark(edge[1], 0.45)}" stroke-width="${gold ? 2.6 : 2.2}"`) +
     rim(x + 1.9, w, inner - 1.6, dark(edge[1], 0.3), 0.34, 2.4, h);
 };
 const studs = (size, x = 11) => [[x, x], [size - x, x], [x, size - 5 - x], [size - x, size - 5 - x]]
@@ -164,10 +166,14 @@ alias('tab_on', 'tab_selected');
 alias('tab_off', 'tab_normal');
 
 // ---- rows and cells ----
-const row = (fill, edge, glow) => rect(1.5, 1.5, 45, 45, 12, `fill="${fill}" stroke="${edge}" stroke-width="2.6"`) +
-  rim(3.9, 48, 9.8, '#ffffff', glow, 2);
+const row = (fill, edge, glow) => {
+  const [def, lit] = gradient([[light(fill, glow * 0.5), 0.3], [mix(fill, edge, 0.05), 0.7]]);
+  return def + rect(1, 4, 46, 44, 13, `fill="${dark(edge, 0.3)}" opacity=".35"`) +
+      rect(1.5, 1.5, 45, 43, 12, `fill="${lit}" stroke="${edge}" stroke-width="2.4"`) + rim(3.8, 48, 9.8, '#ffffff', glow, 2, 46);
+};
 const ROW = {border: [16, 16, 16, 16], inset: [3, 3, 3, 3]};
 add('row', 48, 48, row('#fff6df', '#8a5a33', 0.9), ROW);
+add('row_hover', 48, 48, row('#fffbee', '#e0962a', 0.9), ROW);
 add('row_read', 48, 48, row('#e3c997', '#b08a5a', 0.25), ROW);
 add('row_selected', 48, 48, row('#ffe9a8', '#e0962a', 0.9), ROW);
 add('row_dark', 48, 48, row('#22314f', '#3d5587', 0.08), ROW);
@@ -320,37 +326,14 @@ add('shadow_round', 96, 32, dim[0] + `<ellipse cx="48" cy="16" rx="48" ry="16" f
 add('glow', 96, 96, glow[0] + circle(48, 48, 48, `fill="${glow[1]}"`));
 add('shadow', 64, 64, '<filter id="s" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="6"/></filter>' +
     rect(16, 16, 32, 32, 10, 'fill="#000" fill-opacity=".55" filter="url(#s)"'), {border: [30, 30, 30, 30], inset: [16, 16, 16, 16]});
+// Flecks and fibres, strewn over the sprite of that name.
+add('panel_grain', 56, 56, [[8, 10, 9, 2], [34, 6, 5, -2], [44, 30, 8, 3], [14, 40, 6, -3], [28, 24, 0.1, 0], [38, 50, 0.1, 0], [5, 27, 0.1, 0]]
+    .map(([x, y, dx, dy]) => path(`M${x} ${y} q${dx / 2} ${-dy} ${dx} ${dy}`, `fill="none" opacity=".11" ${line(dx > 1 ? 1.2 : 2.2, '#8a5a33')}`)).join(''));
+alias('panel_grain', 'popup_grain', 'row_grain');
 const down = gradient([['#ffffff', 0, 1], ['#ffffff', 1, 0]]);
 add('fade_down', 4, 64, down[0] + rect(0, 0, 4, 64, 0, `fill="${down[1]}"`));
 
 // ---- money ----
-const coin = (fill, edge, mark) => {
-  const [def, ground] = gradient([light(fill, 0.4), fill, dark(fill, 0.15)]);
-  return def + circle(0, 1.6, 17, `fill="${dark(edge, 0.25)}" ${line()}`) + circle(0, -0.6, 16.2, `fill="${ground}"`) +
-      circle(0, -0.6, 11.6, `fill="none" stroke="${edge}" stroke-width="2.4"`) + mark +
-    path('M-11 -8 A14 14 0 0 1 -2 -14', 'fill="none" stroke="#fff" stroke-width="2.6" stroke-linecap="round" opacity=".85"');
-};
-const CURRENCY = {
-  silver: at(15, 27, coin('#cfd8e3', '#8494aa', ''), 0.72) +
-      at(27, 18, coin('#e4eaf1', '#8fa0b8', path(starPath(0, -0.4, 6.6), 'fill="#8fa0b8"')), 0.86),
-  gold: at(22, 22, coin('#ffc94d', '#d78a17', icon('crown', 0, -1, 17, '#b86d0c')), 1.04),
-  rice: path('M8 20 Q8 9 16 11 Q18 4 25 8 Q33 6 34 13 Q39 15 36 21 Z', `fill="#fffdf4" ${line()}`) +
-      path('M5 20 H39 Q38 36 28 38 H16 Q6 36 5 20Z', `fill="#d94b3d" ${line()}`) +
-    path('M8.5 25 Q22 30 35.5 25', `fill="none" stroke="${GOLD}" stroke-width="2.6"`) +
-        path('M15 13 l3 1 M22 11 l3 2 M28 14 l2 -1 M20 16.5 l3 0', 'stroke="#d8c9a4" stroke-width="1.8" stroke-linecap="round"') +
-        path('M27 9 L40 1 M30 12 L42 5', line(2.6, '#8a5a33')),
-  heart: path('M22 39 C6 28 2 19 5 12 C8 4 18 4 22 12 C26 4 36 4 39 12 C42 19 38 28 22 39Z', `fill="#ff5d5d" ${line()}`) +
-      path('M9 15 Q10 9 16 9', line(3.4, '#ffd0cc') + ' fill="none"'),
-  force: at(22, 22, icon('crossed-swords', 0, 0, 38, '#ffd36b', 2.4)),
-  mana: path('M22 4 Q38 22 35 30 Q31 40 21 39 Q8 37 9 27 Q12 16 22 4Z', `fill="#4fb0ff" ${line()}`) +
-      path('M15 27 Q15 19 20 14', `fill="none" ${line(3.6, '#d9f2ff')}`) + path(starPath(25, 29, 6, 0.3, 4), 'fill="#fff"'),
-  exp: path(starPath(22, 23, 19, 0.5, 5), `fill="#62c8ff" ${line(4)} paint-order="stroke"`) + text('XP', 22, 28, 13, {weight: 800, inkWidth: 3}),
-  martial: at(22, 22, icon('spark-spirit', 0, 0, 40, '#ff8d3a', 2.4)),
-  elite: at(22, 22, icon('crystal-shine', 0, 0, 40, '#c58bff', 2.4)),
-  reputation: at(22, 22, icon('laurels', 0, 0, 40, '#ffd36b', 2.4)),
-  ticket: at(22, 22, path('M-19 -9 H19 V-4 A4 4 0 0 0 19 4 V9 H-19 V4 A4 4 0 0 0 -19 -4Z', `fill="#ffbd50" ${line()}`) +
-      path(starPath(0, 0.4, 6.4), 'fill="#c8402f"'), 1, -18),
-};
 for (const [name, body] of Object.entries(CURRENCY)) add('cur_' + name, 44, 44, body);
 alias('cur_martial', 'VoHon');
 alias('cur_elite', 'TinhHoa');

@@ -8,6 +8,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
+#include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Image.h"
 
@@ -20,6 +21,7 @@ constexpr int kDepth = 10;
 constexpr int kRootLayer = 1;
 constexpr int kMenuLayer = 9;
 constexpr int kTransitionShield = 7, kLoadingShield = 8, kLockShield = 16;
+constexpr float kShadeTime = 0.12f;  // seconds
 // Deep stacks stay below the menu: screens of one layer are drawn in the order in which they were opened.
 int ScreenLayer(size_t below) {
   return below == 0 ? kRootLayer : std::min(static_cast<int>(below) + 4, kMenuLayer - 1);
@@ -137,6 +139,7 @@ void ScreenManager::OpenScreen(std::string sceneName, ScreenData data, ScreenCal
   if (stack.empty()) stack.push_back(sceneName);
   const std::string top = stack.back();
   onScreenStartChange(sceneName);
+  FadeInScreen();
   if (previous != sceneName) HideAll(m_DictScreen[previous]);
 
   if (top == sceneName) {
@@ -439,7 +442,7 @@ Object* ScreenManager::LoadScene(const std::string& sceneName) {
   Object* panel = controller->GetRootPanel();
   if (panel && !panel->Get<ScreenMotion>()) {
     if (Layout::Kind(sceneName) == "Popup") panel->Add<PopupMotion>();
-    else panel->Add<SlideMotion>();
+    else panel->Add<FadeMotion>();
   }
   OnSceneLoad(root);
   return &root;
@@ -608,19 +611,28 @@ Object& ScreenManager::Shield(int level) {
   auto& anchor = shield.Add<Anchor>();
   anchor.growsX = anchor.growsY = true;
   anchor.drawnSize = {640, 960};
-  ArrangeLayer(shield);
+  shield.SetActive(false);
   return shield;
 }
 
 void ScreenManager::ShieldOn(int level, Color color) {
   Object& shield = Shield(level);
   shield.Get<Image>()->color = color;
+  shield.Get<Image>()->isTouchable = true;
   ArrangeLayer(shield);
+  if (!shield.IsActive()) shield.alpha = 0;
   shield.SetActive(true);
+  StopTweens(shield);
+  FadeTo(shield, 1, kShadeTime).InRealTime();
 }
 
 void ScreenManager::ShieldOff(int level) {
-  if (Object* shield = m_Shields->Child(fmt::format("Shield{}", level))) shield->SetActive(false);
+  Object* shield = m_Shields->Child(fmt::format("Shield{}", level));
+  if (!shield || !shield->IsActive()) return;
+  // Its shade lingers, for the popup or the veil that may follow at once.
+  shield->Get<Image>()->isTouchable = false;
+  StopTweens(*shield);
+  FadeTo(*shield, 0, kShadeTime).By(Ease::InQuad).InRealTime().Then([shield] { shield->SetActive(false); });
 }
 
 void ScreenManager::ShowEmptyShield() {

@@ -1,6 +1,8 @@
 #pragma once
 // How a screen comes and goes. Sits on the screen's "Animation" object; without one the screen changes at once.
 
+#include <functional>
+
 #include "engine/scene/Component.h"
 
 enum class AnimType { NO_ANIM, SHOW, SHOW_BACK, HIDE, HIDE_BACK };
@@ -13,7 +15,7 @@ class ScreenMotion : public Component {
   virtual void Settle() = 0;  // into the pose of a screen that stands
 };
 
-// Popups grow out of the middle; screens slide a little and fade.
+// Popups spring open.
 class PopupMotion : public ScreenMotion {
  public:
   void Reset(AnimType type) override;
@@ -22,10 +24,14 @@ class PopupMotion : public ScreenMotion {
   void Settle() override;
 };
 
-class SlideMotion : public ScreenMotion {
+// The old screen gives way to the new one behind a veil, so that the two are never seen together.
+class FadeMotion : public ScreenMotion {
  public:
   void Reset(AnimType type) override;
   float Time(AnimType type) override;
   void Play(AnimType type) override;
   void Settle() override;
 };
+
+// For a screen that is there at once: the veil is down, and lifts when `isReady` holds, or within a second.
+void FadeInScreen(std::function<bool()> isReady = {});

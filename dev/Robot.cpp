@@ -5,6 +5,7 @@
 
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
+#include "dev/Inspect.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/files/Files.h"
@@ -67,6 +68,10 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     return {};
   }
   if (verb == "shot") {
+    const ScreenManager* screens = ScreenManager::Instance();
+    if (const Object* top = screens ? screens->GetRoot(screens->TopScene()) : nullptr) {
+      for (const std::string& fault : Untidy(*top)) LogWarning("{}: {}", rest, fault);
+    }
     return Application::GetWindow().SavePicture(std::string(rest)) ? std::string() : "the picture can't be written";
   }
   if (verb == "server") {

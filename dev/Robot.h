@@ -11,7 +11,7 @@
 //   back                    the back key
 //   sleep 1.5
 //   drag wrapper 0 300
-//   shot home.png
+//   shot home.png           also warns of texts and buttons that overlap or are cut
 //   server push all onkickout {"msg":"Bảo trì"}     what the practice server's console takes
 //   server give Ann 7 0 500                         gold; "server level Ann 30"
 //

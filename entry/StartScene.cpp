@@ -46,10 +46,13 @@ void StartScene::OnChecked(const HttpReply& reply) {
 
   if (CompareVersions(body["gv"].Text(), Application::kVersion) > 0) {
     const std::string store = body["ul"].Text();
-    GlobalShared::ShowNoticeConfirmPopup(body["msg"].Text(Text("msg_co_phien_ban_moi")), [store] {
-      Application::OpenUrl(store);
-      Application::Quit();
-    });
+    GlobalShared::ShowNoticeConfirmPopup(
+        body["msg"].Text(Text("msg_co_phien_ban_moi")),
+        [store] {
+          Application::OpenUrl(store);
+          Application::Quit();
+        },
+        Text("ui_tai_ve"));
     return;
   }
 
@@ -76,9 +79,12 @@ void StartScene::OnFocus(bool isFocus) {
 
 void StartScene::ResourceAlert() {
   const Ref<StartScene> self = this;
-  GlobalShared::ShowNoticeConfirmPopup(Text("msg_cap_nhat_game_that_bai"), [self] {
-    if (self) self->CheckDownloadResource();
-  });
+  GlobalShared::ShowNoticeConfirmPopup(
+      Text("msg_cap_nhat_game_that_bai"),
+      [self] {
+        if (self) self->CheckDownloadResource();
+      },
+      Text("ui_thu_lai"));
 }
 
 void StartScene::LoadScene() {

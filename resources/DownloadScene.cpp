@@ -1,8 +1,8 @@
 #include "resources/DownloadScene.h"
 
 #include "core/NT.h"
-#include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
@@ -30,7 +30,10 @@ void DownloadScene::OnSet(const ScreenData& data) {
     progressBar->Set(progress);
     progressLb->SetText(text);
   };
-  view.notice = [](const std::string& text, Action closed) { ShowAlert("", text, std::move(closed)); };
+  view.notice = [](const std::string& text, const std::string& button, Action closed) {
+    ScreenManager::Instance()->PopUp("TextPopupScene", JsonNode{{"message", text}, {"btn", button}}, {},
+                                     [closed](ScreenController&) { closed(); });
+  };
   view.done = OnMain(this, [this] { OnCloseBtnTapped(); });  // closing ends the download, so not from within it
   download = std::make_unique<ResourceDownload>(data.Json(), std::move(view));
 }

@@ -46,9 +46,10 @@ void ResourceDownload::Start() {
   double needDownSize = 0;
   for (const ResDownloadItem& item : items)
     needDownSize += static_cast<double>(std::max<int64_t>(item.size - item.fetched, 0));
-  view.notice(Text("msg_cap_nhat_du_lieu_dung_wifi_3g", GetSizeString(needDownSize)), [self = Ref(this)] {
-    if (self) self->BeginDownload(), self->MakeDownload();
-  });
+  view.notice(Text("msg_cap_nhat_du_lieu_dung_wifi_3g", GetSizeString(needDownSize)), Text("ui_tai_ve"),
+              [self = Ref(this)] {
+                if (self) self->BeginDownload(), self->MakeDownload();
+              });
 }
 
 // Looks at what is on the disk, and deletes what belongs to another list.
@@ -175,7 +176,7 @@ void ResourceDownload::StopRequest() {
 }
 
 void ResourceDownload::Retry(std::string_view textKey) {
-  view.notice(Text(textKey), [self = Ref(this)] {
+  view.notice(Text(textKey), Text("ui_thu_lai"), [self = Ref(this)] {
     if (self) self->BeginDownload(), self->MakeDownload();
   });
 }

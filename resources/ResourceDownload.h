@@ -19,7 +19,7 @@ class ResourceDownload : public Referable {
   // What the player gets to see.
   struct View {
     std::function<void(float progress, const std::string& text)> show;  // 0 to 1
-    std::function<void(const std::string& text, Action closed)> notice;
+    std::function<void(const std::string& text, const std::string& button, Action closed)> notice;
     Action done;  // everything is unpacked
   };
 

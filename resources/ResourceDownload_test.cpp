@@ -46,7 +46,7 @@ class ResourceDownloadTest : public testing::Test {
   void Open() {
     ResourceDownload::View view;
     view.show = [this](float progress, const std::string&) { shown.push_back(progress); };
-    view.notice = [this](const std::string& text, Action closed) {
+    view.notice = [this](const std::string& text, const std::string&, Action closed) {
       notices.push_back(text);
       close = std::move(closed);
     };
@@ -220,6 +220,7 @@ TEST_F(ResourceDownloadTest, TheScreenClosesWhenAllIsThere) {
     Clock::Step(0.02);
     World::Frame();
     wasOpen |= manager.TopScene() == "DownloadScene";
+    if (manager.TopScene() == "TextPopupScene" && !manager.IsBusy()) manager.Close();
     http.Deliver();
     Background::Finish();
   }

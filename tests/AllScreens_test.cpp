@@ -3,13 +3,12 @@
 #include <set>
 
 #include "core/ScreenManager.h"
+#include "dev/Inspect.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -29,27 +28,6 @@ class AllScreensTest : public ScreenTest, public testing::WithParamInterface<std
   }
 };
 
-// What scrolls may hang out of the window; what is clipped away isn't there.
-void Look(const Object& object, const std::string& path, std::vector<std::string>& faults) {
-  if (!object.IsShown()) return;
-  const std::string here = path + "/" + object.name;
-  const Vec2 half = World::Size() * 0.5f;
-  for (const auto& component : object.Components()) {
-    if (auto* label = dynamic_cast<Label*>(component.get()); label && label->IsCut()) {
-      faults.push_back(fmt::format("{}: '{}' is cut", here, label->ShownText()));
-    }
-    const auto* button = dynamic_cast<const Button*>(component.get());
-    if (!button) continue;
-    const Rect place = object.WorldTransform().Bounds(button->Place());
-    const bool isInside = place.left >= -half.x - 2 && place.right <= half.x + 2 && place.bottom >= -half.y - 2 &&
-                          place.top <= half.y + 2;
-    if (!isInside) faults.push_back(fmt::format("{}: the button hangs out of the window", here));
-  }
-  const Widget* widget = object.Get<Widget>();
-  if (widget && widget->clips) return;
-  for (const auto& child : object.Children()) Look(*child, here, faults);
-}
-
 TEST_P(AllScreensTest, HoldTogether) {
   Layout::ClearErrors();
   std::set<std::string> shown;
@@ -61,7 +39,7 @@ TEST_P(AllScreensTest, HoldTogether) {
       EXPECT_TRUE(shown.contains(name)) << "does not open";
       std::vector<std::string> faults;
       // Some go on to another screen, or close, as soon as they have nothing to do.
-      if (const Object* root = Screens().GetRoot(name)) Look(*root, "", faults);
+      if (const Object* root = Screens().GetRoot(name)) faults = Untidy(*root, false);
       for (const std::string& fault : faults) ADD_FAILURE() << fault;
       Screens().DestroyCurrentStack();
       Screens().CloseAllPopUp();
@@ -73,7 +51,7 @@ TEST_P(AllScreensTest, HoldTogether) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, AllScreensTest,
-                         testing::Values(std::pair(640, 960), std::pair(768, 1024), std::pair(720, 1600)),
+                         testing::Values(std::pair(640, 960), std::pair(1280, 720), std::pair(720, 1600)),
                          [](const auto& info) { return fmt::format("{}x{}", info.param.first, info.param.second); });
 
 }  // namespace

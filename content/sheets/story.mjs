@@ -146,7 +146,7 @@ export function storyTables() {
 
 // The day's challenges: id | name | text | level | days (0 Sunday) | who waits | what falls in match i, counted from 0
 const ACTIVITIES = [
-  [1, 'Bến Cá Đầy Khoang', 'Đuổi lũ trộm cá, mang thịt về cho cả đội.', 5, [1, 3, 5, 0], [98, 87], (i) => [gift(FOOD, 0, 5000 * (i + 1)), card(10 + 12 * i)]],
+  [1, 'Bến Cá Đầy Khoang', 'Đuổi lũ trộm cá, mang gạo về cho cả đội.', 5, [1, 3, 5, 0], [98, 87], (i) => [gift(FOOD, 0, 5000 * (i + 1)), card(10 + 12 * i)]],
   [2, 'Kho Báu Thần Bí', 'Nguyên liệu trang bị chất đầy hang. Vào mà lấy!', 5, [1, 2, 3, 4, 5, 6, 0], [88, 86, 10], (i) => [gift(ITEM, 48, 1 + i), gift(ITEM, [17, 18, 18, 19, 20][i], 6), gift(ITEM, 69, 1)]],
   [3, 'Đảo Bạc', 'Mỏ bạc cũ có chủ mới. Thử thương lượng bằng kiếm xem.', 8, [2, 4, 6, 0], [100, 22], (i) => [gift(SILVER, 0, 6000 * (i + 1)), gift(ITEM, i < 2 ? 39 : 40, 1)]],
   [4, 'Thư Viện Chìm', 'Sách kỹ năng nằm dưới nước mà không ướt.', 18, [1, 4, 6, 0], [15, 20, 31], (i) => [gift(ITEM, [22, 22, 24, 24, 25][i], 3 + i), gift(ITEM, 26, 4 + 2 * i)]],

@@ -307,7 +307,7 @@ class LayoutBuilder {
     form.move = element.Pair("atWide", object.position) - object.position;
     form.stretch = element.Pair("sizeWide", size) - size;
     form.zoom = element.Number("scaleWide", object.scale.y) / object.scale.y;
-    form.mostGrowth = element.Number("widest", 1e6f) - (size.x > 0 ? size.x : 640);
+    form.mostGrowth = std::max(0.0f, element.Number("widest", 1e6f) - (size.x > 0 ? size.x : 640));
   }
 
   static void AddAnchor(const Element& element, Object& object) {

@@ -15,6 +15,7 @@ constexpr float kDragStart = 10;  // design units before a press becomes a drag
 struct {
   Ref<Widget> target;   // was pressed
   Ref<Widget> dragged;  // has taken the drag over
+  Ref<Widget> hovered;
   Vec2 start, last, speed;
   double lastTime = 0;
   bool isDown = false, isMoved = false;
@@ -70,6 +71,7 @@ void Release(bool clicked) {
 
 void Down(Vec2 point) {
   touch.isDown = true;
+  touch.hovered = nullptr;
   touch.isMoved = false;
   touch.start = touch.last = point;
   touch.speed = {};
@@ -138,6 +140,7 @@ void Touch::Handle(const InputEvent& event) {
       Down(event.point);
       break;
     case Kind::TouchMove:
+      touch.hovered = touch.isDown ? nullptr : At(event.point);
       Move(event.point);
       break;
     case Kind::TouchUp:
@@ -165,6 +168,7 @@ void Touch::Handle(const InputEvent& event) {
 
 bool Touch::WasBackPressed() { return wasBackPressed; }
 bool Touch::WasReturnPressed() { return wasReturnPressed; }
+Widget* Touch::Hovered() { return touch.hovered; }
 bool Touch::IsDown() { return touch.isDown; }
 Vec2 Touch::Point() { return touch.last; }
 void Touch::EndFrame() { wasBackPressed = wasReturnPressed = false; }

@@ -16,6 +16,7 @@ class Touch {
   static bool WasBackPressed();    // in this frame
   static bool WasReturnPressed();  // in this frame, outside of a text field
   static bool IsDown();
+  static Widget* Hovered();        // what the mouse was last moved onto, without a press
   static Vec2 Point();             // of the last touch
   static Signal<Widget*> pressed;  // every press, with what it hit or none; before that hears of it
   static void EndFrame();

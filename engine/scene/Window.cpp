@@ -14,6 +14,7 @@
 namespace {
 
 constexpr Vec2 kDesign{640, 960};
+constexpr int kTitleBar = 48;  // pixels above the window; the system tells the true figure only later
 constexpr double kFrame = 1 / 60.0;
 
 float ScaleOf(Vec2 pixels) { return std::max(std::min(pixels.x / kDesign.x, pixels.y / kDesign.y), 0.01f); }
@@ -157,10 +158,19 @@ class SdlWindow : public Window {
   void SetClipboard(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
 
  private:
+  // As large as wanted, or of the same shape and as large as the screen has room for.
   static SDL_Window* OpenWindow(const Options& options) {
     const uint32_t flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    SDL_Window* window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                          options.width, options.height, options.offscreen ? 0 : flags);
+    Vec2 size{static_cast<float>(options.width), static_cast<float>(options.height)};
+    SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 0, 0};
+    if (SDL_Rect room; !options.offscreen && SDL_GetDisplayUsableBounds(0, &room) == 0 && room.h > 2 * kTitleBar) {
+      const Vec2 most{static_cast<float>(room.w), static_cast<float>(room.h - kTitleBar)};
+      size = size * std::min({1.0f, most.x / size.x, most.y / size.y});
+      place.x = room.x + static_cast<int>(most.x - size.x) / 2;
+      place.y = room.y + kTitleBar + static_cast<int>(most.y - size.y) / 2;
+    }
+    SDL_Window* window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, static_cast<int>(size.x),
+                                          static_cast<int>(size.y), options.offscreen ? 0 : flags);
     if (!window) throw std::runtime_error(fmt::format("no window: {}", SDL_GetError()));
     return window;
   }
@@ -255,11 +265,9 @@ class SdlWindow : public Window {
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
         if (event.button.button != SDL_BUTTON_LEFT) return;
-        isPressed = event.type == SDL_MOUSEBUTTONDOWN;
-        return Add(isPressed ? TouchDown : TouchUp, MousePoint(event.button.x, event.button.y));
+        return Add(event.type == SDL_MOUSEBUTTONDOWN ? TouchDown : TouchUp, MousePoint(event.button.x, event.button.y));
       case SDL_MOUSEMOTION:
-        if (isPressed) Add(TouchMove, MousePoint(event.motion.x, event.motion.y));
-        return;
+        return Add(TouchMove, MousePoint(event.motion.x, event.motion.y));
       case SDL_FINGERDOWN:
       case SDL_FINGERUP:
       case SDL_FINGERMOTION: {
@@ -316,7 +324,6 @@ class SdlWindow : public Window {
   Painter painter;
   Color background{0, 0, 0, 1};
   double nextFrame = 0;
-  bool isPressed = false;
   std::vector<SDL_FingerID> fingers;
   std::vector<InputEvent> events;
 };

@@ -3,6 +3,7 @@
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
 #include "engine/scene/Tween.h"
 #include "engine/widgets/Label.h"
 
@@ -66,7 +67,10 @@ void Button::OnResize() {
 }
 
 std::string Button::SpriteForState() const {
-  const std::string& wanted = !isInteractable ? style.disabled : isPressed ? style.pressed : style.normal;
+  const std::string& wanted = !isInteractable            ? style.disabled
+                              : isPressed                ? style.pressed
+                              : Touch::Hovered() == this ? style.hover
+                                                         : style.normal;
   return wanted.empty() ? style.normal : wanted;
 }
 
@@ -100,7 +104,8 @@ void Toggle::OnCreate() {
 std::string Toggle::SpriteForState() const {
   // The pressed sprite is the one of "on".
   if (!isInteractable && !style.disabled.empty()) return style.disabled;
-  return isOn && !style.pressed.empty() ? style.pressed : style.normal;
+  if (isOn && !style.pressed.empty()) return style.pressed;
+  return Touch::Hovered() == this && !style.hover.empty() ? style.hover : style.normal;
 }
 
 std::string Toggle::TextForState() const {

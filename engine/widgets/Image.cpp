@@ -2,9 +2,27 @@
 
 #include <numbers>
 
+#include "engine/Random.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Object.h"
+
+namespace {
+
+// A patch here and there: a whole layer of it would cost as much as the panel itself.
+void Strew(Painter& painter, const Sprite& grain, const Rect& room) {
+  constexpr float kApart = 104;
+  Random random(7);
+  for (float y = room.top; y - grain.size.y > room.bottom; y -= kApart) {
+    for (float x = room.left; x + grain.size.x < room.right; x += kApart) {
+      const float left = std::min(x + random.Range(0.0f, kApart / 2), room.right - grain.size.x);
+      const float bottom = std::max(y - grain.size.y - random.Range(0.0f, kApart / 2), room.bottom);
+      painter.Draw(grain, {left, bottom, left + grain.size.x, bottom + grain.size.y});
+    }
+  }
+}
+
+}  // namespace
 
 void Image::SetSprite(std::string_view name, bool naturalSize) {
   if (name != spriteName || !sprite) {
@@ -19,7 +37,11 @@ void Image::SetNaturalSize() {
 }
 
 void Image::Draw(Painter& painter) {
-  if (sprite) painter.Draw(*sprite, Place(), color, fill.x, fill.y);
+  if (!sprite) return;
+  painter.Draw(*sprite, Place(), color, fill.x, fill.y);
+  if (size.x < 240 || size.y < 76 || !painter.IsVisible(Place())) return;
+  if (const Sprite* grain = Sprites::Find(spriteName + "_grain"))
+    Strew(painter, *grain, sprite->Inside(Place()).Grown(-4));
 }
 
 void FrameAnimation::Play(std::string_view prefix, float framesPerSecond, bool loop) {

@@ -6,6 +6,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Stagger.h"
 
 namespace {
 
@@ -31,9 +32,10 @@ void RecycleList::OnResize() {
 void RecycleList::Fill(int newCount, std::function<void(Object&, int)> fill) {
   fillRow = std::move(fill);
   isEndless = false;
-  count = std::max(0, newCount);
+  const bool wasEmpty = std::exchange(count, std::max(0, newCount)) == 0;
   Measure();
   Refresh();
+  if (wasEmpty) Stagger(Rows());
 }
 
 void RecycleList::WrapContent() {

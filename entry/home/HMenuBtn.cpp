@@ -29,7 +29,9 @@ void HMenuBtn::OnFrame(float) {
   const float nearness = std::max(0.0f, 1 - std::abs(lastX) / 0.1f);
   container.position.y = nearness * kFloat * std::sin(static_cast<float>(std::fmod(Clock::Real(), 3600)) * kFloatSpeed);
 
-  const float x = GetObject().WorldPoint().x / kWorldUnit;
+  // Cards that all have room stand side by side as equals.
+  const auto* carousel = GetObject().GetAbove<Carousel>();
+  const float x = carousel && carousel->HasRoomForAll() ? 0.1f : GetObject().WorldPoint().x / kWorldUnit;
   if (x == lastX) return;
   lastX = x;
   float scale = (0.8f - std::abs(x)) / 0.8f;
@@ -42,6 +44,8 @@ void Carousel::OnCreate() {
   moved.Add(this, [this] { Arrange(); });
 }
 
+bool Carousel::HasRoomForAll() const { return static_cast<float>(Count()) * cardWidth <= size.x; }
+
 int Carousel::Count() const { return std::max(1, static_cast<int>(Content().Children().size())); }
 
 int Carousel::Nearest(float offset) const {
@@ -52,7 +56,7 @@ int Carousel::Nearest(float offset) const {
 // The cards follow each other round and round, as long as there are enough to fill the window.
 void Carousel::Arrange() {
   const float round = cardWidth * static_cast<float>(Count());
-  float place = 0;
+  float place = HasRoomForAll() ? (cardWidth - round) / 2 : 0;
   for (const auto& card : Content().Children()) {
     const float rounds = isEndless ? std::round((Offset() - place) / round) : 0;
     card->position = {size.x / 2 + place + rounds * round, -size.y / 2};
@@ -61,8 +65,8 @@ void Carousel::Arrange() {
 }
 
 void Carousel::ScrollToCard(int index, bool atOnce) {
-  wanted = Nearest(static_cast<float>(index) * cardWidth);
-  const float offset = static_cast<float>(wanted) * cardWidth;
+  wanted = isEndless ? index : std::clamp(index, 0, Count() - 1);
+  const float offset = HasRoomForAll() ? 0 : static_cast<float>(wanted) * cardWidth;
   if (!atOnce) return ScrollTo(offset, 12);
   StopMotion();
   SetOffset(offset);
@@ -70,8 +74,9 @@ void Carousel::ScrollToCard(int index, bool atOnce) {
 
 void Carousel::OnResize() {
   isEndless = static_cast<float>(Count()) * cardWidth >= size.x + 0.65f * cardWidth;
-  SetContentLength(size.x + static_cast<float>(Count() - 1) * cardWidth);
+  SetContentLength(size.x + (HasRoomForAll() ? 0 : static_cast<float>(Count() - 1) * cardWidth));
   ScrollToCard(wanted, true);
+  Arrange();
 }
 
 void Carousel::OnDragEnd(Vec2 speed) {

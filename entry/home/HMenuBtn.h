@@ -20,6 +20,7 @@ class HMenuBtn : public Component {
 class Carousel : public ScrollView {
  public:
   float cardWidth = 170;
+  bool HasRoomForAll() const;
   void ScrollToCard(int index, bool atOnce);
 
   void OnDragEnd(Vec2 speed) override;

@@ -83,6 +83,13 @@ void MyTeamSlide::ReloadData() {
   }
 }
 
+bool MyTeamSlide::IsLoaded() const {
+  return std::ranges::all_of(grid->Children(), [](const auto& child) {
+    const auto* slot = child->template Get<HeroSlideSlot>();
+    return !slot || slot->heroId < 0 || slot->GetPuppet();
+  });
+}
+
 void MyTeamSlide::ClickSlot(Widget& slot) {
   if (auto* hero = slot.Get<HeroSlideSlot>()) hero->OnClick();
 }

@@ -30,6 +30,7 @@ class MyTeamSlide : public Component {
  public:
   void Bind(Binder& b) override;
   void ReloadData();
+  bool IsLoaded() const;  // every hero stands there
 
  protected:
   void OnStart() override;

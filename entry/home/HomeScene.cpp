@@ -54,6 +54,7 @@ void HomeScene::Bind(Binder& b) {
 void HomeScene::OnSet(const ScreenData&) {
   Audio::SetMusicVolume(GlobalShared::MusicValue());
   menuScroll->ScrollToCard(kStoryCard, true);
+  FadeInScreen([crew = teamSlide] { return !crew || crew->IsLoaded(); });
 }
 
 void HomeScene::OnStart() {

@@ -44,7 +44,7 @@ TEST_F(HomeSceneTest, TheCrewStandsOnDeckAndTheBarTellsWhatThereIs) {
   }
   EXPECT_EQ(heroes, user.myteam.GetItemNotNull().size());
   user.SetSilver(12);
-  Run(0.1);
+  Run(0.6);
   EXPECT_EQ(Read("silverLb"), "12");
 }
 

@@ -30,8 +30,10 @@ constexpr float kPagingStrength = 20;
 // The bars rest at the window's edges, and wait beyond them.
 float Edge() { return World::Size().y / 2; }
 
+// One that leaves is out of sight before the next screen shows its title.
 void Slide(Widget& bar, float y, std::function<void()> arrived = {}) {
   StopTweens(bar.GetObject());
+  FadeTo(bar.GetObject(), std::abs(y) > Edge() ? 0 : 1, 0.07f).InRealTime();
   MoveYTo(bar.GetObject(), y, kSlide).Then(std::move(arrived));
 }
 
@@ -104,6 +106,7 @@ void MenuScene::ScrollRight() {
 
 void MenuScene::ShowArrows() {
   const bool isLonger = mainMenu->Range() > 0;
+  itemsGrid->GetObject().position.x = std::max(0.0f, mainMenu->size.x - itemsGrid->Width()) / 2;
   btnLeft->GetObject().SetActive(isLonger);
   btnRight->GetObject().SetActive(isLonger);
   btnLeft->SetInteractable(CanPage() && mainMenu->Offset() > 1);

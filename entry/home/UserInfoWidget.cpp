@@ -19,6 +19,9 @@
 #include "net/Ask.h"
 #include "resources/ShortCut.h"
 #include "resources/TextureManager.h"
+#include "ui/DHelper.h"
+#include "ui/effects/Motion.h"
+#include "ui/rewards/Moment.h"
 #include "ui/widgets/MovingText.h"
 
 REGISTER_LAYOUT(UserInfoWidget);
@@ -41,7 +44,6 @@ void UserInfoWidget::Bind(Binder& b) {
 void UserInfoWidget::OnStart() {
   ShowData();
   OnUpdateTeamForce();
-  OnUpdateHeart();
   GetNews();
   const auto observe = [this](std::string_view name, void (UserInfoWidget::*method)()) {
     NotificationCenter::AddObserver(this, name, [this, method](const Notification&) { (this->*method)(); });
@@ -57,17 +59,17 @@ void UserInfoWidget::ShowData() {
   const BaseUser& user = BaseUser::Instance();
   nameLb->SetText(user.name);
   levelLb->SetText(std::to_string(user.level));
-  vipLb->SetText(fmt::format("VIP {}", user.vip));
-  silverLb->SetText(Grouped(user.silver));
-  coinLb->SetText(Grouped(user.coin));
-  riceLb->SetText(Grouped(user.rice));
+  ShowVip(user.vip);
+  CountTo(*silverLb, user.silver);
+  CountTo(*coinLb, user.coin);
+  CountTo(*riceLb, user.rice);
   pkLb->SetText(std::to_string(user.arena_count));
-  ShowHeartNum();
+  OnUpdateHeart();
 
   const ConfigLevel* next = BaseConfig::Instance().ExpOfUserLevel(user.level + 1);
   const float part = next && next->exp > 0 ? static_cast<float>(user.current_exp) / static_cast<float>(next->exp) : 1;
   expBar->Set(part);
-  expLb->SetText(next ? FillText("{0:0.0%}", {part}) : "Max");
+  expLb->SetText(next ? NumberText(std::floor(part * 1000) / 10) + "%" : Text("ui_toi_da"));
 
   const auto& team = user.myteam.items;
   if (user.captain_pos < 0 || user.captain_pos >= static_cast<int>(team.size())) return;
@@ -75,11 +77,10 @@ void UserInfoWidget::ShowData() {
   if (captain) TextureManager::Instance().ShowHeroGridAvatar(*avIcon, captain->charID);
 }
 
-void UserInfoWidget::ShowHeartNum() {
-  const int hearts = BaseUser::Instance().num_heart;
-  if (hearts == currentHeart) return;
-  currentHeart = hearts;
-  numHeartLb->SetText(fmt::format("{}/{}", hearts, kShownMostHearts));
+void UserInfoWidget::ShowVip(int vip) {
+  vipLb->SetText(fmt::format("VIP {}", vip));
+  if (vip > std::exchange(shownVip, vip).value_or(vip))
+    Celebrate({.title = Text("home_vip_reached"), .big = vipLb->GetText(), .text = Text("home_vip_reached_text")});
 }
 
 void UserInfoWidget::OnUpdateHeart() {
@@ -88,17 +89,17 @@ void UserInfoWidget::OnUpdateHeart() {
   const bool isFull = user.num_heart >= data.maxHeart || data.timeHeart <= 0;
   heartSlider->Set(isFull ? 1
                           : 1 - static_cast<float>(user.remain_time_num_heart) / static_cast<float>(data.timeHeart));
-  ShowHeartNum();
+  CountTo(*numHeartLb, user.num_heart, [](int hearts) { return fmt::format("{}/{}", hearts, kShownMostHearts); });
 }
 
 void UserInfoWidget::OnUpdateTeamForce() {
   const int force = BaseUser::Instance().teamForce;
   const int difference = force - std::exchange(shownForce, force);
-  teamForce->SetText(Grouped(force));
+  CountTo(*teamForce, force);
   if (difference == 0 || difference == force) return;  // the first time there is nothing to compare with
 
   Object& number = teamForceHUD->GetObject();
-  teamForceHUD->SetText(fmt::format("{:+}", difference));
+  teamForceHUD->SetText((difference > 0 ? "+" : "") + Grouped(difference));
   teamForceHUD->color = Theme::GetColor(difference < 0 ? "red" : "green_light");
   StopTweens(number);
   number.position.y = 0;

@@ -23,7 +23,7 @@ class UserInfoWidget : public Component {
 
  private:
   void ShowData();
-  void ShowHeartNum();
+  void ShowVip(int vip);
   void OnUpdateHeart();
   void OnUpdateTeamForce();
   void OnUserProfileClicked();
@@ -33,6 +33,6 @@ class UserInfoWidget : public Component {
   Ref<Label> nameLb, levelLb, vipLb, silverLb, coinLb, riceLb, pkLb, teamForce, numHeartLb, expLb, teamForceHUD;
   Ref<ProgressBar> heartSlider, expBar;
   Ref<MovingText> movingNewsText;
-  int currentHeart = 0;
   int shownForce = 0;
+  std::optional<int> shownVip;
 };

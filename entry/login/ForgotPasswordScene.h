@@ -3,6 +3,7 @@
 
 #include "core/ScreenController.h"
 
+class Label;
 class TextInput;
 
 class ForgotPasswordScene : public ScreenController {
@@ -12,5 +13,6 @@ class ForgotPasswordScene : public ScreenController {
  private:
   void OnSendMail() { OnCloseBtnTapped(); }  // the operator offers no way to send it
 
+  Ref<Label> help;
   Ref<TextInput> email;
 };

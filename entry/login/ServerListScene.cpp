@@ -77,14 +77,16 @@ void ServerListScene::ReadServerList(const std::string& token, const HttpReply& 
     if (self) self->AskAgain(token);
   };
   if (body["status"].Int() != 1) {
-    return GlobalShared::ShowNoticeConfirmPopup(Text("msg_cap_nhat_server_that_bai"), askAgain, {},
+    return GlobalShared::ShowNoticeConfirmPopup(Text("msg_cap_nhat_server_that_bai"), askAgain, Text("ui_thu_lai"),
                                                 Text("make_match_error"));
   }
   const JsonNode lists = body["lists"];
   JsonNode first = lists["recent"][0];
   if (!first) first = lists["focus"];
   if (!first) first = lists["suggest"][0];
-  if (!first) return GlobalShared::ShowNoticeConfirmPopup(Text("login_no_servers"), askAgain, {}, Text("ui_thong_bao"));
+  if (!first)
+    return GlobalShared::ShowNoticeConfirmPopup(Text("login_no_servers"), askAgain, Text("ui_thu_lai"),
+                                                Text("ui_thong_bao"));
   serverLists = lists;
   serverUIWidget->SetActive(true);
   Choose(first);
@@ -121,9 +123,12 @@ void ServerListScene::ChangeAccount() {
 }
 
 void ServerListScene::InternetOff() {
-  GlobalShared::ShowNoticeConfirmPopup(Text("msg_xin_kiem_tra_mang"), [self = Ref<ServerListScene>(this)] {
-    if (self && !Reachability::HasWay()) self->InternetOff();
-  });
+  GlobalShared::ShowNoticeConfirmPopup(
+      Text("msg_xin_kiem_tra_mang"),
+      [self = Ref<ServerListScene>(this)] {
+        if (self && !Reachability::HasWay()) self->InternetOff();
+      },
+      Text("ui_thu_lai"));
 }
 
 // --- The entry ---
@@ -167,7 +172,8 @@ void ServerListScene::LoadPlayer() {
     const auto again = [self = Ref<ServerListScene>(this)] {
       if (self) self->LoadData();
     };
-    GlobalShared::ShowNoticeConfirmPopup(Text("msg_loi_ket_noi_thu_lai"), again, {}, Text("ui_thong_bao"));
+    GlobalShared::ShowNoticeConfirmPopup(Text("msg_loi_ket_noi_thu_lai"), again, Text("ui_thu_lai"),
+                                         Text("ui_thong_bao"));
   }));
 }
 

@@ -10,6 +10,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "entry/sdk/AndroidSDKManager.h"
@@ -17,8 +18,12 @@
 
 class PracticeShopCell : public Component {
  public:
-  void Bind(Binder& b) override { b("goldLb", goldLb)("buyBtn", buyBtn).Click("Buy", &PracticeShopCell::Buy); }
-  void SetData(const JsonNode& pack) {
+  void Bind(Binder& b) override {
+    b("pile", pile)("goldLb", goldLb)("buyBtn", buyBtn).Click("Buy", &PracticeShopCell::Buy);
+  }
+  void SetData(const JsonNode& pack, int index) {
+    constexpr int kLargestPile = 5;
+    pile->SetSprite(fmt::format("gold_pile_{}", std::min(index, kLargestPile)));
     id = pack["id"].Int();
     goldLb->SetText(Grouped(pack["gold"].Int()));
     buyBtn->SetText(Grouped(pack["price"].Int()) + "đ");
@@ -27,6 +32,7 @@ class PracticeShopCell : public Component {
  private:
   void Buy() { GetObject().GetAbove<PracticeShopPopup>()->Buy(id); }
 
+  Ref<Image> pile;
   Ref<Label> goldLb;
   Ref<Button> buyBtn;
   int id = 0;
@@ -49,9 +55,8 @@ void PracticeShopPopup::OnSet(const ScreenData&) {
 void PracticeShopPopup::ShowPacks(const HttpReply& reply) {
   const JsonNode body = JsonNode::Parse(reply.text);
   if (body["packs"].Size() == 0) ShowNotice(Text("msg_ko_ket_noi_duoc_may_chu"));
-  const auto items = body["packs"].Items();
-  packs->Fill(std::vector(items.begin(), items.end()),
-              [](PracticeShopCell& cell, const JsonNode& pack) { cell.SetData(pack); });
+  packs->Fill(static_cast<int>(body["packs"].Size()),
+              [body](Object& cell, int index) { cell.Get<PracticeShopCell>()->SetData(body["packs"][index], index); });
 }
 
 void PracticeShopPopup::Buy(int pack) {

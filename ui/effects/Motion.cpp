@@ -144,18 +144,6 @@ void CountUp(Label& label, int from, int to, CountFormat format) {
 
 void PopIn(Object& object, float delay) { Beside<Spring>(object).Start(delay); }
 
-void Stagger(std::span<Object* const> objects) {
-  constexpr float kStep = 0.03f, kLongest = 0.3f;
-  const float step = std::min(kStep, kLongest / static_cast<float>(objects.size() + 1));
-  float delay = 0;
-  for (Object* object : objects) {
-    if (object->alpha < 1) continue;  // dimmed by its screen, or on its way already
-    object->alpha = 0;
-    FadeTo(*object, 1, 0.14f).Wait(delay).InRealTime();
-    delay += step;
-  }
-}
-
 void Burst(Object& object, Color color, float size) {
   Object& flash = object.NewChild("Burst");
   flash.depth = 100;

@@ -28,6 +28,8 @@ void GiftPopup::OnSet(const ScreenData& data) {
 
 void GiftPopup::OnStart() {
   ScreenController::OnStart();
+  chest->GetObject().MoveTo(*GetRootPanel());
+  chest->GetObject().depth = -1;  // with its rays behind the panel and the ribbon
   Run(LandGifts());
 }
 

@@ -7,7 +7,7 @@
 REGISTER_LAYOUT(NoticePopup);
 
 namespace {
-constexpr float kShown = 1.4f, kFade = 0.25f;  // seconds
+constexpr float kOneLine = 1.4f, kMoreLines = 2.6f, kFade = 0.25f;  // seconds
 }
 
 void NoticePopup::Bind(Binder& b) {
@@ -17,7 +17,8 @@ void NoticePopup::Bind(Binder& b) {
 void NoticePopup::OnSet(const ScreenData& data) { messageLabel->SetText(data.Json()["message"].Text()); }
 
 void NoticePopup::OnShow() {
-  AfterReal(kShown, [this] {
+  const bool isLong = messageLabel->PrintedSize().y > messageLabel->GetStyle().size * 1.5f;
+  AfterReal(isLong ? kMoreLines : kOneLine, [this] {
     MoveBy(*container, {0, 30}, kFade).InRealTime();
     CloseCallback();
   });

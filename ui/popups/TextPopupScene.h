@@ -3,6 +3,7 @@
 
 #include "core/ScreenController.h"
 
+class Button;
 class Label;
 
 class TextPopupScene : public ScreenController {
@@ -11,5 +12,6 @@ class TextPopupScene : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
+  Ref<Button> closeBtn;
   Ref<Label> titleLb, textLb;
 };

@@ -1,0 +1,107 @@
+#include "dev/Inspect.h"
+
+#include "engine/scene/Object.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+
+namespace {
+
+constexpr float kSlack = 3;  // units: outlines and shadows may touch
+
+struct Thing {
+  const Object* object;
+  Rect place;  // in the window; of a text, what its letters cover
+  std::string name;
+  bool isText;
+};
+
+float Area(const Rect& r) { return std::max(0.0f, r.Width()) * std::max(0.0f, r.Height()); }
+bool Holds(const Rect& outer, const Rect& inner) { return outer.Grown(kSlack).And(inner) == inner; }
+
+bool IsBelow(const Object* object, const Object* above) {
+  while (object && object != above) object = object->Parent();
+  return object != nullptr;
+}
+
+Rect Ink(Label& label) {
+  const Vec2 printed = label.PrintedSize();
+  const Rect place = label.Place();
+  const float across = label.align == TextAlign::Left ? 0 : label.align == TextAlign::Right ? 1 : 0.5f;
+  const Vec2 corner = Vec2{place.left, place.bottom} + (place.Size() - printed) * Vec2{across, label.alignY};
+  const float air = label.GetStyle().size * 0.2f;  // of a line, above and below its letters
+  return {corner.x, corner.y + air, corner.x + printed.x, corner.y + printed.y - air};
+}
+
+bool Collide(const Thing& a, const Thing& b) {
+  const Rect both = a.place.And(b.place);
+  if (both.Width() <= kSlack || both.Height() <= kSlack) return false;
+  if (a.isText && b.isText) return true;
+  if (IsBelow(b.object, a.object) || IsBelow(a.object, b.object)) return false;
+  // A text may lie on a button, a button on a larger one, and a count on a corner.
+  const float smaller = std::min(Area(a.place), Area(b.place)), larger = std::max(Area(a.place), Area(b.place));
+  const float part = Area(both) / smaller;
+  if (!a.isText && !b.isText) return part > 0.15f && smaller > larger * 0.4f;
+  const Thing& text = a.isText ? a : b;
+  return text.place.Width() > 60 && part > 0.2f && part < 0.6f;
+}
+
+class Inspection {
+ public:
+  // In the order of drawing. What scrolls may hang out of the window; what is clipped away isn't there.
+  void Look(const Object& object, std::optional<Rect> clip, float alpha) {
+    alpha *= object.alpha;
+    if (!object.IsShown() || alpha < 0.3f) return;
+    for (const auto& component : object.Components()) {
+      Widget* widget = component->AsWidget();
+      if (!widget) continue;
+      Note(*widget, clip);
+      const Rect place = object.WorldTransform().Bounds(widget->Place());
+      if (widget->clips) clip = clip.value_or(place).And(place);
+    }
+    std::vector<const Object*> children;
+    for (const auto& child : object.Children()) children.push_back(child.get());
+    std::ranges::stable_sort(children, {}, &Object::depth);
+    for (const Object* child : children) Look(*child, clip, alpha);
+  }
+
+  std::vector<Thing> things;
+  std::vector<std::string> faults;
+
+ private:
+  void Note(Widget& widget, std::optional<Rect> clip) {
+    const Object& object = widget.GetObject();
+    auto* label = dynamic_cast<Label*>(&widget);
+    const Rect whole = object.WorldTransform().Bounds(label ? Ink(*label) : widget.Place());
+    const Rect place = clip.value_or(whole).And(whole);
+    if (const auto* sheet = dynamic_cast<Image*>(&widget); sheet && !sheet->SpriteName().empty() && sheet->isTouchable)
+      std::erase_if(things, [&](const Thing& covered) { return Area(covered.place.And(place)) > 0; });
+    if (label ? label->ShownText().empty() : !dynamic_cast<Button*>(&widget)) return;
+
+    std::string name = fmt::format("{}/{}", object.Parent()->name, object.name);
+    name = label ? fmt::format("the text '{}' ({})", label->ShownText(), name) : "the button " + name;
+    if (label && label->IsCut() && label->fit != TextFit::Cut) faults.push_back(name + " is cut");
+    const Rect window = Rect::Around({}, World::Size());
+    if (!clip && !Holds(window, whole) && (!label || window.Touches(whole)))
+      faults.push_back(name + " hangs out of the window");
+    things.push_back({&object, place, std::move(name), label != nullptr});
+  }
+};
+
+}  // namespace
+
+std::vector<std::string> Untidy(const Object& screen, bool isFilled) {
+  Inspection seen;
+  seen.Look(screen, {}, 1);
+  const auto isSamePlace = [](const Object* a, const Object* b) {
+    return (a->WorldPoint() - b->WorldPoint()).Length() < 6;
+  };
+  for (auto a = seen.things.begin(); a != seen.things.end(); ++a) {
+    for (auto b = a + 1; b != seen.things.end(); ++b) {
+      if (!Collide(*a, *b) || (!isFilled && isSamePlace(a->object, b->object))) continue;
+      seen.faults.push_back(fmt::format("{} overlaps {}", b->name, a->name));
+    }
+  }
+  return seen.faults;
+}
