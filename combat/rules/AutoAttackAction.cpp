@@ -10,7 +10,8 @@ AutoAttackAction::AutoAttackAction(Battle& battle, TeamItem& heroTeam, TeamItem&
       heroTeam(heroTeam),
       targetTeam(targetTeam),
       attackNormal(attackNormal),
-      completed(std::move(completed)) {}
+      completed(std::move(completed)),
+ turn(battle.TurnNumber()) {}
 
 void AutoAttackAction::RunOnce() {
   const bool isEnemy = &heroTeam == battle.Team1;
@@ -30,27 +31,26 @@ void AutoAttackAction::RunOnce() {
 bool AutoAttackAction::GiveAction(SlotItem& fighter, SlotItem& target) {
   if (auto* boss = dynamic_cast<BossSlotItem*>(&fighter); boss && boss->mana >= 1) boss->LoadNextSkill();
   const bool isSkill = !attackNormal && fighter.CanSkill() && fighter.mana >= 1;
-  std::shared_ptr<BattleMove> move;
-  if (isSkill) move = std::make_shared<SkillMove>(battle, fighter, target);
-  else move = std::make_shared<HitMove>(battle, fighter, target);
+  const std::shared_ptr<BattleMove> move = battle.MakeMove(fighter, target, isSkill);
   fighter.TakeTurn();
 
-  const bool hasBanner = isSkill && battle.stage.HasBanners();
+  const bool hasBanner = isSkill && battle.stage->HasBanners();
   auto run = [self = shared_from_this(), move, hasBanner] {
     BattleMove::Run(move, [self, hasBanner] { self->CheckEndTurnAttack(hasBanner); });
   };
   if (hasBanner) {
     attackPos = 0;
-    battle.stage.PlayBanner(fighter, battle.WhileThisLasts(std::move(run)));
+    battle.stage->PlayBanner(fighter, battle.WhileThisTurnLasts(std::move(run)));
   } else {
-    battle.Later(GetAttackDelay(), std::move(run));
+    battle.LaterInTurn(GetAttackDelay(), std::move(run));
   }
   return hasBanner;
 }
 
 void AutoAttackAction::CheckEndTurnAttack(bool needClearDieHero) {
+  if (turn != battle.TurnNumber()) return;
   const bool somebodyWaits = heroTeam.CanAttack();
   if (needClearDieHero) targetTeam.ClearDieHero();
   if (!somebodyWaits || targetTeam.NumOfLiveHero() == 0) return completed();
-  battle.Later(GetAttackDelay(), [self = shared_from_this()] { self->RunOnce(); });
+  battle.LaterInTurn(GetAttackDelay(), [self = shared_from_this()] { self->RunOnce(); });
 }

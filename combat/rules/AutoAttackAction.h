@@ -28,5 +28,6 @@ class AutoAttackAction : public std::enable_shared_from_this<AutoAttackAction> {
   TeamItem& targetTeam;
   bool attackNormal;  // no skills
   BattleStage::Step completed;
+  int turn;  // that it plays
   int attackPos = -1;
 };

@@ -55,10 +55,21 @@ void Battle::LoadData() {
   Team1 = match->enemys[static_cast<size_t>(roundIndex)].get();
   Team1->Enter(*this, true);
   PrepareWave();
-  stage.ShowTeams();
+  stage->ShowTeams();
   Later(0.5f, [this] {
     if (roundIndex == 0) StartMyTurn();
-    else stage.OpenCurtain(WhileThisLasts([this] { StartMyTurn(); }));
+    else stage->OpenCurtain(WhileThisLasts([this] { StartMyTurn(); }));
+  });
+}
+
+void Battle::SetLocked(bool locked) {
+  isLocked = locked;
+  ++turnNumber;
+}
+
+Battle::Step Battle::WhileThisTurnLasts(Step step) {
+  return WhileThisLasts([this, turn = turnNumber, step = std::move(step)] {
+    if (turn == turnNumber) step();
   });
 }
 
@@ -71,18 +82,21 @@ void Battle::StartMyTurn() {
 }
 
 void Battle::BeginPlayerTurn() {
-  isLocked = false;
+  SetLocked(false);
   isMyTurn = true;
   if (EndIfSomeSideFell()) return;
-  if (!Team2->CanAttack()) return Later(0.5f, [this] { StartYourTurn(); });
+  if (!Team2->CanAttack()) {
+    SetLocked(true);
+    return Later(0.5f, [this] { StartYourTurn(); });
+  }
   isAutoAttack = false;
-  stage.ShowPlayersTurn(true);
-  Later(0.5f, [this] { AutoAttachIfNeed(); });
+  stage->ShowPlayersTurn(true);
+  LaterInTurn(0.5f, [this] { AutoAttachIfNeed(); });
 }
 
 void Battle::SetAutoMatch(bool value) {
   autoMatch = value;
-  if (isMyTurn && !isLocked) AutoAttachIfNeed();
+  if (IsPlayersTurn()) AutoAttachIfNeed();
 }
 
 void Battle::AutoAttachIfNeed() {
@@ -91,7 +105,7 @@ void Battle::AutoAttachIfNeed() {
 }
 
 void Battle::AttackAll() {
-  if (isMyTurn && !isLocked && !Team2->EndHitAction()) RunAuto(*Team2, *Team1, true);
+  if (IsPlayersTurn() && !Team2->EndHitAction()) RunAuto(*Team2, *Team1, true);
 }
 
 void Battle::RunAuto(TeamItem& heroes, TeamItem& targets, bool attackNormal) {
@@ -103,33 +117,52 @@ void Battle::RunMove(std::shared_ptr<BattleMove> move) {
   BattleMove::Run(std::move(move), [this] { EndAttack(); });
 }
 
-bool Battle::MustChooseRevives(const SlotItem& fighter) const {
-  return fighter.NeedSelectTargetSkill() && Team2->HaveDieHero();
+std::shared_ptr<BattleMove> Battle::MakeMove(SlotItem& fighter, SlotItem& target, bool isSkill) {
+  if (isSkill) return std::make_shared<SkillMove>(*this, fighter, target);
+  return std::make_shared<HitMove>(*this, fighter, target);
+}
+
+Casting Battle::CastingOf(const SlotItem& fighter) const {
+  if (!IsPlayersTurn() || !fighter.CanAttack() || !fighter.CanSkill() || fighter.mana < 1) return {};
+  Casting casting{.isAllowed = true};
+  for (SlotItem* ally : Team2->member) {
+    if (ally && ally->IsDie() && !ally->isRising) casting.fallen.push_back(ally);
+  }
+  if (casting.fallen.empty()) return casting;
+  for (size_t place = 0; place < fighter.mySkill.size(); ++place) {
+    const SkillItem& skill = fighter.mySkill[place];
+    const int allowance = std::min(skill.num_random, ToInt(skill.value));
+    if (skill.calculation == SkillCal::HoiSinh && allowance > 0) casting.revives.push_back({static_cast<int>(place), allowance});
+  }
+  return casting;
 }
 
 void Battle::MakeAttack(SlotItem& fighter, bool isSkill, std::optional<ByPlace<TeamItem::Fighters>> revives) {
-  if (!isMyTurn || isLocked || isOver || fighter.IsDie() || fighter.taken) return;
+  if (!IsPlayersTurn() || fighter.IsDie() || fighter.taken) return;
   if (fighter.isStun || (isSkill && fighter.isSlient)) {
     fighter.PassTurn();
     return EndAttack();
   }
-  if (isSkill && (!fighter.CanSkill() || fighter.mana < 1)) return;
+  if (isSkill && !CastingOf(fighter).isAllowed) return;
   SlotItem* target = GetTargetForAttack();
   if (!target) return EndAttack();
-  if (!isSkill) return RunMove(std::make_shared<HitMove>(*this, fighter, *target));
 
-  auto move = std::make_shared<SkillMove>(*this, fighter, *target);
-  move->slotSelected = std::move(revives);
-  if (!stage.HasBanners()) return RunMove(std::move(move));
+  std::shared_ptr<BattleMove> move = MakeMove(fighter, *target, isSkill);
+  if (auto* skill = dynamic_cast<SkillMove*>(move.get())) skill->slotSelected = std::move(revives);
+  if (!isSkill || !stage->HasBanners()) return RunMove(std::move(move));
   fighter.TakeTurn();
-  stage.PlayBanner(fighter, WhileThisLasts([this, move] { RunMove(move); }));
+  stage->PlayBanner(fighter, WhileThisTurnLasts([this, move] { RunMove(move); }));
 }
 
 void Battle::SelectTarget(int place) { slotSelectIndex = place == slotSelectIndex ? -1 : place; }
 
+SlotItem* Battle::SelectedTarget() const {
+  SlotItem* chosen = Team1 ? Team1->GetSlotItemByPos(slotSelectIndex) : nullptr;
+  return chosen && !chosen->IsDie() ? chosen : nullptr;
+}
+
 SlotItem* Battle::GetTargetForAttack() {
-  SlotItem* chosen = Team1->GetSlotItemByPos(slotSelectIndex);
-  if (chosen && !chosen->IsDie()) return chosen;
+  if (SlotItem* chosen = SelectedTarget()) return chosen;
   slotSelectIndex = -1;
   return Team1->ActiveHeroRandom();
 }
@@ -140,6 +173,7 @@ void Battle::EndAttack() {
   if (isMyTurn) {
     if (Team2->HaveHitting()) return;
     Team1->ClearDieHero();
+    if (!SelectedTarget()) slotSelectIndex = -1;
     if (Team1->NumOfLiveHero() == 0) {
       EndMyTurn();
       Later(1, [this] { EndMatch(); });
@@ -152,25 +186,25 @@ void Battle::EndAttack() {
   Team2->ClearDieHero();
   if (Team2->NumOfLiveHero() == 0) return EndMatch();
   if (!Team1->EndHitAction()) return;
-  isLocked = true;
-  stage.ShowEffects();
+  SetLocked(true);
+  stage->ShowEffects();
   RecInfo();
   MatchEndTurn();
   Later(0.5f, [this] { StartMyTurn(); });
 }
 
 void Battle::EndMyTurn() {
-  isLocked = true;
-  stage.ShowPlayersTurn(false);
-  stage.ShowEffects();
+  SetLocked(true);
+  stage->ShowPlayersTurn(false);
+  stage->ShowEffects();
   Later(0.5f, [this] { CollectDropItem(); });
 }
 
 void Battle::StartYourTurn() {
-  isLocked = false;
+  SetLocked(false);
   isMyTurn = false;
   if (Team1->CanAttack()) return RunEnemyTurn();
-  isLocked = true;
+  SetLocked(true);
   MatchEndTurn();
   Later(0.5f, [this] { StartMyTurn(); });
 }
@@ -180,7 +214,7 @@ void Battle::MatchEndTurn() {
   RunTurnEffects();
   Team1->EndTurn();
   Team2->EndTurn();
-  stage.ShowEffects();
+  stage->ShowEffects();
 }
 
 bool Battle::EndIfSomeSideFell() {
@@ -191,9 +225,10 @@ bool Battle::EndIfSomeSideFell() {
 }
 
 void Battle::EndMatch() {
-  isLocked = true;
+  SetLocked(true);
   EndMoves();
   RecInfo();
+  stage->ShowVictors(Team2->NumOfLiveHero() > 0 ? *Team2 : *Team1);
   if (Team2->NumOfLiveHero() == 0) return Later(1, [this] { FinishMatch(); });
   Later(2, [this] { IsLastWave() ? FinishMatch() : NextRound(); });
 }
@@ -203,7 +238,7 @@ bool Battle::IsLastWave() const { return roundIndex + 1 == static_cast<int>(matc
 void Battle::NextRound() {
   isMyTurn = true;
   slotSelectIndex = -1;
-  stage.CloseCurtain(WhileThisLasts([this] {
+  stage->CloseCurtain(WhileThisLasts([this] {
     ++roundIndex;
     Team2->Reset();
     LoadData();
@@ -211,18 +246,21 @@ void Battle::NextRound() {
 }
 
 void Battle::DropFrom(SlotItem& fighter, std::shared_ptr<DropItem> drop) {
-  stage.ShowDrop(fighter, *drop);
+  stage->ShowDrop(fighter, *drop);
   lying.push_back(std::move(drop));
 }
 
 void Battle::CollectDropItem() {
   const TeamItem::Fighters needHp = Team2->ListRanHeroNeedHP();
-  const TeamItem::Fighters needMana = Team2->ListRanHeroNeedMP();
+  const TeamItem::Fighters needMana = ManaTakers();
   size_t nextHp = 0, nextMana = 0;
   const auto takeTurns = [&](const TeamItem::Fighters& needy, size_t& next) {
     return needy.empty() ? Team2->ActiveHeroRandom() : needy[next++ % needy.size()];
   };
+  // Kind by kind, so that chance doesn't depend on whose blow was seen first.
+  std::ranges::stable_sort(lying, {}, &DropItem::type);
   for (const auto& drop : std::exchange(lying, {})) {
+    SlotItem* taker = nullptr;
     switch (drop->type) {
       case DropItemType::Silver:
         silverCollect = AddClamped(silverCollect, drop->count * kDropValue);
@@ -231,20 +269,21 @@ void Battle::CollectDropItem() {
         foodCollect = AddClamped(foodCollect, drop->count * kDropValue);
         break;
       case DropItemType::Mana:
-        PickUp(drop, takeTurns(needMana, nextMana));
+        taker = takeTurns(needMana, nextMana);
         break;
       case DropItemType::Heart:
-        PickUp(drop, takeTurns(needHp, nextHp));
+        taker = takeTurns(needHp, nextHp);
         break;
       default:
         break;
     }
+    if (taker) PickUp(drop, taker);
+    else stage->ShowCollected(*drop);
   }
 }
 
 void Battle::PickUp(const std::shared_ptr<DropItem>& drop, SlotItem* fighter) {
-  if (!fighter) return;
-  stage.PlayPickUp(*drop, *fighter, WhileThisLasts([this, drop, fighter] {
+  stage->PlayPickUp(*drop, *fighter, WhileThisLasts([this, drop, fighter] {
     drop->targetIndex = fighter->index;
     if (fighter->IsDie()) return;
     if (drop->type == DropItemType::Mana) {
@@ -253,7 +292,7 @@ void Battle::PickUp(const std::shared_ptr<DropItem>& drop, SlotItem* fighter) {
     }
     const int heal = ToInt(RoundHalfEven(fighter->currentHeroAttr[SkillAttr::Regen] / 5));
     fighter->SetHp(AddClamped(fighter->hp, heal));
-    stage.ShowHeal(*fighter, heal);
+    stage->ShowHeal(*fighter, heal);
   }));
 }
 
@@ -262,7 +301,7 @@ void Battle::Rec(std::shared_ptr<BaseCmd> cmd) { record.Rec(std::move(cmd)); }
 // Once a second of game time, the first time at once.
 void Battle::TickClock() {
   if (--matchTime < 0) return TimeOut();
-  stage.ShowClock(matchTime);
+  stage->ShowClock(matchTime);
   Later(1, [this] { TickClock(); });
 }
 
@@ -277,7 +316,7 @@ void Battle::FinishMatch() {
   CloseRecord();
   isWon = IsLastWave() && Team1->NumOfLiveHero() == 0 && Team2->NumOfLiveHero() > 0;
   isOver = true;
-  stage.EndBattle();
+  stage->EndBattle();
 }
 
 std::string_view Battle::FinishRoute() const {

@@ -15,6 +15,17 @@ class RecModel;
 struct MatchItem;
 struct ResultItem;
 
+// What the player may do with a fighter's skill now.
+struct Casting {
+  struct Revive {
+    int skillPlace;  // among the effects of the skill
+    int allowance;   // so many of the fallen may be chosen, at least one
+  };
+  bool isAllowed = false;
+  std::vector<Revive> revives;  // none: there is nothing to choose
+  TeamItem::Fighters fallen;
+};
+
 class Battle : public Battlefield {
  public:
   // Fights the match that the record carries. The same seed and the same choices give the same battle.
@@ -30,7 +41,9 @@ class Battle : public Battlefield {
   void AttackAll();              // plain attacks of all who may still act
   void SelectTarget(int place);  // once more: nobody
   void SetAutoMatch(bool value);
-  bool MustChooseRevives(const SlotItem& fighter) const;  // before its skill
+  Casting CastingOf(const SlotItem& fighter) const;
+  bool IsPlayersTurn() const { return isMyTurn && !isLocked && !isOver; }
+  SlotItem* SelectedTarget() const;  // none once it has fallen
 
   int roundIndex = 0;  // the wave
   bool isMyTurn = true;
@@ -49,6 +62,14 @@ class Battle : public Battlefield {
   JsonNode FinishBody() const;
   ResultItem ResultOf(const JsonNode& reply) const;  // of an accepted story or activity battle
 
+  // Each turn of a side has a number of its own, and so has the pause after it. What was meant for one is dropped in
+  // the next.
+  int TurnNumber() const { return turnNumber; }
+  Step WhileThisTurnLasts(Step step);
+  void LaterInTurn(float seconds, Step step) { stage->After(seconds, WhileThisTurnLasts(std::move(step))); }
+
+  // Every attack and skill of either side. A battle that follows a script gives them its own blows.
+  virtual std::shared_ptr<BattleMove> MakeMove(SlotItem& fighter, SlotItem& target, bool isSkill);
   SlotItem* GetTargetForAttack();
   void Rec(std::shared_ptr<BaseCmd> cmd) override;
   void DropFrom(SlotItem& fighter, std::shared_ptr<DropItem> drop) override;
@@ -60,7 +81,8 @@ class Battle : public Battlefield {
   virtual void RunEnemyTurn() { RunAuto(*Team1, *Team2, false); }
   virtual void CloseRecord();
   void BeginPlayerTurn();
-  void EndAttack();
+  virtual void EndAttack();  // after every action; a script keeps a turn open by leaving it out
+  virtual TeamItem::Fighters ManaTakers() { return Team2->ListRanHeroNeedMP(); }  // who get the drops, by turns
   void MatchEndTurn();
   void RunMove(std::shared_ptr<BattleMove> move);
 
@@ -69,6 +91,7 @@ class Battle : public Battlefield {
 
  private:
   void LoadData();
+  void SetLocked(bool locked);
   void RunAuto(TeamItem& heroes, TeamItem& targets, bool attackNormal);
   bool EndIfSomeSideFell();
   void AutoAttachIfNeed();
@@ -81,8 +104,9 @@ class Battle : public Battlefield {
   void PickUp(const std::shared_ptr<DropItem>& drop, SlotItem* fighter);
   void TickClock();
 
-  bool isLocked = false;      // between two turns
+  bool isLocked = true;  // before the first turn, and between two
   bool isAutoAttack = false;  // automatic play has begun this turn
   bool isWon = false;
+  int turnNumber = 0;
   std::vector<std::shared_ptr<DropItem>> lying;  // drops, until the turn ends
 };

@@ -9,14 +9,23 @@ BattleMove::BattleMove(Battlefield& battle, SlotItem& hero, SlotItem& target)
 
 void BattleMove::Run(std::shared_ptr<BattleMove> move, Step completed) {
   if (move->IsOver()) return;
-  if (move->hero.IsDie()) return completed();
+  if (move->hero.IsDie()) {
+    move->hero.EndAction();
+    return completed();
+  }
   move->completed = std::move(completed);
   move->hero.TakeTurn();
-  BattleStage& stage = move->battle->stage;
-  stage.PlayMove(std::move(move));
+  BattleStage* stage = move->battle->stage;
+  stage->PlayMove(std::move(move));
 }
 
 bool BattleMove::IsOver() const { return !battle || battle->isOver || battle->MoveSeries() != series; }
+
+TeamItem::Fighters BattleMove::Targets() const {
+  TeamItem::Fighters targets;
+  for (const Struck& one : struck) targets.push_back(one.fighter);
+  return targets;
+}
 
 void BattleMove::PlayAtOnce() {
   Arrive();
@@ -42,10 +51,10 @@ bool BattleMove::Hit() {
 
 void BattleMove::Land(SlotItem& fighter, HitItem& hit) {
   if (!hit.dodge) fighter.SetHp(AddClamped(fighter.hp, -hit.damage));
-  battle->stage.ShowHit(fighter, hit);
+  battle->stage->ShowHit(hero, fighter, hit);
   if (!hit.dodge && hit.rdamage >= 1) {
     hero.SetHp(AddClamped(hero.hp, -hit.rdamage));
-    battle->stage.ShowReflected(hero, hit.rdamage);
+    battle->stage->ShowReflected(hero, hit.rdamage);
   }
   if (!fighter.isLeft) return;
   for (DropItem& drop : hit.drops) battle->DropFrom(fighter, std::shared_ptr<DropItem>(cmd, &drop));

@@ -7,6 +7,7 @@
 
 class BattleMove;
 class SlotItem;
+class TeamItem;
 struct DropItem;
 struct HitItem;
 
@@ -22,6 +23,9 @@ class BattleStage {
   virtual void PlayRevive(SlotItem& fighter, Step revived) = 0;
   virtual void PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) = 0;
 
+  // Before a replayed attack or skill: tells whose it is.
+  virtual void PlayCue(SlotItem&, Step shown) { shown(); }
+
   // The banner before a skill. Without banners a skill begins at once.
   virtual bool HasBanners() const { return false; }
   virtual void PlayBanner(SlotItem&, Step shown) { shown(); }
@@ -33,14 +37,17 @@ class BattleStage {
   // What has happened, for those who watch. The fighters already hold the new values.
   virtual void ShowTeams() {}                       // a wave has been loaded
   virtual void ShowPlayersTurn(bool /*begins*/) {}  // the player may act, or no longer
-  virtual void ShowHit(const SlotItem& /*target*/, const HitItem&) {}
+  virtual void ShowHit(const SlotItem& /*attacker*/, const SlotItem& /*target*/, const HitItem&) {}
   virtual void ShowReflected(const SlotItem& /*attacker*/, int /*damage*/) {}
   virtual void ShowHeal(const SlotItem&, int /*amount*/) {}
   virtual void ShowChange(const SlotItem&, int /*amount*/) {}  // an effect took or gave hit points
   virtual void ShowDrop(const SlotItem& /*from*/, const DropItem&) {}
+  virtual void ShowCollected(const DropItem&) {}  // silver and food are counted; what has no taker is gone
   virtual void ShowDeath(const SlotItem&) {}
-  virtual void ShowSpeed(const SlotItem&, int /*speed*/) {}
   virtual void ShowEffects() {}  // time to show the effect icons of both sides
   virtual void ShowClock(int /*secondsLeft*/) {}
+  virtual void ShowVictors(const TeamItem&) {}  // the other side has fallen
+  virtual void ShowCommandPlayed() {}  // of a replay
+  virtual void ShowTurnPlayed(int /*turn*/) {}  // of a replay, as the next one begins; 0 before the first
   virtual void EndBattle() {}  // it is over: hand it in, show the result
 };

@@ -32,7 +32,6 @@ void Battlefield::RecInfo(int turn) {
 
 void Battlefield::RunTurnEffects() {
   TeamItem* const sides[] = {Team1, Team2};
-  for (TeamItem* team : sides) team->CalEffect();
   for (TeamItem* team : sides) team->RunRestoreEffect();
   for (TeamItem* team : sides) team->RunChangeEffect();
 }
@@ -44,7 +43,7 @@ void Battlefield::Revive(SlotItem& fighter, Step revived) {
   }
   fighter.isRising = true;
   ++rising;
-  stage.PlayRevive(fighter, WhileThisLasts([this, &fighter, revived = std::move(revived)] {
+  stage->PlayRevive(fighter, WhileThisLasts([this, &fighter, revived = std::move(revived)] {
                      fighter.StandUp();
                      --rising;
                      if (revived) revived();

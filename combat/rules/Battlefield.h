@@ -19,12 +19,12 @@ class Battlefield : public Referable {
  public:
   using Step = BattleStage::Step;
 
-  Battlefield(BattleStage& stage, uint64_t seed) : stage(stage), random(seed) {}
+  Battlefield(BattleStage& stage, uint64_t seed) : stage(&stage), random(seed) {}
   virtual ~Battlefield() { EndLife(); }
   Battlefield(const Battlefield&) = delete;
   Battlefield& operator=(const Battlefield&) = delete;
 
-  BattleStage& stage;
+  BattleStage* stage;  // never none
   Random random;
   TeamItem* Team1 = nullptr;  // left: the enemy, the opponent, the boss
   TeamItem* Team2 = nullptr;  // right: the player
@@ -50,7 +50,7 @@ class Battlefield : public Referable {
   void WhenAllStand(Step step);
 
   // Calls the step after so much game time, unless the battle is over by then.
-  void Later(float seconds, Step step) { stage.After(seconds, WhileThisLasts(std::move(step))); }
+  void Later(float seconds, Step step) { stage->After(seconds, WhileThisLasts(std::move(step))); }
   Step WhileThisLasts(Step step);
   bool isOver = false;
 

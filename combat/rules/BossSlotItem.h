@@ -21,6 +21,7 @@ class BossFighter : public Fighter {
   void LoadNextSkill() { LoadBossSkill(sIndex + 1 < static_cast<int>(boss_skills.size()) ? sIndex + 1 : 0); }
 
   bool IsBoss() const override { return true; }
+  int SkillIndex() const override { return std::max(sIndex, 0); }
   void AddEffect(const SkillItem&) override {}
 
  protected:

@@ -10,12 +10,8 @@ class DuelSlotItem : public PKSlotItem {
   std::vector<HitItem> MakeHits(SlotItem& enemy, bool isSkillHit) override;
   ByPlace<std::vector<HitItem>> MakeSkill(TeamItem& myTeam, TeamItem& enemyTeam, SlotItem& enemyTarget) override;
 
-  virtual int SkillIndex() const { return 0; }  // which of its skills it uses
   // Draws whom the random effects of the skill touch and whom it revives.
   ByPlace<std::vector<SkillRanItem>> ChooseRandom(const TeamItem& myTeam, const TeamItem& enemyTeam);
 };
 
-class DuelBossItem : public BossFighter<DuelSlotItem> {
- public:
-  int SkillIndex() const override { return std::max(sIndex, 0); }
-};
+class DuelBossItem : public BossFighter<DuelSlotItem> {};

@@ -8,10 +8,7 @@ float PKSlotItem::BeginMana() const { return static_cast<float>(stats.begin_mana
 
 void PKSlotItem::CalEffect() {
   SlotItem::CalEffect();
-  const int present = ToInt(std::floor(currentHeroAttr[SkillAttr::Speed]));
-  if (present == speed) return;
-  speed = present;
-  if (battle) battle->stage.ShowSpeed(*this, speed);
+  speed = ToInt(std::floor(currentHeroAttr[SkillAttr::Speed]));
 }
 
 std::vector<HitItem> PKSlotItem::MakeHits(SlotItem&, bool) { return {}; }
@@ -24,7 +21,6 @@ ByPlace<std::vector<HitItem>> PKSlotItem::MakeSkill(TeamItem& myTeam, TeamItem& 
     CastEffect(skill, myTeam, enemyTeam, enemyTarget, false);
   }
   myTeam.CalEffect();
-  enemyTeam.CalEffect();  // a new limit of hit points holds before the blows land
   return {};
 }
 

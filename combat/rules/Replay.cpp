@@ -2,6 +2,7 @@
 
 #include "combat/rules/BattleMove.h"
 #include "combat/rules/BossSlotItem.h"
+#include "combat/rules/EmptyStage.h"
 #include "combat/rules/PKMatchItem.h"
 #include "engine/Log.h"
 
@@ -20,13 +21,17 @@ bool Replay::Start() {
   Team2->Enter(*this, false);
   const auto* boss = dynamic_cast<const BossTGMatchItem*>(match.get());
   if (boss && Team1->member[0]) Team1->member[0]->SetHp(boss->bossHp);
-  stage.ShowTeams();
+  stage->ShowTeams();
   return true;
 }
 
+bool Replay::HasCommandsLeft() const { return turnCount < static_cast<int>(match->dataPlay.size()); }
+
+int Replay::LastTurn() const { return match->dataPlay.empty() ? 0 : match->dataPlay.back()->turn; }
+
 void Replay::RunPKTurn() {
   if (isOver) return;
-  if (turnCount >= static_cast<int>(match->dataPlay.size())) {
+  if (!HasCommandsLeft()) {
     isPause = !isComplete;
     if (!isPause) Finish();
     return;
@@ -43,23 +48,26 @@ void Replay::RunPKTurn() {
 
 void Replay::PlayMove(std::shared_ptr<BattleMove> move) {
   const auto run = [this, move] { BattleMove::Run(move, [this] { EndPKTurn(); }); };
-  if (move->IsSkill() && stage.HasBanners()) stage.PlayBanner(move->hero, WhileThisLasts(run));
-  else run();
+  stage->PlayCue(move->hero, WhileThisLasts([this, move, run] {
+    if (move->IsSkill() && stage->HasBanners()) stage->PlayBanner(move->hero, WhileThisLasts(run));
+    else run();
+  }));
 }
 
 void Replay::EndPKTurn() {
   if (isOver) return;
   ++turnCount;
   ClearFallen();
+  stage->ShowCommandPlayed();
   WhenAllStand([this] { Later(0, [this] { RunPKTurn(); }); });
 }
 
 bool Replay::BeginTurnOf(const BaseCmd& cmd) {
   if (cmd.turn == currentRound) return false;
-  OnNextTurn();
+  stage->ShowTurnPlayed(currentRound);
   currentRound = cmd.turn;
   const bool somebodyRises = BeginTurn();
-  stage.ShowEffects();
+  stage->ShowEffects();
   return somebodyRises;
 }
 
@@ -104,18 +112,23 @@ void Replay::UpdateSlotInfo(TeamItem& team, const std::vector<SlotInfoItem>& inf
 }
 
 float Replay::CatchUp(float seconds, const std::function<float(const SlotItem&)>& moveSeconds) {
-  while (seconds > 0 && turnCount < static_cast<int>(match->dataPlay.size())) {
+  EmptyStage unseen;
+  BattleStage* const seen = std::exchange(stage, &unseen);
+  while (seconds > 0 && HasCommandsLeft()) {
     const std::shared_ptr<BaseCmd> cmd = match->dataPlay[static_cast<size_t>(turnCount++)];
     if (BeginTurnOf(*cmd)) seconds -= 1.5f;
     if (cmd->GetName() == "IN") {
       ApplyInfo(*cmd);
       seconds -= 1;
     } else if (const auto move = MoveOf(cmd)) {
-      move->PlayAtOnce();
+      BattleMove::Run(move, [] {});
+      move->hero.totalDamage = 0;
       seconds -= moveSeconds(move->hero) + (move->IsSkill() ? 3.0f : 1.0f);
     }
     ClearFallen();
   }
+  stage = seen;
+  stage->ShowTeams();
   return seconds;
 }
 
@@ -128,5 +141,6 @@ void Replay::Append(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast)
 
 void Replay::Finish() {
   if (std::exchange(isOver, true)) return;
-  stage.EndBattle();
+  stage->ShowVictors(match->team_win == 1 ? *Team2 : *Team1);
+  stage->EndBattle();
 }

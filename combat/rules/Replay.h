@@ -20,20 +20,20 @@ class Replay : public Battlefield {
   void RunPKTurn();  // plays the next command, and all after it
   void Finish();     // before its end, when the player has seen enough
 
-  // Applies at once what would have been played in so much time; returns what is left of it, below 0 when the last
-  // command would still be playing. `moveSeconds` is how long a fighter's attack takes.
+  // Applies at once what would have been played in so much time, unseen and uncounted in the fighters' damage; then the
+  // stage gets the teams as they stand. Returns what is left of the time, below 0 when the last command would still be
+  // playing. `moveSeconds` is how long a fighter's attack takes.
   float CatchUp(float seconds, const std::function<float(const SlotItem&)>& moveSeconds);
 
   // The record of a world boss comes in parts: playing waits where a part ends, until the next is there.
   void Append(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast);
   bool isComplete = true;
+  int LastTurn() const;  // of the commands that are there
+  bool HasCommandsLeft() const;
 
   int currentRound = 0;  // turn of the record
   int attackTurn = 99;   // as the player sees it: one less for each attack and skill
                          // turnCount: commands played
-
- protected:
-  virtual void OnNextTurn() {}  // `currentRound` is still the turn that has ended
 
  private:
   bool BeginTurnOf(const BaseCmd& cmd);  // true when somebody rises first

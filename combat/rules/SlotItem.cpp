@@ -240,7 +240,7 @@ void SlotItem::RunRestoreEffect(int skillId) {
     if (!IsDie()) {
       const int amount = ToInt(effect.valueDiff);
       SetHp(AddClamped(hp, amount));
-      battle->stage.ShowHeal(*this, amount);
+      battle->stage->ShowHeal(*this, amount);
     }
     effect.num_turn = AddClamped(effect.num_turn, -1);
     if (effect.num_turn <= 0) RemoveEffect(i);
@@ -262,7 +262,7 @@ void SlotItem::RunChangeEffect(int skillId) {
       const float change = effect.type == SkillOpe::Add ? effect.value : static_cast<float>(hp) * effect.value;
       const int amount = ToInt(RoundHalfEven(change));
       SetHp(AddClamped(hp, amount));
-      battle->stage.ShowChange(*this, amount);
+      battle->stage->ShowChange(*this, amount);
     }
     effect.num_turn = AddClamped(effect.num_turn, -1);
     if (effect.num_turn <= 0) RemoveEffect(i);
@@ -286,7 +286,7 @@ void SlotItem::DestroyHeroIfNeed() {
   if (hp >= 1 || removed || isRising) return;
   removed = true;
   ClearEffects();
-  battle->stage.ShowDeath(*this);
+  battle->stage->ShowDeath(*this);
 }
 
 void SlotItem::StandUp() {

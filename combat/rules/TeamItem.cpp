@@ -145,7 +145,7 @@ bool TeamItem::CanAttack() const {
 }
 
 bool TeamItem::HaveHitting() const {
-  return std::ranges::any_of(slots, [](const auto& fighter) { return fighter->isHitting && !fighter->IsDie(); });
+  return std::ranges::any_of(slots, [](const auto& fighter) { return fighter->isHitting; });
 }
 
 SlotItem* TeamItem::ActiveHeroRandom() const {

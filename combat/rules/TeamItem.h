@@ -53,7 +53,7 @@ class TeamItem {
   // The turn.
   void ResetTurn();
   bool CanAttack() const;    // somebody can
-  bool HaveHitting() const;  // somebody is under way
+  bool HaveHitting() const;  // somebody is under way, even one that thorns have felled
   bool EndHitAction() const { return !HaveHitting() && !CanAttack(); }
 
   // Choices by chance. None when nobody fits.
