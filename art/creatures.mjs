@@ -187,7 +187,7 @@ export const creature = (kind, id) => {
   const color = COLORS[key], parts = figure(row, color), effects = {attack: 'fx_hit', skill: EFFECTS[key]};
   // It strikes for the whole team, so its effects go to every place.
   const config = {MoveTime: 0.3, effectTarget: 'All', EffectList: Object.values(effects),
-      skill: [{Pos: [20, 0], NeedMove: true, effectTarget: 'All', EffectMyTeam: key === 'beast3', MoveTime: 0.3}]};
+      EffectMyTeam: key === 'beast3', skill: Array(3).fill({effectTarget: 'All', EffectMyTeam: key === 'beast3', MoveTime: 0.3})};
   // Creatures differ in shape, so each picture is fitted to what is drawn.
   const [left, top, w, h] = bounds(still(parts.filter(p => p.name !== 'shadow'), 480, 480, 1, [0, 100])),
       middle = [left + w / 2 - 240, 340 - top - h / 2];
@@ -195,7 +195,7 @@ export const creature = (kind, id) => {
   const whole = fitted(520, 560), portrait = fitted(256, 256, backdrop(256, dark(color, 0.12))), small = halved(portrait);
   const pictures = {1: whole, 3: small, 4: halved(whole), 5: rounded(halved(portrait), 64)};
   const folder = kind === 'beast' ? `data/gp/a/${id}` : `data/a/B${id}`, files = {};
-  files[kind === 'beast' ? `data/gp/h/${id}` : `data/b/b/${id}`] = bundle(parts, motions('slam', effects), config, row.zoom);
+  files[kind === 'beast' ? `data/gp/h/${id}` : `data/b/b/${id}`] = bundle(parts, motions('slam', effects, {skill: 2}), config, row.zoom);
   for (const [n, picture] of Object.entries(pictures)) files[`${folder}/${n}.png`] = png(picture);
   if (kind === 'beast') files[`${folder}/250x250.png`] = png(fitted(250, 250));
   else files[`data/b/ba/${id}.png`] = png(portrait);

@@ -129,8 +129,6 @@ const GROUNDS = {
       path('M-200 -620 L-236 -500 L-206 -506 L-250 -380 L-176 -530 L-208 -524 L-170 -620Z M330 -560 L306 -470 L328 -474 L296 -390 L352 -492 L330 -488 L356 -560Z',
       'fill="#fff6b0"') + glow(-210, -500, 170, '#c9d6ff', 0.4) + sea('#4a6a86', '#1f3650', '#a9c0d6') +
       band(L, R, HORIZON + 20, 20, 160, EDGE + 40, '#2a4662') + rope(EDGE - 46) + planks(L, R, EDGE + 8, BOTTOM, 18, '#5f5560', 19, 1.05) +
-    Array.from({length: 90}, (_, i) => path(`M${L + (i * 379) % W} ${TOP + (i * 613) % H} l-9 40`,
-        'stroke="#cfe0f2" stroke-width="2" opacity=".28" stroke-linecap="round"')).join('') +
         sides([[barrel('#5d4a44'), 290, -74, 1], [crate('#6b5a52'), 350, -62, 1.1], [lantern('#c8f08a'), 230, EDGE - 22, 1]], 7),
   // the bottom of the sea
   bg15: () => area(L, TOP, W, 640, ['#0f5a8f', '#1f8ab0', '#5fd0c8']) +

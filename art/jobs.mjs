@@ -1,5 +1,6 @@
 import {readFileSync} from 'node:fs';
 import {join} from 'node:path';
+import {strikesOf} from '../content/sheets/heroes.mjs';
 
 // What there is to make. This list is read at every build, so it loads nothing heavy: the modules named here do.
 // A job is made anew when its arguments, its module or what that imports, or one of the files that it `uses` change.
@@ -21,6 +22,7 @@ export const jobs = here => {
     {id: 'icons/data', module: 'icons', make: 'dataIcons', uses: ICONS, weight: 7},
     {id: 'icons/resources', module: 'icons', make: 'builtIn', uses: ICONS},
     {id: 'theme/effects', module: 'effects', make: 'textures', uses: ICONS},
+    {id: 'theme/stage', module: 'stage', make: 'sprites'},
     {id: 'effects', module: 'effects', make: 'effectBundles', uses: ICONS, weight: 3},
     {id: 'loops', module: 'effects', make: 'loops', uses: ICONS},
     {id: 'amulets', module: 'effects', make: 'amulets', uses: ICONS, weight: 2},
@@ -35,7 +37,7 @@ export const jobs = here => {
     ...shares('sounds', {module: 'sounds', make: 'effects', weight: 6}, 4),
     {id: 'music/groups', module: 'sounds', make: 'groups'},
     ...content('heroes.json').filter(({id}) => looks[id]).map(({id, element}) => (
-      {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element}, looks[id]]})),
+      {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element, strikes: strikesOf(id)}, looks[id]]})),
     ...beasts.map(({id}) => ({id: `beast/${id}`, module: 'creatures', make: 'creature', args: ['beast', id], weight: 2})),
     ...bosses.map(({id}) => ({id: `boss/${id}`, module: 'creatures', make: 'creature', args: ['boss', id], weight: 2})),
   ];

@@ -142,8 +142,12 @@ for (const strike of Object.values(STRIKES)) strike.tracks = merge(arm(strike.ar
 const later = (tracks, by) => Object.fromEntries(Object.entries(tracks).map(([part, channels]) =>
   [part, Object.fromEntries(Object.entries(channels).map(([channel, keys]) => [channel, keys.map(([t, ...rest]) => [round(t + by), ...rest])]))]));
 
+// Several blows follow each other quickly. An effect starts just before the first.
+const blows = (at, effect, count = 1) => [...(effect ? [[round(at - 0.03), 'effect', effect]] : []),
+  ...Array.from({length: count}, (_, i) => [round(at + i * 0.09), 'Hit', ''])];
+
 // The skill: power gathers, the fighter rises, then strikes.
-const skill = (strike, effect) => {
+const skill = (strike, effect, count) => {
   const wait = 0.62, length = round(wait + strike.length + 0.1), hit = round(wait + strike.hit), blow = later(strike.tracks, wait);
   const before = {
     hips: {x: [[0, 0]], y: [[0, 0], [0.14, -5], [0.42, 15, 'out'], [0.58, 15]]},
@@ -163,7 +167,7 @@ const skill = (strike, effect) => {
   const glow = [[0, 0.3], [0.4, 1.15, 'out'], [hit, 1], [length, 1.5]];
   tracks.aura = {alpha: [[0, 0], [0.24, 1], [hit, 1], [length, 0]], scaleX: glow, scaleY: glow};
   return {length, tracks: merge(tracks, faces([0.3, round(hit + 0.2), 'faceShout'])),
-      events: [...(effect ? [[round(hit - 0.04), 'effect', effect]] : []), [hit, 'Hit', '']]};
+      events: blows(hit, effect, count)};
 };
 
 // What every figure does alike. `face` is the one that shows for a while: from, to, which.
@@ -268,22 +272,22 @@ const COMMON = {
   },
 };
 
-export const motions = (fight, effects = {}) => {
-  const strike = STRIKES[fight], {length, hit, tracks} = strike, again = later(tracks, length), power = skill(strike, effects.skill);
-  // An effect starts just before the blow that it belongs to.
-  const blow = (at, effect) => [...(effect ? [[round(at - 0.03), 'effect', effect]] : []), [round(at), 'Hit', '']];
+export const motions = (fight, effects = {}, counts = {}) => {
+  const strike = STRIKES[fight], {length, hit, tracks} = strike, again = later(tracks, length), power = skill(strike, effects.skill, counts.skill);
   const twice = {};
   for (const part of Object.keys(tracks)) {
     twice[part] = {};
     for (const [channel, keys] of Object.entries(tracks[part])) twice[part][channel] = [...keys, ...again[part][channel].slice(1)];
   }
   const all = {
-    Attack: {length, tracks, events: blow(hit, effects.attack)},
+    Attack: {length, tracks, events: blows(hit, effects.attack, counts.attack)},
     Attack2: power,
     Attack3: {
       length: round(length * 2), tracks: merge(twice, faces([0.2, round(length * 2 - 0.2), 'faceShout'])),
-      events: [...blow(hit), ...blow(length + hit, effects.skill)],
+      events: [...blows(hit), ...blows(length + hit, effects.skill)],
     },
+    Attack4: power,
+    Attack5: power,
     Skill: power,
   };
   for (const [name, {face, moves, ...rest}] of Object.entries(COMMON)) all[name] = {...rest, tracks: merge(moves, face ? faces(face) : {})};

@@ -138,15 +138,18 @@ export const rounded = (picture, r) => {
 // Who speaks to the player before the first, second and third gate of a place.
 const GUIDES = {24: 1, 56: 2, 35: 3};
 
-export const hero = ({id, element}, look) => {
+export const hero = ({id, element, strikes}, look) => {
   const color = elementColor(element), parts = figure(look, color), zoom = look.size ?? 1;
-  const far = ['cast', 'throw', 'shoot'].includes(look.fight), effects = {attack: 'fx_hit', skill: EFFECTS[element]};
-  const config = {...(far && {Pos1: [0, 0], NeedMove1: false, Pos2: [0, 0], NeedMove2: false}), MoveTime: 0.22, EffectList: Object.values(effects)};
+  const far = ['cast', 'throw', 'shoot'].includes(look.fight), effects = {attack: 'fx_hit', skill: strikes.helps ? 'fx_heal' : EFFECTS[element]};
+  const config = {
+    ...(far && {Pos1: [0, 0], NeedMove1: false}), ...((far || strikes.helps) && {Pos2: [0, 0], NeedMove2: false}),
+    effectTarget: strikes.all ? 'All' : 'One', EffectMyTeam: strikes.helps, MoveTime: 0.22, EffectList: Object.values(effects),
+  };
   const soft = {1: '#8fa3bd', 2: '#e0804f', 3: '#5fb0d3', 4: '#d0a566', 5: '#79b873'}[element];
   const portrait = still(parts, 256, 256, look.kind ? 1.7 : 1.95, look.kind ? [0, 56] : [2, 107], backdrop(256, soft));
   const whole = still(parts, 520, 560, 2.65 * Math.min(zoom, 1.08), [8, 90]), small = halved(portrait);
   return {
-    [`data/h/${id}`]: bundle(parts, motions(look.fight, effects), config, zoom),
+    [`data/h/${id}`]: bundle(parts, motions(look.fight, effects, strikes), config, zoom),
     [`portraits/${id}.png`]: png(portrait),
     [`data/a/${id}/1.png`]: png(whole),
     [`data/a/${id}/3.png`]: png(small),

@@ -58,6 +58,7 @@ class AssetBundleManager : public Referable {
   void DoLoad();
   bool IsAllLoad() const { return loadQueue.empty(); }
   std::shared_ptr<Texture> combatBackground;
+  std::string combatBackgroundName;
 
  private:
   struct Wish {

@@ -11,7 +11,7 @@ AutoAttackAction::AutoAttackAction(Battle& battle, TeamItem& heroTeam, TeamItem&
       targetTeam(targetTeam),
       attackNormal(attackNormal),
       completed(std::move(completed)),
- turn(battle.TurnNumber()) {}
+      turn(battle.TurnNumber()) {}
 
 void AutoAttackAction::RunOnce() {
   const bool isEnemy = &heroTeam == battle.Team1;

@@ -132,7 +132,8 @@ Casting Battle::CastingOf(const SlotItem& fighter) const {
   for (size_t place = 0; place < fighter.mySkill.size(); ++place) {
     const SkillItem& skill = fighter.mySkill[place];
     const int allowance = std::min(skill.num_random, ToInt(skill.value));
-    if (skill.calculation == SkillCal::HoiSinh && allowance > 0) casting.revives.push_back({static_cast<int>(place), allowance});
+    if (skill.calculation == SkillCal::HoiSinh && allowance > 0)
+      casting.revives.push_back({static_cast<int>(place), allowance});
   }
   return casting;
 }
@@ -233,7 +234,8 @@ void Battle::EndMatch() {
   Later(2, [this] { IsLastWave() ? FinishMatch() : NextRound(); });
 }
 
-bool Battle::IsLastWave() const { return roundIndex + 1 == static_cast<int>(match->enemys.size()); }
+int Battle::Waves() const { return static_cast<int>(match->enemys.size()); }
+bool Battle::IsLastWave() const { return roundIndex + 1 == Waves(); }
 
 void Battle::NextRound() {
   isMyTurn = true;

@@ -52,6 +52,7 @@ class Battle : public Battlefield {
   int matchTime = 0;  // seconds left; 0 at the start: no limit
   int silverCollect = 0;
   int foodCollect = 0;
+  int Waves() const;
   bool IsWon() const { return isWon; }  // all waves are cleared; the server has the last word
 
   // Ends the battle where it stands.
@@ -104,7 +105,7 @@ class Battle : public Battlefield {
   void PickUp(const std::shared_ptr<DropItem>& drop, SlotItem* fighter);
   void TickClock();
 
-  bool isLocked = true;  // before the first turn, and between two
+  bool isLocked = true;       // before the first turn, and between two
   bool isAutoAttack = false;  // automatic play has begun this turn
   bool isWon = false;
   int turnNumber = 0;

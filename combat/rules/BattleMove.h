@@ -33,7 +33,7 @@ class BattleMove : public std::enable_shared_from_this<BattleMove> {
   void PlayAtOnce();  // all of them
 
   TeamItem::Fighters Targets() const;  // of its blows, once it has arrived
-  bool IsOver() const;  // the battle, or this part of it, has ended meanwhile: the steps do nothing
+  bool IsOver() const;                 // the battle, or this part of it, has ended meanwhile: the steps do nothing
 
  protected:
   struct Struck {

@@ -47,7 +47,7 @@ class BattleStage {
   virtual void ShowEffects() {}  // time to show the effect icons of both sides
   virtual void ShowClock(int /*secondsLeft*/) {}
   virtual void ShowVictors(const TeamItem&) {}  // the other side has fallen
-  virtual void ShowCommandPlayed() {}  // of a replay
+  virtual void ShowCommandPlayed() {}           // of a replay
   virtual void ShowTurnPlayed(int /*turn*/) {}  // of a replay, as the next one begins; 0 before the first
-  virtual void EndBattle() {}  // it is over: hand it in, show the result
+  virtual void EndBattle() {}                   // it is over: hand it in, show the result
 };

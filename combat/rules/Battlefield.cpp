@@ -44,11 +44,11 @@ void Battlefield::Revive(SlotItem& fighter, Step revived) {
   fighter.isRising = true;
   ++rising;
   stage->PlayRevive(fighter, WhileThisLasts([this, &fighter, revived = std::move(revived)] {
-                     fighter.StandUp();
-                     --rising;
-                     if (revived) revived();
-                     if (rising == 0 && whenAllStand) std::exchange(whenAllStand, {})();
-                   }));
+                      fighter.StandUp();
+                      --rising;
+                      if (revived) revived();
+                      if (rising == 0 && whenAllStand) std::exchange(whenAllStand, {})();
+                    }));
 }
 
 void Battlefield::WhenAllStand(Step step) {

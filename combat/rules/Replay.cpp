@@ -49,9 +49,9 @@ void Replay::RunPKTurn() {
 void Replay::PlayMove(std::shared_ptr<BattleMove> move) {
   const auto run = [this, move] { BattleMove::Run(move, [this] { EndPKTurn(); }); };
   stage->PlayCue(move->hero, WhileThisLasts([this, move, run] {
-    if (move->IsSkill() && stage->HasBanners()) stage->PlayBanner(move->hero, WhileThisLasts(run));
-    else run();
-  }));
+                   if (move->IsSkill() && stage->HasBanners()) stage->PlayBanner(move->hero, WhileThisLasts(run));
+                   else run();
+                 }));
 }
 
 void Replay::EndPKTurn() {

@@ -72,7 +72,7 @@ class SlotItem {
 
   virtual bool IsReplay() const { return false; }  // its blows come from a record
   virtual bool IsBoss() const { return false; }    // no effect touches it
-  virtual int SkillIndex() const { return 0; }  // which of its skills it uses; only bosses have several
+  virtual int SkillIndex() const { return 0; }     // which of its skills it uses; only bosses have several
   virtual float BeginMana() const;
   virtual bool GainsManaByAttack() const { return isLeft; }  // the player's side lives on drops
 

@@ -105,6 +105,13 @@ const strength = (hero) => QUALITY[hero.colour].skill * (hero.class === 5 ? 0.6 
 const STEPS = [1, 3, 5]
 export const SKILL_LEVELS = 10
 
+// What a hero's puppet has to show: how many blows its attack and its skill have, and whom the skill is for.
+export function strikesOf(id) {
+  const [, kit, normal, using] = SKILLS[id]
+  const [{ team, affect }] = makeSkill(kit, 1, 0).effects
+  return { attack: normal.length, skill: using.length, helps: team === 1, all: affect === 1 }
+}
+
 function skillOf(hero) {
   const [name, kit, normal, using] = SKILLS[hero.id]
   const steps = STEPS.filter((star) => star <= QUALITY[hero.colour].stars).map((star, i) => [star, makeSkill(kit, strength(hero), i)])

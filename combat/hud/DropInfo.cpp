@@ -1,0 +1,21 @@
+#include "combat/hud/DropInfo.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Tween.h"
+#include "engine/sound/Audio.h"
+#include "engine/widgets/Label.h"
+
+REGISTER_LAYOUT(DropInfo);
+
+void DropInfo::Bind(Binder& b) { b("icon", icon)("numLb", numLb); }
+
+void DropInfo::SetValue(int value) {
+  const std::string text = fmt::format("x{}", value);
+  if (text == numLb->GetText()) return;
+  numLb->SetText(text);
+  Audio::Play("coin");
+  StopTweens(GetObject());
+  GetObject().scale = {1, 1};
+  Pulse(GetObject(), 1.15f, 0.4f);
+}

@@ -1,0 +1,38 @@
+#pragma once
+// The banner before a skill: the caster, large, and the skill's name. Those asked for meanwhile wait their turn.
+
+#include <deque>
+#include <functional>
+#include <memory>
+
+#include "engine/scene/Component.h"
+
+class Image;
+class Label;
+class Picture;
+class SlotItem;
+
+class SkillEffectUI : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void ShowEffectUI(std::shared_ptr<SlotItem> caster, std::function<void()> callback);
+  bool isRun() const { return !showQueue.empty(); }
+
+  bool canShow = true;
+
+ private:
+  struct SkillEffectUIData {
+    std::shared_ptr<SlotItem> caster;
+    std::function<void()> action;
+  };
+
+  void Enter(const SlotItem& caster);
+  void Exit(float way);
+  void End();
+
+  Ref<Object> bgSprite, strip, rain, plate;
+  Ref<Image> band;
+  Ref<Picture> bigHero;
+  Ref<Label> skillNameLb, casterLb;
+  std::deque<SkillEffectUIData> showQueue;  // the first is playing
+};

@@ -1,0 +1,41 @@
+#pragma once
+// Lets the player choose whom a skill revives, for one revive of the skill after the other.
+
+#include "combat/rules/Battle.h"
+#include "engine/drawing/Geometry.h"
+#include "engine/scene/Component.h"
+
+// Stands above the panel of one who has fallen.
+class SkillSelectControl : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetSelected(bool isSelected);
+
+  SlotItem* fighter = nullptr;
+  Ref<Widget> btn;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Ref<Object> checkSprite, arrowSprite;
+};
+
+class SkillSelectUI : public Component {
+ public:
+  using Choice = ByPlace<TeamItem::Fighters>;
+
+  void Bind(Binder& b) override;
+  void Show(Casting casting, const std::function<Vec2(const SlotItem&)>& panelOf, std::function<void(Choice)> finished);
+  void Hide();
+  bool IsShown() const;
+
+ private:
+  void ShowUIForNextSkill();
+  void OnSlotClicked(SkillSelectControl& control);
+
+  Ref<Object> controlGrid;
+  Casting skills;
+  Choice slotSelected;  // the last is being chosen
+  std::function<void(Choice)> OnFinished;
+};

@@ -1,0 +1,274 @@
+#include "combat/managers/MatchManager.h"
+
+#include "combat/hud/Curtain.h"
+#include "combat/hud/DropInfo.h"
+#include "combat/hud/HeroControl.h"
+#include "combat/hud/SkillEffectUI.h"
+#include "combat/hud/SkillSelectUI.h"
+#include "combat/hud/TouchGuide.h"
+#include "combat/rules/Battle.h"
+#include "combat/rules/MatchItem.h"
+#include "combat/rules/RecModel.h"
+#include "combat/rules/ResultItem.h"
+#include "combat/rules/SlotItem.h"
+#include "combat/stage/DropLand.h"
+#include "combat/stage/Slot.h"
+#include "combat/stage/StageCamera.h"
+#include "core/ConfirmPopupSceneData.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Theme.h"
+#include "engine/scene/Tween.h"
+#include "engine/scene/World.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
+#include "model/story/GateItem.h"
+#include "net/Ask.h"
+#include "ui/widgets/SwipeManager.h"
+
+REGISTER_LAYOUT(MatchManager);
+
+namespace {
+
+constexpr float x2Speed = 1.8f, x10Speed = 10;
+constexpr int kAutoLevel = 10, kAutoVip = 3;  // either opens automatic play
+constexpr int kLeaveLevel = 4;
+constexpr int kHurrySeconds = 30;
+constexpr float kSwipeFrom = 0.140625f, kSwipeTo = 1.0f / 3;  // of the window's height: where a swipe may begin
+constexpr float kFivePanels = 1.13f;                          // their scale, where there is no sixth
+
+bool CanAutoAttack() { return BaseUser::Instance().level >= kAutoLevel || BaseUser::Instance().vip >= kAutoVip; }
+
+void AddMissionScore(const GateItem& gate) {
+  MissionService& missions = MissionService::Instance();
+  if (gate.IsStory()) missions.AddScore(MissionType::RAKHOI, 1);
+  else if (gate.IsOfActivity(kSeaBattleActivity)) missions.AddScore(MissionType::DAIHAICHIEN, 1);
+  else if (gate.IsOfActivity(kTowerActivity)) missions.AddScore(MissionType::TAMBAO, 1);
+}
+
+}  // namespace
+
+MatchManager::MatchManager() = default;
+MatchManager::~MatchManager() = default;
+
+void MatchManager::Bind(Binder& b) {
+  b("wipeUI", wipeUI)("HeroControlGrid", HeroControlGrid)("selectSprite", selectSprite)("settingBtn", settingBtn)(
+      "autoBtn", autoBtn)("speedBtn", speedBtn)("huBtn", huBtn)("roundBox", roundBox)("roundLb", roundLb)(
+      "matchTimeLb", matchTimeLb)("SilverDropInfo", SilverDropInfo)("FoodDropInfo", FoodDropInfo)(
+      "skillSelectUI", skillSelectUI)("touchGuide", touchGuide)("swipes", swipes)
+      .Click("OnAutoBtnClicked", &MatchManager::OnAutoBtnClicked)
+      .Click("OnX10BtnClicked", &MatchManager::OnX10BtnClicked)
+      .Click("OnHuBtnClicked", &MatchManager::OnHuBtnClicked)
+      .Click("OnSettingClicked", &MatchManager::OnSettingClicked);
+  for (int place = 0; place < kPlaces; ++place) {
+    Ref<HeroControl>& control = controls[static_cast<size_t>(place)];
+    b(fmt::format("hero{}", place), control);
+    control->pressed.Add(this, [this, &control](bool isSkill) { MakeAttack(*control, isSkill); });
+    Team1[static_cast<size_t>(place)]->SelectBtn->clicked.Add(this, [this, place] { SelectHeroTarget(place); });
+    Team2[static_cast<size_t>(place)]->hasOwnBar = false;
+  }
+  swipes->OnSwipeDetected.Add(this, [this](Swipe direction) { OnSwipeDetected(direction); });
+}
+
+Battlefield* MatchManager::Field() const { return battle.get(); }
+
+std::unique_ptr<Battle> MatchManager::MakeBattle() {
+  const auto match = RecModel::Instance().Match();
+  const uint64_t seed = match ? std::hash<std::string>()(match->ucombat_id + match->create_at) : 0;
+  return Battle::Make(RecModel::Instance(), *this, seed);
+}
+
+void MatchManager::OnStart() {
+  RecModel& record = RecModel::Instance();
+  if (!CanAutoAttack()) record.automatch = false;
+  battle = MakeBattle();
+  settingBtn->SetActive(BaseUser::Instance().level >= kLeaveLevel);
+  if (!battle->Start()) return LeaveAndSay("msg_tran_dau_loi_bao_voi_admin");
+  UpdateX10();
+  if (record.automatch && record.mSpeed == 2 && HasFastStep()) camera->SetGameSpeed(x2Speed);
+  UpdateStateForAutoCombat();
+  Announce(Text("battle_begins"));
+}
+
+void MatchManager::ShowTeams() {
+  Stage::ShowTeams();
+  for (size_t place = 0; place < kPlaces; ++place) controls[place]->SetData(Team2[place]->slotItem);
+  const bool hasSixth = !controls.back()->IsBlank();
+  controls.back()->GetObject().SetActive(hasSixth);
+  HeroControlGrid->GetObject().scale = Vec2{1, 1} * (hasSixth ? 1 : kFivePanels);
+  HeroControlGrid->Reposition();
+  roundBox->SetActive(HasFastStep());
+  roundLb->SetText(fmt::format("{}/{}", battle->roundIndex + 1, battle->Waves()));
+}
+
+void MatchManager::CloseCurtain(Step closed) {
+  const int next = battle->roundIndex + 2;
+  wipeUI->Close(next == battle->Waves() ? Text("battle_last_wave") : Text("battle_wave_number", next),
+                std::move(closed));
+}
+
+void MatchManager::OpenCurtain(Step opened) {
+  if (battle->roundIndex + 1 == battle->Waves()) Audio::PlayMusic("Combat2");
+  wipeUI->Open(std::move(opened));
+}
+
+void MatchManager::ShowPlayersTurn(bool begins) {
+  for (Slot* slot : Team2) slot->isReady = begins;
+  if (!begins) skillSelectUI->Hide();
+}
+
+void MatchManager::ShowCollected(const DropItem& drop) {
+  const bool isSilver = drop.type == DropItemType::Silver;
+  if (!isSilver && drop.type != DropItemType::Food) return dropLand->Remove(drop);
+  DropInfo& counter = isSilver ? *SilverDropInfo : *FoodDropInfo;
+  dropLand->Collect(drop, GetObject().LocalPoint(counter.Icon().WorldPoint()), [this, isSilver, &counter] {
+    counter.SetValue(isSilver ? battle->silverCollect : battle->foodCollect);
+  });
+}
+
+void MatchManager::ShowClock(int secondsLeft) {
+  matchTimeLb->SetText(fmt::format("{}:{:02}", secondsLeft / 60, secondsLeft % 60));
+  matchTimeLb->color = Theme::GetColor(secondsLeft < kHurrySeconds ? "fire" : "pale_gold");
+}
+
+void MatchManager::OnFrame(float seconds) {
+  Stage::OnFrame(seconds);
+  const SlotItem* target = battle->SelectedTarget();
+  selectSprite->SetActive(target != nullptr);
+  if (target) selectSprite->position = GetObject().LocalPoint(camera->GetObject().WorldPoint(SlotOf(*target).Chest()));
+  autoBtn->GetObject().SetActive(!skillSelectUI->IsShown());
+  touchGuide->SetActiveGuide(WantsHint());
+}
+
+bool MatchManager::WantsHint() const {
+  return battle->IsPlayersTurn() && !battle->autoMatch && !battle->Team2->HaveHitting() && !skillSelectUI->IsShown();
+}
+
+void MatchManager::MakeAttack(const HeroControl& control, bool isSkill) {
+  if (skillSelectUI->IsShown() || (isSkill && skillEffectUI->isRun())) return;
+  SlotItem& fighter = *control.item;
+  if (isSkill && !battle->CastingOf(fighter).revives.empty()) return ChooseRevives(fighter);
+  battle->MakeAttack(fighter, isSkill);
+}
+
+void MatchManager::ChooseRevives(SlotItem& caster) {
+  skillSelectUI->Show(
+      battle->CastingOf(caster),
+      [this](const SlotItem& fallen) { return controls[static_cast<size_t>(fallen.index)]->GetObject().WorldPoint(); },
+      [this, &caster](SkillSelectUI::Choice chosen) { battle->MakeAttack(caster, true, std::move(chosen)); });
+}
+
+void MatchManager::OnSwipeDetected(Swipe direction) {
+  if (!battle->IsPlayersTurn() || skillSelectUI->IsShown()) return;
+  const float height = swipes->FirstTouchPoint().y / World::Size().y + 0.5f;
+  if ((direction != Swipe::Left && direction != Swipe::Right) || height <= kSwipeFrom || height >= kSwipeTo) return;
+  if (battle->Team2->CanAttack()) Audio::Play("swipe");
+  battle->AttackAll();
+}
+
+void MatchManager::SelectHeroTarget(int place) {
+  battle->SelectTarget(place);
+  Audio::Play("select");
+  StopTweens(*selectSprite);
+  selectSprite->scale = {1.8f, 1.8f};
+  ScaleTo(*selectSprite, 1, 0.2f).By(Ease::OutBack);
+}
+
+// Off, on, faster, off again.
+void MatchManager::OnAutoBtnClicked() {
+  if (battle->isOver) return;
+  if (!CanAutoAttack()) return ShowNotice(Text("msg_cap_cap_hoac_vip_mo", kAutoLevel, kAutoVip));
+  RecModel& record = RecModel::Instance();
+  if (record.automatch && HasFastStep()) {
+    record.mSpeed = record.mSpeed == 1 ? 2 : 1;
+    record.automatch = record.mSpeed == 2;
+    camera->SetGameSpeed(record.automatch ? x2Speed : 1);
+  } else {
+    record.automatch = !record.automatch;
+    if (HasFastStep()) record.mSpeed = 1;
+  }
+  UpdateStateForAutoCombat();
+}
+
+void MatchManager::UpdateStateForAutoCombat() {
+  const RecModel& record = RecModel::Instance();
+  ShowBanners(!record.automatch);
+  const bool mayHurry = record.automatch && record.mSpeed < 2 && HasFastStep();
+  autoBtn->SetStyle(mayHurry           ? "small_green"
+                    : record.automatch ? "small_red"
+                    : CanAutoAttack()  ? "small_gold"
+                                       : "small_night");
+  autoBtn->SetText(mayHurry ? "[FFFFBF]X2" : Text(record.automatch ? "stop" : "ui_treo"));
+  battle->SetAutoMatch(record.automatch);
+}
+
+void MatchManager::OnX10BtnClicked() {
+  if (battle->isOver) return;
+  RecModel::Instance().speedmatch = !RecModel::Instance().speedmatch;
+  UpdateX10();
+}
+
+void MatchManager::UpdateX10() {
+  const bool enableX10 = RecModel::Instance().speedmatch;
+  speedBtn->SetText(enableX10 ? "X1" : "X10");
+  camera->SetGameSpeed(enableX10 ? x10Speed : 1);
+}
+
+void MatchManager::OnHuBtnClicked() { ShowBanners(!skillEffectUI->canShow); }
+
+void MatchManager::ShowBanners(bool canShow) {
+  skillEffectUI->canShow = canShow;
+  huBtn->SetText(canShow ? "On" : "Off");
+}
+
+void MatchManager::OnSettingClicked() {
+  if (battle->isOver) return;
+  const auto answered = [self = Ref(this)](bool leaves) {
+    if (!leaves || !self || self->battle->isOver) return;
+    self->Leave();
+    RecModel::Instance().Reset();
+  };
+  ScreenManager::Instance()->PopUp("ConfirmPopupScene",
+                                   ConfirmPopupSceneData{Text("msg_roi_tran_ko_nhan_thuong"), answered});
+}
+
+void MatchManager::EndBattle() {
+  ShowPlayersTurn(false);
+  EndShow();
+  // It is too late to leave.
+  ScreenManager& screens = *ScreenManager::Instance();
+  if (screens.TopScene() == "ConfirmPopupScene") screens.CloseScene("ConfirmPopupScene", true);
+  DoFinishMatch();
+}
+
+void MatchManager::DoFinishMatch() {
+  Ask(this, battle->FinishRoute(), battle->FinishBody(),
+      {.isQuiet = true, .compress = true, .refused = [this](const JsonNode&) { OfferRetry(); }},
+      [this](const JsonNode& reply) { ShowResult(reply); });
+}
+
+void MatchManager::ShowResult(const JsonNode& reply) {
+  ResultItem result = battle->ResultOf(reply);
+  const std::shared_ptr<GateItem> gate = RecModel::Instance().gateItem;
+  if (gate && gate->star > 0) result.reloadType = 2;
+  if (gate && result.isWin) AddMissionScore(*gate);
+  ScreenManager::Instance()->AddScreen("FinishCombatScene", std::move(result));
+}
+
+void MatchManager::OfferRetry() {
+  const auto answered = [self = Ref(this)](bool again) {
+    if (!self) return;
+    if (again) return self->DoFinishMatch();
+    RecModel::Instance().Reset();
+    self->Leave(true);
+  };
+  ScreenManager::Instance()->PopUp("ConfirmPopupScene",
+                                   ConfirmPopupSceneData{Text("msg_chua_the_ket_thuc_tran_ban_co_thu_lai"), answered});
+}

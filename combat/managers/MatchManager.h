@@ -1,0 +1,74 @@
+#pragma once
+// A battle that is fought here: hands the player's taps and swipes to the rules, and the finished battle to the server.
+
+#include <array>
+#include <memory>
+
+#include "combat/stage/Stage.h"
+
+class Battle;
+class Button;
+class Curtain;
+class DropInfo;
+class Grid;
+class HeroControl;
+class JsonNode;
+class SkillSelectUI;
+class SwipeManager;
+class TouchGuide;
+enum class Swipe;
+
+class MatchManager : public Stage {
+ public:
+  MatchManager();
+  ~MatchManager() override;
+  void Bind(Binder& b) override;
+  Battle* GetBattle() const { return battle.get(); }
+
+  void CloseCurtain(Step closed) override;
+  void OpenCurtain(Step opened) override;
+  void ShowTeams() override;
+  void ShowPlayersTurn(bool begins) override;
+  void ShowCollected(const DropItem& drop) override;
+  void ShowClock(int secondsLeft) override;
+  void EndBattle() override;
+
+ protected:
+  void OnStart() override;
+  void OnFrame(float seconds) override;
+  Battlefield* Field() const override;
+
+  // What other kinds of battle do their own way.
+  virtual std::unique_ptr<Battle> MakeBattle();
+  virtual bool HasFastStep() const { return true; }  // of automatic play
+  virtual bool WantsHint() const;
+  virtual void OnSwipeDetected(Swipe direction);
+  virtual void DoFinishMatch();
+
+  std::unique_ptr<Battle> battle;
+  std::array<Ref<HeroControl>, kPlaces> controls;
+  Ref<TouchGuide> touchGuide;
+
+ private:
+  void MakeAttack(const HeroControl& control, bool isSkill);
+  void ChooseRevives(SlotItem& caster);
+  void SelectHeroTarget(int place);
+  void OnAutoBtnClicked();
+  void UpdateStateForAutoCombat();
+  void OnX10BtnClicked();
+  void UpdateX10();
+  void OnHuBtnClicked();
+  void ShowBanners(bool canShow);
+  void OnSettingClicked();
+  void ShowResult(const JsonNode& reply);
+  void OfferRetry();
+
+  Ref<Curtain> wipeUI;
+  Ref<Grid> HeroControlGrid;
+  Ref<Object> selectSprite, settingBtn, roundBox;
+  Ref<Button> autoBtn, speedBtn, huBtn;
+  Ref<Label> roundLb, matchTimeLb;
+  Ref<DropInfo> SilverDropInfo, FoodDropInfo;
+  Ref<SkillSelectUI> skillSelectUI;
+  Ref<SwipeManager> swipes;
+};

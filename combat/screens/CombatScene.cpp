@@ -1,0 +1,25 @@
+#include "combat/screens/CombatScene.h"
+
+#include "combat/stage/Stage.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/sound/Audio.h"
+
+REGISTER_LAYOUT(CombatScene);
+
+void CombatScene::Bind(Binder& b) { b("cManager", cManager); }
+
+void CombatScene::OnStart() {
+  ScreenController::OnStart();
+  ScreenManager& screens = *ScreenManager::Instance();
+  for (const char* wayIn : {"SelectSupportScene", "CombatPKInfoScene"}) screens.RemoveSceneFromStack(wayIn);
+  cManager->ShowBackground();
+}
+
+void CombatScene::OnEnable() {
+  ScreenController::OnEnable();
+  Audio::PlayMusic("Combat");
+}
+
+void CombatScene::OnShow() { ScreenManager::Instance()->HideLoading(); }

@@ -1,0 +1,45 @@
+#include "combat/stage/BattleAssets.h"
+
+#include "combat/rules/SlotItem.h"
+#include "combat/rules/TeamItem.h"
+#include "engine/Log.h"
+#include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
+#include "engine/sound/Audio.h"
+#include "model/heroes/BaseCharacter.h"
+#include "resources/AssetBundleManager.h"
+
+namespace {
+
+constexpr const char* kSounds[] = {"sfx_action", "sfx_buff", "sfx_saint1", "sfx_slash1", "sfx_water1", "crit", "miss",
+                                   "heal",       "skill",    "hit1",       "hit2",       "swipe",      "coin", "star"};
+
+void AddFighters(AssetBundleManager& bundles, const TeamItem& team) {
+  for (const auto& fighter : team.slots) {
+    const BaseCharacter& hero = *fighter->info;
+    if (fighter->IsBoss()) bundles.AddFile(GOLoaderBoss(hero.charID));
+    else bundles.AddFile(GOLoaderHero(hero.charID, hero.star, hero.isGodPet));
+  }
+}
+
+}  // namespace
+
+Routine LoadBattleAssets(std::vector<std::shared_ptr<TeamItem>> teams, std::string ground) {
+  const std::string path = Files::Asset(fmt::format("resources/CombatBG/{}.png", ground));
+  if (!ground.empty()) Texture::Prefetch(path);
+
+  AssetBundleManager& bundles = AssetBundleManager::Instance();
+  bundles.Begin();
+  for (const auto& team : teams) AddFighters(bundles, *team);
+  bundles.DoLoad();
+  // The mixer reads a sound when it is first played.
+  for (const char* sound : kSounds) Audio::Play(sound, &bundles, 0);
+  Audio::StopSoundsOf(&bundles);
+  co_await Until([&bundles] { return bundles.IsAllLoad(); });
+  if (ground.empty()) co_return;
+
+  auto texture = Texture::Load(path);
+  if (texture->isPlaceholder) co_return LogWarning("Cannot load background");
+  bundles.combatBackground = std::move(texture);
+  bundles.combatBackgroundName = std::move(ground);
+}

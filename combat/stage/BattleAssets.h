@@ -1,0 +1,13 @@
+#pragma once
+// Loads all that a battle needs, so that nothing is read while it plays: models with their effects, sounds, the ground.
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Routine.h"
+
+class TeamItem;
+
+// Without the name of a ground the last one stays.
+Routine LoadBattleAssets(std::vector<std::shared_ptr<TeamItem>> teams, std::string ground);

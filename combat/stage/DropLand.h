@@ -1,0 +1,27 @@
+#pragma once
+// What falls from struck enemies lies here until the turn ends, and then flies to whoever gets it.
+
+#include <functional>
+#include <vector>
+
+#include "engine/drawing/Geometry.h"
+#include "engine/scene/Component.h"
+
+struct DropItem;
+
+class DropLand : public Component {
+ public:
+  void DoDrop(const DropItem& drop, Vec2 feet);
+  // `arrived` is called once, when all its units are there.
+  void Collect(const DropItem& drop, Vec2 place, std::function<void()> arrived);
+  void Remove(const DropItem& drop);
+
+ private:
+  struct BaseDropItem {
+    const DropItem* item;  // only to know it again
+    Ref<Object> object;
+  };
+
+  std::vector<Ref<Object>> Take(const DropItem& drop);
+  std::vector<BaseDropItem> lying;
+};

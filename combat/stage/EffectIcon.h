@@ -1,0 +1,26 @@
+#pragma once
+// One of the effects that lie on a fighter.
+
+#include <string>
+
+#include "engine/scene/Component.h"
+
+class Image;
+class Picture;
+struct SkillItem;
+
+class EffectIcon : public Component {
+ public:
+  struct Look {  // empty: that part isn't shown
+    std::string background, image, number;
+    bool operator==(const Look&) const = default;
+  };
+  static Look LookOf(const SkillItem& skill);
+
+  void Bind(Binder& b) override;
+  void ShowIcon(const SkillItem* skill);  // none hides it
+
+ private:
+  Ref<Image> bg, numIcon;
+  Ref<Picture> textIcon;
+};

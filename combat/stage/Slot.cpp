@@ -1,0 +1,233 @@
+#include "combat/stage/Slot.h"
+
+#include "combat/rules/SlotItem.h"
+#include "combat/stage/EffectIcon.h"
+#include "combat/stage/FighterView.h"
+#include "combat/stage/SHUDText.h"
+#include "combat/stage/VirtualHealthBar.h"
+#include "engine/Random.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Theme.h"
+#include "engine/scene/Tween.h"
+#include "engine/scene/World.h"
+#include "model/heroes/BaseCharacter.h"
+#include "resources/AssetBundleManager.h"
+#include "resources/ResourceFiles.h"
+
+REGISTER_LAYOUT(Slot);
+
+namespace {
+
+constexpr float effectIconUpdateRate = 2;  // seconds
+constexpr Vec2 kUsualSize{100, 160};
+
+// Those who stand nearer are larger, and so is everybody where the window has room.
+float ScaleAt(float y) {
+  const float room = std::min(0.16f, std::max(World::Size().x - 640, World::Size().y - 960) / 4000);
+  return 0.82f + room - std::clamp(y, -300.0f, 140.0f) * 0.0004f;
+}
+
+AssetBundleManager::Model ModelOf(const SlotItem& fighter) {
+  if (!fighter.info) return nullptr;
+  const AssetBundleManager& bundles = AssetBundleManager::Instance();
+  const BaseCharacter& hero = *fighter.info;
+  if (fighter.IsBoss()) return bundles.GetBossObject(hero.charID);
+  return hero.isGodPet ? bundles.GetPetObject(hero.charID, hero.star) : bundles.GetHeroObject(hero.charID, hero.star);
+}
+
+}  // namespace
+
+void Slot::Bind(Binder& b) {
+  b("SelectBtn", SelectBtn)("readyRing", readyRing)("body", body)("figure", figure)("phulinhPS", phulinhPS)(
+      "heroAni", heroAni)("overhead", overhead)("hpSlider", hpSlider)("effectIcon", effectIcon)("damHub", damHub);
+}
+
+void Slot::OnCreate() {
+  EveryFrame();
+  ResetSlot();
+}
+
+void Slot::MoveHudTo(Object& HPPanel, Object& DamPanel) {
+  overhead->MoveTo(HPPanel);
+  damHub->GetObject().MoveTo(DamPanel);
+}
+
+void Slot::ResetSlot() {
+  slotItem = nullptr;
+  isAttacking = isReady = cheers = false;
+  StopTweens(*body);
+  StopTweens(*figure);
+  body->position = {};
+  figure->scale = {1, 1};
+  figure->alpha = 1;
+  heroAni->Show(nullptr);
+  phulinhPS->Show(nullptr);
+  effectIcon->ShowIcon(nullptr);
+  for (Object* part : {body.Get(), overhead.Get(), readyRing.Get(), &SelectBtn->GetObject()}) part->SetActive(false);
+}
+
+void Slot::LoadHero(std::shared_ptr<SlotItem> item) {
+  ResetSlot();
+  slotItem = std::move(item);
+  heroAni->size = {};
+  heroAni->Show(ModelOf(*slotItem));
+  if (Puppet* puppet = HeroAni()) puppet->Advance(Random::ForShow().Range(0.0f, 2.0f));  // they don't breathe in step
+  else heroAni->size = kUsualSize;
+  heroAni->GetObject().scale.x = Facing();
+  SelectBtn->size = {2 * Reach() + 20, heroAni->size.y * ScaleAt(Pos().y)};
+  SelectBtn->GetObject().position.y = SelectBtn->size.y / 2 - 6;
+  body->SetActive(!slotItem->removed);
+  ShowTalisman();
+  Follow();
+}
+
+void Slot::ShowTalisman() {
+  if (!slotItem->info || slotItem->info->amulets_id <= 0) return;
+  AssetBundleManager::Instance().LoadGameObjectByLoader(
+      {.filelPath = ResourceFiles::Path(fmt::format("p/{}", slotItem->info->amulets_id)),
+       .callback = [self = Ref(this), bearer = slotItem.get()](AssetBundleManager::Model model) {
+         if (self && self->slotItem.get() == bearer) self->phulinhPS->Show(std::move(model));
+       }});
+}
+
+void Slot::RunIn() {
+  body->position.x = -Facing() * (World::Size().x / 2 + 100 - std::abs(Pos().x));
+  Play("M", true);
+  MoveTo(*body, {}, Random::ForShow().Range(0.35f, 0.48f)).Then([this] { Play("EM"); });
+}
+
+float Slot::Facing() const { return slotItem && slotItem->isLeft ? 1 : -1; }
+Vec2 Slot::Pos() const { return GetObject().position; }
+Vec2 Slot::Feet() const { return Pos() + body->position; }
+Vec2 Slot::Chest() const { return Feet() + Vec2{0, heroAni->size.y * 0.45f * body->scale.y}; }
+float Slot::Reach() const { return std::max(heroAni->size.x * 0.36f, kUsualSize.x / 2) * ScaleAt(Pos().y); }
+void Slot::SetFeet(Vec2 place) { body->position = place - Pos(); }
+
+void Slot::BeginAttack() {
+  StopTweens(*body);
+  isAttacking = true;
+}
+
+void Slot::EndAttack() {
+  isAttacking = heroAni->isDashing = false;
+  body->position = {};
+  Play("Stand", true);
+  ShowEffectInfo();
+}
+
+Puppet* Slot::HeroAni() const { return heroAni->GetPuppet(); }
+bool Slot::Play(std::string_view animation, bool loop) { return HeroAni() && HeroAni()->Play(animation, loop); }
+bool Slot::IsAniOver() const { return !isAttacking || !body->IsActive() || !HeroAni() || HeroAni()->IsOver(); }
+
+HeroAniConfig Slot::Config(int skillIndex) const {
+  return HeroAni() ? HeroAniConfig::Read(HeroAni()->Model().Config(), skillIndex) : HeroAniConfig();
+}
+
+float Slot::GetAniDuration() const {
+  return (HeroAni() ? HeroAni()->Duration("Attack") : 0) + 2 * Config(HeroAniConfig::kAttack).MTime;
+}
+
+void Slot::ShowHit(const HitItem& hit) {
+  if (hit.dodge) {
+    heroAni->Shake(-34);
+    return ShowWord("TruotUIText");
+  }
+  if (hit.crit) ShowWord("BaoKichUIText");
+  ShowDam(hit.damage, hit.crit);
+  heroAni->Shake(hit.crit ? -30 : -20);
+  if (!isAttacking && !slotItem->IsDie()) Play("Hurt");
+}
+
+void Slot::ShowWord(std::string_view layout) {
+  if (Object* earlier = damHub->GetObject().Child(layout)) earlier->Destroy();
+  Layout::Create(layout, damHub->GetObject());
+}
+
+void Slot::ShowDam(int damage, bool isCrit) {
+  heroAni->Flash();
+  if (isCrit) damHub->Add(damage, Theme::GetColor("critical"), 0.2f, 42);
+  else damHub->Add(damage, Color(), 0.2f);
+}
+
+void Slot::ShowHPText(int amount) { damHub->Add(amount, amount < 0 ? Color() : Theme::GetColor("healing"), 0.05f); }
+
+void Slot::ClearTexts() {
+  damHub->Clear();
+  damHub->GetObject().DestroyChildren();
+}
+
+void Slot::ShowDeath() {
+  StopTweens(*figure);
+  Animate(*figure, 0, 1, 0.5f, [this](float part) {
+    figure->scale = Mix(Vec2{1, 1}, Vec2{0, 2}, part);
+    figure->alpha = 1 - part;
+  }).Then([this] { body->SetActive(false); });
+}
+
+void Slot::ShowRevive(float seconds) {
+  StopTweens(*figure);  // its death may still be playing
+  body->SetActive(true);
+  if (!isAttacking) Play("Stand", true);
+  Animate(*figure, 0, 1, seconds, [this](float part) {
+    figure->scale = Mix(Vec2{0, 2}, Vec2{1, 1}, part);
+    figure->alpha = part;
+  });
+}
+
+void Slot::ShowEffectInfo() {
+  timerIcon = 0;
+  if (slotItem) effectIcon->ShowIcon(slotItem->GetNextEffectIcon());
+}
+
+// What it does while nothing is asked of it.
+void Slot::Rest() {
+  Puppet* puppet = HeroAni();
+  if (!puppet) return;
+  const bool isDown = slotItem->IsDie() && !slotItem->isRising;
+  const std::string_view wanted = isDown ? "Die" : cheers ? "Win" : "Stand", now = puppet->Current();
+  const bool isPassing = now == "M" || ((now == "Hurt" || now == "EM") && !puppet->IsOver());
+  if (now != wanted && (isDown || !isPassing)) puppet->Play(wanted, !isDown);
+}
+
+// It leans towards whoever is on turn, and turns round for one who has got behind it.
+void Slot::Turn(float seconds) {
+  Object& view = heroAni->GetObject();
+  float facing = Facing(), lean = 0;
+  if (heroAni->isDashing && lookedAt) {
+    facing = lookedAt->x < Feet().x ? -1 : 1;
+  } else if (lookedAt && !isAttacking && !slotItem->IsDie() && !slotItem->IsBoss()) {
+    const Vec2 way = *lookedAt - Feet();
+    if (way.x * facing < -50) facing = -facing;
+    lean = facing * std::clamp(way.y / 40, -4.0f, 4.0f);
+  }
+  const float step = std::min(1.0f, seconds * 22);
+  view.scale.x = Mix(view.scale.x, facing, step);
+  view.angle = Mix(view.angle, lean, step / 3);
+}
+
+void Slot::Follow() {
+  const float scale = ScaleAt(Feet().y), height = heroAni->size.y * scale;
+  const bool stands = !slotItem->IsDie();
+  body->scale = {scale, scale};
+  GetObject().depth = static_cast<int>(-Feet().y);
+  overhead->position = Feet() + Vec2{0, height + 6};
+  overhead->SetActive(!slotItem->removed && !isAttacking && !cheers);
+  hpSlider->GetObject().SetActive(hasOwnBar);
+  hpSlider->Show(*slotItem);
+  effectIcon->GetObject().alpha = stands ? 1 : 0;
+  // Numbers stay whole at the edges of the window.
+  const float edge = World::Size().x / 2 - 90;
+  damHub->GetObject().position = {std::clamp(Feet().x, -edge, edge), Feet().y + height * 0.6f};
+  SelectBtn->GetObject().SetActive(stands && slotItem->isLeft);
+  readyRing->SetActive(isReady && slotItem->CanAttack());
+  heroAni->isDizzy = stands && slotItem->isStun;
+}
+
+void Slot::OnFrame(float seconds) {
+  if (!slotItem) return;
+  if (!isAttacking) Rest();
+  Turn(seconds);
+  Follow();
+  if (!isAttacking && (timerIcon += seconds) >= effectIconUpdateRate) ShowEffectInfo();
+}

@@ -1,0 +1,83 @@
+#pragma once
+// One place on the stage. Its object stays where the layout has put it; the fighter's body goes out and comes back.
+// It reads hit points and flags from the fighter, frame by frame, and writes none of them.
+
+#include <memory>
+#include <string_view>
+
+#include "combat/stage/HeroAniConfig.h"
+#include "engine/scene/Component.h"
+
+class EffectIcon;
+class FighterView;
+class Puppet;
+class PuppetView;
+class SHUDText;
+class SlotItem;
+class VirtualHealthBar;
+struct HitItem;
+
+class Slot : public Component {
+ public:
+  void Bind(Binder& b) override;
+  // Bars and numbers go to panels of their own, above all fighters.
+  void MoveHudTo(Object& HPPanel, Object& DamPanel);
+
+  void LoadHero(std::shared_ptr<SlotItem> item);
+  void ResetSlot();
+  void RunIn();  // from beyond its edge of the stage
+
+  // Places, as the stage counts them.
+  Vec2 Pos() const;  // at home
+  Vec2 Feet() const;
+  Vec2 Chest() const;
+  float Reach() const;  // from its middle to its front
+  void SetFeet(Vec2 place);
+
+  // An attack has the puppet to itself from BeginAttack to EndAttack.
+  void BeginAttack();
+  void EndAttack();
+  bool IsAttacking() const { return isAttacking; }
+  Puppet* HeroAni() const;                                   // none without a model
+  bool Play(std::string_view animation, bool loop = false);  // false when the model lacks it
+  bool IsAniOver() const;
+  HeroAniConfig Config(int skillIndex) const;
+  float GetAniDuration() const;  // of a plain attack, with its ways
+  void LookAt(std::optional<Vec2> place) { lookedAt = place; }
+
+  void ShowHit(const HitItem& hit);
+  void ShowDam(int damage, bool isCrit);
+  void ShowHPText(int amount);  // green for a gain
+  void ShowDeath();
+  void ShowRevive(float seconds);
+  void ShowEffectInfo();  // the next icon now, the others by turns
+  void ClearTexts();
+
+  std::shared_ptr<SlotItem> slotItem;
+  bool hasOwnBar = true;  // false for those who have a panel
+  bool isReady = false;   // a ring says that it may act
+  bool cheers = false;
+  Ref<Widget> SelectBtn;
+  Ref<FighterView> heroAni;
+
+ protected:
+  void OnCreate() override;
+  void OnFrame(float seconds) override;
+
+ private:
+  float Facing() const;  // 1 to the right, -1 to the left
+  void ShowWord(std::string_view layout);
+  void ShowTalisman();
+  void Rest();
+  void Turn(float seconds);
+  void Follow();
+
+  Ref<Object> body, figure, overhead, readyRing;
+  Ref<PuppetView> phulinhPS;
+  Ref<VirtualHealthBar> hpSlider;
+  Ref<EffectIcon> effectIcon;
+  Ref<SHUDText> damHub;
+  std::optional<Vec2> lookedAt;
+  bool isAttacking = false;
+  float timerIcon = 0;
+};

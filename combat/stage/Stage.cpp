@@ -1,0 +1,245 @@
+#include "combat/stage/Stage.h"
+
+#include "combat/hud/SkillEffectUI.h"
+#include "combat/rules/Battlefield.h"
+#include "combat/rules/SlotItem.h"
+#include "combat/rules/TeamItem.h"
+#include "combat/stage/DropLand.h"
+#include "combat/stage/FighterView.h"
+#include "combat/stage/Ground.h"
+#include "combat/stage/MoveAction.h"
+#include "combat/stage/Slot.h"
+#include "combat/stage/Sparks.h"
+#include "combat/stage/StageCamera.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Theme.h"
+#include "engine/scene/Tween.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "resources/AssetBundleManager.h"
+
+namespace {
+
+constexpr float kReviveSeconds = 0.5f;
+
+// How much a blow weighs.
+struct Impact {
+  float hold;   // seconds that both stand still
+  float shake;  // of the whole stage, in units
+  int dust;
+};
+constexpr Impact kBlow{0.05f, 4, 2}, kCriticalBlow{0.12f, 11, 6};
+
+}  // namespace
+
+void Stage::BindShared(Binder& b) {
+  b("camera", camera)("background", background)("DropLand", dropLand)("EffectPanel", EffectPanel)("sparks", sparks)(
+      "HPPanel", HPPanel)("DamPanel", DamPanel)("skillEffectUI", skillEffectUI)("announcement", announcement)(
+      "announcementLb", announcementLb);
+  for (size_t place = 0; place < kPlaces; ++place) {
+    b(fmt::format("enemy{}", place), Team1[place])(fmt::format("ally{}", place), Team2[place]);
+    for (Slot* slot : {Team1[place].Get(), Team2[place].Get()}) slot->MoveHudTo(*HPPanel, *DamPanel);
+  }
+}
+
+void Stage::OnCreate() { EveryFrame(); }
+
+void Stage::ShowBackground() {
+  const AssetBundleManager& bundles = AssetBundleManager::Instance();
+  background->Show(bundles.combatBackground, bundles.combatBackgroundName);
+}
+
+Slot& Stage::SlotOf(const SlotItem& fighter) const { return *Side(fighter.isLeft)[static_cast<size_t>(fighter.index)]; }
+
+void Stage::OnFrame(float) {
+  sounded.clear();
+  for (const BaseTeam* side : {&Team1, &Team2}) {
+    for (Slot* slot : *side) {
+      if (!slot->IsAttacking()) slot->LookAt(onTurn ? std::optional(onTurn->Feet()) : std::nullopt);
+    }
+  }
+}
+
+void Stage::Sound(std::string_view name) {
+  if (std::ranges::find(sounded, name) != sounded.end()) return;
+  sounded.push_back(name);
+  Audio::Play(name);
+}
+
+void Stage::LoadTeam(const BaseTeam& side, const TeamItem& team) {
+  for (Slot* slot : side) {
+    slot->cheers = false;
+    if (std::ranges::find(team.slots, slot->slotItem) == team.slots.end()) slot->ResetSlot();
+  }
+  for (const auto& fighter : team.slots) {
+    Slot& slot = SlotOf(*fighter);
+    const bool isNew = !slot.slotItem;
+    slot.LoadHero(fighter);
+    if (isNew) slot.RunIn();
+  }
+}
+
+void Stage::ShowTeams() {
+  LoadTeam(Team1, *Field()->Team1);
+  LoadTeam(Team2, *Field()->Team2);
+}
+
+void Stage::ClearStage() {
+  StopRoutines();
+  skillsPlaying = 0;
+  onTurn = nullptr;
+  background->isDimmed = false;
+  camera->LookAt({}, 1);
+  for (const BaseTeam* side : {&Team1, &Team2}) {
+    for (Slot* slot : *side) slot->ResetSlot();
+  }
+}
+
+void Stage::PlayMove(std::shared_ptr<BattleMove> move) { Run(MoveAction::Play(*this, std::move(move))); }
+
+void Stage::BeginMove(Slot& slot, bool isSkill) {
+  slot.BeginAttack();
+  onTurn = &slot;
+  if (!isSkill) return;
+  ++skillsPlaying;
+  background->isDimmed = true;
+  camera->LookAt({0, slot.Chest().y}, 1.05f);
+}
+
+void Stage::EndSkill() {
+  ShowEffects();
+  if (--skillsPlaying > 0) return;
+  background->isDimmed = false;
+  camera->LookAt({}, 1);
+}
+
+void Stage::EndMove(Slot& slot) {
+  slot.EndAttack();
+  if (onTurn == &slot) onTurn = nullptr;
+}
+
+void Stage::AddEffect(std::string_view name, const Slot& slot) {
+  AssetBundleManager::Model model = AssetBundleManager::Instance().GetGameObject(name);
+  if (!model) return;
+  Audio::Play(model->Config()["sound"].Text());
+  if (!model->Has("animation")) return;
+  Object& effect = EffectPanel->NewChild(std::string(name));
+  effect.position = slot.Feet();
+  const float size = skillsPlaying > 0 ? 1.3f : 0.9f;
+  effect.scale = {slot.Pos().x > 0 ? size : -size, size};
+  auto& view = effect.Add<PuppetView>();
+  view.Show(std::move(model), "animation", false);
+  view.GetPuppet()->completed.Add(&effect, [&effect](const std::string&) { effect.Destroy(); });
+}
+
+void Stage::ShowHit(const SlotItem& attacker, const SlotItem& target, const HitItem& hit) {
+  Slot& struck = SlotOf(target);
+  struck.ShowHit(hit);
+  if (hit.dodge) return Sound("miss");
+
+  const Nature& nature = Nature::Of(attacker);
+  const Impact& impact = hit.crit ? kCriticalBlow : kBlow;
+  struck.heroAni->Hold(impact.hold);
+  SlotOf(attacker).heroAni->Hold(impact.hold);
+  camera->Shake(impact.shake + (skillsPlaying > 0 ? 4 : 0));
+  sparks->Blow(struck.Chest(), nature, attacker.isLeft, hit.crit);
+  sparks->Dust(struck.Feet(), impact.dust);
+  for (const char* sound : nature.sounds) Sound(sound);
+  if (hit.crit) Sound("crit");
+
+  const bool fells = target.hp < 1 && target.hp + hit.damage >= 1;
+  if (fells && Field()->OwnTeam(target).NumOfLiveHero() == 0) camera->SlowMoment(struck.Chest());
+}
+
+void Stage::ShowReflected(const SlotItem& attacker, int damage) { SlotOf(attacker).ShowDam(damage, false); }
+
+void Stage::ShowHeal(const SlotItem& fighter, int amount) {
+  SlotOf(fighter).ShowHPText(amount);
+  sparks->Twinkle(SlotOf(fighter).Chest(), Theme::GetColor("healing"));
+  Sound("heal");
+}
+
+void Stage::ShowChange(const SlotItem& fighter, int amount) {
+  if (amount > 0) return ShowHeal(fighter, amount);
+  if (amount == 0) return;
+  SlotOf(fighter).ShowHPText(amount);
+  SlotOf(fighter).heroAni->Flash();
+  Sound("hit1");
+}
+
+void Stage::ShowDeath(const SlotItem& fighter) {
+  SlotOf(fighter).ShowDeath();
+  sparks->Ghost(SlotOf(fighter).Feet());
+  Sound("hit2");
+}
+
+void Stage::PlayRevive(SlotItem& fighter, Step revived) {
+  SlotOf(fighter).ShowRevive(kReviveSeconds);
+  sparks->Beam(SlotOf(fighter).Feet());
+  Sound("heal");
+  After(kReviveSeconds, std::move(revived));
+}
+
+void Stage::ShowDrop(const SlotItem& from, const DropItem& drop) { dropLand->DoDrop(drop, SlotOf(from).Feet()); }
+
+void Stage::PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) {
+  const Vec2 place = SlotOf(fighter).Chest();
+  dropLand->Collect(drop, place, [this, place, pickedUp = std::move(pickedUp)] {
+    sparks->Twinkle(place, Theme::GetColor("water"));
+    pickedUp();
+  });
+}
+
+bool Stage::HasBanners() const { return skillEffectUI->canShow; }
+void Stage::PlayBanner(SlotItem& fighter, Step shown) {
+  skillEffectUI->ShowEffectUI(SlotOf(fighter).slotItem, std::move(shown));
+}
+
+void Stage::ShowEffects() {
+  for (const BaseTeam* side : {&Team1, &Team2}) {
+    for (Slot* slot : *side) slot->ShowEffectInfo();
+  }
+}
+
+void Stage::ShowVictors(const TeamItem& team) {
+  for (const auto& fighter : team.slots) SlotOf(*fighter).cheers = true;
+}
+
+void Stage::EndShow() {
+  camera->SetGameSpeed(1);
+  for (const BaseTeam* side : {&Team1, &Team2}) {
+    for (Slot* slot : *side) slot->ClearTexts();
+  }
+}
+
+void Stage::Announce(std::string_view text) {
+  announcementLb->SetText(text);
+  StopTweens(*announcement);
+  announcement->alpha = 1;
+  announcement->SetActive(true);
+  Object& letters = announcementLb->GetObject();
+  letters.scale = {2.4f, 2.4f};
+  ScaleTo(letters, 1, 0.3f).By(Ease::OutBack);
+  FadeTo(*announcement, 0, 0.3f).Wait(1.1f).Then([this] { announcement->SetActive(false); });
+}
+
+void Stage::Leave(bool immediate, std::function<void()> left) {
+  if (Battlefield* field = Field()) field->isOver = true;
+  camera->SetGameSpeed(1);
+  ScreenManager::Instance()->CloseScene(GetObject().GetAbove<ScreenController>()->SceneName(), immediate,
+                                        std::move(left));
+}
+
+void Stage::LeaveAndSay(std::string_view textKey) {
+  Leave(false, [text = Text(textKey)] { ShowAlert("", text); });
+}
+
+void Stage::SayAndLeave(std::string_view textKey) {
+  ShowAlert("", Text(textKey), [self = Ref(this)] {
+    if (self) self->Leave();
+  });
+}

@@ -1,0 +1,85 @@
+#pragma once
+// The stage on the screen: ground, fighters, blows and banners. The managers derive from it; each adds the rules of its
+// kind of battle and what the player can press. Its layout is the frame "stage".
+
+#include <array>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "combat/rules/BaseCmd.h"
+#include "combat/rules/BattleStage.h"
+#include "engine/scene/Component.h"
+
+class Battlefield;
+class DropLand;
+class Ground;
+class Label;
+class SkillEffectUI;
+class Slot;
+class Sparks;
+class StageCamera;
+
+class Stage : public Component, public BattleStage {
+ public:
+  using BaseTeam = std::array<Ref<Slot>, kPlaces>;
+
+  void BindShared(Binder& b) override;
+  void ShowBackground();  // the one that was loaded for this battle
+
+  const BaseTeam& Side(bool isLeft) const { return isLeft ? Team1 : Team2; }
+  Slot& SlotOf(const SlotItem& fighter) const;
+
+  // For the moves that play on it.
+  void BeginMove(Slot& slot, bool isSkill);
+  void EndSkill();
+  void EndMove(Slot& slot);
+  void AddEffect(std::string_view name, const Slot& slot);
+  Ref<Sparks> sparks;
+
+  void After(float seconds, Step step) override { Component::After(seconds, std::move(step)); }
+  void PlayMove(std::shared_ptr<BattleMove> move) override;
+  void PlayRevive(SlotItem& fighter, Step revived) override;
+  void PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) override;
+  bool HasBanners() const override;
+  void PlayBanner(SlotItem& fighter, Step shown) override;
+  void ShowTeams() override;
+  void ShowHit(const SlotItem& attacker, const SlotItem& target, const HitItem& hit) override;
+  void ShowReflected(const SlotItem& attacker, int damage) override;
+  void ShowHeal(const SlotItem& fighter, int amount) override;
+  void ShowChange(const SlotItem& fighter, int amount) override;
+  void ShowDrop(const SlotItem& from, const DropItem& drop) override;
+  void ShowDeath(const SlotItem& fighter) override;
+  void ShowEffects() override;
+  void ShowVictors(const TeamItem& team) override;
+
+ protected:
+  void OnCreate() override;
+  void OnFrame(float seconds) override;
+
+  virtual Battlefield* Field() const { return nullptr; }  // none while nothing is fought
+  void ClearStage();
+  void EndShow();                        // the battle is over: the game's usual speed, no numbers
+  void Announce(std::string_view text);  // in large letters, for a moment
+
+  // Ways out. What is said comes first or after, as their names tell.
+  void Leave(bool immediate = false, std::function<void()> left = {});
+  void LeaveAndSay(std::string_view textKey);
+  void SayAndLeave(std::string_view textKey);
+
+  BaseTeam Team1, Team2;
+  Ref<StageCamera> camera;
+  Ref<DropLand> dropLand;
+  Ref<SkillEffectUI> skillEffectUI;
+
+ private:
+  void LoadTeam(const BaseTeam& side, const TeamItem& team);
+  void Sound(std::string_view name);  // once a frame, however many are struck
+
+  Ref<Ground> background;
+  Ref<Object> EffectPanel, HPPanel, DamPanel, announcement;
+  Ref<Label> announcementLb;
+  Ref<Slot> onTurn;
+  int skillsPlaying = 0;
+  std::vector<std::string_view> sounded;
+};
