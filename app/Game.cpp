@@ -15,7 +15,7 @@
 #include "practice/Console.h"
 #include "practice/LocalPractice.h"
 #include "practice/PracticeHost.h"
-#include "resources/GlobalShared.h"
+#include "resources/HomeEntry.h"
 
 namespace {
 
@@ -54,7 +54,7 @@ int Game::Play(const Options& options) {
       EnterAs(options.as, [=] { ScreenManager::Instance()->Screen(scene); });
     });
   }
-  GlobalShared::FakeHomeScene = options.scene;
+  HomeEntry::FakeHomeScene = options.scene;
   if (!options.robot.empty()) {
     auto& robot = World::Root().NewChild("Robot").Add<Robot>(options.robot);
     if (practice) robot.server = [&](const std::string& line) { return RunCommand(*practice, line); };

@@ -1,12 +1,14 @@
 #include "app/SceneManager.h"
 
 #include "core/NT.h"
+#include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/TimeManager.h"
 #include "engine/Log.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Application.h"
 #include "engine/text/TextTable.h"
+#include "entry/settings/RechargeScene.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/items/InventoryUtil.h"
@@ -15,18 +17,19 @@
 #include "net/GameClient.h"
 #include "net/ServerPush.h"
 #include "net/SkeletonInternetReachability.h"
-#include "resources/GlobalShared.h"
+#include "resources/Popups.h"
+#include "resources/WayOut.h"
 
 void SceneManager::OnFirstSceneLoad() {
   // These texts serve until the start screen has loaded the downloaded ones.
   const auto texts = Files::Read(Files::Asset("VI.csv"));
   if (!texts || !TextTable::Load(*texts)) LogError("VI.csv is missing or damaged: keys show in place of texts");
-  GlobalShared::InstallNotices();
+  InstallNotices();
   GameClient& client = GameClient::Instance();
   client.onDeltas = [](const JsonNode& body) { DataManager::Instance().SyncAS(body); };
   client.logOut = [](std::string why) {
-    GlobalShared::kickMsg = std::move(why);
-    GlobalShared::ClearData();
+    WayOut::kickMsg = std::move(why);
+    WayOut::ClearData();
   };
   client.cameBack.Add(this, [] { BaseUser::Instance().UpdateServerTime(); });
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
@@ -56,8 +59,8 @@ void SceneManager::OnPurchase(const JsonNode& body) {
   if (body["result"].Int() != 1) return;
   BaseUser& user = BaseUser::Instance();
   user.needReloadEvents = true;
-  if (!GlobalShared::isBuyingOnDevice) {
-    GlobalShared::ShowAlertPopup(Text("bc_message_title"), Text("payment_recharge_coin", body["purchase_coin"].Int()));
+  if (const auto* shop = GetActive<RechargeScene>("RechargeScene"); !shop || !shop->isBuyingOnDevice) {
+    ShowAlert(Text("bc_message_title"), Text("payment_recharge_coin", body["purchase_coin"].Int()));
   }
   user.ParseVip(body["vip"]);
   user.SetCoin(body["total_coin"].Int());
@@ -74,8 +77,8 @@ void SceneManager::OnAuth(const JsonNode& body) {
 }
 
 void SceneManager::OnKickOut(const JsonNode& body) {
-  GlobalShared::kickMsg = body["msg"].Text();
-  GlobalShared::KichOut();
+  WayOut::kickMsg = body["msg"].Text();
+  WayOut::KichOut();
 }
 
 // What the game asks to be built anew: the stores tell the screens that watch them.

@@ -1,5 +1,6 @@
 #include "app/SceneManager.h"
 
+#include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/files/Preferences.h"
 #include "engine/text/TextTable.h"
@@ -8,7 +9,7 @@
 #include "model/player/BaseUser.h"
 #include "net/GameClient.h"
 #include "practice/LocalPractice.h"
-#include "resources/GlobalShared.h"
+#include "resources/WayOut.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -66,11 +67,11 @@ TEST_F(SceneManagerTest, WhoEntersElsewhereReadsItHere) {
 
 TEST_F(SceneManagerTest, ScreensThatGoWakeNoStore) {
   Start("Home");
-  GlobalShared::ShowAlertPopup("Một");
-  GlobalShared::ShowAlertPopup("Hai");
+  ShowAlert("", "Một");
+  ShowAlert("", "Hai");
   Run();
   Screens().Close();  // under way while the player leaves
-  GlobalShared::ClearData();
+  WayOut::ClearData();
   Run(2);
   EXPECT_EQ(Top(), "LoginVersion2Scene");
   EXPECT_FALSE(BaseUser::Exists());
@@ -80,7 +81,7 @@ TEST_F(SceneManagerTest, ScreensThatGoWakeNoStore) {
 
 TEST_F(SceneManagerTest, ALogoutForgetsTheToken) {
   ProtectedStorage::Set("token", "gone");
-  GlobalShared::ClearData();
+  WayOut::ClearData();
   Run(2);
   EXPECT_EQ(ProtectedStorage::Get("token"), "");
   EXPECT_EQ(Top(), "LoginVersion2Scene");

@@ -30,13 +30,23 @@ for (const [spoil, named] of [
 }
 
 // Every text that the code and the layouts ask for by its key. Keys that are put together at run time end in "_" or hold "{".
+function keysIn(file, source) {
+  const all = (text, pattern) => [...text.matchAll(pattern)].map((match) => match[1])
+  if (file.endsWith('.xml')) return all(source.replace(/<!--.*?-->/gs, ''), /\s(?:text|title|hint|emptyText)="(?:\$\w+\|)?([^"$]+)"/g)
+  const code = source.replace(/^\s*\/\/.*$/gm, '')
+  // The first argument of Text, also either side of a choice; and the keys in tables, as far as their look tells.
+  const asked = all(code, /(?<![\w.>:])Text\(((?:"[^"]*"|\([^()]*\)|[^,()"])*)/g).flatMap((first) => all(first, /(?:^|[?:])\s*"([^"]+)"\s*(?=$|:)/g))
+  return [...asked, ...all(code, /"((?:ui|msg|bc)_[^"{\s]*[^"{\s_])"/g)]
+}
+assert.deepEqual(keysIn('a.cpp', 'Text("a", n); Text(x["k"].Int() ? "b" : "c"); node.Text("d"); Text("e_" + id)'), ['a', 'b', 'c'])
+
 const texts = new Set(world.texts.map(([key]) => key))
 const root = new URL('..', import.meta.url).pathname
 const silent = []
 for (const floor of ['app', 'combat', 'core', 'dev', 'entry', 'features', 'model', 'net', 'resources', 'ui'].filter((name) => existsSync(join(root, name)))) {
   for (const file of readdirSync(join(root, floor), { recursive: true })) {
-    if (!/\.(cpp|h|xml)$/.test(file) || /_test\.cpp$/.test(file)) continue
-    for (const [, key] of readFileSync(join(root, floor, file), 'utf8').matchAll(/"((?:ui|msg|bc)_[^"{\s]*[^"{\s_])"/g)) {
+    if (!/\.(cpp|h|xml)$/.test(file) || /_test\.cpp$|^theme\.xml$/.test(file)) continue
+    for (const key of new Set(keysIn(file, readFileSync(join(root, floor, file), 'utf8')))) {
       if (!texts.has(key)) silent.push(`${floor}/${file}: "${key}" has no text. Give it one in content/texts/<feature>.csv`)
     }
   }

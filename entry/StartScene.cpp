@@ -1,5 +1,6 @@
 #include "entry/StartScene.h"
 
+#include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/files/Preferences.h"
 #include "engine/network/Http.h"
@@ -10,10 +11,13 @@
 #include "engine/text/Utf8.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataFiles.h"
+#include "net/AccountApi.h"
 #include "net/GameClient.h"
-#include "resources/GlobalShared.h"
+#include "resources/Popups.h"
 #include "resources/ResourceRecord.h"
 #include "resources/UpdateUIScene.h"
+#include "resources/Volume.h"
+#include "resources/WayOut.h"
 
 REGISTER_LAYOUT(StartScene);
 
@@ -21,13 +25,13 @@ void StartScene::OnStart() {
   ScreenController::OnStart();
   GameClient::Instance().currentVersion = Application::kVersion;
   if (!Preferences::Has("MusicOn")) Preferences::SetFloat("MusicOn", 0.5f);
-  Audio::SetEffectVolume(GlobalShared::SoundValue());
-  Audio::SetMusicVolume(GlobalShared::MusicValue());
+  Audio::SetEffectVolume(Volume::SoundValue());
+  Audio::SetMusicVolume(Volume::MusicValue());
 
-  const std::string message = std::exchange(GlobalShared::kickMsg, {});
+  const std::string message = std::exchange(WayOut::kickMsg, {});
   if (message.empty()) return CheckDownloadResource();
   const Ref<StartScene> self = this;
-  GlobalShared::ShowAlertPopup(Text("ui_thong_bao"), message, {}, [self](ScreenController&) {
+  ShowAlert(Text("ui_thong_bao"), message, [self] {
     if (self) self->CheckDownloadResource();
   });
 }
@@ -36,7 +40,7 @@ void StartScene::CheckDownloadResource() {
   downloaded = ResourceRecord::Unpacked();
   const std::string url =
       fmt::format("{}/api/1.0/public/resource?version={}&os_type={}&v={}", GameClient::Instance()._apidomain,
-                  downloaded, GlobalShared::OSType, Application::kVersion);
+                  downloaded, AccountApi::OSType, Application::kVersion);
   Http::Instance().Get(url, OnMain(this, [this](HttpReply reply) { OnChecked(reply); }));
 }
 
@@ -46,7 +50,7 @@ void StartScene::OnChecked(const HttpReply& reply) {
 
   if (CompareVersions(body["gv"].Text(), Application::kVersion) > 0) {
     const std::string store = body["ul"].Text();
-    GlobalShared::ShowNoticeConfirmPopup(
+    ShowNoticeConfirmPopup(
         body["msg"].Text(Text("msg_co_phien_ban_moi")),
         [store] {
           Application::OpenUrl(store);
@@ -79,7 +83,7 @@ void StartScene::OnFocus(bool isFocus) {
 
 void StartScene::ResourceAlert() {
   const Ref<StartScene> self = this;
-  GlobalShared::ShowNoticeConfirmPopup(
+  ShowNoticeConfirmPopup(
       Text("msg_cap_nhat_game_that_bai"),
       [self] {
         if (self) self->CheckDownloadResource();
@@ -90,5 +94,5 @@ void StartScene::ResourceAlert() {
 void StartScene::LoadScene() {
   DataFiles::ReadLocalizationData();
   if (UpdateUIScene::NeedLoadUI(game_ui) || forceLoadUI) ScreenManager::Instance()->Screen("UpdateUIScene", game_ui);
-  else GlobalShared::GotoLogin();
+  else WayOut::GotoLogin();
 }

@@ -7,8 +7,8 @@
 #include "engine/text/TextTable.h"
 #include "net/GameClient.h"
 #include "practice/LocalPractice.h"
-#include "resources/GlobalShared.h"
 #include "resources/ResourceRecord.h"
+#include "resources/WayOut.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -50,7 +50,7 @@ TEST_F(StartSceneTest, ALoginOutlivesAMissingNetwork) {
   ProtectedStorage::Set("token", practice->server.Register("an@example.com", "secret").token);
   Start("EmptyScene");
   practice->http.On(GameClient::Instance()._apidomain + "/api/a/GET/me/info", 0, "");
-  GlobalShared::GotoLogin();
+  WayOut::GotoLogin();
   Run();
   EXPECT_EQ(Read("textLb"), Text("msg_ko_co_ket_noi"));
   EXPECT_NE(ProtectedStorage::Get("token"), "");

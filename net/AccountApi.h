@@ -15,6 +15,8 @@ struct RegisterSceneData {
 
 class AccountApi {
  public:
+  static constexpr int OSType = 2;  // the platform, as the operator counts them
+
   using TokenCallback = std::function<void(std::string token)>;  // empty on failure
 
   static void OnLogin(std::string_view email, std::string_view password, TokenCallback callback);

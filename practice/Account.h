@@ -9,7 +9,7 @@
 
 #include "engine/JsonNode.h"
 #include "engine/Random.h"
-#include "model/items/GiftItem.h"
+#include "model/items/GiftItemType.h"
 
 class PracticeServer;
 class Tables;

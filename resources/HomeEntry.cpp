@@ -2,7 +2,6 @@
 
 #include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
-#include "resources/GlobalShared.h"
 
 namespace {
 
@@ -20,7 +19,7 @@ void OpenHome() {
   ScreenManager* manager = ScreenManager::Instance();
   if (!manager) return;
   manager->HideLoading();
-  const std::string other = std::exchange(GlobalShared::FakeHomeScene, {});
+  const std::string other = std::exchange(HomeEntry::FakeHomeScene, {});
   manager->Screen(other.empty() ? manager->m_HomeSceneName : other);
 }
 

@@ -3,6 +3,7 @@
 // home screen with its menu.
 
 #include <functional>
+#include <string>
 
 class HomeEntry {
  public:
@@ -16,4 +17,7 @@ class HomeEntry {
   // What a feature asks for in the background once the player is home: its badge, mostly. Registered alike.
   static bool AtArrival(std::function<void()> refresh);
   static void Arrive();  // called by the home screen
+
+  static inline std::string FakeHomeScene;  // once in place of the home screen
+  static inline std::string eventKey;       // the list of events to open again at home
 };

@@ -5,7 +5,7 @@
 #include "engine/files/Files.h"
 #include "engine/text/TextTable.h"
 #include "net/SkeletonInternetReachability.h"
-#include "resources/GlobalShared.h"
+#include "resources/ResourceFiles.h"
 #include "resources/ResourceRecord.h"
 #include "resources/UnpackArchives.h"
 
@@ -158,7 +158,7 @@ void ResourceDownload::UnzipAll() {
 }
 
 void ResourceDownload::Finish() {
-  GlobalShared::ClearCache();  // some pictures and models have newer files now
+  ResourceFiles::ClearCache();  // some pictures and models have newer files now
   view.show(1, Text("ui_hoan_thanh"));
   view.done();
 }

@@ -1,6 +1,8 @@
 #include "resources/ResourceFiles.h"
 
+#include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
+#include "resources/AssetBundleManager.h"
 
 namespace {
 constexpr int kMostStars = 100;  // far above any there are; a wrong number from the server costs no time
@@ -19,4 +21,9 @@ std::string ResourceFiles::ByStar(std::string name, int star) {
     if (Files::Exists(Path(own))) return own;
   }
   return name;
+}
+
+void ResourceFiles::ClearCache() {
+  AssetBundleManager::Instance().Clear();
+  Texture::DropUnused();
 }

@@ -12,4 +12,6 @@ class ResourceFiles {
   // Heroes look different with more stars. The name for the highest star up to this one that has a look of its own:
   // "h/7", 5 -> "h/7_3".
   static std::string ByStar(std::string name, int star);
+
+  static void ClearCache();  // of pictures and models, after their files have changed
 };

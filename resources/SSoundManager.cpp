@@ -5,7 +5,7 @@
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Audio.h"
-#include "resources/GlobalShared.h"
+#include "resources/Volume.h"
 
 namespace {
 
@@ -33,7 +33,7 @@ void SSoundManager::PreloadSounds() {
 }
 
 void SSoundManager::Start(std::string_view name, bool loop) {
-  if (GlobalShared::MusicValue() <= 0 || !audios.contains(name)) return;
+  if (Volume::MusicValue() <= 0 || !audios.contains(name)) return;
   currentTheme = name;
   Audio::PlaySong(currentTheme, loop, this);
 }
@@ -53,7 +53,7 @@ void SSoundManager::DimBackgroundMusic(bool dimmed) {
   StopTweens(*this);
   Animate(*this, volume, dimmed ? 0 : 1, 1, [this](float now) {
     volume = now;
-    Audio::SetMusicVolume(volume * GlobalShared::MusicValue());
+    Audio::SetMusicVolume(volume * Volume::MusicValue());
   });
 }
 

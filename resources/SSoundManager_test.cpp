@@ -6,7 +6,7 @@
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Audio.h"
-#include "resources/GlobalShared.h"
+#include "resources/Volume.h"
 
 // Without a sound device Audio still knows what would play.
 TEST(SSoundManager, ThemesFollowTheNameAndThePlayersChoice) {
@@ -27,7 +27,7 @@ TEST(SSoundManager, ThemesFollowTheNameAndThePlayersChoice) {
   sounds.StopTheme();
   sounds.PlayTheme("Home");
   EXPECT_EQ(Audio::CurrentMusic(), "Home");
-  GlobalShared::SetMusicValue(0);
+  Volume::SetMusicValue(0);
   sounds.PlayTheme("Combat");
   EXPECT_EQ(sounds.currentTheme, "Home");
   Audio::StopAll();

@@ -6,7 +6,8 @@
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Layout.h"
-#include "resources/GlobalShared.h"
+#include "resources/ResourceFiles.h"
+#include "resources/WayOut.h"
 
 REGISTER_LAYOUT(UpdateUIScene);
 
@@ -42,7 +43,7 @@ bool UpdateUIScene::NeedLoadUI(std::string_view ui_name) {
   if (LocalUIName() != kOrigin) {
     SaveLocalUIName(kOrigin);
     TakeOff();
-    GlobalShared::ClearCache();
+    ResourceFiles::ClearCache();
   }
   return false;
 }
@@ -51,7 +52,7 @@ void UpdateUIScene::OnSet(const ScreenData& data) { loadUIName = data.Text(); }
 void UpdateUIScene::OnShow() { Run(LoadUI()); }
 
 Routine UpdateUIScene::LoadUI() {
-  GlobalShared::ClearCache();
+  ResourceFiles::ClearCache();
   worn.clear();
   const std::string folder = SkinFolder(loadUIName);
   int loaded = 0, damaged = 0;
@@ -75,5 +76,5 @@ Routine UpdateUIScene::LoadUI() {
     worn = loadUIName;
     SaveLocalUIName(loadUIName);
   }
-  GlobalShared::GotoLogin();
+  WayOut::GotoLogin();
 }

@@ -220,6 +220,31 @@ TEST_F(KitTest, APressMayFillItsListAnew) {
   EXPECT_EQ(pressed, "a hero of the crew, the plus at the end");
 }
 
+TEST_F(KitTest, AMarkStaysWithItsThingWhileCellsAreUsedAgain) {
+  auto& list = Stage().NewChild("list").Add<RecycleList>();
+  list.size = {200, 312};
+  list.row = "ItemCell";
+  list.itemSize = 156;
+  const DataManager& tables = DataManager::Instance();
+  const std::function<ItemPtr()> kinds[] = {
+      [&] { return tables.GetCharacterById(1)->Clone(); },
+      [&] { return std::make_shared<AccessoryItem>(**tables.Accessories->begin()); },
+      [&] { return (*tables.Gems->begin())->Clone(); },
+      [] { return std::make_shared<CharacterPiece>(); },
+      [] { return std::make_shared<AccessoryItemPiece>(); },
+  };
+  for (const auto& make : kinds) {
+    std::vector<ItemPtr> things(12);
+    std::ranges::generate(things, make);
+    SCOPED_TRACE(&make - kinds);
+    ShowItems(list, things, [](GridItem& cell) { cell.EnableSelected(true); },
+              {.dress = [&](GridItem& cell) { cell.SetCaption(cell.gridItem() == things[9] ? "mới" : "cũ"); }});
+    Tap("list/1");
+    for (const int row : {9, 10, 5, 0, 1}) EXPECT_EQ(IsShown(fmt::format("list/{}/selected", row)), row == 1) << row;
+    EXPECT_EQ(Read("list/9/nameLabel"), "mới");
+  }
+}
+
 TEST_F(KitTest, StarsTakeAnyNumber) {
   auto& stars = Stage().NewChild("stars").Add<UIStarGrid>();
   const auto shown = [&](int count, int most = 5) {

@@ -3,6 +3,8 @@
 #include <charconv>
 #include <filesystem>
 #include <pugixml.hpp>
+#include <set>
+#include <unordered_set>
 
 #include "engine/Log.h"
 #include "engine/drawing/Texture.h"
@@ -19,6 +21,8 @@ struct Source {
   std::vector<size_t> lineStarts;
   pugi::xml_document document;
 };
+
+std::unordered_set<const void*> askedAttributes;  // what nobody asks for is misspelt
 
 struct Known {
   const Source* source;
@@ -95,6 +99,7 @@ class WideForm : public Component {
 std::string Element::Text(const char* name, std::string_view missing) const {
   const pugi::xml_attribute attribute = AsNode().attribute(name);
   if (!attribute) return std::string(missing);
+  askedAttributes.insert(attribute.internal_object());
   std::string_view value = attribute.value();
   if (!value.starts_with('$')) return std::string(value);
   if (const size_t bar = value.find('|'); bar != value.npos) {
@@ -105,6 +110,7 @@ std::string Element::Text(const char* name, std::string_view missing) const {
     const pugi::xml_attribute given = pugi::xml_node(static_cast<pugi::xml_node_struct*>(level->node))
                                           .attribute(std::string(value.substr(1)).c_str());
     if (!given) break;
+    askedAttributes.insert(given.internal_object());
     if (given.value()[0] != '$') return given.value();
     value = given.value();
   }
@@ -141,7 +147,9 @@ Vec2 Element::Pair(const char* name, Vec2 missing) const {
 
 bool Element::Flag(const char* name, bool missing) const {
   const std::string text = Text(name);
-  return text.empty() ? missing : text == "true";
+  if (text.empty()) return missing;
+  if (text != "true" && text != "false") Error(fmt::format("{}=\"{}\" is neither true nor false", name, text));
+  return text == "true";
 }
 
 std::string Element::Tag() const { return AsNode().name(); }
@@ -214,10 +222,21 @@ class LayoutBuilder {
       binder->ReportUnused();
       if (user || isScreen) controller->Read(user ? *user : element);
     }
+    ReportUnasked(element);
     return parent.Adopt(std::move(made));
   }
 
  private:
+  static void ReportUnasked(const Element& element) {
+    // A template's own place counts only where its user says nothing.
+    static const std::set<std::string_view> common = {"development", "size",   "anchor",   "grow",      "drawn",
+                                                      "touch",       "atWide", "sizeWide", "scaleWide", "widest"};
+    for (const pugi::xml_attribute attribute : element.AsNode().attributes()) {
+      if (askedAttributes.contains(attribute.internal_object()) || common.contains(attribute.name())) continue;
+      element.Error(fmt::format("has no attribute '{}'", attribute.name()));
+    }
+  }
+
   // What a screen shows hangs below "Animation", which moves when the screen opens and closes.
   static Object& AddPanel(Object& screen) {
     Object* object = &screen;
@@ -276,6 +295,7 @@ class LayoutBuilder {
     }
     if (scope) Note(element, *object, *scope);
     else if (element.Has("id")) element.Error(fmt::format("id=\"{}\": no class binds this layout", element.Text("id")));
+    ReportUnasked(element);
   }
 
   // Into which object the children of an element go: a scroll view has a content of its own.
@@ -431,7 +451,7 @@ void Layout::ClearErrors() { errors.clear(); }
 
 namespace {
 
-void CheckBelow(const Source& source, pugi::xml_node parent) {
+void CheckBelow(const Source& source, pugi::xml_node parent, std::set<std::string>& tags) {
   for (const pugi::xml_node node : parent.children()) {
     if (node.type() != pugi::node_element) continue;
     const Element element{node.internal_object(), &source, {}};
@@ -440,14 +460,24 @@ void CheckBelow(const Source& source, pugi::xml_node parent) {
     if (!sprite.empty() && !Sprites::Find(sprite)) element.Error(fmt::format("there is no sprite '{}'", sprite));
     if (!style.empty() && !Theme::HasText(style) && !Theme::HasButton(style))
       element.Error(fmt::format("the theme has no style '{}'", style));
-    CheckBelow(source, node);
+    if (element.Has("row") && !layouts.contains(element.Text("row")))
+      element.Error(fmt::format("there is no row '{}'", element.Text("row")));
+    tags.insert(tag);
+    CheckBelow(source, node, tags);
   }
 }
 
 }  // namespace
 
 void CheckLayouts() {
-  for (const auto& [name, layout] : layouts) CheckBelow(*layout.source, layout.node);
+  std::set<std::string> tags;
+  for (const auto& [name, layout] : layouts) CheckBelow(*layout.source, layout.node, tags);
+  // A template that another layout holds is built with that one, and may need what it is given there.
+  for (const auto& [name, layout] : layouts) {
+    if (tags.contains(name) || name.starts_with("frame_")) continue;
+    Object shelf;
+    LayoutBuilder::Build(layout, shelf, {}, nullptr, nullptr);
+  }
 }
 
 // --- Binder ---

@@ -44,8 +44,8 @@ using ElementMaker = std::function<void(const Element&, Object&)>;
 void RegisterElement(std::string_view tag, ElementMaker maker);
 const ElementMaker* FindElement(std::string_view tag);
 
-// Looks through all layouts for widgets, sprites and styles that don't exist, also in rows that no list shows yet. What
-// it finds is among Layout::Errors.
+// Builds every layout once, aside, also rows that no list shows yet, and looks for sprites and styles that don't exist.
+// What it finds is among Layout::Errors.
 void CheckLayouts();
 
 // REGISTER_WIDGET(UIStarGrid); once, in its .cpp: an element of that name, whose attributes the class reads itself.

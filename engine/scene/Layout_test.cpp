@@ -6,6 +6,7 @@
 
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Theme.h"
+#include "engine/scene/Watch.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
@@ -53,6 +54,10 @@ TEST_F(LayoutTest, MistakesAreToldWithFileLineAndName) {
       {"<Template name='Page' class='BrokenPage'><Label id='title'/>\n<Widget id='list' click='Colse'/></Template>",
        "page.xml:2", "Colse"},
       {"<Template name='Page'>\n<Label></Template>", "page.xml:2", "tag"},
+      {"<Template name='Page'>\n<Label aling='left'/></Template>", "page.xml:2", "aling"},
+      {"<Template name='Page'>\n<Label hidden='ture'/></Template>", "page.xml:2", "ture"},
+      {"<Template name='Tag'><Object name='$word'/></Template><Template name='Page'>\n<Tag wrod='a'/></Template>",
+       "page.xml:2", "wrod"},
       {"<Sceen name='Page'/>", "page.xml:1", "Sceen"},
   };
   for (const auto& mistake : mistakes) {
@@ -64,12 +69,46 @@ TEST_F(LayoutTest, MistakesAreToldWithFileLineAndName) {
 
 TEST_F(LayoutTest, MistakesInRowsThatNobodyShowsAreFoundToo) {
   Layout::Load(
-      "<Template name='Page'>\n<Image sprite='no_such_thing'/></Template>\n<Template name='Row'><Buton/></Template>",
+      "<Template name='Page'>\n<Image sprite='no_such_thing'/></Template>\n<Template name='Row'><Buton/>\n<Widget "
+      "id='lost'/></Template>",
       "page.xml");
   CheckLayouts();
   const std::vector<std::string> expected = {"page.xml:2: <Image> there is no sprite 'no_such_thing'",
-                                             "page.xml:3: <Buton> is no widget and no template"};
+                                             "page.xml:3: <Buton> is no widget and no template",
+                                             "page.xml:4: <Widget> id=\"lost\": no class binds this layout"};
   EXPECT_EQ(Layout::Errors(), expected);
+}
+
+TEST_F(LayoutTest, AMemberThatWasNeverBoundIsToldByItsType) {
+  try {
+    BrokenPage().title->SetText("Hải");
+    ADD_FAILURE() << "went on";
+  } catch (const std::logic_error& error) {
+    EXPECT_TRUE(std::string_view(error.what()).starts_with("a Ref<Label> is empty")) << error.what();
+  }
+}
+
+TEST_F(LayoutTest, AWatcherHearsOnceOfManyChangesAndOnlyWhileItIsShown) {
+  Object& page = World::Root().NewChild();
+  auto& watcher = page.Add<Component>();
+  Signal<> changed;
+  int told = 0;
+  const auto toldAfterChanges = [&](int changes) {
+    while (changes-- > 0) changed();
+    World::Frame();
+    World::Frame();
+    return std::exchange(told, 0);
+  };
+  for (int opened = 0; opened < 2; ++opened) Watch(watcher, changed, [&] { ++told; });
+  EXPECT_EQ(toldAfterChanges(0), 0);
+  EXPECT_EQ(toldAfterChanges(3), 1);
+  EXPECT_EQ(toldAfterChanges(1), 1);
+  page.SetActive(false);
+  EXPECT_EQ(toldAfterChanges(2), 0);
+  page.SetActive(true);
+  EXPECT_EQ(toldAfterChanges(0), 1);
+  page.Destroy();
+  EXPECT_EQ(toldAfterChanges(1), 0);
 }
 
 TEST_F(LayoutTest, AListShowsWhatIsSeenWhereverItIsAsked) {

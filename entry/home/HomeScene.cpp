@@ -21,9 +21,9 @@
 #include "model/player/ThanThuManager.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
-#include "resources/GlobalShared.h"
 #include "resources/HomeEntry.h"
 #include "resources/ShortCut.h"
+#include "resources/Volume.h"
 #include "ui/popups/HeroListPopupData.h"
 
 REGISTER_LAYOUT(HomeScene);
@@ -52,7 +52,7 @@ void HomeScene::Bind(Binder& b) {
 }
 
 void HomeScene::OnSet(const ScreenData&) {
-  Audio::SetMusicVolume(GlobalShared::MusicValue());
+  Audio::SetMusicVolume(Volume::MusicValue());
   menuScroll->ScrollToCard(kStoryCard, true);
   FadeInScreen([crew = teamSlide] { return !crew || crew->IsLoaded(); });
 }
@@ -106,7 +106,7 @@ void HomeScene::OnShow() {
 void HomeScene::OnFocus(bool isFocus) {
   if (!isFocus) return;
   teamSlide->ReloadData();
-  if (!GlobalShared::eventKey.empty()) OpenFeature("SuKienScene", std::exchange(GlobalShared::eventKey, {}));
+  if (!HomeEntry::eventKey.empty()) OpenFeature("SuKienScene", std::exchange(HomeEntry::eventKey, {}));
 }
 
 void HomeScene::OnUpdateLeague() { dtLight->SetActive(DataManager::Instance().GetNumberLeagueUnfinished() > 0); }

@@ -13,9 +13,10 @@
 #include "entry/login/NewTeam.h"
 #include "entry/sdk/VantorSDK.h"
 #include "model/player/BaseUser.h"
-#include "resources/GlobalShared.h"
 #include "resources/HomeEntry.h"
 #include "resources/ResourceFiles.h"
+#include "resources/WayOut.h"
+#include "ui/NickName.h"
 
 REGISTER_LAYOUT(CreateCharacter);
 
@@ -60,7 +61,7 @@ void CreateCharacter::OnOffered(const JsonNode& reply) {
 void CreateCharacter::AskToLogInAgain() {
   const ConfirmPopupSceneData question{Text("error_login_or_reset_game"), [](bool yes) {
                                          if (!yes) return;
-                                         VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
+                                         VantorSDK::Instance().OnLogoutSuccessful = WayOut::ClearData;
                                          VantorSDK::Instance().Logout();
                                        }};
   ScreenManager::Instance()->PopUp("ConfirmPopupScene", question);
@@ -73,7 +74,7 @@ void CreateCharacter::RandomCharClicked() { capName->SetText(kNames[Random::ForS
 void CreateCharacter::KhoiHanhClicked() {
   const std::string name = ToNfc(Trim(capName->GetText()));
   if (name.empty()) return ShowNotice(Text("create_character_capname"));
-  if (!GlobalShared::CheckNickName(name)) return;
+  if (!CheckNickName(name)) return;
   if (Utf16Length(name) > kLongestName) return ShowNotice(Text("only_max_20_characters"));
   if (name == BaseUser::Instance().name) return ChooseHero();  // it was accepted, and only the crew is missing
   NewTeam::SendName(this, name, [this] { ChooseHero(); });

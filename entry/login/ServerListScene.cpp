@@ -24,8 +24,9 @@
 #include "net/GameClient.h"
 #include "net/ReconnectScene.h"
 #include "net/SkeletonInternetReachability.h"
-#include "resources/GlobalShared.h"
 #include "resources/HomeEntry.h"
+#include "resources/Popups.h"
+#include "resources/WayOut.h"
 
 REGISTER_LAYOUT(ServerListScene);
 
@@ -66,7 +67,7 @@ void ServerListScene::GetServerList(const std::string& token) {
   ScreenManager::Instance()->ShowLoading(0.5f, 0, {}, 0);
   const GameClient& client = GameClient::Instance();
   const std::string url = fmt::format("{}/api/1.0/public/serverGame?token={}&v={}&os_type={}", client._apidomain,
-                                      PercentEncode(token), PercentEncode(client.currentVersion), GlobalShared::OSType);
+                                      PercentEncode(token), PercentEncode(client.currentVersion), AccountApi::OSType);
   Http::Instance().Get(url, OnMain(this, [this, token](const HttpReply& reply) { ReadServerList(token, reply); }));
 }
 
@@ -77,16 +78,15 @@ void ServerListScene::ReadServerList(const std::string& token, const HttpReply& 
     if (self) self->AskAgain(token);
   };
   if (body["status"].Int() != 1) {
-    return GlobalShared::ShowNoticeConfirmPopup(Text("msg_cap_nhat_server_that_bai"), askAgain, Text("ui_thu_lai"),
-                                                Text("make_match_error"));
+    return ShowNoticeConfirmPopup(Text("msg_cap_nhat_server_that_bai"), askAgain, Text("ui_thu_lai"),
+                                  Text("make_match_error"));
   }
   const JsonNode lists = body["lists"];
   JsonNode first = lists["recent"][0];
   if (!first) first = lists["focus"];
   if (!first) first = lists["suggest"][0];
   if (!first)
-    return GlobalShared::ShowNoticeConfirmPopup(Text("login_no_servers"), askAgain, Text("ui_thu_lai"),
-                                                Text("ui_thong_bao"));
+    return ShowNoticeConfirmPopup(Text("login_no_servers"), askAgain, Text("ui_thu_lai"), Text("ui_thong_bao"));
   serverLists = lists;
   serverUIWidget->SetActive(true);
   Choose(first);
@@ -99,7 +99,7 @@ void ServerListScene::AskAgain(const std::string& token) {
   AccountApi::GetUserInfo(token, OnMain(this, [this, token](std::optional<bool> isValid) {
                             HideLoading();
                             if (isValid.value_or(true)) GetServerList(token);
-                            else GlobalShared::ClearData();
+                            else WayOut::ClearData();
                           }));
 }
 
@@ -118,12 +118,12 @@ void ServerListScene::SelectServer() {
 }
 
 void ServerListScene::ChangeAccount() {
-  VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
+  VantorSDK::Instance().OnLogoutSuccessful = WayOut::ClearData;
   VantorSDK::Instance().Logout();
 }
 
 void ServerListScene::InternetOff() {
-  GlobalShared::ShowNoticeConfirmPopup(
+  ShowNoticeConfirmPopup(
       Text("msg_xin_kiem_tra_mang"),
       [self = Ref<ServerListScene>(this)] {
         if (self && !Reachability::HasWay()) self->InternetOff();
@@ -172,8 +172,7 @@ void ServerListScene::LoadPlayer() {
     const auto again = [self = Ref<ServerListScene>(this)] {
       if (self) self->LoadData();
     };
-    GlobalShared::ShowNoticeConfirmPopup(Text("msg_loi_ket_noi_thu_lai"), again, Text("ui_thu_lai"),
-                                         Text("ui_thong_bao"));
+    ShowNoticeConfirmPopup(Text("msg_loi_ket_noi_thu_lai"), again, Text("ui_thu_lai"), Text("ui_thong_bao"));
   }));
 }
 

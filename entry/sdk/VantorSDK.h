@@ -1,7 +1,7 @@
 #pragma once
 // The publisher's SDK, as the screens use it: login, logout, payment. Set a handler and call; each handler runs once.
 //
-//   VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
+//   VantorSDK::Instance().OnLogoutSuccessful = WayOut::ClearData;
 //   VantorSDK::Instance().Logout();
 //
 // It is the same on every platform. Where the platform has no report to give, the answer comes by itself.

@@ -9,7 +9,6 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "net/Ask.h"
-#include "resources/GlobalShared.h"
 
 REGISTER_LAYOUT(BaoLoiScene);
 
@@ -27,18 +26,16 @@ void BaoLoiScene::OnBtnAcceptClicked() {
     inputBug->SetText("");
     return ShowNotice(Text("setting_report_bug_vip_require", vip));
   }
-  if (Clock::Real() - GlobalShared::timeSendSupport < kPause)
-    return ShowAlert("", Text("msg_moi_lan_ho_tro_cach_vai_phut"));
+  if (Clock::Real() - timeSendSupport < kPause) return ShowAlert("", Text("msg_moi_lan_ho_tro_cach_vai_phut"));
   const std::string& content = inputBug->GetText();
   if (Trim(content).empty()) return ShowNotice(Text("setting_msg_not_entered_content"));
 
   Ask(this, "area.settingsHandler.addFeebBackError", {{"content", content}},
-      {.refused = [](const JsonNode&) { GlobalShared::timeSendSupport = Clock::Real(); }},
-      [this](const JsonNode&) { OnSent(); });
+      {.refused = [](const JsonNode&) { timeSendSupport = Clock::Real(); }}, [this](const JsonNode&) { OnSent(); });
 }
 
 void BaoLoiScene::OnSent() {
-  GlobalShared::timeSendSupport = Clock::Real();
+  timeSendSupport = Clock::Real();
   inputBug->SetText("");
   ShowNotice(Text("setting_report_bug_success"));
 }

@@ -9,6 +9,8 @@ class BaoLoiScene : public ScreenController {
  public:
   void Bind(Binder& b) override;
 
+  static inline double timeSendSupport = -300;  // when the last report went out, in Clock::Real() seconds
+
  private:
   void OnBtnAcceptClicked();
   void OnSent();

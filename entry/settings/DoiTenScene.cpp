@@ -12,8 +12,8 @@
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
 #include "net/Ask.h"
-#include "resources/GlobalShared.h"
 #include "resources/TextureManager.h"
+#include "ui/NickName.h"
 
 REGISTER_LAYOUT(DoiTenScene);
 
@@ -59,7 +59,7 @@ void DoiTenScene::ShowCards() {
 void DoiTenScene::OnBtnAcceptClicked() {
   const std::string newName = ToNfc(Trim(inputTeamName->GetText()));
   if (newName.empty()) return ShowNotice(Text("setting_msg_not_entered_team_name"));
-  if (!GlobalShared::CheckNickName(newName)) return;
+  if (!CheckNickName(newName)) return;
   const size_t letters = Letters(newName).size();
   if (letters < kShortest) return ShowNotice(Text("msg_ten_doi_toi_thieu_3_ki_tu"));
   if (letters > kLongest) return ShowNotice(Text("only_max_20_characters"));

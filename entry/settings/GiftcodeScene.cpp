@@ -7,7 +7,6 @@
 #include "engine/widgets/TextInput.h"
 #include "model/items/GiftItem.h"
 #include "net/Ask.h"
-#include "resources/GlobalShared.h"
 
 REGISTER_LAYOUT(GiftcodeScene);
 
@@ -30,5 +29,5 @@ void GiftcodeScene::OnBtnAcceptClicked() {
 
 void GiftcodeScene::OnReceived(const JsonNode& reply) {
   inputGiftCode->SetText("");
-  ScreenManager::Instance()->PopUp("GiftPopup", GlobalShared::ParseGiftItem(reply["gifts"]));
+  ScreenManager::Instance()->PopUp("GiftPopup", ParseList<GiftItem>(reply["gifts"]));
 }

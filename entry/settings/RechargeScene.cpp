@@ -11,7 +11,6 @@
 #include "model/items/ShopItemObject.h"
 #include "model/player/BaseUser.h"
 #include "net/Ask.h"
-#include "resources/GlobalShared.h"
 #include "resources/ShortCut.h"
 #include "ui/widgets/VipContain.h"
 
@@ -30,7 +29,7 @@ void RechargeScene::OnStart() {
   LoadData();
 }
 
-void RechargeScene::OnHide() { GlobalShared::isBuyingOnDevice = false; }
+void RechargeScene::OnHide() { isBuyingOnDevice = false; }
 
 void RechargeScene::LoadData() {
   Ask(this, "area.pageUserVipHandler.getCollectionVip", {}, [this](const JsonNode& reply) { ReadVip(reply); });
@@ -58,23 +57,23 @@ void RechargeScene::OnVipInfoClicked() { OpenFeature("VipInfoScene", VipInfoScen
 
 // Until the payment has ended, the server's word of it shows no alert: this screen tells of it itself.
 void RechargeScene::OnBuyCoinClicked() {
-  GlobalShared::isBuyingOnDevice = true;
+  isBuyingOnDevice = true;
   VantorSDK& sdk = VantorSDK::Instance();
   sdk.OnPaymentSuccessful = OnMain(this, [this](const std::string& orderId) { GetPaymentInfo(orderId); });
-  sdk.OnPaymentFailed = [] { GlobalShared::isBuyingOnDevice = false; };
+  sdk.OnPaymentFailed = OnMain(this, [this] { isBuyingOnDevice = false; });
   sdk.ShowPayment();
 }
 
 void RechargeScene::GetPaymentInfo(const std::string& orderId) {
   JsonNode body = JsonNode::NewObject();
   if (!orderId.empty()) body.Set("order_id", orderId);
-  const auto refused = [](const JsonNode&) { GlobalShared::isBuyingOnDevice = false; };
+  const auto refused = [this](const JsonNode&) { isBuyingOnDevice = false; };
   Ask(this, "area.userHandler.getAfterPayment", body, {.refused = refused},
       [this](const JsonNode& reply) { OnPaymentInfo(reply); });
 }
 
 void RechargeScene::OnPaymentInfo(const JsonNode& reply) {
-  GlobalShared::isBuyingOnDevice = false;
+  isBuyingOnDevice = false;
   const JsonNode payment = reply["after_payment"];
   ShowAlert(Text("bc_message_title"), Text("payment_recharge_coin", payment["coin_purchase"].Int()));
   BaseUser::Instance().ParseVip(payment["vip"]);

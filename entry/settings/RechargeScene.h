@@ -16,6 +16,8 @@ class RechargeScene : public ScreenController {
   void Bind(Binder& b) override;
   void OnHide() override;
 
+  bool isBuyingOnDevice = false;  // then it tells of the purchase itself
+
  protected:
   void OnStart() override;
 

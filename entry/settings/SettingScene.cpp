@@ -14,9 +14,10 @@
 #include "model/items/ShopItemObject.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
-#include "resources/GlobalShared.h"
 #include "resources/ShortCut.h"
 #include "resources/TextureManager.h"
+#include "resources/Volume.h"
+#include "resources/WayOut.h"
 
 REGISTER_LAYOUT(SettingScene);
 
@@ -41,8 +42,8 @@ void SettingScene::OnSet(const ScreenData&) {
 }
 
 void SettingScene::OnEnableFS() {
-  sliderSound->SetQuietly(GlobalShared::SoundValue());
-  sliderMusic->SetQuietly(GlobalShared::MusicValue());
+  sliderSound->SetQuietly(Volume::SoundValue());
+  sliderMusic->SetQuietly(Volume::MusicValue());
   ShowUserInfo();
 }
 
@@ -62,8 +63,8 @@ void SettingScene::ShowUserInfo() {
   if (captain) TextureManager::Instance().ShowHeroGridAvatar(*texAvatar, *captain);
 }
 
-void SettingScene::OnMusicValueChange() { GlobalShared::SetMusicValue(sliderMusic->Get()); }
-void SettingScene::OnSoundValueChange() { GlobalShared::SetSoundValue(sliderSound->Get()); }
+void SettingScene::OnMusicValueChange() { Volume::SetMusicValue(sliderMusic->Get()); }
+void SettingScene::OnSoundValueChange() { Volume::SetSoundValue(sliderSound->Get()); }
 
 // From there the way back leads to what lies below this popup.
 void SettingScene::GoTo(std::string sceneName, ScreenData data) {
@@ -74,6 +75,6 @@ void SettingScene::GoTo(std::string sceneName, ScreenData data) {
 void SettingScene::OnVipInfoClicked() { GoTo("VipInfoScene", VipInfoSceneData()); }
 
 void SettingScene::OnBtnLogoutClicked() {
-  VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
+  VantorSDK::Instance().OnLogoutSuccessful = WayOut::ClearData;
   VantorSDK::Instance().Logout();
 }

@@ -10,12 +10,13 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 #include "engine/text/TextTable.h"
+#include "entry/settings/BaoLoiScene.h"
 #include "entry/settings/MiniMusicWidget.h"
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/LocalPractice.h"
-#include "resources/GlobalShared.h"
+#include "resources/Volume.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -71,7 +72,7 @@ TEST_F(SettingsTest, ATeamGetsAnotherNameForOneCard) {
 TEST_F(SettingsTest, ReportsNeedAVipAndFiveMinutesBetweenThem) {
   BaseConfig::Instance().configFeatureGame.vipReportError = 10;
   BaseUser::Instance().vip = 9;
-  GlobalShared::timeSendSupport = Clock::Real() - 300;
+  BaoLoiScene::timeSendSupport = Clock::Real() - 300;
   Open("BaoLoiScene");
   EXPECT_EQ(Send("inputBug", "Cướp biển đứng yên"), Text("setting_report_bug_vip_require", 10));
   EXPECT_EQ(Read("inputBug"), "");
@@ -107,13 +108,13 @@ TEST_F(SettingsTest, AGiftCodeBringsItsGiftsOnce) {
 
 TEST_F(SettingsTest, SettingsLeadToTheirScreensAndOut) {
   Start("EmptyScene");
-  GlobalShared::SetMusicValue(0.25f);
+  Volume::SetMusicValue(0.25f);
   BaseConfig::Instance().configFeatureGame.giftcodeOn = 0;
   Open("SettingScene");
   EXPECT_FALSE(IsShown("maQuaBtn"));
   EXPECT_EQ(Read("labelTeamName"), BaseUser::Instance().name);
   Tap("sliderMusic");  // in its middle
-  EXPECT_NEAR(GlobalShared::MusicValue(), 0.5f, 0.02f);
+  EXPECT_NEAR(Volume::MusicValue(), 0.5f, 0.02f);
   Tap("thongTinBtn");
   EXPECT_EQ(Top(), "ThongTinScene");
   EXPECT_EQ(Read("labelUId"), "UID: " + player->Uid());

@@ -7,7 +7,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "entry/sdk/VantorSDK.h"
-#include "resources/GlobalShared.h"
+#include "resources/WayOut.h"
 
 REGISTER_LAYOUT(TangVangPopup);
 
@@ -42,7 +42,7 @@ void TangVangPopup::NhanVangClick() {
 
 // Another login lets the player choose an account that can be connected.
 void TangVangPopup::ConnectClick() {
-  VantorSDK::Instance().OnLogoutSuccessful = GlobalShared::ClearData;
+  VantorSDK::Instance().OnLogoutSuccessful = WayOut::ClearData;
   VantorSDK::Instance().Logout();
   OnCloseBtnTapped();
 }

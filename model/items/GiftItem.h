@@ -5,29 +5,7 @@
 #include <vector>
 
 #include "engine/JsonNode.h"
-
-// Also the kind of a change in a reply (ASItem).
-enum class GiftItemType {
-  None = 0,
-  HeroPiece,
-  AccessoryPiece,
-  Equip,
-  Item,
-  Silver,
-  Food,
-  Gold,
-  Amulet,
-  Gem,
-  Hero,
-  Accessory,
-  Heart,
-  Martial,
-  Elite,
-  EXP,  // a card that feeds heroes
-  GodPet,
-  GodPetEquip,
-  GodPetPiece
-};
+#include "model/items/GiftItemType.h"
 
 struct GiftItem {
   GiftItemType type = GiftItemType::None;

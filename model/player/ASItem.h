@@ -3,7 +3,7 @@
 // list "subtract" as in "add".
 
 #include "engine/JsonNode.h"
-#include "model/items/GiftItem.h"
+#include "model/items/GiftItemType.h"
 
 struct ASItem {
   GiftItemType type = GiftItemType::None;

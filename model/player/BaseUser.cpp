@@ -24,6 +24,9 @@ void Tell(std::string_view notification) { NotificationCenter::PostNotificationO
 
 }  // namespace
 
+BaseUser::BaseUser() = default;
+BaseUser::~BaseUser() = default;
+
 void BaseUser::UpdateData(Done done) {
   const auto load = [this](const JsonNode& reply) {
     LoadUserInfo(reply["user_info"]);

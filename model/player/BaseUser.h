@@ -13,6 +13,9 @@ class BaseUser : public PerPlayer<BaseUser> {
  public:
   using Done = std::function<void(bool)>;
 
+  BaseUser();
+  ~BaseUser();
+
   void UpdateData(Done done = {});          // the whole player, after the entry to a server
   void LoadUserInfo(const JsonNode& info);  // the record that it brings
   void ParseData(const JsonNode& info);     // its plain values

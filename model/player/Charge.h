@@ -1,6 +1,7 @@
 #pragma once
 
-#include "model/items/GiftItem.h"
+#include "engine/JsonNode.h"
+#include "model/items/GiftItemType.h"
 
 // Takes a price in gold, silver, food or hearts off the player, unless the reply has brought that total itself.
 void Charge(const JsonNode& reply, GiftItemType currency, int price);

@@ -40,6 +40,9 @@ JsonNode ReadGodPets(const JsonNode& config) {
 
 }  // namespace
 
+BaseConfig::BaseConfig() = default;
+BaseConfig::~BaseConfig() = default;
+
 void BaseConfig::ParseData(const JsonNode& config) {
   configStar = ReadNumbered<ConfigStar>(config, "STAR_REQUIRE_NEXT", "star");
   configUpLevelSkill = ReadNumbered<ConfigUpLevelSkill>(config, "REQUIRE_ITEMS_UP_LEVEL_SKILL", "level");

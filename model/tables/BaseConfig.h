@@ -13,6 +13,9 @@
 
 class BaseConfig : public PerPlayer<BaseConfig> {
  public:
+  BaseConfig();
+  ~BaseConfig();
+
   void ParseData(const JsonNode& config);
   void ParseDataLevel(const JsonNode& root);
   void ParseDataRecruit(const JsonNode& reply);

@@ -15,3 +15,9 @@ void ReportDataFault(std::string text) {
   const auto [fault, isNew] = Told::Instance().faults.insert(std::move(text));
   if (isNew) LogWarning("Game data: {}", *fault);
 }
+
+int CheckedIndex(int value, int lowest, int highest, const char* what) {
+  if (value < lowest || value > highest)
+    ReportDataFault("{} {} is not between {} and {}", what, value, lowest, highest);
+  return std::clamp(value, lowest, highest);
+}

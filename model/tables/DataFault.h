@@ -3,7 +3,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <string>
 
 void ReportDataFault(std::string text);
@@ -13,8 +12,4 @@ void ReportDataFault(fmt::format_string<Args...> text, Args&&... args) {
 }
 
 // An index from outside, kept between its bounds.
-inline int CheckedIndex(int value, int lowest, int highest, const char* what) {
-  if (value < lowest || value > highest)
-    ReportDataFault("{} {} is not between {} and {}", what, value, lowest, highest);
-  return std::clamp(value, lowest, highest);
-}
+int CheckedIndex(int value, int lowest, int highest, const char* what);

@@ -51,6 +51,23 @@ std::shared_ptr<const TableOf<EquipItem>> BuildTable(const JsonNode& chains) {
 
 }  // namespace
 
+DataManager::DataManager()
+    : Characters(std::make_shared<TableOf<BaseCharacter>>()),
+      Equips(std::make_shared<TableOf<EquipItem>>()),
+      Accessories(std::make_shared<TableOf<AccessoryItem>>()),
+      Others(std::make_shared<TableOf<OtherItem>>()),
+      Amulets(std::make_shared<TableOf<AmuletItem>>()),
+      Gems(std::make_shared<TableOf<GemItem>>()) {}
+
+DataManager::~DataManager() = default;
+
+const BaseCharacter* DataManager::GetCharacterById(int id) const { return Characters->Find(id); }
+const EquipItem* DataManager::GetEquipById(int id) const { return Equips->Find(id); }
+const AccessoryItem* DataManager::GetAccessoryById(int id) const { return Accessories->Find(id); }
+const OtherItem* DataManager::GetOtherItemById(int id) const { return Others->Find(id); }
+const AmuletItem* DataManager::GetAmuletItemById(int id) const { return Amulets->Find(id); }
+const GemItem* DataManager::GetGemItemById(int id) const { return Gems->Find(id); }
+
 void DataManager::GetResourceData2(Done done) {
   const auto read = [this, done](const JsonNode& reply) {
     const bool isRead = ReadResourceDataDB();

@@ -21,16 +21,20 @@ class DataManager : public PerPlayer<DataManager> {
  public:
   using Done = std::function<void(bool)>;
 
+  // Not inline: the tables' templates would be made anew in every file that includes this one.
+  DataManager();
+  ~DataManager();
+
   void GetResourceData2(Done done);  // what entering a server needs: the features that are on, and all tables
   bool ReadResourceDataDB();
   void ScheduleNotify();  // daily reminders of the tavern
 
-  const BaseCharacter* GetCharacterById(int id) const { return Characters->Find(id); }
-  const EquipItem* GetEquipById(int id) const { return Equips->Find(id); }
-  const AccessoryItem* GetAccessoryById(int id) const { return Accessories->Find(id); }
-  const OtherItem* GetOtherItemById(int id) const { return Others->Find(id); }
-  const AmuletItem* GetAmuletItemById(int id) const { return Amulets->Find(id); }
-  const GemItem* GetGemItemById(int id) const { return Gems->Find(id); }
+  const BaseCharacter* GetCharacterById(int id) const;
+  const EquipItem* GetEquipById(int id) const;
+  const AccessoryItem* GetAccessoryById(int id) const;
+  const OtherItem* GetOtherItemById(int id) const;
+  const AmuletItem* GetAmuletItemById(int id) const;
+  const GemItem* GetGemItemById(int id) const;
   const EquipItem* GetEquipUpgradeById(int id) const;                        // the next form
   std::vector<const EquipItem*> GetEquipsUpgradeSequenceById(int id) const;  // all forms of its chain but the last
   bool IsGemMaxCompose(ItemValue::Type type, int pos) const;
@@ -38,12 +42,12 @@ class DataManager : public PerPlayer<DataManager> {
   std::vector<std::vector<const BaseCharacter*>> GetAllCharacters() const;  // by quality: 3, 4 and 5, 2, 1
 
   // In the order of their files.
-  std::shared_ptr<const TableOf<BaseCharacter>> Characters = std::make_shared<TableOf<BaseCharacter>>();
-  std::shared_ptr<const TableOf<EquipItem>> Equips = std::make_shared<TableOf<EquipItem>>();
-  std::shared_ptr<const TableOf<AccessoryItem>> Accessories = std::make_shared<TableOf<AccessoryItem>>();
-  std::shared_ptr<const TableOf<OtherItem>> Others = std::make_shared<TableOf<OtherItem>>();
-  std::shared_ptr<const TableOf<AmuletItem>> Amulets = std::make_shared<TableOf<AmuletItem>>();
-  std::shared_ptr<const TableOf<GemItem>> Gems = std::make_shared<TableOf<GemItem>>();
+  std::shared_ptr<const TableOf<BaseCharacter>> Characters;
+  std::shared_ptr<const TableOf<EquipItem>> Equips;
+  std::shared_ptr<const TableOf<AccessoryItem>> Accessories;
+  std::shared_ptr<const TableOf<OtherItem>> Others;
+  std::shared_ptr<const TableOf<AmuletItem>> Amulets;
+  std::shared_ptr<const TableOf<GemItem>> Gems;
 
   // Replies and the push "onsync" say in "add" and "subtract" what the player now holds.
   void SyncAS(const JsonNode& body);

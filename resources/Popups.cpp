@@ -1,0 +1,64 @@
+#include "resources/Popups.h"
+
+#include "core/ConfirmPopupSceneData.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/Log.h"
+#include "engine/MainQueue.h"
+#include "engine/text/TextTable.h"
+#include "model/player/BaseUser.h"
+#include "resources/ShortCut.h"
+
+namespace {
+
+void PopUp(const char* sceneName, ScreenData data, std::function<void()> closed = {}) {
+  ScreenManager* manager = ScreenManager::Instance();
+  if (!manager) return;
+  manager->PopUp(sceneName, std::move(data), {}, [closed = std::move(closed)](ScreenController&) {
+    if (closed) closed();
+  });
+}
+
+void PopUpNotice(std::string text) {
+  if (ScreenManager* manager = ScreenManager::Instance())
+    manager->PopUp("NoticePopup", Color{0, 0, 0, 0}, JsonNode{{"message", text}});
+}
+
+void PopUpAlert(std::string title, std::string text, std::function<void()> closed) {
+  PopUp("TextPopupScene", JsonNode{{"title", title}, {"message", text}}, std::move(closed));
+}
+
+void OfferTopUp(int price) {
+  const auto answered = [](bool yes) {
+    if (yes) OpenFeature("RechargeScene");
+  };
+  PopUp("ConfirmPopupScene",
+        ConfirmPopupSceneData{Text("msg_thieu_vang_nap_them", price - BaseUser::Instance().coin), answered});
+}
+
+void SwitchLoading(bool isShown) {
+  ScreenManager* manager = ScreenManager::Instance();
+  if (!manager) return;
+  if (isShown) manager->ShowLoading();
+  else manager->HideLoading();
+}
+
+void LogReminder(int id, int seconds, std::string) { LogInfo("reminder {} in {} s: only phones show it", id, seconds); }
+
+}  // namespace
+
+void InstallNotices() {
+  InstallNoticeBoard({.notice = PopUpNotice,
+                      .alert = PopUpAlert,
+                      .topUp = OfferTopUp,
+                      .loading = SwitchLoading,
+                      .reminder = LogReminder});
+}
+
+void ShowNoticeConfirmPopup(std::string_view message, std::function<void()> callback, std::string_view btntitle,
+                            std::string_view title) {
+  JsonNode data = {{"text", message}};
+  if (!title.empty()) data.Set("title", title);
+  if (!btntitle.empty()) data.Set("btn", btntitle);
+  MainQueue::Post([data, callback = std::move(callback)] { PopUp("NoticeConfirmPopup", data, callback); });
+}

@@ -1,0 +1,63 @@
+#include "resources/WayOut.h"
+
+#include "core/NotificationCenter.h"
+#include "core/PerPlayer.h"
+#include "core/ScreenManager.h"
+#include "core/TimeManager.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/Application.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "net/AccountApi.h"
+#include "resources/HomeEntry.h"
+#include "resources/Popups.h"
+
+namespace {
+
+void AskForToken() {
+  ScreenManager* manager = ScreenManager::Instance();
+  manager->ShowLoading();
+  AccountApi::GetUserInfo(ProtectedStorage::Get("token"), [](std::optional<bool> isValid) {
+    ScreenManager* manager = ScreenManager::Instance();
+    if (!manager) return;
+    manager->HideLoading();
+    if (!isValid) return ShowNoticeConfirmPopup(Text("msg_ko_co_ket_noi"), AskForToken);
+    if (!*isValid) ProtectedStorage::Delete("token");
+    manager->Screen(*isValid ? "ServerListScene" : "LoginVersion2Scene");
+  });
+}
+
+// Stores, services, the connection and its pending requests: each has registered its own end.
+void ForgetPlayer() {
+  PlayerSession::End();
+  TimeManager::Instance().ClearTimer();
+  NotificationCenter::ResetBadgeData();
+}
+
+}  // namespace
+
+void WayOut::ClearData() {
+  ProtectedStorage::Delete("token");
+  KichOut();
+}
+
+void WayOut::KichOut() {
+  ForgetPlayer();
+  HomeEntry::eventKey.clear();
+  Audio::StopAll();
+  ScreenManager* manager = ScreenManager::Instance();
+  if (!manager) return;
+  manager->HideMenu();
+  manager->HideLoading(true);
+  manager->DropRequests();
+  manager->Screen("StartScene", {}, [](ScreenController&) {
+    ScreenManager::Instance()->DestroyInactiveScenes();
+    ForgetPlayer();  // till now the old screens could still ask the stores, which made them anew
+  });
+}
+
+void WayOut::GotoLogin() {
+  if (Application::IsPhone()) ScreenManager::Instance()->Screen("ServerListScene");
+  else if (ProtectedStorage::Get("token").empty()) ScreenManager::Instance()->Screen("LoginVersion2Scene");
+  else AskForToken();
+}
