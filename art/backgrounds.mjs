@@ -16,6 +16,13 @@ const swellOf = (y, size, color) => {
 };
 
 const scenes = {
+  // seen from above, without a horizon
+  open_sea: () => [
+    layer('water', -760, 1520, area(-W / 2, -760, W, 1520, ['#1d5f93', '#2f93b5', '#4fbccb']), {scale: 0.25, fill: 'both'}),
+    ...[0, 1].map(i => layer(`waves${i}`, -760, 1520, Array.from({length: 10}, (_, row) =>
+      glints(-W / 2, W / 2 - 80, -750 + row * 150, -600 + row * 150, 6, '#d9f6fb', 10 * i + row, 0.8, 0.2 + 0.14 * i)).join(''),
+    {scale: 1, drift: [i ? 9 : -5, 0], sway: [0, 5, 4 + i]})),
+  ],
   home: () => {
     const next = random(3), rail = 20;
     const posts = Array.from({length: 18},

@@ -23,7 +23,7 @@ for (const {activity_id, name} of world.practice.activities.collection_activity)
 for (const {id, name} of bosses) for (const path of [`b/b/${id}`, `a/B${id}/1.png`]) expect(path, name);
 world.practice.story.collection_map.forEach((map, i) => {
   expect(`m/map${i + 1}`, map.name);
-  const drawn = JSON.parse(unzip(readFileSync(join(assets, 'data/m', `map${i + 1}`)))['puppet.json']).config.points.length;
+  const drawn = JSON.parse(unzip(readFileSync(join(assets, 'data/m', `map${i + 1}`)))['puppet.json']).config.places.Stand.length;
   if (drawn < map.collection_point.length) faults.push(`${map.name} shows ${drawn} of its ${map.collection_point.length} places`);
 });
 

@@ -27,13 +27,14 @@ export const jobs = here => {
     {id: 'loops', module: 'effects', make: 'loops', uses: ICONS},
     {id: 'amulets', module: 'effects', make: 'amulets', uses: ICONS, weight: 2},
     {id: 'fonts', module: 'fonts', make: 'fonts'},
-    ...['home', 'sea', 'plain'].map(name => ({id: `background/${name}`, module: 'backgrounds', make: 'background', args: [name], weight: 5})),
+    ...['home', 'sea', 'open_sea', 'plain'].map(name => ({id: `background/${name}`, module: 'backgrounds', make: 'background', args: [name], weight: 5})),
     ...shares('grounds', {module: 'grounds', make: 'grounds', weight: 4}, 5),
     ...['Home', 'Combat', 'Combat2', 'StoryScene', 'ShopScene'].map(name => (
         {id: `music/${name}`, module: 'sounds', make: 'music', args: [name, SONGS[name]], weight: 8})),
     {id: 'music/titles', module: 'sounds', make: 'titles', args: [SONGS]},
     ...[1, 2, 3, 4, 5, 6, 7, 8].map(number => ({id: `map/${number}`, module: 'maps', make: 'map', args: [number], weight: 4})),
-    {id: 'banners', module: 'maps', make: 'banners', uses: ['../content/sheets/story.mjs'], weight: 2},
+    {id: 'theme/chart', module: 'maps', make: 'chartSprites', weight: 2},
+    {id: 'banners', module: 'banners', make: 'banners', uses: ['../content/sheets/story.mjs'], weight: 2},
     ...shares('sounds', {module: 'sounds', make: 'effects', weight: 6}, 4),
     {id: 'music/groups', module: 'sounds', make: 'groups'},
     ...content('heroes.json').filter(({id}) => looks[id]).map(({id, element}) => (

@@ -1,115 +1,152 @@
-// The maps of the voyage: islands along a dotted course. A map is a puppet of one part, whose config has its points.
-import {pack} from './lib/atlas.mjs';
-import {draw, png} from './lib/image.mjs';
-import {INK, circle, clip, dark, gradient, icon, light, path, rect, text} from './lib/svg.mjs';
+// The charts of the voyage: six islands in a sea that is washed onto parchment. A chart is a puppet; each of its
+// animations lays it out for one shape of window. Course, ship and clouds follow the player, so the game adds them.
+import {boat, cave, clockTower, jetty, keep, lighthouse, mill, palace, peak, pool, rainbow, ring, serpent, tent, tower, twister, volcano, well, whale,
+  wreck} from './landmarks.mjs';
+import {pack, sprite} from './lib/atlas.mjs';
+import {draw} from './lib/image.mjs';
+import {at, circle, dark, gradient, light, line, mix, path, rect, starPath} from './lib/svg.mjs';
 import {zip} from './lib/zip.mjs';
-import {area, bones, bush, cloud, coral, crystal, flag, glints, glow, house, lantern, palm, put, random, rock, ship, stars, torch,
-    tree} from './scenery.mjs';
+import {area, barrel, bones, bush, cloud, coral, crate, crystal, flag, glow, house, lantern, palm, put, random, rock, ship, torch, tree} from './scenery.mjs';
 
-const W = 1280, H = 1440;
-const tower = (wall, roof) => path('M-18 0 L-15 -70 H15 L18 0Z', `fill="${wall}"`) + path('M4 0 L3 -70 H15 L18 0Z', `fill="${dark(wall, 0.18)}"`) +
-    path('M-21 -70 H21 V-80 H-21Z', `fill="${light(wall, 0.2)}"`) + path('M-19 -80 L0 -108 L19 -80Z', `fill="${roof}"`) +
-    path('M-5 -44 Q0 -52 5 -44 V-32 H-5Z', 'fill="#2a2320"');
-const volcano = () => path('M-70 0 Q-34 -40 -20 -84 H18 Q36 -36 72 0Z', 'fill="#6b3a3a"') +
-    path('M-20 -84 Q-12 -60 -18 -40 Q-6 -30 -4 -10 L6 -10 Q0 -34 12 -44 Q6 -66 18 -84 Q0 -92 -20 -84Z', 'fill="#ff8a3a"') +
-    cloud(6, -118, 0.5, '#8a6a70', '#6b4a56', 0.85);
+const PAPER = '#f3e0b5', SEPIA = '#6b4423';
+const hut = (wall, roof) => put(0, 0, house(wall, roof, 76, 48), 0.78), small = (thing, k = 0.6) => put(0, 0, thing, k);
+const STONE = '#c2b8a4', SALT = '#f2e8d2', BLACK = '#4a4068', NIGHT = '#8f8ad0';
 
-// water from top to bottom, shore, land, what stands on the islands, what swims between them
+// Water from top to bottom, shore, land, what grows everywhere, what swims there, and for each island its landmark and
+// what stands beside it.
 const MAPS = [
-  {sea: ['#5fc6dc', '#2a86b0'], sand: '#fbe3a8', land: '#8fce6a',
-      things: [palm(), house('#f0dcb8', '#d9583f', 76, 50), palm(), rock('#b8a890'), tower('#fff6e6', '#d94b3d'), flag('#d94b3d')]},
-  {sea: ['#6fd6d0', '#2f8fa8'], sand: '#ffe9c9', land: '#b8dc7a',
-      things: [coral('#ff8fb0'), palm('#3fa860'), house('#ffe0ea', '#b0459e', 80, 50), bush('#e58fd0'), tree('#5fb86c'),
-      tower('#f6e0f6', '#8a3a8f')]},
-  {sea: ['#d98a6a', '#6b3a5a'], sand: '#8a6a62', land: '#5b4048',
-      things: [torch(), house('#c9a088', '#7a2f2a', 80, 50), rock('#5a3a40', 80, 50), torch(), rock('#4a2f38', 90, 60), volcano()], night: true},
-  {sea: ['#7fb0cc', '#35607f'], sand: '#d9cdb8', land: '#a8a090',
-      things: [rock('#8f8a80'), tower('#b5aa98', '#5a6a8a'), tower('#c2b8a4', '#c8a03a'), house('#b5aa98', '#6b5a4a', 90, 54), flag('#c8a03a'),
-      tower('#a89c8a', '#7a4a2a')]},
-  {sea: ['#7fb88f', '#2f6a5a'], sand: '#b5a878', land: '#5f9a58',
-      things: [tree('#3f8a58'), house('#b58a5a', '#5d7a3a', 76, 46), tree('#2f7a4c'), lantern('#c8f08a'), tree('#4a9a5c'), tree('#27693d')]},
-  {sea: ['#3a4fa0', '#141b4f'], sand: '#b5b0e0', land: '#7a78c0',
-      things: [crystal('#9fdcff'), palm('#4a6fb0', '#4a4580'), crystal('#c98bff'), lantern(), rock('#8f8ad0'), tower('#d0ccff', '#5f8fe0')],
-      night: true, sky: true},
-  {sea: ['#e8dcc0', '#b59a78'], sand: '#fff8ea', land: '#f2e4c8',
-      things: [rock('#d9c9a8'), palm('#8aa05a'), put(0, 0, bones(), 2), tower('#f0dcb5', '#c9955a'), rock('#e0cfae', 80, 50),
-      tower('#ffffff', '#8fc6dd')]},
-  {sea: ['#3f3560', '#120e22'], sand: '#4f4570', land: '#2f2848',
-      things: [torch(), put(0, 0, ship({hull: '#2a2238', sail: '#4a4060', trim: '#7d5fb0', mark: '#c75fff', flag: '#1a1426'}), 0.42),
-      coral('#8a3fb0'), rock('#3a3058', 80, 50), torch(), tower('#3a3058', '#9a5fd0')], night: true},
+  {sea: ['#7fd3dc', '#3fa0c0'], sand: '#fbe3a8', land: '#8fce6a', plant: small(palm()), swims: whale('#5a86b8'), islands: [
+    [hut('#f0dcb8', '#d9583f'), jetty()], [tent('#2f7fbf'), boat()], [peak('#b8a890'), small(torch())],
+    [cave('#a89c8a'), small(barrel())], [lighthouse(), small(hut('#f0dcb8', '#2f7fbf'), 0.7)], [keep(STONE), small(flag('#d94b3d'))]]},
+  {sea: ['#8fe0d0', '#3fa8b0'], sand: '#ffe9c9', land: '#b8dc7a', plant: small(tree('#f09ad0'), 0.42), swims: serpent('#e07ab0'), islands: [
+    [small(coral('#ff8fb0'), 1.2), small(coral('#ffb04a'), 0.7)], [mill(), small(bush('#5fb86c'))], [tent('#e0602f'), boat('#ffd36b')],
+    [small(tree('#e58fd0'), 0.62), small(bush('#c98bff'))], [tower('#8f8ad0', '#3a3058'), lantern()], [palace('#f6e0f6', '#b0459e'), small(flag('#b0459e'))]]},
+  {sea: ['#e8a878', '#a85a5a'], sand: '#b08a78', land: '#7a5a58', plant: rock('#5a3a40', 44, 40), swims: serpent('#c8402f'), islands: [
+    [hut('#c9a088', '#7a2f2a'), jetty()], [tower('#8a7a78', '#ff8a3a'), small(hut('#a88878', '#4a2f38'), 0.8)], [twister('#a89aa0'), small(barrel())],
+    [ring('#c8402f'), small(torch())], [peak('#6b4444', '#ff8a3a'), small(pool('#ff7a2e'), 0.7)], [volcano(), small(torch())]]},
+  {sea: ['#a8c8d8', '#5f8aa8'], sand: '#d9cdb8', land: '#a8b088', plant: small(tower(STONE, '#5a6a8a')), swims: boat('#dfe6ee'), islands: [
+    [keep(STONE, 72, 28), small(pool('#5fb0d3'), 0.7)], [keep(STONE, 72, 62), small(flag('#c8a03a'))], [clockTower(STONE, '#c8a03a'), small(bush('#6f9a58'))],
+    [hut('#b5aa98', '#5a6a8a'), small(crate())], [tent('#5a6a8a'), small(flag('#c8a03a'))], [palace(STONE, '#c8a03a'), small(flag('#5a6a8a'))]]},
+  {sea: ['#a0cc98', '#4f9078'], sand: '#c5b888', land: '#5f9a58', plant: small(tree('#2f7a4c'), 0.46), swims: serpent('#4a8a4c'), islands: [
+    [small(serpent('#6fae4a'), 0.8), small(bush('#3f8a58'))], [hut('#b58a5a', '#5d7a3a'), jetty()], [small(tree('#4a9a5c'), 0.72), small(bush('#6fae5a'))],
+    [pool('#4fb0a0'), lantern('#c8f08a')], [cave('#7a6a48'), small(crystal('#8fe0b0'))], [palace('#8aa078', '#27693d'), small(tree('#27693d'), 0.36)]]},
+  {sea: ['#6a78c8', '#343c8a'], sand: '#c5c0ea', land: '#8a88d0', plant: small(crystal('#9fdcff'), 0.8), swims: whale('#9fb0f0'), islands: [
+    [peak(NIGHT, '#ffffff'), boat('#9fdcff')], [small(crystal('#d9f0ff'), 1.5), small(pool('#c8e8ff'), 0.7)], [twister('#8fd0f0'), rock(NIGHT, 40, 28)],
+    [rainbow(), lantern()], [whale('#5f8fe0'), small(crystal('#c98bff'))], [palace('#d0ccff', '#5f8fe0'), lantern('#9fdcff')]]},
+  {sea: ['#ecdcb8', '#c8ac84'], sand: '#fff8ea', land: '#e8d0a0', plant: small(palm('#8aa05a'), 0.5), swims: serpent('#f6f0e0'), islands: [
+    [rock(SALT, 90, 60), bones()], [well('#d9c9a8'), bones()], [wreck('#a8835a', SALT), small(barrel())],
+    [keep('#e8c888'), small(tower('#e8c888', '#c9955a'))], [twister(SALT), rock('#d9c9a8', 40, 28)], [small(tower('#ffffff', '#8fc6dd'), 1.05), small(crystal('#d9f0ff'), 0.8)]]},
+  {sea: ['#5f5080', '#2a2244'], sand: '#756a98', land: BLACK, plant: small(coral('#9a4fc0'), 0.8), swims: serpent('#8a3fb0'), islands: [
+    [peak('#5a4f80', '#c75fff'), bones()], [wreck('#5a4a68', '#9fe0d0'), lantern('#9fe0d0')], [small(coral('#2a2238'), 1.3), small(coral('#c75fff'), 0.7)],
+    [cave('#5a4f80'), small(pool('#1a1426'), 0.7)], [wreck('#7a4a2a', '#fff6df'), small(flag('#c8402f'))], [palace('#5a4f80', '#c75fff'), small(torch())]]},
 ];
 
-const blob = (next, rx, ry) => {
-  const points = Array.from({length: 10},
-      (_, i) => { const a = i / 10 * 2 * Math.PI, k = 0.84 + next() * 0.3; return [Math.cos(a) * rx * k, Math.sin(a) * ry * k]; });
-  const middle = (p, q) => [(p[0] + q[0]) / 2, (p[1] + q[1]) / 2], at = p => p.map(v => v.toFixed(1)).join(' ');
-  return `M${at(middle(points[9], points[0]))}` + points.map((p, i) => ` Q${at(p)} ${at(middle(p, points[(i + 1) % 10]))}`).join('') + 'Z';
+// Where the islands lie, y upwards: from the bottom up, or in a wide window from left to right. `side` is -1 or 1 by turns.
+const SHAPES = {
+  Stand: (i, side) => [side * 142, -282 + i * 108],
+  Tall: (i, side) => [side * 138, -400 + i * 154],
+  Wide: (i, side) => [-400 + i * 160, -18 + side * 128],
 };
+const ISLAND = {w: 270, h: 200, origin: [-135, -125]};
+
+const coast = (next, rx, ry) => {
+  const points = Array.from({length: 14}, (_, i) => {
+    const a = i / 14 * 2 * Math.PI, k = 0.84 + next() * 0.3;
+    return [Math.cos(a) * rx * k, Math.sin(a) * ry * k];
+  });
+  const middle = (p, q) => [(p[0] + q[0]) / 2, (p[1] + q[1]) / 2], xy = p => p.map(v => v.toFixed(1)).join(' ');
+  return `M${xy(middle(points.at(-1), points[0]))}` + points.map((p, i) => ` Q${xy(p)} ${xy(middle(p, points[(i + 1) % 14]))}`).join('') + 'Z';
+};
+// With an ink line around all of it but its light.
+const inked = thing => `<g ${line(5)}>${thing.replace(/<defs>.*?<\/defs><circle[^>]*>/g, '')}</g>${thing}`;
+const land = ({sand, land: green}, shore) => at(0, 9, path(shore, `fill="${dark(sand, 0.32)}" ${line()}`)) + path(shore, `fill="${sand}" ${line()}`) +
+    at(0, -3, path(shore, `fill="${dark(green, 0.2)}"`), 0.76) + at(0, -7, path(shore, `fill="${green}"`), 0.76);
+
+const compass = () => circle(0, 0, 58, `fill="${PAPER}" fill-opacity=".5" ${line(2, SEPIA)}`) +
+    circle(0, 0, 49, `fill="none" stroke="${SEPIA}" stroke-width="5" stroke-dasharray="2 7.6"`) +
+    path(starPath(0, 0, 46, 0.3, 4, -45), `fill="#c9955a" ${line(2, SEPIA)}`) + path(starPath(0, 0, 76, 0.2, 4), `fill="${PAPER}" ${line(2, SEPIA)}`) +
+    [0, 90, 180, 270].map(angle => at(0, 0, path('M0 0 V-76 L10.7 -10.7Z', `fill="${angle ? SEPIA : '#c8402f'}"`), 1, angle)).join('');
 
 export const map = number => {
-  const {sea, sand, land, things, night, sky} = MAPS[number - 1], next = random(number * 97);
-  // From the bottom up, from side to side: [x, y] with y upwards.
-  const points = Array.from({length: 6},
-      (_, i) => [Math.round((i % 2 ? 1 : -1) * (105 + next() * 65) * (i === 5 ? 0.2 : 1)), Math.round(-292 + i * 118 + next() * 20)]);
-  const flat = points.map(([x, y]) => [x, -y]);
-  const course = flat.slice(1).map(([x, y],
-      i) => `M${flat[i][0]} ${flat[i][1]} Q${(flat[i][0] + x) / 2 + (i % 2 ? -70 : 70)} ${(flat[i][1] + y) / 2 + 20} ${x} ${y}`).join(' ');
-  const extra = Array.from({length: 9}, (_, i) => [(i % 2 ? 1 : -1) * (400 + next() * 170), -620 + i * 150 + next() * 60]);
-  const islands = [...extra.map(at => [at, null, 0.8 + next() * 0.5]), ...flat.map((at, i) => [at, things[i], 1])].map(([[x, y], thing, k]) => {
-    const shape = blob(next, 82 * k, 46 * k),
-        beach = (grow, fill, opacity = 1) => path(shape, `fill="${fill}" fill-opacity="${opacity}" transform="translate(${x} ${y}) scale(${grow})"`);
-    const on = thing ? put(x + (x < 0 ? -38 : 38), y - 8, thing, 0.8) : put(x, y, next() > 0.5 ? rock(dark(land, 0.2)) : bush(dark(land, 0.12)), 0.9);
-    return [beach(1.42, light(sea[0], 0.25), 0.35) + beach(1.22, light(sea[0], 0.45), 0.5),
-        path(shape, `fill="${dark(sand, 0.3)}" transform="translate(${x} ${y + 7})"`) + beach(1, sand) + beach(0.76, land) + on];
+  const look = MAPS[number - 1], next = random(number * 97), foam = light(look.sea[0], 0.6);
+  const sprites = [], parts = [], animations = {}, places = {}, LOOP = 6;
+  for (const shape in SHAPES) animations[shape] = {length: LOOP, loop: true, tracks: {}};
+  const picture = (name, body, w, h, origin = [-w / 2, -h / 2]) => {
+    sprites.push({name, picture: draw(body, w, h, 2, origin)});
+    return {sprite: name, pivot: [-origin[0], h + origin[1]]};
+  };
+  const still = value => [[0, value]], swing = (from, to) => next() < 0.5 ? [[0, from], [LOOP / 2, to], [LOOP, from]] : [[0, to], [LOOP / 2, from], [LOOP, to]];
+  // `place` gives the part's x and y for a shape of window; `moves` are tracks beside them.
+  const add = (drawn, place, moves = {}, more = {}) => {
+    const name = `${drawn.sprite}.${parts.length}`;
+    parts.push({name, parent: '', x: 0, y: 0, order: parts.length, ...drawn, ...more});
+    for (const shape in SHAPES) {
+      const [x, y] = place(shape), {dx = 0, dy = 0, ...tracks} = moves;
+      animations[shape].tracks[name] = {x: dx ? swing(x - dx, x + dx) : still(x), y: dy ? swing(y - dy, y + dy) : still(y), ...tracks};
+    }
+  };
+  const island = (shape, i) => SHAPES[shape](i, (i % 2 ? 1 : -1) * (number % 2 ? 1 : -1));
+  for (const shape in SHAPES) places[shape] = look.islands.map((_, i) => island(shape, i));
+
+  // A wash has no sharp edge, so it is drawn small.
+  const blots = Array.from({length: 46}, (_, i) => glow(next() * 240 - 120, next() * 180 - 90, 10 + next() * 22, i % 2 ? PAPER : look.sea[1], 0.24));
+  add(picture('wash', area(-120, -90, 240, 180, [mix(look.sea[1], PAPER, 0.1), mix(look.sea[0], PAPER, 0.12), mix(look.sea[1], PAPER, 0.1)]) + blots.join(''), 240, 180),
+      () => [0, 0], {scaleX: still(10), scaleY: still(9)});
+  const rose = shape => ({Stand: [-island(shape, 0)[0] * 1.3, -318], Tall: [-island(shape, 0)[0] * 1.25, -450], Wide: [-440, -island(shape, 0)[1] * 1.2]})[shape];
+  const rhumb = picture('rhumb', rect(-10, -0.7, 20, 1.4, 0, `fill="${SEPIA}"`), 20, 4);
+  for (let angle = 0; angle < 180; angle += 22.5) add(rhumb, rose, {scaleX: still(200)}, {angle, alpha: 0.16});
+  add(picture('compass', compass(), 160, 160), rose, {scaleX: still(0.8), scaleY: still(0.8)}, {alpha: 0.85});
+
+  const wave = picture('wave', path('M-22 2 q6 0 11 -7 q5 7 11 7 q6 0 11 -7 q5 7 11 7', `fill="none" ${line(2.6, foam)}`), 52, 20);
+  for (let i = 0; i < 130; i++) {
+    const spot = [(i % 13 - 6.5 + next()) * 135, (Math.floor(i / 13) - 5 + next()) * 145];
+    add(wave, () => spot, {dx: 7, alpha: swing(0.2, 0.75)});
+  }
+  const beast = picture('beast', inked(look.swims) + path('M-66 2 q11 -8 22 0 t22 0 t22 0 t22 0 t22 0 t22 0', `fill="none" ${line(6, foam)}`), 170, 90, [-80, -78]);
+  add(beast, shape => ({Stand: [-island(shape, 5)[0] * 1.25, 318], Tall: [-island(shape, 5)[0] * 1.2, 440], Wide: [440, -island(shape, 5)[1] * 1.4 - 40]})[shape],
+      {dy: 3, angle: swing(-3, 3), scaleX: still(0.7), scaleY: still(0.7)});
+  const islet = picture('islet', land(look, coast(next, 44, 19)) + put(0, 0, inked(look.plant), 0.8), 130, 110, [-65, -75]);
+  for (const [x, y] of [[-1, 1], [1, 1], [-1, -1], [1, -1]]) {
+    const [dx, dy] = [next() * 60, next() * 30];
+    add(islet, shape => shape === 'Wide' ? [x * (150 + 3 * dx), y * (270 + dy) - 22] : [x * (380 + dx), y * (120 + 4 * dy)]);
+  }
+
+  // The farthest first: a near island covers it.
+  [...look.islands.entries()].reverse().forEach(([i, [landmark, beside]]) => {
+    const shore = coast(next, 100, 44), side = next() < 0.5 ? -1 : 1, place = shape => island(shape, i);
+    const surf = at(0, 5, path(shore, `fill="${foam}" opacity=".4"`), 1.2) + at(0, 5, path(shore, `fill="none" ${line(2, foam)}`), 1.2);
+    add(picture(`surf${i}`, surf, 280, 140), place, {scaleX: swing(0.95, 1.05), scaleY: swing(0.98, 1.08)});
+    add(picture(`island${i}`, land(look, shore) + put(-side * 56, -6, inked(look.plant), 0.9) + put(0, 4, inked(landmark), 0.92) + put(side * 58, 16, inked(beside), 0.85),
+        ISLAND.w, ISLAND.h, ISLAND.origin), place);
   });
-  const body = area(-W / 2, -H / 2, W, H, sea) + (sky ? stars(-W / 2, W / 2, -H / 2, H / 2, 150, 5) : '') + islands.map(i => i[0]).join('') +
-      glints(-W / 2, W / 2, -H / 2, H / 2, 60, '#ffffff', number, 1, night ? 0.16 : 0.34) +
-    path(course, 'fill="none" stroke="#000000" stroke-width="8" stroke-linecap="round" stroke-dasharray="1 19" opacity=".25" transform="translate(0 3)"') +
-        path(course, 'fill="none" stroke="#ffffff" stroke-width="7" stroke-linecap="round" stroke-dasharray="1 19"') +
-        islands.map(i => i[1]).join('') +
-    put(225, 322, ship(), 0.42) + `<g opacity=".5">${icon('compass', -225, 372, 96, light(sea[0], 0.5))}</g>` +
-        (night ? flat.filter((_, i) => i % 2 === 0).map(([x, y]) => glow(x, y, 120, '#ffd08a', 0.16)).join('') : '') +
-    [[-600, -380], [610, -160], [-620, 60], [600, 330], [-590, 520],
-        [560, -560]].map(([x, y]) => cloud(x, y, 1.5, night ? '#6a6490' : '#ffffff', night ? '#544e7a' : '#e3f0f7', 0.8)).join('');
-  const atlas = pack([{name: 'map', picture: draw(body, W, H, 1, [-W / 2, -H / 2])}], 1);
-  const puppet = {parts: [{name: 'map', parent: '', x: 0, y: 0, sprite: 'map', pivot: [W / 2, H / 2]}],
-      animations: {Stand: {length: 1, loop: true, tracks: {}}}, config: {points}};
-  return {[`data/m/map${number}`]: zip({'puppet.json': JSON.stringify(puppet), 'atlas.png': atlas.png, 'atlas.json': atlas.json})};
+
+  const atlas = pack(sprites);
+  return {[`data/m/map${number}`]: zip({'puppet.json': JSON.stringify({parts, animations, config: {places}}), 'atlas.png': atlas.png, 'atlas.json': atlas.json})};
 };
 
-// Banners of the daily challenges, with their names.
-const BANNERS = {
-  1: () => area(0, 0, 580, 136, ['#7fd0ea', '#2f93b5']) + glints(0, 580, 60, 130, 20, '#d9f6fb', 3) +
-      put(450, 104, house('#f0dcb8', '#c8553a', 90, 44), 0.9) + put(530, 108, palm(), 0.7) + put(352, 112, ship(), 0.36),
-  2: () => area(0, 0, 580, 136, ['#3a2a5a', '#7a4a9a']) + glow(440, 70, 130, '#ffd36b', 0.8) + put(360, 136, crystal('#6fd0ff'), 1.1) +
-      put(520, 136, crystal('#c98bff'), 1.4) + icon('open-treasure-chest', 440, 72, 96, '#ffc94d', 3),
-  3: () => area(0, 0, 580, 136, ['#9fc0dc', '#e6eef6']) + path('M250 136 L330 40 L380 90 L440 20 L520 84 L580 50 V136Z', 'fill="#8fa3bd"') +
-      path('M440 20 L410 58 L436 52 L452 64 L470 46Z', 'fill="#ffffff"') + icon('coins-pile', 440, 88, 92, '#e6edf5', 3),
-  4: () => area(0, 0, 580, 136, ['#1f7a9e', '#0f3f6a']) + put(310, 136, coral('#ff7a8a'), 0.9) + put(540, 136, coral('#ffb04a'), 1) +
-      [[360, 40, 9], [380, 20, 6], [500, 34, 8],
-      [520, 16, 5]].map(([x, y, r]) => circle(x, y, r, 'fill="none" stroke="#ffffff" stroke-width="2.4" opacity=".6"')).join('') +
-      icon('bookshelf', 430, 76, 96, '#e0b878', 3),
-  5: () => area(0, 0, 580, 136, ['#ffe3a0', '#5fae6a']) + put(330, 136, tree('#5fb86c'), 1) + put(540, 136, palm(), 0.9) +
-      glow(436, 72, 90, '#fff6c8', 0.9) + icon('nest-eggs', 436, 74, 100, '#fff0d0', 3),
-  6: () => area(0, 0, 580, 136, ['#2f9fb0', '#134a66']) + `<g transform="translate(430 138) rotate(-16) scale(.52)">${ship()}</g>` +
-      put(330, 136, rock('#5f7f90'), 0.9) + glow(530, 110, 54, '#ffd36b', 0.9) + put(530, 136, coral('#ffb04a'), 0.8),
-  7: () => area(0, 0, 580, 136, ['#142a3a', '#1f6a62']) + glow(440, 90, 140, '#7dffd0', 0.7) + put(340, 136, crystal('#ff6f8a'), 1) +
-      put(440, 136, crystal('#5fe8a8'), 1.7) + put(530, 136, crystal('#ffc94d'), 1.1) + stars(280, 580, 0, 70, 16, 4),
-  22: () => area(0, 0, 580, 136, ['#1b2a5e', '#e0826b']) + stars(200, 580, 0, 70, 40, 8) +
-      path('M452 34 L580 -10 V60Z M428 34 L-200 -60 V130Z', 'fill="#ffe9a8" opacity=".5"') + put(440, 136, tower('#fff6e6', '#d94b3d'), 1.2),
-  23: () => area(0, 0, 580, 136, ['#e0906b', '#3f5a9a']) + put(340, 112, ship(), 0.44) +
-      `<g transform="translate(500 112) scale(-.44 .44)">${ship({hull: '#3a2a3a', sail: '#4a4050', flag: '#1f1a28', mark: '#e0402f', trim: '#8a7a9a'})}</g>` +
-      glints(240, 580, 108, 132, 12, '#ffe3c0', 5) + glow(424, 76, 44, '#ffb04a', 0.9),
-};
-export const banners = async () => {
-  const {makeWorld} = await import('../content/world.mjs'), files = {};
-  for (const {activity_id: id, name} of makeWorld().practice.activities.collection_activity) {
-    if (!BANNERS[id]) continue;
-    const shade = gradient([['#10182c', 0, 0.85], ['#10182c', 0.45, 0.55], ['#10182c', 0.8, 0]], 'right'), size = Math.min(34, 560 / name.length);
-    files[`data/d/${id}.png`] = png(draw(clip(rect(4, 4, 572, 128, 16, ''), BANNERS[id]() + shade[0] +
-        rect(0, 0, 580, 136, 0, `fill="${shade[1]}"`)) + rect(4, 4, 572, 128, 16, `fill="none" stroke="${INK}" stroke-width="7"`) +
-      rect(4, 4, 572, 128, 16, 'fill="none" stroke="#ffbd50" stroke-width="3.4"') +
-          text(name, 26, 78, size, {anchor: 'start', weight: 800, inkWidth: 6}), 580, 136, 2));
-  }
-  return files;
+// What the game lays over a chart. Atlas theme/chart.
+export const chartSprites = () => {
+  // The paper's margin: the wash thins out towards it.
+  const margin = Array.from({length: 22}, (_, i) => rect(16 + i, 16 + i, 128 - 2 * i, 128 - 2 * i, 6 + i * 0.6,
+      `fill="none" stroke="${PAPER}" stroke-width="${i ? 2 : 3}" opacity="${(0.62 * (1 - i / 22) ** 2).toFixed(3)}"`)).join('') +
+      rect(8, 8, 144, 144, 0, `fill="none" stroke="${PAPER}" stroke-width="17"`) + rect(1, 1, 158, 158, 0, 'fill="none" stroke="#c9a066" stroke-width="5"') +
+      rect(10, 10, 140, 140, 3, `fill="none" ${line(2.6, SEPIA)}`) + rect(15.5, 15.5, 129, 129, 2, `fill="none" ${line(1.2, SEPIA)}`) +
+      [[15, 15], [145, 15], [15, 145], [145, 145]].map(([x, y]) => circle(x, y, 11, `fill="${PAPER}" ${line(2.2, SEPIA)}`) +
+        path(starPath(x, y, 9, 0.35, 4), 'fill="#c8402f"')).join('');
+  const [pinDef, pin] = gradient(['#ffe08a', '#f2a31b']);
+  const fog = [[-70, 6, 0.95], [66, 2, 0.9], [-6, -22, 1.15], [-40, 40, 0.9], [48, 42, 0.85]].map(([x, y, k]) => cloud(x, y, k, '#ffffff', '#e3ebf2', 1));
+  const {png, json} = pack([
+    sprite('chart_margin', 160, 160, margin, {border: [56, 56, 56, 56]}),
+    sprite('chart_dot', 16, 16, circle(8, 8, 5.6, `fill="#fff6df" ${line(2.4, '#a8321f')}`)),
+    sprite('chart_pin', 76, 92, pinDef + path('M38 88 L24 68 A34 34 0 1 1 52 68Z', `fill="${pin}" ${line()}`) + circle(38, 37, 28, `fill="#c8402f" ${line(2.4)}`)),
+    sprite('chart_ship', 166, 132, at(72, 124, inked(ship()), 0.5)),
+    sprite('chart_cloud', 320, 170, at(160, 100, at(0, 6, fog.join('').replace(/#ffffff|#e3ebf2/g, '#9fb2c8')) + fog.join(''))),
+    sprite('chart_wake', 190, 30, at(95, 12, path('M-84 2 q10 -10 21 0 t21 0 t21 0 t21 0 t21 0 t21 0 t21 0 t21 0', `fill="none" ${line(7, '#e8fbff')}`))),
+    ...Object.entries({
+      dhc_ship1: {hull: '#5a7a4a', trim: '#f0dcb8', flag: '#2f9a58', mark: '#2f9a58'},
+      dhc_ship2: {hull: '#5a6a8f', trim: '#dfe6ee', flag: '#2f7fbf', mark: '#2f7fbf'},
+      dhc_ship3: {hull: '#7a2a2a', trim: '#ffbd50', sail: '#4a4050', flag: '#1f1a28', mark: '#e0402f'},
+    }).map(([name, colors]) => sprite(name, 250, 198, at(108, 186, inked(ship(colors)), 0.76))),
+  ]);
+  return {'theme/chart.png': png, 'theme/chart.json': json};
 };

@@ -2,7 +2,6 @@
 import {pack, sprite} from './lib/atlas.mjs';
 import {COLORS, INK, at, circle, clip, dark, gradient, icon, light, line, path, rect, starPath, text} from './lib/svg.mjs';
 import {chest} from './prizes.mjs';
-import {ship} from './scenery.mjs';
 
 const sprites = [], GOLD = '#ffbd50';
 const add = (...args) => sprites.push(sprite(...args));
@@ -108,7 +107,7 @@ const logo = () => {
 };
 add('logo', 440, 170, logo());
 
-// ---- dice, jars, ships ----
+// ---- dice, jars ----
 const PIPS = {1: [[0, 0]], 2: [[-1, -1], [1, 1]], 3: [[-1, -1], [0, 0], [1, 1]], 4: [[-1, -1], [1, -1], [-1, 1], [1, 1]],
     5: [[-1, -1], [1, -1], [0, 0], [-1, 1], [1, 1]], 6: [[-1, -1], [1, -1], [-1, 0], [1, 0], [-1, 1], [1, 1]]};
 for (const [n, pips] of Object.entries(PIPS)) add(`face${n}`, 64, 66, rect(3, 7, 58, 57, 14, `fill="#c9a878" ${line()}`) +
@@ -121,8 +120,6 @@ add('DapRuou_BinhRuou', 72, 80, clay[0] + path(jar, `fill="${clay[1]}" ${line()}
 add('DapRuou_BinhRuouVo', 72, 80, clay[0] + '<ellipse cx="36" cy="70" rx="32" ry="7" fill="#8a4fb0" opacity=".55"/>' +
     path('M10 50 L18 40 L25 50 L33 38 L42 51 L50 41 L62 50 Q60 72 36 74 Q12 72 10 50Z', `fill="${clay[1]}" ${line()}`) +
     path('M4 30 L16 22 L18 33Z M52 18 L66 26 L56 33Z M32 12 L42 8 L41 20Z', `fill="#c9703a" ${line(2.4)}`));
-add('dhc_ship2', 150, 128, at(72, 118, ship({hull: '#5a6a8f', trim: '#dfe6ee', flag: '#2f7fbf', mark: '#2f7fbf'}), 0.5));
-add('dhc_ship3', 150, 128, at(72, 118, ship({hull: '#7a2a2a', trim: '#ffbd50', sail: '#4a4050', flag: '#1f1a28', mark: '#e0402f'}), 0.5));
 
 // ---- changes that a fighter carries for some rounds ----
 const effectGround = (a, b) => { const [def, fill] = gradient([a, b]); return def + circle(24, 24, 20.6, `fill="${fill}" ${line()}`) +
