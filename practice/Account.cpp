@@ -309,6 +309,7 @@ void Account::BeginRequest() {
   if (state["day"].Long() != day) {
     state.Set("day", day);
     state.Set("today", JsonNode::NewObject());
+    PayTowerRank(*this);
     const JsonNode rights = VipRights(Vip());
     for (const auto& [key, value] : rights.Members()) {
       if (key != "current_xp") JsonNode(user["vip"]).Set(key, value);

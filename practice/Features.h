@@ -16,5 +16,6 @@ void SendMail(Account& account, std::string_view title, std::string_view text, c
 void CountFreeDraws(Account& account);  // writes what the player's record says of them
 // Counts an action for the missions of the day. Kinds are those of the missions' "type".
 void CountMission(Account& account, int kind, int times = 1);
+void PayTowerRank(Account& account);  // when a day has ended
 
 bool IsGameServer(int id);

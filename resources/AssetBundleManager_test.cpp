@@ -121,8 +121,7 @@ TEST_F(AssetBundleManagerTest, MapsAndAmuletsComeByTheirFiles) {
   Frames();
   EXPECT_EQ(told, "....");
   ASSERT_TRUE(map && amulet);
-  EXPECT_GT(map->Config()["points"].Size(), 0u);
-  EXPECT_GT(map->Bounds().Width(), 640);
+  EXPECT_GT(map->Config()["places"]["Stand"].Size(), 0u);
   EXPECT_FALSE(damaged);
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
-#include "practice/Features.h"
 #include "practice/Gates.h"
 #include "practice/PracticeServer.h"
 
@@ -19,26 +18,17 @@ int MayFight(Account& a, const JsonNode& gate) {
 }
 
 // The player's fighters against wave after wave. What a victory brings is settled now and handed out at the end.
-JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate) {
+JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate, int lender = 0) {
   const JsonNode& plan = a.tables.OfServer("battles")[kind.battles][key];
-  const JsonNode fighters = a.Fighters();
+  const JsonNode crew = FightersWithSupport(a, lender);
   JsonNode waves = JsonNode::NewList();
   for (const JsonNode& wave : plan["waves"].Items()) {
     JsonNode enemies = wave.Clone();
     for (const JsonNode& enemy : enemies.Items()) CountHero(a.tables, enemy);
-    waves.Add({{"team_ally", fighters}, {"team_enemy", enemies}});
+    waves.Add({{"team_ally", crew}, {"team_enemy", enemies}});
   }
 
-  JsonNode gifts = JsonNode::NewList();
-  gifts.Add({{"type", static_cast<int>(GiftItemType::Silver)}, {"id", 0}, {"number", plan["silver"]}});
-  gifts.Add({{"type", static_cast<int>(GiftItemType::Food)}, {"id", 0}, {"number", plan["food"]}});
-  Random dice = a.Dice();
-  for (const JsonNode& drop : gate["drop_items"].Items()) {
-    const auto type = static_cast<GiftItemType>(drop["type"].Int());
-    const bool isCounted = type == GiftItemType::Silver || type == GiftItemType::Food;  // already above
-    if (!isCounted && dice.Range(0, 2)) gifts.Add(drop);
-  }
-
+  const JsonNode gifts = RollWinnings(a, kind, key, gate);
   JsonNode part = a.Part("battle");
   const std::string id = fmt::format("{}-{}", a.Uid(), part["count"].Int() + 1);
   part.Set("count", part["count"].Int() + 1);
@@ -48,7 +38,7 @@ JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, 
                     {"gifts", gifts},
                     {"exp", plan["exp"]},
                     {"waves", waves.Size()},
-                    {"crew", fighters.Size()}});
+                    {"crew", crew.Size()}});
   return {{"ucombat_id", id},
           {"create_at", std::to_string(Clock::UtcMilliseconds())},
           {"gifts", gifts},
@@ -61,7 +51,8 @@ JsonNode CreateCombatByMap(Account& a, const JsonNode& body) {
   const JsonNode gate = FindGate(a, key);
   const int result = MayFight(a, gate);
   if (result != kCreated) return {{"create_map", result}};
-  return {{"create_map", kCreated}, {"usercombat", CreateBattle(a, kStory, key, gate)}};
+  return {{"create_map", kCreated},
+          {"usercombat", CreateBattle(a, kStory, key, gate, body["support_combat"]["uid"].Int())}};
 }
 
 JsonNode CreateCombatByActivity(Account& a, const JsonNode& body) {
@@ -101,21 +92,13 @@ JsonNode FinishedCombat(Account& a, const JsonNode& body) {
   const std::string key = battle["key"].Text();
   const int stars = StarsOf(battle, body["collection_data_play"]);
   if (stars > 0) {
-    JsonNode won = a.Part(kind.stars), plays = a.Today(kind.plays);
-    won.Set(key, std::max(won[key].Int(), stars));
-    plays.Set(key, plays[key].Int() + 1);
+    RecordWin(a, kind, key, stars);
     a.Give(battle["gifts"]);
     GiveCollected(a, battle["gifts"], body["gifts"]);
     a.GainExp(battle["exp"].Int());
-    if (kind.mission) CountMission(a, kind.mission);
+    CountGateMission(a, kind, key);
   }
-  const JsonNode reply = {{"correct", 1},
-                          {"star", stars},
-                          {"add_exp", stars > 0 ? battle["exp"].Int() : 0},
-                          {"current_exp", a.user["current_exp"]},
-                          {"level", a.user["level"]},
-                          {"rice", a.user["rice"]},
-                          {"silver", a.user["silver"]}};
+  const JsonNode reply = ResultOf(a, stars, stars > 0 ? battle["exp"].Int() : 0);
   part.Set("last", {{"id", id}, {"reply", reply}}).Remove("open");
   return reply;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/text/Utf8.h"
+#include "practice/Gates.h"
 #include "practice/PracticeServer.h"
 
 namespace {
@@ -64,8 +65,8 @@ JsonNode GetFeatureGame(Account&, const JsonNode&) {
                {{"VIP_REPORT_ERROR", 0},
                 {"TURN_SKIP", 15},
                 {"TURN_SKIP_VIP", 3},
-                {"LEVEL_SCAN_ACTIVITY", 60},
-                {"VIP_SCAN_ACTIVITY", 3}}}}}}}};
+                {"LEVEL_SCAN_ACTIVITY", kSweepAllLevel},
+                {"VIP_SCAN_ACTIVITY", kSweepAllVip}}}}}}}};
 }
 
 const Routes routes = {

@@ -1,32 +1,40 @@
-// The story's maps and the challenges of the day: how far the player has come.
+// The story's maps and the challenges of the day: how far the player has come, gift boxes, sweeps, more plays, the
+// tower's ranking. The battles themselves are in battles.cpp.
+
+#include <algorithm>
 
 #include "engine/Log.h"
+#include "model/story/GateItem.h"
+#include "practice/Features.h"
 #include "practice/Gates.h"
 #include "practice/PracticeServer.h"
 
 namespace {
 
-constexpr int kBoxOpen = 1, kBoxReceived = 2;
+constexpr int kDone = 1, kRefused = 2;
 
-// Fills in what belongs to the player; the rest stands in the tables.
-void AddProgress(Account& a, const GateKind& kind, const std::string& key, JsonNode gate) {
-  gate.Set("star", a.Part(kind.stars)[key].Int());
-  const int plays = gate["num_play_daily"].Int();
-  if (plays > 0) gate.Set("num_play_daily", std::max(0, plays - a.Today(kind.plays)[key].Int()));
+// The two gift boxes of a point.
+struct Box {
+  const char* kept;  // with the point's key, in what the player keeps
+  const char* state;
+  const char* gifts;
+};
+constexpr Box kWinBox = {"win", "state_receive_gifts_win", "win_game"};
+constexpr Box kPerfectBox = {"perfect", "state_receive_gifts_perfect", "perfect_game"};
+constexpr int kBoxWaits = 1, kBoxReceived = 2;
+
+std::string BoxKey(const JsonNode& point, const Box& box) {
+  return fmt::format("{}.{}.{}", point["map_id"].Int(), point["point_id"].Int(), box.kept);
 }
 
 JsonNode PointOf(Account& a, const JsonNode& source) {
-  JsonNode point = source.Clone();
-  bool finished = false;
-  for (const JsonNode& gate : point["collection_gate"].Items()) {
-    AddProgress(a, kStory, GateKey(gate), gate);
-    finished = gate["star"].Int() > 0;  // the last gate decides
+  JsonNode point = source.Clone(), gates = JsonNode::NewList();
+  for (const JsonNode& gate : source["collection_gate"].Items())
+    gates.Add(WithProgress(a, kStory, GateKey(gate), gate));
+  point.Set("collection_gate", gates).Set("finished", gates[gates.Size() - 1]["star"].Int() > 0);
+  for (const Box& box : {kWinBox, kPerfectBox}) {
+    point.Set(box.state, a.Part("story_boxes")[BoxKey(point, box)].Bool() ? kBoxReceived : kBoxWaits);
   }
-  const JsonNode boxes = a.Part("story_boxes");
-  const std::string key = fmt::format("{}.{}", point["map_id"].Int(), point["point_id"].Int());
-  point.Set("finished", finished);
-  point.Set("state_receive_gifts_win", boxes[key + ".win"].Bool() ? kBoxReceived : kBoxOpen);
-  point.Set("state_receive_gifts_perfect", boxes[key + ".perfect"].Bool() ? kBoxReceived : kBoxOpen);
   return point;
 }
 
@@ -35,59 +43,220 @@ JsonNode GetAllMap(Account& a, const JsonNode&) {
   for (const JsonNode& source : a.tables.OfServer("story")["collection_map"].Items()) {
     JsonNode points = JsonNode::NewList();
     for (const JsonNode& point : source["collection_point"].Items()) points.Add(PointOf(a, point));
-    const bool finished = points.Size() > 0 && points[points.Size() - 1]["finished"].Bool();
+    const bool finished = points[points.Size() - 1]["finished"].Bool();
     maps.Add(
         {{"map_id", source["map_id"]}, {"name", source["name"]}, {"finished", finished}, {"collection_point", points}});
   }
   return {{"collection_map", maps}};
 }
 
-JsonNode GetAllActivity(Account& a, const JsonNode&) {
-  const JsonNode activities = a.tables.OfServer("activities")["collection_activity"].Clone();
-  for (const JsonNode& activity : activities.Items()) {
-    for (const JsonNode& match : activity["collection_match"].Items()) {
-      AddProgress(a, kActivity, MatchKey(activity["activity_id"].Int(), match["match_id"].Int()), match);
+JsonNode ReceiveGiftsPoint(Account& a, const JsonNode& body) {
+  const bool isForWin = body["type_recieve_gifts"].Int() == 1;
+  const Box& box = isForWin ? kWinBox : kPerfectBox;
+  for (const JsonNode& map : a.tables.OfServer("story")["collection_map"].Items()) {
+    for (const JsonNode& source : map["collection_point"].Items()) {
+      if (BoxKey(source, box) != BoxKey(body, box)) continue;
+      const JsonNode point = PointOf(a, source);
+      const auto hasAllStars = [](const JsonNode& gate) { return gate["star"].Int() == GateItem::kMostStars; };
+      const bool isEarned =
+          isForWin ? point["finished"].Bool() : std::ranges::all_of(point["collection_gate"].Items(), hasAllStars);
+      if (!isEarned || point[box.state].Int() == kBoxReceived) break;
+      a.Part("story_boxes").Set(BoxKey(point, box), true);
+      a.Give(point["gifts"][box.gifts]);
+      return {{"recieve_gifts", kDone}};
     }
   }
-  return {{"collection_activity", activities ? activities : JsonNode::NewList()}};
+  return {{"recieve_gifts", kRefused}};
+}
+
+// Victories without a battle. Returns the experience that they bring.
+int Sweep(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate, int times, JsonNode gifts) {
+  const JsonNode won = RollWinnings(a, kind, key, gate, times);
+  const int exp = times * a.tables.OfServer("battles")[kind.battles][key]["exp"].Int();
+  RecordWin(a, kind, key, gate["star"].Int(), times);
+  a.Give(won);
+  a.GainExp(exp);
+  for (const JsonNode& gift : won.Items()) AddGift(gifts, gift);
+  return exp;
+}
+
+JsonNode ScanMap(Account& a, const JsonNode& body) {
+  constexpr int kWrongGate = 2, kNoPlays = 3, kNoHearts = 4, kNoGold = 5, kNoFreeSweep = 7, kMost = 100;
+  const auto answer = [](int result) { return JsonNode{{"scan_map", result}}; };
+  const std::string key = GateKey(body);
+  const JsonNode gate = FindGate(a, key);
+  const int times = body["number"].Int(), plays = gate["num_play_daily"].Int();
+  if (gate["star"].Int() < GateItem::kMostStars || times < 1 || times > kMost) return answer(kWrongGate);
+  if (plays >= 0 && plays < times) return answer(kNoPlays);
+  const int hearts = times * gate["num_heart"].Int();
+  if (a.Count(GiftItemType::Heart) < hearts) return answer(kNoHearts);
+
+  // The last free sweep covers all that are asked for with it, as the player is shown.
+  JsonNode rights = a.user["vip"];
+  const int free = rights["mission_count"].Int();
+  if (free < 1 && !body["use_coin"].Bool()) return answer(kNoFreeSweep);
+  if (free < 1 && !a.Take(GiftItemType::Gold, times * GateItem::turnPrice)) return answer(kNoGold);
+  rights.Set("mission_count", std::max(0, free - times));
+  a.Take(GiftItemType::Heart, hearts);
+
+  const JsonNode gifts = JsonNode::NewList();
+  const int exp = Sweep(a, kStory, key, gate, times, gifts);
+  CountGateMission(a, kStory, key, times);
+  return ResultOf(a, GateItem::kMostStars, exp).Set("scan_map", kDone).Set("gifts", gifts);
+}
+
+// `right` is the member of the VIP rights that says how many may be bought for a gate each day.
+int BuyPlays(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate, int number,
+             const char* right) {
+  constexpr int kLimit = 2, kNoGold = 3, kNoSuchGate = 4;
+  if (!gate || number < 1) return kNoSuchGate;
+  const int bought = gate[kind.boughtKey].Int();
+  if (number > a.user["vip"][right].Int() - bought) return kLimit;
+  if (!a.Take(GiftItemType::Gold, number * GateItem::turnPrice)) return kNoGold;
+  a.Today(kind.bought).Set(key, bought + number);
+  return kDone;
+}
+
+JsonNode BuyEliteMissionCount(Account& a, const JsonNode& body) {
+  const std::string key = GateKey(body);
+  return {{"buy_elite_mission_count",
+           BuyPlays(a, kStory, key, FindGate(a, key), body["number"].Int(), "elite_mission_count")}};
+}
+
+JsonNode BuyActivityMissionCount(Account& a, const JsonNode& body) {
+  const int activity = body["activity_id"].Int(), match = body["match_id"].Int();
+  const bool isForSale = activity != kTowerActivity && activity != kSeaBattleActivity;
+  const JsonNode gate = isForSale ? FindMatch(a, activity, match) : JsonNode();
+  return {{"buy_activity_mission_count",
+           BuyPlays(a, kActivity, MatchKey(activity, match), gate, body["number"].Int(), "activity_mission_count")}};
+}
+
+JsonNode GetAllActivity(Account& a, const JsonNode&) {
+  JsonNode activities = JsonNode::NewList();
+  for (const JsonNode& source : a.tables.OfServer("activities")["collection_activity"].Items()) {
+    JsonNode matches = JsonNode::NewList();
+    for (const JsonNode& match : source["collection_match"].Items()) {
+      const std::string key = MatchKey(source["activity_id"].Int(), match["match_id"].Int());
+      JsonNode gate = WithProgress(a, kActivity, key, match);
+      if (gate.Has("recieve_gift")) gate.Set("recieve_gift", a.Today("sea_chests")[key].Bool());
+      matches.Add(gate);
+    }
+    activities.Add(source.Clone().Set("collection_match", matches));
+  }
+  return {{"collection_activity", activities}};
+}
+
+// Either of the two rights to sweep the tower will do: that for one floor, or that for all.
+bool MaySweepTower(Account& a) {
+  const JsonNode& rule = a.tables.Rule("ACTIVITIES");
+  return a.Level() >= std::min(rule["LEVEL_REQUIRE_SCAN_DANH_TUONG_LAU"].Int(), kSweepAllLevel) ||
+         a.Vip() >= std::min(rule["LEVEL_REQUIRE_VIP"].Int(), kSweepAllVip);
+}
+
+JsonNode ScanActivity(Account& a, const JsonNode& body) {
+  constexpr int kNoSuchActivity = 2, kNotWon = 3, kNoPlays = 4, kNoHearts = 5, kNotAllowed = 7;
+  const auto answer = [](int result) { return JsonNode{{"scan_activity", result}}; };
+  if (body["activity_id"].Int() != kTowerActivity) return answer(kNoSuchActivity);
+  if (!MaySweepTower(a)) return answer(kNotAllowed);
+  std::map<std::string, JsonNode> floors;
+  int hearts = 0;
+  for (const JsonNode& id : body["collection_match_id"].Items()) {
+    const JsonNode gate = FindMatch(a, kTowerActivity, id.Int());
+    if (gate["star"].Int() == 0) return answer(kNotWon);
+    if (gate["num_play_daily"].Int() == 0) return answer(kNoPlays);
+    if (floors.emplace(MatchKey(kTowerActivity, id.Int()), gate).second) hearts += gate["num_heart"].Int();
+  }
+  if (floors.empty()) return answer(kNotWon);
+  if (hearts > 0 && !a.Take(GiftItemType::Heart, hearts)) return answer(kNoHearts);
+
+  const JsonNode gifts = JsonNode::NewList();
+  int exp = 0;
+  for (const auto& [key, gate] : floors) exp += Sweep(a, kActivity, key, gate, 1, gifts);
+  const auto& [key, gate] = *floors.begin();
+  CountGateMission(a, kActivity, key);
+  return ResultOf(a, gate["star"].Int(), exp).Set("scan_activity", kDone).Set("gifts", gifts);
+}
+
+JsonNode RecieveGiftsDisplayActivity(Account& a, const JsonNode& body) {
+  const int activity = body["activity_id"].Int(), match = body["match_id"].Int();
+  const JsonNode gate = FindMatch(a, activity, match);
+  const std::string key = MatchKey(activity, match);
+  JsonNode opened = a.Today("sea_chests");
+  if (gate["star"].Int() == 0 || !gate.Has("gifts") || opened[key].Bool()) return {{"recieve", kRefused}};
+  opened.Set(key, true);
+  a.Give(gate["gifts"]);
+  return {{"recieve", kDone}, {"gifts", gate["gifts"]}};
+}
+
+// The other captains have climbed as high as their level takes them.
+int FloorsAtLevel(Account& a, int level) {
+  const JsonNode& battles = a.tables.OfServer("battles")[kActivity.battles];
+  int floors = 0;
+  while (battles[MatchKey(kTowerActivity, floors + 1)]["level"].Int(level + 1) <= level) ++floors;
+  return floors;
+}
+
+// Who has passed most floors first, and of those who got there first.
+std::vector<JsonNode> TowerRanking(Account& a) {
+  std::vector<JsonNode> ranking;
+  const auto add = [&](const JsonNode& person, int vip, int floors, int64_t since) {
+    if (floors == 0) return;
+    const auto team = person["collection_team"].Items();
+    const auto captain = std::ranges::find(team, person["captain_pos"].Int(1),
+                                           [](const JsonNode& hero) { return hero["team_pos"].Int(); });
+    ranking.push_back({{"uid", person["uid"]},
+                       {"team_name", person["team_name"]},
+                       {"score", floors},
+                       {"since", since},
+                       {"captain_character", {{"char_id", captain == team.end() ? 0 : (*captain)["char_id"].Int()}}},
+                       {"armorial", person["armorial"].Int()},
+                       {"vip", vip}});
+  };
+  for (const JsonNode& captain : a.tables.OfServer("others")["captains"].Items()) {
+    add(captain, captain["vip"].Int(), FloorsAtLevel(a, captain["level"].Int()), 0);
+  }
+  for (Account* player : a.server.Accounts()) {
+    const JsonNode& tower = player->state["tower"];
+    add(player->user, player->Vip(), tower["floors"].Int(), tower["reached_at"].Long());
+  }
+  std::ranges::stable_sort(ranking, {},
+                           [](const JsonNode& o) { return std::pair(-o["score"].Int(), o["since"].Long()); });
+  return ranking;
+}
+
+JsonNode GetTopLevelTower(Account& a, const JsonNode& body) {
+  std::vector<JsonNode> ranking = TowerRanking(a);
+  ranking.resize(std::min(ranking.size(), static_cast<size_t>(std::max(0, body["number"].Int()))));
+  return {{"collection_users", JsonNode::ListOf(ranking)}, {"collection_gifts", a.tables.OfServer("tower")}};
+}
+
+JsonNode GetSupportCombat(Account& a, const JsonNode&) {
+  return {{"usersupportcombat", {{"collection_support", SupportOffers(a)}}}};
 }
 
 const Routes routes = {
     {"area.mapHandler.getAllMap", GetAllMap},
+    {"area.mapHandler.receiveGiftsPoint", ReceiveGiftsPoint},
+    {"area.mapHandler.scanMap", ScanMap},
+    {"area.pageUserVipHandler.buyEliteMissionCount", BuyEliteMissionCount},
+    {"area.pageUserVipHandler.buyActivityMissionCount", BuyActivityMissionCount},
     {"area.activitiesHandler.getAllActivity", GetAllActivity},
+    {"area.activitiesHandler.scanActivity", ScanActivity},
+    {"area.activitiesHandler.recieveGiftsDisplayActivity", RecieveGiftsDisplayActivity},
+    {"area.activitiesHandler.getTopLevelTower", GetTopLevelTower},
+    {"area.pageSupportCombatHandler.getSupportCombat", GetSupportCombat},
 };
 
 }  // namespace
 
-std::string GateKey(const JsonNode& gate) {
-  return fmt::format("{}.{}.{}", gate["map_id"].Int(), gate["point_id"].Int(), gate["gate_id"].Int());
-}
-
-std::string MatchKey(int activity, int match) { return fmt::format("{}.{}", activity, match); }
-
-JsonNode FindGate(Account& a, const std::string& key) {
-  for (const JsonNode& map : a.tables.OfServer("story")["collection_map"].Items()) {
-    for (const JsonNode& point : map["collection_point"].Items()) {
-      for (const JsonNode& source : point["collection_gate"].Items()) {
-        const JsonNode gate = source.Clone();
-        AddProgress(a, kStory, GateKey(gate), gate);
-        if (GateKey(gate) == key) return gate;
-        if (gate["star"].Int() == 0) return {};  // the story is one long way
-      }
-    }
+void PayTowerRank(Account& a) {
+  if (a.state["tower"]["floors"].Int() == 0) return;
+  const std::vector<JsonNode> ranking = TowerRanking(a);
+  const auto own = std::ranges::find(ranking, a.Uid(), [](const JsonNode& one) { return one["uid"].Text(); });
+  const int rank = static_cast<int>(own - ranking.begin()) + 1;
+  for (const JsonNode& tier : a.tables.OfServer("tower")["lists"].Items()) {
+    if (rank < tier["value_1"].Int() || rank > tier["value_2"].Int()) continue;
+    return SendMail(a, "Thưởng hạng Tháp Hải Đăng", fmt::format("Bạn đứng hạng {} trên tháp. Leo tiếp nhé!", rank),
+                    tier["gifts"]);
   }
-  return {};
-}
-
-JsonNode FindMatch(Account& a, int activity, int match) {
-  for (const JsonNode& one : a.tables.OfServer("activities")["collection_activity"].Items()) {
-    if (one["activity_id"].Int() != activity) continue;
-    for (const JsonNode& source : one["collection_match"].Items()) {
-      if (source["match_id"].Int() != match) continue;
-      const JsonNode gate = source.Clone();
-      AddProgress(a, kActivity, MatchKey(activity, match), gate);
-      return gate;
-    }
-  }
-  return {};
 }

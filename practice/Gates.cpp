@@ -1,0 +1,163 @@
+#include "practice/Gates.h"
+
+#include <algorithm>
+
+#include "combat/rules/BaseCmd.h"
+#include "engine/Clock.h"
+#include "engine/DateTime.h"
+#include "engine/Log.h"
+#include "model/missions/MissionModel.h"
+#include "model/story/GateItem.h"
+#include "practice/Features.h"
+#include "practice/PracticeServer.h"
+
+namespace {
+
+constexpr int kZoneHours = 7;
+constexpr size_t kOffers = 12;
+constexpr int kSupportLead = 3;  // levels that a lent hero is ahead of the player, at most
+
+bool IsOfActivity(const GateKind& kind, const std::string& key, int activity) {
+  return &kind == &kActivity && key.starts_with(fmt::format("{}.", activity));
+}
+
+// The ships of the great sea battle are back each day.
+JsonNode StarsOf(Account& a, const GateKind& kind, const std::string& key) {
+  return IsOfActivity(kind, key, kSeaBattleActivity) ? a.Today(kind.stars) : a.Part(kind.stars);
+}
+
+bool IsOpenToday(const JsonNode& activity) {
+  const int today = DateTime::Utc(Clock::UtcMilliseconds() / 1000 + kZoneHours * 3600).Weekday();
+  const auto days = activity["open_day"].Items();
+  return days.empty() || std::ranges::any_of(days, [&](const JsonNode& day) { return day.Int() == today; });
+}
+
+// Counted from 1; 0 when all are taken.
+int FreePlace(const JsonNode& fighters) {
+  for (int place = 1; place <= kPlaces; ++place) {
+    const auto standsThere = [&](const JsonNode& hero) { return hero["team_pos"].Int() == place; };
+    if (std::ranges::none_of(fighters.Items(), standsThere)) return place;
+  }
+  return 0;
+}
+
+}  // namespace
+
+std::string GateKey(const JsonNode& gate) {
+  return fmt::format("{}.{}.{}", gate["map_id"].Int(), gate["point_id"].Int(), gate["gate_id"].Int());
+}
+
+std::string MatchKey(int activity, int match) { return fmt::format("{}.{}", activity, match); }
+
+JsonNode WithProgress(Account& a, const GateKind& kind, const std::string& key, const JsonNode& source) {
+  JsonNode gate = source.Clone();
+  const int plays = gate["num_play_daily"].Int(), bought = a.Today(kind.bought)[key].Int();
+  gate.Set("star", StarsOf(a, kind, key)[key].Int()).Set(kind.boughtKey, bought);
+  if (plays > 0) gate.Set("num_play_daily", std::max(0, plays + bought - a.Today(kind.plays)[key].Int()));
+  return gate;
+}
+
+JsonNode FindGate(Account& a, const std::string& key) {
+  const JsonNode stars = a.Part(kStory.stars);
+  for (const JsonNode& map : a.tables.OfServer("story")["collection_map"].Items()) {
+    for (const JsonNode& point : map["collection_point"].Items()) {
+      for (const JsonNode& gate : point["collection_gate"].Items()) {
+        if (GateKey(gate) == key) return WithProgress(a, kStory, key, gate);
+        if (stars[GateKey(gate)].Int() == 0) return {};  // the story is one long way
+      }
+    }
+  }
+  return {};
+}
+
+JsonNode FindMatch(Account& a, int activity, int match) {
+  for (const JsonNode& one : a.tables.OfServer("activities")["collection_activity"].Items()) {
+    if (one["activity_id"].Int() != activity || !IsOpenToday(one)) continue;
+    for (const JsonNode& source : one["collection_match"].Items()) {
+      const JsonNode gate = WithProgress(a, kActivity, MatchKey(activity, source["match_id"].Int()), source);
+      if (gate["match_id"].Int() == match) return gate;
+      if (gate["star"].Int() == 0) return {};
+    }
+  }
+  return {};
+}
+
+void AddGift(JsonNode gifts, const JsonNode& gift) {
+  for (JsonNode known : gifts.Items()) {
+    if (known["type"].Int() != gift["type"].Int() || known["id"].Int() != gift["id"].Int()) continue;
+    known.Set("number", known["number"].Int() + gift["number"].Int());
+    return;
+  }
+  gifts.Add(gift.Clone());
+}
+
+JsonNode RollWinnings(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate, int times) {
+  const JsonNode& plan = a.tables.OfServer("battles")[kind.battles][key];
+  JsonNode gifts = JsonNode::NewList();
+  Random dice = a.Dice();
+  for (int i = 0; i < times; ++i) {
+    AddGift(gifts, {{"type", static_cast<int>(GiftItemType::Silver)}, {"id", 0}, {"number", plan["silver"]}});
+    AddGift(gifts, {{"type", static_cast<int>(GiftItemType::Food)}, {"id", 0}, {"number", plan["food"]}});
+    for (const JsonNode& drop : gate["drop_items"].Items()) {
+      const auto type = static_cast<GiftItemType>(drop["type"].Int());
+      if (type == GiftItemType::Silver || type == GiftItemType::Food) continue;        // the plan has counted them
+      const bool isPrize = &kind == &kActivity && drop.IsSame(gate["drop_items"][0]);  // what a challenge is played for
+      if (isPrize || dice.Range(0, 2)) AddGift(gifts, drop);
+    }
+  }
+  return gifts;
+}
+
+void RecordWin(Account& a, const GateKind& kind, const std::string& key, int stars, int times) {
+  JsonNode won = StarsOf(a, kind, key), plays = a.Today(kind.plays);
+  if (won[key].Int() == 0 && IsOfActivity(kind, key, kTowerActivity)) {
+    JsonNode tower = a.Part("tower");
+    tower.Set("floors", tower["floors"].Int() + 1).Set("reached_at", Clock::UtcMilliseconds());
+  }
+  won.Set(key, std::max(won[key].Int(), stars));
+  plays.Set(key, plays[key].Int() + times);
+}
+
+void CountGateMission(Account& a, const GateKind& kind, const std::string& key, int times) {
+  const MissionType mission = &kind == &kStory                              ? MissionType::RAKHOI
+                              : IsOfActivity(kind, key, kTowerActivity)     ? MissionType::TAMBAO
+                              : IsOfActivity(kind, key, kSeaBattleActivity) ? MissionType::DAIHAICHIEN
+                                                                            : MissionType::None;
+  if (mission != MissionType::None) CountMission(a, static_cast<int>(mission), times);
+}
+
+JsonNode ResultOf(Account& a, int stars, int exp) {
+  JsonNode result = {{"correct", 1}, {"star", stars}, {"add_exp", exp}};
+  for (const char* key : {"current_exp", "level", "rice", "silver"}) result.Set(key, a.user[key]);
+  return result;
+}
+
+// The captains nearest to the player's level, the strongest first; nobody when the crew leaves no room for a guest.
+JsonNode SupportOffers(Account& a) {
+  const int place = FreePlace(a.Fighters());
+  if (place == 0) return JsonNode::NewList();
+  const auto all = a.tables.OfServer("others")["captains"].Items();
+  std::vector<JsonNode> captains(all.begin(), all.end());
+  std::ranges::stable_sort(captains, {}, [&](const JsonNode& one) { return std::abs(one["level"].Int() - a.Level()); });
+  captains.resize(std::min(captains.size(), kOffers));
+  std::vector<JsonNode> lent;
+  for (const JsonNode& captain : captains) {
+    JsonNode hero = captain["collection_team"][0].Clone();
+    hero.Set("level", std::min(hero["level"].Int(), a.Level() + kSupportLead)).Set("team_pos", place);
+    CountHero(a.tables, hero);
+    lent.push_back({{"uid", captain["uid"]}, {"team_name", captain["team_name"]}, {"captain_character", hero}});
+  }
+  std::ranges::stable_sort(lent, std::greater(),
+                           [](const JsonNode& o) { return o["captain_character"]["force"].Int(); });
+  return JsonNode::ListOf(lent);
+}
+
+JsonNode FightersWithSupport(Account& a, int lender) {
+  JsonNode fighters = a.Fighters().Clone();
+  if (lender <= 0) return fighters;
+  const JsonNode offers = SupportOffers(a);
+  for (const JsonNode& offer : offers.Items()) {
+    if (offer["uid"].Int() == lender) fighters.Add(offer["captain_character"]);
+  }
+  return fighters;
+}
