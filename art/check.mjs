@@ -47,6 +47,25 @@ for (const [folder, names] of puppets) for (const name of names) {
   }
   for (const effect of config?.EffectList ?? []) expect(`h/${effect}`, `${folder}/${name}`);
 }
+
+// A sprite that a layout shows much larger than it was drawn is blurred. Light, shadow and plain white lose nothing by that.
+const MOST = 1.15, SOFT = /^(white|fx_)|fade|glow|rays|beam|shadow|streak|band/, root = new URL('..', import.meta.url).pathname, drawn = {};
+for (const file of readdirSync(join(assets, 'theme')).filter(name => name.endsWith('.json'))) {
+  const {scale, sprites} = JSON.parse(readFileSync(join(assets, 'theme', file)));
+  for (const [name, {w, h, border}] of Object.entries(sprites)) if (!border && !SOFT.test(name)) drawn[name] = [w / scale, h / scale];
+}
+for (const floor of ['combat', 'core', 'entry', 'features', 'net', 'resources', 'ui'].filter(name => existsSync(join(root, name)))) {
+  for (const file of readdirSync(join(root, floor), {recursive: true}).filter(name => name.endsWith('.xml'))) {
+    readFileSync(join(root, floor, file), 'utf8').split('\n').forEach((line, i) => {
+      for (const [element] of line.matchAll(/<(?:Image|Shield|Button) [^>]*>/g)) {
+        const [name, size, scale = 1] = ['sprite', 'size', 'scale'].map(key => element.match(` ${key}="([^"]*)"`)?.[1]);
+        if (!drawn[name] || !size) continue;
+        const times = scale * Math.max(...size.split(',').map((side, axis) => side / drawn[name][axis]));
+        if (times > MOST) faults.push(`${floor}/${file}:${i + 1}: ${name} is shown at ${times.toFixed(2)} times its picture: see "enlarged" in art/lib/atlas.mjs`);
+      }
+    });
+  }
+}
 for (const fault of faults) console.error(fault);
 console.log(faults.length ? `${faults.length} faults` : 'all there');
 process.exit(faults.length ? 1 : 0);

@@ -1,6 +1,6 @@
 // Icons of things and features: which picture and colour each has stands in icons.json.
 import {readFileSync} from 'node:fs';
-import {pack, sprite} from './lib/atlas.mjs';
+import {enlarged, pack, sprite} from './lib/atlas.mjs';
 import {draw, outlined, png} from './lib/image.mjs';
 import {INK, at, circle, dark, gradient, icon, light, mix, path, rect, starPath, text} from './lib/svg.mjs';
 import {CURRENCY, pile} from './money.mjs';
@@ -102,8 +102,9 @@ export const dataIcons = () => {
 
 // Features and stats as light marks, to lie on medallions and buttons: atlas theme/icons. The same marks in colour stand in the data folder.
 export const featureIcons = () => {
-  const {png: page, json} = pack(Object.entries(table.atlas).map(([name, [picture, color]]) => sprite(name, 48, 48,
-      icon(picture, 24, 24, 42, color, 1.8))));
+  const marks = Object.entries(table.atlas).map(([name, [picture, color]]) => sprite(name, 48, 48,
+      icon(picture, 24, 24, 42, color, 1.8)));
+  const {png: page, json} = pack([...marks, ...enlarged(marks, {icon_hand: 1.25, icon_sword: 3, icon_skull: 2.5})]);
   return {'theme/icons.png': page, 'theme/icons.json': json};
 };
 

@@ -27,7 +27,7 @@ export const pack = (sprites, scale = 2) => {
   if (size[0] > LIMIT || size[1] > LIMIT) throw new Error(`atlas page of ${size[0]}x${size[1]} pixels: split it`);
   const page = blank(...size), table = {};
   for (const {picture, x, y} of sorted) paste(page, picture, x, y, EXTRUDE);
-  for (const {name, picture, ...more} of sprites) {
+  for (const {name, picture, drawAt, ...more} of sprites) {
     if (table[name]) throw new Error(`two sprites are called "${name}"`);
     const {x, y} = pictures.get(picture);
     table[name] = {x, y, w: picture.w, h: picture.h, ...more};
@@ -38,5 +38,10 @@ export const pack = (sprites, scale = 2) => {
 // A drawn sprite in design units; `border` and `inset` are left, top, right, bottom, in design units too.
 export const sprite = (name, w, h, body, {border, inset, scale = 2} = {}) => {
   const pixels = sides => sides.map(v => Math.round(v * scale));
-  return {name, picture: draw(body, w, h, scale), ...(border && {border: pixels(border)}), ...(inset && {inset: pixels(inset)})};
+  return {name, picture: draw(body, w, h, scale), drawAt: times => draw(body, w, h, scale * times),
+    ...(border && {border: pixels(border)}), ...(inset && {inset: pixels(inset)})};
 };
+
+// Some of these sprites once more as NAME_large, for layouts that would blur them: enlarged(sprites, {star_big: 1.8}).
+export const enlarged = (sprites, times) =>
+  sprites.filter(({name}) => times[name]).map(({name, drawAt}) => ({name: `${name}_large`, picture: drawAt(times[name])}));
