@@ -18,6 +18,7 @@ export const jobs = here => {
     {id: 'theme/ui', module: 'theme', make: 'theme', weight: 9},
     {id: 'theme/marks', module: 'marks', make: 'marks', weight: 6},
     {id: 'theme/prizes', module: 'prizes', make: 'prizes', weight: 6},
+    {id: 'theme/post', module: 'post', make: 'atlas'},
     {id: 'theme/icons', module: 'icons', make: 'featureIcons', uses: ICONS, weight: 2},
     {id: 'icons/data', module: 'icons', make: 'dataIcons', uses: ICONS, weight: 7},
     {id: 'icons/resources', module: 'icons', make: 'builtIn', uses: ICONS},

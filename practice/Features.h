@@ -13,7 +13,10 @@ std::string Purchase(Account& account, int gold);
 JsonNode VipRights(int level);  // the "vip" member of the player's record
 
 void SendMail(Account& account, std::string_view title, std::string_view text, const JsonNode& gifts = {});
-void CountFreeDraws(Account& account);  // writes what the player's record says of them
+// A captain writes one of `letters` in content/practice/captains.json.
+void SendLetter(Account& account, const JsonNode& letter, int captain);
+void DeliverMissedLines(Account& account);  // private ones, which came while the player was away
+void CountFreeDraws(Account& account);      // writes what the player's record says of them
 // Counts an action for the missions of the day. Kinds are those of the missions' "type".
 void CountMission(Account& account, int kind, int times = 1);
 void PayTowerRank(Account& account);  // when a day has ended

@@ -1,9 +1,9 @@
 #include "resources/Popups.h"
 
+#include "core/AndroidLocalNotification.h"
 #include "core/ConfirmPopupSceneData.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/Log.h"
 #include "engine/MainQueue.h"
 #include "engine/text/TextTable.h"
 #include "model/player/BaseUser.h"
@@ -43,7 +43,10 @@ void SwitchLoading(bool isShown) {
   else manager->HideLoading();
 }
 
-void LogReminder(int id, int seconds, std::string) { LogInfo("reminder {} in {} s: only phones show it", id, seconds); }
+void RemindDaily(int id, int seconds, std::string text) {
+  constexpr int kDay = 86'400;
+  AndroidLocalNotification::SendRepeatingNotification({id, seconds, "Gullwake", std::move(text), 0xff4444}, kDay);
+}
 
 }  // namespace
 
@@ -52,7 +55,7 @@ void InstallNotices() {
                       .alert = PopUpAlert,
                       .topUp = OfferTopUp,
                       .loading = SwitchLoading,
-                      .reminder = LogReminder});
+                      .reminder = RemindDaily});
 }
 
 void ShowNoticeConfirmPopup(std::string_view message, std::function<void()> callback, std::string_view btntitle,

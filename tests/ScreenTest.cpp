@@ -118,6 +118,11 @@ std::string ScreenTest::Read(std::string_view name) {
   EXPECT_TRUE(shown) << "there is no text '" << name << "'";
   return shown.value_or(std::string());
 }
+std::string ScreenTest::Notice() {
+  const std::string text = Top() == "NoticePopup" ? Read("messageLabel") : "";
+  Run(2.6);
+  return text;
+}
 bool ScreenTest::IsShown(std::string_view name) { return Hand::Find(name) != nullptr; }
 bool ScreenTest::IsEnabled(std::string_view name) {
   const Object* object = Hand::Find(name);

@@ -43,6 +43,7 @@ class ScreenTest : public testing::Test {
   void Drag(std::string_view name, float x, float y);
   void Back();
   std::string Read(std::string_view name);  // what it shows, without markup
+  std::string Notice();                     // what the notice says that shows now; it is gone afterwards
   bool IsShown(std::string_view name);
   bool IsEnabled(std::string_view button);
 

@@ -29,12 +29,6 @@ class SettingsTest : public ScreenTest {
     ScreenTest::SetUp();
     Enter();
   }
-  // What the notice says that shows now; it is gone afterwards.
-  std::string Notice() {
-    const std::string text = Top() == "NoticePopup" ? Read("messageLabel") : "";
-    Run(2);
-    return text;
-  }
   std::string Send(std::string_view field, std::string_view text) {
     Type(field, text);
     Tap("acceptBtn");

@@ -13,10 +13,10 @@ JsonNode GetNews(Account& a, const JsonNode&) {
   return {{"news", news}};
 }
 
-// Each is {"id", "title", "desc", "content"}; the world has none until somebody posts one.
+// Each is {"id", "title", "desc", "content"}. A list that was posted in this world takes the place of the tables'.
 JsonNode GetNotify(Account& a, const JsonNode&) {
   const JsonNode& notices = a.server.Part("notices")["list"];
-  return {{"collection_notify", notices ? notices : JsonNode::NewList()}};
+  return {{"collection_notify", notices ? notices : a.tables.OfServer("news")["notices"]}};
 }
 
 JsonNode AddFeedbackError(Account& a, const JsonNode& body) {

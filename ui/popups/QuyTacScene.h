@@ -3,8 +3,7 @@
 
 #include "core/ScreenController.h"
 
-class Label;
-class ScrollView;
+class ScrollingText;
 
 class QuyTacScene : public ScreenController {
  public:
@@ -12,6 +11,5 @@ class QuyTacScene : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
-  Ref<Label> quyTacLabel;
-  Ref<ScrollView> scroll;
+  Ref<ScrollingText> quyTacLabel;
 };

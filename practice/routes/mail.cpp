@@ -1,12 +1,14 @@
-// Mail and friends.
+// The mailbox.
 
 #include "engine/Clock.h"
+#include "engine/text/TextValue.h"
 #include "practice/Features.h"
+#include "practice/People.h"
 #include "practice/PracticeServer.h"
 
 namespace {
 
-constexpr int kPlainMail = 0, kGiftMail = 1;
+constexpr int kPlainMail = 0, kGiftMail = 1, kInvitation = 2;
 constexpr int kUnread = 0, kRead = 1, kDone = 2;
 
 // Newest first.
@@ -18,16 +20,31 @@ JsonNode Mailbox(Account& a) {
 
 JsonNode GetUserMail(Account& a, const JsonNode&) { return {{"usermail", Mailbox(a)}}; }
 
-constexpr int kMailDone = 1, kMailUnknown = 2, kMailTaken = 3, kMailEmpty = 4;
+constexpr int kMailDone = 1, kMailUnknown = 2, kMailTaken = 3, kMailEmpty = 4, kMailAnswered = 5, kMailWrong = 6,
+              kInGuild = 7;
+constexpr int kTakeGifts = 1, kAccept = 2, kRefuse = 3;
+
+JsonNode AnswerInvitation(Account& a, JsonNode mail, bool isAccepted) {
+  const JsonNode guild = GuildOf(a.server, CaptainOf(a.server, mail["attachments_data"]["uid"].Int())["guild"].Int());
+  if (mail["type_mail"].Int() != kInvitation || !guild) return {{"receive_mail", kMailWrong}};
+  if (mail["state"].Int() == kDone) return {{"receive_mail", kMailAnswered}};
+  JsonNode member = a.Part("guild");
+  if (isAccepted && member["uguild_id"].Int() > 0) return {{"receive_mail", kInGuild}};
+  mail.Set("state", kDone);
+  if (!isAccepted) return {{"receive_mail", kMailDone}};
+  member.Set("uguild_id", guild["uguild_id"]).Set("guild", guild).Set("name", a.user["team_name"]);
+  return {{"receive_mail", kMailDone}, {"userguild", member}};
+}
 
 JsonNode ReceiveMail(Account& a, const JsonNode& body) {
-  constexpr int kTakeGifts = 1;
   const JsonNode box = Mailbox(a);
   const auto found = std::ranges::find_if(
       box.Items(), [&](const JsonNode& mail) { return mail["umail_id"].Int() == body["umail_id"].Int(); });
   if (found == box.Items().end()) return {{"receive_mail", kMailUnknown}};
   JsonNode mail = *found;
-  if (body["type_read"].Int() != kTakeGifts) {
+  const int action = body["type_read"].Int();
+  if (action == kAccept || action == kRefuse) return AnswerInvitation(a, mail, action == kAccept);
+  if (action != kTakeGifts) {
     if (mail["state"].Int() == kUnread) mail.Set("state", kRead);
     return {{"receive_mail", kMailDone}, {"gifts", JsonNode::NewList()}};
   }
@@ -61,8 +78,15 @@ JsonNode DeleteMail(Account& a, const JsonNode& body) {
   return {{"del_mail", deleted}};
 }
 
-JsonNode GetRequestFriendCount(Account& a, const JsonNode&) {
-  return {{"count", a.Part("friends")["requests"].Size()}};
+void Deliver(Account& a, JsonNode mail) {
+  JsonNode part = a.Part("mail");
+  const int id = part["last_id"].Int() + 1;
+  mail.Set("uid", a.user["uid"]).Set("umail_id", id).Set("type_receive", 0).Set("state", kUnread);
+  JsonNode list = JsonNode::NewList();
+  list.Add(mail.Set("time_create", Clock::UtcMilliseconds() / 1000));
+  for (const JsonNode& older : part["list"].Items()) list.Add(older);
+  part.Set("list", list).Set("last_id", id);
+  a.Push("onpushmail", JsonNode::NewObject());
 }
 
 const Routes routes = {
@@ -70,26 +94,24 @@ const Routes routes = {
     {"area.pageUserMailHandler.receiveMail", ReceiveMail},
     {"area.pageUserMailHandler.receiveAllGiftsMail", ReceiveAllGiftsMail},
     {"area.pageUserMailHandler.deleteMail", DeleteMail},
-    {"area.pageSocialHandler.getRequestFriendCount", GetRequestFriendCount},
 };
 
 }  // namespace
 
 void SendMail(Account& a, std::string_view title, std::string_view text, const JsonNode& gifts) {
-  JsonNode part = a.Part("mail");
-  const int id = part["last_id"].Int() + 1;
-  JsonNode list = JsonNode::NewList();
-  list.Add({{"uid", a.user["uid"]},
-            {"umail_id", id},
-            {"type_mail", gifts.Size() ? kGiftMail : kPlainMail},
-            {"type_receive", 0},
-            {"title", title},
-            {"message", text},
-            {"state", kUnread},
-            {"time_create", Clock::UtcMilliseconds() / 1000},
-            {"gifts", gifts ? gifts : JsonNode::NewList()},
-            {"attachments_data", JsonNode::NewObject()}});
-  for (const JsonNode& older : part["list"].Items()) list.Add(older);
-  part.Set("list", list).Set("last_id", id);
-  a.Push("onpushmail", JsonNode::NewObject());
+  Deliver(a, {{"type_mail", gifts.Size() ? kGiftMail : kPlainMail},
+              {"title", title},
+              {"message", text},
+              {"gifts", gifts ? gifts : JsonNode::NewList()},
+              {"attachments_data", JsonNode::NewObject()}});
+}
+
+void SendLetter(Account& a, const JsonNode& letter, int captain) {
+  const JsonNode writer = PersonOf(a.server, captain);
+  JsonNode mail = letter.Clone();
+  for (const char* key : {"title", "message"}) {
+    mail.Set(key,
+             FillText(letter[key].Text(), {TextValue(writer["team_name"].Text()), TextValue(writer["name"].Text())}));
+  }
+  Deliver(a, mail.Set("attachments_data", {{"uid", captain}, {"name", writer["team_name"]}}));
 }

@@ -1,0 +1,31 @@
+#include "features/chat/ChatBox.h"
+
+#include "core/Notice.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/TextInput.h"
+#include "features/chat/ChatService.h"
+#include "model/player/BaseUser.h"
+
+REGISTER_LAYOUT(ChatBox);
+
+void ChatBox::Bind(Binder& b) { b("Input", Input).Click("SentMessege", &ChatBox::SentMessege); }
+
+void ChatBox::SentMessege() {
+  if (isSending || !address) return;
+  if (Input->GetText().empty()) return ShowAlert("", Text("chat_not_enter_content"));
+  const BaseUser& user = BaseUser::Instance();
+  ChatModel line;
+  line.message = {
+      .content = Input->GetText(), .name = user.name, .uid = JsonNode(user.uid).Int(), .levelVip = ChatVip(user.vip)};
+  if (!address(line)) return;
+
+  isSending = true;
+  ChatService::Instance().SendChat(line, OnMain(this, [this, line, wasTyping = Input->IsSelected()](bool isSent) {
+                                     isSending = false;
+                                     if (!isSent) return;
+                                     Input->SetText("");
+                                     if (wasTyping) Input->Select();
+                                     sent(line);
+                                   }));
+}

@@ -1,0 +1,46 @@
+#pragma once
+// The lines of a channel, the newest at the bottom and in sight, unless the player reads further up. Rows differ in
+// height; only those that are seen exist.
+//   <ChatList id="wrapper" row="ItemChat" size="580,600"/>
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/widgets/ScrollView.h"
+#include "features/chat/ChatModel.h"
+
+class ItemChat;
+
+class ChatList : public ScrollView {
+ public:
+  void Read(const Element& element) override;
+  void OnResize() override;
+
+  void Show(const std::vector<ChatModel>& newLines);
+  void ShowNewest();  // at once
+
+  std::function<void(const ChatModel& line, Object& bubble)> onClickItem;
+  Signal<bool> unseenBelow;  // lines have come while the player reads above; false once they are reached
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  struct Row {
+    Ref<ItemChat> item;
+    std::optional<size_t> index;
+  };
+  ItemChat& NewItem();
+  void Measure(size_t from);
+  void Place();
+  void OnMoved();
+
+  std::string rowLayout;
+  std::vector<ChatModel> lines;
+  std::vector<float> tops = {0};  // of each line, and the end of the last
+  std::vector<Row> rows;
+  Ref<ItemChat> ruler;  // a row that never shows
+  float measuredWidth = 0;
+  bool followsNewest = true;
+};

@@ -1,0 +1,169 @@
+#include "features/chat/ChatService.h"
+
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "engine/Clock.h"
+#include "engine/text/TextTable.h"
+#include "model/player/BaseUser.h"
+#include "net/Ask.h"
+#include "net/GameClient.h"
+#include "net/ServerPush.h"
+
+namespace {
+
+constexpr int kHistoryLines = 50;
+
+constexpr std::pair<TypeGroup, BadgeType> kCounted[] = {{TypeGroup::WORLD, BadgeType::ChatWolrd},
+                                                        {TypeGroup::GUILD, BadgeType::ChatGuild},
+                                                        {TypeGroup::PRIVATE, BadgeType::ChatPrivate}};
+
+const ServerPush onChat("onchat", [](const JsonNode& body) { ChatService::Instance().OnChat(body); });
+
+Answer Telling(ChatService::Done done, bool isDone) {
+  return [done = std::move(done), isDone](const JsonNode&) {
+    if (done) done(isDone);
+  };
+}
+
+JsonNode RoomBody(int room_id, TypeGroup room_type) {
+  return {{"room_id", room_id}, {"room_type", static_cast<int>(room_type)}};
+}
+
+}  // namespace
+
+ChatService::ChatService() {
+  GameClient& client = GameClient::Instance();
+  client.on("onglobalboss", this, [this](const JsonNode& body) { OnBossPush(body); });
+  client.cameBack.Add(this, [this] { CatchUp(); });
+}
+
+std::optional<int> ChatService::GuildRoom() {
+  const JsonNode& member = BaseUser::Instance().userGuild;
+  if (member["uguild_id"].Int(-1) == -1) return std::nullopt;
+  return member["guild"]["chat_room_id"].Int();
+}
+
+// --- Sending ---
+
+bool ChatService::BeginPause(int seconds) {
+  if (timeOnChat && Clock::Real() - *timeOnChat < seconds) {
+    ShowNotice(Text("msg_thoi_gian_chat_cach_nhau", seconds));
+    return false;
+  }
+  timeOnChat = Clock::Real();
+  return true;
+}
+
+void ChatService::SendChat(ChatModel line, Done done) {
+  Ask(this, "chat.chatHandler.chat", line.GetData(), {.otherwise = "chat_send_error", .refused = Telling(done, false)},
+      [this, line, done](const JsonNode& reply) mutable {
+        line.message.time = reply["time"].Double();
+        manager.AddData(line);
+        onMessage();
+        if (done) done(true);
+      });
+}
+
+// --- Hearing ---
+
+void ChatService::OnChat(const JsonNode& pushed) {
+  ChatModel line;
+  line.ParseData(pushed);
+  const TypeGroup type = line.room_type;
+  const bool comesWithHistory = (type == TypeGroup::WORLD || type == TypeGroup::GUILD) && type != currentGroup &&
+                                manager.Group(type).fetchedRoom == GroupChat::kNoRoom;
+  if (comesWithHistory) {
+    double& heardUntil = manager.Group(type).heardUntil;
+    heardUntil = std::max(heardUntil, line.message.time);
+    return CountUnread(type, 1);
+  }
+  if (!manager.AddData(line)) return;
+  CountUnread(type, 1);
+  onMessage();
+}
+
+void ChatService::OnBossPush(const JsonNode& body) {
+  const JsonNode& hit = body["user_last_hit"];
+  if (!bossRoom || !hit) return;
+  manager.AddData(
+      {.room_id = *bossRoom,
+       .room_type = TypeGroup::BOSSWORLD,
+       .message = {.content = Text("chat_kill_boss", hit["team_name"].Text()), .time = hit["time_kill_boss"].Double()},
+       .isNotify = true});
+  onMessage();
+}
+
+void ChatService::Watch(TypeGroup type) {
+  currentGroup = type;
+  CountUnread(type, 0);
+}
+
+void ChatService::CountUnread(TypeGroup type, int lines) {
+  int all = 0;
+  for (const auto& [counted, badge] : kCounted) {
+    int& queue = manager.Group(counted).queue;
+    if (counted == type) {
+      queue = type == currentGroup ? 0 : queue + lines;
+      PostBadge(badge, queue);
+    }
+    all += queue;
+  }
+  PostBadge(BadgeType::Chat, all);
+}
+
+// --- Histories ---
+
+void ChatService::LoadRoom(TypeGroup type, int room_id) {
+  GroupChat& group = manager.Group(type);
+  if (group.fetchedRoom == room_id) return;
+  if (group.fetchedRoom != GroupChat::kNoRoom) group = {};
+  GetLastMessage(type, room_id);
+}
+
+void ChatService::CatchUp() {
+  for (const TypeGroup type : {TypeGroup::WORLD, TypeGroup::GUILD, TypeGroup::LEAGUE, TypeGroup::BOSSWORLD}) {
+    const GroupChat& group = manager.Group(type);
+    const bool isFetched = group.fetchedRoom != GroupChat::kNoRoom;
+    if (!isFetched && group.queue == 0) continue;  // no line is known by which to tell the new from the old
+    const int room = isFetched ? group.fetchedRoom : type == TypeGroup::GUILD ? GuildRoom().value_or(0) : 0;
+    // Lines that are pushed until the history comes are part of it, and count only once.
+    GetLastMessage(type, room, [this, type, &group, heardUntil = group.heardUntil, counted = group.queue] {
+      const auto missed = std::ranges::count_if(
+          group.list, [&](const ChatModel& line) { return line.message.time > heardUntil && !line.IsOwn(); });
+      CountUnread(type, std::max(0, counted + static_cast<int>(missed) - group.queue));
+    });
+  }
+}
+
+void ChatService::GetLastMessage(TypeGroup type, int room_id, Action loaded) {
+  const JsonNode body = {{"room_type", static_cast<int>(type)}, {"number", kHistoryLines}, {"room_id", room_id}};
+  AskInBackground(this, "chat.chatHandler.getLastestMessage", body, [=, this](const JsonNode& reply) {
+    GroupChat& group = manager.Group(type);
+    group.list.clear();
+    group.fetchedRoom = room_id;
+    for (const MessageChat& line : ParseList<MessageChat>(reply["messages"])) manager.AddData({room_id, type, line});
+    if (loaded) loaded();
+    onMessage();
+  });
+}
+
+// --- Rooms ---
+
+void ChatService::JoinRoom(int room_id, TypeGroup room_type, Done done) {
+  if (room_type == TypeGroup::BOSSWORLD) bossRoom = room_id;
+  AskRoom("chat.chatHandler.joinRoom", RoomBody(room_id, room_type), std::move(done));
+}
+
+void ChatService::LeaveRoom(int room_id, TypeGroup room_type, Done done) {
+  if (room_type == TypeGroup::BOSSWORLD) bossRoom.reset();
+  manager.Group(room_type) = {};  // what is said from now on doesn't come here
+  AskRoom("chat.chatHandler.leaveRoom", RoomBody(room_id, room_type), std::move(done));
+}
+
+void ChatService::JoinLeagueRoom(std::string_view league_id, Done done) {
+  AskRoom("chat.chatHandler.joinLeagueRoom", {{"league_id", league_id}}, std::move(done));
+}
+
+void ChatService::AskRoom(std::string_view route, JsonNode body, Done done) {
+  Ask(this, route, std::move(body), {.inBackground = true, .refused = Telling(done, false)}, Telling(done, true));
+}

@@ -1,0 +1,32 @@
+#pragma once
+// One line of the chat: a bubble as large as its text, on the left for others and on the right for the player.
+// Layouts "ItemChat" and, for rooms of many servers, "ItemWorldChat".
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+#include "features/chat/ChatModel.h"
+
+class Button;
+class Image;
+class Label;
+
+class ItemChat : public Component {
+ public:
+  void Bind(Binder& b) override;
+
+  // Hangs down from its place, which is the middle of its upper edge. Returns its height.
+  float SetData(const ChatModel& data, float width);
+
+  std::function<void(const ChatModel& line, Object& bubble)> onClickItem;  // not for the player's own lines
+
+ private:
+  float ShowSender(float edge, float inwards);
+  void OnClickItem();
+
+  ChatModel line;
+  Ref<Object> boxChat, notify, vip;
+  Ref<Button> bubble;
+  Ref<Image> face, levelVip;
+  Ref<Label> userName, initial, message, server, notifyLb;
+};

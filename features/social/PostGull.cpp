@@ -1,0 +1,16 @@
+#include "features/social/PostGull.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
+
+REGISTER_LAYOUT(PostGull);
+
+void PostGull::Bind(Binder& b) { b("bird", bird)("nearWing", nearWing)("farWing", farWing)("letter", letter); }
+
+void PostGull::OnStart() {
+  constexpr float kBeat = 0.45f;  // seconds
+  MoveBy(*bird, {0, 9}, kBeat).By(Ease::InOutSine).BackAndForth();
+  RotateTo(*nearWing, 48, kBeat).By(Ease::InOutSine).BackAndForth();
+  RotateTo(*farWing, 20, kBeat).By(Ease::InOutSine).BackAndForth();
+  RotateTo(*letter, 8, 2 * kBeat).By(Ease::InOutSine).BackAndForth();
+}

@@ -1,0 +1,39 @@
+#pragma once
+// Another player in a row, with the buttons of the list that the row stands in.
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+#include "features/social/friends/FriendObject.h"
+
+class AvatarItem;
+enum class FriendRoute;
+class Image;
+class Label;
+class Picture;
+
+class CellFriend : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Layout(const FriendObject& player, XaGiao tab);
+
+  std::function<void()> CellCallback;  // the row itself was pressed
+  std::function<void()> beforeAction;  // one of its buttons was
+
+ private:
+  void ShowGuild();
+  std::string Remark(XaGiao tab) const;
+  void OnCellClicked();
+  void OnAcceptClicked();
+  void OnRefuseClicked();
+  void OnAddFriendClicked();
+  void OnStealClicked();
+  void Request(FriendRoute route);
+
+  FriendObject currentFriend;
+  Ref<AvatarItem> script;
+  Ref<Label> labelLevel, labelName, labelGroup, labelRemark;
+  Ref<Picture> guild;
+  Ref<Image> nature;
+  Ref<Object> notGuild, online, objSearch, objFriend, objEnemy, objSteal;
+};

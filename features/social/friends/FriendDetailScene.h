@@ -1,0 +1,35 @@
+#pragma once
+// Another player with the team that fights for them: to talk to, to duel, to strike from a list.
+
+#include <array>
+#include <optional>
+
+#include "core/ScreenController.h"
+#include "features/social/friends/FriendObject.h"
+
+class CellFriend;
+class CellPKHeroItem;
+enum class FriendRoute;
+class Label;
+class Pedestal;
+
+class FriendDetailScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void LayoutEnemy(const JsonNode& team);
+  void OnBtnUnFriendClicked();
+  void OnBtnPrivateClicked();
+  void OnBtnPKClicked();
+  void CloseIfConfirmed(std::string_view question, NoParamCallback action);
+
+  FriendObject friendObject;
+  std::optional<FriendRoute> removal;  // none for who is neither friend nor enemy
+  Ref<CellFriend> cellFriend;
+  Ref<Pedestal> captain;
+  Ref<Label> force;
+  std::array<Ref<CellPKHeroItem>, 5> gridEnemy;
+  Ref<Object> btnRemove;
+};

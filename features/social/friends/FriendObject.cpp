@@ -1,0 +1,28 @@
+#include "features/social/friends/FriendObject.h"
+
+#include "core/ServerTime.h"
+
+void FriendObject::ParseData(const JsonNode& node) {
+  uid = node["uid"].Int();
+  teamName = node["team_name"].Text();
+  level = node["level"].Int();
+  vip = node["vip"].Int();
+  armorial = node["armorial"].Int(-1);
+  friendStatus = static_cast<FriendStatus>(node["friend_status"].Int(-1));
+  lastOnline = node["last_time_online"].Double();
+  isOnline = static_cast<double>(ServerTime::NowMs()) - lastOnline < 1000;
+  rank = node["rank_pk"].Int();
+  typeEnemy = node["type_enemy"].Int();
+  reqId = node["req_id"].Text();
+  time = node["time"].Double();
+
+  const JsonNode& captain = node["captain_character"];
+  charID = captain["char_id"].Int();
+  nature = captain["nature"].Int();
+  star = captain["star"].Int();
+
+  const JsonNode& guild = node["guild"];
+  uguild_id = guild["uguild_id"].Int();
+  guildName = guild["name"].Text();
+  guildIcon = guild["icon"].Int();
+}

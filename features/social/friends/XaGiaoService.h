@@ -1,0 +1,58 @@
+#pragma once
+// Friends, enemies, the requests that wait, and the search for other players. It tells the player how each action went.
+
+#include <array>
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "core/PerPlayer.h"
+#include "engine/Signal.h"
+#include "features/social/friends/FriendObject.h"
+
+enum class FriendRoute {
+  AddFriend,
+  RemoveFriend,
+  AcceptFriend,
+  RefuseFriend,
+  AddEnemy,
+  RemoveEnemy,
+  AcceptEnemy,
+  RefuseEnemy
+};
+
+class XaGiaoService : public PerPlayer<XaGiaoService> {
+ public:
+  XaGiaoService();
+
+  // `reqId` names the request that AcceptEnemy and RefuseEnemy answer.
+  void FriendRequest(int uid, FriendRoute route, const std::string& reqId = {});
+  static void Duel(int uid);  // a friendly one: costs nothing, brings nothing
+  void GetTeamInfo(int uid, std::function<void(const JsonNode& team)> loaded);  // a screen wraps its own in OnMain
+  void GetXaGiaoBadge();
+
+  const std::vector<FriendObject>& List(XaGiao tab) const { return lists[static_cast<size_t>(tab)].players; }
+  bool IsFresh(XaGiao tab) const { return lists[static_cast<size_t>(tab)].isFresh; }
+  void LoadData(XaGiao tab);  // unless the list is fresh; for the search, always: it holds suggestions then
+  void ForgetLists();
+  void FindByName(std::string_view name);
+  void FindById(std::string_view id);
+  void ClearSearch();
+
+  int countBadge = 0;  // requests that wait
+  int maxFriend = 30;
+  Signal<> changed;
+
+ private:
+  struct Listed {
+    std::vector<FriendObject> players;
+    bool isFresh = false;
+  };
+  Listed& Of(XaGiao tab) { return lists[static_cast<size_t>(tab)]; }
+  void GetSuggestFriend();
+  void FindFriend(std::string_view route, JsonNode body);
+  void OnCarriedOut(int uid, FriendRoute route, const std::string& reqId);
+  void SetBadge(int count);
+
+  std::array<Listed, 4> lists;
+};

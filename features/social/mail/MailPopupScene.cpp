@@ -1,0 +1,44 @@
+#include "features/social/mail/MailPopupScene.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "features/pvp/PirateHeroDetailData.h"
+#include "features/social/mail/MailService.h"
+#include "resources/ShortCut.h"
+#include "ui/rewards/RewardRow.h"
+#include "ui/scroll/ScrollingText.h"
+
+REGISTER_LAYOUT(MailPopupScene);
+
+void MailPopupScene::Bind(Binder& b) {
+  b("btnOk", btnOk)("grid", grid)("parcel", parcel).Click("DongY", &MailPopupScene::DongY);
+}
+
+void MailPopupScene::SetData() {
+  const bool isRobbery = mail.typeMail == MailKind::Robbery;
+  const bool canAct = mail.IsUnread() || (isRobbery && mail.state == MailState::Read);
+  btnOk->SetStyle(isRobbery ? "red" : "green");
+  btnOk->SetInteractable(canAct);
+  if (canAct) btnOk->SetText(Text(isRobbery ? "ui_cuop" : "ui_dong_y"));
+  else btnOk->SetText(Text(mail.state == MailState::Read ? "ui_da_doc" : "ui_da_nhan"));
+  ShowGifts();
+}
+
+// The gifts take the lower part of the sheet.
+void MailPopupScene::ShowGifts() {
+  const bool areOffered = mail.IsUnread() || (mail.state == MailState::Read && mail.typeMail != MailKind::Plain);
+  parcel->SetActive(areOffered && !mail.gifts.empty());
+  if (!parcel->IsActive()) return;
+  const float room = parcel->Get<Widget>()->size.y;
+  contentMail->size.y -= room;
+  contentMail->GetObject().position.y += room / 2;
+  grid->Land(mail.gifts);
+}
+
+void MailPopupScene::DongY() {
+  if (mail.typeMail == MailKind::Plain) return Answer(MailAction::Read);
+  if (mail.typeMail != MailKind::Robbery) return Answer(MailAction::TakeGifts, [this] { grid->Fly(); });
+  ScreenController::OnCloseBtnTapped();
+  OpenFeature("PirateHeroDetail", PirateHeroDetailData{.uid = mail.attach.uid, .revenge = true});
+}

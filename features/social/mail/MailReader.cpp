@@ -1,0 +1,34 @@
+#include "features/social/mail/MailReader.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "features/social/mail/MailService.h"
+#include "ui/scroll/ScrollingText.h"
+
+void MailReader::BindShared(Binder& b) {
+  ScreenController::BindShared(b);
+  b("titleMail", titleMail)("dateMail", dateMail)("contentMail", contentMail)("iconMail", iconMail);
+}
+
+void MailReader::OnSet(const ScreenData& data) {
+  if (const MailModel* given = data.As<MailModel>()) mail = *given;
+  titleMail->SetText(mail.title);
+  dateMail->SetText(mail.DateText());
+  iconMail->SetSprite(mail.Envelope());
+  SetData();
+  contentMail->SetText(mail.message);
+}
+
+void MailReader::OnCloseBtnTapped() {
+  // A mail with gifts stays unread until they are taken, so that the badge goes on telling of them.
+  if (mail.IsUnread() && mail.typeMail != MailKind::Gift) return Answer(MailAction::Read);
+  ScreenController::OnCloseBtnTapped();
+}
+
+void MailReader::Answer(MailAction action, NoParamCallback agreed) {
+  MailService::Instance().ReceiveMail(mail, action, OnMain(this, [this, agreed](bool isDone) {
+                                        if (isDone && agreed) agreed();
+                                        ScreenController::OnCloseBtnTapped();
+                                      }));
+}

@@ -1,0 +1,29 @@
+#pragma once
+// What the popups of a single mail share. They take a MailModel; closing one marks its mail as read.
+
+#include "core/ScreenController.h"
+#include "features/social/mail/MailModel.h"
+
+class Image;
+class Label;
+enum class MailAction;
+class ScrollingText;
+
+class MailReader : public ScreenController {
+ public:
+  void BindShared(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+  void OnCloseBtnTapped() override;
+
+ protected:
+  virtual void SetData() = 0;
+  // Closes whatever the server says; `agreed` runs just before, if it has.
+  void Answer(MailAction action, NoParamCallback agreed = {});
+
+  MailModel mail{.state = MailState::Done};
+  Ref<ScrollingText> contentMail;
+
+ private:
+  Ref<Label> titleMail, dateMail;
+  Ref<Image> iconMail;
+};

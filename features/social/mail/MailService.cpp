@@ -1,0 +1,88 @@
+#include "features/social/mail/MailService.h"
+
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "engine/text/TextTable.h"
+#include "model/player/BaseUser.h"
+#include "net/Ask.h"
+#include "net/GameClient.h"
+#include "net/ServerPush.h"
+#include "resources/HomeEntry.h"
+
+namespace {
+
+const ServerPush onPushMail("onpushmail", [](const JsonNode&) { MailService::Instance().UpdateData(); });
+
+const bool isRefreshed = HomeEntry::AtArrival([] { MailService::Instance().UpdateData(); });
+
+}  // namespace
+
+MailService::MailService() {
+  GameClient::Instance().cameBack.Add(this, [this] { UpdateData(); });
+}
+
+int MailService::CountUnread() const { return static_cast<int>(std::ranges::count_if(listMail, &MailModel::IsUnread)); }
+
+void MailService::Changed() {
+  std::ranges::stable_sort(listMail, std::greater(),
+                           [](const MailModel& mail) { return std::pair(mail.IsUnread(), mail.dateReceive); });
+  PostBadge(BadgeType::Mail, CountUnread());
+  changed();
+}
+
+void MailService::UpdateData() {
+  Ask(this, "area.pageUserMailHandler.getUserMail", {},
+      {.inBackground = true, .refused = [](const JsonNode&) { ShowNotice(Text("mail_error_update")); }},
+      [this](const JsonNode& reply) {
+        listMail = ParseList<MailModel>(reply["usermail"]);
+        Changed();
+      });
+}
+
+void MailService::ReceiveMail(const MailModel& mail, MailAction type_read, std::function<void(bool)> done) {
+  Ask(this, "area.pageUserMailHandler.receiveMail",
+      {{"uid", mail.userID}, {"umail_id", mail.userMailID}, {"type_read", static_cast<int>(type_read)}},
+      {.result = "receive_mail",
+       .refusals = {{2, "mail_not_found"},
+                    {3, "mail_received"},
+                    {4, "mail_not_gift"},
+                    {5, "mail_accepted"},
+                    {6, "mail_wrong_fomat"},
+                    {7, "mail_in_guild"}},
+       .otherwise = "mail_error_received",
+       .refused = [done](const JsonNode&) { done(false); }},
+      [this, id = mail.userMailID, type_read, done](const JsonNode& reply) {
+        if (reply["userguild"]) {
+          BaseUser::Instance().userGuild = reply["userguild"];
+          NotificationCenter::PostNotification(this, NT::UPDATE_GUILD);
+        }
+        // The list may have been fetched anew meanwhile.
+        const auto kept = std::ranges::find(listMail, id, &MailModel::userMailID);
+        if (kept != listMail.end()) kept->state = type_read == MailAction::Read ? MailState::Read : MailState::Done;
+        Changed();
+        done(true);
+      });
+}
+
+void MailService::ReceiveAllMail(Taken taken) {
+  Ask(this, "area.pageUserMailHandler.receiveAllGiftsMail", {}, {.otherwise = "mail_error_received"},
+      [this, taken](const JsonNode& reply) {
+        const std::vector<GiftItem> gifts = ParseList<GiftItem>(reply["gifts"]);
+        for (MailModel& mail : listMail) {
+          if (mail.HoldsGifts() && !gifts.empty()) mail.state = MailState::Done;
+        }
+        Changed();
+        taken(gifts);
+      });
+}
+
+void MailService::DeleteMail(const std::set<int>& id_mails) {
+  Ask(this, "area.pageUserMailHandler.deleteMail",
+      {{"uid", BaseUser::Instance().uid}, {"arr_umail_id", JsonNode::ListOf(id_mails)}},
+      {.otherwise = "mail_error_delete"}, [this, id_mails](const JsonNode& reply) {
+        if (!reply["del_mail"].Bool()) return ShowNotice(Text("mail_not_mail_to_delete"));
+        std::erase_if(listMail, [&](const MailModel& mail) { return id_mails.contains(mail.userMailID); });
+        Changed();
+      });
+}

@@ -1,0 +1,17 @@
+#include "features/social/notices/ThongBaoDetailScene.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
+#include "features/social/notices/NewsObject.h"
+#include "ui/scroll/ScrollingText.h"
+
+REGISTER_LAYOUT(ThongBaoDetailScene);
+
+void ThongBaoDetailScene::Bind(Binder& b) { b("labelTitle", labelTitle)("textList", textList); }
+
+void ThongBaoDetailScene::OnSet(const ScreenData& data) {
+  const NewsObject* news = data.As<NewsObject>();
+  if (!news) return;
+  labelTitle->SetText(news->title);
+  textList->SetText(news->content);
+}

@@ -1,0 +1,219 @@
+// Friends, enemies, the requests between players, and the search for them.
+
+#include "engine/Clock.h"
+#include "engine/text/Utf8.h"
+#include "practice/Features.h"
+#include "practice/People.h"
+#include "practice/PracticeServer.h"
+
+namespace {
+
+constexpr size_t kMostFriends = 30;
+constexpr double kCaptainThinks = 3;  // seconds, before a captain agrees to a friendship
+constexpr int kDone = 1, kNobody = 2, kNoRequest = 3, kAreFriends = 4, kIsTheirEnemy = 5, kIsOwnEnemy = 6,
+              kOwnListFull = 7, kTheirListFull = 8;
+constexpr int kStranger = 0, kFriend = 1, kEnemy = 2, kAsked = 3;
+
+// An object with a member for each other player's number: "friends", "enemies", "requests" (to this player), "asked"
+// (by this player), "grudges" (what they did to this player).
+JsonNode Circle(Account& a, std::string_view name) {
+  JsonNode part = a.Part("friends");
+  if (!part[name].IsObject()) part.Set(name, JsonNode::NewObject());
+  return part[name];
+}
+
+// The same of the other side. Captains keep none.
+JsonNode CircleOf(Account& a, const std::string& uid, std::string_view name) {
+  Account* other = a.server.Find(uid);
+  return other ? Circle(*other, name) : JsonNode::NewObject();
+}
+
+int StatusOf(Account& a, const std::string& uid) {
+  if (Circle(a, "friends").Has(uid)) return kFriend;
+  if (Circle(a, "enemies").Has(uid)) return kEnemy;
+  return Circle(a, "asked").Has(uid) ? kAsked : kStranger;
+}
+
+JsonNode RowOf(Account& a, int uid) {
+  JsonNode row = PersonOf(a.server, uid);
+  const JsonNode team = row["collection_team"];
+  for (const JsonNode& hero : team.Items()) {
+    if (hero["team_pos"].Int() != row["captain_pos"].Int()) continue;
+    const JsonNode& nature = a.tables.Find(GiftItemType::Hero, hero["char_id"].Int())["nature"];
+    row.Set("captain_character", {{"char_id", hero["char_id"]}, {"star", hero["star"]}, {"nature", nature}});
+  }
+  if (row.Has("uguild_id")) row.Set("guild", GuildOf(a.server, row["uguild_id"].Int()));
+  row.Remove("collection_team");
+  return row.Set("friend_status", StatusOf(a, std::to_string(uid)));
+}
+
+JsonNode RowsOf(Account& a, std::string_view circle) {
+  JsonNode rows = JsonNode::NewList();
+  const JsonNode others = Circle(a, circle);
+  for (const auto& [uid, more] : others.Members()) {
+    JsonNode row = RowOf(a, JsonNode(uid).Int());
+    for (const auto& [key, value] : more.Members()) row.Set(key, value);
+    rows.Add(row);
+  }
+  return rows;
+}
+
+// So that a player who is alone has something to answer.
+void MeetCaptains(Account& a) {
+  if (a.Part("friends")["met"] || a.user["team_name"].Text().empty()) return;
+  a.Part("friends").Set("met", true);
+  const JsonNode& captains = a.tables.OfServer("captains");
+  const JsonNode& first = captains["first_meeting"];
+  for (const JsonNode& uid : first["requests"].Items()) Circle(a, "requests").Set(uid.Text(), true);
+  for (const auto& [uid, deed] : first["grudges"].Members()) {
+    const int64_t time = Clock::UtcMilliseconds() - deed["minutes_ago"].Long() * 60'000;
+    Circle(a, "grudges").Set(uid, {{"type_enemy", deed["type_enemy"]}, {"req_id", "r" + uid}, {"time", time}});
+  }
+  for (const auto& [letter, captain] : first["letters"].Members())
+    SendLetter(a, captains["letters"][letter], captain.Int());
+}
+
+// A game asks this whenever it has come in.
+JsonNode GetRequestFriendCount(Account& a, const JsonNode&) {
+  MeetCaptains(a);
+  DeliverMissedLines(a);
+  return {{"count", Circle(a, "requests").Size() + Circle(a, "grudges").Size()}};
+}
+
+JsonNode GetFriends(Account& a, const JsonNode&) {
+  return {{"collection_users", RowsOf(a, "friends")}, {"max_friends", kMostFriends}};
+}
+JsonNode GetEnemy(Account& a, const JsonNode&) { return {{"collection_users", RowsOf(a, "enemies")}}; }
+JsonNode GetRequestFriend(Account& a, const JsonNode&) {
+  return {{"collection_users", RowsOf(a, "requests")}, {"collection_enemy", RowsOf(a, "grudges")}};
+}
+
+// --- Actions ---
+
+int CheckFriendship(Account& a, const std::string& uid) {
+  if (Circle(a, "friends").Has(uid)) return kAreFriends;
+  if (CircleOf(a, uid, "enemies").Has(a.Uid())) return kIsTheirEnemy;
+  if (Circle(a, "enemies").Has(uid)) return kIsOwnEnemy;
+  if (Circle(a, "friends").Size() >= kMostFriends) return kOwnListFull;
+  return CircleOf(a, uid, "friends").Size() >= kMostFriends ? kTheirListFull : kDone;
+}
+
+void Untie(Account& a, const std::string& uid, std::string_view own, std::string_view theirs) {
+  Circle(a, own).Remove(uid);
+  CircleOf(a, uid, theirs).Remove(a.Uid());
+}
+
+int Befriend(Account& a, const std::string& uid) {
+  if (const int result = CheckFriendship(a, uid); result != kDone) return result;
+  Untie(a, uid, "requests", "asked");
+  Untie(a, uid, "asked", "requests");
+  Circle(a, "friends").Set(uid, true);
+  CircleOf(a, uid, "friends").Set(a.Uid(), true);
+  // A captain's present comes once, however often the friendship begins.
+  if (!a.server.Find(uid) && !Circle(a, "greeted").Has(uid)) {
+    Circle(a, "greeted").Set(uid, true);
+    SendLetter(a, a.tables.OfServer("captains")["letters"]["friendship"], JsonNode(uid).Int());
+  }
+  return kDone;
+}
+
+int AddFriend(Account& a, const std::string& uid) {
+  if (const int result = CheckFriendship(a, uid); result != kDone) return result;
+  Circle(a, "asked").Set(uid, true);
+  CircleOf(a, uid, "requests").Set(a.Uid(), true);
+  if (a.server.Find(uid)) return kDone;
+  a.server.Later(kCaptainThinks, [&a, uid] {
+    if (Befriend(a, uid) != kDone) Circle(a, "asked").Remove(uid);
+  });
+  return kDone;
+}
+
+int RemoveFriend(Account& a, const std::string& uid) {
+  Untie(a, uid, "friends", "friends");
+  return kDone;
+}
+
+// Agreeing twice is no fault: the first reply may have been lost.
+int AcceptFriend(Account& a, const std::string& uid) {
+  if (Circle(a, "friends").Has(uid)) return kDone;
+  return Circle(a, "requests").Has(uid) ? Befriend(a, uid) : kNoRequest;
+}
+
+int RejectFriend(Account& a, const std::string& uid) {
+  Untie(a, uid, "requests", "asked");
+  return kDone;
+}
+
+int AddEnemy(Account& a, const std::string& uid) {
+  if (Circle(a, "friends").Has(uid)) return kAreFriends;
+  Circle(a, "grudges").Remove(uid);
+  Circle(a, "enemies").Set(uid, true);
+  return kDone;
+}
+
+int RemoveEnemy(Account& a, const std::string& uid) {
+  Circle(a, "enemies").Remove(uid);
+  return kDone;
+}
+
+int RejectEnemy(Account& a, const std::string& uid) {
+  Circle(a, "grudges").Remove(uid);
+  return kDone;
+}
+
+RouteHandler Towards(int (*action)(Account&, const std::string& uid)) {
+  return [action](Account& a, const JsonNode& body) -> JsonNode {
+    const int other = body["friend_uid"].Int();
+    const std::string uid = std::to_string(other);
+    const bool isSomebody = uid != a.Uid() && (a.server.Find(uid) || CaptainOf(a.server, other));
+    return {{"result", isSomebody ? action(a, uid) : kNobody}};
+  };
+}
+
+// --- The search ---
+
+JsonNode Found(Account& a, const JsonNode& body, const std::function<bool(const Named&)>& fits) {
+  JsonNode rows = JsonNode::NewList();
+  const auto limit = static_cast<size_t>(body["limit"].Int(1));
+  for (const Named& one : Everybody(a.server)) {
+    if (rows.Size() < limit && std::to_string(one.uid) != a.Uid() && fits(one)) rows.Add(RowOf(a, one.uid));
+  }
+  return {{"collection_userinfo", rows}};
+}
+
+JsonNode GetSuggestFriend(Account& a, const JsonNode& body) {
+  return Found(a, body, [&](const Named& one) { return StatusOf(a, std::to_string(one.uid)) == kStranger; });
+}
+JsonNode SearchName(Account& a, const JsonNode& body) {
+  return Found(a, body,
+               [&](const Named& one) { return ContainsIgnoreCase(one.name, Trim(body["name_search"].Text())); });
+}
+JsonNode SearchUid(Account& a, const JsonNode& body) {
+  return Found(a, body, [&](const Named& one) { return one.uid == body["uid_search"].Int(); });
+}
+
+JsonNode GetPageTeamInfoByUid(Account& a, const JsonNode& body) {
+  const JsonNode page = PersonOf(a.server, body["uid_other"].Int());
+  return page ? JsonNode{{"pageteam_info", page}} : JsonNode{{"code", 404}};
+}
+
+const Routes routes = {
+    {"area.pageSocialHandler.getRequestFriendCount", GetRequestFriendCount},
+    {"area.pageSocialHandler.getFriends", GetFriends},
+    {"area.pageSocialHandler.getEnemy", GetEnemy},
+    {"area.pageSocialHandler.getRequestFriend", GetRequestFriend},
+    {"area.pageSocialHandler.addFriend", Towards(AddFriend)},
+    {"area.pageSocialHandler.removeFriend", Towards(RemoveFriend)},
+    {"area.pageSocialHandler.acceptFriendRequest", Towards(AcceptFriend)},
+    {"area.pageSocialHandler.rejectFriendRequest", Towards(RejectFriend)},
+    {"area.pageSocialHandler.addEnemy", Towards(AddEnemy)},
+    {"area.pageSocialHandler.removeEnemy", Towards(RemoveEnemy)},
+    {"area.pageSocialHandler.acceptEnemyRequest", Towards(AddEnemy)},
+    {"area.pageSocialHandler.rejectEnemyRequest", Towards(RejectEnemy)},
+    {"area.settingsHandler.getSuggestFriend", GetSuggestFriend},
+    {"area.settingsHandler.searchName", SearchName},
+    {"area.settingsHandler.searchUid", SearchUid},
+    {"area.pageTeamHandler.getPageTeamInfoByUid", GetPageTeamInfoByUid},
+};
+
+}  // namespace

@@ -1,0 +1,18 @@
+#pragma once
+// A text of any length, read from its top.
+//   <ScrollingText id="content" style="brown" size="480,300"/>
+
+#include <string_view>
+
+#include "engine/widgets/ScrollView.h"
+
+class Label;
+
+class ScrollingText : public ScrollView {
+ public:
+  void Read(const Element& element) override;
+  void SetText(std::string_view text);
+
+ private:
+  Ref<Label> label;
+};
