@@ -263,7 +263,7 @@ const box = fill => rect(1.5, 1.5, 35, 35, 9, `fill="${fill}" ${line()}`) + rim(
 add('checkbox_off', 38, 38, box('#ffffff'));
 add('checkbox_on', 38, 38, box('#ffffff') + at(19.5, 18.5, tick));
 add('checkbox_disabled', 38, 38, box('#c9c4b8'));
-add('tick', 34, 32, at(17, 16, tick, 1.15));
+add('tick', 34, 32, at(17, 16, tick, 1.05));
 add('cross', 32, 32, at(16, 16, path('M-8 -8 L8 8 M8 -8 L-8 8', line(11)) + path('M-8 -8 L8 8 M8 -8 L-8 8', line(6, '#ef5b4c'))));
 const knob = (x, fill) => circle(x, 17, 12, `fill="${fill}" ${line(2.6)}`) +
     path(`M${x - 6} 13 A8 8 0 0 1 ${x + 6} 13`, 'fill="none" stroke="#fff" stroke-width="2" opacity=".8" stroke-linecap="round"');

@@ -13,6 +13,7 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/Button.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "net/GameClient.h"
 #include "net/ReconnectScene.h"
@@ -68,6 +69,8 @@ void ScreenTest::Run(double seconds) {
 Account& ScreenTest::Enter() {
   GameClient& client = GameClient::Instance();
   client.token = practice->server.Register("tester@gullwake.test", "secret").token;
+  // What the start screen learns of the operator: all features are on.
+  BaseConfig::Instance().configFeatureGame.ParseDataRS({{"op", 1}, {"og", 1}, {"oe", 1}, {"or", 1}});
   bool isLoaded = false;
   client.OnConnected([&](const std::string&) {
     DataManager::Instance().GetResourceData2(

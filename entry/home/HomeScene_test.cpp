@@ -4,6 +4,7 @@
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
+#include "engine/Log.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
@@ -67,6 +68,35 @@ TEST_F(HomeSceneTest, FeaturesOpenAtTheirLevelAndOnlyWhenTheyAreBuilt) {
   OpenFeature("ShopScene");  // as a mission would
   Run(1);
   EXPECT_EQ(Read("messageLabel"), Text("home_not_offered"));
+}
+
+TEST_F(HomeSceneTest, AClosedWayShowsItsLevelUntilThePlayerHasIt) {
+  GoHome();
+  for (const char* scene : {"ActivityScene", "UpdateCharacter", "UpgradeLevelCharacter", "UpSkillCharacter", "PKScene",
+                            "PirateScene", "JoinGuild"}) {
+    EXPECT_GT(FeatureLevel(scene), 1) << scene;
+    EXPECT_NE(WhyClosed(scene).find(std::to_string(FeatureLevel(scene))), std::string::npos) << scene;
+  }
+  const int level = FeatureLevel("ActivityScene");
+  SetLevel(level - 1);
+  EXPECT_TRUE(IsShown(fmt::format("ActivityBtn/={}", level)));
+  SetLevel(level);
+  EXPECT_FALSE(IsShown(fmt::format("ActivityBtn/={}", level)));
+}
+
+TEST_F(HomeSceneTest, ANameThatNobodyKnowsAndDataOfAnotherTypeAreErrorsInTheLog) {
+  GoHome();
+  static std::string errors;
+  SetLogListener([](LogLevel level, std::string_view line) {
+    if (level == LogLevel::Error) errors += fmt::format("{}\n", line);
+  });
+  OpenFeature("Equipmnet");
+  Run(4);
+  Open("TextPopupScene", 7);
+  SetLogListener(nullptr);
+  EXPECT_EQ(std::exchange(errors, {}),
+            "no scene and no way is called 'Equipmnet'\n"
+            "TextPopupScene wants data of the type JsonNode, and was given int\n");
 }
 
 TEST_F(HomeSceneTest, TheCarouselGoesRoundAndRestsWithACardInTheMiddle) {
