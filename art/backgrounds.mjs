@@ -6,7 +6,7 @@ import {area, band, barrel, cloud, crate, glints, glow, gull, lantern, palm, pla
 const W = 1320;  // wider than any window; what repeats does so after this width
 
 // A layer is drawn in its own box: x, y is the middle of its upper edge, y downwards from the middle of the screen.
-const layer = (name, y, h, body, {w = W, x = 0, scale = 1.25, ...moves} = {}) => ({name, x, y, w, h, body, scale, moves});
+export const layer = (name, y, h, body, {w = W, x = 0, scale = 1.25, ...moves} = {}) => ({name, x, y, w, h, body, scale, moves});
 
 // The crest of a wave that fades into the water below it.
 const swellOf = (y, size, color) => {
@@ -97,8 +97,8 @@ const scenes = {
   },
 };
 
-export const background = name => {
-  const files = {}, layers = scenes[name]().map(({name: image, x, y, w, h, body, scale, moves}) => {
+export const layered = (name, drawn) => {
+  const files = {}, layers = drawn.map(({name: image, x, y, w, h, body, scale, moves}) => {
     // A single figure is drawn around x 0 and put to its place by the table.
     files[`backgrounds/${name}/${image}.png`] = png(draw(body, w, h, scale, [-w / 2, y]));
     return {image: `${image}.png`, x, y: -(y + h / 2), w, h, ...moves};
@@ -107,3 +107,4 @@ export const background = name => {
       (_, inner) => `[${inner.replace(/\s+/g, ' ')}]`) + '\n';
   return files;
 };
+export const background = name => layered(name, scenes[name]());

@@ -1,4 +1,4 @@
-// What a rebirth and the furnace give back for heroes.
+#include "model/heroes/CharacterYields.h"
 
 #include <climits>
 
@@ -37,14 +37,20 @@ const Row* Known(const Row* row, const char* what, int number) {
 }  // namespace
 
 std::vector<GiftItem> CharacterUtil::ExtractCharacterData(const BaseCharacter& hero) {
-  const BaseConfig& rules = BaseConfig::Instance();
+  return RebirthYield(BaseConfig::Instance(), hero);
+}
+
+std::vector<GiftItem> RebirthYield(const BaseConfig& rules, const BaseCharacter& hero) {
   const JsonNode& shares = rules.configExtractCharacter;
   std::vector<GiftItem> gifts;
   int64_t rice = 0;
   int64_t gold = 0;
 
   if (hero.level != 1) {
-    const int64_t exp = int64_t{LevelToTotalExp(hero.level)} + hero.currentExp;
+    int64_t exp = hero.currentExp;
+    for (const auto& [level, row] : rules.configLevelCharacters) {
+      if (level <= hero.level) exp += row.exp;
+    }
     gifts.push_back(Gift(GiftItemType::EXP, 0, Percent(exp, shares["CARD_EXP"]["percent"])));
     rice = 10 * exp;
   }

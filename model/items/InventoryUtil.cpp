@@ -99,11 +99,13 @@ void InventoryUtil::BuySlotInventory() {
   const auto read = [&user](const JsonNode& reply) {
     user.coin = reply["coin"].Int();
     user.needReloadEvents = true;
-    switch (reply["extend"].Int()) {
+    switch (reply["extend"].Int(!reply.Has("extend_slot")     ? 0
+                                : reply["extend_slot"].Bool() ? 1
+                                                              : 2)) {  // older servers
       case 1:
         user.max_bag_objects += 10;
         user.coin_require_next_bag_object = reply["coin_require_next"].Int();
-        CharacterUtil::Instance().UpdateBadge();  // no longer full
+        Instance().SetNeedOrder();  // no longer full
         ShowNotice(Text("add_slot_bad_success"));
         NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
         break;

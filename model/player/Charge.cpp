@@ -1,22 +1,35 @@
 #include "model/player/Charge.h"
 
 #include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
 
 namespace {
 
-bool TellsTotal(const JsonNode& changes, GiftItemType currency) {
-  return std::ranges::any_of(
-      changes.Items(), [&](const JsonNode& change) { return change["type"].Int() == static_cast<int>(currency); });
+// Currencies have no id.
+bool TellsTotal(const JsonNode& reply, GiftItemType kind, std::optional<int> id = {}) {
+  const auto isIt = [&](const JsonNode& change) {
+    return change["type"].Int() == static_cast<int>(kind) && (!id || change["id"].Int() == id);
+  };
+  return std::ranges::any_of(reply["add"].Items(), isIt) || std::ranges::any_of(reply["subtract"].Items(), isIt);
 }
 
 }  // namespace
 
 void Charge(const JsonNode& reply, GiftItemType currency, int price) {
-  if (TellsTotal(reply["add"], currency) || TellsTotal(reply["subtract"], currency)) return;
+  if (TellsTotal(reply, currency)) return;
   BaseUser& user = BaseUser::Instance();
   const auto less = [price](int held) { return std::max(0, held - price); };
   if (currency == GiftItemType::Gold) user.SetCoin(less(user.coin));
   if (currency == GiftItemType::Silver) user.SetSilver(less(user.silver));
   if (currency == GiftItemType::Food) user.SetFood(less(user.rice));
   if (currency == GiftItemType::Heart) user.SetHeart(less(user.num_heart));
+}
+
+void SpendPieces(const JsonNode& reply, GiftItemType kind, int id, int number) {
+  DataManager& model = DataManager::Instance();
+  const int held = model.GetItemQuantity(id, kind);
+  if (held == 0 || TellsTotal(reply, kind, id)) return;
+  JsonNode totals;
+  totals.Add({{"type", static_cast<int>(kind)}, {"id", id}, {"number", std::max(0, held - number)}});
+  model.SyncAS({{"subtract", totals}});
 }

@@ -5,3 +5,5 @@
 
 // Takes a price in gold, silver, food or hearts off the player, unless the reply has brought that total itself.
 void Charge(const JsonNode& reply, GiftItemType currency, int price);
+// The same for pieces of a hero or a treasure.
+void SpendPieces(const JsonNode& reply, GiftItemType kind, int id, int number);

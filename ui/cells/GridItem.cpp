@@ -16,6 +16,12 @@ void GridItem::EnableName(bool enable) { Switch(nameLabel, enable && shown, Name
 
 void GridItem::SetCaption(const std::string& text) { Switch(nameLabel, true, text); }
 
+void GridItem::ShowBare() {
+  EnableName(false);
+  EnableNumber(false);
+  selected->SetActive(false);
+}
+
 void GridItem::Hold(const ItemPtr& item) {
   shown = item;
   selected->SetActive(shown && shown->isSelected);

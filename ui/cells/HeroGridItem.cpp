@@ -81,7 +81,7 @@ void HeroGridItem::EnableMaxStar(bool enable) { maxStar->SetActive(enable); }
 
 void HeroGridItem::EnableTeamLabel(bool enable) {
   const BaseCharacter* hero = Hero();
-  if (!enable || !hero) return;
+  if (!enable || !hero) return teamBox->SetActive(false);
   const BaseUser& user = BaseUser::Instance();
   const auto isIn = [&](const CollectionModel& heroes) {
     return hero->teamPos >= 0 && CharacterUtil::CharExistInCollection(heroes, *hero, true);

@@ -145,6 +145,20 @@ void WrapContentRowItem::SetDataWithIndex(int cellIndex, const std::vector<ItemP
   HideFrom(i);
 }
 
+void WrapContentRowItem::ShowAlone(const ItemPtr& item) {
+  SetData({item});
+  GridItem* cell = CellAt(0);
+  if (!cell) return;
+  cell->ShowBare();
+  cell->button->GetObject().SetActive(callback != nullptr);
+  cell->button->size = cell->avatar->size;
+  cell->button->GetObject().position = cell->avatar->GetObject().Parent()->position;
+  if (auto* hero = dynamic_cast<HeroGridItem*>(cell)) {
+    hero->EnableTeamLabel(false);
+    hero->EnableLevel(hero->Hero()->uCharID != 0);
+  }
+}
+
 void WrapContentRowItem::SetRowData(const RowData& row, std::string_view layout) {
   std::vector<ItemPtr> items;
   for (const CellIBaseItem& entry : row.charDatas) items.push_back(entry.item);

@@ -32,6 +32,7 @@ class WrapContentRowItem : public Component {
   void SetDataWithIndex(int cellIndex, const std::vector<ItemPtr>& items, std::string_view layout = {},
                         std::string_view plusLayout = "PlusGridItem");  // "Btn2_0"
   void SetDataWithoutPrefabs(const std::vector<ItemPtr>& items) { SetData(items); }
+  void ShowAlone(const ItemPtr& item);  // in an "ItemCell" outside of a list: its picture only; none hides it
   void SetRowData(const RowData& row, std::string_view layout = {});  // of a catalogue
   // Cells of any other kind: so many, each filled with its index.
   void SetCells(int count, std::string_view layout, const std::function<void(Object& cell, int index)>& fill);

@@ -43,6 +43,6 @@ void Pedestal::Tap() {
 void Pedestal::OnFrame(float) {
   Puppet* puppet = model->GetPuppet();
   if (!puppet) return;
-  puppet->tint = tint;
+  model->color = tint;
   if (puppet->IsOver()) puppet->Play("Stand", true);
 }

@@ -1,0 +1,37 @@
+#pragma once
+// What the tests of bag, treasures and furnace share.
+
+#include "engine/text/TextTable.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
+#include "practice/LocalPractice.h"
+#include "tests/ScreenTest.h"
+
+class InventoryTest : public ScreenTest {
+ protected:
+  using enum GiftItemType;
+
+  void SetUp() override {
+    ScreenTest::SetUp();
+    Enter();
+  }
+
+  // How many the player has; model and server have to agree on it.
+  int Owned(GiftItemType type, int id = 0) {
+    const BaseUser& user = BaseUser::Instance();
+    const int held = type == Martial     ? user.martial_point
+                     : type == Elite     ? user.elite_point
+                     : type == Hero      ? user.characterUnUse.QuantityOf(id)
+                     : type == Accessory ? user.accessories.QuantityOf(id)
+                                         : DataManager::Instance().GetItemQuantity(id, type);
+    EXPECT_EQ(held, player->Count(type, id)) << "kind " << static_cast<int>(type) << ", id " << id;
+    return held;
+  }
+
+  // What the notice says that shows now; it is gone afterwards.
+  std::string Notice() {
+    const std::string text = Top() == "NoticePopup" ? Read("messageLabel") : "";
+    Run(4);
+    return text;
+  }
+};

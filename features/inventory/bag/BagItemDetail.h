@@ -1,0 +1,30 @@
+#pragma once
+// The detail panel for use inside a popup: the count is chosen in place, an item's id says what it is used for, and the
+// popup closes before another screen opens.
+
+#include "features/inventory/bag/InventoryDetail.h"
+
+class CountSlider;
+
+class BagItemDetail : public InventoryDetail {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnCreate() override;
+  std::string Describe(const BaseItem& shown) const override;
+  ItemTypeOther UseOf(const BaseItem& shown) const override;
+  void AskCount(bool isSale, Counted counted) override;
+  void Leave(std::function<void()> way) override;
+  void OnShown() override;
+
+ private:
+  void OnSliderChanged(int count);
+  void ShowSale(bool isShown);
+
+  bool isSelling = false;
+  Counted sell;
+  Ref<CountSlider> sliderBar;
+  Ref<Label> numberChar;
+  Ref<Object> sliderObj, confirmSellBtnl;
+};

@@ -1,0 +1,140 @@
+#include "features/inventory/bag/BagService.h"
+
+#include "core/ConfirmPopupSceneData.h"
+#include "core/DisplayTables.h"
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
+#include "engine/text/TextTable.h"
+#include "features/inventory/bag/BoxOpeningPopup.h"
+#include "model/heroes/CharacterPiece.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/items/InventoryUtil.h"
+#include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
+#include "model/player/Charge.h"
+#include "model/tables/DataManager.h"
+#include "net/Ask.h"
+#include "resources/ShortCut.h"
+#include "ui/popups/CharacterSliderData.h"
+#include "ui/popups/RecruitSuccessData.h"
+
+namespace {
+
+constexpr int kMostSlots = 400;
+
+void TellBagChanged() { NotificationCenter::PostNotification(nullptr, NT::UPDATE_BAG_UI); }
+
+bool IsRecruitTicket(const BaseItem& item) {
+  return item.type_items == ItemType::Item && (item.itemId == 1 || item.itemId == 13);
+}
+
+// The heroes of the reply as the model holds them; its totals may have brought them already.
+std::vector<ItemPtr> Welcome(const JsonNode& records) {
+  BaseUser& user = BaseUser::Instance();
+  std::vector<ItemPtr> heroes;
+  for (const JsonNode& record : records.Items()) {
+    auto hero = user.characters.GetItemWithUId<BaseCharacter>(record["uchar_id"].Int());
+    if (!hero) user.characterUnUse.AddItem(hero = std::make_shared<BaseCharacter>());
+    hero->ParseData(record);
+    heroes.push_back(hero);
+  }
+  user.UpdateLisAllCharacter();
+  return heroes;
+}
+
+}  // namespace
+
+int BagService::SellPrice(const BaseItem& item) {
+  const int price = item.price != 0 ? item.price : InventoryUtil::PriceItemInResource(item);
+  if (price < 1) return 0;
+  const auto* equipment = dynamic_cast<const EquipItem*>(&item);
+  return price + (equipment ? equipment->total_silver_for_up_level / 2 : 0);
+}
+
+void BagService::OfferSlots() {
+  const BaseUser& user = BaseUser::Instance();
+  if (user.max_bag_objects >= kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
+  const auto answer = [](bool yes) {
+    if (yes) InventoryUtil::BuySlotInventory();
+  };
+  ScreenManager::Instance()->PopUp(
+      "ConfirmPopupScene",
+      ConfirmPopupSceneData{Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object), answer});
+}
+
+void BagService::Sell(const std::shared_ptr<BaseItem>& item, int number) {
+  BaseUser& user = BaseUser::Instance();
+  Ask(this, "area.pageBagHandler.sellElementInBag",
+      {{"uid", user.uid}, {"uelement_id", item->uItemId}, {"number", number}}, {.otherwise = "error_reset_game"},
+      [&user, item, before = user.silver](const JsonNode& reply) {
+        user.SetSilver(reply["silver"].Int(user.silver));
+        item->quantity = reply["quantity"].Int();
+        if (item->quantity < 1) user.bag.RemoveItem(item.get());
+        TellBagChanged();
+        if (IsRecruitTicket(*item))
+          NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", true}});
+        ShowNotice(Text("msg_ban_thanh_cong_nhan_bac") + Grouped(user.silver - before) + "[-] " + Text("ui_bac"));
+      });
+}
+
+void BagService::Use(const std::shared_ptr<BaseItem>& item, int number) {
+  Ask(this, "area.pageBagHandler.usingItems",
+      {{"uid", BaseUser::Instance().uid}, {"uitems_id", item->uItemId}, {"number", number}},
+      {.result = "using",
+       .refusals = {{2, "not_enough_quantity"}, {3, "not_find_item"}, {4, "not_using_item"}},
+       .otherwise = "error_reset_game"},
+      [item, number](const JsonNode& reply) {
+        ShowOpening({item->name, item->color, number, ParseList<GiftItem>(reply["collection_gifts"])});
+      });
+}
+
+void BagService::ComposeGems(const std::shared_ptr<GemItem>& gem, bool isQuick, Action done) {
+  if (gem->quantity < kGemsForOne) return ShowNotice(Text("ui_thieu_ngoc"));
+  Ask(this, isQuick ? "area.pageBagHandler.quickComposeGems" : "area.pageBagHandler.composeGems",
+      {{"uid", BaseUser::Instance().uid}, {"ugems_id", gem->uItemId}},
+      {.result = "compose",
+       .refusals = {{2, "ui_thieu_ngoc"}, {3, "not_find_gem"}, {4, "msg_ngoc_dat_muc_cao_nhat"}},
+       .otherwise = "error_reset_game"},
+      [done = std::move(done)](const JsonNode& reply) {
+        MissionService::Instance().AddScore(MissionType::GHEPNGOC);
+        if (done) done();
+        const auto made = ParseList<GiftItem>(reply["add"]);
+        if (made.empty()) return BaseUser::Instance().UpdateBag();  // a reply without totals
+        ShowNotice(Text("collect_gem_success", DataManager::Instance().GetNameOfItem(made.front())));
+      });
+}
+
+void BagService::ComposeHero(const std::shared_ptr<CharacterPiece>& piece) {
+  const BaseCharacter* hero = CharacterUtil::GetCharInfoWithID(piece->charID);
+  if (!hero) return;
+  if (piece->quantity < hero->requirePieces) return ShowNotice(Text("not_enough_piece"));
+  if (hero->color != 1) return ComposeHeroes(piece, 1, false);
+  const auto chosen = [this, piece](bool confirmed, int number) {
+    if (confirmed) ComposeHeroes(piece, number, true);
+  };
+  ScreenManager::Instance()->PopUp("CharacterSlider", CharacterSliderData{piece, OnMain(this, chosen)});
+}
+
+void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int number, bool isPlain) {
+  Ask(this, "area.pageCharacterHandler.ComposeCharacter",
+      {{"uid", BaseUser::Instance().uid}, {"char_id", piece->charID}, {"number", number}},
+      {.result = "composed",
+       .refusals = {{2, "not_enough_piece"},
+                    {3, "piece_not_found"},
+                    {4, "create_multi_character_error"},
+                    {5, "character_exists"},
+                    {6, "character_bag_full"}},
+       .otherwise = "not_collect_piece_character"},
+      [piece, number, isPlain](const JsonNode& reply) {
+        const std::vector<ItemPtr> heroes = Welcome(reply["collection_usercharacter"]);
+        const int used = isPlain ? number : number * piece->require_quantity;
+        SpendPieces(reply, GiftItemType::HeroPiece, piece->charID, used);
+        CharacterUtil::Instance().SetNeedOrder();
+        NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER);
+        TellBagChanged();
+        if (isPlain) return ShowNotice(Text("merge_character_success", used, piece->name));
+        OpenFeature("RecruitSuccess", RecruitSuccessData{heroes});
+      });
+}

@@ -1,0 +1,27 @@
+#pragma once
+// What can be done with the things of the bag. Refusals are told here; what has changed is heard from InventoryUtil.
+
+#include <functional>
+#include <memory>
+
+#include "core/PerPlayer.h"
+
+class BaseItem;
+class CharacterPiece;
+class GemItem;
+
+class BagService : public PerPlayer<BagService> {
+ public:
+  static constexpr int kGemsForOne = 3;
+
+  static int SellPrice(const BaseItem& item);  // of one unit, in silver; 0: nobody buys it
+  static void OfferSlots();                    // asks whether to buy room for ten more
+
+  void Sell(const std::shared_ptr<BaseItem>& item, int number);
+  void Use(const std::shared_ptr<BaseItem>& item, int number);  // opens boxes, and shows what they held
+  void ComposeGems(const std::shared_ptr<GemItem>& gem, bool isQuick, Action done = {});
+  void ComposeHero(const std::shared_ptr<CharacterPiece>& piece);  // asks how many, where several can be made
+
+ private:
+  void ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int number, bool isPlain);
+};

@@ -1,0 +1,163 @@
+// The bag as a player uses it.
+
+#include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "features/inventory/InventoryTest.h"
+#include "features/inventory/bag/BagItemDetail.h"
+#include "features/inventory/bag/BagService.h"
+
+namespace {
+
+constexpr int kCloth = 15, kTonic = 26, kGemBox = 49, kSmallGem = 11, kSailor = 98;
+
+class BagTest : public InventoryTest {
+ protected:
+  void Choose(GiftItemType type, int id) {
+    Tap("inventoryWrapList/=" + DataManager::Instance().GetNameOfItem({type, id}));
+  }
+  void HaveExactly(GiftItemType type, int number, int id) {
+    player->Take(type, player->Count(type, id), id);
+    Give(type, number, id);
+  }
+};
+
+TEST_F(BagTest, ASaleIsPaidOnceAndWhatIsSoldOutIsGone) {
+  HaveExactly(Item, 12, kCloth);
+  const int silver = Owned(Silver), price = BagService::SellPrice(*BaseUser::Instance().bag.GetItemById<OtherItem>(kCloth));
+  Open("InventoryScene");
+  Choose(Item, kCloth);
+  Tap("ui_ban_ra");
+  Tap("CloseBtn");
+  EXPECT_EQ(Owned(Item, kCloth), 12);
+
+  Tap("ui_ban_ra");
+  Tap("tenBtn");
+  Tap("moreBtn");
+  Tap("acceptBtn");
+  EXPECT_EQ(Notice(), fmt::format("Bán thành công, nhận {} Bạc", 11 * price));
+  EXPECT_EQ(Read("qualityLabel"), "Số lượng 1");
+
+  Console("trick refuse area.pageBagHandler.sellElementInBag");
+  for (const bool isRefused : {true, false}) {
+    Tap("ui_ban_ra");
+    ASSERT_EQ(Top(), "ConfirmPopupScene");
+    Tap("acceptBtn");
+    Notice();
+    EXPECT_EQ(Owned(Item, kCloth), isRefused ? 1 : 0);
+    EXPECT_EQ(IsShown("inventoryDetail"), isRefused);
+  }
+  EXPECT_EQ(Owned(Silver), silver + 12 * price);
+}
+
+TEST_F(BagTest, TenBoxesOpenAtOnceAlsoWhenTheLineDrops) {
+  HaveExactly(Item, 12, kGemBox);
+  const auto gems = [&] {
+    int sum = 0;
+    for (const JsonNode& gem : player->tables.Rows(Gem).Items()) sum += Owned(Gem, gem["gems_id"].Int());
+    return sum;
+  };
+  const int before = gems();
+  Open("InventoryScene");
+  Choose(Item, kGemBox);
+  Tap("ui_su_dung");
+  Tap("tenBtn");
+  Console("trick drop area.pageBagHandler.usingItems");
+  Tap("acceptBtn");
+  Run(20);
+  EXPECT_EQ(Top(), "GiftPopup");
+  EXPECT_EQ(Owned(Item, kGemBox), 2);
+  EXPECT_EQ(gems(), before + 10);
+}
+
+TEST_F(BagTest, ThreeGemsMakeOne) {
+  HaveExactly(Gem, 11, kSmallGem);
+  Open("InventoryScene");
+  Tap("=Ngọc");
+  Choose(Gem, kSmallGem);
+  const std::tuple<const char*, int, int> steps[] = {{"ui_ghep_ngoc", 8, 1}, {"ui_ghep_nhanh", 2, 3}, {"ui_ghep_ngoc", 2, 3}};
+  std::string said;
+  for (const auto& [button, left, made] : steps) {
+    Tap(button);
+    said = Notice();
+    EXPECT_EQ(Owned(Gem, kSmallGem), left);
+    EXPECT_EQ(Owned(Gem, kSmallGem + 1), made);
+  }
+  EXPECT_EQ(said, Text("ui_thieu_ngoc"));
+}
+
+TEST_F(BagTest, PiecesBecomeHeroesOnceAndTheBadgeFollows) {
+  Give(HeroPiece, 12, kSailor);
+  EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::Inventory), "1");
+  Open("InventoryScene");
+  Tap("=Mảnh");
+  Tap("inventoryWrapList/=" + Text("ui_manh", DataManager::Instance().GetCharacterById(kSailor)->name));
+  Tap("compose_piece_character");
+  Tap("tenBtn");
+  Tap("acceptBtn");
+  Notice();
+  EXPECT_EQ(Owned(Hero, kSailor), 10);
+  EXPECT_EQ(Owned(HeroPiece, kSailor), 2);
+  EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::Inventory), "0");
+}
+
+TEST_F(BagTest, AThingLeadsToItsUseFromTheLevelThatAllowsIt) {
+  Give(Item, 1, kTonic);
+  SetLevel(21);
+  Open("InventoryScene");
+  Choose(Item, kTonic);
+  Tap("ui_su_dung");
+  EXPECT_TRUE(IsShown("=" + Text("using_with_lv_22", DataManager::Instance().GetOtherItemById(kTonic)->name)));
+  Screens().CloseAllPopUp();
+  SetLevel(22);
+  Tap("ui_su_dung");
+  EXPECT_EQ(Top(), "SelectPopup");
+}
+
+TEST_F(BagTest, MoreRoomShowsAtOnce) {
+  const int room = BaseUser::Instance().max_bag_objects;
+  Open("InventoryScene");
+  Tap("plusItem");
+  Tap("acceptBtn");
+  Notice();
+  EXPECT_TRUE(Read("inventoryCount").ends_with(fmt::format("/{}", room + 10)));
+}
+
+TEST_F(BagTest, TheGridOfTheVipScreenSellsAndComposes) {
+  HaveExactly(Gem, 3, kSmallGem);
+  Open("Bag");
+  Tap("grid/=Vải Buồm");
+  Tap("btnRight");
+  Run(5);
+  EXPECT_EQ(Top(), "Bag");
+  EXPECT_EQ(Owned(Item, kCloth), 0);
+
+  Tap("=Ngọc");
+  Tap("grid/=" + DataManager::Instance().GetGemItemById(kSmallGem)->name);
+  Tap("btnGhepManh");
+  Notice();
+  EXPECT_EQ(Owned(Gem, kSmallGem + 1), 1);
+  EXPECT_TRUE(IsShown("Inventory")) << "a neighbour takes the place of the stack";
+  EXPECT_EQ(Read("QuantitySlot"), fmt::format("Số ô: {}/{}", BaseUser::Instance().bag.GetItemsByType(ItemType::Gem).size(),
+                                              BaseUser::Instance().max_bag_objects));
+}
+
+TEST_F(BagTest, ThePanelForPopupsCountsInPlaceAndClosesItsHost) {
+  HaveExactly(Item, 3, kCloth);
+  Open("QuyTacScene", "");
+  Object& host = *Screens().GetCurrentController()->GetRootPanel();
+  auto& panel = *Layout::Create("BagItemDetail", host).Get<BagItemDetail>();
+  panel.sellCallback = [](const auto& item, int count) { BagService::Instance().Sell(item, count); };
+  panel.SetData(BaseUser::Instance().bag.GetItemById<OtherItem>(kCloth));
+  Run();
+  Tap("ui_ban_ra");
+  Tap("lessBtn");
+  EXPECT_TRUE(Read("numberChar").starts_with("Bán 2 Vải Buồm"));
+  Tap("confirmSellBtnl/acceptBtn");
+  Notice();
+  EXPECT_EQ(Owned(Item, kCloth), 1);
+  Tap("ui_su_dung");
+  EXPECT_FALSE(Screens().IsSceneInAnyStack("QuyTacScene"));
+}
+
+}  // namespace

@@ -1,0 +1,17 @@
+#pragma once
+// The show between pressing "use" and seeing what came out.
+
+#include <string>
+#include <vector>
+
+#include "model/items/GiftItem.h"
+
+struct BoxOpening {
+  std::string name;
+  int color = 0;   // quality of the box
+  int number = 1;  // of boxes
+  std::vector<GiftItem> gifts;
+};
+
+// Up to ten chests burst open, then the gifts land. What holds only coins or food gives them at once.
+void ShowOpening(BoxOpening opening);

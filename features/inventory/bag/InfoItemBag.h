@@ -1,0 +1,21 @@
+#pragma once
+// A gem below the grid of the screen "Bag", with the button that composes three of it.
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+
+class GemItem;
+class Label;
+class WrapContentRowItem;
+
+class InfoItemBag : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(std::shared_ptr<GemItem> shown);  // none: hides
+
+ private:
+  std::shared_ptr<GemItem> gem;
+  Ref<WrapContentRowItem> view;
+  Ref<Label> Name, Count, Uses;
+};

@@ -1,0 +1,91 @@
+#include "features/inventory/bag/ItemUse.h"
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/text/TextTable.h"
+#include "features/equipment/EquipSceneEnterData.h"
+#include "features/inventory/bag/BagService.h"
+#include "model/heroes/CharacterPiece.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
+#include "resources/ShortCut.h"
+#include "ui/popups/SelectPopup.h"
+
+namespace {
+
+using enum ItemTypeOther;
+
+struct Way {
+  ItemTypeOther kind;
+  const char* scene;
+  const char* heroChoice = nullptr;  // its title
+  int level = 0;
+  const char* tooEarly = nullptr;
+};
+constexpr Way ways[] = {
+    {THANGCAPTRANGBI, "Equipment"},
+    {CHIEUMO, "RecruitScene"},
+    {TANGSAOVOHIEP, "UpStar", "select_character_up_star"},
+    {BOIDUONG, "UpdateCharacter", "select_character_fostering", 22, "using_with_lv_22"},
+    {DOTPHA, "UpgradeLevelCharacter", "select_character_break", 23, "using_with_lv_23"},
+    {THANGCAPKYNANG, "UpSkillCharacter", "select_character_update_skill", 25, "using_with_lv_25"},
+    {DOITENTHANHVIEN, "DoiTenScene"},
+    {DOITENBANGHOI, "BangHoiHome"},
+    {CHIAVANG, "KyNgoScene"},
+    {CHIABAC, "KyNgoScene"},
+    {CHIADONG, "KyNgoScene"},
+};
+
+EquipSceneEnterData PlaceOf(const BaseItem& item) {
+  if (const auto* equipment = dynamic_cast<const EquipItem*>(&item))
+    return {.EquipPos = static_cast<int>(equipment->pos)};
+  return {.Type = item.type_items == ItemType::Gem ? EquipSceneEnterType::GemUI : EquipSceneEnterType::AmuletUI};
+}
+
+void ChooseHeroFor(const Way& way) {
+  const auto chosen = [&way](const ItemPtr& hero, PopSelectType) {
+    OpenFeature(way.scene, std::static_pointer_cast<BaseCharacter>(hero));
+  };
+  ScreenManager::Instance()->PopUp("SelectPopup",
+                                   SelectPopupData{.title = {Text(way.heroChoice)},
+                                                   .items = {CharacterUtil::Instance().GetCharOrdered().items},
+                                                   .callback = chosen});
+}
+
+}  // namespace
+
+bool HasUse(ItemTypeOther kind) {
+  return kind == JSONVALUE || std::ranges::find(ways, kind, &Way::kind) != std::end(ways);
+}
+
+bool MakesHero(int charId) {
+  const auto aboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(charId);
+  return !aboard || aboard->color == 1;
+}
+
+bool IsReadyNow(const IBaseItem& entry) {
+  const DataManager& tables = DataManager::Instance();
+  if (const auto* item = dynamic_cast<const OtherItem*>(&entry)) return item->typeOther == JSONVALUE;
+  if (const auto* gem = dynamic_cast<const GemItem*>(&entry)) {
+    return gem->quantity >= BagService::kGemsForOne && !tables.IsGemMaxCompose(gem->type, gem->pos);
+  }
+  if (const auto* piece = dynamic_cast<const CharacterPiece*>(&entry)) {
+    return piece->quantity >= piece->require_quantity && MakesHero(piece->charID);
+  }
+  const auto* piece = dynamic_cast<const AccessoryItemPiece*>(&entry);
+  const AccessoryItem* treasure = piece ? tables.GetAccessoryById(piece->acessID) : nullptr;
+  return treasure && piece->quantity >= treasure->requirePieces;
+}
+
+void GoToUse(const BaseItem& item, ItemTypeOther kind) {
+  if (item.type_items != ItemType::Item) return OpenFeature("Equipment", PlaceOf(item));
+  const Way* way = std::ranges::find(ways, kind, &Way::kind);
+  if (way == std::end(ways)) return;
+  const BaseUser& user = BaseUser::Instance();
+  if (user.level < way->level) return ShowAlert("", Text(way->tooEarly, item.name));
+  if (kind == DOITENBANGHOI && user.userGuild["uguild_id"].Int(-1) == -1) {
+    return ShowAlert("", Text("need_join_guild", item.name));
+  }
+  way->heroChoice ? ChooseHeroFor(*way) : OpenFeature(way->scene);
+}

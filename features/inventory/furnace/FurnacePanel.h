@@ -1,0 +1,43 @@
+#pragma once
+// A page of the furnace: slots to fill, what they would melt into, and the fire. The player's own things stay as they
+// are until the server has agreed; a slot with pieces holds a copy of their stack.
+
+#include <array>
+#include <span>
+
+#include "features/inventory/furnace/FurnaceWidgets.h"
+
+class FurnacePanel : public Component {
+ public:
+  struct Recipe {
+    DoiDiemType type;
+    // What melts, the least valuable first. Pieces come as copies.
+    std::vector<ItemPtr> (*whole)();
+    std::vector<ItemPtr> (*pieces)();
+    std::vector<GiftItem> (*yield)(std::span<const ItemPtr> things);
+    const char *title, *noWhole, *noPieces, *nothingChosen, *received;
+  };
+
+  explicit FurnacePanel(const Recipe& recipe) : recipe(recipe) {}
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnEnable() override;
+
+ private:
+  // What is left for a slot; what that one holds is free again.
+  std::vector<ItemPtr> Left(bool arePieces, const LuyenHoaItem* forSlot = nullptr) const;
+  std::vector<ItemPtr> Chosen() const;
+  void OpenList(LuyenHoaItem& slot);
+  void Put(LuyenHoaItem& slot, ItemPtr thing);
+  void AutoAdd(bool arePieces);
+  void UpdateRewards();
+  void LuyenHoa();
+  void Burn(int gained);
+
+  const Recipe& recipe;
+  std::array<Ref<LuyenHoaItem>, 6> buttons;
+  Ref<LuyenHoaRewards> rewards;
+  Ref<DonViField> materialCount;
+  Ref<Object> furnace, fire, flare, meltBtn;
+};

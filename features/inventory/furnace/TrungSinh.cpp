@@ -1,0 +1,85 @@
+// Rebirth: a raised hero of the bench begins anew, and gives back most of what it took.
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "features/inventory/furnace/FurnaceService.h"
+#include "features/inventory/furnace/FurnaceWidgets.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
+#include "ui/growth/Costs.h"
+#include "ui/growth/Pedestal.h"
+#include "ui/popups/SelectPopup.h"
+#include "ui/rewards/Moment.h"
+
+class TrungSinh : public Component {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnEnable() override { Choose(nullptr); }
+
+ private:
+  void OpenHeroList();
+  void Choose(std::shared_ptr<BaseCharacter> chosen);
+  void TrungSinhClicked();
+
+  std::shared_ptr<BaseCharacter> hero;
+  Ref<LuyenHoaItem> button;
+  Ref<Pedestal> model;
+  Ref<LuyenHoaRewards> rewardObj;
+  Ref<PriceButton> rebirthBtn;
+  Ref<Object> idleBtn;
+};
+REGISTER_LAYOUT(TrungSinh);
+
+void TrungSinh::Bind(Binder& b) {
+  b("button", button)("model", model)("rewardObj", rewardObj)("rebirthBtn", rebirthBtn)("idleBtn", idleBtn);
+  b.Click("TrungSinhClicked", &TrungSinh::TrungSinhClicked);
+  b.Handle("QuyTac", [](Widget&) { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_quy_tac_trung_sinh")); });
+  button->pressed = [this] { OpenHeroList(); };
+  button->removed = [this] { Choose(nullptr); };
+}
+
+void TrungSinh::OpenHeroList() {
+  std::vector<ItemPtr> raised;
+  for (const auto& one : BaseUser::Instance().characterUnUse.ConvertType<BaseCharacter>()) {
+    if (one->CharUpdated() && one != hero) raised.push_back(one);
+  }
+  if (raised.empty()) return ShowAlert("", Text("msg_khong_co_thuyen_vien_phu_hop"));
+  std::ranges::stable_sort(raised, IsWeakerHero);
+  const auto picked = [this](ItemPtr one, PopSelectType) { Choose(std::static_pointer_cast<BaseCharacter>(one)); };
+  ScreenManager::Instance()->PopUp(
+      "SelectPopup",
+      SelectPopupData{.title = {Text("ui_nhan_vat")}, .items = {raised}, .callback = OnMain(this, picked)});
+}
+
+void TrungSinh::Choose(std::shared_ptr<BaseCharacter> chosen) {
+  hero = std::move(chosen);
+  button->Set(hero);
+  const auto yield = hero ? CharacterUtil::ExtractCharacterData(*hero) : std::vector<GiftItem>();
+  rewardObj->SetItems(yield);
+  const auto price = std::ranges::find(yield, GiftItemType::Gold, &GiftItem::type);
+  const bool costs = price != yield.end() && price->number > 0;
+  if (costs) rebirthBtn->Show(*price);
+  rebirthBtn->GetObject().SetActive(costs);
+  idleBtn->SetActive(!costs);
+  // Until one is chosen, the shadow of the plainest sailor stands there.
+  constexpr int kAnybody = 1;
+  model->ShowHero(hero ? hero->charID : kAnybody, hero ? hero->star : 1);
+  model->SetShadowed(!hero);
+}
+
+void TrungSinh::TrungSinhClicked() {
+  if (!hero) return ShowAlert("", Text("msg_ban_chua_chon_thuyen_vien!"));
+  const auto reborn = [this, id = hero->charID](std::vector<GiftItem> refund) {
+    Choose(nullptr);
+    Celebrate({.title = Text("ui_trung_sinh"),
+               .heroId = id,
+               .text = Text("furnace_reborn"),
+               .ended = OnMain(this, [refund] { ScreenManager::Instance()->PopUp("GiftPopup", refund); })});
+  };
+  FurnaceService::Instance().Rebirth(hero, OnMain(this, reborn));
+}

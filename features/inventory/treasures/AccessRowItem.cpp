@@ -1,0 +1,63 @@
+#include "features/inventory/treasures/AccessRowItem.h"
+
+#include "core/Notice.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Theme.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "features/inventory/treasures/TreasureWords.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/items/AccessoryUtil.h"
+#include "resources/ShortCut.h"
+#include "ui/cells/WrapContentRowItem.h"
+
+REGISTER_LAYOUT(AccessRowItem);
+
+// The row of the screen with tabs: its wearer can be changed in one step.
+class AccessoryItemUI : public AccessRowItem {
+ public:
+  void Bind(Binder& b) override {
+    AccessRowItem::Bind(b);
+    heroGrid->callback = [this](GridItem&) { TreasureService::Instance().ChooseWearer(item); };
+  }
+
+ protected:
+  void ShowDetails() const override { OpenFeature("AccessoryInfoPopup", item); }
+};
+REGISTER_LAYOUT(AccessoryItemUI);
+
+void AccessRowItem::Bind(Binder& b) {
+  b("accessGrid", accessGrid)("heroGrid", heroGrid)("plusItem", plusItem)("linkObj", linkObj)("Gobtn", Gobtn);
+  b("nameLabel", nameLabel)("levelLabel", levelLabel)("bonusLabel", bonusLabel)("upLevelBtn", upLevelBtn);
+  b.Click("UpLevelCallback", &AccessRowItem::UpLevelCallback);
+  b.Handle("PlusCallback", [this](Widget&) { TreasureService::Instance().ChooseWearer(item); });
+  b.Handle("GoCallback", [this](Widget&) { TreasureService::Instance().TakeOff(item); });
+  accessGrid->callback = [this](GridItem&) { ShowDetails(); };
+}
+
+void AccessRowItem::SetData(const TreasurePtr& data) {
+  item = data;
+  accessGrid->ShowAlone(item);
+  nameLabel->SetText(item->name);
+  levelLabel->SetText(TreasureLevel(item->level));
+  bonusLabel->SetText(TreasureStats(*item));
+
+  const auto wearer = TreasureService::WearerOf(*item);
+  heroGrid->ShowAlone(wearer);
+  plusItem->SetActive(!wearer);
+  Gobtn->SetActive(wearer != nullptr);
+  const bool isBond = wearer && wearer->HaveRelationshipWithAccessory(*item);
+  linkObj->GetObject().angle = isBond ? -45 : 45;
+  linkObj->color = Theme::GetColor(isBond ? "gold" : "grey");
+  // They still answer, with the reason.
+  const float alpha = AccessoryUtil::IsExpAccessory(item->accesID) ? 0.35f : 1;
+  plusItem->alpha = upLevelBtn->alpha = linkObj->GetObject().alpha = alpha;
+}
+
+void AccessRowItem::ShowDetails() const { OpenFeature("AccessoryDetailPopup", item); }
+
+void AccessRowItem::UpLevelCallback() {
+  if (AccessoryUtil::IsExpAccessory(item->accesID)) return ShowNotice(Text("msg_ko_the_tang_cap_EXP"));
+  OpenFeature("UpLevelAccessory", item);
+}

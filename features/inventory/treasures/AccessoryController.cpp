@@ -1,0 +1,64 @@
+// Treasures and their pieces in two tabs.
+
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/inventory/treasures/AccessRowItem.h"
+#include "model/items/AccessoryUtil.h"
+#include "model/player/BaseUser.h"
+#include "resources/ShortCut.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/widgets/TabBar.h"
+
+class AccessoryController : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("tabParent", tabParent)("tabAcces", tabAcces)("accesTab", accesTab);
+    b("accessWrapList", accessWrapList)("accesPieceGrid", accesPieceGrid);
+    for (TabBar* bar : {tabParent.Get(), tabAcces.Get()}) {
+      bar->changed.Add(this, [this](int) {
+        Reload();
+        accessWrapList->Reset();
+      });
+    }
+  }
+
+  void OnSet(const ScreenData&) override {
+    Watch(*this, AccessoryUtil::Instance().changed, [this] { Reload(); });
+    Watch(*this, AccessoryUtil::Instance().piecesChanged, [this] { Reload(); });
+    tabParent->Show({Text("ui_bao_vat"), Text("ui_piece")});
+    tabAcces->Show({Text("ui_tat_ca"), Text("treasure_worn"), Text("treasure_unworn")}, tabAcces->Index());
+    Reload();
+  }
+
+ private:
+  enum Filter { All, Worn, Unworn };
+
+  void Reload() {
+    const bool showsPieces = tabParent->Index() == 1;
+    accesTab->SetActive(!showsPieces);
+    accesPieceGrid->GetObject().SetActive(showsPieces);
+    showsPieces ? ShowAccessoryPieces() : ShowAccessories();
+  }
+
+  void ShowAccessories() {
+    auto listed = BaseUser::Instance().accessories.ConvertType<AccessoryItem>();
+    const auto firstUnworn = std::ranges::stable_partition(listed, &AccessoryItem::IsWorn).begin();
+    if (tabAcces->Index() == Worn) listed.erase(firstUnworn, listed.end());
+    if (tabAcces->Index() == Unworn) listed.erase(listed.begin(), firstUnworn);
+    accessWrapList->Fill(listed, [](AccessRowItem& row, const TreasurePtr& one) { row.SetData(one); });
+  }
+
+  void ShowAccessoryPieces() {
+    ShowItems(*accesPieceGrid, BaseUser::Instance().accessories_pieces.items, [](GridItem& cell) {
+      OpenFeature("AccessoryPieceComposePopup", std::static_pointer_cast<AccessoryItemPiece>(cell.gridItem()));
+    });
+  }
+
+  Ref<TabBar> tabParent, tabAcces;
+  Ref<Object> accesTab;
+  Ref<RecycleList> accessWrapList, accesPieceGrid;
+};
+REGISTER_LAYOUT(AccessoryController);

@@ -1,0 +1,111 @@
+// Views that only show a treasure: two popups, and the tooltip of a reward.
+
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Grid.h"
+#include "engine/widgets/Label.h"
+#include "features/inventory/treasures/TreasureService.h"
+#include "features/inventory/treasures/TreasureStand.h"
+#include "features/inventory/treasures/TreasureWords.h"
+#include "model/tables/DataManager.h"
+#include "ui/cells/RecruitGiftItem.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/tooltips/TooltipContent.h"
+
+// A hero who has a bond with the treasure, and what that gives.
+class AccesTooltipItem : public Component {
+ public:
+  void Bind(Binder& b) override { b("portrait", portrait)("lName", lName)("lValue", lValue); }
+
+  void SetContent(const BaseCharacter& hero, const RelationshipParameter& gives) {
+    portrait->ShowAlone(hero.Clone());
+    portrait->CellAt(0)->EnableStars(false);
+    lName->SetText(hero.name);
+    lValue->SetText(fmt::format("{} +{}{}",
+                                CharacterRelationship::NameOfSkillAttr(SkillItem::GetAttrType(gives.parType)),
+                                gives.parValue, gives.parOperator == "percent" ? "%" : ""));
+  }
+
+ private:
+  Ref<WrapContentRowItem> portrait;
+  Ref<Label> lName, lValue;
+};
+REGISTER_LAYOUT(AccesTooltipItem);
+
+namespace {
+
+// What all of these views show.
+struct Sheet {
+  void Bind(Binder& b) {
+    b("lName", lName)("accessLevel", accessLevel)("accessInfo", accessInfo);
+    b("charGrid", charGrid)("noRelationshipItem", noRelationshipItem);
+  }
+
+  void Show(const AccessoryItem& treasure) const {
+    lName->SetText(treasure.name);
+    accessLevel->SetText(TreasureLevel(treasure.level));
+    accessInfo->SetText(TreasureStats(treasure));
+    noRelationshipItem->SetActive(treasure.relationships.empty());
+    charGrid->GetObject().DestroyChildren();
+    for (const CharacterRelationship& bond : treasure.relationships) {
+      const RelationshipTeam& first = bond.teamList.front();
+      const BaseCharacter* hero = DataManager::Instance().GetCharacterById(first.teamId);
+      if (first.teamType != RelationshipTeam::Hero || !hero) continue;
+      Layout::Create("AccesTooltipItem", charGrid->GetObject())
+          .Get<AccesTooltipItem>()
+          ->SetContent(*hero, bond.parameterList.front());
+    }
+    charGrid->Reposition();
+  }
+
+  Ref<Label> lName, accessLevel, accessInfo;
+  Ref<Grid> charGrid;
+  Ref<Object> noRelationshipItem;
+};
+
+}  // namespace
+
+// Also the class of "AccessoryInfoPopup".
+class AccessoryDetailPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override { sheet.Bind(b("stand", stand)("story", story)); }
+
+  void OnSet(const ScreenData& data) override {
+    const auto* given = data.As<TreasurePtr>();
+    if (!given || !*given) return;
+    const AccessoryItem& treasure = **given;
+    stand->Show(treasure);
+    story->SetText(treasure.desc);
+    sheet.Show(treasure);
+  }
+
+ private:
+  Sheet sheet;
+  Ref<TreasureStand> stand;
+  Ref<Label> story;
+};
+REGISTER_LAYOUT(AccessoryDetailPopup);
+
+class AccesTooltipContent : public TooltipContent {
+ public:
+  void Bind(Binder& b) override { sheet.Bind(b("accessoryItem", accessoryItem)("top", top)); }
+
+  void SetContent(const ScreenData& data) override {
+    constexpr float kHeadHeight = 112;
+    const auto* gift = data.As<GiftItem>();
+    const AccessoryItem* treasure = gift ? DataManager::Instance().GetAccessoryById(gift->itemId) : nullptr;
+    if (!treasure) return;
+    accessoryItem->SetData(*gift);
+    sheet.Show(*treasure);
+    const float height = kHeadHeight + std::max(sheet.charGrid->Height(), sheet.charGrid->cell.y);
+    Get<Widget>()->size.y = height;
+    top->position.y = height / 2;
+  }
+
+ private:
+  Sheet sheet;
+  Ref<RecruitGiftItem> accessoryItem;
+  Ref<Object> top;
+};
+REGISTER_LAYOUT(AccesTooltipContent);

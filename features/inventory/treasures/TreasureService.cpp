@@ -1,0 +1,122 @@
+#include "features/inventory/treasures/TreasureService.h"
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "model/items/AccessoryUtil.h"
+#include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
+#include "model/player/Charge.h"
+#include "model/tables/DataManager.h"
+#include "net/Ask.h"
+#include "ui/popups/HeroListPopupData.h"
+#include "ui/rewards/Moment.h"
+
+namespace {
+
+constexpr int kNobody = -1;
+constexpr const char* kTryAgain = "msg_xay_ra_loi_thu_lai";
+
+void TellTeamChanged() {
+  DataManager::Instance().UpdateAccessoryUI();
+  BaseUser::Instance().UpdateMyTeam();
+}
+
+void SetWearer(AccessoryItem& treasure, int heroUid, int place) {
+  treasure.ucharID = heroUid;
+  treasure.char_pos = place;
+  Audio::Play("equip");
+  TellTeamChanged();
+}
+
+}  // namespace
+
+int TreasureService::OpenPlaces(const BaseCharacter& hero) {
+  return static_cast<int>(std::ranges::count_if(hero.accessoryStarReqs, [&](int star) { return star <= hero.star; }));
+}
+
+int TreasureService::FreePlace(const BaseCharacter& hero) {
+  const auto worn = AccessoryUtil::GetAccessoryByUCharId(hero.uCharID);
+  if (std::ssize(worn) >= OpenPlaces(hero)) return 0;
+  int place = 1;
+  while (std::ranges::find(worn, place, &AccessoryItem::char_pos) != worn.end()) ++place;
+  return place;
+}
+
+std::shared_ptr<BaseCharacter> TreasureService::WearerOf(const AccessoryItem& treasure) {
+  return treasure.IsWorn() ? BaseUser::Instance().characters.GetItemWithUId<BaseCharacter>(treasure.ucharID) : nullptr;
+}
+
+void TreasureService::ChooseWearer(const TreasurePtr& treasure) {
+  if (AccessoryUtil::IsExpAccessory(treasure->accesID)) return ShowNotice(Text("msg_ko_the_them_thuyen_vien"));
+  HeroListPopupData offer;
+  for (const auto& hero : BaseUser::Instance().myteam.GetItemNotNull()) {
+    if (FreePlace(*hero) > 0 || hero->uCharID == treasure->ucharID) offer.items.push_back(hero);
+  }
+  if (offer.items.empty()) return ShowNotice(Text("msg_da_het_o_bao_vat"));
+  offer.callback =
+      OnMain(this, [this, treasure](int, ItemPtr hero) { PutOn(treasure, static_cast<BaseCharacter&>(*hero)); });
+  if (treasure->IsWorn()) offer.unslotCallback = OnMain(this, [this, treasure](int) { TakeOff(treasure); });
+  ScreenManager::Instance()->PopUp("HeroListPopup", std::move(offer));
+}
+
+void TreasureService::PutOn(const TreasurePtr& treasure, const BaseCharacter& hero) {
+  if (treasure->ucharID == hero.uCharID) return;
+  if (AccessoryUtil::Instance().CharHaveAccessoryItem(hero, treasure->accesID)) {
+    return ShowNotice(Text("msg_ko_the_dung_2_bao_vat"));
+  }
+  const int place = FreePlace(hero);
+  const auto refused = [name = hero.name](const JsonNode& reply) {
+    ShowAlert(Text("bc_message_title"),
+              Text(reply["max_slot_acces"].Bool() ? "msg_so_luong_o_bao_vat_da_day" : kTryAgain, name));
+  };
+  Ask(this, "area.pageAccessoriesHandler.addAccessoriesToCharacter",
+      {{"uchar_id", hero.uCharID}, {"uacces_id", treasure->uAccesID}, {"char_pos", place}},
+      {.result = "add_accessories", .isQuiet = true, .refused = refused},
+      [treasure, heroUid = hero.uCharID, place](const JsonNode&) { SetWearer(*treasure, heroUid, place); });
+}
+
+void TreasureService::TakeOff(const TreasurePtr& treasure) {
+  Ask(this, "area.pageAccessoriesHandler.accessoriesRemoveCharacter", {{"uacces_id", treasure->uAccesID}},
+      {.otherwise = kTryAgain, .asAlert = true}, [treasure](const JsonNode&) { SetWearer(*treasure, kNobody, 0); });
+}
+
+void TreasureService::UpLevel(const TreasurePtr& treasure, std::vector<TreasurePtr> food, Action done) {
+  JsonNode ids = JsonNode::NewList();
+  for (const TreasurePtr& eaten : food) ids.Add(eaten->uAccesID);
+  Ask(this, "area.pageAccessoriesHandler.upLevelAccessories",
+      {{"uid", BaseUser::Instance().uid}, {"uacces_id", treasure->uAccesID}, {"arr_uacces_id", ids}},
+      {.otherwise = "bag_error", .asAlert = true},
+      [treasure, food = std::move(food), done = std::move(done)](const JsonNode& reply) {
+        if (reply["max_level"].Bool()) return ShowNotice(Text("msg_bao_vat_da_dat_cap_cao_nhat."));
+        if (reply["up_level"].Int() != 1) return ShowNotice(Text("msg_khong_tim_thay_bao_vat_thang_cap"));
+        treasure->level = reply["level"].Int();
+        treasure->curExpLevel = reply["current_exp"].Int();
+        for (const TreasurePtr& eaten : food)
+          AccessoryUtil::RemoveAccFromCollection(BaseUser::Instance().accessories, *eaten);
+        MissionService::Instance().AddScore(MissionType::NANGCAPBAOVAT);
+        TellTeamChanged();
+        done();
+      });
+}
+
+void TreasureService::Compose(const AccessoryItemPiece& piece) {
+  const AccessoryItem* source = DataManager::Instance().GetAccessoryById(piece.acessID);
+  if (!source) return;
+  if (piece.quantity < source->requirePieces) return ShowNotice(Text("not_enough_piece_museum"));
+  Ask(this, "area.pageAccessoriesHandler.composeAccessoriesPieces",
+      {{"uid", BaseUser::Instance().uid}, {"acces_id", piece.acessID}}, {.otherwise = "bag_error", .asAlert = true},
+      [source](const JsonNode& reply) {
+        if (!reply["compose"].Bool()) return ShowAlert("", Text("error_collect_piece"));
+        CollectionModel& owned = BaseUser::Instance().accessories;
+        const auto made = std::make_shared<AccessoryItem>();
+        made->ParseData(reply["useraccessories"]);
+        if (!owned.GetItemWithUId<AccessoryItem>(made->uAccesID)) owned.AddItem(made);
+        SpendPieces(reply, GiftItemType::AccessoryPiece, source->accesID, source->requirePieces);
+        DataManager::Instance().UpdateAccessoryUI();
+        Celebrate({.title = Text("treasure_new"),
+                   .gift = GiftItem{.type = GiftItemType::Accessory, .itemId = source->accesID, .number = 1},
+                   .text = Text("collect_museum_piece_success", source->name)});
+      });
+}

@@ -1,0 +1,22 @@
+#pragma once
+// A treasure that floats above a cushion, in the light of its quality; 240 wide and 240 high.
+
+#include "engine/scene/Component.h"
+
+class AccessoryItem;
+class Image;
+class Picture;
+
+class TreasureStand : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const AccessoryItem& treasure);
+  Object& Jewel() const;
+
+ protected:
+  void OnStart() override;
+
+ private:
+  Ref<Picture> picture;
+  Ref<Image> halo;
+};

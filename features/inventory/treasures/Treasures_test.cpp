@@ -1,0 +1,115 @@
+// Treasures are made, worn and fed.
+
+#include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
+#include "features/inventory/InventoryTest.h"
+#include "features/inventory/treasures/TreasureService.h"
+#include "model/items/AccessoryUtil.h"
+#include "model/tables/BaseConfig.h"
+
+namespace {
+
+constexpr int kRope = 2, kPearl = 3, kFeather = 5, kShell = 122, kGoldenCoral = 125;
+
+class TreasuresTest : public InventoryTest {
+ protected:
+  void SetUp() override {
+    InventoryTest::SetUp();
+    JsonNode(player->user["collection_accessories"]).Clear();
+    Reload();
+  }
+  TreasurePtr Get(int id) {
+    Give(Accessory, 1, id);
+    return BaseUser::Instance().accessories.GetItemsWithId<AccessoryItem>(id).back();
+  }
+  JsonNode OnServer(const TreasurePtr& treasure) { return player->Find(Accessory, treasure->uAccesID); }
+};
+
+TEST_F(TreasuresTest, WearingOneMakesTheTeamStronger) {
+  const TreasurePtr feather = Get(kFeather);
+  const int force = BaseUser::Instance().teamForce;
+  EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::Accessory), "1");
+  Open("AccessoryScene");
+  Tap("wrapList/0/wearBtn");
+  Tap("Btn0_1");
+  Run();
+  EXPECT_EQ(feather->ucharID, BaseUser::Instance().myteam.items[1]->UItemID());
+  EXPECT_EQ(OnServer(feather)["uchar_id"].Int(), feather->ucharID);
+  EXPECT_GT(BaseUser::Instance().teamForce, force);
+  EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::Accessory), "0");
+
+  Tap("wrapList/0/Gobtn");
+  Run();
+  EXPECT_FALSE(feather->IsWorn());
+  EXPECT_EQ(BaseUser::Instance().teamForce, force);
+}
+
+TEST_F(TreasuresTest, APlaceThatWasFreedIsTakenAgainAndNoTreasureIsWornTwice) {
+  JsonNode(player->user["collection_team"][0]).Set("star", 2);
+  Reload();
+  const auto hero = BaseUser::Instance().myteam.GetItemNotNull().front();
+  const TreasurePtr rope = Get(kRope), pearl = Get(kPearl), otherPearl = Get(kPearl), feather = Get(kFeather);
+  Open("AccessoryScene");
+  TreasureService& store = TreasureService::Instance();
+  const auto wear = [&](const TreasurePtr& treasure) {
+    store.PutOn(treasure, *hero);
+    Run(0.5);
+  };
+  wear(rope);
+  wear(pearl);
+  EXPECT_EQ(TreasureService::FreePlace(*hero), 0);
+  store.TakeOff(rope);
+  Run();
+  wear(otherPearl);
+  EXPECT_EQ(Notice(), Text("msg_ko_the_dung_2_bao_vat"));
+  wear(feather);
+  EXPECT_EQ(OnServer(pearl)["char_pos"].Int(), 2);
+  EXPECT_EQ(OnServer(feather)["char_pos"].Int(), 1);
+  EXPECT_EQ(feather->char_pos, 1);
+}
+
+TEST_F(TreasuresTest, FeedingReachesTheLevelOfThePreview) {
+  const TreasurePtr pearl = Get(kPearl);
+  const TreasurePtr shells[] = {Get(kShell), Get(kShell), Get(kShell)};
+  Open("UpLevelAccessory", pearl);
+  for (const char* cell : {"Btn0_0", "Btn0_1", "Btn0_2", "Btn0_1"}) Tap(cell);
+  EXPECT_EQ(shells[0]->accessoryNum + shells[1]->accessoryNum + shells[2]->accessoryNum, 1 + 2);
+  const std::string promised = Read("nextLevel");
+  Tap("upLevelBtn");
+  Run(5);
+  EXPECT_GT(pearl->level, 0);
+  EXPECT_EQ(Read("currentLevel"), promised);
+  EXPECT_EQ(OnServer(pearl)["level"].Int(), pearl->level);
+  EXPECT_EQ(Owned(Accessory, kShell), 1);
+
+  Tap("Btn0_0");
+  Tap("BackBtn");
+  for (const TreasurePtr& shell : shells) EXPECT_FALSE(shell->isSelected || shell->accessoryNum);
+}
+
+TEST_F(TreasuresTest, NoFoodIsTakenBeyondTheTopLevel) {
+  const TreasurePtr rope = Get(kRope);
+  rope->level = BaseConfig::Instance().MaxLevelAccessory() - 1;
+  rope->curExpLevel = AccessoryUtil::LevelToExp(*rope, rope->level + 1) - 1;
+  Give(Accessory, 2, kGoldenCoral);
+  Open("UpLevelAccessory", rope);
+  Tap("Btn0_0");
+  Tap("Btn0_1");
+  EXPECT_EQ(Notice(), Text("msg_bao_vat_da_dat_gioi_han_cap_do"));
+}
+
+TEST_F(TreasuresTest, PiecesMakeOneTreasureOfTheirOwn) {
+  Give(AccessoryPiece, DataManager::Instance().GetAccessoryById(kPearl)->requirePieces + 2, kPearl);
+  Open("AccessoryController");
+  Tap("=Mảnh");
+  Tap("Btn0_0");
+  Tap("btnGhep");
+  Run(5);
+  EXPECT_EQ(Owned(AccessoryPiece, kPearl), 2);
+  ASSERT_EQ(Owned(Accessory, kPearl), 1);
+  EXPECT_TRUE(OnServer(BaseUser::Instance().accessories.GetItemWithId<AccessoryItem>(kPearl)));
+  Tap("Btn0_0");
+  EXPECT_FALSE(IsEnabled("btnGhep"));
+}
+
+}  // namespace

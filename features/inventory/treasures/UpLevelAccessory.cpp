@@ -1,0 +1,160 @@
+// Feeds treasures that nobody wears to one treasure. It opens with that one, a std::shared_ptr<AccessoryItem>.
+
+#include "core/Notice.h"
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/inventory/treasures/TreasureService.h"
+#include "features/inventory/treasures/TreasureStand.h"
+#include "features/inventory/treasures/TreasureWords.h"
+#include "model/items/AccessoryUtil.h"
+#include "model/tables/BaseConfig.h"
+#include "ui/DHelper.h"
+#include "ui/cells/AccessGridItem.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/ExpBar.h"
+#include "ui/growth/StatList.h"
+
+class UpLevelAccessory : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ protected:
+  void OnDisable() override { Select({}); }
+
+ private:
+  void Reload();
+  void Select(std::vector<TreasurePtr> food);
+  void SelectAccessory(const TreasurePtr& pressed);
+  void ShowPreview();
+  void ShowStats(int fromLevel, int toLevel);
+  int MergeAccExp() const;
+  bool ReachesTop() const;
+  void UpLevelClicked();
+  void ShowGain(int levelBefore, int exp);
+
+  TreasurePtr item;
+  std::vector<TreasurePtr> mergeAccessories;  // in the order of selection
+  Ref<TreasureStand> stand;
+  Ref<Label> accName, currentLevel, nextLevel, ExpPlusTxt, valueAdd;
+  Ref<ExpBar> levelProgress;
+  Ref<StatList> accAttGrid;
+  Ref<RecycleList> wrapContent;
+  Ref<Object> upLevelBtn, levelArrow;
+};
+REGISTER_LAYOUT(UpLevelAccessory);
+
+void UpLevelAccessory::Bind(Binder& b) {
+  b("stand", stand)("accName", accName)("currentLevel", currentLevel)("nextLevel", nextLevel)("levelArrow", levelArrow);
+  b("ExpPlusTxt", ExpPlusTxt)("valueAdd", valueAdd)("levelProgress", levelProgress)("accAttGrid", accAttGrid);
+  b("wrapContent", wrapContent)("upLevelBtn", upLevelBtn).Click("UpLevelClicked", &UpLevelAccessory::UpLevelClicked);
+  levelProgress->gained.Add(this, [this] { Reload(); });
+}
+
+void UpLevelAccessory::OnSet(const ScreenData& data) {
+  const auto* given = data.As<TreasurePtr>();
+  item = given ? *given : nullptr;
+  if (!item) return;
+  Watch(*this, AccessoryUtil::Instance().changed, [this] { Reload(); });
+  stand->Show(*item);
+  accName->SetText(item->name);
+  Reload();
+  wrapContent->Reset();
+}
+
+void UpLevelAccessory::Reload() {
+  auto offered = AccessoryUtil::Instance().GetAccessUnUse().ConvertType<AccessoryItem>();
+  std::erase_if(offered, [this](const TreasurePtr& one) { return one->uAccesID == item->uAccesID; });
+  auto kept = mergeAccessories;
+  std::erase_if(kept, [&](const TreasurePtr& one) { return std::ranges::find(offered, one) == offered.end(); });
+  Select(std::move(kept));
+  ShowItems(*wrapContent, offered,
+            [this](GridItem& cell) { SelectAccessory(std::static_pointer_cast<AccessoryItem>(cell.gridItem())); });
+  if (!levelProgress->IsFlowing()) ShowPreview();
+}
+
+// Marks and numbers lie on the treasures, where other lists would show them too.
+void UpLevelAccessory::Select(std::vector<TreasurePtr> food) {
+  for (const TreasurePtr& one : std::exchange(mergeAccessories, std::move(food))) {
+    one->isSelected = false;
+    one->accessoryNum = 0;
+  }
+  for (int number = 0; const TreasurePtr& one : mergeAccessories) {
+    one->isSelected = true;
+    one->accessoryNum = ++number;
+  }
+}
+
+void UpLevelAccessory::SelectAccessory(const TreasurePtr& pressed) {
+  levelProgress->Skip();
+  auto food = mergeAccessories;
+  if (std::erase(food, pressed) == 0) {
+    if (ReachesTop()) return ShowNotice(Text("msg_bao_vat_da_dat_gioi_han_cap_do"));
+    food.push_back(pressed);
+  }
+  Select(std::move(food));
+  wrapContent->Refresh();
+  ShowPreview();
+}
+
+int UpLevelAccessory::MergeAccExp() const {
+  int exp = 0;
+  for (const TreasurePtr& one : mergeAccessories) exp += one->ExpAsFood();
+  return exp;
+}
+
+bool UpLevelAccessory::ReachesTop() const {
+  return levelProgress->With(MergeAccExp()).level >= BaseConfig::Instance().MaxLevelAccessory();
+}
+
+void UpLevelAccessory::ShowPreview() {
+  const int exp = MergeAccExp();
+  levelProgress->Show(item->level, item->curExpLevel,
+                      [this](int level) { return AccessoryUtil::LevelToExp(*item, level + 1); });
+  levelProgress->Preview(exp);
+  ExpPlusTxt->SetText(exp > 0 ? Text("treasure_feeds", exp)
+                              : Text(ReachesTop() ? "msg_bao_vat_da_dat_cap_cao_nhat." : "treasure_choose_food"));
+  SetShining(*upLevelBtn, exp > 0);
+  ShowStats(item->level, levelProgress->With(exp).level);
+}
+
+void UpLevelAccessory::ShowStats(int fromLevel, int toLevel) {
+  const bool isTop = toLevel >= BaseConfig::Instance().MaxLevelAccessory();
+  currentLevel->SetText(TreasureLevel(fromLevel));
+  nextLevel->SetText(isTop ? fmt::format("[FF7676FF]{}[-]", TreasureLevel(toLevel)) : TreasureLevel(toLevel));
+  nextLevel->GetObject().SetActive(toLevel > fromLevel);
+  levelArrow->SetActive(toLevel > fromLevel);
+
+  std::vector<StatChange> stats;
+  std::vector<std::string> steps;
+  for (const ItemValue& value : item->values) {
+    const auto at = [&](int level) { return value.value + AccessoryUtil::AttributeUpLevelAccessory(level, value); };
+    stats.push_back({ItemValue::GetNameByType(value.type), at(fromLevel), at(toLevel), value.IsPercent() ? "%" : ""});
+    steps.push_back(stats.back().name + " " + Text("msg_1_cap", NumberText(at(1) - at(0)), stats.back().unit));
+  }
+  accAttGrid->Show(std::move(stats));
+  valueAdd->SetText(fmt::format("{}", fmt::join(steps, "\n")));
+}
+
+void UpLevelAccessory::UpLevelClicked() {
+  if (mergeAccessories.empty()) return ShowNotice(Text("msg_can_chon_bao_vat_nguyen_lieu_truoc"));
+  TreasureService::Instance().UpLevel(
+      item, mergeAccessories, OnMain(this, [this, level = item->level, exp = MergeAccExp()] { ShowGain(level, exp); }));
+}
+
+void UpLevelAccessory::ShowGain(int levelBefore, int exp) {
+  Select({});
+  levelProgress->Gain(exp);
+  ShowStats(levelBefore, item->level);
+  accAttGrid->CountUp();
+  Burst(stand->Jewel(), item->accessoryColor(), 200);
+  Pulse(stand->Jewel(), 1.3f, 0.4f);
+  Audio::Play("upgrade");
+  ShowNotice(fmt::format("{} {} {}", Text("msg_tang_cap_bao_vat"), item->name, Text("msg_thanh_cong")));
+}

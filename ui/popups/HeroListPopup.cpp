@@ -1,0 +1,44 @@
+// Picks a hero for a place, or empties it. The opener hears of it once the popup has closed.
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/RecycleList.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/popups/HeroListPopupData.h"
+
+class HeroListPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("wrapContent", wrapContent)("unslotBtn", unslotBtn).Click("OnUnSlotClick", &HeroListPopup::OnUnSlotClick);
+  }
+
+  void OnSet(const ScreenData& data) override {
+    const auto* given = data.As<HeroListPopupData>();
+    mydata = given ? *given : HeroListPopupData();
+    unslotBtn->SetActive(mydata.unslotCallback != nullptr);
+    ShowItems(*wrapContent, mydata.items, [this](GridItem& cell) { OnItemClick(cell.gridItem()); });
+    wrapContent->Reset();
+  }
+
+ private:
+  void OnItemClick(const ItemPtr& hero) {
+    constexpr int kExpCard = 102;
+    if (hero->ItemIDInt() == kExpCard) return ShowNotice(Text("msg_the_EXP_ko_the_lap_vao_doi"));
+    ScreenManager::Instance()->CloseScene(SceneName(), false, [chosen = std::exchange(mydata, {}), hero] {
+      if (chosen.callback) chosen.callback(chosen.slotIndex, hero);
+    });
+  }
+
+  void OnUnSlotClick() {
+    ScreenManager::Instance()->CloseScene(SceneName(), false, [chosen = std::exchange(mydata, {})] {
+      if (chosen.unslotCallback) chosen.unslotCallback(chosen.slotIndex);
+    });
+  }
+
+  HeroListPopupData mydata;
+  Ref<RecycleList> wrapContent;
+  Ref<Object> unslotBtn;
+};
+REGISTER_LAYOUT(HeroListPopup);
