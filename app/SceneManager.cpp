@@ -20,6 +20,23 @@
 #include "resources/Popups.h"
 #include "resources/WayOut.h"
 
+namespace {
+
+// A request whose answer was lost with the line may have been carried out: its totals never arrived.
+void ReadPossessionsAgain() {
+  BaseUser& user = BaseUser::Instance();
+  if (user.name.empty()) return;  // not aboard yet
+  user.UpdateUserAsset();
+  user.UpdateBag();
+  DataManager& model = DataManager::Instance();
+  model.SyncCharacter();
+  model.SyncCharacterPiece();
+  model.SyncAccessory();
+  model.SyncAccessoryPiece();
+}
+
+}  // namespace
+
 void SceneManager::OnFirstSceneLoad() {
   // These texts serve until the start screen has loaded the downloaded ones.
   const auto texts = Files::Read(Files::Asset("VI.csv"));
@@ -31,7 +48,10 @@ void SceneManager::OnFirstSceneLoad() {
     WayOut::kickMsg = std::move(why);
     WayOut::ClearData();
   };
-  client.cameBack.Add(this, [] { BaseUser::Instance().UpdateServerTime(); });
+  client.cameBack.Add(this, [&client] {
+    if (!client.Pending().empty()) ReadPossessionsAgain();
+    BaseUser::Instance().UpdateServerTime();
+  });
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();
   ReloadLists();

@@ -14,6 +14,9 @@ class InventoryTest : public ScreenTest {
   void SetUp() override {
     ScreenTest::SetUp();
     Enter();
+    practice->server.Handle(*player, "area.userHandler.editTeamName", {{"team_name", "Tester"}});
+    practice->server.Handle(*player, "area.userHandler.selectionUserCharacter");
+    Reload();
   }
 
   // How many the player has; model and server have to agree on it.

@@ -24,7 +24,8 @@ class BagTest : public InventoryTest {
 
 TEST_F(BagTest, ASaleIsPaidOnceAndWhatIsSoldOutIsGone) {
   HaveExactly(Item, 12, kCloth);
-  const int silver = Owned(Silver), price = BagService::SellPrice(*BaseUser::Instance().bag.GetItemById<OtherItem>(kCloth));
+  const int silver = Owned(Silver),
+            price = BagService::SellPrice(*BaseUser::Instance().bag.GetItemById<OtherItem>(kCloth));
   Open("InventoryScene");
   Choose(Item, kCloth);
   Tap("ui_ban_ra");
@@ -50,8 +51,8 @@ TEST_F(BagTest, ASaleIsPaidOnceAndWhatIsSoldOutIsGone) {
   EXPECT_EQ(Owned(Silver), silver + 12 * price);
 }
 
-TEST_F(BagTest, TenBoxesOpenAtOnceAlsoWhenTheLineDrops) {
-  HaveExactly(Item, 12, kGemBox);
+TEST_F(BagTest, TenBoxesOpenAtOnceAndCountsAgreeAfterALostAnswer) {
+  HaveExactly(Item, 22, kGemBox);
   const auto gems = [&] {
     int sum = 0;
     for (const JsonNode& gem : player->tables.Rows(Gem).Items()) sum += Owned(Gem, gem["gems_id"].Int());
@@ -60,14 +61,22 @@ TEST_F(BagTest, TenBoxesOpenAtOnceAlsoWhenTheLineDrops) {
   const int before = gems();
   Open("InventoryScene");
   Choose(Item, kGemBox);
-  Tap("ui_su_dung");
-  Tap("tenBtn");
-  Console("trick drop area.pageBagHandler.usingItems");
-  Tap("acceptBtn");
-  Run(20);
+  const auto openTen = [&] {
+    Tap("ui_su_dung");
+    Tap("tenBtn");
+    Tap("acceptBtn");
+    Run(10);
+  };
+  openTen();
   EXPECT_EQ(Top(), "GiftPopup");
-  EXPECT_EQ(Owned(Item, kGemBox), 2);
+  Tap("btnOk");
   EXPECT_EQ(gems(), before + 10);
+
+  Console("trick drop area.pageBagHandler.usingItems");
+  openTen();
+  EXPECT_EQ(Owned(Item, kGemBox), 2);
+  EXPECT_EQ(Read("qualityLabel"), "Số lượng 2");
+  EXPECT_EQ(gems(), before + 20);
 }
 
 TEST_F(BagTest, ThreeGemsMakeOne) {
@@ -75,7 +84,8 @@ TEST_F(BagTest, ThreeGemsMakeOne) {
   Open("InventoryScene");
   Tap("=Ngọc");
   Choose(Gem, kSmallGem);
-  const std::tuple<const char*, int, int> steps[] = {{"ui_ghep_ngoc", 8, 1}, {"ui_ghep_nhanh", 2, 3}, {"ui_ghep_ngoc", 2, 3}};
+  const std::tuple<const char*, int, int> steps[] = {
+      {"ui_ghep_ngoc", 8, 1}, {"ui_ghep_nhanh", 2, 3}, {"ui_ghep_ngoc", 2, 3}};
   std::string said;
   for (const auto& [button, left, made] : steps) {
     Tap(button);
@@ -138,8 +148,9 @@ TEST_F(BagTest, TheGridOfTheVipScreenSellsAndComposes) {
   Notice();
   EXPECT_EQ(Owned(Gem, kSmallGem + 1), 1);
   EXPECT_TRUE(IsShown("Inventory")) << "a neighbour takes the place of the stack";
-  EXPECT_EQ(Read("QuantitySlot"), fmt::format("Số ô: {}/{}", BaseUser::Instance().bag.GetItemsByType(ItemType::Gem).size(),
-                                              BaseUser::Instance().max_bag_objects));
+  EXPECT_EQ(Read("QuantitySlot"),
+            fmt::format("Số ô: {}/{}", BaseUser::Instance().bag.GetItemsByType(ItemType::Gem).size(),
+                        BaseUser::Instance().max_bag_objects));
 }
 
 TEST_F(BagTest, ThePanelForPopupsCountsInPlaceAndClosesItsHost) {
