@@ -46,7 +46,7 @@ TEST_P(AllScreensTest, HoldTogether) {
       Run(0.1);
     }
   }
-  CheckLayouts();
+  CheckLayouts(true);
   for (const std::string& error : Layout::Errors()) ADD_FAILURE() << error;
 }
 

@@ -469,9 +469,10 @@ void CheckBelow(const Source& source, pugi::xml_node parent, std::set<std::strin
 
 }  // namespace
 
-void CheckLayouts() {
+void CheckLayouts(bool builds) {
   std::set<std::string> tags;
   for (const auto& [name, layout] : layouts) CheckBelow(*layout.source, layout.node, tags);
+  if (!builds) return;
   // A template that another layout holds is built with that one, and may need what it is given there.
   for (const auto& [name, layout] : layouts) {
     if (tags.contains(name) || name.starts_with("frame_")) continue;

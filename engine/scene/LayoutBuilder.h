@@ -44,9 +44,9 @@ using ElementMaker = std::function<void(const Element&, Object&)>;
 void RegisterElement(std::string_view tag, ElementMaker maker);
 const ElementMaker* FindElement(std::string_view tag);
 
-// Builds every layout once, aside, also rows that no list shows yet, and looks for sprites and styles that don't exist.
-// What it finds is among Layout::Errors.
-void CheckLayouts();
+// Looks through all layouts for widgets, sprites, styles and rows that don't exist. What it finds is among
+// Layout::Errors.
+void CheckLayouts(bool builds = false);  // `builds` each once, aside, to find wrong ids and attributes too: for tests
 
 // REGISTER_WIDGET(UIStarGrid); once, in its .cpp: an element of that name, whose attributes the class reads itself.
 #define REGISTER_WIDGET(Class)                                                                                     \
