@@ -4,6 +4,7 @@ import {enlarged, pack, sprite} from './lib/atlas.mjs';
 import {draw, outlined, png} from './lib/image.mjs';
 import {INK, at, circle, dark, gradient, icon, light, mix, path, rect, starPath, text} from './lib/svg.mjs';
 import {CURRENCY, pile} from './money.mjs';
+import {chest} from './prizes.mjs';
 import {ship} from './scenery.mjs';
 import {HATS} from './wardrobe.mjs';
 import {WEAPONS} from './weapons.mjs';
@@ -21,6 +22,7 @@ const VOLUME = `<filter id="volume" color-interpolation-filters="sRGB">${edge(2.
 export const thing = (name, color) => {
   if (name.startsWith('hat:')) return at(28, 48, HATS[name.slice(4)](color), 0.49);
   if (name.startsWith('weapon:')) return at(14, 43, `<g transform="rotate(42)">${WEAPONS[name.slice(7)](color)}</g>`, 0.54);
+  if (name === 'chest' || name === 'open-treasure-chest') return at(0, 3, chest(dark(color, 0.12), '#fff0b0', 'closed'), 0.7);
   if (name === 'starfish') return starfish(color);
   // Ink only around it: its inner lines are a deeper shade of its own colour.
   const [def, fill] = gradient([light(color, 0.45), color, mix(color, '#b0402f', 0.22)]);

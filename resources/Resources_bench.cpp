@@ -68,7 +68,7 @@ void Unpack(benchmark::State& state) {
 
     bool isDone = false, hasFailed = false;
     ResourceDownload download(list, {.show = [](float, const std::string&) {},
-                                     .notice = [&](const std::string&, const Action&) { hasFailed = true; },
+                                     .notice = [&](const std::string&, const std::string&, const Action&) { hasFailed = true; },
                                      .done = [&] { isDone = true; }});
     const auto begun = Time::now();
     download.Start();

@@ -32,7 +32,8 @@ void CharacterUtil::ReorderCharacter() {
   append(user.supportteam.GetItemNotNull());
   append(user.characterUnUse.OrderCharacter());
   currentCharacterNum = charOrdered.Count();
-  if (!std::exchange(firstOpened, true)) oldCharacterNum = currentCharacterNum;
+  // The crew that a player arrives with is not new, even if somebody asked before it was read.
+  if (currentCharacterNum > 0 && !std::exchange(firstOpened, true)) oldCharacterNum = currentCharacterNum;
 }
 
 const CollectionModel& CharacterUtil::GetPieceOrdered() {

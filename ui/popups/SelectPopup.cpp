@@ -23,7 +23,8 @@ void SelectPopup::OnSet(const ScreenData& data) {
   const auto* given = data.As<SelectPopupData>();
   if (!given) return;
   popupData = *given;
-  titleLb->SetText({});
+  const bool hasTitle = popupData.items.size() <= 1 && !popupData.title.empty() && !popupData.title.front().empty();
+  titleLb->SetText(hasTitle ? popupData.title.front() : Text("ui_chon"));
   for (Widget* part : std::initializer_list<Widget*>{tabs, wrapContent, noData}) part->GetObject().SetActive(false);
   Cancel("content");
   AfterReal(
@@ -35,8 +36,6 @@ void SelectPopup::ReloadData() {
   const bool hasTabs = popupData.items.size() > 1;
   tabs->GetObject().SetActive(hasTabs);
   if (hasTabs) tabs->Show(popupData.title, tabs->Index());  // a kept popup opens on the tab of the last time
-  const bool hasTitle = !hasTabs && !popupData.title.empty() && !popupData.title.front().empty();
-  titleLb->SetText(hasTitle ? popupData.title.front() : Text("ui_chon"));
   // Without tabs the list reaches up to the title.
   const float height = hasTabs ? 584 : 624;
   for (Widget* part : std::initializer_list<Widget*>{well, wrapContent}) {
