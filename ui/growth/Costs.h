@@ -1,5 +1,5 @@
 #pragma once
-// What something costs, against what the player has. All of it follows the player's amounts by itself.
+// What something costs, against what the player has. Money is followed by itself; after a change of the bag, Show again.
 
 #include <vector>
 
