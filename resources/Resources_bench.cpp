@@ -67,9 +67,10 @@ void Unpack(benchmark::State& state) {
     state.ResumeTiming();
 
     bool isDone = false, hasFailed = false;
-    ResourceDownload download(list, {.show = [](float, const std::string&) {},
-                                     .notice = [&](const std::string&, const std::string&, const Action&) { hasFailed = true; },
-                                     .done = [&] { isDone = true; }});
+    ResourceDownload download(
+        list, {.show = [](float, const std::string&) {},
+               .notice = [&](const std::string&, const std::string&, const Action&) { hasFailed = true; },
+               .done = [&] { isDone = true; }});
     const auto begun = Time::now();
     download.Start();
     while (!isDone) {

@@ -2,6 +2,8 @@
 
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
+#include "model/items/AccessoryUtil.h"
+#include "model/items/EquipmentHelper.h"
 #include "model/player/BaseUser.h"
 
 namespace {
@@ -22,6 +24,9 @@ void Take(const JsonNode& reply) {
   }
   user.UpdateLisAllCharacter();
   user.character_pieces.ParseDataObject<CharacterPiece>(reply["collection_character_pieces"]);
+  // Only now is there somebody to wear what lies in the bag.
+  EquipmentHelper::Instance().PostNotify();
+  AccessoryUtil::Instance().UpdateBadgeNum();
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
-// What something costs, against what the player has. Money is followed by itself; after a change of the bag, Show again.
+// What something costs, against what the player has. Money is followed by itself; after a change of the bag, Show
+// again.
 
 #include <vector>
 

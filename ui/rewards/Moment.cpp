@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ParticleView.h"
 #include "ui/cells/RecruitGiftItem.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Pedestal.h"
@@ -41,6 +42,9 @@ class MomentView : public Component {
     stats->Show(moment.stats);
     stats->CountUp();
 
+    for (const auto& child : GetObject().Children()) {
+      if (auto* confetti = child->Get<ParticleView>()) confetti->Play();
+    }
     PopIn(*ribbon);
     PopIn(*middle, 0.1f);
     Burst(*middle, {1, 0.85f, 0.4f, 1}, 260);
