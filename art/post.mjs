@@ -2,7 +2,7 @@
 import {pack, sprite} from './lib/atlas.mjs';
 import {COLORS, INK, at, circle, dark, gradient, icon, light, line, path, rect, starPath} from './lib/svg.mjs';
 
-const sprites = [];
+const sprites = [], LARGE = {scale: 4};
 const add = (...args) => sprites.push(sprite(...args));
 const shaded = (colors, shape) => {
   const [def, fill] = gradient(colors);
@@ -10,7 +10,7 @@ const shaded = (colors, shape) => {
 };
 
 // ---- envelopes, drawn for 96 by 84 and large enough to head a popup ----
-const letter = (name, body) => add(name, 96, 84, body, {scale: 4});
+const letter = (name, body) => add(name, 96, 84, body, LARGE);
 const shadow = '<ellipse cx="48" cy="76" rx="38" ry="5" fill="#000" opacity=".18"/>';
 const envelope = ([top, bottom]) => shadow + shaded([top, bottom], fill => rect(7, 17, 82, 56, 7, `${fill} ${line()}`)) +
     path('M11 69 L38 44 M85 69 L58 44', line(2, dark(bottom, 0.25))) +
@@ -42,10 +42,10 @@ add('gull_body', 180, 150,
     circle(127, 50.4, 1.4, 'fill="#fff"') + circle(119, 67, 6, 'fill="#ff9d8f" opacity=".55"') +
     path('M92 72 Q118 90 144 76 L141 88 Q116 100 90 82Z', `fill="#d94b3d" ${line(2.4)}`) +
     at(116, 30, shaded(COLORS.blue, fill => path('M-26 4 L-30 -18 Q0 -30 28 -18 L25 4Z', `${fill} ${line()}`)) +
-        path('M-27 4 H25 Q42 6 42 12 Q6 12 -27 10Z', `fill="#22314f" ${line(2.6)}`) + circle(6, -10, 6, `fill="#ffd36b" ${line(2)}`), 1, -8));
+        path('M-27 4 H25 Q42 6 42 12 Q6 12 -27 10Z', `fill="#22314f" ${line(2.6)}`) + circle(6, -10, 6, `fill="#ffd36b" ${line(2)}`), 1, -8), LARGE);
 add('gull_wing', 100, 100, shaded(FEATHERS, fill =>
   path('M90 86 Q92 40 52 22 Q28 12 6 8 Q8 26 22 34 L14 38 Q22 52 36 56 L30 61 Q40 72 52 73 Q60 98 90 86Z', `${fill} ${line()}`)) +
-    path('M6 8 Q22 11 36 16 Q32 28 22 34 Q8 26 6 8Z', `fill="#4a5670" ${line(2.6)}`) + path('M36 56 L56 58 M22 34 L50 42', line(2, '#9fb2c6')));
+    path('M6 8 Q22 11 36 16 Q32 28 22 34 Q8 26 6 8Z', `fill="#4a5670" ${line(2.6)}`) + path('M36 56 L56 58 M22 34 L50 42', line(2, '#9fb2c6')), LARGE);
 
 // ---- the chat ----
 // The pointed corner is the one beside the speaker.
@@ -60,9 +60,10 @@ add('chat_face', 54, 54, shaded(['#ffffff', '#cfcfcf'], fill => circle(27, 27, 2
 // ---- friends ----
 add('online_dot', 24, 24, circle(12, 12, 10, `fill="#fff" ${line(2.2)}`) + shaded(COLORS.green, fill => circle(12, 12, 7, fill)));
 add('no_guild', 28, 28, path('M14 3 L24 6 V14 Q24 22 14 26 Q4 22 4 14 V6Z', `fill="#ddd0b2" ${line(2, '#a8926a')}`));
-const post = x => rect(x - 9, 22, 18, 74, 0, `fill="#6b4526" ${line()}`);
-add('pier', 640, 96, rect(14, 22, 612, 80, 0, `fill="#3d2817" ${line()}`) + [40, 226, 414, 600].map(post).join('') + shaded(COLORS.wood, fill => rect(4, 4, 632, 28, 7, `${fill} ${line()}`)) +
-    path(Array.from({length: 11}, (_, i) => `M${56 + i * 53} 6 l-3 24`).join(' '), line(2, '#6b4526')));
+const post = x => rect(x - 9, 22, 18, 84, 0, `fill="#6b4526" ${line()}`);
+add('pier', 640, 116, rect(14, 22, 612, 84, 0, `fill="#3d2817" ${line()}`) + [40, 226, 414, 600].map(post).join('') + shaded(COLORS.wood, fill => rect(4, 4, 632, 28, 7, `${fill} ${line()}`)) +
+    path(Array.from({length: 11}, (_, i) => `M${56 + i * 53} 6 l-3 24`).join(' '), line(2, '#6b4526')) +
+    path(`M4 104 ${'q10 -10 19.7 0 '.repeat(32)}V108 Q320 120 4 108Z`, 'fill="#cfd9f2"'));
 
 // ---- the board ----
 add('board', 96, 96, shaded(COLORS.wood, fill => rect(2, 2, 92, 90, 14, `${fill} ${line()}`)) +

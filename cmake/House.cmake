@@ -131,6 +131,8 @@ function(house_robots)
     add_test(NAME robot_${name} COMMAND ${CMAKE_SOURCE_DIR}/tests/robot/run $<TARGET_FILE:gullwake> ${script})
     set_tests_properties(robot_${name} PROPERTIES TIMEOUT 300)
   endforeach()
+  add_test(NAME robot_two-games COMMAND ${CMAKE_SOURCE_DIR}/tests/robot/two-games/run ${CMAKE_BINARY_DIR})
+  set_tests_properties(robot_two-games PROPERTIES TIMEOUT 300)
 endfunction()
 
 # All *_bench.cpp in one program, which only those build who ask for it:

@@ -57,12 +57,12 @@ float ItemChat::SetData(const ChatModel& data, float width) {
   message->size = {width * kWidestBubble, 0};
   message->SetText(ChatData::Instance().CheckBlackList(line.message.content));
   const Vec2 text = message->PrintedSize();
+  message->size.x = std::ceil(text.x) + 1;  // enough for the same breaks
   const float top = userName->GetObject().position.y - userName->size.y / 2;
   bubble->SetStyle(line.IsOwn() ? "bubble_own" : "bubble_other");
   bubble->size = {std::max(text.x + 2 * kPadding.x, 56.0f), text.y + 2 * kPadding.y};
   bubble->GetObject().position.y = top - bubble->size.y / 2;
   PlaceNext(bubble->GetObject(), bubble->size.x, edge, inwards);
-  message->GetObject().position = {(message->size.x - text.x) / 2, 1};
   return bubble->size.y - top + kGap;
 }
 
