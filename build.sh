@@ -3,33 +3,72 @@ set -euo pipefail
 
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
+as_root() {  # command...
+  if [ "$(id -u)" -eq 0 ]; then "$@"; return; fi
+  command -v sudo >/dev/null || { say "That takes root, and there is no sudo. As root: $*"; exit 1; }
+  sudo "$@"
+}
+
+# Of all that apt says, one line for each tenth of the way, and its complaints.
+show_progress() {
+  local line kind percent last=
+  while read -r line; do
+    IFS=: read -r kind _ percent _ <<<"$line"
+    case $kind in
+      dlstatus) kind=fetching ;;
+      pmstatus) kind=installing ;;
+      E | pmerror) echo "  $line" >&2; continue ;;
+      *) continue ;;
+    esac
+    percent=${percent%%[.,]*}
+    [[ $percent =~ ^[0-9]+$ ]] && [ "$kind$((percent / 10))" != "$last" ] || continue
+    last=$kind$((percent / 10))
+    echo "  $kind: $percent %"
+  done
+}
+
 install_packages() {  # names...
   local missing=() name
   for name in "$@"; do
     dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || missing+=("$name")
   done
   [ ${#missing[@]} -eq 0 ] && return
-  local root=()
-  if [ "$(id -u)" -ne 0 ]; then
-    command -v sudo >/dev/null || { say "These packages are missing, and there is no sudo to install them: ${missing[*]}"; exit 1; }
-    root=(sudo)
-  fi
-  say "Installing ${#missing[@]} packages: ${missing[*]}"
-  "${root[@]}" apt-get update -qq
-  "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+  say "Installing ${#missing[@]} packages, and what they need: ${missing[*]}"
+  as_root apt-get update -qq
+  as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends -o APT::Status-Fd=1 \
+    "${missing[@]}" 2>&1 | show_progress
 }
 
-set_up() {
+# What an earlier "sudo ./play" has made belongs to root.
+take_back() {
+  local made=() folder
+  for folder in build art/node_modules; do [ ! -e $folder ] || made+=("$folder"); done
+  [ ${#made[@]} -gt 0 ] && [ "$(id -u)" -ne 0 ] && [ -n "$(find "${made[@]}" ! -user "$(id -u)" -print -quit)" ] || return 0
+  say "Taking back what was built as somebody else"
+  as_root chown -R "$(id -u):$(id -g)" "${made[@]}"
+}
+
+# A build knows its folder by name. After a move or a copy it would build, and run, the old one's code.
+forget_other_folder() {
+  local cache
+  for cache in build/*/CMakeCache.txt; do
+    [ -f "$cache" ] && ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$cache" || continue
+    say "This folder was moved or copied: ${cache%/*} is built anew"
+    rm -rf "${cache%/*}" build/assets/layouts
+  done
+}
+
+set_up() {  # further packages...
+  local node=()
+  command -v node >/dev/null && command -v npm >/dev/null || node=(nodejs npm)
   # shellcheck disable=SC2046
-  install_packages $(grep -v '^#' packages.txt) "$@"
-  command -v node >/dev/null && command -v npm >/dev/null || install_packages nodejs npm
+  install_packages $(grep -v '^#' packages.txt) "${node[@]}" "$@"
+  take_back
+  forget_other_folder
 }
 
 build() {  # cmake targets...
-  [ -f build/release/build.ninja ] || cmake --preset release >/dev/null
+  [ -f build/release/build.ninja ] && [ -d build/assets/layouts ] || cmake --preset release >/dev/null
   say "Building"
   NINJA_STATUS='[%f/%t] ' cmake --build --preset release ${1:+--target "$@"}
-  # For what runs next: memory in large pages. Reading tables and pictures then takes about half as long, most of all on
-  # virtual machines.
-  export GLIBC_TUNABLES=glibc.malloc.hugetlb=1
 }

@@ -5,17 +5,20 @@
 #include "dev/Robot.h"
 #include "engine/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/Saving.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "practice/Console.h"
 #include "practice/LocalPractice.h"
 #include "practice/PracticeHost.h"
 #include "resources/HomeEntry.h"
+#include "resources/Popups.h"
 
 namespace {
 
@@ -35,10 +38,26 @@ std::unique_ptr<PracticeHost> StartPractice() {
   return practice;
 }
 
+// Two games on one folder would write over each other's progress.
+int SayOpenAlready(const Window::Options& window) {
+  LogError("Gullwake is open already, with the data in {}. For a second game beside it: --data DIR", Files::Own(""));
+  if (window.offscreen) return 1;
+  Application::Open(window);
+  World::Root().NewChild("SceneManager").Add<SceneManager>().After(0, [] {
+    ShowNoticeConfirmPopup(Text("app_open_already"), [] { Application::Quit(); });
+  });
+  Application::Run();
+  Application::Close();
+  return 1;
+}
+
 }  // namespace
 
 int Game::Play(const Options& options) {
-  const std::unique_ptr<PracticeHost> practice = gate().empty() ? StartPractice() : nullptr;
+  if (!options.robot.empty() && !Files::Read(options.robot))
+    throw std::runtime_error("there is no script " + options.robot);
+  if (!Files::HoldDataFolder()) return SayOpenAlready(options.window);
+  std::unique_ptr<PracticeHost> practice = gate().empty() ? StartPractice() : nullptr;
 
   Application::Open(options.window);
   CheckLayouts();
@@ -62,5 +81,8 @@ int Game::Play(const Options& options) {
   const int exitCode = Application::Run();
   Application::Close();
   Audio::End();
+  practice = nullptr;  // which saves its world
+  Saving::Retry();
+  if (Saving::IsBehind()) LogError("what has changed could not be saved in {}", Files::Own(""));
   return exitCode;
 }

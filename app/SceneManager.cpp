@@ -4,8 +4,10 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/TimeManager.h"
+#include "engine/Background.h"
 #include "engine/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/Saving.h"
 #include "engine/scene/Application.h"
 #include "engine/text/TextTable.h"
 #include "entry/settings/RechargeScene.h"
@@ -19,6 +21,10 @@
 #include "net/SkeletonInternetReachability.h"
 #include "resources/Popups.h"
 #include "resources/WayOut.h"
+
+namespace {
+constexpr float kSavingPeriod = 5;  // seconds
+}
 
 namespace {
 
@@ -54,6 +60,7 @@ void SceneManager::OnFirstSceneLoad() {
   });
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();
+  Every(1, kSavingPeriod, [this] { WatchSaving(); });
   ReloadLists();
   ScreenManager::OnFirstSceneLoad();
 }
@@ -63,6 +70,14 @@ void SceneManager::OnFrame(float seconds) {
   TimeManager::Instance().Update();
   SkeletonInternetReachability::Instance().Update();
   GameClient::Instance().Update();
+}
+
+// The player hears once that the disk takes nothing, and once that it does again.
+void SceneManager::WatchSaving() {
+  const bool isBehind = Saving::IsBehind();
+  if (isBehind) Background::Run(Saving::Retry);
+  if (std::exchange(wasSavingBehind, isBehind) == isBehind) return;
+  isBehind ? ShowAlert("", Text("app_cannot_save")) : ShowNotice(Text("app_saved_again"));
 }
 
 // Once for the whole run: the client keeps them for every connection.

@@ -19,4 +19,7 @@ class SceneManager : public ScreenManager {
   void OnAuth(const JsonNode& body);
   void OnKickOut(const JsonNode& body);
   void ReloadLists();
+  void WatchSaving();
+
+  bool wasSavingBehind = false;
 };

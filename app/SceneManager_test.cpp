@@ -2,7 +2,10 @@
 
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "engine/Background.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "engine/files/Saving.h"
 #include "engine/text/TextTable.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/InventoryUtil.h"
@@ -85,6 +88,24 @@ TEST_F(SceneManagerTest, ALogoutForgetsTheToken) {
   Run(2);
   EXPECT_EQ(ProtectedStorage::Get("token"), "");
   EXPECT_EQ(Top(), "LoginVersion2Scene");
+}
+
+TEST_F(SceneManagerTest, WhatCanNotBeSavedIsKeptAndToldOnce) {
+  Files::Write(Files::Own("protected.json/in the way"), "");
+  ProtectedStorage::Set("token", "kept");
+  EXPECT_EQ(ProtectedStorage::Get("token"), "kept");
+  Run(12);
+  EXPECT_EQ(Read("textLb"), Text("app_cannot_save"));
+  Tap("CloseBtn");
+  Run(12);
+  EXPECT_FALSE(Screens().SceneIsPopup("TextPopupScene"));
+
+  Background::Finish();
+  Files::Delete(Files::Own("protected.json"));
+  Run(5);
+  Background::Finish();
+  EXPECT_FALSE(Saving::IsBehind());
+  EXPECT_NE(Files::Read(Files::Own("protected.json")).value_or("").find("kept"), std::string::npos);
 }
 
 }  // namespace

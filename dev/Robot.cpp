@@ -35,13 +35,7 @@ double ReadNumber(std::string_view& text, double missing) {
 }  // namespace
 
 Robot::Robot(const std::string& scriptPath) : path(scriptPath) {
-  const std::optional<std::string> script = Files::Read(path);
-  if (!script) {
-    LogError("{}: there is no such script", path);
-    Application::Quit(1);
-    return;
-  }
-  std::istringstream stream(*script);
+  std::istringstream stream(Files::Read(path).value_or(""));
   std::string text;
   for (int number = 1; std::getline(stream, text); ++number) {
     if (const size_t comment = text.find(" #"); comment != text.npos) text.resize(comment);

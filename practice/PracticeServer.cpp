@@ -8,6 +8,7 @@
 #include "engine/files/Cipher.h"
 #include "engine/files/Codec.h"
 #include "engine/files/Files.h"
+#include "engine/files/Saving.h"
 #include "engine/text/Utf8.h"
 
 namespace {
@@ -113,7 +114,8 @@ void PracticeServer::Load() {
 
 void PracticeServer::Save() {
   if (file.empty()) return;
-  changed = !Files::WritePrivate(file, world.Write());
+  Saving::Write(file, world.Write());
+  changed = false;
   savedAt = Clock::Real();
 }
 

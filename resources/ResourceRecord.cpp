@@ -2,13 +2,14 @@
 
 #include "engine/JsonNode.h"
 #include "engine/files/Files.h"
+#include "engine/files/Saving.h"
 
 namespace {
 
 std::string Path() { return Files::Data("r_s"); }
 
 JsonNode Read() {
-  const JsonNode record = JsonNode::Parse(Files::Read(Path(), 1 << 16).value_or(""));
+  const JsonNode record = JsonNode::Parse(Saving::Read(Path(), 1 << 16).value_or(""));
   return {{"resv", record["resv"].Int()}, {"resd", record["resd"].Int()}};
 }
 
@@ -16,7 +17,7 @@ void Change(const char* name, int version) {
   JsonNode record = Read();
   if (record[name].Int() == version) return;
   record.Set(name, version);
-  Files::Write(Path(), fmt::format(R"({{"resv":"{}", "resd":"{}"}})", record["resv"].Int(), record["resd"].Int()));
+  Saving::Write(Path(), fmt::format(R"({{"resv":"{}", "resd":"{}"}})", record["resv"].Int(), record["resd"].Int()));
 }
 
 }  // namespace

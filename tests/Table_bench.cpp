@@ -64,7 +64,7 @@ class Table : public benchmark::BenchmarkReporter {
       const std::string name = run.benchmark_name();
       if (run.error_occurred) {
         std::printf("%-72s failed: %s\n", name.c_str(), run.error_message.c_str());
-        hasFailed = true;
+        missed.push_back(name);
         continue;
       }
       bool isKnown = false;
@@ -85,13 +85,15 @@ class Table : public benchmark::BenchmarkReporter {
     }
     std::fflush(stdout);
   }
-  bool hasFailed = false;
+  std::vector<std::string> missed;
 
  private:
-  static void Print(const Row& row, double value) {
+  void Print(const Row& row, double value) {
     std::printf("%-72.*s %7.4g %-3.*s", static_cast<int>(row.what.size()), row.what.data(), value,
                 static_cast<int>(row.unit.size()), row.unit.data());
-    if (row.limit > 0) std::printf(" %7.4g%s", row.limit, (value <= row.limit) == row.isMost ? "" : "   MISSED");
+    const bool isMissed = row.limit > 0 && (value <= row.limit) != row.isMost;
+    if (row.limit > 0) std::printf(" %7.4g%s", row.limit, isMissed ? "   MISSED" : "");
+    if (isMissed) missed.push_back(fmt::format("{} ({})", row.what, row.benchmark));
     std::printf("\n");
   }
 };
@@ -102,5 +104,6 @@ int main(int count, char** arguments) {
   benchmark::Initialize(&count, arguments);
   Table table;
   benchmark::RunSpecifiedBenchmarks(&table);
-  return table.hasFailed;
+  for (const std::string& figure : table.missed) std::printf("Missed its limit: %s\n", figure.c_str());
+  return table.missed.empty() ? 0 : 1;
 }

@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <fnmatch.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -175,6 +176,14 @@ bool Files::MakeFolder(const std::string& path) {
   std::error_code error;
   fs::create_directories(path, error);
   return !error || Fail("make the folder", path, error.value());
+}
+
+// The lock lies on the folder itself, so it needs no room on the disk. A folder that can't be made holds nothing to
+// lose.
+bool Files::HoldDataFolder() {
+  MakeFolder(DataFolder());
+  static const OpenFile folder(DataFolder(), O_RDONLY | O_DIRECTORY);
+  return !folder || flock(folder.Handle(), LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 std::vector<std::string> Files::List(const std::string& folder, std::string_view pattern) {

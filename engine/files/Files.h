@@ -34,6 +34,8 @@ class Files {
   static bool Move(const std::string& from, const std::string& to);  // replaces what is there
   static bool Delete(const std::string& path);  // a file, or a folder with all in it; true when it is gone
   static bool MakeFolder(const std::string& path);
+  // Takes the data folder for this program, until it ends. False when another one has it.
+  static bool HoldDataFolder();
 
   // Names of the files in a folder that match a pattern with "*" and "?", sorted.
   static std::vector<std::string> List(const std::string& folder, std::string_view pattern = "*");

@@ -78,12 +78,12 @@ TEST_F(FilesTest, PreferencesOutliveTheProgramAndDamage) {
 
 TEST_F(FilesTest, TheTokenIsForThisUserOnly) {
   EXPECT_EQ(ProtectedStorage::Get("token"), "");
-  EXPECT_TRUE(ProtectedStorage::Set("token", "abc"));
+  ProtectedStorage::Set("token", "abc");
   EXPECT_EQ(ProtectedStorage::Get("token"), "abc");
   struct stat info;
   ASSERT_EQ(stat(Files::Own("protected.json").c_str(), &info), 0);
   EXPECT_EQ(info.st_mode & 0777, 0600u);
-  EXPECT_TRUE(ProtectedStorage::Delete("token"));
+  ProtectedStorage::Delete("token");
   EXPECT_EQ(ProtectedStorage::Get("token"), "");
 }
 

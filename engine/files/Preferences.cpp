@@ -6,11 +6,12 @@
 #include "engine/JsonNode.h"
 #include "engine/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/Saving.h"
 
 namespace {
 
 JsonNode ReadValues(const std::string& path) {
-  const std::optional<std::string> text = Files::Read(path, 16 << 20);
+  const std::optional<std::string> text = Saving::Read(path, 16 << 20);
   if (!text) return JsonNode::NewObject();
   JsonNode values = JsonNode::Parse(*text);
   if (values.IsObject()) return values;
@@ -31,14 +32,14 @@ void SaveNow(const std::string& path) {
     saveWaits = false;
     text = values.Write();
   }
-  Files::Write(path, text);
+  Saving::Write(path, text);
 }
 
 // Call with the lock held.
 JsonNode& Values() {
   std::string path = Files::Own("preferences.json");
   if (path != valuesPath) {
-    if (saveWaits) Files::Write(valuesPath, values.Write());
+    if (saveWaits) Saving::Write(valuesPath, values.Write());
     saveWaits = false;
     values = ReadValues(path);
     valuesPath = std::move(path);
@@ -84,13 +85,13 @@ void Preferences::Save() { Background::Finish(); }
 
 std::string ProtectedStorage::Get(std::string_view key) { return ReadValues(ProtectedPath())[key].Text(); }
 
-bool ProtectedStorage::Set(std::string_view key, std::string_view value) {
-  return Files::WritePrivate(ProtectedPath(), ReadValues(ProtectedPath()).Set(key, value).Write());
+void ProtectedStorage::Set(std::string_view key, std::string_view value) {
+  Saving::Write(ProtectedPath(), ReadValues(ProtectedPath()).Set(key, value).Write());
 }
 
-bool ProtectedStorage::Delete(std::string_view key) {
+void ProtectedStorage::Delete(std::string_view key) {
   JsonNode all = ReadValues(ProtectedPath());
-  if (!all.Has(key)) return true;
+  if (!all.Has(key)) return;
   all.Remove(key);
-  return Files::WritePrivate(ProtectedPath(), all.Write());
+  Saving::Write(ProtectedPath(), all.Write());
 }

@@ -24,6 +24,6 @@ class Preferences {
 class ProtectedStorage {
  public:
   static std::string Get(std::string_view key);  // no text when there is none
-  static bool Set(std::string_view key, std::string_view value);
-  static bool Delete(std::string_view key);
+  static void Set(std::string_view key, std::string_view value);
+  static void Delete(std::string_view key);
 };

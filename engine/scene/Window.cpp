@@ -44,6 +44,10 @@ class SilentWindow : public Window {
   Painter painter;
 };
 
+constexpr const char* kNoDisplay =
+    "There is no display to open a window on. Start the game from a desktop's terminal or over \"ssh -X\"; --offscreen "
+    "plays without a window";
+
 // Starts and ends SDL's part of the video with the window.
 struct Video {
   explicit Video(bool offscreen) {
@@ -55,12 +59,13 @@ struct Video {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(fmt::format("no display: {}", SDL_GetError()));
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+      throw std::runtime_error(fmt::format("{} ({})", kNoDisplay, SDL_GetError()));
     // Without a display SDL goes on unseen, unless it was asked to.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!offscreen && driver == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER")) {
       SDL_QuitSubSystem(SDL_INIT_VIDEO);
-      throw std::runtime_error("no display");
+      throw std::runtime_error(kNoDisplay);
     }
   }
   ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
@@ -310,6 +315,7 @@ class SdlWindow : public Window {
       return;
     }
     AddText(InputEvent::Kind::Key, KeyName(key.sym), control);
+    events.back().shift = key.mod & KMOD_SHIFT;
   }
 
   static constexpr SDL_FingerID kNoFinger = -1;

@@ -17,6 +17,7 @@ struct InputEvent {
   Vec2 wheel;
   std::string text;      // typed, or the name of the key: "Back" (also Escape), "Return", "Backspace", "Left", ...
   bool control = false;  // with Ctrl held
+  bool shift = false;
 };
 
 class Window {

@@ -1,6 +1,8 @@
 #include "engine/sound/Audio.h"
 
 #include <SDL2/SDL_mixer.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <atomic>
 
@@ -39,6 +41,17 @@ struct Player {
   Referable::Life endLife;
   bool endHasOwner = false;
 };
+
+// A machine without a sound card plays in silence; ALSA would fill the terminal with its search for one.
+bool OpenQuietly() {
+  const int terminal = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
+  dup2(nowhere, STDERR_FILENO);
+  const bool isOpen = Mix_OpenAudio(44'100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+  dup2(terminal, STDERR_FILENO);
+  close(terminal);
+  close(nowhere);
+  return isOpen;
+}
 
 Player& The() {
   static Player player;
@@ -131,10 +144,7 @@ bool Audio::Start() {
   Player& player = The();
   if (player.isOpen) return true;
   Mix_Init(MIX_INIT_OGG | MIX_INIT_MP3);
-  if (Mix_OpenAudio(44'100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
-    LogWarning("no sound: {}", Mix_GetError());
-    return false;
-  }
+  if (!OpenQuietly()) return false;
   Mix_AllocateChannels(kChannels);
   Mix_HookMusicFinished([] { MainQueue::Post([number = songNumber.load()] { SongEnded(number); }); });
   return player.isOpen = true;

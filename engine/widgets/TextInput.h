@@ -1,8 +1,10 @@
 #pragma once
-// A line that the player types, or many where the field is high enough for them.
+// A line that the player types, or many where the field is high enough for them. The caret follows keys and
+// finger; Shift and dragging select, and Ctrl with A, C, X and V does what it does everywhere.
 
 #include <string>
 
+#include "engine/text/TextEdit.h"
 #include "engine/text/TextStyle.h"
 #include "engine/widgets/Widget.h"
 
@@ -13,7 +15,7 @@ class TextInput : public Widget {
   TextInput() { isTouchable = true; }
 
   void SetText(std::string_view newText);
-  const std::string& GetText() const { return text; }
+  const std::string& GetText() const { return edit.Text(); }
   void Select();
   void Unselect();
   bool IsSelected() const;
@@ -30,6 +32,8 @@ class TextInput : public Widget {
 
   void Draw(Painter& painter) override;
   void OnPress(Vec2 world) override;
+  bool TakesDrag(Vec2) const override { return true; }
+  void OnDrag(Vec2 world, Vec2 way) override;
 
   static bool HandleKey(const InputEvent& event);  // tells whether a field took it
   static void FocusOnly(const Widget* touched);    // a press elsewhere ends the typing
@@ -40,10 +44,33 @@ class TextInput : public Widget {
   void OnDisable() override { Unselect(); }
 
  private:
-  void Insert(std::string_view typed);
-  void Erase();
+  struct Line {
+    int first = 0;             // its first letter
+    std::vector<float> edges;  // x of each place in it, both ends too
+    TextBlock block;
+    int Last() const { return first + static_cast<int>(edges.size()) - 1; }
+  };
 
-  std::string text;
-  TextBlock block;
-  std::string laidOut;
+  void Change(const std::function<void()>& change);
+  void Insert(std::string_view typed);
+  bool MoveByKey(const InputEvent& key);
+  bool EditByKey(const InputEvent& key);
+
+  std::string Shown(int from, int to) const;
+  Line LayOutLine(int first, float width) const;
+  void LayOut();
+  int LineOf(int place) const;
+  Vec2 PointOf(int place) const;  // from the text's corner to the top of the caret
+  int PlaceAt(Vec2 point) const;  // the other way round
+  float LineHeight() const { return style.size * style.lineHeight; }
+  Vec2 Corner();  // of the text, scrolled so that the caret shows
+
+  TextEdit edit;
+  std::vector<Line> lines;  // none when they have to be laid out anew
+  float laidOutWidth = 0;
+  TextBlock hintBlock;
+  std::string laidOutHint;
+  Vec2 scrolled;
+  double movedAt = 0;  // the caret shows at once after each move
+  double pressedAt = -1;
 };

@@ -1,0 +1,44 @@
+#include "engine/files/Saving.h"
+
+#include <atomic>
+#include <mutex>
+
+#include "engine/files/Files.h"
+
+namespace {
+
+std::mutex writingLock;  // one write at a time, so that an older one never lands on a newer
+std::mutex unsavedLock;  // never held while the disk works: readers don't wait for it
+std::map<std::string, std::string> unsaved;
+std::atomic<bool> isBehind = false;
+
+// Call with the writing lock held.
+void WriteOrKeep(const std::string& path, std::string bytes) {
+  const bool isWritten = Files::WritePrivate(path, bytes);
+  const std::lock_guard guard(unsavedLock);
+  if (isWritten) unsaved.erase(path);
+  else unsaved[path] = std::move(bytes);
+  isBehind = !unsaved.empty();
+}
+
+}  // namespace
+
+void Saving::Write(const std::string& path, std::string bytes) {
+  const std::lock_guard writing(writingLock);
+  WriteOrKeep(path, std::move(bytes));
+}
+
+std::optional<std::string> Saving::Read(const std::string& path, size_t limit) {
+  {
+    const std::lock_guard guard(unsavedLock);
+    if (const auto kept = unsaved.find(path); kept != unsaved.end()) return kept->second;
+  }
+  return Files::Read(path, limit);
+}
+
+bool Saving::IsBehind() { return isBehind; }
+
+void Saving::Retry() {
+  const std::lock_guard writing(writingLock);
+  for (auto& [path, bytes] : std::map(unsaved)) WriteOrKeep(path, std::move(bytes));
+}
