@@ -28,7 +28,7 @@ int64_t ServerTime::NowMs() { return static_cast<int64_t>(loginTime + (Clock::Re
 
 DateTime ServerTime::TimeServer() { return dateTimeFromUnixTimeMilliseconds(NowMs()); }
 
-int ServerTime::GetCurrentDay() { return dateTimeFromUnixTimeMilliseconds(static_cast<int64_t>(loginTime)).Weekday(); }
+int ServerTime::GetCurrentDay() { return TimeServer().Weekday(); }
 
 DateTime ServerTime::dateTimeFromUnixTime(int64_t seconds) { return DateTime::Utc(seconds + gmt * 3600); }
 DateTime ServerTime::dateTimeFromUnixTimeMilliseconds(int64_t ms) { return dateTimeFromUnixTime(ms / 1000); }

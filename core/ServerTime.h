@@ -12,7 +12,7 @@ class ServerTime {
   static void SetLogin(double currentTimeServerMs, int gmtHours);
   static int64_t NowMs();        // since 1970, UTC
   static DateTime TimeServer();  // now, in the server's zone
-  static int GetCurrentDay();    // weekday of the login, 0 is Sunday: what opens on some days stays open till the next
+  static int GetCurrentDay();    // its weekday, 0 is Sunday
 
   // In the server's zone.
   static DateTime dateTimeFromUnixTime(int64_t seconds);

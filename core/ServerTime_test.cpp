@@ -18,7 +18,7 @@ TEST_F(ServerTimeTest, GoesOnInTheServersZone) {
   EXPECT_EQ(ServerTime::TimeServer(), (DateTime{1970, 1, 20, 23, 59, 59}));
   Clock::Step(2);
   EXPECT_EQ(ServerTime::TimeServer(), (DateTime{1970, 1, 21, 0, 0, 1}));
-  EXPECT_EQ(ServerTime::GetCurrentDay(), 2);
+  EXPECT_EQ(ServerTime::GetCurrentDay(), 3);
   EXPECT_EQ(ServerTime::dateTimeFromUnixTime(0).hour, 7);
 }
 

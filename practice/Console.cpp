@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "practice/Features.h"
+#include "practice/Gates.h"
 #include "practice/PracticeHost.h"
 
 namespace {
@@ -11,6 +12,7 @@ constexpr const char* kHelp = R"(players                           who there is
 push NAME|all ROUTE [JSON]        a push: "push all onkickout {"msg":"Bye"}"
 give NAME TYPE ID NUMBER          "give An 7 0 500" is 500 gold
 level NAME LEVEL                  the game learns of it when it next loads the player
+win NAME ACTIVITY COUNT [STARS]   its first gates; activity 0 is the story
 buy NAME GOLD                     as if it had been paid for
 mail NAME TITLE                   a letter
 trick KIND [ROUTE] [TIMES]        cut, drop, silent, late, twice, nonsense, refuse, break, damage
@@ -63,6 +65,10 @@ std::string RunCommand(PracticeServer& server, const std::string& line) {
     int level = 1;
     words >> level;
     for (Account* player : PlayersCalled(server, name, answer)) player->user.Set("level", level).Set("current_exp", 0);
+  } else if (command == "win") {
+    int activity = 0, count = 0, stars = 3;
+    words >> activity >> count >> stars;
+    for (Account* player : PlayersCalled(server, name, answer)) WinFirstGates(*player, activity, count, stars);
   } else if (command == "buy") {
     int gold = 0;
     words >> gold;

@@ -118,6 +118,13 @@ void RecordWin(Account& a, const GateKind& kind, const std::string& key, int sta
   plays.Set(key, plays[key].Int() + times);
 }
 
+void WinFirstGates(Account& a, int activity, int count, int stars) {
+  const GateKind& kind = activity == 0 ? kStory : kActivity;
+  for (const auto& [key, battle] : a.tables.OfServer("battles")[kind.battles].Members()) {
+    if ((activity == 0 || IsOfActivity(kind, key, activity)) && count-- > 0) RecordWin(a, kind, key, stars, 0);
+  }
+}
+
 void CountGateMission(Account& a, const GateKind& kind, const std::string& key, int times) {
   const MissionType mission = &kind == &kStory                              ? MissionType::RAKHOI
                               : IsOfActivity(kind, key, kTowerActivity)     ? MissionType::TAMBAO

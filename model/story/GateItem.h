@@ -25,6 +25,7 @@ class GateItem {
 
   virtual bool IsStory() const { return false; }
   bool IsOfActivity(int activityId) const { return !IsStory() && groupId == activityId; }
+  bool ArePlaysSold() const { return !IsOfActivity(kTowerActivity) && !IsOfActivity(kSeaBattleActivity); }
   bool IsLastGate() const;  // of its point
 
   // Stars, plays, and what is finished with it. True for the victory that finishes a point for the first time.

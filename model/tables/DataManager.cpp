@@ -172,16 +172,6 @@ void DataManager::ScheduleNotify() {
   }
 }
 
-void DataManager::UpdateActivity(Action done) {
-  const auto read = [this](const JsonNode& reply) { activity = reply["collection_activity"]; };
-  Fetch(this, "area.activitiesHandler.getAllActivity", {}, read, done ? [done](bool) { done(); } : Done());
-}
-
-void DataManager::UpdateMap(Action done) {
-  const auto read = [this](const JsonNode& reply) { map = reply["collection_map"]; };
-  Fetch(this, "area.mapHandler.getAllMap", {}, read, done ? [done](bool) { done(); } : Done());
-}
-
 void DataManager::GetRecruitConfig(Done done) {
   const auto read = [](const JsonNode& reply) { BaseConfig::Instance().ParseDataRecruit(reply); };
   Fetch(this, "area.recruitCharacterHandler.getRecruitInfo", {{"uid", BaseUser::Instance().uid}}, read,

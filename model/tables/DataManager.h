@@ -69,12 +69,9 @@ class DataManager : public PerPlayer<DataManager> {
   const IBaseItem* GetItemByIdAndType(int id, GiftItemType type) const;  // the template, for the hub's tooltips
 
   // Lists that the server sends. The features that show them make their records of these.
-  void UpdateActivity(Action done = {});
-  void UpdateMap(Action done = {});
   void GetRecruitConfig(Done done = {});
   void GetListLeageSVS(Done done = {});
   int GetNumberLeagueUnfinished() const;  // counts the finished ones, as the server's people are used to
-  JsonNode activity, map;                 // none until they are loaded
   JsonNode cacheListLeagueMatchObject;
 
   int maxHeart = 0;            // hearts come back up to here

@@ -1,0 +1,97 @@
+#include "features/story/activities/ActivityScene.h"
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/Log.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/story/activities/ActivityService.h"
+#include "features/story/gates/GateSceneData.h"
+#include "resources/ResourceFiles.h"
+#include "ui/effects/Motion.h"
+#include "ui/rewards/RewardRow.h"
+
+namespace {
+
+std::string WhenOpen(const ActivityItem& item) {
+  if (item.IsAboveLevel()) return Text("equip_notenoughlevel_activity", item.level_user);
+  if (item.IsOpenEveryDay()) return {};
+  std::string days;
+  for (const int day : item.open_day) {
+    days += (days.empty() ? "" : ", ") + Text(day == 0 ? "ui_sunday" : fmt::format("ui_thu_{}", day + 1));
+  }
+  return fmt::format("{} {}", days, Text("ui_mo"));
+}
+
+class ActivityGridItem : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("texture", texture)("NameLabel", nameLabel)("dayOpenLb", dayOpenLb)("descLb", descLb)("lock", lock);
+    b("prizes", prizes)("button", button).Click("OnActivityClicked", &ActivityGridItem::OnActivityClicked);
+  }
+
+  void SetData(const ActivityItem& shown) {
+    item = shown;
+    const std::string banner = ResourceFiles::Path(fmt::format("d/{}.png", item.itemId));
+    const bool hasBanner = Files::Exists(banner), isOpen = item.CanOpen();
+    if (hasBanner) texture->Show(banner);
+    else texture->Clear();
+    texture->color = isOpen ? Color{} : Color::Hex("808080");
+    nameLabel->SetText(hasBanner ? "" : item.name);
+    descLb->SetText(item.desc);
+    dayOpenLb->SetText(WhenOpen(item));
+    lock->SetActive(!isOpen);
+    button->SetInteractable(isOpen);
+
+    std::vector<GiftItem> drops;
+    if (!item.items.empty()) drops = item.items[static_cast<size_t>(GetLastOpenGate(item.items))]->drop_items;
+    prizes->Show(drops);
+  }
+
+ private:
+  void OnActivityClicked() {
+    if (!item.CanOpen()) return;
+    ScreenManager::Instance()->AddScreen(item.itemId == kSeaBattleActivity ? "DaiHaiChienScene" : "GateScene",
+                                         GateSceneData{item.name, item.items});
+  }
+
+  ActivityItem item;
+  Ref<Picture> texture;
+  Ref<Label> nameLabel, dayOpenLb, descLb;
+  Ref<Object> lock;
+  Ref<RewardRow> prizes;
+  Ref<Button> button;
+};
+
+}  // namespace
+
+REGISTER_LAYOUT(ActivityGridItem);
+REGISTER_LAYOUT(ActivityScene);
+
+void ActivityScene::Bind(Binder& b) { b("gridList", gridList); }
+
+void ActivityScene::OnSet(const ScreenData&) {
+  ActivityService::Instance().UpdateActivity(OnMain(this, [this](bool isLoaded) { UpdateActivityCallback(isLoaded); }));
+}
+
+void ActivityScene::OnFocus(bool isFocus) {
+  if (isFocus && gridList->Count() > 0) gridList->Refresh();
+}
+
+void ActivityScene::UpdateActivityCallback(bool isLoaded) {
+  if (!isLoaded) {
+    return ScreenManager::Instance()->CloseScene(SceneName(), false,
+                                                 [] { ShowAlert("", Text("msg_ko_tai_duoc_hoat_dong_thu_lai")); });
+  }
+  const std::vector<ActivityItem>& activities = ActivityService::Instance().activity;
+  gridList->Fill(static_cast<int>(activities.size()), [activities](Object& row, int index) {
+    row.name = fmt::format("Item{}", index);
+    row.Get<ActivityGridItem>()->SetData(activities[static_cast<size_t>(index)]);
+  });
+  Stagger(gridList->Rows());
+}

@@ -1,0 +1,18 @@
+#pragma once
+// All activities; those that can't be entered now say when.
+
+#include "core/ScreenController.h"
+
+class RecycleList;
+
+class ActivityScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+  void OnFocus(bool isFocus) override;
+
+ private:
+  void UpdateActivityCallback(bool isLoaded);
+
+  Ref<RecycleList> gridList;
+};

@@ -1,0 +1,99 @@
+#include "features/story/activities/ActivityService.h"
+
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "engine/text/TextTable.h"
+#include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
+#include "net/Ask.h"
+
+namespace {
+
+std::vector<GiftItem> GiftsOfRank(const JsonNode& tiers, int rank) {
+  for (const JsonNode& tier : tiers.Items()) {
+    if (tier["value_1"].Int() <= rank && rank <= tier["value_2"].Int()) return ParseList<GiftItem>(tier["gifts"]);
+  }
+  return {};
+}
+
+std::vector<TowerRank> ParseRanking(const JsonNode& reply) {
+  std::vector<TowerRank> ranking;
+  for (const JsonNode& user : reply["collection_users"].Items()) {
+    const int rank = static_cast<int>(ranking.size()) + 1;
+    ranking.push_back({.rank = rank,
+                       .team_name = user["team_name"].Text(),
+                       .score = user["score"].Int(),
+                       .char_id = user["captain_character"]["char_id"].Int(),
+                       .armorial = user["armorial"].Int(),
+                       .vip = user["vip"].Int(),
+                       .gifts = GiftsOfRank(reply["collection_gifts"]["lists"], rank)});
+  }
+  return ranking;
+}
+
+}  // namespace
+
+void ActivityItem::ParseData(const JsonNode& data) {
+  itemId = data["activity_id"].Int();
+  name = data["name"].Text();
+  desc = data["desc"].Text();
+  level_user = data["level_user"].Int();
+  const JsonNode& matches = data["collection_match"];
+  items = itemId == kSeaBattleActivity ? ParseGates<DHCGateItem>(matches) : ParseGates<GateItem>(matches);
+  open_day.clear();
+  for (const JsonNode& day : data["open_day"].Items()) open_day.push_back(day.Int());
+}
+
+bool ActivityItem::IsAboveLevel() const { return BaseUser::Instance().level < level_user; }
+
+bool ActivityItem::CanOpen() const {
+  return !IsAboveLevel() && (IsOpenEveryDay() || std::ranges::count(open_day, ServerTime::GetCurrentDay()) > 0);
+}
+
+void ActivityService::UpdateActivity(std::function<void(bool)> done) {
+  if (loaded.IsNow()) return done(true);
+  const auto read = [this](const JsonNode& reply) {
+    activity = ParseList<ActivityItem>(reply["collection_activity"]);
+    loaded.SetNow();
+  };
+  Fetch(this, "area.activitiesHandler.getAllActivity", JsonNode::NewObject(), read,
+        [this, done](bool isRead) { done(isRead || !activity.empty()); });
+}
+
+void ActivityService::ScanActivity(const GateList& gates, std::function<void(const JsonNode&)> swept) {
+  JsonNode ids = JsonNode::NewList();
+  for (const auto& gate : gates) ids.Add(std::to_string(gate->gateId));
+  const Asking how = {.result = "scan_activity",
+                      .refusals = {{2, "scan_activity_2"},
+                                   {3, "scan_activity_3"},
+                                   {4, "scan_activity_4"},
+                                   {5, "scan_activity_5"},
+                                   {6, "scan_activity_6"},
+                                   {7, "scan_activity_7"}},
+                      .otherwise = "scan_activity_error"};
+  Ask(this, "area.activitiesHandler.scanActivity", {{"activity_id", gates.front()->groupId}, {"collection_match_id", ids}},
+      how, [this, gates, swept](const JsonNode& reply) {
+        for (const auto& gate : gates) gate->UsePlays(1);
+        MissionService::Instance().AddScore(MissionType::TAMBAO);
+        swept(reply);
+        NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
+      });
+}
+
+void ActivityService::ReceiveSeaGift(const std::shared_ptr<DHCGateItem>& gate,
+                                     std::function<void(std::vector<GiftItem>)> received) {
+  Ask(this, "area.activitiesHandler.recieveGiftsDisplayActivity",
+      {{"activity_id", gate->groupId}, {"match_id", gate->gateId}},
+      {.result = "recieve", .otherwise = "msg_ko_nhan_duoc_qua"}, [gate, received](const JsonNode& reply) {
+        if (reply["gifts"].Size() == 0) return ShowNotice(Text("msg_ko_co_qua_de_nhan"));
+        gate->recieve_gift = true;
+        received(ParseList<GiftItem>(reply["gifts"]));
+      });
+}
+
+void ActivityService::GetTopLevelTower(std::function<void(std::vector<TowerRank>)> done, Action failed) {
+  Ask(this, "area.activitiesHandler.getTopLevelTower", {{"number", "100"}},
+      {.isQuiet = true, .refused = [failed](const JsonNode&) { failed(); }},
+      [done](const JsonNode& reply) { done(ParseRanking(reply)); });
+}

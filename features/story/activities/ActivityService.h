@@ -1,0 +1,49 @@
+#pragma once
+// The day's activities: challenges that open on some days of the week, the tower, and the great sea battle.
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/PerPlayer.h"
+#include "features/story/ServerHour.h"
+#include "model/story/GateItem.h"
+
+struct ActivityItem {
+  void ParseData(const JsonNode& data);
+  bool IsOpenEveryDay() const { return open_day.empty() || open_day.size() == 7; }
+  bool IsAboveLevel() const;  // of the player
+  bool CanOpen() const;
+
+  int itemId = 0;
+  std::string name, desc;
+  int level_user = 0;
+  std::vector<int> open_day;  // 0 is Sunday
+  GateList items;
+};
+
+// A line of the tower's ranking.
+struct TowerRank {
+  int rank = 0;  // from 1
+  std::string team_name;
+  int score = 0;  // floors passed
+  int char_id = 0, armorial = 0, vip = 0;
+  std::vector<GiftItem> gifts;
+};
+
+class ActivityService : public PerPlayer<ActivityService> {
+ public:
+  // Asks only when the activities aren't known, or may have new plays. `done` is told whether they are known.
+  void UpdateActivity(std::function<void(bool)> done);
+
+  // Both tell the player of a refusal, and then don't call back.
+  void ScanActivity(const GateList& gates, std::function<void(const JsonNode& reply)> swept);
+  void ReceiveSeaGift(const std::shared_ptr<DHCGateItem>& gate, std::function<void(std::vector<GiftItem>)> received);
+
+  void GetTopLevelTower(std::function<void(std::vector<TowerRank>)> done, Action failed);
+
+  std::vector<ActivityItem> activity;
+
+ private:
+  ServerHour loaded;
+};

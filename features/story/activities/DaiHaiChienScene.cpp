@@ -1,0 +1,118 @@
+#include "features/story/activities/DaiHaiChienScene.h"
+
+#include "core/ScreenManager.h"
+#include "engine/Log.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
+#include "features/story/Course.h"
+#include "features/story/Sheet.h"
+#include "features/story/activities/ActivityService.h"
+#include "model/heroes/BaseCharacter.h"
+#include "resources/TextureManager.h"
+#include "ui/widgets/UIStarGrid.h"
+
+// A place on the sea: a cloud, or a ship with its captain and its chest.
+class DHCGridItem : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("cloud", cloud)("gateBtn", gateBtn)("ShipSprite", ship)("box", box)("fxObj", fxObj)("heroIcon", heroIcon);
+    b("nameLb", nameLb)("levelLb", levelLb)("stars", stars)("fightMark", fightMark);
+  }
+
+  void ShowShip(const char* shipName, float delay) {
+    ship->SetSprite(shipName);
+    MoveBy(ship->GetObject(), {0, 6}, 1).By(Ease::InOutQuad).Wait(delay).BackAndForth();
+  }
+
+  void Show(const DHCGateItem& gate, bool isInSight) {
+    cloud->SetActive(!isInSight);
+    gateBtn->GetObject().SetActive(isInSight);
+    if (!isInSight) return;
+    const TextureManager& textures = TextureManager::Instance();
+    if (const BaseCharacter* captain = gate.GetCaptainHero()) {
+      textures.ShowImage(*heroIcon, textures.GateIconImgPath(captain->charID));
+    }
+    nameLb->SetText(gate.team_name);
+    levelLb->SetText(std::to_string(gate.level));
+    stars->SetStar(gate.star);
+    fightMark->SetActive(gate.star == 0);
+    ship->GetObject().angle = gate.star > 0 ? 12 : 0;  // a beaten ship lists
+    ship->color = gate.star > 0 ? Color{0.72f, 0.78f, 0.86f} : Color{};
+    box->SetSprite(gate.star > 0 && gate.recieve_gift ? "dhc_ruong1_open" : "dhc_ruong1");
+    fxObj->SetActive(gate.HasGiftToOpen());
+  }
+
+  Ref<Button> gateBtn;
+
+ private:
+  Ref<Object> cloud, fxObj, fightMark;
+  Ref<Image> ship, box;
+  Ref<Picture> heroIcon;
+  Ref<Label> nameLb, levelLb;
+  Ref<UIStarGrid> stars;
+};
+
+REGISTER_LAYOUT(DHCGridItem);
+REGISTER_LAYOUT(DaiHaiChienScene);
+
+namespace {
+
+constexpr float kSlotHeight = 300, kMargin = 40;
+
+const char* ShipOf(size_t slot) { return slot == 0 ? "dhc_ship3" : slot % 4 == 3 ? "dhc_ship2" : "dhc_ship1"; }
+
+}  // namespace
+
+void DaiHaiChienScene::Bind(Binder& b) {
+  b("titleLb", titleLb)("sheet", sheet)("sea", sea)("course", course)("listObj", listObj)("progressLb", progressLb);
+  sheet->resized.Add(this, [this] { Arrange(); });
+}
+
+void DaiHaiChienScene::LoadData() {
+  const int open = GetLastOpenGate(items), count = static_cast<int>(items.size());
+  for (size_t i = 0; i < items.size(); ++i) {
+    const auto gate = std::static_pointer_cast<DHCGateItem>(items[i]);
+    if (i == slots.size()) {
+      slots.emplace_back(Layout::Create("DHCGridItem", *listObj).Get<DHCGridItem>());
+      slots[i]->ShowShip(ShipOf(i), 0.5f + 0.37f * static_cast<float>(i % 3));
+      slots[i]->gateBtn->GetObject().name = fmt::format("DHCGateBtn{}", items.size() - i);
+      slots[i]->gateBtn->clicked.Add(this, [this, gate] { OnGateClicked(gate); });
+    }
+    slots[i]->Show(*gate, static_cast<int>(i) >= open);
+  }
+  progressLb->SetText(Text("story_gate_of", count - open, count));
+  course->reach = static_cast<float>(count - open);
+
+  const int before = std::exchange(frontier, open);
+  if (before == open) return;
+  Arrange();
+  const float middle = kMargin + kSlotHeight * (static_cast<float>(open) + 0.5f) - sea->size.y / 2;
+  if (before < 0) sea->SetOffset(std::clamp(middle, 0.0f, sea->Range()));
+  else sea->ScrollTo(std::clamp(middle, 0.0f, sea->Range()), 4);
+}
+
+void DaiHaiChienScene::Arrange() {
+  const float length = kSlotHeight * static_cast<float>(slots.size()) + 2 * kMargin;
+  const float middle = sheet->size.x / 2, swing = sheet->IsWide() ? 320 : 120;
+  course->places = {{middle, -length - kSlotHeight / 2}};
+  for (size_t i = slots.size(); i-- > 0;) {
+    const Vec2 place = {middle + (i % 2 ? -swing : swing), -kMargin - kSlotHeight * (static_cast<float>(i) + 0.5f)};
+    slots[i]->GetObject().position = place;
+    course->places.push_back(place);
+  }
+  sea->SetContentLength(length);
+}
+
+void DaiHaiChienScene::OnGateClicked(const std::shared_ptr<DHCGateItem>& gate) {
+  if (gate->star < 1) return OnGateItemClicked(gate);
+  if (!gate->HasGiftToOpen() || gate->gifts.empty()) return;
+  ActivityService::Instance().ReceiveSeaGift(gate, OnMain(this, [this](std::vector<GiftItem> gifts) {
+                                               LoadData();
+                                               ScreenManager::Instance()->PopUp("GiftPopup", std::move(gifts));
+                                             }));
+}

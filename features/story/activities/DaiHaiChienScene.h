@@ -1,0 +1,29 @@
+#pragma once
+// The great sea battle: one enemy ship after another up the sea, each with a chest. Clouds hide those still to come.
+
+#include <vector>
+
+#include "features/story/gates/GateHost.h"
+
+class Course;
+class DHCGridItem;
+class ScrollView;
+class Sheet;
+
+class DaiHaiChienScene : public GateHost {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void LoadData() override;
+  void Arrange();
+  void OnGateClicked(const std::shared_ptr<DHCGateItem>& gate);
+
+  Ref<Sheet> sheet;
+  Ref<ScrollView> sea;
+  Ref<Course> course;
+  Ref<Object> listObj;
+  Ref<Label> progressLb;
+  std::vector<Ref<DHCGridItem>> slots;  // in the order of `items`: from the top
+  int frontier = -1;
+};

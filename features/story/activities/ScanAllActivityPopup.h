@@ -1,0 +1,34 @@
+#pragma once
+// Sweeps many floors of the tower at once. Opens with the tower's GateList.
+
+#include <vector>
+
+#include "core/ScreenController.h"
+#include "model/story/GateItem.h"
+
+class ClearActivityItem;
+class Label;
+class MyScrollViewControl;
+class PageDots;
+
+class ScanAllActivityPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void AddToList(const std::shared_ptr<GateItem>& gate);
+  void CheckBoxAll();
+  void ShowTicks();
+  void ShowPage();
+  void OnClearAll();
+
+  GateList items;     // those that are won, the highest first
+  GateList listScan;  // in the order in which they were ticked
+  bool isCheckBoxAll = false;
+  std::vector<Ref<ClearActivityItem>> rows;
+  Ref<MyScrollViewControl> pages;
+  Ref<PageDots> gridPage;
+  Ref<Label> levelLb, forceLb, checkBox;
+  Ref<Object> tickBox, emptyLb;
+};

@@ -1,0 +1,114 @@
+#include "features/story/gates/GateHost.h"
+
+#include "combat/rules/RecModel.h"
+#include "combat/screens/MakeCombatSceneData.h"
+#include "core/ConfirmPopupSceneData.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Watch.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/story/StoryService.h"
+#include "features/story/gates/PurchaseTurnScene.h"
+#include "features/story/gates/SelectSupportScene.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/items/InventoryUtil.h"
+#include "model/player/BaseUser.h"
+#include "resources/ShortCut.h"
+
+namespace {
+
+constexpr int kCaptainOfAnother = 2;  // the kind of support
+
+}  // namespace
+
+void GateHost::Offer(std::string question, Action accepted) {
+  const auto answered = [accepted = std::move(accepted)](bool yes) {
+    if (yes) accepted();
+  };
+  ScreenManager::Instance()->PopUp("ConfirmPopupScene", ConfirmPopupSceneData{std::move(question), answered});
+}
+
+void GateHost::OnEnable() {
+  ScreenController::OnEnable();
+  Audio::PlayMusic("StoryScene");
+}
+
+void GateHost::OnSet(const ScreenData& data) {
+  if (const auto* given = data.As<GateSceneData>()) {
+    items = given->items;
+    titleLb->SetText(given->title);
+  }
+  Watch(*this, StoryService::Instance().changed, [this] { LoadData(); });
+  LoadData();
+}
+
+void GateHost::OnFocus(bool isFocus) {
+  if (!isFocus) return;
+  isEnterMatch = false;
+  LoadData();
+}
+
+void GateHost::OnGateItemClicked(const Gate& gate) {
+  if (isEnterMatch) return;
+  if (gate->num_play_daily == 0) return PurchaseTurn(gate);
+
+  ScreenManager& screens = *ScreenManager::Instance();
+  const auto story = std::dynamic_pointer_cast<StoryGateItem>(gate);
+  if (story && story->star == 0 && !story->tutorial_text.empty()) {
+    isEnterMatch = true;
+    screens.PopUp("NotifyTutorial", story, {}, [self = Ref(this), gate](ScreenController&) {
+      if (self) self->MakeCombat(gate);
+    });
+  } else if (story && RecModel::Instance().gatesupport) {
+    isEnterMatch = true;
+    screens.AddScreen("SelectSupportScene", gate, [self = Ref(this), gate](ScreenController& screen) {
+      static_cast<SelectSupportScene&>(screen).callback = [self, gate](const SupportHeroObject* hero) {
+        return self && self->MakeCombat(gate, hero);
+      };
+    });
+  } else {
+    MakeCombat(gate);
+  }
+}
+
+bool GateHost::CanPlayGate(const GateItem& gate) {
+  const BaseUser& user = BaseUser::Instance();
+  if (InventoryUtil::Instance().isMaxBag()) {
+    Offer(Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object), InventoryUtil::BuySlotInventory);
+    return false;
+  }
+  if (CharacterUtil::Instance().isMaxCharacters()) {
+    Offer(Text("add_slot_to_get_more_character", user.coin_require_next_bag_character), CharacterUtil::BuySlotCharacter);
+    return false;
+  }
+  const char* refusal = user.level < gate.level_user      ? "msg_ko_du_cap"
+                        : gate.num_play_daily == 0        ? "msg_da_het_luot_choi"
+                        : user.num_heart < gate.num_heart ? "msg_ko_du_the_luc"
+                                                          : nullptr;
+  if (refusal) ShowNotice(Text(refusal));
+  return !refusal;
+}
+
+bool GateHost::MakeCombat(const Gate& gate, const SupportHeroObject* support) {
+  if (!CanPlayGate(*gate)) return false;
+  MakeCombatSceneData data{.gateItem = gate};
+  if (support) data = {.gateItem = gate, .charId = support->charId, .uid = support->uId, .type = kCaptainOfAnother};
+  isEnterMatch = true;
+  ScreenManager::Instance()->PopUp("MakeCombatScene", data, {}, [](ScreenController&) {
+    if (!RecModel::Instance().Match()) return;
+    ScreenManager::Instance()->ShowLoading(1, 0, {}, 0);
+    ScreenManager::Instance()->AddScreen("CombatScene");
+  });
+  return true;
+}
+
+void GateHost::PurchaseTurn(const Gate& gate) {
+  if (!gate->ArePlaysSold()) return;
+  const BaseUser& user = BaseUser::Instance();
+  const int left = (gate->IsStory() ? user.elite_mission_count : user.activity_mission_count) - gate->daily_mission_count;
+  if (left < 1) return Offer(Text("purchase_story_notify_limit"), [] { OpenFeature("RechargeScene"); });
+  Offer(Text("purchase_story_notify"),
+        [gate, left] { ScreenManager::Instance()->PopUp("PurchaseTurnScene", PurchaseTurnSceneData{gate, left}); });
+}

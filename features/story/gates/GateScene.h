@@ -1,0 +1,38 @@
+#pragma once
+// The gates of a point or of an activity, below whoever waits at the newest one.
+
+#include "features/story/gates/GateHost.h"
+
+class Image;
+class Picture;
+class RecruitGiftItem;
+class RecycleList;
+class Sheet;
+class UIHeroSlot;
+
+class GateScene : public GateHost {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void LoadData() override;
+  void ShowOpponent(const GateItem& gate);
+  void Arrange();
+  void ShowSupport();
+
+  void OnSupportBtnClicked();
+  void OnClearGateItemClicked(const Gate& gate);
+  void SweepFloor(const Gate& gate);
+  void OnClearAllActivity();
+  void OnTamBaoBtnClicked();
+
+  Ref<Sheet> sheet;
+  Ref<Picture> ground;
+  Ref<RecycleList> grid;
+  Ref<Object> opponent, prize, supportBtn, towerBtns;
+  Ref<UIHeroSlot> commander;
+  Ref<RecruitGiftItem> prizeIcon;
+  Ref<Label> supportLb, progressLb;
+  Ref<Image> supportMark;
+};

@@ -1,0 +1,22 @@
+#pragma once
+// What a guide tells before the first battle at a gate. Opens with a std::shared_ptr<StoryGateItem>.
+
+#include "core/ScreenController.h"
+
+class Button;
+class Label;
+class Picture;
+
+class NotifyTutorial : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void OnTapped();  // shows all of the text, then goes on
+  void OnCompleted();
+
+  Ref<Button> nextBtn;
+  Ref<Picture> avatar;
+  Ref<Label> content;
+};

@@ -1,0 +1,31 @@
+#pragma once
+// How many more plays to buy for a gate.
+
+#include <memory>
+
+#include "core/ScreenController.h"
+
+class CountSlider;
+class GateItem;
+class Label;
+class PriceButton;
+
+struct PurchaseTurnSceneData {
+  std::shared_ptr<GateItem> gate;
+  int maxRange = 0;  // that may still be bought today
+};
+
+class PurchaseTurnScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void OnChangeSlider(int numbTurn);
+  void ClickBtnBuy();
+
+  std::shared_ptr<GateItem> gate;
+  Ref<Label> gateName, lbTurn, lbNotify;
+  Ref<CountSlider> slider;
+  Ref<PriceButton> buyBtn;
+};

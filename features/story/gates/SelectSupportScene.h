@@ -1,0 +1,33 @@
+#pragma once
+// The heroes that other players lend for a gate of the story. Opens with a std::shared_ptr<GateItem>.
+
+#include <functional>
+#include <vector>
+
+#include "core/ScreenController.h"
+#include "features/story/StoryService.h"
+
+class GateGridItem;
+class MyScrollViewControl;
+class PageDots;
+
+class SelectSupportScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+  void OnFocus(bool isFocus) override;
+
+  // Gets the chosen hero, or none when nobody lends one, and says whether the battle is on its way.
+  std::function<bool(const SupportHeroObject*)> callback;
+
+ private:
+  void Show(std::vector<SupportHeroObject> heroes);
+  void Choose(const SupportHeroObject* hero);
+
+  std::vector<SupportHeroObject> listSupportHero;
+  Ref<GateGridItem> storyGateGridItem;
+  Ref<MyScrollViewControl> pages;
+  Ref<PageDots> gridPage;
+  Ref<Object> arrows, nobodyLb;
+  bool hasChosen = false;
+};

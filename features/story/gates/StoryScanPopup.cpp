@@ -1,0 +1,67 @@
+#include "features/story/gates/StoryScanPopup.h"
+
+#include "combat/rules/ResultItem.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "features/story/StoryService.h"
+#include "model/player/BaseUser.h"
+#include "ui/growth/Costs.h"
+#include "ui/rewards/RewardRow.h"
+#include "ui/widgets/CountSlider.h"
+
+REGISTER_LAYOUT(StoryScanPopup);
+
+namespace {
+
+int MaxScan(const GateItem& gate, int scanFree) {
+  constexpr int kWithoutLimit = 10;
+  if (gate.num_play_daily >= 0) return gate.num_play_daily;
+  return scanFree >= 1 ? std::min(scanFree, kWithoutLimit) : kWithoutLimit;
+}
+
+}  // namespace
+
+void StoryScanPopup::Bind(Binder& b) {
+  b("nameLb", nameLb)("numLb", numLb)("thelucLb", thelucLb)("freeLb", freeLb)("slider", slider)("drops", drops);
+  b("doneBtn", doneBtn)("buyBtn", buyBtn).Click("OnScanBtnClicked", &StoryScanPopup::OnScanBtnClicked);
+  slider->changed.Add(this, [this](int times) { OnSliderChanged(times); });
+}
+
+void StoryScanPopup::OnSet(const ScreenData& data) {
+  const auto* gate = data.As<std::shared_ptr<GateItem>>();
+  if (!gate) return;
+  item = *gate;
+  const int scanFree = BaseUser::Instance().scanFree;
+  nameLb->SetText(item->name);
+  drops->Show(item->drop_items);
+  freeLb->SetText(Text("msg_con_mien_phi_lan", scanFree));
+  doneBtn->SetActive(scanFree >= 1);
+  buyBtn->GetObject().SetActive(scanFree < 1);
+  slider->Show(MaxScan(*item, scanFree));
+}
+
+void StoryScanPopup::OnSliderChanged(int times) {
+  if (!item) return;
+  const int hearts = times * item->num_heart;
+  numLb->SetText(Text("ui_can_quet_lan", times));
+  thelucLb->SetText(Text(hearts > BaseUser::Instance().num_heart ? "story_too_much" : "story_amount", hearts));
+  buyBtn->Show({.type = GiftItemType::Gold, .number = times * GateItem::turnPrice});
+}
+
+void StoryScanPopup::OnScanBtnClicked() {
+  if (!item) return;
+  const BaseUser& user = BaseUser::Instance();
+  const int times = slider->Count();
+  if (user.num_heart < times * item->num_heart) return ShowNotice(Text("story_scan_not_power"));
+  if (user.scanFree < 1 && user.coin < times * GateItem::turnPrice) return ShowNotice(Text("story_scan_not_gold"));
+  // The result screen gives the player the experience, so it comes even when this popup is gone.
+  StoryService::Instance().ScanMap(item, times, [self = Ref(this)](const ResultItem& result) {
+    if (self) self->item = nullptr;
+    ScreenManager::Instance()->CloseScene("StoryScanPopup");
+    ScreenManager::Instance()->AddScreen("FinishCombatScene", result);
+  });
+}

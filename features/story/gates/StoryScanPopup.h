@@ -1,0 +1,29 @@
+#pragma once
+// How often to sweep a gate of the story. Opens with a std::shared_ptr<GateItem>.
+
+#include <memory>
+
+#include "core/ScreenController.h"
+
+class CountSlider;
+class GateItem;
+class Label;
+class PriceButton;
+class RewardRow;
+
+class StoryScanPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void OnSliderChanged(int times);
+  void OnScanBtnClicked();
+
+  std::shared_ptr<GateItem> item;
+  Ref<Label> nameLb, numLb, thelucLb, freeLb;
+  Ref<CountSlider> slider;
+  Ref<RewardRow> drops;
+  Ref<Object> doneBtn;
+  Ref<PriceButton> buyBtn;
+};
