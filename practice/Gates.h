@@ -35,7 +35,7 @@ JsonNode RollWinnings(Account& a, const GateKind& kind, const std::string& key, 
 void AddGift(JsonNode gifts, const JsonNode& gift);  // to a list; the same things add up
 void RecordWin(Account& a, const GateKind& kind, const std::string& key, int stars, int times = 1);
 void CountGateMission(Account& a, const GateKind& kind, const std::string& key, int times = 1);
-JsonNode ResultOf(Account& a, int stars, int exp);  // what the result screen reads
+JsonNode ResultOf(Account& a, int stars, int exp);                   // what the result screen reads
 void WinFirstGates(Account& a, int activity, int count, int stars);  // without using plays; activity 0: the story
 
 // The player's side of a battle, with the hero that the captain `lender` lends, if that is one of those on offer.

@@ -72,8 +72,9 @@ void ActivityService::ScanActivity(const GateList& gates, std::function<void(con
                                    {6, "scan_activity_6"},
                                    {7, "scan_activity_7"}},
                       .otherwise = "scan_activity_error"};
-  Ask(this, "area.activitiesHandler.scanActivity", {{"activity_id", gates.front()->groupId}, {"collection_match_id", ids}},
-      how, [this, gates, swept](const JsonNode& reply) {
+  Ask(this, "area.activitiesHandler.scanActivity",
+      {{"activity_id", gates.front()->groupId}, {"collection_match_id", ids}}, how,
+      [this, gates, swept](const JsonNode& reply) {
         for (const auto& gate : gates) gate->UsePlays(1);
         MissionService::Instance().AddScore(MissionType::TAMBAO);
         swept(reply);

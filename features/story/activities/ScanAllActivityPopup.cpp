@@ -59,9 +59,9 @@ constexpr int kPerPage = 10;
 void ShowSwept(const JsonNode& reply) {
   ScreenManager& screens = *ScreenManager::Instance();
   screens.CloseScene("ScanAllActivityPopup");
-  screens.PopUp("BoxNotifyPopup", BoxNotifyPopupData{.title = Text("ui_thong_bao"),
-                                                     .status = 1,
-                                                     .gifts = ParseList<GiftItem>(reply["gifts"])});
+  screens.PopUp(
+      "BoxNotifyPopup",
+      BoxNotifyPopupData{.title = Text("ui_thong_bao"), .status = 1, .gifts = ParseList<GiftItem>(reply["gifts"])});
   BaseUser& user = BaseUser::Instance();
   const int before = std::exchange(user.level, reply["level"].Int(user.level));
   user.current_exp = reply["current_exp"].Int(user.current_exp);

@@ -80,7 +80,8 @@ bool GateHost::CanPlayGate(const GateItem& gate) {
     return false;
   }
   if (CharacterUtil::Instance().isMaxCharacters()) {
-    Offer(Text("add_slot_to_get_more_character", user.coin_require_next_bag_character), CharacterUtil::BuySlotCharacter);
+    Offer(Text("add_slot_to_get_more_character", user.coin_require_next_bag_character),
+          CharacterUtil::BuySlotCharacter);
     return false;
   }
   const char* refusal = user.level < gate.level_user      ? "msg_ko_du_cap"
@@ -107,8 +108,10 @@ bool GateHost::MakeCombat(const Gate& gate, const SupportHeroObject* support) {
 void GateHost::PurchaseTurn(const Gate& gate) {
   if (!gate->ArePlaysSold()) return;
   const BaseUser& user = BaseUser::Instance();
-  const int left = (gate->IsStory() ? user.elite_mission_count : user.activity_mission_count) - gate->daily_mission_count;
+  const int left =
+      (gate->IsStory() ? user.elite_mission_count : user.activity_mission_count) - gate->daily_mission_count;
   if (left < 1) return Offer(Text("purchase_story_notify_limit"), [] { OpenFeature("RechargeScene"); });
-  Offer(Text("purchase_story_notify"),
-        [gate, left] { ScreenManager::Instance()->PopUp("PurchaseTurnScene", PurchaseTurnSceneData{gate, left}); });
+  Offer(Text("purchase_story_notify"), [gate, left] {
+    ScreenManager::Instance()->PopUp("PurchaseTurnScene", PurchaseTurnSceneData{gate, left});
+  });
 }

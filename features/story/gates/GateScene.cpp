@@ -48,6 +48,9 @@ void GateScene::Bind(Binder& b) {
   b.Click("OnSupportBtnClicked", &GateScene::OnSupportBtnClicked)
       .Click("OnClearAllActivity", &GateScene::OnClearAllActivity)
       .Click("OnTamBaoBtnClicked", &GateScene::OnTamBaoBtnClicked);
+  b.Handle("OnOpponentClicked", [this](Widget&) {
+    if (!items.empty()) OnGateItemClicked(items[static_cast<size_t>(GetLastOpenGate(items))]);
+  });
   sheet->resized.Add(this, [this] { Arrange(); });
 }
 
@@ -133,8 +136,9 @@ void GateScene::SweepFloor(const Gate& gate) {
                  [] { OpenFeature("RechargeScene"); });
   }
   ActivityService::Instance().ScanActivity({gate}, OnMain(this, [gate](const JsonNode& reply) {
-    ScreenManager::Instance()->AddScreen("FinishCombatScene", ResultOfSweep(reply, gate->star));
-  }));
+                                             ScreenManager::Instance()->AddScreen("FinishCombatScene",
+                                                                                  ResultOfSweep(reply, gate->star));
+                                           }));
 }
 
 void GateScene::OnClearAllActivity() {

@@ -36,7 +36,8 @@ class SupportHero : public Component {
     starGrid->SetStar(hero.star);
     const TextureManager& textures = TextureManager::Instance();
     textures.ShowImage(*texAvatar, textures.HeroControlImgPath(hero.charId));
-    if (const BaseCharacter* known = CharacterUtil::GetCharInfoWithID(hero.charId)) texAvatar->quality = known->charColor();
+    if (const BaseCharacter* known = CharacterUtil::GetCharInfoWithID(hero.charId))
+      texAvatar->quality = known->charColor();
   }
 
   Ref<Button> btnSelectSupport;
@@ -54,7 +55,8 @@ REGISTER_LAYOUT(SupportHero);
 REGISTER_LAYOUT(SelectSupportScene);
 
 void SelectSupportScene::Bind(Binder& b) {
-  b("storyGateGridItem", storyGateGridItem)("pages", pages)("gridPage", gridPage)("arrows", arrows)("nobodyLb", nobodyLb);
+  b("storyGateGridItem", storyGateGridItem)("pages", pages)("gridPage", gridPage)("arrows", arrows)("nobodyLb",
+                                                                                                    nobodyLb);
   b.Handle("OnClickHome", [](Widget&) { ScreenManager::Instance()->GoHome(); });
 }
 

@@ -15,9 +15,9 @@ REGISTER_LAYOUT(MapItem);
 
 namespace {
 
-constexpr float kTallFrom = 1180;  // units of the sheet's height
+constexpr float kTallFrom = 1180;                      // units of the sheet's height
 constexpr float kDrawnWidth = 1240, kLargest = 1.22f;  // of a chart in a wide window
-constexpr float kAnchorage = 0.52f;                    // how far along its leg the ship lies
+constexpr float kAnchorage = 0.48f;                    // how far along its leg the ship lies
 constexpr float kMarkerAbove = 70, kMarkerBob = 12;
 
 }  // namespace
@@ -25,6 +25,7 @@ constexpr float kMarkerAbove = 70, kMarkerBob = 12;
 void MapItem::Bind(Binder& b) {
   b("picture", picture)("course", course)("List", List)("ship", ship)("hull", hull);
   b("mapLastPointUI", mapLastPointUI)("pin", pin)("commander", commander);
+  b.Handle("OnMarkerClicked", [this](Widget&) { slots[static_cast<size_t>(frontier)]->OnPointClicked(); });
 }
 
 void MapItem::OnStart() {

@@ -15,12 +15,16 @@ REGISTER_LAYOUT(MapPointItem);
 void MapPointItem::Bind(Binder& b) {
   b("giftBtn", giftBtn)("pointBtn", pointBtn)("nameLb", nameLb)("starLb", starLb)("LockLb", lockLb)("signs", signs);
   b("lock", lock)("gift", gift)("fxObj", fxObj)("cloud", cloud)("drift", drift);
-  b.Handle("OnPointClicked", [this](Widget&) {
-    if (item) pointClicked(*item);
-  });
-  b.Handle("OnGiftPointClicked", [this](Widget&) {
-    if (item) giftClicked(*item);
-  });
+  b.Click("OnPointClicked", &MapPointItem::OnPointClicked)
+      .Click("OnGiftPointClicked", &MapPointItem::OnGiftPointClicked);
+}
+
+void MapPointItem::OnPointClicked() {
+  if (item) pointClicked(*item);
+}
+
+void MapPointItem::OnGiftPointClicked() {
+  if (item) giftClicked(*item);
 }
 
 void MapPointItem::OnStart() {

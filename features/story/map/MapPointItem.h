@@ -16,6 +16,7 @@ class MapPointItem : public Component {
   void SetData(StoryPointItem& point, int index);
   void SetKnown(bool isKnown, bool atOnce);
   void MoveTo(Vec2 place, float giftSide);  // -1: the box stands at the left
+  void OnPointClicked();
 
   std::function<void(StoryPointItem&)> pointClicked, giftClicked;
 
@@ -24,6 +25,7 @@ class MapPointItem : public Component {
 
  private:
   void UpdateGiftStatus();
+  void OnGiftPointClicked();
 
   Ref<StoryPointItem> item;
   Ref<Button> giftBtn, pointBtn;

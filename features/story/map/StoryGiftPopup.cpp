@@ -47,7 +47,8 @@ void StoryGiftPopup::ShowState(Box& box) {
   box.received->SetActive(isClaimed);
   box.chest->Set(isClaimed ? Chest::State::Empty : isUnlocked ? Chest::State::Ready : Chest::State::Closed);
 
-  const auto won = static_cast<int>(std::ranges::count_if(point->items, [](const auto& gate) { return gate->star > 0; }));
+  const auto won =
+      static_cast<int>(std::ranges::count_if(point->items, [](const auto& gate) { return gate->star > 0; }));
   box.progress->GetObject().SetActive(!isUnlocked);
   box.progress->SetText(isWin ? Text("story_gates_won", won, static_cast<int>(point->items.size()))
                               : Text("story_stars_won", point->GetCurrentStar(), point->GetTotalStar()));
@@ -63,7 +64,7 @@ void StoryGiftPopup::OnReciveGiftClicked(Box& box) {
     box.grid->Fly();
   };
   StoryService::Instance().ReceiveGiftsPoint(*point, box.kind, OnMain(this, [&box, celebrate] {
-                                               box.button->GetObject().SetActive(false);
-                                               box.chest->Open(celebrate);
-                                             }));
+    box.button->GetObject().SetActive(false);
+    box.chest->Open(celebrate);
+  }));
 }
