@@ -134,13 +134,13 @@ export const chartSprites = () => {
       [[15, 15], [145, 15], [15, 145], [145, 145]].map(([x, y]) => circle(x, y, 11, `fill="${PAPER}" ${line(2.2, SEPIA)}`) +
         path(starPath(x, y, 9, 0.35, 4), 'fill="#c8402f"')).join('');
   const [pinDef, pin] = gradient(['#ffe08a', '#f2a31b']);
-  const fog = [[-70, 6, 0.95], [66, 2, 0.9], [-6, -22, 1.15], [-40, 40, 0.9], [48, 42, 0.85]].map(([x, y, k]) => cloud(x, y, k, '#ffffff', '#e3ebf2', 1));
+  const fog = [[-70, 6, 0.95], [66, 2, 0.9], [-6, -22, 1.15], [-40, 40, 0.9], [48, 42, 0.85]].map(([x, y, k]) => cloud(x, y, k, '#ffffff', '#e3ebf2', 1)).join('');
   const {png, json} = pack([
     sprite('chart_margin', 160, 160, margin, {border: [56, 56, 56, 56]}),
     sprite('chart_dot', 16, 16, circle(8, 8, 5.6, `fill="#fff6df" ${line(2.4, '#a8321f')}`)),
     sprite('chart_pin', 76, 92, pinDef + path('M38 88 L24 68 A34 34 0 1 1 52 68Z', `fill="${pin}" ${line()}`) + circle(38, 37, 28, `fill="#c8402f" ${line(2.4)}`)),
     sprite('chart_ship', 166, 132, at(72, 124, inked(ship()), 0.5)),
-    sprite('chart_cloud', 320, 170, at(160, 100, at(0, 6, fog.join('').replace(/#ffffff|#e3ebf2/g, '#9fb2c8')) + fog.join(''))),
+    sprite('chart_cloud', 480, 255, at(240, 150, at(0, 6, fog.replace(/#ffffff|#e3ebf2/g, '#9fb2c8')) + fog, 1.5)),
     sprite('chart_wake', 190, 30, at(95, 12, path('M-84 2 q10 -10 21 0 t21 0 t21 0 t21 0 t21 0 t21 0 t21 0 t21 0', `fill="none" ${line(7, '#e8fbff')}`))),
     ...Object.entries({
       dhc_ship1: {hull: '#5a7a4a', trim: '#f0dcb8', flag: '#2f9a58', mark: '#2f9a58'},

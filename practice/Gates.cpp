@@ -151,7 +151,6 @@ JsonNode SupportOffers(Account& a) {
   for (const JsonNode& captain : captains) {
     JsonNode hero = captain["collection_team"][0].Clone();
     hero.Set("level", std::min(hero["level"].Int(), a.Level() + kSupportLead)).Set("team_pos", place);
-    hero.Set("class_type", a.tables.Find(GiftItemType::Hero, hero["char_id"].Int())["class_type"]);
     CountHero(a.tables, hero);
     lent.push_back({{"uid", captain["uid"]}, {"team_name", captain["team_name"]}, {"captain_character", hero}});
   }

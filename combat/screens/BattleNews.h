@@ -6,6 +6,8 @@
 
 class BattleNews : public PerPlayer<BattleNews> {
  public:
+  void RaisePlayer(int level, int exp);  // to what a battle or a sweep has brought
+
   Signal<int, int> levelGained;  // the player's: from, to
   Signal<> robbed;               // a robbery has succeeded
 };

@@ -231,7 +231,12 @@ JsonNode GetTopLevelTower(Account& a, const JsonNode& body) {
 }
 
 JsonNode GetSupportCombat(Account& a, const JsonNode&) {
-  return {{"usersupportcombat", {{"collection_support", SupportOffers(a)}}}};
+  const JsonNode offers = SupportOffers(a);
+  for (const JsonNode& offer : offers.Items()) {
+    JsonNode hero = offer["captain_character"];  // in this list, "class_type" is the element
+    hero.Set("class_type", a.tables.Find(GiftItemType::Hero, hero["char_id"].Int())["nature"]);
+  }
+  return {{"usersupportcombat", {{"collection_support", offers}}}};
 }
 
 const Routes routes = {

@@ -4,8 +4,6 @@
 #include "combat/screens/BattleNews.h"
 #include "combat/screens/after/LuckyBoxPopup.h"
 #include "core/DisplayTables.h"
-#include "core/NT.h"
-#include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
@@ -67,18 +65,7 @@ void FinishCombatScene::Apply() {
   if (!result.isWin) return;
 
   if (const auto& gate = RecModel::Instance().gateItem) backToMapScene = gate->RecordVictory(result.star);
-  RaisePlayer();
-}
-
-void FinishCombatScene::RaisePlayer() {
-  BaseUser& user = BaseUser::Instance();
-  const int before = std::exchange(user.level, result.level);
-  user.current_exp = result.current_exp;
-  if (result.level > before) {
-    BattleNews::Instance().levelGained(before, result.level);
-    NotificationCenter::PostNotification(nullptr, NT::ON_USER_LEVELUP);
-  }
-  NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
+  BattleNews::Instance().RaisePlayer(result.level, result.current_exp);
 }
 
 void FinishCombatScene::OnStart() {

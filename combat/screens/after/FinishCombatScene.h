@@ -15,7 +15,6 @@ class FinishCombatScene : public ResultScreen {
  private:
   void OnStart() override;
   void Apply() override;
-  void RaisePlayer();
   Routine Present() override;
   Routine ShowStars();
   void ShowLevel(int level);

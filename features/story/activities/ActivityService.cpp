@@ -1,8 +1,6 @@
 #include "features/story/activities/ActivityService.h"
 
-#include "core/NT.h"
 #include "core/Notice.h"
-#include "core/NotificationCenter.h"
 #include "engine/text/TextTable.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
@@ -78,7 +76,6 @@ void ActivityService::ScanActivity(const GateList& gates, std::function<void(con
         for (const auto& gate : gates) gate->UsePlays(1);
         MissionService::Instance().AddScore(MissionType::TAMBAO);
         swept(reply);
-        NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
       });
 }
 

@@ -10,7 +10,6 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "features/story/activities/ActivityService.h"
-#include "model/player/BaseUser.h"
 #include "ui/cells/RecruitGiftItem.h"
 #include "ui/popups/BoxNotifyPopup.h"
 #include "ui/scroll/MyScrollViewControl.h"
@@ -62,10 +61,7 @@ void ShowSwept(const JsonNode& reply) {
   screens.PopUp(
       "BoxNotifyPopup",
       BoxNotifyPopupData{.title = Text("ui_thong_bao"), .status = 1, .gifts = ParseList<GiftItem>(reply["gifts"])});
-  BaseUser& user = BaseUser::Instance();
-  const int before = std::exchange(user.level, reply["level"].Int(user.level));
-  user.current_exp = reply["current_exp"].Int(user.current_exp);
-  if (user.level > before) BattleNews::Instance().levelGained(before, user.level);
+  BattleNews::Instance().RaisePlayer(reply["level"].Int(), reply["current_exp"].Int());
 }
 
 }  // namespace

@@ -1,0 +1,217 @@
+// The story as a player sails it: charts, gates, gift boxes, sweeps, more plays, support heroes.
+
+#include "combat/rules/MatchItem.h"
+#include "combat/rules/RecModel.h"
+#include "core/ScreenManager.h"
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/text/TextTable.h"
+#include "features/story/StoryService.h"
+#include "model/player/BaseUser.h"
+#include "practice/LocalPractice.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+class StoryTest : public ScreenTest {
+ protected:
+  void SetUp() override {
+    ScreenTest::SetUp();
+    Enter();
+    Start("EmptyScene");
+  }
+  void OpenStory(int gatesWon, int stars = 3) {
+    Console(fmt::format("win all 0 {} {}", gatesWon, stars));
+    Open("StoryScene");
+    Run(0.2);
+  }
+  void OpenFirstPoint(int gatesWon, int stars = 3) {
+    OpenStory(gatesWon, stars);
+    Tap("MPointBtn0");
+  }
+  static StoryPointItem& Point(size_t index) { return *StoryService::Instance().map.maps[0]->points[index]; }
+  static GateItem& FirstGate() { return *Point(0).items.back(); }
+  // All five plays of the first point's commander.
+  void SweepCommander() {
+    Tap("Item2/clearBtn");
+    Tap(IsShown("doneBtn") ? "doneBtn" : "buyBtn");
+    ASSERT_EQ(Top(), "FinishCombatScene");
+    Screens().Close();
+    Run();
+  }
+};
+
+TEST(StoryModelTest, VictoriesFinishPointsAndMapsOnce) {
+  MapCollectionModel story;
+  story.ParseData(JsonNode::Parse(R"([{"collection_point":[{"map_id":1,"state_receive_gifts_win":1,"collection_gate":[
+      {"gate_id":1,"match_id":9,"level_user":4,"num_play_daily":-1},{"gate_id":2,"level_user":6,"num_play_daily":2}]}]},
+      {"collection_point":[{}]}])"));
+  const StoryPointItem& point = *story.maps[0]->points[0];
+  GateItem &first = *point.items[1], &last = *point.items[0];
+  EXPECT_EQ(first.gateId, 1);
+  EXPECT_EQ(point.LevelUser(), 4);
+  EXPECT_TRUE(story.maps[1]->points[0]->IsUnlockPerfect()) << "a point without gates";
+
+  EXPECT_FALSE(first.RecordVictory(3));
+  EXPECT_EQ(first.num_play_daily, -1);
+  EXPECT_EQ(GetLastOpenGate(point.items), 0);
+  EXPECT_FALSE(point.HasGiftToClaim());
+  EXPECT_TRUE(last.RecordVictory(2));
+  EXPECT_TRUE(point.HasGiftToClaim());
+  EXPECT_EQ(story.LastOpenMapIndex(), 1);
+  EXPECT_FALSE(last.RecordVictory(1));
+  EXPECT_EQ(point.GetCurrentStar(), 5);
+  EXPECT_EQ(last.num_play_daily, 0);
+}
+
+TEST_F(StoryTest, TheChartEndsAtTheFrontierAndTurnsOnlyPastFinishedMaps) {
+  OpenStory(18 + 4);
+  EXPECT_TRUE(IsShown("MPointBtn1"));
+  EXPECT_FALSE(IsShown("MPointBtn2"));
+  for (const auto& [way, map] : {std::pair(-200.0f, 1), {60, 1}, {200, 0}, {200, 0}, {-200, 1}}) {
+    Drag("mainPanel", way, 0);
+    Run(0.5);
+    EXPECT_EQ(Read("mapNameLb"), StoryService::Instance().map.maps[static_cast<size_t>(map)]->name) << way;
+    EXPECT_EQ(IsShown("earlierGifts"), map == 1);
+  }
+}
+
+TEST_F(StoryTest, FinishingAMapLeadsToTheNext) {
+  OpenStory(17);
+  Tap("MPointBtn5");
+  Point(5).items.front()->RecordVictory(3);
+  Tap("BackBtn");
+  Run(4);
+  EXPECT_EQ(Read("mapNameLb"), StoryService::Instance().map.maps[1]->name);
+  EXPECT_FALSE(IsShown("MPointBtn1"));
+}
+
+TEST_F(StoryTest, AStoryThatDoesNotLoadSaysSoAndIsAskedForAgain) {
+  Console("trick refuse area.mapHandler.getAllMap");
+  OpenStory(0);
+  EXPECT_EQ(Read("textLb"), Text("msg_ko_tai_duoc_du_lieu_thu_lai"));
+  Tap("closeBtn");
+  Run();
+  EXPECT_EQ(Top(), "EmptyScene");
+  OpenStory(0);
+  EXPECT_TRUE(IsShown("MPointBtn0"));
+}
+
+TEST_F(StoryTest, AGiftBoxOpensOnceAndOnlyWhenEarned) {
+  OpenStory(3, 2);
+  Tap("MPointGiftBtn0");
+  EXPECT_FALSE(IsShown("perfectBtn"));
+  Console("trick refuse area.mapHandler.receiveGiftsPoint");
+  Tap("winBtn");
+  EXPECT_EQ(Read("textLb"), Text("msg_loi_may_chu_ko_the_nhan_qua"));
+  Tap("closeBtn");
+
+  const GiftItem gift = Point(0).win_game.front();
+  const int before = player->Count(gift.type, gift.itemId);
+  Tap("winBtn");
+  Run(2);
+  EXPECT_TRUE(IsShown("winRecived"));
+  EXPECT_FALSE(Point(0).HasGiftToClaim());
+  for (const int box : {1, 2}) {
+    const JsonNode body = {{"map_id", 1}, {"point_id", 1}, {"type_recieve_gifts", box}};
+    EXPECT_NE(practice->server.Handle(*player, "area.mapHandler.receiveGiftsPoint", body)["recieve_gifts"].Int(), 1);
+  }
+  EXPECT_EQ(player->Count(gift.type, gift.itemId), before + gift.number);
+}
+
+TEST_F(StoryTest, TheChecksComeInTheirOrder) {
+  OpenFirstPoint(1, 2);
+  EXPECT_TRUE(IsShown("GateBtn1"));
+  EXPECT_FALSE(IsShown("GateBtn2"));
+  EXPECT_FALSE(IsShown("Item0/clearBtn")) << "two stars";
+
+  BaseUser& user = BaseUser::Instance();
+  FirstGate().level_user = 9;
+  user.num_heart = 0;
+  const int room = std::exchange(user.max_bag_characters, 1);
+  Tap("GateBtn0");
+  EXPECT_EQ(Read("msgLb"), Text("add_slot_to_get_more_character", user.coin_require_next_bag_character));
+  Tap("cancelBtn");
+  user.max_bag_characters = room;
+  Tap("GateBtn0");
+  EXPECT_EQ(Notice(), Text("msg_ko_du_cap"));
+  Tap("GateBtn1");
+  EXPECT_EQ(Notice(), Text("msg_ko_du_the_luc"));
+}
+
+TEST_F(StoryTest, TheFirstBattleIsToldOfAndARefusedOneCanBeTriedAgain) {
+  OpenFirstPoint(0);
+  Tap("SupportBtn");
+  Console("trick refuse area.mapHandler.createCombatByMap");
+  for (const bool isCreated : {false, true}) {
+    Tap("GateBtn0");
+    ASSERT_EQ(Top(), "NotifyTutorial") << "also with support";
+    Run(2);
+    Tap("nextBtn");
+    Run(3);
+    EXPECT_EQ(Top() == "CombatScene", isCreated);
+    if (Top() == "NoticeConfirmPopup") Tap("closeBtn");
+  }
+}
+
+TEST_F(StoryTest, ALentHeroJoinsTheBattle) {
+  OpenFirstPoint(1);
+  Tap("SupportBtn");
+  Tap("GateBtn1");
+  Tap("btnNextPage");
+  Run();
+  Tap("SupportHero6");
+  Run(3);
+  ASSERT_EQ(Top(), "CombatScene");
+  EXPECT_EQ(RecModel::Instance().Match()->myTeam->slots.size(), player->Fighters().Size() + 1);
+}
+
+TEST_F(StoryTest, WithoutAnybodyToLendTheBattleBeginsAllTheSame) {
+  OpenFirstPoint(1);
+  Tap("SupportBtn");
+  Console("trick refuse area.pageSupportCombatHandler.getSupportCombat");
+  Tap("GateBtn1");
+  Run(3);
+  EXPECT_EQ(Top(), "CombatScene");
+}
+
+TEST_F(StoryTest, SweepsUsePlaysThatGoldAndANewDayBringBack) {
+  JsonNode(player->user["vip"]).Set("mission_count", 2).Set("elite_mission_count", 3);
+  Reload();
+  OpenFirstPoint(3);
+  const BaseUser& user = BaseUser::Instance();
+  const int hearts = user.num_heart, gold = user.coin, price = Point(0).items.front()->num_heart;
+  SweepCommander();
+  EXPECT_EQ(user.scanFree, 0) << "never below";
+  EXPECT_EQ(user.num_heart, hearts - 5 * price);
+  EXPECT_EQ(user.coin, gold);
+  EXPECT_GT(user.level, 1);
+
+  Tap("Item2/buyBtn");
+  Tap("acceptBtn");
+  Tap("buyBtn");
+  EXPECT_EQ(Read("Item2/countLb"), Text("ui_con_lan", 3));
+  SweepCommander();
+  EXPECT_EQ(user.coin, gold - 2 * 3 * GateItem::turnPrice) << "plays and sweeps";
+  Tap("GateBtn2");
+  EXPECT_EQ(Read("msgLb"), Text("purchase_story_notify_limit"));
+  Tap("cancelBtn");
+
+  Tap("BackBtn");
+  Tap("BackBtn");
+  Clock::Step(24 * 3600);
+  Run(10);
+  OpenFirstPoint(0);
+  EXPECT_EQ(Read("Item2/countLb"), Text("ui_con_lan", 5));
+}
+
+TEST_F(StoryTest, ASweepBeyondTheHeartsIsNotSent) {
+  OpenFirstPoint(1);
+  BaseUser::Instance().num_heart = FirstGate().num_heart;
+  Tap("Item0/clearBtn");
+  Tap("doneBtn");
+  EXPECT_EQ(Notice(), Text("story_scan_not_power"));
+  EXPECT_EQ(FirstGate().num_play_daily, 10);
+}
+
+}  // namespace

@@ -1,0 +1,145 @@
+// The day's activities, the tower and the great sea battle, as a player meets them.
+
+#include "core/ScreenManager.h"
+#include "core/ServerTime.h"
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/text/TextTable.h"
+#include "features/story/activities/ActivityService.h"
+#include "features/story/gates/GateSceneData.h"
+#include "model/player/BaseUser.h"
+#include "practice/LocalPractice.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+constexpr int kWednesday = 3;
+
+class ActivitiesTest : public ScreenTest {
+ protected:
+  void SetUp() override {
+    ScreenTest::SetUp();
+    Enter();
+    Start("EmptyScene");
+    ASSERT_EQ(ServerTime::GetCurrentDay(), kWednesday);
+  }
+  void OpenActivity(int id, int level, int gatesWon) {
+    SetLevel(level);
+    Console(fmt::format("win all {} {}", id, gatesWon));
+    Open("ActivityScene");
+    const ActivityItem& item = *std::ranges::find(ActivityService::Instance().activity, id, &ActivityItem::itemId);
+    gates = item.items;
+    Open(id == kSeaBattleActivity ? "DaiHaiChienScene" : "GateScene", GateSceneData{item.name, gates});
+  }
+  const GateItem& Gate(int number) const { return *gates.rbegin()[number - 1]; }
+
+  GateList gates;
+};
+
+TEST_F(ActivitiesTest, AnActivityOpensByLevelAndByTheDayThatItIsNow) {
+  SetLevel(8);
+  Open("ActivityScene");
+  EXPECT_EQ(Read("Item1/dayOpenLb"), "");
+  EXPECT_EQ(Read("Item2/dayOpenLb"), "Thứ ba, Thứ năm, Thứ bảy, Chủ nhật mở");
+  EXPECT_FALSE(IsEnabled("Item2/button"));
+  EXPECT_EQ(Read("Item3/dayOpenLb"), Text("equip_notenoughlevel_activity", 18));
+  Tap("Item0");
+  EXPECT_EQ(Top(), "GateScene");
+  EXPECT_FALSE(IsShown("SupportBtn") || IsShown("clearAllBtn"));
+
+  Clock::Step(24 * 3600);
+  Run(10);
+  Tap("BackBtn");
+  EXPECT_FALSE(IsEnabled("Item0/button"));
+  EXPECT_TRUE(IsEnabled("Item2/button"));
+}
+
+TEST_F(ActivitiesTest, AListThatDoesNotLoadCloses) {
+  Console("trick refuse area.activitiesHandler.getAllActivity");
+  Open("ActivityScene");
+  Run();
+  EXPECT_EQ(Read("textLb"), Text("msg_ko_tai_duoc_hoat_dong_thu_lai"));
+  EXPECT_FALSE(Screens().IsSceneInAnyStack("ActivityScene"));
+}
+
+TEST_F(ActivitiesTest, TheTowerIsSweptOnlyByThoseWhoMay) {
+  OpenActivity(kTowerActivity, 20, 2);
+  Tap("Item1/clearBtn");
+  EXPECT_EQ(Top(), "ConfirmPopupScene");
+  Tap("cancelBtn");
+  Tap("clearAllBtn");
+  EXPECT_EQ(Top(), "NoticeConfirmPopup");
+  Tap("closeBtn");
+
+  SetLevel(55);
+  Tap("Item1/clearBtn");
+  EXPECT_EQ(Top(), "FinishCombatScene");
+  Screens().Close();
+  Run();
+  EXPECT_FALSE(IsShown("Item1/clearBtn") || IsShown("Item1/buyBtn"));
+  Tap("GateBtn1");
+  EXPECT_EQ(Top(), "GateScene") << "no plays are sold";
+}
+
+TEST_F(ActivitiesTest, SweepingAllTakesTheTickedFloorsThatHavePlays) {
+  OpenActivity(kTowerActivity, 60, 11);
+  gates.rbegin()[0]->num_play_daily = 0;
+  Tap("clearAllBtn");
+  Tap("sweepBtn");
+  EXPECT_EQ(Read("textLb"), Text("msg_danh_dau_ai_can_quet"));
+  Tap("closeBtn");
+  Tap("checkAllBtn");
+  Tap("btnNextPage");
+  Run();
+  EXPECT_EQ(Read("levelLb"), "11-20");
+  Tap("floor11");
+
+  const GiftItem prize = Gate(2).drop_items.front();
+  int expected = player->Count(prize.type, prize.itemId);
+  for (int floor = 2; floor <= 10; ++floor) expected += Gate(floor).drop_items.front().number;
+  Tap("sweepBtn");
+  EXPECT_EQ(Top(), "BoxNotifyPopup");
+  EXPECT_EQ(player->Count(prize.type, prize.itemId), expected);
+  EXPECT_EQ(Gate(10).num_play_daily, 0);
+  EXPECT_EQ(Gate(11).num_play_daily, 1);
+  EXPECT_EQ(BaseUser::Instance().current_exp, player->user["current_exp"].Int());
+}
+
+TEST_F(ActivitiesTest, TheHighestClimberLeadsTheRankingAndIsPaidNextDay) {
+  OpenActivity(kTowerActivity, 60, 30);
+  Console("trick refuse area.activitiesHandler.getTopLevelTower");
+  Tap("topTamBaoBtn");
+  Run();
+  Tap("closeBtn");
+  Run();
+  EXPECT_EQ(Top(), "GateScene") << "no empty ranking stays";
+
+  Tap("topTamBaoBtn");
+  EXPECT_EQ(Read("wrapper/0/levelLabel"), "Đã vượt 30 tầng");
+  EXPECT_TRUE(IsShown("wrapper/0/reward0"));
+  Clock::Step(24 * 3600);
+  practice->server.Handle(*player, "area.activitiesHandler.getAllActivity");
+  EXPECT_EQ(player->Part("mail")["list"][0]["gifts"], player->tables.OfServer("tower")["lists"][0]["gifts"]);
+}
+
+TEST_F(ActivitiesTest, ABeatenShipGivesItsChestOnceAndTheNextOneFights) {
+  OpenActivity(kSeaBattleActivity, 20, 1);
+  EXPECT_FALSE(IsShown("DHCGateBtn3"));
+  Console("trick refuse area.activitiesHandler.recieveGiftsDisplayActivity");
+  Tap("DHCGateBtn1");
+  EXPECT_EQ(Notice(), Text("msg_ko_nhan_duoc_qua"));
+
+  const int gold = BaseUser::Instance().coin;
+  Tap("DHCGateBtn1");
+  EXPECT_EQ(Top(), "GiftPopup");
+  EXPECT_GT(BaseUser::Instance().coin, gold);
+  Screens().Close();
+  Run();
+  Tap("DHCGateBtn1");
+  EXPECT_EQ(Top(), "DaiHaiChienScene");
+  Tap("DHCGateBtn2");
+  Run(3);
+  EXPECT_EQ(Top(), "CombatScene");
+}
+
+}  // namespace
