@@ -142,6 +142,8 @@ export const chartSprites = () => {
     sprite('chart_ship', 166, 132, at(72, 124, inked(ship()), 0.5)),
     sprite('chart_cloud', 480, 255, at(240, 150, at(0, 6, fog.replace(/#ffffff|#e3ebf2/g, '#9fb2c8')) + fog, 1.5)),
     sprite('chart_wake', 190, 30, at(95, 12, path('M-84 2 q10 -10 21 0 t21 0 t21 0 t21 0 t21 0 t21 0 t21 0 t21 0', `fill="none" ${line(7, '#e8fbff')}`))),
+    ...[0, 2, 4].map((i, n) => sprite(`chart_islet${n}`, 200, 150, at(100, 102, land(MAPS[0], coast(random(i), 88, 36)) +
+      put(-30, -2, inked(MAPS[0].plant), 0.9) + put(20, 6, inked(MAPS[0].islands[i][0]), 0.7)))),
     ...Object.entries({
       dhc_ship1: {hull: '#5a7a4a', trim: '#f0dcb8', flag: '#2f9a58', mark: '#2f9a58'},
       dhc_ship2: {hull: '#5a6a8f', trim: '#dfe6ee', flag: '#2f7fbf', mark: '#2f7fbf'},

@@ -32,13 +32,13 @@ bool IsOpenToday(const JsonNode& activity) {
   return days.empty() || std::ranges::any_of(days, [&](const JsonNode& day) { return day.Int() == today; });
 }
 
-// Counted from 1; 0 when all are taken.
-int FreePlace(const JsonNode& fighters) {
-  for (int place = 1; place <= kPlaces; ++place) {
+// Counted from 1. In a full crew the guest takes the last place, and the beast stays on board.
+int PlaceOfGuest(const JsonNode& fighters) {
+  for (int place = 1; place < kPlaces; ++place) {
     const auto standsThere = [&](const JsonNode& hero) { return hero["team_pos"].Int() == place; };
     if (std::ranges::none_of(fighters.Items(), standsThere)) return place;
   }
-  return 0;
+  return kPlaces;
 }
 
 }  // namespace
@@ -139,10 +139,9 @@ JsonNode ResultOf(Account& a, int stars, int exp) {
   return result;
 }
 
-// The captains nearest to the player's level, the strongest first; nobody when the crew leaves no room for a guest.
+// The captains nearest to the player's level, the strongest first.
 JsonNode SupportOffers(Account& a) {
-  const int place = FreePlace(a.Fighters());
-  if (place == 0) return JsonNode::NewList();
+  const int place = PlaceOfGuest(a.user["collection_team"]);
   const auto all = a.tables.OfServer("others")["captains"].Items();
   std::vector<JsonNode> captains(all.begin(), all.end());
   std::ranges::stable_sort(captains, {}, [&](const JsonNode& one) { return std::abs(one["level"].Int() - a.Level()); });
@@ -160,11 +159,13 @@ JsonNode SupportOffers(Account& a) {
 }
 
 JsonNode FightersWithSupport(Account& a, int lender) {
-  JsonNode fighters = a.Fighters().Clone();
-  if (lender <= 0) return fighters;
-  const JsonNode offers = SupportOffers(a);
-  for (const JsonNode& offer : offers.Items()) {
-    if (offer["uid"].Int() == lender) fighters.Add(offer["captain_character"]);
+  const JsonNode own = a.Fighters(), offers = lender > 0 ? SupportOffers(a) : JsonNode();
+  const auto offer = std::ranges::find(offers.Items(), lender, [](const JsonNode& o) { return o["uid"].Int(); });
+  if (offer == offers.Items().end()) return own;
+  const JsonNode& guest = (*offer)["captain_character"];
+  JsonNode fighters = JsonNode::NewList();
+  for (const JsonNode& fighter : own.Items()) {
+    if (fighter["team_pos"].Int() != guest["team_pos"].Int()) fighters.Add(fighter);
   }
-  return fighters;
+  return fighters.Add(guest);
 }

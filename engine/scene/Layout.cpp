@@ -274,7 +274,7 @@ class LayoutBuilder {
       object = made.get();
       ReadPlace(element, *object);
       (*maker)(element, *object);
-      if (Widget* widget = object->Get<Widget>(); widget && element.Has("size")) widget->size = element.Pair("size");
+      ReadWidget(element, *object);
       AddAnchor(element, *object);
       Object& childHolder = ChildHolder(*object);
       AddChildren(element, childHolder, scope);
@@ -285,7 +285,7 @@ class LayoutBuilder {
       object = &Build(layout->second, parent, given, scope, &element);
       if (element.Has("name") || element.Has("id")) object->name = element.Text("name", element.Text("id"));
       ReadPlace(element, *object);
-      if (Widget* widget = object->Get<Widget>(); widget && element.Has("size")) widget->size = element.Pair("size");
+      ReadWidget(element, *object);
       // A template may say itself where it belongs.
       const Element own{layout->second.node.internal_object(), layout->second.source, given};
       AddAnchor(SaysHowItAdapts(element) ? element : own, *object);
@@ -312,7 +312,13 @@ class LayoutBuilder {
     if (element.Has("scale")) object.scale = object.scale * element.Number("scale", 1);
     if (element.Flag("flip")) object.scale.x = -object.scale.x;
     if (element.Flag("hidden")) object.SetActive(false);
-    if (Widget* widget = object.Get<Widget>()) widget->isTouchable = element.Flag("touch", widget->isTouchable);
+  }
+
+  static void ReadWidget(const Element& element, Object& object) {
+    Widget* widget = object.Get<Widget>();
+    if (!widget) return;
+    widget->size = element.Pair("size", widget->size);
+    widget->isTouchable = element.Flag("touch", widget->isTouchable);
   }
 
   static bool HasWideForm(const Element& element) {

@@ -17,7 +17,9 @@ class StoryTest : public ScreenTest {
  protected:
   void SetUp() override {
     ScreenTest::SetUp();
-    Enter();
+    practice->server.Handle(Enter(), "area.userHandler.selectionUserCharacter");
+    Reload();
+    RecModel::Instance().gatesupport = false;  // it outlasts a logout
     Start("EmptyScene");
   }
   void OpenStory(int gatesWon, int stars = 3) {
@@ -71,7 +73,7 @@ TEST_F(StoryTest, TheChartEndsAtTheFrontierAndTurnsOnlyPastFinishedMaps) {
   for (const auto& [way, map] : {std::pair(-200.0f, 1), {60, 1}, {200, 0}, {200, 0}, {-200, 1}}) {
     Drag("mainPanel", way, 0);
     Run(0.5);
-    EXPECT_EQ(Read("mapNameLb"), StoryService::Instance().map.maps[static_cast<size_t>(map)]->name) << way;
+    EXPECT_EQ(Read("titleLb"), StoryService::Instance().map.maps[static_cast<size_t>(map)]->name) << way;
     EXPECT_EQ(IsShown("earlierGifts"), map == 1);
   }
 }
@@ -82,7 +84,7 @@ TEST_F(StoryTest, FinishingAMapLeadsToTheNext) {
   Point(5).items.front()->RecordVictory(3);
   Tap("BackBtn");
   Run(4);
-  EXPECT_EQ(Read("mapNameLb"), StoryService::Instance().map.maps[1]->name);
+  EXPECT_EQ(Read("titleLb"), StoryService::Instance().map.maps[1]->name);
   EXPECT_FALSE(IsShown("MPointBtn1"));
 }
 
@@ -90,7 +92,7 @@ TEST_F(StoryTest, AStoryThatDoesNotLoadSaysSoAndIsAskedForAgain) {
   Console("trick refuse area.mapHandler.getAllMap");
   OpenStory(0);
   EXPECT_EQ(Read("textLb"), Text("msg_ko_tai_duoc_du_lieu_thu_lai"));
-  Tap("closeBtn");
+  Tap("CloseBtn");
   Run();
   EXPECT_EQ(Top(), "EmptyScene");
   OpenStory(0);
@@ -104,7 +106,7 @@ TEST_F(StoryTest, AGiftBoxOpensOnceAndOnlyWhenEarned) {
   Console("trick refuse area.mapHandler.receiveGiftsPoint");
   Tap("winBtn");
   EXPECT_EQ(Read("textLb"), Text("msg_loi_may_chu_ko_the_nhan_qua"));
-  Tap("closeBtn");
+  Tap("CloseBtn");
 
   const GiftItem gift = Point(0).win_game.front();
   const int before = player->Count(gift.type, gift.itemId);
@@ -150,7 +152,7 @@ TEST_F(StoryTest, TheFirstBattleIsToldOfAndARefusedOneCanBeTriedAgain) {
     Tap("nextBtn");
     Run(3);
     EXPECT_EQ(Top() == "CombatScene", isCreated);
-    if (Top() == "NoticeConfirmPopup") Tap("closeBtn");
+    if (Top() == "TextPopupScene") Tap("CloseBtn");
   }
 }
 

@@ -19,7 +19,8 @@ class ActivitiesTest : public ScreenTest {
  protected:
   void SetUp() override {
     ScreenTest::SetUp();
-    Enter();
+    practice->server.Handle(Enter(), "area.userHandler.selectionUserCharacter");
+    Reload();
     Start("EmptyScene");
     ASSERT_EQ(ServerTime::GetCurrentDay(), kWednesday);
   }
@@ -68,8 +69,8 @@ TEST_F(ActivitiesTest, TheTowerIsSweptOnlyByThoseWhoMay) {
   EXPECT_EQ(Top(), "ConfirmPopupScene");
   Tap("cancelBtn");
   Tap("clearAllBtn");
-  EXPECT_EQ(Top(), "NoticeConfirmPopup");
-  Tap("closeBtn");
+  EXPECT_EQ(Top(), "TextPopupScene");
+  Tap("CloseBtn");
 
   SetLevel(55);
   Tap("Item1/clearBtn");
@@ -87,7 +88,7 @@ TEST_F(ActivitiesTest, SweepingAllTakesTheTickedFloorsThatHavePlays) {
   Tap("clearAllBtn");
   Tap("sweepBtn");
   EXPECT_EQ(Read("textLb"), Text("msg_danh_dau_ai_can_quet"));
-  Tap("closeBtn");
+  Tap("CloseBtn");
   Tap("checkAllBtn");
   Tap("btnNextPage");
   Run();
@@ -110,7 +111,7 @@ TEST_F(ActivitiesTest, TheHighestClimberLeadsTheRankingAndIsPaidNextDay) {
   Console("trick refuse area.activitiesHandler.getTopLevelTower");
   Tap("topTamBaoBtn");
   Run();
-  Tap("closeBtn");
+  Tap("CloseBtn");
   Run();
   EXPECT_EQ(Top(), "GateScene") << "no empty ranking stays";
 

@@ -21,12 +21,20 @@ class DHCGridItem : public Component {
  public:
   void Bind(Binder& b) override {
     b("cloud", cloud)("gateBtn", gateBtn)("ShipSprite", ship)("box", box)("fxObj", fxObj)("heroIcon", heroIcon);
-    b("nameLb", nameLb)("levelLb", levelLb)("stars", stars)("fightMark", fightMark);
+    b("nameLb", nameLb)("levelLb", levelLb)("stars", stars)("fightMark", fightMark)("islet", islet);
   }
 
-  void ShowShip(const char* shipName, float delay) {
-    ship->SetSprite(shipName);
+  // Slots count from the top, where the flagship lies.
+  void SetSlot(size_t slot) {
+    ship->SetSprite(slot == 0 ? "dhc_ship3" : slot % 4 == 3 ? "dhc_ship2" : "dhc_ship1");
+    islet->SetSprite(fmt::format("chart_islet{}", slot % 3));
+    const float delay = 0.5f + 0.37f * static_cast<float>(slot % 3);
     MoveBy(ship->GetObject(), {0, 6}, 1).By(Ease::InOutQuad).Wait(delay).BackAndForth();
+  }
+
+  void MoveTo(Vec2 place, float isletAside) {
+    GetObject().position = place;
+    islet->GetObject().position.x = isletAside;
   }
 
   void Show(const DHCGateItem& gate, bool isInSight) {
@@ -40,6 +48,7 @@ class DHCGridItem : public Component {
     nameLb->SetText(gate.team_name);
     levelLb->SetText(std::to_string(gate.level));
     stars->SetStar(gate.star);
+    stars->GetObject().SetActive(gate.star > 0);
     fightMark->SetActive(gate.star == 0);
     ship->GetObject().angle = gate.star > 0 ? 12 : 0;  // a beaten ship lists
     ship->color = gate.star > 0 ? Color{0.72f, 0.78f, 0.86f} : Color{};
@@ -51,7 +60,7 @@ class DHCGridItem : public Component {
 
  private:
   Ref<Object> cloud, fxObj, fightMark;
-  Ref<Image> ship, box;
+  Ref<Image> ship, box, islet;
   Ref<Picture> heroIcon;
   Ref<Label> nameLb, levelLb;
   Ref<UIStarGrid> stars;
@@ -63,8 +72,6 @@ REGISTER_LAYOUT(DaiHaiChienScene);
 namespace {
 
 constexpr float kSlotHeight = 300, kMargin = 40;
-
-const char* ShipOf(size_t slot) { return slot == 0 ? "dhc_ship3" : slot % 4 == 3 ? "dhc_ship2" : "dhc_ship1"; }
 
 }  // namespace
 
@@ -79,7 +86,7 @@ void DaiHaiChienScene::LoadData() {
     const auto gate = std::static_pointer_cast<DHCGateItem>(items[i]);
     if (i == slots.size()) {
       slots.emplace_back(Layout::Create("DHCGridItem", *listObj).Get<DHCGridItem>());
-      slots[i]->ShowShip(ShipOf(i), 0.5f + 0.37f * static_cast<float>(i % 3));
+      slots[i]->SetSlot(i);
       slots[i]->gateBtn->GetObject().name = fmt::format("DHCGateBtn{}", items.size() - i);
       slots[i]->gateBtn->clicked.Add(this, [this, gate] { OnGateClicked(gate); });
     }
@@ -101,8 +108,9 @@ void DaiHaiChienScene::Arrange() {
   const float middle = sheet->size.x / 2, swing = sheet->IsWide() ? 320 : 120;
   course->places = {{middle, -length - kSlotHeight / 2}};
   for (size_t i = slots.size(); i-- > 0;) {
-    const Vec2 place = {middle + (i % 2 ? -swing : swing), -kMargin - kSlotHeight * (static_cast<float>(i) + 0.5f)};
-    slots[i]->GetObject().position = place;
+    const float side = i % 2 ? -1 : 1;
+    const Vec2 place = {middle + side * swing, -kMargin - kSlotHeight * (static_cast<float>(i) + 0.5f)};
+    slots[i]->MoveTo(place, -side * 2.9f * swing);
     course->places.push_back(place);
   }
   sea->SetContentLength(length);

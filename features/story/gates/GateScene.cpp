@@ -34,7 +34,7 @@ constexpr float kBarHeight = 130, kMargin = 12;  // above the opponent, and belo
 constexpr float kFigureHeight = 215;             // at scale 1, with room for a hat
 
 const char* GroundOf(const GateItem& gate) {
-  if (gate.IsOfActivity(kTowerActivity)) return "combatpk2";
+  if (gate.IsOfActivity(kTowerActivity)) return "vinhtrang";
   const auto& grounds = gate.IsStory() ? kMapGrounds : kActivityGrounds;
   return grounds[static_cast<size_t>(gate.groupId - 1) % grounds.size()];
 }
