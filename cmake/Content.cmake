@@ -10,7 +10,7 @@ add_custom_command(
   COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/content.stamp
   DEPENDS ${content_files}
   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-  COMMENT "Tables and texts")
+  COMMENT "Tables and texts" VERBATIM)
 add_custom_target(content ALL DEPENDS ${CMAKE_BINARY_DIR}/content.stamp)
 add_test(NAME content COMMAND ${NODE} content/check.mjs WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 
