@@ -52,7 +52,7 @@ const beam = () => {
 };
 
 // Around a popup: the shadow that lifts it off what lies below.
-const halo = () => sprite('halo', 240, 240, '<filter id="s" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="22"/></filter>' +
+const halo = () => sprite('halo', 240, 240, '<filter id="s" color-interpolation-filters="sRGB" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="22"/></filter>' +
     rect(52, 52, 136, 136, 30, 'fill="#060b18" fill-opacity=".62" filter="url(#s)"'), {border: [116, 116, 116, 116]});
 
 // For a list with nothing in it: a gull asleep on a barrel adrift.
