@@ -30,11 +30,4 @@ class InventoryTest : public ScreenTest {
     EXPECT_EQ(held, player->Count(type, id)) << "kind " << static_cast<int>(type) << ", id " << id;
     return held;
   }
-
-  // What the notice says that shows now; it is gone afterwards.
-  std::string Notice() {
-    const std::string text = Top() == "NoticePopup" ? Read("messageLabel") : "";
-    Run(4);
-    return text;
-  }
 };
