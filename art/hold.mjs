@@ -46,7 +46,7 @@ const rooms = {
         [110, 190, 310, 480].map(y => path(`M${-W / 2} ${y} H${W / 2}`, `${line(3)} opacity=".35"`)).join('') + path(`M${-W / 2} 62 H${W / 2}`, line(5)) +
         glow(0, -20, 460, '#ff8a3c', 0.5) +
         [-1, 1].map(side => put(side * 400, 100, barrel('#7a4f2e'), 2) + put(side * 530, 110, crate('#7a4f2e'), 2.2)).join('') +
-        icon('flat-hammer', -440, -170, 110, '#9aa7bd', 3) + icon('pincers', 440, -170, 110, '#9aa7bd', 3), {scale: 1, fill: 'both'}),
+        icon('flat-hammer', -560, -300, 110, '#9aa7bd', 3) + icon('pincers', 560, -300, 110, '#9aa7bd', 3), {scale: 1, fill: 'both'}),
   ],
 };
 export const room = name => layered(name, rooms[name]());
