@@ -19,3 +19,12 @@ void ShopItemObject::ParseDataVipInfo(const JsonNode& node) {
   xp = node["xp"].Int();
   desc = node["desc"].Text();
 }
+
+int ShopItemObject::Discount() const {
+  return priceNormal > 0 ? static_cast<int>(std::lround(100.0 * (priceNormal - Price()) / priceNormal)) : 0;
+}
+
+std::optional<int> ShopItemObject::LeftToday() const {
+  if (gifts.empty() || gifts.front().number == 0) return std::nullopt;
+  return std::max(0, gifts.front().number - numberReceiveInDay);
+}

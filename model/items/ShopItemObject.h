@@ -2,6 +2,7 @@
 // An offer: of a shop, or what a VIP level brings.
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,6 +24,12 @@ struct ShopItemObject {
 
   void ParseData(const JsonNode& node);
   void ParseDataVipInfo(const JsonNode& node);  // an entry of the list of VIP levels
+
+  bool IsPack() const { return !title.empty(); }
+  int Price() const { return priceSpecial != 0 ? priceSpecial : priceNormal; }
+  int Discount() const;  // percent
+  // The number of its first gift is the most that a day allows; none when there is no limit.
+  std::optional<int> LeftToday() const;
 };
 
 // What the screen of all VIP levels opens with.

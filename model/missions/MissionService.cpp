@@ -1,8 +1,13 @@
 #include "model/missions/MissionService.h"
 
+#include "core/FullHours.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "net/Ask.h"
+
+MissionService::MissionService() {
+  AtFullHours(this, [this] { UpdateData(); });
+}
 
 void MissionService::UpdateData() {
   AskInBackground(this, "area.pageUserMissionHandler.getUserMission", {}, [this](const JsonNode& reply) {

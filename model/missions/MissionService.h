@@ -11,6 +11,7 @@
 
 class MissionService : public PerPlayer<MissionService> {
  public:
+  MissionService();
   void UpdateData();
   void AddScore(MissionType type, int qty = 1);  // says "UpdateScoreMission" when that completes a mission
   // Says "UpdateGrid" when the chest is open; a refusal is told, and `opened` isn't called.

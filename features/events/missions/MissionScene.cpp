@@ -1,0 +1,109 @@
+#include "features/events/missions/MissionScene.h"
+
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/widgets/Slider.h"
+#include "features/events/missions/MissionChest.h"
+#include "features/events/missions/MissionItem.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
+#include "ui/UIHeroSlot.h"
+#include "ui/effects/Motion.h"
+
+namespace {
+
+const MissionModel& Today() { return MissionService::Instance().Mission; }
+
+float PartOfAll(int score) {
+  return std::min(1.0f, static_cast<float>(score) / static_cast<float>(std::max(1, Today().MaxScore())));
+}
+
+std::string Hint(const MissionModel& day) {
+  if (day.listMission.empty()) return Text("missions_none");
+  if (std::ranges::any_of(day.listGifts, [&](const auto& chest) { return day.CanOpen(chest); })) return Text("missions_ready");
+  const auto next = std::ranges::find(day.listGifts, false, &MissionGiftsObject::isReceived);
+  return next == day.listGifts.end() ? Text("missions_all_open") : Text("missions_next", next->value - day.score);
+}
+
+// A chest on the bar.
+class GiftBoxItem : public Component {
+ public:
+  void Bind(Binder& b) override { b("box", box)("label", label).Click("OnClickBox", &GiftBoxItem::OnClickBox); }
+
+  void SetData(const MissionGiftsObject& chest) {
+    data = chest;
+    ShowMissionChest(*box, chest);
+    label->SetText(fmt::format("{} {}", chest.value, Text("ui_diem")));
+  }
+
+ private:
+  void OnClickBox() { ScreenManager::Instance()->PopUp("ReceiveGiftScene", data); }
+
+  MissionGiftsObject data;
+  Ref<Chest> box;
+  Ref<Label> label;
+};
+
+}  // namespace
+
+REGISTER_LAYOUT(GiftBoxItem);
+REGISTER_LAYOUT(MissionScene);
+
+void MissionScene::Bind(Binder& b) {
+  b("wrapper", wrapper)("progressBar", progressBar)("scoreLb", scoreLb)("hintLb", hintLb)("gridBox", gridBox);
+  b("captain", captain);
+}
+
+void MissionScene::OnSet(const ScreenData&) {
+  for (const std::string_view name : {NT::UPDATE_SCORE_MISSION, NT::UPDATE_GRID_MISSION}) {
+    NotificationCenter::AddObserver(this, name, [this](const Notification&) { Reload(); });
+  }
+  const BaseUser& user = BaseUser::Instance();
+  const auto hero = std::dynamic_pointer_cast<BaseCharacter>(user.myteam.GetItemAtIndex(user.captain_pos));
+  if (hero) captain->ShowHero(hero->charID, hero->star, true);
+  if (Today().listMission.empty()) MissionService::Instance().UpdateData();  // the load at the arrival has failed
+  Reload();
+}
+
+void MissionScene::OnFocus(bool isFocus) {
+  if (isFocus) Reload();
+}
+
+void MissionScene::Reload() {
+  ShowScore();
+  ShowChests();
+  ShowMissions();
+}
+
+void MissionScene::ShowScore() {
+  CountTo(*scoreLb, Today().score, [](int score) { return fmt::format("{}/{}", score, Today().MaxScore()); });
+  hintLb->SetText(Hint(Today()));
+  StopTweens(*progressBar);
+  Animate(*progressBar, progressBar->Get(), PartOfAll(Today().score), 0.6f, [this](float part) { progressBar->Set(part); });
+}
+
+void MissionScene::ShowChests() {
+  const auto& chests = Today().listGifts;
+  for (size_t i = 0; i < chests.size(); ++i) {
+    Object& box = i < gridBox->Children().size() ? *gridBox->Children()[i] : Layout::Create("GiftBoxItem", *gridBox);
+    box.name = fmt::format("box_{}", i);
+    box.position.x = PartOfAll(chests[i].value) * progressBar->size.x;
+    box.Get<GiftBoxItem>()->SetData(chests[i]);
+  }
+}
+
+void MissionScene::ShowMissions() {
+  std::vector<MissionObject> missions = Today().listMission;
+  std::ranges::stable_sort(missions, {}, &MissionObject::IsComplete);
+  wrapper->Fill(static_cast<int>(missions.size()), [missions](Object& row, int index) {
+    row.name = fmt::format("item_{}", index);
+    row.Get<MissionItem>()->SetData(missions[static_cast<size_t>(index)]);
+  });
+}

@@ -1,0 +1,28 @@
+#pragma once
+// What there is to do today, and the chests along the way that its points open.
+
+#include "core/ScreenController.h"
+
+class Label;
+class ProgressBar;
+class RecycleList;
+class UIHeroSlot;
+
+class MissionScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+  void OnFocus(bool isFocus) override;
+
+ private:
+  void Reload();
+  void ShowScore();
+  void ShowChests();
+  void ShowMissions();
+
+  Ref<RecycleList> wrapper;
+  Ref<ProgressBar> progressBar;
+  Ref<Label> scoreLb, hintLb;
+  Ref<Object> gridBox;
+  Ref<UIHeroSlot> captain;
+};

@@ -1,0 +1,71 @@
+// A chest of the day's missions: what it holds and, with points enough, its opening.
+
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "features/events/missions/MissionChest.h"
+#include "model/missions/MissionService.h"
+#include "ui/effects/Motion.h"
+#include "ui/rewards/RewardRow.h"
+
+class ReceiveGiftScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void ShowState();
+  void ReceiveGift();
+  Routine Unpack(std::vector<GiftItem> gifts);
+
+  MissionGiftsObject giftObj;
+  Ref<Chest> chest;
+  Ref<RewardRow> grid;
+  Ref<Label> label;
+  Ref<Button> btnReceive;
+};
+
+REGISTER_LAYOUT(ReceiveGiftScene);
+
+void ReceiveGiftScene::Bind(Binder& b) {
+  b("chest", chest)("grid", grid)("label", label)("btnReceive", btnReceive);
+  b.Click("ReceiveGift", &ReceiveGiftScene::ReceiveGift);
+}
+
+void ReceiveGiftScene::OnSet(const ScreenData& data) {
+  const auto* given = data.As<MissionGiftsObject>();
+  if (!given) return;
+  giftObj = *given;
+  ShowMissionChest(*chest, giftObj);
+  grid->Show(giftObj.gifts);
+  ShowState();
+}
+
+void ReceiveGiftScene::ShowState() {
+  const MissionModel& day = MissionService::Instance().Mission;
+  const bool isReady = day.CanOpen(giftObj);
+  btnReceive->SetInteractable(isReady);
+  SetShining(btnReceive->GetObject(), isReady);
+  if (giftObj.isReceived) label->SetText(Text("ui_da_nhan"));
+  else label->SetText(isReady ? Text("missions_enough") : Text("missions_lacking", giftObj.value - day.score));
+}
+
+void ReceiveGiftScene::ReceiveGift() {
+  MissionService::Instance().ReceiveGift(giftObj.id_gift, [self = Ref<ReceiveGiftScene>(this)](const GiftModel& gifts) {
+    if (self) self->Run(self->Unpack(gifts.list));
+  });
+}
+
+Routine ReceiveGiftScene::Unpack(std::vector<GiftItem> gifts) {
+  giftObj.isReceived = true;
+  ShowState();
+  grid->Show({});
+  chest->Open();
+  co_await Until([this] { return chest->GetState() == Chest::State::Full; });
+  grid->Land(gifts);
+  co_await Seconds(1.2);
+  grid->Fly();
+  OnCloseBtnTapped();
+}

@@ -1,0 +1,47 @@
+#include "features/events/shop/ShopItem.h"
+
+#include "core/DisplayTables.h"
+#include "engine/files/Files.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
+#include "model/items/ShopItemObject.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
+#include "ui/cells/RecruitGiftItem.h"
+
+REGISTER_LAYOUT(ShopItem);
+
+void ShowOfferIcon(RecruitGiftItem& icon, const ShopItemObject& offer) {
+  icon.SetData(offer.IsPack() ? GiftItem{GiftItemType::Gold} : offer.gifts.front());
+  if (offer.IsPack()) icon.Show(Files::Asset("resources/gift_icon.png"));
+}
+
+std::string OfferName(const ShopItemObject& offer) {
+  return offer.IsPack() ? offer.title : DataManager::Instance().GetGiftInfo(offer.gifts.front()).name;
+}
+
+void ShopItem::Bind(Binder& b) {
+  b("texIcon", texIcon)("labelName", labelName)("labelPrice", labelPrice)("labelListPrice", labelListPrice);
+  b("labelDiscount", labelDiscount)("labelQuantity", labelQuantity)("labelVip", labelVip)("vipLock", vipLock);
+  b("priceDiscount", priceDiscount)("spriteExpireDash", spriteExpireDash)("spriteSelected", spriteSelected);
+  b.Click("OnSelectItemClicked", &ShopItem::OnSelectItemClicked);
+}
+
+void ShopItem::Layout(const ShopItemObject& offer, bool isSelected) {
+  ShowOfferIcon(*texIcon, offer);
+  labelName->SetText(OfferName(offer));
+  labelPrice->SetText(Grouped(offer.Price()));
+  priceDiscount->SetActive(offer.Discount() > 0);
+  labelListPrice->SetText(Grouped(offer.priceNormal));
+  labelDiscount->SetText(fmt::format("-{}%", offer.Discount()));
+  const int left = offer.IsPack() ? 0 : offer.LeftToday().value_or(0);
+  labelQuantity->SetText(left > 0 ? fmt::format("x{}", left) : "");
+  vipLock->SetActive(BaseUser::Instance().vip < offer.vip);
+  labelVip->SetText(fmt::format("VIP {}", offer.vip));
+  spriteExpireDash->SetActive(!offer.exchangeAble);
+  spriteSelected->SetActive(isSelected);
+}
+
+void ShopItem::OnSelectItemClicked() {
+  if (callback) callback();
+}

@@ -1,0 +1,31 @@
+#include "features/events/shop/ShopItemInfo.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/events/shop/ShopItem.h"
+#include "model/items/ShopItemObject.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
+#include "ui/cells/RecruitGiftItem.h"
+#include "ui/effects/Motion.h"
+#include "ui/rewards/RewardRow.h"
+
+REGISTER_LAYOUT(ShopItemInfo);
+
+void ShopItemInfo::Bind(Binder& b) {
+  b("content", content)("texIcon", texIcon)("labelName", labelName)("labelCondition", labelCondition);
+  b("labelUse", labelUse)("grid", grid);
+}
+
+void ShopItemInfo::Layout(const ShopItemObject* offer) {
+  content->SetActive(offer != nullptr);
+  if (!offer) return;
+  const std::string name = OfferName(*offer);
+  if (name != labelName->GetText()) PopIn(texIcon->GetObject());
+  ShowOfferIcon(*texIcon, *offer);
+  labelName->SetText(name);
+  labelCondition->SetText(BaseUser::Instance().vip < offer->vip ? Text("msg_Vip_duoc_mua", offer->vip) : "");
+  labelUse->SetText(offer->IsPack() ? Text("ui_doi_duoc:") : DataManager::Instance().GetGiftInfo(offer->gifts.front()).desc);
+  grid->Show(offer->gifts.size() > 1 ? offer->gifts : std::vector<GiftItem>());
+}

@@ -1,0 +1,135 @@
+#include "features/events/shop/ShopScene.h"
+
+#include "core/ConfirmPopupSceneData.h"
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/events/shop/ShopItem.h"
+#include "features/events/shop/ShopItemInfo.h"
+#include "features/events/shop/ShopService.h"
+#include "features/events/shop/ShopSliderData.h"
+#include "model/player/BaseUser.h"
+#include "resources/ShortCut.h"
+#include "ui/growth/Costs.h"
+#include "ui/scroll/MyScrollViewControl.h"
+#include "ui/widgets/TabBar.h"
+
+REGISTER_LAYOUT(ShopScene);
+
+namespace {
+
+constexpr int kMostAtOnce = 10;  // of what has no limit
+
+void Confirm(std::string question, std::function<void()> accepted) {
+  ScreenManager::Instance()->PopUp("ConfirmPopupScene", ConfirmPopupSceneData{std::move(question), [accepted](bool yes) {
+                                                                               if (yes) accepted();
+                                                                             }});
+}
+
+bool CanAfford(const ShopItemObject& offer, int quantity) {
+  if (BaseUser::Instance().coin >= int64_t{offer.Price()} * quantity) return true;
+  Confirm(Text("msg_missing_coin"), [] { OpenFeature("RechargeScene"); });
+  return false;
+}
+
+void Purchase(int keyEvent, const ShopItemObject& offer, int quantity) {
+  if (!CanAfford(offer, quantity)) return;
+  Confirm(Text("shop_comfirm_buy", Grouped(offer.Price() * quantity)), [=] {
+    ShopService::Instance().Buy(std::to_string(keyEvent), offer, quantity,
+                                [](const auto& gifts) { ScreenManager::Instance()->PopUp("GiftPopup", gifts); });
+  });
+}
+
+}  // namespace
+
+void ShopScene::Bind(Binder& b) {
+  b("scrollView", scrollView)("tabs", tabs)("info", info)("btnBuy", btnBuy)("labelVip", labelVip)("closedLb", closedLb);
+  b.Click("OnBuyClicked", &ShopScene::OnBuyClicked)
+      .Click("OnVipInfoClicked", &ShopScene::OnVipInfoClicked)
+      .Click("OnBuyCoinClicked", &ShopScene::OnBuyCoinClicked)
+      .Click("OnBtnBagClicked", &ShopScene::OnBtnBagClicked);
+}
+
+void ShopScene::OnSet(const ScreenData&) {
+  tabs->changed.Add(this, [this](int page) { scrollView->SetIndex(page); });
+  scrollView->OnChangePosition = [this](int page) { tabs->Select(page); };
+  Watch(*this, ShopService::Instance().changed, [this] { Layout(); });
+  ShopService::Instance().LoadMissing();
+  Layout();
+}
+
+// The player may come back with a higher VIP level.
+void ShopScene::OnFocus(bool isFocus) {
+  if (!isFocus) return;
+  Audio::PlayMusic("ShopScene");
+  Layout();
+}
+
+void ShopScene::Layout() {
+  const auto& tables = ShopService::Instance().listShopTable;
+  if (scrollView->Count() != static_cast<int>(tables.size())) {
+    scrollView->Content().DestroyChildren();
+    for (size_t i = 0; i < tables.size(); ++i) scrollView->AddItemPrefab("ShopPage").name = fmt::format("page{}", i);
+  }
+  std::vector<std::string> titles;
+  for (const ShopTableObject& table : tables) {
+    FillPage(*scrollView->GetGoInIndex(static_cast<int>(titles.size())), table);
+    titles.push_back(table.title);
+  }
+  tabs->Show(titles, scrollView->Index());
+  closedLb->SetActive(tables.empty());
+  labelVip->SetText(fmt::format("VIP {}", BaseUser::Instance().vip));
+
+  const ShopItemObject* offer = Selected();
+  info->Layout(offer);
+  btnBuy->GetObject().SetActive(offer != nullptr);
+  if (offer) btnBuy->Show({GiftItemType::Gold, 0, offer->Price()});
+}
+
+void ShopScene::FillPage(Object& page, const ShopTableObject& table) {
+  std::vector<ShopItemObject> offers = table.listShopItem;
+  std::erase_if(offers, [](const ShopItemObject& offer) { return offer.vipShow > BaseUser::Instance().vip; });
+  if (!Selected() && !offers.empty()) selected = {table.keyEvent, offers.front().idGift};
+  page.GetBelow<Label>()->SetText(table.desc);
+  page.GetBelow<RecycleList>()->Fill(offers, [this, key = table.keyEvent](ShopItem& cell, const ShopItemObject& offer) {
+    const Choice choice{key, offer.idGift};
+    cell.Layout(offer, choice == selected);
+    cell.callback = [this, choice] {
+      selected = choice;
+      After(0, [this] { Layout(); });  // which gives this very cell another callback
+    };
+  });
+}
+
+const ShopItemObject* ShopScene::Selected() const {
+  return ShopService::Instance().Find(selected.keyEvent, selected.idGift);
+}
+
+void ShopScene::OnBuyClicked() {
+  const ShopItemObject* offer = Selected();
+  if (!offer || !CanAfford(*offer, 1)) return;
+  if (!offer->exchangeAble) return ShowNotice(Text("shop_out_of_stock"));
+  if (BaseUser::Instance().vip < offer->vip) return ShowNotice(Text("shop_vip_require", offer->vip));
+
+  const auto& tables = ShopService::Instance().listShopTable;
+  const auto table = std::ranges::find(tables, selected.keyEvent, &ShopTableObject::keyEvent);
+  const int most = table->typeCondition == ShopTableObject::kVipPacks ? 1 : offer->LeftToday().value_or(kMostAtOnce);
+  if (most == 0) return ShowNotice(Text("shop_out_of_stock"));
+  const auto purchase = std::bind_front(Purchase, selected.keyEvent, *offer);
+  if (most == 1) return purchase(1);
+  ScreenManager::Instance()->PopUp("ShopSliderScene", ShopSliderData{*offer, most, purchase});
+}
+
+void ShopScene::OnVipInfoClicked() {
+  OpenFeature("VipInfoScene", VipInfoSceneData{.keyEvent = ShopService::Instance().VipKey()});
+}
+
+void ShopScene::OnBuyCoinClicked() { OpenFeature("RechargeScene"); }
+void ShopScene::OnBtnBagClicked() { OpenFeature("InventoryScene"); }

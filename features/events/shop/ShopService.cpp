@@ -1,0 +1,90 @@
+#include "features/events/shop/ShopService.h"
+
+#include "core/FullHours.h"
+#include "model/player/Charge.h"
+#include "net/Ask.h"
+
+namespace {
+
+void CountPurchase(ShopItemObject& offer, int quantity) {
+  offer.numberReceiveInDay += quantity;
+  if (offer.IsPack() || offer.LeftToday() == 0) offer.exchangeAble = false;
+}
+
+}  // namespace
+
+void ShopTableObject::ParseData(const JsonNode& node) {
+  keyEvent = node["key_event"].Int();
+  title = node["title"].Text();
+  desc = node["line_desc"].Text();
+  typeCondition = node["type_condition"].Int();
+  listShopItem = ParseList<ShopItemObject>(node["lists"]);
+  std::erase_if(listShopItem, [](const ShopItemObject& offer) { return offer.gifts.empty(); });
+}
+
+ShopService::ShopService() {
+  AtFullHours(this, [this] {
+    for (const int condition : std::set(loaded)) LoadDataByTypeCondition(condition, true);
+  });
+}
+
+void ShopService::LoadMissing() {
+  for (const int condition : {ShopTableObject::kShop, ShopTableObject::kVipPacks}) {
+    if (!loaded.contains(condition)) LoadDataByTypeCondition(condition, false);
+  }
+}
+
+void ShopService::LoadDataByTypeCondition(int typeCondition, bool inBackground) {
+  Ask(this, "area.pageExchangeHandler.getExchangeByTypeCondition", {{"type_condition", typeCondition}},
+      {.isQuiet = true, .inBackground = inBackground}, [this, typeCondition](const JsonNode& reply) {
+        loaded.insert(typeCondition);
+        std::erase_if(listShopTable, [&](const auto& table) { return table.typeCondition == typeCondition; });
+        for (const JsonNode& table : reply["exchange"].Items()) listShopTable.emplace_back().ParseData(table);
+        std::ranges::stable_sort(listShopTable, {}, &ShopTableObject::typeCondition);
+        changed();
+      });
+}
+
+void ShopService::LoadVipLevels(std::function<void(VipLevels)> loaded) {
+  Ask(this, "area.pageUserVipHandler.getCollectionVip", JsonNode::NewObject(), [loaded](const JsonNode& reply) {
+    VipLevels levels;
+    for (const JsonNode& level : reply["collection_vip"].Items()) {
+      levels.emplace_back(std::make_shared<ShopItemObject>())->ParseDataVipInfo(level);
+    }
+    loaded(std::move(levels));
+  });
+}
+
+void ShopService::Buy(const std::string& keyEvent, const ShopItemObject& offer, int quantity,
+                      std::function<void(const std::vector<GiftItem>&)> bought) {
+  const int key = JsonNode(keyEvent).Int(), id = offer.idGift, price = offer.Price() * quantity;
+  Ask(this, "area.pageExchangeHandler.receiveGiftsExchange",
+      {{"key_event", keyEvent}, {"id_gift", id}, {"number", quantity}},
+      {.result = "exchange",
+       .refusals = {{2, "shop_gift_not_found"},
+                    {3, "shop_not_enough_gold"},
+                    {4, "shop_not_enough_point"},
+                    {5, "shop_not_enough_vip"},
+                    {6, "shop_gift_expire"}}},
+      [=, this](const JsonNode& reply) {
+        Charge(reply, GiftItemType::Gold, price);
+        for (ShopTableObject& table : listShopTable) {
+          const auto kept = std::ranges::find(table.listShopItem, id, &ShopItemObject::idGift);
+          if (table.keyEvent == key && kept != table.listShopItem.end()) CountPurchase(*kept, quantity);
+        }
+        changed();
+        bought(ParseList<GiftItem>(reply["gifts"]));
+      });
+}
+
+const ShopItemObject* ShopService::Find(int keyEvent, int idGift) const {
+  const auto table = std::ranges::find(listShopTable, keyEvent, &ShopTableObject::keyEvent);
+  if (table == listShopTable.end()) return nullptr;
+  const auto offer = std::ranges::find(table->listShopItem, idGift, &ShopItemObject::idGift);
+  return offer == table->listShopItem.end() ? nullptr : &*offer;
+}
+
+std::string ShopService::VipKey() const {
+  const auto packs = std::ranges::find(listShopTable, ShopTableObject::kVipPacks, &ShopTableObject::typeCondition);
+  return packs == listShopTable.end() ? VipInfoSceneData::kVipPacks : std::to_string(packs->keyEvent);
+}

@@ -1,0 +1,12 @@
+#pragma once
+// What "ShopSliderScene" opens with.
+
+#include <functional>
+
+#include "model/items/ShopItemObject.h"
+
+struct ShopSliderData {
+  ShopItemObject shopItemObject;
+  int maxValue = 1;
+  std::function<void(int quantity)> accepted;  // when the popup has closed
+};

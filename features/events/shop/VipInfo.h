@@ -1,0 +1,30 @@
+#pragma once
+// The card of a VIP level: what it gives, and its pack.
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+
+class Button;
+class Chest;
+class Label;
+class RewardRow;
+struct ShopItemObject;
+
+class VipInfo : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Layout(const ShopItemObject& level);
+  void Unpack();  // the pack was bought just now
+
+  std::function<void()> buyGiftCallback;
+
+ private:
+  void OnBuyGiftClicked() { buyGiftCallback(); }
+
+  Ref<Label> labelTitle, labelLevel, labelContent, labelPrice, labelPriceDiscount, labelState;
+  Ref<Object> objPrice, listPrice;
+  Ref<Button> btnBuy;
+  Ref<Chest> chest;
+  Ref<RewardRow> grid;
+};

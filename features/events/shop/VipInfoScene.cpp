@@ -1,0 +1,60 @@
+#include "features/events/shop/VipInfoScene.h"
+
+#include "core/ConfirmPopupSceneData.h"
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "features/events/shop/ShopService.h"
+#include "features/events/shop/VipInfo.h"
+#include "model/player/BaseUser.h"
+#include "resources/ShortCut.h"
+#include "ui/scroll/MyScrollViewControl.h"
+#include "ui/widgets/VipContain.h"
+
+REGISTER_LAYOUT(VipInfoScene);
+
+void VipInfoScene::Bind(Binder& b) {
+  b("scrollView", scrollView)("vipContain", vipContain).Click("OnBtnBagClicked", &VipInfoScene::OnBtnBagClicked);
+}
+
+void VipInfoScene::OnSet(const ScreenData& data) {
+  const auto* given = data.As<VipInfoSceneData>();
+  const VipInfoSceneData wish = given ? *given : VipInfoSceneData();
+  keyEventVip = wish.keyEvent;
+  if (!wish.listVip.empty()) return Layout(wish.listVip);
+  ShopService::Instance().LoadVipLevels([self = Ref<VipInfoScene>(this)](const auto& levels) {
+    if (self) self->Layout(levels);
+  });
+}
+
+void VipInfoScene::Layout(std::vector<std::shared_ptr<ShopItemObject>> levels) {
+  vipContain->Layout(levels);
+  for (const auto& level : levels) {
+    Object& page = scrollView->AddItemPrefab("VipInfo");
+    page.name = fmt::format("vip{}", level->vip);
+    VipInfo& card = *page.Get<VipInfo>();
+    card.Layout(*level);
+    card.buyGiftCallback = [this, &card, level] { Buy(card, level); };
+  }
+  const auto own = std::ranges::find(levels, BaseUser::Instance().vip, &ShopItemObject::vip);
+  scrollView->SetIndex(static_cast<int>(own - levels.begin()));
+}
+
+void VipInfoScene::Buy(VipInfo& pressed, const std::shared_ptr<ShopItemObject>& level) {
+  const auto bought = [card = Ref<VipInfo>(&pressed), level](const std::vector<GiftItem>&) {
+    level->exchangeAble = false;  // also in the list of the screen that has handed it over
+    ShowAlert(Text("bc_message_title"), Text("msg_mua_thanh_cong"), [card] {
+      if (card) card->Unpack();
+    });
+    if (card) card->Layout(*level);
+  };
+  const auto answered = [key = keyEventVip, level, bought](bool yes) {
+    if (yes) ShopService::Instance().Buy(key, *level, 1, bought);
+  };
+  ScreenManager::Instance()->PopUp("ConfirmPopupScene",
+                                   ConfirmPopupSceneData{Text("shop_buy_confirm", Grouped(level->Price())), answered});
+}
+
+void VipInfoScene::OnBtnBagClicked() { OpenFeature("InventoryScene"); }

@@ -1,0 +1,24 @@
+#pragma once
+// The VIP levels, a card each, and how far the player is from the next.
+
+#include "core/ScreenController.h"
+#include "model/items/ShopItemObject.h"
+
+class MyScrollViewControl;
+class VipContain;
+class VipInfo;
+
+class VipInfoScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void Layout(std::vector<std::shared_ptr<ShopItemObject>> levels);
+  void Buy(VipInfo& card, const std::shared_ptr<ShopItemObject>& level);
+  void OnBtnBagClicked();
+
+  std::string keyEventVip;
+  Ref<MyScrollViewControl> scrollView;
+  Ref<VipContain> vipContain;
+};
