@@ -17,6 +17,7 @@ export const jobs = here => {
   return [
     {id: 'theme/ui', module: 'theme', make: 'theme', weight: 9},
     {id: 'theme/marks', module: 'marks', make: 'marks', weight: 6},
+    {id: 'theme/market', module: 'market', make: 'market', uses: ICONS},
     {id: 'theme/prizes', module: 'prizes', make: 'prizes', weight: 6},
     {id: 'theme/post', module: 'post', make: 'atlas'},
     {id: 'theme/icons', module: 'icons', make: 'featureIcons', uses: ICONS, weight: 2},

@@ -55,6 +55,8 @@ class Account {
   void Recount();
   JsonNode Fighters();  // the team and its beast, counted anew, as they go into a battle
 
+  JsonNode TakeChanges();  // {"add", "subtract"}, none when nothing changed
+
   Random Dice();  // for one request: the same world with the same seed rolls the same
 
   void Push(std::string_view route, JsonNode body);  // nothing happens while the player is away
@@ -72,7 +74,6 @@ class Account {
   };
 
   void BeginRequest();     // time has passed: hearts grew, a day began
-  JsonNode TakeChanges();  // {"add", "subtract"}, none when nothing changed
   void Note(GiftItemType type, int id, int uid, bool added);
   int NewUid();
   void GiveCard(int exp);

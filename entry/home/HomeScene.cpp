@@ -16,7 +16,6 @@
 #include "entry/settings/MiniMusicWidget.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/BaseConfig.h"
@@ -72,7 +71,6 @@ void HomeScene::Arrive() {
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
   HomeEntry::Arrive();
   ThanThuManager::Instance().UpdateData();
-  MissionService::Instance().UpdateData();
   if (BaseConfig::Instance().configFeatureGame.svs == 1 && !DataManager::Instance().cacheListLeagueMatchObject) {
     DataManager::Instance().GetListLeageSVS();
   }

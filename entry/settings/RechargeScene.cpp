@@ -46,11 +46,9 @@ void RechargeScene::ReadVip(const JsonNode& reply) {
 
 void RechargeScene::Layout() {
   const BaseUser& user = BaseUser::Instance();
-  const auto next = std::ranges::find_if(listVip, [&](const auto& level) { return level->vip > user.vip; });
   const bool isTop = !listVip.empty() && listVip.back()->vip == user.vip;
   labelVip->SetText(std::to_string(isTop ? user.vip : user.vip + 1));
-  if (isTop) vipContain->LayoutMaxVip(user.vip_current_xp);
-  else if (next != listVip.end()) vipContain->Layout(user.vip_current_xp, (*next)->xp);
+  vipContain->Layout(listVip);
 }
 
 void RechargeScene::OnVipInfoClicked() { OpenFeature("VipInfoScene", VipInfoSceneData{.listVip = listVip}); }

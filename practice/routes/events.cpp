@@ -28,10 +28,12 @@ struct Mission {
 constexpr Mission missions[] = {
     {1, "Ra khơi 5 lần", 5, 20, R"({"name":"StoryScene","t":1})"},
     {2, "Chiêu mộ phổ thông 1 lần", 1, 10, R"({"name":"RecruitScene","t":1})"},
-    {13, "Nâng cấp thuyền viên 3 lần", 3, 20, R"({"name":"UpLevelCharacter","t":3})"},
-    {4, "Cường hoá trang bị 3 lần", 3, 20, R"({"name":"EquipScene","t":1,"lv":4})"},
-    {16, "Mở 1 rương ở Bến Cảng", 1, 10, R"({"name":"KyNgoScene","t":1,"lv":2,"type":4})"},
-    {5, "Thách đấu 2 lần", 2, 20, R"({"name":"PKScene","t":1,"lv":7})"},
+    {13, "Nâng cấp thuyền viên 2 lần", 2, 15, R"({"name":"UpLevelCharacter","t":3})"},
+    {15, "Chào cả thế giới 1 lần", 1, 10, R"({"name":"ChatScene","t":1})"},
+    {4, "Cường hoá trang bị 3 lần", 3, 15, R"({"name":"Equipment","t":1,"lv":6})"},
+    {6, "Leo tháp hoặc quét hoạt động", 1, 10, R"({"name":"ActivityScene","t":1,"lv":5})"},
+    {9, "Thắng 1 trận Đại Hải Chiến", 1, 10, R"({"name":"ActivityScene","t":1,"lv":5})"},
+    {25, "Luyện hoá thuyền viên 1 lần", 1, 10, R"({"name":"LuyenHoaScene","t":1,"lv":12})"},
 };
 
 int Score(Account& a) {

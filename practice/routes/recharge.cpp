@@ -26,15 +26,13 @@ int LevelOf(int points) {
 
 JsonNode GetCollectionVip(Account& a, const JsonNode&) {
   JsonNode levels = JsonNode::NewList();
+  const JsonNode packs = VipPacks(a)["lists"];
   for (int level = 0; level <= kTopLevel; ++level) {
     const JsonNode rights = VipRights(level);
     const std::string text = fmt::format(
         "Quét ải miễn phí {} lượt mỗi ngày.\nMua thêm {} lượt ải tinh anh.\nMua thêm {} lượt đấu trường.",
         rights["mission_count"].Int(), rights["elite_mission_count"].Int(), rights["buy_arena_count"].Int());
-    const bool bought = a.Part("vip")[std::to_string(level)].Bool();
-    JsonNode pack = a.tables.OfServer("vip")["packs"][level].Clone();
-    pack.Set("number_receive_in_day", bought ? 1 : 0).Set("exchangeable", !bought);
-    levels.Add({{"xp", kPointsOfLevel[level]}, {"desc", text}, {"gifts", pack}});
+    levels.Add({{"xp", kPointsOfLevel[level]}, {"desc", text}, {"gifts", packs[level]}});
   }
   return {{"collection_vip", levels}};
 }

@@ -5,6 +5,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
+#include "model/items/ShopItemObject.h"
 #include "model/player/BaseUser.h"
 
 REGISTER_LAYOUT(VipContain);
@@ -12,6 +13,13 @@ REGISTER_LAYOUT(VipContain);
 void VipContain::Bind(Binder& b) {
   b("labelVipCurrent", labelVipCurrent)("labelVipNext", labelVipNext)("labelContain", labelContain)(
       "labelVipPoint", labelVipPoint)("progress", progress);
+}
+
+void VipContain::Layout(const std::vector<std::shared_ptr<ShopItemObject>>& levels) {
+  const BaseUser& user = BaseUser::Instance();
+  const auto next = std::ranges::find_if(levels, [&](const auto& level) { return level->vip > user.vip; });
+  if (next != levels.end()) Layout(user.vip_current_xp, (*next)->xp);
+  else if (!levels.empty()) LayoutMaxVip(user.vip_current_xp);
 }
 
 void VipContain::Layout(int point, int maxPoint) {

@@ -14,10 +14,13 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
+#include "resources/HomeEntry.h"
 #include "ui/UIHeroSlot.h"
 #include "ui/effects/Motion.h"
 
 namespace {
+
+[[maybe_unused]] const bool isLoadedAtHome = HomeEntry::AtArrival([] { MissionService::Instance().UpdateData(); });
 
 const MissionModel& Today() { return MissionService::Instance().Mission; }
 

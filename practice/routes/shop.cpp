@@ -1,0 +1,70 @@
+// Offers for gold: the shop's lists, and the packs of the VIP levels.
+
+#include "engine/Log.h"
+#include "practice/Features.h"
+#include "practice/PracticeServer.h"
+
+namespace {
+
+constexpr int kShop = 28, kVipPacks = 29;  // conditions of lists
+constexpr int kVipKey = 48;
+constexpr int kBought = 1, kNoOffer = 2, kNoGold = 3, kVipTooLow = 5, kSoldOut = 6;
+constexpr int kMostAtOnce = 999;
+
+// A pack is sold once. Of a single thing, the number is the most that a day allows; 0: any.
+int Limit(const JsonNode& offer) { return offer.Has("title") ? 1 : offer["gifts"][0]["number"].Int(); }
+
+// What has been bought of a list, by offer.
+JsonNode Ledger(Account& a, int key) { return key == kVipKey ? a.Part("vip_packs") : a.Today(fmt::format("shop_{}", key)); }
+
+JsonNode WithPurchases(Account& a, const JsonNode& source) {
+  const JsonNode list = source.Clone(), bought = Ledger(a, list["key_event"].Int());
+  for (JsonNode offer : list["lists"].Items()) {
+    const int count = bought[offer["id_gift"].Text()].Int(), limit = Limit(offer);
+    offer.Set("number_in_day", limit).Set("number_receive_in_day", count).Set("exchangeable", limit == 0 || count < limit);
+  }
+  return list;
+}
+
+JsonNode ListsOf(Account& a, int condition) {
+  JsonNode lists = JsonNode::NewList();
+  if (condition == kVipPacks) lists.Add(VipPacks(a));
+  for (const JsonNode& list : a.tables.OfServer("shop")[std::to_string(condition)].Items()) lists.Add(WithPurchases(a, list));
+  return lists;
+}
+
+JsonNode GetExchangeByTypeCondition(Account& a, const JsonNode& body) {
+  return {{"exchange", ListsOf(a, body["type_condition"].Int())}};
+}
+
+JsonNode ReceiveGiftsExchange(Account& a, const JsonNode& body) {
+  const int key = body["key_event"].Int(), number = body["number"].Int(1);
+  const JsonNode list = RowWith(ListsOf(a, key == kVipKey ? kVipPacks : kShop), "key_event", key);
+  const JsonNode offer = RowWith(list["lists"], "id_gift", body["id_gift"].Int());
+  if (!offer || number < 1 || number > kMostAtOnce) return {{"exchange", kNoOffer}};
+  if (a.Vip() < offer["vip"].Int()) return {{"exchange", kVipTooLow}};
+  const int count = offer["number_receive_in_day"].Int() + number;
+  if (Limit(offer) > 0 && count > Limit(offer)) return {{"exchange", kSoldOut}};
+  const int price = offer[offer["price_special"].Int() > 0 ? "price_special" : "price_normal"].Int();
+  if (!a.Take(GiftItemType::Gold, price * number)) return {{"exchange", kNoGold}};
+
+  Ledger(a, key).Set(offer["id_gift"].Text(), count);
+  if (!offer.Has("title")) JsonNode(offer["gifts"][0]).Set("number", number);
+  a.Give(offer["gifts"]);
+  return {{"exchange", kBought}, {"gifts", offer["gifts"]}};
+}
+
+const Routes routes = {
+    {"area.pageExchangeHandler.getExchangeByTypeCondition", GetExchangeByTypeCondition},
+    {"area.pageExchangeHandler.receiveGiftsExchange", ReceiveGiftsExchange},
+};
+
+}  // namespace
+
+JsonNode VipPacks(Account& a) {
+  return WithPurchases(a, {{"key_event", kVipKey},
+                           {"title", "Quà VIP"},
+                           {"line_desc", "Mỗi gói chỉ mua được một lần"},
+                           {"type_condition", kVipPacks},
+                           {"lists", a.tables.OfServer("vip")["packs"]}});
+}
