@@ -2,9 +2,8 @@
 
 #include "combat/screens/BattleService.h"
 #include "combat/screens/before/CellPKHeroItem.h"
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/DisplayTables.h"
-#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -83,23 +82,15 @@ void CombatPKInfoScene::OnStartClicked() {
 void CombatPKInfoScene::StartInArena() {
   const BaseUser& user = BaseUser::Instance();
   if (user.arena_count > 0) return Fight()();
-  if (user.buy_arena_count <= 0) return Offer(Text("purchase_pk_notify_limit"), [] { OpenFeature("RechargeScene"); });
-  Offer(Text("purchase_pk_notify"), [fight = Fight()] { BattleService::Instance().BuyArenaCount(fight); });
+  if (user.buy_arena_count <= 0) return Confirm(Text("purchase_pk_notify_limit"), [] { OpenFeature("RechargeScene"); });
+  Confirm(Text("purchase_pk_notify"), [fight = Fight()] { BattleService::Instance().BuyArenaCount(fight); });
 }
 
 void CombatPKInfoScene::StartAcrossServers() {
   const auto& arena = DauTruongLienServerManager::Instance();
   if (arena.freeTurns > 0) return Fight()();
-  Offer(Text("msg_da_het_luot_danh_dung_vang", arena.buyTurnCost),
+  Confirm(Text("msg_da_het_luot_danh_dung_vang", arena.buyTurnCost),
         [fight = Fight()] { BattleService::Instance().BuyNewTurn(fight); });
-}
-
-void CombatPKInfoScene::Offer(std::string question, std::function<void()> accepted) {
-  const auto answered = [accepted](bool yes) {
-    if (yes) accepted();
-  };
-  ScreenManager::Instance()->PopUp("ConfirmPopupScene",
-                                   ConfirmPopupSceneData{std::move(question), answered, Text("ui_thong_bao")});
 }
 
 std::function<void()> CombatPKInfoScene::Fight() {

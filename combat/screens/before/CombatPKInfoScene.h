@@ -30,7 +30,6 @@ class CombatPKInfoScene : public ScreenController {
   void OnStartClicked();
   void StartInArena();
   void StartAcrossServers();
-  void Offer(std::string question, std::function<void()> accepted);
   std::function<void()> Fight();
 
   CombatPKInfoObject info;

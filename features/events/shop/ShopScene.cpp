@@ -1,6 +1,6 @@
 #include "features/events/shop/ShopScene.h"
 
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
@@ -26,12 +26,6 @@ REGISTER_LAYOUT(ShopScene);
 namespace {
 
 constexpr int kMostAtOnce = 10;  // of what has no limit
-
-void Confirm(std::string question, std::function<void()> accepted) {
-  ScreenManager::Instance()->PopUp("ConfirmPopupScene", ConfirmPopupSceneData{std::move(question), [accepted](bool yes) {
-                                                                               if (yes) accepted();
-                                                                             }});
-}
 
 bool CanAfford(const ShopItemObject& offer, int quantity) {
   if (BaseUser::Instance().coin >= int64_t{offer.Price()} * quantity) return true;

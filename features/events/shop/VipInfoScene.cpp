@@ -1,9 +1,8 @@
 #include "features/events/shop/VipInfoScene.h"
 
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
-#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "features/events/shop/ShopService.h"
@@ -50,11 +49,8 @@ void VipInfoScene::Buy(VipInfo& pressed, const std::shared_ptr<ShopItemObject>& 
     });
     if (card) card->Layout(*level);
   };
-  const auto answered = [key = keyEventVip, level, bought](bool yes) {
-    if (yes) ShopService::Instance().Buy(key, *level, 1, bought);
-  };
-  ScreenManager::Instance()->PopUp("ConfirmPopupScene",
-                                   ConfirmPopupSceneData{Text("shop_buy_confirm", Grouped(level->Price())), answered});
+  Confirm(Text("shop_buy_confirm", Grouped(level->Price())),
+          [key = keyEventVip, level, bought] { ShopService::Instance().Buy(key, *level, 1, bought); });
 }
 
 void VipInfoScene::OnBtnBagClicked() { OpenFeature("InventoryScene"); }
