@@ -73,7 +73,7 @@ class Account {
     bool added;
   };
 
-  void BeginRequest();     // time has passed: hearts grew, a day began
+  void BeginRequest();  // time has passed: hearts grew, a day began
   void Note(GiftItemType type, int id, int uid, bool added);
   int NewUid();
   void GiveCard(int exp);

@@ -10,7 +10,7 @@ class Account;
 
 // Credits gold that was paid for, tells the player, and returns the number of the order.
 std::string Purchase(Account& account, int gold);
-JsonNode VipRights(int level);  // the "vip" member of the player's record
+JsonNode VipRights(int level);        // the "vip" member of the player's record
 JsonNode VipPacks(Account& account);  // the shop's list of them, by level
 
 void SendMail(Account& account, std::string_view title, std::string_view text, const JsonNode& gifts = {});

@@ -23,7 +23,8 @@ class Boss {
   Boss(Account& a, int guild, int id) : fighter(Bosses(a)["fighters"][std::to_string(id)]) {
     JsonNode all = a.server.Part("boss_wounds");
     const std::string key = fmt::format("{}.{}", guild, id);
-    if (all[key]["day"].Long() != a.state["day"].Long()) all.Set(key, {{"day", a.state["day"].Long()}, {"hp", Whole()}});
+    if (all[key]["day"].Long() != a.state["day"].Long())
+      all.Set(key, {{"day", a.state["day"].Long()}, {"hp", Whole()}});
     today = all[key];
   }
   int Whole() const { return fighter["attribute"]["hp"].Int(); }
@@ -77,18 +78,19 @@ int64_t DamageOf(const JsonNode& hits) {
 }
 
 JsonNode FinishGuildBossFight(Account& a, const JsonNode& body) {
-  const JsonNode reply = FinishFight(a, "guild_boss", body["ucombat_id"].Text(), [&](const JsonNode& fight) -> JsonNode {
-    int64_t dealt = 0;
-    for (const JsonNode& cmd : body["collection_data_play"][0].Items()) {
-      if (cmd["te"].Int() == 1) dealt += DamageOf(cmd["hi"]);
-    }
-    Boss boss(a, fight["guild"].Int(), fight["boss"].Int());
-    const int points = AddPoints(a, "guild", boss.Wound(dealt));
-    GiveCollected(a, body["gifts"], kMostCollected, kMostCollected);
-    CountMission(a, static_cast<int>(MissionType::BOSSBANG));
-    const int64_t percentLeft = (int64_t{100} * boss.Hp() + boss.Whole() - 1) / boss.Whole();
-    return {{"correct", kDone}, {"total_boss_point", points}, {"hp_boss", percentLeft}};
-  });
+  const JsonNode reply =
+      FinishFight(a, "guild_boss", body["ucombat_id"].Text(), [&](const JsonNode& fight) -> JsonNode {
+        int64_t dealt = 0;
+        for (const JsonNode& cmd : body["collection_data_play"][0].Items()) {
+          if (cmd["te"].Int() == 1) dealt += DamageOf(cmd["hi"]);
+        }
+        Boss boss(a, fight["guild"].Int(), fight["boss"].Int());
+        const int points = AddPoints(a, "guild", boss.Wound(dealt));
+        GiveCollected(a, body["gifts"], kMostCollected, kMostCollected);
+        CountMission(a, static_cast<int>(MissionType::BOSSBANG));
+        const int64_t percentLeft = (int64_t{100} * boss.Hp() + boss.Whole() - 1) / boss.Whole();
+        return {{"correct", kDone}, {"total_boss_point", points}, {"hp_boss", percentLeft}};
+      });
   return reply ? reply : JsonNode{{"correct", 0}};
 }
 
@@ -117,12 +119,13 @@ JsonNode CreateWorldBossFight(Account& a, const JsonNode& body) {
       FightDuel(allies, boss.Team(), {.seed = static_cast<uint64_t>(a.Dice().Range(1, 1 << 30)), .bossHp = before});
   const int dealt = boss.Wound(int64_t{before} - duel.enemy->slots.front()->hp);
   const JsonNode match = {{"team_ally", allies}, {"team_enemy", boss.Team()}, {"data_play", duel.GetDataPlay()}};
-  const JsonNode record = OpenFight(a, "world_boss", {{"dealt", dealt}})
-                              .Set("combat_type", kAgainstWorldBoss)
-                              .Set("team_win", duel.team_win)
-                              .Set("combat_info", {{"bossglobal", {{"hp", before}}},
-                                                   {"user", {{"uid", a.user["uid"]}, {"team_name", a.user["team_name"]}}}})
-                              .Set("collection_match", JsonNode::ListOf(std::vector{match}));
+  const JsonNode record =
+      OpenFight(a, "world_boss", {{"dealt", dealt}})
+          .Set("combat_type", kAgainstWorldBoss)
+          .Set("team_win", duel.team_win)
+          .Set("combat_info", {{"bossglobal", {{"hp", before}}},
+                               {"user", {{"uid", a.user["uid"]}, {"team_name", a.user["team_name"]}}}})
+          .Set("collection_match", JsonNode::ListOf(std::vector{match}));
   standing.Set("fight", record["ucombat_id"]);
   return {{"create", kDone}, {"bossworldcombat", record}};
 }

@@ -71,11 +71,12 @@ JsonNode FinishArenaFight(Account& a, const JsonNode& body) {
     const JsonNode standing = a.Part("arena");
     const int fame = fight["won"].Bool() ? 20 : 5, rank = RankAfter(a, standing, fight);
     Add(standing, "fame", fame);
-    return {{"userfame",
-             {{"fame_point", standing["fame"]}, {"fame_point_by_hours", std::max(10, 100 - 2 * rank)}, {"remain_time", 0}}},
-            {"add_fame_point", fame},
-            {"rank_pk", rank},
-            {"arena_count", a.user["vip"]["arena_count"].Int()}};
+    return {
+        {"userfame",
+         {{"fame_point", standing["fame"]}, {"fame_point_by_hours", std::max(10, 100 - 2 * rank)}, {"remain_time", 0}}},
+        {"add_fame_point", fame},
+        {"rank_pk", rank},
+        {"arena_count", a.user["vip"]["arena_count"].Int()}};
   });
   return reply ? reply : JsonNode{{"code", kUnknownFight}};
 }
@@ -107,9 +108,11 @@ JsonNode FinishLeagueFight(Account& a, const JsonNode& body) {
   const JsonNode reply = FinishFight(a, "league", body["ucombat_id"].Text(), [&](const JsonNode& fight) -> JsonNode {
     const JsonNode standing = a.Part("arena_league");
     Add(standing, "points", fight["won"].Bool() ? 30 : 5);
-    return {{"finish", kDone},
-            {"user", {{"arena_point", standing["points"]}, {"rank", RankAfter(a, standing, fight)}, {"free_turn", TurnsLeft(a)}}},
-            {"next_combat_time", 0}};
+    return {
+        {"finish", kDone},
+        {"user",
+         {{"arena_point", standing["points"]}, {"rank", RankAfter(a, standing, fight)}, {"free_turn", TurnsLeft(a)}}},
+        {"next_combat_time", 0}};
   });
   return reply ? reply : JsonNode{{"finish", kWrongFight}};
 }

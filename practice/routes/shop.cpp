@@ -15,13 +15,17 @@ constexpr int kMostAtOnce = 999;
 int Limit(const JsonNode& offer) { return offer.Has("title") ? 1 : offer["gifts"][0]["number"].Int(); }
 
 // What has been bought of a list, by offer.
-JsonNode Ledger(Account& a, int key) { return key == kVipKey ? a.Part("vip_packs") : a.Today(fmt::format("shop_{}", key)); }
+JsonNode Ledger(Account& a, int key) {
+  return key == kVipKey ? a.Part("vip_packs") : a.Today(fmt::format("shop_{}", key));
+}
 
 JsonNode WithPurchases(Account& a, const JsonNode& source) {
   const JsonNode list = source.Clone(), bought = Ledger(a, list["key_event"].Int());
   for (JsonNode offer : list["lists"].Items()) {
     const int count = bought[offer["id_gift"].Text()].Int(), limit = Limit(offer);
-    offer.Set("number_in_day", limit).Set("number_receive_in_day", count).Set("exchangeable", limit == 0 || count < limit);
+    offer.Set("number_in_day", limit)
+        .Set("number_receive_in_day", count)
+        .Set("exchangeable", limit == 0 || count < limit);
   }
   return list;
 }
@@ -29,7 +33,8 @@ JsonNode WithPurchases(Account& a, const JsonNode& source) {
 JsonNode ListsOf(Account& a, int condition) {
   JsonNode lists = JsonNode::NewList();
   if (condition == kVipPacks) lists.Add(VipPacks(a));
-  for (const JsonNode& list : a.tables.OfServer("shop")[std::to_string(condition)].Items()) lists.Add(WithPurchases(a, list));
+  for (const JsonNode& list : a.tables.OfServer("shop")[std::to_string(condition)].Items())
+    lists.Add(WithPurchases(a, list));
   return lists;
 }
 

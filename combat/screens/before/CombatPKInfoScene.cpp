@@ -90,7 +90,7 @@ void CombatPKInfoScene::StartAcrossServers() {
   const auto& arena = DauTruongLienServerManager::Instance();
   if (arena.freeTurns > 0) return Fight()();
   Confirm(Text("msg_da_het_luot_danh_dung_vang", arena.buyTurnCost),
-        [fight = Fight()] { BattleService::Instance().BuyNewTurn(fight); });
+          [fight = Fight()] { BattleService::Instance().BuyNewTurn(fight); });
 }
 
 std::function<void()> CombatPKInfoScene::Fight() {

@@ -12,7 +12,8 @@
 
 namespace {
 
-constexpr std::string_view kScenesOfOneHero[] = {"UpStar", "UpdateCharacter", "UpLevelCharacter", "UpgradeLevelCharacter"};
+constexpr std::string_view kScenesOfOneHero[] = {"UpStar", "UpdateCharacter", "UpLevelCharacter",
+                                                 "UpgradeLevelCharacter"};
 
 void TellLevel(const MissionObject& mission) {
   using enum MissionType;

@@ -30,7 +30,8 @@ float PartOfAll(int score) {
 
 std::string Hint(const MissionModel& day) {
   if (day.listMission.empty()) return Text("missions_none");
-  if (std::ranges::any_of(day.listGifts, [&](const auto& chest) { return day.CanOpen(chest); })) return Text("missions_ready");
+  if (std::ranges::any_of(day.listGifts, [&](const auto& chest) { return day.CanOpen(chest); }))
+    return Text("missions_ready");
   const auto next = std::ranges::find(day.listGifts, false, &MissionGiftsObject::isReceived);
   return next == day.listGifts.end() ? Text("missions_all_open") : Text("missions_next", next->value - day.score);
 }
@@ -89,7 +90,8 @@ void MissionScene::ShowScore() {
   CountTo(*scoreLb, Today().score, [](int score) { return fmt::format("{}/{}", score, Today().MaxScore()); });
   hintLb->SetText(Hint(Today()));
   StopTweens(*progressBar);
-  Animate(*progressBar, progressBar->Get(), PartOfAll(Today().score), 0.6f, [this](float part) { progressBar->Set(part); });
+  Animate(*progressBar, progressBar->Get(), PartOfAll(Today().score), 0.6f,
+          [this](float part) { progressBar->Set(part); });
 }
 
 void MissionScene::ShowChests() {

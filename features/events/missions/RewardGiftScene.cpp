@@ -10,7 +10,9 @@
 
 class RewardGiftScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("item", item)("labelName", labelName)("labelNumber", labelNumber)("labelUse", labelUse); }
+  void Bind(Binder& b) override {
+    b("item", item)("labelName", labelName)("labelNumber", labelNumber)("labelUse", labelUse);
+  }
 
   void OnSet(const ScreenData& data) override {
     const auto* gift = data.As<GiftItem>();

@@ -26,6 +26,7 @@ void ShopItemInfo::Layout(const ShopItemObject* offer) {
   ShowOfferIcon(*texIcon, *offer);
   labelName->SetText(name);
   labelCondition->SetText(BaseUser::Instance().vip < offer->vip ? Text("msg_Vip_duoc_mua", offer->vip) : "");
-  labelUse->SetText(offer->IsPack() ? Text("ui_doi_duoc:") : DataManager::Instance().GetGiftInfo(offer->gifts.front()).desc);
+  labelUse->SetText(offer->IsPack() ? Text("ui_doi_duoc:")
+                                    : DataManager::Instance().GetGiftInfo(offer->gifts.front()).desc);
   grid->Show(offer->gifts.size() > 1 ? offer->gifts : std::vector<GiftItem>());
 }
