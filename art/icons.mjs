@@ -106,7 +106,7 @@ export const dataIcons = () => {
 export const featureIcons = () => {
   const marks = Object.entries(table.atlas).map(([name, [picture, color]]) => sprite(name, 48, 48,
       icon(picture, 24, 24, 42, color, 1.8)));
-  const {png: page, json} = pack([...marks, ...enlarged(marks, {icon_hand: 1.25, icon_sword: 3, icon_skull: 2.5})]);
+  const {png: page, json} = pack([...marks, ...enlarged(marks, {icon_crown: 2, icon_hand: 1.25, icon_sword: 3, icon_skull: 2.5})]);
   return {'theme/icons.png': page, 'theme/icons.json': json};
 };
 

@@ -1,7 +1,7 @@
 // Battles that the client fights: created here, and judged by the record that it hands in.
 
-#include "engine/Clock.h"
 #include "engine/Log.h"
+#include "practice/Fights.h"
 #include "practice/Gates.h"
 #include "practice/PracticeServer.h"
 
@@ -17,6 +17,20 @@ int MayFight(Account& a, const JsonNode& gate) {
   return a.Take(GiftItemType::Heart, gate["num_heart"].Int()) ? kCreated : kNoHearts;
 }
 
+// Every so many battles of a day.
+void AddLuckyGift(Account& a, JsonNode gifts) {
+  constexpr int kEvery = 12, kGold = 10;
+  JsonNode today = a.Today("luck");
+  const int battles = today["battles"].Int() + 1;
+  today.Set("battles", battles);
+  if (battles % kEvery != 0) return;
+  gifts.Add({{"type", static_cast<int>(GiftItemType::Gold)},
+             {"id", 0},
+             {"number", kGold},
+             {"is_lucky", 1},
+             {"desc", fmt::format("Quà cho chuyến ra khơi thứ {} trong ngày!", battles)}});
+}
+
 // The player's fighters against wave after wave. What a victory brings is settled now and handed out at the end.
 JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate, int lender = 0) {
   const JsonNode& plan = a.tables.OfServer("battles")[kind.battles][key];
@@ -25,25 +39,24 @@ JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, 
   for (const JsonNode& wave : plan["waves"].Items()) {
     JsonNode enemies = wave.Clone();
     for (const JsonNode& enemy : enemies.Items()) CountHero(a.tables, enemy);
-    waves.Add({{"team_ally", crew}, {"team_enemy", enemies}});
+    waves.Add({{"team_ally", crew.Clone()}, {"team_enemy", enemies}});
   }
 
   const JsonNode gifts = RollWinnings(a, kind, key, gate);
-  JsonNode part = a.Part("battle");
-  const std::string id = fmt::format("{}-{}", a.Uid(), part["count"].Int() + 1);
-  part.Set("count", part["count"].Int() + 1);
-  part.Set("open", {{"id", id},
-                    {"kind", kind.battles},
-                    {"key", key},
-                    {"gifts", gifts},
-                    {"exp", plan["exp"]},
-                    {"waves", waves.Size()},
-                    {"crew", crew.Size()}});
-  return {{"ucombat_id", id},
-          {"create_at", std::to_string(Clock::UtcMilliseconds())},
-          {"gifts", gifts},
-          {"combat_info", {{"match_time", plan["match_time"]}, {"rate_drop_item_combat", JsonNode::NewList()}}},
-          {"collection_match", waves}};
+  AddLuckyGift(a, gifts);
+  JsonNode record = {{"gifts", gifts},
+                     {"combat_info", {{"match_time", plan["match_time"]}, {"rate_drop_item_combat", JsonNode::NewList()}}},
+                     {"collection_match", waves}};
+  const JsonNode opened = OpenFight(a, "gate", {{"kind", kind.battles}, {"key", key}, {"exp", plan["exp"]}, {"record", record}});
+  for (const auto& [name, value] : opened.Members()) record.Set(name, value);
+  return record;
+}
+
+// The battle that is still to be handed in.
+JsonNode GetUserCombat(Account& a, const JsonNode& body) {
+  const JsonNode battle = OpenFightOf(a, "gate");
+  if (!battle || battle["id"].Int() != body["ucombat_id"].Int()) return {{"create_ok", 0}};
+  return {{"create_ok", kCreated}, {"usercombat", battle["record"]}};
 }
 
 JsonNode CreateCombatByMap(Account& a, const JsonNode& body) {
@@ -65,47 +78,39 @@ JsonNode CreateCombatByActivity(Account& a, const JsonNode& body) {
 
 // Three stars when all of the crew still stand at the end, one less when somebody fell, one when more did. The record
 // ends with who stands: "te1" the player's side, "te2" the enemy.
-int StarsOf(const JsonNode& battle, const JsonNode& record) {
-  if (record.Size() == 0 || record.Size() != static_cast<size_t>(battle["waves"].Int())) return 0;
+int StarsOf(const JsonNode& waves, const JsonNode& record) {
+  if (record.Size() == 0 || record.Size() != waves.Size()) return 0;
   const JsonNode& wave = record[record.Size() - 1];
   const JsonNode& end = wave[wave.Size() - 1];
   const int standing = static_cast<int>(end["te1"].Size());
   if (end["name"].Text() != "IN" || end["te2"].Size() > 0 || standing == 0) return 0;
-  return std::max(1, 3 - (battle["crew"].Int() - standing));
+  return std::max(1, 3 - (static_cast<int>(waves[0]["team_ally"].Size()) - standing));
 }
 
-// Silver and food that fell during the battle. Only the client has seen them, so the word is believed up to a point.
-void GiveCollected(Account& a, const JsonNode& promised, const JsonNode& collected) {
-  constexpr int kMostTimes = 3;  // as much as the victory itself brings
-  a.Give(GiftItemType::Silver, std::min(collected["silver"].Int(), kMostTimes * promised[0]["number"].Int()));
-  a.Give(GiftItemType::Food, std::min(collected["rice"].Int(), kMostTimes * promised[1]["number"].Int()));
+JsonNode Pay(Account& a, const JsonNode& battle, const JsonNode& body) {
+  constexpr int kMostTimes = 3;  // as much as the victory itself brings may be picked up
+  const int stars = StarsOf(battle["record"]["collection_match"], body["collection_data_play"]);
+  if (stars == 0) return ResultOf(a, 0, 0);
+  const GateKind& kind = battle["kind"].Text() == kStory.battles ? kStory : kActivity;
+  const std::string key = battle["key"].Text();
+  const JsonNode gifts = battle["record"]["gifts"];
+  RecordWin(a, kind, key, stars);
+  a.Give(gifts);
+  GiveCollected(a, body["gifts"], kMostTimes * gifts[0]["number"].Int(), kMostTimes * gifts[1]["number"].Int());
+  a.GainExp(battle["exp"].Int());
+  CountGateMission(a, kind, key);
+  return ResultOf(a, stars, battle["exp"].Int());
 }
 
 JsonNode FinishedCombat(Account& a, const JsonNode& body) {
-  JsonNode part = a.Part("battle");
-  const JsonNode battle = part["open"];
-  const std::string id = body["ucombat_id"].Text();
-  if (!id.empty() && part["last"]["id"].Text() == id) return part["last"]["reply"];  // asked again after a dropped line
-  if (id.empty() || battle["id"].Text() != id) return {{"code", 500}};
-
-  const GateKind& kind = battle["kind"].Text() == kStory.battles ? kStory : kActivity;
-  const std::string key = battle["key"].Text();
-  const int stars = StarsOf(battle, body["collection_data_play"]);
-  if (stars > 0) {
-    RecordWin(a, kind, key, stars);
-    a.Give(battle["gifts"]);
-    GiveCollected(a, battle["gifts"], body["gifts"]);
-    a.GainExp(battle["exp"].Int());
-    CountGateMission(a, kind, key);
-  }
-  const JsonNode reply = ResultOf(a, stars, stars > 0 ? battle["exp"].Int() : 0);
-  part.Set("last", {{"id", id}, {"reply", reply}}).Remove("open");
-  return reply;
+  const JsonNode reply = FinishFight(a, "gate", body["ucombat_id"].Text(), [&](const JsonNode& battle) { return Pay(a, battle, body); });
+  return reply ? reply : JsonNode{{"code", 500}};
 }
 
 const Routes routes = {
     {"area.mapHandler.createCombatByMap", CreateCombatByMap},
     {"area.mapHandler.finishedCombatByMap", FinishedCombat},
+    {"area.userHandler.getUserCombat", GetUserCombat},
     {"area.activitiesHandler.createCombatByActivity", CreateCombatByActivity},
     {"area.activitiesHandler.finishedCombatByActivity", FinishedCombat},
 };

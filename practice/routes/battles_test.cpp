@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "combat/rules/Battle.h"
+#include "combat/rules/BossBattle.h"
 #include "combat/rules/EmptyStage.h"
 #include "combat/rules/MatchItem.h"
 #include "combat/rules/RecModel.h"
@@ -68,6 +68,39 @@ TEST_F(BattlesTest, AVictoryBringsStarsExperienceAndTheNextGate) {
   const int after = captain.Count(GiftItemType::Silver);
   EXPECT_EQ(Finish(record)["star"].Int(), 3) << "sent again after a dropped line";
   EXPECT_EQ(captain.Count(GiftItemType::Silver), after);
+}
+
+TEST_F(BattlesTest, EachOfTheFallenCostsAStar) {
+  for (const auto& [fallen, stars] : {std::pair(1, 2), {2, 1}, {4, 1}}) {
+    const JsonNode record = Fight(Create(1, 1)), wave = record["collection_data_play"][0];
+    for (int i = 0; i < fallen; ++i) JsonNode(wave[wave.Size() - 1]["te1"]).Remove(size_t{0});
+    EXPECT_EQ(Finish(record)["star"].Int(), stars);
+  }
+  EXPECT_EQ(Gate(1)["star"].Int(), 2) << "the best counts";
+}
+
+TEST_F(BattlesTest, AGuildBossKeepsItsWoundsAndAllowsSoManyFightsADay) {
+  const auto create = [&] {
+    return server.Handle(captain, "area.pageUserGuildManagerHandler.createCombatByBossGuild", {{"boss_id", 511}});
+  };
+  EXPECT_EQ(create()["create_ok"].Int(), 5) << "in no guild";
+  captain.Part("guild").Set("uguild_id", 1);
+
+  auto match = std::make_shared<BossMatchItem>();
+  match->combat_type = 4;
+  match->ParseData(create()["usercombat"]);
+  RecModel record;
+  record.SetMatch(match);
+  EmptyStage stage;
+  BossBattle battle(record, stage, 5);
+  stage.Play(battle);
+  ASSERT_GT(battle.TotalDamage(), 0);
+  const JsonNode body = JsonNode::Parse(battle.FinishBody().WriteForServer());
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(server.Handle(captain, battle.FinishRoute(), body)["correct"].Int(), 1);
+
+  EXPECT_EQ(create()["usercombat"]["combat_info"]["bossguild"]["hp"].Int(), match->bossHp - battle.TotalDamage());
+  EXPECT_EQ(create()["create_ok"].Int(), 1);
+  EXPECT_EQ(create()["create_ok"].Int(), 3);
 }
 
 TEST_F(BattlesTest, ARecordThatShowsNoVictoryBringsNothing) {

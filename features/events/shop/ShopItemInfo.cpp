@@ -13,6 +13,16 @@
 
 REGISTER_LAYOUT(ShopItemInfo);
 
+namespace {
+
+std::string Condition(const ShopItemObject& offer) {
+  if (BaseUser::Instance().vip < offer.vip) return "[ff7a6b]" + Text("msg_Vip_duoc_mua", offer.vip) + "[-]";
+  const int left = offer.IsPack() ? 0 : offer.LeftToday().value_or(0);
+  return left > 0 ? Text("shop_left_today", left) : "";
+}
+
+}  // namespace
+
 void ShopItemInfo::Bind(Binder& b) {
   b("content", content)("texIcon", texIcon)("labelName", labelName)("labelCondition", labelCondition);
   b("labelUse", labelUse)("grid", grid);
@@ -25,7 +35,7 @@ void ShopItemInfo::Layout(const ShopItemObject* offer) {
   if (name != labelName->GetText()) PopIn(texIcon->GetObject());
   ShowOfferIcon(*texIcon, *offer);
   labelName->SetText(name);
-  labelCondition->SetText(BaseUser::Instance().vip < offer->vip ? Text("msg_Vip_duoc_mua", offer->vip) : "");
+  labelCondition->SetText(Condition(*offer));
   labelUse->SetText(offer->IsPack() ? Text("ui_doi_duoc:")
                                     : DataManager::Instance().GetGiftInfo(offer->gifts.front()).desc);
   grid->Show(offer->gifts.size() > 1 ? offer->gifts : std::vector<GiftItem>());

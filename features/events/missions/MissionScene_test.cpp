@@ -1,0 +1,94 @@
+#include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
+#include "engine/Clock.h"
+#include "engine/text/TextTable.h"
+#include "features/events/missions/MissionManager.h"
+#include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
+#include "practice/Account.h"
+#include "practice/Features.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+class MissionSceneTest : public ScreenTest {
+ protected:
+  void SetUp() override {
+    ScreenTest::SetUp();
+    Enter();
+    Open("MissionScene");
+  }
+
+  // As a feature would: the server counts, and the client after it.
+  void Do(MissionType type, int times) {
+    CountMission(*player, static_cast<int>(type), times);
+    MissionService::Instance().AddScore(type, times);
+    Run();
+  }
+  static std::string Badge() { return NotificationCenter::GetBadgeData(BadgeType::Mission); }
+};
+
+TEST_F(MissionSceneTest, ADayFromTheFirstPointToTheNextMorning) {
+  const std::string first = Read("item_0/title");
+  EXPECT_EQ(Badge(), "8");
+  Do(MissionType::RAKHOI, 4);
+  Do(MissionType::DAOKIEM, 1);  // no mission today
+  EXPECT_EQ(Read("scoreLb"), "0/100");
+  Tap("box_0");
+  EXPECT_FALSE(IsEnabled("btnReceive"));
+  Tap("CloseBtn");
+  EXPECT_EQ(Read("item_0/numbTurn"), "4/5");
+
+  Do(MissionType::RAKHOI, 3);
+  Do(MissionType::RAKHOI, 1);
+  EXPECT_EQ(Read("scoreLb"), "20/100");
+  EXPECT_EQ(Read("wrapper/7/title"), first) << "what is done goes to the end";
+  EXPECT_EQ(Badge(), "8") << "a mission less, a chest more";
+
+  const int silver = BaseUser::Instance().silver;
+  Tap("box_0");
+  Tap("btnReceive");
+  Run(2);
+  EXPECT_EQ(Top(), "MissionScene");
+  EXPECT_GT(BaseUser::Instance().silver, silver);
+  EXPECT_EQ(Badge(), "7");
+  Tap("box_0");
+  EXPECT_EQ(Read("ReceiveGiftScene/label"), Text("ui_da_nhan"));
+  Tap("CloseBtn");
+
+  Clock::Step(24 * 3600);
+  Run(60);
+  EXPECT_EQ(Read("scoreLb"), "0/100");
+  Do(MissionType::RAKHOI, 5);
+  Tap("box_0");
+  EXPECT_TRUE(IsEnabled("btnReceive")) << "yesterday's chest is full again";
+}
+
+TEST_F(MissionSceneTest, AChestThatTheServerRefusesStaysShut) {
+  MissionService::Instance().AddScore(MissionType::RAKHOI, 5);  // the server knows nothing of it
+  Run();
+  Tap("box_0");
+  Tap("btnReceive");
+  EXPECT_EQ(Notice(), Text("mission_not_point_receive"));
+  EXPECT_EQ(Top(), "ReceiveGiftScene");
+  EXPECT_EQ(MissionService::Instance().Mission.score, 0);
+}
+
+TEST_F(MissionSceneTest, AMissionLeadsToItsScreenOrSaysWhyNot) {
+  const auto go = [&](const MissionObject& mission) {
+    MissionManager::GoTo(mission);
+    Run();
+  };
+  go({.type = MissionType::DAUTRUONG, .nameScene = "SettingScene", .levelRequire = 20});
+  EXPECT_EQ(Notice(), Text("mission_block_pk", 20));
+  go({.type = MissionType::CUOP, .nameScene = "SettingScene", .levelRequire = 20});
+  go({});
+  EXPECT_EQ(Top(), "MissionScene");
+  go({.nameScene = "BangHoiHome"});
+  EXPECT_EQ(Read("messageLabel"), Text("not_join_guild"));
+  Screens().CloseAllPopUp();
+  go({.nameScene = "SettingScene"});
+  EXPECT_EQ(Top(), "SettingScene");
+}
+
+}  // namespace

@@ -1,0 +1,108 @@
+// The shop and the VIP levels, against the practice server's offers.
+
+#include "core/ScreenManager.h"
+#include "engine/Clock.h"
+#include "engine/text/TextTable.h"
+#include "features/events/shop/ShopService.h"
+#include "model/player/BaseUser.h"
+#include "model/player/Charge.h"
+#include "practice/Account.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+class ShopTest : public ScreenTest {
+ protected:
+  void SetUp() override {
+    ScreenTest::SetUp();
+    Enter();
+  }
+  static int Gold() { return BaseUser::Instance().coin; }
+};
+
+TEST_F(ShopTest, ThingsAreBoughtUpToTheLimitOfTheDay) {
+  Open("ShopScene");
+  const ShopItemObject offer = ShopService::Instance().listShopTable[0].listShopItem[3];
+  ASSERT_GT(offer.priceSpecial, 0);
+  const int gold = Gold(), limit = offer.gifts[0].number;
+  Tap("page0/offers/3");
+  Tap("btnBuy");
+  Tap("moreBtn");
+  Tap("moreBtn");
+  Tap("btnAccept");
+  EXPECT_EQ(Read("msgLb"), Text("shop_comfirm_buy", 3 * offer.priceSpecial));
+  Tap("acceptBtn");
+  EXPECT_EQ(Top(), "GiftPopup");
+  Tap("btnOk");
+  EXPECT_EQ(Gold(), gold - 3 * offer.priceSpecial);
+  EXPECT_EQ(player->Count(GiftItemType::Item, offer.gifts[0].itemId), 3);
+  EXPECT_EQ(Read("page0/offers/3/labelQuantity"), fmt::format("x{}", limit - 3));
+
+  for (const char* button : {"btnBuy", "btnMax", "btnAccept", "acceptBtn", "btnOk", "btnBuy"}) Tap(button);
+  EXPECT_EQ(Notice(), Text("shop_out_of_stock"));
+  EXPECT_EQ(Gold(), gold - limit * offer.priceSpecial);
+  EXPECT_TRUE(IsShown("page0/offers/3/spriteExpireDash"));
+
+  Clock::Step(24 * 3600);
+  Run(60);
+  EXPECT_EQ(Read("page0/offers/3/labelQuantity"), fmt::format("x{}", limit));
+}
+
+TEST_F(ShopTest, WhatCannotBeBoughtSaysWhy) {
+  Open("ShopScene");
+  Tap("page0/offers/5");
+  Tap("btnBuy");
+  EXPECT_EQ(Notice(), Text("shop_vip_require", 1));
+
+  Tap("page0/offers/1");
+  for (const char* button : {"btnBuy", "btnMax", "btnAccept"}) Tap(button);
+  EXPECT_EQ(Read("msgLb"), Text("msg_missing_coin"));
+  Tap("cancelBtn");
+
+  player->user.Set("coin", 0);  // spent elsewhere
+  for (const char* button : {"btnBuy", "btnAccept", "acceptBtn"}) Tap(button);
+  EXPECT_EQ(Notice(), Text("shop_not_enough_gold"));
+  EXPECT_EQ(Read("page0/offers/1/labelQuantity"), "x5");
+}
+
+TEST_F(ShopTest, AListThatFailedIsFetchedAtTheNextVisit) {
+  Console("trick refuse area.pageExchangeHandler.getExchangeByTypeCondition");
+  Open("ShopScene");
+  EXPECT_FALSE(IsShown("Tab1"));
+  Tap("BackBtn");
+  Open("ShopScene");
+  EXPECT_EQ(Read("Tab2"), "Quà VIP");
+  EXPECT_EQ(ShopService::Instance().VipKey(), "48") << "whichever list came last";
+}
+
+TEST_F(ShopTest, AVipPackIsSoldOnceWhereverItIsOffered) {
+  Console("buy all 130");
+  Run();
+  Screens().CloseAllPopUp();
+  Open("ShopScene");
+  const int gold = Gold(), price = ShopService::Instance().listShopTable.back().listShopItem[1].Price();
+  Tap("btnVipInfo");
+  EXPECT_EQ(Read("labelVipPoint"), "130/500");
+  Tap("vip1/btnBuy");
+  Tap("acceptBtn");
+  EXPECT_EQ(Read("messageLabel"), Text("msg_mua_thanh_cong"));
+  Screens().CloseAllPopUp();
+  EXPECT_EQ(Gold(), gold - price);
+  EXPECT_FALSE(IsShown("vip1/btnBuy"));
+  Tap("btnNextPage");
+  EXPECT_FALSE(IsEnabled("vip2/btnBuy"));
+
+  Tap("BackBtn");
+  Tap("Tab2");
+  EXPECT_TRUE(IsShown("page2/offers/1/spriteExpireDash"));
+}
+
+TEST_F(ShopTest, APriceIsTakenByHandOnlyWhenTheReplyHasNoTotal) {
+  const int gold = Gold();
+  Charge(JsonNode::Parse(R"({"subtract": [{"type": 7, "number": 1}]})"), GiftItemType::Gold, 30);
+  EXPECT_EQ(Gold(), gold);
+  Charge(JsonNode::Parse(R"({"add": [{"type": 5, "number": 1}]})"), GiftItemType::Gold, 30);
+  EXPECT_EQ(Gold(), gold - 30);
+}
+
+}  // namespace
