@@ -59,7 +59,7 @@ class SpoilsTest : public ScreenTest {
   }
 
   std::string Alert() {
-    const std::string text = Read("ConfirmDialog/label");
+    const std::string text = Read("textLb");
     Screens().CloseAllPopUp();
     Run(0.1);
     return text;

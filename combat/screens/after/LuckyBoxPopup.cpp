@@ -25,7 +25,10 @@ void LuckyBoxPopup::OnSet(const ScreenData& data) {
 }
 
 void LuckyBoxPopup::OnShow() {
-  chest->Open([this] { LandReward(*box, item.gift); });
+  chest->Open([this] {
+    box->SetActive(true);
+    LandReward(*box, item.gift);
+  });
 }
 
 void LuckyBoxPopup::OnAcceptBtnClicked() {

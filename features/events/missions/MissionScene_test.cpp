@@ -85,7 +85,7 @@ TEST_F(MissionSceneTest, AMissionLeadsToItsScreenOrSaysWhyNot) {
   go({});
   EXPECT_EQ(Top(), "MissionScene");
   go({.nameScene = "BangHoiHome"});
-  EXPECT_EQ(Read("ConfirmDialog/label"), Text("not_join_guild"));
+  EXPECT_EQ(Read("textLb"), Text("not_join_guild"));
   Screens().CloseAllPopUp();
   go({.nameScene = "SettingScene"});
   EXPECT_EQ(Top(), "SettingScene");

@@ -85,7 +85,7 @@ TEST_F(ShopTest, AVipPackIsSoldOnceWhereverItIsOffered) {
   EXPECT_EQ(Read("labelVipPoint"), "130/500");
   Tap("vip1/btnBuy");
   Tap("acceptBtn");
-  EXPECT_EQ(Read("ConfirmDialog/label"), Text("msg_mua_thanh_cong"));
+  EXPECT_EQ(Read("textLb"), Text("msg_mua_thanh_cong"));
   Screens().CloseAllPopUp();
   EXPECT_EQ(Gold(), gold - price);
   EXPECT_FALSE(IsShown("vip1/btnBuy"));
