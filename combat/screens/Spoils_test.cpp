@@ -72,8 +72,8 @@ class SpoilsTest : public ScreenTest {
 class HandingInTest : public SpoilsTest, public testing::WithParamInterface<const char*> {};
 
 TEST_P(HandingInTest, AVictoryIsPaidOnceAndAsItIsShown) {
-  player->user.Set("current_exp", BaseConfig::Instance().ExpOfUserLevel(11)->exp - 1);
-  SetLevel(10);
+  player->user.Set("level", 10).Set("current_exp", BaseConfig::Instance().ExpOfUserLevel(11)->exp - 1);
+  Reload();
   int levelsGained = 0;
   BattleNews::Instance().levelGained.Add(&Screens(), [&](int from, int to) { levelsGained += to - from; });
   const auto gate = Gate(1, 1, 1);
@@ -127,7 +127,8 @@ TEST_F(SpoilsTest, LuckyGiftsComeOneByOneAndATapEndsTheShowBeforeItCloses) {
   EXPECT_FALSE(IsShown("starGrid/1/star"));
   Tap("CloseBtn");
 
-  Screens().AddScreen("FinishCombatScene", ResultItem{.isWin = true, .star = 3, .level = 1, .gifts = result.luckyGifts});
+  Screens().AddScreen("FinishCombatScene",
+                      ResultItem{.isWin = true, .star = 3, .level = 1, .gifts = result.luckyGifts});
   Run(0.4);
   Hand::Tap("CloseBtn");
   Run(0.2);
@@ -206,7 +207,9 @@ TEST_F(SpoilsTest, WithoutFightsLeftOneIsBoughtAndBeginsAtOnce) {
   info.pkRankItemMyTeam.ConvertFromBaseUser();
   int begun = 0;
   Screens().AddScreen("CombatPKInfoScene", info, [&](ScreenController& screen) {
-    dynamic_cast<CombatPKInfoScene&>(screen).callback = [&](const PKRankItem& enemy) { begun += enemy.uid == kWeakestCaptain; };
+    dynamic_cast<CombatPKInfoScene&>(screen).callback = [&](const PKRankItem& enemy) {
+      begun += enemy.uid == kWeakestCaptain;
+    };
   });
   Run();
   EXPECT_EQ(Read("labelNote"), "Hạng hiện tại: 41. Thắng lên hạng 40");
@@ -241,11 +244,11 @@ TEST_F(SpoilsTest, TheDamageTableReadsTheRecord) {
   Open("CombatPKResultScene", result);
   EXPECT_EQ(Read("labelDanhVongPerHour"), "-10");
   EXPECT_EQ(Read("teamHeros/0/labelForce"), "42");
-  EXPECT_EQ(Read("teamHeros/2/labelForce"), "600");
+  EXPECT_EQ(Read("teamHeros/1/labelForce"), "600");
   EXPECT_EQ(Read("enemyHeros/0/labelForce"), "0");
-  EXPECT_FALSE(IsShown("teamHeros/1"));
+  EXPECT_FALSE(IsShown("teamHeros/2")) << "empty places are left out";
   EXPECT_TRUE(IsShown("teamHeros/0/die"));
-  EXPECT_FALSE(IsShown("teamHeros/2/die"));
+  EXPECT_FALSE(IsShown("teamHeros/1/die"));
   EXPECT_TRUE(IsShown("enemyHeros/0/die"));
 }
 

@@ -44,10 +44,12 @@ JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, 
 
   const JsonNode gifts = RollWinnings(a, kind, key, gate);
   AddLuckyGift(a, gifts);
-  JsonNode record = {{"gifts", gifts},
-                     {"combat_info", {{"match_time", plan["match_time"]}, {"rate_drop_item_combat", JsonNode::NewList()}}},
-                     {"collection_match", waves}};
-  const JsonNode opened = OpenFight(a, "gate", {{"kind", kind.battles}, {"key", key}, {"exp", plan["exp"]}, {"record", record}});
+  JsonNode record = {
+      {"gifts", gifts},
+      {"combat_info", {{"match_time", plan["match_time"]}, {"rate_drop_item_combat", JsonNode::NewList()}}},
+      {"collection_match", waves}};
+  const JsonNode opened =
+      OpenFight(a, "gate", {{"kind", kind.battles}, {"key", key}, {"exp", plan["exp"]}, {"record", record}});
   for (const auto& [name, value] : opened.Members()) record.Set(name, value);
   return record;
 }
@@ -103,7 +105,8 @@ JsonNode Pay(Account& a, const JsonNode& battle, const JsonNode& body) {
 }
 
 JsonNode FinishedCombat(Account& a, const JsonNode& body) {
-  const JsonNode reply = FinishFight(a, "gate", body["ucombat_id"].Text(), [&](const JsonNode& battle) { return Pay(a, battle, body); });
+  const JsonNode reply =
+      FinishFight(a, "gate", body["ucombat_id"].Text(), [&](const JsonNode& battle) { return Pay(a, battle, body); });
   return reply ? reply : JsonNode{{"code", 500}};
 }
 

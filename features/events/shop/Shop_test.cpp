@@ -7,6 +7,7 @@
 #include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "practice/Account.h"
+#include "practice/Features.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -76,7 +77,7 @@ TEST_F(ShopTest, AListThatFailedIsFetchedAtTheNextVisit) {
 }
 
 TEST_F(ShopTest, AVipPackIsSoldOnceWhereverItIsOffered) {
-  Console("buy all 130");
+  Purchase(*player, 130);
   Run();
   Screens().CloseAllPopUp();
   Open("ShopScene");

@@ -149,7 +149,7 @@ TEST_F(BagTest, TheGridOfTheVipScreenSellsAndComposes) {
   EXPECT_EQ(Owned(Gem, kSmallGem + 1), 1);
   EXPECT_TRUE(IsShown("Inventory")) << "a neighbour takes the place of the stack";
   EXPECT_EQ(Read("QuantitySlot"),
-            fmt::format("Số ô: {}/{}", BaseUser::Instance().bag.GetItemsByType(ItemType::Gem).size(),
+            fmt::format("Số lượng: {}/{}", BaseUser::Instance().bag.GetItemsByType(ItemType::Gem).size(),
                         BaseUser::Instance().max_bag_objects));
 }
 
