@@ -170,7 +170,7 @@ void CharacterUtil::BuySlotCharacter() {
       case 1:
         user.max_bag_characters += 10;
         user.coin_require_next_bag_character = reply["coin_require_next"].Int();
-        Instance().UpdateBadgeCharQuatity();  // no longer full
+        Instance().SetNeedOrder();  // no longer full
         ShowNotice(Text("add_slot_success"));
         break;
       case 2:

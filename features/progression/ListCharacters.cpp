@@ -1,0 +1,92 @@
+#include "features/progression/ListCharacters.h"
+
+#include <algorithm>
+
+#include "core/ConfirmPopupSceneData.h"
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/progression/Growth.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
+#include "ui/cells/GridItem.h"
+#include "ui/cells/WrapContentRowItem.h"
+
+REGISTER_LAYOUT(ListCharacters);
+
+namespace {
+
+constexpr float kGridRise = 560, kSlideTime = 0.35f;
+
+}  // namespace
+
+void ListCharacters::Bind(Binder& b) {
+  b("slide", slide)("overlaySpr", overlaySpr)("listCharWrap", listCharWrap)("listRowWrap", listRowWrap);
+  b("arrowExpand", arrowExpand)("bagCount", bagCount).Click("ExpandCallback", &ListCharacters::ExpandCallback);
+}
+
+void ListCharacters::SetData(HeroPtr hero) {
+  if (!hero) return;
+  item = std::move(hero);
+  Watch(*this, CharacterUtil::Instance().changed, [this] { UpdateListCharacter(); });
+  UpdateListCharacter();
+  Expand(false);
+}
+
+void ListCharacters::UpdateListCharacter() {
+  const auto pressed = [this](GridItem& cell) { SelectHero(cell); };
+  // The mark is only drawn: a hero who kept it would wear it in the lists of the screens above.
+  const auto mark = [this](GridItem& cell) {
+    cell.EnableSelected(cell.gridItem()->UItemID() == item->uCharID);
+    cell.gridItem()->isSelected = false;
+  };
+  std::vector<ItemPtr> heroes = CharacterUtil::Instance().GetCharOrdered().items;
+  bagCount->SetText(fmt::format("{}/{}", heroes.size(), BaseUser::Instance().max_bag_characters));
+  ShowItems(*listCharWrap, heroes, pressed, {.dress = mark});
+  heroes.push_back(std::make_shared<NullItem>());
+  ShowItems(*listRowWrap, heroes, pressed, {.dress = mark, .plusPressed = [this] { PlusClicked(); }});
+}
+
+void ListCharacters::ScrollToChosen() {
+  const auto& heroes = CharacterUtil::Instance().GetCharOrdered().items;
+  const auto index = std::ranges::find(heroes, item->uCharID, &IBaseItem::UItemID) - heroes.begin();
+  const float middle = (static_cast<float>(index) + 0.5f) * listCharWrap->itemSize - listCharWrap->size.x / 2;
+  listCharWrap->ScrollTo(std::clamp(middle, 0.0f, listCharWrap->Range()));
+}
+
+void ListCharacters::SelectHero(GridItem& cell) {
+  const HeroPtr hero = std::static_pointer_cast<BaseCharacter>(cell.gridItem());
+  if (IsExpCard(*hero)) return ShowNotice(Text("exp_info_character_scene", hero->name, Grouped(ExpAsFood(*hero))));
+  if (hero->uCharID == item->uCharID) return;
+  SetData(hero);
+  if (callback) callback(hero);
+}
+
+void ListCharacters::Expand(bool expand) {
+  if (!item) return;
+  expandList = expand;
+  overlaySpr->SetActive(expand);
+  listRowWrap->GetObject().SetActive(expand);
+  listCharWrap->GetObject().SetActive(!expand);
+  arrowExpand->SetSprite(expand ? "down_icon" : "up_icon");
+  StopTweens(*slide);
+  MoveYTo(*slide, expand ? kGridRise : 0, kSlideTime).By(Ease::OutCubic);
+  if (!expand) ScrollToChosen();
+}
+
+void ListCharacters::PlusClicked() {
+  const auto answered = [](bool buy) {
+    if (buy) CharacterUtil::BuySlotCharacter();
+  };
+  const int price = BaseUser::Instance().coin_require_next_bag_character;
+  ScreenManager::Instance()->PopUp("ConfirmPopupScene",
+                                   ConfirmPopupSceneData{Text("add_slot_to_get_more_character", price), answered});
+}

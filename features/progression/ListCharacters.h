@@ -1,0 +1,37 @@
+#pragma once
+// All heroes in a strip at the bottom edge, which an arrow pulls up into a grid. It follows the crew by itself.
+// Last in its screen, so that the grid covers the rest:   <ListCharacters id="listChars"/>      140 units high
+
+#include <functional>
+#include <memory>
+
+#include "engine/scene/Component.h"
+
+class BaseCharacter;
+class GridItem;
+class Image;
+class Label;
+class RecycleList;
+
+class ListCharacters : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetData(std::shared_ptr<BaseCharacter> hero);  // marks that one and slides in
+
+  std::function<void(const std::shared_ptr<BaseCharacter>&)> callback;  // another hero was picked
+
+ private:
+  void UpdateListCharacter();
+  void ScrollToChosen();
+  void SelectHero(GridItem& cell);
+  void ExpandCallback() { Expand(!expandList); }
+  void Expand(bool expand);
+  void PlusClicked();
+
+  std::shared_ptr<BaseCharacter> item;
+  bool expandList = false;
+  Ref<Object> slide, overlaySpr;
+  Ref<RecycleList> listCharWrap, listRowWrap;
+  Ref<Image> arrowExpand;
+  Ref<Label> bagCount;
+};

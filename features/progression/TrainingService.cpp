@@ -1,0 +1,182 @@
+#include "features/progression/TrainingService.h"
+
+#include <algorithm>
+
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "engine/text/TextTable.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
+#include "net/Ask.h"
+#include "ui/growth/Costs.h"
+
+namespace {
+
+JsonNode About(const BaseCharacter& hero) { return {{"uid", BaseUser::Instance().uid}, {"uchar_id", hero.uCharID}}; }
+
+std::string NameOf(const GiftItem& thing) { return DataManager::Instance().GetNameOfItem(thing); }
+
+// True when something is missing; then the player has heard `complaint` about it, and where to get it.
+bool Lacks(const std::vector<GiftItem>& costs, const std::function<std::string(const GiftItem&)>& complaint) {
+  const auto lacking = std::ranges::find_if(costs, Missing);
+  if (lacking == costs.end()) return false;
+  if (lacking->type == GiftItemType::Gold) NapVangConfirm(lacking->number);
+  else ShowNotice(complaint(*lacking) + "\n" + WhereToGet(*lacking));
+  return true;
+}
+
+void Grow(BaseCharacter& hero, const std::function<void(BaseCharacter&)>& step, const TrainingService::Done& done) {
+  const BaseCharacter before = hero;
+  step(hero);
+  hero.UpdateForce(before);
+  CharacterUtil::Instance().SetNeedOrder();
+  NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
+  if (done) done(before);
+}
+
+// Unless the reply's totals have taken them already.
+void RemoveEaten(const std::vector<HeroPtr>& food) {
+  BaseUser& user = BaseUser::Instance();
+  for (const HeroPtr& eaten : food) {
+    CharacterUtil::RemoveCharInCollection(user.characters, *eaten);
+    CharacterUtil::RemoveCharInCollection(user.characterUnUse, *eaten);
+  }
+}
+
+// Replies with two results. The first that applies is told: `topKey` is true, or `resultKey` is one of `refusals`.
+bool IsRefused(const JsonNode& reply, const char* topKey, const char* topText, const char* resultKey,
+               std::initializer_list<Refusal> refusals) {
+  const auto* refusal = std::ranges::find(refusals, reply[resultKey].Int(), &Refusal::result);
+  const char* text = reply[topKey].Bool() ? topText : refusal != refusals.end() ? refusal->text : nullptr;
+  if (text) ShowNotice(Text(text));
+  return text != nullptr;
+}
+
+}  // namespace
+
+void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& food, Done done) {
+  if (food.empty()) return ShowNotice(Text("msg_can_chon_thuyen_vien_nguyen_lieu_truoc"));
+  if (Lacks({RiceFor(*hero, ExpAsFood(food))}, [](const GiftItem&) { return Text("msg_thieu_thit"); })) return;
+
+  JsonNode ids = JsonNode::NewList();
+  for (const HeroPtr& one : food) ids.Add(one->uCharID);
+  const auto read = [hero, food, done](const JsonNode& reply) {
+    constexpr int kLevelled = 1, kOnlyExp = 2;
+    constexpr const char* kTop = "msg_thuyen_vien_da_dat_cap_cao_nhat";
+    if (IsRefused(reply, "max_level", kTop, "up_level",
+                  {{3, "msg_thieu_thit"}, {4, "msg_ko_tim_thay_tv_thang_cap"}, {5, kTop}})) {
+      return;
+    }
+    const int result = reply["up_level"].Int();
+    if (result != kLevelled && result != kOnlyExp) return;
+    if (result == kLevelled) MissionService::Instance().AddScore(MissionType::THANGCAPTHUYENVIEN, 1);
+    BaseUser::Instance().SetFood(reply["rice"].Int(BaseUser::Instance().rice));
+    RemoveEaten(food);
+    const auto feed = [&reply](BaseCharacter& fed) {
+      fed.currentExp = reply["current_exp"].Int();
+      RaiseLevel(fed, reply["level_current"].Int(fed.level));
+    };
+    Grow(*hero, feed, done);
+  };
+  Ask(this, "area.pageUpLevelCharacterHandler.pageUpLevelChar", About(*hero).Set("arr_uchar_id", ids),
+      {.asAlert = true}, read);
+}
+
+void TrainingService::UpStar(const HeroPtr& hero, Done done) {
+  static constexpr const char *kTop = "msg_tv_da_dat_so_sao_cao_nhat", *kShort = "msg_ko_tang_vi_thieu_nguyen_lieu";
+  if (HasTopStar(*hero)) return ShowNotice(Text(kTop));
+  if (Lacks(StarCosts(*hero), [](const GiftItem&) { return Text(kShort); })) return;
+
+  Ask(this, "area.pageCharacterHandler.upStarCharacter", About(*hero), [hero, done](const JsonNode& reply) {
+    const bool isRefused = IsRefused(reply, "max_star", kTop, "up_star",
+                                     {{2, "msg_ko_the_tang_vi_da_max_sao"},
+                                      {3, "msg_ko_the_tang_vi_thieu_manh"},
+                                      {4, "msg_ko_the_tang_vi_thieu_thit"},
+                                      {5, kShort},
+                                      {6, "msg_ko_the_tang_vi_tv_chua_du_cap"}});
+    if (!isRefused && reply["up_star"].Int() == 1) Grow(*hero, RaiseStar, done);
+  });
+}
+
+void TrainingService::BreakThrough(const HeroPtr& hero, Done done) {
+  if (HasTopBreakthrough(*hero)) return ShowNotice(Text("ui_thuyen_vien_dat_gioi_han_dot_pha"));
+  const auto complaint = [](const GiftItem& thing) { return Text("ui_thieu_nguyen_lieu") + NameOf(thing); };
+  if (Lacks(BreakthroughCosts(*hero), complaint)) return;
+
+  Ask(this, "area.pageCharacterHandler.upUpgradeLevelCharacter", About(*hero),
+      {.result = "up_upgrade_level",
+       .refusals = {{2, "msg_thieu_nguyen_lieu_dot_pha"},
+                    {3, "msg_ban_chua_du_nguyen_lieu"},
+                    {4, "msg_ban_chua_co_thuyen_vien_nay"},
+                    {5, "msg_da_dat_gioi_han_dot_pha"},
+                    {6, "msg_loi_cau_hinh_dot_pha"}}},
+      [hero, done](const JsonNode&) { Grow(*hero, RaiseBreakthrough, done); });
+}
+
+void TrainingService::UpSkill(const HeroPtr& hero, std::function<void(bool)> tried) {
+  const std::vector<GiftItem> costs = SkillCosts(*hero);
+  if (costs.empty()) return ShowNotice(Text("msg_ky_nang_dat_cap_cao_nhat"));
+  const auto complaint = [](const GiftItem& thing) {
+    const bool hasNone = Missing(thing) == thing.number;
+    return Text(hasNone ? "msg_ban_chua_co_nguyen_lieu" : "ui_thieu_nguyen_lieu") + NameOf(thing) + ".";
+  };
+  if (Lacks(costs, complaint)) return;
+  if (SkillWaitsForStar(*hero)) return ShowNotice(Text("msg_tv_chua_dat_6sao"));
+
+  Ask(this, "area.pageCharacterHandler.upLevelSkillCharacter", About(*hero), [=](const JsonNode& reply) {
+    constexpr int kLuckOfFailure = 5;
+    const int result = reply["up_level_skill"].Int();
+    switch (result) {
+      case 1:
+        hero->percentUplevelSkill = 0;
+        ++hero->levelSkill;
+        break;
+      case 2:
+        return ShowNotice(Text("msg_thieu_nguyen_lieu_tang_cap"));
+      case 3:
+        return ShowNotice(Text("msg_ban_chua_co_nguyen_lieu") + NameOf(costs[0]) + ".");
+      case 4:
+        return ShowNotice(Text("msg_ban_chua_co_thuyen_vien_nay"));
+      case 5:
+        hero->percentUplevelSkill += kLuckOfFailure;
+        break;
+      case 6:
+        return ShowNotice(Text("msg_ky_nang_dat_cap_cao_nhat"));
+      default:
+        return;
+    }
+    CharacterUtil::Instance().SetNeedOrder();
+    tried(result == 1);
+  });
+}
+
+void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold,
+                                std::function<void(const MainStats&)> previewed) {
+  const BaseUser& user = BaseUser::Instance();
+  if (times >= 100 && user.level < 60 && user.vip < 5) return ShowAlert({}, Text("msg_dat_cap_60_hoac_vip5"));
+  const auto complaint = [](const GiftItem& thing) {
+    return fmt::format("{0}{1}{2}{3} {1}", Text("ui_thieu"), NameOf(thing), Text("ui_.can"), thing.number);
+  };
+  if (Lacks(CultivationCosts(times, withGold), complaint)) return;
+
+  Ask(this, "area.pageCharacterHandler.UpgradeCharacter",
+      About(*hero).Set("number", times).Set("high_up", withGold ? 1 : 0),
+      {.result = "upgrade", .otherwise = "msg_boi_duong_ko_thanh_cong"}, [=](const JsonNode& reply) {
+        hero->upgradeTime += times;
+        MissionService::Instance().AddScore(withGold ? MissionType::BOIDUONGCAOCAP : MissionType::BOIDUONG, times);
+        MainStats change;
+        for (size_t i = 0; i < change.size(); ++i) change[i] = reply["result_upgrade"][kMainStats[i]].Int();
+        previewed(change);
+      });
+}
+
+void TrainingService::SaveCultivation(const HeroPtr& hero, const MainStats& change, Done done) {
+  Ask(this, "area.pageCharacterHandler.saveUpgradeCharacter", About(*hero).Set("confirm", true), [=](const JsonNode&) {
+    const auto save = [&change](BaseCharacter& cultivated) { AddCultivation(cultivated, change); };
+    Grow(*hero, save, done);
+  });
+}
