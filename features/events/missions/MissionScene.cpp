@@ -11,11 +11,8 @@
 #include "engine/widgets/Slider.h"
 #include "features/events/missions/MissionChest.h"
 #include "features/events/missions/MissionItem.h"
-#include "model/heroes/BaseCharacter.h"
 #include "model/missions/MissionService.h"
-#include "model/player/BaseUser.h"
 #include "resources/HomeEntry.h"
-#include "ui/UIHeroSlot.h"
 #include "ui/effects/Motion.h"
 
 namespace {
@@ -62,16 +59,12 @@ REGISTER_LAYOUT(MissionScene);
 
 void MissionScene::Bind(Binder& b) {
   b("wrapper", wrapper)("progressBar", progressBar)("scoreLb", scoreLb)("hintLb", hintLb)("gridBox", gridBox);
-  b("captain", captain);
 }
 
 void MissionScene::OnSet(const ScreenData&) {
   for (const std::string_view name : {NT::UPDATE_SCORE_MISSION, NT::UPDATE_GRID_MISSION}) {
     NotificationCenter::AddObserver(this, name, [this](const Notification&) { Reload(); });
   }
-  const BaseUser& user = BaseUser::Instance();
-  const auto hero = std::dynamic_pointer_cast<BaseCharacter>(user.myteam.GetItemAtIndex(user.captain_pos));
-  if (hero) captain->ShowHero(hero->charID, hero->star, true);
   if (Today().listMission.empty()) MissionService::Instance().UpdateData();  // the load at the arrival has failed
   Reload();
 }

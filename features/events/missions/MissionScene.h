@@ -6,7 +6,6 @@
 class Label;
 class ProgressBar;
 class RecycleList;
-class UIHeroSlot;
 
 class MissionScene : public ScreenController {
  public:
@@ -24,5 +23,4 @@ class MissionScene : public ScreenController {
   Ref<ProgressBar> progressBar;
   Ref<Label> scoreLb, hintLb;
   Ref<Object> gridBox;
-  Ref<UIHeroSlot> captain;
 };

@@ -43,5 +43,5 @@ void ShopItem::Layout(const ShopItemObject& offer, bool isSelected) {
 }
 
 void ShopItem::OnSelectItemClicked() {
-  if (callback) callback();
+  if (const auto pressed = callback) pressed();  // a copy: it may fill this cell anew
 }

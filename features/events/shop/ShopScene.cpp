@@ -10,8 +10,6 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/RecycleList.h"
-#include "features/events/shop/ShopItem.h"
 #include "features/events/shop/ShopItemInfo.h"
 #include "features/events/shop/ShopService.h"
 #include "features/events/shop/ShopSliderData.h"
@@ -26,6 +24,12 @@ REGISTER_LAYOUT(ShopScene);
 namespace {
 
 constexpr int kMostAtOnce = 10;  // of what has no limit
+
+std::vector<ShopItemObject> ListedOffers(const ShopTableObject& table) {
+  std::vector<ShopItemObject> offers = table.listShopItem;
+  std::erase_if(offers, [](const ShopItemObject& offer) { return offer.vipShow > BaseUser::Instance().vip; });
+  return offers;
+}
 
 bool CanAfford(const ShopItemObject& offer, int quantity) {
   if (BaseUser::Instance().coin >= int64_t{offer.Price()} * quantity) return true;
@@ -74,7 +78,14 @@ void ShopScene::Layout() {
   }
   std::vector<std::string> titles;
   for (const ShopTableObject& table : tables) {
-    FillPage(*scrollView->GetGoInIndex(static_cast<int>(titles.size())), table);
+    const std::vector<ShopItemObject> offers = ListedOffers(table);
+    if (!Selected() && !offers.empty()) selected = {table.keyEvent, offers.front().idGift};
+    ShopPage& page = *scrollView->GetGoInIndex(static_cast<int>(titles.size()))->Get<ShopPage>();
+    page.Show(table, offers, selected);
+    page.chosen.Add(this, [this](OfferChoice choice) {
+      selected = choice;
+      Layout();
+    }, "shop");
     titles.push_back(table.title);
   }
   tabs->Show(titles, scrollView->Index());
@@ -85,21 +96,6 @@ void ShopScene::Layout() {
   info->Layout(offer);
   btnBuy->GetObject().SetActive(offer != nullptr);
   if (offer) btnBuy->Show({GiftItemType::Gold, 0, offer->Price()});
-}
-
-void ShopScene::FillPage(Object& page, const ShopTableObject& table) {
-  std::vector<ShopItemObject> offers = table.listShopItem;
-  std::erase_if(offers, [](const ShopItemObject& offer) { return offer.vipShow > BaseUser::Instance().vip; });
-  if (!Selected() && !offers.empty()) selected = {table.keyEvent, offers.front().idGift};
-  page.GetBelow<Label>()->SetText(table.desc);
-  page.GetBelow<RecycleList>()->Fill(offers, [this, key = table.keyEvent](ShopItem& cell, const ShopItemObject& offer) {
-    const Choice choice{key, offer.idGift};
-    cell.Layout(offer, choice == selected);
-    cell.callback = [this, choice] {
-      selected = choice;
-      After(0, [this] { Layout(); });  // which gives this very cell another callback
-    };
-  });
 }
 
 const ShopItemObject* ShopScene::Selected() const {

@@ -2,6 +2,7 @@
 // Things and packs for gold: a page for each list of offers, and a counter for the chosen one.
 
 #include "core/ScreenController.h"
+#include "features/events/shop/ShopPage.h"
 
 class Label;
 class MyScrollViewControl;
@@ -9,7 +10,6 @@ class PriceButton;
 class ShopItemInfo;
 class TabBar;
 struct ShopItemObject;
-struct ShopTableObject;
 
 class ShopScene : public ScreenController {
  public:
@@ -18,14 +18,7 @@ class ShopScene : public ScreenController {
   void OnFocus(bool isFocus) override;
 
  private:
-  // By its ids: the lists may be read anew at any time.
-  struct Choice {
-    int keyEvent = 0, idGift = 0;
-    bool operator==(const Choice&) const = default;
-  };
-
   void Layout();
-  void FillPage(Object& page, const ShopTableObject& table);
   const ShopItemObject* Selected() const;
 
   void OnBuyClicked();
@@ -33,7 +26,7 @@ class ShopScene : public ScreenController {
   void OnBuyCoinClicked();
   void OnBtnBagClicked();
 
-  Choice selected;
+  OfferChoice selected;
   Ref<MyScrollViewControl> scrollView;
   Ref<TabBar> tabs;
   Ref<ShopItemInfo> info;

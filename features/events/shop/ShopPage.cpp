@@ -1,0 +1,34 @@
+#include "features/events/shop/ShopPage.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/events/shop/ShopItem.h"
+#include "features/events/shop/ShopService.h"
+
+REGISTER_LAYOUT(ShopPage);
+
+void ShopPage::Bind(Binder& b) { b("lineDesc", lineDesc)("offers", offers); }
+
+void ShopPage::Show(const ShopTableObject& table, const std::vector<ShopItemObject>& listed, OfferChoice selected) {
+  Fit();
+  lineDesc->SetText(table.desc);
+  offers->Fill(listed, [=, this, key = table.keyEvent](ShopItem& cell, const ShopItemObject& offer) {
+    const OfferChoice choice{key, offer.idGift};
+    cell.GetObject().scale = {cellScale, cellScale};
+    cell.Layout(offer, choice == selected);
+    cell.callback = [this, choice] { chosen(choice); };
+  });
+}
+
+void ShopPage::Fit() {
+  constexpr float kHeading = 26, kRow = 204, kHigh = 660;
+  const float view = GetObject().GetAbove<ScrollView>()->size.y;
+  if (std::exchange(height, view) == view) return;
+  cellScale = view < kHigh ? 1 : std::min(1.3f, (view - kHeading) / (3 * kRow));
+  lineDesc->GetObject().position.y = (view - kHeading) / 2;
+  offers->size.y = view - kHeading;
+  offers->perLine = view < kHigh ? 4 : 3;
+  offers->itemSize = kRow * cellScale;
+  offers->OnResize();
+}
