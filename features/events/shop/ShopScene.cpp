@@ -82,10 +82,13 @@ void ShopScene::Layout() {
     if (!Selected() && !offers.empty()) selected = {table.keyEvent, offers.front().idGift};
     ShopPage& page = *scrollView->GetGoInIndex(static_cast<int>(titles.size()))->Get<ShopPage>();
     page.Show(table, offers, selected);
-    page.chosen.Add(this, [this](OfferChoice choice) {
-      selected = choice;
-      Layout();
-    }, "shop");
+    page.chosen.Add(
+        this,
+        [this](OfferChoice choice) {
+          selected = choice;
+          Layout();
+        },
+        "shop");
     titles.push_back(table.title);
   }
   tabs->Show(titles, scrollView->Index());
