@@ -80,11 +80,12 @@ class WideForm : public Component {
         widget->OnResize();
       }
     }
-    return {std::min(growth.x, mostGrowth), growth.y};
+    return {std::min(growth.x, mostGrowth), growth.y * share};
   }
 
   Vec2 move, stretch;
   float zoom = 1, mostGrowth = 0;
+  float share = 1;  // of the height that its parent gains
 
  private:
   bool isWide = false;
@@ -322,7 +323,8 @@ class LayoutBuilder {
   }
 
   static bool HasWideForm(const Element& element) {
-    return element.Has("widest") || element.Has("atWide") || element.Has("sizeWide") || element.Has("scaleWide");
+    return element.Has("widest") || element.Has("atWide") || element.Has("sizeWide") || element.Has("scaleWide") ||
+           element.Has("share");
   }
   static bool SaysHowItAdapts(const Element& element) {
     return element.Has("anchor") || element.Has("grow") || HasWideForm(element);
@@ -333,6 +335,7 @@ class LayoutBuilder {
     form.move = element.Pair("atWide", object.position) - object.position;
     form.stretch = element.Pair("sizeWide", size) - size;
     form.zoom = element.Number("scaleWide", object.scale.y) / object.scale.y;
+    form.share = element.Number("share", 1);
     form.mostGrowth = std::max(0.0f, element.Number("widest", 1e6f) - (size.x > 0 ? size.x : 640));
   }
 

@@ -4,9 +4,9 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "engine/text/TextTable.h"
+#include "model/heroes/Bonds.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/AccessoryItem.h"
-#include "model/items/AccessoryUtil.h"
 #include "model/player/ASItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
@@ -239,29 +239,9 @@ bool BaseCharacter::HaveRelationshipWithAccessory(const AccessoryItem& treasure)
 }
 
 std::string BaseCharacter::RelationshipString() const {
-  const BaseUser& user = BaseUser::Instance();
-  const DataManager& tables = DataManager::Instance();
-  const auto stands = [](const CollectionModel& team, int hero) {
-    return team.GetItemWithId<BaseCharacter>(hero) != nullptr;
-  };
-  const bool inTeam = stands(user.myteam, charID) || stands(user.supportteam, charID);
-
-  // A partner in both formations counts twice.
-  const auto present = [&](const RelationshipTeam& member) -> size_t {
-    if (member.teamType == RelationshipTeam::Hero && inTeam && tables.GetCharacterById(member.teamId)) {
-      return stands(user.myteam, member.teamId) + stands(user.supportteam, member.teamId);
-    }
-    if (member.teamType == RelationshipTeam::Treasure && tables.GetAccessoryById(member.teamId)) {
-      return AccessoryUtil::Instance().CharHaveAccessoryItem(*this, member.teamId);
-    }
-    return 0;
-  };
   std::string text;
-  for (const CharacterRelationship& bond : relationship) {
-    size_t count = 0;
-    for (const RelationshipTeam& member : bond.teamList) count += present(member);
-    text += fmt::format("[{}]{}[-]\n", count == bond.teamList.size() ? "5DF082" : "FFFFFF", bond.relName);
-  }
+  for (const CharacterRelationship& bond : relationship)
+    text += fmt::format("[{}]{}[-]\n", IsComplete(*this, bond) ? "5DF082" : "FFFFFF", bond.relName);
   return text;
 }
 

@@ -139,7 +139,7 @@ TEST_F(HeroTest, ABondIsGreenWhileItsPartnersAreThere) {
   EXPECT_EQ(bonds(an, binh, 5), "friend treasure");
   EXPECT_EQ(bonds(an, "[]", 6), "");
   EXPECT_EQ(bonds(binh, "[]", -1), "");         // the hero itself is on the bench
-  EXPECT_EQ(bonds(both, binh, 5), "treasure");  // the partner stands in both
+  EXPECT_EQ(bonds(both, binh, 5), "friend treasure");  // a partner who stands in both counts once
 }
 
 TEST_F(HeroTest, ExperienceBecomesLevels) {

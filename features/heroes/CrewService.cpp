@@ -1,0 +1,150 @@
+#include "features/heroes/CrewService.h"
+
+#include "core/DisplayTables.h"
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "engine/text/TextTable.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/items/AccessoryUtil.h"
+#include "model/items/EquipmentHelper.h"
+#include "model/player/BaseUser.h"
+#include "net/Ask.h"
+
+namespace {
+
+struct Terms {
+  CollectionModel BaseUser::*heroes;
+  const char *route, *notAdded, *failed;
+};
+const Terms& TermsOf(TeamPlace place) {
+  static constexpr Terms battle = {&BaseUser::myteam, "area.pageTeamHandler.moveCharToTeam",
+                                   "add_character_not_success", "error_not_success"};
+  static constexpr Terms support = {&BaseUser::supportteam, "area.pageTeamHandler.moveCharToSupport",
+                                    "not_add_character_in_slot", "error_connecting"};
+  return place.formation == Formation::Battle ? battle : support;
+}
+
+CollectionModel& HeroesOf(TeamPlace place) { return BaseUser::Instance().*TermsOf(place).heroes; }
+
+bool IsCaptains(TeamPlace place) {
+  return place.formation == Formation::Battle && place.index == BaseUser::Instance().captain_pos;
+}
+
+void TellCaptainStays() { ShowAlert("", Text("captain_cannot_leave")); }
+
+// Equipment belongs to the place and waits there for the next hero; treasures pass from hand to hand.
+void HandOver(int index, BaseCharacter* going, const BaseCharacter* coming) {
+  EquipmentHelper& equipment = EquipmentHelper::Instance();
+  AccessoryUtil& treasures = AccessoryUtil::Instance();
+  if (going) CharacterUtil::ResetCharacterOutTeam(*going);
+  if (going && coming) {
+    treasures.ChangeCharacterInCollection(*coming, *going);
+  } else if (going) {
+    equipment.RemoveAllEquipsInSlot(index);
+    treasures.RemoveCharacterInCollection(going->uCharID);
+    NotificationCenter::PostNotification(nullptr, NT::RELOAD_BAG);
+  } else {
+    treasures.SetNeedOrder();
+  }
+  equipment.PostNotify();
+}
+
+// One from the bench, or nobody, takes the place; who stood there goes to the bench.
+void Replace(TeamPlace place, const std::shared_ptr<BaseCharacter>& coming) {
+  BaseUser& user = BaseUser::Instance();
+  const auto going = place.Hero();
+  if (going) {
+    going->teamPos = -1;
+    user.characterUnUse.AddItem(going);
+  }
+  if (coming) {
+    CharacterUtil::RemoveCharInCollection(user.characterUnUse, *coming);
+    coming->teamPos = place.index;
+  }
+  HeroesOf(place).ReplaceObjectAtIndex(place.index, coming ? ItemPtr(coming) : std::make_shared<NullItem>());
+  if (place.formation == Formation::Battle) HandOver(place.index, going.get(), coming.get());
+  user.UpdateLisAllCharacter();
+  NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER);
+  if (IsCaptains(place)) NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
+  user.UpdateMyTeam();  // bonds and supporters change everybody's stats
+}
+
+}  // namespace
+
+std::shared_ptr<BaseCharacter> TeamPlace::Hero() const {
+  return std::dynamic_pointer_cast<BaseCharacter>(HeroesOf(*this).GetItemAtIndex(index));
+}
+
+void CrewService::AskToMove(const BaseCharacter& hero, TeamPlace to, std::function<void()> moved) {
+  const Terms& terms = TermsOf(to);
+  Ask(this, terms.route, {{"uid", BaseUser::Instance().uid}, {"team_pos", to.index + 1}, {"uchar_id", hero.uCharID}},
+      {.result = "added", .refusals = {{0, terms.notAdded}}, .otherwise = terms.failed, .asAlert = true},
+      [moved = std::move(moved)](const JsonNode&) { moved(); });
+}
+
+void CrewService::Place(TeamPlace place, const std::shared_ptr<BaseCharacter>& hero) {
+  AskToMove(*hero, place, [place, hero] { Replace(place, hero); });
+}
+
+void CrewService::TakeOut(TeamPlace place) {
+  const auto hero = place.Hero();
+  if (!hero) return;
+  if (IsCaptains(place)) return TellCaptainStays();
+  Ask(this, "area.pageTeamHandler.moveCharToCollection",
+      {{"uid", BaseUser::Instance().uid}, {"uchar_id", hero->uCharID}},
+      {.result = "success",
+       .refusals = {{0, "character_cannot_unslot"}},
+       .otherwise = TermsOf(place).failed,
+       .asAlert = true},
+      [place](const JsonNode&) { Replace(place, nullptr); });
+}
+
+// The reply doesn't say where the other hero, equipment, treasures and the command have gone: all is read anew.
+void CrewService::Swap(TeamPlace from, TeamPlace to) {
+  const auto hero = from.Hero();
+  if (!hero) return;
+  if (IsCaptains(from) && to.formation == Formation::Support && !to.Hero()) return TellCaptainStays();
+  AskToMove(*hero, to, [] { BaseUser::Instance().UpdateData([](bool) { EquipmentHelper::Instance().PostNotify(); }); });
+}
+
+void CrewService::SetCaptain(int index) {
+  const auto hero = TeamPlace{Formation::Battle, index}.Hero();
+  if (!hero) return;
+  Ask(this, "area.pageTeamHandler.setCaptain", {{"uchar_id", hero->uCharID}},
+      {.otherwise = "not_set_capital", .asAlert = true}, [index](const JsonNode&) {
+        BaseUser& user = BaseUser::Instance();
+        user.captain_pos = index;
+        CharacterUtil::Instance().changed();
+        NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
+        user.UpdateMyTeam();
+      });
+}
+
+void CrewService::OpenSupportSlot(int index) {
+  Ask(this, "area.pageTeamHandler.openSupportSlot", {{"slot", index + 1}},
+      {.otherwise = "error_not_open_slot", .asAlert = true}, [index](const JsonNode& reply) {
+        if (!reply["open"].Bool()) return ShowNotice(Text("not_enough_ham_open_slot"));
+        BaseUser::Instance().support_slot_open = index + 1;
+        CharacterUtil::Instance().changed();
+      });
+}
+
+void CrewService::Sell(const std::vector<std::shared_ptr<BaseCharacter>>& heroes, std::function<void()> sold) {
+  BaseUser& user = BaseUser::Instance();
+  JsonNode ids = JsonNode::NewList();
+  for (const auto& hero : heroes) ids.Add(hero->uCharID);
+  // The reply's totals are in the model before its answer runs, so the gain is measured from now.
+  Ask(this, "area.pageCharacterHandler.sellCharacterInBagChar", {{"uid", user.uid}, {"arr_uchar_id", ids}},
+      {.result = "sell_character", .refusals = {{0, "sell_character_failed"}}, .otherwise = "error_code"},
+      [&user, heroes, sold = std::move(sold), before = user.rice](const JsonNode& reply) {
+        user.SetFood(reply["rice"].Int(user.rice));
+        for (const auto& hero : heroes) CharacterUtil::RemoveCharInCollection(user.characterUnUse, *hero);
+        user.UpdateLisAllCharacter();
+        CharacterUtil::Instance().UpdateBadge();
+        NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER);
+        sold();
+        ShowNotice(Text("sell_character_success", Grouped(user.rice - before)));
+      });
+}

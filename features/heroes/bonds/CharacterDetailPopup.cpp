@@ -1,0 +1,31 @@
+// The bonds of one hero.
+
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
+#include "features/heroes/bonds/RelationshipItem.h"
+#include "model/heroes/BaseCharacter.h"
+#include "ui/growth/Pedestal.h"
+
+class CharacterDetailPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override { b("grid", grid)("model", model)("nameLb", nameLb)("emptyLb", emptyLb); }
+
+  void OnSet(const ScreenData& data) override {
+    const auto* given = data.As<std::shared_ptr<BaseCharacter>>();
+    const auto item = given ? *given : nullptr;
+    grid->DestroyChildren();
+    emptyLb->SetActive(!item || item->relationship.empty());
+    if (!item) return;
+    model->ShowHero(item->charID, item->star);
+    model->SetLight(item->bgColor());
+    nameLb->SetText(item->fullName());
+    RelationshipItem::AddRows(*grid, item);
+  }
+
+ private:
+  Ref<Object> grid, emptyLb;
+  Ref<Pedestal> model;
+  Ref<Label> nameLb;
+};
+REGISTER_LAYOUT(CharacterDetailPopup);

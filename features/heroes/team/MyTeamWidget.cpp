@@ -1,0 +1,77 @@
+#include "features/heroes/team/MyTeamWidget.h"
+
+#include "core/ConfirmPopupSceneData.h"
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
+#include "resources/ShortCut.h"
+#include "ui/popups/HeroListPopupData.h"
+
+REGISTER_LAYOUT(MyTeamWidget);
+REGISTER_LAYOUT(TeamSupportWidget);
+
+void MyTeamWidget::Bind(Binder& b) { b("heroGrid", heroGrid); }
+
+void MyTeamWidget::OnCreate() {
+  for (HeroTeamSlot* slot : Slots()) {
+    slot->OnClick = slot->OnBlankClick = [this](int slotIndex) { OnSlotClick(slotIndex); };
+    slot->OnLockClick = [this](int slotIndex) { OnSlotLockClick(slotIndex); };
+  }
+}
+
+std::vector<HeroTeamSlot*> MyTeamWidget::Slots() const {
+  std::vector<HeroTeamSlot*> slots;
+  for (const auto& child : heroGrid->Children()) slots.push_back(child->Get<HeroTeamSlot>());
+  return slots;
+}
+
+void MyTeamWidget::ReloadData() {
+  for (HeroTeamSlot* slot : Slots()) {
+    const int index = slot->GetSlotIndex();
+    slot->SetData(PlaceAt(index).Hero());
+    slot->SetCaptain(index == BaseUser::Instance().captain_pos);
+    slot->SetMarked(isSelectCaptionUI && slot->Item());
+  }
+}
+
+void MyTeamWidget::ChangeSelectCaptainUI(bool show) {
+  isSelectCaptionUI = show;
+  ReloadData();
+}
+
+void MyTeamWidget::SetView(SlotView view) {
+  for (HeroTeamSlot* slot : Slots()) slot->SetView(view);
+}
+
+void MyTeamWidget::OnSlotClick(int slotIndex) {
+  if (isSelectCaptionUI) CrewService::Instance().SetCaptain(slotIndex);
+  else ShowPopupForChangeSlot(slotIndex);
+}
+
+void MyTeamWidget::ShowPopupForChangeSlot(int slotIndex) {
+  const TeamPlace place = PlaceAt(slotIndex);
+  const auto bench = BaseUser::Instance().characterUnUse.OrderCharacter();
+  HeroListPopupData choice{.slotIndex = slotIndex, .items = {bench.begin(), bench.end()}};
+  choice.callback = [place](int, const ItemPtr& hero) {
+    CrewService::Instance().Place(place, std::static_pointer_cast<BaseCharacter>(hero));
+  };
+  if (place.Hero()) choice.unslotCallback = [place](int) { CrewService::Instance().TakeOut(place); };
+  OpenFeature("HeroListPopup", std::move(choice));
+}
+
+void TeamSupportWidget::OnSlotLockClick(int slotIndex) {
+  const BaseUser& user = BaseUser::Instance();
+  const ConfigSupportSlot* rule = BaseConfig::Instance().SSlotConfigAtIndex(slotIndex);
+  if (!rule || user.level < rule->level) return;
+  if (user.support_slot_open < slotIndex) return ShowAlert("", Text("you_need_open_slot"));
+  const auto answer = [slotIndex, price = rule->rice](bool yes) {
+    if (!yes) return;
+    if (BaseUser::Instance().rice < price) return ShowNotice(Text("not_enough_ham_open_slot"));
+    CrewService::Instance().OpenSupportSlot(slotIndex);
+  };
+  OpenFeature("ConfirmPopupScene", ConfirmPopupSceneData{Text("need_more_ham_open_slot", Grouped(rule->rice)), answer});
+}
