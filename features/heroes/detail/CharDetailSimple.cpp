@@ -1,0 +1,21 @@
+#include "features/heroes/detail/CharDetailSimple.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/player/BaseUser.h"
+#include "ui/growth/Costs.h"
+
+REGISTER_LAYOUT(CharDetailSimple);
+
+void CharDetailSimple::Bind(Binder& b) { b("pieces", pieces)("maxStarLb", maxStarLb)("whereLb", whereLb); }
+
+void CharDetailSimple::SetData(const BaseCharacter& hero) {
+  const bool isAboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero.charID) != nullptr;
+  const GiftItem price{GiftItemType::HeroPiece, hero.charID, hero.requirePieces};
+  pieces->GetObject().SetActive(!isAboard);
+  pieces->Show(price);
+  maxStarLb->SetText(Text("crew_up_to_stars", hero.maxStar));
+  whereLb->SetText(isAboard ? Text("crew_aboard") : WhereToGet(price));
+}

@@ -1,0 +1,169 @@
+// A hero's page. Its data is one of the player's heroes, a template, or nothing for the first of the crew.
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "features/heroes/detail/CharDetailFull.h"
+#include "features/heroes/detail/CharDetailSimple.h"
+#include "features/heroes/detail/HeroSheet.h"
+#include "features/heroes/lists/CharacterListScript.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
+#include "resources/ShortCut.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Pedestal.h"
+#include "ui/widgets/UIStarGrid.h"
+
+namespace {
+
+// No hero outgrows the player; those of a beginner may reach level 5.
+const char* WhyNoLevel(const BaseCharacter& hero) {
+  const int level = BaseUser::Instance().level;
+  return hero.level < (level == 1 ? 5 : level) ? nullptr : "ui_msg_thang_cap_thuyen_vien";
+}
+const char* WhyNoStar(const BaseCharacter& hero) {
+  return hero.star < hero.maxStar ? nullptr : "ui_msg_tang_cap_sao_thuyen_vien";
+}
+
+struct Raising {
+  const char *button, *scene;
+  const char* (*whyNot)(const BaseCharacter&) = nullptr;  // the key of a notice; the screens check all else
+};
+constexpr Raising kRaisings[] = {
+    {"ThangCapBtn", "UpLevelCharacter", WhyNoLevel},
+    {"UpStarBtn", "UpStar", WhyNoStar},
+    {"BoiDuongBtn", "UpdateCharacter"},
+    {"DotPhaBtn", "UpgradeLevelCharacter"},
+    {"KyNangBtn", "UpSkillCharacter"},
+};
+
+}  // namespace
+
+class CharacterDetail : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("titleLb", titleLb)("background", background)("model", model)("natureSprite", natureSprite)("sheet", sheet);
+    b("FullScene", charFull)("SimpleScene", charSimple)("listChars", listChars)("page", page);
+    b("UpgradeBtn", UpgradeBtn)("UpgradePopup", UpgradePopup)("LevelLabel", LevelLabel)("InfoStars", InfoStars);
+    b.Click("upgradeBtnClicked", &CharacterDetail::upgradeBtnClicked).Click("Raise", &CharacterDetail::Raise);
+    b.Handle("KhamClicked", [this](Widget&) {
+      hidePopup();
+      charFull->KhamClicked();
+    });
+  }
+
+  void OnSet(const ScreenData& data) override {
+    const auto* given = data.As<std::shared_ptr<BaseCharacter>>();
+    listChars->callback = [this](const std::shared_ptr<BaseCharacter>& hero) { OnSelectedChar(hero); };
+    OnSelectedChar(given ? *given : nullptr);
+    Watch(*this, CharacterUtil::Instance().changed, [this] { OnUpdateCharacter(); });
+  }
+
+  void OnFocus(bool isFocus) override {
+    if (!isFocus) return;
+    CharacterUtil::Instance().ClearCount();
+    OnUpdateCharacter();
+  }
+  void OnHide() override { hidePopup(); }
+
+ private:
+  void OnSelectedChar(const std::shared_ptr<BaseCharacter>& hero) {
+    hidePopup();
+    sheet->ScrollToStart();
+    characterItem = hero;
+    OnUpdateCharacter();
+    model->Play("Win");
+  }
+
+  // The hero may have been read anew, or fed to another, while a screen above this one was open.
+  void FindHero() {
+    if (characterItem && characterItem->uCharID < 1) return;
+    const CollectionModel& crew = CharacterUtil::Instance().GetCharOrdered();
+    if (characterItem) characterItem = crew.GetItemWithUId<BaseCharacter>(characterItem->uCharID);
+    if (!characterItem) characterItem = std::dynamic_pointer_cast<BaseCharacter>(crew.GetItemAtIndex(0));
+  }
+
+  void OnUpdateCharacter() {
+    FindHero();
+    page->SetActive(characterItem != nullptr);
+    if (!characterItem) return titleLb->SetText(Text("ui_thuyen_vien"));
+    const BaseCharacter& hero = *characterItem;
+    titleLb->SetText(hero.fullName());
+    background->color = hero.bgColor();
+    model->ShowHero(hero.charID, hero.star);
+    model->SetLight(hero.bgColor());
+    natureSprite->SetSprite(GetNatureIcon(hero.nature));
+    sheet->SetData(characterItem);
+
+    const bool isOwned = hero.uCharID > 0;
+    for (Object* part : {&charFull->GetObject(), &listChars->GetObject(), &InfoStars->GetObject(),
+                         &LevelLabel->GetObject(), UpgradeBtn.Get()})
+      part->SetActive(isOwned);
+    charSimple->GetObject().SetActive(!isOwned);
+    if (!isOwned) return charSimple->SetData(hero);
+    LevelLabel->SetText(fmt::format("{} {}", Text("ui_cap"), hero.level));
+    InfoStars->maxStar = hero.maxStar;
+    InfoStars->SetStar(hero.star);
+    charFull->SetData(characterItem);
+    listChars->SetData(characterItem);
+    UpdateMenu();
+  }
+
+  void UpdateMenu() {
+    bool isAnyPossible = false;
+    const auto badge = [&](Object& button, bool isPossible) {
+      button.Find("dot")->SetActive(isPossible);
+      isAnyPossible |= isPossible;
+    };
+    for (const Raising& way : kRaisings) {
+      Object& button = *UpgradePopup->Find(way.button);
+      const int level = FeatureLevel(way.scene);
+      const bool isOpen = BaseUser::Instance().level >= level;
+      button.Get<Button>()->SetInteractable(isOpen);
+      button.alpha = isOpen ? 1 : 0.75f;
+      Object& mark = *button.Find("levelMark");
+      mark.SetActive(!isOpen);
+      mark.GetBelow<Label>()->SetText(fmt::format("{} {}", Text("ui_cap"), level));
+      badge(button, isOpen && !(way.whyNot && way.whyNot(*characterItem)));
+    }
+    badge(*UpgradePopup->Find("KhamBtn"), charFull->CanSetGem());
+    UpgradeBtn->Find("dot")->SetActive(isAnyPossible);
+    SetShining(*UpgradeBtn, isAnyPossible);
+  }
+
+  void upgradeBtnClicked() {
+    UpgradePopup->SetActive(!UpgradePopup->IsActive());
+    if (UpgradePopup->IsActive()) PopIn(*UpgradePopup);
+  }
+
+  void Raise(Widget& pressed) {
+    hidePopup();
+    const Raising& way = *std::ranges::find(kRaisings, pressed.GetObject().name, &Raising::button);
+    if (const char* notice = way.whyNot ? way.whyNot(*characterItem) : nullptr) return ShowNotice(Text(notice));
+    OpenFeature(way.scene, characterItem);
+  }
+
+  void hidePopup() {
+    UpgradePopup->SetActive(false);
+    sheet->HidePopup();
+  }
+
+  std::shared_ptr<BaseCharacter> characterItem;
+  Ref<Object> page, UpgradeBtn, UpgradePopup;
+  Ref<Label> titleLb, LevelLabel;
+  Ref<Image> background, natureSprite;
+  Ref<Pedestal> model;
+  Ref<UIStarGrid> InfoStars;
+  Ref<HeroSheet> sheet;
+  Ref<CharDetailFull> charFull;
+  Ref<CharDetailSimple> charSimple;
+  Ref<CharacterListScript> listChars;
+};
+REGISTER_LAYOUT(CharacterDetail);

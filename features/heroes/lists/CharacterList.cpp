@@ -1,0 +1,89 @@
+#include "features/heroes/lists/CharacterList.h"
+
+#include "core/ConfirmPopupSceneData.h"
+#include "core/Notice.h"
+#include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/heroes/CrewService.h"
+#include "features/heroes/ExpCard.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/heroes/HeroWorth.h"
+#include "model/player/BaseUser.h"
+#include "resources/ShortCut.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/effects/Motion.h"
+
+REGISTER_LAYOUT(CharacterList);
+
+namespace {
+
+void OfferSlots() {
+  const auto answer = [](bool yes) {
+    if (yes) CharacterUtil::BuySlotCharacter();
+  };
+  const int price = BaseUser::Instance().coin_require_next_bag_character;
+  OpenFeature("ConfirmPopupScene", ConfirmPopupSceneData{Text("add_slot_to_get_more_character", price), answer});
+}
+
+}  // namespace
+
+void CharacterList::Bind(Binder& b) {
+  b("characterWrapList", characterWrapList)("sellInfo", sellInfo)("riceReceived", riceReceived);
+  b.Click("SellCallback", &CharacterList::SellCallback).Handle("CancelCallback", [this](Widget&) { cancelled(); });
+}
+
+void CharacterList::ReloadData() {
+  std::vector<ItemPtr> cells =
+      sellChar ? BaseUser::Instance().characterUnUse.items : CharacterUtil::Instance().GetCharOrdered().items;
+  if (!sellChar && !cells.empty()) cells.push_back(std::make_shared<NullItem>());
+  const auto pressed = [this](GridItem& cell) { CharClicked(std::static_pointer_cast<BaseCharacter>(cell.gridItem())); };
+  ShowItems(*characterWrapList, std::move(cells), pressed, {.plusPressed = OfferSlots});
+}
+
+void CharacterList::SetSelling(bool sells) {
+  sellChar = sells;
+  sellInfo->SetActive(sells);
+  if (sells) PopIn(*sellInfo);
+  RemoveSelectChar();
+  ReloadData();
+  characterWrapList->Reset();
+}
+
+void CharacterList::CharClicked(const std::shared_ptr<BaseCharacter>& hero) {
+  if (!sellChar) {
+    if (!ExplainIfExpCard(*hero)) OpenFeature("CharacterDetail", hero);
+    return;
+  }
+  if (hero->charID == kExpCardId) return ShowNotice(Text("exp_info_sell_scene", hero->name, hero->name));
+  hero->isSelected = std::erase(sellCharacters, hero) == 0;
+  hero->heroNumber = 0;
+  if (hero->isSelected) sellCharacters.push_back(hero);
+  ShowPicks();
+}
+
+void CharacterList::ShowPicks() {
+  int number = 0, totalRice = 0;
+  for (const auto& hero : sellCharacters) {
+    hero->heroNumber = ++number;
+    totalRice += RiceForHero(hero->color, hero->star);
+  }
+  CountTo(*riceReceived, totalRice);
+  characterWrapList->Refresh();
+}
+
+void CharacterList::RemoveSelectChar() {
+  for (const auto& hero : std::exchange(sellCharacters, {})) {
+    hero->heroNumber = 0;
+    hero->isSelected = false;
+  }
+  ShowPicks();
+}
+
+void CharacterList::SellCallback() {
+  if (sellCharacters.empty()) return ShowNotice(Text("need_select_character"));
+  CrewService::Instance().Sell(sellCharacters, OnMain(this, [this] { RemoveSelectChar(); }));
+}

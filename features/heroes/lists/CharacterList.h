@@ -1,0 +1,34 @@
+#pragma once
+// The player's heroes with a cell that buys more room; or, while it sells, those of the bench, to be picked.
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+class BaseCharacter;
+class Label;
+class RecycleList;
+
+class CharacterList : public Component {
+ public:
+  void Bind(Binder& b) override;
+
+  void ReloadData();
+  void SetSelling(bool sells);  // drops all picks
+  bool IsSelling() const { return sellChar; }
+
+  std::function<void()> cancelled;
+
+ private:
+  void CharClicked(const std::shared_ptr<BaseCharacter>& hero);
+  void SellCallback();
+  void ShowPicks();
+  void RemoveSelectChar();
+
+  bool sellChar = false;
+  std::vector<std::shared_ptr<BaseCharacter>> sellCharacters;  // in the order of the picks
+  Ref<RecycleList> characterWrapList;
+  Ref<Object> sellInfo;
+  Ref<Label> riceReceived;
+};

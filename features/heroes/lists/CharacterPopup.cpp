@@ -1,0 +1,98 @@
+#include "features/heroes/lists/CharacterPopup.h"
+
+#include "core/Notice.h"
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "features/heroes/detail/HeroSheet.h"
+#include "features/inventory/bag/BagService.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterPiece.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
+#include "resources/ShortCut.h"
+#include "ui/growth/ExpBar.h"
+#include "ui/growth/Pedestal.h"
+#include "ui/widgets/UIStarGrid.h"
+
+class CharacterPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("page", page)("emptyLb", emptyLb)("model", model)("nameLb", nameLb)("sheet", sheet)("InfoStars", stars);
+    b("expProgressBar", expBar)("prevBtn", prevBtn)("nextBtn", nextBtn)("UpgradeStarBtn", upgradeStarBtn);
+    b("MergeBtn", mergeBtn).Handle("onPrevItem", [this](Widget&) { Turn(-1); });
+    b.Handle("onNextItem", [this](Widget&) { Turn(1); });
+    b.Handle("mergePieceCallback", [this](Widget&) { BagService::Instance().ComposeHero(pieceItem); });
+    b.Handle("upgradeStarCallback", [this](Widget&) { UpStar(); });
+  }
+
+  void OnSet(const ScreenData& data) override {
+    const auto* given = data.As<PopupData>();
+    popupData = given ? *given : PopupData();
+    Turn(0);
+    for (Signal<>* changed : {&CharacterUtil::Instance().changed, &CharacterUtil::Instance().piecesChanged})
+      Watch(*this, *changed, [this] { Turn(0); });
+  }
+
+ private:
+  void Turn(int step) {
+    const BaseUser& user = BaseUser::Instance();
+    const CollectionModel& list = popupData.popupType == PopupType::piece ? user.character_pieces : user.characterUnUse;
+    int& index = popupData.itemIndex;
+    index = std::max(0, std::min(index + step, list.Count() - 1));
+    prevBtn->SetActive(index > 0);
+    nextBtn->SetActive(index < list.Count() - 1);
+
+    const ItemPtr item = list.GetItemAtIndex(index);
+    pieceItem = std::dynamic_pointer_cast<CharacterPiece>(item);
+    characterItem = pieceItem ? HeroOf(*pieceItem) : std::dynamic_pointer_cast<BaseCharacter>(item);
+    page->SetActive(characterItem != nullptr);
+    emptyLb->SetActive(!characterItem);
+    if (characterItem) Show(*characterItem);
+  }
+
+  static std::shared_ptr<BaseCharacter> HeroOf(const CharacterPiece& piece) {
+    const auto owned = BaseUser::Instance().characters.GetItemsWithId<BaseCharacter>(piece.charID);
+    if (!owned.empty()) return owned.back();
+    const BaseCharacter* source = CharacterUtil::GetCharInfoWithID(piece.charID);
+    return source ? source->Clone() : nullptr;
+  }
+
+  void Show(const BaseCharacter& hero) {
+    const bool isOwned = hero.uCharID > 0;
+    nameLb->SetText(hero.name);
+    model->ShowHero(hero.charID, hero.star);
+    model->SetLight(hero.bgColor());
+    sheet->SetData(characterItem);
+    stars->maxStar = hero.maxStar;
+    stars->SetStar(hero.star);
+    expBar->GetObject().SetActive(isOwned);
+    expBar->Show(hero.level, hero.currentExp, [](int level) { return CharacterUtil::LevelToExp(level + 1); });
+
+    const bool suffices = pieceItem && pieceItem->quantity >= hero.requirePieces;
+    const bool hasNextStar = BaseConfig::Instance().StarChecking(hero.star + 1, hero.star < hero.maxStar);
+    mergeBtn->GetObject().SetActive(pieceItem && !isOwned);
+    mergeBtn->SetInteractable(suffices);
+    upgradeStarBtn->GetObject().SetActive(pieceItem && isOwned);
+    upgradeStarBtn->SetInteractable(suffices && hasNextStar);
+    upgradeStarBtn->SetText(Text(hasNextStar ? "ui_tang_sao" : "ui_max_sao"));
+  }
+
+  void UpStar() {}
+
+  PopupData popupData;
+  std::shared_ptr<BaseCharacter> characterItem;
+  std::shared_ptr<CharacterPiece> pieceItem;
+  Ref<Object> page, emptyLb, prevBtn, nextBtn;
+  Ref<Pedestal> model;
+  Ref<Label> nameLb;
+  Ref<HeroSheet> sheet;
+  Ref<UIStarGrid> stars;
+  Ref<ExpBar> expBar;
+  Ref<Button> upgradeStarBtn, mergeBtn;
+};
+REGISTER_LAYOUT(CharacterPopup);

@@ -1,0 +1,35 @@
+#pragma once
+// The player's pieces of heroes, and what the chosen ones are good for: a new hero, or a star of one who is aboard.
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+
+class BaseCharacter;
+class Button;
+class CharacterPiece;
+class Label;
+class PieceGridItem;
+class RecycleList;
+
+class PieceList : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void ReloadData();
+
+ protected:
+  void OnDisable() override;
+
+ private:
+  void Select(const std::shared_ptr<CharacterPiece>& chosen);
+  std::shared_ptr<BaseCharacter> HeroToRaise() const;  // none: the pieces make a new one
+  void mergeClicked();
+  void checkClicked();
+
+  std::shared_ptr<CharacterPiece> piece;
+  Ref<RecycleList> pieceWrapList;
+  Ref<Object> PieceInfo;
+  Ref<PieceGridItem> infoGridItem;
+  Ref<Label> pieceName, pieceInfo;
+  Ref<Button> ghepManhBtn;
+};
