@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
@@ -134,10 +135,9 @@ void Account::Give(GiftItemType type, int number, int id) {
 }
 
 void Account::GiveCard(int exp) {
-  constexpr int kCard = 102;
-  const JsonNode card = Make(GiftItemType::Hero, kCard).Set("add_exp", exp);
+  const JsonNode card = Make(GiftItemType::Hero, kExpCardId).Set("add_exp", exp);
   JsonNode(user["collection_character"]).Add(card);
-  Note(GiftItemType::Hero, kCard, card["uchar_id"].Int(), true);
+  Note(GiftItemType::Hero, kExpCardId, card["uchar_id"].Int(), true);
 }
 
 JsonNode Account::Beasts(GiftItemType type) {

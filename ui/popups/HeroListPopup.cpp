@@ -5,6 +5,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/RecycleList.h"
+#include "model/heroes/HeroWorth.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/popups/HeroListPopupData.h"
 
@@ -24,8 +25,7 @@ class HeroListPopup : public ScreenController {
 
  private:
   void OnItemClick(const ItemPtr& hero) {
-    constexpr int kExpCard = 102;
-    if (hero->ItemIDInt() == kExpCard) return ShowNotice(Text("msg_the_EXP_ko_the_lap_vao_doi"));
+    if (hero->ItemIDInt() == kExpCardId) return ShowNotice(Text("msg_the_EXP_ko_the_lap_vao_doi"));
     ScreenManager::Instance()->CloseScene(SceneName(), false, [chosen = std::exchange(mydata, {}), hero] {
       if (chosen.callback) chosen.callback(chosen.slotIndex, hero);
     });

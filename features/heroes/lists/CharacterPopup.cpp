@@ -82,7 +82,7 @@ class CharacterPopup : public ScreenController {
     upgradeStarBtn->SetText(Text(hasNextStar ? "ui_tang_sao" : "ui_max_sao"));
   }
 
-  void UpStar() {}
+  void UpStar() { OpenFeature("UpStar", characterItem); }
 
   PopupData popupData;
   std::shared_ptr<BaseCharacter> characterItem;

@@ -1,0 +1,302 @@
+#include "core/ScreenManager.h"
+#include "core/DisplayTables.h"
+#include "dev/Hand.h"
+#include "engine/scene/Object.h"
+#include "engine/text/TextTable.h"
+#include "features/heroes/lists/CharacterPopup.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/HeroWorth.h"
+#include "model/items/AccessoryUtil.h"
+#include "model/items/EquipmentHelper.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
+#include "practice/Account.h"
+#include "practice/Tables.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+// Of the first crew, by place; and two who make a bond with Phi Hoả.
+constexpr int kHaiVan = 24, kThietTam = 29, kPhiHoa = 35, kKhoiDen = 5, kHoaMi = 27;
+constexpr int kPlainPirate = 86, kGreenSailor = 1;
+
+class HeroesTest : public ScreenTest {
+ protected:
+  void SetUp() override {
+    ScreenTest::SetUp();
+    Enter();
+  }
+
+  static BaseUser& User() { return BaseUser::Instance(); }
+  static std::shared_ptr<BaseCharacter> Hero(int id) { return User().characters.GetItemWithId<BaseCharacter>(id); }
+  JsonNode Record(int id) { return player->Find(GiftItemType::Hero, Hero(id)->uCharID); }
+
+  // The first hero of the bench.
+  void Put(const std::string& button) {
+    Tap(button);
+    Tap("Btn0_0");
+    Run();
+  }
+  void TakeOut(const std::string& slot) {
+    Tap(slot);
+    Tap("unslotBtn");
+    Run();
+  }
+  void DragOnto(const std::string& from, const std::string& to) {
+    const Vec2 way = Hand::Find(to)->WorldPoint() - Hand::Find(from)->WorldPoint();
+    Drag(from, way.x, way.y);
+    Run();
+  }
+
+  // On the server: all equipment that a new player has, and a treasure.
+  void Dress(int heroId) {
+    JsonNode bag = player->user["user_bag"], used = player->user["user_bag_used"];
+    std::set<int> taken;
+    for (size_t i = bag.Size(); i-- > 0;) {
+      const int pos = player->tables.Find(GiftItemType::Equip, bag[i]["equip_id"].Int())["pos"].Int();
+      if (pos == 0 || !taken.insert(pos).second) continue;
+      used.Add(JsonNode(bag[i]).Set("ugroup_id", Hero(heroId)->teamPos + 1));
+      bag.Remove(i);
+    }
+    JsonNode(player->user["collection_accessories"][0]).Set("uchar_id", Hero(heroId)->uCharID).Set("char_pos", 1);
+    player->Recount();
+    Reload();
+  }
+
+  // Who stands where, with what, as the model has it.
+  static std::string Picture() {
+    std::string text = fmt::format("force {}, captain {}, bag {}:", User().teamForce, User().captain_pos, User().bag.Count());
+    for (const auto& hero : CollectionModel(User().characters).OrderCharacter()) {
+      text += fmt::format(" {}@{} force {} treasures {};", hero->charID, hero->teamPos, hero->force,
+                          AccessoryUtil::GetAccessoryByUCharId(hero->uCharID).size());
+    }
+    for (int slot = 0; slot < 5; ++slot)
+      text += EquipmentHelper::Instance().GetHeroEquip(slot, EquipPos::weapon) ? " armed" : " bare";
+    return text;
+  }
+  void ExpectServerAgrees() {
+    const std::string shown = Picture();
+    Reload();
+    EXPECT_EQ(shown, Picture());
+  }
+};
+
+TEST_F(HeroesTest, ANewcomerInheritsWhatThePlaceWoreAndLeavesItBehind) {
+  Dress(kThietTam);
+  Give(GiftItemType::Hero, 1, kHoaMi);
+  Open("TeamScene");
+  Put("HSlot1");
+  EXPECT_EQ(Read("HSlot1/nameLb"), "Hoả Mi");
+  EXPECT_EQ(Hero(kThietTam)->teamPos, -1);
+  EXPECT_EQ(AccessoryUtil::GetAccessoryByUCharId(Hero(kHoaMi)->uCharID).size(), 1u);
+  EXPECT_EQ(Read("forceLb"), Grouped(player->user["team_force"].Int()));
+  ExpectServerAgrees();
+
+  TakeOut("HSlot1");
+  EXPECT_TRUE(IsShown("HeroTeamSlotB1"));
+  EXPECT_FALSE(EquipmentHelper::Instance().GetHeroEquip(1, EquipPos::weapon));
+  ExpectServerAgrees();
+
+  TakeOut("HSlot4");
+  EXPECT_EQ(Read("HSlot4/lockLb"), "Cấp 8 mở");
+}
+
+TEST_F(HeroesTest, TheCaptainStaysUntilAnotherIsChosen) {
+  Open("TeamScene");
+  TakeOut("HSlot0");
+  EXPECT_TRUE(IsShown("=" + Text("captain_cannot_leave")));
+  Back();
+  Tap("SelectCaptainWG");
+  Tap("HSlot2");
+  Tap("CaptainWG");
+  EXPECT_TRUE(IsShown("HSlot2/captainSprite"));
+  EXPECT_FALSE(IsShown("HSlot0/captainSprite"));
+  TakeOut("HSlot0");
+  EXPECT_EQ(Hero(kHaiVan)->teamPos, -1);
+  ExpectServerAgrees();
+}
+
+TEST_F(HeroesTest, ARefusedTwinChangesNothing) {
+  Give(GiftItemType::Hero, 1, kHaiVan);
+  Open("TeamScene");
+  const std::string before = Picture();
+  Put("HSlot1");
+  EXPECT_TRUE(IsShown("=" + Text("add_character_not_success")));
+  EXPECT_EQ(Picture(), before);
+}
+
+TEST_F(HeroesTest, DraggedHeroesTakeEquipmentAndCommandAlong) {
+  Dress(kHaiVan);
+  Open("TeamScene");
+  DragOnto("HSlot0", "HSlot2");
+  EXPECT_EQ(Read("HSlot0/nameLb"), "Phi Hoả");
+  EXPECT_TRUE(IsShown("HSlot2/captainSprite"));
+  EXPECT_TRUE(EquipmentHelper::Instance().GetHeroEquip(2, EquipPos::weapon));
+
+  const std::string before = Picture();
+  DragOnto("HSlot1", "SHSlot0");  // locked
+  DragOnto("HSlot1", "forceLb");
+  EXPECT_EQ(Picture(), before);
+}
+
+TEST_F(HeroesTest, SupportersAreBoughtPlacesInOrderAndCompleteBonds) {
+  SetLevel(26);
+  Give(GiftItemType::Food, 7000 - User().rice);
+  Give(GiftItemType::Hero, 1, kKhoiDen);
+  Give(GiftItemType::Hero, 1, kHoaMi);
+  Open("TeamScene");
+  Tap("SHSlot3");
+  EXPECT_EQ(Top(), "TeamScene");
+  Tap("SHSlot1");
+  EXPECT_TRUE(IsShown("=" + Text("you_need_open_slot")));
+  Back();
+  for (const char* slot : {"SHSlot0", "SHSlot1", "SHSlot2"}) {
+    Tap(slot);
+    Tap("acceptBtn");
+  }
+  EXPECT_EQ(Notice(), Text("not_enough_ham_open_slot"));
+  EXPECT_EQ(User().support_slot_open, 2);
+  EXPECT_EQ(User().rice, 0);
+
+  const int force = User().teamForce;
+  Tap("DuyenBtn");
+  Put("SupportTeamSlotB0");
+  EXPECT_NE(Read("HSlot2/infoLb").find("Thiếu: Khói Đen\n"), std::string::npos);
+  Put("SupportTeamSlotB1");
+  EXPECT_EQ(Read("HSlot2/infoLb").find("Khói Đen"), std::string::npos);
+  EXPECT_GT(User().teamForce, force);
+  ExpectServerAgrees();
+
+  DragOnto("SHSlot0", "HSlot4");
+  EXPECT_EQ(Read("HSlot4/nameLb"), "Hoả Mi");
+  EXPECT_EQ(Read("SHSlot0/nameLb"), "Lôi Chấn");
+}
+
+TEST_F(HeroesTest, SupportersLendFromTheLastPlacesLevelOnAndHalvesGoToEven) {
+  JsonNode(player->user["collection_support"])
+      .Add(player->Make(GiftItemType::Hero, kHoaMi).Set("team_pos", 1).Set("star", 5).Set("hp_upgrade", 105));
+  for (const auto& [level, lent] : {std::pair{49, "0"}, {50, "52"}}) {
+    SetLevel(level);
+    Open("TeamScene");
+    EXPECT_EQ(Read("hpLb"), lent);
+    Tap("BackBtnTuto");
+  }
+}
+
+TEST_F(HeroesTest, ThePageShowsWhatGearAddsAndGuardsItsWays) {
+  Dress(kHaiVan);
+  Record(kHaiVan).Set("level", 5);
+  Give(GiftItemType::Hero, 1, kHoaMi);
+  const int teamForce = User().teamForce;
+  Open("CharacterDetail");
+  EXPECT_EQ(Read("titleLb"), "Hải Vân");
+  EXPECT_TRUE(Read("Att_AttackSpeed/more").starts_with("+"));
+  EXPECT_EQ(User().teamForce, teamForce);
+  Tap("accessPieceGrid/1");
+  EXPECT_EQ(Notice(), Text("msg_chua_du_sao_mo_o"));
+  Tap("UpgradeBtn");
+  EXPECT_FALSE(IsEnabled("BoiDuongBtn"));
+  Tap("ThangCapBtn");
+  EXPECT_EQ(Notice(), Text("ui_msg_thang_cap_thuyen_vien"));
+  Tap("BackBtn");
+
+  SetLevel(22);
+  Open("CharacterDetail", Hero(kHoaMi));
+  EXPECT_FALSE(IsShown("LinhBtn"));
+  Tap("UpgradeBtn");
+  EXPECT_TRUE(IsEnabled("BoiDuongBtn"));
+  Tap("KhamBtn");
+  EXPECT_EQ(Notice(), Text("msg_tv_chua_ra_tran"));
+}
+
+TEST_F(HeroesTest, AmuletsOfOneKindAreCountedTogether) {
+  Dress(kHaiVan);
+  Open("CharacterDetail");
+  Tap("LinhBtn");
+  EXPECT_EQ(Top(), "ConfirmPopupScene");
+  Tap("cancelBtn");
+
+  JsonNode used = player->user["user_bag_used"];
+  const auto set = [&](int amulet, std::vector<int> items) {
+    for (int& item : items) item = used[item]["uequip_id"].Int();
+    used.Add({{"amulets_id", amulet}, {"uamulets_id", 900 + amulet}, {"collection_uequip_id", JsonNode::ListOf(items)}});
+  };
+  set(1, {0, 1, 2});
+  set(2, {3, 4});
+  Reload();
+  Run();
+  Tap("LinhBtn");
+  std::set<std::string> counts = {Read("amuletNum")};
+  Tap("amuletGrid/1");
+  counts.insert(Read("amuletNum"));
+  EXPECT_EQ(counts, (std::set<std::string>{"(2/5)", "(3/5)"}));
+}
+
+TEST_F(HeroesTest, TheCatalogueOpensOnlyWhatThePlayerHas) {
+  Open("ThuyenVienScene");
+  EXPECT_EQ(Read("share"), "Đã có 5/44");
+  Tap("list/3");  // a heading
+  Tap("list/4/Btn4");
+  EXPECT_EQ(Top(), "ThuyenVienScene");
+  Tap("list/1/Btn3");
+  EXPECT_EQ(Top(), "CharacterDetail");
+  EXPECT_TRUE(IsShown("SimpleScene"));
+  EXPECT_FALSE(IsShown("UpgradeBtn"));
+  Tap("BackBtn");
+  Tap("tabs/1");
+  Tap("list/1/Btn0");
+  EXPECT_EQ(Top(), "AccessoryDetailPopup");
+}
+
+TEST_F(HeroesTest, PickedHeroesAreSoldForWhatWasShown) {
+  Give(GiftItemType::Hero, 1, kHoaMi);
+  Give(GiftItemType::Hero, 1, kGreenSailor);
+  Give(GiftItemType::Hero, 1, kPlainPirate);
+  Record(kHoaMi).Set("star", 3);
+  Give(GiftItemType::EXP, 100);
+  const int rice = User().rice;
+  Open("CharacterWrap");
+  Tap("sellButton");
+  Tap("sellBtn");
+  EXPECT_EQ(Notice(), Text("need_select_character"));
+  for (const char* cell : {"Btn0_1", "Btn0_0", "Btn0_2", "Btn0_1", "Btn0_3"}) Tap(cell);
+  EXPECT_EQ(Notice(), Text("exp_info_sell_scene", Hero(kExpCardId)->name));
+  EXPECT_EQ(Hero(kPlainPirate)->heroNumber, 2);
+  EXPECT_EQ(Read("riceReceived"), "3.050");
+  Tap("sellBtn");
+  EXPECT_EQ(Notice(), Text("sell_character_success", "3.050"));
+  EXPECT_EQ(User().rice, rice + 3050);
+  EXPECT_EQ(User().characterUnUse.Count(), 2);
+  ExpectServerAgrees();
+}
+
+TEST_F(HeroesTest, PiecesMakeOneHeroAndThenItsStars) {
+  const int needed = DataManager::Instance().GetCharacterById(kHoaMi)->requirePieces;
+  Give(GiftItemType::HeroPiece, needed - 1, kHoaMi);
+  Open("Characters");
+  Tap("tabs/1");
+  Tap("MergePiece");
+  EXPECT_EQ(Notice(), Text("missing_piece"));
+  Give(GiftItemType::HeroPiece, 4, kHoaMi);
+  Run();
+  Tap("MergePiece");
+  EXPECT_EQ(User().characters.GetItemsWithId<BaseCharacter>(kHoaMi).size(), 1u);
+  EXPECT_EQ(User().character_pieces.QuantityOf(kHoaMi), 3);
+  Screens().CloseAllPopUp();
+  Run();
+  EXPECT_EQ(Read("MergePiece"), Text("up_star_character"));
+}
+
+TEST_F(HeroesTest, ThePopupWalksThroughThePieces) {
+  Give(GiftItemType::HeroPiece, 1, kPhiHoa);
+  Give(GiftItemType::HeroPiece, 200, kHoaMi);
+  Open("CharacterPopup", PopupData{0, PopupType::piece});
+  EXPECT_FALSE(IsShown("prevBtn"));
+  EXPECT_FALSE(IsEnabled("UpgradeStarBtn"));
+  Tap("nextBtn");
+  EXPECT_FALSE(IsShown("nextBtn"));
+  Tap("MergeBtn");
+  EXPECT_TRUE(Hero(kHoaMi));
+}
+
+}  // namespace
