@@ -1,5 +1,5 @@
-#include "core/ScreenManager.h"
 #include "core/DisplayTables.h"
+#include "core/ScreenManager.h"
 #include "dev/Hand.h"
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
@@ -10,8 +10,8 @@
 #include "model/items/EquipmentHelper.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
-#include "practice/Account.h"
-#include "practice/Tables.h"
+#include "practice/LocalPractice.h"
+#include "practice/PracticeServer.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -24,7 +24,9 @@ class HeroesTest : public ScreenTest {
  protected:
   void SetUp() override {
     ScreenTest::SetUp();
-    Enter();
+    practice->server.Handle(Enter(), "area.userHandler.selectionUserCharacter");
+    player->user.Set("collection_character_pieces", JsonNode::NewList());
+    Reload();
   }
 
   static BaseUser& User() { return BaseUser::Instance(); }
@@ -65,7 +67,8 @@ class HeroesTest : public ScreenTest {
 
   // Who stands where, with what, as the model has it.
   static std::string Picture() {
-    std::string text = fmt::format("force {}, captain {}, bag {}:", User().teamForce, User().captain_pos, User().bag.Count());
+    std::string text =
+        fmt::format("force {}, captain {}, bag {}:", User().teamForce, User().captain_pos, User().bag.Count());
     for (const auto& hero : CollectionModel(User().characters).OrderCharacter()) {
       text += fmt::format(" {}@{} force {} treasures {};", hero->charID, hero->teamPos, hero->force,
                           AccessoryUtil::GetAccessoryByUCharId(hero->uCharID).size());
@@ -105,7 +108,7 @@ TEST_F(HeroesTest, TheCaptainStaysUntilAnotherIsChosen) {
   Open("TeamScene");
   TakeOut("HSlot0");
   EXPECT_TRUE(IsShown("=" + Text("captain_cannot_leave")));
-  Back();
+  Tap("CloseBtn");
   Tap("SelectCaptainWG");
   Tap("HSlot2");
   Tap("CaptainWG");
@@ -149,7 +152,7 @@ TEST_F(HeroesTest, SupportersAreBoughtPlacesInOrderAndCompleteBonds) {
   EXPECT_EQ(Top(), "TeamScene");
   Tap("SHSlot1");
   EXPECT_TRUE(IsShown("=" + Text("you_need_open_slot")));
-  Back();
+  Tap("CloseBtn");
   for (const char* slot : {"SHSlot0", "SHSlot1", "SHSlot2"}) {
     Tap(slot);
     Tap("acceptBtn");
@@ -186,6 +189,8 @@ TEST_F(HeroesTest, SupportersLendFromTheLastPlacesLevelOnAndHalvesGoToEven) {
 TEST_F(HeroesTest, ThePageShowsWhatGearAddsAndGuardsItsWays) {
   Dress(kHaiVan);
   Record(kHaiVan).Set("level", 5);
+  player->Recount();
+  Reload();
   Give(GiftItemType::Hero, 1, kHoaMi);
   const int teamForce = User().teamForce;
   Open("CharacterDetail");
@@ -219,7 +224,8 @@ TEST_F(HeroesTest, AmuletsOfOneKindAreCountedTogether) {
   JsonNode used = player->user["user_bag_used"];
   const auto set = [&](int amulet, std::vector<int> items) {
     for (int& item : items) item = used[item]["uequip_id"].Int();
-    used.Add({{"amulets_id", amulet}, {"uamulets_id", 900 + amulet}, {"collection_uequip_id", JsonNode::ListOf(items)}});
+    used.Add(
+        {{"amulets_id", amulet}, {"uamulets_id", 900 + amulet}, {"collection_uequip_id", JsonNode::ListOf(items)}});
   };
   set(1, {0, 1, 2});
   set(2, {3, 4});
@@ -253,6 +259,7 @@ TEST_F(HeroesTest, PickedHeroesAreSoldForWhatWasShown) {
   Give(GiftItemType::Hero, 1, kGreenSailor);
   Give(GiftItemType::Hero, 1, kPlainPirate);
   Record(kHoaMi).Set("star", 3);
+  Reload();
   Give(GiftItemType::EXP, 100);
   const int rice = User().rice;
   Open("CharacterWrap");

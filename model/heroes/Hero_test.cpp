@@ -138,7 +138,7 @@ TEST_F(HeroTest, ABondIsGreenWhileItsPartnersAreThere) {
   const char* both = R"([{"char_id": 1, "uchar_id": 5, "team_pos": 1}, {"char_id": 2, "uchar_id": 7, "team_pos": 2}])";
   EXPECT_EQ(bonds(an, binh, 5), "friend treasure");
   EXPECT_EQ(bonds(an, "[]", 6), "");
-  EXPECT_EQ(bonds(binh, "[]", -1), "");         // the hero itself is on the bench
+  EXPECT_EQ(bonds(binh, "[]", -1), "");                // the hero itself is on the bench
   EXPECT_EQ(bonds(both, binh, 5), "friend treasure");  // a partner who stands in both counts once
 }
 

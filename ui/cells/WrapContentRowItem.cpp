@@ -10,6 +10,7 @@
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/items/EquipItem.h"
+#include "resources/TextureManager.h"
 #include "ui/cells/AccessGridItem.h"
 #include "ui/cells/BagGridItem.h"
 #include "ui/cells/ItemFrame.h"
@@ -63,6 +64,10 @@ void ShowCatalogued(GridItem& cell, const CellIBaseItem& entry) {
     isOwned = CharacterUtil::CharExistInCollection(CharacterUtil::Instance().GetCharOrdered(), *entry.item, false);
     hero->isMyChar = isOwned;
     hero->myCharSprite->SetActive(!isOwned);
+    // A portrait has a ground, and so no outline; the whole figure has.
+    const TextureManager& pictures = TextureManager::Instance();
+    if (!isOwned && entry.type == 0)
+      pictures.ShowImage(*cell.avatar, pictures.HeroSlotImgPath(entry.item->ItemIDInt()));
   } else if (auto* treasure = dynamic_cast<AccessGridItem*>(&cell)) {
     isOwned = AccessoryUtil::AccExistInCollection(AccessoryUtil::Instance().GetAccessOrdered(), *entry.item, false);
     treasure->myAccesSprite->SetActive(!isOwned);

@@ -1,6 +1,6 @@
 #include "features/heroes/detail/CharDetailFull.h"
 
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
@@ -27,9 +27,8 @@ void CharDetailFull::Bind(Binder& b) {
   b("BaoObj", BaoObj)("LinhObj", LinhObj)("LinhBtn", LinhBtn)("BaoBtn", BaoBtn)("forceLb", forceLb);
   b("equipGird", equipGird)("accessPieceGrid", accessPieceGrid).Click("LinhClicked", &CharDetailFull::LinhClicked);
   b.Handle("BaoClicked", [this](Widget&) { ShowView(false); });
-  b.Handle("OnEquipClick", [this](Widget& cell) {
-    OpenEquipment(cell.GetObject().Index(), EquipSceneEnterType::ComposeUI);
-  });
+  b.Handle("OnEquipClick",
+           [this](Widget& cell) { OpenEquipment(cell.GetObject().Index(), EquipSceneEnterType::ComposeUI); });
 }
 
 int CharDetailFull::TeamSlot() const {
@@ -87,10 +86,7 @@ void CharDetailFull::ShowView(bool isAmulets) {
 
 void CharDetailFull::LinhClicked() {
   if (!AmuletInfo::WornAt(TeamSlot()).empty()) return ShowView(true);
-  const auto answer = [this](bool yes) {
-    if (yes) OpenEquipment(0, EquipSceneEnterType::AmuletUI);
-  };
-  OpenFeature("ConfirmPopupScene", ConfirmPopupSceneData{Text("msg_chua_co_phu_linh"), OnMain(this, answer)});
+  Confirm(Text("msg_chua_co_phu_linh"), OnMain(this, [this] { OpenEquipment(0, EquipSceneEnterType::AmuletUI); }));
 }
 
 void CharDetailFull::KhamClicked() { OpenEquipment(0, EquipSceneEnterType::GemUI); }

@@ -9,13 +9,11 @@
 
 REGISTER_LAYOUT(CharDetailSimple);
 
-void CharDetailSimple::Bind(Binder& b) { b("pieces", pieces)("maxStarLb", maxStarLb)("whereLb", whereLb); }
+void CharDetailSimple::Bind(Binder& b) { b("pieces", pieces)("whereLb", whereLb); }
 
 void CharDetailSimple::SetData(const BaseCharacter& hero) {
   const bool isAboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero.charID) != nullptr;
   const GiftItem price{GiftItemType::HeroPiece, hero.charID, hero.requirePieces};
-  pieces->GetObject().SetActive(!isAboard);
   pieces->Show(price);
-  maxStarLb->SetText(Text("crew_up_to_stars", hero.maxStar));
-  whereLb->SetText(isAboard ? Text("crew_aboard") : WhereToGet(price));
+  whereLb->SetText(Text(isAboard ? "crew_aboard" : "piece_info", hero.name) + "\n" + WhereToGet(price));
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Around a hero of the tables: how far it can rise, and how near the player is to having it.
+// Below a hero of the tables: how near the player is to having it, and where to look.
 
 #include "engine/scene/Component.h"
 
@@ -14,5 +14,5 @@ class CharDetailSimple : public Component {
 
  private:
   Ref<CostCell> pieces;
-  Ref<Label> maxStarLb, whereLb;
+  Ref<Label> whereLb;
 };

@@ -50,7 +50,7 @@ class CharacterDetail : public ScreenController {
  public:
   void Bind(Binder& b) override {
     b("titleLb", titleLb)("background", background)("model", model)("natureSprite", natureSprite)("sheet", sheet);
-    b("FullScene", charFull)("SimpleScene", charSimple)("listChars", listChars)("page", page);
+    b("FullScene", charFull)("SimpleScene", charSimple)("listChars", listChars)("page", page)("maxStarLb", maxStarLb);
     b("UpgradeBtn", UpgradeBtn)("UpgradePopup", UpgradePopup)("LevelLabel", LevelLabel)("InfoStars", InfoStars);
     b.Click("upgradeBtnClicked", &CharacterDetail::upgradeBtnClicked).Click("Raise", &CharacterDetail::Raise);
     b.Handle("KhamClicked", [this](Widget&) {
@@ -107,6 +107,7 @@ class CharacterDetail : public ScreenController {
                          &LevelLabel->GetObject(), UpgradeBtn.Get()})
       part->SetActive(isOwned);
     charSimple->GetObject().SetActive(!isOwned);
+    maxStarLb->SetText(isOwned ? "" : Text("crew_up_to_stars", hero.maxStar));
     if (!isOwned) return charSimple->SetData(hero);
     LevelLabel->SetText(fmt::format("{} {}", Text("ui_cap"), hero.level));
     InfoStars->maxStar = hero.maxStar;
@@ -157,7 +158,7 @@ class CharacterDetail : public ScreenController {
 
   std::shared_ptr<BaseCharacter> characterItem;
   Ref<Object> page, UpgradeBtn, UpgradePopup;
-  Ref<Label> titleLb, LevelLabel;
+  Ref<Label> titleLb, LevelLabel, maxStarLb;
   Ref<Image> background, natureSprite;
   Ref<Pedestal> model;
   Ref<UIStarGrid> InfoStars;

@@ -50,7 +50,9 @@ void ShowStats(Object& grid, std::string_view prefix, std::span<const Stat> show
     Object* line = grid.Child(name);
     if (!line) line = &Layout::Create("HeroStatLine", grid);
     line->name = name;
-    const auto set = [&](const char* label, const std::string& text) { line->Child(label)->Get<Label>()->SetText(text); };
+    const auto set = [&](const char* label, const std::string& text) {
+      line->Child(label)->Get<Label>()->SetText(text);
+    };
     set("name", GetNamePromoteType(stat.key));
     set("value", NumberText(stat.Of(stats)) + std::string(GetAttributeUnitByName(stat.key)));
     set("more", more(stat) > 0 ? "+" + NumberText(more(stat)) : "");
@@ -92,7 +94,8 @@ void HeroSheet::SetData(const std::shared_ptr<BaseCharacter>& hero) {
     return isOwned ? stats.*stat.growth : stat.Of(stats) * 0.05;
   };
   const auto fromTeam = [&](const Stat& stat) { return stat.Of(stats) - stat.Of(own); };
-  ShowStats(*mainStats, "Att", kMainStats, stats, [&](const Stat& stat) { return isOwned ? fromTeam(stat) : growth(stat); });
+  ShowStats(*mainStats, "Att", kMainStats, stats,
+            [&](const Stat& stat) { return isOwned ? fromTeam(stat) : growth(stat); });
   ShowStats(*allStats, "Detail", kStats, stats, growth);
   statsNoteLb->SetText(Text(isOwned ? "crew_green_from_team" : "crew_green_growth"));
   UpdateRelationship(hero);

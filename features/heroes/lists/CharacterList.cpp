@@ -1,6 +1,6 @@
 #include "features/heroes/lists/CharacterList.h"
 
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
@@ -22,11 +22,8 @@ REGISTER_LAYOUT(CharacterList);
 namespace {
 
 void OfferSlots() {
-  const auto answer = [](bool yes) {
-    if (yes) CharacterUtil::BuySlotCharacter();
-  };
-  const int price = BaseUser::Instance().coin_require_next_bag_character;
-  OpenFeature("ConfirmPopupScene", ConfirmPopupSceneData{Text("add_slot_to_get_more_character", price), answer});
+  Confirm(Text("add_slot_to_get_more_character", BaseUser::Instance().coin_require_next_bag_character),
+          CharacterUtil::BuySlotCharacter);
 }
 
 }  // namespace
@@ -40,7 +37,9 @@ void CharacterList::ReloadData() {
   std::vector<ItemPtr> cells =
       sellChar ? BaseUser::Instance().characterUnUse.items : CharacterUtil::Instance().GetCharOrdered().items;
   if (!sellChar && !cells.empty()) cells.push_back(std::make_shared<NullItem>());
-  const auto pressed = [this](GridItem& cell) { CharClicked(std::static_pointer_cast<BaseCharacter>(cell.gridItem())); };
+  const auto pressed = [this](GridItem& cell) {
+    CharClicked(std::static_pointer_cast<BaseCharacter>(cell.gridItem()));
+  };
   ShowItems(*characterWrapList, std::move(cells), pressed, {.plusPressed = OfferSlots});
 }
 

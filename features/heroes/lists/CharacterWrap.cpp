@@ -1,5 +1,5 @@
-// The hold of the crew, in two tabs: heroes and their pieces. "CharacterWrap" can sell heroes; "Characters", which takes
-// the place of home, can't.
+// The hold of the crew, in two tabs: heroes and their pieces. "CharacterWrap" can sell heroes; "Characters", which
+// takes the place of home, can't.
 
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"

@@ -12,7 +12,6 @@
 #include "model/heroes/CharacterUtil.h"
 #include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
-#include "ui/cells/PieceGridItem.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/effects/Motion.h"
 
@@ -42,8 +41,7 @@ void PieceList::Select(const std::shared_ptr<CharacterPiece>& chosen) {
   const BaseCharacter* hero = piece ? CharacterUtil::GetCharInfoWithID(piece->charID) : nullptr;
   PieceInfo->SetActive(hero);
   if (!hero) return;
-  infoGridItem->SetData(piece);
-  infoGridItem->EnableNumber(true);
+  infoGridItem->ShowAlone(piece);
   pieceName->SetText(Text("piece_name", hero->name));
   pieceInfo->SetText(Text("piece_info", hero->name));
   ghepManhBtn->SetText(Text(HeroToRaise() ? "up_star_character" : "compose_piece_character"));

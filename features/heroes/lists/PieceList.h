@@ -9,8 +9,8 @@ class BaseCharacter;
 class Button;
 class CharacterPiece;
 class Label;
-class PieceGridItem;
 class RecycleList;
+class WrapContentRowItem;
 
 class PieceList : public Component {
  public:
@@ -29,7 +29,7 @@ class PieceList : public Component {
   std::shared_ptr<CharacterPiece> piece;
   Ref<RecycleList> pieceWrapList;
   Ref<Object> PieceInfo;
-  Ref<PieceGridItem> infoGridItem;
+  Ref<WrapContentRowItem> infoGridItem;
   Ref<Label> pieceName, pieceInfo;
   Ref<Button> ghepManhBtn;
 };

@@ -105,7 +105,8 @@ void HeroTeamSlot::ShowBonds(bool isNews) {
     PopIn(*newBond);
     Burst(*bondTag, Theme::GetColor("red_light"), 70);
     Cancel("newBond");
-    After(2.2f, [this] { newBond->SetActive(false); }, "newBond");
+    After(
+        2.2f, [this] { newBond->SetActive(false); }, "newBond");
   }
   const auto complete = std::ranges::count(completeBonds, true);
   bondLb->SetText(fmt::format("{}/{}", complete, bonds.size()));

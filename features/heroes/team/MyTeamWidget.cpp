@@ -1,6 +1,6 @@
 #include "features/heroes/team/MyTeamWidget.h"
 
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/scene/Layout.h"
@@ -68,10 +68,8 @@ void TeamSupportWidget::OnSlotLockClick(int slotIndex) {
   const ConfigSupportSlot* rule = BaseConfig::Instance().SSlotConfigAtIndex(slotIndex);
   if (!rule || user.level < rule->level) return;
   if (user.support_slot_open < slotIndex) return ShowAlert("", Text("you_need_open_slot"));
-  const auto answer = [slotIndex, price = rule->rice](bool yes) {
-    if (!yes) return;
+  Confirm(Text("need_more_ham_open_slot", Grouped(rule->rice)), [slotIndex, price = rule->rice] {
     if (BaseUser::Instance().rice < price) return ShowNotice(Text("not_enough_ham_open_slot"));
     CrewService::Instance().OpenSupportSlot(slotIndex);
-  };
-  OpenFeature("ConfirmPopupScene", ConfirmPopupSceneData{Text("need_more_ham_open_slot", Grouped(rule->rice)), answer});
+  });
 }
