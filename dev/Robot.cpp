@@ -57,6 +57,14 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     return since > ReadNumber(rest, 10) ? fmt::format("'{}' is on top", manager ? manager->TopScene() : "nothing")
                                         : std::string();
   }
+  if (verb == "until") {
+    constexpr double kLongest = 600;  // seconds of game time: more than a battle may last
+    const std::string scene = TakeWord(rest);
+    if (Hand::IsOnTop(scene)) return {};
+    Do({line.number, std::string(rest)}, 0, isDone);
+    isDone = false;
+    return since > kLongest ? fmt::format("'{}' doesn't come", scene) : std::string();
+  }
   if (verb == "sleep") {
     isDone = since >= ReadNumber(rest, 1);
     return {};

@@ -4,6 +4,7 @@
 //   wait Home 20            until that screen or popup is on top, at most 20 s of game time
 //   tap StoryBtn            an object by name: top screen first, then the menu
 //   tap wrapper/7/btnBuy    in the row 7 of a list; "tap =Đồng ý" goes by a text (Hand.h)
+//   until Home tap CloseBtn the rest of the line, again and again, until that screen or popup is on top
 //   see =Hộp thư            until something is shown
 //   open MailScene          as a way to it would
 //   type accountInput thuyen.truong@example.com

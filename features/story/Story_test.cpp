@@ -3,6 +3,7 @@
 #include "combat/rules/MatchItem.h"
 #include "combat/rules/RecModel.h"
 #include "core/ScreenManager.h"
+#include "dev/Hand.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/text/TextTable.h"
@@ -19,8 +20,11 @@ class StoryTest : public ScreenTest {
     ScreenTest::SetUp();
     practice->server.Handle(Enter(), "area.userHandler.selectionUserCharacter");
     Reload();
-    RecModel::Instance().gatesupport = false;  // it outlasts a logout
     Start("EmptyScene");
+  }
+  void TearDown() override {
+    RecModel::Instance().gatesupport = RecModel::Instance().speedmatch = false;  // they outlast a logout
+    ScreenTest::TearDown();
   }
   void OpenStory(int gatesWon, int stars = 3) {
     Console(fmt::format("win all 0 {} {}", gatesWon, stars));
@@ -33,6 +37,15 @@ class StoryTest : public ScreenTest {
   }
   static StoryPointItem& Point(size_t index) { return *StoryService::Instance().map.maps[0]->points[index]; }
   static GateItem& FirstGate() { return *Point(0).items.back(); }
+  void Fight() {
+    for (int i = 0; i < 400 && Top() != "FinishCombatScene"; ++i) {
+      Top() == "NotifyTutorial" ? Hand::Tap("anywhere") : Hand::Drag("swipeBand", 200, 0);
+      Run(0.1);
+    }
+    Run(6);
+    Tap("CloseBtn");
+    Run(2);
+  }
   // All five plays of the first point's commander.
   void SweepCommander() {
     Tap("Item2/clearBtn");
@@ -154,6 +167,24 @@ TEST_F(StoryTest, TheFirstBattleIsToldOfAndARefusedOneCanBeTriedAgain) {
     EXPECT_EQ(Top() == "CombatScene", isCreated);
     if (Top() == "TextPopupScene") Tap("CloseBtn");
   }
+}
+
+// With no skill used and no hero raised; after a defeat, with another captain's help.
+TEST_F(StoryTest, ANewcomerSailsTheFirstMapToItsEnd) {
+  OpenStory(0);
+  RecModel::Instance().speedmatch = true;
+  for (int gate = 0, defeats = 0; gate < 18;) {
+    ASSERT_LT(defeats, 5) << "at gate " << gate;
+    if (Top() == "StoryScene") Tap(fmt::format("MPointBtn{}", gate / 3));
+    Tap(fmt::format("GateBtn{}", gate % 3));
+    if (Top() == "SelectSupportScene") Tap("SupportHero0");
+    Fight();
+    const bool isWon = Point(static_cast<size_t>(gate / 3)).items.rbegin()[gate % 3]->star > 0;
+    ASSERT_EQ(Top(), isWon && gate % 3 == 2 ? "StoryScene" : "GateScene") << gate;
+    if (isWon) ++gate;
+    else if (++defeats == 1) Tap("SupportBtn");
+  }
+  EXPECT_EQ(Read("titleLb"), StoryService::Instance().map.maps[1]->name);
 }
 
 TEST_F(StoryTest, ALentHeroJoinsTheBattle) {

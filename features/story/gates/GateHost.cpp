@@ -9,6 +9,7 @@
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
+#include "features/inventory/bag/BagService.h"
 #include "features/story/StoryService.h"
 #include "features/story/gates/PurchaseTurnScene.h"
 #include "features/story/gates/SelectSupportScene.h"
@@ -76,7 +77,7 @@ void GateHost::OnGateItemClicked(const Gate& gate) {
 bool GateHost::CanPlayGate(const GateItem& gate) {
   const BaseUser& user = BaseUser::Instance();
   if (InventoryUtil::Instance().isMaxBag()) {
-    Offer(Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object), InventoryUtil::BuySlotInventory);
+    BagService::OfferSlots();
     return false;
   }
   if (CharacterUtil::Instance().isMaxCharacters()) {
