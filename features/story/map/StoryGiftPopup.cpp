@@ -1,6 +1,5 @@
 #include "features/story/map/StoryGiftPopup.h"
 
-#include "core/Notice.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -57,7 +56,6 @@ void StoryGiftPopup::ShowState(Box& box) {
 void StoryGiftPopup::OnReciveGiftClicked(Box& box) {
   if (!point) return;
   const auto celebrate = [this, &box] {
-    ShowNotice(Text("msg_da_nhan_qua"));
     box.received->SetActive(true);
     PopIn(*box.received);
     if (point) box.grid->Land(GiftsOf(*point, box.kind), 0);
