@@ -105,10 +105,11 @@ export const map = number => {
   const beast = picture('beast', inked(look.swims) + path('M-66 2 q11 -8 22 0 t22 0 t22 0 t22 0 t22 0 t22 0', `fill="none" ${line(6, foam)}`), 170, 90, [-80, -78]);
   add(beast, shape => ({Stand: [-island(shape, 5)[0] * 1.25, 318], Tall: [-island(shape, 5)[0] * 1.2, 440], Wide: [440, -island(shape, 5)[1] * 1.4 - 40]})[shape],
       {dy: 3, angle: swing(-3, 3), scaleX: still(0.7), scaleY: still(0.7)});
-  const islet = picture('islet', land(look, coast(next, 44, 19)) + put(0, 0, inked(look.plant), 0.8), 130, 110, [-65, -75]);
+  const islet = picture('islet', land(look, coast(next, 44, 19)) + put(0, 0, inked(look.plant), 0.8), 130, 124, [-65, -89]);
   for (const [x, y] of [[-1, 1], [1, 1], [-1, -1], [1, -1]]) {
     const [dx, dy] = [next() * 60, next() * 30];
-    add(islet, shape => shape === 'Wide' ? [x * (150 + 3 * dx), y * (270 + dy) - 22] : [x * (380 + dx), y * (120 + 4 * dy)]);
+    add(islet, shape => ({Stand: [x * (380 + dx), y * (120 + 4 * dy)], Tall: [x * (200 + dx), y * (560 + dy) - 30],
+      Wide: [x * (520 + dx), y * (250 + dy) - 22]})[shape]);
   }
 
   // The farthest first: a near island covers it.

@@ -85,6 +85,12 @@ Account& ScreenTest::Enter() {
   return *player;
 }
 
+void ScreenTest::EnterWithCrew() {
+  practice->server.Handle(Enter(), "area.userHandler.selectionUserCharacter");
+  Reload();
+  Start("EmptyScene");
+}
+
 void ScreenTest::Open(const std::string& sceneName, ScreenData data) {
   if (Layout::Kind(sceneName) == "Popup") {
     Screens().PopUp(sceneName, std::move(data));

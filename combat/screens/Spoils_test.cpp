@@ -33,9 +33,7 @@ class SpoilsTest : public ScreenTest {
  protected:
   void SetUp() override {
     ScreenTest::SetUp();
-    practice->server.Handle(Enter(), "area.userHandler.selectionUserCharacter");
-    Reload();
-    Start("EmptyScene");
+    EnterWithCrew();
     record.Reset();
   }
 

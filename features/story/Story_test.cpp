@@ -18,9 +18,7 @@ class StoryTest : public ScreenTest {
  protected:
   void SetUp() override {
     ScreenTest::SetUp();
-    practice->server.Handle(Enter(), "area.userHandler.selectionUserCharacter");
-    Reload();
-    Start("EmptyScene");
+    EnterWithCrew();
   }
   void TearDown() override {
     RecModel::Instance().gatesupport = RecModel::Instance().speedmatch = false;  // they outlast a logout
@@ -43,6 +41,7 @@ class StoryTest : public ScreenTest {
       Run(0.1);
     }
     Run(6);
+    if (Top() == "LuckyBoxPopup") Tap("acceptBtn");
     Tap("CloseBtn");
     Run(2);
   }

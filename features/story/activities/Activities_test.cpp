@@ -19,9 +19,7 @@ class ActivitiesTest : public ScreenTest {
  protected:
   void SetUp() override {
     ScreenTest::SetUp();
-    practice->server.Handle(Enter(), "area.userHandler.selectionUserCharacter");
-    Reload();
-    Start("EmptyScene");
+    EnterWithCrew();
     ASSERT_EQ(ServerTime::GetCurrentDay(), kWednesday);
   }
   void OpenActivity(int id, int level, int gatesWon) {

@@ -13,6 +13,7 @@
 #include "model/heroes/CharacterUtil.h"
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
+#include "ui/growth/Pedestal.h"
 #include "ui/scroll/MyScrollViewControl.h"
 #include "ui/scroll/PageDots.h"
 #include "ui/widgets/UIStarGrid.h"
@@ -55,15 +56,18 @@ REGISTER_LAYOUT(SupportHero);
 REGISTER_LAYOUT(SelectSupportScene);
 
 void SelectSupportScene::Bind(Binder& b) {
-  b("storyGateGridItem", storyGateGridItem)("pages", pages)("gridPage", gridPage)("arrows", arrows)("nobodyLb",
-                                                                                                    nobodyLb);
+  b("storyGateGridItem", storyGateGridItem)("opponent", opponent)("nobodyLb", nobodyLb);
+  b("pages", pages)("gridPage", gridPage)("arrows", arrows);
   b.Handle("OnClickHome", [](Widget&) { ScreenManager::Instance()->GoHome(); });
 }
 
 void SelectSupportScene::OnSet(const ScreenData& data) {
   const auto* gate = data.As<std::shared_ptr<GateItem>>();
   storyGateGridItem->GetObject().SetActive(gate);
-  if (gate) storyGateGridItem->SetData(*gate);
+  if (gate) {
+    storyGateGridItem->SetData(*gate);
+    opponent->ShowHero((*gate)->boss_id);
+  }
   storyGateGridItem->LayoutSelectSupport();
   StoryService::Instance().GetSupportCombat(
       OnMain(this, [this](std::vector<SupportHeroObject> heroes) { Show(std::move(heroes)); }));

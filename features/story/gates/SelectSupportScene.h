@@ -10,6 +10,7 @@
 class GateGridItem;
 class MyScrollViewControl;
 class PageDots;
+class Pedestal;
 
 class SelectSupportScene : public ScreenController {
  public:
@@ -28,6 +29,7 @@ class SelectSupportScene : public ScreenController {
   Ref<GateGridItem> storyGateGridItem;
   Ref<MyScrollViewControl> pages;
   Ref<PageDots> gridPage;
+  Ref<Pedestal> opponent;
   Ref<Object> arrows, nobodyLb;
   bool hasChosen = false;
 };

@@ -54,7 +54,9 @@ void MapItem::Arrange(const Sheet& sheet) {
   course->places.clear();
   for (size_t i = 0; i < slots.size(); ++i) {
     const Vec2 place = {places[i][0].Float(), places[i][1].Float()};
-    if (i == 0) course->places.push_back(place + (sheet.IsWide() ? Vec2{-330, 30} : Vec2{-2.2f * place.x, -140}));
+    if (i == 0)
+      course->places.push_back(place +
+                               (sheet.IsWide() ? Vec2{-330, 30} : Vec2{-2.2f * place.x, -sheet.size.y / 2 - place.y}));
     course->places.push_back(place);
     slots[i]->MoveTo(place, place.x < 0 && !sheet.IsWide() ? -1 : 1);
   }
