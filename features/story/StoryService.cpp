@@ -1,6 +1,7 @@
 #include "features/story/StoryService.h"
 
 #include "combat/rules/ResultItem.h"
+#include "core/FullHours.h"
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
@@ -36,13 +37,17 @@ ResultItem ResultOfSweep(const JsonNode& reply, int stars) {
   return result;
 }
 
+StoryService::StoryService() {
+  AtFullHours(this, [this] { isFresh = false; });
+}
+
 void StoryService::UpdateMap(std::function<void(bool)> done) {
-  if (loaded.IsNow()) return done(true);
+  if (isFresh) return done(true);
   const auto read = [this](const JsonNode& reply) {
     if (reply["collection_map"].Size() == 0) return;
     map.ParseData(reply["collection_map"]);
     currentMapIndex = map.LastOpenMapIndex();
-    loaded.SetNow();
+    isFresh = true;
   };
   Fetch(this, "area.mapHandler.getAllMap", {}, read, [this, done](bool) { done(!map.maps.empty()); });
 }

@@ -8,7 +8,6 @@
 
 #include "core/PerPlayer.h"
 #include "engine/Signal.h"
-#include "features/story/ServerHour.h"
 #include "model/story/StoryMapItem.h"
 
 struct ResultItem;
@@ -30,6 +29,8 @@ enum class PointGift { Win = 1, Perfect = 2 };
 
 class StoryService : public PerPlayer<StoryService> {
  public:
+  StoryService();
+
   // Asks only when the story isn't known, or may have new plays. `done` is told whether there is one to show.
   void UpdateMap(std::function<void(bool)> done);
 
@@ -45,7 +46,7 @@ class StoryService : public PerPlayer<StoryService> {
   Signal<> changed;
 
  private:
-  ServerHour loaded;
+  bool isFresh = false;
 };
 
 // What the result screen shows of a sweep's reply.

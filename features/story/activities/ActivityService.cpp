@@ -1,6 +1,8 @@
 #include "features/story/activities/ActivityService.h"
 
+#include "core/FullHours.h"
 #include "core/Notice.h"
+#include "core/ServerTime.h"
 #include "engine/text/TextTable.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
@@ -49,11 +51,15 @@ bool ActivityItem::CanOpen() const {
   return !IsAboveLevel() && (IsOpenEveryDay() || std::ranges::count(open_day, ServerTime::GetCurrentDay()) > 0);
 }
 
+ActivityService::ActivityService() {
+  AtFullHours(this, [this] { isFresh = false; });
+}
+
 void ActivityService::UpdateActivity(std::function<void(bool)> done) {
-  if (loaded.IsNow()) return done(true);
+  if (isFresh) return done(true);
   const auto read = [this](const JsonNode& reply) {
     activity = ParseList<ActivityItem>(reply["collection_activity"]);
-    loaded.SetNow();
+    isFresh = true;
   };
   Fetch(this, "area.activitiesHandler.getAllActivity", JsonNode::NewObject(), read,
         [this, done](bool isRead) { done(isRead || !activity.empty()); });

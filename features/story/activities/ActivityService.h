@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "core/PerPlayer.h"
-#include "features/story/ServerHour.h"
 #include "model/story/GateItem.h"
 
 struct ActivityItem {
@@ -33,6 +32,8 @@ struct TowerRank {
 
 class ActivityService : public PerPlayer<ActivityService> {
  public:
+  ActivityService();
+
   // Asks only when the activities aren't known, or may have new plays. `done` is told whether they are known.
   void UpdateActivity(std::function<void(bool)> done);
 
@@ -45,5 +46,5 @@ class ActivityService : public PerPlayer<ActivityService> {
   std::vector<ActivityItem> activity;
 
  private:
-  ServerHour loaded;
+  bool isFresh = false;
 };

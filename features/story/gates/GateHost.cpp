@@ -2,7 +2,7 @@
 
 #include "combat/rules/RecModel.h"
 #include "combat/screens/MakeCombatSceneData.h"
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Watch.h"
@@ -23,13 +23,6 @@ namespace {
 constexpr int kCaptainOfAnother = 2;  // the kind of support
 
 }  // namespace
-
-void GateHost::Offer(std::string question, Action accepted) {
-  const auto answered = [accepted = std::move(accepted)](bool yes) {
-    if (yes) accepted();
-  };
-  ScreenManager::Instance()->PopUp("ConfirmPopupScene", ConfirmPopupSceneData{std::move(question), answered});
-}
 
 void GateHost::OnEnable() {
   ScreenController::OnEnable();
@@ -81,8 +74,8 @@ bool GateHost::CanPlayGate(const GateItem& gate) {
     return false;
   }
   if (CharacterUtil::Instance().isMaxCharacters()) {
-    Offer(Text("add_slot_to_get_more_character", user.coin_require_next_bag_character),
-          CharacterUtil::BuySlotCharacter);
+    Confirm(Text("add_slot_to_get_more_character", user.coin_require_next_bag_character),
+            CharacterUtil::BuySlotCharacter);
     return false;
   }
   const char* refusal = user.level < gate.level_user      ? "msg_ko_du_cap"
@@ -111,8 +104,8 @@ void GateHost::PurchaseTurn(const Gate& gate) {
   const BaseUser& user = BaseUser::Instance();
   const int left =
       (gate->IsStory() ? user.elite_mission_count : user.activity_mission_count) - gate->daily_mission_count;
-  if (left < 1) return Offer(Text("purchase_story_notify_limit"), [] { OpenFeature("RechargeScene"); });
-  Offer(Text("purchase_story_notify"), [gate, left] {
+  if (left < 1) return Confirm(Text("purchase_story_notify_limit"), [] { OpenFeature("RechargeScene"); });
+  Confirm(Text("purchase_story_notify"), [gate, left] {
     ScreenManager::Instance()->PopUp("PurchaseTurnScene", PurchaseTurnSceneData{gate, left});
   });
 }

@@ -19,7 +19,6 @@ class GateHost : public ScreenController {
   virtual void LoadData() = 0;  // whenever a gate may have changed
   void OnGateItemClicked(const Gate& gate);
   static bool CanPlayGate(const GateItem& gate);  // or tells the player why not
-  static void Offer(std::string question, std::function<void()> accepted);
 
   GateList items;
   Ref<Label> titleLb;

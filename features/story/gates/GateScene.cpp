@@ -2,6 +2,7 @@
 
 #include "combat/rules/RecModel.h"
 #include "combat/rules/ResultItem.h"
+#include "core/Confirm.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/Log.h"
@@ -132,8 +133,8 @@ void GateScene::SweepFloor(const Gate& gate) {
   const BaseUser& user = BaseUser::Instance();
   const DataManager& rules = DataManager::Instance();
   if (user.level < rules.scanActivityLevel && user.vip < rules.scanActivityVip) {
-    return Offer(Text("scan_activity_require", rules.scanActivityVip, rules.scanActivityLevel),
-                 [] { OpenFeature("RechargeScene"); });
+    return Confirm(Text("scan_activity_require", rules.scanActivityVip, rules.scanActivityLevel),
+                   [] { OpenFeature("RechargeScene"); });
   }
   ActivityService::Instance().ScanActivity({gate}, OnMain(this, [gate](const JsonNode& reply) {
                                              ScreenManager::Instance()->AddScreen("FinishCombatScene",
