@@ -214,6 +214,39 @@ TEST_F(HeroesTest, ThePageShowsWhatGearAddsAndGuardsItsWays) {
   EXPECT_EQ(Notice(), Text("msg_tv_chua_ra_tran"));
 }
 
+TEST_F(HeroesTest, ThePageFollowsTheChooserAndBadgesWhatCanBePaid) {
+  SetLevel(10);
+  Give(GiftItemType::Hero, 1, kHoaMi);
+  Open("CharacterDetail");
+  Tap("listCharWrap/5");
+  EXPECT_EQ(Read("titleLb"), "Hoả Mi");
+  EXPECT_FALSE(IsShown("UpgradeBtn/dot"));
+  Give(GiftItemType::EXP, 100);
+  Run();
+  EXPECT_TRUE(IsShown("UpgradeBtn/dot"));
+  Tap("UpgradeBtn");
+  EXPECT_TRUE(IsShown("ThangCapBtn/dot"));
+  EXPECT_FALSE(IsShown("UpStarBtn/dot"));
+}
+
+TEST_F(HeroesTest, HomeAndTheNextBattleAgreeWithTheNewTeam) {
+  Give(GiftItemType::Hero, 1, kHoaMi);
+  Start("Home");
+  Open("TeamScene");
+  Put("HSlot0");
+  DragOnto("HSlot0", "HSlot3");
+  const std::string force = Read("forceLb");
+  Tap("BackBtnTuto");
+  Run(3);
+  EXPECT_EQ(Read("teamForce"), force);
+
+  const JsonNode fighters = player->Fighters();
+  int sum = 0;
+  for (const JsonNode& fighter : fighters.Items()) sum += fighter["force"].Int();
+  EXPECT_EQ(Grouped(sum), force);
+  EXPECT_EQ(RowWith(fighters, "team_pos", 4)["char_id"].Int(), kHoaMi);
+}
+
 TEST_F(HeroesTest, AmuletsOfOneKindAreCountedTogether) {
   Dress(kHaiVan);
   Open("CharacterDetail");

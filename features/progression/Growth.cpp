@@ -4,6 +4,7 @@
 
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 
@@ -15,7 +16,7 @@ const ConfigStar* NextStar(const BaseCharacter& hero) {
 
 }  // namespace
 
-bool IsExpCard(const BaseCharacter& hero) { return hero.charID == 102; }
+bool IsExpCard(const BaseCharacter& hero) { return hero.charID == kExpCardId; }
 
 int HeroLevelCap() { return std::max(5, BaseUser::Instance().level); }
 

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "core/ConfirmPopupSceneData.h"
-#include "core/DisplayTables.h"
-#include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
@@ -16,6 +14,7 @@
 #include "features/progression/Growth.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/ExpCard.h"
 #include "model/player/BaseUser.h"
 #include "ui/cells/GridItem.h"
 #include "ui/cells/WrapContentRowItem.h"
@@ -64,8 +63,7 @@ void ListCharacters::ScrollToChosen() {
 
 void ListCharacters::SelectHero(GridItem& cell) {
   const HeroPtr hero = std::static_pointer_cast<BaseCharacter>(cell.gridItem());
-  if (IsExpCard(*hero)) return ShowNotice(Text("exp_info_character_scene", hero->name, Grouped(ExpAsFood(*hero))));
-  if (hero->uCharID == item->uCharID) return;
+  if (ExplainIfExpCard(*hero) || hero->uCharID == item->uCharID) return;
   SetData(hero);
   if (callback) callback(hero);
 }

@@ -12,7 +12,8 @@
 #include "features/heroes/detail/CharDetailFull.h"
 #include "features/heroes/detail/CharDetailSimple.h"
 #include "features/heroes/detail/HeroSheet.h"
-#include "features/heroes/lists/CharacterListScript.h"
+#include "features/progression/Chances.h"
+#include "features/progression/ListCharacters.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/player/BaseUser.h"
@@ -34,14 +35,15 @@ const char* WhyNoStar(const BaseCharacter& hero) {
 
 struct Raising {
   const char *button, *scene;
+  bool (*isPossible)(const BaseCharacter&);
   const char* (*whyNot)(const BaseCharacter&) = nullptr;  // the key of a notice; the screens check all else
 };
 constexpr Raising kRaisings[] = {
-    {"ThangCapBtn", "UpLevelCharacter", WhyNoLevel},
-    {"UpStarBtn", "UpStar", WhyNoStar},
-    {"BoiDuongBtn", "UpdateCharacter"},
-    {"DotPhaBtn", "UpgradeLevelCharacter"},
-    {"KyNangBtn", "UpSkillCharacter"},
+    {"ThangCapBtn", "UpLevelCharacter", CanLevelUp, WhyNoLevel},
+    {"UpStarBtn", "UpStar", CanStarUp, WhyNoStar},
+    {"BoiDuongBtn", "UpdateCharacter", CanCultivate},
+    {"DotPhaBtn", "UpgradeLevelCharacter", CanBreakThrough},
+    {"KyNangBtn", "UpSkillCharacter", CanSkillUp},
 };
 
 }  // namespace
@@ -62,6 +64,7 @@ class CharacterDetail : public ScreenController {
   void OnSet(const ScreenData& data) override {
     const auto* given = data.As<std::shared_ptr<BaseCharacter>>();
     listChars->callback = [this](const std::shared_ptr<BaseCharacter>& hero) { OnSelectedChar(hero); };
+    listed = 0;
     OnSelectedChar(given ? *given : nullptr);
     Watch(*this, CharacterUtil::Instance().changed, [this] { OnUpdateCharacter(); });
   }
@@ -113,7 +116,7 @@ class CharacterDetail : public ScreenController {
     InfoStars->maxStar = hero.maxStar;
     InfoStars->SetStar(hero.star);
     charFull->SetData(characterItem);
-    listChars->SetData(characterItem);
+    if (std::exchange(listed, hero.uCharID) != hero.uCharID) listChars->SetData(characterItem);
     UpdateMenu();
   }
 
@@ -132,7 +135,7 @@ class CharacterDetail : public ScreenController {
       Object& mark = *button.Find("levelMark");
       mark.SetActive(!isOpen);
       mark.GetBelow<Label>()->SetText(fmt::format("{} {}", Text("ui_cap"), level));
-      badge(button, isOpen && !(way.whyNot && way.whyNot(*characterItem)));
+      badge(button, way.isPossible(*characterItem) && !(way.whyNot && way.whyNot(*characterItem)));
     }
     badge(*UpgradePopup->Find("KhamBtn"), charFull->CanSetGem());
     UpgradeBtn->Find("dot")->SetActive(isAnyPossible);
@@ -157,6 +160,7 @@ class CharacterDetail : public ScreenController {
   }
 
   std::shared_ptr<BaseCharacter> characterItem;
+  int listed = 0;  // whom the chooser was last given: that folds it
   Ref<Object> page, UpgradeBtn, UpgradePopup;
   Ref<Label> titleLb, LevelLabel, maxStarLb;
   Ref<Image> background, natureSprite;
@@ -165,6 +169,6 @@ class CharacterDetail : public ScreenController {
   Ref<HeroSheet> sheet;
   Ref<CharDetailFull> charFull;
   Ref<CharDetailSimple> charSimple;
-  Ref<CharacterListScript> listChars;
+  Ref<ListCharacters> listChars;
 };
 REGISTER_LAYOUT(CharacterDetail);

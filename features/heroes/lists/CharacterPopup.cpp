@@ -9,12 +9,11 @@
 #include "engine/widgets/Label.h"
 #include "features/heroes/detail/HeroSheet.h"
 #include "features/inventory/bag/BagService.h"
+#include "features/progression/TrainingService.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/player/BaseUser.h"
-#include "model/tables/BaseConfig.h"
-#include "resources/ShortCut.h"
 #include "ui/growth/ExpBar.h"
 #include "ui/growth/Pedestal.h"
 #include "ui/widgets/UIStarGrid.h"
@@ -74,7 +73,7 @@ class CharacterPopup : public ScreenController {
     expBar->Show(hero.level, hero.currentExp, [](int level) { return CharacterUtil::LevelToExp(level + 1); });
 
     const bool suffices = pieceItem && pieceItem->quantity >= hero.requirePieces;
-    const bool hasNextStar = BaseConfig::Instance().StarChecking(hero.star + 1, hero.star < hero.maxStar);
+    const bool hasNextStar = !HasTopStar(hero);
     mergeBtn->GetObject().SetActive(pieceItem && !isOwned);
     mergeBtn->SetInteractable(suffices);
     upgradeStarBtn->GetObject().SetActive(pieceItem && isOwned);
@@ -82,7 +81,10 @@ class CharacterPopup : public ScreenController {
     upgradeStarBtn->SetText(Text(hasNextStar ? "ui_tang_sao" : "ui_max_sao"));
   }
 
-  void UpStar() { OpenFeature("UpStar", characterItem); }
+  void UpStar() {
+    TrainingService::Instance().UpStar(
+        characterItem, [](const BaseCharacter&) { ShowAlert("", Text("ui_msg_thuyen_vien_da_tang_sao")); });
+  }
 
   PopupData popupData;
   std::shared_ptr<BaseCharacter> characterItem;

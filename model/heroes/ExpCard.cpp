@@ -1,4 +1,4 @@
-#include "features/heroes/ExpCard.h"
+#include "model/heroes/ExpCard.h"
 
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
