@@ -3,6 +3,7 @@
 #include "app/SceneManager.h"
 #include "dev/QuickEntry.h"
 #include "dev/Robot.h"
+#include "dev/TrialScene.h"
 #include "engine/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/Saving.h"
@@ -68,12 +69,12 @@ int Game::Play(const Options& options) {
   if (options.as.empty()) {
     manager.m_FirstSceneName = options.first.empty() ? "StartScene" : options.first;
   } else {
-    const std::string scene = options.first.empty() ? "Home" : options.first;
+    const std::string scene = options.first.empty() ? "Home" : WayIntoScene(options.first);
     World::Root().NewChild("QuickEntry").Add<Component>().After(0, [=] {
       EnterAs(options.as, [=] { ScreenManager::Instance()->Screen(scene); });
     });
   }
-  HomeEntry::FakeHomeScene = options.scene;
+  HomeEntry::FakeHomeScene = WayIntoScene(options.scene);
   if (!options.robot.empty()) {
     auto& robot = World::Root().NewChild("Robot").Add<Robot>(options.robot);
     if (practice) robot.server = [&](const std::string& line) { return RunCommand(*practice, line); };

@@ -12,6 +12,7 @@
 //   back                    the back key
 //   sleep 1.5
 //   drag wrapper 0 300
+//   until Home tap next     does that again and again, as far as it can, until the screen is on top
 //   shot home.png           also warns of texts and buttons that overlap or are cut
 //   server push all onkickout {"msg":"Bảo trì"}     what the practice server's console takes
 //   server give Ann 7 0 500                         gold; "server level Ann 30"

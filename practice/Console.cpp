@@ -15,6 +15,8 @@ level NAME LEVEL                  the game learns of it when it next loads the p
 win NAME ACTIVITY COUNT [STARS]   its first gates; activity 0 is the story
 buy NAME GOLD                     as if it had been paid for
 mail NAME TITLE                   a letter
+fight NAME KIND [SECONDS]         story (its next gate), guildBoss, arena, acrossServers, friend, robbery,
+                                  worldBoss, league; "fight An league -40": its first match began 40 s ago
 trick KIND [ROUTE] [TIMES]        cut, drop, silent, late, twice, nonsense, refuse, break, damage
 calm                              no more tricks
 cut                               drops every line
@@ -76,6 +78,11 @@ std::string RunCommand(PracticeServer& server, const std::string& line) {
   } else if (command == "mail") {
     std::getline(words >> std::ws, rest);
     for (Account* player : PlayersCalled(server, name, answer)) SendMail(*player, rest, rest);
+  } else if (command == "fight") {
+    JsonNode wish;
+    if (words >> rest) wish.Set("kind", rest);
+    if (int seconds = 0; words >> seconds) wish.Set("seconds", seconds);
+    for (Account* player : PlayersCalled(server, name, answer)) player->Push("ontrial", wish);
   } else if (command == "trick") {
     std::getline(words, rest);
     if (!server.mischief.Plan(name + rest)) answer += kHelp;

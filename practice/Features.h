@@ -7,6 +7,7 @@
 #include "engine/JsonNode.h"
 
 class Account;
+class PracticeServer;
 
 // Credits gold that was paid for, tells the player, and returns the number of the order.
 std::string Purchase(Account& account, int gold);
@@ -21,5 +22,8 @@ void CountFreeDraws(Account& account);      // writes what the player's record s
 // Counts an action for the missions of the day. Kinds are those of the missions' "type".
 void CountMission(Account& account, int kind, int times = 1);
 void PayTowerRank(Account& account);  // when a day has ended
+
+// In place of the last one; below 0: so long ago. Returns its "league" and its "matches".
+JsonNode BeginLeagueDay(PracticeServer& server, int inSeconds);
 
 bool IsGameServer(int id);

@@ -1,23 +1,31 @@
 // The whole game, offscreen: how soon it shows something, and what a frame costs.
 
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "app/SceneManager.h"
+#include "combat/rules/MatchItem.h"
+#include "combat/rules/RecModel.h"
+#include "combat/rules/TestMatch.h"
+#include "combat/stage/BattleAssets.h"
 #include "core/NotificationCenter.h"
 #include "core/PerPlayer.h"
 #include "dev/Hand.h"
 #include "dev/QuickEntry.h"
 #include "engine/Clock.h"
 #include "engine/MainQueue.h"
+#include "engine/drawing/Painter.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/RecycleList.h"
+#include "model/player/BaseUser.h"
 #include "practice/LocalPractice.h"
+#include "resources/AssetBundleManager.h"
 
 namespace {
 
@@ -45,15 +53,18 @@ class OpenGame {
     MainQueue::Clear();
   }
   void Frame() {
+    const double start = Now();
     Clock::Step(1 / 60.0);
     practice->Step();
     Application::Frame();
+    waited += std::max(1000 / 60.0, Now() - start);
   }
   void Run(double seconds) {
     for (double passed = 0; passed < seconds; passed += 1 / 60.0) Frame();
   }
   std::unique_ptr<LocalPractice> practice;
   SceneManager* manager;
+  double waited = 0;  // ms, as a player waits: no frame takes less than a sixtieth of a second
 };
 
 double Percentile95(std::vector<double> times) {
@@ -197,23 +208,17 @@ void HomeFrame(benchmark::State& state) {
 }
 BENCHMARK(HomeFrame)->Unit(benchmark::kMillisecond)->Iterations(300);
 
-// From a press at home to the first frame of a screen that has to be loaded, as a player waits for it: no frame takes
-// less than a sixtieth of a second.
+// From a press at home to the first frame of a screen that has to be loaded.
 void HomePressToScreen(benchmark::State& state) {
   OpenGame game("");
   GoHome(game);
   for (auto _ : state) {
-    double waited = 0;
-    const auto frame = [&](bool isPressed) {
-      const double start = Now();
-      if (isPressed) Hand::Tap("UserProfileBtn");
-      game.Frame();
-      waited += std::max(1000 / 60.0, Now() - start);
-    };
-    frame(true);
-    while (!game.manager->IsSceneActive("SettingScene") && waited < 5000) frame(false);
-    frame(false);
-    state.SetIterationTime(waited / 1e3);
+    game.waited = 0;
+    Hand::Tap("UserProfileBtn");
+    do game.Frame();
+    while (!game.manager->IsSceneActive("SettingScene") && game.waited < 5000);
+    game.Frame();
+    state.SetIterationTime(game.waited / 1e3);
     game.Run(1);
     game.manager->Close(true);
     game.Run(1);
@@ -222,5 +227,86 @@ void HomePressToScreen(benchmark::State& state) {
   }
 }
 BENCHMARK(HomePressToScreen)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(10);
+
+// Six against six who all cast on all.
+void BeginBusyBattle(OpenGame& game) {
+  const auto crew = [](int firstHero) {
+    const std::string sweep = "[" + test::Effect(2, 1, R"("calculation":6,"operator":"percent","value":100)") + "]";
+    JsonNode team = JsonNode::NewList();
+    for (int place = 1; place <= kPlaces; ++place) {
+      const test::Hero hero{.place = place, .hp = 9'000'000, .fullMana = true, .skills = sweep};
+      team.Add(hero.Json().Set("char_id", firstHero + place));
+    }
+    return team;
+  };
+  const auto match = std::make_shared<MatchItem>();
+  match->ParseData(test::Match(crew(0), {crew(6)}));
+  RecModel::Instance().SetMatch(match);
+  RecModel::Instance().automatch = true;
+  BaseUser::Instance().level = 10;
+  game.manager->Run(LoadBattleAssets({match->myTeam, match->enemys[0]}, "bg14"));
+  while (!AssetBundleManager::Instance().IsAllLoad()) game.Frame();
+  game.manager->AddScreen("CombatScene");
+}
+
+void BattleFrame(benchmark::State& state) {
+  OpenGame game("");
+  GoHome(game);
+  BeginBusyBattle(game);
+  game.Run(2);
+  std::vector<double> whole, own;
+  Painter painter;
+  for (auto _ : state) {
+    const double start = Now();
+    game.Frame();
+    whole.push_back(Now() - start);
+  }
+  for (size_t frame = 0; frame < whole.size(); ++frame) {
+    const double start = Now();
+    Clock::Step(1 / 60.0);
+    World::Frame();
+    painter.Begin({640, 960});
+    World::Draw(painter);
+    own.push_back(Now() - start);
+  }
+  state.counters["p95"] = Percentile95(std::move(whole));
+  state.counters["p95 own"] = Percentile95(std::move(own));
+}
+BENCHMARK(BattleFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
+
+void BattleOpens(benchmark::State& state) {
+  OpenGame game("");
+  GoHome(game);
+  for (auto _ : state) {
+    AssetBundleManager::Instance().ClearHeroCache();
+    game.waited = 0;
+    BeginBusyBattle(game);
+    while (!game.manager->IsSceneActive("CombatScene")) game.Frame();
+    state.SetIterationTime(game.waited / 1e3);
+    game.Run(1);
+    game.manager->Close(true);
+    game.Run(1);
+  }
+}
+BENCHMARK(BattleOpens)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
+
+void HundredBattles(benchmark::State& state) {
+  OpenGame game("", true);
+  GoHome(game);
+  const auto fight = [&](int battles) {
+    for (; battles > 0; --battles) {
+      BeginBusyBattle(game);
+      game.Run(8);
+      game.manager->Close(true);
+      game.Run(1);
+    }
+    return static_cast<double>(mallinfo2().uordblks) / (1 << 20);
+  };
+  for (auto _ : state) {
+    const double before = fight(3);
+    state.counters["MB"] = fight(100) - before;
+  }
+}
+BENCHMARK(HundredBattles)->Iterations(1);
 
 }  // namespace

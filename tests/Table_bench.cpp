@@ -50,6 +50,10 @@ constexpr Row rows[] = {
     {"FightBattle/Fought", "", "a battle of five against five, three waves", 1, 1000, "us"},
     {"FightBattle/FoughtAndWritten", "", "... with the request that reports it", 1, 0, "us"},
     {"ReadMatchOnly", "", "... reading its match alone", 1, 0, "us"},
+    {"BattleFrame", "p95", "a battle's busiest frames: 12 fighters, skills on all, 95th percentile", 1, 8, "ms"},
+    {"BattleFrame", "p95 own", "... without the graphics driver", 1, 8, "ms"},
+    {"BattleOpens", "", "from a match's arrival to its stage", 1, 300, "ms"},
+    {"HundredBattles", "MB", "memory that 100 battles leave behind", 1, 1, "MB"},
     {"ScrollItemList", "", "a frame of scrolling 5,000 things, without drawing", 1, 0, "us"},
 };
 

@@ -28,9 +28,10 @@ std::string GetHeroControlImgPath(const BaseCharacter& hero) {
 }  // namespace
 
 void HeroControl::BindShared(Binder& b) {
-  b("card", card)("BlankBtn", BlankBtn)("avatarBg", avatarBg)("avatar", avatar)("classSprite", classSprite)(
-      "starGrid", starGrid)("attackMask", attackMask)("dieLb", dieLb)("stunObj", stunObj)("slientObj", slientObj)(
-      "hpSlider", hpSlider)("manaSlider", manaSlider)
+  b("card", card)("avatarBg", avatarBg)("avatar", avatar)("classSprite", classSprite)("starGrid", starGrid)(
+      "attackMask", attackMask)("dieLb", dieLb)("stunObj", stunObj)("slientObj", slientObj)("hpSlider", hpSlider)(
+      "manaSlider", manaSlider)
+      .Maybe("BlankBtn", BlankBtn)
       .Maybe("hpLb", hpLb)
       .Maybe("bossName", nameLb)
       .Maybe("AttackBtn", attackBtn)
@@ -46,11 +47,10 @@ void HeroControl::OnCreate() {
   SetData(nullptr);
 }
 
-bool HeroControl::IsBlank() const { return BlankBtn->IsActive(); }
-
 void HeroControl::SetData(std::shared_ptr<SlotItem> fighter) {
   item = std::move(fighter);
-  BlankBtn->SetActive(true);
+  if (BlankBtn) BlankBtn->SetActive(true);
+  else GetObject().SetActive(false);
   card->SetActive(false);
   avatar->Clear();
   if (!item) return;
@@ -60,7 +60,8 @@ void HeroControl::SetData(std::shared_ptr<SlotItem> fighter) {
 }
 
 void HeroControl::SetHeroData(const BaseCharacter& hero) {
-  BlankBtn->SetActive(false);
+  if (BlankBtn) BlankBtn->SetActive(false);
+  GetObject().SetActive(true);
   card->SetActive(true);
   TextureManager::Instance().ShowImage(*avatar, GetHeroControlImgPath(hero));
   avatarBg->color = hero.charColor();

@@ -21,9 +21,8 @@ class VirtualHealthBar;
 class HeroControl : public Component {
  public:
   void BindShared(Binder& b) override;
-  void SetData(std::shared_ptr<SlotItem> fighter);  // none leaves it blank
-  void SetHeroData(const BaseCharacter& hero);      // who it is, without a battle
-  bool IsBlank() const;
+  void SetData(std::shared_ptr<SlotItem> fighter);      // none leaves it blank; without a look for that it is hidden
+  virtual void SetHeroData(const BaseCharacter& hero);  // who it is, without a battle
 
   std::shared_ptr<SlotItem> item;
   Signal<bool> pressed;  // true for the skill

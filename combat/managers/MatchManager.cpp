@@ -37,7 +37,7 @@ REGISTER_LAYOUT(MatchManager);
 
 namespace {
 
-constexpr float x2Speed = 1.8f, x10Speed = 10;
+constexpr float x2Speed = 1.8f;
 constexpr int kAutoLevel = 10, kAutoVip = 3;  // either opens automatic play
 constexpr int kLeaveLevel = 4;
 constexpr int kHurrySeconds = 30;
@@ -60,11 +60,10 @@ MatchManager::~MatchManager() = default;
 
 void MatchManager::Bind(Binder& b) {
   b("wipeUI", wipeUI)("HeroControlGrid", HeroControlGrid)("selectSprite", selectSprite)("settingBtn", settingBtn)(
-      "autoBtn", autoBtn)("speedBtn", speedBtn)("huBtn", huBtn)("roundBox", roundBox)("roundLb", roundLb)(
-      "matchTimeLb", matchTimeLb)("SilverDropInfo", SilverDropInfo)("FoodDropInfo", FoodDropInfo)(
-      "skillSelectUI", skillSelectUI)("touchGuide", touchGuide)("swipes", swipes)
+      "autoBtn", autoBtn)("huBtn", huBtn)("roundBox", roundBox)("roundLb", roundLb)("matchTimeLb", matchTimeLb)(
+      "SilverDropInfo", SilverDropInfo)("FoodDropInfo", FoodDropInfo)("skillSelectUI", skillSelectUI)(
+      "touchGuide", touchGuide)("swipes", swipes)
       .Click("OnAutoBtnClicked", &MatchManager::OnAutoBtnClicked)
-      .Click("OnX10BtnClicked", &MatchManager::OnX10BtnClicked)
       .Click("OnHuBtnClicked", &MatchManager::OnHuBtnClicked)
       .Click("OnSettingClicked", &MatchManager::OnSettingClicked);
   for (int place = 0; place < kPlaces; ++place) {
@@ -79,10 +78,13 @@ void MatchManager::Bind(Binder& b) {
 
 Battlefield* MatchManager::Field() const { return battle.get(); }
 
+uint64_t MatchManager::SeedOf(const MatchItem& match) {
+  return std::hash<std::string>()(match.ucombat_id + match.create_at);
+}
+
 std::unique_ptr<Battle> MatchManager::MakeBattle() {
   const auto match = RecModel::Instance().Match();
-  const uint64_t seed = match ? std::hash<std::string>()(match->ucombat_id + match->create_at) : 0;
-  return Battle::Make(RecModel::Instance(), *this, seed);
+  return Battle::Make(RecModel::Instance(), *this, match ? SeedOf(*match) : 0);
 }
 
 void MatchManager::OnStart() {
@@ -91,7 +93,7 @@ void MatchManager::OnStart() {
   battle = MakeBattle();
   settingBtn->SetActive(BaseUser::Instance().level >= kLeaveLevel);
   if (!battle->Start()) return LeaveAndSay("msg_tran_dau_loi_bao_voi_admin");
-  UpdateX10();
+  SetX10(record.speedmatch);
   if (record.automatch && record.mSpeed == 2 && HasFastStep()) camera->SetGameSpeed(x2Speed);
   UpdateStateForAutoCombat();
   Announce(Text("battle_begins"));
@@ -100,11 +102,10 @@ void MatchManager::OnStart() {
 void MatchManager::ShowTeams() {
   Stage::ShowTeams();
   for (size_t place = 0; place < kPlaces; ++place) controls[place]->SetData(Team2[place]->slotItem);
-  const bool hasSixth = !controls.back()->IsBlank();
+  const bool hasSixth = controls.back()->item != nullptr;
   controls.back()->GetObject().SetActive(hasSixth);
   HeroControlGrid->GetObject().scale = Vec2{1, 1} * (hasSixth ? 1 : kFivePanels);
   HeroControlGrid->Reposition();
-  roundBox->SetActive(HasFastStep());
   roundLb->SetText(fmt::format("{}/{}", battle->roundIndex + 1, battle->Waves()));
 }
 
@@ -207,18 +208,6 @@ void MatchManager::UpdateStateForAutoCombat() {
                                        : "small_night");
   autoBtn->SetText(mayHurry ? "[FFFFBF]X2" : Text(record.automatch ? "stop" : "ui_treo"));
   battle->SetAutoMatch(record.automatch);
-}
-
-void MatchManager::OnX10BtnClicked() {
-  if (battle->isOver) return;
-  RecModel::Instance().speedmatch = !RecModel::Instance().speedmatch;
-  UpdateX10();
-}
-
-void MatchManager::UpdateX10() {
-  const bool enableX10 = RecModel::Instance().speedmatch;
-  speedBtn->SetText(enableX10 ? "X1" : "X10");
-  camera->SetGameSpeed(enableX10 ? x10Speed : 1);
 }
 
 void MatchManager::OnHuBtnClicked() { ShowBanners(!skillEffectUI->canShow); }

@@ -17,12 +17,14 @@ class SkillSelectUI;
 class SwipeManager;
 class TouchGuide;
 enum class Swipe;
+struct MatchItem;
 
 class MatchManager : public Stage {
  public:
   MatchManager();
   ~MatchManager() override;
   void Bind(Binder& b) override;
+  static uint64_t SeedOf(const MatchItem& match);
   Battle* GetBattle() const { return battle.get(); }
 
   void CloseCurtain(Step closed) override;
@@ -47,7 +49,7 @@ class MatchManager : public Stage {
 
   std::unique_ptr<Battle> battle;
   std::array<Ref<HeroControl>, kPlaces> controls;
-  Ref<TouchGuide> touchGuide;
+  Ref<Object> roundBox;
 
  private:
   void MakeAttack(const HeroControl& control, bool isSkill);
@@ -55,8 +57,6 @@ class MatchManager : public Stage {
   void SelectHeroTarget(int place);
   void OnAutoBtnClicked();
   void UpdateStateForAutoCombat();
-  void OnX10BtnClicked();
-  void UpdateX10();
   void OnHuBtnClicked();
   void ShowBanners(bool canShow);
   void OnSettingClicked();
@@ -65,10 +65,11 @@ class MatchManager : public Stage {
 
   Ref<Curtain> wipeUI;
   Ref<Grid> HeroControlGrid;
-  Ref<Object> selectSprite, settingBtn, roundBox;
-  Ref<Button> autoBtn, speedBtn, huBtn;
+  Ref<Object> selectSprite, settingBtn;
+  Ref<Button> autoBtn, huBtn;
   Ref<Label> roundLb, matchTimeLb;
   Ref<DropInfo> SilverDropInfo, FoodDropInfo;
   Ref<SkillSelectUI> skillSelectUI;
   Ref<SwipeManager> swipes;
+  Ref<TouchGuide> touchGuide;
 };

@@ -103,6 +103,70 @@ TEST(Battle, EverybodyActsOnceATurn) {
 }
 
 // Wherever the clock stops it: one end, and nothing is added to what has been handed in.
+TEST(Battle, ATurnIsNotPlayedTwiceOrInTheOthers) {
+  const std::string stunAll = "[" + Effect(2, 1, R"("calculation":4)", 2) + "]";
+  const std::string thorns = "[" + Effect(1, 3, R"("calculation":10,"operator":"percent","value":900)", 9) + "]";
+  const std::string strike = "[" + Effect(2, 2, R"("calculation":6,"operator":"percent","value":200)") + "]";
+  const JsonNode matches[] = {
+      test::Match(test::Team({{.hp = 90000}}),
+                  {test::Team({{.hp = 90000, .fullMana = true, .skills = stunAll}, {.place = 2, .hp = 90000}})}),
+      test::Match(test::Team({{.hp = 90000, .attack = 1, .fullMana = true, .skills = thorns}}),
+                  {test::Team({{.hp = 90000},
+                               {.place = 2, .hp = 900, .fullMana = true, .skills = strike},
+                               {.place = 3, .hp = 90000}})})};
+  for (const JsonNode& data : matches) {
+    Fight fight(data);
+    Battle& battle = *fight.battle;
+    fight.stage.banners = true;
+    battle.Start();
+    for (size_t seen = 0; battle.turnCount < 5 && fight.stage.RunNext();) {
+      battle.SetAutoMatch(true);  // a player who presses all the time
+      battle.MakeAttack(*battle.Team2->member[0], false);
+      for (const auto& round = fight.record.rounds[0]; seen < round.size(); ++seen) {
+        const int side = round[seen]->GetData()["te"].Int();
+        EXPECT_TRUE(side == 0 || (side == 1) == battle.isMyTurn) << "in turn " << battle.turnCount;
+      }
+    }
+    EXPECT_EQ(fight.Count("IN"), 5);
+  }
+}
+
+// What a guided battle needs of the rules.
+TEST(Battle, AScriptMayFixBlowsHoldATurnOpenAndHandOutTheMana) {
+  struct Scripted : Battle {
+    using Battle::Battle;
+    std::shared_ptr<BattleMove> MakeMove(SlotItem& fighter, SlotItem& target, bool) override {
+      auto attack = std::make_shared<AttackCmd>();
+      attack->hits.push_back({.damage = 70});
+      attack->hits[0].AddDropItem({.type = DropItemType::Mana}, 3);
+      return std::make_shared<HitMove>(*this, fighter, target, attack);
+    }
+    void EndAttack() override {
+      if (!isHeld) Battle::EndAttack();
+    }
+    TeamItem::Fighters ManaTakers() override { return {Team2->member[0]}; }
+    bool isHeld = true;
+  };
+  Fight fight(
+      test::Match(test::Team({{}, {.place = 2}}), {test::Team({Hero{}})}).Set("combat_info", {{"match_time", 0}}));
+  Scripted battle(fight.record, fight.stage, 1);
+  const auto rest = [&] {
+    while (fight.stage.RunNext()) {
+    }
+  };
+  battle.Start();
+  rest();
+  battle.AttackAll();
+  rest();
+  EXPECT_EQ(battle.Team1->member[0]->hp, 3000 - 140);
+  EXPECT_EQ(battle.turnCount, 0);
+  battle.isHeld = false;
+  battle.EndAttack();
+  rest();
+  EXPECT_EQ(battle.turnCount, 1);
+  EXPECT_FLOAT_EQ(battle.Team2->member[0]->mana, 0.6f);
+}
+
 TEST(Battle, EndsOnceWheneverTimeRunsOut) {
   for (int tenth = 0; tenth < 600; tenth += 7) {
     Fight fight(test::Match(test::FullTeam(2000, 300), {test::FullTeam(900, 100), test::FullTeam(900, 100)}));

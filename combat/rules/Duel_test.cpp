@@ -11,6 +11,7 @@
 namespace {
 
 using test::Effect;
+using test::RichTeam;
 
 std::string Standing(const TeamItem& team) {
   std::string text;
@@ -28,34 +29,6 @@ std::shared_ptr<PKMatchItem> MatchOf(const DuelResult& duel, const JsonNode& all
       {"combat_type", bossHp ? 5 : 2}, {"collection_match", waves}, {"combat_info", {{"bossglobal", {{"hp", bossHp}}}}}}
                                        .WriteForServer()));
   return match;
-}
-
-// Every kind of effect, on everybody it can be aimed at.
-JsonNode RichTeam(int hp, uint64_t seed) {
-  Random random(seed);
-  JsonNode team = JsonNode::NewList();
-  for (int place = 1; place <= 6; ++place) {
-    std::string skills;
-    for (int i = 0; i < 3; ++i) {
-      const int kind = random.Range(1, 16);
-      const bool hurts = random.Range(0, 2) == 0;
-      const std::string parameter = fmt::format(R"("calculation":{},"operator":"percent","value":{},"type":"{}")", kind,
-                                                kind == 15  ? 100
-                                                : kind == 6 ? 150
-                                                : hurts     ? -20
-                                                            : 30,
-                                                kind == 2            ? "hp"
-                                                : random.Range(0, 2) ? "attack"
-                                                                     : "hp_regeneration");
-      skills += (i ? "," : "[") + Effect(kind == 6 ? 2 : random.Range(1, 3), random.Range(1, 5), parameter,
-                                         random.Range(1, 4), random.Range(1, 4));
-    }
-    test::Hero hero{.place = place, .hp = hp, .attack = 500, .crit = 30, .skills = skills + "]"};
-    if (place == 2) hero.extra = R"({"skill_ext":[{"num_effect":1,"parameter":{"calculation":15}}]})";
-    if (place % 2) hero.hits = {30, 70};
-    team.Add(hero.Json());
-  }
-  return team;
 }
 
 TEST(Duel, ItsReplayEndsWithTheSameHitPoints) {
@@ -81,16 +54,20 @@ TEST(Duel, ItsReplayEndsWithTheSameHitPoints) {
 
 // A league match is joined while it goes on: part of it is caught up with, the rest is played.
 TEST(Duel, JoinedLateItEndsTheSame) {
+  struct SlowRisers : EmptyStage {
+    void PlayRevive(SlotItem&, Step revived) override { After(0.5f, std::move(revived)); }
+  };
   const JsonNode allies = RichTeam(3000, 5), enemies = RichTeam(3000, 6);
   const DuelResult duel = FightDuel(allies, enemies, {.seed = 5});
-  for (const float late : {0.0f, 3.0f, 40.0f, 100000.0f}) {
+  for (const float late : {0.0f, 3.0f, 40.0f, 120.0f, 100000.0f}) {
     const auto match = MatchOf(duel, allies, enemies);
-    EmptyStage stage;
+    SlowRisers stage;
     Replay replay(match, stage);
     ASSERT_TRUE(replay.Start());
     const float left = replay.CatchUp(late, [](const SlotItem&) { return 1.5f; });
     EXPECT_EQ(left > 0, late > 10000);
     EXPECT_EQ(replay.turnCount <= 2, late < 10);
+    for (const auto& fighter : match->myTeam->slots) EXPECT_EQ(fighter->totalDamage, 0);
     replay.RunPKTurn();
     while (stage.RunNext()) {
     }

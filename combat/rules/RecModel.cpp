@@ -1,10 +1,19 @@
 #include "combat/rules/RecModel.h"
 
 #include "combat/rules/PKMatchItem.h"
+#include "core/PerPlayer.h"
 #include "engine/Log.h"
 
 RecModel& RecModel::Instance() {
   static RecModel model;
+  // The next player doesn't find a battle that a logout has cut short.
+  static bool endsWithSession = false;
+  if (!std::exchange(endsWithSession, true)) {
+    PlayerSession::AtEnd([] {
+      endsWithSession = false;
+      model.Reset();
+    });
+  }
   return model;
 }
 

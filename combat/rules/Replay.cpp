@@ -139,6 +139,23 @@ void Replay::Append(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast)
   if (std::exchange(isPause, false)) RunPKTurn();
 }
 
+void Replay::Skip() {
+  if (isOver) return;
+  // The last snapshot says who stands in the end.
+  if (const auto* end =
+          match->dataPlay.empty() ? nullptr : dynamic_cast<const InfoCmd*>(match->dataPlay.back().get())) {
+    for (const auto& [team, standing] : {std::pair(Team1, &end->team1), std::pair(Team2, &end->team2)}) {
+      for (const auto& fighter : team->slots) {
+        const auto state = std::ranges::find(*standing, fighter->index, &SlotInfoItem::slotIndex);
+        fighter->hp = state == standing->end() ? 0 : state->hp;
+        fighter->removed = fighter->hp < 1;
+      }
+    }
+  }
+  stage->ShowTeams();
+  Finish();
+}
+
 void Replay::Finish() {
   if (std::exchange(isOver, true)) return;
   stage->ShowVictors(match->team_win == 1 ? *Team2 : *Team1);

@@ -18,7 +18,7 @@ class Replay : public Battlefield {
 
   bool Start();      // both teams enter; false when one has no fighters
   void RunPKTurn();  // plays the next command, and all after it
-  void Finish();     // before its end, when the player has seen enough
+  void Skip();       // to its end, when the player has seen enough
 
   // Applies at once what would have been played in so much time, unseen and uncounted in the fighters' damage; then the
   // stage gets the teams as they stand. Returns what is left of the time, below 0 when the last command would still be
@@ -39,6 +39,7 @@ class Replay : public Battlefield {
   bool BeginTurnOf(const BaseCmd& cmd);  // true when somebody rises first
   void PlayMove(std::shared_ptr<BattleMove> move);
   void EndPKTurn();
+  void Finish();
   std::shared_ptr<BattleMove> MoveOf(const std::shared_ptr<BaseCmd>& cmd);  // none when nobody stands there
   void ApplyInfo(const BaseCmd& cmd);
   void UpdateSlotInfo(TeamItem& team, const std::vector<SlotInfoItem>& info);

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/JsonNode.h"
+#include "engine/Random.h"
 
 namespace test {
 
@@ -74,6 +75,34 @@ inline JsonNode FullTeam(int hp, int attack) {
        {.place = 3, .hp = hp, .attack = attack, .hits = {50, 50}, .skills = "[" + healAll + "]"},
        {.place = 5, .hp = hp, .attack = attack, .crit = 35, .skills = "[" + strikeOne + "," + poison + "]"},
        {.place = 6, .hp = hp, .attack = attack, .fullMana = true, .skills = "[" + strikeAll + "," + revive + "]"}});
+}
+
+// Every kind of effect, on everybody it can be aimed at.
+inline JsonNode RichTeam(int hp, uint64_t seed) {
+  Random random(seed);
+  JsonNode team = JsonNode::NewList();
+  for (int place = 1; place <= 6; ++place) {
+    std::string skills;
+    for (int i = 0; i < 3; ++i) {
+      const int kind = random.Range(1, 16);
+      const bool hurts = random.Range(0, 2) == 0;
+      const std::string parameter = fmt::format(R"("calculation":{},"operator":"percent","value":{},"type":"{}")", kind,
+                                                kind == 15  ? 100
+                                                : kind == 6 ? 150
+                                                : hurts     ? -20
+                                                            : 30,
+                                                kind == 2            ? "hp"
+                                                : random.Range(0, 2) ? "attack"
+                                                                     : "hp_regeneration");
+      skills += (i ? "," : "[") + Effect(kind == 6 ? 2 : random.Range(1, 3), random.Range(1, 5), parameter,
+                                         random.Range(1, 4), random.Range(1, 4));
+    }
+    Hero hero{.place = place, .hp = hp, .attack = 500, .crit = 30, .skills = skills + "]"};
+    if (place == 2) hero.extra = R"({"skill_ext":[{"num_effect":1,"parameter":{"calculation":15}}]})";
+    if (place % 2) hero.hits = {30, 70};
+    team.Add(hero.Json());
+  }
+  return team;
 }
 
 inline JsonNode Match(const JsonNode& allies, std::initializer_list<JsonNode> waves) {

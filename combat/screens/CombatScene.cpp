@@ -7,6 +7,7 @@
 #include "engine/sound/Audio.h"
 
 REGISTER_LAYOUT(CombatScene);
+REGISTER_LAYOUT(PKCombatScene);
 
 void CombatScene::Bind(Binder& b) { b("cManager", cManager); }
 
@@ -20,6 +21,10 @@ void CombatScene::OnStart() {
 void CombatScene::OnEnable() {
   ScreenController::OnEnable();
   Audio::PlayMusic("Combat");
+}
+
+void PKCombatScene::OnDisable() {
+  if (Audio::CurrentMusic() == "Combat") Audio::StopMusic();
 }
 
 void CombatScene::OnShow() { ScreenManager::Instance()->HideLoading(); }

@@ -17,3 +17,9 @@ class CombatScene : public ScreenController {
 
   Ref<Stage> cManager;
 };
+
+// Of fights between players: the music ends with it.
+class PKCombatScene : public CombatScene {
+ protected:
+  void OnDisable() override;
+};

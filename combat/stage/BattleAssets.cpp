@@ -14,6 +14,8 @@ namespace {
 constexpr const char* kSounds[] = {"sfx_action", "sfx_buff", "sfx_saint1", "sfx_slash1", "sfx_water1", "crit", "miss",
                                    "heal",       "skill",    "hit1",       "hit2",       "swipe",      "coin", "star"};
 
+std::string PathOf(std::string_view ground) { return Files::Asset(fmt::format("resources/CombatBG/{}.png", ground)); }
+
 void AddFighters(AssetBundleManager& bundles, const TeamItem& team) {
   for (const auto& fighter : team.slots) {
     const BaseCharacter& hero = *fighter->info;
@@ -25,8 +27,7 @@ void AddFighters(AssetBundleManager& bundles, const TeamItem& team) {
 }  // namespace
 
 Routine LoadBattleAssets(std::vector<std::shared_ptr<TeamItem>> teams, std::string ground) {
-  const std::string path = Files::Asset(fmt::format("resources/CombatBG/{}.png", ground));
-  if (!ground.empty()) Texture::Prefetch(path);
+  if (!ground.empty()) Texture::Prefetch(PathOf(ground));
 
   AssetBundleManager& bundles = AssetBundleManager::Instance();
   bundles.Begin();
@@ -36,10 +37,13 @@ Routine LoadBattleAssets(std::vector<std::shared_ptr<TeamItem>> teams, std::stri
   for (const char* sound : kSounds) Audio::Play(sound, &bundles, 0);
   Audio::StopSoundsOf(&bundles);
   co_await Until([&bundles] { return bundles.IsAllLoad(); });
-  if (ground.empty()) co_return;
+  if (!ground.empty()) LoadBattleGround(ground);
+}
 
-  auto texture = Texture::Load(path);
-  if (texture->isPlaceholder) co_return LogWarning("Cannot load background");
+void LoadBattleGround(std::string_view ground) {
+  auto texture = Texture::Load(PathOf(ground));
+  if (texture->isPlaceholder) return LogWarning("Cannot load background");
+  AssetBundleManager& bundles = AssetBundleManager::Instance();
   bundles.combatBackground = std::move(texture);
-  bundles.combatBackgroundName = std::move(ground);
+  bundles.combatBackgroundName = ground;
 }

@@ -11,3 +11,4 @@ class TeamItem;
 
 // Without the name of a ground the last one stays.
 Routine LoadBattleAssets(std::vector<std::shared_ptr<TeamItem>> teams, std::string ground);
+void LoadBattleGround(std::string_view ground);  // at once

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr float kBoltSeconds = 0.2f;
-constexpr float kSideBySide = 9;  // between several who strike the same target
+constexpr float kSideBySide = 22;  // between several who strike the same target
 
 int ConfigEntryOf(const BattleMove& move) {
   return move.IsSkill() ? HeroAniConfig::kSkill + move.hero.SkillIndex() : HeroAniConfig::kAttack;
@@ -46,9 +46,10 @@ Routine MoveAction::Play(Stage& stage, std::shared_ptr<BattleMove> move) {
 }
 
 Vec2 MoveAction::StopPoint() const {
-  const float ahead = config.Pos.x + target.Reach() + hero.Reach() * 0.6f;
-  const float aside = (2.5f - static_cast<float>(move.hero.index)) * kSideBySide;
-  return target.Pos() + Vec2{move.target.isLeft ? ahead : -ahead, config.Pos.y - aside};
+  constexpr float kRanks[kPlaces] = {0, 1.4f, -1.4f, 0.7f, -0.7f, 2};
+  const float aside = kRanks[move.hero.index] * kSideBySide;
+  const float ahead = config.Pos.x + target.Reach() + hero.Reach() * 0.7f - std::abs(aside) * 0.7f;
+  return target.Pos() + Vec2{move.target.isLeft ? ahead : -ahead, config.Pos.y + aside - 1};
 }
 
 std::string MoveAction::Animation() const {

@@ -22,12 +22,6 @@ namespace {
 constexpr float effectIconUpdateRate = 2;  // seconds
 constexpr Vec2 kUsualSize{100, 160};
 
-// Those who stand nearer are larger, and so is everybody where the window has room.
-float ScaleAt(float y) {
-  const float room = std::min(0.16f, std::max(World::Size().x - 640, World::Size().y - 960) / 4000);
-  return 0.82f + room - std::clamp(y, -300.0f, 140.0f) * 0.0004f;
-}
-
 AssetBundleManager::Model ModelOf(const SlotItem& fighter) {
   if (!fighter.info) return nullptr;
   const AssetBundleManager& bundles = AssetBundleManager::Instance();
@@ -95,6 +89,12 @@ void Slot::RunIn() {
   body->position.x = -Facing() * (World::Size().x / 2 + 100 - std::abs(Pos().x));
   Play("M", true);
   MoveTo(*body, {}, Random::ForShow().Range(0.35f, 0.48f)).Then([this] { Play("EM"); });
+}
+
+// Bosses and those who stand nearer are larger, and so is everybody where the window has room.
+float Slot::ScaleAt(float y) const {
+  const float room = std::min(0.16f, std::max(World::Size().x - 640, World::Size().y - 960) / 4000);
+  return (slotItem && slotItem->IsBoss() ? 1 : 0.82f) + room - std::clamp(y, -300.0f, 140.0f) * 0.0004f;
 }
 
 float Slot::Facing() const { return slotItem && slotItem->isLeft ? 1 : -1; }

@@ -65,6 +65,7 @@ class Slot : public Component {
   void OnFrame(float seconds) override;
 
  private:
+  float ScaleAt(float y) const;
   float Facing() const;  // 1 to the right, -1 to the left
   void ShowWord(std::string_view layout);
   void ShowTalisman();

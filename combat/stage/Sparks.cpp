@@ -65,6 +65,10 @@ void Sparks::Dust(Vec2 feet, int puffs) {
                .colors = {Color().WithAlpha(0.7f), Color().WithAlpha(0)}});
 }
 
+void Sparks::Ring(Vec2 feet, Color tint) {
+  flights.push_back({"stage_ring", tint, feet, feet, {60, 20}, {220, 74}, 0.7f});
+}
+
 void Sparks::Gather(Vec2 feet, Color tint) {
   Burst(feet, {.sprite = "fx_spark_white",
                .rate = 50,
@@ -75,7 +79,7 @@ void Sparks::Gather(Vec2 feet, Color tint) {
                .size = {12, 28},
                .colors = {Color(), tint, tint},
                .isGlowing = true});
-  flights.push_back({"stage_ring", tint, feet, feet, {60, 20}, {300, 100}, 0.6f});
+  Ring(feet, tint);
   flights.push_back({"fx_glow", tint, feet + Vec2{0, 70}, feet + Vec2{0, 70}, {340, 340}, {120, 120}, 0.9f});
 }
 

@@ -2,6 +2,7 @@
 
 #include "combat/hud/SkillEffectUI.h"
 #include "combat/rules/Battlefield.h"
+#include "combat/rules/RecModel.h"
 #include "combat/rules/SlotItem.h"
 #include "combat/rules/TeamItem.h"
 #include "combat/stage/DropLand.h"
@@ -19,6 +20,7 @@
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "resources/AssetBundleManager.h"
 
@@ -39,7 +41,8 @@ constexpr Impact kBlow{0.05f, 4, 2}, kCriticalBlow{0.12f, 11, 6};
 void Stage::BindShared(Binder& b) {
   b("camera", camera)("background", background)("DropLand", dropLand)("EffectPanel", EffectPanel)("sparks", sparks)(
       "HPPanel", HPPanel)("DamPanel", DamPanel)("skillEffectUI", skillEffectUI)("announcement", announcement)(
-      "announcementLb", announcementLb);
+      "announcementLb", announcementLb)("speedBtn", speedBtn)
+      .Click("OnX10BtnClicked", &Stage::OnX10BtnClicked);
   for (size_t place = 0; place < kPlaces; ++place) {
     b(fmt::format("enemy{}", place), Team1[place])(fmt::format("ally{}", place), Team2[place]);
     for (Slot* slot : {Team1[place].Get(), Team2[place].Get()}) slot->MoveHudTo(*HPPanel, *DamPanel);
@@ -77,9 +80,8 @@ void Stage::LoadTeam(const BaseTeam& side, const TeamItem& team) {
   }
   for (const auto& fighter : team.slots) {
     Slot& slot = SlotOf(*fighter);
-    const bool isNew = !slot.slotItem;
     slot.LoadHero(fighter);
-    if (isNew) slot.RunIn();
+    if (Field()->turnCount == 0) slot.RunIn();
   }
 }
 
@@ -209,8 +211,20 @@ void Stage::ShowVictors(const TeamItem& team) {
   for (const auto& fighter : team.slots) SlotOf(*fighter).cheers = true;
 }
 
+void Stage::SetX10(bool isOn) {
+  enableX10 = isOn;
+  speedBtn->SetText(isOn ? "X1" : "X10");
+  camera->SetGameSpeed(isOn ? 10 : 1);
+}
+
+void Stage::OnX10BtnClicked() {
+  if (!Field() || Field()->isOver) return;
+  SetX10(!enableX10);
+  RecModel::Instance().speedmatch = enableX10;
+}
+
 void Stage::EndShow() {
-  camera->SetGameSpeed(1);
+  SetX10(false);
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) slot->ClearTexts();
   }

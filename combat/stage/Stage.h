@@ -12,6 +12,7 @@
 #include "engine/scene/Component.h"
 
 class Battlefield;
+class Button;
 class DropLand;
 class Ground;
 class Label;
@@ -58,6 +59,7 @@ class Stage : public Component, public BattleStage {
   void OnFrame(float seconds) override;
 
   virtual Battlefield* Field() const { return nullptr; }  // none while nothing is fought
+  void SetX10(bool isOn);
   void ClearStage();
   void EndShow();                        // the battle is over: the game's usual speed, no numbers
   void Announce(std::string_view text);  // in large letters, for a moment
@@ -73,6 +75,7 @@ class Stage : public Component, public BattleStage {
   Ref<SkillEffectUI> skillEffectUI;
 
  private:
+  void OnX10BtnClicked();
   void LoadTeam(const BaseTeam& side, const TeamItem& team);
   void Sound(std::string_view name);  // once a frame, however many are struck
 
@@ -80,6 +83,8 @@ class Stage : public Component, public BattleStage {
   Ref<Object> EffectPanel, HPPanel, DamPanel, announcement;
   Ref<Label> announcementLb;
   Ref<Slot> onTurn;
+  Ref<Button> speedBtn;
+  bool enableX10 = false;
   int skillsPlaying = 0;
   std::vector<std::string_view> sounded;
 };

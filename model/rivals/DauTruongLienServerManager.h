@@ -6,6 +6,7 @@
 class DauTruongLienServerManager : public PerPlayer<DauTruongLienServerManager> {
  public:
   int freeTurns = 0;
-  int buyTurnCost = 0;  // gold
-  int arenaPoint = 0;   // as the arena's screens last loaded it: a fight leaves it alone
+  int64_t nextMatchTime = 0;  // by ServerTime::NowMs
+  int buyTurnCost = 0;        // gold
+  int arenaPoint = 0;         // as the arena's screens last loaded it: a fight leaves it alone
 };

@@ -98,6 +98,16 @@ JsonNode FinishGuildBossFight(Account& a, const JsonNode& body) {
 
 constexpr int kWorldBossBeaten = 3, kNoGold = 5, kTooSoon = 6;
 
+constexpr int kFirstBlock = 2;  // turns that come with the creation; the client fetches the others
+
+JsonNode TurnsOf(const JsonNode& commands, int from, int to) {
+  JsonNode block = JsonNode::NewList();
+  for (const JsonNode& cmd : commands.Items()) {
+    if (cmd["tu"].Int() >= from && cmd["tu"].Int() <= to) block.Add(cmd);
+  }
+  return block;
+}
+
 JsonNode CreateWorldBossFight(Account& a, const JsonNode& body) {
   constexpr int kAgainstWorldBoss = 5;
   const JsonNode& rules = Bosses(a)["world"];
@@ -118,9 +128,11 @@ JsonNode CreateWorldBossFight(Account& a, const JsonNode& body) {
   const DuelResult duel =
       FightDuel(allies, boss.Team(), {.seed = static_cast<uint64_t>(a.Dice().Range(1, 1 << 30)), .bossHp = before});
   const int dealt = boss.Wound(int64_t{before} - duel.enemy->slots.front()->hp);
-  const JsonNode match = {{"team_ally", allies}, {"team_enemy", boss.Team()}, {"data_play", duel.GetDataPlay()}};
+  const JsonNode commands = duel.GetDataPlay();
+  const JsonNode match = {
+      {"team_ally", allies}, {"team_enemy", boss.Team()}, {"data_play", TurnsOf(commands, 1, kFirstBlock)}};
   const JsonNode record =
-      OpenFight(a, "world_boss", {{"dealt", dealt}})
+      OpenFight(a, "world_boss", {{"dealt", dealt}, {"commands", commands}})
           .Set("combat_type", kAgainstWorldBoss)
           .Set("team_win", duel.team_win)
           .Set("combat_info", {{"bossglobal", {{"hp", before}}},
@@ -130,8 +142,15 @@ JsonNode CreateWorldBossFight(Account& a, const JsonNode& body) {
   return {{"create", kDone}, {"bossworldcombat", record}};
 }
 
-// The whole record came with the creation: there is no more of it to fetch, and no turn to count.
-JsonNode NoMoreTurns(Account&, const JsonNode&) { return {{"combat", 0}}; }
+JsonNode GetWorldBossTurns(Account& a, const JsonNode& body) {
+  const JsonNode fight = OpenFightOf(a, "world_boss");
+  if (!fight || fight["id"].Text() != body["ucombat_id"].Text()) return {{"combat", 0}};
+  const JsonNode block = {{"data_play", TurnsOf(fight["commands"], body["from_turn"].Int(), body["to_turn"].Int())}};
+  return {{"combat", 1}, {"bossworldcombat", {{"collection_match", JsonNode::ListOf(std::vector{block})}}}};
+}
+
+// The boss took its wounds when the fight was created.
+JsonNode TurnWatched(Account&, const JsonNode&) { return JsonNode::NewObject(); }
 
 JsonNode FinishWorldBossFight(Account& a, const JsonNode&) {
   const std::string id = a.Part("world_boss")["fight"].Text();
@@ -146,8 +165,8 @@ const Routes routes = {
     {"area.pageUserGuildManagerHandler.createCombatByBossGuild", CreateGuildBossFight},
     {"area.pageUserGuildManagerHandler.finishedCombatByBossGuild", FinishGuildBossFight},
     {"globalboss.bossHandler.createCombatGlobalBoss", CreateWorldBossFight},
-    {"globalboss.bossHandler.getCombatGlobalBoss", NoMoreTurns},
-    {"globalboss.bossHandler.fightGlobalBoss", NoMoreTurns},
+    {"globalboss.bossHandler.getCombatGlobalBoss", GetWorldBossTurns},
+    {"globalboss.bossHandler.fightGlobalBoss", TurnWatched},
     {"globalboss.bossHandler.finishCombatGlobalBoss", FinishWorldBossFight},
 };
 

@@ -1,0 +1,67 @@
+#include "combat/hud/PKHeroControl.h"
+
+#include "combat/rules/PKSlotItem.h"
+#include "combat/stage/SHUDText.h"
+#include "combat/stage/VirtualHealthBar.h"
+#include "core/DisplayTables.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Theme.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "model/heroes/BaseCharacter.h"
+
+REGISTER_LAYOUT(PKHeroControl);
+REGISTER_LAYOUT(BossControl);
+REGISTER_LAYOUT(PKTeamInfo);
+
+void PKHeroControl::Bind(Binder& b) { b("onTurn", onTurn).Maybe("tocLb", tocLb).Maybe("damHub", damHub); }
+
+void PKHeroControl::AniAttack(float rise, std::function<void()> callback) {
+  onTurn->SetActive(true);
+  MoveYTo(*card, rise, 0.5f).By(Ease::InOutBack).Then([this, callback = std::move(callback)] {
+    MoveYTo(*card, 0, 0.5f).Then([this, callback] {
+      onTurn->SetActive(false);
+      callback();
+    });
+  });
+}
+
+void PKHeroControl::ShowNumber(int number, bool isHeal) {
+  if (damHub) damHub->Add(number, Theme::GetColor(isHeal ? "healing" : "white"), isHeal ? 0.05f : 0.1f, 20);
+}
+
+void PKHeroControl::ShowState(const SlotItem& fighter) {
+  HeroControl::ShowState(fighter);
+  if (const auto* replayed = dynamic_cast<const PKSlotItem*>(&fighter)) UpdateSpeedLabel(replayed->speed);
+}
+
+void PKHeroControl::SetHeroData(const BaseCharacter& hero) {
+  HeroControl::SetHeroData(hero);
+  UpdateSpeedLabel(hero.attribute.attackSpeed);
+}
+
+void PKHeroControl::UpdateSpeedLabel(int speed) {
+  if (tocLb && std::exchange(shownSpeed, speed) != speed)
+    tocLb->SetText(fmt::format("{} [b]{}[/b]", Text("ui_toc"), speed));
+}
+
+void BossControl::Bind(Binder& b) {
+  PKHeroControl::Bind(b);
+  b("hpPercentLb", hpPercentLb);
+}
+
+void BossControl::ShowState(const SlotItem& fighter) {
+  PKHeroControl::ShowState(fighter);
+  hpPercentLb->SetText(fmt::format("{:.2f}%", hpSlider->Get() * 100));
+}
+
+void PKTeamInfo::Bind(Binder& b) { b("nameLb", nameLb)("chienlucLb", chienlucLb)("forceIcon", forceIcon); }
+
+void PKTeamInfo::SetInfo(std::string_view name, std::string_view teamForce) {
+  nameLb->SetText(name);
+  const int force = JsonNode(teamForce).Int();
+  chienlucLb->SetText(force > 0 ? Grouped(force) : std::string(teamForce));
+  forceIcon->SetActive(!teamForce.empty());
+}

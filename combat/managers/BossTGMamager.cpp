@@ -1,0 +1,114 @@
+// The replay of an attack on the world's boss. Its record is long, and is fetched block by block while it plays.
+
+#include "combat/hud/PKHeroControl.h"
+#include "combat/managers/PKManager.h"
+#include "combat/rules/PKMatchItem.h"
+#include "combat/rules/RecModel.h"
+#include "combat/rules/Replay.h"
+#include "combat/rules/SlotItem.h"
+#include "engine/Numbers.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/missions/MissionService.h"
+#include "model/rivals/BossTGService.h"
+#include "net/Ask.h"
+#include "resources/Popups.h"
+
+namespace {
+
+constexpr int turnBlockPerGet = 20;
+constexpr int kBossWasBeaten = 5;  // by others, before this fight was handed in
+constexpr const char* kTurnWatched = "globalboss.bossHandler.fightGlobalBoss";
+
+class BossTGMamager : public PKManager {
+ public:
+  void ShowTurnPlayed(int turn) override;
+
+ protected:
+  void OnStart() override;
+  void FinishAutoCombat() override;
+
+ private:
+  void GetNextGroupTurn();
+  void TakeBlock(const JsonNode& reply);
+  void OnBlockFailed();
+  void CloseFight();
+  void ShowOutcome(const char* textKey, const JsonNode& reply);
+
+  bool isRequestBockTurn = false;
+  int numOfRetry = 5;
+};
+
+void BossTGMamager::OnStart() {
+  cueRise = 14;
+  PKManager::OnStart();
+  if (replay->isOver) return;
+  if (match->teamEnemy.team_name.empty()) Team1Info->SetInfo(Text("home_boss"), "");
+  replay->isComplete = false;
+  if (!replay->HasCommandsLeft()) GetNextGroupTurn();
+}
+
+void BossTGMamager::ShowTurnPlayed(int turn) {
+  if (turn >= 1) AskInBackground(this, kTurnWatched, {{"turns", 1}});
+  GetNextGroupTurn();
+}
+
+void BossTGMamager::GetNextGroupTurn() {
+  if (replay->isComplete || std::exchange(isRequestBockTurn, true)) return;
+  const int last = replay->LastTurn();
+  Ask(this, "globalboss.bossHandler.getCombatGlobalBoss",
+      {{"ucombat_id", match->ucombat_id},
+       {"from_turn", AddClamped(last, 1)},
+       {"to_turn", AddClamped(last, turnBlockPerGet)}},
+      {.inBackground = true, .refused = [this](const JsonNode&) { OnBlockFailed(); }},
+      [this](const JsonNode& reply) { TakeBlock(reply); });
+}
+
+void BossTGMamager::TakeBlock(const JsonNode& reply) {
+  isRequestBockTurn = false;
+  if (reply["combat"].Int() != 1) return replay->Append({}, true);
+  const JsonNode& matches = reply["bossworldcombat"]["collection_match"];
+  if (matches.Size() != 1) return OnBlockFailed();
+  const int last = replay->LastTurn();
+  auto commands = RecModel::GrabCmds(matches[0]["data_play"]);
+  std::erase_if(commands, [last](const auto& cmd) { return cmd->turn <= last; });
+  const bool isLast = commands.empty() || commands.back()->turn < AddClamped(last, turnBlockPerGet);
+  replay->Append(std::move(commands), isLast);
+}
+
+// When the tries are used up, the fight ends with what there is.
+void BossTGMamager::OnBlockFailed() {
+  isRequestBockTurn = false;
+  if (--numOfRetry < 0) replay->Append({}, true);
+  else GetNextGroupTurn();
+}
+
+void BossTGMamager::FinishAutoCombat() {
+  if (const SlotItem* boss = replay->Team1->member[0])
+    BossTGService::Instance().bossInfo.curr_hp = std::max(boss->hp, 0);
+  const auto close = [this](const JsonNode&) { CloseFight(); };
+  Ask(this, kTurnWatched, {{"turns", 1}}, {.isQuiet = true, .refused = close}, close);
+}
+
+void BossTGMamager::CloseFight() {
+  Ask(this, "globalboss.bossHandler.finishCombatGlobalBoss", JsonNode::NewObject(),
+      {.isQuiet = true,
+       .refused = [this](const JsonNode& reply) { ShowOutcome("msg_chua_the_ket_thuc_tran_thu_lai", reply); }},
+      [this](const JsonNode& reply) {
+        MissionService::Instance().AddScore(MissionType::BOSSTHEGIOI);
+        ShowOutcome(reply["correct"].Int() == kBossWasBeaten ? "wb_finish_match_5" : "wb_finish_match", reply);
+      });
+}
+
+void BossTGMamager::ShowOutcome(const char* textKey, const JsonNode& reply) {
+  RecModel::Instance().Reset();
+  BossTGService::Instance().EndAttack(reply);
+  ShowNoticeConfirmPopup(Text(textKey), [self = Ref(this)] {
+    if (self) self->Leave();
+  });
+}
+
+}  // namespace
+
+REGISTER_LAYOUT(BossTGMamager);

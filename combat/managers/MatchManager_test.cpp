@@ -1,0 +1,210 @@
+#include "combat/managers/MatchManager.h"
+
+#include "combat/managers/StageTest.h"
+#include "combat/rules/Battle.h"
+#include "combat/rules/EmptyStage.h"
+#include "combat/rules/MatchItem.h"
+#include "combat/rules/TestMatch.h"
+#include "combat/stage/FighterView.h"
+#include "combat/stage/Slot.h"
+#include "dev/Hand.h"
+#include "engine/Clock.h"
+#include "engine/text/TextTable.h"
+
+namespace {
+
+using test::Effect;
+using test::Hero;
+using test::Team;
+
+const std::string kRevive = "[" + Effect(1, 1, R"("calculation":15,"value":1)", 1, 1) + "]";
+const std::string kSweep = "[" + Effect(2, 1, R"("calculation":6,"operator":"percent","value":120)") + "]";
+
+// All get the model of one hero; without this they are unknown, and dummies stand in for them.
+JsonNode Dressed(JsonNode team, int heroId = 1) {
+  for (JsonNode hero : team.Items()) hero.Set("char_id", heroId);
+  return team;
+}
+
+class MatchManagerTest : public StageTest {
+ protected:
+  static std::shared_ptr<MatchItem> MatchOf(const JsonNode& data) {
+    auto match = std::make_shared<MatchItem>();
+    match->combat_type = 1;
+    match->ParseData(data);
+    return match;
+  }
+
+  Battle& Fight(const JsonNode& data) {
+    match = MatchOf(data);
+    RecModel::Instance().SetMatch(match);
+    std::vector teams = match->enemys;
+    teams.push_back(match->myTeam);
+    manager = &Stage<MatchManager>("CombatScene", teams);
+    Run(0.6);
+    return *manager->GetBattle();
+  }
+
+  void Swipe() { Drag("swipeBand", 150, 10); }
+  std::shared_ptr<MatchItem> match;
+  Ref<MatchManager> manager;
+};
+
+// Where heals and thorns meet blows that are still under way, their timing counts; these teams have none.
+TEST_F(MatchManagerTest, EndsAsOnTheEmptyStage) {
+  SetLevel(10);
+  const auto crew = [](int hp, int attack) {
+    return Dressed(Team({{.place = 1, .hp = hp, .attack = attack, .skills = kSweep},
+                         {.place = 2, .hp = hp, .attack = attack, .hits = {30, 70}},
+                         {.place = 4, .hp = hp, .attack = attack, .mi = 30},
+                         {.place = 6, .hp = hp, .attack = attack, .skills = kSweep}}));
+  };
+  int won = 0;
+  for (int seed = 1; seed <= 12; ++seed) {
+    SCOPED_TRACE(seed);
+    const JsonNode data =
+        test::Match(crew(3000, 500), {crew(1200, 250), crew(1500, 150 + 70 * seed)}).Set("ucombat_id", seed);
+    RecModel::Instance().automatch = true;
+    RecModel::Instance().mSpeed = 1 + seed % 2;
+    const Battle& seen = Fight(data);
+    ASSERT_TRUE(RunUntil([&] { return seen.isOver; }));
+
+    RecModel record;
+    record.SetMatch(MatchOf(data));
+    EmptyStage stage;
+    Battle unseen(record, stage, MatchManager::SeedOf(*match));
+    stage.Play(unseen);
+    EXPECT_EQ(Standing(*seen.Team1) + Standing(*seen.Team2), Standing(*unseen.Team1) + Standing(*unseen.Team2));
+    EXPECT_EQ(std::tuple(seen.turnCount, seen.silverCollect, seen.IsWon()),
+              std::tuple(unseen.turnCount, unseen.silverCollect, unseen.IsWon()));
+    EXPECT_EQ(Read("SilverDropInfo"), fmt::format("x{}", seen.silverCollect));
+    EXPECT_EQ(Clock::Speed(), 1);
+    won += seen.IsWon();
+    Clear();
+  }
+  EXPECT_GT(won, 0);
+  EXPECT_LT(won, 12);
+}
+
+TEST_F(MatchManagerTest, EveryKindOfSkillPlaysToTheEndAtTenfoldSpeedWithOrWithoutModels) {
+  SetLevel(10);
+  RecModel::Instance().automatch = RecModel::Instance().speedmatch = true;
+  for (const int heroId : {1, 4, 5, 999}) {
+    const Battle& battle =
+        Fight(test::Match(Dressed(test::FullTeam(6000, 500), heroId),
+                          {Dressed(test::FullTeam(2000, 300), heroId), Dressed(test::FullTeam(2500, 300))}));
+    Hand::Tap("huBtn");
+    ASSERT_TRUE(RunUntil([&] { return battle.isOver; })) << heroId;
+    EXPECT_GT(battle.matchTime, 0) << "it hung until time ran out";
+    Clear();
+  }
+}
+
+TEST_F(MatchManagerTest, APlayerMarksTapsAndSwipes) {
+  const JsonNode crew = Dressed(Team({{.place = 1}, {.place = 2}, {.place = 3}, {.place = 4}, {.place = 5}}));
+  Battle& battle =
+      Fight(test::Match(crew, {Dressed(Team({{.place = 1, .hp = 90000}, {.place = 2, .hp = 900, .dodges = 0}}))}));
+  Tap("enemy1/SelectBtn");
+  Run(2.5);
+  EXPECT_TRUE(IsShown("selectSprite") && IsShown("touchGuide"));
+
+  Drag("enemy1/SelectBtn", 150, 0);  // too high
+  Drag("swipeBand", 110, 110);       // slanted
+  EXPECT_TRUE(RecModel::Instance().rounds[0].empty());
+
+  Tap("hero0/AttackBtn");
+  EXPECT_FALSE(IsEnabled("hero0/AttackBtn") || IsShown("touchGuide"));
+  const double start = Clock::Game();
+  for (int twice = 0; twice < 2; ++twice) {
+    Hand::Drag("swipeBand", -150, 0);
+    Run(0.04);
+  }
+  ASSERT_TRUE(RunUntil([&] { return !battle.isMyTurn; }));
+  EXPECT_LT(Clock::Game() - start, 4);
+  EXPECT_EQ(RecModel::Instance().rounds[0].size(), 5u);
+  EXPECT_EQ(Standing(*battle.Team1), " 90000 0");
+  EXPECT_FALSE(IsShown("selectSprite"));
+}
+
+TEST_F(MatchManagerTest, ThePlayerChoosesWhoRisesWhileTheSkillHasRevivesLeft) {
+  Battle& battle =
+      Fight(test::Match(Dressed(Team({{.place = 1, .fullMana = true, .skills = kRevive}, {.place = 2}, {.place = 3}})),
+                        {Team({{.hp = 90000, .attack = 1}})}));
+  for (const int place : {1, 2}) battle.Team2->member[place]->SetHp(0);
+  battle.ClearFallen();  // their deaths are still playing
+  Tap("hero0/SkillBtn");
+  EXPECT_FALSE(IsShown("autoBtn"));
+  Tap("revive2");
+  ASSERT_TRUE(RunUntil([&] { return !battle.Team2->member[2]->IsDie(); }, 10));
+  EXPECT_EQ(Standing(*battle.Team2), " 3000 0 1500");
+  Run(3);
+  EXPECT_TRUE(manager->Side(false)[2]->heroAni->GetObject().IsShown());
+
+  Swipe();
+  ASSERT_TRUE(RunUntil([&] { return battle.turnCount == 1 && battle.IsPlayersTurn(); }));
+  Tap("hero0/SkillBtn");
+  EXPECT_FALSE(IsShown("revive1"));
+  Run(5);
+  EXPECT_TRUE(battle.Team2->member[1]->IsDie());
+}
+
+TEST_F(MatchManagerTest, TheAutoButtonWantsALevelAndThenGoesRound) {
+  Fight(test::LongMatch());
+  Tap("autoBtn");
+  EXPECT_EQ(Notice(), Text("msg_cap_cap_hoac_vip_mo", 10, 3));
+  EXPECT_FALSE(IsShown("settingBtn"));
+  SetLevel(10);
+  for (const auto& [caption, speed] :
+       {std::pair(std::string("X2"), 1.0f), {Text("stop"), 1.8f}, {Text("ui_treo"), 1.0f}}) {
+    Tap("autoBtn");
+    EXPECT_EQ(Read("autoBtn"), caption);
+    EXPECT_EQ(Clock::Speed(), speed);
+  }
+}
+
+TEST_F(MatchManagerTest, MayBeLeftInTheMiddleOfATurn) {
+  SetLevel(4);
+  Fight(test::Match(Dressed(test::FullTeam(9000, 100)), {Dressed(test::FullTeam(9000, 100))}));
+  Tap("settingBtn");
+  Tap("cancelBtn");
+  Tap("speedBtn");
+  Hand::Drag("swipeBand", 150, 0);
+  Tap("settingBtn");
+  Tap("acceptBtn");
+  EXPECT_EQ(Top(), "EmptyScene");
+  EXPECT_EQ(Clock::Speed(), 1);
+  EXPECT_FALSE(RecModel::Instance().Match());
+}
+
+TEST_F(MatchManagerTest, TimeRunsOutAndARefusedRecordMayBeSentAgainOrGivenUp) {
+  Fight(test::LongMatch().Set("combat_info", {{"match_time", 4}}));
+  ASSERT_TRUE(WaitFor("ConfirmPopupScene"));  // the server has never heard of this battle
+  EXPECT_EQ(Read("matchTimeLb"), "0:00");
+  Tap("acceptBtn");
+  ASSERT_TRUE(WaitFor("ConfirmPopupScene"));
+  EXPECT_EQ(RecModel::Instance().rounds[0].size(), 1u);
+  Tap("cancelBtn");
+  EXPECT_EQ(Top(), "EmptyScene");
+}
+
+TEST_F(MatchManagerTest, AWaveOfNobodySendsThePlayerBack) {
+  RecModel::Instance().SetMatch(MatchOf(test::Match(Team({Hero{}}), {Team({})})));
+  Open("CombatScene");
+  Run();
+  EXPECT_TRUE(IsShown("=" + Text("msg_tran_dau_loi_bao_voi_admin")));
+  EXPECT_FALSE(Screens().IsSceneInAnyStack("CombatScene"));
+}
+
+TEST_F(MatchManagerTest, ALineThatDropsIsNotNoticedAndTheBattleIsHandedIn) {
+  SetLevel(10);
+  Console("fight all story");
+  ASSERT_TRUE(WaitFor("CombatScene"));
+  Tap("autoBtn");
+  practice->DropLines();
+  Run(3);
+  EXPECT_EQ(Top(), "CombatScene");
+  Console("trick cut area.mapHandler.finishedCombatByMap");
+  EXPECT_TRUE(WaitFor("FinishCombatScene"));
+}
+
+}  // namespace

@@ -1,0 +1,144 @@
+#include "combat/managers/PKManager.h"
+
+#include "combat/managers/StageTest.h"
+#include "combat/rules/Duel.h"
+#include "combat/rules/EmptyStage.h"
+#include "combat/rules/PKMatchItem.h"
+#include "combat/rules/Replay.h"
+#include "combat/rules/TestMatch.h"
+#include "engine/Clock.h"
+#include "engine/text/TextTable.h"
+#include "model/player/BaseUser.h"
+#include "model/rivals/BossTGService.h"
+
+namespace {
+
+class PKManagerTest : public StageTest {
+ protected:
+  static std::shared_ptr<PKMatchItem> MatchOf(const JsonNode& allies, const JsonNode& enemies,
+                                              const JsonNode& dataPlay) {
+    const JsonNode fought = {{"team_ally", allies}, {"team_enemy", enemies}, {"data_play", dataPlay}};
+    auto match = std::make_shared<PKMatchItem>();
+    match->ParseData({{"collection_match", JsonNode::ListOf(std::vector{fought})}});
+    match->combatType = PKCombatType::Friend;
+    return match;
+  }
+
+  Replay& Watch(const std::shared_ptr<PKMatchItem>& match) {
+    RecModel::Instance().SetMatch(match);
+    return *Stage<PKManager>("PKCombatScene", {match->myTeam, match->enemy}).GetReplay();
+  }
+
+  Replay& Trial(const std::string& kind, const char* scene) {
+    Console("fight all " + kind);
+    EXPECT_TRUE(WaitFor(scene));
+    Tap("speedBtn");
+    return *Screens().GetRoot(scene)->GetBelow<PKManager>()->GetReplay();
+  }
+};
+
+TEST_F(PKManagerTest, RandomRecordsEndAsWhenAppliedAtOnce) {
+  for (uint64_t seed = 1; seed <= 200; ++seed) {
+    const JsonNode allies = test::RichTeam(1200, seed), enemies = test::RichTeam(1200, seed + 1000);
+    for (const JsonNode& team : {allies, enemies}) {
+      for (JsonNode hero : team.Items()) hero.Set("char_id", hero["team_pos"]);
+    }
+    const JsonNode record = FightDuel(allies, enemies, {.seed = seed, .mostActions = 24}).GetDataPlay();
+    const auto seen = MatchOf(allies, enemies, record), unseen = MatchOf(allies, enemies, record);
+    const Replay& replay = Watch(seen);
+    Clock::SetSpeed(seed % 3 ? 10 : 1);
+    ASSERT_TRUE(RunUntil([&] { return replay.isOver; })) << seed;
+
+    EmptyStage stage;
+    Replay atOnce(unseen, stage);
+    stage.Play(atOnce);
+    ASSERT_EQ(Standing(*seen->myTeam) + Standing(*seen->enemy), Standing(*unseen->myTeam) + Standing(*unseen->enemy))
+        << seed;
+    ASSERT_TRUE(WaitFor("ConfirmPopupScene"));
+    Tap("acceptBtn");
+    ASSERT_EQ(Top(), "EmptyScene");
+  }
+}
+
+TEST_F(PKManagerTest, BadRecordsEndWithTheirResult) {
+  const JsonNode crew = test::FullTeam(3000, 400);
+  for (const char* record : {"[]", R"([{"name":"AT","tu":1,"te":1,"in":4,"ta":1,"hi":[{"da":5}]}])",
+                             R"([{"name":"IN","tu":9,"te1":[{"in":4,"hp":7}]},{"name":"SK","tu":2,"te":2,"in":1,"ta":4},
+                                 {"name":"AT","tu":-1,"te":1,"in":1,"ta":1,"hi":[{"da":1,"fa":true}]},
+                                 {"name":"SK","tu":1,"te":2,"in":1,"ta":1,"si":77,"hi":[{"ta":4,"hi":[{"da":9}]}]}])"}) {
+    Watch(MatchOf(crew, crew, JsonNode::Parse(record)));
+    EXPECT_TRUE(WaitFor("ConfirmPopupScene")) << record;
+    Clear();
+  }
+}
+
+TEST_F(PKManagerTest, PassingWantsAVipAndEndsWhereTheRecordDoes) {
+  const JsonNode crew = test::FullTeam(3000, 400);
+  const DuelResult duel = FightDuel(crew, crew);
+  const auto match = MatchOf(crew, crew, duel.GetDataPlay());
+  match->combatType = PKCombatType::Normal;
+  const Replay& replay = Watch(match);
+  ASSERT_TRUE(RunUntil([&] { return IsShown("autoBtn"); }));
+  EXPECT_EQ(replay.turnCount, 2);
+  Tap("autoBtn");
+  ASSERT_TRUE(RunUntil([&] { return IsShown("passBtn"); }));
+  EXPECT_EQ(replay.turnCount, 15);
+  EXPECT_FALSE(IsShown("autoBtn"));
+  Tap("passBtn");
+  EXPECT_EQ(Notice(), Text("msg_vip_de_ket_thuc_ngay", 3));
+
+  BaseUser::Instance().vip = 3;
+  Tap("passBtn");
+  EXPECT_EQ(Standing(*match->myTeam) + Standing(*match->enemy), Standing(*duel.myTeam) + Standing(*duel.enemy));
+  EXPECT_TRUE(IsShown("=" + Text("msg_chua_the_ket_thuc_tran_thu_lai")));  // the server doesn't know this fight
+}
+
+TEST_F(PKManagerTest, EachKindLeadsToItsResultAtTheUsualSpeed) {
+  const struct {
+    const char *kind, *scene, *result;
+  } kinds[] = {{"arena", "PKCombatScene", "CombatPKResultScene"},
+               {"acrossServers", "PKCombatScene", "CombatPKResultScene"},
+               {"robbery", "RobCombatScene", "FinishCombatPirateScene"}};
+  for (const auto& [kind, scene, result] : kinds) {
+    Trial(kind, scene);
+    EXPECT_TRUE(WaitFor(result)) << kind;
+    EXPECT_EQ(Clock::Speed(), 1);
+    Clear();
+  }
+}
+
+TEST_F(PKManagerTest, AWorldBossIsFetchedInBlocksAndEndsEvenWithoutThem) {
+  for (const int failures : {0, 2, 6}) {
+    SCOPED_TRACE(failures);
+    if (failures) Console(fmt::format("trick refuse globalboss.bossHandler.getCombatGlobalBoss {}", failures));
+    const Replay& replay = Trial("worldBoss", "BossTGCombatScene");
+    ASSERT_TRUE(WaitFor("NoticeConfirmPopup"));
+    EXPECT_TRUE(IsShown("=" + Text("wb_finish_match")));
+    EXPECT_EQ(replay.Team2->NumOfLiveHero() > 0, failures == 6);
+    EXPECT_EQ(BossTGService::Instance().bossInfo.curr_hp, replay.Team1->member[0]->hp);
+    Tap("closeBtn");
+    EXPECT_EQ(Top(), "EmptyScene");
+  }
+}
+
+TEST_F(PKManagerTest, AGuildBossKeepsItsWounds) {
+  SetLevel(10);
+  RecModel::Instance().automatch = RecModel::Instance().speedmatch = true;
+  Console("fight all guildBoss");
+  ASSERT_TRUE(WaitFor("EndBossCombatScene"));
+  const std::string left = Read("hpPercentLb");
+  EXPECT_NE(left, "100.00%");
+  Clear();
+
+  RecModel::Instance().automatch = RecModel::Instance().speedmatch = false;
+  Console("fight all guildBoss");
+  ASSERT_TRUE(WaitFor("BossCombatScene"));
+  EXPECT_EQ(Read("hpPercentLb"), left);
+  EXPECT_EQ(Read("matchTimeLb"), "2:59");
+  Console("trick refuse area.pageUserGuildManagerHandler.finishedCombatByBossGuild");
+  Tap("speedBtn");
+  EXPECT_TRUE(RunUntil([&] { return IsShown("=" + Text("msg_thong_tin_tran_ko_dung_thu_lai")); }));
+  EXPECT_FALSE(Screens().IsSceneInAnyStack("BossCombatScene"));
+}
+
+}  // namespace

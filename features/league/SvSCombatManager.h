@@ -1,0 +1,41 @@
+#pragma once
+// Shows a day of the league as if it were live: the match of this moment, caught up to the present; between matches
+// the wait for the next; at the end the day's result.
+
+#include <memory>
+
+#include "combat/managers/PKManager.h"
+
+class SvSFinishMatchUI;
+class SvSWaitUI;
+struct LeagueCombatObject;
+struct LeagueMatchObject;
+
+class SvSCombatManager : public PKManager {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(std::shared_ptr<LeagueMatchObject> league) { leagueMO = std::move(league); }
+
+ protected:
+  void OnStart() override;
+  void FinishAutoCombat() override;
+
+ private:
+  LeagueCombatObject& Current() const;
+  void ShowWaitUI();
+  void ShowWaitUIWithTime(double seconds);
+  void LoadMatchDataPlay();
+  void OnLoadNextMatch(const JsonNode& reply);
+  Routine RestoreMatch(std::shared_ptr<PKMatchItem> loaded);
+  void ShowHeroControlMatch(const LeagueCombatObject& shown);
+  void ShowTopWinSprite(bool isTeamLeft);
+  void GoOn();
+  void LoadAndShowLeagueResult();
+  void OfferRetry(const std::string& text, void (SvSCombatManager::*again)());
+
+  std::shared_ptr<LeagueMatchObject> leagueMO;
+  int currentMatchIndex = 0;
+  Ref<SvSWaitUI> waitUI;
+  Ref<SvSFinishMatchUI> finishMatchUI;
+  Ref<Object> topWinSprite, loadingWidget;
+};

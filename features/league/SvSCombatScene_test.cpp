@@ -1,0 +1,65 @@
+#include "combat/managers/StageTest.h"
+#include "combat/rules/Replay.h"
+#include "engine/text/TextTable.h"
+#include "features/league/SvSCombatManager.h"
+
+namespace {
+
+class SvSCombatSceneTest : public StageTest {
+ protected:
+  void Join(int secondsToTheFirstMatch) {
+    Console(fmt::format("fight all league {}", secondsToTheFirstMatch));
+    Run(2);
+  }
+  Replay* Playing() { return Screens().GetRoot("SvSCombatScene")->GetBelow<SvSCombatManager>()->GetReplay(); }
+};
+
+TEST_F(SvSCombatSceneTest, AWholeDayIsWaitedForWatchedAndSummedUp) {
+  Join(30);
+  for (int match = 0; match < 3; ++match) {
+    SCOPED_TRACE(match);
+    ASSERT_TRUE(RunUntil([&] { return IsShown("waitUI"); }));
+    ASSERT_TRUE(RunUntil([&] { return !IsShown("waitUI"); }));
+    EXPECT_EQ(Read("turnLb"), "98");
+    Tap("speedBtn");
+    if (match < 2) {
+      ASSERT_TRUE(RunUntil([&] { return IsShown("SvSTotalRow") && IsShown("topWinSprite"); }));
+    }
+  }
+  ASSERT_TRUE(WaitFor("SvSFinishCombatScene"));
+  EXPECT_FALSE(Screens().IsSceneInAnyStack("SvSCombatScene"));
+  EXPECT_EQ(std::stoi(Read("left/winLb")) + std::stoi(Read("right/winLb")), 3);
+}
+
+TEST_F(SvSCombatSceneTest, WhoComesLateSeesWhatIsLeft) {
+  Join(-340);  // in the second match
+  ASSERT_TRUE(Playing());
+  EXPECT_LT(std::stoi(Read("turnLb")), 92);
+  EXPECT_FALSE(Playing()->isOver);
+  Tap("BackBtn");
+  EXPECT_EQ(Top(), "EmptyScene");
+
+  Join(-290);  // after its last blow
+  EXPECT_TRUE(IsShown("finishMatchUI"));
+  Clear();
+
+  Join(-1000);
+  EXPECT_TRUE(WaitFor("SvSFinishCombatScene"));
+}
+
+TEST_F(SvSCombatSceneTest, WhatCannotBeFetchedIsOfferedAgain) {
+  Console("trick refuse serversleague.leagueHandler.getMatchCombat");
+  Join(-10);
+  Tap("acceptBtn");
+  Run();
+  EXPECT_TRUE(Playing());
+  Clear();
+
+  Console("trick refuse serversleague.leagueHandler.getFinalResult");
+  Join(-1000);
+  EXPECT_TRUE(IsShown("=" + Text("msg_chua_lay_duoc_tong_ket")));
+  Tap("cancelBtn");
+  EXPECT_EQ(Top(), "EmptyScene");
+}
+
+}  // namespace
