@@ -5,23 +5,23 @@ import {INK, at, circle, clip, dark, gradient, icon, light, line, path, rect} fr
 import {area, band, barrel, crate, glow, lantern, planks, put, random} from './scenery.mjs';
 
 const W = 1320, BRASS = '#ffbd50';
-const ellipse = (x, y, rx, ry, attributes) => `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${attributes}/>`;
-const shaded = (d, stops, kind) => {
+export const ellipse = (x, y, rx, ry, attributes) => `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${attributes}/>`;
+export const shaded = (d, stops, kind) => {
   const [def, fill] = gradient(stops, kind);
   return def + path(d, `fill="${fill}" ${line()}`);
 };
 const rivets = (places, r = 3.4) => places.map(([x, y]) => circle(x, y, r, `fill="${light(BRASS, 0.4)}" ${line(1.8)}`)).join('');
-const shade = (top, bottom) => area(-W / 2, top, W, bottom - top, [['#0b1020', 0, 0.6], ['#0b1020', 0.35, 0.1], ['#0b1020', 1, 0.35]]);
+export const shade = (top, bottom) => area(-W / 2, top, W, bottom - top, [['#0b1020', 0, 0.6], ['#0b1020', 0.35, 0.1], ['#0b1020', 1, 0.35]]);
 
 const porthole = () => circle(0, 0, 50, `fill="${BRASS}" ${line()}`) +
     clip(circle(0, 0, 38, ''), area(-40, -40, 80, 80, ['#8fd0e6', '#ffe9b8']) + band(-40, 40, 8, 5, 40, 40, '#2f93b5')) +
     circle(0, 0, 38, `fill="none" ${line()}`) + path('M-24 -12 Q-18 -26 -4 -28', `fill="none" ${line(4, '#ffffff')} opacity=".7"`) +
     rivets([0, 1, 2, 3, 4, 5, 6, 7].map(i => [44 * Math.cos(i * Math.PI / 4), 44 * Math.sin(i * Math.PI / 4)]), 2.4);
 const rib = x => area(x - 22, -760, 44, 1100, ['#3a2414', '#6b4326', '#3a2414'], 'right') + path(`M${x - 22} -760 v1100 M${x + 22} -760 v1100`, line());
-const hanging = (name, x, y, moves) => layer(name, -760, 760 + y + 110,
+export const hanging = (name, x, y, moves) => layer(name, -760, 760 + y + 110,
     path(`M0 -760 V${y - 60}`, `${line(4, '#2a2320')} stroke-dasharray="9 6"`) + put(0, y, lantern(), 2), {w: 200, x, scale: 1.5, ...moves});
 
-const bricks = (top, bottom, color) => {
+export const bricks = (top, bottom, color) => {
   const next = random(9);
   let out = rect(-W / 2, top, W, bottom - top, 0, `fill="${dark(color, 0.55)}"`);
   for (let y = top, row = 0; y < bottom; y += 55, row++) {

@@ -31,6 +31,8 @@ export const jobs = here => {
     {id: 'fonts', module: 'fonts', make: 'fonts'},
     ...['home', 'sea', 'open_sea', 'plain'].map(name => ({id: `background/${name}`, module: 'backgrounds', make: 'background', args: [name], weight: 5})),
     ...['hold', 'forge'].map(name => ({id: `background/${name}`, module: 'hold', make: 'room', args: [name], weight: 5})),
+    {id: 'background/armoury', module: 'armoury', make: 'room', weight: 5},
+    {id: 'theme/armoury', module: 'armoury', make: 'tools'},
     {id: 'theme/hold', module: 'hold', make: 'furniture', weight: 2},
     ...shares('grounds', {module: 'grounds', make: 'grounds', weight: 4}, 5),
     ...['Home', 'Combat', 'Combat2', 'StoryScene', 'ShopScene'].map(name => (

@@ -44,6 +44,7 @@ class Account {
   JsonNode Find(GiftItemType type, int uid) const;
   bool TakeOne(GiftItemType type, int uid);
   JsonNode Make(GiftItemType type, int id);  // a new one that still has to be put somewhere
+  int NewUid();
 
   void GainExp(int exp);  // with the levels that it brings
 
@@ -75,7 +76,6 @@ class Account {
 
   void BeginRequest();  // time has passed: hearts grew, a day began
   void Note(GiftItemType type, int id, int uid, bool added);
-  int NewUid();
   void GiveCard(int exp);
   void GiveForBeasts(GiftItemType type, int number, int id);
 

@@ -21,6 +21,8 @@ void DeliverMissedLines(Account& account);  // private ones, which came while th
 void CountFreeDraws(Account& account);      // writes what the player's record says of them
 // Counts an action for the missions of the day. Kinds are those of the missions' "type".
 void CountMission(Account& account, int kind, int times = 1);
+// The gems on a piece of equipment go back to the bag; its amulet is lost.
+void StripEquipment(Account& account, int uid);
 void PayTowerRank(Account& account);  // when a day has ended
 
 // In place of the last one; below 0: so long ago. Returns its "league" and its "matches".

@@ -95,6 +95,7 @@ void EquipItem::ParseDataAS(const ASItem& item) {
   BaseItem::ParseDataAS(item);
   quantity = 1;
   if (const EquipItem* resource = ItemFromResource()) CopyResourceData(*resource);
+  baseValue = value;
   if (item.ext.Has("attribute")) legendInfo.ParseData(item.ext["attribute"]);
   if (item.ext.Has("silver_require")) silverRequire = item.ext["silver_require"].Int();
 }

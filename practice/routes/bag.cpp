@@ -27,6 +27,7 @@ JsonNode SellElement(Account& a, const JsonNode& body) {
     const int id = entry[idKey].Int(), owned = entry["quantity"].Int(1);
     const int price = a.tables.Find(type, id)["price"].Int();
     if (price < 1 || number < 1 || number > owned) break;
+    if (type == GiftItemType::Equip) StripEquipment(a, uid);
     type == GiftItemType::Equip ? a.TakeOne(type, uid) : a.Take(type, number, id);
     a.Give(GiftItemType::Silver, number * (price + entry["total_silver_for_up_level"].Int() / 2));
     return {{"silver", a.user["silver"]}, {"quantity", owned - number}};
@@ -69,21 +70,28 @@ JsonNode NextGem(const Tables& tables, int id) {
   return {};
 }
 
-// Three gems make one of the next tier. The quick way does so as often as the stack allows.
+// Three gems make one of the next tier. The quick way does so as often as the stack allows. A gem in a socket is one
+// of the three, and the new one takes its place.
 RouteHandler ComposeGems(bool isQuick) {
   return [isQuick](Account& a, const JsonNode& body) -> JsonNode {
     constexpr int kHighestTier = 4, kMission = 20;
-    const JsonNode entry = a.Find(GiftItemType::Gem, body["ugems_id"].Int());
-    if (!entry) return {{"compose", kNotFound}};
+    const JsonNode held = a.Find(GiftItemType::Gem, body["ugems_id"].Int());
+    JsonNode entry = held ? held : RowWith(a.user["user_bag_used"], "ugems_id", body["ugems_id"].Int());
+    if (!entry.Has("gems_id")) return {{"compose", kNotFound}};
     const int id = entry["gems_id"].Int();
     const JsonNode next = NextGem(a.tables, id);
     if (!next) return {{"compose", kHighestTier}};
     const int each = a.tables.OfServer("equipment")["gems_for_next"].Int();
     const int made = isQuick ? entry["quantity"].Int() / each : 1;
-    if (made < 1 || !a.Take(GiftItemType::Gem, made * each, id)) return {{"compose", kTooFew}};
-    a.Give(GiftItemType::Gem, made, next["gems_id"].Int());
+    if (made < 1 || !a.Take(GiftItemType::Gem, held ? made * each : each - 1, id)) return {{"compose", kTooFew}};
     CountMission(a, kMission);
-    return {{"compose", kDone}};
+    if (held) {
+      a.Give(GiftItemType::Gem, made, next["gems_id"].Int());
+      return {{"compose", kDone}};
+    }
+    entry.Set("gems_id", next["gems_id"]);
+    a.Recount();
+    return {{"compose", kDone}, {"gem", entry.Clone()}};
   };
 }
 

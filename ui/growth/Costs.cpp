@@ -92,6 +92,7 @@ void CostCell::Refresh() {
 }
 
 void CostCell::Explain() {
+  if (pressed) return pressed(gift);
   const SimpleTextTooltipData details{
       .gift = gift,
       .name = DataManager::Instance().GetGiftInfo(gift).name,
@@ -111,6 +112,7 @@ void CostRow::Show(const std::vector<GiftItem>& list) {
     cell.name = fmt::format("cost{}", i);
     cell.position.x = (static_cast<float>(i) - (count - 1) / 2) * step;
     cell.scale = cell.scale * (step / kCell);
+    cell.Get<CostCell>()->pressed = costPressed;
     cell.Get<CostCell>()->Show(costs[i]);
   }
 }

@@ -22,6 +22,8 @@ class CostCell : public GiftCell {
   void Show(const GiftItem& cost);
   void Show(const GiftItem& cost, int owned);  // for what the screen counts itself
 
+  std::function<void(const GiftItem&)> pressed;  // in place of the explanation
+
  protected:
   void OnCreate() override;
 
@@ -40,6 +42,8 @@ class CostRow : public Widget {
   void Show(const std::vector<GiftItem>& list);  // those with a number above 0
   bool IsMet() const;
   const std::vector<GiftItem>& Costs() const { return costs; }
+
+  std::function<void(const GiftItem&)> costPressed;  // before Show; none: the cells explain themselves
 
  private:
   std::vector<GiftItem> costs;

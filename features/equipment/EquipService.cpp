@@ -1,0 +1,223 @@
+#include "features/equipment/EquipService.h"
+
+#include "core/NT.h"
+#include "core/Notice.h"
+#include "core/NotificationCenter.h"
+#include "engine/text/TextTable.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/items/EquipmentHelper.h"
+#include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
+#include "model/player/Charge.h"
+#include "net/Ask.h"
+
+namespace {
+
+float Strength(const EquipPtr& item) { return item->GetValue(); }
+
+// What was worn there goes to the bag.
+void Dress(int teamSlot, EquipPos pos, const EquipPtr& coming) {
+  EquipmentHelper& store = EquipmentHelper::Instance();
+  BagCollectionModel& bag = BaseUser::Instance().bag;
+  const EquipPtr going = store.GetHeroEquip(teamSlot, pos);
+  if (going == coming) return;
+  store.SetWorn(teamSlot, pos, coming);
+  if (coming) bag.RemoveItem(coming.get());
+  if (going) bag.AddItem(going);
+}
+
+void ReadLevel(EquipItem& item, const JsonNode& reply, int paid) {
+  item.level = reply["level_equipment"].Int();
+  item.silverRequire = reply["next_require_silver"].Int();
+  item.total_silver_for_up_level += paid;
+  MissionService::Instance().AddScore(MissionType::CUONGHOATRANGBI);
+}
+
+std::shared_ptr<GemItem> ReadGem(const JsonNode& reply) {
+  auto gem = std::make_shared<GemItem>();
+  gem->ParseDataFromResource(reply["gem"]);
+  return gem;
+}
+
+}  // namespace
+
+std::vector<EquipPtr> EquipService::Spare(EquipPos pos) {
+  std::vector<EquipPtr> spare = EquipmentHelper::Instance().GetFreeEquipsByPos(pos);
+  std::ranges::stable_sort(spare, std::greater(), Strength);
+  return spare;
+}
+
+EquipPtr EquipService::BetterFor(int teamSlot, EquipPos pos) {
+  const std::vector<EquipPtr> spare = Spare(pos);
+  const EquipPtr worn = EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos);
+  return !spare.empty() && (!worn || Strength(spare.front()) > Strength(worn)) ? spare.front() : nullptr;
+}
+
+// The piece is looked up again when the reply comes: the player may have been read anew meanwhile.
+void EquipService::AskFor(const EquipItem& item, std::string_view request, JsonNode body, Asking how, Change change,
+                          EquipOutcome outcome) {
+  Ask(this, fmt::format("area.pageEquipmentHandler.{}", request), body.Set("uequip_id", item.uItemId), std::move(how),
+      [this, uid = item.uItemId, change = std::move(change), outcome](const JsonNode& reply) {
+        const EquipPtr changed = EquipmentHelper::Instance().GetEquipItemByUID(uid);
+        if (!changed) return;
+        change(*changed, reply);
+        Settle(outcome, changed->pos);
+      });
+}
+
+Asking EquipService::FailingWithoutWords(const char* result, const EquipItem& item) {
+  return {.result = result, .isQuiet = true, .refused = [this, pos = item.pos](const JsonNode&) {
+            ended(EquipOutcome::Failed, pos);
+          }};
+}
+
+void EquipService::Settle(EquipOutcome outcome, EquipPos pos) {
+  EquipmentHelper::Instance().MarkAsBagChange();
+  NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
+  BaseUser::Instance().UpdateMyTeam();
+  ended(outcome, pos);
+}
+
+void EquipService::Wear(int teamSlot, const EquipItem& item, Action done) {
+  const auto hero = EquipmentHelper::GetCharacterInPos(teamSlot);
+  if (!hero) return;
+  const auto wear = [teamSlot, done = std::move(done)](EquipItem& worn, const JsonNode&) {
+    Dress(teamSlot, worn.pos, EquipmentHelper::Instance().GetEquipItemByUID(worn.uItemId));
+    if (done) done();
+  };
+  AskFor(item, "addEquipmentToChar", {{"uchar_id", hero->uCharID}}, {.otherwise = "equip_wearfail", .asAlert = true},
+         wear, EquipOutcome::Worn);
+}
+
+void EquipService::WearBest(int teamSlot) {
+  for (int pos = 0; pos < EquipmentHelper::nSlotEquip; ++pos) {
+    if (const EquipPtr better = BetterFor(teamSlot, static_cast<EquipPos>(pos))) {
+      return Wear(teamSlot, *better, [this, teamSlot] { WearBest(teamSlot); });
+    }
+  }
+}
+
+void EquipService::TakeOff(int teamSlot, EquipPos pos) {
+  const auto hero = EquipmentHelper::GetCharacterInPos(teamSlot);
+  const EquipPtr item = EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos);
+  if (!hero || !item) return;
+  AskFor(
+      *item, "removeEquipmentToChar", {{"uchar_id", hero->uCharID}}, {.otherwise = "equip_unwearfail", .asAlert = true},
+      [](EquipItem& worn, const JsonNode&) { Dress(worn.ugroupID, worn.pos, nullptr); }, EquipOutcome::TakenOff);
+}
+
+void EquipService::RequestComposeEquipment(const EquipItem& item) {
+  AskFor(item, "composingEquipmentOneLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item),
+         [](EquipItem& raised, const JsonNode& reply) {
+           Charge(reply, GiftItemType::Silver, raised.silverRequire);
+           ReadLevel(raised, reply, raised.silverRequire);
+         });
+}
+
+void EquipService::RequestMaxComposeEquipment(const EquipItem& item) {
+  AskFor(item, "composeEquipmentMaxLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item),
+         [before = BaseUser::Instance().silver](EquipItem& raised, const JsonNode& reply) {
+           const int left = reply["remain_silver"].Int();
+           BaseUser::Instance().SetSilver(left);
+           ReadLevel(raised, reply, before - left);
+         });
+}
+
+void EquipService::RequestUpgradeEquipment(const EquipItem& item, Action done) {
+  const auto refused = [](const JsonNode& reply) {
+    ShowAlert("", Text(reply["max_upgraded"].Bool() ? "equip_error_maxupgraded" : "equip_error"));
+  };
+  if (item.GetUpgradeRequireObject().empty()) return ShowAlert("", Text("equip_error_notmatch"));
+  AskFor(item, "upgradeEquipmentUser", JsonNode::NewObject(),
+         {.result = "upgraded", .isQuiet = true, .refused = refused},
+         [done = std::move(done)](EquipItem& evolved, const JsonNode&) {
+           if (EquipmentHelper::Instance().UpgradeEquipItem(evolved)) done();
+         });
+}
+
+void EquipService::RequestUpStarEquipment(const EquipItem& item, Action done) {
+  AskFor(item, "upStarEquipment", {{"uid", BaseUser::Instance().uid}}, FailingWithoutWords("update", item),
+         [done = std::move(done)](EquipItem& raised, const JsonNode& reply) {
+           raised.star = reply["star"].Int();
+           raised.value = reply["value"].Int();
+           done();
+         });
+}
+
+void EquipService::RequestReplaceAmulet(const std::shared_ptr<AmuletItem>& amulet, const EquipItem& item, Action done) {
+  // The server spells this one key so.
+  AskFor(item, "addAmuletsToEquipment", {{"uamultes_id", amulet->uItemId}}, FailingWithoutWords("amuleting", item),
+         [amulet, done = std::move(done)](EquipItem& carrier, const JsonNode&) {
+           const auto going = carrier.ReplaceAmulet(amulet);
+           if (going != amulet) AmuletItem::ReplaceAmuletToEquip(carrier.uItemId, amulet.get(), going.get());
+           carrier.RemoveAllGems();
+           done();
+         });
+}
+
+void EquipService::RequestAddGemToEquipItem(const EquipItem& item, const GemItem& gem, int socket) {
+  AskFor(item, "addGemsToEquipment", {{"ugems_id", gem.uItemId}, {"pos", socket + 1}},
+         FailingWithoutWords("jeweling", item), [socket](EquipItem& holder, const JsonNode& reply) {
+           holder.AddGem(ReadGem(reply), socket);
+           MissionService::Instance().AddScore(MissionType::KHAMNGOC);
+         });
+}
+
+void EquipService::RequestRemoveGemToEquipItem(const EquipItem& item, const GemItem& gem) {
+  AskFor(item, "removeGemsToEquipment", {{"ugems_id", gem.uItemId}}, FailingWithoutWords("unjewling", item),
+         [uid = gem.uItemId](EquipItem& holder, const JsonNode&) { holder.RemoveGemByUGemId(uid); });
+}
+
+void EquipService::RequestComposeGems(const GemItem& gem, const EquipItem* holder) {
+  const auto composed = [this, gemUid = gem.uItemId, uid = holder ? holder->uItemId : -1](const JsonNode& reply) {
+    const EquipPtr item = EquipmentHelper::Instance().GetEquipItemByUID(uid);
+    if (item) {
+      const auto isIt = [&](const auto& set) { return set && set->uItemId == gemUid; };
+      const auto socket = std::ranges::find_if(item->collection_gems, isIt);
+      if (socket != item->collection_gems.end()) *socket = ReadGem(reply);
+    }
+    MissionService::Instance().AddScore(MissionType::GHEPNGOC);
+    Settle(EquipOutcome::Improved, item ? item->pos : EquipPos::None);
+  };
+  Ask(this, "area.pageBagHandler.composeGems", {{"ugems_id", gem.uItemId}},
+      {.result = "compose",
+       .refusals = {{2, "equip_gem_requireGem"}, {3, "equip_gem_requireGem"}, {4, "equip_gem_maxGemLv"}},
+       .otherwise = "equip_error",
+       .asAlert = true},
+      composed);
+}
+
+void EquipService::ResetLegendAttribute(const EquipItem& item) {
+  AskFor(item, "resetAttributeEquipment", JsonNode::NewObject(),
+         {.result = "reset",
+          .refusals = {{2, "msg_ko_tim_thay_trang_bi"},
+                       {3, "msg_trang_bi_chưa_dk_mac"},
+                       {4, "msg_trang_bi_ko_phai_do_legend"},
+                       {5, "msg_chua_co_item_de_reset_do"},
+                       {6, "msg_ko_du_so_luong_de_reset"},
+                       {7, "msg_ko_tim_thay_thong_so_reset_tren_admin"}},
+          .otherwise = "msg_reset_ko_thanh_cong",
+          .asAlert = true},
+         [](EquipItem& legend, const JsonNode& reply) { legend.legendInfo.ParseData(reply["attribute_reset"]); });
+}
+
+void EquipService::UpdateLegendAttribute(const EquipItem& item, Action answered) {
+  AskFor(item, "updateAttributeEquipment", JsonNode::NewObject(),
+         {.result = "update",
+          .refusals = {{2, "msg_ko_tim_thay_trang_bi"},
+                       {3, "msg_da_update_toi_da"},
+                       {4, "msg_ko_thay_thong_tin_update"},
+                       {5, "msg_chua_co_item_update_do"},
+                       {6, "msg_trang_bi_ko_phai_do_legend"},
+                       {7, "msg_ko_tim_thay_thong_so_reset_tren_admin"},
+                       {8, "msg_ko_tim_thay_thuoc_tinh_reset_tb"},
+                       {9, "msg_ko_tim_thay_chi_so_reset_tb"}},
+          .otherwise = "msg_update_ko_thanh_cong",
+          .asAlert = true,
+          .refused = [answered](const JsonNode&) { answered(); }},
+         [answered](EquipItem& legend, const JsonNode& reply) {
+           ++legend.num_update_attribute;
+           legend.legendInfo.ParseData(reply["attribute_reset"]);
+           answered();
+         });
+}

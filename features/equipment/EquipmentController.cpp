@@ -1,0 +1,271 @@
+// The screen "Equipment": a hero of the team, one of five places, and below them what can be done there. It opens with
+// an EquipSceneEnterData or with nothing, and draws everything anew from the stores after each change.
+
+#include "core/Notice.h"
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/equipment/EquipSceneEnterData.h"
+#include "features/equipment/tabs/EquipTab.h"
+#include "features/equipment/widgets/EquipInfoUI.h"
+#include "features/equipment/widgets/EquipSlotUI.h"
+#include "features/equipment/widgets/EquipStage.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/items/EquipmentHelper.h"
+#include "model/items/InventoryUtil.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
+#include "resources/ShortCut.h"
+#include "ui/cells/HeroSlotUI.h"
+#include "ui/effects/Motion.h"
+#include "ui/popups/ConfirmDialog.h"
+
+namespace {
+
+// In the order of the layout, and of EquipSceneEnterType.
+struct Tab {
+  std::string_view levelKey, notice;
+};
+constexpr Tab kTabs[] = {{}, {"AMULETS", "lv_open_amulet"}, {"GEMS", "lv_add_gem"}, {}};
+constexpr size_t kEnhanceTab = 0, kStarTab = 3;
+
+int LevelOf(size_t tab) { return BaseConfig::Instance().LevelFeatureByKey(kTabs[tab].levelKey); }
+bool IsOpen(size_t tab) { return BaseUser::Instance().level >= LevelOf(tab); }
+
+// Whether the bag has something for any place of that hero; `onlyEmpty`: for one where nothing is worn.
+bool HasSomethingFor(int teamSlot, bool onlyEmpty) {
+  for (int place = 0; place < EquipmentHelper::nSlotEquip; ++place) {
+    const auto pos = static_cast<EquipPos>(place);
+    if (onlyEmpty && EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos)) continue;
+    if (EquipService::BetterFor(teamSlot, pos)) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+class EquipHero : public Component {
+ public:
+  void Bind(Binder& b) override { b("portrait", portrait)("captainFlag", captainFlag)("dot", dot); }
+
+  void Show(const std::shared_ptr<BaseCharacter>& hero, bool isChosen) {
+    teamSlot = hero->teamPos;
+    portrait->SetContent(hero);
+    portrait->SetSelection(isChosen);
+    captainFlag->SetActive(teamSlot == BaseUser::Instance().captain_pos);
+    dot->SetActive(HasSomethingFor(teamSlot, true));
+  }
+
+  int teamSlot = 0;
+
+ private:
+  Ref<HeroSlotUI> portrait;
+  Ref<Object> captainFlag, dot;
+};
+REGISTER_LAYOUT(EquipHero);
+
+class SpareEquip : public Component {
+ public:
+  void Bind(Binder& b) override { b("slot", slot)("chosen", chosen)("lName", lName)("button", button); }
+
+  void Show(const EquipItem& item, bool isChosen, std::function<void()> pressed) {
+    slot->SetContent(&item);
+    chosen->SetActive(isChosen);
+    lName->SetText(item.name);
+    button->clicked.Add(this, std::move(pressed), "choose");
+  }
+
+ private:
+  Ref<EquipSlotUI> slot;
+  Ref<Object> chosen;
+  Ref<Label> lName;
+  Ref<Button> button;
+};
+REGISTER_LAYOUT(SpareEquip);
+
+class EquipmentController : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+  void OnFocus(bool isFocus) override;
+  void OnHide() override;
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  EquipPos& Place() { return places[static_cast<size_t>(teamSlot)]; }
+  void Refresh();
+  void ShowHeroes();
+  void CheckContentPanels();
+  void ShowTabs(const EquipPtr& worn);
+  void UpdateListEquip(const std::vector<EquipPtr>& spare);
+  void OnClickTab(size_t pressed);
+  void MacNhanh() { EquipService::Instance().Wear(teamSlot, *chosen); }
+  void WearBest();
+  void GoRa();
+
+  int teamSlot = 0;
+  std::array<EquipPos, EquipmentHelper::nSlotHero> places{};  // the one that was chosen last for each hero
+  size_t tab = kEnhanceTab;
+  EquipPtr chosen;  // in the list
+  Ref<EquipStage> stage;
+  Ref<Object> heroViewGo, HeroPointer, BtnWearBest, tabGrid, tabPanels, placeTab;
+  Ref<Object> upgradePanel, listPanel, noneItemPanel, toStory, toArena;
+  Ref<EquipInfoUI> currentEquipInfo, equipInfo;
+  Ref<RecycleList> itemTable;
+  Ref<Label> placeLb;
+};
+REGISTER_LAYOUT(EquipmentController);
+
+void EquipmentController::Bind(Binder& b) {
+  b("stage", stage)("heroViewGo", heroViewGo)("HeroPointer", HeroPointer)("BtnWearBest", BtnWearBest);
+  b("upgradePanel", upgradePanel)("tabGrid", tabGrid)("tabPanels", tabPanels)("currentEquipInfo", currentEquipInfo);
+  b("placeTab", placeTab)("placeLb", placeLb)("listPanel", listPanel)("itemTable", itemTable)("equipInfo", equipInfo);
+  b("noneItemPanel", noneItemPanel)("toStory", toStory)("toArena", toArena);
+  b.Click("MacNhanh", &EquipmentController::MacNhanh).Click("WearBest", &EquipmentController::WearBest);
+  b.Click("GoRa", &EquipmentController::GoRa);
+  b.Handle("RaKhoi", [](Widget&) { OpenFeature("StoryScene"); });
+  b.Handle("DauTruong", [](Widget&) { OpenFeature("PKScene"); });
+}
+
+void EquipmentController::OnCreate() {
+  ScreenController::OnCreate();
+  for (const auto& child : heroViewGo->Children()) {
+    child->Get<Widget>()->clicked.Add(this, [this, hero = child->GetBelow<EquipHero>()] {
+      teamSlot = hero->teamSlot;
+      Refresh();
+    });
+  }
+  for (size_t i = 0; i < std::size(kTabs); ++i) {
+    tabGrid->Children()[i]->Get<Toggle>()->changed.Add(this, [this, i](bool isOn) {
+      if (isOn) OnClickTab(i);
+    });
+  }
+  stage->placePressed.Add(this, [this](EquipPos pos) {
+    Place() = pos;
+    Refresh();
+  });
+}
+
+void EquipmentController::OnSet(const ScreenData& data) {
+  const EquipSceneEnterData enter =
+      data.As<EquipSceneEnterData>() ? *data.As<EquipSceneEnterData>() : EquipSceneEnterData();
+  const auto team = BaseUser::Instance().myteam.GetItemNotNull();
+  teamSlot = EquipmentHelper::GetCharacterInPos(enter.CharPos) ? enter.CharPos
+             : team.empty()                                    ? 0
+                                                               : team.front()->teamPos;
+  places = {};
+  Place() = static_cast<EquipPos>(std::clamp(enter.EquipPos, 0, EquipmentHelper::nSlotEquip - 1));
+  tab = static_cast<size_t>(enter.Type);
+  if (!IsOpen(tab)) tab = kEnhanceTab;
+
+  EquipmentHelper::Instance().LoadEquipInBag();
+  Watch(*this, InventoryUtil::Instance().changed, [this] { Refresh(); });
+  Watch(*this, CharacterUtil::Instance().changed, [this] { Refresh(); });
+  const auto play = [this](EquipOutcome outcome, EquipPos pos) {
+    if (!IsActive()) return;
+    Refresh();
+    stage->Play(outcome, pos);
+  };
+  EquipService::Instance().ended.Add(this, play, "play");
+  Refresh();
+}
+
+// Silver and the player's level may have changed on a screen above.
+void EquipmentController::OnFocus(bool isFocus) {
+  if (isFocus) Refresh();
+}
+
+void EquipmentController::OnHide() {
+  EquipmentHelper::Instance().CallAndUnsetDirty([] { BaseUser::Instance().UpdateMyTeam(); });
+  EquipmentHelper::Instance().PostNotify();
+}
+
+void EquipmentController::Refresh() {
+  ShowHeroes();
+  CheckContentPanels();
+  SetShining(*BtnWearBest, HasSomethingFor(teamSlot, false));
+}
+
+void EquipmentController::ShowHeroes() {
+  const auto team = BaseUser::Instance().myteam.GetItemNotNull();
+  if (!team.empty() && !EquipmentHelper::GetCharacterInPos(teamSlot)) teamSlot = team.front()->teamPos;
+  for (size_t i = 0; i < heroViewGo->Children().size(); ++i) {
+    Object& cell = *heroViewGo->Children()[i];
+    cell.SetActive(i < team.size());
+    if (i >= team.size()) continue;
+    const bool isChosen = team[i]->teamPos == teamSlot;
+    cell.GetBelow<EquipHero>()->Show(team[i], isChosen);
+    if (!isChosen) continue;
+    MoveXTo(*HeroPointer, cell.position.x, 0.25f).By(Ease::OutSine);
+    stage->Show(*team[i], Place());
+  }
+}
+
+void EquipmentController::CheckContentPanels() {
+  const EquipPtr worn = EquipmentHelper::Instance().GetHeroEquip(teamSlot, Place());
+  const std::vector<EquipPtr> spare = EquipService::Spare(Place());
+  upgradePanel->SetActive(worn != nullptr);
+  placeTab->SetActive(!worn);
+  listPanel->SetActive(!worn && !spare.empty());
+  noneItemPanel->SetActive(!worn && spare.empty());
+  if (worn) return ShowTabs(worn);
+
+  EquipItem missing;
+  missing.pos = Place();
+  placeLb->SetText(missing.GetPosString());
+  toStory->SetActive(Place() != EquipPos::shoes);
+  toArena->SetActive(Place() == EquipPos::shoes);
+  if (!spare.empty()) UpdateListEquip(spare);
+}
+
+void EquipmentController::ShowTabs(const EquipPtr& worn) {
+  currentEquipInfo->SetContent(*worn);
+  tabGrid->Children()[kStarTab]->SetActive(BaseConfig::Instance().configFeatureGame.upstarLegendItem != 0);
+  for (size_t i = 0; i < std::size(kTabs); ++i) {
+    Object& button = *tabGrid->Children()[i];
+    button.Get<Toggle>()->SetQuietly(i == tab);
+    if (Object* lock = button.Child("lock")) lock->SetActive(!IsOpen(i));
+    tabPanels->Children()[i]->SetActive(i == tab);
+  }
+  tabPanels->Children()[tab]->Get<EquipTab>()->Show(worn);
+}
+
+void EquipmentController::UpdateListEquip(const std::vector<EquipPtr>& spare) {
+  const bool isAnotherList = std::ranges::find(spare, chosen) == spare.end();
+  if (isAnotherList) chosen = spare.front();
+  equipInfo->SetContent(*chosen);
+  itemTable->Fill(spare, [this](SpareEquip& cell, const EquipPtr& item) {
+    cell.Show(*item, item == chosen, [this, item] {
+      chosen = item;
+      equipInfo->SetContent(*item);
+      itemTable->Refresh();
+    });
+  });
+  if (isAnotherList) itemTable->Reset();
+}
+
+void EquipmentController::OnClickTab(size_t pressed) {
+  if (IsOpen(pressed)) tab = pressed;
+  else ShowNotice(Text(kTabs[pressed].notice, LevelOf(pressed)));
+  CheckContentPanels();
+}
+
+void EquipmentController::WearBest() {
+  if (!HasSomethingFor(teamSlot, false)) return ShowNotice(Text("gear_nothing_better"));
+  EquipService::Instance().WearBest(teamSlot);
+}
+
+void EquipmentController::GoRa() {
+  if (!EquipmentHelper::CheckBagFull()) return EquipService::Instance().TakeOff(teamSlot, Place());
+  OpenFeature("ConfirmDialog", ConfirmDialogData(3, Text("equip_bag_full_unwear"), [](int, bool yes) {
+                if (yes) OpenFeature("InventoryScene");
+              }));
+}

@@ -1,0 +1,14 @@
+#pragma once
+// "AmuletPopup" lists the amulets of the bag. It calls back when one is chosen, and closes.
+
+#include <functional>
+#include <memory>
+
+#include "model/items/EquipPos.h"
+
+class AmuletItem;
+
+struct AmuletPopupData {
+  EquipPos pos = EquipPos::None;  // whose stat the rows name
+  std::function<void(std::shared_ptr<AmuletItem>)> callback;
+};

@@ -1,0 +1,165 @@
+// The sockets of a piece above the gems of the bag. A press on a gem offers what can be done with it.
+
+#include "core/Notice.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/equipment/tabs/EquipTab.h"
+#include "model/items/EquipmentHelper.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
+#include "model/tables/DataManager.h"
+#include "resources/TextureManager.h"
+#include "ui/DHelper.h"
+#include "ui/cells/RecruitGiftItem.h"
+#include "ui/tooltips/PopupMenu.h"
+
+using GemPtr = std::shared_ptr<GemItem>;
+
+class EquipGemItemUI : public Component {
+ public:
+  void Bind(Binder& b) override { b("gemImage", gemImage)("lock", lock)("chosen", chosen)("caption", caption); }
+
+  // The next gem goes to the target: one that shows there is only tried on.
+  void Show(int socket, bool isOpen, const GemItem* gem, bool isTarget) {
+    lock->SetActive(!isOpen);
+    chosen->SetActive(isTarget);
+    gemImage->GetObject().SetActive(gem);
+    gemImage->GetObject().alpha = isTarget ? 0.55f : 1;
+    if (gem) TextureManager::Instance().ShowItemImage(*gemImage, gem);
+    caption->SetText(gem      ? gem->GetValueAsString()
+                     : isOpen ? Text("gear_empty_socket")
+                              : Text(fmt::format("gem_number_{}", socket + 1)));
+  }
+
+ private:
+  Ref<Picture> gemImage;
+  Ref<Object> lock, chosen;
+  Ref<Label> caption;
+};
+REGISTER_LAYOUT(EquipGemItemUI);
+
+class GemItemUI : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("tTex", tTex)("lName", lName)("lValue", lValue)("lQuantity", lQuantity);
+    b.Handle("Choose", [this](Widget&) { callback(); });
+  }
+
+  void SetContent(const GemItem& gem, bool isDimmed, std::function<void()> pressed) {
+    callback = std::move(pressed);
+    tTex->SetData({GiftItemType::Gem, gem.itemId, 1});
+    tTex->color = isDimmed ? Color{0.4f, 0.4f, 0.4f, 1} : Color();
+    lName->SetText(gem.name);
+    lValue->SetText(gem.GetValueAsString());
+    lValue->GetObject().alpha = lName->GetObject().alpha = isDimmed ? 0.5f : 1;
+    lQuantity->SetText("x" + CountText(gem.quantity));
+  }
+
+ private:
+  std::function<void()> callback;
+  Ref<RecruitGiftItem> tTex;
+  Ref<Label> lName, lValue, lQuantity;
+};
+REGISTER_LAYOUT(GemItemUI);
+
+class EquipGemUI : public EquipTab {
+ public:
+  void Bind(Binder& b) override { b("goAddedGems", goAddedGems)("grid", grid)("popupMenu", popupMenu); }
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void UpdateContent(bool isSameItem) override;
+  void ShowSockets(const GemItem* preview = nullptr);
+  int OpenedSlots() const { return EquipmentHelper::CalcOpenedGemsByAmulet(item->amulet.get()); }
+  int TargetSocket() const;  // -1 for none
+  bool HoldsKindOf(const GemItem& gem) const;
+  PopupMenuButtonData ComposeEntry(const GemPtr& gem, const EquipPtr& holder) const;
+  void OnChooseTableItem(const GemPtr& gem, Object& cell);
+  void OnAddedGemSlotClick(Object& socket);
+  void OnBtnAddGem(const GemItem& gem);
+
+  int currentSlot = 0;
+  Ref<Object> goAddedGems;
+  Ref<RecycleList> grid;
+  Ref<PopupMenu> popupMenu;
+};
+REGISTER_LAYOUT(EquipGemUI);
+
+void EquipGemUI::OnCreate() {
+  for (const auto& child : goAddedGems->Children()) {
+    child->Get<Widget>()->clicked.Add(this, [this, socket = child.get()] { OnAddedGemSlotClick(*socket); });
+  }
+  popupMenu->OnHide = [this] {
+    if (item) ShowSockets();
+  };
+}
+
+void EquipGemUI::UpdateContent(bool isSameItem) {
+  if (!isSameItem) currentSlot = 0;
+  ShowSockets();
+  auto gems = BaseUser::Instance().bag.ConvertType<GemItem>();
+  std::ranges::sort(gems, {}, [](const GemPtr& gem) { return std::pair(gem->type, gem->itemId); });
+  grid->Fill(gems, [this](GemItemUI& cell, const GemPtr& gem) {
+    cell.SetContent(*gem, HoldsKindOf(*gem), [this, gem, &cell] { OnChooseTableItem(gem, cell.GetObject()); });
+  });
+  if (!isSameItem) grid->Reset();
+}
+
+void EquipGemUI::ShowSockets(const GemItem* preview) {
+  for (const auto& child : goAddedGems->Children()) {
+    const int socket = child->Index();
+    const bool isTarget = socket == TargetSocket();
+    child->SetActive(socket < BaseConfig::Instance().maxGemSlot);
+    child->GetBelow<EquipGemItemUI>()->Show(socket, socket < OpenedSlots(),
+                                            isTarget ? preview : item->GetGem(socket).get(), isTarget);
+  }
+}
+
+// The socket that was pressed last, if it can take a gem; else the first that can.
+int EquipGemUI::TargetSocket() const {
+  const auto isFree = [this](int socket) { return socket < OpenedSlots() && !item->HasGem(socket); };
+  if (isFree(currentSlot)) return currentSlot;
+  for (int socket = 0; socket < EquipItem::sockets; ++socket) {
+    if (isFree(socket)) return socket;
+  }
+  return -1;
+}
+
+bool EquipGemUI::HoldsKindOf(const GemItem& gem) const {
+  return item &&
+         std::ranges::any_of(item->collection_gems, [&](const GemPtr& set) { return set && set->type == gem.type; });
+}
+
+// Three make one, and a gem in a socket is one of the three.
+PopupMenuButtonData EquipGemUI::ComposeEntry(const GemPtr& gem, const EquipPtr& holder) const {
+  const DataManager& tables = DataManager::Instance();
+  const int owned = tables.GetItemQuantity(gem->itemId, GiftItemType::Gem) + (holder ? 1 : 0);
+  if (owned < 3 || tables.IsGemMaxCompose(gem->type, gem->pos)) return {Text("ui_ghep")};
+  return {Text("ui_ghep"), [gem, holder] { EquipService::Instance().RequestComposeGems(*gem, holder.get()); }};
+}
+
+void EquipGemUI::OnChooseTableItem(const GemPtr& gem, Object& cell) {
+  PopupMenuButtonData set{Text("ui_lap")};
+  if (!HoldsKindOf(*gem)) set.OnClick = [this, gem] { OnBtnAddGem(*gem); };
+  popupMenu->Show({ComposeEntry(gem, nullptr), set}, cell);
+  if (set.OnClick) ShowSockets(gem.get());
+}
+
+void EquipGemUI::OnAddedGemSlotClick(Object& socket) {
+  currentSlot = socket.Index();
+  ShowSockets();
+  const GemPtr gem = item->GetGem(currentSlot);
+  if (!gem) return;
+  const auto takeOut = [gem, holder = item] { EquipService::Instance().RequestRemoveGemToEquipItem(*holder, *gem); };
+  popupMenu->Show({ComposeEntry(gem, item), {Text("ui_go"), takeOut}}, socket);
+}
+
+void EquipGemUI::OnBtnAddGem(const GemItem& gem) {
+  const int socket = TargetSocket();
+  if (socket < 0) return ShowAlert("", Text(OpenedSlots() < 1 ? "equip_gemSlotRequire" : "equip_gemSlotMax"));
+  EquipService::Instance().RequestAddGemToEquipItem(*item, gem, socket);
+}

@@ -1,0 +1,112 @@
+// The amulet of a piece: one is chosen from the bag and tried on, beside the one that is there.
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/equipment/popups/AmuletPopupData.h"
+#include "features/equipment/tabs/EquipTab.h"
+#include "features/equipment/widgets/EquipSlotUI.h"
+#include "model/items/EquipmentHelper.h"
+#include "resources/ShortCut.h"
+#include "ui/cells/RecruitGiftItem.h"
+#include "ui/growth/Costs.h"
+#include "ui/popups/ConfirmDialog.h"
+#include "ui/scroll/ScrollingText.h"
+
+namespace {
+
+// As if `item` carried this amulet. What is reached has the amulet's colour.
+std::string GetAmuletEffect(const char* heading, const AmuletItem& amulet, const EquipItem& item) {
+  const auto carries = [&](const EquipPtr& worn) {
+    return worn && (worn.get() == &item || (worn->amulet && worn->amulet->itemId == amulet.itemId));
+  };
+  const auto count = std::ranges::count_if(*EquipmentHelper::Instance().GetItemsInTeamSlot(item.ugroupID), carries);
+  std::string text =
+      fmt::format("[b]{}[/b]\n{} ({}/5)", Text(heading), SurroundWithColor(amulet.name, amulet.color), count);
+  const AmuletItemValue& value = amulet.value;
+  for (const auto& [pieces, stats] :
+       {std::pair{2, &value.cell_open_2}, {4, &value.cell_open_4}, {5, &value.cell_open_5}}) {
+    const std::string line =
+        fmt::format("{}{}: {}", pieces, Text("ui_o"), AmuletItem::GetAmuletCellValuesAsString(*stats));
+    text += "\n" + SurroundWithColor(line, amulet.color, count >= pieces);
+  }
+  return text;
+}
+
+}  // namespace
+
+class EquipPhuLinhUI : public EquipTab {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void UpdateContent(bool isSameItem) override;
+  void FillEffectLabel();
+  void ShowAmuletPopup();
+  void LoadAmuletContent(std::shared_ptr<AmuletItem> amulet);
+  void OnClickButton();
+
+  std::shared_ptr<AmuletItem> cur_amulet;  // chosen, and not set yet
+  Ref<EquipSlotUI> slotItem;
+  Ref<RecruitGiftItem> amuletIcon;
+  Ref<Label> lName, lQuantity, lHieuung;
+  Ref<ScrollingText> lInfo;
+  Ref<PriceButton> btnAddAmulet;
+};
+REGISTER_LAYOUT(EquipPhuLinhUI);
+
+void EquipPhuLinhUI::Bind(Binder& b) {
+  b("slotItem", slotItem)("amuletIcon", amuletIcon)("lName", lName)("lQuantity", lQuantity)("lHieuung", lHieuung);
+  b("lInfo", lInfo)("btnAddAmulet", btnAddAmulet);
+  b.Click("ShowAmuletPopup", &EquipPhuLinhUI::ShowAmuletPopup).Click("OnClickButton", &EquipPhuLinhUI::OnClickButton);
+}
+
+void EquipPhuLinhUI::UpdateContent(bool isSameItem) {
+  if (!isSameItem) cur_amulet = nullptr;
+  const AmuletItem* shown = cur_amulet ? cur_amulet.get() : item->amulet.get();
+  slotItem->SetContent(item.get());
+  slotItem->ShowAmuletAnimation(shown);
+  amuletIcon->GetObject().SetActive(shown);
+  if (shown) amuletIcon->SetData({GiftItemType::Amulet, shown->itemId, 1});
+  lName->SetText(shown ? shown->name : Text("gear_no_amulet"));
+  lHieuung->SetText(shown ? SurroundWithColor(shown->GetValueAsString(item->pos), shown->color) + " · " +
+                                Text("gear_sockets", shown->max_slot)
+                          : "");
+  lQuantity->SetText(cur_amulet ? FormatRatioQuantity(cur_amulet->quantity, cur_amulet->require()) : "");
+  btnAddAmulet->Show({GiftItemType::Silver, 0, cur_amulet ? cur_amulet->value.silver : 0});
+  btnAddAmulet->GetObject().SetActive(cur_amulet != nullptr);
+  FillEffectLabel();
+}
+
+void EquipPhuLinhUI::FillEffectLabel() {
+  std::vector<std::string> parts;
+  if (cur_amulet) parts.push_back(GetAmuletEffect("ui_chon", *cur_amulet, *item));
+  if (item->amulet) parts.push_back(GetAmuletEffect("ui_hien_tai", *item->amulet, *item));
+  if (parts.size() < 2) parts.push_back(Text("gear_amulet_hint"));
+  lInfo->SetText(fmt::format("{}", fmt::join(parts, "\n\n")));
+}
+
+void EquipPhuLinhUI::ShowAmuletPopup() {
+  const auto chosen = [this](std::shared_ptr<AmuletItem> amulet) { LoadAmuletContent(std::move(amulet)); };
+  OpenFeature("AmuletPopup", AmuletPopupData{item->pos, OnMain(this, chosen)});
+}
+
+void EquipPhuLinhUI::LoadAmuletContent(std::shared_ptr<AmuletItem> amulet) {
+  cur_amulet = std::move(amulet);
+  if (item) UpdateContent(true);
+}
+
+// Its button shows only while an amulet is chosen.
+void EquipPhuLinhUI::OnClickButton() {
+  if (cur_amulet->quantity < cur_amulet->require()) return ShowAlert("", Text("equip_notenoughamulet"));
+  if (Missing(btnAddAmulet->Price()) > 0) return ShowAlert("", Text("equip_notenoughsilver"));
+  const auto putOn = [amulet = cur_amulet, carrier = item, done = OnMain(this, [this] { LoadAmuletContent({}); })](
+                         int, bool yes) {
+    if (yes) EquipService::Instance().RequestReplaceAmulet(amulet, *carrier, done);
+  };
+  if (!item->amulet) return putOn(0, true);
+  OpenFeature("ConfirmDialog", ConfirmDialogData(2, Text("equip_asknewamulet"), putOn));
+}

@@ -1,0 +1,123 @@
+// The stars of a legend, and what five pieces with stars bring together.
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/equipment/tabs/EquipTab.h"
+#include "features/equipment/widgets/EquipSlotUI.h"
+#include "features/equipment/widgets/Materials.h"
+#include "model/items/EquipmentHelper.h"
+#include "model/tables/BaseConfig.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
+
+namespace {
+
+double GainOfStar(const EquipItem& item) {
+  double gain = 0;
+  for (const JsonNode& rule : BaseConfig::Instance().legendStarBonus.Items()) {
+    if (rule["pos"].Int() != static_cast<int>(item.pos) + 1) continue;
+    gain = rule["value"].Double() * (rule["operator"].Text() == "percent" ? item.baseValue / 100.0 : 1);
+  }
+  return gain;
+}
+
+int LeastStar(int teamSlot) {
+  const auto starOf = [](const EquipPtr& worn) { return worn ? worn->star : 0; };
+  return starOf(std::ranges::min(*EquipmentHelper::Instance().GetItemsInTeamSlot(teamSlot), {}, starOf));
+}
+
+}  // namespace
+
+// What the hero gets when all five pieces have so many stars.
+class StarSetLine : public Component {
+ public:
+  void Bind(Binder& b) override { b("bonusLb", bonusLb)("reached", reached); }
+
+  void Show(const JsonNode& bonus, int leastStar) {
+    std::vector<std::string> stats;
+    for (const JsonNode& one : bonus["require"].Items()) {
+      const std::string type = one["type"].Text();
+      stats.push_back(
+          fmt::format("{} +{}{}", EquipItem::GetLegendText(type), one["value"].Text(), GetAttributeUnitByName(type)));
+    }
+    const int stars = bonus["num_star"].Int();
+    const bool isReached = leastStar >= stars;
+    bonusLb->SetText(fmt::format("{}{}{}{}", isReached ? "[b]" : "", stars, Text("ui_sao:"), fmt::join(stats, ", ")));
+    reached->SetActive(isReached);
+  }
+
+ private:
+  Ref<Label> bonusLb;
+  Ref<Object> reached;
+};
+REGISTER_LAYOUT(StarSetLine);
+
+class EquipTangSaoUI : public EquipTab {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void UpdateContent(bool isSameItem) override;
+  void ShowSetBonusStats();
+  void ShowNextStar();
+  void UpStarEquipment();
+
+  Ref<Object> legendItemUI, normalItemUI, itemInfoUI, maxStarUI;
+  Ref<EquipSlotUI> oldItem, newItem, onlyItem;
+  Ref<StatList> starStats;
+  Ref<CostRow> requireGrid;
+  Ref<RecycleList> setBonusGrid;
+  Ref<Button> upStarButton;
+};
+REGISTER_LAYOUT(EquipTangSaoUI);
+
+void EquipTangSaoUI::Bind(Binder& b) {
+  b("legendItemUI", legendItemUI)("normalItemUI", normalItemUI)("itemInfoUI", itemInfoUI)("maxStarUI", maxStarUI);
+  b("oldItem", oldItem)("newItem", newItem)("onlyItem", onlyItem)("starStats", starStats);
+  b("requireGrid", requireGrid)("setBonusGrid", setBonusGrid)("upStarButton", upStarButton);
+  b.Click("UpStarEquipment", &EquipTangSaoUI::UpStarEquipment);
+}
+
+void EquipTangSaoUI::UpdateContent(bool) {
+  legendItemUI->SetActive(item->IsLegend());
+  normalItemUI->SetActive(!item->IsLegend());
+  if (!item->IsLegend()) return;
+  ShowSetBonusStats();
+  const bool isTop = item->isMaxStar();
+  itemInfoUI->SetActive(!isTop);
+  maxStarUI->SetActive(isTop);
+  upStarButton->SetInteractable(!isTop);
+  isTop ? onlyItem->SetContent(item.get()) : ShowNextStar();
+  SetShining(upStarButton->GetObject(), !isTop && requireGrid->IsMet());
+}
+
+void EquipTangSaoUI::ShowSetBonusStats() {
+  std::vector<JsonNode> bonuses;
+  for (const JsonNode& bonus : BaseConfig::Instance().legendSetBonus["lists"].Items()) {
+    if (bonus["require"].Size() > 0) bonuses.push_back(bonus);
+  }
+  setBonusGrid->Fill(bonuses, [least = LeastStar(item->ugroupID)](StarSetLine& line, const JsonNode& bonus) {
+    line.Show(bonus, least);
+  });
+}
+
+void EquipTangSaoUI::ShowNextStar() {
+  EquipItem next = *item;
+  next.amulet = nullptr;
+  oldItem->SetContent(&next);
+  ++next.star;
+  newItem->SetContent(&next);
+  starStats->Show({MainStat(*item, item->GetValue() + GainOfStar(*item)), LegendStat(*item)});
+  ShowMaterials(*requireGrid, item->updateStarConfig->getLegendRequire(next.star));
+}
+
+void EquipTangSaoUI::UpStarEquipment() {
+  if (!requireGrid->IsMet()) return ShowAlert("", Text("msg_ko_du_nguyen_lieu_tang_sao"));
+  EquipService::Instance().RequestUpStarEquipment(*item, OnMain(this, Celebration(item, "msg_tang_sao_thanh_cong")));
+}

@@ -1,0 +1,30 @@
+#pragma once
+// One piece of equipment in its frame, 96 by 96: with its level, the light of its amulet and the stars of a legend.
+
+#include "engine/scene/Component.h"
+
+class AmuletItem;
+class EquipItem;
+class Image;
+class ItemFrame;
+class Label;
+class UIStarGrid;
+
+class EquipSlotUI : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetContent(const EquipItem* item);  // none: an empty place
+  void ShowAmuletAnimation(const AmuletItem* amulet);
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  Ref<ItemFrame> frame;
+  Ref<Image> amuletEffectSprite;
+  Ref<Label> lLevel;
+  Ref<UIStarGrid> starGrid;
+  Ref<Object> sDefault;
+};
+
+bool CanBeEnhanced(const EquipItem& item);  // all but ordinary shoes

@@ -1,0 +1,112 @@
+#include "features/equipment/widgets/EquipStage.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
+#include "features/equipment/widgets/AlertEffect.h"
+#include "features/equipment/widgets/EquipSlotUI.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/items/EquipmentHelper.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Pedestal.h"
+
+// One of the five places. A dot says that the bag could fill it, an arrow that the bag has something stronger.
+class EquipPlace : public Component {
+ public:
+  void Bind(Binder& b) override { b("slot", slot)("shadow", shadow)("chosen", chosen)("dot", dot)("better", better); }
+
+  void Show(int teamSlot, EquipPos pos, bool isChosen) {
+    const EquipPtr worn = EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos);
+    const bool hasBetter = EquipService::BetterFor(teamSlot, pos) != nullptr;
+    slot->SetContent(worn.get());
+    shadow->SetSprite(fmt::format("equip_place_{}", static_cast<int>(pos)));
+    shadow->GetObject().SetActive(!worn);
+    chosen->SetActive(isChosen);
+    dot->SetActive(hasBetter && !worn);
+    better->SetActive(hasBetter && worn);
+  }
+
+ private:
+  Ref<EquipSlotUI> slot;
+  Ref<Image> shadow;
+  Ref<Object> chosen, dot, better;
+};
+REGISTER_LAYOUT(EquipPlace);
+REGISTER_LAYOUT(EquipStage);
+
+namespace {
+
+constexpr EquipPos kPlaces[] = {EquipPos::hat, EquipPos::weapon, EquipPos::coat, EquipPos::belt, EquipPos::shoes};
+
+std::vector<StatChange> StatsOf(const BaseCharacter& hero) {
+  const auto row = [](const char* name, int value) { return StatChange{Text(name), static_cast<double>(value)}; };
+  const CharacterAttribute& has = hero.attribute;
+  return {row("ui_luc_chien", hero.force),   row("ui_hp", has.hp),
+          row("ui_cong", has.attack),        row("ui_thu", has.defense),
+          row("ui_hoi", has.hpRegeneration), row("ui_toc", has.attackSpeed)};
+}
+
+}  // namespace
+
+void EquipStage::Bind(Binder& b) {
+  b("parts", parts)("compact", compact)("roomy", roomy)("model", model)("alert", alert);
+  b("statsBeside", statsBeside)("statsBelow", statsBelow);
+}
+
+void EquipStage::OnCreate() {
+  EveryFrame();
+  for (const EquipPos pos : kPlaces) PlaceOf(pos).Get<Widget>()->clicked.Add(this, [this, pos] { placePressed(pos); });
+}
+
+// The pedestal comes first, to stand behind them.
+Object& EquipStage::PlaceOf(EquipPos pos) const { return *parts->Children()[1 + static_cast<size_t>(pos)]; }
+
+void EquipStage::OnFrame(float) {
+  constexpr float kRoomyHeight = 600;
+  Object& fitting = GetObject().Parent()->Get<Widget>()->size.y >= kRoomyHeight ? *roomy : *compact;
+  if (arranged && &*arranged == &fitting) return;
+  arranged = &fitting;
+  compact->SetActive(&fitting == &*compact);
+  roomy->SetActive(&fitting == &*roomy);
+  for (size_t i = 0; const auto& part : parts->Children()) {
+    const Object& mark = *fitting.Children()[i++];
+    part->position = mark.position;
+    part->scale = mark.scale;
+  }
+}
+
+void EquipStage::Show(const BaseCharacter& hero, EquipPos chosen) {
+  const bool isSameHero = std::exchange(heroUid, hero.uCharID) == hero.uCharID;
+  if (!isSameHero) model->ShowHero(hero.charID, hero.star);
+  for (const EquipPos pos : kPlaces) PlaceOf(pos).GetBelow<EquipPlace>()->Show(hero.teamPos, pos, pos == chosen);
+  ShowStats(hero, isSameHero);
+}
+
+void EquipStage::ShowStats(const BaseCharacter& hero, bool isSameHero) {
+  constexpr float kChangeStays = 2.5f;
+  std::vector<StatChange> rows = std::exchange(stats, StatsOf(hero));
+  if (isSameHero && std::ranges::equal(rows, stats, {}, &StatChange::before, &StatChange::before)) return;
+  Cancel("settle");
+  if (!isSameHero) return ListStats(stats);
+  for (size_t i = 0; i < rows.size(); ++i) rows[i].after = stats[i].before;
+  ListStats(rows);
+  After(
+      kChangeStays, [this] { ListStats(stats); }, "settle");
+}
+
+void EquipStage::ListStats(const std::vector<StatChange>& rows) {
+  for (StatList* list : {&*statsBeside, &*statsBelow}) {
+    list->Show(rows);
+    list->CountUp();
+  }
+}
+
+void EquipStage::Play(EquipOutcome outcome, EquipPos pos) {
+  using enum EquipOutcome;
+  Audio::Play(outcome == Failed ? "error" : outcome == Improved ? "upgrade" : "equip");
+  if (outcome == Improved || outcome == Failed) alert->Show(outcome == Improved);
+  if (outcome == Failed || outcome == TakenOff || pos == EquipPos::None) return;
+  Burst(PlaceOf(pos));
+  model->Glow();
+}

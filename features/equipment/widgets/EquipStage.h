@@ -1,0 +1,38 @@
+#pragma once
+// A hero of the team on a pedestal, the five places around, and the stats, which move when they have changed.
+// Where the widget around it is high enough, it takes the places of the layout's "roomy".
+
+#include "engine/Signal.h"
+#include "engine/scene/Component.h"
+#include "features/equipment/EquipService.h"
+#include "ui/growth/StatList.h"
+
+class AlertEffect;
+class BaseCharacter;
+class Pedestal;
+
+class EquipStage : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const BaseCharacter& hero, EquipPos chosen);
+  void Play(EquipOutcome outcome, EquipPos pos);
+
+  Signal<EquipPos> placePressed;
+
+ protected:
+  void OnCreate() override;
+  void OnFrame(float seconds) override;
+  void OnDisable() override { heroUid = 0; }
+
+ private:
+  Object& PlaceOf(EquipPos pos) const;
+  void ShowStats(const BaseCharacter& hero, bool isSameHero);
+  void ListStats(const std::vector<StatChange>& rows);
+
+  int heroUid = 0;
+  std::vector<StatChange> stats;  // as they are now
+  Ref<Object> parts, compact, roomy, arranged;
+  Ref<Pedestal> model;
+  Ref<AlertEffect> alert;
+  Ref<StatList> statsBeside, statsBelow;
+};
