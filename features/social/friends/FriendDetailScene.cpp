@@ -1,9 +1,9 @@
 #include "features/social/friends/FriendDetailScene.h"
 
 #include "combat/screens/before/CellPKHeroItem.h"
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/DisplayTables.h"
-#include "core/ScreenManager.h"
+#include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -58,12 +58,10 @@ void FriendDetailScene::LayoutEnemy(const JsonNode& team) {
 }
 
 void FriendDetailScene::CloseIfConfirmed(std::string_view question, NoParamCallback action) {
-  const auto answered = OnMain(this, [this, action](bool yes) {
-    if (!yes) return;
-    OnCloseBtnTapped();
-    action();
-  });
-  ScreenManager::Instance()->PopUp("ConfirmPopupScene", ConfirmPopupSceneData{Text(question), answered});
+  Confirm(Text(question), OnMain(this, [this, action] {
+            OnCloseBtnTapped();
+            action();
+          }));
 }
 
 void FriendDetailScene::OnBtnUnFriendClicked() {

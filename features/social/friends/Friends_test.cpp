@@ -85,6 +85,24 @@ TEST_F(FriendsTest, AnEnemyStruckInTheSearchLeavesTheOtherListToo) {
   EXPECT_EQ(Rows(XaGiao::KeThu) + player->Part("friends")["enemies"].Size(), 0u);
 }
 
+TEST_F(FriendsTest, ADuelNeedsNoTeamPageAndEndsAtTheList) {
+  practice->server.Handle(*player, "area.userHandler.selectionUserCharacter");
+  Reload();
+  player->Part("friends").Set("friends", {{bob->Uid(), true}});
+  Open("XaGiaoScene");
+  Console("trick refuse area.pageTeamHandler.getPageTeamInfoByUid");
+  Tap("wrapContent/0/selectButton");
+  Notice();
+  Tap("btnPK");
+  Tap("acceptBtn");
+  Run(3);
+  EXPECT_EQ(Top(), "PKCombatScene");
+  for (int i = 0; i < 600 && Top() == "PKCombatScene"; ++i) Run();
+  Tap("acceptBtn");  // who has won
+  Run();
+  EXPECT_EQ(Top(), "XaGiaoScene");
+}
+
 TEST_F(FriendsTest, ACaptainAgreesWritesAndAnswers) {
   Open("XaGiaoScene");
   Tap("btnTimKiem");

@@ -1,6 +1,6 @@
 #include "features/social/mail/MailScene.h"
 
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
@@ -98,9 +98,5 @@ void MailScene::Delete() {
   if (listDelete.empty()) return ShowNotice(Text("mail_chose_mail_before_delete"));
   const std::string unseen = UnseenAmong(listDelete);
   if (unseen.empty()) return MailService::Instance().DeleteMail(listDelete);
-  const auto answered = [ids = listDelete](bool yes) {
-    if (yes) MailService::Instance().DeleteMail(ids);
-  };
-  ScreenManager::Instance()->PopUp("ConfirmPopupScene", ConfirmPopupSceneData{Text("mail_notify_before_delete", unseen),
-                                                                              answered, Text("ui_thong_bao")});
+  Confirm(Text("mail_notify_before_delete", unseen), [ids = listDelete] { MailService::Instance().DeleteMail(ids); });
 }
