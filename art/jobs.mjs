@@ -33,6 +33,8 @@ export const jobs = here => {
     ...['hold', 'forge'].map(name => ({id: `background/${name}`, module: 'hold', make: 'room', args: [name], weight: 5})),
     {id: 'background/armoury', module: 'armoury', make: 'room', weight: 5},
     {id: 'theme/armoury', module: 'armoury', make: 'tools'},
+    {id: 'background/moonlit', module: 'recruit', make: 'moonlit', weight: 5},
+    {id: 'theme/recruit', module: 'recruit', make: 'recruit', weight: 3},
     {id: 'theme/hold', module: 'hold', make: 'furniture', weight: 2},
     ...shares('grounds', {module: 'grounds', make: 'grounds', weight: 4}, 5),
     ...['Home', 'Combat', 'Combat2', 'StoryScene', 'ShopScene'].map(name => (

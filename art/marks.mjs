@@ -71,19 +71,7 @@ const record = (label, mark) => circle(36, 38, 32, 'fill="#000" opacity=".3"') +
 add('Minimusic_play', 72, 74, record('#8fa0b8', path('M31.5 27.5 L44 35 L31.5 42.5Z', `fill="#fff" ${line(1.6)}`)));
 add('Minimusic_playing', 72, 74, record(GOLD, icon('musical-notes', 36, 35, 19, '#ffffff', 1.6)));
 
-// ---- cards, frames, buttons under fixed names ----
-const recruit = (a, b, mark) => {
-  const [def, fill] = gradient([light(a, 0.12), a, b]), frame = rect(4, 4, 152, 192, 18, '');
-  return def + rect(3, 8, 154, 192, 20, 'fill="#000" opacity=".26"') + rect(2, 2, 156, 194, 20, `fill="${GOLD}" ${line()}`) +
-      rect(8, 8, 144, 182, 14.5, `fill="${fill}" stroke="${dark(b, 0.5)}" stroke-width="2"`) +
-    clip(frame, Array.from({length: 12},
-        (_, i) => path('M80 96 L66 -60 L94 -60Z', `fill="#fff" opacity=".09" transform="rotate(${i * 30} 80 96)"`)).join('')) +
-        circle(80, 96, 46, 'fill="#fff" opacity=".1"') + icon(mark, 80, 96, 76, light(a, 0.45), 0) +
-        rect(11, 11, 138, 176, 12, 'fill="none" stroke="#fff" stroke-width="1.8" opacity=".35"');
-};
-add('chieumo-lam', 160, 204, recruit('#4a9be0', '#1f4f8f', 'ship-wheel'));
-add('chieumo-tim', 160, 204, recruit('#a06ae0', '#4f2a8f', 'compass'));
-add('chieumo-tims', 160, 204, recruit('#e0609a', '#7a1f5a', 'crown'));
+// ---- frames, buttons under fixed names ----
 const frame9 = (fill, edge) => [48, 48, rect(1.5, 1.5, 45, 45, 12, `fill="${fill}" stroke="${edge}" stroke-width="3"`),
     {border: [16, 16, 16, 16], inset: [4, 4, 4, 4]}];
 add('team_border1', ...frame9('#e3c997', '#a87b48'));

@@ -9,3 +9,17 @@ JsonNode Open(Account& account, const JsonNode& box) {
   account.Give(gifts);
   return gifts.Clone();
 }
+
+JsonNode DrawColour(const JsonNode& recruit, int least, Random& dice) {
+  const auto weightOf = [least](const JsonNode& kind) {
+    return kind["color"].Int() < least ? 0 : kind["weight"].Int();
+  };
+  int total = 0;
+  for (const JsonNode& kind : recruit["kinds"].Items()) total += weightOf(kind);
+  int roll = dice.Range(0, total);
+  for (const JsonNode& kind : recruit["kinds"].Items()) {
+    roll -= weightOf(kind);
+    if (roll < 0) return kind;
+  }
+  return {};
+}

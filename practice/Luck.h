@@ -4,6 +4,10 @@
 #include "engine/JsonNode.h"
 
 class Account;
+class Random;
 
 // Gives what a box of the table "luck" holds, "all_of" its gifts or "one_of" them, and returns it as a list.
 JsonNode Open(Account& account, const JsonNode& box);
+
+// One of the `kinds` of a way to recruit, by their weights; none below the colour `least`.
+JsonNode DrawColour(const JsonNode& recruit, int least, Random& dice);

@@ -12,9 +12,12 @@ const draw = (shares) => Object.entries(shares).map(([colour, weight]) => ({
 
 // By "type_recruit". The tenth draw of the better kinds gives at least `sure`. Who is aboard already comes as pieces.
 const RECRUIT = {
-  1: { draws: 1, sure: 0, kinds: draw({ 1: 40, 2: 52, 3: 8 }) },
-  2: { draws: 1, sure: 4, kinds: draw({ 2: 40, 3: 42, 4: 12, 5: 6 }) },
-  3: { draws: 10, sure: 4, kinds: draw({ 2: 40, 3: 42, 4: 12, 5: 6 }) },
+  1: { draws: 1, sure: 0, kinds: draw({ 1: 40, 2: 52, 3: 8 }),
+    ticket: 1, gold: 20, free_every: 600, event: 'Tiệc bến cảng', gifts: [gift(FOOD, 0, 200)] },
+  2: { draws: 1, sure: 4, kinds: draw({ 2: 40, 3: 42, 4: 12, 5: 6 }),
+    ticket: 13, gold: 280, free_every: 172800, event: 'Mùa sao biển', gifts: [gift(ITEM, 14, 1)] },
+  3: { draws: 10, sure: 4, kinds: draw({ 2: 40, 3: 42, 4: 12, 5: 6 }),
+    ticket: 13, gold: 2520, free_every: 0, event: 'Mùa sao biển', gifts: [gift(ITEM, 14, 10)] },
 }
 const DUPLICATE_PIECES = Object.fromEntries(Object.entries(QUALITY).map(([colour, { pieces }]) => [colour, Math.ceil(pieces / 2)]))
 

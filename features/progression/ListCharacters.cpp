@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "core/ConfirmPopupSceneData.h"
-#include "core/ScreenManager.h"
+#include "core/Confirm.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
@@ -27,6 +26,11 @@ constexpr float kGridRise = 560, kSlideTime = 0.35f;
 
 }  // namespace
 
+void MarkIfChosen(GridItem& cell, const BaseCharacter& chosen) {
+  cell.EnableSelected(cell.gridItem()->UItemID() == chosen.uCharID);
+  cell.gridItem()->isSelected = false;
+}
+
 void ListCharacters::Bind(Binder& b) {
   b("slide", slide)("overlaySpr", overlaySpr)("listCharWrap", listCharWrap)("listRowWrap", listRowWrap);
   b("arrowExpand", arrowExpand)("bagCount", bagCount).Click("ExpandCallback", &ListCharacters::ExpandCallback);
@@ -42,11 +46,7 @@ void ListCharacters::SetData(HeroPtr hero) {
 
 void ListCharacters::UpdateListCharacter() {
   const auto pressed = [this](GridItem& cell) { SelectHero(cell); };
-  // The mark is only drawn: a hero who kept it would wear it in the lists of the screens above.
-  const auto mark = [this](GridItem& cell) {
-    cell.EnableSelected(cell.gridItem()->UItemID() == item->uCharID);
-    cell.gridItem()->isSelected = false;
-  };
+  const auto mark = [this](GridItem& cell) { MarkIfChosen(cell, *item); };
   std::vector<ItemPtr> heroes = CharacterUtil::Instance().GetCharOrdered().items;
   bagCount->SetText(fmt::format("{}/{}", heroes.size(), BaseUser::Instance().max_bag_characters));
   ShowItems(*listCharWrap, heroes, pressed, {.dress = mark});
@@ -81,10 +81,6 @@ void ListCharacters::Expand(bool expand) {
 }
 
 void ListCharacters::PlusClicked() {
-  const auto answered = [](bool buy) {
-    if (buy) CharacterUtil::BuySlotCharacter();
-  };
   const int price = BaseUser::Instance().coin_require_next_bag_character;
-  ScreenManager::Instance()->PopUp("ConfirmPopupScene",
-                                   ConfirmPopupSceneData{Text("add_slot_to_get_more_character", price), answered});
+  Confirm(Text("add_slot_to_get_more_character", price), CharacterUtil::BuySlotCharacter);
 }

@@ -13,6 +13,9 @@ class Image;
 class Label;
 class RecycleList;
 
+// Only draws the mark: a hero who kept it would wear it in the lists of the screens above.
+void MarkIfChosen(GridItem& cell, const BaseCharacter& chosen);
+
 class ListCharacters : public Component {
  public:
   void Bind(Binder& b) override;

@@ -31,7 +31,10 @@ void ConfigRecruit::ParseData(const JsonNode& node) {
   coin = node["coin"].Int();
   gift = ParseList<GiftItem>(node["gifts"]);
 
-  const int wait = node["time"].Int();
+  WaitForFree(node["time"].Int());
+}
+
+void ConfigRecruit::WaitForFree(int wait) {
   freeAt = Clock::Real() + wait;
   const std::string timer = fmt::format("recruit{}", type_recruit);
   TimeManager::Instance().StopMethod(timer);

@@ -11,7 +11,8 @@
 class ConfigRecruit : public Referable {
  public:
   void ParseData(const JsonNode& node);
-  int time() const;  // seconds until the next free draw; -1 when there is no wait
+  void WaitForFree(int wait);  // seconds; then a draw is free again, and NT::UPDATE_RECRUIT says so
+  int time() const;            // seconds until the next free draw; -1 when there is no wait
   std::string title() const;
   Color bgColor() const;
   std::string_view bgString() const;  // picture of the card

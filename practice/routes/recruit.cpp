@@ -1,56 +1,129 @@
-// Recruiting: the kinds of draws, what they cost, and when the next one is free.
+// Recruiting: the kinds of draws, what they cost, when the next one is free, and who comes.
+
+#include <algorithm>
 
 #include "engine/Clock.h"
+#include "model/missions/MissionType.h"
 #include "practice/Features.h"
+#include "practice/Luck.h"
 #include "practice/PracticeServer.h"
 
 namespace {
 
-struct Draw {
-  int type;
-  const char* name;
-  int ticket;
-  int gold;
-  int64_t freeEvery;  // seconds; 0: never free
-};
-constexpr Draw draws[] = {
-    {1, "Chiêu mộ phổ thông", 1, 20, 600},
-    {2, "Chiêu mộ cao cấp", 13, 280, 172'800},
-    {3, "Chiêu mộ 10 lần", 13, 2520, 0},
-};
+using enum GiftItemType;
 
-// Seconds until the next free draw of a kind; 0: now.
-int64_t Wait(Account& a, const Draw& draw) {
-  const int64_t last = a.Part("recruit")[fmt::format("free_{}", draw.type)].Long();
-  return std::max<int64_t>(0, last + draw.freeEvery - Clock::UtcMilliseconds() / 1000);
+constexpr int kNormal = 1, kAdvanced = 2, kSpecial = 3;
+constexpr int kSureEvery = 10;
+constexpr int kDrawn = 1, kGoldIsShort = 2, kNoTicket = 3, kBagIsFull = 4, kNotFree = 5, kWrongPayment = 6;
+
+const JsonNode& Kind(const Account& a, int type) { return a.tables.OfServer("luck")["recruit"][std::to_string(type)]; }
+int64_t Now() { return Clock::UtcMilliseconds() / 1000; }
+int Drawn(Account& a, int type) { return a.Part("recruit")[fmt::format("drawn_{}", type)].Int(); }
+
+// Seconds until the next free draw of a kind; 0: now, or never.
+int64_t Wait(Account& a, int type) {
+  const int64_t last = a.Part("recruit")[fmt::format("free_{}", type)].Long();
+  return std::max<int64_t>(0, last + Kind(a, type)["free_every"].Long() - Now());
 }
 
+bool IsFree(Account& a, int type) { return Kind(a, type)["free_every"].Long() > 0 && Wait(a, type) == 0; }
+
 JsonNode GetRecruitInfo(Account& a, const JsonNode&) {
+  constexpr int64_t kWeek = 7 * 86'400;
+  const int64_t weekBegan = Now() / kWeek * kWeek;
   JsonNode kinds = JsonNode::NewList();
-  for (const Draw& draw : draws) {
-    const int64_t wait = draw.freeEvery ? Wait(a, draw) : 0;
-    kinds.Add({{"type_recruit", draw.type},
-               {"name_event", draw.name},
-               {"start_date_event", 0},
-               {"end_date_event", 0},
-               {"received", draw.type == 2 ? a.Part("recruit")["received"].Int() : -1},
-               {"free", draw.freeEvery && wait == 0 ? 1 : 0},
-               {"items_id", draw.ticket},
-               {"coin", draw.gold},
-               {"time", wait},
-               {"gifts", JsonNode::NewList()}});
+  for (const int type : {kNormal, kAdvanced, kSpecial}) {
+    const JsonNode& kind = Kind(a, type);
+    const bool showsProgress = kind["sure"].Int() > 0 && kind["draws"].Int() < kSureEvery;
+    kinds.Add({{"type_recruit", type},
+               {"name_event", kind["event"]},
+               {"start_date_event", weekBegan},
+               {"end_date_event", weekBegan + kWeek},
+               {"received", showsProgress ? (Drawn(a, type) - 1) % kSureEvery + 1 : -1},
+               {"free", IsFree(a, type) ? 1 : 0},
+               {"items_id", kind["ticket"]},
+               {"coin", kind["gold"]},
+               {"time", Wait(a, type)},
+               {"gifts", kind["gifts"]}});
   }
   return {{"recruit_info", kinds}};
 }
 
-const Routes routes = {{"area.recruitCharacterHandler.getRecruitInfo", GetRecruitInfo}};
+std::vector<int> Crew(const Account& a) {
+  std::vector<int> ids;
+  for (const char* list : {"collection_team", "collection_support", "collection_character"}) {
+    for (const JsonNode& hero : a.user[list].Items()) ids.push_back(hero["char_id"].Int());
+  }
+  return ids;
+}
+
+int Pay(Account& a, int type, int payment) {
+  constexpr int kForFree = 1, kByTicket = 2, kByGold = 3;
+  if (payment == kByGold) return a.Take(Gold, Kind(a, type)["gold"].Int()) ? kDrawn : kGoldIsShort;
+  if (type == kSpecial) return kWrongPayment;
+  if (payment == kByTicket) return a.Take(Item, 1, Kind(a, type)["ticket"].Int()) ? kDrawn : kNoTicket;
+  if (payment != kForFree) return kWrongPayment;
+  if (!IsFree(a, type)) return kNotFree;
+  a.Part("recruit").Set(fmt::format("free_{}", type), Now());
+  return kDrawn;
+}
+
+// One of a colour comes aboard, or as pieces when the crew has that one already.
+JsonNode Welcome(Account& a, const JsonNode& colour, bool prefersStranger, Random& dice) {
+  constexpr int kAsHero = 1, kAsPieces = 2;
+  const std::vector<int> crew = Crew(a);
+  const auto isAboard = [&](int id) { return std::ranges::find(crew, id) != crew.end(); };
+  std::vector<int> choice;
+  for (const JsonNode& id : colour["heroes"].Items()) choice.push_back(id.Int());
+  if (prefersStranger && !std::ranges::all_of(choice, isAboard)) std::erase_if(choice, isAboard);
+
+  const int id = choice[static_cast<size_t>(dice.Range(0, static_cast<int>(choice.size())))];
+  if (isAboard(id)) {
+    const int pieces = a.tables.OfServer("luck")["duplicate_pieces"][colour["color"].Text()].Int();
+    a.Give(HeroPiece, pieces, id);
+    return {{"uchar_id", -1}, {"char_id", id}, {"type", kAsPieces}, {"num_pieces", pieces}};
+  }
+  a.Give(Hero, 1, id);
+  return RowWith(a.user["collection_character"], "char_id", id).Clone().Set("type", kAsHero);
+}
+
+RouteHandler Recruit(int type) {
+  return [type](Account& a, const JsonNode& body) -> JsonNode {
+    if (std::ssize(Crew(a)) >= a.user["max_bag_characters"].Int()) return {{"success", kBagIsFull}};
+    if (const int paid = Pay(a, type, body["type"].Int()); paid != kDrawn) return {{"success", paid}};
+
+    const JsonNode& kind = Kind(a, type);
+    Random dice = a.Dice();
+    JsonNode comers = JsonNode::NewList();
+    int drawn = Drawn(a, type);
+    for (int i = 0; i < kind["draws"].Int(); ++i) {
+      ++drawn;
+      const int least = drawn % kSureEvery == 0 ? kind["sure"].Int() : 0;
+      comers.Add(Welcome(a, DrawColour(kind, least, dice), drawn == 1, dice));  // the very first is somebody new
+    }
+    a.Part("recruit").Set(fmt::format("drawn_{}", type), drawn);
+    a.Give(kind["gifts"]);
+    CountMission(a, static_cast<int>(type == kNormal ? MissionType::CHIEUMOPHOTHONG : MissionType::CHIEUMOCAOCAP), 1);
+    return {{"success", kDrawn},
+            {"coin", a.Count(Gold)},
+            {"time", Wait(a, type)},
+            {"collection_usercharacter", comers},
+            {"collection_gifts", kind["gifts"]}};
+  };
+}
+
+const Routes routes = {
+    {"area.recruitCharacterHandler.getRecruitInfo", GetRecruitInfo},
+    {"area.recruitCharacterHandler.recruitNormal", Recruit(kNormal)},
+    {"area.recruitCharacterHandler.recruitAdvance", Recruit(kAdvanced)},
+    {"area.recruitCharacterHandler.recruitSpecial", Recruit(kSpecial)},
+};
 
 }  // namespace
 
 void CountFreeDraws(Account& a) {
-  for (const auto& [draw, name] : {std::pair(&draws[0], "normal"), std::pair(&draws[1], "advance")}) {
-    const int64_t wait = Wait(a, *draw);
-    a.user.Set(fmt::format("num_free_daily_recruit_{}", name), wait == 0 ? 1 : 0);
-    a.user.Set(fmt::format("remain_time_num_free_daily_recruit_{}", name), wait);
+  for (const auto& [type, name] : {std::pair(kNormal, "normal"), std::pair(kAdvanced, "advance")}) {
+    a.user.Set(fmt::format("num_free_daily_recruit_{}", name), IsFree(a, type) ? 1 : 0);
+    a.user.Set(fmt::format("remain_time_num_free_daily_recruit_{}", name), Wait(a, type));
   }
 }

@@ -4,7 +4,9 @@
 #include <set>
 
 #include "model/heroes/BaseCharacter.h"
+#include "model/missions/MissionType.h"
 #include "model/tables/BaseConfig.h"
+#include "practice/Features.h"
 #include "practice/PracticeServer.h"
 
 namespace {
@@ -42,6 +44,7 @@ JsonNode UpLevel(Account& a, const JsonNode& body) {
   while (level < cap && exp >= rules.ExpOfCharacterLevel(level + 1)->exp)
     exp -= rules.ExpOfCharacterLevel(++level)->exp;
   hero.Set("level", level).Set("current_exp", exp);
+  if (level > before) CountMission(a, static_cast<int>(MissionType::THANGCAPTHUYENVIEN));
   a.Recount();
   return {{"up_level", level > before ? kLevelled : kOnlyExp},
           {"level_current", level},
@@ -79,6 +82,7 @@ JsonNode Cultivate(Account& a, const JsonNode& body) {
   if (!hero || !isAllowed || a.Count(Gold) < gold || !a.Take(Item, times * rule.number_require, rule.items_id))
     return {{"upgrade", 2}};
   a.Take(Gold, gold);
+  CountMission(a, static_cast<int>(isHigh ? MissionType::BOIDUONGCAOCAP : MissionType::BOIDUONG), times);
 
   Random dice = a.Dice();
   JsonNode outcome;

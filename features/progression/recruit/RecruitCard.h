@@ -1,0 +1,32 @@
+#pragma once
+// One kind of draw: what it promises, what comes along, and how the next draw is paid.
+
+#include "engine/scene/Component.h"
+
+class ConfigRecruit;
+class Image;
+class Label;
+class PriceButton;
+class ProgressBar;
+class RewardRow;
+
+class RecruitCard : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void UpdateData(const ConfigRecruit& kind);
+
+ protected:
+  void OnCreate() override;
+
+ private:
+  void ShowPromise();
+  void ShowTime();
+  void RecruitButtonCallback();
+
+  Ref<const ConfigRecruit> rConfig;
+  Ref<Image> cardBackground, lure;
+  Ref<Label> cardTitle, eventName, eventDate, cardTime, receivedLabel, heroName, tickets;
+  Ref<ProgressBar> progress;
+  Ref<RewardRow> gridGift;
+  Ref<PriceButton> recruitBtn;
+};

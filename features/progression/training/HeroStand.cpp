@@ -1,0 +1,25 @@
+#include "features/progression/training/HeroStand.h"
+
+#include "core/DisplayTables.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "model/heroes/BaseCharacter.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Pedestal.h"
+#include "ui/widgets/UIStarGrid.h"
+
+REGISTER_LAYOUT(HeroStand);
+
+void HeroStand::Bind(Binder& b) { b("model", model)("charName", charName)("stars", stars)("force", force); }
+
+void HeroStand::Show(const BaseCharacter& hero) {
+  model->ShowHero(hero.charID, hero.star);
+  model->SetLight(hero.bgColor());
+  charName->SetText(hero.fullName());
+  charName->color = Mix(hero.bgColor(), Color(), 0.3f);
+  stars->maxStar = hero.maxStar;
+  stars->SetStar(hero.star);
+  CountTo(*force, hero.force,
+          [level = hero.level](int shown) { return Text("training_force", level, Grouped(shown)); });
+}

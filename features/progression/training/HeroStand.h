@@ -1,0 +1,22 @@
+#pragma once
+// A hero on a pedestal in the light of its quality, with stars, name, level and force below.
+
+#include "engine/scene/Component.h"
+
+class BaseCharacter;
+class Label;
+class Pedestal;
+class UIStarGrid;
+
+class HeroStand : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const BaseCharacter& hero);
+
+  Ref<Pedestal> model;
+  Ref<Label> charName;
+
+ private:
+  Ref<UIStarGrid> stars;
+  Ref<Label> force;
+};

@@ -1,0 +1,48 @@
+// A hero before and after a meal or a breakthrough (HeroChange).
+
+#include "engine/scene/Layout.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/progression/training/HeroStand.h"
+#include "features/progression/training/TrainingScreen.h"
+#include "model/heroes/BaseCharacter.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Pedestal.h"
+
+class LevelUpInfo : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("titleLb", titleLb)("heroItem", heroItem)("oldLevel", oldLevel)("newLevel", newLevel)("stats", stats);
+  }
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  Ref<Label> titleLb, oldLevel, newLevel;
+  Ref<HeroStand> heroItem;
+  Ref<StatList> stats;
+};
+REGISTER_LAYOUT(LevelUpInfo);
+
+void LevelUpInfo::OnSet(const ScreenData& data) {
+  const auto* change = data.As<HeroChange>();
+  if (!change) return;
+  const BaseCharacter &before = *change->character, &after = *change->new_character;
+  const bool isBreakthrough = after.levelUpgrade != before.levelUpgrade;
+  const auto rank = [=](const BaseCharacter& hero) {
+    return isBreakthrough ? fmt::format("+ {}", hero.levelUpgrade) : fmt::format("Lv. {}", hero.level);
+  };
+  const char* meal = after.level != before.level ? "training_level_done" : "training_fed";
+  titleLb->SetText(Text(isBreakthrough ? "training_breakthrough_done" : meal));
+  oldLevel->SetText(rank(before));
+  newLevel->SetText(rank(after));
+  PopIn(newLevel->GetObject(), 0.3f);
+  heroItem->Show(before);
+  stats->Show(StatChanges(StatsOf(before), StatsOf(after)));
+  stats->CountUp();
+  Audio::Play("levelup");
+  After(0.3f, [this, grown = change->new_character] {
+    heroItem->Show(*grown);
+    heroItem->model->Glow();
+  });
+}

@@ -1,0 +1,55 @@
+#include "features/progression/training/TrainingScreen.h"
+
+#include "core/DisplayTables.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "features/progression/ListCharacters.h"
+#include "features/progression/training/HeroStand.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/items/InventoryUtil.h"
+
+void TrainingScreen::Bind(Binder& b) {
+  b("body", body)("stand", stand).Maybe("listChars", listChars);
+  if (listChars) listChars->callback = [this](const HeroPtr& chosen) { Choose(chosen); };
+}
+
+void TrainingScreen::OnSet(const ScreenData& data) {
+  CharacterUtil& crew = CharacterUtil::Instance();
+  HeroPtr given = data.As<HeroPtr>() ? *data.As<HeroPtr>() : nullptr;
+  if (!given) given = std::dynamic_pointer_cast<BaseCharacter>(crew.GetCharOrdered().GetItemAtIndex(0));
+  body->SetActive(given != nullptr);
+  if (!given) return;
+  Choose(given);
+  if (listChars) listChars->SetData(given);
+  Watch(*this, crew.changed, [this] { Refresh(); });
+  Watch(*this, InventoryUtil::Instance().changed, [this] { Refresh(); });
+}
+
+void TrainingScreen::Choose(const HeroPtr& chosen) {
+  hero = chosen;
+  OnChosen();
+  Refresh();
+}
+
+void TrainingScreen::Refresh() {
+  stand->Show(*hero);
+  Show();
+}
+
+BaseCharacter TrainingScreen::Preview(const std::function<void(BaseCharacter&)>& step) const {
+  BaseCharacter next = *hero;
+  next.teamPos = -1;  // or the team's force would follow
+  step(next);
+  next.UpdateForce(*hero);
+  return next;
+}
+
+std::vector<StatChange> StatChanges(const MainStats& before, const MainStats& after) {
+  std::vector<StatChange> rows;
+  for (size_t i = 0; i < kMainStats.size(); ++i) {
+    rows.push_back({GetNamePromoteType(kMainStats[i]), static_cast<double>(before[i]), after[i]});
+  }
+  return rows;
+}

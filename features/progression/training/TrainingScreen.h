@@ -1,0 +1,40 @@
+#pragma once
+// What the five screens share on which a hero grows. Each opens with its hero (HeroPtr), else with the first of the
+// crew, and follows crew and bag by itself.
+
+#include <functional>
+
+#include "core/ScreenController.h"
+#include "features/progression/Growth.h"
+#include "ui/growth/StatList.h"
+
+class HeroStand;
+class ListCharacters;
+
+class TrainingScreen : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ protected:
+  void Choose(const HeroPtr& chosen);
+  void Refresh();
+  virtual void OnChosen() {}  // another hero, before it is shown
+  virtual void Show() = 0;
+  BaseCharacter Preview(const std::function<void(BaseCharacter&)>& step) const;  // the hero as it would be, force too
+
+  HeroPtr hero;  // there always is one while the screen shows anything
+  Ref<HeroStand> stand;
+
+ private:
+  Ref<Object> body;
+  Ref<ListCharacters> listChars;
+};
+
+// Rows for a StatList.
+std::vector<StatChange> StatChanges(const MainStats& before, const MainStats& after);
+
+// For the popup "LevelUpInfo".
+struct HeroChange {
+  std::shared_ptr<const BaseCharacter> character, new_character;
+};

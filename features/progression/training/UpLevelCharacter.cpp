@@ -1,0 +1,158 @@
+// Feeds cards and the plainest heroes to one hero.
+
+#include <algorithm>
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/progression/TrainingService.h"
+#include "features/progression/training/HeroStand.h"
+#include "features/progression/training/TrainingScreen.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
+#include "resources/ShortCut.h"
+#include "ui/DHelper.h"
+#include "ui/cells/HeroGridItem.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
+#include "ui/growth/ExpBar.h"
+#include "ui/growth/Pedestal.h"
+
+class UpLevelCharacter : public TrainingScreen {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnDisable() override { Pick({}); }
+
+ private:
+  void OnChosen() override { Pick({}); }
+  void Show() override;
+  void UpdateGrid();
+  void UpdateCharInfo();
+  void Pick(std::vector<HeroPtr> food);
+  void CharClicked(const HeroPtr& pressed);
+  HeroPtr Neighbour(int step) const;
+  void UpLevelClicked();
+
+  std::vector<HeroPtr> mergeCharacters;  // in the order of picking
+  Ref<Object> nextChar, prevChar, VaoGiangHo, bottomObj, maxLevel, upLevelBtn;
+  Ref<Label> currentLevel, ExpPlusTxt, riceLabel;
+  Ref<ExpBar> expBar;
+  Ref<StatList> stats;
+  Ref<RecycleList> wrapContent;
+};
+REGISTER_LAYOUT(UpLevelCharacter);
+
+void UpLevelCharacter::Bind(Binder& b) {
+  TrainingScreen::Bind(b);
+  b("NextChar", nextChar)("PrevChar", prevChar)("VaoGiangHo", VaoGiangHo)("bottomObj", bottomObj)("maxLevel", maxLevel);
+  b("currentLevel", currentLevel)("ExpPlusTxt", ExpPlusTxt)("expProgressBar", expBar)("stats", stats)("riceLabel",
+                                                                                                      riceLabel);
+  b("wrapContent", wrapContent)("UpLevelBtn", upLevelBtn).Click("UpLevelClicked", &UpLevelCharacter::UpLevelClicked);
+  b.Handle("onNextChar", [this](Widget&) { Choose(Neighbour(1)); });
+  b.Handle("onPrevChar", [this](Widget&) { Choose(Neighbour(-1)); });
+  b.Handle("StoryBtnClicked", [](Widget&) { OpenFeature("StoryScene"); });
+}
+
+void UpLevelCharacter::Show() {
+  nextChar->SetActive(Neighbour(1) != nullptr);
+  prevChar->SetActive(Neighbour(-1) != nullptr);
+  maxLevel->SetActive(hero->level >= HeroLevelCap());
+  bottomObj->SetActive(hero->level < BaseConfig::Instance().MaxLevelUser());
+  UpdateGrid();
+  UpdateCharInfo();
+}
+
+// Among the heroes who are no food. From one who isn't among them, the arrows lead to either end.
+HeroPtr UpLevelCharacter::Neighbour(int step) const {
+  auto others = CharacterUtil::Instance().GetCharOrdered().ConvertType<BaseCharacter>();
+  std::erase_if(others, [](const HeroPtr& one) { return one->color == 1 || one->level > HeroLevelCap(); });
+  const auto count = std::ssize(others);
+  const auto own = std::ranges::find(others, hero->uCharID, &BaseCharacter::uCharID) - others.begin();
+  const auto index = own < count ? own + step : step > 0 ? 0 : count - 1;
+  return index >= 0 && index < count ? others[static_cast<size_t>(index)] : nullptr;
+}
+
+void UpLevelCharacter::UpdateGrid() {
+  const std::vector<HeroPtr> food = FoodFor(*hero);
+  auto kept = mergeCharacters;
+  std::erase_if(kept, [&](const HeroPtr& one) { return std::ranges::find(food, one) == food.end(); });
+  Pick(std::move(kept));
+  VaoGiangHo->SetActive(food.empty());
+  const auto dress = [food](GridItem& cell) {
+    const auto index = std::ranges::find(food, cell.gridItem()) - food.begin();
+    cell.button->GetObject().name = fmt::format("Btn{}", index);
+    cell.SetCaption(Text("training_exp", Grouped(ExpAsFood(*food[static_cast<size_t>(index)]))));
+  };
+  const auto pressed = [this](GridItem& cell) {
+    CharClicked(std::static_pointer_cast<BaseCharacter>(cell.gridItem()));
+  };
+  ShowItems(*wrapContent, food, pressed, {.dress = dress});
+}
+
+void UpLevelCharacter::UpdateCharInfo() {
+  const int exp = ExpAsFood(mergeCharacters), cap = HeroLevelCap();
+  expBar->Show(hero->level, hero->currentExp,
+               [cap](int level) { return level < cap ? CharacterUtil::LevelToExp(level + 1) : 0; });
+  expBar->Preview(exp);
+  const int level = exp > 0 ? expBar->With(exp).level : hero->level;
+  const std::string next = fmt::format(" › [{}]LV.{}[-]", level >= cap ? "C8402F" : "2F9A58", level);
+  currentLevel->SetText(fmt::format("LV.{}{}", hero->level, level > hero->level ? next : ""));
+  ExpPlusTxt->SetText(exp > 0 ? Text("training_exp", Grouped(exp)) : "");
+
+  const BaseCharacter raised = Preview([level](BaseCharacter& copy) { RaiseLevel(copy, level); });
+  std::vector<StatChange> rows = StatChanges(StatsOf(*hero), StatsOf(raised));
+  const CharacterAttribute& now = hero->attribute;
+  for (size_t i = 0; const float core : {now.coreHP, now.coreAttack, now.coreDefense, now.coreHPRegeneration})
+    rows[i++].name += fmt::format(" (1 {} + {})", Text("ui_cap"), NumberText(core));
+  stats->Show(std::move(rows));
+
+  const GiftItem rice = RiceFor(*hero, exp);
+  riceLabel->SetText(fmt::format("[{}]{}[-]/{}", Missing(rice) > 0 ? "FF6767" : "FFFFFF", Grouped(rice.number),
+                                 Grouped(BaseUser::Instance().rice)));
+  SetShining(*upLevelBtn, exp > 0 && Missing(rice) == 0);
+}
+
+// Marks and numbers lie on the heroes, where other lists would show them too.
+void UpLevelCharacter::Pick(std::vector<HeroPtr> food) {
+  for (const HeroPtr& one : std::exchange(mergeCharacters, std::move(food))) {
+    one->isSelected = false;
+    one->heroNumber = 0;
+  }
+  for (int number = 0; const HeroPtr& one : mergeCharacters) {
+    one->isSelected = true;
+    one->heroNumber = ++number;
+  }
+}
+
+// The first pick is always allowed below the cap: experience that was left over may reach it alone, and needs a meal to
+// turn into levels.
+void UpLevelCharacter::CharClicked(const HeroPtr& pressed) {
+  constexpr const char* kCapped = "ui_msg_thang_cap_thuyen_vien";
+  if (hero->level >= HeroLevelCap()) return ShowNotice(Text(kCapped));
+  auto food = mergeCharacters;
+  if (std::erase(food, pressed) == 0) {
+    if (!food.empty() && expBar->With(ExpAsFood(food)).level >= HeroLevelCap())
+      return ShowNotice(Text(BaseUser::Instance().level <= 5 ? "msg_cap1_chi_tang_thuyen_vien_len5" : kCapped));
+    food.push_back(pressed);
+  }
+  Pick(std::move(food));
+  wrapContent->Refresh();
+  UpdateCharInfo();
+}
+
+void UpLevelCharacter::UpLevelClicked() {
+  const auto show = [this, fed = hero](const BaseCharacter& before) {
+    stand->model->Glow();
+    OpenFeature("LevelUpInfo", HeroChange{before.Clone(), fed->Clone()});
+  };
+  TrainingService::Instance().UpLevel(hero, mergeCharacters, OnMain(this, show));
+}

@@ -1,0 +1,115 @@
+// A try at the next level of a hero's skill. Each failure makes the next try luckier.
+
+#include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/widgets/Slider.h"
+#include "features/progression/Chances.h"
+#include "features/progression/ListCharacters.h"
+#include "features/progression/TrainingService.h"
+#include "features/progression/training/HeroStand.h"
+#include "features/progression/training/TrainingScreen.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/tables/BaseConfig.h"
+#include "model/tables/DataManager.h"
+#include "ui/cells/HeroGridItem.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
+#include "ui/growth/Pedestal.h"
+
+class UpSkillCharacter : public TrainingScreen {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void Show() override;
+  void ShowHeroes();
+  void ShowLevels();
+  void ShowPrice();
+  void UpdateBtnClicked();
+  void ShowOutcome(bool succeeded);
+
+  Ref<RecycleList> gridObject;
+  Ref<Label> skillName, skillText, currentLevel, currentText, nextLevel, nextText, materialName, tileLabel;
+  Ref<CostCell> itemRequire;
+  Ref<ProgressBar> chance;
+  Ref<Object> bottomObj, upLevelBtn, successfullyObj, failedObj;
+};
+REGISTER_LAYOUT(UpSkillCharacter);
+
+void UpSkillCharacter::Bind(Binder& b) {
+  TrainingScreen::Bind(b);
+  b("gridObject", gridObject)("skillName", skillName)("skillText", skillText)("currentLevel", currentLevel);
+  b("currentText", currentText)("nextLevel", nextLevel)("nextText", nextText)("materialName", materialName);
+  b("tileLabel", tileLabel)("itemRequire", itemRequire)("chance", chance)("bottomObj", bottomObj);
+  b("successfullyObj", successfullyObj)("failedObj", failedObj);
+  b("upLevelBtn", upLevelBtn).Click("UpdateBtnClicked", &UpSkillCharacter::UpdateBtnClicked);
+}
+
+void UpSkillCharacter::Show() {
+  ShowHeroes();
+  ShowLevels();
+  ShowPrice();
+}
+
+void UpSkillCharacter::ShowHeroes() {
+  auto heroes = CharacterUtil::Instance().GetCharOrdered().ConvertType<BaseCharacter>();
+  std::erase_if(heroes, [](const HeroPtr& one) { return one->color < 1 || IsExpCard(*one); });
+  const auto pressed = [this](GridItem& cell) { Choose(std::static_pointer_cast<BaseCharacter>(cell.gridItem())); };
+  const auto dress = [this](GridItem& cell) {
+    MarkIfChosen(cell, *hero);
+    static_cast<HeroGridItem&>(cell).EnableLevelSkill(true);
+  };
+  ShowItems(*gridObject, heroes, pressed, {.dress = dress});
+}
+
+void UpSkillCharacter::ShowLevels() {
+  const auto& levels = hero->dataLevelSkills;
+  const auto level = static_cast<size_t>(hero->levelSkill);
+  const bool hasSkill = level >= 1 && level <= levels.size(), hasNext = hasSkill && !HasTopSkill(*hero);
+  skillName->SetText(hasSkill ? hero->skillName : "");
+  skillText->SetText(hasSkill ? hero->skillDesc() : Text("msg_ko_co_ky_nang"));
+  currentLevel->SetText(hasSkill ? fmt::format("{} {}", Text("ui_hien_tai"), level) : "");
+  currentText->SetText(hasSkill ? levels[level - 1] : "");
+  nextLevel->SetText(hasNext ? fmt::format("{} {}", Text("ui_cap_sau"), level + 1) : "");
+  nextText->SetText(hasNext ? levels[level] : hasSkill ? Text("msg_ky_nang_dat_cap_cao_nhat") : "");
+}
+
+void UpSkillCharacter::ShowPrice() {
+  const std::vector<GiftItem> costs = SkillCosts(*hero);
+  bottomObj->SetActive(!costs.empty());
+  if (costs.empty()) return;
+  itemRequire->Show(costs[0]);
+  materialName->SetText(DataManager::Instance().GetNameOfItem(costs[0]));
+  const int percent = BaseConfig::Instance().LevelSkillAtLevel(hero->levelSkill + 1)->percent;
+  const int luck = hero->percentUplevelSkill;
+  tileLabel->SetText(fmt::format("{} {}{}{}%)", Text("msg_ti_le_thanh_cong"), percent, Text("ui_may_man"), luck));
+  chance->Set(static_cast<float>(percent + luck) / 100);
+  SetShining(*upLevelBtn, CanSkillUp(*hero));
+}
+
+void UpSkillCharacter::UpdateBtnClicked() {
+  TrainingService::Instance().UpSkill(hero, OnMain(this, [this](bool succeeded) { ShowOutcome(succeeded); }));
+}
+
+void UpSkillCharacter::ShowOutcome(bool succeeded) {
+  successfullyObj->SetActive(succeeded);
+  failedObj->SetActive(!succeeded);
+  Object& banner = succeeded ? *successfullyObj : *failedObj;
+  StopTweens(banner);
+  banner.scale = {4, 4};
+  banner.alpha = 0;
+  FadeTo(banner, 1, 0.2f);
+  ScaleTo(banner, 1, 0.25f).Wait(0.05f);
+  Cancel("banner");
+  After(
+      2, [&banner] { FadeTo(banner, 0, 0.2f).Then([&banner] { banner.SetActive(false); }); }, "banner");
+  if (succeeded) return stand->model->Glow();
+  stand->model->Play("Hurt");
+  Audio::Play("miss");
+}

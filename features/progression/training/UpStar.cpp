@@ -1,0 +1,72 @@
+// One more star, for the hero's own pieces.
+
+#include "core/DisplayTables.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/progression/Chances.h"
+#include "features/progression/TrainingService.h"
+#include "features/progression/training/HeroStand.h"
+#include "features/progression/training/TrainingScreen.h"
+#include "model/heroes/BaseCharacter.h"
+#include "resources/ShortCut.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
+#include "ui/popups/RecruitSuccessData.h"
+
+namespace {
+
+std::vector<StatChange> StarChanges(const BaseCharacter& before, const BaseCharacter& after) {
+  using Stats = CharacterAttribute;
+  std::vector<StatChange> rows = StatChanges(StatsOf(before), StatsOf(after));
+  for (const auto& [key, rate] : {std::pair("crit", &Stats::crit),
+                                  {"enduring", &Stats::enduring},
+                                  {"accuracy", &Stats::accuracy},
+                                  {"dodges", &Stats::dodges}}) {
+    rows.push_back({GetNamePromoteType(key), before.attribute.*rate, after.attribute.*rate, "%"});
+  }
+  return rows;
+}
+
+}  // namespace
+
+class UpStar : public TrainingScreen {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void Show() override;
+  void UpStarClicked();
+
+  Ref<HeroStand> nextStand;
+  Ref<StatList> stats;
+  Ref<Label> levelObj;
+  Ref<CostRow> itemRequireGrid;
+  Ref<Object> upStarBtn;
+};
+REGISTER_LAYOUT(UpStar);
+
+void UpStar::Bind(Binder& b) {
+  TrainingScreen::Bind(b);
+  b("nextStand", nextStand)("stats", stats)("levelObj", levelObj)("itemRequireGrid", itemRequireGrid);
+  b("UpStarBtn", upStarBtn).Click("UpStarClicked", &UpStar::UpStarClicked);
+}
+
+void UpStar::Show() {
+  const bool isTop = HasTopStar(*hero);
+  const BaseCharacter next = isTop ? *hero : Preview(RaiseStar);
+  nextStand->Show(next);
+  stats->Show(StarChanges(*hero, next));
+  const int level = LevelForNextStar(*hero);
+  levelObj->SetText(
+      isTop ? Text("msg_tv_da_dat_so_sao_cao_nhat")
+            : fmt::format("[{}]{}{}[-]", hero->level < level ? "C8402F" : "2F9A58", Text("msg_tv_dat_cap"), level));
+  itemRequireGrid->Show(StarCosts(*hero));
+  SetShining(*upStarBtn, CanStarUp(*hero));
+}
+
+void UpStar::UpStarClicked() {
+  TrainingService::Instance().UpStar(hero, OnMain(this, [grown = hero](const BaseCharacter&) {
+                                       OpenFeature("UpStarSuccess", RecruitSuccessData{{grown}});
+                                     }));
+}

@@ -1,0 +1,127 @@
+// Cultivation: the outcome is paid for first, then looked at, and saved or thrown away.
+
+#include <optional>
+
+#include "core/DisplayTables.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "features/progression/Chances.h"
+#include "features/progression/TrainingService.h"
+#include "features/progression/training/HeroStand.h"
+#include "features/progression/training/TrainingScreen.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/tables/DataManager.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
+#include "ui/growth/Pedestal.h"
+
+namespace {
+
+class CultivationRow : public Component {
+ public:
+  void Bind(Binder& b) override { b("nameLb", nameLb)("stat", stat)("bar", bar)("value", value)("change", change); }
+
+  void Show(const BaseCharacter& hero, size_t index) {
+    const int cultivated = CultivatedOf(hero)[index], cap = CapsOf(hero)[index];
+    nameLb->SetText(GetNamePromoteType(kMainStats[index]));
+    CountTo(*stat, StatsOf(hero)[index]);
+    CountTo(*value, cultivated, [cap](int shown) { return Grouped(shown) + "/" + Grouped(cap); });
+    bar->Set(cap > 0 ? static_cast<float>(cultivated) / static_cast<float>(cap) : 0);
+  }
+
+  Ref<Label> change;
+
+ private:
+  Ref<Label> nameLb, stat, value;
+  Ref<ProgressBar> bar;
+};
+REGISTER_LAYOUT(CultivationRow);
+
+}  // namespace
+
+class UpdateCharacter : public TrainingScreen {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void OnChosen() override;
+  void Show() override;
+  void Cultivate(int times);
+  void ShowPreview(const MainStats& outcome);
+  void ConfirmCallback();
+  void DropPreview();
+
+  std::optional<MainStats> preview;
+  std::array<Ref<CultivationRow>, kMainStats.size()> rows;
+  Ref<Toggle> normalCheck, advanceCheck;
+  Ref<CostRow> costs;
+  Ref<Label> owned;
+  Ref<Object> upgradeObj, confirmObj, up1TimeBtn;
+};
+REGISTER_LAYOUT(UpdateCharacter);
+
+void UpdateCharacter::Bind(Binder& b) {
+  TrainingScreen::Bind(b);
+  for (size_t i = 0; i < rows.size(); ++i) b(kMainStats[i], rows[i]);
+  b("normalCheck", normalCheck)("advanceCheck", advanceCheck)("costs", costs)("owned", owned);
+  b("upgradeObj", upgradeObj)("confirmObj", confirmObj)("up1TimeBtn", up1TimeBtn);
+  b.Handle("updateOneTime", [this](Widget&) { Cultivate(1); });
+  b.Handle("updateTenTime", [this](Widget&) { Cultivate(10); });
+  b.Handle("update100Time", [this](Widget&) { Cultivate(100); });
+  b.Click("ConfirmCallback", &UpdateCharacter::ConfirmCallback).Click("cancelCallback", &UpdateCharacter::DropPreview);
+  advanceCheck->changed.Add(this, [this](bool) { Show(); });
+}
+
+void UpdateCharacter::OnChosen() {
+  preview.reset();
+  normalCheck->Set(true);
+}
+
+void UpdateCharacter::Show() {
+  for (size_t i = 0; i < rows.size(); ++i) {
+    rows[i]->Show(*hero, i);
+    const int change = preview ? (*preview)[i] : 0;
+    rows[i]->change->SetText(preview ? fmt::format("[{}]{:+}[-]", change < 0 ? "FF7A6B" : "6BF55F", change) : "");
+  }
+  upgradeObj->SetActive(!preview);
+  confirmObj->SetActive(preview.has_value());
+  const std::vector<GiftItem> price = CultivationCosts(1, advanceCheck->IsOn());
+  costs->Show(price);
+  if (price.empty()) return;
+  const DataManager& tables = DataManager::Instance();
+  owned->SetText(fmt::format("{}{}: {}", Text("ui_con"), tables.GetNameOfItem(price[0]),
+                             Grouped(tables.GetItemQuantity(price[0].itemId, price[0].type))));
+  SetShining(*up1TimeBtn, CanCultivate(*hero));
+}
+
+void UpdateCharacter::Cultivate(int times) {
+  const auto show = [this, cultivated = hero](const MainStats& outcome) {
+    if (hero == cultivated) ShowPreview(outcome);
+  };
+  TrainingService::Instance().Cultivate(hero, times, advanceCheck->IsOn(), OnMain(this, show));
+}
+
+void UpdateCharacter::ShowPreview(const MainStats& outcome) {
+  preview = outcome;
+  Show();
+  for (float delay = 0; const Ref<CultivationRow>& row : rows) PopIn(row->change->GetObject(), delay += 0.08f);
+  stand->model->Play("Attack2");
+  Audio::Play("dice");
+}
+
+void UpdateCharacter::ConfirmCallback() {
+  TrainingService::Instance().SaveCultivation(hero, *preview, OnMain(this, [this](const BaseCharacter&) {
+                                                DropPreview();
+                                                stand->model->Glow();
+                                              }));
+}
+
+void UpdateCharacter::DropPreview() {
+  preview.reset();
+  Show();
+}

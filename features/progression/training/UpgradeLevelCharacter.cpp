@@ -1,0 +1,56 @@
+// A breakthrough: more of each main stat, and more room for cultivation.
+
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/progression/Chances.h"
+#include "features/progression/TrainingService.h"
+#include "features/progression/training/HeroStand.h"
+#include "features/progression/training/TrainingScreen.h"
+#include "model/heroes/BaseCharacter.h"
+#include "resources/ShortCut.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
+#include "ui/growth/Pedestal.h"
+
+class UpgradeLevelCharacter : public TrainingScreen {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void Show() override;
+  void DotPhaClicked();
+
+  Ref<HeroStand> nextStand;
+  Ref<Label> heading;
+  Ref<StatList> stats, caps;
+  Ref<CostRow> itemRequireGrid;
+  Ref<Object> upgradeLevelBtn;
+};
+REGISTER_LAYOUT(UpgradeLevelCharacter);
+
+void UpgradeLevelCharacter::Bind(Binder& b) {
+  TrainingScreen::Bind(b);
+  b("nextStand", nextStand)("heading", heading)("stats", stats)("caps", caps)("itemRequireGrid", itemRequireGrid);
+  b("upgradeLevelBtn", upgradeLevelBtn).Click("DotPhaClicked", &UpgradeLevelCharacter::DotPhaClicked);
+}
+
+void UpgradeLevelCharacter::Show() {
+  const bool isTop = HasTopBreakthrough(*hero);
+  const BaseCharacter next = isTop ? *hero : Preview(RaiseBreakthrough);
+  nextStand->Show(next);
+  if (isTop) nextStand->charName->SetText(Text("ui_dat_gioi_han"));
+  heading->SetText(Text(isTop ? "ui_thuyen_vien_dat_gioi_han_dot_pha" : "ui_dot_pha_tang_gioi_han_bdd"));
+  stats->Show(StatChanges(StatsOf(*hero), StatsOf(next)));
+  caps->Show(StatChanges(CapsOf(*hero), CapsOf(next)));
+  itemRequireGrid->Show(BreakthroughCosts(*hero));
+  SetShining(*upgradeLevelBtn, CanBreakThrough(*hero));
+}
+
+void UpgradeLevelCharacter::DotPhaClicked() {
+  const auto show = [this, grown = hero](const BaseCharacter& before) {
+    stand->model->Glow();
+    OpenFeature("LevelUpInfo", HeroChange{before.Clone(), grown->Clone()});
+  };
+  TrainingService::Instance().BreakThrough(hero, OnMain(this, show));
+}
