@@ -104,6 +104,24 @@ TEST_F(HeroesTest, ANewcomerInheritsWhatThePlaceWoreAndLeavesItBehind) {
   EXPECT_EQ(Read("HSlot4/lockLb"), "Cấp 8 mở");
 }
 
+TEST_F(HeroesTest, ChangesOutliveALostAnswer) {
+  SetLevel(15);
+  Open("TeamScene");
+  Console("trick drop area.pageTeamHandler.moveCharToCollection");
+  TakeOut("HSlot1");
+  Run(30);
+  EXPECT_TRUE(IsShown("HeroTeamSlotB1"));
+  ExpectServerAgrees();
+
+  const int rice = User().rice;
+  Console("trick drop area.pageTeamHandler.openSupportSlot");
+  Tap("SHSlot0");
+  Tap("acceptBtn");
+  Run(30);
+  EXPECT_TRUE(IsShown("SupportTeamSlotB0"));
+  EXPECT_EQ(User().rice, rice - 2000);
+}
+
 TEST_F(HeroesTest, TheCaptainStaysUntilAnotherIsChosen) {
   Open("TeamScene");
   TakeOut("HSlot0");

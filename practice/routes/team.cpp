@@ -112,7 +112,7 @@ RouteHandler MoveTo(std::string_view list) {
 JsonNode MoveCharToCollection(Account& a, const JsonNode& body) {
   const JsonNode hero = HeroOf(a, body);
   const Place from = PlaceOf(a, hero);
-  if (from.list == kBench || IsCaptains(a, from)) return {{"success", false}};
+  if (!hero || IsCaptains(a, from)) return {{"success", false}};
   if (from.list == kTeam) LeaveTeam(a, hero, {});
   Put(a, hero, {kBench});
   a.Recount();
@@ -133,7 +133,7 @@ JsonNode OpenSupportSlot(Account& a, const JsonNode& body) {
   const bool isPaid =
       rule && body["slot"].Int() == opened + 1 && a.Level() >= rule->level && a.Take(GiftItemType::Food, rule->rice);
   if (isPaid) a.user.Set("support_slot_open", opened + 1);
-  return {{"open", isPaid}};
+  return {{"open", body["slot"].Int() <= a.user["support_slot_open"].Int()}};  // also when it is asked again
 }
 
 JsonNode SellCharacters(Account& a, const JsonNode& body) {
