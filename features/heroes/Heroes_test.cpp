@@ -105,6 +105,7 @@ TEST_F(HeroesTest, ANewcomerInheritsWhatThePlaceWoreAndLeavesItBehind) {
 }
 
 TEST_F(HeroesTest, ChangesOutliveALostAnswer) {
+  player->user.Set("team_name", "Ann");  // nothing is read again for a player without one
   SetLevel(15);
   Open("TeamScene");
   Console("trick drop area.pageTeamHandler.moveCharToCollection");
