@@ -1,0 +1,236 @@
+// Heroes are raised on the screens, and model and server have to agree on what came of it.
+
+#include "core/ScreenManager.h"
+#include "features/progression/Chances.h"
+#include "features/progression/ProgressionTest.h"
+#include "features/progression/TrainingService.h"
+
+namespace {
+
+constexpr int kStarfish = 14, kNails = 17, kSecondBook = 24, kTonic = 26, kStone = 27;
+constexpr int kFerryman = 1, kAxeman = 86;
+
+class TrainingTest : public ProgressionTest {
+ protected:
+  // On the bench, where no bond or captain adds to its stats.
+  void SetUp() override {
+    ProgressionTest::SetUp();
+    player->Give(Hero, 1, kFerryman);
+    record = RowWith(player->user["collection_character"], "char_id", kFerryman);
+    SetLevel(30);
+    Reload();
+  }
+  static HeroPtr Pupil() { return BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(kFerryman); }
+  void Set(const char* key, int value) {
+    record.Set(key, value);
+    player->Recount();
+    Reload();
+  }
+  void ExpectAgreement() {
+    BaseCharacter stored;
+    stored.ParseData(record);
+    const BaseCharacter& hero = *Pupil();
+    for (size_t i = 0; i < kMainStats.size(); ++i)
+      EXPECT_NEAR(StatsOf(hero)[i], StatsOf(stored)[i], 1) << kMainStats[i];
+    EXPECT_EQ(CultivatedOf(hero), CultivatedOf(stored));
+    EXPECT_EQ(CapsOf(hero), CapsOf(stored));
+    const auto progress = [](const BaseCharacter& one) {
+      return std::array{one.level,       one.currentExp,         one.star, one.levelUpgrade, one.levelSkill,
+                        one.upgradeTime, one.percentUplevelSkill};
+    };
+    EXPECT_EQ(progress(hero), progress(stored));
+    EXPECT_NEAR(hero.force, stored.force, 5);
+    EXPECT_EQ(BaseUser::Instance().rice, player->Count(Food));
+  }
+
+  JsonNode record;
+};
+
+TEST_F(TrainingTest, AMealGivesWhatItsPreviewPromised) {
+  Give(EXP, 100);
+  Give(EXP, 250);
+  Give(Hero, 1, kAxeman);
+  Open("UpLevelCharacter", Pupil());
+  Tap("UpLevelBtn");
+  EXPECT_EQ(Notice(), Text("msg_can_chon_thuyen_vien_nguyen_lieu_truoc"));
+  for (const char* cell : {"Btn2", "Btn0", "Btn1", "Btn2"}) Tap(cell);
+  EXPECT_EQ(FoodFor(*Pupil())[1]->heroNumber, 2) << "numbers close up";
+  EXPECT_EQ(Read("riceLabel"), "3.500/5.000");
+  const std::string promised = Read("stats/after");
+
+  Tap("UpLevelBtn");
+  EXPECT_EQ(Top(), "LevelUpInfo");
+  EXPECT_EQ(Read("stats/after"), promised);
+  Tap("CloseBtn");
+  EXPECT_GT(Pupil()->level, 1);
+  ExpectAgreement();
+  EXPECT_EQ(FoodFor(*Pupil()).size(), 1u);
+
+  Tap("Btn0");
+  Tap("BackBtnTuto");
+  EXPECT_FALSE(FoodFor(*Pupil())[0]->isSelected);
+}
+
+TEST_F(TrainingTest, ExperienceBeyondTheCapWaitsForThePlayer) {
+  SetLevel(3);
+  Give(EXP, 2000);
+  Give(EXP, 10);
+  Open("UpLevelCharacter", Pupil());
+  Tap("Btn0");
+  Tap("Btn1");
+  EXPECT_EQ(Notice(), Text("msg_cap1_chi_tang_thuyen_vien_len5"));
+  Tap("UpLevelBtn");
+  EXPECT_TRUE(Tells(Text("msg_thieu_thit")));
+  Give(Food, 20'000);
+  Tap("UpLevelBtn");
+  Tap("CloseBtn");
+  EXPECT_EQ(Pupil()->level, 5);
+  Tap("Btn0");
+  EXPECT_EQ(Notice(), Text("ui_msg_thang_cap_thuyen_vien"));
+  Tap("BackBtnTuto");
+
+  SetLevel(8);
+  Open("UpLevelCharacter", Pupil());
+  Tap("Btn0");
+  Tap("UpLevelBtn");
+  Tap("CloseBtn");
+  EXPECT_EQ(Pupil()->level, 8);
+  EXPECT_TRUE(IsShown("VaoGiangHo"));
+  ExpectAgreement();
+}
+
+TEST_F(TrainingTest, ACultivationCountsOnlyWhenSavedAndOnlyForItsHero) {
+  Give(Item, 40, kTonic);
+  Open("UpdateCharacter", Pupil());
+  Tap("up100TimeBtn");
+  EXPECT_NE(Top(), "UpdateCharacter") << "too early for a hundred";
+  Screens().CloseAllPopUp();
+  Run();
+  Tap("up1TimeBtn");
+  Tap("cancelBtn");
+  EXPECT_EQ(CultivatedOf(*Pupil()), MainStats());
+
+  Tap("advanceCheck");
+  Tap("up10TimeBtn");
+  EXPECT_EQ(BaseUser::Instance().coin, 450);
+  Console("trick refuse area.pageCharacterHandler.saveUpgradeCharacter");
+  Tap("confirmBtn");
+  EXPECT_NE(Notice(), "");
+  Tap("confirmBtn");
+  EXPECT_EQ(Pupil()->hpUpgrade, CapsOf(*Pupil())[0]) << "ten of them pass the cap of the first level";
+  ExpectAgreement();
+
+  Tap("up1TimeBtn");
+  Tap("listCharWrap/Btn4_0");
+  EXPECT_FALSE(IsShown("confirmBtn"));
+  Tap("up10TimeBtn");
+  Tap("cancelBtn");
+  Tap("up10TimeBtn");
+  EXPECT_TRUE(Tells(Text("ui_thieu")));
+}
+
+TEST_F(TrainingTest, AStarNeedsOwnPiecesAndALevel) {
+  Set("star", 2);
+  Give(Item, 20, kStarfish);
+  Open("UpStar", Pupil());
+  Tap("UpStarBtn");
+  EXPECT_TRUE(Tells(Text("msg_ko_tang_vi_thieu_nguyen_lieu")));
+  Give(HeroPiece, StarCosts(*Pupil())[0].number, kFerryman);
+  EXPECT_FALSE(CanStarUp(*Pupil()));
+  Tap("UpStarBtn");
+  EXPECT_EQ(Notice(), Text("msg_ko_the_tang_vi_tv_chua_du_cap"));
+  Tap("BackBtnTuto");
+
+  Set("level", 20);
+  EXPECT_TRUE(CanStarUp(*Pupil()));
+  Open("UpStar", Pupil());
+  const std::string promised = Read("stats/after");
+  Tap("UpStarBtn");
+  Run(2);
+  EXPECT_EQ(Read("charName"), Pupil()->name);
+  Tap("CloseBtn");
+  EXPECT_EQ(Pupil()->star, 3);
+  EXPECT_EQ(Read("stats/before"), promised);
+  ExpectAgreement();
+}
+
+TEST_F(TrainingTest, ABreakthroughArrivesEvenWhenItsScreenHasGone) {
+  Give(Item, 3, kStone);
+  Open("UpgradeLevelCharacter", Pupil());
+  Tap("upgradeLevelBtn");
+  EXPECT_TRUE(Tells(Text("ui_thieu_nguyen_lieu") + "Đinh Đồng"));
+  Give(Item, 3, kNails);
+  Console("trick late area.pageCharacterHandler.upUpgradeLevelCharacter");
+  Tap("upgradeLevelBtn");
+  Screens().CloseScene("UpgradeLevelCharacter");
+  Run(4);
+  EXPECT_NE(Top(), "LevelUpInfo");
+  EXPECT_EQ(Pupil()->levelUpgrade, 1);
+  ExpectAgreement();
+}
+
+TEST_F(TrainingTest, FailuresBringLuckUntilTheSkillRises) {
+  Set("level_skill", 4);
+  Give(Item, 500, kSecondBook);
+  TrainingService::Instance().UpSkill(Pupil(), {});
+  Run(0.5);
+  EXPECT_EQ(Notice(), Text("msg_tv_chua_dat_6sao"));
+
+  Set("star", 6);
+  Set("percent_uplevel_skill", -76);  // the first try has no chance
+  Open("UpSkillCharacter", Pupil());
+  Tap("upLevelBtn");
+  EXPECT_TRUE(IsShown("failedObj"));
+  EXPECT_EQ(Pupil()->percentUplevelSkill, -71);
+  for (int tries = 0; tries < 20 && Pupil()->levelSkill == 4; ++tries) Tap("upLevelBtn");
+  EXPECT_TRUE(IsShown("successfullyObj"));
+  EXPECT_EQ(Read("tileLabel"), "Tỉ lệ thành công: 68% (may mắn +0%)");
+  ExpectAgreement();
+}
+
+TEST_F(TrainingTest, AtTheTopNothingIsAskedFor) {
+  for (const auto& [key, top] : {std::pair("star", Pupil()->maxStar), {"level_upgrade", 99}, {"level_skill", 10}})
+    Set(key, top);
+  Open("UpStar", Pupil());
+  Tap("UpStarBtn");
+  EXPECT_EQ(Notice(), Text("msg_tv_da_dat_so_sao_cao_nhat"));
+  Open("UpgradeLevelCharacter", Pupil());
+  Tap("upgradeLevelBtn");
+  EXPECT_EQ(Notice(), Text("ui_thuyen_vien_dat_gioi_han_dot_pha"));
+  Open("UpSkillCharacter", Pupil());
+  EXPECT_FALSE(IsShown("upLevelBtn"));
+}
+
+TEST_F(TrainingTest, TheChooserRefusesCardsAndSellsRoom) {
+  Give(EXP, 70);
+  Open("UpStar", Pupil());
+  Tap("ExpandBtn");
+  Tap("listRowWrap/Btn1_1");
+  EXPECT_EQ(Notice(), Text("exp_info_character_scene", "Thẻ Kinh Nghiệm", 70));
+  const int room = BaseUser::Instance().max_bag_characters;
+  Tap("listRowWrap/7/button");
+  Tap("acceptBtn");
+  EXPECT_EQ(Notice(), Text("add_slot_success"));
+  EXPECT_EQ(Read("bagCount"), fmt::format("7/{}", room + 10));
+
+  Tap("listRowWrap/Btn0_1");
+  EXPECT_FALSE(IsShown("listRowWrap"));
+  const ItemPtr second = BaseUser::Instance().myteam.items[1];
+  EXPECT_EQ(Read("stand/charName"), second->name);
+  EXPECT_FALSE(second->isSelected);
+}
+
+TEST_F(TrainingTest, TheServerTakesNoFighterAndNoCardTwiceAsFood) {
+  player->Give(EXP, 100);
+  const JsonNode card = RowWith(player->user["collection_character"], "char_id", 102)["uchar_id"];
+  for (const JsonNode& second : {card, player->user["collection_team"][0]["uchar_id"], record["uchar_id"]}) {
+    const JsonNode body = {{"uchar_id", record["uchar_id"]},
+                           {"arr_uchar_id", JsonNode::NewList().Add(card).Add(second)}};
+    EXPECT_EQ(
+        practice->server.Handle(*player, "area.pageUpLevelCharacterHandler.pageUpLevelChar", body)["up_level"].Int(),
+        4);
+  }
+  EXPECT_EQ(record["level"].Int(), 1);
+}
+
+}  // namespace
