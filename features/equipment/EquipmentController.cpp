@@ -1,6 +1,7 @@
 // The screen "Equipment": a hero of the team, one of five places, and below them what can be done there. It opens with
 // an EquipSceneEnterData or with nothing, and draws everything anew from the stores after each change.
 
+#include "core/Confirm.h"
 #include "core/Notice.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
@@ -24,7 +25,6 @@
 #include "resources/ShortCut.h"
 #include "ui/cells/HeroSlotUI.h"
 #include "ui/effects/Motion.h"
-#include "ui/popups/ConfirmDialog.h"
 
 namespace {
 
@@ -74,10 +74,12 @@ class SpareEquip : public Component {
  public:
   void Bind(Binder& b) override { b("slot", slot)("chosen", chosen)("lName", lName)("button", button); }
 
-  void Show(const EquipItem& item, bool isChosen, std::function<void()> pressed) {
-    slot->SetContent(&item);
+  void Show(const EquipItem* item, bool isChosen, std::function<void()> pressed) {
+    button->GetObject().SetActive(item);
+    if (!item) return;
+    slot->SetContent(item);
     chosen->SetActive(isChosen);
-    lName->SetText(item.name);
+    lName->SetText(item->name);
     button->clicked.Add(this, std::move(pressed), "choose");
   }
 
@@ -105,7 +107,7 @@ class EquipmentController : public ScreenController {
   void ShowHeroes();
   void CheckContentPanels();
   void ShowTabs(const EquipPtr& worn);
-  void UpdateListEquip(const std::vector<EquipPtr>& spare);
+  void UpdateListEquip(std::vector<EquipPtr> spare);
   void OnClickTab(size_t pressed);
   void MacNhanh() { EquipService::Instance().Wear(teamSlot, *chosen); }
   void WearBest();
@@ -117,7 +119,7 @@ class EquipmentController : public ScreenController {
   EquipPtr chosen;  // in the list
   Ref<EquipStage> stage;
   Ref<Object> heroViewGo, HeroPointer, BtnWearBest, tabGrid, tabPanels, placeTab;
-  Ref<Object> upgradePanel, listPanel, noneItemPanel, toStory, toArena;
+  Ref<Object> upgradePanel, listPanel, noneItemPanel, DauTruongButton;
   Ref<EquipInfoUI> currentEquipInfo, equipInfo;
   Ref<RecycleList> itemTable;
   Ref<Label> placeLb;
@@ -128,7 +130,7 @@ void EquipmentController::Bind(Binder& b) {
   b("stage", stage)("heroViewGo", heroViewGo)("HeroPointer", HeroPointer)("BtnWearBest", BtnWearBest);
   b("upgradePanel", upgradePanel)("tabGrid", tabGrid)("tabPanels", tabPanels)("currentEquipInfo", currentEquipInfo);
   b("placeTab", placeTab)("placeLb", placeLb)("listPanel", listPanel)("itemTable", itemTable)("equipInfo", equipInfo);
-  b("noneItemPanel", noneItemPanel)("toStory", toStory)("toArena", toArena);
+  b("noneItemPanel", noneItemPanel)("DauTruongButton", DauTruongButton);
   b.Click("MacNhanh", &EquipmentController::MacNhanh).Click("WearBest", &EquipmentController::WearBest);
   b.Click("GoRa", &EquipmentController::GoRa);
   b.Handle("RaKhoi", [](Widget&) { OpenFeature("StoryScene"); });
@@ -221,8 +223,7 @@ void EquipmentController::CheckContentPanels() {
   EquipItem missing;
   missing.pos = Place();
   placeLb->SetText(missing.GetPosString());
-  toStory->SetActive(Place() != EquipPos::shoes);
-  toArena->SetActive(Place() == EquipPos::shoes);
+  DauTruongButton->SetActive(Place() == EquipPos::shoes);
   if (!spare.empty()) UpdateListEquip(spare);
 }
 
@@ -238,12 +239,14 @@ void EquipmentController::ShowTabs(const EquipPtr& worn) {
   tabPanels->Children()[tab]->Get<EquipTab>()->Show(worn);
 }
 
-void EquipmentController::UpdateListEquip(const std::vector<EquipPtr>& spare) {
+void EquipmentController::UpdateListEquip(std::vector<EquipPtr> spare) {
+  constexpr size_t kCellsInSight = 10;
   const bool isAnotherList = std::ranges::find(spare, chosen) == spare.end();
   if (isAnotherList) chosen = spare.front();
   equipInfo->SetContent(*chosen);
+  spare.resize(std::max(spare.size(), kCellsInSight));
   itemTable->Fill(spare, [this](SpareEquip& cell, const EquipPtr& item) {
-    cell.Show(*item, item == chosen, [this, item] {
+    cell.Show(item.get(), item == chosen, [this, item] {
       chosen = item;
       equipInfo->SetContent(*item);
       itemTable->Refresh();
@@ -265,7 +268,5 @@ void EquipmentController::WearBest() {
 
 void EquipmentController::GoRa() {
   if (!EquipmentHelper::CheckBagFull()) return EquipService::Instance().TakeOff(teamSlot, Place());
-  OpenFeature("ConfirmDialog", ConfirmDialogData(3, Text("equip_bag_full_unwear"), [](int, bool yes) {
-                if (yes) OpenFeature("InventoryScene");
-              }));
+  Confirm(Text("equip_bag_full_unwear"), [] { OpenFeature("InventoryScene"); });
 }

@@ -114,7 +114,7 @@ JsonNode AddStar(Account& a, JsonNode equip, const JsonNode&) {
   const JsonNode rule = RowWith(a.tables.Rule("EQUATION_EQUIP_INCR_STAR"), "pos", FormOf(a, equip)["pos"].Int());
   const double base = equip["base_value"].Double();
   const double gain = rule["value"].Double() * (rule["operator"].Text() == "percent" ? base / 100 : 1);
-  equip.Set("star", star).Set("value", static_cast<int>(RoundHalfEven(base + gain * star)));
+  equip.Set("star", star).Set("value", equip["value"].Int() + static_cast<int>(RoundHalfEven(gain)));
   return {{"update", kDone}, {"star", star}, {"value", equip["value"]}};
 }
 

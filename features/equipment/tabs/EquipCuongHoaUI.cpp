@@ -78,8 +78,6 @@ void EquipCuongHoaUI::ShowEnhancing() {
                            : !mayRise ? Text("gear_needs_captain", item->level + 1)
                            : !canPay  ? Text("equip_notenoughsilver")
                                       : "");
-  BtnCompose->GetObject().SetActive(!isFixed);
-  BtnMaxCompose->GetObject().SetActive(!isFixed);
   BtnCompose->Show({GiftItemType::Silver, 0, item->silverRequire});
   BtnCompose->GetButton().SetInteractable(mayRise && canPay);
   BtnMaxCompose->SetInteractable(mayRise && canPay);

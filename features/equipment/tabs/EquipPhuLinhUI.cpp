@@ -1,5 +1,6 @@
 // The amulet of a piece: one is chosen from the bag and tried on, beside the one that is there.
 
+#include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
@@ -12,11 +13,15 @@
 #include "model/items/EquipmentHelper.h"
 #include "resources/ShortCut.h"
 #include "ui/cells/RecruitGiftItem.h"
+#include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
-#include "ui/popups/ConfirmDialog.h"
 #include "ui/scroll/ScrollingText.h"
 
 namespace {
+
+std::vector<GiftItem> PriceOf(const AmuletItem& amulet) {
+  return {{GiftItemType::Amulet, amulet.itemId, amulet.require()}, {GiftItemType::Silver, 0, amulet.value.silver}};
+}
 
 // As if `item` carried this amulet. What is reached has the amulet's colour.
 std::string GetAmuletEffect(const char* heading, const AmuletItem& amulet, const EquipItem& item) {
@@ -52,15 +57,16 @@ class EquipPhuLinhUI : public EquipTab {
   std::shared_ptr<AmuletItem> cur_amulet;  // chosen, and not set yet
   Ref<EquipSlotUI> slotItem;
   Ref<RecruitGiftItem> amuletIcon;
-  Ref<Label> lName, lQuantity, lHieuung;
+  Ref<Label> lName, lHieuung;
   Ref<ScrollingText> lInfo;
-  Ref<PriceButton> btnAddAmulet;
+  Ref<CostRow> costs;
+  Ref<Object> lChoose, btnAddAmulet;
 };
 REGISTER_LAYOUT(EquipPhuLinhUI);
 
 void EquipPhuLinhUI::Bind(Binder& b) {
-  b("slotItem", slotItem)("amuletIcon", amuletIcon)("lName", lName)("lQuantity", lQuantity)("lHieuung", lHieuung);
-  b("lInfo", lInfo)("btnAddAmulet", btnAddAmulet);
+  b("slotItem", slotItem)("amuletIcon", amuletIcon)("lName", lName)("lHieuung", lHieuung);
+  b("costs", costs)("lChoose", lChoose)("lInfo", lInfo)("btnAddAmulet", btnAddAmulet);
   b.Click("ShowAmuletPopup", &EquipPhuLinhUI::ShowAmuletPopup).Click("OnClickButton", &EquipPhuLinhUI::OnClickButton);
 }
 
@@ -75,9 +81,9 @@ void EquipPhuLinhUI::UpdateContent(bool isSameItem) {
   lHieuung->SetText(shown ? SurroundWithColor(shown->GetValueAsString(item->pos), shown->color) + " · " +
                                 Text("gear_sockets", shown->max_slot)
                           : "");
-  lQuantity->SetText(cur_amulet ? FormatRatioQuantity(cur_amulet->quantity, cur_amulet->require()) : "");
-  btnAddAmulet->Show({GiftItemType::Silver, 0, cur_amulet ? cur_amulet->value.silver : 0});
-  btnAddAmulet->GetObject().SetActive(cur_amulet != nullptr);
+  lChoose->SetActive(!cur_amulet);
+  costs->Show(cur_amulet ? PriceOf(*cur_amulet) : std::vector<GiftItem>());
+  SetShining(*btnAddAmulet, cur_amulet && costs->IsMet());
   FillEffectLabel();
 }
 
@@ -99,14 +105,12 @@ void EquipPhuLinhUI::LoadAmuletContent(std::shared_ptr<AmuletItem> amulet) {
   if (item) UpdateContent(true);
 }
 
-// Its button shows only while an amulet is chosen.
 void EquipPhuLinhUI::OnClickButton() {
+  if (!cur_amulet) return ShowAlert("", Text("equip_notchooseamulet"));
   if (cur_amulet->quantity < cur_amulet->require()) return ShowAlert("", Text("equip_notenoughamulet"));
-  if (Missing(btnAddAmulet->Price()) > 0) return ShowAlert("", Text("equip_notenoughsilver"));
-  const auto putOn = [amulet = cur_amulet, carrier = item, done = OnMain(this, [this] { LoadAmuletContent({}); })](
-                         int, bool yes) {
-    if (yes) EquipService::Instance().RequestReplaceAmulet(amulet, *carrier, done);
+  if (!costs->IsMet()) return ShowAlert("", Text("equip_notenoughsilver"));
+  const auto putOn = [amulet = cur_amulet, carrier = item, done = OnMain(this, [this] { LoadAmuletContent({}); })] {
+    EquipService::Instance().RequestReplaceAmulet(amulet, *carrier, done);
   };
-  if (!item->amulet) return putOn(0, true);
-  OpenFeature("ConfirmDialog", ConfirmDialogData(2, Text("equip_asknewamulet"), putOn));
+  item->amulet ? Confirm(Text("equip_asknewamulet"), putOn) : putOn();
 }

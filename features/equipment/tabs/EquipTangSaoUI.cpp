@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -18,13 +19,14 @@
 
 namespace {
 
-double GainOfStar(const EquipItem& item) {
+// Before the levels, which multiply it.
+int GainOfStar(const EquipItem& item) {
   double gain = 0;
   for (const JsonNode& rule : BaseConfig::Instance().legendStarBonus.Items()) {
     if (rule["pos"].Int() != static_cast<int>(item.pos) + 1) continue;
     gain = rule["value"].Double() * (rule["operator"].Text() == "percent" ? item.baseValue / 100.0 : 1);
   }
-  return gain;
+  return static_cast<int>(RoundHalfEven(gain));
 }
 
 int LeastStar(int teamSlot) {
@@ -112,8 +114,9 @@ void EquipTangSaoUI::ShowNextStar() {
   next.amulet = nullptr;
   oldItem->SetContent(&next);
   ++next.star;
+  next.value += GainOfStar(next);
   newItem->SetContent(&next);
-  starStats->Show({MainStat(*item, item->GetValue() + GainOfStar(*item)), LegendStat(*item)});
+  starStats->Show({MainStat(*item, next.GetValue()), LegendStat(*item)});
   ShowMaterials(*requireGrid, item->updateStarConfig->getLegendRequire(next.star));
 }
 
