@@ -3,21 +3,21 @@ import {layer, layered} from './backgrounds.mjs';
 import {bricks, ellipse, hanging, shade, shaded} from './hold.mjs';
 import {pack, sprite} from './lib/atlas.mjs';
 import {circle, icon, line, path, rect} from './lib/svg.mjs';
-import {area, barrel, crate, glow, planks, put} from './scenery.mjs';
+import {area, glow, planks} from './scenery.mjs';
 
 const W = 1320, FLOOR = -190, STEEL = '#b8c4dc', BRASS = '#ffbd50';
 const IRON = ['#aab6d0', '#66728f', '#39425c'];
 
+// Wider windows mirror the wall at its ends, where half a rack becomes a whole one.
 const rack = (x, y, arms) => rect(x - 130, y - 12, 260, 24, 6, `fill="#6b4326" ${line()}`) +
     arms.map((name, i) => icon(name, x + (i - 1) * 84, y, 84, STEEL, 3)).join('');
 const banner = x => shaded(`M${x - 46} -700 h92 v250 l-46 -34 l-46 34Z`, ['#7a1f24', '#c8402f']) + icon('anchor', x, -545, 58, '#ffe9b0');
 
 export const room = () => layered('armoury', [
   layer('wall', -760, 1520, bricks(-760, FLOOR + 10, '#47597d') + shade(-760, FLOOR) + [-470, -150, 150, 470].map(banner).join('') +
-      rack(-500, -300, ['trident', 'pirate-hook', 'battle-axe']) + rack(500, -300, ['crossed-sabres', 'round-shield', 'blunderbuss']) +
+      rack(-W / 2, -345, ['trident', 'round-shield', 'trident']) + rack(W / 2, -345, ['battle-axe', 'round-shield', 'battle-axe']) +
       planks(-W / 2, W / 2, FLOOR, 760, 13, '#7a4f2e', 4, 1.12) + area(-W / 2, FLOOR, W, 950, [['#0b1020', 0, 0.2], ['#0b1020', 1, 0.6]]) +
-      rect(-W / 2 - 4, FLOOR - 12, W + 8, 18, 0, `fill="#4b2f1f" ${line()}`) + glow(0, FLOOR - 60, 420, '#ffcf8a', 0.28) +
-      [-620, 620].map(x => put(x, FLOOR + 44, x < 0 ? barrel() : crate(), 1.6)).join(''), {scale: 1, fill: 'both'}),
+      rect(-W / 2 - 4, FLOOR - 12, W + 8, 18, 0, `fill="#4b2f1f" ${line()}`) + glow(0, FLOOR - 60, 420, '#ffcf8a', 0.28), {scale: 1, fill: 'both'}),
   hanging('lamp-left', -290, -480, {sway: [5, 0, 5]}), hanging('lamp-right', 290, -490, {sway: [5, 0, 6]}),
 ]);
 

@@ -93,3 +93,9 @@ const BaseCharacter* Tables::Hero(int id) const {
   const auto hero = heroes.find(id);
   return hero == heroes.end() ? nullptr : hero->second.get();
 }
+
+void DropRow(JsonNode list, JsonNode row) {
+  for (size_t i = 0; i < list.Size(); ++i) {
+    if (list[i].IsSame(row)) list.Remove(i);
+  }
+}

@@ -15,6 +15,7 @@ class BaseConfig;
 
 // The first entry of a list with that number under `key`; none when there is none.
 JsonNode RowWith(const JsonNode& list, std::string_view key, int number);
+void DropRow(JsonNode list, JsonNode row);  // that very one
 
 class Tables {
  public:

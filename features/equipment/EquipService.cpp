@@ -10,8 +10,11 @@
 #include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
+#include "net/GameClient.h"
 
 namespace {
+
+constexpr std::string_view kHandler = "area.pageEquipmentHandler.", kComposeGems = "area.pageBagHandler.composeGems";
 
 float Strength(const EquipPtr& item) { return item->GetValue(); }
 
@@ -26,10 +29,10 @@ void Dress(int teamSlot, EquipPos pos, const EquipPtr& coming) {
   if (going) bag.AddItem(going);
 }
 
-void ReadLevel(EquipItem& item, const JsonNode& reply, int paid) {
+void ReadLevel(EquipItem& item, const JsonNode& reply, int spent) {
   item.level = reply["level_equipment"].Int();
   item.silverRequire = reply["next_require_silver"].Int();
-  item.total_silver_for_up_level += paid;
+  item.total_silver_for_up_level = spent;
   MissionService::Instance().AddScore(MissionType::CUONGHOATRANGBI);
 }
 
@@ -40,6 +43,16 @@ std::shared_ptr<GemItem> ReadGem(const JsonNode& reply) {
 }
 
 }  // namespace
+
+// A request whose answer was lost with the line is sent again, and may have been carried out already. Only the whole
+// record of the player tells what is worn then.
+EquipService::EquipService() {
+  GameClient& client = GameClient::Instance();
+  client.cameBack.Add(this, [&client] {
+    const auto isOurs = [](const auto& out) { return out->route.starts_with(kHandler) || out->route == kComposeGems; };
+    if (std::ranges::any_of(client.Pending(), isOurs)) BaseUser::Instance().UpdateData({});
+  });
+}
 
 std::vector<EquipPtr> EquipService::Spare(EquipPos pos) {
   std::vector<EquipPtr> spare = EquipmentHelper::Instance().GetFreeEquipsByPos(pos);
@@ -56,7 +69,7 @@ EquipPtr EquipService::BetterFor(int teamSlot, EquipPos pos) {
 // The piece is looked up again when the reply comes: the player may have been read anew meanwhile.
 void EquipService::AskFor(const EquipItem& item, std::string_view request, JsonNode body, Asking how, Change change,
                           EquipOutcome outcome) {
-  Ask(this, fmt::format("area.pageEquipmentHandler.{}", request), body.Set("uequip_id", item.uItemId), std::move(how),
+  Ask(this, fmt::format("{}{}", kHandler, request), body.Set("uequip_id", item.uItemId), std::move(how),
       [this, uid = item.uItemId, change = std::move(change), outcome](const JsonNode& reply) {
         const EquipPtr changed = EquipmentHelper::Instance().GetEquipItemByUID(uid);
         if (!changed) return;
@@ -107,19 +120,21 @@ void EquipService::TakeOff(int teamSlot, EquipPos pos) {
 }
 
 void EquipService::RequestComposeEquipment(const EquipItem& item) {
-  AskFor(item, "composingEquipmentOneLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item),
-         [](EquipItem& raised, const JsonNode& reply) {
-           Charge(reply, GiftItemType::Silver, raised.silverRequire);
-           ReadLevel(raised, reply, raised.silverRequire);
-         });
+  AskFor(
+      item, "composingEquipmentOneLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item),
+      [price = item.silverRequire, spent = item.total_silver_for_up_level](EquipItem& raised, const JsonNode& reply) {
+        Charge(reply, GiftItemType::Silver, price);
+        ReadLevel(raised, reply, spent + price);
+      });
 }
 
 void EquipService::RequestMaxComposeEquipment(const EquipItem& item) {
   AskFor(item, "composeEquipmentMaxLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item),
-         [before = BaseUser::Instance().silver](EquipItem& raised, const JsonNode& reply) {
+         [before = BaseUser::Instance().silver, spent = item.total_silver_for_up_level](EquipItem& raised,
+                                                                                        const JsonNode& reply) {
            const int left = reply["remain_silver"].Int();
            BaseUser::Instance().SetSilver(left);
-           ReadLevel(raised, reply, before - left);
+           ReadLevel(raised, reply, spent + before - left);
          });
 }
 
@@ -179,7 +194,7 @@ void EquipService::RequestComposeGems(const GemItem& gem, const EquipItem* holde
     MissionService::Instance().AddScore(MissionType::GHEPNGOC);
     Settle(EquipOutcome::Improved, item ? item->pos : EquipPos::None);
   };
-  Ask(this, "area.pageBagHandler.composeGems", {{"ugems_id", gem.uItemId}},
+  Ask(this, kComposeGems, {{"ugems_id", gem.uItemId}},
       {.result = "compose",
        .refusals = {{2, "equip_gem_requireGem"}, {3, "equip_gem_requireGem"}, {4, "equip_gem_maxGemLv"}},
        .otherwise = "equip_error",
@@ -215,8 +230,8 @@ void EquipService::UpdateLegendAttribute(const EquipItem& item, Action answered)
           .otherwise = "msg_update_ko_thanh_cong",
           .asAlert = true,
           .refused = [answered](const JsonNode&) { answered(); }},
-         [answered](EquipItem& legend, const JsonNode& reply) {
-           ++legend.num_update_attribute;
+         [answered, next = item.num_update_attribute + 1](EquipItem& legend, const JsonNode& reply) {
+           legend.num_update_attribute = next;
            legend.legendInfo.ParseData(reply["attribute_reset"]);
            answered();
          });

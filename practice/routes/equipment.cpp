@@ -24,12 +24,6 @@ bool IsOpen(const Account& a, std::string_view feature) {
   return a.Level() >= a.tables.Rules().LevelFeatureByKey(feature);
 }
 
-void Drop(JsonNode list, const JsonNode record) {
-  for (size_t i = 0; i < list.Size(); ++i) {
-    if (list[i].IsSame(record)) list.Remove(i);
-  }
-}
-
 // Each amulet and each gem that is set has a record and an id of its own, so the id of a gem tells its socket.
 std::vector<JsonNode> SetOn(const Account& a, int uid, const char* kind) {
   std::vector<JsonNode> found;
@@ -53,15 +47,16 @@ int TeamPosOf(const Account& a, const JsonNode& body) {
 
 void PutInBag(Account& a, JsonNode equip) {
   equip.Remove("ugroup_id");
-  Drop(a.user[kUsed], equip);
+  DropRow(a.user[kUsed], equip);
   JsonNode(a.user[kBag]).Add(equip);
 }
 
+// Asked again after a lost answer, wearing and taking off agree again.
 JsonNode Wear(Account& a, JsonNode equip, const JsonNode& body) {
   const int teamPos = TeamPosOf(a, body);
-  if (teamPos < 1 || equip.Has("ugroup_id")) return {{"code", kBadRequest}};
+  if (teamPos < 1 || equip["ugroup_id"].Int(teamPos) != teamPos) return {{"code", kBadRequest}};
   if (const JsonNode going = WornAt(a, teamPos, FormOf(a, equip)["pos"].Int())) PutInBag(a, going);
-  Drop(a.user[kBag], equip);
+  DropRow(a.user[kBag], equip);
   JsonNode used = JsonNode::NewList();  // equipment stands before what is set on it
   used.Add(equip.Set("ugroup_id", teamPos));
   for (const JsonNode& one : a.user[kUsed].Items()) used.Add(one);
@@ -70,8 +65,9 @@ JsonNode Wear(Account& a, JsonNode equip, const JsonNode& body) {
 }
 
 JsonNode TakeOff(Account& a, JsonNode equip, const JsonNode& body) {
-  if (!equip.Has("ugroup_id") || equip["ugroup_id"].Int() != TeamPosOf(a, body)) return {{"code", kBadRequest}};
-  PutInBag(a, equip);
+  const int teamPos = TeamPosOf(a, body);
+  if (equip["ugroup_id"].Int(teamPos) != teamPos) return {{"code", kBadRequest}};
+  if (equip.Has("ugroup_id")) PutInBag(a, equip);
   return JsonNode::NewObject();
 }
 
@@ -162,7 +158,7 @@ JsonNode SetGem(Account& a, JsonNode equip, const JsonNode& body) {
 
 void FreeGem(Account& a, const JsonNode& gem) {
   a.Give(GiftItemType::Gem, 1, gem["gems_id"].Int());
-  Drop(a.user[kUsed], gem);
+  DropRow(a.user[kUsed], gem);
 }
 
 JsonNode RemoveGem(Account& a, JsonNode equip, const JsonNode& body) {
@@ -235,5 +231,5 @@ const Routes routes = {
 
 void StripEquipment(Account& a, int uid) {
   for (const JsonNode& gem : SetOn(a, uid, "gems_id")) FreeGem(a, gem);
-  for (const JsonNode& amulet : SetOn(a, uid, "amulets_id")) Drop(a.user[kUsed], amulet);
+  for (const JsonNode& amulet : SetOn(a, uid, "amulets_id")) DropRow(a.user[kUsed], amulet);
 }

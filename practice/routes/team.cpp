@@ -34,9 +34,7 @@ bool IsOpen(const Account& a, Place place) {
 }
 
 void Transfer(JsonNode from, JsonNode to, JsonNode record) {
-  for (size_t i = 0; i < from.Size(); ++i) {
-    if (from[i].IsSame(record)) from.Remove(i);
-  }
+  DropRow(from, record);
   to.Add(record);
 }
 

@@ -1,0 +1,308 @@
+#include "core/DisplayTables.h"
+#include "engine/text/TextTable.h"
+#include "features/equipment/EquipSceneEnterData.h"
+#include "features/equipment/EquipService.h"
+#include "features/inventory/InventoryTest.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/items/EquipmentHelper.h"
+
+namespace {
+
+constexpr int kLegendWeapon = 291, kOctopus = 4, kFlyingFish = 1, kBloodGem = 11, kFireGem = 21;
+constexpr int kSailcloth = 15, kSteel = 19, kCoral = 20, kScale = 21;
+
+EquipPtr Worn(EquipPos pos = EquipPos::hat, int teamSlot = 0) {
+  return EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos);
+}
+
+std::string WornInWords() {
+  std::string words;
+  for (int slot = 0; slot < EquipmentHelper::nSlotHero; ++slot) {
+    for (const EquipPtr& one : *EquipmentHelper::Instance().GetItemsInTeamSlot(slot)) {
+      if (!one) continue;
+      words += fmt::format("\n{}: {} +{} {}* {} next {} spent {} raised {} amulet {} gems", slot, one->name, one->level,
+                           one->star, one->GetEquipInfo(), one->silverRequire, one->total_silver_for_up_level,
+                           one->num_update_attribute, one->amulet ? one->amulet->itemId : 0);
+      for (const auto& gem : one->collection_gems) words += fmt::format(" {}", gem ? gem->itemId : 0);
+    }
+  }
+  return words;
+}
+
+class EquipmentTest : public InventoryTest {
+ protected:
+  // The first hero in five pieces, a legend among them, with all that it takes to improve them.
+  void Dress() {
+    SetLevel(45);
+    Give(Silver, 200'000);
+    Give(Equip, 1, kLegendWeapon);
+    for (const int id : {kSailcloth, kSteel, kCoral, kScale}) Give(Item, 20, id);
+    Give(Amulet, 5, kFlyingFish);
+    Give(Amulet, 10, kOctopus);
+    Open("Equipment");
+    Tap("BtnWearBest");
+    Run();
+  }
+
+  void SetAmulet(std::string_view name) {
+    Tap("TabBtnPL");
+    Tap("btnLinhPhu");
+    Tap(fmt::format("grid/={}", name));
+    Tap("btnAddAmulet");
+  }
+
+  void SetGem(int row) {
+    Tap(fmt::format("grid/{}", row));
+    Tap("=Lắp");
+  }
+
+  // The words of an alert, which is put away; else of the banner.
+  std::string Told() {
+    if (Top() != "TextPopupScene") return IsShown("alertLb") ? Read("alertLb") : "";
+    const std::string text = Read("textLb");
+    Tap("CloseBtn");
+    return text;
+  }
+
+  // What the replies have made of the model is what a new login finds, and what fights.
+  void ExpectServerAgrees() {
+    Run(4);
+    const JsonNode fighter = RowWith(player->Fighters(), "team_pos", 1);
+    EXPECT_EQ(Read("statsBeside/HP/before"), Grouped(fighter["attribute"]["hp"].Int()));
+    EXPECT_EQ(Read("statsBeside/Công/before"), Grouped(fighter["attribute"]["attack"].Int()));
+    EXPECT_EQ(BaseUser::Instance().teamForce, player->user["team_force"].Int());
+    Owned(Silver);
+    const std::string worn = WornInWords();
+    Reload();
+    EXPECT_EQ(worn, WornInWords());
+  }
+};
+
+TEST_F(EquipmentTest, TheChosenPieceIsWornAndTakenOffAgain) {
+  Give(Equip, 1, 103);
+  Open("Equipment");
+  const std::string bare = Read("statsBeside/HP/before");
+  Tap("itemTable/1");
+  Tap("BtnWear");
+  Run();
+  EXPECT_EQ(Worn()->itemId, 101);
+  EXPECT_EQ(Owned(Equip, 101), 0);
+  EXPECT_EQ(Read("statsBeside/HP/before"), bare);
+  EXPECT_TRUE(IsShown("statsBeside/HP/after"));
+  EXPECT_TRUE(IsShown("EquipSlot/better"));
+
+  Tap("BtnTakeOff");
+  EXPECT_EQ(Worn(), nullptr);
+  EXPECT_EQ(Owned(Equip, 101), 1);
+  EXPECT_TRUE(IsShown("EquipSlot/dot"));
+  ExpectServerAgrees();
+}
+
+TEST_F(EquipmentTest, OnePressWearsTheBestAndFreesWhatIsWeaker) {
+  Dress();
+  EXPECT_EQ(Worn(EquipPos::weapon)->itemId, kLegendWeapon);
+  Give(Equip, 1, 302);
+  Tap("BtnWearBest");
+  EXPECT_EQ(Worn(EquipPos::coat)->itemId, 302);
+  EXPECT_EQ(Owned(Equip, 301), 1);
+  Tap("BtnWearBest");
+  EXPECT_EQ(Notice(), Text("gear_nothing_better"));
+  ExpectServerAgrees();
+}
+
+TEST_F(EquipmentTest, EnhancingEndsAtThePlayersLevelAndOpensTheNextForm) {
+  Dress();
+  const int silver = Owned(Silver), price = Worn()->silverRequire;
+  Tap("BtnCompose");
+  EXPECT_EQ(Owned(Silver), silver - price);
+  EXPECT_GT(Worn()->silverRequire, price);
+  EXPECT_FALSE(IsEnabled("BtnUpgrade"));
+  Tap("BtnMaxCompose");
+  EXPECT_EQ(Worn()->level, 45);
+  EXPECT_FALSE(IsEnabled("BtnCompose"));
+  EXPECT_EQ(Read("lComposeRqLevel"), Text("gear_needs_captain", 46));
+
+  const std::string promised = Read("formStats/HP/after");
+  Tap("BtnUpgrade");
+  Tap("Moment");
+  EXPECT_EQ(Worn()->itemId, 102);
+  EXPECT_EQ(Read("levelStats/HP/before"), promised);
+  Tap("BtnUpgrade");
+  EXPECT_EQ(Told(), Text("equip_notenoughmaterial"));
+  Tap("requireGrid/1");
+  EXPECT_EQ(Top(), "UpgradeObjectPopup");
+  Tap("CloseBtn");
+
+  Tap("EquipSlot (4)");
+  EXPECT_FALSE(IsEnabled("BtnCompose"));
+  ExpectServerAgrees();
+}
+
+TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
+  Dress();
+  Give(Gem, 1, kBloodGem);
+  Tap("TabBtnNgoc");
+  SetGem(0);
+  EXPECT_EQ(Told(), Text("equip_gemSlotRequire"));
+
+  SetAmulet("Phù Linh Bạch Tuộc");
+  Tap("TabBtnNgoc");
+  Tap("socket3");  // locked
+  SetGem(0);
+  ASSERT_TRUE(Worn()->HasGem(0));
+  Tap("grid/0");
+  EXPECT_FALSE(IsEnabled("Entry1")) << "one of each kind";
+  Tap("lNotify");
+  Tap("socket2");
+  SetGem(1);
+  EXPECT_EQ(Worn()->GetGem(2)->itemId, kFireGem);
+
+  Tap("socket0");
+  Tap("=Ghép");
+  EXPECT_EQ(Worn()->GetGem(0)->itemId, kBloodGem + 1);
+  EXPECT_EQ(Owned(Gem, kBloodGem), 0);
+  ExpectServerAgrees();
+  Tap("socket2");
+  Tap("=Gỡ");
+  EXPECT_EQ(Owned(Gem, kFireGem), 2);
+
+  SetAmulet("Phù Linh Cá Chuồn");
+  Tap("acceptBtn");
+  EXPECT_FALSE(Worn()->HasGems());
+  EXPECT_EQ(Owned(Gem, kBloodGem + 1), 1);
+  EXPECT_EQ(Owned(Amulet, kFlyingFish), 0);
+  ExpectServerAgrees();
+}
+
+TEST_F(EquipmentTest, SellingAPieceReturnsItsGems) {
+  Dress();
+  SetAmulet("Phù Linh Bạch Tuộc");
+  Tap("TabBtnNgoc");
+  SetGem(0);
+  const int uid = Worn()->uItemId;
+  Tap("BtnTakeOff");
+  practice->server.Handle(*player, "area.pageBagHandler.sellElementInBag", {{"uelement_id", uid}, {"number", 1}});
+  EXPECT_EQ(player->Count(Gem, kBloodGem), 2);
+}
+
+TEST_F(EquipmentTest, ALegendIsRerolledRaisedAndGivenTheStarItWasPromised) {
+  Dress();
+  Tap("EquipSlot (1)");
+  EXPECT_FALSE(IsEnabled("BtnReset"));
+  Tap("BtnMaxCompose");
+  Tap("BtnReset");
+  EXPECT_EQ(Owned(Item, kScale), 19);
+  const float top = Worn(EquipPos::weapon)->legendInfo.max;
+  Tap("BtnUpdate");
+  const std::string range = Read("rangeNext");
+  Tap("btnOk");
+  EXPECT_EQ(Top(), "Equipment");
+  EXPECT_EQ(Read("rLegendValueLb"), range);
+  EXPECT_GT(Worn(EquipPos::weapon)->legendInfo.max, top);
+
+  Tap("TabBtnTangSao");
+  const std::string promised = Read("starStats/0/after");
+  Tap("upStarButton");
+  Tap("Moment");
+  EXPECT_EQ(Read("starStats/0/before"), promised);
+  Tap("upStarButton");
+  EXPECT_EQ(Told(), Text("msg_ko_du_nguyen_lieu_tang_sao"));
+  ExpectServerAgrees();
+}
+
+TEST_F(EquipmentTest, ALockedTabSaysItsLevelAndAnOpenOneStays) {
+  Open("Equipment", EquipSceneEnterData{2, 1, EquipSceneEnterType::GemUI});
+  Tap("BtnWear");
+  EXPECT_NE(Worn(EquipPos::weapon, 2), nullptr);
+  Tap("TabBtnPL");
+  EXPECT_EQ(Notice(), Text("lv_open_amulet", 30));
+  EXPECT_TRUE(IsShown("BtnCompose"));
+
+  Tap("TabBtnTangSao");
+  Tap("hero0");
+  Tap("BtnWear");
+  EXPECT_TRUE(IsShown("normalItemUI"));
+  Tap("hero2");
+  EXPECT_TRUE(IsShown("EquipSlot (1)/chosen"));
+}
+
+TEST_F(EquipmentTest, ALateReplyChangesThePieceThatItWasSentFor) {
+  Dress();
+  Console("trick late area.pageEquipmentHandler.composingEquipmentOneLevel");
+  EquipService::Instance().RequestComposeEquipment(*Worn(EquipPos::coat));
+  Reload();
+  Run(3);
+  EXPECT_EQ(Worn(EquipPos::coat)->level, 1);
+  EXPECT_EQ(Worn()->level, 0);
+  ExpectServerAgrees();
+}
+
+TEST_F(EquipmentTest, ADroppedLineLosesNoPieceAndNoLevel) {
+  Dress();
+  for (const char* button : {"BtnCompose", "BtnTakeOff", "BtnWear"}) {
+    Console("trick drop");
+    Tap(button);
+    Run(20);
+    EXPECT_EQ(Told(), "") << button;
+    ExpectServerAgrees();
+  }
+  ASSERT_NE(Worn(), nullptr);
+  EXPECT_GT(Worn()->level, 0);
+}
+
+TEST_F(EquipmentTest, AFullBagKeepsThePieceOn) {
+  Dress();
+  BaseUser::Instance().max_bag_objects = 1;
+  Tap("BtnTakeOff");
+  Tap("acceptBtn");
+  EXPECT_EQ(Top(), "InventoryScene");
+  EXPECT_NE(Worn(), nullptr);
+}
+
+// Asked past the checks of the screen, as when the server knows more than the model.
+TEST_F(EquipmentTest, EveryRefusalIsToldAndChangesNothing) {
+  Dress();
+  SetAmulet("Phù Linh Bạch Tuộc");
+  Give(Gem, 3, 16);
+  player->Take(Item, 20, kScale);
+  player->Take(Amulet, 1, kOctopus);
+  JsonNode(player->Find(Equip, Worn(EquipPos::weapon)->uItemId)).Set("level", 45);
+  Reload();
+  EquipService& service = EquipService::Instance();
+  const BagCollectionModel& bag = BaseUser::Instance().bag;
+  const EquipItem &hat = *Worn(), &legend = *Worn(EquipPos::weapon), &spare = *EquipService::Spare(EquipPos::weapon)[0];
+  const GemItem &gem = *bag.GetItemById<GemItem>(kBloodGem), &topGem = *bag.GetItemById<GemItem>(16);
+  const auto nothing = [] {};
+  const std::pair<const char*, std::function<void()>> cases[] = {
+      {"equip_wearfail", [&] { service.Wear(1, hat); }},
+      {"equip_unwearfail", [&] { Console("trick refuse"), service.TakeOff(0, EquipPos::hat); }},
+      {"gear_failed", [&] { service.RequestComposeEquipment(legend); }},
+      {"gear_failed", [&] { service.RequestMaxComposeEquipment(*Worn(EquipPos::shoes)); }},
+      {"equip_error", [&] { service.RequestUpgradeEquipment(hat, nothing); }},
+      {"equip_error_notmatch", [&] { service.RequestUpgradeEquipment(legend, nothing); }},
+      {"gear_failed", [&] { service.RequestUpStarEquipment(legend, nothing); }},
+      {"gear_failed", [&] { service.RequestReplaceAmulet(bag.GetItemById<AmuletItem>(kOctopus), legend, nothing); }},
+      {"gear_failed", [&] { service.RequestAddGemToEquipItem(hat, gem, 3); }},
+      {"gear_failed", [&] { service.RequestRemoveGemToEquipItem(hat, gem); }},
+      {"equip_gem_requireGem", [&] { service.RequestComposeGems(gem, nullptr); }},
+      {"equip_gem_maxGemLv", [&] { service.RequestComposeGems(topGem, nullptr); }},
+      {"msg_trang_bi_chưa_dk_mac", [&] { service.ResetLegendAttribute(spare); }},
+      {"msg_trang_bi_ko_phai_do_legend", [&] { service.ResetLegendAttribute(hat); }},
+      {"msg_ko_du_so_luong_de_reset", [&] { service.ResetLegendAttribute(legend); }},
+      {"msg_ko_tim_thay_trang_bi", [&] { service.ResetLegendAttribute(EquipItem()); }},
+      {"msg_trang_bi_ko_phai_do_legend", [&] { service.UpdateLegendAttribute(hat, nothing); }},
+      {"msg_chua_co_item_update_do", [&] { service.UpdateLegendAttribute(legend, nothing); }},
+  };
+  const std::string worn = WornInWords();
+  for (int row = 0; const auto& [text, ask] : cases) {
+    Run(3);
+    ask();
+    Run();
+    EXPECT_EQ(Told(), Text(text)) << "row " << row;
+    ++row;
+  }
+  EXPECT_EQ(WornInWords(), worn);
+  ExpectServerAgrees();
+}
+
+}  // namespace
