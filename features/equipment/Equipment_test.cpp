@@ -5,6 +5,7 @@
 #include "features/inventory/InventoryTest.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/EquipmentHelper.h"
+#include "model/tables/BaseConfig.h"
 
 namespace {
 
@@ -165,6 +166,10 @@ TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
   Tap("socket2");
   Tap("=Gỡ");
   EXPECT_EQ(Owned(Gem, kFireGem), 2);
+  Give(Gem, 1, kFireGem);
+  Tap("grid/0");
+  Tap("=Ghép");
+  EXPECT_EQ(Owned(Gem, kFireGem + 1), 1);
 
   SetAmulet("Phù Linh Cá Chuồn");
   Tap("acceptBtn");
@@ -208,6 +213,25 @@ TEST_F(EquipmentTest, ALegendIsRerolledRaisedAndGivenTheStarItWasPromised) {
   Tap("upStarButton");
   EXPECT_EQ(Told(), Text("msg_ko_du_nguyen_lieu_tang_sao"));
   ExpectServerAgrees();
+}
+
+TEST_F(EquipmentTest, WhatHasReachedItsEndOrIsSwitchedOffIsNotOffered) {
+  Give(Equip, 1, 106);
+  Dress();
+  EXPECT_TRUE(IsShown("lastForm"));
+  JsonNode(player->Find(Equip, Worn(EquipPos::weapon)->uItemId)).Set("star", 5).Set("num_update_attribute", 5);
+  Reload();
+  Tap("EquipSlot (1)");
+  EXPECT_FALSE(IsEnabled("BtnUpdate"));
+  Tap("TabBtnTangSao");
+  EXPECT_FALSE(IsEnabled("upStarButton"));
+  EXPECT_TRUE(IsShown("onlyItem"));
+
+  ConfigFeatureGame& offered = BaseConfig::Instance().configFeatureGame;
+  offered.updateLegendItem = offered.upstarLegendItem = 0;
+  Tap("TabBtnCuongHoa");
+  EXPECT_TRUE(IsShown("rightMsgLabel"));
+  EXPECT_FALSE(IsShown("TabBtnTangSao"));
 }
 
 TEST_F(EquipmentTest, ALockedTabSaysItsLevelAndAnOpenOneStays) {
