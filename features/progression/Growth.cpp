@@ -4,7 +4,6 @@
 
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/heroes/HeroWorth.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 
@@ -15,8 +14,6 @@ const ConfigStar* NextStar(const BaseCharacter& hero) {
 }
 
 }  // namespace
-
-bool IsExpCard(const BaseCharacter& hero) { return hero.charID == kExpCardId; }
 
 int HeroLevelCap() { return std::max(5, BaseUser::Instance().level); }
 

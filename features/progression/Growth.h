@@ -10,8 +10,7 @@
 class BaseCharacter;
 using HeroPtr = std::shared_ptr<BaseCharacter>;
 
-bool IsExpCard(const BaseCharacter& hero);
-int HeroLevelCap();
+int HeroLevelCap();                                       // the player's level, but at least 5
 std::vector<HeroPtr> FoodFor(const BaseCharacter& hero);  // the plainest heroes of the bench, and cards
 int ExpAsFood(const BaseCharacter& food);
 int ExpAsFood(const std::vector<HeroPtr>& food);

@@ -13,6 +13,7 @@
 #include "features/heroes/detail/CharDetailSimple.h"
 #include "features/heroes/detail/HeroSheet.h"
 #include "features/progression/Chances.h"
+#include "features/progression/Growth.h"
 #include "features/progression/ListCharacters.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
@@ -24,10 +25,8 @@
 
 namespace {
 
-// No hero outgrows the player; those of a beginner may reach level 5.
 const char* WhyNoLevel(const BaseCharacter& hero) {
-  const int level = BaseUser::Instance().level;
-  return hero.level < (level == 1 ? 5 : level) ? nullptr : "ui_msg_thang_cap_thuyen_vien";
+  return hero.level < HeroLevelCap() ? nullptr : "ui_msg_thang_cap_thuyen_vien";
 }
 const char* WhyNoStar(const BaseCharacter& hero) {
   return hero.star < hero.maxStar ? nullptr : "ui_msg_tang_cap_sao_thuyen_vien";

@@ -1,6 +1,7 @@
 #include "features/heroes/lists/PieceList.h"
 
 #include "core/Notice.h"
+#include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -59,7 +60,8 @@ void PieceList::mergeClicked() {
   if (const auto hero = HeroToRaise()) return OpenFeature("UpStar", hero);
   if (piece->quantity < CharacterUtil::GetCharInfoWithID(piece->charID)->requirePieces)
     return ShowNotice(Text("missing_piece"));
-  BagService::Instance().ComposeHero(piece);
+  const bool isOldHold = GetObject().GetAbove<ScreenController>()->SceneName() == "Characters";
+  BagService::Instance().ComposeHero(piece, isOldHold ? "RecruitResult" : "RecruitSuccess");
 }
 
 void PieceList::checkClicked() {

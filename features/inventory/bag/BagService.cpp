@@ -106,18 +106,19 @@ void BagService::ComposeGems(const std::shared_ptr<GemItem>& gem, bool isQuick, 
       });
 }
 
-void BagService::ComposeHero(const std::shared_ptr<CharacterPiece>& piece) {
+void BagService::ComposeHero(const std::shared_ptr<CharacterPiece>& piece, const std::string& reveal) {
   const BaseCharacter* hero = CharacterUtil::GetCharInfoWithID(piece->charID);
   if (!hero) return;
   if (piece->quantity < hero->requirePieces) return ShowNotice(Text("not_enough_piece"));
-  if (hero->color != 1) return ComposeHeroes(piece, 1, false);
+  if (hero->color != 1) return ComposeHeroes(piece, 1, reveal);
   const auto chosen = [this, piece](bool confirmed, int number) {
-    if (confirmed) ComposeHeroes(piece, number, true);
+    if (confirmed) ComposeHeroes(piece, number, {});
   };
   ScreenManager::Instance()->PopUp("CharacterSlider", CharacterSliderData{piece, OnMain(this, chosen)});
 }
 
-void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int number, bool isPlain) {
+// The plainest heroes have no `reveal`.
+void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int number, const std::string& reveal) {
   Ask(this, "area.pageCharacterHandler.ComposeCharacter",
       {{"uid", BaseUser::Instance().uid}, {"char_id", piece->charID}, {"number", number}},
       {.result = "composed",
@@ -127,7 +128,8 @@ void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int
                     {5, "character_exists"},
                     {6, "character_bag_full"}},
        .otherwise = "not_collect_piece_character"},
-      [piece, number, isPlain](const JsonNode& reply) {
+      [piece, number, reveal](const JsonNode& reply) {
+        const bool isPlain = reveal.empty();
         const std::vector<ItemPtr> heroes = Welcome(reply["collection_usercharacter"]);
         const int used = isPlain ? number : number * piece->require_quantity;
         SpendPieces(reply, GiftItemType::HeroPiece, piece->charID, used);
@@ -135,6 +137,6 @@ void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int
         NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER);
         TellBagChanged();
         if (isPlain) return ShowNotice(Text("merge_character_success", used, piece->name));
-        OpenFeature("RecruitSuccess", RecruitSuccessData{heroes});
+        OpenFeature(reveal, RecruitSuccessData{heroes});
       });
 }

@@ -20,8 +20,9 @@ class BagService : public PerPlayer<BagService> {
   void Sell(const std::shared_ptr<BaseItem>& item, int number);
   void Use(const std::shared_ptr<BaseItem>& item, int number);  // opens boxes, and shows what they held
   void ComposeGems(const std::shared_ptr<GemItem>& gem, bool isQuick, Action done = {});
-  void ComposeHero(const std::shared_ptr<CharacterPiece>& piece);  // asks how many, where several can be made
+  // Asks how many, where several can be made; any other hero is shown by the popup `reveal`.
+  void ComposeHero(const std::shared_ptr<CharacterPiece>& piece, const std::string& reveal = "RecruitSuccess");
 
  private:
-  void ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int number, bool isPlain);
+  void ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int number, const std::string& reveal);
 };

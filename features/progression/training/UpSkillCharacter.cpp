@@ -14,6 +14,7 @@
 #include "features/progression/training/TrainingScreen.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/HeroGridItem.h"
@@ -59,7 +60,7 @@ void UpSkillCharacter::Show() {
 
 void UpSkillCharacter::ShowHeroes() {
   auto heroes = CharacterUtil::Instance().GetCharOrdered().ConvertType<BaseCharacter>();
-  std::erase_if(heroes, [](const HeroPtr& one) { return one->color < 1 || IsExpCard(*one); });
+  std::erase_if(heroes, [](const HeroPtr& one) { return one->color < 1 || one->charID == kExpCardId; });
   const auto pressed = [this](GridItem& cell) { Choose(std::static_pointer_cast<BaseCharacter>(cell.gridItem())); };
   const auto dress = [this](GridItem& cell) {
     MarkIfChosen(cell, *hero);
