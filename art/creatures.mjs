@@ -1,14 +1,14 @@
-// Divine beasts and bosses: larger puppets on the skeleton of the heroes. Who they are stands in content/creatures.json.
+// Bosses: larger puppets on the skeleton of the heroes, and what they share with the beasts. Who they are stands in content/creatures.json.
 import {bounds, halved, png} from './lib/image.mjs';
 import {INK, circle, clip, dark, gradient, light, path, rect} from './lib/svg.mjs';
 import {motions} from './motions.mjs';
 import {backdrop, bundle, rounded, still} from './puppets.mjs';
 import {HATS} from './wardrobe.mjs';
-import {WEAPONS, dot, mark, shape, stroke} from './weapons.mjs';
+import {WEAPONS, mark, shape, stroke} from './weapons.mjs';
 
-const shade = (d, colors, more = '') => { const [def, fill] = gradient(colors); return def + shape(d, fill, more); };
+export const shade = (d, colors, more = '') => { const [def, fill] = gradient(colors); return def + shape(d, fill, more); };
 // Eyes in four moods: [x, y, radius] each, looking to the right.
-const eyes = (list, {iris = INK, white = '#ffffff', lid = '#3a4766'} = {}) => mood => list.map(([x, y, r]) => {
+export const eyes = (list, {iris = INK, white = '#ffffff', lid = '#3a4766'} = {}) => mood => list.map(([x, y, r]) => {
   if (mood === 'faceBlink') return mark(`M${x - r} ${y} Q${x} ${y + r * 0.7} ${x + r} ${y}`, INK, 3);
   if (mood === 'faceHurt') return mark(`M${x - r * 0.7} ${y - r * 0.7} L${x + r * 0.6} ${y} L${x - r * 0.7} ${y + r * 0.7}`, INK, 3.2);
   const eye = circle(x, y, r, `fill="${white}" stroke="${INK}" stroke-width="2.2"`) + circle(x + r * 0.28, y + r * 0.06, r * 0.5, `fill="${iris}"`) +
@@ -16,8 +16,8 @@ const eyes = (list, {iris = INK, white = '#ffffff', lid = '#3a4766'} = {}) => mo
   return eye + (mood === 'faceShout' ? path(`M${x - r * 1.3} ${y - r * 1.35} L${x + r * 1.3} ${y - r * 0.5} L${x + r * 1.1} ${y - r * 1.2} L${x - r * 1.2} ${y - r * 1.9}Z`,
       `fill="${lid}" stroke="${INK}" stroke-width="2" stroke-linejoin="round"`) : '');
 }).join('');
-const spots = (list, color) => list.map(([x, y, r]) => circle(x, y, r, `fill="${color}"`)).join('');
-const teeth = (x, y, count, w, h, way = 1) => path(Array.from({length: count},
+export const spots = (list, color) => list.map(([x, y, r]) => circle(x, y, r, `fill="${color}"`)).join('');
+export const teeth = (x, y, count, w, h, way = 1) => path(Array.from({length: count},
     (_, i) => `M${x + i * w} ${y} l${w / 2} ${h * way} l${w / 2} ${-h * way}Z`).join(' '),
     `fill="#fffaf0" stroke="${INK}" stroke-width="1.6" stroke-linejoin="round"`);
 const tentacle = (color, bend = 1, length = 1) => shape(`M-12 0 Q${-18 * bend} ${36 * length} ${8 * bend} ${58 * length} Q${34 * bend} ${78 * length} ${44 * bend} ${52 * length} Q${46 * bend} ${42 * length} ${36 * bend} ${44 * length} Q${30 * bend} ${56 * length} ${20 * bend} ${44 * length} Q${8 * bend} ${28 * length} 13 0Z`,
@@ -26,57 +26,6 @@ const tentacle = (color, bend = 1, length = 1) => shape(`M-12 0 Q${-18 * bend} $
 
 // place: [x, y] of the body; the other parts by their place on it.
 const CREATURES = {
-  beast1: {zoom: 1.05, body: [0, 4, shade('M-66 -22 Q-58 -78 0 -80 Q56 -78 64 -22 Q0 -6 -66 -22Z', ['#a85a3a', '#6b2f24']) +
-      shape('M-26 -78 L-14 -104 H16 L28 -77 Q0 -70 -26 -78Z', '#5a2a24') +
-      shape('M-14 -104 Q0 -112 16 -104 Q8 -98 10 -84 Q4 -74 1 -88 Q-4 -76 -8 -88 Q-8 -98 -14 -104Z', '#ff8a2e') +
-      mark('M-44 -58 L-24 -44 L-30 -20 M-24 -44 L4 -52 L30 -40 L24 -18 M30 -40 L50 -54 M4 -52 L2 -74', '#ff9a3c', 4) +
-      mark('M-66 -22 Q0 -4 64 -22', '#ffb04a', 5)],
-    parts: [['cape', -56, 22, 2, shape('M6 -6 Q-22 -10 -34 8 Q-16 12 6 8Z', '#e0803a')],
-        ['legFront', -34, 12, 5, shape('M-16 -10 H16 L18 12 Q0 18 -18 12Z', '#e0803a') + mark('M-9 12 V8 M0 13 V9 M9 12 V8', INK, 2)],
-        ['legBack', 30, 12, 3, shape('M-14 -10 H14 L16 12 Q0 17 -16 12Z', '#c8642a')],
-        ['armMain', 50, 26, 7, shape('M-10 -8 Q8 -12 14 6 Q20 26 4 30 Q-10 22 -12 4Z', '#e88a42')]],
-    head: [60, 40, 8, shade('M-24 18 Q-30 -18 2 -26 Q36 -26 36 2 Q36 20 10 20 Q-8 26 -24 18Z', ['#ffb060', '#e07a32']) +
-        mark('M10 10 Q22 14 33 5', INK, 2.6) + spots([[24, -3, 1.6], [29, -4, 1.6]], INK)],
-        face: eyes([[8, -9, 7.4], [24, -12, 6]], {lid: '#c8642a'})},
-  beast2: {zoom: 1.05, lift: 22,  body: [0, 44, shade('M-50 8 Q-62 -62 -4 -76 Q58 -74 52 6 Q40 26 0 24 Q-40 26 -50 8Z', ['#c48aee', '#8146c0']) +
-      spots([[-34, -34, 7], [-22, -52, 5], [-38, -14, 4.4]], '#a566dc') + mark('M-2 4 Q14 14 30 2', INK, 3) +
-      `<g transform="translate(-6 -46) rotate(-14) scale(.62)">${HATS.tricorn('#2a2f3f')}</g>`],
-    parts: [['cape', -30, 20, 3, tentacle('#7a3fb5', -1.1, 0.62)], ['legBack', 26, 20, 3.5, tentacle('#7a3fb5', 0.8, 0.5)],
-        ['legFront', -14, 18, 7, tentacle('#9a5cd6', -0.7, 0.52)], ['bootFront', 10, 18, 7.2, tentacle('#9a5cd6', 0.6, 0.54), 'hips'],
-        ['armMain', 42, 40, 8, tentacle('#a566dc', 1.1, 0.85)], ['armOff', -42, 40, 8, tentacle('#a566dc', -1, 0.8)]],
-        face: eyes([[2, -18, 12], [28, -20, 10]], {lid: '#7a3fb5', iris: '#3a1f5a'}), faceAt: [0, 44]},
-  beast3: {zoom: 1, lift: 34, body: [0, 40,
-      shade('M-24 -36 Q6 -52 24 -30 Q38 0 14 26 Q-2 46 8 58 Q20 64 22 50 Q30 66 10 72 Q-18 70 -12 40 Q-8 24 -24 8 Q-36 -18 -24 -36Z',
-      ['#f2f7fc', '#a3b8d0']) + mark('M-14 -22 Q6 -12 26 -16 M-12 -8 Q6 2 24 0 M-6 6 Q4 12 16 14', '#8fa6c2', 2.6)],
-    parts: [['cape', -24, 50, 2, shape('M6 -26 Q-30 -34 -40 -8 Q-28 -8 -32 6 Q-20 2 -16 14 Q-4 10 8 14Z', '#8fdcf5') +
-        mark('M-2 -14 Q-18 -16 -28 -8 M0 -2 Q-12 -2 -20 4', '#ffffff', 3)],
-        ['armMain', 18, 56, 7, shape('M-6 -4 Q14 -12 26 4 Q12 14 -4 8Z', '#bfeefc')]],
-    head: [2, 84, 8, shape('M-20 -30 Q-52 -44 -50 -14 Q-60 -8 -50 4 Q-54 18 -38 18 Q-34 30 -20 22Z', '#ffffff') +
-        spots([[-38, -12, 4], [-42, 4, 3.4], [-32, 8, 3]], '#c9ecf9') +
-        shade('M-24 14 Q-32 -30 2 -36 Q24 -38 28 -18 Q40 -14 56 -12 Q64 -4 56 4 Q36 8 24 8 Q8 24 -24 14Z', ['#ffffff', '#b5c8dc']) +
-        spots([[54, -6, 1.8]], INK) + shape('M-6 -34 L-2 -52 L6 -38 L14 -50 L16 -34Z', '#ffd36b')],
-        face: eyes([[10, -12, 9]], {iris: '#2f6fb0', lid: '#8fa6c2'})},
-  beast4: {zoom: 1.08, body: [0, 30, shade('M-44 22 Q-70 -8 -40 -30 Q-12 -46 14 -34 Q44 -18 34 8 Q20 30 -8 20 Q-24 10 -14 -4 Q-2 -14 8 -4 L-4 4 Q0 12 12 6 Q22 -6 8 -18 Q-12 -26 -30 -12 Q-42 4 -26 16 Q4 34 44 26 Q30 40 -4 38 Q-30 36 -44 22Z',
-      ['#4fd6c6', '#1f8f96']) + dot(-2, 0, 13, '#fff6ff') + mark('M-9 -3 Q-7 -9 -1 -9', '#bfe8f2', 3)],
-    parts: [['cape', 36, 8, 2, shape('M-8 -4 Q16 -10 26 -26 Q36 -10 46 -12 Q36 10 -6 8Z', '#ff9a8a')],
-        ['armMain', 26, 48, 7, shape('M-8 -4 Q10 -8 16 8 L24 14 L16 16 L16 24 L8 18 L0 22 Q-4 10 -8 -4Z', '#39b8b0')]],
-    head: [10, 66, 8, shape('M-16 -20 Q-36 -40 -26 -58 Q-16 -44 -6 -46 Q-12 -34 -2 -26Z M10 -24 Q4 -46 18 -60 Q22 -46 32 -44 Q22 -36 24 -24Z',
-        '#ff8a7a') + shape('M-26 0 L-46 -8 L-34 8 L-46 20 L-24 18Z', '#ffb0a0') +
-        shade('M-28 18 Q-34 -24 2 -28 Q26 -28 32 -10 Q54 -8 56 6 Q54 22 26 22 Q0 32 -28 18Z', ['#7feadb', '#2fa8a4']) +
-        mark('M18 12 Q36 16 52 8', INK, 2.8) + spots([[48, -1, 1.8], [42, -2, 1.8]], INK) + teeth(30, 13, 2, 6, 6) +
-        mark('M34 18 Q52 24 62 38', '#ffb0a0', 3)], face: eyes([[4, -8, 9.4], [24, -11, 7.4]], {lid: '#1f8f96', iris: '#d9661f'})},
-  beast5: {zoom: 1.05, body: [0, 46, shade('M-50 -6 Q-46 -46 0 -48 Q48 -46 48 -4 Q46 34 0 36 Q-44 34 -50 -6Z', ['#ffffff', '#c5d3e2']) +
-      mark('M14 4 Q20 10 26 4 M22 16 Q28 22 34 16 M4 18 Q10 24 16 18', '#a9bbd0', 2.4) +
-      shape('M-16 -40 Q14 -24 42 -34 L40 -22 L26 -4 L16 -18 Q-6 -20 -20 -30Z', '#e0483a')],
-    parts: [['cape', -44, 44, 2, shape('M8 -12 L-34 -30 L-26 -12 L-42 -8 L-26 2 L-34 14 L8 12Z', '#55688a')],
-        ['legBack', 16, 14, 3, stroke('M0 -6 V8', '#e8902e', 5) + shape('M-6 13 L0 5 L18 13Z', '#e8902e')],
-        ['legFront', -12, 14, 5, stroke('M0 -6 V8', '#ffab3c', 5) + shape('M-7 14 L0 5 L20 14Z', '#ffab3c')],
-        ['armMain', -2, 62, 7, shade('M10 -8 Q16 22 -16 34 L-50 38 L-40 26 L-54 22 L-40 12 Q-26 -16 10 -8Z', ['#a9bbd6', '#55688a']) +
-        mark('M-6 8 L-18 16 L-12 18 L-28 27', '#ffe066', 3)]],
-    head: [14, 102, 8, shape('M-14 -24 L-26 -46 L-12 -42 L-16 -64 L8 -38 L-2 -38 L6 -26Z', '#ffe066') +
-        shade('M-32 6 Q-34 -30 2 -30 Q34 -28 34 2 Q30 24 0 24 Q-28 24 -32 6Z', ['#ffffff', '#dde7f0']) +
-        shape('M22 0 Q48 -6 62 8 Q58 16 52 12 Q38 18 22 13Z', '#ffbd3c') + spots([[47, 11, 2.4]], '#e0483a')],
-        face: eyes([[2, -6, 9], [23, -10, 7]], {lid: '#55688a'})},
   boss501: {zoom: 1.5, body: [0, 24, shade('M-86 -10 Q-70 -66 0 -70 Q74 -68 84 -16 Q82 22 30 26 H-40 Q-78 20 -86 -10Z', ['#6f8fb0', '#34506f']) +
       clip(path('M-86 -10 Q-70 -66 0 -70 Q74 -68 84 -16 Q82 22 30 26 H-40 Q-78 20 -86 -10Z', ''),
       path('M-90 4 Q0 26 92 -2 V40 H-90Z', 'fill="#d9e2ea"') + mark('M-60 14 H60 M-50 20 H50', '#a9b8c8', 2)) +
@@ -158,47 +107,58 @@ const CREATURES = {
         face: eyes([[38, -42, 9], [58, -46, 8]], {white: '#a8ffb8', iris: '#0f5a2a', lid: '#33281f'}), faceAt: [0, 14]},
 };
 
-const figure = (row, color) => {
-  const glow = gradient([[color, 0, 0], [color, 0.45, 0.15], [color, 0.8, 0.75], [light(color, 0.5), 0.9, 0.95], [color, 1, 0]], 'radial'),
-      [x, y, body] = row.body;
-  const onBody = new Set(['armMain', 'armOff', 'cape']);  // what moves with the body; legs stay below it
-  const moods = ['face', 'faceBlink', 'faceShout', 'faceHurt'], at = row.head ? [0, 0] : [row.faceAt[0] - x, row.faceAt[1] - y];
+export const MOODS = ['face', 'faceBlink', 'faceShout', 'faceHurt'];
+
+// Its shadow, and the light that a skill throws on the ground.
+export const groundParts = color => {
+  const glow = gradient([[color, 0, 0], [color, 0.45, 0.15], [color, 0.8, 0.75], [light(color, 0.5), 0.9, 0.95], [color, 1, 0]], 'radial');
   return [
     {name: 'shadow', parent: '', x: 0, y: 1, order: 0, flat: true, body: '<ellipse rx="66" ry="12" fill="#000" opacity=".28"/>'},
     {name: 'aura', parent: '', x: 0, y: 2, order: 1, alpha: 0, flat: true, body: glow[0] + `<ellipse rx="84" ry="23" fill="${glow[1]}"/>`},
+  ];
+};
+
+const figure = (row, color) => {
+  const [x, y, body] = row.body;
+  const onBody = new Set(['armMain', 'armOff', 'cape']);  // what moves with the body; legs stay below it
+  const at = row.head ? [0, 0] : [row.faceAt[0] - x, row.faceAt[1] - y];
+  return [
+    ...groundParts(color),
     {name: 'hips', parent: '', x: 0, y: row.lift ?? 0},
     {name: 'body', parent: 'hips', x, y, order: 6, body},
     ...row.parts.map(([name, px, py, order, drawing, parent = onBody.has(name) ? 'body' : 'hips', angle = 0]) => ({name, parent,
         x: parent === 'body' ? px - x : px, y: parent === 'body' ? py - y : py, order, angle, body: drawing})),
     {name: 'head', parent: 'body', x: row.head ? row.head[0] - x : 0, y: row.head ? row.head[1] - y : 0,
         ...(row.head && {order: row.head[2], body: row.head[3]})},
-    ...moods.map((name, i) => ({name, parent: 'head', x: at[0], y: at[1], order: 10, alpha: i ? 0 : 1, flat: true, body: row.face(name)})),
+    ...MOODS.map((name, i) => ({name, parent: 'head', x: at[0], y: at[1], order: 10, alpha: i ? 0 : 1, flat: true, body: row.face(name)})),
   ];
 };
 
-const COLORS = {beast1: '#ff8a3c', beast2: '#b975ff', beast3: '#9fe0ff', beast4: '#4fe0d0', beast5: '#6fb4f0',
-    boss501: '#8fb6e0', boss502: '#8a6fd0', boss511: '#c9b98a', boss512: '#5fb0e0', boss513: '#7dffe0', boss521: '#ff8f8a', boss522: '#7dffb0'};
-const EFFECTS = {beast1: 'fx_fire', beast2: 'fx_water', beast3: 'fx_heal', beast4: 'fx_water', beast5: 'fx_metal',
-    boss501: 'fx_water', boss502: 'fx_water', boss511: 'fx_earth', boss512: 'fx_metal', boss513: 'fx_metal', boss521: 'fx_fire', boss522: 'fx_wood'};
+const COLORS = {boss501: '#8fb6e0', boss502: '#8a6fd0', boss511: '#c9b98a', boss512: '#5fb0e0', boss513: '#7dffe0', boss521: '#ff8f8a', boss522: '#7dffb0'};
+const EFFECTS = {boss501: 'fx_water', boss502: 'fx_water', boss511: 'fx_earth', boss512: 'fx_metal', boss513: 'fx_metal', boss521: 'fx_fire', boss522: 'fx_wood'};
 
-export const creature = (kind, id) => {
-  const key = kind + id, row = CREATURES[key];
-  if (!row) return {};
-  const color = COLORS[key], parts = figure(row, color), effects = {attack: 'fx_hit', skill: EFFECTS[key]};
-  // It strikes for the whole team, so its effects go to every place.
-  const config = {MoveTime: 0.3, effectTarget: 'All', EffectList: Object.values(effects),
-      EffectMyTeam: key === 'beast3', skill: Array(3).fill({effectTarget: 'All', EffectMyTeam: key === 'beast3', MoveTime: 0.3})};
-  // Creatures differ in shape, so each picture is fitted to what is drawn.
+// Creatures differ in shape, so each picture is fitted to what is drawn.
+const fitting = parts => {
   const [left, top, w, h] = bounds(still(parts.filter(p => p.name !== 'shadow'), 480, 480, 1, [0, 100])),
       middle = [left + w / 2 - 240, 340 - top - h / 2];
-  const fitted = (width, height, ground) => still(parts, width, height, Math.min(width / (w + 14), height / (h + 14)), middle, ground);
-  const whole = fitted(520, 560), portrait = fitted(256, 256, backdrop(256, dark(color, 0.12))), small = halved(portrait);
-  const pictures = {1: whole, 3: small, 4: halved(whole), 5: rounded(halved(portrait), 64)};
-  const folder = kind === 'beast' ? `data/gp/a/${id}` : `data/a/B${id}`, files = {};
-  files[kind === 'beast' ? `data/gp/h/${id}` : `data/b/b/${id}`] = bundle(parts, motions('slam', effects, {skill: 2}), config, row.zoom);
-  for (const [n, picture] of Object.entries(pictures)) files[`${folder}/${n}.png`] = png(picture);
-  if (kind === 'beast') files[`${folder}/250x250.png`] = png(fitted(250, 250));
-  else files[`data/b/ba/${id}.png`] = png(portrait);
-  return files;
+  return (width, height, ground) => still(parts, width, height, Math.min(width / (w + 14), height / (h + 14)), middle, ground);
 };
 
+// `sizes`: further pictures of the whole, by their names.
+export const creaturePictures = (folder, parts, portrait, sizes = {}) => {
+  const fitted = fitting(parts), whole = fitted(520, 560);
+  const pictures = {1: whole, 3: halved(portrait), 4: halved(whole), 5: rounded(halved(portrait), 64)};
+  for (const [name, size] of Object.entries(sizes)) pictures[name] = fitted(...size);
+  return Object.fromEntries(Object.entries(pictures).map(([name, picture]) => [`${folder}/${name}.png`, png(picture)]));
+};
+
+export const boss = id => {
+  const key = `boss${id}`, row = CREATURES[key];
+  if (!row) return {};
+  const color = COLORS[key], parts = figure(row, color), effects = {attack: 'fx_hit', skill: EFFECTS[key]};
+  // It strikes the whole team, so its effects go to every place.
+  const reach = {effectTarget: 'All', MoveTime: 0.3}, config = {...reach, EffectList: Object.values(effects), skill: Array(3).fill(reach)};
+  const portrait = fitting(parts)(256, 256, backdrop(256, dark(color, 0.12)));
+  return {...creaturePictures(`data/a/B${id}`, parts, portrait), [`data/b/ba/${id}.png`]: png(portrait),
+    [`data/b/b/${id}`]: bundle(parts, motions('slam', effects, {skill: 2}), config, row.zoom)};
+};

@@ -47,7 +47,9 @@ export const jobs = here => {
     {id: 'music/groups', module: 'sounds', make: 'groups'},
     ...content('heroes.json').filter(({id}) => looks[id]).map(({id, element}) => (
       {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element, strikes: strikesOf(id)}, looks[id]]})),
-    ...beasts.map(({id}) => ({id: `beast/${id}`, module: 'creatures', make: 'creature', args: ['beast', id], weight: 2})),
-    ...bosses.map(({id}) => ({id: `boss/${id}`, module: 'creatures', make: 'creature', args: ['boss', id], weight: 2})),
+    ...beasts.map(({id}) => ({id: `beast/${id}`, module: 'beasts', make: 'beast', args: [id], weight: 4})),
+    {id: 'background/cove', module: 'cove', make: 'cove', weight: 5},
+    {id: 'theme/cove', module: 'cove', make: 'nest'},
+    ...bosses.map(({id}) => ({id: `boss/${id}`, module: 'creatures', make: 'boss', args: [id], weight: 2})),
   ];
 };

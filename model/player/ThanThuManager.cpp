@@ -33,6 +33,7 @@ void ThanThuManager::UpdateData(std::function<void(bool)> callback) {
     collection_user_godpet_pieces = list(owned["collection_user_godpet_pieces"]);
     const auto equipment = owned["collection_user_godpet_equipment"].Items();
     collection_user_godpet_equipment.assign(equipment.begin(), equipment.end());
+    PostNoticeEquipment();
   };
   Fetch(this, "area.pageGodPetHandler.getGodPet", {}, read, std::move(callback));
 }

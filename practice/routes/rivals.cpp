@@ -1,4 +1,4 @@
-// The league between servers, the world's boss, and the divine beasts that help against them.
+// The league between servers, and the world's boss.
 
 #include "practice/PracticeServer.h"
 
@@ -15,20 +15,9 @@ JsonNode GetLeagueCombatServer(Account& a, const JsonNode&) {
 
 JsonNode GetTopGlobalBoss(Account& a, const JsonNode&) { return {{"top_users", ListOfWorld(a, "boss")}}; }
 
-JsonNode GetGodPet(Account& a, const JsonNode&) {
-  JsonNode beasts;
-  for (const char* list :
-       {"collection_user_godpet", "collection_user_godpet_pieces", "collection_user_godpet_equipment"}) {
-    const JsonNode& own = a.Part("beasts")[list];
-    beasts.Set(list, own ? own : JsonNode::NewList());
-  }
-  return {{"godpetinterface", beasts}};
-}
-
 const Routes routes = {
     {"serversleague.leagueHandler.getLeagueCombatServer", GetLeagueCombatServer},
     {"globalboss.bossHandler.getTopGlobalBoss", GetTopGlobalBoss},
-    {"area.pageGodPetHandler.getGodPet", GetGodPet},
 };
 
 }  // namespace

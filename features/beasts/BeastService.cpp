@@ -1,0 +1,154 @@
+#include "features/beasts/BeastService.h"
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "engine/text/TextTable.h"
+#include "features/beasts/BeastRules.h"
+#include "model/items/OtherItem.h"
+#include "model/player/BaseUser.h"
+#include "model/player/ThanThuManager.h"
+#include "net/Ask.h"
+#include "net/GameClient.h"
+
+struct BeastService::Request {
+  const char* route;
+  const char* result;
+  const char* failure = nullptr;   // one text for every refusal,
+  const char* numbered = nullptr;  // or the beginning of keys that end in the result
+  std::vector<Refusal> refusals = {};
+};
+
+namespace {
+
+ThanThuManager& Beasts() { return ThanThuManager::Instance(); }
+
+void AlertNumbered(const JsonNode& reply, std::string_view result, const std::string& prefix) {
+  const int code = reply["code"].Int(), number = code == 200 ? reply[result].Int() : code;
+  const std::string key = prefix + std::to_string(number);
+  ShowAlert("", TextTable::Has(key) ? Text(key) : fmt::format("{} {}", Text("msg_loi:"), number));
+}
+
+void ReadPieces(const JsonNode& reply) {
+  if (reply["collection_pieces"].IsList()) Beasts().collection_user_godpet_pieces = reply["collection_pieces"];
+}
+
+JsonNode Equip(int uid) { return Beasts().GetEquipByUID(uid); }
+
+}  // namespace
+
+// An answer that was lost with the line would leave the records behind.
+BeastService::BeastService() {
+  GameClient::Instance().cameBack.Add(this, [this] { Load(); });
+}
+
+void BeastService::Load(Done failed) {
+  Beasts().UpdateData([self = Ref<BeastService>(this), failed](bool isRead) {
+    if (!isRead) return ShowAlert("", Text("msg_ko_the_lay_thong_tin"), failed);
+    if (self) self->changed();
+  });
+}
+
+void BeastService::Send(const Request& request, JsonNode body, Answer write, Done done) {
+  Asking how{.result = request.result, .refusals = request.refusals, .otherwise = request.failure, .asAlert = true};
+  if (request.numbered) {
+    how.isQuiet = true;
+    how.refused = [request](const JsonNode& reply) { AlertNumbered(reply, request.result, request.numbered); };
+  }
+  Ask(this, request.route, std::move(body), std::move(how), [this, write, done](const JsonNode& reply) {
+    write(reply);
+    if (reply.Has("attribute")) Beasts().UpdateAttribute(reply["attribute"]);
+    if (reply.Has("force")) Beasts().UpdateForce(reply["force"].Int());
+    Beasts().PostNoticeEquipment();
+    changed();
+    if (done) done();
+  });
+}
+
+void BeastService::Compose(int beastId, Done done) {
+  const auto write = [](const JsonNode& reply) {
+    if (reply.Has("godpet")) Beasts().collection_user_godpet.Add(reply["godpet"]);
+    ReadPieces(reply);
+  };
+  Send({"area.pageGodPetHandler.composeGodPet", "compose", "msg_ghep_than_thu_that_bai"}, {{"godpet_id", beastId}},
+       write, std::move(done));
+}
+
+void BeastService::Select(int beastUid, Done done) {
+  const auto write = [beastUid](const JsonNode&) {
+    MarkUsed(Beasts().collection_user_godpet, "godpet_uid", beastUid);
+  };
+  Send({"area.pageGodPetHandler.selectGodPet", "select", "msg_doi_than_thu_that_bai"}, {{"godpet_uid", beastUid}},
+       write, std::move(done));
+}
+
+// The new name comes with the next fetch, as the server has kept it.
+void BeastService::Rename(int beastUid, const std::string& name, Done done) {
+  Send({"area.pageGodPetHandler.selectGodPetName", "select", "msg_doi_ten_than_thu_that_bai"},
+       {{"godpet_uid", beastUid}, {"name", name}}, [](const JsonNode&) {}, std::move(done));
+}
+
+void BeastService::ChooseSkill(int skillId, Done done) {
+  const auto write = [skillId](const JsonNode&) { MarkUsed(Beasts().GetUsedGodPet()["skills"], "id", skillId); };
+  Send({"area.pageGodPetHandler.selectGodPetSkill", "select", "msg_chon_skill_that_bại"}, {{"skill_id", skillId}},
+       write, std::move(done));
+}
+
+void BeastService::Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Done done) {
+  std::vector<JsonNode> stacks;  // each once, however many portions come from it
+  for (const auto& portion : meal) {
+    const auto same = std::ranges::find(stacks, portion->uItemId, [](const JsonNode& s) { return s["uitems_id"].Int(); });
+    if (same == stacks.end()) stacks.push_back({{"uitems_id", portion->uItemId}, {"number", portion->quantity}});
+    else same->Set("number", (*same)["number"].Int() + portion->quantity);
+  }
+  const auto write = [](const JsonNode& reply) {
+    const int level = reply["curr_level"].Int();
+    Beasts().GetUsedGodPet().Set("level", level).Set("curr_level", level).Set("curr_exp", reply["curr_exp"].Int());
+  };
+  Send({.route = "area.pageGodPetHandler.upLevelGodPet", .result = "up", .numbered = "up_lvl_godpet_"},
+       {{"arr_uitem_id", JsonNode::ListOf(stacks)}, {"godpet_uid", Beasts().GetUsedGodPet()["godpet_uid"]}}, write,
+       std::move(done));
+}
+
+void BeastService::RaiseStar(Done done) {
+  const JsonNode beast = Beasts().GetUsedGodPet();
+  const auto write = [star = beast["star"].Int() + 1](const JsonNode& reply) {
+    Beasts().GetUsedGodPet().Set("star", star);
+    ReadPieces(reply);
+  };
+  Send({.route = "area.pageGodPetHandler.upStarGodPet",
+        .result = "up_star",
+        .failure = "msg_tang_sao_that_bai",
+        .refusals = {{4, "msg_than_thu_khong_du_level"}}},
+       {{"godpet_uid", beast["godpet_uid"]}}, write, std::move(done));
+}
+
+void BeastService::Wear(int equipUid, Done done) {
+  Send({.route = "area.pageGodPetHandler.addEquipmentToGodPet", .result = "add_res", .numbered = "add_res_"},
+       {{"godpet_equip_uid", equipUid}}, [equipUid](const JsonNode&) { Equip(equipUid).Set("used", 1); },
+       std::move(done));
+}
+
+void BeastService::TakeOff(int equipUid) {
+  Send({.route = "area.pageGodPetHandler.removeEquipmentToGodPet", .result = "remove_res", .numbered = "remove_res_"},
+       {{"godpet_equip_uid", equipUid}}, [equipUid](const JsonNode&) { Equip(equipUid).Set("used", 0); }, {});
+}
+
+void BeastService::Sell(int equipUid) {
+  const auto write = [equipUid, before = BaseUser::Instance().silver](const JsonNode& reply) {
+    const int silver = reply["user_silver"].Int();
+    BaseUser::Instance().SetSilver(silver);
+    Beasts().RemoveEquipByUID(equipUid);
+    ShowNotice(Text("sell_item_success", Grouped(silver - before)));
+  };
+  Send({.route = "area.pageGodPetHandler.soldGodPetEquipment", .result = "sold", .numbered = "sold_equip_godpet_"},
+       {{"godpet_equip_uid", equipUid}}, write, {});
+}
+
+void BeastService::RaiseEquipStar(int equipUid, Done done) {
+  const auto write = [equipUid, star = Equip(equipUid)["star"].Int() + 1](const JsonNode&) {
+    JsonNode equip = Equip(equipUid);
+    equip.Set("star", star).Set("value_up", EquipBonus(equip, star));
+  };
+  Send({.route = "area.pageGodPetHandler.upstarGodPetEquipment", .result = "up_star_res", .numbered = "up_star_res_"},
+       {{"godpet_equip_uid", equipUid}}, write, std::move(done));
+}

@@ -1,0 +1,42 @@
+#pragma once
+// What the player asks of the server for the divine beasts. Each answer is written into ThanThuManager's records, then
+// `changed` is told, then `done` runs. A refusal is told in an alert.
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/PerPlayer.h"
+#include "engine/JsonNode.h"
+#include "engine/Signal.h"
+
+class OtherItem;
+
+class BeastService : public PerPlayer<BeastService> {
+ public:
+  using Done = std::function<void()>;
+
+  BeastService();
+  void Load(Done failed = {});  // `failed` runs when the player has put the alert away
+
+  void Compose(int beastId, Done done);
+  void Select(int beastUid, Done done);
+  void Rename(int beastUid, const std::string& name, Done done);
+
+  // Of the active beast.
+  void ChooseSkill(int skillId, Done done);
+  void Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Done done);
+  void RaiseStar(Done done);
+
+  // Of its equipment.
+  void Wear(int equipUid, Done done);
+  void TakeOff(int equipUid);
+  void Sell(int equipUid);
+  void RaiseEquipStar(int equipUid, Done done);
+
+  Signal<> changed;
+
+ private:
+  struct Request;
+  void Send(const Request& request, JsonNode body, std::function<void(const JsonNode& reply)> write, Done done);
+};

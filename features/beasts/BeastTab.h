@@ -1,0 +1,24 @@
+#pragma once
+// A page of the beast screen. It draws the active beast whenever it comes into sight or the records change, and says so
+// when there is none.
+
+#include "engine/JsonNode.h"
+#include "engine/scene/Component.h"
+
+class BeastTab : public Component {
+ public:
+  void BindShared(Binder& b) override;
+  void UpdateData();
+
+ protected:
+  void OnCreate() override;
+  void OnEnable() override { UpdateData(); }
+
+  virtual JsonNode Subject() const;
+  virtual void ShowData() = 0;
+
+  JsonNode beast;  // as last drawn
+
+ private:
+  Ref<Object> noPetLabel, content;
+};

@@ -1,0 +1,205 @@
+// Feeds the active beast. Food lies on plates first, which shows where it would lead; the bag isn't touched until then.
+
+#include "core/Confirm.h"
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Theme.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/beasts/BeastRules.h"
+#include "features/beasts/BeastService.h"
+#include "features/beasts/BeastStand.h"
+#include "features/beasts/BeastTab.h"
+#include "model/items/OtherItem.h"
+#include "model/player/BaseUser.h"
+#include "ui/cells/RecruitGiftItem.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/ExpBar.h"
+#include "ui/growth/Pedestal.h"
+#include "ui/popups/LuyenHoaSliderScene.h"
+#include "ui/popups/SelectPopup.h"
+#include "ui/rewards/Moment.h"
+
+namespace {
+
+using Food = std::shared_ptr<OtherItem>;  // a copy of a stack of the bag, with a quantity of its own
+
+Food Portion(const OtherItem& stack, int count) {
+  const auto portion = std::make_shared<OtherItem>(stack);
+  portion->quantity = count;
+  return portion;
+}
+
+int ExpOf(const Food& food) { return food->expGodPet * food->quantity; }
+
+}  // namespace
+
+class ThanThuFoodButton : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("itemWidget", itemWidget)("itemTexture", itemTexture)("numberLabel", numberLabel)("expLabel", expLabel);
+    b.Handle("OpenItemList", [this](Widget&) { pressed(); }).Handle("DeleteItem", [this](Widget&) { removed(); });
+  }
+
+  void SetData(Food item) {
+    data = std::move(item);
+    itemWidget->SetActive(data != nullptr);
+    if (!data) return;
+    itemTexture->SetData({GiftItemType::Item, data->itemId, data->quantity});
+    numberLabel->SetText("x" + Grouped(data->quantity));
+    expLabel->SetText("+" + Grouped(ExpOf(data)));
+    PopIn(*itemWidget);
+  }
+
+  Food data;
+  Signal<> pressed, removed;
+
+ private:
+  Ref<Object> itemWidget;
+  Ref<RecruitGiftItem> itemTexture;
+  Ref<Label> numberLabel, expLabel;
+};
+REGISTER_LAYOUT(ThanThuFoodButton);
+
+class LevelThanThu : public BeastTab {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void ShowData() override;
+  void UpdateExpAndLevel();
+  std::vector<Food> Meal() const;
+  std::vector<Food> FreeFood() const;
+  int ExpAfterMeal() const;
+
+  void OpenItemList(ThanThuFoodButton& plate);
+  void Serve(ThanThuFoodButton& plate, Food food);
+  void QuickAddItem();
+  void FeedThanThu();
+  void CallFeedThanThu();
+  void ShowEaten(const JsonNode& before);
+
+  std::vector<Ref<ThanThuFoodButton>> buttons;
+  Ref<BeastStand> thanThuSlot;
+  Ref<StatList> stats;
+  Ref<ExpBar> levelProgress;
+  Ref<Label> levelLabel, expLabel;
+  Ref<Object> plates, feedBtn;
+};
+REGISTER_LAYOUT(LevelThanThu);
+
+void LevelThanThu::Bind(Binder& b) {
+  b("thanThuSlot", thanThuSlot)("stats", stats)("levelProgress", levelProgress)("levelLabel", levelLabel);
+  b("expLabel", expLabel)("plates", plates)("feedBtn", feedBtn);
+  b.Click("QuickAddItem", &LevelThanThu::QuickAddItem).Click("FeedThanThu", &LevelThanThu::FeedThanThu);
+  for (const auto& child : plates->Children()) {
+    ThanThuFoodButton* plate = child->Get<ThanThuFoodButton>();
+    plate->pressed.Add(this, [this, plate] { OpenItemList(*plate); });
+    plate->removed.Add(this, [this, plate] { Serve(*plate, nullptr); });
+    buttons.push_back(plate);
+  }
+}
+
+void LevelThanThu::ShowData() {
+  thanThuSlot->Show(beast);
+  stats->Show(BeastStats(beast["attribute"]));
+  for (const auto& plate : buttons) plate->SetData(nullptr);
+  if (!levelProgress->IsFlowing()) {
+    const int exp = beast["curr_exp"].Int(), level = BeastLevelAt(exp);
+    levelProgress->Show(level, exp - BeastExpAt(level), [](int at) { return BeastExpAt(at + 1) - BeastExpAt(at); });
+  }
+  UpdateExpAndLevel();
+}
+
+void LevelThanThu::UpdateExpAndLevel() {
+  const int exp = ExpAfterMeal(), added = exp - beast["curr_exp"].Int();
+  const int level = BeastLevelAt(exp), next = BeastExpAt(level + 1);
+  levelLabel->SetText(Text("ui_cap_ngan", level));
+  levelLabel->color = Theme::GetColor(level > BeastLevelAt(exp - added) ? "green_light" : "white");
+  expLabel->SetText(Grouped(std::min(exp, next)) + "/" + Grouped(next));
+  if (added > 0 || !levelProgress->IsFlowing()) levelProgress->Preview(added);
+  SetShining(*feedBtn, added > 0);
+}
+
+std::vector<Food> LevelThanThu::Meal() const {
+  std::vector<Food> meal;
+  for (const auto& plate : buttons) {
+    if (plate->data) meal.push_back(plate->data);
+  }
+  return meal;
+}
+
+// What the bag holds beyond that which lies on the plates.
+std::vector<Food> LevelThanThu::FreeFood() const {
+  std::vector<Food> free;
+  for (const ItemPtr& thing : BaseUser::Instance().bag.items) {
+    const auto* stack = dynamic_cast<const OtherItem*>(thing.get());
+    if (!stack || stack->expGodPet <= 0) continue;
+    int left = stack->quantity;
+    for (const Food& served : Meal()) left -= served->uItemId == stack->uItemId ? served->quantity : 0;
+    if (left > 0) free.push_back(Portion(*stack, left));
+  }
+  return free;
+}
+
+int LevelThanThu::ExpAfterMeal() const {
+  int exp = beast["curr_exp"].Int();
+  for (const Food& food : Meal()) exp += ExpOf(food);
+  return exp;
+}
+
+void LevelThanThu::OpenItemList(ThanThuFoodButton& plate) {
+  if (plate.data) return;
+  const std::vector<Food> free = FreeFood();
+  if (free.empty()) return ShowAlert("", Text("msg_ko_co_vat_lieu_phu_hop"));
+  const auto picked = [this, &plate](const ItemPtr& thing, PopSelectType) {
+    const Food stack = std::static_pointer_cast<OtherItem>(thing);
+    ChooseCount(stack, OnMain(this, [this, &plate, stack](bool, int count) { Serve(plate, Portion(*stack, count)); }));
+  };
+  ScreenManager::Instance()->PopUp("SelectPopup", SelectPopupData{.title = {Text("ui_vat_lieu")},
+                                                                  .items = {{free.begin(), free.end()}},
+                                                                  .callback = OnMain(this, picked)});
+}
+
+void LevelThanThu::Serve(ThanThuFoodButton& plate, Food food) {
+  plate.SetData(std::move(food));
+  UpdateExpAndLevel();
+}
+
+void LevelThanThu::QuickAddItem() {
+  if (Meal().empty() && FreeFood().empty()) return ShowNotice(Text("msg_ko_co_vat_lieu_phu_hop"));
+  for (const auto& plate : buttons) {
+    const std::vector<Food> free = FreeFood();
+    if (!plate->data && !free.empty()) Serve(*plate, free.front());
+  }
+}
+
+void LevelThanThu::FeedThanThu() {
+  const auto isHighest = [](int exp) { return BeastLevelAt(exp) >= HighestBeastLevel(); };
+  if (Meal().empty()) return ShowAlert("", Text("msg_chua_chon_nguyen_lieu"));
+  if (isHighest(beast["curr_exp"].Int())) return ShowAlert("", Text("msg_than_thu_da_dat_cap_toi_da"));
+  if (!isHighest(ExpAfterMeal())) return CallFeedThanThu();
+  Confirm(Text("msg_diem_kinh_nghiem_thua_tiep_tuc"), OnMain(this, [this] { CallFeedThanThu(); }));
+}
+
+void LevelThanThu::CallFeedThanThu() {
+  BeastService::Instance().Feed(Meal(), OnMain(this, [this, before = beast.Clone()] { ShowEaten(before); }));
+}
+
+void LevelThanThu::ShowEaten(const JsonNode& before) {
+  constexpr float kChewing = 0.9f;
+  const JsonNode after = Subject();
+  thanThuSlot->Model().Play("Eat");
+  levelProgress->Gain(after["curr_exp"].Int() - before["curr_exp"].Int());
+  if (after["level"].Int() == before["level"].Int()) return;
+  After(kChewing, [before, after] {
+    Celebrate({.title = Text("ui_cap_ngan", after["level"].Int()),
+               .beastId = after["godpet_id"].Int(),
+               .star = after["star"].Int(),
+               .text = Text("beast_grown", after["name"].Text()),
+               .stats = GrownStats(before["attribute"], after["attribute"])});
+  });
+}

@@ -1,0 +1,76 @@
+// The active beast beside what its next star makes of it, and what that takes.
+
+#include "core/Notice.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Theme.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/beasts/BeastRules.h"
+#include "features/beasts/BeastService.h"
+#include "features/beasts/BeastTab.h"
+#include "model/player/ThanThuManager.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
+#include "ui/growth/Pedestal.h"
+#include "ui/rewards/Moment.h"
+#include "ui/widgets/UIStarGrid.h"
+
+class SaoThanThu : public BeastTab {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void ShowData() override;
+  void ShowModel(Pedestal& model, UIStarGrid& stars, int star) const;
+  void TangSao();
+
+  Ref<Pedestal> thanThuSlot, thanThuSlotUpStar;
+  Ref<UIStarGrid> baseStarGrid, upStarGrid;
+  Ref<StatList> stats;
+  Ref<CostRow> itemGrid;
+  Ref<Label> requireLevel;
+  Ref<Object> lbmsgMax, upStarBtn;
+};
+REGISTER_LAYOUT(SaoThanThu);
+
+void SaoThanThu::Bind(Binder& b) {
+  b("thanThuSlot", thanThuSlot)("thanThuSlotUpStar", thanThuSlotUpStar)("baseStarGrid", baseStarGrid);
+  b("upStarGrid", upStarGrid)("stats", stats)("itemGrid", itemGrid)("requireLevel", requireLevel);
+  b("lbmsgMax", lbmsgMax)("upStarBtn", upStarBtn).Click("TangSao", &SaoThanThu::TangSao);
+}
+
+void SaoThanThu::ShowData() {
+  const std::optional<BeastStar> next = NextStar(beast);
+  const BeastStar step = next.value_or(BeastStar());
+  const int star = beast["star"].Int();
+  const bool isOldEnough = beast["level"].Int() >= step.level;
+  ShowModel(*thanThuSlot, *baseStarGrid, star);
+  ShowModel(*thanThuSlotUpStar, *upStarGrid, next ? star + 1 : star);
+  stats->Show(BeastStats(beast["attribute"], step.attribute));
+  itemGrid->Show(step.costs);
+  lbmsgMax->SetActive(!next);
+  requireLevel->GetObject().SetActive(next.has_value());
+  requireLevel->SetText(fmt::format("{} {}", Text("msg_than_thu_dat_cap"), step.level));
+  requireLevel->color = Theme::GetColor(isOldEnough ? "green_light" : "red_light");
+  SetShining(*upStarBtn, next && isOldEnough && itemGrid->IsMet());
+}
+
+void SaoThanThu::ShowModel(Pedestal& model, UIStarGrid& stars, int star) const {
+  model.ShowBeast(beast["godpet_id"].Int(), beast["star"].Int());
+  stars.maxStar = beast["max_star"].Int();
+  stars.SetStar(star);
+}
+
+// Whether the level is enough, the server says.
+void SaoThanThu::TangSao() {
+  if (!itemGrid->IsMet()) return ShowAlert("", Text("msg_khong_du_vat_phan_tang_sao"));
+  if (beast["star"].Int() >= beast["max_star"].Int()) return ShowAlert("", Text("msg_dat_du_gioi_han_sao"));
+  BeastService::Instance().RaiseStar([before = beast["attribute"]] {
+    const JsonNode after = ThanThuManager::Instance().GetUsedGodPet();
+    Celebrate({.title = Text("msg_tang_sao_thanh_cong"),
+               .beastId = after["godpet_id"].Int(),
+               .star = after["star"].Int(),
+               .text = Text("beast_starred", after["name"].Text(), after["star"].Int()),
+               .stats = GrownStats(before, after["attribute"])});
+  });
+}

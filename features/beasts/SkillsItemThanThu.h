@@ -1,0 +1,18 @@
+#pragma once
+// One of a beast's skills. It takes one of them into a battle.
+
+#include <string>
+
+#include "engine/JsonNode.h"
+
+struct SkillsItemThanThu {
+  int itemId = 0;
+  std::string name, desc;
+  int num_star = 0;  // from which it can be chosen
+  bool used = false;
+
+  void ParseData(const JsonNode& data) {
+    *this = {data["id"].Int(), data["name"].Text(" "), data["desc"].Text(), data["num_star"].Int(),
+             data["used"].Int() == 1};
+  }
+};

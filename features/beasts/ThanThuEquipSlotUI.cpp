@@ -1,0 +1,30 @@
+#include "features/beasts/ThanThuEquipSlotUI.h"
+
+#include "core/DisplayTables.h"
+#include "engine/scene/Layout.h"
+#include "resources/TextureManager.h"
+#include "ui/cells/ItemFrame.h"
+#include "ui/widgets/UIStarGrid.h"
+
+REGISTER_LAYOUT(ThanThuEquipSlotUI);
+
+void ThanThuEquipSlotUI::Bind(Binder& b) {
+  b("filled", filled)("equipTex", equipTex)("starGrid", starGrid)("highlight", highlight)("notice", notice);
+  b.Handle("Press", [this](Widget&) {
+    if (const auto callback = onClickCallback) callback();  // a copy: the press may fill this cell anew
+  });
+}
+
+void ThanThuEquipSlotUI::SetContent(const JsonNode& record) {
+  constexpr int kLegend = 6;  // the quality of them all
+  filled->SetActive(!record.IsNone());
+  if (!record) return;
+  TextureManager::Instance().ShowGodPetEquip(*equipTex, record["godpet_equip_id"].Int());
+  equipTex->ground = EquipBackground(kLegend);
+  equipTex->quality = EquipColor(kLegend);
+  starGrid->maxStar = record["max_star"].Int();
+  starGrid->SetStar(record["star"].Int());
+}
+
+void ThanThuEquipSlotUI::SetSelected(bool selected) { highlight->SetActive(selected); }
+void ThanThuEquipSlotUI::SetNoticeEnabled(bool show) { notice->SetActive(show); }

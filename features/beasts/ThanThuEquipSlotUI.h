@@ -1,0 +1,23 @@
+#pragma once
+// One item of a beast's equipment, or the place for one.
+
+#include "engine/JsonNode.h"
+#include "engine/scene/Component.h"
+
+class ItemFrame;
+class UIStarGrid;
+
+class ThanThuEquipSlotUI : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetContent(const JsonNode& record);  // none empties it
+  void SetSelected(bool selected);
+  void SetNoticeEnabled(bool show);
+  void SetOnClick(std::function<void()> callback) { onClickCallback = std::move(callback); }
+
+ private:
+  std::function<void()> onClickCallback;
+  Ref<ItemFrame> equipTex;
+  Ref<UIStarGrid> starGrid;
+  Ref<Object> filled, highlight, notice;
+};

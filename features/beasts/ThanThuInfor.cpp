@@ -1,0 +1,93 @@
+// The active beast with its stats and skills; for a player without any, the starter and its pieces.
+
+#include "core/ScreenManager.h"
+#include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/widgets/Slider.h"
+#include "features/beasts/BeastRules.h"
+#include "features/beasts/BeastService.h"
+#include "features/beasts/BeastStand.h"
+#include "features/beasts/BeastTab.h"
+#include "features/beasts/ThanThuSkills.h"
+#include "model/player/ThanThuManager.h"
+#include "ui/cells/RecruitGiftItem.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Pedestal.h"
+
+namespace {
+bool OwnsAny() { return ThanThuManager::Instance().collection_user_godpet.Size() > 0; }
+}  // namespace
+
+class ThanThuInfor : public BeastTab {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  JsonNode Subject() const override;
+  void ShowData() override;
+  void ShowPieces();
+  void ChooseSkill(int skillId);
+  void GhepBtnClick();
+  void ChangeBtnClick() { ScreenManager::Instance()->PopUp("ThanThuPopup"); }
+  void OnBtnDoiTenClicked() { ScreenManager::Instance()->AddScreen("DoiTenThanThuScene", beast["godpet_uid"].Int()); }
+
+  Ref<BeastStand> thanThuSlot;
+  Ref<StatList> InfoThanThu;
+  Ref<RecycleList> skillGrid;
+  Ref<Button> ghepBtn, changeNameBtn;
+  Ref<Object> changeBtn, starter;
+  Ref<RecruitGiftItem> piece;
+  Ref<ProgressBar> pieceBar;
+  Ref<Label> lbManhThanThu;
+};
+REGISTER_LAYOUT(ThanThuInfor);
+
+void ThanThuInfor::Bind(Binder& b) {
+  b("thanThuSlot", thanThuSlot)("InfoThanThu", InfoThanThu)("skillGrid", skillGrid)("changeBtn", changeBtn);
+  b("starter", starter)("piece", piece)("pieceBar", pieceBar)("lbManhThanThu", lbManhThanThu)("ghepBtn", ghepBtn);
+  b("changeNameBtn", changeNameBtn)
+      .Click("GhepBtnClick", &ThanThuInfor::GhepBtnClick)
+      .Click("ChangeBtnClick", &ThanThuInfor::ChangeBtnClick)
+      .Click("OnBtnDoiTenClicked", &ThanThuInfor::OnBtnDoiTenClicked);
+}
+
+JsonNode ThanThuInfor::Subject() const {
+  return OwnsAny() ? BeastTab::Subject() : ThanThuManager::GetGodPetById(kStarterBeast);
+}
+
+void ThanThuInfor::ShowData() {
+  const bool isOwned = OwnsAny();
+  thanThuSlot->Show(beast);
+  InfoThanThu->GetObject().SetActive(isOwned);
+  InfoThanThu->Show(BeastStats(beast["attribute"]));
+  changeBtn->SetActive(isOwned);
+  changeNameBtn->SetInteractable(isOwned);
+  starter->SetActive(!isOwned);
+  if (!isOwned) ShowPieces();
+  skillGrid->Fill(ParseList<SkillsItemThanThu>(beast["skills"]),
+                  [this](ThanThuSkills& card, const SkillsItemThanThu& skill) {
+                    card.SetData(skill, beast["star"].Int());
+                    card.choose = [this](int skillId) { ChooseSkill(skillId); };
+                  });
+}
+
+void ThanThuInfor::ShowPieces() {
+  const int held = ThanThuManager::Instance().GetGodPetPiecesCount(kStarterBeast);
+  const int needed = beast["number_require"].Int();
+  piece->SetData({GiftItemType::GodPetPiece, kStarterBeast, held});
+  pieceBar->Set(held < needed ? static_cast<float>(held) / static_cast<float>(needed) : 1);
+  lbManhThanThu->SetText(fmt::format("{}/{}", held, needed));
+  ghepBtn->SetInteractable(held >= needed);
+  SetShining(ghepBtn->GetObject(), held >= needed);
+}
+
+void ThanThuInfor::ChooseSkill(int skillId) {
+  BeastService::Instance().ChooseSkill(skillId, OnMain(this, [this] { thanThuSlot->Model().Play("Skill"); }));
+}
+
+void ThanThuInfor::GhepBtnClick() {
+  BeastService::Instance().Compose(kStarterBeast, [] { CelebrateNewBeast(kStarterBeast); });
+}

@@ -1,0 +1,158 @@
+// Every beast there is: to compose from its pieces, or to take along.
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "core/ScreenController.h"
+#include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/widgets/Slider.h"
+#include "features/beasts/BeastRules.h"
+#include "features/beasts/BeastService.h"
+#include "features/beasts/BeastStand.h"
+#include "features/beasts/SkillsItemThanThu.h"
+#include "model/player/ThanThuManager.h"
+#include "model/tables/BaseConfig.h"
+#include "resources/TextureManager.h"
+#include "ui/cells/ItemFrame.h"
+#include "ui/effects/Motion.h"
+#include "ui/widgets/UIStarGrid.h"
+
+namespace {
+
+int IdOf(const JsonNode& record) { return record["godpet_id"].Int(); }
+bool IsOwned(const JsonNode& beast) { return beast["godpet_uid"].Int() > 0; }
+
+// The player's own, then those of which there are pieces, then the rest.
+std::vector<JsonNode> AllBeasts() {
+  const ThanThuManager& manager = ThanThuManager::Instance();
+  const auto owned = manager.collection_user_godpet.Items();
+  std::vector<JsonNode> list(owned.begin(), owned.end());
+  const auto addKindsOf = [&list](const JsonNode& records) {
+    for (const JsonNode& record : records.Items()) {
+      const JsonNode kind = ThanThuManager::GetGodPetById(IdOf(record));
+      if (kind && std::ranges::find(list, IdOf(kind), IdOf) == list.end()) list.push_back(kind);
+    }
+  };
+  addKindsOf(manager.collection_user_godpet_pieces);
+  if (!list.empty()) addKindsOf(BaseConfig::Instance().configThanThu["collection_godpet"]);
+  return list;
+}
+
+// To compose it, or for its next star; 0 when there is nothing more to gather for.
+int PiecesNeeded(const JsonNode& beast) {
+  if (!IsOwned(beast)) return beast["number_require"].Int();
+  const std::vector<GiftItem> costs = NextStar(beast).value_or(BeastStar()).costs;
+  const auto pieces = std::ranges::find(costs, GiftItemType::GodPetPiece, &GiftItem::type);
+  return pieces == costs.end() ? 0 : pieces->number;
+}
+
+}  // namespace
+
+class attributePopupThanThu : public Component {
+ public:
+  void Bind(Binder& b) override { b("icon", icon)("nameLb", nameLb)("descriptLb", descriptLb); }
+  void SetData(const SkillsItemThanThu& data) {
+    TextureManager::Instance().ShowGodPetSkill(*icon, data.itemId);
+    nameLb->SetText(data.name);
+    descriptLb->SetText(data.desc);
+  }
+
+ private:
+  Ref<ItemFrame> icon;
+  Ref<Label> nameLb, descriptLb;
+};
+REGISTER_LAYOUT(attributePopupThanThu);
+
+class ThanThuItemPopup : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetData(const JsonNode& data);
+
+  std::function<void()> reload;
+
+ private:
+  void ghepThanThu();
+  void ChangeThanThu();
+
+  JsonNode beast;
+  Ref<Picture> thanThuAvatar;
+  Ref<Image> light;
+  Ref<Label> nameLb, lbManhThanThu;
+  Ref<UIStarGrid> stars;
+  Ref<ProgressBar> pieceBar;
+  Ref<Button> ghepBtn;
+  Ref<Object> changeBtn, activeMark, infoGrid;
+};
+REGISTER_LAYOUT(ThanThuItemPopup);
+
+void ThanThuItemPopup::Bind(Binder& b) {
+  b("thanThuAvatar", thanThuAvatar)("light", light)("nameLb", nameLb)("stars", stars)("infoGrid", infoGrid);
+  b("pieceBar", pieceBar)("lbManhThanThu", lbManhThanThu)("ghepBtn", ghepBtn)("changeBtn", changeBtn);
+  b("activeMark", activeMark)
+      .Click("ghepThanThu", &ThanThuItemPopup::ghepThanThu)
+      .Click("ChangeThanThu", &ThanThuItemPopup::ChangeThanThu);
+}
+
+void ThanThuItemPopup::SetData(const JsonNode& data) {
+  beast = data;
+  const bool isOwned = IsOwned(beast), isActive = beast["used"].Int() == 1;
+  const int held = ThanThuManager::Instance().GetGodPetPiecesCount(IdOf(beast)), needed = PiecesNeeded(beast);
+  TextureManager::Instance().Show250GodPetAvatar(*thanThuAvatar, IdOf(beast));
+  light->color = CharColor(beast["color"].Int(), false);
+  nameLb->SetText(beast["name"].Text());
+  stars->SetStar(isOwned ? beast["star"].Int() : 0);
+  pieceBar->Set(held < needed ? static_cast<float>(held) / static_cast<float>(needed) : 1);
+  lbManhThanThu->SetText(needed > 0 ? fmt::format("{}/{}", held, needed) : std::to_string(held));
+
+  ghepBtn->GetObject().SetActive(!isOwned);
+  ghepBtn->SetInteractable(held >= needed);
+  SetShining(ghepBtn->GetObject(), held >= needed);
+  changeBtn->SetActive(isOwned && !isActive);
+  activeMark->SetActive(isActive);
+
+  infoGrid->DestroyChildren();
+  for (const SkillsItemThanThu& skill : ParseList<SkillsItemThanThu>(beast["skills"]))
+    Layout::Create("attributePopupThanThu", *infoGrid).Get<attributePopupThanThu>()->SetData(skill);
+}
+
+void ThanThuItemPopup::ghepThanThu() {
+  BeastService::Instance().Compose(IdOf(beast), [id = IdOf(beast), reload = reload] {
+    CelebrateNewBeast(id);
+    reload();
+  });
+}
+
+void ThanThuItemPopup::ChangeThanThu() {
+  BeastService::Instance().Select(beast["godpet_uid"].Int(), [reload = reload] {
+    ShowAlert("", Text("msg_doi_than_thu_thanh_cong"));
+    reload();
+  });
+}
+
+class ThanThuPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override { b("infoGrid", infoGrid); }
+  void OnSet(const ScreenData&) override {
+    Watch(*this, BeastService::Instance().changed, [this] { ShowData(); });
+    ShowData();
+    infoGrid->Reset();
+    UpdateData();
+  }
+
+ private:
+  void UpdateData() { BeastService::Instance().Load(OnMain(this, [this] { OnCloseBtnTapped(); })); }
+  void ShowData() {
+    infoGrid->Fill(AllBeasts(), [this](ThanThuItemPopup& row, const JsonNode& beast) {
+      row.SetData(beast);
+      row.reload = OnMain(this, [this] { UpdateData(); });
+    });
+  }
+
+  Ref<RecycleList> infoGrid;
+};
+REGISTER_LAYOUT(ThanThuPopup);

@@ -1,0 +1,40 @@
+// Where the player looks after the divine beasts: a page each for the beast itself, its level, stars and equipment.
+
+#include "core/Notice.h"
+#include "core/ScreenController.h"
+#include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "features/beasts/BeastService.h"
+#include "model/player/BaseUser.h"
+#include "ui/widgets/TabBar.h"
+
+class ThanThuScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("tabs", tabs)("pages", pages).Click("PhuTheClick", &ThanThuScene::PhuTheClick);
+    tabs->changed.Add(this, [this](int tab) { ShowPage(tab); });
+  }
+  void OnSet(const ScreenData&) override {
+    tabs->Show({Text("ui_thong_tin"), Text("ui_thang_cap"), Text("ui_tang_sao"), Text("ui_trang_bi")});
+    ShowPage(0);
+  }
+  // The beast counts toward the force of the team.
+  void OnHide() override { BaseUser::Instance().UpdateTeamForce(); }
+
+ protected:
+  void OnEnable() override {
+    ScreenController::OnEnable();
+    BeastService::Instance().Load(OnMain(this, [this] { OnCloseBtnTapped(); }));
+  }
+
+ private:
+  void ShowPage(int tab) {
+    for (const auto& page : pages->Children()) page->SetActive(page->Index() == tab);
+  }
+  void PhuTheClick() { ShowAlert("", Text("msg_tinh_nang_dang_hoan_thien")); }
+
+  Ref<TabBar> tabs;
+  Ref<Object> pages;
+};
+REGISTER_LAYOUT(ThanThuScene);

@@ -1,0 +1,24 @@
+#pragma once
+// A skill as a card: locked, to be chosen, or chosen.
+
+#include "engine/scene/Component.h"
+#include "features/beasts/SkillsItemThanThu.h"
+
+class ItemFrame;
+class Label;
+
+class ThanThuSkills : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetData(const SkillsItemThanThu& data, int star);
+
+  std::function<void(int skillId)> choose;
+
+ private:
+  void OnClick();
+
+  SkillsItemThanThu item;
+  Ref<ItemFrame> textureSkill;
+  Ref<Label> nameLb, descLb, unLockLb;
+  Ref<Object> useLb, chooseBtn, LockObj, HighLight;
+};

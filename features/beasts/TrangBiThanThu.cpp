@@ -1,0 +1,153 @@
+// Dresses the active beast. An empty slot offers the spare items of its type, a filled one the next star of its item.
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/beasts/BeastRules.h"
+#include "features/beasts/BeastService.h"
+#include "features/beasts/BeastStand.h"
+#include "features/beasts/BeastTab.h"
+#include "features/beasts/ThanThuEquipSlotUI.h"
+#include "model/player/ThanThuManager.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
+#include "ui/growth/Pedestal.h"
+
+namespace {
+
+int UidOf(const JsonNode& equip) { return equip["godpet_equip_uid"].Int(); }
+
+std::string BonusText(const JsonNode& equip, int amount) {
+  return fmt::format("{} + {}", GetNamePromoteType(equip["attribute"].Text()), amount);
+}
+
+}  // namespace
+
+class TrangBiThanThu : public BeastTab {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void OnDisable() override { selectedUid = 0; }
+  void ShowData() override;
+  void SelectSlot(int type);
+  void LayoutUsedEquips();
+  void LayoutUnusedEquips();
+  void LayoutUpgradeStar(const JsonNode& worn);
+  JsonNode Worn() const { return ThanThuManager::Instance().GetUsedEquipByType(selectedType); }
+
+  void EquipSelectedItem();
+  void UnequipSelectedSlot() { BeastService::Instance().TakeOff(UidOf(Worn())); }
+  void SellEquipment() { BeastService::Instance().Sell(selectedUid); }
+  void UpStarEquipment();
+
+  int selectedType = 1;
+  int selectedUid = 0;                              // of the spare item; always one that the list shows
+  std::array<Ref<ThanThuEquipSlotUI>, 4> equipSlots;  // by type, from 1
+  Ref<BeastStand> thanThuSlot;
+  Ref<Object> chooseItemUI, equipButtonUI, upgradeStarUI, maxStarLabel, upStarButton;
+  Ref<RecycleList> wrapContent;
+  Ref<Label> equipName, equipAttribute, wornName, oldAttribute, newAttribute;
+  Ref<ThanThuEquipSlotUI> oldItem, newItem;
+  Ref<CostRow> requireGrid;
+};
+REGISTER_LAYOUT(TrangBiThanThu);
+
+void TrangBiThanThu::Bind(Binder& b) {
+  b("thanThuSlot", thanThuSlot)("chooseItemUI", chooseItemUI)("wrapContent", wrapContent)("equipName", equipName);
+  b("equipButtonUI", equipButtonUI)("equipAttribute", equipAttribute)("upgradeStarUI", upgradeStarUI);
+  b("wornName", wornName)("oldItem", oldItem)("newItem", newItem)("oldAttribute", oldAttribute);
+  b("newAttribute", newAttribute)("maxStarLabel", maxStarLabel)("requireGrid", requireGrid);
+  b("upStarButton", upStarButton)
+      .Click("EquipSelectedItem", &TrangBiThanThu::EquipSelectedItem)
+      .Click("UnequipSelectedSlot", &TrangBiThanThu::UnequipSelectedSlot)
+      .Click("SellEquipment", &TrangBiThanThu::SellEquipment)
+      .Click("UpStarEquipment", &TrangBiThanThu::UpStarEquipment);
+  for (int type = 1; auto& slot : equipSlots) {
+    b(fmt::format("slot{}", type), slot);
+    slot->SetOnClick([this, type = type++] { SelectSlot(type); });
+  }
+}
+
+void TrangBiThanThu::ShowData() {
+  const JsonNode worn = Worn();
+  thanThuSlot->Show(beast);
+  LayoutUsedEquips();
+  chooseItemUI->SetActive(worn.IsNone());
+  upgradeStarUI->SetActive(!worn.IsNone());
+  worn ? LayoutUpgradeStar(worn) : LayoutUnusedEquips();
+}
+
+void TrangBiThanThu::SelectSlot(int type) {
+  selectedType = type;
+  ShowData();
+  wrapContent->Reset();
+}
+
+void TrangBiThanThu::LayoutUsedEquips() {
+  const ThanThuManager& beasts = ThanThuManager::Instance();
+  for (int type = 1; const auto& slot : equipSlots) {
+    slot->SetContent(beasts.GetUsedEquipByType(type));
+    slot->SetNoticeEnabled(beasts.GetNoticeForEquipType(type) == 1);
+    slot->SetSelected(type++ == selectedType);
+  }
+}
+
+void TrangBiThanThu::LayoutUnusedEquips() {
+  const std::vector<JsonNode> spare = ThanThuManager::Instance().GetListUnusedEquipsByType(selectedType);
+  const auto kept = std::ranges::find(spare, selectedUid, UidOf);
+  const JsonNode chosen = kept != spare.end() ? *kept : spare.empty() ? JsonNode() : spare.front();
+  selectedUid = UidOf(chosen);
+  equipButtonUI->SetActive(!spare.empty());
+  equipName->SetText(chosen["name"].Text());
+  equipAttribute->SetText(BonusText(chosen, chosen["value_up"].Int()));
+  wrapContent->Fill(spare, [this](ThanThuEquipSlotUI& cell, const JsonNode& equip) {
+    cell.SetContent(equip);
+    cell.SetSelected(UidOf(equip) == selectedUid);
+    cell.SetOnClick([this, uid = UidOf(equip)] {
+      selectedUid = uid;
+      LayoutUnusedEquips();
+    });
+  });
+}
+
+void TrangBiThanThu::LayoutUpgradeStar(const JsonNode& worn) {
+  const int star = worn["star"].Int();
+  const bool isHighest = star >= worn["max_star"].Int();
+  const int next = isHighest ? star : star + 1;
+  wornName->SetText(worn["name"].Text());
+  oldItem->SetContent(worn);
+  newItem->SetContent(worn.Clone().Set("star", next));
+  oldAttribute->SetText(BonusText(worn, EquipBonus(worn, star)));
+  newAttribute->SetText(BonusText(worn, EquipBonus(worn, next)));
+  maxStarLabel->SetActive(isHighest);
+
+  const auto costs = isHighest ? std::nullopt : EquipStarCosts(worn);
+  if (!costs && !isHighest) ShowAlert("", Text("msg_ko_co_du_lieu_tang_sao"));
+  requireGrid->Show(costs.value_or(std::vector<GiftItem>()));
+  upStarButton->SetActive(costs.has_value());
+  SetShining(*upStarButton, requireGrid->IsMet());
+}
+
+void TrangBiThanThu::EquipSelectedItem() {
+  const auto worn = [this] {
+    Audio::Play("equip");
+    Burst(equipSlots[static_cast<size_t>(selectedType - 1)]->GetObject());
+    thanThuSlot->Model().Play("Win");
+  };
+  BeastService::Instance().Wear(selectedUid, OnMain(this, worn));
+}
+
+void TrangBiThanThu::UpStarEquipment() {
+  if (!requireGrid->IsMet()) return ShowAlert("", Text("msg_ko_du_nguyen_lieu_tang_sao"));
+  const auto raised = [this] {
+    Burst(oldItem->GetObject());
+    thanThuSlot->Model().Glow();
+  };
+  BeastService::Instance().RaiseEquipStar(UidOf(Worn()), OnMain(this, raised));
+}
