@@ -8,7 +8,6 @@
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
 #include "net/Ask.h"
-#include "net/GameClient.h"
 
 struct BeastService::Request {
   const char* route;
@@ -36,15 +35,10 @@ JsonNode Equip(int uid) { return Beasts().GetEquipByUID(uid); }
 
 }  // namespace
 
-// An answer that was lost with the line would leave the records behind.
-BeastService::BeastService() {
-  GameClient::Instance().cameBack.Add(this, [this] { Load(); });
-}
-
 void BeastService::Load(Done failed) {
-  Beasts().UpdateData([self = Ref<BeastService>(this), failed](bool isRead) {
+  Beasts().UpdateData([failed](bool isRead) {
     if (!isRead) return ShowAlert("", Text("msg_ko_the_lay_thong_tin"), failed);
-    if (self) self->changed();
+    Instance().changed();
   });
 }
 
@@ -74,17 +68,16 @@ void BeastService::Compose(int beastId, Done done) {
 }
 
 void BeastService::Select(int beastUid, Done done) {
-  const auto write = [beastUid](const JsonNode&) {
-    MarkUsed(Beasts().collection_user_godpet, "godpet_uid", beastUid);
-  };
+  const auto write = [beastUid](const JsonNode&) { MarkUsed(Beasts().collection_user_godpet, "godpet_uid", beastUid); };
   Send({"area.pageGodPetHandler.selectGodPet", "select", "msg_doi_than_thu_that_bai"}, {{"godpet_uid", beastUid}},
        write, std::move(done));
 }
 
 // The new name comes with the next fetch, as the server has kept it.
 void BeastService::Rename(int beastUid, const std::string& name, Done done) {
-  Send({"area.pageGodPetHandler.selectGodPetName", "select", "msg_doi_ten_than_thu_that_bai"},
-       {{"godpet_uid", beastUid}, {"name", name}}, [](const JsonNode&) {}, std::move(done));
+  Send(
+      {"area.pageGodPetHandler.selectGodPetName", "select", "msg_doi_ten_than_thu_that_bai"},
+      {{"godpet_uid", beastUid}, {"name", name}}, [](const JsonNode&) {}, std::move(done));
 }
 
 void BeastService::ChooseSkill(int skillId, Done done) {
@@ -96,7 +89,8 @@ void BeastService::ChooseSkill(int skillId, Done done) {
 void BeastService::Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Done done) {
   std::vector<JsonNode> stacks;  // each once, however many portions come from it
   for (const auto& portion : meal) {
-    const auto same = std::ranges::find(stacks, portion->uItemId, [](const JsonNode& s) { return s["uitems_id"].Int(); });
+    const auto same =
+        std::ranges::find(stacks, portion->uItemId, [](const JsonNode& s) { return s["uitems_id"].Int(); });
     if (same == stacks.end()) stacks.push_back({{"uitems_id", portion->uItemId}, {"number", portion->quantity}});
     else same->Set("number", (*same)["number"].Int() + portion->quantity);
   }
@@ -123,9 +117,10 @@ void BeastService::RaiseStar(Done done) {
 }
 
 void BeastService::Wear(int equipUid, Done done) {
-  Send({.route = "area.pageGodPetHandler.addEquipmentToGodPet", .result = "add_res", .numbered = "add_res_"},
-       {{"godpet_equip_uid", equipUid}}, [equipUid](const JsonNode&) { Equip(equipUid).Set("used", 1); },
-       std::move(done));
+  Send(
+      {.route = "area.pageGodPetHandler.addEquipmentToGodPet", .result = "add_res", .numbered = "add_res_"},
+      {{"godpet_equip_uid", equipUid}}, [equipUid](const JsonNode&) { Equip(equipUid).Set("used", 1); },
+      std::move(done));
 }
 
 void BeastService::TakeOff(int equipUid) {

@@ -3,6 +3,7 @@
 // `changed` is told, then `done` runs. A refusal is told in an alert.
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -16,8 +17,7 @@ class BeastService : public PerPlayer<BeastService> {
  public:
   using Done = std::function<void()>;
 
-  BeastService();
-  void Load(Done failed = {});  // `failed` runs when the player has put the alert away
+  void Load(Done failed);  // `failed` runs when the player has put the alert away
 
   void Compose(int beastId, Done done);
   void Select(int beastUid, Done done);

@@ -7,8 +7,9 @@
 
 void BeastTab::BindShared(Binder& b) { b("noPetLabel", noPetLabel)("content", content); }
 
-void BeastTab::OnCreate() {
+void BeastTab::OnEnable() {
   Watch(*this, BeastService::Instance().changed, [this] { UpdateData(); });
+  UpdateData();
 }
 
 JsonNode BeastTab::Subject() const { return ThanThuManager::Instance().GetUsedGodPet(); }

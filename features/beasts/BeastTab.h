@@ -11,8 +11,7 @@ class BeastTab : public Component {
   void UpdateData();
 
  protected:
-  void OnCreate() override;
-  void OnEnable() override { UpdateData(); }
+  void OnEnable() override;
 
   virtual JsonNode Subject() const;
   virtual void ShowData() = 0;

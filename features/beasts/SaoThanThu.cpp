@@ -51,7 +51,7 @@ void SaoThanThu::ShowData() {
   lbmsgMax->SetActive(!next);
   requireLevel->GetObject().SetActive(next.has_value());
   requireLevel->SetText(fmt::format("{} {}", Text("msg_than_thu_dat_cap"), step.level));
-  requireLevel->color = Theme::GetColor(isOldEnough ? "green_light" : "red_light");
+  requireLevel->SetStyle(Theme::GetText(isOldEnough ? "green" : "red"));
   SetShining(*upStarBtn, next && isOldEnough && itemGrid->IsMet());
 }
 

@@ -145,7 +145,9 @@ class ThanThuPopup : public ScreenController {
   }
 
  private:
-  void UpdateData() { BeastService::Instance().Load(OnMain(this, [this] { OnCloseBtnTapped(); })); }
+  void UpdateData() {
+    BeastService::Instance().Load(OnMain(this, [this] { OnCloseBtnTapped(); }));
+  }
   void ShowData() {
     infoGrid->Fill(AllBeasts(), [this](ThanThuItemPopup& row, const JsonNode& beast) {
       row.SetData(beast);

@@ -7,6 +7,7 @@
 #include "engine/text/TextTable.h"
 #include "features/beasts/BeastService.h"
 #include "model/player/BaseUser.h"
+#include "net/GameClient.h"
 #include "ui/widgets/TabBar.h"
 
 class ThanThuScene : public ScreenController {
@@ -25,10 +26,19 @@ class ThanThuScene : public ScreenController {
  protected:
   void OnEnable() override {
     ScreenController::OnEnable();
-    BeastService::Instance().Load(OnMain(this, [this] { OnCloseBtnTapped(); }));
+    Updata();
+  }
+  // An answer that was lost with the line would leave the records behind.
+  void OnCreate() override {
+    GameClient::Instance().cameBack.Add(this, [this] {
+      if (IsActive()) Updata();
+    });
   }
 
  private:
+  void Updata() {
+    BeastService::Instance().Load(OnMain(this, [this] { OnCloseBtnTapped(); }));
+  }
   void ShowPage(int tab) {
     for (const auto& page : pages->Children()) page->SetActive(page->Index() == tab);
   }

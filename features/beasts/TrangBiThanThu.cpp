@@ -47,10 +47,10 @@ class TrangBiThanThu : public BeastTab {
   void UpStarEquipment();
 
   int selectedType = 1;
-  int selectedUid = 0;                              // of the spare item; always one that the list shows
+  int selectedUid = 0;                                // of the spare item; always one that the list shows
   std::array<Ref<ThanThuEquipSlotUI>, 4> equipSlots;  // by type, from 1
   Ref<BeastStand> thanThuSlot;
-  Ref<Object> chooseItemUI, equipButtonUI, upgradeStarUI, maxStarLabel, upStarButton;
+  Ref<Object> chooseItemUI, equipButtonUI, sourceLb, upgradeStarUI, maxStarLabel, upStarButton;
   Ref<RecycleList> wrapContent;
   Ref<Label> equipName, equipAttribute, wornName, oldAttribute, newAttribute;
   Ref<ThanThuEquipSlotUI> oldItem, newItem;
@@ -63,7 +63,7 @@ void TrangBiThanThu::Bind(Binder& b) {
   b("equipButtonUI", equipButtonUI)("equipAttribute", equipAttribute)("upgradeStarUI", upgradeStarUI);
   b("wornName", wornName)("oldItem", oldItem)("newItem", newItem)("oldAttribute", oldAttribute);
   b("newAttribute", newAttribute)("maxStarLabel", maxStarLabel)("requireGrid", requireGrid);
-  b("upStarButton", upStarButton)
+  b("sourceLb", sourceLb)("upStarButton", upStarButton)
       .Click("EquipSelectedItem", &TrangBiThanThu::EquipSelectedItem)
       .Click("UnequipSelectedSlot", &TrangBiThanThu::UnequipSelectedSlot)
       .Click("SellEquipment", &TrangBiThanThu::SellEquipment)
@@ -104,6 +104,7 @@ void TrangBiThanThu::LayoutUnusedEquips() {
   const JsonNode chosen = kept != spare.end() ? *kept : spare.empty() ? JsonNode() : spare.front();
   selectedUid = UidOf(chosen);
   equipButtonUI->SetActive(!spare.empty());
+  sourceLb->SetActive(spare.empty());
   equipName->SetText(chosen["name"].Text());
   equipAttribute->SetText(BonusText(chosen, chosen["value_up"].Int()));
   wrapContent->Fill(spare, [this](ThanThuEquipSlotUI& cell, const JsonNode& equip) {

@@ -39,6 +39,8 @@ class MomentView : public Component {
     model->GetObject().SetActive(moment.heroId > 0 || moment.beastId > 0);
     if (moment.heroId > 0) model->ShowHero(moment.heroId, moment.star);
     if (moment.beastId > 0) model->ShowBeast(moment.beastId, moment.star);
+    const float scale = moment.beastId > 0 ? 1.1f : 1.4f;  // both as tall as there is room below the ribbon
+    model->GetObject().scale = {scale, scale};
     stats->Show(moment.stats);
     stats->CountUp();
 
