@@ -17,7 +17,7 @@ void ExpBar::Read(const Element& element) {
   showsLevel = element.Flag("level", true);
   label = &GetObject().NewChild("Label").Add<Label>();
   label->SetStyle(Theme::GetText(size.y < 24 ? "small" : "number"));
-  label->GetObject().SetActive(element.Flag("text", true));
+  label->GetObject().SetActive(element.Flag("words", true));
   OnResize();
 }
 

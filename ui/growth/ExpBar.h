@@ -1,7 +1,7 @@
 #pragma once
 // Experience on the way to the next level: "Cấp 12   340/900". Shows what a gain would make of it, and lets it flow.
 //   <ExpBar id="exp" size="420,28"/>      fill="progress_blue" colours it
-// level="false" leaves the level out, text="false" all words.
+// level="false" leaves the level out, words="false" every word.
 
 #include <functional>
 
