@@ -4,7 +4,9 @@
 #include "dev/QuickEntry.h"
 #include "dev/Robot.h"
 #include "dev/TrialScene.h"
+#include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/Random.h"
 #include "engine/files/Files.h"
 #include "engine/files/Saving.h"
 #include "engine/files/Settings.h"
@@ -62,7 +64,11 @@ int Game::Play(const Options& options) {
 
   Application::Open(options.window);
   CheckLayouts();
-  if (!options.window.offscreen) Audio::Start();
+  if (!options.window.offscreen) {
+    Audio::Start();
+    Random::ForShow() =
+        Random(static_cast<uint64_t>(Clock::UtcMilliseconds()));  // other grounds, other sparks each time
+  }
   Button::sounded.Add(
       nullptr, [](const std::string& name) { Audio::Play(name); }, "sounds");
   auto& manager = World::Root().NewChild("SceneManager").Add<SceneManager>();

@@ -125,13 +125,16 @@ void AssetBundleManager::Next() {
   scheduled.reset();
   if (!wishes.empty()) {
     Fulfil(std::string(wishes.front().loader.filelPath));
-  } else if (!loadQueue.empty()) {
-    const GOLoaderItem loader = loadQueue.front();
-    if (const Model model = Open(loader.filelPath)) {
-      items.emplace(loader.name, model);
-      AddEffects(*model);
+  } else {
+    constexpr int kAFrame = 4;  // the player waits for a battle, and does nothing else meanwhile
+    for (int read = 0; read < kAFrame && !loadQueue.empty(); ++read) {
+      const GOLoaderItem loader = loadQueue.front();
+      if (const Model model = Open(loader.filelPath)) {
+        items.emplace(loader.name, model);
+        AddEffects(*model);
+      }
+      loadQueue.erase(loadQueue.begin());
     }
-    loadQueue.erase(loadQueue.begin());
   }
   if (!wishes.empty() || !loadQueue.empty()) Schedule();
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Models of heroes, beasts, bosses, effects, amulets and maps: read from their bundles, one a frame, and shared by all
-// who show them.
+// Models of heroes, beasts, bosses, effects, amulets and maps: read from their bundles, frame by frame, and shared by
+// all who show them.
 //
 // The player's own team stays until RemoveMyHero; of the rest, a battle keeps what it needs and drops the others.
 
@@ -67,7 +67,7 @@ class AssetBundleManager : public Referable {
   };
   void Load(Wish wish);
   void Schedule();
-  void Next();  // reads one bundle
+  void Next();  // reads one bundle, or a few of a battle's
   void Fulfil(const std::string& path);
   void AddEffects(const PuppetModel& model);
   Model Find(std::string_view name) const;

@@ -99,15 +99,17 @@ void HeroControl::ShowSkill(bool isReady) {
   skillBtn->SetSprite(isReady ? "btn_small_gold" : "btn_small_night");
   if (!isReady) return skillSparks->StopEmitting();
   skillSparks->Play();
-  Pulse(*card, 1.1f, 0.3f);
+  StopTweens(*card);
+  card->scale = {1, 1};
+  Pulse(*card, 1.06f, 0.3f);
   Audio::Play("star");
 }
 
 void HeroControl::OnFrame(float seconds) {
   if (!item) return;
   ShowState(*item);
-  manaSlider->Set(Mix(manaSlider->Get(), item->removed ? 0 : item->mana, std::min(1.0f, seconds * 10)));
-  if (manaSlider->Get() < 0.01f && item->mana <= 0) manaSlider->Set(0);
+  const float mana = item->removed ? 0 : item->mana, shown = manaSlider->Get(), step = seconds * 4;
+  manaSlider->Set(std::clamp(mana, shown - step, shown + step));
 }
 
 void HeroControl::OnAttackBtnClicked() {

@@ -69,6 +69,8 @@ void Slot::LoadHero(std::shared_ptr<SlotItem> item) {
   if (Puppet* puppet = HeroAni()) puppet->Advance(Random::ForShow().Range(0.0f, 2.0f));  // they don't breathe in step
   else heroAni->size = kUsualSize;
   heroAni->GetObject().scale.x = Facing();
+  Object& icon = effectIcon->GetObject();
+  icon.position.x = std::abs(icon.position.x) * Facing();  // towards the middle, where there is room
   SelectBtn->size = {2 * Reach() + 20, heroAni->size.y * ScaleAt(Pos().y)};
   SelectBtn->GetObject().position.y = SelectBtn->size.y / 2 - 6;
   body->SetActive(!slotItem->removed);

@@ -131,7 +131,7 @@ void Stage::AddEffect(std::string_view name, const Slot& slot) {
   if (!model->Has("animation")) return;
   Object& effect = EffectPanel->NewChild(std::string(name));
   effect.position = slot.Feet();
-  const float size = skillsPlaying > 0 ? 1.3f : 0.9f;
+  const float size = skillsPlaying > 0 ? 1.05f : 0.85f;
   effect.scale = {slot.Pos().x > 0 ? size : -size, size};
   auto& view = effect.Add<PuppetView>();
   view.Show(std::move(model), "animation", false);
@@ -189,7 +189,7 @@ void Stage::PlayRevive(SlotItem& fighter, Step revived) {
 void Stage::ShowDrop(const SlotItem& from, const DropItem& drop) { dropLand->DoDrop(drop, SlotOf(from).Feet()); }
 
 void Stage::PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) {
-  const Vec2 place = SlotOf(fighter).Chest();
+  const Vec2 place = Mix(SlotOf(fighter).Feet(), SlotOf(fighter).Chest(), 0.6f);
   dropLand->Collect(drop, place, [this, place, pickedUp = std::move(pickedUp)] {
     sparks->Twinkle(place, Theme::GetColor("water"));
     pickedUp();

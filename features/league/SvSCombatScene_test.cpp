@@ -20,6 +20,7 @@ TEST_F(SvSCombatSceneTest, AWholeDayIsWaitedForWatchedAndSummedUp) {
     SCOPED_TRACE(match);
     ASSERT_TRUE(RunUntil([&] { return IsShown("waitUI"); }));
     ASSERT_TRUE(RunUntil([&] { return !IsShown("waitUI"); }));
+    Run(0.2);
     EXPECT_EQ(Read("turnLb"), "98");
     Tap("speedBtn");
     if (match < 2) {
