@@ -204,6 +204,7 @@ void Slot::Turn(float seconds) {
     lean = facing * std::clamp(way.y / 40, -4.0f, 4.0f);
   }
   const float step = std::min(1.0f, seconds * 22);
+  if (view.scale.x * facing < 0) view.scale.x = facing * 0.7f;  // never thin as paper
   view.scale.x = Mix(view.scale.x, facing, step);
   view.angle = Mix(view.angle, lean, step / 3);
 }

@@ -80,7 +80,8 @@ void Sparks::Gather(Vec2 feet, Color tint) {
                .colors = {Color(), tint, tint},
                .isGlowing = true});
   Ring(feet, tint);
-  flights.push_back({"fx_glow", tint, feet + Vec2{0, 70}, feet + Vec2{0, 70}, {340, 340}, {120, 120}, 0.9f});
+  flights.push_back(
+      {"fx_glow", tint.WithAlpha(0.4f), feet + Vec2{0, 70}, feet + Vec2{0, 70}, {340, 340}, {120, 120}, 0.9f});
 }
 
 void Sparks::Bolt(Vec2 from, Vec2 to, const Nature& nature, float size, float seconds) {
