@@ -56,7 +56,7 @@ void SceneManager::OnFirstSceneLoad() {
   };
   client.cameBack.Add(this, [&client] {
     if (!client.Pending().empty()) ReadPossessionsAgain();
-    BaseUser::Instance().UpdateServerTime();
+    BaseUser::Instance().UpdateDay();
   });
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();

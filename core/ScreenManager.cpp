@@ -512,6 +512,13 @@ void ScreenManager::RemoveSceneFromStack(std::string_view sceneName) {
   DestroyScene(sceneName);
 }
 
+void ScreenManager::RemoveLeftBehind(std::string_view sceneName) {
+  if (!Current().empty() && Current().back() == sceneName) return;
+  for (auto& [key, stack] : m_DictScreen) {
+    if (!stack.empty() && stack.front() != sceneName && std::erase(stack, sceneName) > 0) DestroyScene(sceneName);
+  }
+}
+
 void ScreenManager::DestroyScenesFrom(const std::string& sceneName) {
   if (!GetRoot(sceneName)) return LogWarning("No exist scene to destroy: {}", sceneName);
   if (SceneIsPopup(sceneName)) return LogWarning("This pop up is active now: {}", sceneName);

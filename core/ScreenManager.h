@@ -55,7 +55,8 @@ class ScreenManager : public Component {
 
   // At once, without a transition.
   void RemoveSceneFromStack(std::string_view sceneName);
-  std::string DestroyCurrentStack();  // the name of its first screen
+  void RemoveLeftBehind(std::string_view sceneName);  // from any stack, unless it is the first or in front
+  std::string DestroyCurrentStack();                  // the name of its first screen
   void CloseAllPopUp();
   bool PreLoadScene(const std::string& sceneName);
   void DestroyScene(std::string_view sceneName);

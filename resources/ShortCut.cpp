@@ -25,7 +25,6 @@ struct Way {
 constexpr Way kWays[] = {
     {"StoryScene"},
     {"ActivityScene", "ACTIVITY", "equip_notenoughlevel_activity"},
-    {"DaiHaiChienScene"},
 
     {.scene = "Characters", .isRoot = true},
     {"CharacterDetail"},
@@ -92,7 +91,9 @@ std::string WhyClosed(std::string_view sceneName) {
 void OpenFeature(const std::string& sceneName, ScreenData data) {
   if (const std::string notice = WhyClosed(sceneName); !notice.empty()) return ShowNotice(notice);
   ScreenManager& screens = *ScreenManager::Instance();
-  if (Layout::Kind(sceneName) == "Popup") screens.PopUp(sceneName, std::move(data));
-  else if (WayTo(sceneName).isRoot) screens.Screen(sceneName, std::move(data));
-  else screens.AddScreen(sceneName, std::move(data));
+  if (Layout::Kind(sceneName) == "Popup") return screens.PopUp(sceneName, std::move(data));
+  if (WayTo(sceneName).isRoot) return screens.Screen(sceneName, std::move(data));
+  // Ways lead in circles: from a defeat to the equipment, and from there to the story. A screen is open only once.
+  screens.RemoveLeftBehind(sceneName);
+  screens.AddScreen(sceneName, std::move(data));
 }

@@ -1,11 +1,11 @@
 #include "features/story/StoryService.h"
 
 #include "combat/rules/ResultItem.h"
-#include "core/FullHours.h"
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/text/TextTable.h"
+#include "features/story/activities/ActivityService.h"
 #include "model/items/InventoryUtil.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
@@ -37,23 +37,20 @@ ResultItem ResultOfSweep(const JsonNode& reply, int stars) {
   return result;
 }
 
-StoryService::StoryService() {
-  AtFullHours(this, [this] { isFresh = false; });
-}
+StoryService::StoryService()
+    : feed("area.mapHandler.getAllMap", [this](const JsonNode& reply) { return ReadMap(reply); }) {}
 
-void StoryService::UpdateMap(std::function<void(bool)> done) {
-  if (isFresh) return done(true);
-  const auto read = [this](const JsonNode& reply) {
-    if (reply["collection_map"].Size() == 0) return;
-    map.ParseData(reply["collection_map"]);
-    currentMapIndex = map.LastOpenMapIndex();
-    isFresh = true;
-  };
-  Fetch(this, "area.mapHandler.getAllMap", {}, read, [this, done](bool) { done(!map.maps.empty()); });
+bool StoryService::ReadMap(const JsonNode& reply) {
+  if (reply["collection_map"].Size() == 0) return false;
+  const bool isFirst = map.maps.empty();
+  map.ParseData(reply["collection_map"]);
+  if (isFirst || currentMapIndex > map.LastOpenMapIndex()) currentMapIndex = map.LastOpenMapIndex();
+  return true;
 }
 
 void StoryService::ReceiveGiftsPoint(StoryPointItem& point, PointGift box, Action received) {
-  const auto refused = [](const JsonNode& reply) {
+  const auto refused = [this](const JsonNode& reply) {
+    feed.Doubt();
     ShowAlert("", Text(reply["code"].Int() == 200 ? "msg_ko_nhan_duoc_qua" : "msg_loi_may_chu_ko_the_nhan_qua"));
   };
   Ask(this, "area.mapHandler.receiveGiftsPoint",
@@ -62,7 +59,7 @@ void StoryService::ReceiveGiftsPoint(StoryPointItem& point, PointGift box, Actio
       [this, point = Ref(&point), box, received](const JsonNode&) {
         if (!point) return;
         (box == PointGift::Win ? point->state_receive_gifts_win : point->state_receive_gifts_perfect) = true;
-        changed();
+        feed.changed();
         received();
       });
 }
@@ -83,14 +80,15 @@ void StoryService::ScanMap(const std::shared_ptr<GateItem>& gate, int times,
                    {5, "story_scan_not_gold"},
                    {6, InventoryUtil::Instance().isMaxBag() ? "story_scan_not_bag" : "story_scan_not_c_bag"},
                    {7, "story_scan_not_free_turn"}},
-      .otherwise = "msg_loi_may_chu"};
+      .otherwise = "msg_loi_may_chu",
+      .refused = [this](const JsonNode&) { feed.Doubt(); }};
   Ask(this, "area.mapHandler.scanMap", body, how, [this, gate, times, swept](const JsonNode& reply) {
     BaseUser& user = BaseUser::Instance();
     user.scanFree = std::max(0, user.scanFree - times);
     gate->UsePlays(times);
     NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
     MissionService::Instance().AddScore(MissionType::RAKHOI, times);
-    changed();
+    feed.changed();
     swept(ResultOfSweep(reply, GateItem::kMostStars));
   });
 }
@@ -100,15 +98,17 @@ void StoryService::PurchaseTurns(const std::shared_ptr<GateItem>& gate, int numb
   JsonNode body =
       story ? JsonNode{{"map_id", gate->groupId}, {"point_id", story->point_id}, {"gate_id", gate->gateId}}
             : JsonNode{{"uid", BaseUser::Instance().uid}, {"activity_id", gate->groupId}, {"match_id", gate->gateId}};
+  GateFeed& owner = story ? feed : ActivityService::Instance().feed;
   Ask(this, story ? "area.pageUserVipHandler.buyEliteMissionCount" : "area.pageUserVipHandler.buyActivityMissionCount",
       body.Set("number", number),
       {.result = story ? "buy_elite_mission_count" : "buy_activity_mission_count",
        .refusals = {{2, "purchase_story_limit"}, {3, "purchase_story_not_coin"}},
-       .otherwise = "purchase_story_error"},
-      [this, gate, number](const JsonNode&) {
+       .otherwise = "purchase_story_error",
+       .refused = [&owner](const JsonNode&) { owner.Doubt(); }},
+      [&owner, gate, number](const JsonNode&) {
         gate->num_play_daily = number;
         gate->daily_mission_count += number;
-        changed();
+        owner.changed();
       });
 }
 

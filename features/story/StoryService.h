@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/PerPlayer.h"
-#include "engine/Signal.h"
+#include "features/story/GateFeed.h"
 #include "model/story/StoryMapItem.h"
 
 struct ResultItem;
@@ -31,9 +31,6 @@ class StoryService : public PerPlayer<StoryService> {
  public:
   StoryService();
 
-  // Asks only when the story isn't known, or may have new plays. `done` is told whether there is one to show.
-  void UpdateMap(std::function<void(bool)> done);
-
   // Each tells the player of a refusal, and then doesn't call back.
   void ReceiveGiftsPoint(StoryPointItem& point, PointGift box, Action received);
   void ScanMap(const std::shared_ptr<GateItem>& gate, int times, std::function<void(const ResultItem&)> swept);
@@ -43,10 +40,10 @@ class StoryService : public PerPlayer<StoryService> {
 
   MapCollectionModel map;   // without maps until it is loaded
   int currentMapIndex = 0;  // that the player looks at
-  Signal<> changed;
+  GateFeed feed;
 
  private:
-  bool isFresh = false;
+  bool ReadMap(const JsonNode& reply);
 };
 
 // What the result screen shows of a sweep's reply.

@@ -10,6 +10,7 @@
 #include "features/story/StoryService.h"
 #include "model/player/BaseUser.h"
 #include "practice/LocalPractice.h"
+#include "resources/ShortCut.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -229,12 +230,47 @@ TEST_F(StoryTest, SweepsUsePlaysThatGoldAndANewDayBringBack) {
   EXPECT_EQ(Read("msgLb"), Text("purchase_story_notify_limit"));
   Tap("cancelBtn");
 
-  Tap("BackBtn");
-  Tap("BackBtn");
   Clock::Step(24 * 3600);
   Run(10);
-  OpenFirstPoint(0);
-  EXPECT_EQ(Read("Item2/countLb"), Text("ui_con_lan", 5));
+  EXPECT_EQ(Read("Item2/countLb"), Text("ui_con_lan", 5)) << "while the screen is open";
+  EXPECT_EQ(user.scanFree, 30);
+  SweepCommander();
+  EXPECT_EQ(Point(0).items.front()->num_play_daily, 0) << "still the gates of the story";
+}
+
+// Sent again, each is refused: the server has done it already.
+TEST_F(StoryTest, WhatWasDoneWhileTheLineDroppedShows) {
+  OpenFirstPoint(3);
+  const BaseUser& user = BaseUser::Instance();
+  Console("trick drop area.mapHandler.scanMap");
+  Tap("Item2/clearBtn");
+  Tap("doneBtn");
+  Run(15);
+  Tap("CloseBtn");
+  EXPECT_EQ(Read("Item2/countLb"), Text("ui_con_lan", 0));
+  EXPECT_EQ(user.scanFree, 25);
+  EXPECT_EQ(user.level, player->Level());
+
+  Tap("BackBtn");
+  Tap("MPointGiftBtn0");
+  Console("trick drop area.mapHandler.receiveGiftsPoint");
+  Tap("winBtn");
+  Run(15);
+  Tap("CloseBtn");
+  EXPECT_TRUE(IsShown("winRecived"));
+}
+
+TEST_F(StoryTest, WaysLeadToTheStoryAlsoFromAboveIt) {
+  OpenFirstPoint(4);
+  for (const char* between : {"Equipment", "Characters"}) {  // the second begins a stack of its own
+    OpenFeature(between);
+    Run();
+    OpenFeature("StoryScene");
+    Run();
+    ASSERT_EQ(Top(), "StoryScene") << between;
+    Tap("MPointBtn1");
+    EXPECT_EQ(Read("titleLb"), Point(1).name);
+  }
 }
 
 TEST_F(StoryTest, ASweepBeyondTheHeartsIsNotSent) {

@@ -1,5 +1,6 @@
 #include "model/player/BaseUser.h"
 
+#include "core/FullHours.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ServerTime.h"
@@ -29,16 +30,20 @@ BaseUser::~BaseUser() = default;
 
 void BaseUser::UpdateData(Done done) {
   const auto load = [this](const JsonNode& reply) {
+    const bool isFirst = uid.empty();
     LoadUserInfo(reply["user_info"]);
+    if (isFirst) AtFullHours(this, [this] { UpdateDay(); });
     GetUserGuild();
     GetGuildCondition();
   };
   Fetch(this, userRoute, {}, load, std::move(done));
 }
 
-void BaseUser::UpdateServerTime() {
+void BaseUser::UpdateDay() {
   AskInBackground(this, userRoute, {}, [this](const JsonNode& reply) {
     if (const JsonNode now = reply["user_info"]["current_time_server"]) ServerTime::SetLogin(now.Double(), GMTTime);
+    ParseVip(reply["user_info"]["vip"]);
+    Tell(NT::UPDATE_USERINFO);
   });
 }
 

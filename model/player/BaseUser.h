@@ -30,7 +30,7 @@ class BaseUser : public PerPlayer<BaseUser> {
   void SetArenaCount(int value);
 
   // Read a part of the player again.
-  void UpdateServerTime();
+  void UpdateDay();        // the server's time, and what is left of the day's rights
   void UpdateUserAsset();  // currencies
   void UpdateBag();
   void UpdateMyTeam();  // the heroes of the battle team, in place

@@ -76,9 +76,13 @@ class DHCGateItem : public GateItem {
   std::vector<std::shared_ptr<BaseCharacter>> characters;
 };
 
+// Gates that are there already stay the same objects: screens may hold them.
 template <class Gate>
-GateList ParseGates(const JsonNode& list) {
-  GateList gates;
-  for (const JsonNode& data : list.Items()) (*gates.insert(gates.begin(), std::make_shared<Gate>()))->ParseData(data);
-  return gates;
+void ParseGates(const JsonNode& list, GateList& gates) {
+  gates.resize(list.Size());
+  auto gate = gates.rbegin();
+  for (const JsonNode& data : list.Items()) {
+    if (!*gate) *gate = std::make_shared<Gate>();
+    (*gate++)->ParseData(data);
+  }
 }

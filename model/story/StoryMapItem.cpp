@@ -12,6 +12,16 @@ int Frontier(const std::vector<std::unique_ptr<T>>& stages) {
   return static_cast<int>(open - stages.begin()) - (open == stages.end() ? 1 : 0);
 }
 
+// In place, like the gates.
+template <class T>
+void ParseStages(const JsonNode& list, std::vector<std::unique_ptr<T>>& stages) {
+  stages.resize(list.Size());
+  for (size_t i = 0; i < stages.size(); ++i) {
+    if (!stages[i]) stages[i] = std::make_unique<T>();
+    stages[i]->ParseData(list[i]);
+  }
+}
+
 }  // namespace
 
 void StoryPointItem::ParseData(const JsonNode& data) {
@@ -24,7 +34,7 @@ void StoryPointItem::ParseData(const JsonNode& data) {
   state_receive_gifts_perfect = data["state_receive_gifts_perfect"].Int() == kClaimed;
   win_game = ParseList<GiftItem>(data["gifts"]["win_game"]);
   perfect_game = ParseList<GiftItem>(data["gifts"]["perfect_game"]);
-  items = ParseGates<StoryGateItem>(data["collection_gate"]);
+  ParseGates<StoryGateItem>(data["collection_gate"], items);
   for (const auto& gate : items) {
     gate->groupId = map_id;
     gate->pointItem = this;
@@ -47,18 +57,12 @@ void StoryMapItem::ParseData(const JsonNode& data) {
   map_id = data["map_id"].Int();
   name = data["name"].Text();
   finished = data["finished"].Bool();
-  points.clear();
-  for (const JsonNode& point : data["collection_point"].Items()) {
-    points.emplace_back(std::make_unique<StoryPointItem>())->ParseData(point);
-    points.back()->mapItem = this;
-  }
+  ParseStages(data["collection_point"], points);
+  for (const auto& point : points) point->mapItem = this;
 }
 
 int StoryMapItem::LastOpenPoint() const { return Frontier(points); }
 
-void MapCollectionModel::ParseData(const JsonNode& data) {
-  maps.clear();
-  for (const JsonNode& map : data.Items()) maps.emplace_back(std::make_unique<StoryMapItem>())->ParseData(map);
-}
+void MapCollectionModel::ParseData(const JsonNode& data) { ParseStages(data, maps); }
 
 int MapCollectionModel::LastOpenMapIndex() const { return Frontier(maps); }

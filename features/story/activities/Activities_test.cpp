@@ -121,6 +121,15 @@ TEST_F(ActivitiesTest, TheHighestClimberLeadsTheRankingAndIsPaidNextDay) {
   EXPECT_EQ(player->Part("mail")["list"][0]["gifts"], player->tables.OfServer("tower")["lists"][0]["gifts"]);
 }
 
+TEST_F(ActivitiesTest, TheShipsAreBackWhenADayBeginsUnderThePlayersEyes) {
+  OpenActivity(kSeaBattleActivity, 20, 2);
+  EXPECT_EQ(Read("progressLb"), "Tàu 3/10");
+  Clock::Step(24 * 3600);
+  Run(10);
+  EXPECT_EQ(Read("progressLb"), "Tàu 1/10");
+  EXPECT_FALSE(IsShown("DHCGateBtn2"));
+}
+
 TEST_F(ActivitiesTest, ABeatenShipGivesItsChestOnceAndTheNextOneFights) {
   OpenActivity(kSeaBattleActivity, 20, 1);
   EXPECT_FALSE(IsShown("DHCGateBtn3"));

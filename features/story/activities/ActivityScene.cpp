@@ -13,10 +13,13 @@
 #include "features/story/activities/ActivityService.h"
 #include "features/story/gates/GateSceneData.h"
 #include "resources/ResourceFiles.h"
+#include "resources/ShortCut.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/RewardRow.h"
 
 namespace {
+
+constexpr float kDescAlone = -66, kDescAboveDays = -52;
 
 std::string WhenOpen(const ActivityItem& item) {
   if (item.IsAboveLevel()) return Text("equip_notenoughlevel_activity", item.level_user);
@@ -41,10 +44,12 @@ class ActivityGridItem : public Component {
     const bool hasBanner = Files::Exists(banner), isOpen = item.CanOpen();
     if (hasBanner) texture->Show(banner);
     else texture->Clear();
-    texture->color = isOpen ? Color{} : Color::Hex("808080");
+    texture->color = isOpen ? Color{} : Color::Hex("808080");  // the name in it stays legible
     nameLabel->SetText(hasBanner ? "" : item.name);
     descLb->SetText(item.desc);
-    dayOpenLb->SetText(WhenOpen(item));
+    const std::string when = WhenOpen(item);
+    dayOpenLb->SetText(when);
+    descLb->GetObject().position.y = when.empty() ? kDescAlone : kDescAboveDays;
     lock->SetActive(!isOpen);
     button->SetInteractable(isOpen);
 
@@ -56,8 +61,8 @@ class ActivityGridItem : public Component {
  private:
   void OnActivityClicked() {
     if (!item.CanOpen()) return;
-    ScreenManager::Instance()->AddScreen(item.itemId == kSeaBattleActivity ? "DaiHaiChienScene" : "GateScene",
-                                         GateSceneData{item.name, item.items});
+    OpenFeature(item.itemId == kSeaBattleActivity ? "DaiHaiChienScene" : "GateScene",
+                GateSceneData{item.name, item.items});
   }
 
   ActivityItem item;
@@ -76,7 +81,9 @@ REGISTER_LAYOUT(ActivityScene);
 void ActivityScene::Bind(Binder& b) { b("gridList", gridList); }
 
 void ActivityScene::OnSet(const ScreenData&) {
-  ActivityService::Instance().UpdateActivity(OnMain(this, [this](bool isLoaded) { UpdateActivityCallback(isLoaded); }));
+  GateFeed& feed = ActivityService::Instance().feed;
+  feed.Follow(*this, [this] { ShowActivities(); });
+  feed.Load(OnMain(this, [this](bool isLoaded) { UpdateActivityCallback(isLoaded); }));
 }
 
 void ActivityScene::OnFocus(bool isFocus) {
@@ -88,10 +95,14 @@ void ActivityScene::UpdateActivityCallback(bool isLoaded) {
     return ScreenManager::Instance()->CloseScene(SceneName(), false,
                                                  [] { ShowAlert("", Text("msg_ko_tai_duoc_hoat_dong_thu_lai")); });
   }
+  ShowActivities();
+  Stagger(gridList->Rows());
+}
+
+void ActivityScene::ShowActivities() {
   const std::vector<ActivityItem>& activities = ActivityService::Instance().activity;
   gridList->Fill(static_cast<int>(activities.size()), [activities](Object& row, int index) {
     row.name = fmt::format("Item{}", index);
     row.Get<ActivityGridItem>()->SetData(activities[static_cast<size_t>(index)]);
   });
-  Stagger(gridList->Rows());
 }

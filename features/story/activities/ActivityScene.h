@@ -13,6 +13,7 @@ class ActivityScene : public ScreenController {
 
  private:
   void UpdateActivityCallback(bool isLoaded);
+  void ShowActivities();
 
   Ref<RecycleList> gridList;
 };

@@ -1,6 +1,5 @@
 #include "features/story/activities/ActivityService.h"
 
-#include "core/FullHours.h"
 #include "core/Notice.h"
 #include "core/ServerTime.h"
 #include "engine/text/TextTable.h"
@@ -40,7 +39,7 @@ void ActivityItem::ParseData(const JsonNode& data) {
   desc = data["desc"].Text();
   level_user = data["level_user"].Int();
   const JsonNode& matches = data["collection_match"];
-  items = itemId == kSeaBattleActivity ? ParseGates<DHCGateItem>(matches) : ParseGates<GateItem>(matches);
+  itemId == kSeaBattleActivity ? ParseGates<DHCGateItem>(matches, items) : ParseGates<GateItem>(matches, items);
   open_day.clear();
   for (const JsonNode& day : data["open_day"].Items()) open_day.push_back(day.Int());
 }
@@ -51,18 +50,17 @@ bool ActivityItem::CanOpen() const {
   return !IsAboveLevel() && (IsOpenEveryDay() || std::ranges::count(open_day, ServerTime::GetCurrentDay()) > 0);
 }
 
-ActivityService::ActivityService() {
-  AtFullHours(this, [this] { isFresh = false; });
-}
+ActivityService::ActivityService()
+    : feed("area.activitiesHandler.getAllActivity", [this](const JsonNode& reply) { return ReadActivities(reply); }) {}
 
-void ActivityService::UpdateActivity(std::function<void(bool)> done) {
-  if (isFresh) return done(true);
-  const auto read = [this](const JsonNode& reply) {
-    activity = ParseList<ActivityItem>(reply["collection_activity"]);
-    isFresh = true;
-  };
-  Fetch(this, "area.activitiesHandler.getAllActivity", JsonNode::NewObject(), read,
-        [this, done](bool isRead) { done(isRead || !activity.empty()); });
+bool ActivityService::ReadActivities(const JsonNode& reply) {
+  const std::vector<ActivityItem> known = std::exchange(activity, {});
+  for (const JsonNode& data : reply["collection_activity"].Items()) {
+    const auto same = std::ranges::find(known, data["activity_id"].Int(), &ActivityItem::itemId);
+    activity.push_back(same == known.end() ? ActivityItem() : *same);  // with the gates that screens may hold
+    activity.back().ParseData(data);
+  }
+  return true;
 }
 
 void ActivityService::ScanActivity(const GateList& gates, std::function<void(const JsonNode&)> swept) {
@@ -75,10 +73,11 @@ void ActivityService::ScanActivity(const GateList& gates, std::function<void(con
                                    {5, "scan_activity_5"},
                                    {6, "scan_activity_6"},
                                    {7, "scan_activity_7"}},
-                      .otherwise = "scan_activity_error"};
+                      .otherwise = "scan_activity_error",
+                      .refused = [this](const JsonNode&) { feed.Doubt(); }};
   Ask(this, "area.activitiesHandler.scanActivity",
       {{"activity_id", gates.front()->groupId}, {"collection_match_id", ids}}, how,
-      [this, gates, swept](const JsonNode& reply) {
+      [gates, swept](const JsonNode& reply) {
         for (const auto& gate : gates) gate->UsePlays(1);
         MissionService::Instance().AddScore(MissionType::TAMBAO);
         swept(reply);
@@ -89,7 +88,8 @@ void ActivityService::ReceiveSeaGift(const std::shared_ptr<DHCGateItem>& gate,
                                      std::function<void(std::vector<GiftItem>)> received) {
   Ask(this, "area.activitiesHandler.recieveGiftsDisplayActivity",
       {{"activity_id", gate->groupId}, {"match_id", gate->gateId}},
-      {.result = "recieve", .otherwise = "msg_ko_nhan_duoc_qua"}, [gate, received](const JsonNode& reply) {
+      {.result = "recieve", .otherwise = "msg_ko_nhan_duoc_qua", .refused = [this](const JsonNode&) { feed.Doubt(); }},
+      [gate, received](const JsonNode& reply) {
         if (reply["gifts"].Size() == 0) return ShowNotice(Text("msg_ko_co_qua_de_nhan"));
         gate->recieve_gift = true;
         received(ParseList<GiftItem>(reply["gifts"]));

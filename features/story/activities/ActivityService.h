@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/PerPlayer.h"
+#include "features/story/GateFeed.h"
 #include "model/story/GateItem.h"
 
 struct ActivityItem {
@@ -34,9 +35,6 @@ class ActivityService : public PerPlayer<ActivityService> {
  public:
   ActivityService();
 
-  // Asks only when the activities aren't known, or may have new plays. `done` is told whether they are known.
-  void UpdateActivity(std::function<void(bool)> done);
-
   // Both tell the player of a refusal, and then don't call back.
   void ScanActivity(const GateList& gates, std::function<void(const JsonNode& reply)> swept);
   void ReceiveSeaGift(const std::shared_ptr<DHCGateItem>& gate, std::function<void(std::vector<GiftItem>)> received);
@@ -44,7 +42,8 @@ class ActivityService : public PerPlayer<ActivityService> {
   void GetTopLevelTower(std::function<void(std::vector<TowerRank>)> done, Action failed);
 
   std::vector<ActivityItem> activity;
+  GateFeed feed;
 
  private:
-  bool isFresh = false;
+  bool ReadActivities(const JsonNode& reply);
 };

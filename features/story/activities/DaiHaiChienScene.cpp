@@ -92,7 +92,7 @@ void DaiHaiChienScene::LoadData() {
     }
     slots[i]->Show(*gate, static_cast<int>(i) >= open);
   }
-  progressLb->SetText(Text("story_gate_of", count - open, count));
+  progressLb->SetText(Text("story_ship_of", count - open, count));
   course->reach = static_cast<float>(count - open);
 
   const int before = std::exchange(frontier, open);

@@ -5,12 +5,12 @@
 #include "core/Confirm.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/inventory/bag/BagService.h"
 #include "features/story/StoryService.h"
+#include "features/story/activities/ActivityService.h"
 #include "features/story/gates/PurchaseTurnScene.h"
 #include "features/story/gates/SelectSupportScene.h"
 #include "model/heroes/CharacterUtil.h"
@@ -34,7 +34,8 @@ void GateHost::OnSet(const ScreenData& data) {
     items = given->items;
     titleLb->SetText(given->title);
   }
-  Watch(*this, StoryService::Instance().changed, [this] { LoadData(); });
+  const bool isStory = !items.empty() && items.front()->IsStory();
+  (isStory ? StoryService::Instance().feed : ActivityService::Instance().feed).Follow(*this, [this] { LoadData(); });
   LoadData();
 }
 

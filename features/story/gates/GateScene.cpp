@@ -8,7 +8,9 @@
 #include "engine/Log.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/story/Sheet.h"
@@ -20,8 +22,8 @@
 #include "model/tables/DataManager.h"
 #include "resources/ShortCut.h"
 #include "ui/UIHeroSlot.h"
-#include "ui/cells/RecruitGiftItem.h"
 #include "ui/effects/Motion.h"
+#include "ui/rewards/RewardRow.h"
 
 REGISTER_LAYOUT(GateScene);
 
@@ -44,7 +46,7 @@ const char* GroundOf(const GateItem& gate) {
 
 void GateScene::Bind(Binder& b) {
   b("titleLb", titleLb)("sheet", sheet)("ground", ground)("grid", grid)("progressLb", progressLb);
-  b("opponent", opponent)("commander", commander)("prize", prize)("prizeIcon", prizeIcon);
+  b("opponent", opponent)("commander", commander)("prize", prize)("drops", drops);
   b("SupportBtn", supportBtn)("supportMark", supportMark)("supportLb", supportLb)("towerBtns", towerBtns);
   b.Click("OnSupportBtnClicked", &GateScene::OnSupportBtnClicked)
       .Click("OnClearAllActivity", &GateScene::OnClearAllActivity)
@@ -63,6 +65,7 @@ void GateScene::OnSet(const ScreenData& data) {
   supportBtn->SetActive(gate.IsStory());
   towerBtns->SetActive(gate.IsOfActivity(kTowerActivity));
   ShowSupport();
+  MoveBy(drops->GetObject(), {0, 5}, 1.2f).By(Ease::InOutSine).BackAndForth();
 }
 
 // The gate to be won next at the top, then those that are won.
@@ -78,7 +81,8 @@ void GateScene::LoadData() {
     cell.OnGateGridClicked = [this](const Gate& gate) { OnGateItemClicked(gate); };
     cell.OnClearGateGridClicked = [this](const Gate& gate) { OnClearGateItemClicked(gate); };
   });
-  progressLb->SetText(Text("story_gate_of", count, static_cast<int>(items.size())));
+  progressLb->SetText(Text(items.front()->IsOfActivity(kTowerActivity) ? "story_floor_of" : "story_gate_of", count,
+                           static_cast<int>(items.size())));
   if (!hasGrown) return;
   Arrange();
   grid->Reset();
@@ -90,9 +94,9 @@ void GateScene::LoadData() {
 void GateScene::ShowOpponent(const GateItem& gate) {
   const bool hasCommander = gate.boss_id >= 1;
   commander->GetObject().SetActive(hasCommander);
-  prize->SetActive(!hasCommander && !gate.drop_items.empty());
+  prize->SetActive(!hasCommander);
   if (hasCommander) commander->ShowHero(gate.boss_id, 1);
-  else if (prize->IsActive()) prizeIcon->SetData(gate.drop_items.front());
+  else drops->Show(gate.drop_items);
 }
 
 // The list is as long as its rows, within limits; the opponent has the rest of the room.

@@ -5,8 +5,8 @@
 
 class Image;
 class Picture;
-class RecruitGiftItem;
 class RecycleList;
+class RewardRow;
 class Sheet;
 class UIHeroSlot;
 
@@ -32,7 +32,7 @@ class GateScene : public GateHost {
   Ref<RecycleList> grid;
   Ref<Object> opponent, prize, supportBtn, towerBtns;
   Ref<UIHeroSlot> commander;
-  Ref<RecruitGiftItem> prizeIcon;
+  Ref<RewardRow> drops;
   Ref<Label> supportLb, progressLb;
   Ref<Image> supportMark;
 };

@@ -20,6 +20,12 @@ constexpr float kDrawnWidth = 1240, kLargest = 1.22f;  // of a chart in a wide w
 constexpr float kAnchorage = 0.48f;                    // how far along its leg the ship lies
 constexpr float kMarkerAbove = 70, kMarkerBob = 12;
 
+// Where no ship passes.
+Vec2 GiftBeside(Vec2 place, bool isWide) {
+  if (isWide && place.y > 0) return {128, 10};
+  return {place.x < 0 && !isWide ? -118.0f : 118.0f, -48};
+}
+
 }  // namespace
 
 void MapItem::Bind(Binder& b) {
@@ -58,7 +64,7 @@ void MapItem::Arrange(const Sheet& sheet) {
       course->places.push_back(place +
                                (sheet.IsWide() ? Vec2{-330, 30} : Vec2{-2.2f * place.x, -sheet.size.y / 2 - place.y}));
     course->places.push_back(place);
-    slots[i]->MoveTo(place, place.x < 0 && !sheet.IsWide() ? -1 : 1);
+    slots[i]->MoveTo(place, GiftBeside(place, sheet.IsWide()));
   }
   SailTo(sailed);
   PlaceMarker();

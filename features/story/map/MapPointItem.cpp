@@ -61,7 +61,7 @@ void MapPointItem::SetKnown(bool isKnown, bool atOnce) {
   FadeTo(*cloud, 0, 1.4f);
 }
 
-void MapPointItem::MoveTo(Vec2 place, float giftSide) {
+void MapPointItem::MoveTo(Vec2 place, Vec2 giftBeside) {
   GetObject().position = place;
-  gift->position.x = giftSide * std::abs(gift->position.x);
+  gift->position = giftBeside;
 }

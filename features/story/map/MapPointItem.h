@@ -15,7 +15,7 @@ class MapPointItem : public Component {
 
   void SetData(StoryPointItem& point, int index);
   void SetKnown(bool isKnown, bool atOnce);
-  void MoveTo(Vec2 place, float giftSide);  // -1: the box stands at the left
+  void MoveTo(Vec2 place, Vec2 giftBeside);
   void OnPointClicked();
 
   std::function<void(StoryPointItem&)> pointClicked, giftClicked;

@@ -36,6 +36,11 @@ void StoryGiftPopup::OnSet(const ScreenData& data) {
     box.grid->Show(GiftsOf(*point, box.kind));
     ShowState(box);
   }
+  StoryService::Instance().feed.Follow(*this, [this] {
+    for (Box& box : boxes) {
+      if (point && box.button->GetObject().IsActive()) ShowState(box);  // not one that is just opening
+    }
+  });
 }
 
 void StoryGiftPopup::ShowState(Box& box) {

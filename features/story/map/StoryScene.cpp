@@ -6,7 +6,6 @@
 #include "engine/drawing/Puppet.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
-#include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -17,6 +16,7 @@
 #include "features/story/map/MapItem.h"
 #include "resources/AssetBundleManager.h"
 #include "resources/ResourceFiles.h"
+#include "resources/ShortCut.h"
 #include "ui/rewards/Moment.h"
 #include "ui/scroll/PageDots.h"
 #include "ui/widgets/SwipeManager.h"
@@ -53,9 +53,9 @@ void StoryScene::Bind(Binder& b) {
 }
 
 void StoryScene::OnSet(const ScreenData&) {
-  StoryService& story = StoryService::Instance();
-  Watch(*this, story.changed, [this] { LoadData(); });
-  story.UpdateMap(OnMain(this, [this](bool isLoaded) { UpdateCallback(isLoaded); }));
+  GateFeed& feed = StoryService::Instance().feed;
+  feed.Follow(*this, [this] { LoadData(); });
+  feed.Load(OnMain(this, [this](bool isLoaded) { UpdateCallback(isLoaded); }));
 }
 
 void StoryScene::UpdateCallback(bool isLoaded) {
@@ -119,7 +119,7 @@ void StoryScene::LoadMap(std::shared_ptr<const PuppetModel> view, int way) {
   }
   currentMapUI = chart.Get<MapItem>();
   currentMapUI->pointClicked = [](StoryPointItem& point) {
-    ScreenManager::Instance()->AddScreen("GateScene", GateSceneData{point.name, point.items});
+    OpenFeature("GateScene", GateSceneData{point.name, point.items});
   };
   currentMapUI->giftClicked = [](StoryPointItem& point) {
     ScreenManager::Instance()->PopUp("StoryGiftPopup", Ref(&point));

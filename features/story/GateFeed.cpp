@@ -1,0 +1,47 @@
+#include "features/story/GateFeed.h"
+
+#include "combat/screens/BattleNews.h"
+#include "core/FullHours.h"
+#include "engine/scene/Watch.h"
+#include "net/Ask.h"
+#include "net/GameClient.h"
+
+GateFeed::GateFeed(const char* route, Read read) : route(route), read(std::move(read)) {
+  AtFullHours(this, [this] { Outdate(); });
+  GameClient::Instance().cameBack.Add(this, [this] { Outdate(); });
+}
+
+void GateFeed::Load(std::function<void(bool)> done) {
+  if (isKnown && !isOutdated) return done(true);
+  Update([this, done](bool) { done(isKnown); });
+}
+
+void GateFeed::Follow(Component& screen, std::function<void()> show) {
+  Watch(screen, changed, [this, show] {
+    if (isOutdated) Update({});
+    show();
+  });
+}
+
+void GateFeed::Doubt() {
+  Outdate();
+  AskInBackground(this, "area.userHandler.getUserInfo", {}, [](const JsonNode& reply) {
+    const JsonNode& user = reply["user_info"];
+    if (user.Has("level")) BattleNews::Instance().RaisePlayer(user["level"].Int(), user["current_exp"].Int());
+  });
+}
+
+void GateFeed::Outdate() {
+  isOutdated = isKnown;
+  changed();
+}
+
+void GateFeed::Update(std::function<void(bool)> done) {
+  const auto take = [this](const JsonNode& reply) {
+    if (!read(reply)) return;
+    isKnown = true;
+    isOutdated = false;
+    changed();
+  };
+  Fetch(this, route, JsonNode::NewObject(), take, std::move(done));
+}

@@ -1,0 +1,33 @@
+#pragma once
+// How a store keeps its gates true. They are read once and then changed in place, but a new day, a lost line or a
+// refusal may mean that the server knows better. They are then read again as soon as a screen shows them, so never in
+// the middle of a battle.
+
+#include <functional>
+
+#include "engine/JsonNode.h"
+#include "engine/Signal.h"
+
+class Component;
+
+class GateFeed : public Referable {
+ public:
+  using Read = std::function<bool(const JsonNode& reply)>;  // false for a reply without anything to show
+
+  GateFeed(const char* route, Read read);
+
+  void Load(std::function<void(bool isKnown)> done);  // asks only when it has to
+  void Follow(Component& screen, std::function<void()> show);
+  // After a refusal. The request may have been carried out before, and that answer lost with the line.
+  void Doubt();
+
+  Signal<> changed;
+
+ private:
+  void Outdate();
+  void Update(std::function<void(bool)> done);
+
+  const char* route;
+  Read read;
+  bool isKnown = false, isOutdated = false;
+};
