@@ -101,6 +101,17 @@ TEST_F(StoryTest, FinishingAMapLeadsToTheNext) {
   EXPECT_FALSE(IsShown("MPointBtn1"));
 }
 
+TEST_F(StoryTest, TheEndOfTheStoryIsCelebratedOnce) {
+  OpenStory(8 * 18 - 1);
+  for (const bool isFirst : {true, false}) {
+    Tap("MPointBtn5");
+    StoryService::Instance().map.maps.back()->points.back()->items.front()->RecordVictory(3);
+    Tap("BackBtn");
+    EXPECT_EQ(IsShown("Moment"), isFirst);
+    Run(5);
+  }
+}
+
 TEST_F(StoryTest, AStoryThatDoesNotLoadSaysSoAndIsAskedForAgain) {
   Console("trick refuse area.mapHandler.getAllMap");
   OpenStory(0);

@@ -12,6 +12,8 @@ REGISTER_LAYOUT(StoryGiftPopup);
 
 namespace {
 
+constexpr float kEmptiedAfter = 1.6f;  // seconds
+
 const std::vector<GiftItem>& GiftsOf(const StoryPointItem& point, PointGift kind) {
   return kind == PointGift::Win ? point.win_game : point.perfect_game;
 }
@@ -65,6 +67,7 @@ void StoryGiftPopup::OnReciveGiftClicked(Box& box) {
     PopIn(*box.received);
     if (point) box.grid->Land(GiftsOf(*point, box.kind), 0);
     box.grid->Fly();
+    After(kEmptiedAfter, [&box] { box.chest->Set(Chest::State::Empty); });
   };
   StoryService::Instance().ReceiveGiftsPoint(*point, box.kind, OnMain(this, [&box, celebrate] {
     box.button->GetObject().SetActive(false);

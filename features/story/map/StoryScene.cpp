@@ -30,6 +30,11 @@ constexpr float kTurnWay = 180, kTurnSeconds = 0.3f;
 const StoryMapItem& MapAt(int index) { return *StoryService::Instance().map.maps[static_cast<size_t>(index)]; }
 int MapCount() { return static_cast<int>(StoryService::Instance().map.maps.size()); }
 
+int FinishedMaps() {
+  const int open = StoryService::Instance().map.LastOpenMapIndex();
+  return MapAt(open).finished ? open + 1 : open;
+}
+
 bool HasGiftsBefore(int mapIndex) {
   for (int i = 0; i < mapIndex; ++i) {
     if (std::ranges::any_of(MapAt(i).points, &StoryPointItem::HasGiftToClaim)) return true;
@@ -63,20 +68,23 @@ void StoryScene::UpdateCallback(bool isLoaded) {
     return ShowAlert(Text("ui_thong_bao"), Text("msg_ko_tai_duoc_du_lieu_thu_lai"),
                      OnMain(this, [this] { OnCloseBtnTapped(); }));
   }
-  lastOpenMapIndex = StoryService::Instance().map.LastOpenMapIndex();
+  finishedMaps = FinishedMaps();
   OpenMap(StoryService::Instance().currentMapIndex);
 }
 
 void StoryScene::OnFocus(bool isFocus) {
-  if (!isFocus || lastOpenMapIndex < 0) return;
+  if (!isFocus || finishedMaps < 0) return;
   MoveLastOpenMap();
   LoadData();
 }
 
 // After the battle that has finished a map.
 void StoryScene::MoveLastOpenMap() {
-  const int index = StoryService::Instance().map.LastOpenMapIndex();
-  if (std::exchange(lastOpenMapIndex, index) == index) return;
+  const int index = FinishedMaps();
+  if (std::exchange(finishedMaps, index) == index) return;
+  if (index == MapCount()) {
+    return Celebrate({.title = Text("story_end"), .big = fmt::format("{0}/{0}", index), .text = Text("story_end_text")});
+  }
   OpenMap(index);
   Celebrate({.title = Text("story_new_map"), .big = std::to_string(index + 1), .text = MapAt(index).name});
 }
