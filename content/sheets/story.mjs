@@ -167,12 +167,12 @@ function winningsWith(drops, level) {
   return { ...all, silver: shown(SILVER) ?? all.silver, food: shown(FOOD) ?? all.food }
 }
 
-// The great sea battle: one captain after another, each with a chest behind the ship.
+// The great sea battle: one captain after another, each with a chest behind the ship. Open every day: a daily mission asks for it.
 const SEA_BATTLE = 23, SEA_CHESTS = [39, 42, 51, 55, 68, 44, 52, 54, 41, 53], SHIPS = SEA_CHESTS.length
 function seaBattle(captains, battles) {
   const ships = captains.slice(-SHIPS * 3).filter((_, i) => i % 3 === 0).reverse()
   return {
-    activity_id: SEA_BATTLE, name: 'Đại Hải Chiến', desc: 'Mười con tàu chắn đường ra biển lớn. Đánh chìm từng chiếc một!', level_user: 14, open_day: [3, 6, 0],
+    activity_id: SEA_BATTLE, name: 'Đại Hải Chiến', desc: 'Mười con tàu chắn đường ra biển lớn. Đánh chìm từng chiếc một!', level_user: 14, open_day: [],
     collection_match: ships.map(({ team_name, level, collection_team }, i) => {
       const drop_items = [gift(ITEM, 17 + Math.floor(i / 4), 5), gift(SILVER, 0, 3000 + 600 * i)]
       battles[`${SEA_BATTLE}.${i + 1}`] = { level, waves: [collection_team], ...winningsWith(drop_items, level) }

@@ -83,7 +83,8 @@ void StoryScene::MoveLastOpenMap() {
   const int index = FinishedMaps();
   if (std::exchange(finishedMaps, index) == index) return;
   if (index == MapCount()) {
-    return Celebrate({.title = Text("story_end"), .big = fmt::format("{0}/{0}", index), .text = Text("story_end_text")});
+    return Celebrate(
+        {.title = Text("story_end"), .big = fmt::format("{0}/{0}", index), .text = Text("story_end_text")});
   }
   OpenMap(index);
   Celebrate({.title = Text("story_new_map"), .big = std::to_string(index + 1), .text = MapAt(index).name});
