@@ -27,11 +27,14 @@ namespace {
 
 const Setting gate("gate-host", "", "the game's gate server; none for practice");
 const Setting archives("practice-archives", "", "folders of the game's data that practice offers to download: g,h,i");
+const Setting guide("practice-guide", "on",
+                    "off: new players of practice begin past intro and guide, with five heroes");
 const Setting tricks("practice-tricks", "", "what goes wrong in practice: break /archive/h, damage /archive/i");
 
 // Without an operator the game plays with itself.
 std::unique_ptr<PracticeHost> StartPractice() {
-  auto practice = std::make_unique<PracticeHost>(PracticeOptions{.file = Files::Data("practice.json")});
+  auto practice =
+      std::make_unique<PracticeHost>(PracticeOptions{.file = Files::Data("practice.json"), .guides = guide.IsOn()});
   if (!practice->IsOpen()) return practice;
   practice->Do([](PracticeServer& server) {
     if (!archives().empty()) server.Offer(archives());

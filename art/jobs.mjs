@@ -20,6 +20,8 @@ export const jobs = here => {
     {id: 'theme/market', module: 'market', make: 'market', uses: ICONS},
     {id: 'theme/prizes', module: 'prizes', make: 'prizes', weight: 6},
     {id: 'theme/post', module: 'post', make: 'atlas'},
+    {id: 'theme/guide', module: 'guide', make: 'atlas'},
+    {id: 'background/storm', module: 'guide', make: 'storm', weight: 5},
     {id: 'theme/icons', module: 'icons', make: 'featureIcons', uses: ICONS, weight: 2},
     {id: 'icons/data', module: 'icons', make: 'dataIcons', uses: ICONS, weight: 7},
     {id: 'icons/resources', module: 'icons', make: 'builtIn', uses: ICONS},

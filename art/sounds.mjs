@@ -52,6 +52,12 @@ const EFFECTS = {
   sfx_buff: [1, t => { t.slide(0, 330, 990, 0.34, 0.14, 0, {attack: 0.08, fall: 1.2}); ['D5', 'A5',
       'D6'].forEach((n, i) => t.bell(0.16 + i * 0.08, n, 0.18, i * 0.4 - 0.4, 0.7)); t.hiss(0.1, 0.6, 0.12, 0,
       {from: 5200, to: 8000, attack: 0.15}); }, 0.55],
+  thunder: [2.6, t => { t.hiss(0, 0.2, 0.8, -0.2, {from: 4200, to: 700}); t.hiss(0.08, 2.3, 0.9, 0.2, {from: 320, to: 70, attack: 0.1, fall: 3, width: 0.6});
+      [0.05, 0.4, 0.75].forEach((at, i) => t.drum(at, 48, 0.9 - i * 0.25, 0, 0.9, 0.8)); }, 0.7],
+  'OpenStory/open_danhnhau': [2.2, t => { [0, 0.3, 0.6].forEach(at => t.drum(at, 62, 0.8, 0, 0.5, 1.5));
+      ['D3', 'A3', 'D4', 'F4'].forEach((n, i) => t.brass(0.6, n, 1.2, 0.1, i * 0.4 - 0.6)); }, 0.66],
+  'OpenStory/open_ketthuc': [6, t => { [['A4', 0.4, 0.7], ['D5', 1.2, 0.7], ['E5', 2, 0.7], ['F#5', 2.8, 2]].forEach(([n, at, s]) => t.flute(at, n, s, 0.18));
+      [['Bb2', 'F3', 'D4', 0], ['D3', 'A3', 'F#4', 2.6]].forEach(([a, b, c, at]) => [a, b, c].forEach((n, i) => t.pad(at, n, 2.6, 0.07, i * 0.4 - 0.4))); }, 0.55],
   Victory: [4.2, t => {
     [['D4', 'A4', 'D5', 0, 0.24], ['D4', 'A4', 'D5', 0.3, 0.12], ['D4', 'A4', 'F#5', 0.45, 0.3], ['E4', 'B4', 'E5', 0.9, 0.24],
         ['F#4', 'C#5', 'F#5', 1.2, 0.24], ['G4', 'B4', 'G5', 1.5, 0.24],
@@ -79,7 +85,7 @@ export const effects = async (nth, parts) => {
   for (const [name, [seconds, play, loudness]] of Object.entries(EFFECTS).filter((_, i) => i % parts === nth)) {
     const track = new Track(seconds);
     play(track);
-    files[`resources/Sounds/FX/${name}.ogg`] = await track.room(seconds > 0.9 ? 0.16 : 0.07, 0.6).level(loudness, 1.3).encoded('ogg', 4);
+    files[`resources/Sounds/${name.includes('/') ? '' : 'FX/'}${name}.ogg`] = await track.room(seconds > 0.9 ? 0.16 : 0.07, 0.6).level(loudness, 1.3).encoded('ogg', 4);
   }
   return files;
 };

@@ -136,6 +136,14 @@ std::string Hand::Type(std::string_view name, std::string_view text) {
   return {};
 }
 
+std::string Hand::Follow() {
+  if (Find("TutoSpot") && !Find("SwipeGuide")) return Tap("TutoSpot");
+  if (Find("swipeBand")) return Drag("swipeBand", 200, 0);
+  // What celebrates or tells has no hand of its own.
+  if (IsOnTop("UpStarSuccess") || IsOnTop("FeatureScene")) return Tap("CloseBtn");
+  return Tap(IsOnTop("NotifyTutorial") ? "anywhere" : "Moment");
+}
+
 // With the next frame: a key counts only for the frame that it comes before.
 void Hand::Back() {
   MainQueue::Post([] { Touch::Handle({.kind = Kind::Key, .text = "Back"}); });

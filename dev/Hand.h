@@ -19,6 +19,8 @@ class Hand {
   static std::string Type(std::string_view name, std::string_view text);
   static std::string Drag(std::string_view name, float x, float y);  // from its middle, by so many units
   static void Back();
+  // What the guide asks for now; in a battle, a swipe. For calling again and again.
+  static std::string Follow();
 
   static std::optional<std::string> Read(std::string_view name);  // what a label, button or field shows, without markup
   static Object* Find(std::string_view name);

@@ -5,6 +5,7 @@
 #include "engine/network/Http.h"
 #include "engine/scene/Application.h"
 #include "entry/login/NewTeam.h"
+#include "features/tutorial/scripts/Scripts.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
@@ -21,6 +22,7 @@ void Load(const std::string& name, std::function<void()> entered) {
     BaseUser::Instance().UpdateData([=](bool) {
       if (!BaseUser::Instance().name.empty()) return entered();
       BaseUser* user = &BaseUser::Instance();
+      user->UpdateStepGuide(NewbieTuto::kDone);  // who skips the guide gets the whole crew
       NewTeam::SendName(user, name,
                         [=] { NewTeam::Choose(user, 0, [=] { user->UpdateData([=](bool) { entered(); }); }); });
     });

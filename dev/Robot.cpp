@@ -95,6 +95,8 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
   const std::string name = verb == "tap" ? std::string(rest) : TakeWord(rest);
   if (verb == "tap") {
     reason = Hand::Tap(name);
+  } else if (verb == "follow") {
+    reason = Hand::Follow();
   } else if (verb == "see") {
     if (!Hand::Find(rest.empty() ? name : fmt::format("{} {}", name, rest))) reason = "it isn't there";
   } else if (verb == "type") {

@@ -5,6 +5,7 @@
 //   tap StoryBtn            an object by name: top screen first, then the menu
 //   tap wrapper/7/btnBuy    in the row 7 of a list; "tap =Đồng ý" goes by a text (Hand.h)
 //   until Home tap CloseBtn the rest of the line, again and again, until that screen or popup is on top
+//   until Home follow       does what the guide asks for, and swipes in battles
 //   see =Hộp thư            until something is shown
 //   open MailScene          as a way to it would
 //   type accountInput thuyen.truong@example.com

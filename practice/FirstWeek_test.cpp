@@ -1,6 +1,6 @@
 // Is the world as generous and as steep as it should be? A player comes twice a day, fights until the hearts are gone,
-// and spends what the battles brought at the prices of the tables. No shop, no recruiting, no missions: they come on
-// top.
+// and spends what the battles brought at the prices of the tables. The crew begins with two, and gets its three
+// friends back as their places open. No shop, no other recruiting, no missions: they come on top.
 
 #include <gtest/gtest.h>
 
@@ -104,6 +104,7 @@ class FirstWeekTest : public testing::Test {
     Clock::UseManual();
     EXPECT_TRUE(DataManager::Instance().ReadResourceDataDB());
     server.Handle(a, "area.userHandler.selectionUserCharacter");
+    FillTeam();
     for (const JsonNode& map : a.tables.OfServer("story")["collection_map"].Items()) {
       for (const JsonNode& point : map["collection_point"].Items()) {
         points.push_back(point);
@@ -112,6 +113,19 @@ class FirstWeekTest : public testing::Test {
     }
   }
   ~FirstWeekTest() override { PlayerSession::End(); }
+
+  // With the two free draws, and the ticket that a new player finds aboard.
+  void FillTeam() {
+    constexpr int kForFree = 1, kByTicket = 2;
+    const int place = static_cast<int>(a.user["collection_team"].Size()) + 1;
+    const ConfigTeamSlot* rule = a.tables.Rules().TSlotConfigAtIndex(place - 1);
+    if (!rule || a.Level() < rule->level) return;
+    const std::string draw = fmt::format("area.recruitCharacterHandler.recruit{}", place == 3 ? "Normal" : "Advance");
+    const JsonNode drawn = server.Handle(a, draw, {{"type", place == 5 ? kByTicket : kForFree}});
+    const JsonNode move = {{"uchar_id", drawn["collection_usercharacter"][0]["uchar_id"]}, {"team_pos", place}};
+    server.Handle(a, "area.pageTeamHandler.moveCharToTeam", move);
+    ASSERT_EQ(std::ssize(a.user["collection_team"].Items()), place);
+  }
 
   // The stars that a battle brought; none when the server didn't let it begin.
   std::optional<int> Fight(const JsonNode& gate) {
@@ -159,6 +173,7 @@ class FirstWeekTest : public testing::Test {
       } else if (++won % kGatesOfMap == 0) {
         Tell(fmt::format("map {} won, {} defeats", won / kGatesOfMap, defeats[won / kGatesOfMap - 1]));
       }
+      FillTeam();
       if (!improves) continue;
       ClaimBoxes();
       advice.Follow();
@@ -180,7 +195,7 @@ class FirstWeekTest : public testing::Test {
                a.Count(Silver), a.Count(Food));
   }
 
-  PracticeServer server;
+  PracticeServer server{{.guides = true}};
   Account& a = server.NewPlayer();
   Advice advice{a};
   std::vector<JsonNode> points, gates;

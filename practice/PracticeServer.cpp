@@ -89,6 +89,7 @@ const WebHandler* WebRoutes::Find(std::string_view path) {
 PracticeServer::PracticeServer(PracticeOptions options)
     : tables(options.tables.empty() ? Files::Asset("plain") : options.tables),
       seed(options.seed),
+      guides(options.guides),
       file(std::move(options.file)) {
   Load();
 }
@@ -263,6 +264,7 @@ Account& PracticeServer::NewPlayer(int gameServer) {
   changed = true;
   Account& account = *(accounts[std::to_string(uid)] = std::make_unique<Account>(*this, state));
   FillPurse(account);
+  if (guides) account.user.Set("step_guide", 0);
   account.TakeChanges();  // the first load tells all of it
   return account;
 }

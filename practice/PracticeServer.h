@@ -46,6 +46,7 @@ struct PracticeOptions {
   std::string tables;  // the folder of the plain data files; empty: the one that the game brings along
   std::string file;    // where the world is kept between runs; empty: it ends with the server
   uint64_t seed = 1;
+  bool guides = false;  // new players see the intro, and begin with two heroes and the guide; else past it, with five
 };
 
 class PracticeServer {
@@ -55,6 +56,7 @@ class PracticeServer {
 
   const Tables tables;
   const uint64_t seed;
+  bool guides;
   Mischief mischief;
 
   JsonNode Handle(Account& account, std::string_view route, const JsonNode& body = {});

@@ -29,7 +29,7 @@ bool ReadNumber(const std::string& text, T& number) {
 }  // namespace
 
 int main(int count, char** words) {
-  PracticeOptions options;
+  PracticeOptions options{.guides = true};
   int port = 0;
   for (int i = 1; i < count; i += 2) {
     const std::string key = words[i], value = i + 1 < count ? words[i + 1] : "";

@@ -30,7 +30,7 @@ JsonNode CheckResources(PracticeServer& server, const WebQuery& query) {
                     {"fg",
                      {{"op", 1},
                       {"og", 1},
-                      {"oi", 0},
+                      {"oi", server.guides ? 1 : 0},
                       {"oe", 1},
                       {"of", 0},
                       {"or", 1},

@@ -66,6 +66,7 @@ void MatchManager::Bind(Binder& b) {
       .Click("OnAutoBtnClicked", &MatchManager::OnAutoBtnClicked)
       .Click("OnHuBtnClicked", &MatchManager::OnHuBtnClicked)
       .Click("OnSettingClicked", &MatchManager::OnSettingClicked);
+  b("options", options);
   for (int place = 0; place < kPlaces; ++place) {
     Ref<HeroControl>& control = controls[static_cast<size_t>(place)];
     b(fmt::format("hero{}", place), control);
@@ -98,6 +99,8 @@ void MatchManager::OnStart() {
   UpdateStateForAutoCombat();
   Announce(Text("battle_begins"));
 }
+
+void MatchManager::HideOptions() { options->SetActive(false); }
 
 void MatchManager::ShowTeams() {
   Stage::ShowTeams();
@@ -166,10 +169,14 @@ void MatchManager::ChooseRevives(SlotItem& caster) {
       [this, &caster](SkillSelectUI::Choice chosen) { battle->MakeAttack(caster, true, std::move(chosen)); });
 }
 
-void MatchManager::OnSwipeDetected(Swipe direction) {
-  if (!battle->IsPlayersTurn() || skillSelectUI->IsShown()) return;
+bool MatchManager::IsAttackSwipe(Swipe direction) const {
+  if (!battle->IsPlayersTurn() || skillSelectUI->IsShown()) return false;
   const float height = swipes->FirstTouchPoint().y / World::Size().y + 0.5f;
-  if ((direction != Swipe::Left && direction != Swipe::Right) || height <= kSwipeFrom || height >= kSwipeTo) return;
+  return (direction == Swipe::Left || direction == Swipe::Right) && height > kSwipeFrom && height < kSwipeTo;
+}
+
+void MatchManager::OnSwipeDetected(Swipe direction) {
+  if (!IsAttackSwipe(direction)) return;
   if (battle->Team2->CanAttack()) Audio::Play("swipe");
   battle->AttackAll();
 }

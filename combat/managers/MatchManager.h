@@ -47,6 +47,9 @@ class MatchManager : public Stage {
   virtual void OnSwipeDetected(Swipe direction);
   virtual void DoFinishMatch();
 
+  bool IsAttackSwipe(Swipe direction) const;
+  void HideOptions();  // speed, automatic play, the way out and the counters
+
   std::unique_ptr<Battle> battle;
   std::array<Ref<HeroControl>, kPlaces> controls;
   Ref<Object> roundBox;
@@ -65,7 +68,7 @@ class MatchManager : public Stage {
 
   Ref<Curtain> wipeUI;
   Ref<Grid> HeroControlGrid;
-  Ref<Object> selectSprite, settingBtn;
+  Ref<Object> selectSprite, options, settingBtn;
   Ref<Button> autoBtn, huBtn;
   Ref<Label> roundLb, matchTimeLb;
   Ref<DropInfo> SilverDropInfo, FoodDropInfo;

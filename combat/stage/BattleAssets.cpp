@@ -2,9 +2,13 @@
 
 #include "combat/rules/SlotItem.h"
 #include "combat/rules/TeamItem.h"
+#include "combat/stage/Stage.h"
+#include "core/ScreenManager.h"
 #include "engine/Log.h"
 #include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "model/heroes/BaseCharacter.h"
 #include "resources/AssetBundleManager.h"
@@ -46,4 +50,14 @@ void LoadBattleGround(std::string_view ground) {
   AssetBundleManager& bundles = AssetBundleManager::Instance();
   bundles.combatBackground = std::move(texture);
   bundles.combatBackgroundName = ground;
+}
+
+Routine LoadUnderOverlay(Stage& stage, std::vector<std::shared_ptr<TeamItem>> teams, std::string ground) {
+  ScreenManager& screens = *ScreenManager::Instance();
+  const int hold = screens.HoldLoading(&stage);
+  stage.GetObject().alpha = 0;
+  co_await LoadBattleAssets(std::move(teams), std::move(ground));
+  stage.ShowBackground();
+  FadeTo(stage.GetObject(), 1, 0.3f);
+  screens.ReleaseLoading(hold);
 }

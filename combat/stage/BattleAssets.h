@@ -7,8 +7,11 @@
 
 #include "engine/scene/Routine.h"
 
+class Stage;
 class TeamItem;
 
 // Without the name of a ground the last one stays.
 Routine LoadBattleAssets(std::vector<std::shared_ptr<TeamItem>> teams, std::string ground);
 void LoadBattleGround(std::string_view ground);  // at once
+// For a stage that no screen has loaded for: the same under the loading overlay, and shows the ground.
+Routine LoadUnderOverlay(Stage& stage, std::vector<std::shared_ptr<TeamItem>> teams, std::string ground);

@@ -33,7 +33,7 @@ void Ground::OnFrame(float seconds) {
 
 void Ground::Draw(Painter& painter) {
   const Rect place = Rect::Around({}, kPictureSize);
-  if (picture) painter.Draw(*picture, place);
+  if (picture) painter.Draw(*picture, place, color);
   else painter.Fill(place, Theme::GetColor("card_blue"), Theme::GetColor("wood"));
 }
 

@@ -41,8 +41,9 @@ constexpr Impact kBlow{0.05f, 4, 2}, kCriticalBlow{0.12f, 11, 6};
 void Stage::BindShared(Binder& b) {
   b("camera", camera)("background", background)("DropLand", dropLand)("EffectPanel", EffectPanel)("sparks", sparks)(
       "HPPanel", HPPanel)("DamPanel", DamPanel)("skillEffectUI", skillEffectUI)("announcement", announcement)(
-      "announcementLb", announcementLb)("speedBtn", speedBtn)
-      .Click("OnX10BtnClicked", &Stage::OnX10BtnClicked);
+      "announcementLb", announcementLb)
+      .Maybe("speedBtn", speedBtn)
+      .Offer("OnX10BtnClicked", &Stage::OnX10BtnClicked);
   for (size_t place = 0; place < kPlaces; ++place) {
     b(fmt::format("enemy{}", place), Team1[place])(fmt::format("ally{}", place), Team2[place]);
     for (Slot* slot : {Team1[place].Get(), Team2[place].Get()}) slot->MoveHudTo(*HPPanel, *DamPanel);
@@ -213,7 +214,7 @@ void Stage::ShowVictors(const TeamItem& team) {
 
 void Stage::SetX10(bool isOn) {
   enableX10 = isOn;
-  speedBtn->SetText(isOn ? "X1" : "X10");
+  if (speedBtn) speedBtn->SetText(isOn ? "X1" : "X10");
   camera->SetGameSpeed(isOn ? 10 : 1);
 }
 

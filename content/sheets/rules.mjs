@@ -10,10 +10,10 @@ export const MAX_LEVEL = 80
 const rows = (count, row) => Array.from({ length: count }, (_, i) => row(i + 1))
 const tidy = (value, step = 5) => Math.max(step, Math.round(value / step) * step)
 
-// Row L: the experience from level L - 1 to L, measured in battles of the story: the second level takes one or two,
+// Row L: the experience from level L - 1 to L, measured in battles of the story: the second level comes with the first,
 // the tenth four, the thirtieth ten.
 export const battleExp = (level) => 20 + 4 * level
-export const playerExp = (level) => (level === 1 ? 0 : tidy(battleExp(level - 1) * (1.2 + 0.3 * (level - 1))))
+export const playerExp = (level) => (level === 1 ? 0 : level === 2 ? 20 : tidy(battleExp(level - 1) * (1.2 + 0.3 * (level - 1))))
 // A hero pays ten food for each point that it is fed, fifteen from level 36 on: the winnings of the story follow this.
 const heroExp = (level) => (level === 1 ? 0 : tidy(10 * (level - 1) ** 1.2))
 const treasureExp = (level, factor) => tidy(20 * factor * level ** 1.3)

@@ -1,5 +1,5 @@
 // What a new player finds aboard. Only the practice server reads it.
-import { EQUIP, GEM, GOLD, HERO_PIECE, ITEM, TREASURE, gift } from './kinds.mjs'
+import { EQUIP, EXPERIENCE, GEM, GOLD, HERO_PIECE, ITEM, TREASURE, gift } from './kinds.mjs'
 
 export const start = {
   coin: 500, silver: 20000, rice: 5000, num_heart: 150,
@@ -10,4 +10,11 @@ export const start = {
     gift(GEM, 11, 2), gift(GEM, 21, 2), gift(TREASURE, 1, 1), gift(HERO_PIECE, 30, 4),
   ],
   mail: [gift(GOLD, 0, 100), gift(ITEM, 46, 2)],
+  // Who is guided: the first crew, what takes its captain to level 5 and a second star, and by the kind of draw the
+  // friends whom the storm has scattered.
+  newcomer: {
+    crew: [24, 35],
+    gifts: [gift(EXPERIENCE, 0, 70), gift(EXPERIENCE, 0, 70), gift(HERO_PIECE, 24, 10)],
+    awaited: { 1: [29], 2: [56, 59] },
+  },
 }

@@ -17,6 +17,7 @@
 #include "resources/ResourceFiles.h"
 #include "resources/WayOut.h"
 #include "ui/NickName.h"
+#include "ui/widgets/TutoPlayTalk.h"
 
 REGISTER_LAYOUT(CreateCharacter);
 
@@ -30,7 +31,7 @@ constexpr int kMostRetries = 5;
 }  // namespace
 
 void CreateCharacter::Bind(Binder& b) {
-  b("talkLb", talkLb)("heroSlot", heroSlot)("capName", capName)
+  b("talkLb", talkLb)("heroSlot", heroSlot)("capName", capName)("talkAudio", talkAudio)
       .Click("KhoiHanhClicked", &CreateCharacter::KhoiHanhClicked)
       .Click("RandomCharClicked", &CreateCharacter::RandomCharClicked);
 }
@@ -41,7 +42,10 @@ void CreateCharacter::OnStart() {
   GetOffered();
 }
 
-void CreateCharacter::OnShow() { talkLb->Type(40); }
+void CreateCharacter::OnShow() {
+  talkLb->Type(40);
+  talkAudio->Talk();
+}
 
 // --- The captain ---
 
@@ -88,6 +92,6 @@ void CreateCharacter::OnTeam() {
   BaseUser::Instance().captain_pos = 0;
   ScreenManager* manager = ScreenManager::Instance();
   manager->DestroyCurrentStack();
-  if (Layout::Has("GuideCombatScene")) manager->Screen("GuideCombatScene");
+  if (BaseUser::Instance().stepIndexServer == 0) manager->Screen("GuideCombatScene");
   else HomeEntry::Open();
 }

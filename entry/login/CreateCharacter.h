@@ -7,6 +7,7 @@
 class Label;
 class PuppetView;
 class TextInput;
+class TutoPlayTalk;
 
 class CreateCharacter : public ScreenController {
  public:
@@ -29,6 +30,7 @@ class CreateCharacter : public ScreenController {
   Ref<Label> talkLb;
   Ref<PuppetView> heroSlot;
   Ref<TextInput> capName;
+  Ref<TutoPlayTalk> talkAudio;
   int firstHero = 0;
   int retryTime = 0;
 };

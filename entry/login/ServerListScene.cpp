@@ -180,7 +180,7 @@ void ServerListScene::LoadScene() {
   BaseUser& user = BaseUser::Instance();
   user.needReloadEvents = true;
   if (!user.name.empty() && user.captain_pos >= 0) return GetNotify();
-  const bool hasIntro = BaseConfig::Instance().configFeatureGame.introOn == 1 && Layout::Has("IntroScene");
+  const bool hasIntro = BaseConfig::Instance().configFeatureGame.introOn == 1;
   ScreenManager::Instance()->Screen(hasIntro ? "IntroScene" : "CreateCharacter");
 }
 

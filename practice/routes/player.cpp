@@ -71,11 +71,23 @@ JsonNode GetFirstUserCharacter(Account& a, const JsonNode&) {
   return {{"collection_character", offered}};
 }
 
+// The guide begins with the two who fought the first battle. The others come back by recruiting, and the lessons need
+// something to raise the captain with.
+std::vector<int> BeginGuide(Account& a) {
+  const JsonNode& newcomer = a.tables.OfServer("start")["newcomer"];
+  a.Give(newcomer["gifts"]);
+  a.Part("recruit").Set("awaited", newcomer["awaited"].Clone());
+  std::vector<int> crew;
+  for (const JsonNode& id : newcomer["crew"].Items()) crew.push_back(id.Int());
+  return crew;
+}
+
 // The chosen hero leads, the rest of the crew follows. Asked again, the answer is the same team.
 JsonNode SelectionUserCharacter(Account& a, const JsonNode& body) {
   JsonNode team = a.user["collection_team"];
   if (team.Size() == 0) {
     std::vector<int> crew(std::begin(kFirstCrew), std::end(kFirstCrew));
+    if (a.user["step_guide"].Int() == 0) crew = BeginGuide(a);
     const auto chosen = std::ranges::find(crew, body["char_id"].Int());
     if (chosen != crew.end()) std::rotate(crew.begin(), chosen, chosen + 1);
     for (const int id : crew) {

@@ -87,6 +87,19 @@ JsonNode Welcome(Account& a, const JsonNode& colour, bool prefersStranger, Rando
   return RowWith(a.user["collection_character"], "char_id", id).Clone().Set("type", kAsHero);
 }
 
+// A friend whom the storm has carried off comes before all chance: as a colour with that one hero.
+JsonNode AwaitedFriend(Account& a, int type) {
+  const std::vector<int> crew = Crew(a);
+  JsonNode awaited = a.Part("recruit")["awaited"];
+  JsonNode missing = JsonNode::NewList(), later = JsonNode::NewList();
+  for (const JsonNode& id : awaited[std::to_string(type)].Items()) {
+    if (std::ranges::find(crew, id.Int()) == crew.end()) (missing.Size() == 0 ? missing : later).Add(id);
+  }
+  if (missing.Size() == 0) return {};
+  awaited.Set(std::to_string(type), later);
+  return {{"heroes", missing}};
+}
+
 RouteHandler Recruit(int type) {
   return [type](Account& a, const JsonNode& body) -> JsonNode {
     if (std::ssize(Crew(a)) >= a.user["max_bag_characters"].Int()) return {{"success", kBagIsFull}};
@@ -99,7 +112,9 @@ RouteHandler Recruit(int type) {
     for (int i = 0; i < kind["draws"].Int(); ++i) {
       ++drawn;
       const int least = drawn % kSureEvery == 0 ? kind["sure"].Int() : 0;
-      comers.Add(Welcome(a, DrawColour(kind, least, dice), drawn == 1, dice));  // the very first is somebody new
+      const JsonNode awaited = AwaitedFriend(a, type);
+      const JsonNode colour = awaited.Has("heroes") ? awaited : DrawColour(kind, least, dice);
+      comers.Add(Welcome(a, colour, drawn == 1, dice));  // the very first is somebody new
     }
     a.Part("recruit").Set(fmt::format("drawn_{}", type), drawn);
     a.Give(kind["gifts"]);

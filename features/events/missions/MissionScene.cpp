@@ -11,6 +11,7 @@
 #include "engine/widgets/Slider.h"
 #include "features/events/missions/MissionChest.h"
 #include "features/events/missions/MissionItem.h"
+#include "features/tutorial/TutoManager.h"
 #include "model/missions/MissionService.h"
 #include "resources/HomeEntry.h"
 #include "ui/effects/Motion.h"
@@ -104,4 +105,5 @@ void MissionScene::ShowMissions() {
     row.name = fmt::format("item_{}", index);
     row.Get<MissionItem>()->SetData(missions[static_cast<size_t>(index)]);
   });
+  TutoManager::Instance().OnUpdateAction(SceneName());
 }

@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "features/progression/recruit/RecruitCard.h"
 #include "features/progression/recruit/RecruitUtil.h"
+#include "features/tutorial/TutoManager.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/tables/BaseConfig.h"
@@ -72,6 +73,7 @@ void RecruitScene::CreateData() {
   }
   for (size_t i = 0; const auto& [type, kind] : kinds) cards.Children()[i++]->Get<RecruitCard>()->UpdateData(*kind);
   UpdateSuKienAnn();
+  if (!kinds.empty()) TutoManager::Instance().OnUpdateAction(SceneName());
 }
 
 void RecruitScene::UpdateSuKienAnn() {

@@ -20,6 +20,7 @@
 #include "features/progression/recruit/RecruitChar.h"
 #include "features/progression/recruit/RecruitGrid.h"
 #include "features/progression/recruit/RecruitUtil.h"
+#include "features/tutorial/TutoManager.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/tables/BaseConfig.h"
@@ -185,6 +186,7 @@ void RecruitSuccess::ShowResults() {
   skip->SetActive(false);
   if (recruitData.collection.size() == 1) ShowSingle(*recruitData.collection[0]);
   else ShowMany();
+  TutoManager::Instance().OnUpdateAction(SceneName());
 }
 
 void RecruitSuccess::ShowSingle(const IBaseItem& result) {

@@ -12,6 +12,7 @@
 #include "engine/widgets/RecycleList.h"
 #include "features/story/activities/ActivityService.h"
 #include "features/story/gates/GateSceneData.h"
+#include "features/tutorial/TutoManager.h"
 #include "resources/ResourceFiles.h"
 #include "resources/ShortCut.h"
 #include "ui/effects/Motion.h"
@@ -105,4 +106,5 @@ void ActivityScene::ShowActivities() {
     row.name = fmt::format("Item{}", index);
     row.Get<ActivityGridItem>()->SetData(activities[static_cast<size_t>(index)]);
   });
+  TutoManager::Instance().OnUpdateAction(SceneName());
 }

@@ -9,6 +9,7 @@
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "features/story/gates/GateGridItem.h"
+#include "features/tutorial/TutoManager.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "resources/TextureManager.h"
@@ -80,6 +81,7 @@ void SelectSupportScene::OnFocus(bool isFocus) {
 void SelectSupportScene::Show(std::vector<SupportHeroObject> heroes) {
   listSupportHero = std::move(heroes);
   nobodyLb->SetActive(listSupportHero.empty());
+  TutoManager::Instance().OnUpdateAction(SceneName());
   if (listSupportHero.empty()) return Choose(nullptr);
 
   Object* page = nullptr;

@@ -14,6 +14,7 @@
 #include "features/story/StoryService.h"
 #include "features/story/gates/GateSceneData.h"
 #include "features/story/map/MapItem.h"
+#include "features/tutorial/TutoManager.h"
 #include "resources/AssetBundleManager.h"
 #include "resources/ResourceFiles.h"
 #include "resources/ShortCut.h"
@@ -156,4 +157,5 @@ void StoryScene::LoadData() {
   prevBtn->SetInteractable(CanTurn(-1));
   nextBtn->SetInteractable(CanTurn(1));
   earlierGifts->SetActive(HasGiftsBefore(index));
+  TutoManager::Instance().OnUpdateAction(SceneName());
 }

@@ -1,11 +1,12 @@
 #pragma once
-// The gull that brings the post: it hovers with a letter in its beak.
+// The gull that guides new captains, and brings the post: <Gull post="true"/> hovers with a letter in its beak.
 
 #include "engine/scene/Component.h"
 
-class PostGull : public Component {
+class Gull : public Component {
  public:
   void Bind(Binder& b) override;
+  void Read(const Element& element) override;
 
  protected:
   void OnStart() override;

@@ -1,13 +1,16 @@
-#include "features/social/PostGull.h"
+#include "ui/widgets/Gull.h"
 
 #include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Tween.h"
 
-REGISTER_LAYOUT(PostGull);
+REGISTER_LAYOUT(Gull);
 
-void PostGull::Bind(Binder& b) { b("bird", bird)("nearWing", nearWing)("farWing", farWing)("letter", letter); }
+void Gull::Bind(Binder& b) { b("bird", bird)("nearWing", nearWing)("farWing", farWing)("letter", letter); }
 
-void PostGull::OnStart() {
+void Gull::Read(const Element& element) { letter->SetActive(element.Flag("post")); }
+
+void Gull::OnStart() {
   constexpr float kBeat = 0.45f;  // seconds
   MoveBy(*bird, {0, 9}, kBeat).By(Ease::InOutSine).BackAndForth();
   RotateTo(*nearWing, 48, kBeat).By(Ease::InOutSine).BackAndForth();

@@ -1,0 +1,25 @@
+#pragma once
+// Celebrates one feature that has opened; closing it starts its tutorial. Opens with a FeatureItem, or with a list of
+// them, which are then shown one after the other.
+
+#include "core/ScreenController.h"
+#include "features/tutorial/FeatureItem.h"
+
+class Label;
+class Picture;
+
+class FeatureScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+  void OnShow() override;
+  void OnKeyBack() override { OnCloseClicked(); }
+
+ private:
+  void ShowData();
+  void OnCloseClicked();
+
+  std::vector<FeatureItem> items;  // the first one shows
+  Ref<Label> nameLb, aboutLb;
+  Ref<Picture> iconTexture;
+};

@@ -1,0 +1,39 @@
+#pragma once
+// A tutorial: its steps, and how far the player is. The scripts derive from it.
+
+#include <initializer_list>
+#include <vector>
+
+#include "features/tutorial/TutoStep.h"
+
+class TutoListStep {
+ public:
+  static constexpr int kNumbers = 1000;  // of progress, for each tutorial
+
+  virtual ~TutoListStep() = default;
+  virtual bool CanSkip() const { return false; }
+  virtual void CreateTuto() = 0;
+
+  const TutoStep* GetCurrentStep() const;  // none once it is finished
+  bool IsFinish() const { return stepIndex < 0 || stepIndex >= Count(); }
+  void FinishTuto() { stepIndex = Count(); }
+  void NextStart();     // to the next block; without one, to the last step
+  void GetLastStart();  // from a restored position to where the player goes on
+  bool HasLaterBlock() const;
+
+  // The progress that the server keeps.
+  int stepIndexServer() const { return tutoId * kNumbers + stepIndex; }
+  int stepIndexServerFinished() const { return tutoId * kNumbers + Count(); }
+
+  std::vector<TutoStep> stepList;
+  int stepIndex = -1;
+  int tutoId = 0;
+
+ protected:
+  void Add(std::initializer_list<TutoStep> steps) { stepList.insert(stepList.end(), steps); }
+
+ private:
+  int Count() const { return static_cast<int>(stepList.size()); }
+  const TutoStep& At(int index) const { return stepList[static_cast<size_t>(index)]; }
+  int StartFrom(int index) const;  // the first block that begins there or later; Count() without one
+};

@@ -1,0 +1,227 @@
+#include "features/tutorial/TutoViewer.h"
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/Clock.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Theme.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Tween.h"
+#include "engine/scene/World.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
+#include "features/tutorial/TutoManager.h"
+#include "features/tutorial/TutoSpot.h"
+#include "ui/effects/Motion.h"
+#include "ui/widgets/TutoPlayTalk.h"
+
+REGISTER_LAYOUT(TutoViewer);
+
+namespace {
+
+// Real seconds.
+constexpr float kActionPatience = 8, kTargetPatience = 4;
+
+constexpr float kLettersPerSecond = 50;
+constexpr float kDarkWithTalk = 0.6f, kDarkWithHand = 0.4f;
+constexpr float kMargin = 12;       // of light around the target
+constexpr float kHandLength = 140;  // with its swing
+constexpr Vec2 kTalkSize{620, 190};
+
+Rect Window() { return Rect::Around({}, World::Size()); }
+Rect AreaOf(const Widget& widget) { return widget.GetObject().WorldTransform().Bounds(widget.Place()); }
+bool IsEverywhere(const Rect& area) { return area.Height() > World::Size().y * 0.9f; }
+
+template <class Test>
+Object* FindShown(Object* object, const Test& fits) {
+  if (!object || !object->IsShown()) return nullptr;
+  if (fits(*object)) return object;
+  for (const auto& child : object->Children()) {
+    if (Object* found = FindShown(child.get(), fits)) return found;
+  }
+  return nullptr;
+}
+
+Widget* ClickableOf(const Object& object) {
+  for (const auto& component : object.Components()) {
+    Widget* widget = component->AsWidget();
+    if (widget && widget->isTouchable && widget->TakesClick()) return widget;
+  }
+  return nullptr;
+}
+
+void BringIntoView(const Widget& widget) {
+  auto* list = widget.GetObject().GetAbove<ScrollView>();
+  if (!list) return;
+  const Rect view = AreaOf(*list), area = AreaOf(widget);
+  const auto beyond = [](float before, float after) { return std::max(after, 0.0f) - std::max(before, 0.0f); };
+  const float way = list->axis == ScrollView::Axis::Vertical ? beyond(area.top - view.top, view.bottom - area.bottom)
+                                                             : beyond(view.left - area.left, area.right - view.right);
+  if (std::abs(way) > 1 && !list->IsMoving()) list->SetOffset(std::clamp(list->Offset() + way, 0.0f, list->Range()));
+}
+
+}  // namespace
+
+void TutoViewer::Bind(Binder& b) {
+  b("body", body)("blocker", blocker)("shown", shown)("spot", spot)("ring", ring)("pointer", pointer)("hand", hand);
+  b("talkBox", talkBox)("talkLb", talkLb)("tapHint", tapHint)("playTalk", playTalk)("skipBtn", skipBtn);
+  b.Click("OnBtnClicked", &TutoViewer::OnBtnClicked)
+      .Click("OnBgClicked", &TutoViewer::OnBgClicked)
+      .Click("OnSkipBtnClicked", &TutoViewer::OnSkipBtnClicked);
+}
+
+void TutoViewer::ShowStep(const TutoStep& step, bool canSkip) {
+  item = step;
+  ArrangeLayer(GetObject());
+  skipBtn->SetActive(canSkip);
+  blocker->isTouchable = spot->isTouchable = item.needTouch;
+  MoveBy(*hand, {0, 30}, 0.5f).InRealTime().BackAndForth();
+  FadeTo(ring->GetObject(), 0.35f, 0.5f).InRealTime().BackAndForth();
+  FollowScene();
+  EveryFrame();
+}
+
+bool TutoViewer::IsPointing() const { return shown->IsShown(); }
+
+// Lies just above its screen and the menu. Its own notice passes over it; for anything else it makes way.
+bool TutoViewer::FollowScene() {
+  constexpr int kAboveMenu = 9;
+  const ScreenManager& screens = *ScreenManager::Instance();
+  const std::string top = screens.TopScene();
+  const bool isThere = screens.IsSceneActive(item.sceneName) && (top == item.sceneName || top == "NoticePopup");
+  body->SetActive(isThere);
+  if (!isThere) return false;
+  GetObject().layer = std::max(screens.GetRoot(item.sceneName)->layer.value_or(0), kAboveMenu);
+  return top == item.sceneName && !screens.IsBusy();
+}
+
+void TutoViewer::OnFrame(float) {
+  if (!FollowScene()) return;
+  const Widget* inFront = Touch::At({});
+  const bool isCovered = item.needTouch && (!inFront || inFront->GetObject().GetAbove<TutoViewer>() != this);
+  if (isCovered) return;
+  waited += Clock::RealFrameTime();
+  if (!hasBegun && !IsDue()) return;
+
+  if (item.type == TStepType::LockScreen || (!item.HasTarget() && !item.needTouch)) return Point(nullptr);
+  Widget* target = FindTarget();
+  if (target) BringIntoView(*target);
+  if (target && CanReach(*target)) {
+    waited = 0;
+    return Point(target);
+  }
+  if (!item.needTouch) return Point(nullptr);
+  shown->SetActive(false);
+  if (waited > kTargetPatience) TutoManager::Instance().PassCurrentTuto();
+}
+
+// False while action and delay are awaited, and when the step has ended before it showed.
+bool TutoViewer::IsDue() {
+  TutoManager& manager = TutoManager::Instance();
+  const bool awaitsAction = item.type == TStepType::WaitAction;
+  if (awaitsAction && !manager.HasHappened(item.actionName) && waited < kActionPatience) return false;
+  if (awaitsAction && !item.HasTarget()) {
+    manager.NextStep();
+    return false;
+  }
+  if (waited < item.delay) return false;
+  hasBegun = true;
+  waited = 0;
+  const Ref<TutoViewer> self = this;
+  if (item.StartCallback) item.StartCallback();
+  return self != nullptr;
+}
+
+Widget* TutoViewer::FindTarget() const {
+  const ScreenManager& screens = *ScreenManager::Instance();
+  const auto isNamed = [this](const Object& object) { return object.name == item.btnname; };
+  Object* object = item.targetBtnObj ? item.targetBtnObj.Get() : FindShown(screens.GetRoot(item.sceneName), isNamed);
+  if (!object && screens.GetMenu()) object = FindShown(&screens.GetMenu()->GetObject(), isNamed);
+  const Object* clickable = FindShown(object, ClickableOf);
+  return clickable ? ClickableOf(*clickable) : nullptr;
+}
+
+// As a finger would without the overlay. What lies on the target and belongs to it is in nobody's way.
+bool TutoViewer::CanReach(const Widget& widget) {
+  const Vec2 middle = AreaOf(widget).Centre();
+  const std::optional<int> layer = std::exchange(GetObject().layer, -1);
+  const Widget* hit = Window().Contains(middle) ? Touch::At(middle) : nullptr;
+  GetObject().layer = layer;
+  const Object* object = hit ? &hit->GetObject() : nullptr;
+  while (object && object != &widget.GetObject()) object = object->Parent();
+  return object != nullptr;
+}
+
+// Each frame: targets slide and windows change. Without a target the whole window is the place to tap.
+void TutoViewer::Point(Widget* target) {
+  const Rect area = target ? AreaOf(*target).Grown(kMargin) : Window();
+  const bool isSmall = !IsEverywhere(area), talks = !item.talk.empty();
+  spot->target = item.type == TStepType::ActionByStep ? nullptr : target;
+  spot->GetObject().position = area.Centre();
+  spot->size = area.Size();
+  ring->size = area.Size();
+  ring->GetObject().SetActive(isSmall);
+  const float dark = !item.needTouch ? 0 : talks ? kDarkWithTalk : item.showPoint ? kDarkWithHand : 0;
+  const Color shade = Theme::GetColor("well");
+  spot->color = shade.WithAlpha(isSmall ? dark : 0);
+  blocker->color = shade.WithAlpha(item.lockBgTransperent);
+
+  pointer->SetActive(isSmall && item.showPoint);
+  PlaceHand(area);
+  talkBox->SetActive(talks);
+  tapHint->SetActive(!isSmall && item.needTouch);
+  PlaceTalk(area);
+  if (shown->IsActive()) return;
+
+  shown->SetActive(true);
+  shown->alpha = 0;
+  FadeTo(*shown, 1, 0.18f).InRealTime();
+  if (!talks || !talkLb->GetText().empty()) return;
+  PopIn(*talkBox);
+  talkLb->SetText(item.talk);
+  talkLb->Type(kLettersPerSecond);
+  playTalk->talkPath = item.talkPath;
+  playTalk->Talk();
+}
+
+// On the step's side of the target, unless the window ends there.
+void TutoViewer::PlaceHand(const Rect& area) {
+  constexpr Vec2 kSides[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}};
+  Vec2 side = kSides[static_cast<size_t>(item.pointer)];
+  const auto edge = [&] { return area.Centre() + side * area.Size() * 0.5f; };
+  if (!Window().Contains(edge() + side * (kHandLength * 0.7f))) side = side * -1;
+  pointer->position = edge() - side * (2 * kMargin);
+  pointer->angle = side.x != 0 ? -90 * side.x : side.y > 0 ? 0 : 180;
+  pointer->scale.x = side.y * area.Centre().x > 0 ? -1 : 1;  // the fist towards the middle
+}
+
+// Beside the hand, towards the middle of the window, and never over the target.
+void TutoViewer::PlaceTalk(const Rect& area) {
+  constexpr float kAlone = 0.29f;  // of the window's height, above its middle
+  if (IsEverywhere(area)) {
+    talkBox->position = {0, kAlone * World::Size().y};
+    return;
+  }
+  Rect taken = area;
+  taken.Include(Rect::Around(pointer->WorldPoint({0, kHandLength / 2}), {kHandLength, kHandLength}));
+  const Vec2 room = (World::Size() - kTalkSize) * 0.5f;
+  const float y = taken.Centre().y < 0 ? taken.top + kTalkSize.y / 2 : taken.bottom - kTalkSize.y / 2;
+  talkBox->position = {std::clamp(area.Centre().x, -room.x, room.x), std::clamp(y, -room.y, room.y)};
+}
+
+void TutoViewer::OnBtnClicked() {
+  TutoManager& manager = TutoManager::Instance();
+  const Ref<TutoViewer> self = this;
+  manager.BeginTap();
+  spot->ClickTarget();
+  if (self && item.Callback) item.Callback();
+  if (!self) return;  // another step has taken its place
+  item.autoNext ? manager.NextStep() : manager.ClearTutoViewer();
+}
+
+void TutoViewer::OnBgClicked() {
+  if (IsPointing()) ShowNotice(Text("msg_xin_lam_theo_huong_dan"));
+}
+
+void TutoViewer::OnSkipBtnClicked() { TutoManager::Instance().ForceFinishTutoList(); }

@@ -1,0 +1,43 @@
+#pragma once
+// Shows one step: the dark around its target, the hand, and the gull who talks. It is there only while the step's
+// screen is on top, keeps the player waiting until the target can be pressed, and steps aside if that never happens.
+
+#include "engine/scene/Component.h"
+#include "features/tutorial/TutoStep.h"
+
+class Label;
+class TutoPlayTalk;
+class TutoSpot;
+
+class TutoViewer : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void ShowStep(const TutoStep& step, bool canSkip);
+
+  bool IsPointing() const;  // it waits for the player, not the player for it
+
+ protected:
+  void OnFrame(float seconds) override;
+
+ private:
+  bool FollowScene();
+  bool IsDue();
+  Widget* FindTarget() const;
+  bool CanReach(const Widget& widget);
+  void Point(Widget* target);
+  void PlaceHand(const Rect& area);
+  void PlaceTalk(const Rect& area);
+  void OnBtnClicked();
+  void OnBgClicked();
+  void OnSkipBtnClicked();
+
+  TutoStep item;
+  bool hasBegun = false;
+  float waited = 0;  // real seconds in which nothing lay above the overlay
+
+  Ref<Object> body, shown, pointer, hand, talkBox, tapHint, skipBtn;
+  Ref<Widget> blocker, ring;
+  Ref<TutoSpot> spot;
+  Ref<Label> talkLb;
+  Ref<TutoPlayTalk> playTalk;
+};

@@ -1,0 +1,336 @@
+// A player who does what the hand says, one who doesn't, and one who keeps losing the game.
+
+#include "core/ScreenManager.h"
+#include "dev/Hand.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Window.h"
+#include "engine/scene/World.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Widget.h"
+#include "features/tutorial/FeatureItem.h"
+#include "features/tutorial/TutoManager.h"
+#include "features/tutorial/TutoViewer.h"
+#include "features/tutorial/scripts/Scripts.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
+#include "practice/LocalPractice.h"
+#include "resources/HomeEntry.h"
+#include "resources/WayOut.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+class TutorialTest : public ScreenTest {
+ protected:
+  void TearDown() override {
+    Resize(640, 960);
+    ScreenTest::TearDown();
+  }
+  static void Resize(int width, int height) {
+    Application::GetWindow().Resize(width, height);
+    World::SetSize(Application::GetWindow().DesignSize());
+  }
+
+  // By the screens of the login, up to the intro.
+  void Register() {
+    practice->server.guides = true;
+    Start();
+    Tap("registerBtn");
+    Type("accountInput", "an@example.com");
+    for (const char* field : {"passwordInput", "confirmInput"}) Type(field, "buồm & gió");
+    Tap("registerBtn");
+    Tap("enterGameBtn");
+    ASSERT_TRUE(RunUntil("IntroScene"));
+    player = practice->server.Accounts().back();
+  }
+  void NameCaptain() {
+    ASSERT_TRUE(RunUntil("CreateCharacter"));
+    Type("capName", "An");
+    Tap("goBtn");
+  }
+  void BeginGuide() {
+    Register();
+    Tap("SkipBtn");
+    Tap("SkipBtn");
+    NameCaptain();
+    ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("Home"); })) << Top();
+    Run();
+  }
+  void ComeBack() {
+    WayOut::KichOut();
+    for (int i = 0; i < 20 && !Hand::IsOnTop("Home"); ++i) {
+      Run();
+      Hand::Tap(Top() == "ThongBaoScene" ? "goOnBtn" : "enterGameBtn");
+    }
+    ASSERT_EQ(Top(), "Home");
+    Run();
+  }
+  void ComeHomeAt(int level, int progress = NewbieTuto::kDone) {
+    EnterWithCrew();
+    player->user.Set("step_guide", progress);
+    SetLevel(level);
+    HomeEntry::Open();
+    Run(2);
+  }
+
+  bool RunUntil(const char* scene) {
+    for (int i = 0; i < 400 && !Hand::IsOnTop(scene); ++i) Run(0.2);
+    return Hand::IsOnTop(scene);
+  }
+  // `meddle` comes before each tap that the hand asks for.
+  bool FollowUntil(const std::function<bool()>& isReached, const std::function<void()>& meddle = {}) {
+    for (int i = 0; i < 6000 && !isReached(); ++i) {
+      if (meddle && IsPointing()) meddle();
+      const bool wasPointing = IsPointing();
+      const int step = Step();
+      if (Hand::Follow().empty() && wasPointing) tapped.push_back(step);
+      Run(0.1);
+    }
+    Run(0.2);
+    return isReached();
+  }
+  bool FollowToTheEnd(const std::function<void()>& meddle = {}) {
+    return FollowUntil([] { return !TutoManager::Instance().List(); }, meddle);
+  }
+  void WinAndRiseTo(int level) {
+    player->user.Set("current_exp", BaseConfig::Instance().ExpOfUserLevel(level)->exp - 1);
+    Reload();
+    for (const char* button : {"StoryBtn", "MPointBtn0", "GateBtn0"}) Tap(button);
+    ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("FeatureScene"); })) << Top();
+  }
+
+  static bool IsPointing() {
+    return TutoManager::Instance().Viewer() && TutoManager::Instance().Viewer()->IsPointing();
+  }
+  static int Step() { return TutoManager::Instance().List() ? TutoManager::Instance().List()->stepIndex : -1; }
+  int Saved() const { return player->user["step_guide"].Int(); }
+  std::vector<int> Team() const {
+    std::vector<int> ids;
+    for (const JsonNode& hero : player->user["collection_team"].Items()) ids.push_back(hero["char_id"].Int());
+    return ids;
+  }
+  static std::vector<int> StepsWithATap(int tutoId) {
+    const auto list = LoadListStep(tutoId);
+    std::vector<int> steps;
+    for (int i = 0; const TutoStep& step : list->stepList) {
+      if (step.HasTarget() || step.type == TStepType::LockScreen) steps.push_back(i);
+      ++i;
+    }
+    return steps;
+  }
+  void ExpectWholeGuide() {
+    std::vector<int> all = StepsWithATap(NewbieTuto::kId);
+    std::erase_if(all, [](int step) { return step == 50 || step == 59 || step == 61; });  // only for who is resumed
+    std::erase(tapped, -1);
+    EXPECT_EQ(tapped, all);
+    EXPECT_EQ(Saved(), NewbieTuto::kDone);
+    EXPECT_EQ(Team(), (std::vector{24, 35, 29, 56}));
+    const JsonNode captain = player->user["collection_team"][0];
+    EXPECT_EQ(captain["level"].Int(), 5);
+    EXPECT_EQ(captain["star"].Int(), 2);
+    ASSERT_EQ(player->user["user_bag_used"].Size(), 2u);
+    EXPECT_EQ(RowWith(player->user["user_bag_used"], "equip_id", 101)["level"].Int(), 2);
+  }
+
+  std::vector<int> tapped;
+};
+
+TEST_F(TutorialTest, AnInterruptedBlockIsPlayedAgainAndAFinishedOneIsNot) {
+  struct Case {
+    int tutoId, saved, resumed;
+  };
+  for (const auto [tutoId, saved, resumed] : {Case{0, 0, 0},
+                                              {0, 3, 0},
+                                              {0, 10, 7},
+                                              {0, 14, 15},
+                                              {0, 31, 23},
+                                              {0, 57, 49},
+                                              {0, 62, 58},
+                                              {0, 92, 92},
+                                              {0, 93, 93},
+                                              {3, 3, 2},
+                                              {3, 4, 7},
+                                              {3, 6, 6}}) {
+    const auto list = LoadListStep(tutoId);
+    list->stepIndex = saved;
+    list->GetLastStart();
+    EXPECT_EQ(list->stepIndex, resumed) << tutoId << ": " << saved;
+  }
+  EXPECT_EQ(LoadListStep(0)->stepIndexServerFinished(), NewbieTuto::kDone);
+  EXPECT_FALSE(LoadListStep(2));
+}
+
+TEST_F(TutorialTest, TheIntroPlaysByItselfAndTheFirstBattleTeachesEachMove) {
+  Register();
+  ASSERT_TRUE(RunUntil("IntroCombatScene"));
+  NameCaptain();
+  ASSERT_EQ(Top(), "GuideCombatScene");
+
+  std::vector<std::string> said;
+  const auto listen = [&] {
+    if (IsShown("tutoTalk") && Top() == "GuideCombatScene") said.push_back(Read("tutoTalk"));
+    if (!IsShown("SwipeGuide")) return;
+    Drag("swipeBand", 0, 200);
+    EXPECT_TRUE(IsShown("SwipeGuide")) << "a wrong swipe may be tried again";
+  };
+  ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("Home"); }, listen));
+  EXPECT_EQ(said, (std::vector{Text("msg_hay_tap_luyen_truoc_khi_ra_khoi"), Text("msg_nhan_vao_tv_de_tan_cong"),
+                               Text("msg_nhan_vao_tv_de_tan_cong"), Text("msg_nhan_vao_muc_tieu_de_tan_cong"),
+                               Text("msg_miet_ngang_de_cung_tan_cong"), Text("msg_tich_luy_no_khi_de_dung_tuyet_chieu"),
+                               Text("msg_du_no_dung_tuyet_chieu")}));
+  EXPECT_EQ(Team(), (std::vector{24, 35}));
+}
+
+TEST_F(TutorialTest, WhoTapsInPlaceOfTheSwipeWinsAllTheSame) {
+  Register();
+  Tap("SkipBtn");
+  Tap("SkipBtn");
+  NameCaptain();
+  ASSERT_TRUE(FollowUntil([] { return Hand::Find("SwipeGuide") != nullptr; }));
+  Tap("hero1/AttackBtn");
+  EXPECT_TRUE(FollowUntil([] { return Hand::IsOnTop("Home"); }));
+}
+
+class GuideTest : public TutorialTest, public testing::WithParamInterface<std::pair<int, int>> {};
+
+TEST_P(GuideTest, TheHandLeadsThroughAllOfIt) {
+  Resize(GetParam().first, GetParam().second);
+  BeginGuide();
+  ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
+  ExpectWholeGuide();
+  ComeBack();
+  EXPECT_EQ(Step(), -1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Windows, GuideTest,
+                         testing::Values(std::pair(640, 960), std::pair(1280, 720), std::pair(720, 1600)));
+
+TEST_F(TutorialTest, NothingElseCanBePressed) {
+  BeginGuide();
+  const auto pressAround = [this] {
+    const int step = Step();
+    const std::string scene = Top();
+    std::optional<Vec2> dark;
+    for (float y = -470; y < 480; y += 40) {
+      for (float x = -310; x < 320; x += 40) {
+        const Object& hit = Touch::At({x, y})->GetObject();
+        ASSERT_TRUE(hit.GetAbove<TutoViewer>()) << hit.name << " at step " << step;
+        if (hit.name == "blocker") dark = {x, y};
+      }
+    }
+    Back();
+    if (!dark) return;
+    Touch::Handle({.kind = InputEvent::Kind::TouchDown, .point = *dark});
+    Touch::Handle({.kind = InputEvent::Kind::TouchUp, .point = *dark});
+    Run(0.5);
+    EXPECT_EQ(Notice(), Text("msg_xin_lam_theo_huong_dan"));
+    EXPECT_EQ(Step(), step);
+    EXPECT_EQ(Top(), scene) << step;
+  };
+  ASSERT_TRUE(FollowToTheEnd(pressAround)) << Step() << " on " << Top();
+  ExpectWholeGuide();
+}
+
+TEST_F(TutorialTest, ALineThatDropsAtEveryStepChangesNothing) {
+  BeginGuide();
+  int last = -1;
+  const auto drop = [&] {
+    if (std::exchange(last, Step()) != Step()) practice->DropLines();
+  };
+  ASSERT_TRUE(FollowToTheEnd(drop)) << Step() << " on " << Top();
+  Run(10);
+  ExpectWholeGuide();
+}
+
+TEST_F(TutorialTest, WhoLeavesAtEveryStepStillReachesTheEnd) {
+  BeginGuide();
+  std::set<int> left;
+  const auto leave = [&] {
+    if (!left.insert(Step()).second) return;
+    Run(0.2);
+    ComeBack();
+  };
+  ASSERT_TRUE(FollowToTheEnd(leave)) << Step() << " on " << Top();
+  EXPECT_EQ(Saved(), NewbieTuto::kDone);
+  EXPECT_EQ(Team().size(), 4u);
+  EXPECT_EQ(player->user["collection_team"][0]["star"].Int(), 2);
+}
+
+TEST_F(TutorialTest, AStepWithoutItsTargetStepsAsideAndASkipIsForGood) {
+  EnterWithCrew();
+  BaseConfig::Instance().configFeatureGame.recruitOn = 0;
+  player->user.Set("step_guide", 0);
+  Reload();
+  HomeEntry::Open();
+  Run(7);
+  EXPECT_EQ(Saved(), 8);
+  EXPECT_EQ(Read("tutoTalk"), Text("msg_nhan_mo_gd_doi_ngu"));
+
+  Open("SettingScene");
+  EXPECT_FALSE(IsPointing());
+  Screens().Close();
+  Run(1.5);
+  EXPECT_TRUE(IsPointing());
+
+  Tap("TutoSkipBtn");
+  EXPECT_EQ(Saved(), NewbieTuto::kDone);
+  Tap("MissionBtn");
+  EXPECT_EQ(Top(), "MissionScene");
+}
+
+TEST_F(TutorialTest, TheGuideIsNotResumedAboveLevelFour) {
+  ComeHomeAt(5, 0);
+  EXPECT_EQ(Step(), -1);
+}
+
+TEST_F(TutorialTest, AFullCrewEndsTheGuideAtTheFourthPlace) {
+  ComeHomeAt(4, 83);
+  EXPECT_EQ(Step(), -1);
+  EXPECT_EQ(Saved(), NewbieTuto::kDone);
+}
+
+TEST_F(TutorialTest, SeveralFeaturesAreAnnouncedInTurnAndTheLastOneIsTaught) {
+  ComeHomeAt(23);
+  std::vector<std::string> keys;
+  for (const FeatureItem& item : FeatureItem::OpenedBetween(9, 22)) keys.push_back(item.key);
+  EXPECT_EQ(keys, (std::vector<std::string>{"PK", "STEALING", "UPGRADE_CHARACTER"}));
+
+  TutoManager::Instance().ShowNewFeature(21, 23);
+  Run();
+  EXPECT_EQ(Read("nameLb"), "Bồi dưỡng Thuyền viên");
+  Tap("CloseBtn");
+  EXPECT_EQ(Read("nameLb"), "Đột phá Thuyền viên");
+  Tap("CloseBtn");
+  EXPECT_EQ(Saved(), 6000);
+  Tap("MissionBtn");
+  EXPECT_EQ(Top(), "MissionScene") << "it waits for the next battle, and keeps nobody from playing";
+}
+
+struct Lesson {
+  int level, tutoId;
+  const char* endsOn;
+};
+class FeatureTutoTest : public TutorialTest, public testing::WithParamInterface<Lesson> {};
+
+TEST_P(FeatureTutoTest, LeadsFromTheBattleToWhatItOpened) {
+  const auto [level, tutoId, endsOn] = GetParam();
+  ComeHomeAt(level - 1);
+  for (const char* button : {"EquipBtn", "EquipSlot", "BtnWear", "BackBtnTuto"}) Tap(button);
+  WinAndRiseTo(level);
+  Tap("CloseBtn");
+  EXPECT_EQ(Saved(), tutoId * TutoListStep::kNumbers);
+  ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
+  EXPECT_EQ(tapped, StepsWithATap(tutoId));
+  EXPECT_EQ(Saved(), LoadListStep(tutoId)->stepIndexServerFinished());
+  EXPECT_TRUE(RunUntil(endsOn)) << Top();
+}
+
+INSTANTIATE_TEST_SUITE_P(Levels, FeatureTutoTest,
+                         testing::Values(Lesson{5, 1, "StoryScene"}, Lesson{22, 5, "UpdateCharacter"},
+                                         Lesson{23, 6, "UpgradeLevelCharacter"}, Lesson{25, 7, "UpSkillCharacter"},
+                                         Lesson{30, 8, "Equipment"}, Lesson{40, 9, "Equipment"}),
+                         [](const auto& info) { return std::to_string(info.param.level); });
+
+}  // namespace
