@@ -34,6 +34,7 @@ void ReadPossessionsAgain() {
   if (user.name.empty()) return;  // not aboard yet
   user.UpdateUserAsset();
   user.UpdateBag();
+  user.UpdateMyTeam();
   DataManager& model = DataManager::Instance();
   model.SyncCharacter();
   model.SyncCharacterPiece();

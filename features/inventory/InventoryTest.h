@@ -1,6 +1,7 @@
 #pragma once
 // What the tests of bag, treasures and furnace share.
 
+#include "core/ScreenManager.h"
 #include "engine/text/TextTable.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
@@ -17,6 +18,14 @@ class InventoryTest : public ScreenTest {
     practice->server.Handle(*player, "area.userHandler.editTeamName", {{"team_name", "Tester"}});
     practice->server.Handle(*player, "area.userHandler.selectionUserCharacter");
     Reload();
+  }
+
+  // The server does what the press asks for, but the line ends before it can say so.
+  void TapAndLoseTheAnswer(std::string_view button, const std::string& route) {
+    Console("trick drop " + route);
+    Tap(button);
+    Run(10);
+    Screens().CloseAllPopUp();
   }
 
   // How many the player has; model and server have to agree on it.

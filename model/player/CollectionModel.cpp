@@ -94,8 +94,9 @@ void CollectionModel::SyncData(const JsonNode& list, const char* uItemIdKey, con
   std::ranges::stable_sort(items, {}, [](const ItemPtr& item) { return item->UItemID(); });
 
   std::vector<ItemPtr> merged;
-  size_t old = 0;  // stays at the first that the server no longer has
+  size_t old = 0;
   for (const SyncItem& entry : synced) {
+    while (old < items.size() && items[old]->UItemID() < entry.syncId) ++old;  // the server no longer has these
     const bool isKept = old < items.size() && items[old]->UItemID() == entry.syncId;
     merged.push_back(isKept ? items[old++] : make());
     merged.back()->ParseData(entry.data);

@@ -260,6 +260,9 @@ TEST_F(PlayerTest, ACollectionBecomesTheServersList) {
   const auto old = pieces.items;
   EXPECT_EQ(sync(R"([{"char_id": 2, "num_pieces": 5}, {"char_id": 1, "num_pieces": 7}])"), "1x7 2x5 ");
   EXPECT_EQ(pieces.items[0], old[0]);
+  const ItemPtr second = pieces.items[1];
+  EXPECT_EQ(sync(R"([{"char_id": 2, "num_pieces": 7}, {"char_id": 4, "num_pieces": 1}])"), "2x7 4x1 ");
+  EXPECT_EQ(pieces.items[0], second) << "also behind one that is gone";
 
   CollectionModel team(5);
   team.FillAllSlotNullItem();

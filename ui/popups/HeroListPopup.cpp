@@ -12,13 +12,15 @@
 class HeroListPopup : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("wrapContent", wrapContent)("unslotBtn", unslotBtn).Click("OnUnSlotClick", &HeroListPopup::OnUnSlotClick);
+    b("wrapContent", wrapContent)("unslotBtn", unslotBtn)("hint", hint);
+    b.Click("OnUnSlotClick", &HeroListPopup::OnUnSlotClick);
   }
 
   void OnSet(const ScreenData& data) override {
     const auto* given = data.As<HeroListPopupData>();
     mydata = given ? *given : HeroListPopupData();
     unslotBtn->SetActive(mydata.unslotCallback != nullptr);
+    hint->SetActive(!mydata.unslotCallback && !mydata.items.empty());
     ShowItems(*wrapContent, mydata.items, [this](GridItem& cell) { OnItemClick(cell.gridItem()); });
     wrapContent->Reset();
   }
@@ -39,6 +41,6 @@ class HeroListPopup : public ScreenController {
 
   HeroListPopupData mydata;
   Ref<RecycleList> wrapContent;
-  Ref<Object> unslotBtn;
+  Ref<Object> unslotBtn, hint;
 };
 REGISTER_LAYOUT(HeroListPopup);

@@ -53,4 +53,4 @@ void VipInfoScene::Buy(VipInfo& pressed, const std::shared_ptr<ShopItemObject>& 
           [key = keyEventVip, level, bought] { ShopService::Instance().Buy(key, *level, 1, bought); });
 }
 
-void VipInfoScene::OnBtnBagClicked() { OpenFeature("InventoryScene"); }
+void VipInfoScene::OnBtnBagClicked() { OpenFeature("Bag"); }

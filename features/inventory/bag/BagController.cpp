@@ -38,8 +38,8 @@ class BagController : public ScreenController {
 REGISTER_LAYOUT(BagController);
 
 void BagController::Bind(Binder& b) {
-  b("pages", pages)("filters", filters)("grid", grid)("QuantitySlot", QuantitySlot)("Inventory", infoItemBag)("hint",
-                                                                                                              hint);
+  b("pages", pages)("filters", filters)("grid", grid);
+  b("QuantitySlot", QuantitySlot)("Inventory", infoItemBag)("hint", hint);
   pages->changed.Add(this, [this](int) { ShowPage(); });
   filters->changed.Add(this, [this](int) {
     ShowAllItemBag();

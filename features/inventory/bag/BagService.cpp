@@ -1,6 +1,6 @@
 #include "features/inventory/bag/BagService.h"
 
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/Notice.h"
@@ -56,19 +56,15 @@ int BagService::SellPrice(const BaseItem& item) {
 void BagService::OfferSlots() {
   const BaseUser& user = BaseUser::Instance();
   if (user.max_bag_objects >= kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
-  const auto answer = [](bool yes) {
-    if (yes) InventoryUtil::BuySlotInventory();
-  };
-  ScreenManager::Instance()->PopUp(
-      "ConfirmPopupScene",
-      ConfirmPopupSceneData{Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object), answer});
+  Confirm(Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object),
+          [] { InventoryUtil::BuySlotInventory(); });
 }
 
-void BagService::Sell(const std::shared_ptr<BaseItem>& item, int number) {
+void BagService::Sell(const std::shared_ptr<BaseItem>& item, int number, Action done) {
   BaseUser& user = BaseUser::Instance();
   Ask(this, "area.pageBagHandler.sellElementInBag",
       {{"uid", user.uid}, {"uelement_id", item->uItemId}, {"number", number}}, {.otherwise = "error_reset_game"},
-      [&user, item, before = user.silver](const JsonNode& reply) {
+      [&user, item, before = user.silver, done = std::move(done)](const JsonNode& reply) {
         user.SetSilver(reply["silver"].Int(user.silver));
         item->quantity = reply["quantity"].Int();
         if (item->quantity < 1) user.bag.RemoveItem(item.get());
@@ -76,6 +72,7 @@ void BagService::Sell(const std::shared_ptr<BaseItem>& item, int number) {
         if (IsRecruitTicket(*item))
           NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", true}});
         ShowNotice(Text("msg_ban_thanh_cong_nhan_bac") + Grouped(user.silver - before) + "[-] " + Text("ui_bac"));
+        if (done) done();
       });
 }
 

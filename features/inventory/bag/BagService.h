@@ -17,7 +17,7 @@ class BagService : public PerPlayer<BagService> {
   static int SellPrice(const BaseItem& item);  // of one unit, in silver; 0: nobody buys it
   static void OfferSlots();                    // asks whether to buy room for ten more
 
-  void Sell(const std::shared_ptr<BaseItem>& item, int number);
+  void Sell(const std::shared_ptr<BaseItem>& item, int number, Action done = {});
   void Use(const std::shared_ptr<BaseItem>& item, int number);  // opens boxes, and shows what they held
   void ComposeGems(const std::shared_ptr<GemItem>& gem, bool isQuick, Action done = {});
   // Asks how many, where several can be made; any other hero is shown by the popup `reveal`.

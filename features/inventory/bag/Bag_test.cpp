@@ -124,6 +124,16 @@ TEST_F(BagTest, AThingLeadsToItsUseFromTheLevelThatAllowsIt) {
   EXPECT_EQ(Top(), "SelectPopup");
 }
 
+TEST_F(BagTest, AGemLeadsBackToTheEquipmentThatOpenedTheBag) {
+  Give(Gem, 1, kSmallGem);
+  Open("Equipment");
+  Open("InventoryScene");
+  Tap("=Ngọc");
+  Choose(Gem, kSmallGem);
+  Tap("ui_su_dung");
+  EXPECT_EQ(Top(), "Equipment");
+}
+
 TEST_F(BagTest, MoreRoomShowsAtOnce) {
   const int room = BaseUser::Instance().max_bag_objects;
   Open("InventoryScene");

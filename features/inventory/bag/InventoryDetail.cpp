@@ -1,8 +1,7 @@
 #include "features/inventory/bag/InventoryDetail.h"
 
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/DisplayTables.h"
-#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -68,13 +67,21 @@ void InventoryDetail::SetData(const ItemPtr& data) {
   OnShown();
 }
 
-void InventoryDetail::AddButton(const char* text, const char* style, std::function<void()> pressed) {
+Object& InventoryDetail::AddButton(const char* text, const char* style, std::function<void()> pressed) {
   Object& made = Layout::Create("InvenDetailBtn", *buttonGrid);
   made.name = text;
   Button& button = *made.GetBelow<Button>();
   button.SetStyle(style);
   button.SetText(Text(text));
   button.clicked.Add(this, std::move(pressed));
+  return made;
+}
+
+// Grey while there are too few; it still answers, with the reason.
+void InventoryDetail::AddMaking(const char* text, const char* style, std::function<void()> pressed) {
+  const bool isReady = IsReadyNow(*item);
+  Object& made = AddButton(text, isReady ? style : "grey", std::move(pressed));
+  SetShining(made.GetBelow<Button>()->GetObject(), isReady);
 }
 
 std::string InventoryDetail::Describe(const BaseItem& shown) const {
@@ -110,8 +117,8 @@ void InventoryDetail::UpdateItem(const std::shared_ptr<BaseItem>& shown) {
       Burst(gridWidget->GetObject(), Color());
       Audio::Play("upgrade");
     });
-    AddButton("ui_ghep_ngoc", "blue", [gem, sparkle] { BagService::Instance().ComposeGems(gem, false, sparkle); });
-    AddButton("ui_ghep_nhanh", "purple", [gem, sparkle] { BagService::Instance().ComposeGems(gem, true, sparkle); });
+    AddMaking("ui_ghep_ngoc", "blue", [gem, sparkle] { BagService::Instance().ComposeGems(gem, false, sparkle); });
+    AddMaking("ui_ghep_nhanh", "purple", [gem, sparkle] { BagService::Instance().ComposeGems(gem, true, sparkle); });
   }
   const bool isUsed = shown->type_items == ItemType::Item ? HasUse(UseOf(*shown)) : price == 0;
   if (isUsed) AddButton("ui_su_dung", "green", [this, shown] { Use(shown); });
@@ -124,7 +131,7 @@ void InventoryDetail::UpdatePiece(const std::shared_ptr<CharacterPiece>& piece) 
   infoLabel->SetText(Text("collect_more_piece_character", hero->requirePieces, hero->name));
   AddButton("ui_chi_tiet", "blue", [this, hero] { Leave([hero] { OpenFeature("CharacterDetail", hero->Clone()); }); });
   if (MakesHero(hero->charID)) {
-    return AddButton("compose_piece_character", "green", [piece] { BagService::Instance().ComposeHero(piece); });
+    return AddMaking("compose_piece_character", "green", [piece] { BagService::Instance().ComposeHero(piece); });
   }
   const auto aboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero->charID);
   AddButton("up_star_character", "green", [this, aboard] { Leave([aboard] { OpenFeature("UpStar", aboard); }); });
@@ -135,7 +142,7 @@ void InventoryDetail::UpdateAccPiece(const std::shared_ptr<AccessoryItemPiece>& 
   if (!treasure) return;
   nameLabel->SetText(Text("ui_manh", treasure->name));
   infoLabel->SetText(Text("collect_more_museum_piece", treasure->requirePieces, treasure->name));
-  AddButton("ui_ghep_manh", "green", [piece] { TreasureService::Instance().Compose(*piece); });
+  AddMaking("ui_ghep_manh", "green", [piece] { TreasureService::Instance().Compose(*piece); });
 }
 
 void InventoryDetail::AskCount(bool, Counted counted) {
@@ -149,11 +156,8 @@ void InventoryDetail::Sell(const std::shared_ptr<BaseItem>& sold) {
     if (sellCallback) sellCallback(sold, count);
   };
   if (sold->quantity > 1) return AskCount(true, sell);
-  const auto answer = OnMain(this, [sell](bool yes) {
-    if (yes) sell(1);
-  });
-  const std::string question = Text("sell_with_more_silver", sold->name, Grouped(BagService::SellPrice(*sold)));
-  ScreenManager::Instance()->PopUp("ConfirmPopupScene", ConfirmPopupSceneData{question, answer});
+  Confirm(Text("sell_with_more_silver", sold->name, Grouped(BagService::SellPrice(*sold))),
+          OnMain(this, [sell] { sell(1); }));
 }
 
 void InventoryDetail::Use(const std::shared_ptr<BaseItem>& used) {

@@ -30,12 +30,12 @@ class InventoryDetail : public Component {
   virtual void Leave(std::function<void()> way) { way(); }  // to another screen
   virtual void OnShown() {}
 
-  void AddButton(const char* text, const char* style, std::function<void()> pressed);
-
   ItemPtr item;
   Ref<Object> buttonGrid;
 
  private:
+  Object& AddButton(const char* text, const char* style, std::function<void()> pressed);
+  void AddMaking(const char* text, const char* style, std::function<void()> pressed);
   void UpdateItem(const std::shared_ptr<BaseItem>& shown);
   void UpdatePiece(const std::shared_ptr<CharacterPiece>& piece);
   void UpdateAccPiece(const std::shared_ptr<AccessoryItemPiece>& piece);

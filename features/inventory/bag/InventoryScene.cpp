@@ -13,6 +13,7 @@
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "ui/cells/WrapContentRowItem.h"
+#include "ui/rewards/Chip.h"
 #include "ui/widgets/TabBar.h"
 
 namespace {
@@ -60,6 +61,7 @@ class InventoryScene : public ScreenController {
   void ShowList();
   void Choose(const ItemPtr& entry);
   void ShowHiddenDetail(bool show);
+  void SellItem(const std::shared_ptr<BaseItem>& item, int count);
 
   ItemPtr chosen;
   bool detailShowed = false;
@@ -75,7 +77,7 @@ void InventoryScene::Bind(Binder& b) {
   b("tabParent", tabParent)("inventoryWrapList", inventoryWrapList)("inventoryDetail", inventoryDetail)("hint", hint);
   b("inventoryCount", inventoryCount)("gemCount", gemCount)("shardCount", shardCount);
   b.Handle("PlusClicked", [](Widget&) { BagService::OfferSlots(); });
-  inventoryDetail->sellCallback = [](const auto& item, int count) { BagService::Instance().Sell(item, count); };
+  inventoryDetail->sellCallback = [this](const auto& item, int count) { SellItem(item, count); };
   tabParent->changed.Add(this, [this](int) {
     ShowList();
     inventoryWrapList->Reset();
@@ -116,6 +118,12 @@ void InventoryScene::Choose(const ItemPtr& entry) {
   inventoryDetail->SetData(chosen);
   ShowHiddenDetail(chosen != nullptr);
   ShowList();
+}
+
+void InventoryScene::SellItem(const std::shared_ptr<BaseItem>& item, int count) {
+  const GiftItem earned{.type = GiftItemType::Silver, .number = count * BagService::SellPrice(*item)};
+  BagService::Instance().Sell(item, count,
+                              OnMain(this, [this, earned] { FlyToChips({earned}, inventoryDetail->GetObject()); }));
 }
 
 void InventoryScene::ShowHiddenDetail(bool show) {

@@ -67,8 +67,8 @@ class DoiDiemScene : public ScreenController {
 REGISTER_LAYOUT(DoiDiemScene);
 
 void DoiDiemScene::Bind(Binder& b) {
-  b("tabs", tabs)("cells", cells)("moneyField", moneyField)("refreshTimeLabel", refreshTimeLabel)("refreshButton",
-                                                                                                  refreshButton);
+  b("tabs", tabs)("cells", cells)("moneyField", moneyField);
+  b("refreshTimeLabel", refreshTimeLabel)("refreshButton", refreshButton);
   b.Handle("Refresh", [this](Widget&) {
     if (CanPay({refreshButton->Price()})) FurnaceService::Instance().Refresh(Mode());
   });

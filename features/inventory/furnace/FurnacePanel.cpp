@@ -1,21 +1,25 @@
 #include "features/inventory/furnace/FurnacePanel.h"
 
+#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
+#include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/ParticleView.h"
 #include "features/inventory/furnace/FurnaceService.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/items/AccessoryUtil.h"
 #include "resources/ShortCut.h"
 #include "ui/effects/Motion.h"
 #include "ui/popups/LuyenHoaSliderScene.h"
 #include "ui/popups/SelectPopup.h"
 
 void FurnacePanel::Bind(Binder& b) {
-  b("rewards", rewards)("materialCount", materialCount)("furnace", furnace)("fire", fire)("flare", flare)("meltBtn",
-                                                                                                          meltBtn);
+  b("rewards", rewards)("materialCount", materialCount)("meltBtn", meltBtn);
+  b("furnace", furnace)("fire", fire)("flare", flare);
   b.Click("LuyenHoa", &FurnacePanel::LuyenHoa);
   b.Handle("AutoAdd", [this](Widget&) { AutoAdd(false); }).Handle("AutoAddManh", [this](Widget&) { AutoAdd(true); });
   b.Handle("DoiDiem", [this](Widget&) { OpenFeature("DoiDiemScene", recipe.type == DoiDiemType::Martial); });
@@ -24,6 +28,14 @@ void FurnacePanel::Bind(Binder& b) {
     LuyenHoaItem& slot = *buttons[i];
     slot.pressed = [this, &slot] { OpenList(slot); };
     slot.removed = [this, &slot] { Put(slot, nullptr); };
+  }
+}
+
+void FurnacePanel::OnCreate() {
+  CharacterUtil& crew = CharacterUtil::Instance();
+  AccessoryUtil& treasures = AccessoryUtil::Instance();
+  for (Signal<>* changed : {&crew.changed, &crew.piecesChanged, &treasures.changed, &treasures.piecesChanged}) {
+    Watch(*this, *changed, [this] { DropWhatIsGone(); });
   }
 }
 
@@ -82,6 +94,18 @@ void FurnacePanel::AutoAdd(bool arePieces) {
   UpdateRewards();
 }
 
+// A melt whose answer was lost on the line has taken its things all the same.
+void FurnacePanel::DropWhatIsGone() {
+  for (const auto& slot : buttons) {
+    const ItemPtr held = slot->data();
+    if (!held) continue;
+    const bool isThere = std::ranges::any_of(Left(IsPiece(*held), slot.Get()), [&](const ItemPtr& left) {
+      return left->UItemID() == held->UItemID() && left->quantity >= held->quantity;
+    });
+    if (!isThere) Put(*slot, nullptr);
+  }
+}
+
 void FurnacePanel::UpdateRewards() {
   const std::vector<ItemPtr> chosen = Chosen();
   rewards->SetItems(recipe.yield(chosen));
@@ -104,6 +128,6 @@ void FurnacePanel::Burn(int gained) {
     Pulse(*furnace, 1.07f, 0.3f);
     Audio::Play("upgrade");
     materialCount->Show(recipe.type);
-    ShowNotice(Text(recipe.received, gained));
+    ShowNotice(Text(recipe.received, Grouped(gained)));
   });
 }

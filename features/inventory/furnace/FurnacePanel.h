@@ -22,6 +22,7 @@ class FurnacePanel : public Component {
   void Bind(Binder& b) override;
 
  protected:
+  void OnCreate() override;
   void OnEnable() override;
 
  private:
@@ -31,6 +32,7 @@ class FurnacePanel : public Component {
   void OpenList(LuyenHoaItem& slot);
   void Put(LuyenHoaItem& slot, ItemPtr thing);
   void AutoAdd(bool arePieces);
+  void DropWhatIsGone();
   void UpdateRewards();
   void LuyenHoa();
   void Burn(int gained);

@@ -168,7 +168,8 @@ void FurnaceService::Exchange(DoiDiemType type, size_t index) {
   Ask(this, stall.buyRoute, {{"id", offer.gift.itemId}, {"number", offer.gift.number}},
       {.result = "exchange",
        .refusals = {{2, "msg_da_het_luot_doi"}, {3, stall.noRoom}, {4, stall.tooFewPoints}},
-       .otherwise = "msg_doi_that_bai"},
+       .otherwise = "msg_doi_that_bai",
+       .refused = [this](const JsonNode&) { GetExchangeList([] {}); }},  // ours may be out of date
       [this, type, index](const JsonNode& reply) {
         if (index < List(type).offers.size()) ListOf(type).offers[index].isTaken = true;
         MissionService::Instance().AddScore(StallOf(type).mission);

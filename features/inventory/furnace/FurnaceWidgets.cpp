@@ -1,6 +1,8 @@
 #include "features/inventory/furnace/FurnaceWidgets.h"
 
 #include "core/DisplayTables.h"
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/widgets/Image.h"
@@ -55,9 +57,13 @@ void LuyenHoaRewards::SetItems(std::vector<GiftItem> items) {
   grid->Reset();
 }
 
-void DonViField::Bind(Binder& b) { b("donViSprite", donViSprite)("donViLabel", donViLabel); }
+void DonViField::Bind(Binder& b) {
+  b("donViSprite", donViSprite)("donViLabel", donViLabel);
+  NotificationCenter::AddObserver(this, NT::UPDATE_USERINFO, [this](const Notification&) { Show(shown); });
+}
 
 void DonViField::Show(DoiDiemType type) {
+  shown = type;
   donViSprite->SetSprite(type == DoiDiemType::Elite ? "TinhHoa" : "VoHon");
   CountTo(*donViLabel, FurnaceService::Points(type));
 }

@@ -50,6 +50,7 @@ class DonViField : public Component {
   void Show(DoiDiemType type);
 
  private:
+  DoiDiemType shown{};
   Ref<Image> donViSprite;
   Ref<Label> donViLabel;
 };

@@ -70,6 +70,33 @@ TEST_F(FurnaceTest, ARefusalLeavesTheSlotsAsTheyAre) {
   EXPECT_EQ(Owned(Accessory, kShell), 1) << "what only feeds does not melt";
 }
 
+TEST_F(FurnaceTest, ScreensCatchUpWithWhatWasDoneBehindALostAnswer) {
+  GiveRaised(kVioletHero);
+  Give(Hero, 1, kBlueHero);
+  Give(HeroPiece, 40, kVioletHero);
+  Open("LuyenHoaScene");
+  Tap("autoBtn");
+  Tap("autoPiecesBtn");
+  TapAndLoseTheAnswer("meltBtn", "area.pageFurnaceHandler.furnaceCharacterToMartialPoint");
+  EXPECT_FALSE(IsShown("slot0/closeBtn") || IsShown("slot1/closeBtn"));
+  EXPECT_GT(Owned(Martial), 0);
+  EXPECT_EQ(Read("donViLabel"), std::to_string(Owned(Martial)));
+
+  Tap("exchangeBtn");
+  TapAndLoseTheAnswer("cells/0/buyButton", "area.pageFurnaceHandler.exchangeMartialPoint");
+  EXPECT_TRUE(IsShown("cells/0/taken"));
+  EXPECT_EQ(Read("donViLabel"), std::to_string(Owned(Martial)));
+  Tap("BackBtn");
+
+  Tap("=Trùng sinh");
+  Tap("slotBtn");
+  Run();
+  Tap("Btn0_0");
+  TapAndLoseTheAnswer("rebirthBtn", "area.pageFurnaceHandler.extractUserCharacter");
+  EXPECT_FALSE(BaseUser::Instance().characterUnUse.GetItemWithId<BaseCharacter>(kVioletHero)->CharUpdated());
+  EXPECT_FALSE(IsShown("rebirthBtn"));
+}
+
 TEST_F(FurnaceTest, AnOfferIsTakenOnceAndRenewalsAreFreeAtFirst) {
   Open("DoiDiemScene", true);
   const ExchangeList& list = FurnaceService::Instance().List(DoiDiemType::Martial);

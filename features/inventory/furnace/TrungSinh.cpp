@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "features/inventory/furnace/FurnaceService.h"
 #include "features/inventory/furnace/FurnaceWidgets.h"
@@ -19,6 +20,7 @@ class TrungSinh : public Component {
   void Bind(Binder& b) override;
 
  protected:
+  void OnCreate() override;
   void OnEnable() override { Choose(nullptr); }
 
  private:
@@ -41,6 +43,15 @@ void TrungSinh::Bind(Binder& b) {
   b.Handle("QuyTac", [](Widget&) { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_quy_tac_trung_sinh")); });
   button->pressed = [this] { OpenHeroList(); };
   button->removed = [this] { Choose(nullptr); };
+  model->tapped.Add(this, [this] {
+    if (!hero) OpenHeroList();
+  });
+}
+
+void TrungSinh::OnCreate() {
+  Watch(*this, CharacterUtil::Instance().changed, [this] {
+    if (hero && !hero->CharUpdated()) Choose(nullptr);  // reborn, though the answer was lost on the line
+  });
 }
 
 void TrungSinh::OpenHeroList() {

@@ -1,10 +1,12 @@
 // The player's treasures, below the team that wears them.
 
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
-#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/inventory/treasures/AccessRowItem.h"
 #include "model/heroes/BaseCharacter.h"
@@ -18,11 +20,15 @@
 // A hero of the team above its places for treasures: worn, free or locked.
 class TreasureWearer : public Component {
  public:
-  void Bind(Binder& b) override { b("figure", figure)("places", places); }
+  void Bind(Binder& b) override {
+    b("figure", figure)("places", places);
+    b.Handle("Press", [this](Widget&) { TreasureService::Instance().ChooseTreasure(shown); });
+  }
 
-  void Show(const BaseCharacter& hero) {
+  void Show(const std::shared_ptr<BaseCharacter>& wearer) {
+    const BaseCharacter& hero = *wearer;
     const auto worn = AccessoryUtil::GetAccessoryByUCharId(hero.uCharID);
-    if (figure->heroId == hero.charID && worn.size() > wornCount) Burst(*places);
+    if (std::exchange(shown, wearer) == wearer && worn.size() > wornCount) Burst(*places);
     wornCount = worn.size();
     figure->ShowHero(hero.charID, hero.star, true);
     places->DestroyChildren();
@@ -37,16 +43,20 @@ class TreasureWearer : public Component {
   }
 
  private:
+  std::shared_ptr<BaseCharacter> shown;
   size_t wornCount = 0;
   Ref<UIHeroSlot> figure;
   Ref<Object> places;
 };
 REGISTER_LAYOUT(TreasureWearer);
 
+constexpr size_t kFewRows = 2;  // leave room to say where more are found
+
 class Accessory : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("team", team)("tabs", tabs)("wrapList", wrapList);
+    b("team", team)("tabs", tabs)("wrapList", wrapList)("forceLb", forceLb)("whereLb", whereLb);
+    NotificationCenter::AddObserver(this, NT::UPDATE_TEAMFORCE, [this](const Notification&) { ShowForce(); });
     tabs->changed.Add(this, [this](int) {
       ForceReload();
       wrapList->Reset();
@@ -58,24 +68,29 @@ class Accessory : public ScreenController {
     tabs->Show({Text("ui_tat_ca"), Text("treasure_unworn")});
     team->DestroyChildren();
     ForceReload();
+    ShowForce();
   }
 
  private:
+  void ShowForce() { CountTo(*forceLb, BaseUser::Instance().teamForce); }
+
   void ForceReload() {
     AccessoryUtil& store = AccessoryUtil::Instance();
     const CollectionModel& listed = tabs->Index() == 0 ? store.GetAccessOrdered() : store.GetAccessUnUse();
     wrapList->Fill(listed.ConvertType<AccessoryItem>(),
                    [](AccessRowItem& row, const TreasurePtr& one) { row.SetData(one); });
+    whereLb->SetActive(listed.items.size() <= kFewRows);
 
     const auto heroes = BaseUser::Instance().myteam.GetItemNotNull();
     if (team->Children().size() != heroes.size()) team->DestroyChildren();
     for (size_t i = 0; i < heroes.size(); ++i) {
       if (i == team->Children().size()) Layout::Create("TreasureWearer", *team);
-      team->Children()[i]->Get<TreasureWearer>()->Show(*heroes[i]);
+      team->Children()[i]->Get<TreasureWearer>()->Show(heroes[i]);
     }
   }
 
-  Ref<Object> team;
+  Ref<Object> team, whereLb;
+  Ref<Label> forceLb;
   Ref<TabBar> tabs;
   Ref<RecycleList> wrapList;
 };

@@ -51,7 +51,7 @@ struct Sheet {
     for (const CharacterRelationship& bond : treasure.relationships) {
       const RelationshipTeam& first = bond.teamList.front();
       const BaseCharacter* hero = DataManager::Instance().GetCharacterById(first.teamId);
-      if (first.teamType != RelationshipTeam::Hero || !hero) continue;
+      if (first.teamType != RelationshipTeam::Hero || !hero || bond.parameterList.empty()) continue;
       Layout::Create("AccesTooltipItem", charGrid->GetObject())
           .Get<AccesTooltipItem>()
           ->SetContent(*hero, bond.parameterList.front());

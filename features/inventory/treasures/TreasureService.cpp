@@ -11,6 +11,7 @@
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
 #include "ui/popups/HeroListPopupData.h"
+#include "ui/popups/SelectPopup.h"
 #include "ui/rewards/Moment.h"
 
 namespace {
@@ -59,6 +60,25 @@ void TreasureService::ChooseWearer(const TreasurePtr& treasure) {
       OnMain(this, [this, treasure](int, ItemPtr hero) { PutOn(treasure, static_cast<BaseCharacter&>(*hero)); });
   if (treasure->IsWorn()) offer.unslotCallback = OnMain(this, [this, treasure](int) { TakeOff(treasure); });
   ScreenManager::Instance()->PopUp("HeroListPopup", std::move(offer));
+}
+
+void TreasureService::ChooseTreasure(const std::shared_ptr<BaseCharacter>& hero) {
+  if (FreePlace(*hero) == 0) {
+    const bool opensMore = OpenPlaces(*hero) < std::ssize(hero->accessoryStarReqs);
+    return ShowNotice(Text(opensMore ? "msg_chua_du_sao_mo_o" : "msg_so_luong_o_bao_vat_da_day", hero->name));
+  }
+  AccessoryUtil& store = AccessoryUtil::Instance();
+  std::vector<ItemPtr> wearable = store.GetAccessUnUse().items;
+  std::erase_if(wearable, [&](const ItemPtr& one) {
+    return AccessoryUtil::IsExpAccessory(one->ItemIDInt()) || store.CharHaveAccessoryItem(*hero, one->ItemIDInt());
+  });
+  if (wearable.empty()) return ShowNotice(Text("msg_khong_co_bao_vat_phu_hop"));
+  const auto chosen = [this, hero](ItemPtr one, PopSelectType) {
+    PutOn(std::static_pointer_cast<AccessoryItem>(one), *hero);
+  };
+  ScreenManager::Instance()->PopUp("SelectPopup", SelectPopupData{.title = {Text("treasure_for", hero->name)},
+                                                                  .items = {wearable},
+                                                                  .callback = OnMain(this, chosen)});
 }
 
 void TreasureService::PutOn(const TreasurePtr& treasure, const BaseCharacter& hero) {

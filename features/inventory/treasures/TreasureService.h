@@ -22,6 +22,7 @@ class TreasureService : public PerPlayer<TreasureService> {
   static std::shared_ptr<BaseCharacter> WearerOf(const AccessoryItem& treasure);
 
   void ChooseWearer(const TreasurePtr& treasure);  // lets the player pick among the team's heroes who have room
+  void ChooseTreasure(const std::shared_ptr<BaseCharacter>& hero);  // the same from the other end
   void PutOn(const TreasurePtr& treasure, const BaseCharacter& hero);
   void TakeOff(const TreasurePtr& treasure);
   void UpLevel(const TreasurePtr& treasure, std::vector<TreasurePtr> food, Action done);

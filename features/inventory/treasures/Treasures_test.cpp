@@ -1,5 +1,6 @@
 // Treasures are made, worn and fed.
 
+#include "core/DisplayTables.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "features/inventory/InventoryTest.h"
@@ -66,6 +67,39 @@ TEST_F(TreasuresTest, APlaceThatWasFreedIsTakenAgainAndNoTreasureIsWornTwice) {
   EXPECT_EQ(OnServer(pearl)["char_pos"].Int(), 2);
   EXPECT_EQ(OnServer(feather)["char_pos"].Int(), 1);
   EXPECT_EQ(feather->char_pos, 1);
+}
+
+TEST_F(TreasuresTest, AHeroOnTheShelfIsOfferedWhatItCanWear) {
+  Get(kGoldenCoral);
+  const TreasurePtr rope = Get(kRope);
+  Open("AccessoryScene");
+  Tap("wearerBtn");
+  Run();
+  EXPECT_FALSE(IsShown("Btn0_1")) << "what only feeds is not offered";
+  Tap("Btn0_0");
+  Run(2);
+  EXPECT_TRUE(rope->IsWorn());
+  EXPECT_EQ(Read("forceLb"), Grouped(BaseUser::Instance().teamForce));
+  Tap("wearerBtn");
+  EXPECT_EQ(Notice(), Text("msg_chua_du_sao_mo_o"));
+}
+
+TEST_F(TreasuresTest, WearerAndLevelCatchUpAfterALostAnswer) {
+  const TreasurePtr pearl = Get(kPearl);
+  Get(kShell);
+  const int force = BaseUser::Instance().teamForce;
+  Open("AccessoryScene");
+  Tap("wrapList/0/wearBtn");
+  TapAndLoseTheAnswer("Btn0_0", "area.pageAccessoriesHandler.addAccessoriesToCharacter");
+  EXPECT_TRUE(IsShown("wrapList/0/Gobtn"));
+  EXPECT_GT(BaseUser::Instance().teamForce, force);
+
+  Tap("wrapList/0/upLevelBtn");
+  Tap("Btn0_0");
+  TapAndLoseTheAnswer("upLevelBtn", "area.pageAccessoriesHandler.upLevelAccessories");
+  EXPECT_EQ(Owned(Accessory, kShell), 0);
+  EXPECT_GT(pearl->level, 0);
+  EXPECT_EQ(Read("currentLevel"), Text("treasure_level", OnServer(pearl)["level"].Int()));
 }
 
 TEST_F(TreasuresTest, FeedingReachesTheLevelOfThePreview) {
