@@ -97,14 +97,14 @@ void InventoryUtil::BuySlotInventory() {
   if (user.max_bag_objects >= mostObjects) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
   if (user.coin < user.coin_require_next_bag_object) return NapVangConfirm(user.coin_require_next_bag_object);
   const auto read = [&user](const JsonNode& reply) {
-    user.coin = reply["coin"].Int();
+    user.coin = reply["coin"].Int(user.coin);
     user.needReloadEvents = true;
     switch (reply["extend"].Int(!reply.Has("extend_slot")     ? 0
                                 : reply["extend_slot"].Bool() ? 1
                                                               : 2)) {  // older servers
       case 1:
         user.max_bag_objects += 10;
-        user.coin_require_next_bag_object = reply["coin_require_next"].Int();
+        user.coin_require_next_bag_object = reply["coin_require_next"].Int(user.coin_require_next_bag_object);
         Instance().SetNeedOrder();  // no longer full
         ShowNotice(Text("add_slot_bad_success"));
         NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
