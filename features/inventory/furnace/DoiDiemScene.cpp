@@ -31,6 +31,7 @@ class DoiDiemCell : public Component {
     nameLabel->SetText(tables.GetNameOfItem(offer.gift));
     ownedLabel->SetText(Text("bag_owned", tables.GetItemQuantity(offer.gift.itemId, offer.gift.type)));
     buyButton->Show({.type = FurnaceService::Currency(type), .number = offer.price});
+    buyButton->GetButton().SetStyle(FurnaceService::Points(type) >= offer.price ? "small_green" : "small_grey");
     buyButton->GetObject().SetActive(!offer.isTaken);
     taken->SetActive(offer.isTaken);
   }

@@ -1,5 +1,6 @@
 // Feeds treasures that nobody wears to one treasure. It opens with that one, a std::shared_ptr<AccessoryItem>.
 
+#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
@@ -118,7 +119,7 @@ void UpLevelAccessory::ShowPreview() {
   levelProgress->Show(item->level, item->curExpLevel,
                       [this](int level) { return AccessoryUtil::LevelToExp(*item, level + 1); });
   levelProgress->Preview(exp);
-  ExpPlusTxt->SetText(exp > 0 ? Text("treasure_feeds", exp)
+  ExpPlusTxt->SetText(exp > 0 ? Text("treasure_feeds", Grouped(exp))
                               : Text(ReachesTop() ? "msg_bao_vat_da_dat_cap_cao_nhat." : "treasure_choose_food"));
   SetShining(*upLevelBtn, exp > 0);
   ShowStats(item->level, levelProgress->With(exp).level);
