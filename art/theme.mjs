@@ -147,7 +147,7 @@ const ribbon = ([top, bottom]) => {
         path('M29 7 H131', 'stroke="#fff" stroke-width="2.6" stroke-linecap="round" opacity=".42"') +
     path('M29 39.5 H131', `stroke="${GOLD}" stroke-width="2" stroke-linecap="round" opacity=".85"`);
 };
-for (const name of ['red', 'gold', 'green', 'blue', 'night']) add('ribbon_' + name, 160, 54, ribbon(COLORS[name]),
+for (const name of ['red', 'gold', 'green', 'blue', 'purple', 'night']) add('ribbon_' + name, 160, 54, ribbon(COLORS[name]),
     {border: [46, 0, 46, 0], inset: [28, 2, 28, 10]});
 
 // ---- tabs ----

@@ -1,9 +1,12 @@
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
+#include "dev/Inspect.h"
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Grid.h"
 #include "features/heroes/lists/CharacterPopup.h"
+#include "features/progression/Growth.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/HeroWorth.h"
 #include "model/items/AccessoryUtil.h"
@@ -123,6 +126,32 @@ TEST_F(HeroesTest, ChangesOutliveALostAnswer) {
   EXPECT_EQ(User().rice, rice - 2000);
 }
 
+class TroubledCrewTest : public HeroesTest, public testing::WithParamInterface<const char*> {};
+INSTANTIATE_TEST_SUITE_P(Tricks, TroubledCrewTest, testing::Values("cut", "drop", "silent", "late", "twice", "refuse"));
+
+TEST_P(TroubledCrewTest, EveryChangeEndsAsTheServerHasIt) {
+  player->user.Set("team_name", "Ann");
+  SetLevel(15);
+  Dress(kThietTam);
+  for (const int id : {kHoaMi, kKhoiDen}) Give(GiftItemType::Hero, 1, id);
+  Open("TeamScene");
+  const std::pair<const char*, std::function<void()>> changes[] = {
+      {"moveCharToTeam", [&] { Put("HSlot1"); }},
+      {"moveCharToTeam", [&] { DragOnto("HSlot1", "HSlot0"); }},
+      {"moveCharToCollection", [&] { TakeOut("HSlot4"); }},
+      {"setCaptain", [&] { Tap("SelectCaptainWG"), Tap("HSlot2"); }},
+  };
+  for (const auto& [route, change] : changes) {
+    SCOPED_TRACE(route);
+    Console(fmt::format("trick {} area.pageTeamHandler.{}", GetParam(), route));
+    change();
+    Run(60);
+    Screens().CloseAllPopUp();
+    Run();
+    ExpectServerAgrees();
+  }
+}
+
 TEST_F(HeroesTest, TheCaptainStaysUntilAnotherIsChosen) {
   Open("TeamScene");
   TakeOut("HSlot0");
@@ -183,9 +212,9 @@ TEST_F(HeroesTest, SupportersAreBoughtPlacesInOrderAndCompleteBonds) {
   const int force = User().teamForce;
   Tap("DuyenBtn");
   Put("SupportTeamSlotB0");
-  EXPECT_NE(Read("HSlot2/infoLb").find("Thiếu: Khói Đen\n"), std::string::npos);
+  EXPECT_EQ(Read("HSlot2/bonds/1/missing"), "Thiếu: Khói Đen");
   Put("SupportTeamSlotB1");
-  EXPECT_EQ(Read("HSlot2/infoLb").find("Khói Đen"), std::string::npos);
+  EXPECT_FALSE(IsShown("HSlot2/bonds/1/missing"));
   EXPECT_GT(User().teamForce, force);
   ExpectServerAgrees();
 
@@ -220,11 +249,12 @@ TEST_F(HeroesTest, ThePageShowsWhatGearAddsAndGuardsItsWays) {
   EXPECT_EQ(Notice(), Text("msg_chua_du_sao_mo_o"));
   Tap("UpgradeBtn");
   EXPECT_FALSE(IsEnabled("BoiDuongBtn"));
+  EXPECT_FALSE(IsEnabled("KhamBtn"));
   Tap("ThangCapBtn");
   EXPECT_EQ(Notice(), Text("ui_msg_thang_cap_thuyen_vien"));
   Tap("BackBtn");
 
-  SetLevel(22);
+  SetLevel(40);
   Open("CharacterDetail", Hero(kHoaMi));
   EXPECT_FALSE(IsShown("LinhBtn"));
   Tap("UpgradeBtn");
@@ -269,6 +299,9 @@ TEST_F(HeroesTest, HomeAndTheNextBattleAgreeWithTheNewTeam) {
 TEST_F(HeroesTest, AmuletsOfOneKindAreCountedTogether) {
   Dress(kHaiVan);
   Open("CharacterDetail");
+  Tap("LinhBtn");
+  EXPECT_TRUE(Notice().starts_with("Phù linh mở ở cấp"));
+  SetLevel(40);
   Tap("LinhBtn");
   EXPECT_EQ(Top(), "ConfirmPopupScene");
   Tap("cancelBtn");
@@ -329,13 +362,62 @@ TEST_F(HeroesTest, PickedHeroesAreSoldForWhatWasShown) {
   ExpectServerAgrees();
 }
 
+TEST_F(HeroesTest, NobodyIsSoldWhoseMarkIsGone) {
+  Give(GiftItemType::Hero, 1, kHoaMi);
+  Open("CharacterWrap");
+  Tap("sellButton");
+  Tap("Btn0_0");
+  Reload();
+  Run();
+  Tap("sellBtn");
+  EXPECT_EQ(Notice(), Text("need_select_character"));
+}
+
+TEST_F(HeroesTest, ThePlusBuysRoomAndOffersGoldWhenItIsShort) {
+  Give(GiftItemType::Gold, 1000);
+  Open("Characters");
+  Tap("characterWrapList/5");
+  Tap("acceptBtn");
+  EXPECT_EQ(Notice(), Text("add_slot_success"));
+  EXPECT_EQ(Read("titleLb"), Text("team_title_name", 5, 60));
+
+  player->user.Set("coin", 0);
+  Reload();
+  Tap("characterWrapList/5");
+  Tap("acceptBtn");
+  EXPECT_EQ(Top(), "ConfirmPopupScene");
+  EXPECT_EQ(User().max_bag_characters, 60);
+}
+
+TEST_F(HeroesTest, EveryHeroFitsThePageAndAPlace) {
+  SetLevel(40);
+  const auto expectTidy = [&](const std::string& who) {
+    EXPECT_EQ(Untidy(*Screens().GetRoot(Top())), std::vector<std::string>()) << who;
+  };
+  for (const auto& quality : DataManager::Instance().GetAllCharacters()) {
+    for (const BaseCharacter* hero : quality) {
+      Open("CharacterDetail", hero->Clone());
+      expectTidy(hero->name);
+      Tap("BackBtn");
+      JsonNode(player->user["collection_team"][1]).Set("char_id", hero->charID);
+      Reload();
+      Open("TeamScene");
+      Tap("DuyenBtn");
+      expectTidy(hero->name);
+      const auto& lines = *Hand::Find("HSlot1/bonds")->Get<TableView>();
+      EXPECT_LE(lines.Height(), lines.size.y) << hero->name;
+      Tap("BackBtnTuto");
+    }
+  }
+}
+
 TEST_F(HeroesTest, PiecesMakeOneHeroAndThenItsStars) {
   const int needed = DataManager::Instance().GetCharacterById(kHoaMi)->requirePieces;
   Give(GiftItemType::HeroPiece, needed - 1, kHoaMi);
   Open("Characters");
   Tap("tabs/1");
   Tap("MergePiece");
-  EXPECT_EQ(Notice(), Text("missing_piece"));
+  EXPECT_EQ(Notice(), Text("msg_thieu_manh_tv_vao_giang_ho_lay"));
   Give(GiftItemType::HeroPiece, 4, kHoaMi);
   Run();
   Tap("MergePiece");
@@ -356,6 +438,16 @@ TEST_F(HeroesTest, ThePopupWalksThroughThePieces) {
   EXPECT_FALSE(IsShown("nextBtn"));
   Tap("MergeBtn");
   EXPECT_TRUE(Hero(kHoaMi));
+}
+
+TEST_F(HeroesTest, ThePopupRaisesAStar) {
+  Record(kPhiHoa).Set("level", 40);
+  SetLevel(40);
+  for (const GiftItem& cost : StarCosts(*Hero(kPhiHoa))) Give(cost.type, cost.number + 100, cost.itemId);
+  Open("CharacterPopup", PopupData{0, PopupType::piece});
+  Tap("UpgradeStarBtn");
+  EXPECT_TRUE(IsShown("=" + Text("ui_msg_thuyen_vien_da_tang_sao")));
+  EXPECT_EQ(Hero(kPhiHoa)->star, 2);
 }
 
 }  // namespace

@@ -2,8 +2,10 @@
 
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Theme.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/Slider.h"
@@ -11,10 +13,11 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/heroes/ExpCard.h"
-#include "model/items/AccessoryItem.h"
+#include "model/items/AccessoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataFiles.h"
 #include "resources/ShortCut.h"
+#include "resources/TextureManager.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/growth/Pedestal.h"
 #include "ui/tooltips/GiftItemDetailTooltip.h"
@@ -54,6 +57,28 @@ bool IsOwned(const Volume& volume, const IBaseItem& item) {
   return (BaseUser::Instance().*volume.owned).GetItemWithId<IBaseItem>(item.ItemIDInt()) != nullptr;
 }
 
+// The first that is missing; the last one for a player who has them all.
+const CellIBaseItem* MostWanted(const Volume& volume, std::span<const RowData> rows) {
+  const CellIBaseItem* wanted = nullptr;
+  for (const RowData& row : rows) {
+    for (const CellIBaseItem& entry : row.charDatas) {
+      if (!entry.item) continue;
+      if (!IsOwned(volume, *entry.item)) return &entry;
+      wanted = &entry;
+    }
+  }
+  return wanted;
+}
+
+// A group's heading wears the quality of its first entry.
+std::string_view RibbonOver(const IBaseItem* first) {
+  static constexpr std::string_view ribbons[] = {"ribbon_night",  "ribbon_green",  "ribbon_blue",
+                                                 "ribbon_purple", "ribbon_purple", "ribbon_gold"};
+  const auto* hero = dynamic_cast<const BaseCharacter*>(first);
+  const auto* treasure = dynamic_cast<const AccessoryItem*>(first);
+  return ribbons[std::clamp(hero ? hero->color : treasure ? treasure->color : 0, 0, 5)];
+}
+
 void ShowShare(ProgressBar& bar, const Volume& volume, std::span<const RowData> rows) {
   int all = 0, owned = 0;
   for (const RowData& row : rows) {
@@ -70,19 +95,32 @@ void ShowShare(ProgressBar& bar, const Volume& volume, std::span<const RowData> 
 
 class ThuyenVienScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("tabs", tabs)("list", list)("model", model)("whereLb", whereLb)("share", share); }
+  void Bind(Binder& b) override {
+    b("tabs", tabs)("list", list)("model", model)("whereLb", whereLb)("share", share);
+    b("treasure", treasure)("wantedLb", wantedLb);
+  }
 
   void OnSet(const ScreenData&) override {
     tabs->Show({Text(kVolumes[0].title), Text(kVolumes[1].title)});
-    tabs->changed.Add(this, [this](int tab) { Show(kVolumes[tab]); });
-    Show(kVolumes[0]);
-    ShowMostWanted();
-    Watch(*this, CharacterUtil::Instance().changed, [this] { list->Refresh(); });
+    Turn();
+    for (Signal<>* changed : {&CharacterUtil::Instance().changed, &AccessoryUtil::Instance().changed})
+      Watch(*this, *changed, [this] { Show(); });
+  }
+
+ protected:
+  void OnCreate() override {
+    tabs->changed.Add(this, [this](int) { Turn(); });
   }
 
  private:
-  void Show(const Volume& volume) {
-    rows = ReadRows(volume);
+  void Turn() {
+    rows = ReadRows(kVolumes[tabs->Index()]);
+    Show();
+    list->Reset();
+  }
+
+  void Show() {
+    const Volume& volume = kVolumes[tabs->Index()];
     whereLb->SetText(Text(volume.where));
     ShowShare(*share, volume, rows);
     list->Fill(static_cast<int>(rows.size()), [this, &volume](Object& line, int index) {
@@ -91,25 +129,24 @@ class ThuyenVienScene : public ScreenController {
       cells.callback = Pressed;
       cells.SetRowData(*row);
       const auto isHeading = [](const RowData& other) { return other.charDatas.empty(); };
-      if (isHeading(*row))
-        ShowShare(*line.GetBelow<ProgressBar>(), volume, {row, std::find_if(row + 1, rows.end(), isHeading)});
+      if (!isHeading(*row)) return;
+      ShowShare(*line.GetBelow<ProgressBar>(), volume, {row, std::find_if(row + 1, rows.end(), isHeading)});
+      line.Find("ribbon")->Get<Image>()->SetSprite(RibbonOver((row + 1)->charDatas.front().item.get()));
     });
-    list->Reset();
+    ShowMostWanted(volume);
   }
 
-  // The first hero who is missing; the last one for a player who has them all.
-  void ShowMostWanted() {
-    int wanted = -1;
-    for (const RowData& row : rows) {
-      for (const CellIBaseItem& entry : row.charDatas) {
-        if (!entry.item) continue;
-        const bool isOwned = IsOwned(kVolumes[0], *entry.item);
-        wanted = entry.item->ItemIDInt();
-        model->SetShadowed(!isOwned && entry.type == 0);
-        if (!isOwned) return model->ShowHero(wanted);
-      }
-    }
-    model->ShowHero(wanted);
+  void ShowMostWanted(const Volume& volume) {
+    const CellIBaseItem* wanted = MostWanted(volume, rows);
+    const auto* hero = wanted ? dynamic_cast<const BaseCharacter*>(wanted->item.get()) : nullptr;
+    const bool isUnknown = !wanted || (wanted->type == 0 && !IsOwned(volume, *wanted->item));
+    wantedLb->SetText(isUnknown ? Text("crew_unknown") : wanted->item->name);
+    model->SetShadowed(isUnknown);
+    if (hero) model->ShowHero(hero->charID);
+    else model->Clear();
+    treasure->GetObject().SetActive(wanted && !hero);
+    treasure->color = isUnknown ? Theme::GetColor("well") : Color();
+    if (wanted && !hero) TextureManager::Instance().ShowAccessoryGridAvatar(*treasure, wanted->item->ItemIDInt());
   }
 
   static void Pressed(GridItem& cell) {
@@ -126,7 +163,8 @@ class ThuyenVienScene : public ScreenController {
   Ref<TabBar> tabs;
   Ref<RecycleList> list;
   Ref<Pedestal> model;
-  Ref<Label> whereLb;
+  Ref<Picture> treasure;
+  Ref<Label> whereLb, wantedLb;
   Ref<ProgressBar> share;
 };
 REGISTER_LAYOUT(ThuyenVienScene);

@@ -11,9 +11,11 @@ REGISTER_LAYOUT(AccessPieceItem);
 
 void AccessPieceItem::Bind(Binder& b) {
   b("pieceImage", pieceImage)("levelTxt", levelTxt)("levelOpened", levelOpened)("baovatLabel", baovatLabel);
-  b("StarRequirement", StarRequirement)("lockedObject", lockedObject);
+  b("StarRequirement", StarRequirement)("lockedObject", lockedObject)("canWear", canWear);
   b.Handle("OnPieceClick", [this](Widget&) { pressed(); });
 }
+
+void AccessPieceItem::SetOffered(bool hasSpare) { canWear->SetActive(hasSpare); }
 
 void AccessPieceItem::SetData(const AccessoryItem* treasure, int heroStar, std::optional<int> requiredStar) {
   const bool isOpen = requiredStar && heroStar >= *requiredStar;

@@ -14,6 +14,7 @@ class AccessPieceItem : public Component {
   void Bind(Binder& b) override;
   // `requiredStar` is none where the hero has no such place.
   void SetData(const AccessoryItem* treasure, int heroStar, std::optional<int> requiredStar);
+  void SetOffered(bool hasSpare);  // an open, empty place then asks to be filled
 
   const char* refusal = nullptr;  // key of why the place can't be used
   std::function<void()> pressed;
@@ -21,5 +22,5 @@ class AccessPieceItem : public Component {
  private:
   Ref<ItemFrame> pieceImage;
   Ref<Label> levelTxt, levelOpened;
-  Ref<Object> StarRequirement, lockedObject, baovatLabel;
+  Ref<Object> StarRequirement, lockedObject, baovatLabel, canWear;
 };

@@ -61,17 +61,19 @@ void CharDetailFull::UpdateEquipItem() {
     if (!equip) continue;
     TextureManager::Instance().ShowItemImage(icon, equip.get());
     icon.quality = equip->equipColor();
-    cell->Find("level")->Get<Label>()->SetText(fmt::format("Lv.{}", equip->level));
+    cell->Find("level")->Get<Label>()->SetText(equip->level > 0 ? fmt::format("+{}", equip->level) : "");
   }
 }
 
 void CharDetailFull::UpdatePieceItem() {
   const auto worn = AccessoryUtil::GetAccessoryByUCharId(item->uCharID);
+  const bool hasSpare = TeamSlot() >= 0 && AccessoryUtil::Instance().GetAccessWithoutExp().Count() > 0;
   const auto& stars = item->accessoryStarReqs;
   for (size_t i = 0; i < accessPieceGrid->Children().size(); ++i) {
     AccessPieceItem& place = *accessPieceGrid->Children()[i]->Get<AccessPieceItem>();
     place.SetData(i < worn.size() ? worn[i].get() : nullptr, item->star,
                   i < stars.size() ? std::optional(stars[i]) : std::nullopt);
+    place.SetOffered(hasSpare);
     place.pressed = [this, &place] { OnPieceClick(place); };
   }
 }
@@ -86,6 +88,8 @@ void CharDetailFull::ShowView(bool isAmulets) {
 
 void CharDetailFull::LinhClicked() {
   if (!AmuletInfo::WornAt(TeamSlot()).empty()) return ShowView(true);
+  if (const int level = BaseConfig::Instance().LevelFeatureByKey("AMULETS"); BaseUser::Instance().level < level)
+    return ShowNotice(Text("lv_open_amulet", level));
   Confirm(Text("msg_chua_co_phu_linh"), OnMain(this, [this] { OpenEquipment(0, EquipSceneEnterType::AmuletUI); }));
 }
 
@@ -94,10 +98,9 @@ void CharDetailFull::KhamClicked() { OpenEquipment(0, EquipSceneEnterType::GemUI
 bool CharDetailFull::CanSetGem() const {
   const BaseUser& user = BaseUser::Instance();
   const auto* worn = EquipmentHelper::Instance().GetItemsInTeamSlot(TeamSlot());
-  if (!worn || user.level < BaseConfig::Instance().LevelFeatureByKey("GEMS")) return false;
-  return !user.bag.ConvertType<GemItem>().empty() && std::ranges::any_of(*worn, [](const auto& equip) {
-    return equip && equip->CountGems() < EquipmentHelper::CalcOpenedGemsByAmulet(equip->amulet.get());
-  });
+  return worn && !user.bag.ConvertType<GemItem>().empty() && std::ranges::any_of(*worn, [](const auto& equip) {
+           return equip && equip->CountGems() < EquipmentHelper::CalcOpenedGemsByAmulet(equip->amulet.get());
+         });
 }
 
 void CharDetailFull::OnPieceClick(const AccessPieceItem& place) {

@@ -18,6 +18,7 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "resources/ShortCut.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Pedestal.h"
@@ -54,6 +55,7 @@ class CharacterDetail : public ScreenController {
     b("FullScene", charFull)("SimpleScene", charSimple)("listChars", listChars)("page", page)("maxStarLb", maxStarLb);
     b("UpgradeBtn", UpgradeBtn)("UpgradePopup", UpgradePopup)("LevelLabel", LevelLabel)("InfoStars", InfoStars);
     b.Click("upgradeBtnClicked", &CharacterDetail::upgradeBtnClicked).Click("Raise", &CharacterDetail::Raise);
+    b.Click("hidePopup", &CharacterDetail::hidePopup);
     b.Handle("KhamClicked", [this](Widget&) {
       hidePopup();
       charFull->KhamClicked();
@@ -121,29 +123,29 @@ class CharacterDetail : public ScreenController {
 
   void UpdateMenu() {
     bool isAnyPossible = false;
-    const auto badge = [&](Object& button, bool isPossible) {
-      button.Find("dot")->SetActive(isPossible);
-      isAnyPossible |= isPossible;
-    };
-    for (const Raising& way : kRaisings) {
-      Object& button = *UpgradePopup->Find(way.button);
-      const int level = FeatureLevel(way.scene);
+    const auto show = [&](const char* name, int level, bool isPossible) {
+      Object& button = *UpgradePopup->Find(name);
       const bool isOpen = BaseUser::Instance().level >= level;
       button.Get<Button>()->SetInteractable(isOpen);
       button.alpha = isOpen ? 1 : 0.75f;
       Object& mark = *button.Find("levelMark");
       mark.SetActive(!isOpen);
       mark.GetBelow<Label>()->SetText(fmt::format("{} {}", Text("ui_cap"), level));
-      badge(button, way.isPossible(*characterItem) && !(way.whyNot && way.whyNot(*characterItem)));
+      button.Find("dot")->SetActive(isOpen && isPossible);
+      isAnyPossible |= isOpen && isPossible;
+    };
+    for (const Raising& way : kRaisings) {
+      show(way.button, FeatureLevel(way.scene),
+           way.isPossible(*characterItem) && !(way.whyNot && way.whyNot(*characterItem)));
     }
-    badge(*UpgradePopup->Find("KhamBtn"), charFull->CanSetGem());
+    show("KhamBtn", BaseConfig::Instance().LevelFeatureByKey("GEMS"), charFull->CanSetGem());
     UpgradeBtn->Find("dot")->SetActive(isAnyPossible);
     SetShining(*UpgradeBtn, isAnyPossible);
   }
 
   void upgradeBtnClicked() {
     UpgradePopup->SetActive(!UpgradePopup->IsActive());
-    if (UpgradePopup->IsActive()) PopIn(*UpgradePopup);
+    if (UpgradePopup->IsActive()) PopIn(*UpgradePopup->Child("menu"));
   }
 
   void Raise(Widget& pressed) {

@@ -70,7 +70,7 @@ Stats OwnStats(BaseCharacter hero) {
 
 void HeroSheet::Bind(Binder& b) {
   b("scrollView", scrollView)("characterTable", characterTable)("mainStats", mainStats)("allStats", allStats);
-  b("detailPopup", detailPopup)("classTypePopup", classTypePopup)("statsNoteLb", statsNoteLb);
+  b("detailPopup", detailPopup)("classTypePopup", classTypePopup)("statsNoteLb", statsNoteLb)("summary", summary);
   b("classTypeIcon", classTypeIcon)("classTypeTitle", classTypeTitle)("intelligentLb", intelligentLb);
   b("classPopupIcon", classPopupIcon)("classPopupTitle", classPopupTitle)("classPopupText", classPopupText);
   b("skillNameLb", skillNameLb)("skillTypeLb", skillTypeLb)("skillDescLb", skillDescLb);
@@ -80,7 +80,8 @@ void HeroSheet::Bind(Binder& b) {
 
 void HeroSheet::SetData(const std::shared_ptr<BaseCharacter>& hero) {
   for (Image* icon : {classTypeIcon.Get(), classPopupIcon.Get()}) icon->SetSprite(hero->classTypeIcon());
-  for (Label* title : {classTypeTitle.Get(), classPopupTitle.Get()}) title->SetText(hero->classTypeTitle());
+  for (Label* title : {classTypeTitle.Get(), classPopupTitle.Get()})
+    title->SetText(Text("crew_class", hero->classTypeTitle()));
   classPopupText->SetText(Text(fmt::format("crew_class_{}", std::clamp(hero->classType, 1, 5))));
   intelligentLb->SetText(fmt::format("{} {}", Text("ui_tu_chat"), hero->intelligent));
   skillNameLb->SetText(hero->skillName);
@@ -111,14 +112,15 @@ void HeroSheet::ScrollToStart() { scrollView->Reset(); }
 void HeroSheet::HidePopup() {
   detailPopup->SetActive(false);
   classTypePopup->SetActive(false);
-  scrollView->GetObject().SetActive(true);
+  summary->SetActive(true);
 }
 
 void HeroSheet::Toggle(Object& popup) {
   const bool opens = !popup.IsActive();
   HidePopup();
   if (!opens) return;
-  scrollView->GetObject().SetActive(false);
   popup.SetActive(true);
+  summary->SetActive(!detailPopup->IsActive());
+  ScrollToStart();
   PopIn(popup);
 }

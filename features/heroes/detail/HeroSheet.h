@@ -1,6 +1,6 @@
 #pragma once
 // What can be read about a hero: class and talent above a column of stats, skill and bonds. All stats, and what the
-// class is good for, open over the column, one at a time.
+// class is good for, open at the top of the column, one at a time.
 
 #include <memory>
 
@@ -24,7 +24,7 @@ class HeroSheet : public Component {
   void UpdateRelationship(const std::shared_ptr<BaseCharacter>& hero);
 
   Ref<ScrollView> scrollView;
-  Ref<Object> characterTable, mainStats, allStats, detailPopup, classTypePopup;
+  Ref<Object> characterTable, summary, mainStats, allStats, detailPopup, classTypePopup;
   Ref<Image> classTypeIcon, classPopupIcon;
   Ref<Label> classTypeTitle, classPopupTitle, classPopupText, intelligentLb, statsNoteLb;
   Ref<Label> skillNameLb, skillTypeLb, skillDescLb;

@@ -19,15 +19,6 @@
 
 REGISTER_LAYOUT(CharacterList);
 
-namespace {
-
-void OfferSlots() {
-  Confirm(Text("add_slot_to_get_more_character", BaseUser::Instance().coin_require_next_bag_character),
-          CharacterUtil::BuySlotCharacter);
-}
-
-}  // namespace
-
 void CharacterList::Bind(Binder& b) {
   b("characterWrapList", characterWrapList)("sellInfo", sellInfo)("riceReceived", riceReceived);
   b.Click("SellCallback", &CharacterList::SellCallback).Handle("CancelCallback", [this](Widget&) { cancelled(); });
@@ -36,11 +27,22 @@ void CharacterList::Bind(Binder& b) {
 void CharacterList::ReloadData() {
   std::vector<ItemPtr> cells =
       sellChar ? BaseUser::Instance().characterUnUse.items : CharacterUtil::Instance().GetCharOrdered().items;
+  // A bench that was read anew holds other objects, without their marks: nobody is sold unseen.
+  const auto isGone = [&](const ItemPtr& pick) { return std::ranges::find(cells, pick) == cells.end(); };
+  if (std::erase_if(sellCharacters, isGone) > 0) ShowPicks();
   if (!sellChar && !cells.empty()) cells.push_back(std::make_shared<NullItem>());
   const auto pressed = [this](GridItem& cell) {
     CharClicked(std::static_pointer_cast<BaseCharacter>(cell.gridItem()));
   };
-  ShowItems(*characterWrapList, std::move(cells), pressed, {.plusPressed = OfferSlots});
+  ShowItems(*characterWrapList, std::move(cells), pressed, {.plusPressed = [this] { PlusClicked(); }});
+}
+
+void CharacterList::PlusClicked() const {
+  const int price = BaseUser::Instance().coin_require_next_bag_character;
+  Confirm(Text("add_slot_to_get_more_character", price), [price, offersGold = offersGold] {
+    if (offersGold && BaseUser::Instance().coin < price) return NapVangConfirm(price);
+    CharacterUtil::BuySlotCharacter();
+  });
 }
 
 void CharacterList::SetSelling(bool sells) {

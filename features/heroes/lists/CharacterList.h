@@ -19,9 +19,11 @@ class CharacterList : public Component {
   bool IsSelling() const { return sellChar; }
 
   std::function<void()> cancelled;
+  bool offersGold = false;  // to a player who can't pay for more room
 
  private:
   void CharClicked(const std::shared_ptr<BaseCharacter>& hero);
+  void PlusClicked() const;
   void SellCallback();
   void ShowPicks();
   void RemoveSelectChar();

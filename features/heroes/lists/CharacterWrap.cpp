@@ -38,6 +38,9 @@ class CharacterWrap : public ScreenController {
   }
   virtual std::string PiecesTitle() const { return Text("piece_title"); }
 
+  Ref<CharacterList> charSceneList;
+  Ref<PieceList> pieceSceneList;
+
  private:
   void SetSelling(bool sells) {
     charSceneList->SetSelling(sells);
@@ -61,8 +64,6 @@ class CharacterWrap : public ScreenController {
   Ref<Label> bagCount;
   Ref<TabBar> tabs;
   Ref<Object> sellButton;
-  Ref<CharacterList> charSceneList;
-  Ref<PieceList> pieceSceneList;
 };
 REGISTER_LAYOUT(CharacterWrap);
 
@@ -75,6 +76,12 @@ class Character : public CharacterWrap {
   }
 
  protected:
+  void OnCreate() override {
+    CharacterWrap::OnCreate();
+    charSceneList->offersGold = true;
+    pieceSceneList->reveal = "RecruitResult";
+    pieceSceneList->tooFewKey = "msg_thieu_manh_tv_vao_giang_ho_lay";
+  }
   std::string PiecesTitle() const override {
     const BaseUser& user = BaseUser::Instance();
     return fmt::format("{} ({}/{})", Text("piece_title"), user.character_pieces.Count(), user.max_bag_objects);

@@ -1,13 +1,15 @@
 #include "features/heroes/lists/PieceList.h"
 
 #include "core/Notice.h"
-#include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
+#include "engine/widgets/Slider.h"
 #include "features/inventory/bag/BagService.h"
+#include "features/progression/Chances.h"
+#include "features/progression/Growth.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
@@ -15,12 +17,23 @@
 #include "resources/ShortCut.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/effects/Motion.h"
+#include "ui/growth/Pedestal.h"
 
 REGISTER_LAYOUT(PieceList);
 
+namespace {
+
+int PiecesForNextStar(const BaseCharacter& hero) {
+  const std::vector<GiftItem> costs = StarCosts(hero);
+  const auto pieces = std::ranges::find(costs, GiftItemType::HeroPiece, &GiftItem::type);
+  return pieces == costs.end() ? 0 : pieces->number;
+}
+
+}  // namespace
+
 void PieceList::Bind(Binder& b) {
   b("pieceWrapList", pieceWrapList)("PieceInfo", PieceInfo)("infoGridItem", infoGridItem)("MergePiece", ghepManhBtn);
-  b("pieceName", pieceName)("pieceInfo", pieceInfo);
+  b("pieceName", pieceName)("pieceInfo", pieceInfo)("model", model)("gathered", gathered);
   b.Click("mergeClicked", &PieceList::mergeClicked).Click("checkClicked", &PieceList::checkClicked);
 }
 
@@ -42,13 +55,24 @@ void PieceList::Select(const std::shared_ptr<CharacterPiece>& chosen) {
   const BaseCharacter* hero = piece ? CharacterUtil::GetCharInfoWithID(piece->charID) : nullptr;
   PieceInfo->SetActive(hero);
   if (!hero) return;
-  infoGridItem->ShowAlone(piece);
-  pieceName->SetText(Text("piece_name", hero->name));
-  pieceInfo->SetText(Text("piece_info", hero->name));
-  ghepManhBtn->SetText(Text(HeroToRaise() ? "up_star_character" : "compose_piece_character"));
-  SetShining(ghepManhBtn->GetObject(), !HeroToRaise() && piece->quantity >= hero->requirePieces);
+  ShowInfo(*hero);
   piece->isSelected = true;  // only now: the panel's own cell wears no mark
   pieceWrapList->Refresh();
+}
+
+void PieceList::ShowInfo(const BaseCharacter& hero) {
+  const auto raised = HeroToRaise();
+  const int needed = raised ? PiecesForNextStar(*raised) : hero.requirePieces;
+  infoGridItem->ShowAlone(piece);
+  model->ShowHero(hero.charID, raised ? raised->star : 1);
+  model->SetLight(hero.bgColor());
+  pieceName->SetText(Text("piece_name", hero.name));
+  pieceInfo->SetText(Text(raised ? "crew_pieces_for_star" : "piece_info", hero.name));
+  gathered->Set(needed > piece->quantity ? static_cast<float>(piece->quantity) / static_cast<float>(needed) : 1);
+  const char* goal = !raised ? "crew_pieces_to_compose" : needed > 0 ? "crew_pieces_to_star" : "ui_max_sao";
+  gathered->GetObject().GetBelow<Label>()->SetText(Text(goal, piece->quantity, needed));
+  ghepManhBtn->SetText(Text(raised ? "up_star_character" : "compose_piece_character"));
+  SetShining(ghepManhBtn->GetObject(), raised ? CanStarUp(*raised) : piece->quantity >= needed);
 }
 
 std::shared_ptr<BaseCharacter> PieceList::HeroToRaise() const {
@@ -59,9 +83,8 @@ std::shared_ptr<BaseCharacter> PieceList::HeroToRaise() const {
 void PieceList::mergeClicked() {
   if (const auto hero = HeroToRaise()) return OpenFeature("UpStar", hero);
   if (piece->quantity < CharacterUtil::GetCharInfoWithID(piece->charID)->requirePieces)
-    return ShowNotice(Text("missing_piece"));
-  const bool isOldHold = GetObject().GetAbove<ScreenController>()->SceneName() == "Characters";
-  BagService::Instance().ComposeHero(piece, isOldHold ? "RecruitResult" : "RecruitSuccess");
+    return ShowNotice(Text(tooFewKey));
+  BagService::Instance().ComposeHero(piece, reveal);
 }
 
 void PieceList::checkClicked() {

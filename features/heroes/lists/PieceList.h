@@ -9,6 +9,8 @@ class BaseCharacter;
 class Button;
 class CharacterPiece;
 class Label;
+class Pedestal;
+class ProgressBar;
 class RecycleList;
 class WrapContentRowItem;
 
@@ -17,11 +19,15 @@ class PieceList : public Component {
   void Bind(Binder& b) override;
   void ReloadData();
 
+  std::string reveal = "RecruitSuccess";  // the popup that shows a new hero
+  std::string tooFewKey = "missing_piece";
+
  protected:
   void OnDisable() override;
 
  private:
   void Select(const std::shared_ptr<CharacterPiece>& chosen);
+  void ShowInfo(const BaseCharacter& hero);
   std::shared_ptr<BaseCharacter> HeroToRaise() const;  // none: the pieces make a new one
   void mergeClicked();
   void checkClicked();
@@ -30,6 +36,8 @@ class PieceList : public Component {
   Ref<RecycleList> pieceWrapList;
   Ref<Object> PieceInfo;
   Ref<WrapContentRowItem> infoGridItem;
+  Ref<Pedestal> model;
+  Ref<ProgressBar> gathered;
   Ref<Label> pieceName, pieceInfo;
   Ref<Button> ghepManhBtn;
 };

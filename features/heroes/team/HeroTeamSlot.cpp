@@ -6,6 +6,7 @@
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "features/heroes/bonds/RelationshipItem.h"
 #include "model/heroes/BaseCharacter.h"
@@ -17,6 +18,7 @@
 #include "ui/UIHeroSlot.h"
 #include "ui/cells/ItemFrame.h"
 #include "ui/effects/Motion.h"
+#include "ui/growth/StatList.h"
 #include "ui/widgets/UIStarGrid.h"
 
 REGISTER_LAYOUT(HeroTeamSlot);
@@ -24,14 +26,25 @@ REGISTER_LAYOUT(SupportTeamSlot);
 
 namespace {
 
-// A bond a line: green when it is complete, else with who is missing below it.
-std::string BondsText(const BaseCharacter& hero) {
-  std::vector<std::string> lines;
+std::vector<StatChange> MainStatsOf(const CharacterAttribute& stats) {
+  const auto line = [](const char* key, int value) { return StatChange{GetNamePromoteType(key), 1.0 * value}; };
+  return {line("hp", stats.hp),
+          line("attack", stats.attack),
+          line("defense", stats.defense),
+          line("hp_regeneration", stats.hpRegeneration),
+          line("attack_speed", stats.attackSpeed),
+          line("haunting", stats.haunting)};
+}
+
+// A plate for each bond: green when it is complete, else with who is missing below it.
+void FillBondLines(Object& column, const BaseCharacter& hero) {
+  column.DestroyChildren();
+  if (hero.relationship.empty()) Layout::Create("NoBondLine", column);
   for (const CharacterRelationship& bond : hero.relationship) {
-    if (IsComplete(hero, bond)) lines.push_back(fmt::format("[5DF082]{}[-]", bond.relName));
-    else lines.push_back(fmt::format("{}\n[FFB3A6]{}[-]", bond.relName, WhoIsMissing(hero, bond)));
+    Object& line = Layout::Create(IsComplete(hero, bond) ? "CompleteBondLine" : "OpenBondLine", column);
+    line.Find("name")->Get<Label>()->SetText(bond.relName);
+    if (Object* missing = line.Find("missing")) missing->Get<Label>()->SetText(WhoIsMissing(hero, bond));
   }
-  return lines.empty() ? Text("crew_no_bonds") : fmt::format("{}", fmt::join(lines, "\n"));
 }
 
 }  // namespace
@@ -40,7 +53,8 @@ void HeroTeamSlot::Bind(Binder& b) {
   b("face", face)("blank", blank)("lock", lock)("addBtn", addBtn)("mark", mark)("lockLb", lockLb)("nameLb", nameLb);
   b("natureSprite", natureSprite)("starGrid", starGrid).Maybe("avatar", avatar).Maybe("model", model);
   b.Maybe("background", background).Maybe("levelLb", levelLb).Maybe("captainSprite", captainSprite);
-  b.Maybe("info", info).Maybe("infoLb", infoLb).Maybe("duyenInfoBtn", duyenInfoBtn);
+  b.Maybe("statsCard", statsCard).Maybe("stats", stats).Maybe("bondsCard", bondsCard).Maybe("bonds", bondLines);
+  b.Maybe("duyenInfoBtn", duyenInfoBtn);
   b.Maybe("bondTag", bondTag).Maybe("bondIcon", bondIcon).Maybe("bondLb", bondLb);
   b.Maybe("newBond", newBond).Maybe("newBondLb", newBondLb);
   b.Handle("OnMyBtnClick", [this](Widget&) { OnClick(GetSlotIndex()); });
@@ -67,9 +81,7 @@ void HeroTeamSlot::SetData(const std::shared_ptr<BaseCharacter>& hero) {
   face->SetActive(item != nullptr);
   blank->SetActive(!item && !IsLock());
   lock->SetActive(IsLock());
-  lockLb->SetText(HasLevel() ? Text("open_slot")
-                             : fmt::format("{} {} {}", Text("ui_cap"), RequiredLevel(), Text("ui_mo")));
-  lockLb->color = Theme::GetColor(HasLevel() ? "green_light" : "white");
+  ShowLock();
   if (isChange && wasLocked && !IsLock()) Cheer();
   if (!item) return;
 
@@ -78,6 +90,11 @@ void HeroTeamSlot::SetData(const std::shared_ptr<BaseCharacter>& hero) {
   if (model) ShowBonds(isChange);
   ShowInfo();
   if (isChange && isNewcomer) Cheer();
+}
+
+void HeroTeamSlot::ShowLock() {
+  lockLb->SetText(HasLevel() ? Text("open_slot")
+                             : fmt::format("{} {} {}", Text("ui_cap"), RequiredLevel(), Text("ui_mo")));
 }
 
 void HeroTeamSlot::ShowHero() {
@@ -114,11 +131,24 @@ void HeroTeamSlot::ShowBonds(bool isNews) {
 }
 
 void HeroTeamSlot::ShowInfo() {
-  if (!info || !item) return;
-  info->SetActive(view != SlotView::Plain);
+  if (!statsCard || !item) return;
   bondTag->SetActive(view == SlotView::Plain && !item->relationship.empty());
+  statsCard->SetActive(view == SlotView::Stats);
+  bondsCard->GetObject().SetActive(view == SlotView::Bonds);
   duyenInfoBtn->SetActive(view == SlotView::Bonds);
-  infoLb->SetText(view == SlotView::Bonds ? BondsText(*item) : item->AttributeString());
+  if (view == SlotView::Stats) stats->Show(MainStatsOf(item->attribute));
+  if (view == SlotView::Bonds) ShowBondsCard();
+}
+
+// It stands on the pedestal, and hides no more of the hero than its lines need.
+void HeroTeamSlot::ShowBondsCard() {
+  constexpr float kFoot = -69, kAbove = 8, kBelow = 14;
+  FillBondLines(bondLines->GetObject(), *item);
+  bondLines->Reposition();
+  const float height = bondLines->Height() + kAbove + kBelow;
+  bondsCard->size.y = height;
+  bondsCard->GetObject().position.y = kFoot + height / 2;
+  bondLines->GetObject().position.y = (height - bondLines->size.y) / 2 - kAbove;
 }
 
 void HeroTeamSlot::Cheer() {
@@ -139,6 +169,24 @@ void HeroTeamSlot::SetView(SlotView newView) {
 }
 
 void HeroTeamSlot::SetMarked(bool isMarked) { mark->SetActive(isMarked); }
+
+void SupportTeamSlot::Bind(Binder& b) {
+  HeroTeamSlot::Bind(b);
+  b("price", price)("priceLb", priceLb)("offer", offer);
+}
+
+void SupportTeamSlot::ShowLock() {
+  HeroTeamSlot::ShowLock();
+  const ConfigSupportSlot* rule = BaseConfig::Instance().SSlotConfigAtIndex(GetSlotIndex());
+  const bool isNext = rule && HasLevel() && GetSlotIndex() == BaseUser::Instance().support_slot_open;
+  offer->SetActive(isNext);
+  price->SetActive(rule && HasLevel());
+  if (!rule) return;
+  const bool canPay = BaseUser::Instance().rice >= rule->rice;
+  priceLb->SetText(Grouped(rule->rice));
+  priceLb->color = Theme::GetColor(canPay ? "white" : "red_light");
+  SetShining(*offer, isNext && canPay);
+}
 
 int SupportTeamSlot::RequiredLevel() const {
   const ConfigSupportSlot* rule = BaseConfig::Instance().SSlotConfigAtIndex(GetSlotIndex());

@@ -12,6 +12,8 @@ class BaseCharacter;
 class Image;
 class ItemFrame;
 class Label;
+class StatList;
+class TableView;
 class UIHeroSlot;
 class UIStarGrid;
 
@@ -41,12 +43,14 @@ class HeroTeamSlot : public Widget {
   virtual std::string_view BlankButtonName() const { return "HeroTeamSlotB"; }
   virtual int RequiredLevel() const;
   virtual bool CanOpenSlot() const { return HasLevel(); }
+  virtual void ShowLock();
   bool HasLevel() const;
 
  private:
   void ShowHero();
   void ShowBonds(bool isNews);
   void ShowInfo();
+  void ShowBondsCard();
   void Cheer();
 
   std::shared_ptr<BaseCharacter> item;
@@ -63,15 +67,25 @@ class HeroTeamSlot : public Widget {
   // A supporter has a portrait, a fighter all the rest.
   Ref<ItemFrame> avatar;
   Ref<UIHeroSlot> model;
-  Ref<Image> background, bondIcon;
-  Ref<Label> levelLb, infoLb, bondLb, newBondLb;
-  Ref<Object> captainSprite, info, duyenInfoBtn, bondTag, newBond;
+  Ref<Image> background, bondIcon, bondsCard;
+  Ref<TableView> bondLines;
+  Ref<Label> levelLb, bondLb, newBondLb;
+  Ref<StatList> stats;
+  Ref<Object> captainSprite, statsCard, duyenInfoBtn, bondTag, newBond;
 };
 
 // A supporter's place: after its level it has to be bought.
 class SupportTeamSlot : public HeroTeamSlot {
+ public:
+  void Bind(Binder& b) override;
+
  protected:
   std::string_view BlankButtonName() const override { return "SupportTeamSlotB"; }
   int RequiredLevel() const override;
   bool CanOpenSlot() const override;
+  void ShowLock() override;
+
+ private:
+  Ref<Object> price, offer;
+  Ref<Label> priceLb;
 };

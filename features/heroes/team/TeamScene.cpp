@@ -1,7 +1,9 @@
 // The battle team on deck, and its supporters below. A press changes who stands in a place; a drag swaps two places.
 
+#include "core/DisplayTables.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Theme.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -20,7 +22,7 @@ class TeamScene : public ScreenController {
   void Bind(Binder& b) override {
     b("myteamWG", myteamWG)("supportWG", supportWG)("supportInfo", supportInfo)("forceLb", forceLb)("hintLb", hintLb);
     b("SelectCaptainWG", SelectCaptainWG)("CaptainWG", CaptainWG)("ChiSoBtn", statsBtn)("DuyenBtn", bondsBtn);
-    b("carried", carried);
+    b("carried", carried)("forceGainLb", forceGainLb);
     b.Handle("OnSelectCaptainClicked", [this](Widget&) { ChooseCaptain(true); });
     b.Handle("OnCaptainClicked", [this](Widget&) { ChooseCaptain(false); });
     b.Handle("OnShowChiSoClicked", [this](Widget&) { Toggle(SlotView::Stats); });
@@ -58,7 +60,20 @@ class TeamScene : public ScreenController {
     myteamWG->ReloadData();
     supportWG->ReloadData();
     supportInfo->UpdateData();
-    CountTo(*forceLb, BaseUser::Instance().teamForce);
+    ShowForce(BaseUser::Instance().teamForce);
+  }
+
+  void ShowForce(int force) {
+    CountTo(*forceLb, force);
+    const int gain = force - std::exchange(shownForce, force).value_or(force);
+    if (gain == 0) return;
+    forceGainLb->SetText((gain > 0 ? "+" : "-") + Grouped(std::abs(gain)));
+    forceGainLb->color = Theme::GetColor(gain > 0 ? "green_light" : "red_light");
+    forceGainLb->GetObject().SetActive(true);
+    PopIn(forceGainLb->GetObject());
+    Cancel("gain");
+    After(
+        2.5f, [this] { forceGainLb->GetObject().SetActive(false); }, "gain");
   }
 
   void ChooseCaptain(bool isChoosing) {
@@ -101,10 +116,11 @@ class TeamScene : public ScreenController {
   }
 
   SlotView view = SlotView::Plain;
+  std::optional<int> shownForce;
   std::vector<Spot> spots;
   Ref<MyTeamWidget> myteamWG, supportWG;
   Ref<SupportInfoWidget> supportInfo;
-  Ref<Label> forceLb, hintLb;
+  Ref<Label> forceLb, forceGainLb, hintLb;
   Ref<Object> SelectCaptainWG, CaptainWG;
   Ref<Button> statsBtn, bondsBtn;
   Ref<UIHeroSlot> carried;
