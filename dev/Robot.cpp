@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr double kPatience = 5;  // seconds of game time that a tap or a text may take to become possible
-
 std::string TakeWord(std::string_view& text) {
   const size_t end = std::min(text.find(' '), text.size());
   std::string word(text.substr(0, end));
@@ -54,7 +52,7 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     const std::string scene = TakeWord(rest);
     isDone = Hand::IsOnTop(scene);
     const ScreenManager* manager = ScreenManager::Instance();
-    return since > ReadNumber(rest, 10) ? fmt::format("'{}' is on top", manager ? manager->TopScene() : "nothing")
+    return since > ReadNumber(rest, 2 * patience) ? fmt::format("'{}' is on top", manager ? manager->TopScene() : "nothing")
                                         : std::string();
   }
   if (verb == "until") {
@@ -64,6 +62,10 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     Do({line.number, std::string(rest)}, 0, isDone);
     isDone = false;
     return since > kLongest ? fmt::format("'{}' doesn't come", scene) : std::string();
+  }
+  if (verb == "patience") {
+    patience = ReadNumber(rest, patience);
+    return {};
   }
   if (verb == "sleep") {
     isDone = since >= ReadNumber(rest, 1);
@@ -112,7 +114,7 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     return fmt::format("'{}' is nothing a robot can do", verb);
   }
   isDone = reason.empty();
-  return since > kPatience ? reason : std::string();
+  return since > patience ? reason : std::string();
 }
 
 Routine Robot::Play() {

@@ -12,6 +12,7 @@
 //   expect nameLb Hải Âu Đỏ what a label shows, without markup
 //   back                    the back key
 //   sleep 1.5
+//   patience 60             from here on a line may wait so many seconds, not 5: for scripts that wait for another game
 //   drag wrapper 0 300
 //   until Home tap next     does that again and again, as far as it can, until the screen is on top
 //   shot home.png           also warns of texts and buttons that overlap or are cut
@@ -43,4 +44,5 @@ class Robot : public Component {
 
   std::string path;
   std::vector<Line> lines;
+  double patience = 5;  // seconds of game time that a tap or a text may take to become possible
 };

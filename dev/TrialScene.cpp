@@ -6,6 +6,7 @@
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Widget.h"
+#include "features/chat/ChatService.h"
 #include "features/league/LeagueMatchObject.h"
 #include "model/rivals/ObjectBoss.h"
 #include "model/rivals/PKRankItem.h"
@@ -45,7 +46,7 @@ ScreenData League(const JsonNode& prepared) {
 
 struct Trial {
   std::string_view kind, host;
-  const char* maker;  // the popup that creates the battle; none: the host takes the data itself
+  const char* maker;  // the popup that creates the battle; none for the league, which is watched in its chat room
   ScreenData (*data)(const JsonNode& prepared);
 };
 
@@ -65,7 +66,11 @@ constexpr Trial kTrials[] = {
 
 void Open(const Trial& trial, const JsonNode& prepared) {
   ScreenManager& screens = *ScreenManager::Instance();
-  if (!trial.maker) return screens.AddScreen(std::string(trial.host), trial.data(prepared));
+  if (!trial.maker) {
+    return ChatService::Instance().JoinLeagueRoom(prepared["league"]["key_event"].Text(), [&trial, prepared](bool) {
+      ScreenManager::Instance()->AddScreen(std::string(trial.host), trial.data(prepared));
+    });
+  }
   RecModel::Instance().Reset();
   screens.PopUp(trial.maker, trial.data(prepared), {}, [&](ScreenController&) {
     if (RecModel::Instance().Match() || RecModel::Instance().PKMatch()) screens.AddScreen(std::string(trial.host));

@@ -47,6 +47,7 @@ constexpr Way kWays[] = {
     {"ListDauTruongScene", "PK", "equip_notenoughlevel_activity"},
     {"PKScene", "PK", "equip_notenoughlevel_pk"},
     {"PirateScene", "STEALING", "pirate_notify", &Switches::robItem},
+    {"PirateHeroDetail"},
     {.scene = "ListSVScene", .isOffered = &Switches::svs},
     {.scene = "BossTGScene", .isOffered = &Switches::globalBoss},
 

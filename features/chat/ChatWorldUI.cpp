@@ -18,7 +18,8 @@ constexpr size_t kLinesCollapsed = 5, kLinesExpanded = 12;
 }
 
 void ChatWorldUI::Bind(Binder& b) {
-  b("wrapper", wrapper)("box", box)("actionView", actionView)("head", head)("ThuGonBtn", showBtn)("arrow", arrow)
+  b("wrapper", wrapper)("box", box)("actionView", actionView)("head", head)("emptyLb", emptyLb);
+  b("ThuGonBtn", showBtn)("arrow", arrow)
       .Click("ReSizeView", &ChatWorldUI::ReSizeView)
       .Click("BackChatScene", &ChatWorldUI::BackChatScene);
 }
@@ -40,6 +41,7 @@ void ChatWorldUI::SetData(int id, TypeGroup type) {
 void ChatWorldUI::ReloadData() {
   const std::vector<ChatModel>& lines = ChatService::Instance().manager.Group(_type).list;
   wrapper->Show(lines);
+  emptyLb->SetActive(lines.empty());
   showBtn->SetInteractable(isMaxSize || lines.size() >= kLinesExpanded);
 }
 

@@ -31,5 +31,5 @@ class ChatWorldUI : public Component {
   Ref<ChatBox> box;
   Ref<Image> actionView, arrow;
   Ref<Button> showBtn;
-  Ref<Object> head;
+  Ref<Object> head, emptyLb;
 };

@@ -10,7 +10,9 @@ void FriendObject::ParseData(const JsonNode& node) {
   armorial = node["armorial"].Int(-1);
   friendStatus = static_cast<FriendStatus>(node["friend_status"].Int(-1));
   lastOnline = node["last_time_online"].Double();
-  isOnline = static_cast<double>(ServerTime::NowMs()) - lastOnline < 1000;
+  // For who is online the server gives its present time, which is a little older when it arrives.
+  constexpr double kOnItsWay = 20'000;
+  isOnline = static_cast<double>(ServerTime::NowMs()) - lastOnline < kOnItsWay;
   rank = node["rank_pk"].Int();
   typeEnemy = node["type_enemy"].Int();
   reqId = node["req_id"].Text();

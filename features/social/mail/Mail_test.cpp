@@ -104,6 +104,7 @@ TEST_F(MailTest, AnInvitationLeadsIntoOneGuild) {
 }
 
 TEST_F(MailTest, WhatCameWhileTheLineWasDownComesOnce) {
+  BaseUser::Instance().name = "Ann";  // possessions are read again only for a player who is aboard
   OpenMailbox();
   player->online = {};
   Write("advice");
@@ -114,6 +115,7 @@ TEST_F(MailTest, WhatCameWhileTheLineWasDownComesOnce) {
   EXPECT_EQ(MailService::Instance().listMail.size(), 2u);
   EXPECT_EQ(Unread(), "1");
   EXPECT_EQ(player->Count(GiftItemType::Gold), gold + 100);
+  EXPECT_EQ(BaseUser::Instance().coin, gold + 100);
 }
 
 }  // namespace
