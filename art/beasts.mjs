@@ -72,7 +72,7 @@ const turtle = () => {
   const leg = (name, x, order, color, way) => joint(name, 'body', [x, -44], order,
       shade(`M${x - 18} -50 Q${x} -62 ${x + 18} -50 Q${x + 16} -24 ${x + 23} -4 Q${x} 5 ${x - 21} -3 Q${x - 16} -24 ${x - 18} -50Z`, [color, dark(color, 0.2)]) +
       spots([[x - 6, -28, 3.6], [x + 6, -22, 3], [x + 5, -34, 2.4]], dark(color, 0.25)) + teeth(x - 8, 0, 3, 10, 10, -1), {stride: 26 * way, rear: x > 0 ? 26 : -10});
-  return {color: '#ff8a3c', effect: 'fx_fire', aim: {effectTarget: 'All'}, gait: {rise: 2, beat: 0.36, leap: 30}, face: [92, -98], joints: [
+  return {color: '#ff8a3c', effect: 'fx_fire', gait: {rise: 2, beat: 0.36, leap: 30}, face: [92, -98], joints: [
     joint('body', 'hips', [-20, -44], 6, shade('M-88 -46 Q-20 -14 56 -46 Q40 -22 -18 -20 Q-72 -22 -88 -46Z', ['#ffe0a0', '#d9a050']) +
         shade('M-100 -54 Q-94 -134 -18 -138 Q56 -134 64 -54 Q-18 -28 -100 -54Z', ['#8f4a34', '#4d231f']) +
         [['#ff5a1f', 7], ['#ffd36b', 2.4]].map(([color, width]) =>
@@ -113,7 +113,7 @@ const octopus = () => {
 const seaHorse = () => {
   const foam = list => spots(list.map(([x, y, r]) => [x, y, r + 1]), INK) + spots(list, '#ffffff') + spots(list.map(([x, y, r]) => [x - r * 0.2, y + r * 0.25, r * 0.5]), '#c9ecf9');
   const silver = {skin: '#c3d4e8', under: '#fff6df', crest: '#6fd0f0'};
-  return {color: '#9fe0ff', effect: 'fx_heal', aim: {effectTarget: 'All', EffectMyTeam: true}, gait: {rise: 12, beat: 0.4, leap: 34, floats: true}, face: [30, -178], joints: [
+  return {color: '#9fe0ff', effect: 'fx_water', gait: {rise: 12, beat: 0.4, leap: 34, floats: true}, face: [30, -178], joints: [
     joint('body', 'hips', [0, -100], 6.5, mark('M12 -122 q12 4 22 -2 M12 -108 q14 5 26 -1 M8 -94 q13 6 25 1', '#d9b878', 2.2), undefined, {flat: true}),
     ...limb('tail', 'body', 6, [[6, -110, 34], [-6, -76, 25], [-20, -46, 16], [-10, -20, 12], [16, -16, 9], [28, -34, 7], [16, -46, 5], [8, -36, 3]],
         {...silver, moves: {wave: 4, stride: 7, rear: -5, spread: -4}}),
@@ -133,7 +133,7 @@ const seaHorse = () => {
 const dragon = () => {
   const scales = {skin: '#35bdb4', under: '#fff0c0', crest: '#ff8a7a'}, coral = ['#ffc0a8', '#ff6f6a'];
   const horn = (x, color) => stroke(`M${x} -190 Q${x - 6} -210 ${x - 24} -224 M${x - 8} -208 Q${x + 2} -216 ${x} -228 M${x - 14} -215 L${x - 30} -210`, color, 6.5);
-  return {color: '#4fe0d0', effect: 'fx_water', aim: {effectTarget: 'All'}, gait: {rise: 16, beat: 0.5, leap: 40, floats: true}, face: [56, -176], joints: [
+  return {color: '#4fe0d0', effect: 'fx_water', gait: {rise: 16, beat: 0.5, leap: 40, floats: true}, face: [56, -176], joints: [
     joint('body', 'hips', [20, -70], 6),
     ...limb('tail', 'body', 6, [[28, -76, 28], [14, -42, 26], [-22, -32, 23], [-50, -56, 20], [-66, -88, 16], [-92, -96, 12], [-106, -118, 8]],
         {...scales, moves: {wave: 5, stride: 10, rear: 3}}),
@@ -154,14 +154,19 @@ const dragon = () => {
 
 const BEASTS = {1: turtle, 2: octopus, 3: seaHorse, 4: dragon, 5: gull};
 
-export const beast = id => {
-  const {color, effect, aim, gait, face, joints, eyes: look} = BEASTS[id]();
+export const beast = (id, aims) => {
+  const {color, effect, gait, face, joints, eyes: look} = BEASTS[id]();
   const all = [...joints, ...MOODS.map((mood, i) => joint(mood, 'head', face, 10, look(mood), undefined, {alpha: i ? 0 : 1, flat: true}))];
   const pivots = Object.fromEntries([['hips', [0, 0]], ...all.map(({name, pivot}) => [name, pivot])]);
   const parts = [...groundParts(color), {name: 'hips', parent: '', x: 0, y: 0}, ...all.map(({pivot: [x, y], drawing, ...part}) =>
     ({...part, x: x - pivots[part.parent][0], y: pivots[part.parent][1] - y, body: drawing && at(-x, -y, drawing)}))];
 
-  const effects = {attack: 'fx_hit', skill: effect}, config = {...aim, MoveTime: 0.36, EffectList: Object.values(effects)};
+  const effects = {attack: 'fx_hit', skills: aims.map(({helps}) => (helps ? 'fx_heal' : effect))};
+  // A skill for its own side is cast from where the beast stands.
+  const [first, ...further] = aims.map(({helps, all: isForAll}) =>
+    ({...(helps && {Pos: [0, 0]}), effectTarget: isForAll ? 'All' : 'One', EffectMyTeam: helps, MoveTime: 0.36}));
+  const {Pos: Pos2, ...aim} = first;
+  const config = {...aim, Pos2, effectTarget1: 'One', skill: further, EffectList: [...new Set([effects.attack, ...effects.skills])]};
   const portrait = still(parts, 256, 256, 1.7, [face[0], -face[1]], backdrop(256, dark(color, 0.12)));
   return {...creaturePictures(`data/gp/a/${id}`, parts, portrait, {'250x250': [250, 250]}),
     [`data/gp/h/${id}`]: bundle(parts, animalMotions(parts, gait, effects), config)};

@@ -19,9 +19,10 @@ const swing = (period, size = 1, middle = 0) => t => middle + size * Math.sin(TU
 const during = (envelope, urge) => t => envelope(t) * urge(t);
 const held = value => () => value;
 
+const hits = (effect, ...times) => [[round(times[0] - 0.03), 'effect', effect], ...times.map(t => [t, 'Hit', ''])];
+
 // `rise` is how high it travels, `beat` the seconds of one stride, `leap` how high it jumps; `floats`: it never stands.
 const acts = ({rise, beat, leap, floats, flaps}, effects) => {
-  const hits = (effect, ...times) => [[round(times[0] - 0.03), 'effect', effect], ...times.map(t => [t, 'Hit', ''])];
   const flapping = envelope => (flaps ? {stride: during(envelope, swing(beat))} : {});
   const aloft = curve(0, 0, 0.3, 1, 1.2, 1, 1.5, 0);
   return {
@@ -34,7 +35,7 @@ const acts = ({rise, beat, leap, floats, flaps}, effects) => {
     Attack: {length: 0.8, face: [[0.15, 0.6, 'faceShout']], events: hits(effects.attack, 0.42),
       x: curve(0, 0, 0.28, -18, 0.42, 40, 0.52, 36, 0.8, 0), y: curve(0, 0, 0.28, leap * 0.4, 0.42, 0), tilt: curve(0, 0, 0.28, 12, 0.42, -12, 0.8, 0),
       rear: curve(0, 0, 0.26, 1, 0.38, -1, 0.5, -0.8, 0.72, 0), gape: curve(0.05, 0, 0.3, 1, 0.42, 0), spread: curve(0, 0, 0.26, 0.8, 0.44, 0.2, 0.7, 0)},
-    Skill: {length: 1.6, face: [[0.3, 1.35, 'faceShout']], events: hits(effects.skill, 1.04, 1.13), glow: curve(0, 0, 0.3, 1, 1.1, 1, 1.6, 0),
+    Skill: {length: 1.6, face: [[0.3, 1.35, 'faceShout']], glow: curve(0, 0, 0.3, 1, 1.1, 1, 1.6, 0),
       x: curve(0.2, 0, 0.85, -16, 1.04, 24, 1.6, 0), y: curve(0.18, 0, 0.55, leap, 0.88, leap * 1.1, 1.04, 0),
       tilt: curve(0.18, 0, 0.6, 18, 0.88, 20, 1.04, -8, 1.6, 0), squash: curve(0, 0, 0.18, -0.12, 0.4, 0.07, 0.95, 0.04, 1.08, -0.13, 1.3, 0),
       rear: curve(0.1, 0, 0.55, 1, 0.86, 1.1, 1, -0.8, 1.25, -0.6, 1.5, 0), gape: curve(0.3, 0, 0.6, 1, 1.25, 1, 1.45, 0),
@@ -77,5 +78,6 @@ export const animalMotions = (parts, gait, effects) => {
     }
     return [name, {length, loop, events, tracks}];
   }));
-  return {...made, Attack2: made.Skill, Attack3: made.Skill, Attack4: made.Skill};
+  const skills = effects.skills.map((effect, i) => [`Attack${i + 2}`, {...made.Skill, events: hits(effect, 1.04, 1.13)}]);
+  return {...made, ...Object.fromEntries(skills)};
 };

@@ -1,5 +1,6 @@
 import {readFileSync} from 'node:fs';
 import {join} from 'node:path';
+import {aimsOf} from '../content/sheets/beasts.mjs';
 import {strikesOf} from '../content/sheets/heroes.mjs';
 
 // What there is to make. This list is read at every build, so it loads nothing heavy: the modules named here do.
@@ -49,7 +50,7 @@ export const jobs = here => {
     {id: 'music/groups', module: 'sounds', make: 'groups'},
     ...content('heroes.json').filter(({id}) => looks[id]).map(({id, element}) => (
       {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element, strikes: strikesOf(id)}, looks[id]]})),
-    ...beasts.map(({id}) => ({id: `beast/${id}`, module: 'beasts', make: 'beast', args: [id], weight: 4})),
+    ...beasts.map(({id}) => ({id: `beast/${id}`, module: 'beasts', make: 'beast', args: [id, aimsOf(id)], weight: 4})),
     {id: 'background/cove', module: 'cove', make: 'cove', weight: 5},
     {id: 'theme/cove', module: 'cove', make: 'nest'},
     ...bosses.map(({id}) => ({id: `boss/${id}`, module: 'creatures', make: 'boss', args: [id], weight: 2})),

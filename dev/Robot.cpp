@@ -52,8 +52,9 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     const std::string scene = TakeWord(rest);
     isDone = Hand::IsOnTop(scene);
     const ScreenManager* manager = ScreenManager::Instance();
-    return since > ReadNumber(rest, 2 * patience) ? fmt::format("'{}' is on top", manager ? manager->TopScene() : "nothing")
-                                        : std::string();
+    return since > ReadNumber(rest, 2 * patience)
+               ? fmt::format("'{}' is on top", manager ? manager->TopScene() : "nothing")
+               : std::string();
   }
   if (verb == "until") {
     constexpr double kLongest = 600;  // seconds of game time: more than a battle may last

@@ -229,8 +229,9 @@ JsonNode Account::Fighters() {
   JsonNode fighters = user["collection_team"].Clone();
   JsonNode beast = ActiveBeast().Clone();
   if (!beast || fighters.Size() == 0) return fighters;
-  const JsonNode skill = RowWith(beast["skills"], "used", 1);
-  beast.Set("team_pos", kPlaceOfBeast).Set("skill_name", skill["name"]).Set("skill_index", 0);
+  const JsonNode skills = beast["skills"], skill = RowWith(skills, "used", 1);
+  const auto index = std::ranges::find(skills.Items(), skill) - skills.Items().begin();
+  beast.Set("team_pos", kPlaceOfBeast).Set("skill_name", skill["name"]).Set("skill_index", index);
   beast.Set("skills", EffectsAt(tables.OfServer("beasts")["skills"][skill["id"].Text()], 1));
   return fighters.Add(beast);
 }

@@ -29,6 +29,7 @@ HeroAniConfig HeroAniConfig::Read(const JsonNode& config, int skillIndex) {
   }
   HeroAniConfig attack = ReadEntry(config, "Pos1", "NeedMove1");
   attack.EMyTeam = false;
-  if (!config.Has("skill")) attack.ETarget = EffectTarget::One;  // only bosses and beasts sweep with plain attacks
+  // A model with further skills sweeps with its plain attack too, unless it says otherwise.
+  if (!config.Has("skill") || config.Has("effectTarget1")) attack.ETarget = ReadTarget(config["effectTarget1"]);
   return attack;
 }

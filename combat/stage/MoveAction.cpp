@@ -18,8 +18,13 @@ namespace {
 constexpr float kBoltSeconds = 0.2f;
 constexpr float kSideBySide = 22;  // between several who strike the same target
 
+// Which of its skills a boss or a beast uses, from 0.
+int SkillOf(const SlotItem& fighter) {
+  return fighter.info && fighter.info->isGodPet ? fighter.info->godPetSkillIndex : fighter.SkillIndex();
+}
+
 int ConfigEntryOf(const BattleMove& move) {
-  return move.IsSkill() ? HeroAniConfig::kSkill + move.hero.SkillIndex() : HeroAniConfig::kAttack;
+  return move.IsSkill() ? AddClamped(SkillOf(move.hero), HeroAniConfig::kSkill) : HeroAniConfig::kAttack;
 }
 
 }  // namespace
@@ -54,8 +59,7 @@ Vec2 MoveAction::StopPoint() const {
 
 std::string MoveAction::Animation() const {
   if (!move.IsSkill()) return "Attack";
-  const bool isBeast = move.hero.info && move.hero.info->isGodPet;
-  return fmt::format("Attack{}", AddClamped(isBeast ? move.hero.info->godPetSkillIndex : move.hero.SkillIndex(), 2));
+  return fmt::format("Attack{}", AddClamped(SkillOf(move.hero), 2));
 }
 
 Routine MoveAction::Pose(const char* animation) {

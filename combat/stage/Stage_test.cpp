@@ -10,6 +10,7 @@ namespace {
 TEST(HeroAniConfig, EachMoveReadsItsOwnEntry) {
   const char* hero = R"({"Pos1":[0,0],"effectTarget":"All","EffectMyTeam":true})";
   const char* boss = R"({"Pos1":[5,0],"Pos2":[6,0],"effectTarget":"All","EffectMyTeam":true,"skill":[{"Pos":[7,0]}]})";
+  const char* beast = R"({"effectTarget1":"One","effectTarget":"All","skill":[{"Pos":[0,0],"EffectMyTeam":true}]})";
   const struct {
     const char* config;
     int entry;
@@ -18,6 +19,8 @@ TEST(HeroAniConfig, EachMoveReadsItsOwnEntry) {
     bool myTeam;
   } cases[] = {{hero, HeroAniConfig::kAttack, 0, EffectTarget::One, false},
                {hero, HeroAniConfig::kSkill, 20, EffectTarget::All, true},
+               {beast, HeroAniConfig::kAttack, 20, EffectTarget::One, false},
+               {beast, 0, 0, EffectTarget::One, true},
                {boss, HeroAniConfig::kAttack, 5, EffectTarget::All, false},
                {boss, HeroAniConfig::kSkill, 6, EffectTarget::All, true},
                {boss, 0, 7, EffectTarget::One, false},

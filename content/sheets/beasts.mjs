@@ -1,7 +1,7 @@
 // What the divine beasts can do. Who they are stands in creatures.json.
 import { readFileSync } from 'node:fs'
 import { BEAST_PIECE, ITEM, SILVER, gift } from './kinds.mjs'
-import { makeSkill } from './skills.mjs'
+import { aimOf, makeSkill } from './skills.mjs'
 
 const known = new Map(JSON.parse(readFileSync(new URL('../creatures.json', import.meta.url))).beasts.map((beast) => [beast.id, beast]))
 
@@ -27,6 +27,9 @@ const BEASTS = [
 ]
 const SKILL_STARS = [1, 3, 5]
 const MAX_STAR = 5
+
+// Whom each skill of a beast is for, which its puppet has to show.
+export const aimsOf = (id) => BEASTS.find((beast) => beast.id === id).skills.map(([, kit]) => aimOf(kit))
 
 // Worn by a beast, one of each: name, what it raises.
 const GEAR = [

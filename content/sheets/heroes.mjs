@@ -1,6 +1,6 @@
 // What the heroes can do. Who they are stands in heroes.json; this sheet gives every one of them numbers and a skill.
 import { readFileSync } from 'node:fs'
-import { makeSkill } from './skills.mjs'
+import { aimOf, makeSkill } from './skills.mjs'
 
 export const who = JSON.parse(readFileSync(new URL('../heroes.json', import.meta.url)))
 
@@ -108,8 +108,7 @@ export const SKILL_LEVELS = 10
 // What a hero's puppet has to show: how many blows its attack and its skill have, and whom the skill is for.
 export function strikesOf(id) {
   const [, kit, normal, using] = SKILLS[id]
-  const [{ team, affect }] = makeSkill(kit, 1, 0).effects
-  return { attack: normal.length, skill: using.length, helps: team === 1, all: affect === 1 }
+  return { attack: normal.length, skill: using.length, ...aimOf(kit) }
 }
 
 function skillOf(hero) {

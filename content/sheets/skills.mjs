@@ -91,3 +91,9 @@ export function makeSkill(kitName, strength, step) {
   const kit = KITS[kitName], effects = kit.make(strength, step)
   return { kind: kit.kind, effects, text: kit.text(step).replace('{0}', Math.abs(effects[0].parameter.value)) }
 }
+
+// Whom a skill is for: its own side or the other, all of it or one.
+export function aimOf(kit) {
+  const [{ team, affect }] = makeSkill(kit, 1, 0).effects
+  return { helps: team === 1, all: affect === 1 }
+}

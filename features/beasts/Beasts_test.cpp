@@ -58,7 +58,7 @@ TEST_F(BeastsTest, TheStarterIsComposedFromEnoughPiecesAndCountsTowardTheForce) 
   EXPECT_FALSE(IsShown("ghepBtn"));
   EXPECT_TRUE(IsShown("changeBtn"));
   ExpectRecordsAgree();
-  Tap("BackBtn");
+  Tap("changeNameBtn");  // covered, not closed
   EXPECT_EQ(BaseUser::Instance().teamForce, force + player->ActiveBeast()["force"].Int());
 }
 
@@ -109,6 +109,7 @@ TEST_F(BeastsTest, StarsUnlockSkillsAndTheChosenOneGoesIntoBattle) {
   EXPECT_TRUE(IsShown("skillGrid/1/useLb"));
   EXPECT_TRUE(IsShown("skillGrid/0/chooseBtn"));
   EXPECT_EQ(player->Fighters().Items().back()["skill_name"].Text(), "Tiếng Gọi Bão");
+  EXPECT_EQ(player->Fighters().Items().back()["skill_index"].Int(), 1);
 }
 
 TEST_F(BeastsTest, ANameHasThreeToTwentyLetters) {
@@ -120,11 +121,11 @@ TEST_F(BeastsTest, ANameHasThreeToTwentyLetters) {
     Tap("acceptBtn");
     EXPECT_EQ(Notice(), Text(notice));
   }
-  Type("inputTeamName", " Hải Âu Của Bão Tố To ");
+  Type("inputTeamName", " Hải Âu [b]Của Bão Tố ");
   Tap("acceptBtn");
   EXPECT_TRUE(Alerts(Text("msg_doi_ten_than_thu_thanh_cong")));
   Tap("BackBtn");
-  EXPECT_EQ(Read("lbName"), "Hải Âu Của Bão Tố To");
+  EXPECT_EQ(Read("lbName"), "Hải Âu [b]Của Bão Tố");
 }
 
 TEST_F(BeastsTest, PlatesShareAStackAndPreviewWhatFeedingBrings) {

@@ -107,7 +107,7 @@ void ThanThuItemPopup::SetData(const JsonNode& data) {
   nameLb->SetText(beast["name"].Text());
   stars->SetStar(isOwned ? beast["star"].Int() : 0);
   pieceBar->Set(held < needed ? static_cast<float>(held) / static_cast<float>(needed) : 1);
-  lbManhThanThu->SetText(needed > 0 ? fmt::format("{}/{}", held, needed) : std::to_string(held));
+  lbManhThanThu->SetText(needed > 0 ? Grouped(held) + "/" + Grouped(needed) : Grouped(held));
 
   ghepBtn->GetObject().SetActive(!isOwned);
   ghepBtn->SetInteractable(held >= needed);

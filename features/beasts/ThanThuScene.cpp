@@ -20,8 +20,10 @@ class ThanThuScene : public ScreenController {
     tabs->Show({Text("ui_thong_tin"), Text("ui_thang_cap"), Text("ui_tang_sao"), Text("ui_trang_bi")});
     ShowPage(0);
   }
-  // The beast counts toward the force of the team.
-  void OnHide() override { BaseUser::Instance().UpdateTeamForce(); }
+  // The beast counts toward the force of the team, and a cost's way may lead to a battle without closing this screen.
+  void OnFocus(bool isFocus) override {
+    if (!isFocus) BaseUser::Instance().UpdateTeamForce();
+  }
 
  protected:
   void OnEnable() override {
