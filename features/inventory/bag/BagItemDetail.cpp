@@ -1,15 +1,19 @@
 #include "features/inventory/bag/BagItemDetail.h"
 
 #include "core/DisplayTables.h"
+#include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/inventory/bag/BagService.h"
+#include "model/heroes/CharacterPiece.h"
 #include "model/items/EquipItem.h"
 #include "model/items/InventoryUtil.h"
 #include "model/items/OtherItem.h"
+#include "resources/ShortCut.h"
 #include "ui/widgets/CountSlider.h"
 
 REGISTER_LAYOUT(BagItemDetail);
@@ -17,6 +21,8 @@ REGISTER_LAYOUT(BagItemDetail);
 namespace {
 
 using enum ItemTypeOther;
+
+constexpr float kSliderHeight = 124, kSlideSeconds = 0.2f;
 
 struct IdRange {
   int first, last;
@@ -32,6 +38,7 @@ constexpr IdRange uses[] = {{1, 1, CHIEUMO},           {13, 13, CHIEUMO},       
 void BagItemDetail::Bind(Binder& b) {
   InventoryDetail::Bind(b);
   b("sliderBar", sliderBar)("numberChar", numberChar)("sliderObj", sliderObj)("confirmSellBtnl", confirmSellBtnl);
+  b("scrollWidget", scrollWidget);
   b.Handle("MaxCallback", [this](Widget&) { sliderBar->Set(item->quantity); });
   b.Handle("SellCallback", [this](Widget&) { ShowSale(false); });
   b.Handle("SellCallback2", [this](Widget&) { sell(sliderBar->Count()); });
@@ -70,6 +77,8 @@ void BagItemDetail::ShowSale(bool isShown) {
   buttonGrid->SetActive(!isSelling);
   sliderObj->SetActive(isSelling || (thing && UseOf(*thing) == JSONVALUE));
   sliderBar->Show(item->quantity);
+  StopTweens(*scrollWidget);
+  MoveYTo(*scrollWidget, sliderObj->IsActive() ? kSliderHeight : 0, kSlideSeconds).By(Ease::InOutQuad);
 }
 
 void BagItemDetail::OnSliderChanged(int count) {
@@ -82,6 +91,17 @@ void BagItemDetail::AskCount(bool isSale, Counted counted) {
   if (!isSale) return counted(sliderBar->Count());
   sell = std::move(counted);
   ShowSale(true);
+}
+
+void BagItemDetail::Compose(const std::shared_ptr<CharacterPiece>& piece) {
+  if (piece->quantity < piece->require_quantity) return ShowNotice(Text("missing_piece"));
+  InventoryDetail::Compose(piece);
+}
+
+// Recruiting takes the place of the screen below the popup.
+void BagItemDetail::GoTo(const std::shared_ptr<BaseItem>& used, ItemTypeOther kind) {
+  if (kind != CHIEUMO || !IsFeatureOpen("RecruitScene")) return InventoryDetail::GoTo(used, kind);
+  Leave([] { ScreenManager::Instance()->Close(false, [] { ScreenManager::Instance()->Screen("RecruitScene"); }); });
 }
 
 void BagItemDetail::Leave(std::function<void()> way) {

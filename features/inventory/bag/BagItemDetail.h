@@ -16,6 +16,8 @@ class BagItemDetail : public InventoryDetail {
   ItemTypeOther UseOf(const BaseItem& shown) const override;
   void AskCount(bool isSale, Counted counted) override;
   void Leave(std::function<void()> way) override;
+  void GoTo(const std::shared_ptr<BaseItem>& used, ItemTypeOther kind) override;
+  void Compose(const std::shared_ptr<CharacterPiece>& piece) override;
   void OnShown() override;
 
  private:
@@ -26,5 +28,5 @@ class BagItemDetail : public InventoryDetail {
   Counted sell;
   Ref<CountSlider> sliderBar;
   Ref<Label> numberChar;
-  Ref<Object> sliderObj, confirmSellBtnl;
+  Ref<Object> scrollWidget, sliderObj, confirmSellBtnl;
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kCloth = 15, kTonic = 26, kGemBox = 49, kSmallGem = 11, kSailor = 98;
+constexpr int kTicket = 1, kCloth = 15, kTonic = 26, kGemBox = 49, kSmallGem = 11, kSailor = 98;
 
 class BagTest : public InventoryTest {
  protected:
@@ -165,6 +165,8 @@ TEST_F(BagTest, TheGridOfTheVipScreenSellsAndComposes) {
 
 TEST_F(BagTest, ThePanelForPopupsCountsInPlaceAndClosesItsHost) {
   HaveExactly(Item, 3, kCloth);
+  Give(Item, 1, kTicket);
+  Open("Bag");
   Open("QuyTacScene", "");
   Object& host = *Screens().GetCurrentController()->GetRootPanel();
   auto& panel = *Layout::Create("BagItemDetail", host).Get<BagItemDetail>();
@@ -177,8 +179,12 @@ TEST_F(BagTest, ThePanelForPopupsCountsInPlaceAndClosesItsHost) {
   Tap("confirmSellBtnl/acceptBtn");
   Notice();
   EXPECT_EQ(Owned(Item, kCloth), 1);
+  panel.SetData(BaseUser::Instance().bag.GetItemById<OtherItem>(kTicket));
+  Run();
   Tap("ui_su_dung");
-  EXPECT_FALSE(Screens().IsSceneInAnyStack("QuyTacScene"));
+  Run();
+  EXPECT_EQ(Top(), "RecruitScene");
+  EXPECT_FALSE(Screens().IsSceneInAnyStack("QuyTacScene") || Screens().IsSceneInAnyStack("Bag"));
 }
 
 }  // namespace

@@ -131,7 +131,7 @@ void InventoryDetail::UpdatePiece(const std::shared_ptr<CharacterPiece>& piece) 
   infoLabel->SetText(Text("collect_more_piece_character", hero->requirePieces, hero->name));
   AddButton("ui_chi_tiet", "blue", [this, hero] { Leave([hero] { OpenFeature("CharacterDetail", hero->Clone()); }); });
   if (MakesHero(hero->charID)) {
-    return AddMaking("compose_piece_character", "green", [piece] { BagService::Instance().ComposeHero(piece); });
+    return AddMaking("compose_piece_character", "green", [this, piece] { Compose(piece); });
   }
   const auto aboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero->charID);
   AddButton("up_star_character", "green", [this, aboard] { Leave([aboard] { OpenFeature("UpStar", aboard); }); });
@@ -143,6 +143,14 @@ void InventoryDetail::UpdateAccPiece(const std::shared_ptr<AccessoryItemPiece>& 
   nameLabel->SetText(Text("ui_manh", treasure->name));
   infoLabel->SetText(Text("collect_more_museum_piece", treasure->requirePieces, treasure->name));
   AddMaking("ui_ghep_manh", "green", [piece] { TreasureService::Instance().Compose(*piece); });
+}
+
+void InventoryDetail::Compose(const std::shared_ptr<CharacterPiece>& piece) {
+  BagService::Instance().ComposeHero(piece);
+}
+
+void InventoryDetail::GoTo(const std::shared_ptr<BaseItem>& used, ItemTypeOther kind) {
+  Leave([used, kind] { GoToUse(*used, kind); });
 }
 
 void InventoryDetail::AskCount(bool, Counted counted) {
@@ -162,7 +170,7 @@ void InventoryDetail::Sell(const std::shared_ptr<BaseItem>& sold) {
 
 void InventoryDetail::Use(const std::shared_ptr<BaseItem>& used) {
   const ItemTypeOther kind = UseOf(*used);
-  if (kind != ItemTypeOther::JSONVALUE) return Leave([used, kind] { GoToUse(*used, kind); });
+  if (kind != ItemTypeOther::JSONVALUE) return GoTo(used, kind);
   const auto open = [this, used](int count) { Leave([used, count] { BagService::Instance().Use(used, count); }); };
   used->quantity > 1 ? AskCount(false, open) : open(1);
 }

@@ -28,6 +28,8 @@ class InventoryDetail : public Component {
   virtual ItemTypeOther UseOf(const BaseItem& shown) const;
   virtual void AskCount(bool isSale, Counted counted);      // of a stack of several
   virtual void Leave(std::function<void()> way) { way(); }  // to another screen
+  virtual void GoTo(const std::shared_ptr<BaseItem>& used, ItemTypeOther kind);
+  virtual void Compose(const std::shared_ptr<CharacterPiece>& piece);
   virtual void OnShown() {}
 
   ItemPtr item;
