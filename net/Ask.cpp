@@ -24,7 +24,8 @@ std::optional<int> RefusedBy(const JsonNode& reply, const Asking& how) {
 
 void Tell(int result, const JsonNode& reply, const Asking& how) {
   const auto known = std::ranges::find(how.refusals, result, &Refusal::result);
-  std::string words = known != how.refusals.end() ? Text(known->text) : reply["msg"].Text();
+  std::string words = reply["msg"].Text();
+  if (known != how.refusals.end() && (words.empty() || !how.prefersServerWords)) words = Text(known->text);
   if (words.empty()) words = Text(how.otherwise, result);
   how.asAlert ? ShowAlert("", words) : ShowNotice(words);
 }

@@ -48,9 +48,10 @@ struct Asking {
   // the text `otherwise`.
   std::vector<Refusal> refusals;
   const char* otherwise = "bc_message_error";
-  bool asAlert = false;       // the player has to put the refusal away; a notice goes by itself
-  bool isQuiet = false;       // a refusal isn't told: `refused` does what is needed
-  bool inBackground = false;  // no overlay, and quiet
+  bool prefersServerWords = false;  // "msg" goes before the table
+  bool asAlert = false;             // the player has to put the refusal away; a notice goes by itself
+  bool isQuiet = false;             // a refusal isn't told: `refused` does what is needed
+  bool inBackground = false;        // no overlay, and quiet
   bool compress = false;
   Answer refused;  // after a refusal of any kind
 };

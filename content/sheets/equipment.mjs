@@ -93,7 +93,7 @@ const TIERS = ['Vụn', 'Thô', 'Sáng', 'Trong', 'Quý', 'Hoàn Mỹ']
 export const gemTable = () => GEMS.flatMap(([type, name, start], kind) => TIERS.map((tier, i) => ({
   gems_id: (kind + 1) * 10 + i + 1, name: `${name} ${tier}`, desc: i + 1 < TIERS.length ? 'Khảm vào trang bị. Ba viên cùng loại ghép thành một viên cao hơn.' : 'Khảm vào trang bị. Đã đạt bậc cao nhất.',
   color: Math.min(i + 1, 5), price: 0, quantity: 0, type, pos: i + 1,
-  value: [{ type, value: Math.round(start * 1.9 ** i * 2) / 2, operator: 'number' }],
+  value: [{ type, value: start > 1 ? Math.round(start * 1.9 ** i) : Math.round(start * 1.9 ** i * 2) / 2, operator: 'number' }],
 })))
 
 // Amulets: a stat on every item that carries one, and gifts for wearing two, four and five of a kind, which add up.

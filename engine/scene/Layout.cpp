@@ -61,10 +61,11 @@ Vec2 ReadSide(const Element& element) {
   return side;
 }
 
-// What an element does differently in a wide window.
+// What an element does differently in a wide or a tall window.
 class WideForm : public Component {
  public:
-  static constexpr float kFrom = 1240;  // units: room for two screens side by side
+  static constexpr float kFrom = 1240;       // units: room for two screens side by side
+  static constexpr float kTallGrowth = 460;  // what a tall phone adds to the height
 
   // Before its anchor does its work. Returns as much of the parent's growth as the element takes.
   Vec2 Arrange(Anchor& anchor, Vec2 growth) {
@@ -80,15 +81,18 @@ class WideForm : public Component {
         widget->OnResize();
       }
     }
+    const float tall = std::lerp(1.0f, tallZoom, std::clamp((World::Size().y - 960) / kTallGrowth, 0.0f, 1.0f));
+    GetObject().scale = GetObject().scale * (tall / std::exchange(zoomedTall, tall));
     return {std::min(growth.x, mostGrowth), growth.y * share};
   }
 
   Vec2 move, stretch;
-  float zoom = 1, mostGrowth = 0;
+  float zoom = 1, tallZoom = 1, mostGrowth = 0;
   float share = 1;  // of the height that its parent gains
 
  private:
   bool isWide = false;
+  float zoomedTall = 1;
 };
 
 }  // namespace
@@ -324,7 +328,7 @@ class LayoutBuilder {
 
   static bool HasWideForm(const Element& element) {
     return element.Has("widest") || element.Has("atWide") || element.Has("sizeWide") || element.Has("scaleWide") ||
-           element.Has("share");
+           element.Has("scaleTall") || element.Has("share");
   }
   static bool SaysHowItAdapts(const Element& element) {
     return element.Has("anchor") || element.Has("grow") || HasWideForm(element);
@@ -335,6 +339,7 @@ class LayoutBuilder {
     form.move = element.Pair("atWide", object.position) - object.position;
     form.stretch = element.Pair("sizeWide", size) - size;
     form.zoom = element.Number("scaleWide", object.scale.y) / object.scale.y;
+    form.tallZoom = element.Number("scaleTall", object.scale.y) / object.scale.y;
     form.share = element.Number("share", 1);
     form.mostGrowth = std::max(0.0f, element.Number("widest", 1e6f) - (size.x > 0 ? size.x : 640));
   }

@@ -10,13 +10,16 @@
 #include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
-#include "net/GameClient.h"
+#include "net/LostAnswers.h"
 
 namespace {
 
 constexpr std::string_view kHandler = "area.pageEquipmentHandler.", kComposeGems = "area.pageBagHandler.composeGems";
 
-float Strength(const EquipPtr& item) { return item->GetValue(); }
+// Its amulet stays on a piece, and adds to the same stat.
+float Strength(const EquipPtr& item) {
+  return item->GetValue() + static_cast<float>(item->amulet ? item->amulet->GetValue(item->pos) : 0);
+}
 
 // What was worn there goes to the bag.
 void Dress(int teamSlot, EquipPos pos, const EquipPtr& coming) {
@@ -44,14 +47,9 @@ std::shared_ptr<GemItem> ReadGem(const JsonNode& reply) {
 
 }  // namespace
 
-// A request whose answer was lost with the line is sent again, and may have been carried out already. Only the whole
-// record of the player tells what is worn then.
+// Only the whole record of the player tells what is worn.
 EquipService::EquipService() {
-  GameClient& client = GameClient::Instance();
-  client.cameBack.Add(this, [&client] {
-    const auto isOurs = [](const auto& out) { return out->route.starts_with(kHandler) || out->route == kComposeGems; };
-    if (std::ranges::any_of(client.Pending(), isOurs)) BaseUser::Instance().UpdateData({});
-  });
+  AfterLostAnswer(this, {kHandler, kComposeGems}, [] { BaseUser::Instance().UpdateData({}); });
 }
 
 std::vector<EquipPtr> EquipService::Spare(EquipPos pos) {
@@ -212,6 +210,7 @@ void EquipService::ResetLegendAttribute(const EquipItem& item) {
                        {6, "msg_ko_du_so_luong_de_reset"},
                        {7, "msg_ko_tim_thay_thong_so_reset_tren_admin"}},
           .otherwise = "msg_reset_ko_thanh_cong",
+          .prefersServerWords = true,
           .asAlert = true},
          [](EquipItem& legend, const JsonNode& reply) { legend.legendInfo.ParseData(reply["attribute_reset"]); });
 }
@@ -228,6 +227,7 @@ void EquipService::UpdateLegendAttribute(const EquipItem& item, Action answered)
                        {8, "msg_ko_tim_thay_thuoc_tinh_reset_tb"},
                        {9, "msg_ko_tim_thay_chi_so_reset_tb"}},
           .otherwise = "msg_update_ko_thanh_cong",
+          .prefersServerWords = true,
           .asAlert = true,
           .refused = [answered](const JsonNode&) { answered(); }},
          [answered, next = item.num_update_attribute + 1](EquipItem& legend, const JsonNode& reply) {

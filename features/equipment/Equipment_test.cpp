@@ -155,7 +155,10 @@ TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
   EXPECT_FALSE(IsEnabled("Entry1")) << "one of each kind";
   Tap("lNotify");
   Tap("socket2");
-  SetGem(1);
+  Tap("grid/1");
+  Give(Item, 1, kSteel);
+  EXPECT_TRUE(IsShown("socket2/gemImage")) << "it is tried on, whatever else changes";
+  Tap("=Lắp");
   EXPECT_EQ(Worn()->GetGem(2)->itemId, kFireGem);
 
   Tap("socket0");
@@ -177,6 +180,15 @@ TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
   EXPECT_EQ(Owned(Gem, kBloodGem + 1), 1);
   EXPECT_EQ(Owned(Amulet, kFlyingFish), 0);
   ExpectServerAgrees();
+}
+
+TEST_F(EquipmentTest, AnAmuletCountsWhenPiecesAreCompared) {
+  Dress();
+  SetAmulet("Phù Linh Bạch Tuộc");
+  Give(Equip, 1, 102);
+  EXPECT_FALSE(IsShown("EquipSlot/better"));
+  Give(Equip, 1, 106);
+  EXPECT_TRUE(IsShown("EquipSlot/better"));
 }
 
 TEST_F(EquipmentTest, SellingAPieceReturnsItsGems) {
@@ -300,14 +312,14 @@ TEST_F(EquipmentTest, EveryRefusalIsToldAndChangesNothing) {
   const std::pair<const char*, std::function<void()>> cases[] = {
       {"equip_wearfail", [&] { service.Wear(1, hat); }},
       {"equip_unwearfail", [&] { Console("trick refuse"), service.TakeOff(0, EquipPos::hat); }},
-      {"gear_failed", [&] { service.RequestComposeEquipment(legend); }},
-      {"gear_failed", [&] { service.RequestMaxComposeEquipment(*Worn(EquipPos::shoes)); }},
+      {"ui_try_failed", [&] { service.RequestComposeEquipment(legend); }},
+      {"ui_try_failed", [&] { service.RequestMaxComposeEquipment(*Worn(EquipPos::shoes)); }},
       {"equip_error", [&] { service.RequestUpgradeEquipment(hat, nothing); }},
       {"equip_error_notmatch", [&] { service.RequestUpgradeEquipment(legend, nothing); }},
-      {"gear_failed", [&] { service.RequestUpStarEquipment(legend, nothing); }},
-      {"gear_failed", [&] { service.RequestReplaceAmulet(bag.GetItemById<AmuletItem>(kOctopus), legend, nothing); }},
-      {"gear_failed", [&] { service.RequestAddGemToEquipItem(hat, gem, 3); }},
-      {"gear_failed", [&] { service.RequestRemoveGemToEquipItem(hat, gem); }},
+      {"ui_try_failed", [&] { service.RequestUpStarEquipment(legend, nothing); }},
+      {"ui_try_failed", [&] { service.RequestReplaceAmulet(bag.GetItemById<AmuletItem>(kOctopus), legend, nothing); }},
+      {"ui_try_failed", [&] { service.RequestAddGemToEquipItem(hat, gem, 3); }},
+      {"ui_try_failed", [&] { service.RequestRemoveGemToEquipItem(hat, gem); }},
       {"equip_gem_requireGem", [&] { service.RequestComposeGems(gem, nullptr); }},
       {"equip_gem_maxGemLv", [&] { service.RequestComposeGems(topGem, nullptr); }},
       {"msg_trang_bi_chưa_dk_mac", [&] { service.ResetLegendAttribute(spare); }},

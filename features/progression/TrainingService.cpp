@@ -12,6 +12,7 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
+#include "net/LostAnswers.h"
 #include "ui/growth/Costs.h"
 
 namespace {
@@ -35,6 +36,7 @@ void Grow(BaseCharacter& hero, const std::function<void(BaseCharacter&)>& step, 
   hero.UpdateForce(before);
   CharacterUtil::Instance().SetNeedOrder();
   NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
+  if (hero.teamPos >= 0) BaseUser::Instance().UpdateMyTeam();  // captain, bonds and supporters add their percent
   if (done) done(before);
 }
 
@@ -57,6 +59,11 @@ bool IsRefused(const JsonNode& reply, const char* topKey, const char* topText, c
 }
 
 }  // namespace
+
+TrainingService::TrainingService() {
+  AfterLostAnswer(this, {"area.pageCharacterHandler.", "area.pageUpLevelCharacterHandler."},
+                  [] { BaseUser::Instance().UpdateData({}); });
+}
 
 void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& food, Done done) {
   if (food.empty()) return ShowNotice(Text("msg_can_chon_thuyen_vien_nguyen_lieu_truoc"));
@@ -150,6 +157,7 @@ void TrainingService::UpSkill(const HeroPtr& hero, std::function<void(bool)> tri
         return;
     }
     CharacterUtil::Instance().SetNeedOrder();
+    if (result == 1 && hero->teamPos >= 0) BaseUser::Instance().UpdateMyTeam();
     tried(result == 1);
   });
 }

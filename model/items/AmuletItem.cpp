@@ -53,22 +53,14 @@ void AmuletItem::UpdateFromResource() {
 
 Color AmuletItem::amuletColor() const { return AmuletColor(color); }
 
+int AmuletItem::GetValue(EquipPos pos) const {
+  const int byPlace[] = {value.hp, value.attack, value.defense, value.hp_regeneration, value.attack_speed};
+  return pos == EquipPos::None ? 0 : byPlace[static_cast<size_t>(pos)];
+}
+
 std::string AmuletItem::GetValueAsString(EquipPos pos) const {
-  switch (pos) {
-    case EquipPos::hat:
-      return fmt::format("{} +{}", Text("ui_hp"), value.hp);
-    case EquipPos::weapon:
-      return fmt::format("{} +{}", Text("ui_cong"), value.attack);
-    case EquipPos::coat:
-      return fmt::format("{} +{}", Text("ui_thu"), value.defense);
-    case EquipPos::belt:
-      return fmt::format("{} +{}", Text("ui_hoi"), value.hp_regeneration);
-    case EquipPos::shoes:
-      return fmt::format("{} +{}", Text("ui_toc"), value.attack_speed);
-    case EquipPos::None:
-      break;
-  }
-  return {};
+  constexpr const char* kStats[] = {"ui_hp", "ui_cong", "ui_thu", "ui_hoi", "ui_toc"};
+  return pos == EquipPos::None ? "" : fmt::format("{} +{}", Text(kStats[static_cast<size_t>(pos)]), GetValue(pos));
 }
 
 bool AmuletItem::AddToEquip(int uequipId) {

@@ -35,6 +35,7 @@ class AmuletItem : public BaseItem {
   int amulets_id() const { return itemId; }
   int require() const { return color < 4 ? 5 : 10; }  // copies that setting it takes
   Color amuletColor() const;
+  int GetValue(EquipPos pos) const;  // what it adds to the stat of that place
   std::string GetValueAsString(EquipPos pos) const;
   bool AddToEquip(int uequipId);  // false when the player has none left
 

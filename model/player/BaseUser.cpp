@@ -28,6 +28,20 @@ void Tell(std::string_view notification) { NotificationCenter::PostNotificationO
 BaseUser::BaseUser() = default;
 BaseUser::~BaseUser() = default;
 
+namespace {
+
+// A hero who is read anew stays the same object, which open screens hold.
+void KeepObjectsOf(const CollectionModel& known, CollectionModel& read) {
+  for (ItemPtr& hero : read.items) {
+    const auto kept = known.GetItemWithUId<BaseCharacter>(hero->UItemID());
+    if (!kept) continue;
+    *kept = static_cast<const BaseCharacter&>(*hero);
+    hero = kept;
+  }
+}
+
+}  // namespace
+
 void BaseUser::UpdateData(Done done) {
   const auto load = [this](const JsonNode& reply) {
     const bool isFirst = uid.empty();
@@ -60,6 +74,7 @@ void BaseUser::LoadUserInfo(const JsonNode& info) {
   character_pieces.ParseDataObject<CharacterPiece>(info["collection_character_pieces"]);
   myteam.ParseDataObject<BaseCharacter>(info["collection_team"]);
   supportteam.ParseDataObject<BaseCharacter>(info["collection_support"]);
+  for (CollectionModel* heroes : {&characterUnUse, &myteam, &supportteam}) KeepObjectsOf(characters, *heroes);
   ReOrderCollectionTeam(myteam);
   ReOrderCollectionTeam(supportteam);
   UpdateLisAllCharacter();

@@ -104,7 +104,7 @@ JsonNode SaveCultivation(Account& a, const JsonNode& body) {
     const std::string key = stat + "_upgrade";
     hero.Set(key, std::clamp(hero[key].Int() + waiting["outcome"][stat].Int(), 0, cap));
   }
-  waiting.Remove("uchar_id");
+  waiting.Remove("outcome");  // asked again after a lost answer, it agrees and adds nothing
   a.Recount();
   return {};
 }

@@ -29,7 +29,7 @@ void PopupMenu::InitContent() {
     Object& object = holder.NewChild(fmt::format("Entry{}", i));
     auto& button = object.Add<Button>();
     button.size = grid->cell - Vec2{0, 6};
-    button.SetStyle("menu_entry");
+    button.SetStyle(buttons[i].style);
     button.SetText(buttons[i].name);
     if (buttons[i].OnClick) button.clicked.Add(this, [this, i] { OnButtonClick(i); });
     else DExtensionMethods::SetEnable(button, false);

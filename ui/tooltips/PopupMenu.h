@@ -15,6 +15,7 @@ class Image;
 struct PopupMenuButtonData {
   std::string name;
   std::function<void()> OnClick;
+  const char* style = "menu_entry";
 };
 
 class PopupMenu : public CustomTooltip {

@@ -36,7 +36,6 @@ class EquipCuongHoaUI : public EquipTab {
   Ref<PriceButton> BtnCompose;
   Ref<Button> BtnMaxCompose, BtnUpgrade;
   Ref<CostRow> requireGrid;
-
   Ref<Object> hammer, nextForm, lastForm, equipLegend, rightMsgLabel;
 };
 REGISTER_LAYOUT(EquipCuongHoaUI);

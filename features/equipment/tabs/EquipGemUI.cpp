@@ -73,7 +73,7 @@ class EquipGemUI : public EquipTab {
 
  private:
   void UpdateContent(bool isSameItem) override;
-  void ShowSockets(const GemItem* preview = nullptr);
+  void ShowSockets();
   int OpenedSlots() const { return EquipmentHelper::CalcOpenedGemsByAmulet(item->amulet.get()); }
   int TargetSocket() const;  // -1 for none
   bool HoldsKindOf(const GemItem& gem) const;
@@ -83,6 +83,7 @@ class EquipGemUI : public EquipTab {
   void OnBtnAddGem(const GemItem& gem);
 
   int currentSlot = 0;
+  GemPtr triedOn;  // while its menu shows
   Ref<Object> goAddedGems;
   Ref<RecycleList> grid;
   Ref<PopupMenu> popupMenu;
@@ -94,12 +95,16 @@ void EquipGemUI::OnCreate() {
     child->Get<Widget>()->clicked.Add(this, [this, socket = child.get()] { OnAddedGemSlotClick(*socket); });
   }
   popupMenu->OnHide = [this] {
+    triedOn = nullptr;
     if (item) ShowSockets();
   };
 }
 
 void EquipGemUI::UpdateContent(bool isSameItem) {
-  if (!isSameItem) currentSlot = 0;
+  if (!isSameItem) {
+    currentSlot = 0;
+    triedOn = nullptr;
+  }
   ShowSockets();
   auto gems = BaseUser::Instance().bag.ConvertType<GemItem>();
   std::ranges::sort(gems, {}, [](const GemPtr& gem) { return std::pair(gem->type, gem->itemId); });
@@ -109,13 +114,13 @@ void EquipGemUI::UpdateContent(bool isSameItem) {
   if (!isSameItem) grid->Reset();
 }
 
-void EquipGemUI::ShowSockets(const GemItem* preview) {
+void EquipGemUI::ShowSockets() {
   for (const auto& child : goAddedGems->Children()) {
     const int socket = child->Index();
     const bool isTarget = socket == TargetSocket();
     child->SetActive(socket < BaseConfig::Instance().maxGemSlot);
     child->GetBelow<EquipGemItemUI>()->Show(socket, socket < OpenedSlots(),
-                                            isTarget ? preview : item->GetGem(socket).get(), isTarget);
+                                            (isTarget ? triedOn : item->GetGem(socket)).get(), isTarget);
   }
 }
 
@@ -138,15 +143,19 @@ bool EquipGemUI::HoldsKindOf(const GemItem& gem) const {
 PopupMenuButtonData EquipGemUI::ComposeEntry(const GemPtr& gem, const EquipPtr& holder) const {
   const DataManager& tables = DataManager::Instance();
   const int owned = tables.GetItemQuantity(gem->itemId, GiftItemType::Gem) + (holder ? 1 : 0);
-  if (owned < 3 || tables.IsGemMaxCompose(gem->type, gem->pos)) return {Text("ui_ghep")};
-  return {Text("ui_ghep"), [gem, holder] { EquipService::Instance().RequestComposeGems(*gem, holder.get()); }};
+  PopupMenuButtonData entry{.name = Text("ui_ghep"), .style = "small_gold"};
+  if (owned >= 3 && !tables.IsGemMaxCompose(gem->type, gem->pos)) {
+    entry.OnClick = [gem, holder] { EquipService::Instance().RequestComposeGems(*gem, holder.get()); };
+  }
+  return entry;
 }
 
 void EquipGemUI::OnChooseTableItem(const GemPtr& gem, Object& cell) {
-  PopupMenuButtonData set{Text("ui_lap")};
+  PopupMenuButtonData set{.name = Text("ui_lap"), .style = "small_green"};
   if (!HoldsKindOf(*gem)) set.OnClick = [this, gem] { OnBtnAddGem(*gem); };
   popupMenu->Show({ComposeEntry(gem, nullptr), set}, cell);
-  if (set.OnClick) ShowSockets(gem.get());
+  triedOn = set.OnClick ? gem : nullptr;
+  ShowSockets();
 }
 
 void EquipGemUI::OnAddedGemSlotClick(Object& socket) {
@@ -155,7 +164,7 @@ void EquipGemUI::OnAddedGemSlotClick(Object& socket) {
   const GemPtr gem = item->GetGem(currentSlot);
   if (!gem) return;
   const auto takeOut = [gem, holder = item] { EquipService::Instance().RequestRemoveGemToEquipItem(*holder, *gem); };
-  popupMenu->Show({ComposeEntry(gem, item), {Text("ui_go"), takeOut}}, socket);
+  popupMenu->Show({ComposeEntry(gem, item), {Text("ui_go"), takeOut, "small_red"}}, socket);
 }
 
 void EquipGemUI::OnBtnAddGem(const GemItem& gem) {

@@ -49,6 +49,7 @@ class EquipPhuLinhUI : public EquipTab {
 
  private:
   void UpdateContent(bool isSameItem) override;
+  void ShowSet();
   void FillEffectLabel();
   void ShowAmuletPopup();
   void LoadAmuletContent(std::shared_ptr<AmuletItem> amulet);
@@ -60,12 +61,12 @@ class EquipPhuLinhUI : public EquipTab {
   Ref<Label> lName, lHieuung;
   Ref<ScrollingText> lInfo;
   Ref<CostRow> costs;
-  Ref<Object> lChoose, btnAddAmulet;
+  Ref<Object> lChoose, setGrid, btnAddAmulet;
 };
 REGISTER_LAYOUT(EquipPhuLinhUI);
 
 void EquipPhuLinhUI::Bind(Binder& b) {
-  b("slotItem", slotItem)("amuletIcon", amuletIcon)("lName", lName)("lHieuung", lHieuung);
+  b("slotItem", slotItem)("amuletIcon", amuletIcon)("lName", lName)("lHieuung", lHieuung)("setGrid", setGrid);
   b("costs", costs)("lChoose", lChoose)("lInfo", lInfo)("btnAddAmulet", btnAddAmulet);
   b.Click("ShowAmuletPopup", &EquipPhuLinhUI::ShowAmuletPopup).Click("OnClickButton", &EquipPhuLinhUI::OnClickButton);
 }
@@ -84,7 +85,20 @@ void EquipPhuLinhUI::UpdateContent(bool isSameItem) {
   lChoose->SetActive(!cur_amulet);
   costs->Show(cur_amulet ? PriceOf(*cur_amulet) : std::vector<GiftItem>());
   SetShining(*btnAddAmulet, cur_amulet && costs->IsMet());
+  ShowSet();
   FillEffectLabel();
+}
+
+// The hero's five pieces; those without an amulet are dim.
+void EquipPhuLinhUI::ShowSet() {
+  for (const auto& child : setGrid->Children()) {
+    const EquipPtr worn =
+        EquipmentHelper::Instance().GetHeroEquip(item->ugroupID, static_cast<EquipPos>(child->Index()));
+    const AmuletItem* amulet = worn == item && cur_amulet ? cur_amulet.get() : worn ? worn->amulet.get() : nullptr;
+    child->Get<EquipSlotUI>()->SetContent(worn.get());
+    child->Get<EquipSlotUI>()->ShowAmuletAnimation(amulet);
+    child->alpha = amulet ? 1 : 0.45f;
+  }
 }
 
 void EquipPhuLinhUI::FillEffectLabel() {

@@ -4,10 +4,10 @@
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
-#include "features/equipment/widgets/AlertEffect.h"
 #include "features/equipment/widgets/EquipSlotUI.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/EquipmentHelper.h"
+#include "ui/effects/AlertEffect.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Pedestal.h"
 
@@ -91,8 +91,8 @@ void EquipStage::ShowStats(const BaseCharacter& hero, bool isSameHero) {
   if (!isSameHero) return ListStats(stats);
   for (size_t i = 0; i < rows.size(); ++i) rows[i].after = stats[i].before;
   ListStats(rows);
-  After(
-      kChangeStays, [this] { ListStats(stats); }, "settle");
+  const auto settle = [this] { ListStats(stats); };
+  After(kChangeStays, settle, "settle");
 }
 
 void EquipStage::ListStats(const std::vector<StatChange>& rows) {

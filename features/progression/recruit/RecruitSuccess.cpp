@@ -63,8 +63,8 @@ REGISTER_LAYOUT(RecruitSuccess);
 void RecruitSuccess::Bind(Binder& b) {
   GetRootPanel()->Add<FadeMotion>();  // it fills the window
   b("door", door)("bottle", bottle)("cork", cork)("bottleLight", bottleLight)("aura", aura)("rays", rays);
-  b("splash", splash)("particle", particle)("whitePanel", whitePanel)("skip", skip)
-      .Click("Skip", &RecruitSuccess::Skip);
+  b("splash", splash)("particle", particle)("whitePanel", whitePanel)("skip", skip);
+  b.Click("Skip", &RecruitSuccess::Skip);
   b("recruitCharacter", recruitCharacter)("extraPanel", extraPanel)("pieceLabel", pieceLabel)("giftWidget", giftWidget);
   b("recruit10Time", recruit10Time)("collGrid", collGrid)("buttonWidget", buttonWidget)("giftLabel", giftLabel);
   b("giftGrid", giftGrid)("again1Btn", again1Btn)("again10Btn", again10Btn);
@@ -102,6 +102,7 @@ Routine RecruitSuccess::Play() {
 // Each shake takes the light one quality higher, as far as the best one goes.
 Routine RecruitSuccess::RaiseBottle() {
   constexpr int kLights[] = {2, 3, 5};
+  constexpr float kAfloat = -60;
   int best = 1;
   for (const ItemPtr& result : recruitData.collection) {
     if (const BaseCharacter* hero = HeroOf(*result)) best = std::max(best, hero->color);
@@ -109,7 +110,7 @@ Routine RecruitSuccess::RaiseBottle() {
   Shine(0);
   splash->Play();
   Audio::Play("sfx_water1", this);
-  MoveYTo(*bottle, 0, 0.8f).By(Ease::OutBack);
+  MoveYTo(*bottle, kAfloat, 0.8f).By(Ease::OutBack);
   co_await Seconds(0.85);
   for (const int quality : kLights) {
     if (quality > best && quality != kLights[0]) break;

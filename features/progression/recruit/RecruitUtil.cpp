@@ -12,6 +12,7 @@
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
+#include "net/LostAnswers.h"
 #include "resources/HomeEntry.h"
 #include "resources/ShortCut.h"
 #include "ui/growth/Costs.h"
@@ -22,6 +23,10 @@ namespace {
 [[maybe_unused]] const bool isCounted = HomeEntry::AtArrival([] { RecruitUtil::Instance().UpdateRecruitData(); });
 
 int Tickets(int itemId) { return DataManager::Instance().GetItemQuantity(itemId, GiftItemType::Item); }
+
+void ReadKindsAgain() {
+  DataManager::Instance().GetRecruitConfig(InSession([](bool) { RecruitUtil::Instance().UpdateRecruitData(); }));
+}
 
 // Only for show: the reply's totals have brought the things themselves.
 std::vector<ItemPtr> ReadResults(const JsonNode& list) {
@@ -48,6 +53,7 @@ std::vector<ItemPtr> ReadResults(const JsonNode& list) {
 
 RecruitUtil::RecruitUtil() {
   NotificationCenter::AddObserver(this, NT::UPDATE_RECRUIT, [this](const Notification&) { UpdateRecruitData(); });
+  AfterLostAnswer(this, {"area.recruitCharacterHandler.recruit"}, ReadKindsAgain);
 }
 
 void RecruitUtil::UpdateRecruitData() {
@@ -78,6 +84,7 @@ void RecruitUtil::Draw(int type, const GiftItem& price) {
                                      "area.recruitCharacterHandler.recruitAdvance",
                                      "area.recruitCharacterHandler.recruitSpecial"};
   constexpr int kForFree = 1, kByTicket = 2, kByGold = 3;
+  if (type < kNormal || type > kSpecial) return ShowNotice(Text("message_error_restart"));
   if (!CanPay({price})) return;
   const int payment = price.type == GiftItemType::Gold   ? kByGold
                       : price.type == GiftItemType::Item ? kByTicket
@@ -93,7 +100,7 @@ void RecruitUtil::Draw(int type, const GiftItem& price) {
       case 4:
         return ShowNotice(Text("ui_recruit_bag_full"));
       case 5:  // the card would go on promising it
-        DataManager::Instance().GetRecruitConfig([](bool) { Instance().UpdateRecruitData(); });
+        ReadKindsAgain();
         return ShowNotice(Text("ui_recruit_no_free"));
       case 6:
         return ShowNotice(Text("ui_recruit_wrong_format"));

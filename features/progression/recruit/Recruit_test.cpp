@@ -85,6 +85,17 @@ TEST_F(RecruitTest, AFailedFetchWaitsForThePlayerAndAFullHoldCostsNothing) {
   EXPECT_EQ(Badge(), "8");
 }
 
+TEST_F(RecruitTest, AfterALostAnswerCardsAndCrewFollowTheServer) {
+  Open("RecruitScene");
+  Draw("RecruitBtn2");
+  Console("trick drop area.recruitCharacterHandler.recruitAdvance");
+  Tap("RecruitBtn2");
+  Run(10);
+  EXPECT_EQ(Read("card2/receivedLabel"), "2/10 Nhận");
+  EXPECT_EQ(Badge(), "6");
+  EXPECT_EQ(BaseUser::Instance().characterUnUse.Count(), player->user["collection_character"].Size());
+}
+
 TEST_F(RecruitTest, PiecesTellWhetherTheirHeroIsAboard) {
   const int aboard = BaseUser::Instance().myteam.items[0]->ItemIDInt();
   for (const auto& [id, text] : {std::pair(aboard, "ui_recruit_convert_piece"), {1, "ui_recruit_receive_piece"}}) {

@@ -9,6 +9,7 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/InventoryUtil.h"
+#include "model/player/BaseUser.h"
 
 void TrainingScreen::Bind(Binder& b) {
   b("body", body)("stand", stand).Maybe("listChars", listChars);
@@ -16,15 +17,24 @@ void TrainingScreen::Bind(Binder& b) {
 }
 
 void TrainingScreen::OnSet(const ScreenData& data) {
-  CharacterUtil& crew = CharacterUtil::Instance();
-  HeroPtr given = data.As<HeroPtr>() ? *data.As<HeroPtr>() : nullptr;
-  if (!given) given = std::dynamic_pointer_cast<BaseCharacter>(crew.GetCharOrdered().GetItemAtIndex(0));
+  Start(data.As<HeroPtr>() ? *data.As<HeroPtr>() : nullptr);
+  Watch(*this, CharacterUtil::Instance().changed, [this] { Follow(); });
+  Watch(*this, InventoryUtil::Instance().changed, [this] { Follow(); });
+}
+
+void TrainingScreen::Start(HeroPtr given) {
+  if (!given)
+    given = std::dynamic_pointer_cast<BaseCharacter>(CharacterUtil::Instance().GetCharOrdered().GetItemAtIndex(0));
   body->SetActive(given != nullptr);
   if (!given) return;
   Choose(given);
   if (listChars) listChars->SetData(given);
-  Watch(*this, crew.changed, [this] { Refresh(); });
-  Watch(*this, InventoryUtil::Instance().changed, [this] { Refresh(); });
+}
+
+// The hero may have been sold or eaten on a screen above.
+void TrainingScreen::Follow() {
+  const bool isAboard = hero && BaseUser::Instance().characters.GetItemWithUId<BaseCharacter>(hero->uCharID);
+  isAboard ? Refresh() : Start(nullptr);
 }
 
 void TrainingScreen::Choose(const HeroPtr& chosen) {

@@ -18,7 +18,6 @@ class TrainingScreen : public ScreenController {
 
  protected:
   void Choose(const HeroPtr& chosen);
-  void Refresh();
   virtual void OnChosen() {}  // another hero, before it is shown
   virtual void Show() = 0;
   BaseCharacter Preview(const std::function<void(BaseCharacter&)>& step) const;  // the hero as it would be, force too
@@ -27,6 +26,10 @@ class TrainingScreen : public ScreenController {
   Ref<HeroStand> stand;
 
  private:
+  void Start(HeroPtr given);
+  void Follow();
+  void Refresh();
+
   Ref<Object> body;
   Ref<ListCharacters> listChars;
 };

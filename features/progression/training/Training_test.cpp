@@ -169,6 +169,50 @@ TEST_F(TrainingTest, ABreakthroughArrivesEvenWhenItsScreenHasGone) {
   ExpectAgreement();
 }
 
+TEST_F(TrainingTest, AfterALostAnswerTheScreenShowsWhatTheServerMade) {
+  Give(Item, 50, kStone);
+  Give(Item, 50, kNails);
+  Give(Item, 50, kTonic);
+  const HeroPtr held = Pupil();
+  Open("UpgradeLevelCharacter", held);
+  Console("trick drop area.pageCharacterHandler.upUpgradeLevelCharacter");
+  Tap("upgradeLevelBtn");
+  Run(10);
+  Tap("CloseBtn");
+  EXPECT_EQ(Pupil(), held);
+  EXPECT_EQ(Read("stand/charName"), fmt::format("{} +{}", held->name, record["level_upgrade"].Int()));
+  ExpectAgreement();
+
+  Open("UpdateCharacter", held);
+  Tap("up10TimeBtn");
+  Console("trick drop area.pageCharacterHandler.saveUpgradeCharacter");
+  Tap("confirmBtn");
+  Run(10);
+  EXPECT_FALSE(IsShown("confirmBtn"));
+  ExpectAgreement();
+}
+
+TEST_F(TrainingTest, AFighterGrowsWithWhatTheTeamAdds) {
+  Give(EXP, 3000);
+  Give(Food, 30'000);
+  const HeroPtr fighter = BaseUser::Instance().myteam.GetItemNotNull()[0];
+  Open("UpLevelCharacter", fighter);
+  Tap("Btn0");
+  Tap("UpLevelBtn");
+  Tap("CloseBtn");
+  const JsonNode stored = RowWith(player->Fighters(), "uchar_id", fighter->uCharID);
+  EXPECT_EQ(fighter->attribute.hp, stored["attribute"]["hp"].Int());
+  EXPECT_EQ(fighter->attribute.attack, stored["attribute"]["attack"].Int());
+  EXPECT_EQ(BaseUser::Instance().teamForce, player->user["team_force"].Int());
+}
+
+TEST_F(TrainingTest, AHeroWhoHasLeftGivesWayToTheFirstOfTheCrew) {
+  Open("UpStar", Pupil());
+  player->TakeOne(Hero, record["uchar_id"].Int());
+  Reload();
+  EXPECT_EQ(Read("stand/charName"), BaseUser::Instance().myteam.items[0]->name);
+}
+
 TEST_F(TrainingTest, FailuresBringLuckUntilTheSkillRises) {
   Set("level_skill", 4);
   Give(Item, 500, kSecondBook);
@@ -180,10 +224,10 @@ TEST_F(TrainingTest, FailuresBringLuckUntilTheSkillRises) {
   Set("percent_uplevel_skill", -76);  // the first try has no chance
   Open("UpSkillCharacter", Pupil());
   Tap("upLevelBtn");
-  EXPECT_TRUE(IsShown("failedObj"));
+  EXPECT_EQ(Read("alertLb"), Text("ui_try_failed"));
   EXPECT_EQ(Pupil()->percentUplevelSkill, -71);
   for (int tries = 0; tries < 20 && Pupil()->levelSkill == 4; ++tries) Tap("upLevelBtn");
-  EXPECT_TRUE(IsShown("successfullyObj"));
+  EXPECT_EQ(Read("alertLb"), Text("ui_try_done"));
   EXPECT_EQ(Read("tileLabel"), "Tỉ lệ thành công: 68% (may mắn +0%)");
   ExpectAgreement();
 }

@@ -54,9 +54,9 @@ REGISTER_LAYOUT(UpLevelCharacter);
 void UpLevelCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
   b("NextChar", nextChar)("PrevChar", prevChar)("VaoGiangHo", VaoGiangHo)("bottomObj", bottomObj)("maxLevel", maxLevel);
-  b("currentLevel", currentLevel)("ExpPlusTxt", ExpPlusTxt)("expProgressBar", expBar)("stats", stats)("riceLabel",
-                                                                                                      riceLabel);
-  b("wrapContent", wrapContent)("UpLevelBtn", upLevelBtn).Click("UpLevelClicked", &UpLevelCharacter::UpLevelClicked);
+  b("currentLevel", currentLevel)("ExpPlusTxt", ExpPlusTxt)("expProgressBar", expBar)("stats", stats);
+  b("riceLabel", riceLabel)("wrapContent", wrapContent)("UpLevelBtn", upLevelBtn);
+  b.Click("UpLevelClicked", &UpLevelCharacter::UpLevelClicked);
   b.Handle("onNextChar", [this](Widget&) { Choose(Neighbour(1)); });
   b.Handle("onPrevChar", [this](Widget&) { Choose(Neighbour(-1)); });
   b.Handle("StoryBtnClicked", [](Widget&) { OpenFeature("StoryScene"); });

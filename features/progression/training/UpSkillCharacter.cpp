@@ -1,7 +1,6 @@
 // A try at the next level of a hero's skill. Each failure makes the next try luckier.
 
 #include "engine/scene/Layout.h"
-#include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -19,6 +18,7 @@
 #include "model/tables/DataManager.h"
 #include "ui/cells/HeroGridItem.h"
 #include "ui/cells/WrapContentRowItem.h"
+#include "ui/effects/AlertEffect.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/Pedestal.h"
@@ -39,7 +39,8 @@ class UpSkillCharacter : public TrainingScreen {
   Ref<Label> skillName, skillText, currentLevel, currentText, nextLevel, nextText, materialName, tileLabel;
   Ref<CostCell> itemRequire;
   Ref<ProgressBar> chance;
-  Ref<Object> bottomObj, upLevelBtn, successfullyObj, failedObj;
+  Ref<AlertEffect> alert;
+  Ref<Object> bottomObj, topObj, upLevelBtn;
 };
 REGISTER_LAYOUT(UpSkillCharacter);
 
@@ -48,7 +49,7 @@ void UpSkillCharacter::Bind(Binder& b) {
   b("gridObject", gridObject)("skillName", skillName)("skillText", skillText)("currentLevel", currentLevel);
   b("currentText", currentText)("nextLevel", nextLevel)("nextText", nextText)("materialName", materialName);
   b("tileLabel", tileLabel)("itemRequire", itemRequire)("chance", chance)("bottomObj", bottomObj);
-  b("successfullyObj", successfullyObj)("failedObj", failedObj);
+  b("topObj", topObj)("alert", alert);
   b("upLevelBtn", upLevelBtn).Click("UpdateBtnClicked", &UpSkillCharacter::UpdateBtnClicked);
 }
 
@@ -84,9 +85,11 @@ void UpSkillCharacter::ShowLevels() {
 void UpSkillCharacter::ShowPrice() {
   const std::vector<GiftItem> costs = SkillCosts(*hero);
   bottomObj->SetActive(!costs.empty());
+  topObj->SetActive(costs.empty() && !hero->dataLevelSkills.empty());
   if (costs.empty()) return;
   itemRequire->Show(costs[0]);
-  materialName->SetText(DataManager::Instance().GetNameOfItem(costs[0]));
+  materialName->SetText(SkillWaitsForStar(*hero) ? "[C8402F]" + Text("msg_tv_chua_dat_6sao")
+                                                 : DataManager::Instance().GetNameOfItem(costs[0]));
   const int percent = BaseConfig::Instance().LevelSkillAtLevel(hero->levelSkill + 1)->percent;
   const int luck = hero->percentUplevelSkill;
   tileLabel->SetText(fmt::format("{} {}{}{}%)", Text("msg_ti_le_thanh_cong"), percent, Text("ui_may_man"), luck));
@@ -99,17 +102,7 @@ void UpSkillCharacter::UpdateBtnClicked() {
 }
 
 void UpSkillCharacter::ShowOutcome(bool succeeded) {
-  successfullyObj->SetActive(succeeded);
-  failedObj->SetActive(!succeeded);
-  Object& banner = succeeded ? *successfullyObj : *failedObj;
-  StopTweens(banner);
-  banner.scale = {4, 4};
-  banner.alpha = 0;
-  FadeTo(banner, 1, 0.2f);
-  ScaleTo(banner, 1, 0.25f).Wait(0.05f);
-  Cancel("banner");
-  After(
-      2, [&banner] { FadeTo(banner, 0, 0.2f).Then([&banner] { banner.SetActive(false); }); }, "banner");
+  alert->Show(succeeded);
   if (succeeded) return stand->model->Glow();
   stand->model->Play("Hurt");
   Audio::Play("miss");

@@ -42,13 +42,13 @@ class UpStar : public TrainingScreen {
   Ref<StatList> stats;
   Ref<Label> levelObj;
   Ref<CostRow> itemRequireGrid;
-  Ref<Object> upStarBtn;
+  Ref<Object> topObj, upStarBtn;
 };
 REGISTER_LAYOUT(UpStar);
 
 void UpStar::Bind(Binder& b) {
   TrainingScreen::Bind(b);
-  b("nextStand", nextStand)("stats", stats)("levelObj", levelObj)("itemRequireGrid", itemRequireGrid);
+  b("nextStand", nextStand)("topObj", topObj)("stats", stats)("levelObj", levelObj)("itemRequireGrid", itemRequireGrid);
   b("UpStarBtn", upStarBtn).Click("UpStarClicked", &UpStar::UpStarClicked);
 }
 
@@ -61,12 +61,12 @@ void UpStar::Show() {
   levelObj->SetText(
       isTop ? Text("msg_tv_da_dat_so_sao_cao_nhat")
             : fmt::format("[{}]{}{}[-]", hero->level < level ? "C8402F" : "2F9A58", Text("msg_tv_dat_cap"), level));
+  topObj->SetActive(isTop);
   itemRequireGrid->Show(StarCosts(*hero));
   SetShining(*upStarBtn, CanStarUp(*hero));
 }
 
 void UpStar::UpStarClicked() {
-  TrainingService::Instance().UpStar(hero, OnMain(this, [grown = hero](const BaseCharacter&) {
-                                       OpenFeature("UpStarSuccess", RecruitSuccessData{{grown}});
-                                     }));
+  const auto show = [grown = hero](const BaseCharacter&) { OpenFeature("UpStarSuccess", RecruitSuccessData{{grown}}); };
+  TrainingService::Instance().UpStar(hero, OnMain(this, show));
 }

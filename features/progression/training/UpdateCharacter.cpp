@@ -60,7 +60,7 @@ class UpdateCharacter : public TrainingScreen {
   std::array<Ref<CultivationRow>, kMainStats.size()> rows;
   Ref<Toggle> normalCheck, advanceCheck;
   Ref<CostRow> costs;
-  Ref<Label> owned;
+  Ref<Label> owned, modeHint;
   Ref<Object> upgradeObj, confirmObj, up1TimeBtn;
 };
 REGISTER_LAYOUT(UpdateCharacter);
@@ -69,7 +69,7 @@ void UpdateCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
   for (size_t i = 0; i < rows.size(); ++i) b(kMainStats[i], rows[i]);
   b("normalCheck", normalCheck)("advanceCheck", advanceCheck)("costs", costs)("owned", owned);
-  b("upgradeObj", upgradeObj)("confirmObj", confirmObj)("up1TimeBtn", up1TimeBtn);
+  b("upgradeObj", upgradeObj)("confirmObj", confirmObj)("up1TimeBtn", up1TimeBtn)("modeHint", modeHint);
   b.Handle("updateOneTime", [this](Widget&) { Cultivate(1); });
   b.Handle("updateTenTime", [this](Widget&) { Cultivate(10); });
   b.Handle("update100Time", [this](Widget&) { Cultivate(100); });
@@ -92,6 +92,7 @@ void UpdateCharacter::Show() {
   confirmObj->SetActive(preview.has_value());
   const std::vector<GiftItem> price = CultivationCosts(1, advanceCheck->IsOn());
   costs->Show(price);
+  modeHint->SetText(Text(advanceCheck->IsOn() ? "training_high_hint" : "training_normal_hint"));
   if (price.empty()) return;
   const DataManager& tables = DataManager::Instance();
   owned->SetText(fmt::format("{}{}: {}", Text("ui_con"), tables.GetNameOfItem(price[0]),
@@ -115,10 +116,11 @@ void UpdateCharacter::ShowPreview(const MainStats& outcome) {
 }
 
 void UpdateCharacter::ConfirmCallback() {
-  TrainingService::Instance().SaveCultivation(hero, *preview, OnMain(this, [this](const BaseCharacter&) {
-                                                DropPreview();
-                                                stand->model->Glow();
-                                              }));
+  const auto saved = [this](const BaseCharacter&) {
+    DropPreview();
+    stand->model->Glow();
+  };
+  TrainingService::Instance().SaveCultivation(hero, *preview, OnMain(this, saved));
 }
 
 void UpdateCharacter::DropPreview() {

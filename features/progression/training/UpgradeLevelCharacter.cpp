@@ -25,13 +25,14 @@ class UpgradeLevelCharacter : public TrainingScreen {
   Ref<Label> heading;
   Ref<StatList> stats, caps;
   Ref<CostRow> itemRequireGrid;
-  Ref<Object> upgradeLevelBtn;
+  Ref<Object> topObj, upgradeLevelBtn;
 };
 REGISTER_LAYOUT(UpgradeLevelCharacter);
 
 void UpgradeLevelCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
-  b("nextStand", nextStand)("heading", heading)("stats", stats)("caps", caps)("itemRequireGrid", itemRequireGrid);
+  b("nextStand", nextStand)("topObj", topObj)("heading", heading)("stats", stats)("caps", caps)("itemRequireGrid",
+                                                                                                itemRequireGrid);
   b("upgradeLevelBtn", upgradeLevelBtn).Click("DotPhaClicked", &UpgradeLevelCharacter::DotPhaClicked);
 }
 
@@ -43,6 +44,7 @@ void UpgradeLevelCharacter::Show() {
   heading->SetText(Text(isTop ? "ui_thuyen_vien_dat_gioi_han_dot_pha" : "ui_dot_pha_tang_gioi_han_bdd"));
   stats->Show(StatChanges(StatsOf(*hero), StatsOf(next)));
   caps->Show(StatChanges(CapsOf(*hero), CapsOf(next)));
+  topObj->SetActive(isTop);
   itemRequireGrid->Show(BreakthroughCosts(*hero));
   SetShining(*upgradeLevelBtn, CanBreakThrough(*hero));
 }

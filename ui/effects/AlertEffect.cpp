@@ -1,4 +1,4 @@
-#include "features/equipment/widgets/AlertEffect.h"
+#include "ui/effects/AlertEffect.h"
 
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
@@ -12,7 +12,7 @@ void AlertEffect::Bind(Binder& b) { b("banner", banner)("alertLb", alertLb); }
 
 void AlertEffect::Show(bool isSuccess) {
   banner->SetSprite(isSuccess ? "ribbon_green" : "ribbon_red");
-  alertLb->SetText(Text(isSuccess ? "gear_done" : "gear_failed"));
+  alertLb->SetText(Text(isSuccess ? "ui_try_done" : "ui_try_failed"));
   Object& shown = banner->GetObject();
   StopTweens(shown);
   shown.SetActive(true);
