@@ -67,7 +67,8 @@ export const dataIcons = () => {
   const save = (name, body, w = 56, h = 56) => { files[`data/${name}.png`] = png(draw(body, w, h, 2)); };
   for (const [name, [picture, color]] of Object.entries(table.data)) {
     // What heroes wear and hold is drawn without its outline.
-    const drawn = draw(thing(picture, color), 56, 56, name.startsWith('i/accessories/') ? 3.5 : 2);  // treasures are shown large
+    const zoom = name.startsWith('g/F_') ? 7 : name.startsWith('i/accessories/') ? 3.5 : 2;  // new features and treasures are shown large
+    const drawn = draw(thing(picture, color), 56, 56, zoom);
     files[`data/${name}.png`] = png(/^(hat|weapon):/.test(picture) ? outlined(drawn, 3.4) : drawn);
   }
   GEMS.forEach((_, kind) => CUTS.forEach((_, tier) => save(`i/gem/${(kind + 1) * 10 + tier + 1}`, gem(kind, tier))));
