@@ -22,6 +22,8 @@
 #include "practice/PracticeHost.h"
 #include "resources/HomeEntry.h"
 #include "resources/Popups.h"
+#include "ui/Backdrop.h"
+#include "engine/drawing/Texture.h"
 
 namespace {
 
@@ -42,6 +44,12 @@ std::unique_ptr<PracticeHost> StartPractice() {
   });
   UsePracticeServer(practice->Address());
   return practice;
+}
+
+// Those of the start screen, and what home will need right after it.
+void NameFirstPictures() {
+  for (const char* sprite : {"white", "logo", "icon_sword"}) Sprites::Get(sprite);
+  Backdrop::ReadAhead("sea");
 }
 
 // Two games on one folder would write over each other's progress.
@@ -65,7 +73,7 @@ int Game::Play(const Options& options) {
   if (!Files::HoldDataFolder()) return SayOpenAlready(options.window);
   std::unique_ptr<PracticeHost> practice = gate().empty() ? StartPractice() : nullptr;
 
-  Application::Open(options.window);
+  Application::Open(options.window, NameFirstPictures);
   CheckLayouts();
   if (!options.window.offscreen) {
     Audio::Start();

@@ -11,6 +11,7 @@
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Image.h"
+#include "engine/drawing/Texture.h"
 
 namespace {
 
@@ -100,6 +101,24 @@ Routine ScreenManager::WaitForPopUp(std::string sceneName, std::function<void()>
   action();
 }
 
+// A screen names its pictures as it is built. It opens when they are unpacked, so that no frame waits for them.
+std::function<void()> ScreenManager::WithPictures(std::string sceneName, std::function<void()> open) {
+  return [this, sceneName = std::move(sceneName), open = std::move(open)] {
+    const bool isNew = !GetRoot(sceneName) && PreLoadScene(sceneName);
+    if (isNew && Texture::IsAnyUnpacking() && !Current().empty()) Run(WaitForPictures(open));
+    else open();
+  };
+}
+
+Routine ScreenManager::WaitForPictures(std::function<void()> open) {
+  const int since = m_Logouts;
+  ShowEmptyShield();
+  co_await Until([] { return !Texture::IsAnyUnpacking(); });
+  HideEmptyShield();
+  if (since == m_Logouts) open();
+  else Release(true);
+}
+
 void ScreenManager::DropRequests() { ++m_Logouts; }
 
 void ScreenManager::Refuse(bool holdsBusy, std::string_view reason, std::string_view sceneName) {
@@ -111,7 +130,7 @@ void ScreenManager::Refuse(bool holdsBusy, std::string_view reason, std::string_
 
 void ScreenManager::Screen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
                            ScreenCallBackDelegate onDeactive) {
-  Wait([=, this] { OpenScreen(sceneName, data, onActive, onDeactive, true); });
+  Wait(WithPictures(sceneName, [=, this] { OpenScreen(sceneName, data, onActive, onDeactive, true); }));
 }
 
 bool ScreenManager::CanOpenScreen(const std::string& sceneName) {
@@ -159,14 +178,14 @@ void ScreenManager::OpenScreen(std::string sceneName, ScreenData data, ScreenCal
 
 void ScreenManager::AddScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
                               ScreenCallBackDelegate onDeactive) {
-  Wait([=, this] {
+  Wait(WithPictures(sceneName, [=, this] {
     OpenScreenAdd({.scene = sceneName,
                    .data = data,
                    .immediate = false,
                    .onActive = onActive,
                    .onDeactive = onDeactive,
                    .holdsBusy = true});
-  });
+  }));
 }
 
 void ScreenManager::OpenScreenAdd(Opening opening) {

@@ -124,6 +124,8 @@ class ScreenManager : public Component {
   void Wait(std::function<void()> action);  // for the busy flag, then takes it
   Routine WaitForBusy(std::function<void()> action);
   Routine WaitForPopUp(std::string sceneName, std::function<void()> action);
+  std::function<void()> WithPictures(std::string sceneName, std::function<void()> open);
+  Routine WaitForPictures(std::function<void()> open);
   void Release(bool holdsBusy) {
     if (holdsBusy) m_IsBusy = false;
   }

@@ -2,16 +2,16 @@
 
 #include <condition_variable>
 #include <deque>
-#include <exception>
 #include <mutex>
 #include <thread>
 
-#include "engine/Log.h"
+#include "engine/Guarded.h"
 
 namespace {
 
 class Worker {
  public:
+  explicit Worker(size_t mostThreads) : mostThreads(mostThreads) {}
   // Jobs that still wait when the game ends are done first.
   ~Worker() {
     {
@@ -19,13 +19,13 @@ class Worker {
       ending = true;
     }
     changed.notify_all();
-    if (thread.joinable()) thread.join();
+    for (std::thread& thread : threads) thread.join();
   }
 
   void Run(Action job) {
     const std::lock_guard guard(lock);
     jobs.push_back(std::move(job));
-    if (!thread.joinable()) thread = std::thread([this] { Work(); });
+    if (threads.size() < std::min(mostThreads, busy + jobs.size())) threads.emplace_back([this] { Work(); });
     changed.notify_all();
   }
 
@@ -42,16 +42,12 @@ class Worker {
       if (jobs.empty()) return;
       Action job = std::move(jobs.front());
       jobs.pop_front();
-      busy = true;
+      ++busy;
       guard.unlock();
-      try {
-        job();
-      } catch (const std::exception& error) {
-        LogError("background work failed: {}", error.what());
-      }
+      Guarded("background work", job);
       job = nullptr;  // what it holds may call back, so it goes without the lock
       guard.lock();
-      busy = false;
+      --busy;
       changed.notify_all();
     }
   }
@@ -59,13 +55,14 @@ class Worker {
   std::mutex lock;
   std::condition_variable changed;
   std::deque<Action> jobs;
-  bool busy = false;
+  size_t busy = 0;
   bool ending = false;
-  std::thread thread;
+  const size_t mostThreads;
+  std::vector<std::thread> threads;
 };
 
 Worker& TheWorker() {
-  static Worker worker;
+  static Worker worker(1);
   return worker;
 }
 
@@ -73,3 +70,8 @@ Worker& TheWorker() {
 
 void Background::Run(Action job) { TheWorker().Run(std::move(job)); }
 void Background::Finish() { TheWorker().Finish(); }
+
+void Background::RunBeside(Action job) {
+  static Worker workers(std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u));
+  workers.Run(std::move(job));
+}

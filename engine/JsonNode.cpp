@@ -367,6 +367,7 @@ JsonNode& JsonNode::Set(std::string_view key, JsonNode value) {
   if (kind != Kind::Object) *this = NewObject();
   auto& members = data.object->members;
   const size_t at = data.object->Find(key);
+  if (members.size() == members.capacity()) members.reserve(std::max<size_t>(8, 2 * members.size()));
   if (at < members.size()) members[at].value = std::move(value);
   else members.push_back({std::string(key), std::move(value)});
   return *this;

@@ -31,7 +31,7 @@ void AddFighters(AssetBundleManager& bundles, const TeamItem& team) {
 }  // namespace
 
 Routine LoadBattleAssets(std::vector<std::shared_ptr<TeamItem>> teams, std::string ground) {
-  if (!ground.empty()) Texture::Prefetch(PathOf(ground));
+  if (!ground.empty()) Texture::Load(PathOf(ground));  // unpacked while the fighters load
 
   AssetBundleManager& bundles = AssetBundleManager::Instance();
   bundles.Begin();

@@ -5,13 +5,15 @@
 #include <atomic>
 
 #include "engine/Log.h"
+#include "engine/drawing/PackedPicture.h"
 
 namespace graphics {
 namespace {
 
 SDL_Renderer* renderer = nullptr;
 uint32_t session = 0;
-bool isPremultiplied = false;
+bool willDraw = false;
+bool isPremultiplied = true;  // nearly every driver can
 std::atomic<int> largestTexture = 4096;  // also asked for by the thread that reads pictures
 float scale = 1;
 uint32_t textGeneration = 1;
@@ -63,12 +65,9 @@ std::unique_ptr<Surface> Surface::Make(int width, int height, const uint8_t* rgb
   return std::unique_ptr<Surface>(new Surface(texture, width, height));
 }
 
-std::unique_ptr<Surface> Surface::MakeWithCopies(int width, int height, uint8_t* rgba, int copies) {
-  constexpr int kSmallest = 24;
-  std::unique_ptr<Surface> surface = Make(width, height, rgba);
-  if (!surface || copies == 0 || std::min(width, height) < 2 * kSmallest) return surface;
-  Halve(width, height, rgba);
-  surface->smaller = MakeWithCopies(width / 2, height / 2, rgba, copies - 1);
+std::unique_ptr<Surface> Surface::MakeWithCopies(std::span<const Pixels> sizes) {
+  std::unique_ptr<Surface> surface = Make(sizes[0].width, sizes[0].height, sizes[0].rgba.get());
+  if (surface && sizes.size() > 1) surface->smaller = MakeWithCopies(sizes.subspan(1));
   return surface;
 }
 
@@ -91,14 +90,15 @@ void Surface::SetWhite(float u, float v) {
 }
 
 const Surface& Surface::For(float pixelsOnOne) const {
-  return pixelsOnOne > 1.7f && smaller ? smaller->For(pixelsOnOne / 2) : *this;
+  if (pixelsOnOne <= 1.7f) return *this;
+  wasDrawnSmall = true;
+  return smaller ? smaller->For(pixelsOnOne / 2) : *this;
 }
 
 bool Surface::IsLost() const { return session != graphics::session || !renderer; }
 
-void Prepare(int width, int height, uint8_t* rgba) {
-  if (!renderer) return;
-  if (!isPremultiplied) return SpreadColours(width, height, rgba);
+void Prepare(int width, int height, uint8_t* rgba, bool premultiplies) {
+  if (!premultiplies) return SpreadColours(width, height, rgba);
   const size_t count = static_cast<size_t>(width) * height;
   for (uint8_t* p = rgba; p != rgba + count * 4; p += 4) {
     const uint32_t alpha = p[3];
@@ -107,9 +107,8 @@ void Prepare(int width, int height, uint8_t* rgba) {
   }
 }
 
-void Halve(int width, int height, uint8_t* rgba) {
+void Halve(int width, int height, const uint8_t* rgba, uint8_t* to) {
   const size_t row = static_cast<size_t>(width) * 4;
-  uint8_t* to = rgba;
   for (int y = 0; y + 1 < height; y += 2) {
     const uint8_t* from = rgba + y * row;
     for (int x = 0; x + 1 < width; x += 2, from += 8) {
@@ -120,8 +119,16 @@ void Halve(int width, int height, uint8_t* rgba) {
   }
 }
 
+void Expect(float newScale) {
+  willDraw = true;
+  SetScale(newScale);
+}
+
+bool WillDraw() { return willDraw; }
+
 void Start(SDL_Renderer* newRenderer) {
   renderer = newRenderer;
+  willDraw = renderer != nullptr;
   ++session;
   ++textGeneration;
   if (!renderer) return;
@@ -137,6 +144,7 @@ void Start(SDL_Renderer* newRenderer) {
 void Stop() {
   FreeRetired();
   renderer = nullptr;  // which takes its textures with it
+  willDraw = false;
   ++session;
   ++textGeneration;
 }

@@ -4,7 +4,9 @@
 #include <cstddef>
 #include <cstdint>
 #include <memory>
+#include <span>
 
+struct Pixels;
 struct SDL_Renderer;
 struct SDL_Texture;
 
@@ -17,8 +19,7 @@ class Surface {
   // refuses.
   static std::unique_ptr<Surface> Make(int width, int height, const uint8_t* rgba);
   // Also keeps copies, each half as large as the one before, for what is drawn far below its size and would flicker.
-  // Uses the pixels up.
-  static std::unique_ptr<Surface> MakeWithCopies(int width, int height, uint8_t* rgba, int copies);
+  static std::unique_ptr<Surface> MakeWithCopies(std::span<const Pixels> sizes);
   ~Surface();
   Surface(const Surface&) = delete;
   Surface& operator=(const Surface&) = delete;
@@ -28,6 +29,7 @@ class Surface {
   void SetWhite(float u, float v);
   // The copy that suits a picture of which so many pixels, at its full size, fall on one of the window.
   const Surface& For(float pixelsOnOne) const;
+  bool WasDrawnSmall() const { return wasDrawnSmall; }
 
   SDL_Texture* const texture;
   const int width, height;
@@ -37,15 +39,18 @@ class Surface {
   Surface(SDL_Texture* made, int w, int h);
   const uint32_t session;
   std::unique_ptr<Surface> smaller;
+  mutable bool wasDrawnSmall = false;
 };
 
 // Brings pixels into the form that blends without dark edges: colours multiplied by alpha, or, where the driver can't
 // blend those, colours spread into the clear pixels beside them.
-void Prepare(int width, int height, uint8_t* rgba);
-// Half as wide and high, in the same place. An odd last row or column is dropped.
-void Halve(int width, int height, uint8_t* rgba);
+void Prepare(int width, int height, uint8_t* rgba, bool premultiplies);
+// Half as wide and high. An odd last row or column is dropped.
+void Halve(int width, int height, const uint8_t* rgba, uint8_t* to);
 
 // The window's side.
+void Expect(float scale);  // a window of that scale is about to open: pictures can be made ready for it
+bool WillDraw();
 void Start(SDL_Renderer* renderer);  // none: nothing is drawn, text is only measured
 void Stop();
 void FreeRetired();  // textures that had gone while a frame still named them

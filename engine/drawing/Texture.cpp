@@ -1,184 +1,98 @@
 #include "engine/drawing/Texture.h"
 
-#include <SDL2/SDL.h>
-#include <SDL2/SDL_image.h>
-
-#include <cstring>
-#include <future>
+#include <atomic>
+#include <mutex>
 
 #include "engine/Background.h"
 #include "engine/Log.h"
 #include "engine/drawing/Graphics.h"
+#include "engine/drawing/PackedPicture.h"
 #include "engine/files/Files.h"
 
 namespace {
 
-constexpr int kLargestSide = 8192;
 constexpr size_t kLargestFile = 64 << 20;
 constexpr size_t kKeptPixels = 16 << 20;  // after reading so many, pictures that nobody shows are dropped
-
-struct FreeSurface {
-  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-};
-using SurfacePtr = std::unique_ptr<SDL_Surface, FreeSurface>;
-
-struct Header {
-  const char* type = nullptr;  // as SDL_image names it; none when it is neither PNG nor JPEG
-  int64_t width = 0, height = 0;
-};
-
-int64_t Number(std::string_view bytes, size_t at, size_t length) {
-  int64_t value = 0;
-  for (size_t i = at; i < at + length; ++i) value = value << 8 | static_cast<uint8_t>(bytes[i]);
-  return value;
-}
-
-// Read before anything is decoded: a small file can claim to hold more pixels than there is memory.
-Header ReadHeader(std::string_view bytes) {
-  using namespace std::string_view_literals;
-  if (bytes.starts_with("\x89PNG\r\n\x1a\n"sv) && bytes.size() >= 24) {
-    return {"PNG", Number(bytes, 16, 4), Number(bytes, 20, 4)};
-  }
-  if (!bytes.starts_with("\xff\xd8"sv)) return {};
-  for (size_t at = 2; at + 9 <= bytes.size();) {
-    if (bytes[at] != '\xff') return {};
-    const int marker = static_cast<uint8_t>(bytes[at + 1]);
-    if (marker == 0xff) {  // filling
-      ++at;
-      continue;
-    }
-    const bool isFrame = marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
-    if (isFrame) return {"JPG", Number(bytes, at + 7, 2), Number(bytes, at + 5, 2)};
-    at += 2 + Number(bytes, at + 2, 2);
-  }
-  return {};
-}
-
-std::string_view AsText(std::span<const std::byte> bytes) {
-  return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
-}
+// Copies go down to a quarter: beyond that, neighbours in an atlas would run into each other.
+constexpr int kMostHalvings = 2;
+constexpr int kSmallestCopy = 24;
+constexpr int kSmallPicture = 200'000;  // pixels; a larger one gets its copies only once it is drawn that small
 
 Texture::Opener opener = nullptr;
+std::atomic<int> unpackings = 0;  // under way
 
 std::map<std::string, std::shared_ptr<Texture>, std::less<>>& Cache() {
   static std::map<std::string, std::shared_ptr<Texture>, std::less<>> cache;
   return cache;
 }
 
+std::string AsText(std::span<const std::byte> bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+
+std::optional<PackedPicture> ReadFile(const std::string& path) {
+  std::optional<std::string> bytes = Files::Read(path, kLargestFile);
+  if (bytes) return PackedPicture::FromFile(opener ? opener(std::move(*bytes)) : std::move(*bytes), path);
+  LogWarning("{}: no such picture", path);
+  return std::nullopt;
+}
+
+Pixels Halved(const Pixels& whole) {
+  const int width = whole.width / 2, height = whole.height / 2;
+  Pixels half{width, height, std::make_shared_for_overwrite<uint8_t[]>(static_cast<size_t>(width) * height * 4)};
+  graphics::Halve(whole.width, whole.height, whole.rgba.get(), half.rgba.get());
+  return half;
+}
+
 }  // namespace
 
-struct Texture::Pixels {
-  int width = 0, height = 0;
-  SurfacePtr decoded;  // none when nobody will draw them
+// How the present window wants the pixels.
+struct Texture::Form {
+  bool isPremultiplied, isHalved, hasCopies;
+  bool operator==(const Form&) const = default;
+};
 
-  Pixels(int w, int h) : width(w), height(h) {}
-  explicit Pixels(SurfacePtr surface) : width(surface->w), height(surface->h), decoded(std::move(surface)) {}
-  static Pixels Blank(int w, int h) {
-    return Pixels(SurfacePtr(SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, SDL_PIXELFORMAT_ABGR8888)));
-  }
-  uint8_t* Rgba() { return static_cast<uint8_t*>(decoded->pixels); }  // rows without gaps
+// Done once, by the thread that comes first: one of the background, or the one that wants to draw.
+struct Texture::Unpacking {
+  Unpacking(std::shared_ptr<const PackedPicture> packed, Form form) : packed(std::move(packed)), form(form) { ++unpackings; }
+  ~Unpacking() { unpackings -= !isDone; }
 
-  static std::optional<Pixels> Decode(std::string_view bytes, std::string_view name, bool onlySize = false) {
-    const Header header = ReadHeader(bytes);
-    if (!header.type) {
-      LogWarning("{}: neither a PNG nor a JPEG picture", name);
-      return std::nullopt;
-    }
-    const int largest = std::min(kLargestSide, graphics::LargestTexture());
-    if (header.width < 1 || header.height < 1 || header.width > largest || header.height > largest) {
-      LogWarning("{}: a picture of {} by {} pixels is refused", name, header.width, header.height);
-      return std::nullopt;
-    }
-    if (onlySize) return Pixels(static_cast<int>(header.width), static_cast<int>(header.height));
-    SurfacePtr read(IMG_LoadTyped_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, header.type));
-    if (read && read->format->format != SDL_PIXELFORMAT_ABGR8888) {
-      read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ABGR8888, 0));
-    }
-    if (!read) {
-      LogWarning("{}: a damaged picture: {}", name, SDL_GetError());
-      return std::nullopt;
-    }
-    return Pixels(std::move(read));
-  }
-
-  static std::map<std::string, std::future<std::optional<Pixels>>>& Prefetched() {
-    static std::map<std::string, std::future<std::optional<Pixels>>> prefetched;
-    return prefetched;
-  }
-
-  static std::optional<Pixels> Read(const std::string& path) {
-    if (auto begun = Prefetched().extract(path)) return begun.mapped().get();
-    return ReadNow(path, !graphics::Renderer());
-  }
-
-  static std::optional<Pixels> ReadNow(const std::string& path, bool onlySize) {
-    std::optional<std::string> bytes = Files::Read(path, kLargestFile);
-    if (bytes && opener) bytes = opener(std::move(*bytes));
-    if (bytes) return Decode(*bytes, path, onlySize);
-    LogWarning("{}: no such picture", path);
-    return std::nullopt;
-  }
-
-  // A dark cell with a lighter diamond.
-  static Pixels Placeholder() {
-    constexpr int kSide = 96;
-    constexpr float kHalf = kSide / 2.0f, kRound = 16, kEdge = 5;
-    Pixels pixels = Blank(kSide, kSide);
-    uint8_t* to = pixels.Rgba();
-    for (int y = 0; y < kSide; ++y) {
-      for (int x = 0; x < kSide; ++x) {
-        const float fromX = std::abs(x + 0.5f - kHalf), fromY = std::abs(y + 0.5f - kHalf);
-        const float corner = std::hypot(std::max(fromX - kHalf + kRound, 0.0f), std::max(fromY - kHalf + kRound, 0.0f));
-        const bool isEdge = std::max({fromX, fromY, corner + kHalf - kRound}) > kHalf - kEdge;
-        const uint32_t color = isEdge ? 0x1b2333 : fromX + fromY < kHalf / 2 ? 0x46618f : 0x22314f;
-        for (const int shift : {16, 8, 0}) *to++ = static_cast<uint8_t>(color >> shift);
-        *to++ = static_cast<uint8_t>(std::clamp(kRound - corner, 0.0f, 1.0f) * 255);
+  void Finish() {
+    std::call_once(once, [this] {
+      Pixels pixels = packed->Unpack();
+      graphics::Prepare(pixels.width, pixels.height, pixels.rgba.get(), form.isPremultiplied);
+      sizes.push_back(form.isHalved ? Halved(pixels) : pixels);
+      for (int halvings = form.isHalved; form.hasCopies && halvings < kMostHalvings; ++halvings) {
+        if (std::min(sizes.back().width, sizes.back().height) < 2 * kSmallestCopy) break;
+        sizes.push_back(Halved(sizes.back()));
       }
-    }
-    return pixels;
+      isDone = true;
+      --unpackings;
+    });
   }
+
+  const std::shared_ptr<const PackedPicture> packed;
+  const Form form;
+  std::once_flag once;
+  std::atomic<bool> isDone = false;
+  bool isTaken = false;
+  std::vector<Pixels> sizes;  // the largest first
 };
 
 Texture::~Texture() = default;
 
-std::shared_ptr<Texture> Texture::Make(Pixels pixels) {
+std::shared_ptr<Texture> Texture::Make(PackedPicture packed, bool isAtlas) {
   std::shared_ptr<Texture> texture(new Texture);
-  texture->width = pixels.width;
-  texture->height = pixels.height;
-  texture->SetPixels(std::move(pixels));
+  texture->width = packed.width;
+  texture->height = packed.height;
+  texture->isAtlas = isAtlas;
+  texture->needsCopies = isAtlas || packed.width * packed.height <= kSmallPicture;
+  texture->packed = std::make_shared<PackedPicture>(std::move(packed));
+  if (!isAtlas) texture->Unpack();
   return texture;
-}
-
-void Texture::Prefetch(const std::string& path) {
-  IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // two threads must not both be the first
-  const auto promise = std::make_shared<std::promise<std::optional<Pixels>>>();
-  Pixels::Prefetched()[path] = promise->get_future();
-  Background::Run([promise, path] { promise->set_value(Pixels::ReadNow(path, false)); });
-}
-
-bool Texture::IsHalfEnough() const {
-  return isAtlas && width % 2 == 0 && height % 2 == 0 && scale > graphics::Scale() * 1.9f;
-}
-
-void Texture::SetPixels(Pixels pixels) const {
-  surface = nullptr;
-  if (!pixels.decoded || !graphics::Renderer()) return;
-  graphics::Prepare(pixels.width, pixels.height, pixels.Rgba());
-  int copies = 2;  // down to a quarter: beyond that, neighbours in an atlas would run into each other
-  isHalved = IsHalfEnough();
-  if (isHalved) {
-    graphics::Halve(pixels.width, pixels.height, pixels.Rgba());
-    pixels.width /= 2;
-    pixels.height /= 2;
-    --copies;
-  }
-  surface = graphics::Surface::MakeWithCopies(pixels.width, pixels.height, pixels.Rgba(), copies);
-  if (surface) surface->SetWhite(white.x, white.y);
 }
 
 std::shared_ptr<Texture> Texture::Placeholder() {
   static const std::shared_ptr<Texture> placeholder = [] {
-    auto texture = Make(Pixels::Placeholder());
+    auto texture = Make(PackedPicture::Placeholder(), false);
     texture->isPlaceholder = true;
     return texture;
   }();
@@ -186,17 +100,12 @@ std::shared_ptr<Texture> Texture::Placeholder() {
 }
 
 std::shared_ptr<Texture> Texture::Load(const std::string& path) {
-  std::shared_ptr<Texture>& known = Cache()[path];
-  if (known) return known;
-  std::optional<Pixels> pixels = Pixels::Read(path);
-  if (!pixels) {
-    Cache().erase(path);  // it may be there the next time
-    return Placeholder();
-  }
+  if (const auto known = Cache().find(path); known != Cache().end()) return known->second;
+  std::optional<PackedPicture> packed = ReadFile(path);
+  if (!packed) return Placeholder();  // not remembered: it may be there the next time
+  const auto texture = Cache()[path] = Make(std::move(*packed), false);
   static size_t read = 0;
-  read += static_cast<size_t>(pixels->width) * pixels->height;
-  auto texture = known = Make(std::move(*pixels));
-  texture->path = path;
+  read += static_cast<size_t>(texture->width) * texture->height;
   if (read > kKeptPixels) {
     read = 0;
     DropUnused();
@@ -205,33 +114,21 @@ std::shared_ptr<Texture> Texture::Load(const std::string& path) {
 }
 
 std::shared_ptr<Texture> Texture::LoadAtlas(const std::string& path, float scale) {
-  std::optional<Pixels> pixels = Pixels::Read(path);
-  if (!pixels) return Placeholder();
-  std::shared_ptr<Texture> texture(new Texture);
-  texture->width = pixels->width;
-  texture->height = pixels->height;
+  std::optional<PackedPicture> packed = ReadFile(path);
+  if (!packed) return Placeholder();
+  const auto texture = Make(std::move(*packed), true);
   texture->scale = scale;
-  texture->path = path;
-  texture->isAtlas = true;
-  texture->SetPixels(std::move(*pixels));
   return texture;
 }
 
 std::shared_ptr<Texture> Texture::FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name) {
-  std::optional<Pixels> pixels = Pixels::Decode(AsText(pngOrJpeg), name);
-  return pixels ? Make(std::move(*pixels)) : Placeholder();
+  std::optional<PackedPicture> packed = PackedPicture::FromFile(AsText(pngOrJpeg), name);
+  return packed ? Make(std::move(*packed), false) : Placeholder();
 }
 
 std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::span<const std::byte> rgba) {
-  const int largest = std::min(kLargestSide, graphics::LargestTexture());
-  if (width < 1 || height < 1 || width > largest || height > largest ||
-      rgba.size() != static_cast<size_t>(width) * height * 4) {
-    LogWarning("{} bytes are no picture of {} by {} pixels", rgba.size(), width, height);
-    return Placeholder();
-  }
-  Pixels pixels = Pixels::Blank(width, height);
-  std::memcpy(pixels.Rgba(), rgba.data(), rgba.size());
-  return Make(std::move(pixels));
+  std::optional<PackedPicture> packed = PackedPicture::FromPixels(width, height, AsText(rgba));
+  return packed ? Make(std::move(*packed), false) : Placeholder();
 }
 
 void Texture::SetOpener(Opener newOpener) { opener = newOpener; }
@@ -240,11 +137,37 @@ void Texture::DropUnused() {
   std::erase_if(Cache(), [](const auto& entry) { return entry.second.use_count() == 1; });
 }
 
+bool Texture::IsAnyUnpacking() { return unpackings > 0; }
+
+Texture::Form Texture::WantedForm() const {
+  const bool isHalfEnough = isAtlas && width % 2 == 0 && height % 2 == 0 && scale > graphics::Scale() * 1.9f;
+  return {graphics::IsPremultiplied(), isHalfEnough, needsCopies};
+}
+
+void Texture::Unpack() const {
+  if (!graphics::WillDraw()) return;
+  if (surface && surface->IsLost()) {
+    surface = nullptr;
+    unpacking = nullptr;
+  }
+  const Form form = WantedForm();
+  if (unpacking && unpacking->form == form) return;
+  unpacking = std::make_shared<Unpacking>(packed, form);
+  Background::RunBeside([wanted = std::weak_ptr(unpacking)] {
+    if (const auto job = wanted.lock()) job->Finish();
+  });
+}
+
+// What is there goes on being drawn until a better form of it is ready.
 const graphics::Surface* Texture::OnGraphicsSide() const {
   if (!graphics::Renderer()) return nullptr;
-  if (!surface || surface->IsLost() || isHalved != IsHalfEnough()) {
-    std::optional<Pixels> pixels = path.empty() ? std::nullopt : Pixels::Read(path);
-    SetPixels(pixels ? std::move(*pixels) : Pixels::Placeholder());
+  needsCopies = needsCopies || (surface && surface->WasDrawnSmall());
+  Unpack();
+  if (!unpacking->isTaken && (!surface || unpacking->isDone)) {
+    unpacking->Finish();
+    unpacking->isTaken = true;
+    surface = graphics::Surface::MakeWithCopies(std::exchange(unpacking->sizes, {}));
+    if (surface) surface->SetWhite(white.x, white.y);
   }
   return surface.get();
 }

@@ -11,11 +11,15 @@
 #include "engine/drawing/Geometry.h"
 
 class JsonNode;
+class PackedPicture;
 namespace graphics {
 class Surface;
 }
 
 // Pixels on the graphics side. A file that is asked for twice is read once, and kept until DropUnused.
+//
+// Its size is known at once. Its pixels are unpacked on other threads from the moment somebody names it, and whoever
+// draws it before they are done waits for the rest. So a screen that has been built is already being read.
 class Texture {
  public:
   ~Texture();
@@ -23,10 +27,9 @@ class Texture {
   static std::shared_ptr<Texture> Load(const std::string& path);
   static std::shared_ptr<Texture> FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name);
   static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const std::byte> rgba);
-  // Begins to read a file on another thread. The next to ask for it finds it done, or waits for the rest.
-  static void Prefetch(const std::string& path);
   static std::shared_ptr<Texture> Placeholder();
   static void DropUnused();  // what only the cache still holds
+  static bool IsAnyUnpacking();
   // Turns the bytes of a file into those of a picture, for files that are stored in a form of their own.
   using Opener = std::string (*)(std::string bytes);
   static void SetOpener(Opener opener);
@@ -41,17 +44,19 @@ class Texture {
 
  private:
   friend class Sprites;
-  struct Pixels;
+  struct Form;
+  struct Unpacking;
   Texture() = default;
-  static std::shared_ptr<Texture> Make(Pixels pixels);
-  static std::shared_ptr<Texture> LoadAtlas(const std::string& path, float scale);
-  void SetPixels(Pixels pixels) const;
-  bool IsHalfEnough() const;
+  static std::shared_ptr<Texture> Make(PackedPicture packed, bool isAtlas);
+  static std::shared_ptr<Texture> LoadAtlas(const std::string& path, float scale);  // unpacked when a sprite is named
+  Form WantedForm() const;
+  void Unpack() const;  // begins, unless it is there or on its way
 
-  std::string path;      // to read it again in another window
+  std::shared_ptr<const PackedPicture> packed;  // to unpack it again for another window
   bool isAtlas = false;  // its sprites are drawn at their own size: a small window needs half of the pixels
   Vec2 white{-1, -1};
-  mutable bool isHalved = false;
+  mutable bool needsCopies = false;
+  mutable std::shared_ptr<Unpacking> unpacking;  // the latest; its pixels have gone to the surface, or will
   mutable std::unique_ptr<graphics::Surface> surface;
 };
 
@@ -76,7 +81,7 @@ class Sprites {
   static bool LoadAtlas(
       const std::string& jsonPath);  // the .png beside it; a later atlas replaces names of an earlier one
   static const Sprite* Find(std::string_view name);                // none for an unknown name
-  static const Sprite& Get(std::string_view name);                 // the placeholder for an unknown name, logged once
+  static const Sprite& Get(std::string_view name);                 // to draw; the placeholder for an unknown name
   static std::vector<std::string> Names(std::string_view prefix);  // sorted
   static void Clear();
   // The sprites of an atlas of its own, as a puppet brings one along.

@@ -64,16 +64,15 @@ void Handle(const InputEvent& event) {
 
 }  // namespace
 
-void Application::Open(const Window::Options& options) {
+void Application::Open(const Window::Options& options, const std::function<void()>& namePictures) {
   MainQueue::BecomeMainThread();
   isQuitting = false;
+  if (!options.noDrawing) Window::Expect(options);
   static bool isLoaded = false;
-  if (!isLoaded && !options.noDrawing) {  // opening a window takes about as long as reading the pictures
-    for (const std::string& picture : ThemeFiles("*.png")) Texture::Prefetch(picture);
-  }
+  if (!std::exchange(isLoaded, true)) LoadLooks();
+  if (namePictures) namePictures();
   window = Window::Open(options);
   World::SetSize(window->DesignSize());
-  if (!std::exchange(isLoaded, true)) LoadLooks();
   TextInput::keyboardWanted.Add(
       nullptr,
       [](bool wanted) {

@@ -13,7 +13,8 @@ class Application {
   static constexpr const char* kVersion = "1.0.0";
 
   // Opens the window and loads theme, atlases, fonts and layouts. Throws std::runtime_error when there is no window.
-  static void Open(const Window::Options& options);
+  // The pictures that `namePictures` loads are unpacked while the window opens, which takes longer than they do.
+  static void Open(const Window::Options& options, const std::function<void()>& namePictures = {});
   static void Close();
 
   static int Run();     // frames until somebody quits; returns the exit code

@@ -341,4 +341,8 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
   return std::make_unique<SdlWindow>(options);
 }
 
+void Window::Expect(const Options& options) {
+  graphics::Expect(ScaleOf({static_cast<float>(options.width), static_cast<float>(options.height)}));
+}
+
 Vec2 Window::DesignSize() const { return pixels * (1 / ScaleOf(pixels)); }

@@ -30,6 +30,7 @@ class Window {
     bool noDrawing = false;         // for tests that only read the scene: no graphics at all, text is still measured
   };
   static std::unique_ptr<Window> Open(const Options& options);  // throws std::runtime_error with the reason
+  static void Expect(const Options& options);  // pictures that are named from now on are made ready for it
   virtual ~Window() = default;
 
   virtual std::vector<InputEvent> TakeEvents() = 0;

@@ -27,6 +27,7 @@
 #include "resources/HomeEntry.h"
 #include "resources/Popups.h"
 #include "resources/WayOut.h"
+#include "ui/Backdrop.h"
 
 REGISTER_LAYOUT(ServerListScene);
 
@@ -143,6 +144,7 @@ void ServerListScene::EnterGame() {
   const std::string stored = ProtectedStorage::Get("token");
   client.token = stored.empty() ? VantorSDK::Instance().token : stored;
   client.Connect();
+  Backdrop::ReadAhead("home");
 }
 
 void ServerListScene::OnConnected() {
