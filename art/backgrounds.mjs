@@ -1,5 +1,5 @@
 // Backgrounds of screens, in layers that move on their own. The reader's side is described in README.md.
-import {draw, png} from './lib/image.mjs';
+import {bounds, crop, draw, png} from './lib/image.mjs';
 import {circle, gradient, path, rect} from './lib/svg.mjs';
 import {area, band, barrel, cloud, crate, glints, glow, gull, lantern, palm, planks, put, random, ridge, ship, stars} from './scenery.mjs';
 
@@ -48,7 +48,7 @@ const scenes = {
       layer('waves', 34, 160, band(-W / 2, W / 2, 56, 10, 165, 200, '#217aa0', 0.92) + band(-W / 2, W / 2, 84, 10, 220, 200, '#195f88', 0.9) +
           glints(-W / 2 + 30, W / 2 - 90, 66, 130, 12, '#bfe8f2', 18, 1, 0.5), {drift: [-13, 0], sway: [0, 3, 4]}),
       layer('gulls', -300, 160, put(-180, -230, gull(), 1) + put(-120, -262, gull(), 0.7) + put(260, -200, gull(), 0.8),
-          {drift: [16, 0], sway: [0, 8, 7], scale: 2}),
+          {drift: [16, 0], sway: [0, 8, 7]}),
       layer('deck', 6, 760, planks(-W / 2, W / 2, 80, 766, 13, '#b9804a', 4, 1.06) + rect(-W / 2, 80, W, 16, 0, 'fill="#000" opacity=".22"') + posts +
           rect(-W / 2 - 6, 68, W + 12, 20, 0, 'fill="#6b4326" stroke="#1b2333" stroke-width="3"') +
           rect(-W / 2 - 6, 10, W + 12, 17, 6, 'fill="#8a5a33" stroke="#1b2333" stroke-width="3"') +
@@ -75,7 +75,7 @@ const scenes = {
     layer('front', 430, 340, band(-W / 2, W / 2, 464, 19, 330, 770, '#14234f', 1) +
         glints(-W / 2 + 30, W / 2 - 160, 480, 600, 10, '#8fa3e0', 28, 1.9, 0.35), {drift: [24, 0], sway: [0, 6, 5.2], fill: 'down'}),
     layer('gulls', -300, 170, put(-200, -210, gull(), 1.1) + put(-130, -250, gull(), 0.8) + put(240, -180, gull(), 0.9),
-        {drift: [18, 0], sway: [0, 9, 7], scale: 2}),
+        {drift: [18, 0], sway: [0, 9, 7]}),
   ],
   // Behind lists and panels: a quiet sea in slanting light. One full layer; what moves is narrow, and so cheap to draw.
   plain: () => {
@@ -97,11 +97,19 @@ const scenes = {
   },
 };
 
+// Clear rows above and below cost memory and time. What tilts keeps its middle, and what fills keeps its edges.
+const rowsInUse = (picture, {tilt, fill}) => {
+  if (tilt || fill) return [0, picture.h];
+  const [, first, , count] = bounds(picture), top = Math.max(0, first - 2);
+  return [top, Math.min(picture.h, first + count + 2) - top];
+};
+
 export const layered = (name, drawn) => {
   const files = {}, layers = drawn.map(({name: image, x, y, w, h, body, scale, moves}) => {
     // A single figure is drawn around x 0 and put to its place by the table.
-    files[`backgrounds/${name}/${image}.png`] = png(draw(body, w, h, scale, [-w / 2, y]));
-    return {image: `${image}.png`, x, y: -(y + h / 2), w, h, ...moves};
+    const whole = draw(body, w, h, scale, [-w / 2, y]), [top, rows] = rowsInUse(whole, moves), unit = h / whole.h;
+    files[`backgrounds/${name}/${image}.png`] = png(crop(whole, [0, top, whole.w, rows]));
+    return {image: `${image}.png`, x, y: -(y + (top + rows / 2) * unit), w, h: rows * unit, ...moves};
   });
   files[`backgrounds/${name}/background.json`] = JSON.stringify({layers}, null, 1).replace(/\[\s+([^[\]{}]+?)\s+\]/g,
       (_, inner) => `[${inner.replace(/\s+/g, ' ')}]`) + '\n';

@@ -119,6 +119,8 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
 }
 
 Routine Robot::Play() {
+  int frames = 0;
+  float longestFrame = 0;
   for (const Line& line : lines) {
     const double start = Clock::Game();
     for (bool isDone = false; !isDone;) {
@@ -131,8 +133,9 @@ Routine Robot::Play() {
         co_return;
       }
       co_await NextFrame();
+      if (++frames > 1) longestFrame = std::max(longestFrame, Clock::RealFrameTime());  // the first one is the start
     }
   }
-  LogInfo("{}: all {} lines played", path, lines.size());
+  LogInfo("{}: all {} lines played, longest frame {:.0f} ms", path, lines.size(), longestFrame * 1000);
   Application::Quit(0);
 }

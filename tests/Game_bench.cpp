@@ -74,7 +74,8 @@ double Percentile95(std::vector<double> times) {
 
 // The program itself, from its start to the end of a script.
 struct Program {
-  double firstFrame = 0;  // ms
+  double firstFrame = 0, scriptEnd = 0;  // ms after the process began
+  double longestFrame = 0;  // ms
   double memory = 0;      // MB at the most
 };
 Program RunProgram(const std::string& play, std::vector<const char*> options) {
@@ -88,6 +89,7 @@ Program RunProgram(const std::string& play, std::vector<const char*> options) {
   options.push_back(nullptr);
   int line[2];
   if (pipe(line) != 0) return {};
+  const double start = Now();
   const pid_t child = fork();
   if (child == 0) {
     dup2(line[1], STDERR_FILENO);
@@ -95,16 +97,22 @@ Program RunProgram(const std::string& play, std::vector<const char*> options) {
     _exit(127);
   }
   close(line[1]);
+  Program result;
   std::string log;
   char bytes[4096];
-  for (ssize_t size; (size = read(line[0], bytes, sizeof bytes)) > 0;) log.append(bytes, static_cast<size_t>(size));
+  for (ssize_t size; (size = read(line[0], bytes, sizeof bytes)) > 0;) {
+    log.append(bytes, static_cast<size_t>(size));
+    if (result.firstFrame == 0 && log.find("first frame") != log.npos) result.firstFrame = Now() - start;
+    if (result.scriptEnd == 0 && log.find("lines played") != log.npos) result.scriptEnd = Now() - start;
+  }
   close(line[0]);
   int status = 0;
   rusage usage{};
   wait4(child, &status, 0, &usage);
-  Program result{.memory = static_cast<double>(usage.ru_maxrss) / 1024};
-  if (const size_t at = log.find("first frame after "); at != log.npos)
-    result.firstFrame = std::atof(log.c_str() + at + 18);
+  if (status != 0) throw std::runtime_error("the game failed: " + log);
+  constexpr std::string_view kLongest = "longest frame ";
+  result.longestFrame = std::atof(log.c_str() + log.find(kLongest) + kLongest.size());
+  result.memory = static_cast<double>(usage.ru_maxrss) / 1024;
   return result;
 }
 
@@ -114,7 +122,7 @@ Program RunGallery() {
 }
 
 void StartToFirstFrame(benchmark::State& state) {
-  for (auto _ : state) state.SetIterationTime(RunGallery().firstFrame / 1e3);
+  for (auto _ : state) state.SetIterationTime(RunProgram("sleep 0.1\n", {}).firstFrame / 1e3);
 }
 BENCHMARK(StartToFirstFrame)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(3);
 
@@ -123,10 +131,35 @@ void GalleryMemory(benchmark::State& state) {
 }
 BENCHMARK(GalleryMemory)->Iterations(1);
 
-void HomeMemory(benchmark::State& state) {
-  for (auto _ : state) state.counters["MB"] = RunProgram("wait Home 20\nsleep 5\n", {"--as", "Bench"}).memory;
+constexpr const char* kRegister = R"(wait LoginVersion2Scene
+tap registerBtn
+wait RegisterScene
+type accountInput bench@example.com
+type passwordInput secret1
+type confirmInput secret1
+tap registerBtn
+wait ServerListScene
+tap enterGameBtn
+wait CreateCharacter
+type capName Bench
+tap goBtn
+wait Home
+)";
+constexpr const char* kComeBack = "wait ServerListScene\ntap enterGameBtn\nuntil Home tap goOnBtn\n";
+
+// By the two ways that players take: as somebody new, and with the token that this has left.
+void WayHome(benchmark::State& state) {
+  const std::string rest = "sleep 3\n";
+  for (auto _ : state) {
+    Files::Delete("/tmp/gullwake-bench");
+    state.counters["MB new"] = RunProgram(kRegister + rest, {}).memory;
+    state.counters["MB back"] = RunProgram(kComeBack + rest, {}).memory;
+    const Program back = RunProgram(kComeBack, {});
+    state.counters["longest"] = back.longestFrame;
+    state.SetIterationTime(back.scriptEnd / 1e3);
+  }
 }
-BENCHMARK(HomeMemory)->Iterations(1);
+BENCHMARK(WayHome)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
 void IdleFrame(benchmark::State& state) {
   OpenGame game("GalleryScene", true);

@@ -18,7 +18,7 @@ struct Row {
 
 // Times arrive in the unit that the benchmark reports in.
 constexpr Row rows[] = {
-    {"StartToFirstFrame", "", "start to first frame, offscreen", 1, 400, "ms"},
+    {"StartToFirstFrame", "", "start of the process to first frame, offscreen", 1, 250, "ms"},
     {"ThousandLabelsAndButtons", "p95", "1,000 labels and buttons, all changed and drawn, 95th percentile", 1, 16.7,
      "ms"},
     {"ThousandLabelsAndButtons", "p95 SDL alone", "... the same rectangles with SDL alone", 1, 0, "ms"},
@@ -32,7 +32,10 @@ constexpr Row rows[] = {
     {"NotifyHundred", "", "a notification to 100 observers", 1, 20, "us"},
     {"HomeFrame", "p95", "a frame of the home screen, 95th percentile", 1, 16.7, "ms"},
     {"HomePressToScreen", "", "from a press at home to a screen that is loaded for it", 1, 100, "ms"},
-    {"HomeMemory", "MB", "peak memory at home", 1, 200, "MB"},
+    {"WayHome", "", "start to home with a stored token, past server list and notices", 1, 500, "ms"},
+{"WayHome", "longest", "... longest frame on the way", 1, 33, "ms"},
+{"WayHome", "MB back", "... peak memory", 1, 200, "MB"},
+{"WayHome", "MB new", "... peak memory of somebody who registers", 1, 200, "MB"},
     {"Entry", "", "from connect to admitted on loopback", 1e-3, 0, "ms"},
     {"SocketPingPong", "", "... one raw round trip", 1, 0, "us"},
     {"ThousandReplies", "", "1,000 replies of 2 KB, main-thread time", 1, 10, "ms"},

@@ -25,7 +25,8 @@ export const pack = (sprites, scale = 2) => {
   let width = Math.max(widest, Math.ceil(Math.sqrt(area) * 1.02)), size = place(sorted, width);
   while (size[1] > size[0] * 1.1 && width < LIMIT) size = place(sorted, width = Math.min(LIMIT, Math.ceil(width * 1.05)));
   if (size[0] > LIMIT || size[1] > LIMIT) throw new Error(`atlas page of ${size[0]}x${size[1]} pixels: split it`);
-  const page = blank(...size), table = {};
+  // The game halves a page for small windows, and again for what it draws small.
+  const page = blank(...size.map(side => Math.ceil(side / 4) * 4)), table = {};
   for (const {picture, x, y} of sorted) paste(page, picture, x, y, EXTRUDE);
   for (const {name, picture, drawAt, ...more} of sprites) {
     if (table[name]) throw new Error(`two sprites are called "${name}"`);

@@ -66,6 +66,9 @@ void Handle(const InputEvent& event) {
 
 void Application::Open(const Window::Options& options, const std::function<void()>& namePictures) {
   MainQueue::BecomeMainThread();
+#ifdef __GLIBC__
+  mallopt(M_MMAP_THRESHOLD, 256 << 10);  // else the threads that unpack pictures keep their largest one for good
+#endif
   isQuitting = false;
   if (!options.noDrawing) Window::Expect(options);
   static bool isLoaded = false;
