@@ -7,6 +7,7 @@
 #include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/files/Saving.h"
 #include "engine/files/Settings.h"
@@ -23,7 +24,6 @@
 #include "resources/HomeEntry.h"
 #include "resources/Popups.h"
 #include "ui/Backdrop.h"
-#include "engine/drawing/Texture.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "engine/Clock.h"
 #include "engine/Guarded.h"
 #include "engine/Log.h"
+#include "engine/drawing/Texture.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Image.h"
-#include "engine/drawing/Texture.h"
 
 namespace {
 

@@ -6,6 +6,8 @@
 #include <cstdlib>
 #include <new>
 
+#include "engine/Recycled.h"
+
 #define RAPIDJSON_HAS_STDSTRING 1
 #include <rapidjson/error/en.h>
 #include <rapidjson/reader.h>
@@ -16,24 +18,25 @@ struct JsonNode::TextBox {
   uint32_t size = 0;
 
   static TextBox* Make(std::string_view text) {
-    auto* box = new (::operator new(sizeof(TextBox) + text.size())) TextBox;
+    auto* box = new (TakeBlock(sizeof(TextBox) + text.size())) TextBox;
     box->size = static_cast<uint32_t>(text.size());
     std::ranges::copy(text, reinterpret_cast<char*>(box + 1));
     return box;
   }
   static void Delete(TextBox* box) {
+    const size_t size = sizeof(TextBox) + box->size;
     box->~TextBox();
-    ::operator delete(box);
+    ReturnBlock(box, size);
   }
   std::string_view Value() const { return {reinterpret_cast<const char*>(this + 1), size}; }
 };
-struct JsonNode::ListBox {
+struct JsonNode::ListBox : RecycledObject {
   std::atomic<int> users{1};
-  std::vector<JsonNode> items;
+  std::vector<JsonNode, Recycled<JsonNode>> items;
 };
-struct JsonNode::ObjectBox {
+struct JsonNode::ObjectBox : RecycledObject {
   std::atomic<int> users{1};
-  std::vector<Member> members;
+  std::vector<Member, Recycled<Member>> members;
 
   // A server repeats the same few members in the same order, so a search that goes on behind the last hit is short.
   mutable std::atomic<uint32_t> hint{0};
@@ -185,7 +188,7 @@ class JsonReader {
 JsonNode::JsonNode(std::initializer_list<std::pair<std::string_view, JsonNode>> members) {
   *this = NewObject();
   data.object->members.reserve(std::max<size_t>(members.size(), 4));  // a few more often follow
-  for (const auto& [key, value] : members) data.object->members.push_back({std::string(key), value});
+  for (const auto& [key, value] : members) data.object->members.emplace_back(std::string(key), value);
 }
 
 JsonNode::JsonNode(const JsonNode& other) : kind(other.kind), data(other.data) {
@@ -216,16 +219,19 @@ JsonNode::~JsonNode() {
   if (kind >= Kind::Text) Release();
 }
 
+// Nearly every box has one user, who need not take the processor's lock to leave.
+static bool WasLast(std::atomic<int>& users) { return users.load(std::memory_order_acquire) == 1 || --users == 0; }
+
 void JsonNode::Release() {
   switch (kind) {
     case Kind::Text:
-      if (--data.text->users == 0) TextBox::Delete(data.text);
+      if (WasLast(data.text->users)) TextBox::Delete(data.text);
       break;
     case Kind::List:
-      if (--data.list->users == 0) delete data.list;
+      if (WasLast(data.list->users)) delete data.list;
       break;
     case Kind::Object:
-      if (--data.object->users == 0) delete data.object;
+      if (WasLast(data.object->users)) delete data.object;
       break;
     default:
       break;
@@ -367,9 +373,8 @@ JsonNode& JsonNode::Set(std::string_view key, JsonNode value) {
   if (kind != Kind::Object) *this = NewObject();
   auto& members = data.object->members;
   const size_t at = data.object->Find(key);
-  if (members.size() == members.capacity()) members.reserve(std::max<size_t>(8, 2 * members.size()));
   if (at < members.size()) members[at].value = std::move(value);
-  else members.push_back({std::string(key), std::move(value)});
+  else members.emplace_back(std::string(key), std::move(value));
   return *this;
 }
 

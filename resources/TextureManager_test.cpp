@@ -62,7 +62,7 @@ TEST_F(TextureManagerTest, EncipheredPicturesShowLikeOthers) {
   const std::string png(
       "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\1\0\0\0\1\x08\6\0\0\0\x1f\x15\xc4\x89\0\0\0\rIDATx\x9c\x63\xf8\xff\xff\xff"
       "\x7f\0\x09"
-      "\xfb\3\xfd\x05\x43\x45\xca\0\0\0\0IEND\xae\x42\x60\x82",
+      "\xfb\3\xfd\x2a\x86\xe3\x8a\0\0\0\0IEND\xae\x42\x60\x82",
       70);
   Files::Write(Files::Data("plain"), png);
   Files::Write(Files::Data("tagged"), ImageCipher::Tagged(png));

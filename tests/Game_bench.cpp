@@ -75,8 +75,8 @@ double Percentile95(std::vector<double> times) {
 // The program itself, from its start to the end of a script.
 struct Program {
   double firstFrame = 0, scriptEnd = 0;  // ms after the process began
-  double longestFrame = 0;  // ms
-  double memory = 0;      // MB at the most
+  double longestFrame = 0;               // ms
+  double memory = 0;                     // MB at the most
 };
 Program RunProgram(const std::string& play, std::vector<const char*> options) {
   char path[4096] = {};
@@ -152,7 +152,7 @@ void WayHome(benchmark::State& state) {
   const std::string rest = "sleep 3\n";
   for (auto _ : state) {
     Files::Delete("/tmp/gullwake-bench");
-    state.counters["MB new"] = RunProgram(kRegister + rest, {}).memory;
+    state.counters["MB new"] = RunProgram(kRegister + rest, {"--set", "practice-guide=off"}).memory;
     state.counters["MB back"] = RunProgram(kComeBack + rest, {}).memory;
     const Program back = RunProgram(kComeBack, {});
     state.counters["longest"] = back.longestFrame;

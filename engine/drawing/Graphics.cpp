@@ -13,7 +13,7 @@ namespace {
 SDL_Renderer* renderer = nullptr;
 uint32_t session = 0;
 bool willDraw = false;
-bool isPremultiplied = true;  // nearly every driver can
+bool isPremultiplied = true;             // nearly every driver can
 std::atomic<int> largestTexture = 4096;  // also asked for by the thread that reads pictures
 float scale = 1;
 uint32_t textGeneration = 1;

@@ -119,23 +119,23 @@ std::optional<PackedPicture> PackedPicture::FromPixels(int width, int height, st
   return picture;
 }
 
-  // A dark cell with a lighter diamond.
-  PackedPicture PackedPicture::Placeholder() {
-    constexpr int kSide = 96;
-    constexpr float kHalf = kSide / 2.0f, kRound = 16, kEdge = 5;
-    std::string rgba;
-    for (int y = 0; y < kSide; ++y) {
-      for (int x = 0; x < kSide; ++x) {
-        const float fromX = std::abs(x + 0.5f - kHalf), fromY = std::abs(y + 0.5f - kHalf);
-        const float corner = std::hypot(std::max(fromX - kHalf + kRound, 0.0f), std::max(fromY - kHalf + kRound, 0.0f));
-        const bool isEdge = std::max({fromX, fromY, corner + kHalf - kRound}) > kHalf - kEdge;
-        const uint32_t color = isEdge ? 0x1b2333 : fromX + fromY < kHalf / 2 ? 0x46618f : 0x22314f;
-        for (const int shift : {16, 8, 0}) rgba += static_cast<char>(color >> shift);
-        rgba += static_cast<char>(static_cast<int>(std::clamp(kRound - corner, 0.0f, 1.0f) * 255));
-      }
+// A dark cell with a lighter diamond.
+PackedPicture PackedPicture::Placeholder() {
+  constexpr int kSide = 96;
+  constexpr float kHalf = kSide / 2.0f, kRound = 16, kEdge = 5;
+  std::string rgba;
+  for (int y = 0; y < kSide; ++y) {
+    for (int x = 0; x < kSide; ++x) {
+      const float fromX = std::abs(x + 0.5f - kHalf), fromY = std::abs(y + 0.5f - kHalf);
+      const float corner = std::hypot(std::max(fromX - kHalf + kRound, 0.0f), std::max(fromY - kHalf + kRound, 0.0f));
+      const bool isEdge = std::max({fromX, fromY, corner + kHalf - kRound}) > kHalf - kEdge;
+      const uint32_t color = isEdge ? 0x1b2333 : fromX + fromY < kHalf / 2 ? 0x46618f : 0x22314f;
+      for (const int shift : {16, 8, 0}) rgba += static_cast<char>(color >> shift);
+      rgba += static_cast<char>(static_cast<int>(std::clamp(kRound - corner, 0.0f, 1.0f) * 255));
     }
-    return *FromPixels(kSide, kSide, std::move(rgba));
   }
+  return *FromPixels(kSide, kSide, std::move(rgba));
+}
 
 Pixels PackedPicture::Unpack() const {
   if (!type) return Pixels::Copy(width, height, reinterpret_cast<const uint8_t*>(bytes.data()));

@@ -81,9 +81,9 @@ const Sprite* Sprites::Find(std::string_view name) {
 
 const Sprite& Sprites::Get(std::string_view name) {
   if (const Sprite* sprite = Find(name)) {
- sprite->texture->Unpack();
- return *sprite;
-}
+    sprite->texture->Unpack();
+    return *sprite;
+  }
   // Not among the others: Find goes on saying that there is none.
   static std::map<std::string, Sprite, std::less<>> unknown;
   const auto known = unknown.find(name);

@@ -26,7 +26,9 @@ std::map<std::string, std::shared_ptr<Texture>, std::less<>>& Cache() {
   return cache;
 }
 
-std::string AsText(std::span<const std::byte> bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+std::string AsText(std::span<const std::byte> bytes) {
+  return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
 
 std::optional<PackedPicture> ReadFile(const std::string& path) {
   std::optional<std::string> bytes = Files::Read(path, kLargestFile);
@@ -52,7 +54,9 @@ struct Texture::Form {
 
 // Done once, by the thread that comes first: one of the background, or the one that wants to draw.
 struct Texture::Unpacking {
-  Unpacking(std::shared_ptr<const PackedPicture> packed, Form form) : packed(std::move(packed)), form(form) { ++unpackings; }
+  Unpacking(std::shared_ptr<const PackedPicture> packed, Form form) : packed(std::move(packed)), form(form) {
+    ++unpackings;
+  }
   ~Unpacking() { unpackings -= !isDone; }
 
   void Finish() {

@@ -3,6 +3,7 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "engine/MainQueue.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
@@ -97,7 +98,7 @@ void HomeScene::OnShow() {
   if (std::exchange(hasArrived, true)) return;
   // The login's screens and their sea have done their work.
   ScreenManager::Instance()->DestroyInactiveScenes({"MenuScene"});
-  After(0.5f, [] { Texture::DropUnused(); });
+  MainQueue::PostNextFrame(this, Texture::DropUnused);
   After(1, &Application::ReturnMemory);
 }
 

@@ -47,8 +47,11 @@ void BaseUser::UpdateData(Done done) {
     const bool isFirst = uid.empty();
     LoadUserInfo(reply["user_info"]);
     if (isFirst) AtFullHours(this, [this] { UpdateDay(); });
-    GetUserGuild();
-    GetGuildCondition();
+    // Requests leave at a fixed pace: what the player waits for goes first.
+    MainQueue::PostNextFrame(this, [this] {
+      GetUserGuild();
+      GetGuildCondition();
+    });
   };
   Fetch(this, userRoute, {}, load, std::move(done));
 }
