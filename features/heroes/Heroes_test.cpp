@@ -411,6 +411,21 @@ TEST_F(HeroesTest, EveryHeroFitsThePageAndAPlace) {
   }
 }
 
+TEST_F(HeroesTest, TheGreatestNumbersFit) {
+  SetLevel(100);
+  JsonNode supporters = player->user["collection_support"];
+  for (int pos = 1; pos <= 6; ++pos) supporters.Add(player->Make(GiftItemType::Hero, kHoaMi).Set("team_pos", pos));
+  for (const char* list : {"collection_team", "collection_support"}) {
+    for (JsonNode hero : player->user[list].Items()) hero.Set("level", 100).Set("star", 8).Set("hp_upgrade", 20000);
+  }
+  Dress(kHaiVan);
+  Open("TeamScene");
+  Tap("ChiSoBtn");
+  EXPECT_EQ(Untidy(*Screens().GetRoot(Top())), std::vector<std::string>());
+  Open("CharacterDetail");
+  EXPECT_EQ(Untidy(*Screens().GetRoot(Top())), std::vector<std::string>());
+}
+
 TEST_F(HeroesTest, PiecesMakeOneHeroAndThenItsStars) {
   const int needed = DataManager::Instance().GetCharacterById(kHoaMi)->requirePieces;
   Give(GiftItemType::HeroPiece, needed - 1, kHoaMi);
