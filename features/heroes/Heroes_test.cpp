@@ -362,11 +362,15 @@ TEST_F(HeroesTest, PickedHeroesAreSoldForWhatWasShown) {
   ExpectServerAgrees();
 }
 
-TEST_F(HeroesTest, NobodyIsSoldWhoseMarkIsGone) {
+TEST_F(HeroesTest, NobodyIsPickedUnseenAfterTheCrewIsReadAnew) {
   Give(GiftItemType::Hero, 1, kHoaMi);
   Open("CharacterWrap");
   Tap("sellButton");
   Tap("Btn0_0");
+  Reload();
+  Run();
+  EXPECT_TRUE(Hero(kHoaMi)->isSelected);
+  player->TakeOne(GiftItemType::Hero, Hero(kHoaMi)->uCharID);
   Reload();
   Run();
   Tap("sellBtn");

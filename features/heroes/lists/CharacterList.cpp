@@ -19,6 +19,16 @@
 
 REGISTER_LAYOUT(CharacterList);
 
+namespace {
+
+// Picks count from 1.
+void Mark(BaseCharacter& hero, int number) {
+  hero.heroNumber = number;
+  hero.isSelected = number > 0;
+}
+
+}  // namespace
+
 void CharacterList::Bind(Binder& b) {
   b("characterWrapList", characterWrapList)("sellInfo", sellInfo)("riceReceived", riceReceived);
   b.Click("SellCallback", &CharacterList::SellCallback).Handle("CancelCallback", [this](Widget&) { cancelled(); });
@@ -27,14 +37,14 @@ void CharacterList::Bind(Binder& b) {
 void CharacterList::ReloadData() {
   std::vector<ItemPtr> cells =
       sellChar ? BaseUser::Instance().characterUnUse.items : CharacterUtil::Instance().GetCharOrdered().items;
-  // A bench that was read anew holds other objects, without their marks: nobody is sold unseen.
   const auto isGone = [&](const ItemPtr& pick) { return std::ranges::find(cells, pick) == cells.end(); };
-  if (std::erase_if(sellCharacters, isGone) > 0) ShowPicks();
+  std::erase_if(sellCharacters, isGone);
   if (!sellChar && !cells.empty()) cells.push_back(std::make_shared<NullItem>());
   const auto pressed = [this](GridItem& cell) {
     CharClicked(std::static_pointer_cast<BaseCharacter>(cell.gridItem()));
   };
   ShowItems(*characterWrapList, std::move(cells), pressed, {.plusPressed = [this] { PlusClicked(); }});
+  ShowPicks();  // heroes who were read anew have lost their marks
 }
 
 void CharacterList::PlusClicked() const {
@@ -60,16 +70,15 @@ void CharacterList::CharClicked(const std::shared_ptr<BaseCharacter>& hero) {
     return;
   }
   if (hero->charID == kExpCardId) return ShowNotice(Text("exp_info_sell_scene", hero->name, hero->name));
-  hero->isSelected = std::erase(sellCharacters, hero) == 0;
-  hero->heroNumber = 0;
-  if (hero->isSelected) sellCharacters.push_back(hero);
+  if (std::erase(sellCharacters, hero) > 0) Mark(*hero, 0);
+  else sellCharacters.push_back(hero);
   ShowPicks();
 }
 
 void CharacterList::ShowPicks() {
   int number = 0, totalRice = 0;
   for (const auto& hero : sellCharacters) {
-    hero->heroNumber = ++number;
+    Mark(*hero, ++number);
     totalRice += RiceForHero(hero->color, hero->star);
   }
   CountTo(*riceReceived, totalRice);
@@ -77,10 +86,7 @@ void CharacterList::ShowPicks() {
 }
 
 void CharacterList::RemoveSelectChar() {
-  for (const auto& hero : std::exchange(sellCharacters, {})) {
-    hero->heroNumber = 0;
-    hero->isSelected = false;
-  }
+  for (const auto& hero : std::exchange(sellCharacters, {})) Mark(*hero, 0);
   ShowPicks();
 }
 
