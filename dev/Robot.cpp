@@ -72,6 +72,10 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     isDone = since >= ReadNumber(rest, 1);
     return {};
   }
+  if (verb == "skip") {
+    Clock::Step(ReadNumber(rest, 0));
+    return {};
+  }
   if (verb == "shot") {
     const ScreenManager* screens = ScreenManager::Instance();
     if (const Object* top = screens ? screens->GetRoot(screens->TopScene()) : nullptr) {
@@ -102,6 +106,8 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     reason = Hand::Follow();
   } else if (verb == "see") {
     if (!Hand::Find(rest.empty() ? name : fmt::format("{} {}", name, rest))) reason = "it isn't there";
+  } else if (verb == "miss") {
+    if (Hand::Find(name)) reason = "it is there";
   } else if (verb == "type") {
     reason = Hand::Type(name, rest);
   } else if (verb == "drag") {

@@ -7,14 +7,15 @@
 //   until Home tap CloseBtn the rest of the line, again and again, until that screen or popup is on top
 //   until Home follow       does what the guide asks for, and swipes in battles
 //   see =Hộp thư            until something is shown
+//   miss starGrid/2/star    until something is not shown
 //   open MailScene          as a way to it would
 //   type accountInput thuyen.truong@example.com
 //   expect nameLb Hải Âu Đỏ what a label shows, without markup
 //   back                    the back key
 //   sleep 1.5
 //   patience 60             from here on a line may wait so many seconds, not 5: for scripts that wait for another game
+//   skip 86400              seconds pass at once, for the game and for its practice server
 //   drag wrapper 0 300
-//   until Home tap next     does that again and again, as far as it can, until the screen is on top
 //   shot home.png           also warns of texts and buttons that overlap or are cut
 //   server push all onkickout {"msg":"Bảo trì"}     what the practice server's console takes
 //   server give Ann 7 0 500                         gold; "server level Ann 30"

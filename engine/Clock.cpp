@@ -15,7 +15,7 @@ double SinceBoot() {
 const double start = SinceBoot();
 
 std::atomic<bool> manual{false};
-std::atomic<double> manualReal{0};
+std::atomic<double> stepped{0};  // seconds
 std::atomic<int64_t> manualUtc{0};
 int manualZone = 0;
 
@@ -30,15 +30,16 @@ constexpr float kLongestFrame = 0.25f;
 
 }  // namespace
 
-double Clock::Real() { return manual ? manualReal.load() : SinceBoot() - start; }
+double Clock::Real() { return stepped + (manual ? 0 : SinceBoot() - start); }
 double Clock::Game() { return game; }
 float Clock::FrameTime() { return frameTime; }
 float Clock::RealFrameTime() { return realFrameTime; }
 
 int64_t Clock::UtcMilliseconds() {
-  if (manual) return manualUtc + static_cast<int64_t>(manualReal * 1000);
+  const auto ahead = static_cast<int64_t>(stepped * 1000);
+  if (manual) return manualUtc + ahead;
   const auto now = std::chrono::system_clock::now().time_since_epoch();
-  return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+  return std::chrono::duration_cast<std::chrono::milliseconds>(now).count() + ahead;
 }
 
 int Clock::ZoneMinutes() {
@@ -62,7 +63,7 @@ void Clock::BeginFrame() {
 }
 
 void Clock::UseManual(int64_t utcMilliseconds, int zoneMinutes) {
-  manualReal = 0;
+  stepped = 0;
   manualUtc = utcMilliseconds;
   manualZone = zoneMinutes;
   manual = true;
@@ -70,4 +71,5 @@ void Clock::UseManual(int64_t utcMilliseconds, int zoneMinutes) {
   game = 0;
 }
 
-void Clock::Step(double seconds) { manualReal = manualReal + seconds; }
+// A clock that runs by itself jumps ahead, as if the computer had slept.
+void Clock::Step(double seconds) { stepped = stepped + seconds; }

@@ -12,6 +12,7 @@ constexpr const char* kHelp = R"(players                           who there is
 push NAME|all ROUTE [JSON]        a push: "push all onkickout {"msg":"Bye"}"
 give NAME TYPE ID NUMBER          "give An 7 0 500" is 500 gold
 level NAME LEVEL                  the game learns of it when it next loads the player
+hero NAME PLACE LEVEL STARS       the hero at a place of the team, 1 to 5; likewise
 win NAME ACTIVITY COUNT [STARS]   its first gates; activity 0 is the story
 buy NAME GOLD                     as if it had been paid for
 mail NAME TITLE                   a letter
@@ -67,6 +68,14 @@ std::string RunCommand(PracticeServer& server, const std::string& line) {
     int level = 1;
     words >> level;
     for (Account* player : PlayersCalled(server, name, answer)) player->user.Set("level", level).Set("current_exp", 0);
+  } else if (command == "hero") {
+    int place = 1, level = 1, stars = 1;
+    words >> place >> level >> stars;
+    for (Account* player : PlayersCalled(server, name, answer)) {
+      if (JsonNode hero = RowWith(player->user["collection_team"], "team_pos", place))
+        hero.Set("level", level).Set("star", stars);
+      player->Recount();
+    }
   } else if (command == "win") {
     int activity = 0, count = 0, stars = 3;
     words >> activity >> count >> stars;

@@ -9,7 +9,6 @@
 #include "combat/screens/CombatPKResultData.h"
 #include "combat/stage/Slot.h"
 #include "combat/stage/Sparks.h"
-#include "core/ConfirmPopupSceneData.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
@@ -134,7 +133,8 @@ void PKManager::EndBattle() {
 }
 
 void PKManager::ShowAndLeave(const char* popup, ScreenData data) {
-  ScreenManager::Instance()->PopUp(popup, std::move(data), {}, [self = Ref(this)](ScreenController&) {
+  constexpr Color kShade{0.03f, 0.05f, 0.1f, 0.88f};  // deep enough that the stage's words don't mix with the result's
+  ScreenManager::Instance()->PopUp(popup, kShade, std::move(data), {}, [self = Ref(this)](ScreenController&) {
     if (self) self->Leave();
   });
 }
@@ -142,10 +142,7 @@ void PKManager::ShowAndLeave(const char* popup, ScreenData data) {
 void PKManager::FinishAutoCombat() {
   RecModel::Instance().Reset();
   if (match->combatType == PKCombatType::Replay) return ShowAndLeave("FinishComBatInfoScene", match);
-  if (match->combatType == PKCombatType::Friend) {
-    return ShowAndLeave("ConfirmPopupScene",
-                        ConfirmPopupSceneData{Text(match->team_win == 1 ? "ui_chien_thang" : "ui_that_bai")});
-  }
+  if (match->combatType == PKCombatType::Friend) return ShowAndLeave("DuelResultScene", match);
   Ask(this,
       match->isLienServer ? "arenaleague.arenaleagueHandler.finishCombat"
                           : "area.pagePKHandler.finishedAutoPlayCombatPK",

@@ -54,7 +54,7 @@ TEST_F(PKManagerTest, RandomRecordsEndAsWhenAppliedAtOnce) {
     stage.Play(atOnce);
     ASSERT_EQ(Standing(*seen->myTeam) + Standing(*seen->enemy), Standing(*unseen->myTeam) + Standing(*unseen->enemy))
         << seed;
-    ASSERT_TRUE(WaitFor("ConfirmPopupScene"));
+    ASSERT_TRUE(WaitFor("DuelResultScene"));
     Tap("acceptBtn");
     ASSERT_EQ(Top(), "EmptyScene");
   }
@@ -67,7 +67,7 @@ TEST_F(PKManagerTest, BadRecordsEndWithTheirResult) {
                                  {"name":"AT","tu":-1,"te":1,"in":1,"ta":1,"hi":[{"da":1,"fa":true}]},
                                  {"name":"SK","tu":1,"te":2,"in":1,"ta":1,"si":77,"hi":[{"ta":4,"hi":[{"da":9}]}]}])"}) {
     Watch(MatchOf(crew, crew, JsonNode::Parse(record)));
-    EXPECT_TRUE(WaitFor("ConfirmPopupScene")) << record;
+    EXPECT_TRUE(WaitFor("DuelResultScene")) << record;
     Clear();
   }
 }

@@ -3,7 +3,6 @@
 #include "combat/rules/MatchItem.h"
 #include "combat/rules/RecModel.h"
 #include "combat/rules/ResultItem.h"
-#include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Image.h"
@@ -11,6 +10,7 @@
 #include "model/missions/MissionService.h"
 #include "model/rivals/ObjectBoss.h"
 #include "resources/TextureManager.h"
+#include "ui/effects/Motion.h"
 
 class EndBossCombatScene : public ScreenController {
  public:
@@ -43,9 +43,9 @@ void EndBossCombatScene::OnSet(const ScreenData& data) {
     boss.UpdateFightUser(item->totalDam);
     MissionService::Instance().AddScore(MissionType::BOSSBANG);
   }
-  silverLb->SetText(Grouped(item->silverBonus));
-  foodLb->SetText(Grouped(item->foodBonus));
-  totalDamLb->SetText(Grouped(item->totalDam));
+  CountUp(*silverLb, 0, item->silverBonus);
+  CountUp(*foodLb, 0, item->foodBonus);
+  CountUp(*totalDamLb, 0, item->totalDam);
   record.Reset();
 }
 

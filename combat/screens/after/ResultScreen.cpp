@@ -2,10 +2,10 @@
 
 #include "combat/rules/RecModel.h"
 #include "combat/rules/SlotItem.h"
+#include "combat/screens/after/ResultPose.h"
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
 #include "engine/Clock.h"
-#include "engine/drawing/Puppet.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Grid.h"
@@ -31,8 +31,7 @@ class HeroResultCell : public Component {
     nameLb->SetText(hero.name);
     totalDamLb->SetText(Grouped(fighter.totalDamage));
     natureSprite->SetSprite(GetNatureIcon(hero.nature));
-    figure->ShowHero(hero.charID, hero.star, false, hero.isGodPet);
-    if (Puppet* puppet = figure->GetPuppet()) puppet->Play(cheers ? "Win" : "Sit", true);
+    ShowResultPose(*figure, fighter, cheers);
   }
 
  private:
@@ -93,7 +92,8 @@ Routine ResultScreen::ShowCrew() {
   heroGrid->Reposition();
   for (size_t i = 0; i < result.items.size(); ++i) {
     Object& cell = Layout::Create("HeroResultCell", *heroGrid->GetObject().Children()[i]);
-    cell.Get<HeroResultCell>()->SetData(*result.items[i], result.isWin);
+    const SlotItem& fighter = *result.items[i];
+    cell.Get<HeroResultCell>()->SetData(fighter, result.isWin && fighter.hp > 0);  // shows what has cost a star
     PopIn(cell);
     co_await Pause(0.15f);
   }

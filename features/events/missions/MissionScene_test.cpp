@@ -15,7 +15,8 @@ class MissionSceneTest : public ScreenTest {
  protected:
   void SetUp() override {
     ScreenTest::SetUp();
-    Enter();
+    Enter().user.Set("team_name", "Ann");
+    Reload();
     Open("MissionScene");
   }
 
@@ -71,7 +72,21 @@ TEST_F(MissionSceneTest, AChestThatTheServerRefusesStaysShut) {
   Tap("btnReceive");
   EXPECT_EQ(Notice(), Text("mission_not_point_receive"));
   EXPECT_EQ(Top(), "ReceiveGiftScene");
-  EXPECT_EQ(MissionService::Instance().Mission.score, 0);
+  EXPECT_EQ(Read("ReceiveGiftScene/label"), Text("missions_lacking", 20));
+  EXPECT_FALSE(IsEnabled("btnReceive"));
+}
+
+TEST_F(MissionSceneTest, AChestWhoseAnswerWasLostIsPaidAndStandsEmpty) {
+  Do(MissionType::RAKHOI, 5);
+  const int silver = BaseUser::Instance().silver;
+  Console("trick drop area.pageUserMissionHandler.receiveGiftsMission");
+  Tap("box_0");
+  Tap("btnReceive");
+  Run(8);
+  EXPECT_EQ(Read("ReceiveGiftScene/label"), Text("ui_da_nhan"));
+  EXPECT_FALSE(IsEnabled("btnReceive"));
+  EXPECT_GT(BaseUser::Instance().silver, silver);
+  EXPECT_EQ(BaseUser::Instance().silver, player->Count(GiftItemType::Silver));
 }
 
 TEST_F(MissionSceneTest, AMissionLeadsToItsScreenOrSaysWhyNot) {

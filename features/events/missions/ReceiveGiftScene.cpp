@@ -1,5 +1,7 @@
 // A chest of the day's missions: what it holds and, with points enough, its opening.
 
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
@@ -16,11 +18,13 @@ class ReceiveGiftScene : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
+  void FollowDay();
   void ShowState();
   void ReceiveGift();
   Routine Unpack(std::vector<GiftItem> gifts);
 
   MissionGiftsObject giftObj;
+  bool isUnpacking = false;
   Ref<Chest> chest;
   Ref<RewardRow> grid;
   Ref<Label> label;
@@ -38,8 +42,18 @@ void ReceiveGiftScene::OnSet(const ScreenData& data) {
   const auto* given = data.As<MissionGiftsObject>();
   if (!given) return;
   giftObj = *given;
-  ShowMissionChest(*chest, giftObj);
   grid->Show(giftObj.gifts);
+  FollowDay();
+  NotificationCenter::AddObserver(this, NT::UPDATE_SCORE_MISSION, [this](const Notification&) { FollowDay(); });
+}
+
+// The day may be read anew while the chest is looked at: after a refusal, a lost line or a new morning.
+void ReceiveGiftScene::FollowDay() {
+  if (isUnpacking) return;
+  const auto& chests = MissionService::Instance().Mission.listGifts;
+  const auto known = std::ranges::find(chests, giftObj.id_gift, &MissionGiftsObject::id_gift);
+  if (known != chests.end()) giftObj.isReceived = known->isReceived;
+  ShowMissionChest(*chest, giftObj);
   ShowState();
 }
 
@@ -59,7 +73,7 @@ void ReceiveGiftScene::ReceiveGift() {
 }
 
 Routine ReceiveGiftScene::Unpack(std::vector<GiftItem> gifts) {
-  giftObj.isReceived = true;
+  isUnpacking = giftObj.isReceived = true;
   ShowState();
   grid->Show({});
   chest->Open();

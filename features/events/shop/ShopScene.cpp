@@ -92,7 +92,7 @@ void ShopScene::Layout() {
     titles.push_back(table.title);
   }
   tabs->Show(titles, scrollView->Index());
-  closedLb->SetActive(tables.empty());
+  closedLb->SetActive(ShopService::Instance().IsBare());
   labelVip->SetText(fmt::format("VIP {}", BaseUser::Instance().vip));
 
   const ShopItemObject* offer = Selected();

@@ -3,6 +3,7 @@
 #include "core/FullHours.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
+#include "net/GameClient.h"
 
 namespace {
 
@@ -23,9 +24,12 @@ void ShopTableObject::ParseData(const JsonNode& node) {
 }
 
 ShopService::ShopService() {
-  AtFullHours(this, [this] {
-    for (const int condition : std::set(loaded)) LoadDataByTypeCondition(condition, true);
-  });
+  AtFullHours(this, [this] { Refresh(); });
+  GameClient::Instance().cameBack.Add(this, [this] { Refresh(); });  // a purchase may have gone through unanswered
+}
+
+void ShopService::Refresh() {
+  for (const int condition : loaded) LoadDataByTypeCondition(condition, true);
 }
 
 void ShopService::LoadMissing() {
@@ -35,13 +39,18 @@ void ShopService::LoadMissing() {
 }
 
 void ShopService::LoadDataByTypeCondition(int typeCondition, bool inBackground) {
+  const auto answered = [this](const JsonNode&) {
+    --loading;
+    changed();
+  };
+  ++loading;
   Ask(this, "area.pageExchangeHandler.getExchangeByTypeCondition", {{"type_condition", typeCondition}},
-      {.isQuiet = true, .inBackground = inBackground}, [this, typeCondition](const JsonNode& reply) {
+      {.isQuiet = true, .inBackground = inBackground, .refused = answered}, [=, this](const JsonNode& reply) {
         loaded.insert(typeCondition);
         std::erase_if(listShopTable, [&](const auto& table) { return table.typeCondition == typeCondition; });
         for (const JsonNode& table : reply["exchange"].Items()) listShopTable.emplace_back().ParseData(table);
         std::ranges::stable_sort(listShopTable, {}, &ShopTableObject::typeCondition);
-        changed();
+        answered(reply);
       });
 }
 
@@ -65,7 +74,8 @@ void ShopService::Buy(const std::string& keyEvent, const ShopItemObject& offer, 
                     {3, "shop_not_enough_gold"},
                     {4, "shop_not_enough_point"},
                     {5, "shop_not_enough_vip"},
-                    {6, "shop_gift_expire"}}},
+                    {6, "shop_gift_expire"}},
+       .refused = [this](const JsonNode&) { Refresh(); }},  // the shelves may be older than the server's
       [=, this](const JsonNode& reply) {
         Charge(reply, GiftItemType::Gold, price);
         for (ShopTableObject& table : listShopTable) {

@@ -31,6 +31,7 @@ class ShopService : public PerPlayer<ShopService> {
   void Buy(const std::string& keyEvent, const ShopItemObject& offer, int quantity,
            std::function<void(const std::vector<GiftItem>&)> bought);
 
+  bool IsBare() const { return listShopTable.empty() && loading == 0; }  // and nothing more is coming
   const ShopItemObject* Find(int keyEvent, int idGift) const;
   std::string VipKey() const;  // under which the packs are bought
 
@@ -38,7 +39,9 @@ class ShopService : public PerPlayer<ShopService> {
   Signal<> changed;
 
  private:
+  void Refresh();
   void LoadDataByTypeCondition(int typeCondition, bool inBackground);
 
   std::set<int> loaded;  // conditions
+  int loading = 0;       // lists on their way
 };

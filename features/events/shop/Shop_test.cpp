@@ -66,6 +66,19 @@ TEST_F(ShopTest, WhatCannotBeBoughtSaysWhy) {
   EXPECT_EQ(Read("page0/offers/1/labelQuantity"), "x5");
 }
 
+TEST_F(ShopTest, ShelvesAndPurseAgreeWithTheServerAfterALostAnswer) {
+  Open("ShopScene");
+  const GiftItem ticket = ShopService::Instance().listShopTable[0].listShopItem[0].gifts[0];
+  const int owned = player->Count(GiftItemType::Item, ticket.itemId);
+  Console("trick drop area.pageExchangeHandler.receiveGiftsExchange");
+  for (const char* button : {"btnBuy", "btnAccept", "acceptBtn"}) Tap(button);
+  Run(8);
+  Tap("btnOk");
+  const int bought = player->Count(GiftItemType::Item, ticket.itemId) - owned;
+  EXPECT_EQ(Read("page0/offers/0/labelQuantity"), fmt::format("x{}", ticket.number - bought));
+  EXPECT_EQ(Gold(), player->Count(GiftItemType::Gold));
+}
+
 TEST_F(ShopTest, AListThatFailedIsFetchedAtTheNextVisit) {
   Console("trick refuse area.pageExchangeHandler.getExchangeByTypeCondition");
   Open("ShopScene");
@@ -92,6 +105,12 @@ TEST_F(ShopTest, AVipPackIsSoldOnceWhereverItIsOffered) {
   EXPECT_FALSE(IsShown("vip1/btnBuy"));
   Tap("btnNextPage");
   EXPECT_FALSE(IsEnabled("vip2/btnBuy"));
+  Purchase(*player, 400);  // a payment that arrives while the cards are shown
+  Run(6);
+  Screens().CloseAllPopUp();
+  Run();
+  EXPECT_EQ(Read("labelVipPoint"), "530/1000");
+  EXPECT_TRUE(IsEnabled("vip2/btnBuy"));
 
   Tap("BackBtn");
   Tap("Tab2");

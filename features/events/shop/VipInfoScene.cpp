@@ -3,6 +3,7 @@
 #include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "core/NotificationCenter.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "features/events/shop/ShopService.h"
@@ -22,6 +23,7 @@ void VipInfoScene::OnSet(const ScreenData& data) {
   const auto* given = data.As<VipInfoSceneData>();
   const VipInfoSceneData wish = given ? *given : VipInfoSceneData();
   keyEventVip = wish.keyEvent;
+  NotificationCenter::AddObserver(this, "OnPurchase", [this](const Notification&) { ShowLevels(); });
   if (!wish.listVip.empty()) return Layout(wish.listVip);
   ShopService::Instance().LoadVipLevels([self = Ref<VipInfoScene>(this)](const auto& levels) {
     if (self) self->Layout(levels);
@@ -29,16 +31,23 @@ void VipInfoScene::OnSet(const ScreenData& data) {
 }
 
 void VipInfoScene::Layout(std::vector<std::shared_ptr<ShopItemObject>> levels) {
-  vipContain->Layout(levels);
-  for (const auto& level : levels) {
+  listVip = std::move(levels);
+  scrollView->Content().DestroyChildren();
+  for (const auto& level : listVip) {
     Object& page = scrollView->AddItemPrefab("VipInfo");
     page.name = fmt::format("vip{}", level->vip);
     VipInfo& card = *page.Get<VipInfo>();
-    card.Layout(*level);
     card.buyGiftCallback = [this, &card, level] { Buy(card, level); };
   }
-  const auto own = std::ranges::find(levels, BaseUser::Instance().vip, &ShopItemObject::vip);
-  scrollView->SetIndex(static_cast<int>(own - levels.begin()));
+  ShowLevels();
+  const auto own = std::ranges::find(listVip, BaseUser::Instance().vip, &ShopItemObject::vip);
+  scrollView->SetIndex(static_cast<int>(own - listVip.begin()));
+}
+
+void VipInfoScene::ShowLevels() {
+  vipContain->Layout(listVip);
+  int page = 0;
+  for (const auto& level : listVip) scrollView->GetGoInIndex(page++)->Get<VipInfo>()->Layout(*level);
 }
 
 void VipInfoScene::Buy(VipInfo& pressed, const std::shared_ptr<ShopItemObject>& level) {

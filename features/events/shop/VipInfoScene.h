@@ -15,9 +15,11 @@ class VipInfoScene : public ScreenController {
 
  private:
   void Layout(std::vector<std::shared_ptr<ShopItemObject>> levels);
+  void ShowLevels();
   void Buy(VipInfo& card, const std::shared_ptr<ShopItemObject>& level);
   void OnBtnBagClicked();
 
+  std::vector<std::shared_ptr<ShopItemObject>> listVip;
   std::string keyEventVip;
   Ref<MyScrollViewControl> scrollView;
   Ref<VipContain> vipContain;
