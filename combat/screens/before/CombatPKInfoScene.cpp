@@ -44,7 +44,9 @@ REGISTER_LAYOUT(CombatPKInfoScene);
 namespace {
 
 void ShowCaptain(UIHeroSlot& slot, const PKRankItem& player) {
-  if (const PKHeroItem* captain = player.MemberAt(player.captain_pos)) slot.ShowHero(captain->char_id, captain->star);
+  const PKHeroItem* captain = player.MemberAt(player.captain_pos);
+  if (!captain && !player.member.empty()) captain = &player.member.front();  // not every record names one
+  if (captain) slot.ShowHero(captain->char_id, captain->star);
 }
 
 std::string RankNote(int mine, int theirs) {
@@ -56,7 +58,7 @@ std::string RankNote(int mine, int theirs) {
 
 void CombatPKInfoScene::Bind(Binder& b) {
   b("enemyTeam", enemyTeam)("myTeam", myTeam)("enemyCaptain", enemyCaptain)("myCaptain", myCaptain);
-  b("labelTitle", labelTitle)("labelNote", labelNote)("objMyTeam", objMyTeam);
+  b("labelTitle", labelTitle)("labelNote", labelNote)("objMyTeam", objMyTeam)("enemyStand", enemyStand);
   b.Click("OnStartClicked", &CombatPKInfoScene::OnStartClicked);
 }
 
@@ -67,7 +69,7 @@ void CombatPKInfoScene::OnSet(const ScreenData& data) {
   objMyTeam->SetActive(info.isPk);
   if (!info.isPk) {
     labelTitle->SetText(Text("ui_quay_lai"));
-    enemyCaptain->GetObject().position.x = 0;
+    enemyStand->position.x = 0;
     return;
   }
   myTeam->Show(info.pkRankItemMyTeam, true);

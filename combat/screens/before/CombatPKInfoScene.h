@@ -36,5 +36,5 @@ class CombatPKInfoScene : public ScreenController {
   Ref<PKTeamPanel> enemyTeam, myTeam;
   Ref<UIHeroSlot> enemyCaptain, myCaptain;
   Ref<Label> labelTitle, labelNote;
-  Ref<Object> objMyTeam;
+  Ref<Object> objMyTeam, enemyStand;
 };

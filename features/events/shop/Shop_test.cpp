@@ -1,6 +1,7 @@
 // The shop and the VIP levels, against the practice server's offers.
 
 #include "core/ScreenManager.h"
+#include "dev/Hand.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
 #include "features/events/shop/ShopService.h"
@@ -77,6 +78,22 @@ TEST_F(ShopTest, ShelvesAndPurseAgreeWithTheServerAfterALostAnswer) {
   const int bought = player->Count(GiftItemType::Item, ticket.itemId) - owned;
   EXPECT_EQ(Read("page0/offers/0/labelQuantity"), fmt::format("x{}", ticket.number - bought));
   EXPECT_EQ(Gold(), player->Count(GiftItemType::Gold));
+}
+
+TEST_F(ShopTest, EveryButtonPressedTwiceBuysOnce) {
+  Open("ShopScene");
+  const int gold = Gold();
+  Console("trick late area.pageExchangeHandler.receiveGiftsExchange");
+  for (const char* button : {"btnBuy", "btnAccept", "acceptBtn"}) {
+    ASSERT_EQ(Hand::Tap(button), "");
+    Run(0.04);
+    Hand::Tap(button);
+    Run();
+  }
+  Run(3);
+  Tap("btnOk");
+  EXPECT_EQ(Top(), "ShopScene");
+  EXPECT_EQ(gold - Gold(), ShopService::Instance().listShopTable[0].listShopItem[0].Price());
 }
 
 TEST_F(ShopTest, AListThatFailedIsFetchedAtTheNextVisit) {
