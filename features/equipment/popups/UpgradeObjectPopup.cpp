@@ -37,7 +37,7 @@ void UpgradeObjectPopup::Bind(Binder& b) {
 void UpgradeObjectPopup::OnSet(const ScreenData& data) {
   constexpr int kStuffOfLegends = 21;  // no gate of the voyage drops it
   const auto* material = data.As<GiftItem>();
-  if (!material) return;
+  if (!material) return OnCloseBtnTapped();
   const DataManager& tables = DataManager::Instance();
   const auto info = tables.GetGiftInfo(*material);
   tItem->SetData(*material);

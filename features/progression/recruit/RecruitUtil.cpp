@@ -79,7 +79,7 @@ GiftItem RecruitUtil::PriceOf(const ConfigRecruit& kind) {
 
 GiftItem RecruitUtil::GoldPriceOf(const ConfigRecruit& kind) { return {GiftItemType::Gold, 0, kind.coin}; }
 
-void RecruitUtil::Draw(int type, const GiftItem& price) {
+void RecruitUtil::Draw(int type, const GiftItem& price, bool isAgain) {
   constexpr const char* kRoutes[] = {"area.recruitCharacterHandler.recruitNormal",
                                      "area.recruitCharacterHandler.recruitAdvance",
                                      "area.recruitCharacterHandler.recruitSpecial"};
@@ -89,7 +89,7 @@ void RecruitUtil::Draw(int type, const GiftItem& price) {
   const int payment = price.type == GiftItemType::Gold   ? kByGold
                       : price.type == GiftItemType::Item ? kByTicket
                                                          : kForFree;
-  const auto read = [this, type, payment, gold = price.number](const JsonNode& reply) {
+  const auto read = [this, type, payment, isAgain, gold = price.number](const JsonNode& reply) {
     switch (reply["success"].Int()) {
       case 1:
         break;
@@ -111,9 +111,9 @@ void RecruitUtil::Draw(int type, const GiftItem& price) {
     const RecruitSuccessData data{ReadResults(reply["collection_usercharacter"]),
                                   ParseList<GiftItem>(reply["collection_gifts"]),
                                   InSession([](int times, int) { Instance().DrawAgain(times); })};
-    if (data.collection.empty()) return ShowAlert({}, Text("ui_recruit_not_receive_hero"));
     CharacterUtil::Instance().SetNeedOrder();
-    OpenFeature("RecruitSuccess", data);
+    if (isAgain || !data.collection.empty()) OpenFeature("RecruitSuccess", data);
+    if (data.collection.empty()) ShowAlert({}, Text("ui_recruit_not_receive_hero"));
   };
   Ask(this, kRoutes[type - 1], {{"uid", BaseUser::Instance().uid}, {"type", payment}}, read);
 }
@@ -133,5 +133,5 @@ void RecruitUtil::Count(int type, bool wasFree, const JsonNode& reply) {
 
 void RecruitUtil::DrawAgain(int times) {
   const ConfigRecruit* kind = BaseConfig::Instance().GetRecruitConfigWithID(times == 1 ? kAdvanced : kSpecial);
-  if (kind) Draw(kind->type_recruit, GoldPriceOf(*kind));
+  if (kind) Draw(kind->type_recruit, GoldPriceOf(*kind), true);
 }

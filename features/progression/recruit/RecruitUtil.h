@@ -19,7 +19,7 @@ class RecruitUtil : public PerPlayer<RecruitUtil> {
 
   static GiftItem PriceOf(const ConfigRecruit& kind);  // nothing, else a ticket, else gold
   static GiftItem GoldPriceOf(const ConfigRecruit& kind);
-  void Draw(int type, const GiftItem& price);  // ends in the popup "RecruitSuccess"
+  void Draw(int type, const GiftItem& price, bool isAgain = false);  // ends in the popup "RecruitSuccess"
 
   Signal<> changed;
 

@@ -4,7 +4,9 @@
 
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "dev/Hand.h"
 #include "engine/Clock.h"
+#include "resources/WayOut.h"
 #include "features/progression/ProgressionTest.h"
 #include "model/heroes/CharacterPiece.h"
 #include "practice/Luck.h"
@@ -110,6 +112,31 @@ TEST_F(RecruitTest, PiecesTellWhetherTheirHeroIsAboard) {
     EXPECT_TRUE(Read("charName").starts_with("Mảnh "));
     Tap("OkBtn");
   }
+}
+
+TEST_F(RecruitTest, SeveralResultsOrNoneShowAsAGrid) {
+  const std::vector<ItemPtr> crew = BaseUser::Instance().characters.items;
+  Open("RecruitResult", RecruitSuccessData{crew});
+  Run(4);
+  EXPECT_EQ(Read("result4/nameLb"), crew[4]->name);
+  Tap("OkBtn");
+  Open("RecruitSuccess", RecruitSuccessData{{}, {{Silver, 0, 100}}});
+  Run(4);
+  EXPECT_TRUE(IsShown("giftGrid/item_1"));
+  EXPECT_FALSE(IsShown("again1Btn"));
+}
+
+TEST_F(RecruitTest, ASlowDrawIsPaidOnceAndDiesWithALogout) {
+  Open("RecruitScene");
+  Console("trick late area.recruitCharacterHandler.recruitNormal");
+  Hand::Tap("RecruitBtn1");
+  Run(0.1);
+  Hand::Tap("RecruitBtn1");
+  Run(0.1);
+  WayOut::ClearData();
+  Run(5);
+  EXPECT_EQ(player->Count(Item, 1), 5) << "only the free one";
+  EXPECT_FALSE(IsShown("CloseCharRecruitBtn") || IsShown("SkipReveal"));
 }
 
 TEST_F(RecruitTest, EveryTenthDrawKeepsThePromise) {
