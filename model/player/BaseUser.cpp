@@ -30,12 +30,14 @@ BaseUser::~BaseUser() = default;
 
 namespace {
 
-// A hero who is read anew stays the same object, which open screens hold.
+// A hero who is read anew stays the same object, which open screens hold and may have marked.
 void KeepObjectsOf(const CollectionModel& known, CollectionModel& read) {
   for (ItemPtr& hero : read.items) {
     const auto kept = known.GetItemWithUId<BaseCharacter>(hero->UItemID());
     if (!kept) continue;
+    const auto marks = std::pair(kept->isSelected, kept->heroNumber);
     *kept = static_cast<const BaseCharacter&>(*hero);
+    std::tie(kept->isSelected, kept->heroNumber) = marks;
     hero = kept;
   }
 }

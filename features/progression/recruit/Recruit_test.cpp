@@ -6,10 +6,10 @@
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
 #include "engine/Clock.h"
-#include "resources/WayOut.h"
 #include "features/progression/ProgressionTest.h"
 #include "model/heroes/CharacterPiece.h"
 #include "practice/Luck.h"
+#include "resources/WayOut.h"
 #include "ui/popups/RecruitSuccessData.h"
 
 namespace {

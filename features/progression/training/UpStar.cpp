@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "features/progression/Chances.h"
 #include "features/progression/TrainingService.h"
@@ -62,6 +63,7 @@ void UpStar::Show() {
       isTop ? Text("msg_tv_da_dat_so_sao_cao_nhat")
             : fmt::format("[{}]{}{}[-]", hero->level < level ? "C8402F" : "2F9A58", Text("msg_tv_dat_cap"), level));
   topObj->SetActive(isTop);
+  upStarBtn->Get<Button>()->SetStyle(isTop ? "grey" : "green");
   itemRequireGrid->Show(StarCosts(*hero));
   SetShining(*upStarBtn, CanStarUp(*hero));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "features/progression/Chances.h"
 #include "features/progression/TrainingService.h"
@@ -45,6 +46,7 @@ void UpgradeLevelCharacter::Show() {
   stats->Show(StatChanges(StatsOf(*hero), StatsOf(next)));
   caps->Show(StatChanges(CapsOf(*hero), CapsOf(next)));
   topObj->SetActive(isTop);
+  upgradeLevelBtn->Get<Button>()->SetStyle(isTop ? "grey" : "green");
   itemRequireGrid->Show(BreakthroughCosts(*hero));
   SetShining(*upgradeLevelBtn, CanBreakThrough(*hero));
 }
