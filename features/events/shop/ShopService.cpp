@@ -3,7 +3,7 @@
 #include "core/FullHours.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
-#include "net/GameClient.h"
+#include "net/LostAnswers.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ void ShopTableObject::ParseData(const JsonNode& node) {
 
 ShopService::ShopService() {
   AtFullHours(this, [this] { Refresh(); });
-  GameClient::Instance().cameBack.Add(this, [this] { Refresh(); });  // a purchase may have gone through unanswered
+  AfterLostAnswer(this, {"area.pageExchangeHandler.receiveGiftsExchange"}, [this] { Refresh(); });
 }
 
 void ShopService::Refresh() {
