@@ -14,7 +14,7 @@ REGISTER_LAYOUT(Curtain);
 
 namespace {
 
-constexpr float kSeconds = 0.25f, kCloth = 110;
+constexpr float kCloth = 110;
 
 float OutOfSight() { return World::Size().x + 2 * kCloth; }
 
@@ -22,19 +22,16 @@ float OutOfSight() { return World::Size().x + 2 * kCloth; }
 
 void Curtain::Bind(Binder& b) { b("captionLb", captionLb); }
 
-void Curtain::Close(std::string_view caption, std::function<void()> closed) {
+void Curtain::Close(std::string_view caption, float seconds) {
   captionLb->SetText(caption);
   GetObject().SetActive(true);
   GetObject().position.x = OutOfSight();
   Audio::Play("swipe");
-  MoveXTo(GetObject(), 0, kSeconds).Then(std::move(closed));
+  MoveXTo(GetObject(), 0, seconds);
 }
 
-void Curtain::Open(std::function<void()> opened) {
-  MoveXTo(GetObject(), -OutOfSight(), kSeconds).By(Ease::InQuad).Then([this, opened = std::move(opened)] {
-    GetObject().SetActive(false);
-    opened();
-  });
+void Curtain::Open(float seconds) {
+  MoveXTo(GetObject(), -OutOfSight(), seconds).By(Ease::InQuad).Then([this] { GetObject().SetActive(false); });
 }
 
 void Curtain::Draw(Painter& painter) {

@@ -114,13 +114,14 @@ void MatchManager::ShowTeams() {
 
 void MatchManager::CloseCurtain(Step closed) {
   const int next = battle->roundIndex + 2;
-  wipeUI->Close(next == battle->Waves() ? Text("battle_last_wave") : Text("battle_wave_number", next),
-                std::move(closed));
+  wipeUI->Close(next == battle->Waves() ? Text("battle_last_wave") : Text("battle_wave_number", next), kCurtainSeconds);
+  After(kCurtainSeconds, std::move(closed));
 }
 
 void MatchManager::OpenCurtain(Step opened) {
   if (battle->roundIndex + 1 == battle->Waves()) Audio::PlayMusic("Combat2");
-  wipeUI->Open(std::move(opened));
+  wipeUI->Open(kCurtainSeconds);
+  After(kCurtainSeconds, std::move(opened));
 }
 
 void MatchManager::ShowPlayersTurn(bool begins) {
@@ -132,9 +133,9 @@ void MatchManager::ShowCollected(const DropItem& drop) {
   const bool isSilver = drop.type == DropItemType::Silver;
   if (!isSilver && drop.type != DropItemType::Food) return dropLand->Remove(drop);
   DropInfo& counter = isSilver ? *SilverDropInfo : *FoodDropInfo;
-  dropLand->Collect(drop, GetObject().LocalPoint(counter.Icon().WorldPoint()), [this, isSilver, &counter] {
-    counter.SetValue(isSilver ? battle->silverCollect : battle->foodCollect);
-  });
+  dropLand->Collect(drop, GetObject().LocalPoint(counter.Icon().WorldPoint()), kPickUpSeconds);
+  After(kPickUpSeconds,
+        [this, isSilver, &counter] { counter.SetValue(isSilver ? battle->silverCollect : battle->foodCollect); });
 }
 
 void MatchManager::ShowClock(int secondsLeft) {

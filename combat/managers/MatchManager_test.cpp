@@ -6,6 +6,7 @@
 #include "combat/rules/MatchItem.h"
 #include "combat/rules/TestMatch.h"
 #include "combat/stage/FighterView.h"
+#include "combat/stage/MoveAction.h"
 #include "combat/stage/Slot.h"
 #include "dev/Hand.h"
 #include "engine/Clock.h"
@@ -18,7 +19,6 @@ using test::Hero;
 using test::Team;
 
 const std::string kRevive = "[" + Effect(1, 1, R"("calculation":15,"value":1)", 1, 1) + "]";
-const std::string kSweep = "[" + Effect(2, 1, R"("calculation":6,"operator":"percent","value":120)") + "]";
 
 // All get the model of one hero; without this they are unknown, and dummies stand in for them.
 JsonNode Dressed(JsonNode team, int heroId = 1) {
@@ -50,40 +50,50 @@ class MatchManagerTest : public StageTest {
   Ref<MatchManager> manager;
 };
 
-// Where heals and thorns meet blows that are still under way, their timing counts; these teams have none.
-TEST_F(MatchManagerTest, EndsAsOnTheEmptyStage) {
+// Shows nothing and has no frames, but lets everything take as long as on the screen.
+class PatientStage : public EmptyStage {
+  void PlayMove(std::shared_ptr<BattleMove> move) override { move->PlayAt(MoveAction::PaceOf(*move)); }
+  void PlayRevive(SlotItem&, Step revived) override { After(Stage::kReviveSeconds, revived); }
+  void PlayPickUp(const DropItem&, SlotItem&, Step pickedUp) override { After(Stage::kPickUpSeconds, pickedUp); }
+  void CloseCurtain(Step closed) override { After(Stage::kCurtainSeconds, closed); }
+  void OpenCurtain(Step opened) override { After(Stage::kCurtainSeconds, opened); }
+};
+
+TEST_F(MatchManagerTest, EverySeedEndsAsOnTheEmptyStageAtEverySpeed) {
   SetLevel(10);
-  const auto crew = [](int hp, int attack) {
-    return Dressed(Team({{.place = 1, .hp = hp, .attack = attack, .skills = kSweep},
-                         {.place = 2, .hp = hp, .attack = attack, .hits = {30, 70}},
-                         {.place = 4, .hp = hp, .attack = attack, .mi = 30},
-                         {.place = 6, .hp = hp, .attack = attack, .skills = kSweep}}));
+  const auto crew = [](int hp, int seed) {
+    const JsonNode team = test::RichTeam(hp, static_cast<uint64_t>(seed));
+    for (JsonNode hero : team.Items()) hero.Set("char_id", seed % 20 + hero["team_pos"].Int());
+    return team;
   };
+  constexpr int kSeeds = 40;
   int won = 0;
-  for (int seed = 1; seed <= 12; ++seed) {
+  for (int seed = 1; seed <= kSeeds; ++seed) {
     SCOPED_TRACE(seed);
-    const JsonNode data =
-        test::Match(crew(3000, 500), {crew(1200, 250), crew(1500, 150 + 70 * seed)}).Set("ucombat_id", seed);
+    JsonNode data = test::Match(crew(3000, seed), {crew(700, seed + 107), crew(100 * seed, seed + 213)});
+    data.Set("ucombat_id", seed).Set("combat_info", {{"match_time", seed % 5 ? 200 : 25}});
     RecModel::Instance().automatch = true;
-    RecModel::Instance().mSpeed = 1 + seed % 2;
+    RecModel::Instance().mSpeed = seed % 4 == 1 ? 2 : 1;
+    RecModel::Instance().speedmatch = seed % 4 > 1;
     const Battle& seen = Fight(data);
     ASSERT_TRUE(RunUntil([&] { return seen.isOver; }));
 
     RecModel record;
     record.SetMatch(MatchOf(data));
-    EmptyStage stage;
+    PatientStage stage;
     Battle unseen(record, stage, MatchManager::SeedOf(*match));
     stage.Play(unseen);
     EXPECT_EQ(Standing(*seen.Team1) + Standing(*seen.Team2), Standing(*unseen.Team1) + Standing(*unseen.Team2));
-    EXPECT_EQ(std::tuple(seen.turnCount, seen.silverCollect, seen.IsWon()),
-              std::tuple(unseen.turnCount, unseen.silverCollect, unseen.IsWon()));
+    EXPECT_TRUE(seen.FinishBody() == unseen.FinishBody());
+    EXPECT_EQ(std::tuple(seen.matchTime, seen.IsWon()), std::tuple(unseen.matchTime, unseen.IsWon()));
+    Run(1);
     EXPECT_EQ(Read("SilverDropInfo"), fmt::format("x{}", seen.silverCollect));
     EXPECT_EQ(Clock::Speed(), 1);
     won += seen.IsWon();
     Clear();
   }
   EXPECT_GT(won, 0);
-  EXPECT_LT(won, 12);
+  EXPECT_LT(won, kSeeds);
 }
 
 TEST_F(MatchManagerTest, EveryKindOfSkillPlaysToTheEndAtTenfoldSpeedWithOrWithoutModels) {

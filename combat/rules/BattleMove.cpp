@@ -27,6 +27,16 @@ TeamItem::Fighters BattleMove::Targets() const {
   return targets;
 }
 
+void BattleMove::PlayAt(const Pace& pace) {
+  const auto at = [this](float time, auto step) {
+    battle->stage->After(time, [self = shared_from_this(), step] { (self.get()->*step)(); });
+  };
+  at(pace.arrive, &BattleMove::Arrive);
+  for (const float hit : pace.hits) at(hit, &BattleMove::Hit);
+  at(pace.endHits, &BattleMove::EndHits);
+  at(pace.home, &BattleMove::ComeHome);
+}
+
 void BattleMove::PlayAtOnce() {
   Arrive();
   EndHits();

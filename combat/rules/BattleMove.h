@@ -1,6 +1,6 @@
 #pragma once
-// An attack or a skill under way. The rules make it, the stage plays it and calls the steps as the fighter reaches
-// them: Arrive, Hit for each blow that is seen, EndHits, ComeHome. The empty stage calls them one after the other.
+// An attack or a skill under way. The rules make it; the stage says at what pace its fighter arrives, lands each blow
+// and comes home. On the empty stage all of that is one moment.
 
 #include <functional>
 #include <memory>
@@ -26,11 +26,14 @@ class BattleMove : public std::enable_shared_from_this<BattleMove> {
   // Gives the fighter its turn and the move to the stage. A fallen fighter has nothing to play.
   static void Run(std::shared_ptr<BattleMove> move, Step completed);
 
-  void Arrive();
-  bool Hit();  // the next blow lands on every target; false when there is none left
-  void EndHits();
-  void ComeHome();
-  void PlayAtOnce();  // all of them
+  // Seconds from its start. Blows for which there is no time of their own land at `endHits`.
+  struct Pace {
+    float arrive = 0;
+    std::vector<float> hits;
+    float endHits = 0, home = 0;
+  };
+  void PlayAt(const Pace& pace);
+  void PlayAtOnce();
 
   TeamItem::Fighters Targets() const;  // of its blows, once it has arrived
   bool IsOver() const;                 // the battle, or this part of it, has ended meanwhile: the steps do nothing
@@ -50,6 +53,10 @@ class BattleMove : public std::enable_shared_from_this<BattleMove> {
   std::vector<Struck> struck;
 
  private:
+  void Arrive();
+  bool Hit();  // the next blow lands on every target; false when there is none left
+  void EndHits();
+  void ComeHome();
   void Land(SlotItem& fighter, HitItem& hit);
   void Complete();
 

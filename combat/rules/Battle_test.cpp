@@ -21,10 +21,7 @@ using test::Hero;
 class SlowStage : public EmptyStage {
  public:
   void PlayMove(std::shared_ptr<BattleMove> move) override {
-    After(0.3f, [move] { move->Arrive(); });
-    After(0.6f, [move] { move->Hit(); });
-    After(0.9f, [move] { move->EndHits(); });
-    After(1.2f, [move] { move->ComeHome(); });
+    move->PlayAt({.arrive = 0.3f, .hits = {0.6f}, .endHits = 0.9f, .home = 1.2f});
   }
   void PlayRevive(SlotItem&, Step revived) override { After(0.5f, std::move(revived)); }
   void PlayPickUp(const DropItem&, SlotItem&, Step pickedUp) override { After(1, std::move(pickedUp)); }

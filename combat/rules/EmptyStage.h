@@ -1,16 +1,15 @@
 #pragma once
 // A stage that nobody watches: every action is over at once, and only the pauses between them pass, in their order.
 
-#include <vector>
-
 #include "combat/rules/BattleStage.h"
+#include "combat/rules/Timeline.h"
 
 class Battle;
 class Replay;
 
 class EmptyStage : public BattleStage {
  public:
-  void After(float seconds, Step step) override;
+  void After(float seconds, Step step) override { timeline.After(seconds, std::move(step)); }
   void PlayMove(std::shared_ptr<BattleMove> move) override;
   void PlayRevive(SlotItem&, Step revived) override { revived(); }
   void PlayPickUp(const DropItem&, SlotItem&, Step pickedUp) override { pickedUp(); }
@@ -20,16 +19,8 @@ class EmptyStage : public BattleStage {
   bool Play(Battle& battle, int mostTurns = 200);
   bool Play(Replay& replay);
   // Lets time pass to the next thing that was to happen. False when there is none.
-  bool RunNext();
+  bool RunNext() { return timeline.RunNext(); }
 
  private:
-  struct Call {
-    double time;
-    uint64_t order;
-    Step step;
-    bool operator<(const Call& other) const { return std::pair(time, order) > std::pair(other.time, other.order); }
-  };
-  std::vector<Call> calls;  // a heap, the next one first
-  double now = 0;
-  uint64_t made = 0;
+  Timeline timeline;
 };

@@ -61,3 +61,11 @@ Routine LoadUnderOverlay(Stage& stage, std::vector<std::shared_ptr<TeamItem>> te
   FadeTo(stage.GetObject(), 1, 0.3f);
   screens.ReleaseLoading(hold);
 }
+
+std::shared_ptr<const PuppetModel> ModelOf(const SlotItem& fighter) {
+  if (!fighter.info) return nullptr;
+  const AssetBundleManager& bundles = AssetBundleManager::Instance();
+  const BaseCharacter& hero = *fighter.info;
+  if (fighter.IsBoss()) return bundles.GetBossObject(hero.charID);
+  return hero.isGodPet ? bundles.GetPetObject(hero.charID, hero.star) : bundles.GetHeroObject(hero.charID, hero.star);
+}

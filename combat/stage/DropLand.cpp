@@ -12,7 +12,7 @@ REGISTER_WIDGET(DropLand);
 
 namespace {
 constexpr const char* kTemplates[] = {"SilverDropItem", "FoodDropItem", "ManaDropItem", "HeartDropItem"};
-constexpr float kSeconds = 1;  // of the fall, and of the flight
+constexpr float kSeconds = 1;  // of the fall
 }  // namespace
 
 void DropLand::DoDrop(const DropItem& drop, Vec2 feet) {
@@ -39,20 +39,19 @@ std::vector<Ref<Object>> DropLand::Take(const DropItem& drop) {
   return units;
 }
 
-void DropLand::Collect(const DropItem& drop, Vec2 place, std::function<void()> arrived) {
+void DropLand::Collect(const DropItem& drop, Vec2 place, float seconds) {
   for (const Ref<Object>& unit : Take(drop)) {
     StopTweens(*unit);
     // Each takes a bow of its own, and some set out later.
     const Vec2 from = unit->position,
                bow{Random::ForShow().Range(-50.0f, 50.0f), Random::ForShow().Range(50.0f, 130.0f)};
     const float wait = Random::ForShow().Range(0.0f, 0.3f);
-    Animate(*unit, 0, 1, kSeconds - wait,
+    Animate(*unit, 0, 1, seconds - wait,
             [=](float part) { unit->position = Mix(from, place, part) + bow * (4 * part * (1 - part)); })
         .By(Ease::InOutQuad)
         .Wait(wait)
         .Then([unit] { unit->Destroy(); });
   }
-  After(kSeconds, std::move(arrived));
 }
 
 void DropLand::Remove(const DropItem& drop) {

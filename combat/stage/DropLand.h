@@ -1,7 +1,6 @@
 #pragma once
 // What falls from struck enemies lies here until the turn ends, and then flies to whoever gets it.
 
-#include <functional>
 #include <vector>
 
 #include "engine/drawing/Geometry.h"
@@ -12,8 +11,7 @@ struct DropItem;
 class DropLand : public Component {
  public:
   void DoDrop(const DropItem& drop, Vec2 feet);
-  // `arrived` is called once, when all its units are there.
-  void Collect(const DropItem& drop, Vec2 place, std::function<void()> arrived);
+  void Collect(const DropItem& drop, Vec2 place, float seconds);
   void Remove(const DropItem& drop);
 
  private:

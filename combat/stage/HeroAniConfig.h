@@ -18,4 +18,5 @@ struct HeroAniConfig {
   float MTime = 0.2f;    // seconds of a run
 
   bool IsZeroPos() const { return Pos == Vec2{}; }
+  float RunTime() const { return NeedMove ? MTime : 0; }
 };

@@ -1,7 +1,7 @@
 #include "combat/stage/MoveAction.h"
 
-#include "combat/rules/BattleMove.h"
 #include "combat/rules/SlotItem.h"
+#include "combat/stage/BattleAssets.h"
 #include "combat/stage/FighterView.h"
 #include "combat/stage/Slot.h"
 #include "combat/stage/Sparks.h"
@@ -16,111 +16,124 @@
 namespace {
 
 constexpr float kBoltSeconds = 0.2f;
-constexpr float kSideBySide = 22;  // between several who strike the same target
+constexpr float kSideBySide = 26;  // between several who strike the same target
 
 // Which of its skills a boss or a beast uses, from 0.
 int SkillOf(const SlotItem& fighter) {
   return fighter.info && fighter.info->isGodPet ? fighter.info->godPetSkillIndex : fighter.SkillIndex();
 }
 
-int ConfigEntryOf(const BattleMove& move) {
-  return move.IsSkill() ? AddClamped(SkillOf(move.hero), HeroAniConfig::kSkill) : HeroAniConfig::kAttack;
+// What a fighter's model makes of a move. Times are seconds from the move's start.
+struct Choreography {
+  explicit Choreography(const BattleMove& move);
+  float Duration(std::string_view name) const { return model ? model->Duration(name) : 0; }
+
+  std::shared_ptr<const PuppetModel> model;
+  HeroAniConfig config;
+  std::string animation = "Attack";
+  float flight = 0;  // of the blows of one who strikes from its place
+  std::vector<PuppetModel::Event> effects;
+  BattleMove::Pace pace;
+};
+
+Choreography::Choreography(const BattleMove& move) : model(ModelOf(move.hero)) {
+  const int skill = SkillOf(move.hero);
+  const int entry = move.IsSkill() ? AddClamped(skill, HeroAniConfig::kSkill) : HeroAniConfig::kAttack;
+  if (model) config = HeroAniConfig::Read(model->Config(), entry);
+  if (move.IsSkill()) animation += std::to_string(AddClamped(skill, 2));
+  const float way = config.IsZeroPos() ? 0 : Duration("BM") + config.RunTime() + Duration("EM");
+  flight = config.IsZeroPos() ? kBoltSeconds : 0;
+  pace.arrive = way;
+  pace.endHits = way + Duration(animation);
+  for (PuppetModel::Event event : model ? model->Events(animation) : std::span<const PuppetModel::Event>()) {
+    event.time += way + flight;
+    pace.endHits = std::max(pace.endHits, event.time);
+    if (event.name == "Hit") pace.hits.push_back(event.time);
+    else if (FoldCase(event.name) == "effect") effects.push_back(std::move(event));
+  }
+  pace.home = pace.endHits + way;
 }
 
 }  // namespace
 
-MoveAction::MoveAction(Stage& stage, BattleMove& move)
-    : stage(stage),
-      move(move),
-      hero(stage.SlotOf(move.hero)),
-      target(stage.SlotOf(move.target)),
-      config(hero.Config(ConfigEntryOf(move))) {}
+MoveAction::MoveAction(Stage& stage, std::shared_ptr<BattleMove> played)
+    : stage(stage), move(std::move(played)), hero(stage.SlotOf(move->hero)), target(stage.SlotOf(move->target)) {}
 
-Routine MoveAction::Play(Stage& stage, std::shared_ptr<BattleMove> move) {
-  MoveAction action(stage, *move);
-  const bool runs = !action.config.IsZeroPos();
-  stage.BeginMove(action.hero, move->IsSkill());
-  if (runs) co_await action.RunTo(action.StopPoint());
-  move->Arrive();
-  if (!move->IsOver()) co_await action.Strike();
-  move->EndHits();
-  if (move->IsSkill()) stage.EndSkill();
-  if (runs) co_await action.RunTo(action.hero.Pos());
-  stage.EndMove(action.hero);
-  move->ComeHome();
+BattleMove::Pace MoveAction::PaceOf(const BattleMove& move) { return Choreography(move).pace; }
+
+void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
+  const Choreography dance(*move);
+  const BattleMove::Pace& pace = dance.pace;
+  const auto action = std::make_shared<MoveAction>(stage, move);
+  action->config = dance.config;
+  const auto at = [&](float time, auto step) { stage.After(time, [action, step] { step(*action); }); };
+  const auto run = [&](float time, Vec2 place) {
+    if (dance.config.IsZeroPos()) return;
+    at(time, [](MoveAction& a) { a.hero.Play("BM"); });
+    at(time + dance.Duration("BM"), [place](MoveAction& a) { a.Dash(place); });
+    at(time + dance.Duration("BM") + dance.config.RunTime(), [place](MoveAction& a) { a.Stop(place); });
+  };
+
+  stage.BeginMove(action->hero, move->IsSkill());
+  run(0, action->StopPoint());
+  at(pace.arrive, [name = dance.animation](MoveAction& a) { a.Strike(name); });
+  for (const float hit : pace.hits) {
+    if (dance.flight > 0) at(hit - dance.flight, [](MoveAction& a) { a.Shoot(); });
+  }
+  for (const auto& effect : dance.effects) at(effect.time, [names = effect.text](MoveAction& a) { a.ShowEffects(names); });
+  if (move->IsSkill()) at(pace.endHits, [](MoveAction& a) { a.stage.EndSkill(a.hero); });
+  run(pace.endHits, action->hero.Pos());
+  at(pace.home, [](MoveAction& a) { a.stage.EndMove(a.hero); });
+  move->PlayAt(pace);  // last: as it ends, the same fighter's next move may begin
 }
 
 Vec2 MoveAction::StopPoint() const {
-  constexpr float kRanks[kPlaces] = {0, 1.4f, -1.4f, 0.7f, -0.7f, 2};
-  const float aside = kRanks[move.hero.index] * kSideBySide;
-  const float ahead = config.Pos.x + target.Reach() + hero.Reach() * 0.7f - std::abs(aside) * 0.7f;
-  return target.Pos() + Vec2{move.target.isLeft ? ahead : -ahead, config.Pos.y + aside - 1};
+  constexpr float kRanks[kPlaces] = {0, 1.4f, -1.4f, 0.7f, -0.7f, 1.9f};
+  const float aside = move->IsSkill() ? 0 : kRanks[move->hero.index] * kSideBySide;
+  const float ahead = config.Pos.x + target.Reach() + hero.Reach() + (move->hero.index > 2 ? 34 : 0);
+  return target.Pos() + Vec2{move->target.isLeft ? ahead : -ahead, config.Pos.y + aside - 1};
 }
 
-std::string MoveAction::Animation() const {
-  if (!move.IsSkill()) return "Attack";
-  return fmt::format("Attack{}", AddClamped(SkillOf(move.hero), 2));
-}
-
-Routine MoveAction::Pose(const char* animation) {
-  if (hero.Play(animation)) co_await Until([this] { return hero.IsAniOver(); });
-}
-
-Routine MoveAction::RunTo(Vec2 place) {
-  co_await Pose("BM");
+void MoveAction::Dash(Vec2 place) {
   stage.sparks->Dust(hero.Feet(), 3);
-  if (config.NeedMove) {
-    hero.Play("M", true);
-    hero.heroAni->isDashing = true;
-    hero.LookAt(place);
-    const Tween run = Animate(*this, 0, 1, config.MTime, [this, from = hero.Feet(), place](float part) {
-                        hero.SetFeet(Mix(from, place, part));
-                      }).By(Ease::InOutCubic);
-    co_await Until([&run] { return !run.IsRunning(); });
-    hero.heroAni->isDashing = false;
-  }
+  if (!config.NeedMove) return;
+  hero.Play("M", true);
+  hero.heroAni->isDashing = true;
+  hero.LookAt(place);
+  Animate(*this, 0, 1, config.MTime, [this, from = hero.Feet(), place](float part) {
+    hero.SetFeet(Mix(from, place, part));
+  }).By(Ease::InOutCubic);
+}
+
+void MoveAction::Stop(Vec2 place) {
+  StopTweens(*this);
+  hero.heroAni->isDashing = false;
   hero.SetFeet(place);
+  hero.Play("EM");
   stage.sparks->Dust(place, 2);
-  co_await Pose("EM");
 }
 
-Routine MoveAction::Strike() {
-  shoots = config.IsZeroPos() && !move.Targets().empty();
-  if (move.IsSkill()) {
-    stage.sparks->Gather(hero.Feet(), Nature::Of(move.hero).Tint());
-    Audio::Play("skill");
+void MoveAction::Strike(const std::string& animation) {
+  if (move->IsOver()) return;
+  hero.Play(animation);
+  if (!move->IsSkill()) return;
+  stage.sparks->Gather(hero.Feet(), hero.Chest(), Nature::Of(move->hero).Tint());
+  Audio::Play("skill");
+}
+
+void MoveAction::Shoot() {
+  if (move->IsOver()) return;
+  for (const SlotItem* struck : move->Targets()) {
+    if (struck->removed) continue;
+    stage.sparks->Bolt(hero.Chest(), stage.SlotOf(*struck).Chest(), Nature::Of(move->hero), move->IsSkill() ? 1.6f : 1,
+                       kBoltSeconds);
   }
-  if (!hero.Play(Animation())) co_return;
-  hero.HeroAni()->event.Add(this, [this](const std::string& name, const std::string& data) { OnAniEvent(name, data); });
-  co_await Until([this] { return hero.IsAniOver() && flying == 0; });
-}
-
-void MoveAction::OnAniEvent(const std::string& name, const std::string& data) {
-  if (FoldCase(name) == "effect") return Deliver([this, data] { ShowEffects(data); });
-  if (name != "Hit") return;
-  if (shoots) {
-    for (const SlotItem* struck : move.Targets()) {
-      if (struck->removed) continue;
-      stage.sparks->Bolt(hero.Chest(), stage.SlotOf(*struck).Chest(), Nature::Of(move.hero), move.IsSkill() ? 1.6f : 1,
-                         kBoltSeconds);
-    }
-  }
-  Deliver([this] { move.Hit(); });
-}
-
-void MoveAction::Deliver(std::function<void()> action) {
-  if (!shoots) return action();
-  ++flying;
-  Animate(*this, 0, 1, kBoltSeconds, [](float) {}).Then([this, action = std::move(action)] {
-    --flying;
-    action();
-  });
 }
 
 void MoveAction::ShowEffects(std::string_view names) {
-  if (move.IsOver() || move.hero.IsDie()) return;
+  if (move->IsOver() || move->hero.IsDie()) return;
   const Slot& aim = config.EMyTeam ? hero : target;
-  const auto& side = stage.Side(config.EMyTeam ? move.hero.isLeft : move.target.isLeft);
+  const auto& side = stage.Side(config.EMyTeam ? move->hero.isLeft : move->target.isLeft);
   for (const auto& name : Split(names, ',')) {
     if (config.ETarget == EffectTarget::Team) stage.AddEffect(Trim(name), *side.front());
     for (const Ref<Slot>& slot : side) {

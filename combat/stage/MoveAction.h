@@ -1,38 +1,33 @@
 #pragma once
-// Plays one attack or skill: the fighter runs out, strikes and runs home, and tells the rules when it gets there.
+// Shows one attack or skill: the fighter runs out, strikes and runs home. Its model says how long each part takes.
 
 #include <memory>
 #include <string>
 
+#include "combat/rules/BattleMove.h"
 #include "combat/stage/HeroAniConfig.h"
-#include "engine/Ref.h"
-#include "engine/scene/Routine.h"
 
-class BattleMove;
 class Slot;
 class Stage;
 
 class MoveAction : public Referable {
  public:
-  static Routine Play(Stage& stage, std::shared_ptr<BattleMove> move);
+  static void Play(Stage& stage, const std::shared_ptr<BattleMove>& move);
+  static BattleMove::Pace PaceOf(const BattleMove& move);
+
+  MoveAction(Stage& stage, std::shared_ptr<BattleMove> move);
 
  private:
-  MoveAction(Stage& stage, BattleMove& move);
-
   Vec2 StopPoint() const;
-  std::string Animation() const;
-  Routine Pose(const char* animation);
-  Routine RunTo(Vec2 place);
-  Routine Strike();
-  void OnAniEvent(const std::string& name, const std::string& data);
-  void Deliver(std::function<void()> action);
+  void Dash(Vec2 place);
+  void Stop(Vec2 place);
+  void Strike(const std::string& animation);
+  void Shoot();
   void ShowEffects(std::string_view names);
 
   Stage& stage;
-  BattleMove& move;
+  std::shared_ptr<BattleMove> move;
   Slot& hero;
   Slot& target;
   HeroAniConfig config;
-  bool shoots = false;  // its blows have a way to fly
-  int flying = 0;
 };

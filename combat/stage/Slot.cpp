@@ -1,8 +1,10 @@
 #include "combat/stage/Slot.h"
 
 #include "combat/rules/SlotItem.h"
+#include "combat/stage/BattleAssets.h"
 #include "combat/stage/EffectIcon.h"
 #include "combat/stage/FighterView.h"
+#include "combat/stage/HeroAniConfig.h"
 #include "combat/stage/SHUDText.h"
 #include "combat/stage/VirtualHealthBar.h"
 #include "engine/Random.h"
@@ -21,14 +23,6 @@ namespace {
 
 constexpr float effectIconUpdateRate = 2;  // seconds
 constexpr Vec2 kUsualSize{100, 160};
-
-AssetBundleManager::Model ModelOf(const SlotItem& fighter) {
-  if (!fighter.info) return nullptr;
-  const AssetBundleManager& bundles = AssetBundleManager::Instance();
-  const BaseCharacter& hero = *fighter.info;
-  if (fighter.IsBoss()) return bundles.GetBossObject(hero.charID);
-  return hero.isGodPet ? bundles.GetPetObject(hero.charID, hero.star) : bundles.GetHeroObject(hero.charID, hero.star);
-}
 
 }  // namespace
 
@@ -120,14 +114,10 @@ void Slot::EndAttack() {
 
 Puppet* Slot::HeroAni() const { return heroAni->GetPuppet(); }
 bool Slot::Play(std::string_view animation, bool loop) { return HeroAni() && HeroAni()->Play(animation, loop); }
-bool Slot::IsAniOver() const { return !isAttacking || !body->IsActive() || !HeroAni() || HeroAni()->IsOver(); }
-
-HeroAniConfig Slot::Config(int skillIndex) const {
-  return HeroAni() ? HeroAniConfig::Read(HeroAni()->Model().Config(), skillIndex) : HeroAniConfig();
-}
 
 float Slot::GetAniDuration() const {
-  return (HeroAni() ? HeroAni()->Duration("Attack") : 0) + 2 * Config(HeroAniConfig::kAttack).MTime;
+  if (!HeroAni()) return 2 * HeroAniConfig().MTime;
+  return HeroAni()->Duration("Attack") + 2 * HeroAniConfig::Read(HeroAni()->Model().Config(), HeroAniConfig::kAttack).MTime;
 }
 
 void Slot::ShowHit(const HitItem& hit) {

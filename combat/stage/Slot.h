@@ -5,7 +5,6 @@
 #include <memory>
 #include <string_view>
 
-#include "combat/stage/HeroAniConfig.h"
 #include "engine/scene/Component.h"
 
 class EffectIcon;
@@ -40,8 +39,6 @@ class Slot : public Component {
   bool IsAttacking() const { return isAttacking; }
   Puppet* HeroAni() const;                                   // none without a model
   bool Play(std::string_view animation, bool loop = false);  // false when the model lacks it
-  bool IsAniOver() const;
-  HeroAniConfig Config(int skillIndex) const;
   float GetAniDuration() const;  // of a plain attack, with its ways
   void LookAt(std::optional<Vec2> place) { lookedAt = place; }
 

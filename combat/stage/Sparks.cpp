@@ -69,7 +69,7 @@ void Sparks::Ring(Vec2 feet, Color tint) {
   flights.push_back({"stage_ring", tint, feet, feet, {60, 20}, {220, 74}, 0.7f});
 }
 
-void Sparks::Gather(Vec2 feet, Color tint) {
+void Sparks::Gather(Vec2 feet, Vec2 chest, Color tint) {
   Burst(feet, {.sprite = "fx_spark_white",
                .rate = 50,
                .duration = 0.6f,
@@ -101,7 +101,7 @@ void Sparks::Ghost(Vec2 feet) {
 
 void Sparks::Beam(Vec2 feet) {
   const Color gold = Theme::GetColor("pale_gold");
-  Gather(feet, gold);
+  Gather(feet, feet + Vec2{0, 70}, gold);
   flights.push_back({"stage_pillar", gold, feet + Vec2{0, 210}, feet + Vec2{0, 210}, {170, 440}, {90, 440}, 0.9f});
 }
 

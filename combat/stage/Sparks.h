@@ -24,7 +24,7 @@ class Sparks : public Widget {
   void Blow(Vec2 place, const Nature& nature, bool toTheRight, bool isCritical);
   void Dust(Vec2 feet, int puffs);
   void Ring(Vec2 feet, Color tint);
-  void Gather(Vec2 feet, Color tint);  // power rises around a fighter
+  void Gather(Vec2 feet, Vec2 chest, Color tint);  // power rises around a fighter
   void Bolt(Vec2 from, Vec2 to, const Nature& nature, float size, float seconds);
   void Ghost(Vec2 feet);
   void Beam(Vec2 feet);

@@ -26,8 +26,6 @@
 
 namespace {
 
-constexpr float kReviveSeconds = 0.5f;
-
 // How much a blow weighs.
 struct Impact {
   float hold;   // seconds that both stand still
@@ -59,8 +57,9 @@ void Stage::ShowBackground() {
 
 Slot& Stage::SlotOf(const SlotItem& fighter) const { return *Side(fighter.isLeft)[static_cast<size_t>(fighter.index)]; }
 
-void Stage::OnFrame(float) {
+void Stage::OnFrame(float seconds) {
   sounded.clear();
+  timeline.Advance(seconds);
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) {
       if (!slot->IsAttacking()) slot->LookAt(onTurn ? std::optional(onTurn->Feet()) : std::nullopt);
@@ -92,7 +91,7 @@ void Stage::ShowTeams() {
 }
 
 void Stage::ClearStage() {
-  StopRoutines();
+  timeline.Clear();
   skillsPlaying = 0;
   onTurn = nullptr;
   background->isDimmed = false;
@@ -102,7 +101,7 @@ void Stage::ClearStage() {
   }
 }
 
-void Stage::PlayMove(std::shared_ptr<BattleMove> move) { Run(MoveAction::Play(*this, std::move(move))); }
+void Stage::PlayMove(std::shared_ptr<BattleMove> move) { MoveAction::Play(*this, move); }
 
 void Stage::BeginMove(Slot& slot, bool isSkill) {
   slot.BeginAttack();
@@ -113,7 +112,7 @@ void Stage::BeginMove(Slot& slot, bool isSkill) {
   camera->LookAt({0, slot.Chest().y}, 1.05f);
 }
 
-void Stage::EndSkill() {
+void Stage::EndSkill(Slot& slot) {
   ShowEffects();
   if (--skillsPlaying > 0) return;
   background->isDimmed = false;
@@ -191,10 +190,9 @@ void Stage::ShowDrop(const SlotItem& from, const DropItem& drop) { dropLand->DoD
 
 void Stage::PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) {
   const Vec2 place = Mix(SlotOf(fighter).Feet(), SlotOf(fighter).Chest(), 0.6f);
-  dropLand->Collect(drop, place, [this, place, pickedUp = std::move(pickedUp)] {
-    sparks->Twinkle(place, Theme::GetColor("water"));
-    pickedUp();
-  });
+  dropLand->Collect(drop, place, kPickUpSeconds);
+  After(kPickUpSeconds, [this, place] { sparks->Twinkle(place, Theme::GetColor("water")); });
+  After(kPickUpSeconds, std::move(pickedUp));
 }
 
 bool Stage::HasBanners() const { return skillEffectUI->canShow; }

@@ -9,6 +9,7 @@
 
 #include "combat/rules/BaseCmd.h"
 #include "combat/rules/BattleStage.h"
+#include "combat/rules/Timeline.h"
 #include "engine/scene/Component.h"
 
 class Battlefield;
@@ -24,6 +25,8 @@ class StageCamera;
 class Stage : public Component, public BattleStage {
  public:
   using BaseTeam = std::array<Ref<Slot>, kPlaces>;
+  // What the rules wait for, besides the moves.
+  static constexpr float kReviveSeconds = 0.5f, kPickUpSeconds = 1, kCurtainSeconds = 0.25f;
 
   void BindShared(Binder& b) override;
   void ShowBackground();  // the one that was loaded for this battle
@@ -33,12 +36,12 @@ class Stage : public Component, public BattleStage {
 
   // For the moves that play on it.
   void BeginMove(Slot& slot, bool isSkill);
-  void EndSkill();
+  void EndSkill(Slot& slot);
   void EndMove(Slot& slot);
   void AddEffect(std::string_view name, const Slot& slot);
   Ref<Sparks> sparks;
 
-  void After(float seconds, Step step) override { Component::After(seconds, std::move(step)); }
+  void After(float seconds, Step step) override { timeline.After(seconds, std::move(step)); }
   void PlayMove(std::shared_ptr<BattleMove> move) override;
   void PlayRevive(SlotItem& fighter, Step revived) override;
   void PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) override;
@@ -79,6 +82,7 @@ class Stage : public Component, public BattleStage {
   void LoadTeam(const BaseTeam& side, const TeamItem& team);
   void Sound(std::string_view name);  // once a frame, however many are struck
 
+  Timeline timeline;
   Ref<Ground> background;
   Ref<Object> EffectPanel, HPPanel, DamPanel, announcement;
   Ref<Label> announcementLb;

@@ -60,10 +60,6 @@ struct PuppetModel::Track {
 };
 
 struct PuppetModel::Animation {
-  struct Event {
-    float time;
-    std::string name, text;
-  };
   std::string name;
   float length = 0;
   std::vector<Track> tracks;
@@ -179,6 +175,11 @@ const PuppetModel::Animation* PuppetModel::Find(std::string_view animation) cons
 }
 
 bool PuppetModel::Has(std::string_view animation) const { return Find(animation); }
+
+std::span<const PuppetModel::Event> PuppetModel::Events(std::string_view animation) const {
+  const Animation* found = Find(animation);
+  return found ? std::span(found->events) : std::span<const Event>();
+}
 
 float PuppetModel::Duration(std::string_view animation) const {
   const Animation* found = Find(animation);

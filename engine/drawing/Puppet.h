@@ -2,6 +2,7 @@
 // Heroes, beasts and effects: pictures on a skeleton, moved by named animations. Design units, feet at 0,0.
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,6 +21,12 @@ class PuppetModel {
   static std::shared_ptr<const PuppetModel> Load(const std::string& path);
   static std::shared_ptr<const PuppetModel> FromBytes(std::string archive, std::string_view name);
   ~PuppetModel();
+
+  struct Event {
+    float time;
+    std::string name, text;
+  };
+  std::span<const Event> Events(std::string_view animation) const;  // in the order of time
 
   bool Has(std::string_view animation) const;
   float Duration(std::string_view animation) const;  // seconds; 0 for an unknown one
