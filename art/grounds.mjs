@@ -1,6 +1,6 @@
 // The grounds on which battles are fought: one picture each, with the fighters' place from y -150 down to 260.
 import {draw, png} from './lib/image.mjs';
-import {circle, clip, dark, light, path, rect} from './lib/svg.mjs';
+import {circle, clip, dark, gradient, light, path, rect, starPath} from './lib/svg.mjs';
 import {
   area, band, barrel, bones, bush, cloud, coral, crate, crystal, flag, glints, glow, house, lantern, palm, pine, planks, put, random, ridge, rock,
       ship, stars, torch, tree, weed,
@@ -160,6 +160,72 @@ const GROUNDS = {
         sides([[flag('#c8402f'), 290, EDGE + 10, 1.3], [torch(), 350, -60, 1.2], [flag('#2f7fbf'), 520, EDGE + 10, 1.3]], 1),
 };
 
+const ellipse = (x, y, rx, ry, fill, opacity = 1) => `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" fill="${fill}" opacity="${opacity}"/>`;
+const flat = (x, y, body) => `<g transform="translate(${x} ${y}) scale(1 .42)">${body}</g>`;
+const stroked = (d, color, width, opacity = 1) => path(d, `fill="none" stroke="${color}" stroke-width="${width}" stroke-linecap="round" opacity="${opacity}"`);
+
+// Low swells of the ground, each with a lit crest and a shaded foot; the nearer, the wider apart.
+const swells = (shade, seed) => {
+  const next = random(seed);
+  return [-84, -8, 96, 232, 400, 590].map((y, i) => {
+    const high = 16 + i * 7, step = 330 + i * 70;
+    let crest = `M${L - next() * step} ${y}`;
+    for (let x = L - step, way = i % 2 ? 1 : -1; x < R + step; x += step, way = -way) crest += ` q${step / 2} ${way * high * (1 + next())} ${step} 0`;
+    const [def, fill] = gradient([[shade, 0, 0.26], [shade, 1, 0]]);
+    return def + path(`${crest} V${y + 110 + i * 16} H${L - step}Z`, `fill="${fill}"`) + stroked(crest, '#ffffff', 2.5 + i * 0.5, 0.22);
+  }).join('');
+};
+// Small things that lie about, larger towards the front, none of them close to another.
+const litter = (things, seed) => {
+  const next = random(seed);
+  return Array.from({length: 63}, (_, i) => {
+    const depth = (Math.floor(i / 7) + next() * 0.8) / 9, y = EDGE + 46 + depth ** 1.35 * (BOTTOM - EDGE - 60), x = L + (i % 7 + next()) * W / 7;
+    return put(x, y, ellipse(2, 1, 15, 4, '#000000', 0.13) + things[i % things.length], 0.55 + depth * 1.1, next() > 0.5 ? 'flip' : '');
+  }).join('');
+};
+const pebbles = color => rock(color, 22, 13) + put(15, 3, rock(light(color, 0.15), 12, 8));
+const tuft = color => path('M-11 0 L-16 -15 L-6 -6 L-4 -24 L2 -7 L11 -19 L8 -4 L17 -8 L11 0Z', `fill="${color}"`);
+const shell = color => path('M-3 1 L-12 -9 Q0 -23 12 -9 L3 1Z', `fill="${color}"`) + stroked('M0 -1 V-14 M-2 -1 L-7 -11 M2 -1 L7 -11', dark(color, 0.2), 1.4);
+const starfish = color => flat(0, -3, path(starPath(0, 0, 17, 0.42), `fill="${color}" stroke="${color}" stroke-width="4" stroke-linejoin="round"`));
+const flower = color => tuft('#4f9a4a') + circle(-4, -23, 5, `fill="${color}"`) + circle(-4, -23, 2, 'fill="#ffd36b"');
+const shard = color => put(0, 0, crystal(color), 0.36);
+const pool = (x, y, k, water, rim) => put(x, y, [[rim, 1.1], [water, 1]].map(([color, size]) => ellipse(0, 0, 78 * size, 19 * size + 2, color) +
+    ellipse(48, 12, 52 * size, 13 * size + 2, color)).join('') + stroked('M-44 -4 H-6 M14 6 H58 M-24 6 H-10', '#ffffff', 3, 0.55), k);
+const rose = (color, opacity) => flat(0, 70, `<g opacity="${opacity}">${circle(0, 0, 176, `fill="none" stroke="${color}" stroke-width="12"`) +
+    circle(0, 0, 150, `fill="none" stroke="${color}" stroke-width="4"`) + path(starPath(0, 0, 136, 0.3, 4, 45), `fill="${color}" opacity=".6"`) +
+    path(starPath(0, 0, 224, 0.2, 4), `fill="${color}"`)}</g>`);
+const coil = (x, y, k) => put(x, y, flat(0, 0, circle(3, 16, 42, 'fill="#000" opacity=".2"') + [38, 28, 18].map(r =>
+    circle(0, 0, r, 'fill="#8a6a3f" stroke="#e0c48e" stroke-width="7"')).join('')) + stroked('M36 2 Q62 16 86 4', '#e0c48e', 4), k);
+const deckGear = () => coil(-470, 120, 1.2) + coil(500, 190, 1.4) + coil(-40, 400, 1.4) + sides([[barrel(), 590, 120, 1.6], [crate(), 610, 210, 1.8]], 5);
+
+// What lies on each ground, and the colour of its shadows.
+const FLOORS = {
+  boongtau: ['#3a1c10', rose('#fff0cf', 0.26) + deckGear()],
+  vinhtrang: ['#14143f', swells('#2a2a6a', 1) + pool(10, -40, 1, '#6f80d0', '#c3bfe0') + litter([shell('#d9d4f5'), pebbles('#6a68a0'), tuft('#41558a')], 1)],
+  dolua: ['#12040f', swells('#12040f', 2) + pool(-10, 190, 1, '#ff8a3a', '#3a1a24') + litter([pebbles('#4a2a38'), shard('#e0603a'), pebbles('#6a3c3c')], 2)],
+  rungngap: ['#0c2a20', swells('#1f4a30', 3) + pool(-14, 10, 1, '#7fc8b8', '#5a6a38') + pool(420, 260, 1.6, '#6fb8ac', '#4a5a32') +
+      litter([tuft('#3f7f44'), flower('#fff6df'), tuft('#a3c96a'), pebbles('#7a8a6a'), flower('#ff9ab0')], 3)],
+  bg5: ['#4a2440', swells('#9a5a48', 4) + litter([shell('#ffe0d0'), pebbles('#b88f6f'), starfish('#e8704a'), tuft('#8a9450')], 4)],
+  bg6: ['#8a5a2a', swells('#c98f40', 5) + pool(-6, -50, 1, '#6fdcd8', '#e0c484') + litter([starfish('#ff8a5a'), shell('#ffffff'), tuft('#7fbf60'), pebbles('#d0b48a')], 5)],
+  bg8: ['#2a2030', rose('#fff0cf', 0.24) + pool(-440, 200, 1.3, '#9ab8d4', '#7f7060') + deckGear()],
+  bg9: ['#2a4a8a', swells('#5f8cc8', 6) + pool(-20, 60, 1.5, '#a8dcf5', '#ffffff') + litter([pebbles('#8fa8c8'), shard('#9fdcf5'), tuft('#7f9fb0')], 6)],
+  bg11: ['#0a0824', swells('#15123a', 7) + pool(-14, 40, 1.1, '#6fb0f0', '#3f3880') + litter([shard('#c98bff'), pebbles('#5a5098'), shard('#6fd0ff')], 7)],
+  bg12: ['#6a3010', swells('#a85f24', 8) + litter([pebbles('#b98850'), tuft('#a89448'), pebbles('#d0a068'), put(0, -3, bones(), 0.55), tuft('#8f8a48')], 8)],
+  bg14: ['#060a18', rose('#c9d6ff', 0.16) + pool(-30, 200, 1.3, '#5f7694', '#4a4450') + deckGear()],
+  bg15: ['#083a5a', swells('#2a7080', 9) + litter([starfish('#ff7a8a'), put(0, 0, weed('#3fae7a'), 0.3), shell('#fff0e0'), put(0, 0, coral('#ffb04a'), 0.4)], 9)],
+  combatpk: ['#5a3010', rose('#fff6df', 0.3) + litter([pebbles('#c9a068')], 10)],
+  combatpk2: ['#0c0824', rose('#ffbd50', 0.3)],
+  combatpk3: ['#2a1630', rose('#fff6df', 0.22)],
+};
+
+// The light lies on the fighters' place and falls off around it. The sky stays clear.
+const whole = name => {
+  const [shadow, floor] = FLOORS[name];
+  const [def, fill] = gradient([['#fff6df', 0, 0.14], ['#fff6df', 0.17, 0.04], [shadow, 0.26, 0.05], [shadow, 0.52, 0.34], [shadow, 1, 0.56]], 'radial');
+  const below = `<mask id="below">${area(L, HORIZON - 60, W, 130, ['#000000', '#ffffff']) + rect(L, HORIZON + 69, W, H, 0, 'fill="#ffffff"')}</mask>`;
+  return GROUNDS[name]() + floor + def + below + `<g mask="url(#below)">${ellipse(0, 10, 1060, 1060, fill)}</g>`;
+};
+
 // The nth of `parts` shares of all grounds.
 export const grounds = (nth, parts) => Object.fromEntries(Object.keys(GROUNDS).filter((_, i) => i % parts === nth)
-  .map(name => [`resources/CombatBG/${name}.png`, png(draw(GROUNDS[name](), W, H, 1, [L, TOP]))]));
+  .map(name => [`resources/CombatBG/${name}.png`, png(draw(whole(name), W, H, 1, [L, TOP]))]));

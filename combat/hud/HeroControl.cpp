@@ -4,6 +4,7 @@
 #include "combat/stage/VirtualHealthBar.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Theme.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Button.h"
@@ -64,7 +65,7 @@ void HeroControl::SetHeroData(const BaseCharacter& hero) {
   GetObject().SetActive(true);
   card->SetActive(true);
   TextureManager::Instance().ShowImage(*avatar, GetHeroControlImgPath(hero));
-  avatarBg->color = hero.charColor();
+  avatarBg->color = hero.isBoss ? Theme::GetColor("card_red") : hero.charColor();
   starGrid->SetStar(hero.isBoss ? 0 : hero.star);
   classSprite->SetSprite(hero.classType > 0 ? hero.classTypeIcon() : "");
   if (nameLb) nameLb->SetText(hero.name);

@@ -64,4 +64,5 @@ void PKTeamInfo::SetInfo(std::string_view name, std::string_view teamForce) {
   const int force = JsonNode(teamForce).Int();
   chienlucLb->SetText(force > 0 ? Grouped(force) : std::string(teamForce));
   forceIcon->SetActive(!teamForce.empty());
+  nameLb->GetObject().position.y = teamForce.empty() ? 0 : 13;
 }

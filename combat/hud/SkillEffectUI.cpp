@@ -20,7 +20,7 @@ constexpr float kExitSeconds = 0.5f;
 }  // namespace
 
 void SkillEffectUI::Bind(Binder& b) {
-  b("bgSprite", bgSprite)("strip", strip)("band", band)("rain", rain)("bigHero", bigHero)("plate", plate)(
+  b("bgSprite", bgSprite)("strip", strip)("band", band)("rain", rain)("rays", rays)("bigHero", bigHero)("plate", plate)(
       "skillNameLb", skillNameLb)("casterLb", casterLb);
 }
 
@@ -50,6 +50,8 @@ void SkillEffectUI::Enter(const SlotItem& caster) {
   rain->scale.x = way;
   Animate(*strip, 0, 1, 0.3f, [this](float open) { strip->scale.y = open; }).By(Ease::OutBack);
   strip->scale.y = 0;
+  rays->scale = {0, 0};
+  ScaleTo(*rays, 1, 0.5f).By(Ease::OutCubic).Wait(0.15f);
 
   Object& portrait = bigHero->GetObject();
   StopTweens(portrait);

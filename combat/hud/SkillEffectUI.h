@@ -30,7 +30,7 @@ class SkillEffectUI : public Component {
   void Exit(float way);
   void End();
 
-  Ref<Object> bgSprite, strip, rain, plate;
+  Ref<Object> bgSprite, strip, rain, rays, plate;
   Ref<Image> band;
   Ref<Picture> bigHero;
   Ref<Label> skillNameLb, casterLb;

@@ -10,7 +10,8 @@ REGISTER_WIDGET(FighterView);
 
 namespace {
 constexpr float kShakeSeconds = 0.5f, kFlashSeconds = 0.16f;
-}
+constexpr Color kShade{0.46f, 0.48f, 0.64f, 1};
+}  // namespace
 
 void FighterView::Shake(float units) {
   shake = units;
@@ -18,12 +19,17 @@ void FighterView::Shake(float units) {
 }
 
 void FighterView::OnFrame(float seconds) {
+  shade = Mix(shade, isInShade ? 1.0f : 0, std::min(1.0f, seconds * 9));
+  color = Mix(Color(), kShade, shade);
   const float stood = std::min(held, seconds);
   held -= stood;
   seconds -= stood;
+  // The rules don't wait for it.
+  const float gained = std::min(behind, seconds);
+  behind += stood - gained;
   flash = std::max(0.0f, flash - seconds / kFlashSeconds);
   shakeLeft = std::max(0.0f, shakeLeft - seconds);
-  PuppetView::OnFrame(seconds);
+  PuppetView::OnFrame(seconds + gained);
 }
 
 void FighterView::DrawLight(Painter& painter, float x, float strength) const {
@@ -58,7 +64,7 @@ void FighterView::Draw(Painter& painter) {
       DrawLight(painter, -28, 0.16f);
     }
     PuppetView::Draw(painter);
-    if (flash > 0) DrawLight(painter, 0, flash * 0.8f);
+    if (flash > 0) DrawLight(painter, 0, flash * 0.6f);
   }
   if (isDizzy) DrawStars(painter);
   painter.transform = outer;

@@ -5,11 +5,12 @@
 
 class FighterView : public PuppetView {
  public:
-  void Hold(float seconds) { held = std::max(held, seconds); }  // its animation stands still
+  void Hold(float seconds) { held = std::max(held, seconds); }  // its animation stands still, then catches up
   void Flash() { flash = 1; }
   void Shake(float units);  // first that way, then to and fro
 
   bool isDizzy = false;
+  bool isInShade = false;  // the light is on others
   bool isDashing = false;  // leaves images of itself behind
 
   void Draw(Painter& painter) override;
@@ -21,6 +22,7 @@ class FighterView : public PuppetView {
   void DrawLight(Painter& painter, float x, float strength) const;
   void DrawStars(Painter& painter) const;
 
-  float held = 0, flash = 0;
+  float held = 0, behind = 0;  // seconds
+  float flash = 0, shade = 0;
   float shake = 0, shakeLeft = 0;
 };

@@ -17,7 +17,6 @@ class Ground : public Widget {
   bool isDimmed = false;  // while a skill plays
 
   void Draw(Painter& painter) override;
-  void DrawOver(Painter& painter) override;
 
  protected:
   void OnCreate() override { EveryFrame(); }

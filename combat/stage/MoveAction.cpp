@@ -80,7 +80,8 @@ void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
   for (const float hit : pace.hits) {
     if (dance.flight > 0) at(hit - dance.flight, [](MoveAction& a) { a.Shoot(); });
   }
-  for (const auto& effect : dance.effects) at(effect.time, [names = effect.text](MoveAction& a) { a.ShowEffects(names); });
+  for (const auto& effect : dance.effects)
+    at(effect.time, [names = effect.text](MoveAction& a) { a.ShowEffects(names); });
   if (move->IsSkill()) at(pace.endHits, [](MoveAction& a) { a.stage.EndSkill(a.hero); });
   run(pace.endHits, action->hero.Pos());
   at(pace.home, [](MoveAction& a) { a.stage.EndMove(a.hero); });

@@ -13,7 +13,7 @@ REGISTER_WIDGET(SHUDText);
 namespace {
 
 constexpr int kGroup = 5;
-constexpr float kStep = 28;  // from one number of a group up to the next
+constexpr Vec2 kStep{24, 25};  // to the left and right by turns, and upwards
 
 const Curve alphaCurve{{0.55f, 1}, {0.9f, 0}};                      // after the stay
 const Curve scaleCurve{{0, 0.2f}, {0.08f, 1.45f}, {0.25f, 1}};      // from the start
@@ -29,7 +29,8 @@ void SHUDText::Add(int number, Color tint, float stayDuration, float fontSize) {
   }
   TextStyle style = Theme::GetText("damage");
   if (fontSize > 0) style.size = fontSize;
-  const Vec2 place = fristPos + Vec2{random.Range(-10.0f, 0.0f), kStep} * static_cast<float>(offsetIndex++);
+  const float aside = offsetIndex == 0 ? 0 : offsetIndex % 2 ? -1 : 1;
+  const Vec2 place = fristPos + kStep * Vec2{aside, static_cast<float>(offsetIndex++)};
   entries.push_back({LayOutText(std::to_string(number), style, {}, TextFit::Free, TextAlign::Centre, false), place,
                      tint, stayDuration});
 }

@@ -23,6 +23,7 @@ namespace {
 
 constexpr float effectIconUpdateRate = 2;  // seconds
 constexpr Vec2 kUsualSize{100, 160};
+constexpr float kTallestBeast = 160, kTallestBoss = 330, kCasterSwell = 1.2f;
 
 }  // namespace
 
@@ -43,7 +44,7 @@ void Slot::MoveHudTo(Object& HPPanel, Object& DamPanel) {
 
 void Slot::ResetSlot() {
   slotItem = nullptr;
-  isAttacking = isReady = cheers = false;
+  isAttacking = isCasting = isReady = cheers = false;
   StopTweens(*body);
   StopTweens(*figure);
   body->position = {};
@@ -63,6 +64,9 @@ void Slot::LoadHero(std::shared_ptr<SlotItem> item) {
   if (Puppet* puppet = HeroAni()) puppet->Advance(Random::ForShow().Range(0.0f, 2.0f));  // they don't breathe in step
   else heroAni->size = kUsualSize;
   heroAni->GetObject().scale.x = Facing();
+  // A tail or a claw may lie far to one side of the feet.
+  const bool isLopsided = IsCreature() && HeroAni();
+  figure->position.x = isLopsided ? -Facing() * HeroAni()->Model().Bounds().Centre().x : 0;
   Object& icon = effectIcon->GetObject();
   icon.position.x = std::abs(icon.position.x) * Facing();  // towards the middle, where there is room
   SelectBtn->size = {2 * Reach() + 20, heroAni->size.y * ScaleAt(Pos().y)};
@@ -87,22 +91,36 @@ void Slot::RunIn() {
   MoveTo(*body, {}, Random::ForShow().Range(0.35f, 0.48f)).Then([this] { Play("EM"); });
 }
 
-// Bosses and those who stand nearer are larger, and so is everybody where the window has room.
+bool Slot::IsCreature() const {
+  return slotItem && (slotItem->IsBoss() || (slotItem->info && slotItem->info->isGodPet));
+}
+
+// Those who stand nearer are larger, and so is everybody where the window has room. A beast or a boss is as large as
+// its place allows.
 float Slot::ScaleAt(float y) const {
   const float room = std::min(0.16f, std::max(World::Size().x - 640, World::Size().y - 960) / 4000);
-  return (slotItem && slotItem->IsBoss() ? 1 : 0.82f) + room - std::clamp(y, -300.0f, 140.0f) * 0.0004f;
+  const float nearness = room - std::clamp(y, -300.0f, 140.0f) * 0.0004f;
+  if (!IsCreature()) return 0.82f + nearness;
+  const float widest = World::Size().x - 2 * std::abs(Pos().x) - 28;
+  const float tallest = slotItem->IsBoss() ? kTallestBoss : kTallestBeast;
+  return std::min({tallest / heroAni->size.y, slotItem->IsBoss() ? 1.2f : 0.82f,
+                   widest / heroAni->size.x / (1 + nearness)}) *
+         (1 + nearness);
 }
 
 float Slot::Facing() const { return slotItem && slotItem->isLeft ? 1 : -1; }
 Vec2 Slot::Pos() const { return GetObject().position; }
 Vec2 Slot::Feet() const { return Pos() + body->position; }
 Vec2 Slot::Chest() const { return Feet() + Vec2{0, heroAni->size.y * 0.45f * body->scale.y}; }
-float Slot::Reach() const { return std::max(heroAni->size.x * 0.36f, kUsualSize.x / 2) * ScaleAt(Pos().y); }
+float Slot::Reach() const {
+  return std::max(heroAni->size.x * (IsCreature() ? 0.46f : 0.36f), kUsualSize.x / 2) * ScaleAt(Pos().y);
+}
 void Slot::SetFeet(Vec2 place) { body->position = place - Pos(); }
 
-void Slot::BeginAttack() {
+void Slot::BeginAttack(bool isSkill) {
   StopTweens(*body);
   isAttacking = true;
+  isCasting = isSkill;
 }
 
 void Slot::EndAttack() {
@@ -117,7 +135,13 @@ bool Slot::Play(std::string_view animation, bool loop) { return HeroAni() && Her
 
 float Slot::GetAniDuration() const {
   if (!HeroAni()) return 2 * HeroAniConfig().MTime;
-  return HeroAni()->Duration("Attack") + 2 * HeroAniConfig::Read(HeroAni()->Model().Config(), HeroAniConfig::kAttack).MTime;
+  return HeroAni()->Duration("Attack") +
+         2 * HeroAniConfig::Read(HeroAni()->Model().Config(), HeroAniConfig::kAttack).MTime;
+}
+
+void Slot::KeepEffect(Object& effect) {
+  if (effects.back()) effects.back()->Destroy();
+  effects = {Ref(&effect), effects.front()};
 }
 
 void Slot::ShowHit(const HitItem& hit) {
@@ -200,7 +224,7 @@ void Slot::Turn(float seconds) {
 }
 
 void Slot::Follow() {
-  const float scale = ScaleAt(Feet().y), height = heroAni->size.y * scale;
+  const float scale = ScaleAt(Feet().y) * swell, height = heroAni->size.y * scale;
   const bool stands = !slotItem->IsDie();
   body->scale = {scale, scale};
   GetObject().depth = static_cast<int>(-Feet().y);
@@ -211,9 +235,9 @@ void Slot::Follow() {
   effectIcon->GetObject().alpha = stands ? 1 : 0;
   // Numbers stay whole at the edges of the window.
   const float edge = World::Size().x / 2 - 90;
-  damHub->GetObject().position = {std::clamp(Feet().x, -edge, edge), Feet().y + height * 0.6f};
+  damHub->GetObject().position = {std::clamp(Feet().x, -edge, edge), Feet().y + std::min(height * 0.8f, 190.0f)};
   SelectBtn->GetObject().SetActive(stands && slotItem->isLeft);
-  readyRing->SetActive(isReady && slotItem->CanAttack());
+  readyRing->SetActive(isReady && slotItem->CanAttack() && !heroAni->isInShade);
   heroAni->isDizzy = stands && slotItem->isStun;
 }
 
@@ -221,6 +245,7 @@ void Slot::OnFrame(float seconds) {
   if (!slotItem) return;
   if (!isAttacking) Rest();
   Turn(seconds);
+  swell = Mix(swell, isCasting && !slotItem->IsBoss() ? kCasterSwell : 1, std::min(1.0f, seconds * 9));
   Follow();
   if (!isAttacking && (timerIcon += seconds) >= effectIconUpdateRate) ShowEffectInfo();
 }

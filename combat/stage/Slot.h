@@ -2,6 +2,7 @@
 // One place on the stage. Its object stays where the layout has put it; the fighter's body goes out and comes back.
 // It reads hit points and flags from the fighter, frame by frame, and writes none of them.
 
+#include <array>
 #include <memory>
 #include <string_view>
 
@@ -34,14 +35,15 @@ class Slot : public Component {
   void SetFeet(Vec2 place);
 
   // An attack has the puppet to itself from BeginAttack to EndAttack.
-  void BeginAttack();
+  void BeginAttack(bool isSkill);
   void EndAttack();
   bool IsAttacking() const { return isAttacking; }
   Puppet* HeroAni() const;                                   // none without a model
   bool Play(std::string_view animation, bool loop = false);  // false when the model lacks it
-  float GetAniDuration() const;  // of a plain attack, with its ways
+  float GetAniDuration() const;                              // of a plain attack, with its ways
   void LookAt(std::optional<Vec2> place) { lookedAt = place; }
 
+  void KeepEffect(Object& effect);  // in place of the oldest of those that play on it
   void ShowHit(const HitItem& hit);
   void ShowDam(int damage, bool isCrit);
   void ShowHPText(int amount);  // green for a gain
@@ -54,6 +56,7 @@ class Slot : public Component {
   bool hasOwnBar = true;  // false for those who have a panel
   bool isReady = false;   // a ring says that it may act
   bool cheers = false;
+  bool isCasting = false;
   Ref<Widget> SelectBtn;
   Ref<FighterView> heroAni;
 
@@ -62,6 +65,7 @@ class Slot : public Component {
   void OnFrame(float seconds) override;
 
  private:
+  bool IsCreature() const;
   float ScaleAt(float y) const;
   float Facing() const;  // 1 to the right, -1 to the left
   void ShowWord(std::string_view layout);
@@ -75,7 +79,9 @@ class Slot : public Component {
   Ref<VirtualHealthBar> hpSlider;
   Ref<EffectIcon> effectIcon;
   Ref<SHUDText> damHub;
+  std::array<Ref<Object>, 2> effects;  // the newest first; more would only hide each other
   std::optional<Vec2> lookedAt;
   bool isAttacking = false;
   float timerIcon = 0;
+  float swell = 1;  // a caster grows
 };

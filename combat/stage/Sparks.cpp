@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "combat/rules/SlotItem.h"
+#include "engine/Random.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/LayoutBuilder.h"
@@ -21,6 +22,8 @@ constexpr Nature kNatures[] = {
     {"water", "fx_drop", 1100, {"sfx_water1", ""}},       {"earth", "fx_stone", 1400, {"sfx_saint1", "sfx_slash1"}},
     {"plant", "fx_leaf", 160, {"sfx_slash1", ""}},
 };
+
+float AngleOf(Vec2 way) { return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>; }
 
 }  // namespace
 
@@ -49,7 +52,9 @@ void Sparks::Blow(Vec2 place, const Nature& nature, bool toTheRight, bool isCrit
                 .sizes = {1, 1, 0},
                 .colors = {Color()},
                 .spin = {-300, 300}});
-  flights.push_back({"fx_ring", nature.Tint().WithAlpha(0.45f), place, place, {40, 40}, Vec2{170, 170} * power, 0.28f});
+  const Vec2 cut = Vec2{190, 26} * power;
+  const float angle = away + Random::ForShow().Range(-50.0f, 20.0f) * (toTheRight ? 1 : -1);
+  flights.push_back({"stage_bolt", Color(), place, place, {cut.x * 0.5f, cut.y}, {cut.x * 1.3f, 4}, 0.22f, angle});
   if (isCritical) flights.push_back({"rays", Color(), place, place, {140, 140}, {380, 380}, 0.35f, 0, true, false});
 }
 
@@ -80,16 +85,30 @@ void Sparks::Gather(Vec2 feet, Vec2 chest, Color tint) {
                .colors = {Color(), tint, tint},
                .isGlowing = true});
   Ring(feet, tint);
-  flights.push_back(
-      {"fx_glow", tint.WithAlpha(0.4f), feet + Vec2{0, 70}, feet + Vec2{0, 70}, {340, 340}, {120, 120}, 0.9f});
+  constexpr int kStreaks = 12;
+  for (int i = 0; i < kStreaks; ++i) {
+    const float turn =
+        (static_cast<float>(i) + Random::ForShow().Range(0.0f, 0.6f)) * 2 * std::numbers::pi_v<float> / kStreaks;
+    const Vec2 way{std::cos(turn), std::sin(turn)};
+    flights.push_back({.sprite = "stage_bolt",
+                       .tint = Mix(tint, Color(), 0.3f),
+                       .from = chest + way * 230,
+                       .to = chest + way * 56,
+                       .size = {150, 20},
+                       .endSize = {30, 8},
+                       .seconds = 0.34f,
+                       .angle = AngleOf(way * -1),
+                       .fades = false,
+                       .age = -Random::ForShow().Range(0.0f, 0.26f)});
+  }
 }
 
 void Sparks::Bolt(Vec2 from, Vec2 to, const Nature& nature, float size, float seconds) {
-  const float angle = std::atan2(to.y - from.y, to.x - from.x) * 180 / std::numbers::pi_v<float>;
+  const float angle = AngleOf(to - from);
   const Vec2 tail = Vec2{130, 44} * size, head = Vec2{36, 36} * size;
   const Vec2 behind = (from - to) * (tail.x * 0.35f / std::max((from - to).Length(), 1.0f));
   flights.push_back({"stage_bolt", nature.Tint(), from, to + behind, tail * 0.4f, tail, seconds, angle, false, false});
-  flights.push_back({"fx_glow", nature.Tint(), from, to, head * 2.4f, head * 2.4f, seconds, 0, false});
+  flights.push_back({"fx_glow", nature.Tint(), from, to, head * 1.7f, head * 1.7f, seconds, 0, false});
   flights.push_back({nature.bits, Color(), from, to, head, head, seconds, angle + 90, false, false});
 }
 
@@ -119,6 +138,7 @@ void Sparks::OnFrame(float seconds) {
 void Sparks::Draw(Painter& painter) {
   const Transform outer = painter.transform;
   for (const Flight& flight : flights) {
+    if (flight.age < 0) continue;
     const float part = flight.age / flight.seconds, way = flight.fades ? Eased(Ease::OutCubic, part) : part;
     painter.transform = Transform::Make(Mix(flight.from, flight.to, way), {1, 1}, flight.angle).Then(outer);
     painter.isGlowing = flight.isGlowing;

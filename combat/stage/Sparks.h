@@ -47,7 +47,7 @@ class Sparks : public Widget {
     float angle = 0;
     bool fades = true;
     bool isGlowing = true;
-    float age = 0;
+    float age = 0;  // below 0 it has yet to begin
   };
 
   void Burst(Vec2 place, ParticleStyle style);

@@ -60,11 +60,24 @@ Slot& Stage::SlotOf(const SlotItem& fighter) const { return *Side(fighter.isLeft
 void Stage::OnFrame(float seconds) {
   sounded.clear();
   timeline.Advance(seconds);
+  Spotlight();
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) {
       if (!slot->IsAttacking()) slot->LookAt(onTurn ? std::optional(onTurn->Feet()) : std::nullopt);
     }
   }
+}
+
+// While a skill plays, the ground and those who only watch go dark.
+void Stage::Spotlight() {
+  const Slot* caster = nullptr;
+  for (const BaseTeam* side : {&Team1, &Team2}) {
+    const auto casting = std::ranges::find_if(*side, [](const Ref<Slot>& slot) { return slot->isCasting; });
+    if (casting != side->end()) caster = *casting;
+    for (Slot* slot : *side) slot->heroAni->isInShade = casting != side->end() && !slot->IsAttacking();
+  }
+  background->isDimmed = caster != nullptr;
+  camera->LookAt(caster ? Vec2{0, caster->Chest().y} : Vec2(), caster ? 1.04f : 1);
 }
 
 void Stage::Sound(std::string_view name) {
@@ -92,10 +105,7 @@ void Stage::ShowTeams() {
 
 void Stage::ClearStage() {
   timeline.Clear();
-  skillsPlaying = 0;
   onTurn = nullptr;
-  background->isDimmed = false;
-  camera->LookAt({}, 1);
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) slot->ResetSlot();
   }
@@ -104,19 +114,13 @@ void Stage::ClearStage() {
 void Stage::PlayMove(std::shared_ptr<BattleMove> move) { MoveAction::Play(*this, move); }
 
 void Stage::BeginMove(Slot& slot, bool isSkill) {
-  slot.BeginAttack();
+  slot.BeginAttack(isSkill);
   onTurn = &slot;
-  if (!isSkill) return;
-  ++skillsPlaying;
-  background->isDimmed = true;
-  camera->LookAt({0, slot.Chest().y}, 1.05f);
 }
 
 void Stage::EndSkill(Slot& slot) {
+  slot.isCasting = false;
   ShowEffects();
-  if (--skillsPlaying > 0) return;
-  background->isDimmed = false;
-  camera->LookAt({}, 1);
 }
 
 void Stage::EndMove(Slot& slot) {
@@ -124,14 +128,15 @@ void Stage::EndMove(Slot& slot) {
   if (onTurn == &slot) onTurn = nullptr;
 }
 
-void Stage::AddEffect(std::string_view name, const Slot& slot) {
+void Stage::AddEffect(std::string_view name, Slot& slot) {
   AssetBundleManager::Model model = AssetBundleManager::Instance().GetGameObject(name);
   if (!model) return;
   Audio::Play(model->Config()["sound"].Text());
   if (!model->Has("animation")) return;
   Object& effect = EffectPanel->NewChild(std::string(name));
+  slot.KeepEffect(effect);
   effect.position = slot.Feet();
-  const float size = skillsPlaying > 0 ? 1.05f : 0.85f;
+  const float size = background->isDimmed ? 1.1f : 0.85f;
   effect.scale = {slot.Pos().x > 0 ? size : -size, size};
   auto& view = effect.Add<PuppetView>();
   view.Show(std::move(model), "animation", false);
@@ -147,7 +152,7 @@ void Stage::ShowHit(const SlotItem& attacker, const SlotItem& target, const HitI
   const Impact& impact = hit.crit ? kCriticalBlow : kBlow;
   struck.heroAni->Hold(impact.hold);
   SlotOf(attacker).heroAni->Hold(impact.hold);
-  camera->Shake(impact.shake + (skillsPlaying > 0 ? 4 : 0));
+  camera->Shake(impact.shake + (SlotOf(attacker).isCasting ? 5 : 0));
   sparks->Blow(struck.Chest(), nature, attacker.isLeft, hit.crit);
   sparks->Dust(struck.Feet(), impact.dust);
   for (const char* sound : nature.sounds) Sound(sound);

@@ -38,7 +38,7 @@ class Stage : public Component, public BattleStage {
   void BeginMove(Slot& slot, bool isSkill);
   void EndSkill(Slot& slot);
   void EndMove(Slot& slot);
-  void AddEffect(std::string_view name, const Slot& slot);
+  void AddEffect(std::string_view name, Slot& slot);
   Ref<Sparks> sparks;
 
   void After(float seconds, Step step) override { timeline.After(seconds, std::move(step)); }
@@ -79,6 +79,7 @@ class Stage : public Component, public BattleStage {
 
  private:
   void OnX10BtnClicked();
+  void Spotlight();
   void LoadTeam(const BaseTeam& side, const TeamItem& team);
   void Sound(std::string_view name);  // once a frame, however many are struck
 
@@ -89,6 +90,5 @@ class Stage : public Component, public BattleStage {
   Ref<Slot> onTurn;
   Ref<Button> speedBtn;
   bool enableX10 = false;
-  int skillsPlaying = 0;
   std::vector<std::string_view> sounded;
 };
