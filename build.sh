@@ -17,7 +17,7 @@ show_progress() {
     case $kind in
       dlstatus) kind=fetching ;;
       pmstatus) kind=installing ;;
-      E | pmerror) echo "  $line" >&2; continue ;;
+      E | dpkg | pmerror) echo "  $line" >&2; continue ;;
       *) continue ;;
     esac
     percent=${percent%%[.,]*}
@@ -35,8 +35,9 @@ install_packages() {  # names...
   [ ${#missing[@]} -eq 0 ] && return
   say "Installing ${#missing[@]} packages, and what they need: ${missing[*]}"
   as_root apt-get update -qq
-  as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends -o APT::Status-Fd=1 \
-    "${missing[@]}" 2>&1 | show_progress
+  # The progress needs a descriptor of its own, opened behind sudo, which closes all but the usual three.
+  as_root env DEBIAN_FRONTEND=noninteractive sh -c 'exec "$@" 3>&1' sh \
+    apt-get install -y -qq --no-install-recommends -o APT::Status-Fd=3 -o Dpkg::Use-Pty=0 "${missing[@]}" 2>&1 | show_progress
 }
 
 # What an earlier "sudo ./play" has made belongs to root.
