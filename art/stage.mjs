@@ -21,6 +21,10 @@ const dummy = () => rect(45, 70, 10, 74, 3, `fill="#8a5a33" ${line()}`) + rect(8
 const ghost = () => path('M8 58 V28 Q8 4 30 4 Q52 4 52 28 V58 L43 50 L36 59 L29 50 L21 59 L15 50Z', `fill="#f4f8ff" ${line(2.6)}`) +
     circle(22, 27, 4, `fill="${INK}"`) + circle(38, 27, 4, `fill="${INK}"`) + `<ellipse cx="30" cy="39" rx="4" ry="5" fill="${INK}"/>`;
 
+// Holds the crew's panels at the lower edge. Its corners show only in a wide window, with the ground beside them.
+const dock = () => filled(['#2b3f66', '#16213a'], 'down', fill => rect(2, 2, 92, 140, 30, `${fill} ${line(3)}`)) +
+    rect(5.5, 5.5, 85, 140, 27, 'fill="none" stroke="#ffbd50" stroke-width="3.5"');
+
 // One cloth of the sail; the curtain lays them side by side.
 const cloth = color => filled([['#000000', 0, 0.16], ['#ffffff', 0.35, 0.14], ['#000000', 1, 0.2]], 'right',
     fill => rect(0, 0, 80, 16, 0, `fill="${color}"`) + rect(0, 0, 80, 16, 0, fill) + rect(0, 0, 2, 16, 0, `fill="${INK}" opacity=".4"`));
@@ -29,6 +33,7 @@ export const sprites = () => {
   const {png, json} = pack([
     sprite('stage_reticle', 112, 112, reticle()),
     sprite('stage_ring', 128, 44, '<ellipse cx="64" cy="22" rx="58" ry="17" fill="#fff" fill-opacity=".22" stroke="#fff" stroke-width="4"/>'),
+    sprite('stage_dock', 96, 96, dock(), {border: [36, 36, 36, 4]}),
     sprite('stage_dummy', 100, 148, dummy()),
     sprite('stage_ghost', 60, 64, ghost()),
     sprite('stage_stun', 44, 44, medal('knocked-out-stars', '#f2a31b')),

@@ -57,6 +57,8 @@ constexpr Trial kTrials[] = {
     {"acrossServers", "PKCombatScene", "MakePKCombatScene", [](const JsonNode& p) { return Against(p, true); }},
     {"friend", "PKCombatScene", "MakePKCombatScene", [](const JsonNode& p) { return ScreenData(p["uid"].Text()); }},
     {"robbery", "RobCombatScene", "MakeRobCombatScene", [](const JsonNode& p) { return ScreenData(p["uid"].Text()); }},
+    {"revenge", "RobCombatScene", "MakeRobCombatScene",
+     [](const JsonNode& p) { return ScreenData(MakeRobCombatSceneData{p["uid"].Text(), true}); }},
     {"worldBoss", "BossTGCombatScene", "MakeBossTGCombatScene",
      [](const JsonNode& p) {
        return ScreenData(JsonNode{{"boss_id", p["boss_id"]}, {"type", 1}});

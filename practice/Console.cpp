@@ -17,7 +17,7 @@ win NAME ACTIVITY COUNT [STARS]   its first gates; activity 0 is the story
 buy NAME GOLD                     as if it had been paid for
 mail NAME TITLE                   a letter
 fight NAME KIND [SECONDS]         story (its next gate), guildBoss, arena, acrossServers, friend, robbery,
-                                  worldBoss, league; "fight An league -40": its first match began 40 s ago
+                                  revenge, worldBoss, league; "fight An league -40": its first match began 40 s ago
 trick KIND [ROUTE] [TIMES]        cut, drop, silent, late, twice, nonsense, refuse, break, damage
 calm                              no more tricks
 cut                               drops every line

@@ -15,7 +15,7 @@ class Mischief {
     AnswerLate,  // by `seconds`
     AnswerTwice,
     Nonsense,       // an answer that is no JSON
-    Refuse,         // code 500
+    Refuse,         // code 500, or what `refusal` says
     BreakDownload,  // the line ends in the middle of an archive
     DamageArchive,  // some of its bytes are wrong
   };
@@ -24,6 +24,7 @@ class Mischief {
     std::string on;  // a route, a web path, or an archive ("/archive/heroes"); empty: whatever comes next
     int times = 1;   // -1: until Stop
     double seconds = 2;
+    std::string refusal = R"({"code":500})";
   };
 
   void Plan(Trick trick);

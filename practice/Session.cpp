@@ -75,7 +75,7 @@ void Session::Answer(const Request& request) {
   const Mischief::Trick trick = server.mischief.Next(request.route);
   if (trick.kind == Kind::StaySilent) return;
   if (trick.kind == Kind::CutLine) return drop();
-  const JsonNode body = trick.kind == Kind::Refuse ? JsonNode{{"code", 500}} : Handle(request);
+  const JsonNode body = trick.kind == Kind::Refuse ? JsonNode::Parse(trick.refusal) : Handle(request);
   if (request.id == 0) return;  // a notice wants no answer
   switch (trick.kind) {
     case Kind::DropLine:

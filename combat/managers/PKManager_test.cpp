@@ -98,13 +98,48 @@ TEST_F(PKManagerTest, EachKindLeadsToItsResultAtTheUsualSpeed) {
     const char *kind, *scene, *result;
   } kinds[] = {{"arena", "PKCombatScene", "CombatPKResultScene"},
                {"acrossServers", "PKCombatScene", "CombatPKResultScene"},
-               {"robbery", "RobCombatScene", "FinishCombatPirateScene"}};
+               {"revenge", "RobCombatScene", "FinishCombatPirateScene"}};
   for (const auto& [kind, scene, result] : kinds) {
     Trial(kind, scene);
     EXPECT_TRUE(WaitFor(result)) << kind;
     EXPECT_EQ(Clock::Speed(), 1);
     Clear();
   }
+}
+
+TEST_F(PKManagerTest, ARefusedEndIsToldAndLeadsOut) {
+  constexpr const char* kAcross = "arenaleague.arenaleagueHandler.finishCombat";
+  const struct {
+    const char *kind, *scene, *route, *reply, *text;
+  } cases[] = {
+      {"acrossServers", "PKCombatScene", kAcross, R"({"code":200,"finish":2})", "msg_da_het_time_giai_dau"},
+      {"acrossServers", "PKCombatScene", kAcross, R"({"code":200,"finish":3})", "msg_ket_qua_tran_da_ton_tai"},
+      {"acrossServers", "PKCombatScene", kAcross, R"({"code":200,"finish":4})", "msg_sai_thong_tin_tran_dau"},
+      {"robbery", "RobCombatScene", "area.pageStealingEventHandler.finishAutoCombatStealing", R"({"code":500})", "error_server"},
+      {"revenge", "RobCombatScene", "area.pageStealingEventHandler.finishAutoCombatStealingEnemy", R"({"code":200,"correct":0})",
+       "msg_loi_du_lieu"}};
+  for (const auto& [kind, scene, route, reply, text] : cases) {
+    SCOPED_TRACE(text);
+    practice->server.mischief.Plan({.kind = Mischief::Kind::Refuse, .on = route, .refusal = reply});
+    Trial(kind, scene);
+    ASSERT_TRUE(RunUntil([&] { return IsShown("=" + Text(text)); }));
+    Run();
+    Tap("CloseBtn");
+    Run(130);  // a robber has to rest
+    ASSERT_EQ(Top(), "EmptyScene");
+  }
+}
+
+TEST_F(PKManagerTest, AMatchWatchedAgainEndsWithItsDamageAndCannotBePassed) {
+  const JsonNode crew = test::FullTeam(3000, 400);
+  const auto match = MatchOf(crew, crew, FightDuel(crew, crew).GetDataPlay());
+  match->combatType = PKCombatType::Replay;
+  const Replay& replay = Watch(match);
+  ASSERT_TRUE(RunUntil([&] { return replay.turnCount > 16; }));
+  EXPECT_FALSE(IsShown("passBtn"));
+  ASSERT_TRUE(WaitFor("FinishComBatInfoScene"));
+  Tap("CloseBtn");
+  EXPECT_EQ(Top(), "EmptyScene");
 }
 
 TEST_F(PKManagerTest, AWorldBossIsFetchedInBlocksAndEndsEvenWithoutThem) {

@@ -16,7 +16,8 @@
 namespace {
 
 constexpr float kBoltSeconds = 0.2f;
-constexpr float kSideBySide = 26;  // between several who strike the same target
+// Several who strike the same target stand around it, by their places: further from it, and higher.
+constexpr Vec2 kAround[kPlaces] = {{8, 0}, {-26, 48}, {-22, -52}, {64, 30}, {66, -34}, {70, 62}};
 
 // Which of its skills a boss or a beast uses, from 0.
 int SkillOf(const SlotItem& fighter) {
@@ -89,10 +90,10 @@ void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
 }
 
 Vec2 MoveAction::StopPoint() const {
-  constexpr float kRanks[kPlaces] = {0, 1.4f, -1.4f, 0.7f, -0.7f, 1.9f};
-  const float aside = move->IsSkill() ? 0 : kRanks[move->hero.index] * kSideBySide;
-  const float ahead = config.Pos.x + target.Reach() + hero.Reach() + (move->hero.index > 2 ? 34 : 0);
-  return target.Pos() + Vec2{move->target.isLeft ? ahead : -ahead, config.Pos.y + aside - 1};
+  Vec2 aside = move->IsSkill() || move->hero.IsBoss() ? Vec2() : kAround[move->hero.index];
+  if (move->target.IsBoss()) aside = {aside.x * 0.4f - 24, aside.y * 1.3f};
+  const float ahead = config.Pos.x + target.Reach() + hero.Reach() + aside.x;
+  return target.Pos() + Vec2{move->target.isLeft ? ahead : -ahead, config.Pos.y + aside.y - 1};
 }
 
 void MoveAction::Dash(Vec2 place) {

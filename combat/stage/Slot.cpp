@@ -113,7 +113,7 @@ Vec2 Slot::Pos() const { return GetObject().position; }
 Vec2 Slot::Feet() const { return Pos() + body->position; }
 Vec2 Slot::Chest() const { return Feet() + Vec2{0, heroAni->size.y * 0.45f * body->scale.y}; }
 float Slot::Reach() const {
-  return std::max(heroAni->size.x * (IsCreature() ? 0.46f : 0.36f), kUsualSize.x / 2) * ScaleAt(Pos().y);
+  return std::max(heroAni->size.x * 0.34f, kUsualSize.x / 2) * ScaleAt(Pos().y);
 }
 void Slot::SetFeet(Vec2 place) { body->position = place - Pos(); }
 
@@ -208,11 +208,12 @@ void Slot::Rest() {
 
 // It leans towards whoever is on turn, and turns round for one who has got behind it.
 void Slot::Turn(float seconds) {
+  if (slotItem->IsBoss()) return;  // it has no room to
   Object& view = heroAni->GetObject();
   float facing = Facing(), lean = 0;
   if (heroAni->isDashing && lookedAt) {
     facing = lookedAt->x < Feet().x ? -1 : 1;
-  } else if (lookedAt && !isAttacking && !slotItem->IsDie() && !slotItem->IsBoss()) {
+  } else if (lookedAt && !isAttacking && !slotItem->IsDie()) {
     const Vec2 way = *lookedAt - Feet();
     if (way.x * facing < -50) facing = -facing;
     lean = facing * std::clamp(way.y / 40, -4.0f, 4.0f);

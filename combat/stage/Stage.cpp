@@ -61,6 +61,7 @@ void Stage::OnFrame(float seconds) {
   sounded.clear();
   timeline.Advance(seconds);
   Spotlight();
+  speedBtn->SetInteractable(Field() && !Field()->isOver);
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) {
       if (!slot->IsAttacking()) slot->LookAt(onTurn ? std::optional(onTurn->Feet()) : std::nullopt);
@@ -222,12 +223,12 @@ void Stage::SetX10(bool isOn) {
 }
 
 void Stage::OnX10BtnClicked() {
-  if (!Field() || Field()->isOver) return;
   SetX10(!enableX10);
   RecModel::Instance().speedmatch = enableX10;
 }
 
 void Stage::EndShow() {
+  speedBtn->SetInteractable(false);
   SetX10(false);
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) slot->ClearTexts();
