@@ -58,7 +58,9 @@ constexpr Trial kTrials[] = {
     {"friend", "PKCombatScene", "MakePKCombatScene", [](const JsonNode& p) { return ScreenData(p["uid"].Text()); }},
     {"robbery", "RobCombatScene", "MakeRobCombatScene", [](const JsonNode& p) { return ScreenData(p["uid"].Text()); }},
     {"revenge", "RobCombatScene", "MakeRobCombatScene",
-     [](const JsonNode& p) { return ScreenData(MakeRobCombatSceneData{p["uid"].Text(), true}); }},
+     [](const JsonNode& p) {
+       return ScreenData(MakeRobCombatSceneData{p["uid"].Text(), true});
+     }},
     {"worldBoss", "BossTGCombatScene", "MakeBossTGCombatScene",
      [](const JsonNode& p) {
        return ScreenData(JsonNode{{"boss_id", p["boss_id"]}, {"type", 1}});

@@ -261,13 +261,13 @@ void HomePressToScreen(benchmark::State& state) {
 }
 BENCHMARK(HomePressToScreen)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(10);
 
-// Six against six who all cast on all.
+// Six against six who all cast on all, twice each: 72 numbers a turn.
 void BeginBusyBattle(OpenGame& game) {
   const auto crew = [](int firstHero) {
     const std::string sweep = "[" + test::Effect(2, 1, R"("calculation":6,"operator":"percent","value":100)") + "]";
     JsonNode team = JsonNode::NewList();
     for (int place = 1; place <= kPlaces; ++place) {
-      const test::Hero hero{.place = place, .hp = 9'000'000, .fullMana = true, .skills = sweep};
+      const test::Hero hero{.place = place, .hp = 9'000'000, .hits = {50, 50}, .fullMana = true, .skills = sweep};
       team.Add(hero.Json().Set("char_id", firstHero + place));
     }
     return team;

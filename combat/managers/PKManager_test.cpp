@@ -111,13 +111,13 @@ TEST_F(PKManagerTest, ARefusedEndIsToldAndLeadsOut) {
   constexpr const char* kAcross = "arenaleague.arenaleagueHandler.finishCombat";
   const struct {
     const char *kind, *scene, *route, *reply, *text;
-  } cases[] = {
-      {"acrossServers", "PKCombatScene", kAcross, R"({"code":200,"finish":2})", "msg_da_het_time_giai_dau"},
-      {"acrossServers", "PKCombatScene", kAcross, R"({"code":200,"finish":3})", "msg_ket_qua_tran_da_ton_tai"},
-      {"acrossServers", "PKCombatScene", kAcross, R"({"code":200,"finish":4})", "msg_sai_thong_tin_tran_dau"},
-      {"robbery", "RobCombatScene", "area.pageStealingEventHandler.finishAutoCombatStealing", R"({"code":500})", "error_server"},
-      {"revenge", "RobCombatScene", "area.pageStealingEventHandler.finishAutoCombatStealingEnemy", R"({"code":200,"correct":0})",
-       "msg_loi_du_lieu"}};
+  } cases[] = {{"acrossServers", "PKCombatScene", kAcross, R"({"code":200,"finish":2})", "msg_da_het_time_giai_dau"},
+               {"acrossServers", "PKCombatScene", kAcross, R"({"code":200,"finish":3})", "msg_ket_qua_tran_da_ton_tai"},
+               {"acrossServers", "PKCombatScene", kAcross, R"({"code":200,"finish":4})", "msg_sai_thong_tin_tran_dau"},
+               {"robbery", "RobCombatScene", "area.pageStealingEventHandler.finishAutoCombatStealing",
+                R"({"code":500})", "error_server"},
+               {"revenge", "RobCombatScene", "area.pageStealingEventHandler.finishAutoCombatStealingEnemy",
+                R"({"code":200,"correct":0})", "msg_loi_du_lieu"}};
   for (const auto& [kind, scene, route, reply, text] : cases) {
     SCOPED_TRACE(text);
     practice->server.mischief.Plan({.kind = Mischief::Kind::Refuse, .on = route, .refusal = reply});

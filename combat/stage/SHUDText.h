@@ -11,7 +11,6 @@ class SHUDText : public Widget {
  public:
   void Add(int number, Color tint, float stayDuration, float fontSize = 0);  // 0: the usual size
   void Clear() { entries.clear(); }
-  bool isVisible() const { return !entries.empty(); }
 
   void Draw(Painter& painter) override;
 

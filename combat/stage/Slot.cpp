@@ -112,9 +112,7 @@ float Slot::Facing() const { return slotItem && slotItem->isLeft ? 1 : -1; }
 Vec2 Slot::Pos() const { return GetObject().position; }
 Vec2 Slot::Feet() const { return Pos() + body->position; }
 Vec2 Slot::Chest() const { return Feet() + Vec2{0, heroAni->size.y * 0.45f * body->scale.y}; }
-float Slot::Reach() const {
-  return std::max(heroAni->size.x * 0.34f, kUsualSize.x / 2) * ScaleAt(Pos().y);
-}
+float Slot::Reach() const { return std::max(heroAni->size.x * 0.34f, kUsualSize.x / 2) * ScaleAt(Pos().y); }
 void Slot::SetFeet(Vec2 place) { body->position = place - Pos(); }
 
 void Slot::BeginAttack(bool isSkill) {
@@ -228,7 +226,8 @@ void Slot::Follow() {
   const float scale = ScaleAt(Feet().y) * swell, height = heroAni->size.y * scale;
   const bool stands = !slotItem->IsDie();
   body->scale = {scale, scale};
-  GetObject().depth = static_cast<int>(-Feet().y);
+  // A boss would hide those who strike it.
+  GetObject().depth = static_cast<int>(-Feet().y) - (slotItem->IsBoss() && !isAttacking ? 90 : 0);
   overhead->position = Feet() + Vec2{0, height + 6};
   overhead->SetActive(!slotItem->removed && !isAttacking && !cheers);
   hpSlider->GetObject().SetActive(hasOwnBar);
