@@ -102,8 +102,8 @@ void MoveAction::Dash(Vec2 place) {
   hero.Play("M", true);
   hero.heroAni->isDashing = true;
   hero.LookAt(place);
-  Animate(*this, 0, 1, config.MTime, [this, from = hero.Feet(), place](float part) {
-    hero.SetFeet(Mix(from, place, part));
+  Animate(*this, 0, 1, config.MTime, [runner = Ref(&hero), from = hero.Feet(), place](float part) {
+    if (runner) runner->SetFeet(Mix(from, place, part));  // the player may leave the battle meanwhile
   }).By(Ease::InOutCubic);
 }
 
