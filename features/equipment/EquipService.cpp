@@ -64,12 +64,17 @@ EquipPtr EquipService::BetterFor(int teamSlot, EquipPos pos) {
   return !spare.empty() && (!worn || Strength(spare.front()) > Strength(worn)) ? spare.front() : nullptr;
 }
 
-// The piece is looked up again when the reply comes: the player may have been read anew meanwhile.
+// The piece is looked up again when the reply comes: the player may have been read anew meanwhile. One that is put on
+// leaves the bag, so the reply's totals may have taken it out of the store.
 void EquipService::AskFor(const EquipItem& item, std::string_view request, JsonNode body, Asking how, Change change,
                           EquipOutcome outcome) {
   Ask(this, fmt::format("{}{}", kHandler, request), body.Set("uequip_id", item.uItemId), std::move(how),
-      [this, uid = item.uItemId, change = std::move(change), outcome](const JsonNode& reply) {
-        const EquipPtr changed = EquipmentHelper::Instance().GetEquipItemByUID(uid);
+      [this, uid = item.uItemId, asked = EquipmentHelper::Instance().GetEquipItemByUID(item.uItemId),
+       change = std::move(change), outcome](const JsonNode& reply) {
+        EquipmentHelper& store = EquipmentHelper::Instance();
+        if (outcome == EquipOutcome::Worn && asked && !store.GetEquipItemByUID(uid))
+          BaseUser::Instance().bag.AddItem(asked);
+        const EquipPtr changed = store.GetEquipItemByUID(uid);
         if (!changed) return;
         change(*changed, reply);
         Settle(outcome, changed->pos);

@@ -99,6 +99,19 @@ TEST_F(EquipmentTest, TheChosenPieceIsWornAndTakenOffAgain) {
   ExpectServerAgrees();
 }
 
+TEST_F(EquipmentTest, APieceIsWornThoughTheTotalsHaveTakenItOutOfTheBag) {
+  Open("Equipment");
+  const EquipPtr hat = EquipService::Spare(EquipPos::hat).at(0);
+  EquipService::Instance().Wear(0, *hat);
+  const JsonNode gone = {{"type", static_cast<int>(Equip)}, {"u_id", hat->uItemId}, {"id", hat->itemId}, {"number", 0}};
+  DataManager::Instance().SyncAS({{"subtract", JsonNode::NewList().Add(gone)}});
+  ASSERT_EQ(EquipmentHelper::Instance().GetEquipItemByUID(hat->uItemId), nullptr);
+  Run();
+  EXPECT_EQ(Worn(), hat);
+  EXPECT_EQ(std::ranges::count(EquipService::Spare(EquipPos::hat), hat), 0);
+  ExpectServerAgrees();
+}
+
 TEST_F(EquipmentTest, OnePressWearsTheBestAndFreesWhatIsWeaker) {
   Dress();
   EXPECT_EQ(Worn(EquipPos::weapon)->itemId, kLegendWeapon);

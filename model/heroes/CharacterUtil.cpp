@@ -165,11 +165,11 @@ void CharacterUtil::BuySlotCharacter() {
   BaseUser& user = BaseUser::Instance();
   if (user.coin < user.coin_require_next_bag_character) return ShowNotice(Text("not_enough_gold"));
   const auto read = [&user](const JsonNode& reply) {
-    user.SetCoin(reply["coin"].Int());
-    switch (reply["extend"].Int()) {
+    user.SetCoin(reply["coin"].Int(user.coin));
+    switch (reply["extend"].Int(reply["extend_slot"].Bool())) {  // older servers only say whether
       case 1:
         user.max_bag_characters += 10;
-        user.coin_require_next_bag_character = reply["coin_require_next"].Int();
+        user.coin_require_next_bag_character = reply["coin_require_next"].Int(user.coin_require_next_bag_character);
         Instance().SetNeedOrder();  // no longer full
         ShowNotice(Text("add_slot_success"));
         break;

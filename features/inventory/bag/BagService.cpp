@@ -64,9 +64,10 @@ void BagService::Sell(const std::shared_ptr<BaseItem>& item, int number, Action 
   BaseUser& user = BaseUser::Instance();
   Ask(this, "area.pageBagHandler.sellElementInBag",
       {{"uid", user.uid}, {"uelement_id", item->uItemId}, {"number", number}}, {.otherwise = "error_reset_game"},
-      [&user, item, before = user.silver, done = std::move(done)](const JsonNode& reply) {
+      [&user, item, before = user.silver, left = item->quantity - number,
+       done = std::move(done)](const JsonNode& reply) {
         user.SetSilver(reply["silver"].Int(user.silver));
-        item->quantity = reply["quantity"].Int();
+        item->quantity = reply["quantity"].Int(left);
         if (item->quantity < 1) user.bag.RemoveItem(item.get());
         TellBagChanged();
         if (IsRecruitTicket(*item))

@@ -87,7 +87,8 @@ void RemoveMelted(DoiDiemType type, const std::vector<ItemPtr>& things, const Js
 std::vector<ExchangeOffer> ReadOffers(const Stall& stall, const JsonNode& holder) {
   std::vector<ExchangeOffer> offers;
   for (const JsonNode& node : holder[stall.offers].Items()) {
-    offers.push_back({.price = node[stall.price].Int(), .isTaken = node["exchange"].Bool()});
+    offers.push_back(
+        {.number = node["number"].Int(), .price = node[stall.price].Int(), .isTaken = node["exchange"].Bool()});
     offers.back().gift.ParseData(node);
   }
   return offers;
@@ -165,7 +166,7 @@ void FurnaceService::Exchange(DoiDiemType type, size_t index) {
   const Stall& stall = StallOf(type);
   const ExchangeOffer& offer = List(type).offers[index];
   if (Points(type) < offer.price) return ShowNotice(Text(stall.tooFewPoints));
-  Ask(this, stall.buyRoute, {{"id", offer.gift.itemId}, {"number", offer.gift.number}},
+  Ask(this, stall.buyRoute, {{"id", offer.gift.itemId}, {"number", offer.number}},
       {.result = "exchange",
        .refusals = {{2, "msg_da_het_luot_doi"}, {3, stall.noRoom}, {4, stall.tooFewPoints}},
        .otherwise = "msg_doi_that_bai",

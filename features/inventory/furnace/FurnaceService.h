@@ -15,6 +15,7 @@ enum class DoiDiemType { Martial, Elite };  // points of heroes, and of treasure
 
 struct ExchangeOffer {
   GiftItem gift;
+  int number = 0;  // the server knows the offer by it, even where the gift counts by "value"
   int price = 0;
   bool isTaken = false;
 };
