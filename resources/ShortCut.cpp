@@ -85,8 +85,8 @@ int FeatureLevel(std::string_view sceneName) { return LevelOf(WayTo(sceneName));
 std::string WhyClosed(std::string_view sceneName) {
   const Way& way = WayTo(sceneName);
   if (!IsOffered(way)) return Text("home_not_offered");
-  if (BaseUser::Instance().level < LevelOf(way)) return Text(way.notice, LevelOf(way));
-  return Layout::Has(sceneName) ? std::string() : Text("home_not_charted");
+  if (!Layout::Has(sceneName)) return Text("home_not_charted");  // first: no level would open it
+  return BaseUser::Instance().level < LevelOf(way) ? Text(way.notice, LevelOf(way)) : std::string();
 }
 
 void OpenFeature(const std::string& sceneName, ScreenData data) {

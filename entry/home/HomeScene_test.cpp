@@ -52,15 +52,15 @@ TEST_F(HomeSceneTest, TheCrewStandsOnDeckAndTheBarTellsWhatThereIs) {
 TEST_F(HomeSceneTest, FeaturesOpenAtTheirLevelAndOnlyWhenTheyAreBuilt) {
   GoHome();
   BaseUser::Instance().level = 1;
-  const int level = BaseConfig::Instance().LevelFeatureByKey("PK");
+  const int level = BaseConfig::Instance().LevelFeatureByKey("ACTIVITY");
   ASSERT_GT(level, 1);
-  Tap("PKBtn");
+  Tap("ActivityBtn");
   EXPECT_EQ(Read("messageLabel"), Text("equip_notenoughlevel_activity", level));
   Run(3);
   EXPECT_EQ(Top(), "Home");
 
-  BaseUser::Instance().level = 99;
-  Tap("PKBtn");
+  Tap("PKBtn");  // it promises no level
+  EXPECT_FALSE(IsShown(fmt::format("PKBtn/={}", FeatureLevel("PKScene"))));
   EXPECT_EQ(Read("messageLabel"), Text("home_not_charted"));
   Run(3);
 
@@ -75,6 +75,7 @@ TEST_F(HomeSceneTest, AClosedWayShowsItsLevelUntilThePlayerHasIt) {
   for (const char* scene : {"ActivityScene", "UpdateCharacter", "UpgradeLevelCharacter", "UpSkillCharacter", "PKScene",
                             "PirateScene", "JoinGuild"}) {
     EXPECT_GT(FeatureLevel(scene), 1) << scene;
+    if (!Layout::Has(scene)) continue;
     EXPECT_NE(WhyClosed(scene).find(std::to_string(FeatureLevel(scene))), std::string::npos) << scene;
   }
   const int level = FeatureLevel("ActivityScene");

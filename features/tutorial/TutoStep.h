@@ -31,6 +31,7 @@ struct TutoStep {
   std::string talkPath;  // of the voice, among the resources
   TStepPointer pointer = TStepPointer::Top;
   bool showPoint = true;
+  bool isAloft = false;   // the talk stays up in the sky, and the dark is thin: there is something to watch
   bool needTouch = true;  // nothing but the target can be pressed
   float lockBgTransperent = 0;
   float delay = 0;  // real seconds

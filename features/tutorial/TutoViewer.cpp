@@ -162,7 +162,7 @@ void TutoViewer::Point(Widget* target) {
   spot->size = area.Size();
   ring->size = area.Size();
   ring->GetObject().SetActive(isSmall);
-  const float dark = !item.needTouch ? 0 : talks ? kDarkWithTalk : item.showPoint ? kDarkWithHand : 0;
+  const float dark = !item.needTouch ? 0 : talks && !item.isAloft ? kDarkWithTalk : item.showPoint ? kDarkWithHand : 0;
   const Color shade = Theme::GetColor("well");
   spot->color = shade.WithAlpha(isSmall ? dark : 0);
   blocker->color = shade.WithAlpha(item.lockBgTransperent);
@@ -198,9 +198,9 @@ void TutoViewer::PlaceHand(const Rect& area) {
 
 // Beside the hand, towards the middle of the window, and never over the target.
 void TutoViewer::PlaceTalk(const Rect& area) {
-  constexpr float kAlone = 0.29f;  // of the window's height, above its middle
-  if (IsEverywhere(area)) {
-    talkBox->position = {0, kAlone * World::Size().y};
+  constexpr float kAloft = 0.32f;  // of the window's height, above its middle
+  if (item.isAloft || IsEverywhere(area)) {
+    talkBox->position = {0, kAloft * World::Size().y};
     return;
   }
   Rect taken = area;

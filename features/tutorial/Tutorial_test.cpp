@@ -170,6 +170,7 @@ TEST_F(TutorialTest, TheIntroPlaysByItselfAndTheFirstBattleTeachesEachMove) {
 
   std::vector<std::string> said;
   const auto listen = [&] {
+    EXPECT_TRUE(IsShown("tutoTalk")) << "the last hand is only for who has left somebody standing";
     if (IsShown("tutoTalk") && Top() == "GuideCombatScene") said.push_back(Read("tutoTalk"));
     if (!IsShown("SwipeGuide")) return;
     Drag("swipeBand", 0, 200);
@@ -256,6 +257,14 @@ TEST_F(TutorialTest, WhoLeavesAtEveryStepStillReachesTheEnd) {
   EXPECT_EQ(Saved(), NewbieTuto::kDone);
   EXPECT_EQ(Team().size(), 4u);
   EXPECT_EQ(player->user["collection_team"][0]["star"].Int(), 2);
+}
+
+TEST_F(TutorialTest, WhoLeavesWhileTheStarIsCelebratedIsNotAskedForAnother) {
+  BeginGuide();
+  ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("UpStarSuccess"); }));
+  ComeBack();
+  Run(2);
+  EXPECT_EQ(Read("tutoTalk"), Text("msg_nhan_de_mo_gd_nv_hang_ngay"));
 }
 
 TEST_F(TutorialTest, AStepWithoutItsTargetStepsAsideAndASkipIsForGood) {

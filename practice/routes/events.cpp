@@ -30,7 +30,7 @@ constexpr Mission missions[] = {
     {2, "Chiêu mộ phổ thông 1 lần", 1, 10, R"({"name":"RecruitScene","t":1})"},
     {13, "Nâng cấp thuyền viên 2 lần", 2, 15, R"({"name":"UpLevelCharacter","t":3})"},
     {15, "Chào cả thế giới 1 lần", 1, 10, R"({"name":"ChatScene","t":1})"},
-    {4, "Cường hoá trang bị 3 lần", 3, 15, R"({"name":"Equipment","t":1,"lv":6})"},
+    {4, "Cường hoá trang bị 3 lần", 3, 15, R"({"name":"Equipment","t":1})"},
     {6, "Vượt hoặc quét 1 tầng tháp", 1, 10, R"({"name":"ActivityScene","t":1,"lv":12})"},
     {9, "Thắng 1 trận Đại Hải Chiến", 1, 10, R"({"name":"ActivityScene","t":1,"lv":14})"},
     {25, "Luyện hoá thuyền viên 1 lần", 1, 10, R"({"name":"LuyenHoaScene","t":1,"lv":12})"},

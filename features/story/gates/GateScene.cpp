@@ -64,13 +64,13 @@ void GateScene::OnSet(const ScreenData& data) {
   ground->Show(Files::Asset(fmt::format("resources/CombatBG/{}.png", GroundOf(gate))));
   supportBtn->SetActive(gate.IsStory());
   towerBtns->SetActive(gate.IsOfActivity(kTowerActivity));
-  ShowSupport();
   MoveBy(drops->GetObject(), {0, 5}, 1.2f).By(Ease::InOutSine).BackAndForth();
 }
 
 // The gate to be won next at the top, then those that are won.
 void GateScene::LoadData() {
   if (items.empty()) return;
+  ShowSupport();
   const GateList displayItems(items.begin() + GetLastOpenGate(items), items.end());
   const int count = static_cast<int>(displayItems.size());
   const bool hasGrown = count != grid->Count();

@@ -32,7 +32,8 @@ void GuideBattle::AttackTogether() {
 
 void GuideBattle::EndAttack() {
   if (!held) return Battle::EndAttack();
-  if (isMyTurn && !Team2->HaveHitting()) held();
+  const Step struck = held;  // it may resume
+  if (isMyTurn && !Team2->HaveHitting()) struck();
 }
 
 void GuideBattle::Resume() {

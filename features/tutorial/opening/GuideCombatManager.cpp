@@ -23,7 +23,7 @@ constexpr size_t manaStep = 4;  // the swipe, whose blows drop the mana
 
 std::string Voice(const char* name) { return fmt::format("Sounds/NewbieIG/{}", name); }
 
-TutoStep PointAt(Object* target) { return {.sceneName = kScene, .targetBtnObj = target}; }
+TutoStep PointAt(Object* target) { return {.sceneName = kScene, .targetBtnObj = target, .isAloft = true}; }
 
 }  // namespace
 
@@ -70,8 +70,8 @@ void GuideCombatManager::CreateSteps() {
             ManaGuide->SetActive(false);
             Guided().Resume();
           }),
-      PointAt(button(0, "SkillBtn")).Says("msg_du_no_dung_tuyet_chieu", Voice("4")).Then(next),
-      PointAt(button(1, "AttackBtn")).After(4),  // only if the skill has left somebody standing
+      PointAt(button(0, "SkillBtn")).Says("msg_du_no_dung_tuyet_chieu", Voice("4")).Then([this] { WatchSkill(); }),
+      PointAt(button(1, "AttackBtn")),
   };
   for (TutoStep& step : steps) step.autoNext = false;
 }
@@ -103,6 +103,14 @@ void GuideCombatManager::ShowManaGuide() {
   ManaGuide->SetActive(true);
   const Object* bar = controls[0]->GetObject().Find("manaSlider");
   ManaGuide->position = GetObject().LocalPoint(bar->WorldPoint());
+}
+
+// Nothing is laid over it. If it leaves nobody standing, the next lesson goes with the turn, unseen.
+void GuideCombatManager::WatchSkill() {
+  Guided().HoldTurn([this] {
+    ShowNextTuto();
+    Guided().Resume();
+  });
 }
 
 void GuideCombatManager::OnFrame(float seconds) {

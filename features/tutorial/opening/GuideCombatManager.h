@@ -30,6 +30,7 @@ class GuideCombatManager : public MatchManager {
   void ShowTutoStep();
   void ShowSwipeGuide();
   void ShowManaGuide();
+  void WatchSkill();
 
   RecModel record;
   std::vector<TutoStep> steps;

@@ -1,4 +1,5 @@
 #include "combat/rules/RecModel.h"
+#include "features/progression/Chances.h"
 #include "features/tutorial/TutoManager.h"
 #include "features/tutorial/scripts/Scripts.h"
 #include "model/heroes/BaseCharacter.h"
@@ -25,6 +26,17 @@ Step PickFirstHero() {
 void SwitchSupportOff() { RecModel::Instance().gatesupport = false; }
 Step FirstPoint() { return WhenReady("StoryScene", "MPointBtn0").First(SwitchSupportOff); }
 
+std::shared_ptr<BaseCharacter> HeroAt(int place) {
+  return std::dynamic_pointer_cast<BaseCharacter>(BaseUser::Instance().myteam.GetItemAtIndex(place));
+}
+
+// A block that was left between its payment and its end would ask for the same price again.
+std::function<void()> PassUnless(bool (*canGrow)(const BaseCharacter&)) {
+  return [canGrow] {
+    if (const auto hero = HeroAt(0); !hero || !canGrow(*hero)) TutoManager::Instance().PassCurrentTuto();
+  };
+}
+
 void PassIfDressed() {
   const EquipmentHelper& equipment = EquipmentHelper::Instance();
   if (equipment.GetHeroEquip(0, EquipPos::hat) || equipment.GetHeroEquip(0, EquipPos::weapon)) {
@@ -34,10 +46,9 @@ void PassIfDressed() {
 
 void FinishWithoutFourthPlace() {
   constexpr int kPlace = 3;
-  const BaseUser& user = BaseUser::Instance();
   const ConfigTeamSlot* rule = BaseConfig::Instance().TSlotConfigAtIndex(kPlace);
-  const bool isTaken = std::dynamic_pointer_cast<BaseCharacter>(user.myteam.GetItemAtIndex(kPlace)) != nullptr;
-  if (!rule || user.level < rule->level || isTaken) TutoManager::Instance().ForceFinishTutoList();
+  if (!rule || BaseUser::Instance().level < rule->level || HeroAt(kPlace))
+    TutoManager::Instance().ForceFinishTutoList();
 }
 
 }  // namespace
@@ -88,7 +99,7 @@ void NewbieTuto::AddFirstMate() {
 void NewbieTuto::AddTraining() {
   Add({
       Step::StartAtHome(),
-      InMenu("HMenuBtn").Says("msg_thang_cap_tv_de_tang_suc_manh_doi", Voice(11)),
+      InMenu("HMenuBtn").Says("msg_thang_cap_tv_de_tang_suc_manh_doi", Voice(11)).First(PassUnless(CanLevelUp)),
       Step::Await("CharacterDetail"),
       Step::Tap("CharacterDetail", "UpgradeBtn").FromBelow(),
       Step::Tap("CharacterDetail", "ThangCapBtn").Says("msg_mo_thang_cap_vo_hiep").FromBelow(),
@@ -102,7 +113,7 @@ void NewbieTuto::AddTraining() {
       Step::GoHome(),
 
       Step::StartAtHome(),
-      InMenu("HMenuBtn").Says("msg_tang_sao_tang_tt_co_ban_tv", Voice(13)),
+      InMenu("HMenuBtn").Says("msg_tang_sao_tang_tt_co_ban_tv", Voice(13)).First(PassUnless(CanStarUp)),
       Step::Await("CharacterDetail"),
       Step::Tap("CharacterDetail", "UpgradeBtn").FromBelow(),
       Step::Tap("CharacterDetail", "UpStarBtn").FromBelow(),
