@@ -267,7 +267,7 @@ void BeginBusyBattle(OpenGame& game) {
     const std::string sweep = "[" + test::Effect(2, 1, R"("calculation":6,"operator":"percent","value":100)") + "]";
     JsonNode team = JsonNode::NewList();
     for (int place = 1; place <= kPlaces; ++place) {
-      const test::Hero hero{.place = place, .hp = 9'000'000, .hits = {50, 50}, .fullMana = true, .skills = sweep};
+      const test::Hero hero{.place = place, .hp = 9'000'000, .fullMana = true, .skills = sweep};
       team.Add(hero.Json().Set("char_id", firstHero + place));
     }
     return team;
