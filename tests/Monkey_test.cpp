@@ -1,0 +1,418 @@
+// A monkey plays: it presses whatever a finger reaches, in a hurry and on a bad line, and now and then looks whether the
+// game is still whole. A seed always plays the same.
+//   MONKEY_SEEDS=100-200   others than the usual few     MONKEY_MOVES=2000   longer     MONKEY_TELLS=1   every move
+
+#include <deque>
+#include <numeric>
+#include <regex>
+#include <set>
+
+#include "core/ScreenManager.h"
+#include "dev/Hand.h"
+#include "dev/Inspect.h"
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextInput.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/items/AccessoryItem.h"
+#include "model/items/EquipmentHelper.h"
+#include "model/player/BaseUser.h"
+#include "net/GameClient.h"
+#include "practice/Console.h"
+#include "practice/LocalPractice.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+using Input = InputEvent::Kind;
+using Gift = GiftItemType;
+
+constexpr const char *kEmail = "khi@gullwake.test", *kPassword = "chuối chín";
+constexpr int kTransitionLayer = ScreenManager::kLoadingLayer - 10;
+constexpr int kHour = 3600;
+
+int FromEnvironment(const char* name, int usual) {
+  const char* value = std::getenv(name);
+  return value ? std::atoi(value) : usual;
+}
+
+auto Seeds() {
+  int first = 1, last = 3;
+  if (const char* range = std::getenv("MONKEY_SEEDS"); range && std::sscanf(range, "%d-%d", &first, &last) == 1)
+    last = first;
+  return testing::Range(first, last + 1);
+}
+
+template <class T>
+void Collect(Object& object, std::vector<T*>& found) {
+  if (!object.IsActive()) return;
+  for (const auto& component : object.Components()) {
+    if (auto* wanted = dynamic_cast<T*>(component.get())) found.push_back(wanted);
+  }
+  for (const auto& child : object.Children()) Collect(*child, found);
+}
+
+template <class T>
+std::vector<T*> AllShown() {
+  std::vector<T*> found;
+  Collect(World::Root(), found);
+  return found;
+}
+
+Vec2 MiddleOf(const Widget& widget) { return widget.GetObject().WorldPoint(widget.Place().Centre()); }
+
+std::string NameOf(const Widget& widget) {
+  const Object& object = widget.GetObject();
+  const auto* screen = object.GetAbove<ScreenController>();
+  return fmt::format("{}:{}/{}", screen ? screen->SceneName() : "", object.Parent()->name, object.name);
+}
+
+// --- What the player owns, in the same words for both sides ---
+
+using Possessions = std::map<std::string, int>;
+
+Possessions OnServer(const JsonNode& user) {
+  Possessions all;
+  for (const char* key : {"coin", "silver", "rice", "martial_point", "elite_point"}) all[key] = user[key].Int();
+  for (const JsonNode& one : user["user_bag"].Items()) {
+    for (const char* uid : {"uitems_id", "uamulets_id", "ugems_id", "uequip_id"}) {
+      if (one.Has(uid)) all[fmt::format("#{} in the bag", one[uid].Int())] = one["quantity"].Int(1);
+    }
+  }
+  for (const JsonNode& one : user["user_bag_used"].Items()) {
+    if (one.Has("uequip_id")) all[fmt::format("wearer of #{}", one["uequip_id"].Int())] = one["ugroup_id"].Int();
+  }
+  for (const char* list : {"collection_team", "collection_support", "collection_character"}) {
+    for (const JsonNode& hero : user[list].Items()) {
+      for (const char* key : {"level", "star"})
+        all[fmt::format("{} of #{} in {}", key, hero["uchar_id"].Int(), list)] = hero[key].Int();
+    }
+  }
+  for (const JsonNode& one : user["collection_character_pieces"].Items())
+    all[fmt::format("pieces of hero {}", one["char_id"].Int())] = one["num_pieces"].Int();
+  for (const JsonNode& one : user["collection_accessories"].Items())
+    all[fmt::format("treasure #{}", one["uacces_id"].Int())] = 1;
+  return all;
+}
+
+Possessions InModel(const BaseUser& user) {
+  Possessions all = {{"coin", user.coin},
+                     {"silver", user.silver},
+                     {"rice", user.rice},
+                     {"martial_point", user.martial_point},
+                     {"elite_point", user.elite_point}};
+  for (const ItemPtr& one : user.bag.items) all[fmt::format("#{} in the bag", one->UItemID())] += one->quantity;
+  for (int place = 0; place < EquipmentHelper::nSlotHero; ++place) {
+    for (const auto& worn : *EquipmentHelper::Instance().GetItemsInTeamSlot(place)) {
+      if (worn) all[fmt::format("wearer of #{}", worn->UItemID())] = place + 1;
+    }
+  }
+  for (const auto& [list, heroes] : {std::pair("collection_team", &user.myteam),
+                                     {"collection_support", &user.supportteam},
+                                     {"collection_character", &user.characterUnUse}}) {
+    for (const auto& hero : heroes->GetItemNotNull()) {
+      for (const auto& [key, value] : {std::pair("level", hero->level), {"star", hero->star}})
+        all[fmt::format("{} of #{} in {}", key, hero->uCharID, list)] += value;
+    }
+  }
+  for (const ItemPtr& one : user.character_pieces.items)
+    all[fmt::format("pieces of hero {}", one->ItemIDInt())] += one->quantity;
+  for (const ItemPtr& one : user.accessories.items) ++all[fmt::format("treasure #{}", one->UItemID())];
+  return all;
+}
+
+class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
+ protected:
+  void SetUp() override {
+    ScreenTest::SetUp();
+    Random::ForShow() = Random(GetParam());
+    SetLogListener([](LogLevel level, std::string_view line) {
+      if (level == LogLevel::Error) errors.emplace_back(line);
+    });
+  }
+  void TearDown() override {
+    SetLogListener(nullptr);
+    Resize(640, 960);
+    ScreenTest::TearDown();
+  }
+
+  // By the seed: a newcomer whom the guide leads, a player just past it, or a rich one.
+  void Arrive() {
+    PracticeServer& server = practice->server;
+    server.guides = GetParam() % 3 == 0;
+    server.Register(kEmail, kPassword);
+    Start();
+    WalkHome();
+    if (GetParam() % 3 != 2) return;
+    Enrich(*server.Accounts().back());
+    Command(R"(push all onkickout {"msg":"Hẹn gặp lại"})");
+    Run();
+    WalkHome();
+  }
+
+  void Move() {
+    struct Row {
+      int weight;
+      void (Monkey::*make)();
+    };
+    static constexpr Row kMoves[] = {
+        {700, &Monkey::Press},  {80, &Monkey::PressTwice}, {60, &Monkey::DragSomething}, {10, &Monkey::PressBack},
+        {60, &Monkey::Follow},  {10, &Monkey::Turn},       {20, &Monkey::PlanTrick},     {5, &Monkey::DropLine},
+        {10, &Monkey::GetNews}, {3, &Monkey::Sleep},       {2, &Monkey::GetThrownOut},   {8, &Monkey::WalkHome},
+    };
+    int lot = chance.Range(0, std::accumulate(std::begin(kMoves), std::end(kMoves), 0,
+                                              [](int sum, const Row& row) { return sum + row.weight; }));
+    const Row* row = std::ranges::find_if(kMoves, [&](const Row& one) { return (lot -= one.weight) < 0; });
+    (this->*row->make)();
+    Run(OneOf({0.02, 0.1, 0.3, 0.6, 0.6, 1.0}));
+    if (!IsAboard()) WalkHome();
+    if (chance.Range(0, 12) == 0 || (!Screens().IsBusy() && visited.insert(Top()).second)) Examine();
+    for (const std::string& error : std::exchange(errors, {})) Fault("logged: " + error);
+  }
+
+  // As somebody would who wants to get there, and who tries other buttons when none leads out.
+  void WalkHome() {
+    static const std::regex waysOut("/[^/]*(back|close|cancel|home|ok)[^/]*$", std::regex::icase);
+    Tell("walks home");
+    practice->server.mischief.Stop();
+    for (int tries = 0; tries < 1500 && !isStuck; ++tries) {
+      Rest();
+      if (Top() == "Home") return;
+      if (!GoAboard() && !Hand::Follow().empty()) {
+        Widget* wayOut = Choose([](const std::string& name) { return std::regex_search(name, waysOut); });
+        PressOn(wayOut && chance.Range(0, 10) > 0 ? wayOut : Choose());
+      }
+      Run(0.6);
+    }
+    if (!std::exchange(isStuck, true)) Fault("no way leads home");
+  }
+
+  void Examine() {
+    Rest();
+    if (isStuck || !IsAboard()) return;
+    // What is untidy only while it moves is let be.
+    std::vector<std::string> untidy = UntidyOnTop();
+    for (int look = 0; look < 4 && !untidy.empty(); ++look) {
+      Run(0.9);
+      std::erase_if(untidy, [now = UntidyOnTop()](const std::string& one) { return !std::ranges::count(now, one); });
+    }
+    for (const std::string& one : untidy) Fault(fmt::format("at {}x{}, {}", World::Size().x, World::Size().y, one));
+    static const std::regex unfilled(R"(^[a-z]+(_[a-z0-9]+)+$|\{\d\})");
+    for (const Label* label : AllShown<Label>()) {
+      if (std::regex_search(label->ShownText(), unfilled))
+        Fault(fmt::format("{} shows '{}'", NameOf(*label), label->ShownText()));
+    }
+    Rest();
+    if (IsAboard()) ComparePossessions();
+  }
+
+  bool isStuck = false;
+
+ private:
+  template <class T>
+  T OneOf(std::initializer_list<T> choices) {
+    return choices.begin()[chance.Range(0, static_cast<int>(choices.size()))];
+  }
+  static void Resize(int width, int height) {
+    Application::GetWindow().Resize(width, height);
+    World::SetSize(Application::GetWindow().DesignSize());
+  }
+
+  void Tell(const std::string& move) {
+    trail.push_back(fmt::format("{:.2f} on {}: {}", Clock::Real(), Top(), move));
+    if (FromEnvironment("MONKEY_TELLS", 0)) LogInfo("{}", trail.back());
+    if (trail.size() > 12) trail.pop_front();
+  }
+  void Fault(const std::string& what) {
+    if (!faults.insert(what).second) return;
+    std::string moves;
+    for (const std::string& move : trail) moves += "\n    " + move;
+    ADD_FAILURE() << fmt::format("seed {}, on {}: {}{}", GetParam(), Top(), what, moves);
+  }
+  void Command(const std::string& line) {
+    Tell(line);
+    RunCommand(practice->server, line);
+    practice->server.TellChanges();
+  }
+
+  void Enrich(Account& rich) {
+    rich.user.Set("level", chance.Range(20, 80)).Set("max_bag_characters", 200).Set("max_bag_object", 300);
+    for (const Gift type : {Gift::Gold, Gift::Silver, Gift::Food, Gift::Martial, Gift::Elite})
+      rich.Give(type, type == Gift::Silver ? 50'000'000 : 200'000);
+    rich.Give(Gift::Heart, 500);
+    for (const auto& [type, key, most] : {std::tuple(Gift::Hero, "char_id", 2),
+                                          {Gift::HeroPiece, "char_id", 200},
+                                          {Gift::Accessory, "acces_id", 2},
+                                          {Gift::AccessoryPiece, "acces_id", 50},
+                                          {Gift::Equip, "equip_id", 1},
+                                          {Gift::Item, "items_id", 300},
+                                          {Gift::Amulet, "amulets_id", 6},
+                                          {Gift::Gem, "gems_id", 9},
+                                          {Gift::GodPet, "godpet_id", 1},
+                                          {Gift::GodPetPiece, "godpet_id", 200}}) {
+      for (const JsonNode& row : rich.tables.Rows(type).Items()) {
+        if (chance.Range(0, 2)) rich.Give(type, chance.Range(1, most + 1), (row.IsList() ? row[0] : row)[key].Int());  // equipment is in chains
+      }
+    }
+    rich.TakeChanges();
+    Command(fmt::format("win all 0 {}", chance.Range(0, 60)));
+  }
+
+  // --- The moves ---
+
+  // What has been pressed least comes first, so that the monkey gets everywhere.
+  Widget* Choose(bool (*isWanted)(const std::string& name) = nullptr) {
+    std::vector<std::pair<float, Widget*>> lots;
+    for (Widget* widget : AllShown<Widget>()) {
+      if (widget->isTouchable && widget->TakesClick())
+        lots.emplace_back(chance.Range(0.0f, 1.0f) * static_cast<float>(1 + pressed[NameOf(*widget)]), widget);
+    }
+    std::ranges::stable_sort(lots, {}, &std::pair<float, Widget*>::first);
+    const Rect window = Rect::Around({}, World::Size());
+    for (const auto& [lot, widget] : lots) {
+      if (isWanted && !isWanted(NameOf(*widget))) continue;
+      if (window.Contains(MiddleOf(*widget)) && Touch::At(MiddleOf(*widget)) == widget) return widget;
+    }
+    return nullptr;
+  }
+  static void TapAt(Vec2 point) {
+    for (const Input kind : {Input::TouchDown, Input::TouchUp}) Touch::Handle({.kind = kind, .point = point});
+  }
+  void Press() { PressOn(Choose()); }
+  void PressOn(Widget* widget) {
+    if (!widget) return;
+    ++pressed[NameOf(*widget)];
+    Tell("presses " + NameOf(*widget));
+    const bool takesText = dynamic_cast<TextInput*>(widget);
+    TapAt(MiddleOf(*widget));
+    if (!takesText) return;
+    Touch::Handle({.kind = Input::Text,
+                   .text = OneOf({"Khỉ", "GULLWAKE", "-1", "99999999999", " ", "[b]<i>%s\"\\", "🐒",
+                                  "Một câu rất dài, dài hơn mọi ô chữ mà ai đó từng nghĩ là đã đủ rộng rồi"})});
+    if (chance.Range(0, 2)) Touch::Handle({.kind = Input::Key, .text = "Return"});
+  }
+  void PressTwice() {
+    Press();
+    Run(OneOf({0.0, 0.02, 0.1}));
+    if (chance.Range(0, 2)) return chance.Range(0, 3) ? Press() : PressBack();
+    Tell("and again");
+    TapAt(Touch::Point());
+  }
+  void DragSomething() {
+    const Widget* widget = Choose();
+    if (!widget) return;
+    const Vec2 from = MiddleOf(*widget), way = OneOf<Vec2>({{40, 0}, {-40, 0}, {0, 60}, {0, -60}, {25, 25}});
+    Tell(fmt::format("drags {} by {},{}", NameOf(*widget), way.x, way.y));
+    Touch::Handle({.kind = Input::TouchDown, .point = from});
+    Run(OneOf({0.0, 0.0, 0.8}));
+    Vec2 point = from;
+    for (int steps = chance.Range(1, 9); steps > 0; --steps) {
+      Touch::Handle({.kind = Input::TouchMove, .point = point = point + way});
+      Run(0.02);
+    }
+    Touch::Handle({.kind = Input::TouchUp, .point = point});
+  }
+  void PressBack() {
+    Tell("the back key");
+    Hand::Back();
+  }
+  // Chance alone would hardly see the end of a battle, or of the guide.
+  void Follow() {
+    Tell("follows");
+    for (int i = 0; i < 20 && Hand::Follow().empty(); ++i) Run(1.5);
+  }
+  void Turn() {
+    const auto [width, height] = OneOf<std::pair<int, int>>({{640, 960}, {1280, 720}, {360, 800}, {768, 1024}});
+    Tell(fmt::format("resizes to {}x{}", width, height));
+    Resize(width, height);
+  }
+  void PlanTrick() {
+    Command(fmt::format("trick {}", OneOf({"cut", "drop", "silent", "late", "late", "twice", "nonsense", "refuse"})));
+  }
+  void DropLine() {
+    Tell("the line drops");
+    practice->DropLines();
+  }
+  void GetNews() {
+    if (Top() != "Home") return Command(OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20"}));
+    Command(fmt::format("fight all {}", OneOf({"story", "guildBoss", "arena", "friend", "robbery", "worldBoss", "league"})));
+  }
+  // The computer does, often into another day. No frame is that long.
+  void Sleep() {
+    const int hours = OneOf({1, 7, 24});
+    Tell(fmt::format("sleeps for {} hours", hours));
+    Clock::Step(hours * kHour);
+    Clock::BeginFrame();
+  }
+  void GetThrownOut() { Command(R"(push all onkickout {"msg":"Hẹn gặp lại"})"); }
+
+  // --- What must hold ---
+
+  bool IsAboard() { return !BaseUser::Instance().name.empty() && GameClient::Instance().connected(); }
+
+  bool GoAboard() {
+    if (Top() == "LoginVersion2Scene") {
+      Hand::Type("accountInput", kEmail);
+      Hand::Type("passwordInput", kPassword);
+    } else if (Top() == "CreateCharacter") {
+      Hand::Type("capName", "Khỉ_Con");
+    }
+    return std::ranges::any_of(std::array{"loginBtn", "enterGameBtn", "SkipBtn", "goBtn", "goOnBtn"},
+                               [](const char* button) { return Hand::Tap(button).empty(); });
+  }
+
+  std::string WhatGoesOn() {
+    if (Screens().IsBusy()) return "the screen manager stays busy";
+    if (!GameClient::Instance().Pending().empty()) return "a request stays unanswered";
+    const Widget* corner = Touch::At(World::Size() * -0.49f);
+    const bool isCovered = corner && corner->GetObject().name.starts_with("Shield") &&
+                           corner->GetObject().layer.value_or(0) >= kTransitionLayer;
+    return isCovered ? corner->GetObject().name + " stays over everything" : "";
+  }
+  void Rest() {
+    for (int i = 0, calm = 0; i < 1500; ++i, Run(0.1)) {
+      calm = WhatGoesOn().empty() ? calm + 1 : 0;
+      if (calm == 2) return;
+      Hand::Tap("retryBtn");
+    }
+    Fault(WhatGoesOn());
+    isStuck = true;
+  }
+
+  std::vector<std::string> UntidyOnTop() {
+    const Object* root = Screens().GetRoot(Top());
+    return root ? Untidy(*root) : std::vector<std::string>();
+  }
+
+  void ComparePossessions() {
+    const BaseUser& user = BaseUser::Instance();
+    Possessions real = OnServer(practice->server.Find(user.uid)->user), believed = InModel(user);
+    for (const auto& [what, number] : believed) real.try_emplace(what);
+    for (const auto& [what, number] : real) {
+      if (believed[what] != number && differences.insert(what).second)
+        Fault(fmt::format("{} is {} on the server, but {} in the game", what, number, believed[what]));
+    }
+  }
+
+  static inline std::vector<std::string> errors;
+  Random chance{static_cast<uint64_t>(GetParam())};
+  std::map<std::string, int> pressed;
+  std::set<std::string> visited, faults, differences;
+  std::deque<std::string> trail;
+};
+
+TEST_P(Monkey, BreaksNothing) {
+  Arrive();
+  for (int moves = FromEnvironment("MONKEY_MOVES", 400); moves > 0 && !isStuck; --moves) Move();
+  WalkHome();
+  Examine();
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, Monkey, Seeds(), testing::PrintToStringParamName());
+
+}  // namespace
