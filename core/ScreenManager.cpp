@@ -1,5 +1,6 @@
 #include "core/ScreenManager.h"
 
+#include "core/PerPlayer.h"
 #include "core/SceneConfig.h"
 #include "engine/Clock.h"
 #include "engine/Guarded.h"
@@ -34,6 +35,12 @@ void Blur(ScreenController& screen) { screen.OnFocus(false); }
 
 bool Contains(const std::vector<std::string>& stack, std::string_view name) {
   return std::ranges::find(stack, name) != stack.end();
+}
+
+// What is to follow a close doesn't follow it into the next login.
+NoParamCallback WhileLoggedIn(NoParamCallback callback) {
+  if (!callback) return {};
+  return InSession(std::move(callback));
 }
 
 }  // namespace
@@ -306,11 +313,11 @@ void ScreenManager::ShowAndBgmChangeClose(const std::string& sceneName) {
 // --- Closing ---
 
 void ScreenManager::Close(bool immediate, NoParamCallback callback) {
-  Wait([=, this] { CloseAny(immediate, true, callback); });
+  Wait([=, this, callback = WhileLoggedIn(std::move(callback))] { CloseAny(immediate, true, callback); });
 }
 
 void ScreenManager::CloseScene(std::string sceneName, bool immediate, NoParamCallback callback) {
-  Wait([=, this] {
+  Wait([=, this, callback = WhileLoggedIn(std::move(callback))] {
     if (TopScene() == sceneName) return CloseAny(immediate, true, callback);
     if (!Contains(m_StackPopUp, sceneName)) {
       if (Current().size() > 1 && Current().back() == sceneName)

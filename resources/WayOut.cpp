@@ -42,18 +42,20 @@ void WayOut::ClearData() {
 }
 
 void WayOut::KichOut() {
+  // The screens go first, also one that is just opening: none of them may meet the empty stores.
+  ScreenManager* manager = ScreenManager::Instance();
+  if (manager) {
+    manager->CloseAllPopUp();
+    manager->DestroyCurrentStack();
+    manager->DestroyInactiveScenes();
+  }
   ForgetPlayer();
   HomeEntry::eventKey.clear();
   Audio::StopAll();
-  ScreenManager* manager = ScreenManager::Instance();
   if (!manager) return;
-  manager->HideMenu();
   manager->HideLoading(true);
   manager->DropRequests();
-  manager->Screen("StartScene", {}, [](ScreenController&) {
-    ScreenManager::Instance()->DestroyInactiveScenes();
-    ForgetPlayer();  // till now the old screens could still ask the stores, which made them anew
-  });
+  manager->Screen("StartScene");
 }
 
 void WayOut::GotoLogin() {

@@ -339,6 +339,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     practice->DropLines();
   }
   void GetNews() {
+    Rest();  // or a late answer would bring older totals after the news
     if (Top() != "Home") return Command(OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20"}));
     Command(fmt::format("fight all {}", OneOf({"story", "guildBoss", "arena", "friend", "robbery", "worldBoss", "league"})));
   }
@@ -368,7 +369,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
 
   std::string WhatGoesOn() {
     if (Screens().IsBusy()) return "the screen manager stays busy";
-    if (!GameClient::Instance().Pending().empty()) return "a request stays unanswered";
+    if (const auto& pending = GameClient::Instance().Pending(); !pending.empty())
+      return pending.front()->route + " stays unanswered";
     const Widget* corner = Touch::At(World::Size() * -0.49f);
     const bool isCovered = corner && corner->GetObject().name.starts_with("Shield") &&
                            corner->GetObject().layer.value_or(0) >= kTransitionLayer;
