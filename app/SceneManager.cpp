@@ -23,10 +23,8 @@
 #include "resources/WayOut.h"
 
 namespace {
-constexpr float kSavingPeriod = 5;  // seconds
-}
 
-namespace {
+constexpr float kSavingPeriod = 5;  // seconds
 
 // A request whose answer was lost with the line may have been carried out: its totals never arrived.
 void ReadPossessionsAgain() {
@@ -43,6 +41,12 @@ void ReadPossessionsAgain() {
 }
 
 }  // namespace
+
+void SceneManager::AddScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
+                             ScreenCallBackDelegate onDeactive) {
+  RemoveLeftBehind(sceneName);
+  ScreenManager::AddScreen(std::move(sceneName), std::move(data), std::move(onActive), std::move(onDeactive));
+}
 
 void SceneManager::OnFirstSceneLoad() {
   // These texts serve until the start screen has loaded the downloaded ones.

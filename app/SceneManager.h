@@ -9,6 +9,12 @@
 #include "engine/JsonNode.h"
 
 class SceneManager : public ScreenManager {
+ public:
+  // Ways lead in circles: from a defeat to the equipment, and from there to the story and the next battle. A screen is
+  // open only once, so it leaves the place where it was left behind.
+  void AddScreen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
+                 ScreenCallBackDelegate onDeactive = {}) override;
+
  protected:
   void OnFirstSceneLoad() override;
   void OnFrame(float seconds) override;

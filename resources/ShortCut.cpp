@@ -94,7 +94,5 @@ void OpenFeature(const std::string& sceneName, ScreenData data) {
   ScreenManager& screens = *ScreenManager::Instance();
   if (Layout::Kind(sceneName) == "Popup") return screens.PopUp(sceneName, std::move(data));
   if (WayTo(sceneName).isRoot) return screens.Screen(sceneName, std::move(data));
-  // Ways lead in circles: from a defeat to the equipment, and from there to the story. A screen is open only once.
-  screens.RemoveLeftBehind(sceneName);
   screens.AddScreen(sceneName, std::move(data));
 }

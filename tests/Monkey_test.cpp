@@ -1,5 +1,5 @@
-// A monkey plays: it presses whatever a finger reaches, in a hurry and on a bad line, and now and then looks whether the
-// game is still whole. A seed always plays the same.
+// A monkey plays: it presses whatever a finger reaches, in a hurry and on a bad line, and now and then looks whether
+// the game is still whole. A seed always plays the same.
 //   MONKEY_SEEDS=100-200   others than the usual few     MONKEY_MOVES=2000   longer     MONKEY_TELLS=1   every move
 
 #include <deque>
@@ -256,7 +256,9 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
                                           {Gift::GodPet, "godpet_id", 1},
                                           {Gift::GodPetPiece, "godpet_id", 200}}) {
       for (const JsonNode& row : rich.tables.Rows(type).Items()) {
-        if (chance.Range(0, 2)) rich.Give(type, chance.Range(1, most + 1), (row.IsList() ? row[0] : row)[key].Int());  // equipment is in chains
+        if (chance.Range(0, 2))
+          rich.Give(type, chance.Range(1, most + 1),
+                    (row.IsList() ? row[0] : row)[key].Int());  // equipment is in chains
       }
     }
     rich.TakeChanges();
@@ -340,8 +342,10 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   }
   void GetNews() {
     Rest();  // or a late answer would bring older totals after the news
-    if (Top() != "Home") return Command(OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20"}));
-    Command(fmt::format("fight all {}", OneOf({"story", "guildBoss", "arena", "friend", "robbery", "worldBoss", "league"})));
+    if (Top() != "Home")
+      return Command(OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20"}));
+    Command(fmt::format("fight all {}",
+                        OneOf({"story", "guildBoss", "arena", "friend", "robbery", "worldBoss", "league"})));
   }
   // The computer does, often into another day. No frame is that long.
   void Sleep() {

@@ -26,15 +26,22 @@ namespace {
 constexpr float kSlide = 0.5f;   // seconds
 constexpr int kPagingLevel = 4;  // until then the first lessons need the menu where it is
 constexpr float kPagingStrength = 20;
+constexpr float kTop = 1, kBottom = -1;
 
 // The bars rest at the window's edges, and wait beyond them.
-float Edge() { return World::Size().y / 2; }
+float PlaceOf(const Widget& bar, float edge, bool isShown) {
+  return edge * (World::Size().y / 2 + (isShown ? 0 : bar.size.y + 6));
+}
 
-// One that leaves is out of sight before the next screen shows its title.
-void Slide(Widget& bar, float y, std::function<void()> arrived = {}) {
+// One that leaves is out of sight and out of reach before the next screen shows its title.
+void Slide(Widget& bar, float edge, bool isShown, std::function<void()> arrived = {}) {
+  constexpr float kFade = 0.07f;
   StopTweens(bar.GetObject());
-  FadeTo(bar.GetObject(), std::abs(y) > Edge() ? 0 : 1, 0.07f).InRealTime();
-  MoveYTo(bar.GetObject(), y, kSlide).Then(std::move(arrived));
+  FadeTo(bar.GetObject(), isShown ? 1 : 0, kFade).InRealTime();
+  MoveYTo(bar.GetObject(), PlaceOf(bar, edge, isShown), isShown ? kSlide : 2 * kFade).Then([=, &bar] {
+    bar.GetObject().position.y = PlaceOf(bar, edge, isShown);  // the window may have another size by now
+    if (arrived) arrived();
+  });
 }
 
 }  // namespace
@@ -50,8 +57,8 @@ void MenuScene::Bind(Binder& b) {
 
 void MenuScene::OnSet(const ScreenData&) {
   isShowTop = isShowBottom = false;
-  topObj->GetObject().position.y = Edge() + topObj->size.y;
-  bottomObj->GetObject().position.y = -Edge() - bottomObj->size.y - 6;
+  topObj->GetObject().position.y = PlaceOf(*topObj, kTop, false);
+  bottomObj->GetObject().position.y = PlaceOf(*bottomObj, kBottom, false);
   mainMenu->moved.Add(this, [this] { ShowArrows(); });
   NotificationCenter::AddObserver(this, NT::UPDATE_USERINFO, [this](const Notification&) { ShowArrows(); });
   CheckFeatures();
@@ -73,21 +80,21 @@ void MenuScene::CheckFeatures() {
 
 void MenuScene::ShowTop() {
   if (std::exchange(isShowTop, true)) return;
-  Slide(*topObj, Edge());
+  Slide(*topObj, kTop, true);
   infoWidget->ShowMoveText();
 }
 void MenuScene::HideTop() {
   if (!std::exchange(isShowTop, false)) return;
-  Slide(*topObj, Edge() + topObj->size.y);
+  Slide(*topObj, kTop, false);
   infoWidget->HideMoveText();
 }
 void MenuScene::ShowBottom() {
   if (std::exchange(isShowBottom, true)) return;
-  Slide(*bottomObj, -Edge(), [this] { menuShown(); });
+  Slide(*bottomObj, kBottom, true, [this] { menuShown(); });
 }
 void MenuScene::HideBottom() {
   if (!std::exchange(isShowBottom, false)) return;
-  Slide(*bottomObj, -Edge() - bottomObj->size.y - 6);
+  Slide(*bottomObj, kBottom, false);
 }
 
 void MenuScene::ScrollToMenuBtn(int btnIndex) {
