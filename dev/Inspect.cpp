@@ -5,6 +5,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 
 namespace {
 
@@ -15,6 +16,7 @@ struct Thing {
   Rect place;  // in the window; of a text, what its letters cover
   std::string name;
   bool isText;
+  const ScrollView* list;  // by which the player can move it
 };
 
 float Area(const Rect& r) { return std::max(0.0f, r.Width()) * std::max(0.0f, r.Height()); }
@@ -34,9 +36,11 @@ Rect Ink(Label& label) {
   return {corner.x, corner.y + air, corner.x + printed.x, corner.y + printed.y - air};
 }
 
+// `a` is drawn first.
 bool Collide(const Thing& a, const Thing& b) {
   const Rect both = a.place.And(b.place);
   if (both.Width() <= kSlack || both.Height() <= kSlack) return false;
+  if (a.list && a.list != b.list && b.object->GetAbove<Button>()) return false;  // passes under a button
   if (a.isText && b.isText) return true;
   if (IsBelow(b.object, a.object) || IsBelow(a.object, b.object)) return false;
   // A text may lie on a button, a button on a larger one, and a count on a corner.
@@ -85,7 +89,8 @@ class Inspection {
     const Rect window = Rect::Around({}, World::Size());
     if (!clip && !Holds(window, whole) && (!label || window.Touches(whole)))
       faults.push_back(name + " hangs out of the window");
-    things.push_back({&object, place, std::move(name), label != nullptr});
+    const auto* list = object.GetAbove<ScrollView>();
+    things.push_back({&object, place, std::move(name), label != nullptr, list && list->Range() > 0 ? list : nullptr});
   }
 };
 

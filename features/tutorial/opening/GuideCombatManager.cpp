@@ -129,7 +129,8 @@ void GuideCombatManager::OnSwipeDetected(Swipe direction) {
   Guided().AttackTogether();
 }
 
-void GuideCombatManager::DoFinishMatch() { HomeEntry::Open(); }
+// Home takes the place of the stage at once, so not in the middle of the stage's frame.
+void GuideCombatManager::DoFinishMatch() { After(0, HomeEntry::Open); }
 
 void GuideCombatManager::OnDestroy() {
   if (TutoManager::Exists()) TutoManager::Instance().ClearTutoViewer();
