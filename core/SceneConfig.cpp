@@ -80,6 +80,7 @@ bool SceneConfig::IsKept(std::string_view sceneName) {
       "ConfirmDialog",
       "PirateScene",
       "CombatPKResultScene",
+      "DuelResultScene",
       "LuyenHoaSliderScene",
       "XaGiaoScene",
       "FriendDetailScene",

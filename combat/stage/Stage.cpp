@@ -61,7 +61,7 @@ void Stage::OnFrame(float seconds) {
   sounded.clear();
   timeline.Advance(seconds);
   Spotlight();
-  speedBtn->SetInteractable(Field() && !Field()->isOver);
+  if (speedBtn) speedBtn->SetInteractable(Field() && !Field()->isOver);
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) {
       if (!slot->IsAttacking()) slot->LookAt(onTurn ? std::optional(onTurn->Feet()) : std::nullopt);

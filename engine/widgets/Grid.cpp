@@ -1,6 +1,7 @@
 #include "engine/widgets/Grid.h"
 
 #include "engine/scene/Object.h"
+#include "engine/widgets/ScrollView.h"
 
 void Grid::Reposition() {
   std::vector<Object*> shown;
@@ -68,5 +69,8 @@ void TableView::Reposition() {
     child->position.y += y - own.top;
     y -= own.Height() + gap;
   }
-  height = std::max(0.0f, place.top - y - gap);
+  const float before = std::exchange(height, std::max(0.0f, place.top - y - gap));
+  // One that is all the content of a scroll view tells it how far there is to scroll.
+  auto* view = GetObject().GetAbove<ScrollView>();
+  if (height != before && view && &view->Content() == GetObject().Parent()) view->SetContentLength(height);
 }

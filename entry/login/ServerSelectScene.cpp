@@ -39,7 +39,6 @@ void ServerSelectScene::FillRecent() {
   FillGrid(*recentGrid, *recentTitle, serverLists["recent"]);
   FillGrid(*suggestGrid, *suggestTitle, serverLists["suggest"]);
   table->Reposition();
-  recentGO->SetContentLength(table->Height());
 }
 
 void ServerSelectScene::FillGrid(Grid& grid, Object& title, const JsonNode& servers) {

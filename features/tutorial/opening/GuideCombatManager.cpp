@@ -5,6 +5,7 @@
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/Slot.h"
 #include "core/ScreenManager.h"
+#include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
@@ -130,7 +131,7 @@ void GuideCombatManager::OnSwipeDetected(Swipe direction) {
 }
 
 // Home takes the place of the stage at once, so not in the middle of the stage's frame.
-void GuideCombatManager::DoFinishMatch() { After(0, HomeEntry::Open); }
+void GuideCombatManager::DoFinishMatch() { MainQueue::PostNextFrame(this, HomeEntry::Open); }
 
 void GuideCombatManager::OnDestroy() {
   if (TutoManager::Exists()) TutoManager::Instance().ClearTutoViewer();
