@@ -98,7 +98,6 @@ void SceneManager::SubscribePushes() {
 void SceneManager::OnPurchase(const JsonNode& body) {
   if (body["result"].Int() != 1) return;
   BaseUser& user = BaseUser::Instance();
-  user.needReloadEvents = true;
   if (const auto* shop = GetActive<RechargeScene>("RechargeScene"); !shop || !shop->isBuyingOnDevice) {
     ShowAlert(Text("bc_message_title"), Text("payment_recharge_coin", body["purchase_coin"].Int()));
   }

@@ -11,6 +11,7 @@ import { bossTables } from './sheets/bosses.mjs'
 import { luckTables } from './sheets/luck.mjs'
 import { furnaceTable, missionTable, towerTable, vipTable } from './sheets/market.mjs'
 import { otherCaptains } from './sheets/others.mjs'
+import { itemSources } from './sheets/sources.mjs'
 import { start } from './sheets/start.mjs'
 import { activityTables, storyTables } from './sheets/story.mjs'
 import { parseCsv } from './csv.mjs'
@@ -39,13 +40,15 @@ function serverTables(skills, treasures) {
 export function makeWorld() {
   const heroes = heroTable(), treasures = treasureTable()
   const textsFile = readTexts()
+  const rules = rulesTable(), items = itemTable(), practice = serverTables(heroes.skills, treasures)
+  rules.config.ITEM_SOURCES = itemSources(practice, items)
   return {
     tables: {
-      7: rulesTable(),
+      7: rules,
       1: { collection_character: heroes.templates },
       2: { collection_accessories: treasures },
       3: { collection_equipment: equipmentTable() },
-      4: { collection_items: itemTable() },
+      4: { collection_items: items },
       5: { collection_amulets: amuletTable() },
       6: { collection_gems: gemTable() },
       1001: heroCards(),
@@ -53,6 +56,6 @@ export function makeWorld() {
     },
     textsFile,
     texts: parseCsv(textsFile),
-    practice: serverTables(heroes.skills, treasures),
+    practice,
   }
 }

@@ -28,7 +28,7 @@ bool IsBelow(const Object* object, const Object* above) {
 }
 
 Rect Ink(Label& label) {
-  const Vec2 printed = label.PrintedSize();
+  const Vec2 printed = label.PrintedSize() * label.Zoom(label.GetObject().WorldTransform());
   const Rect place = label.Place();
   const float across = label.align == TextAlign::Left ? 0 : label.align == TextAlign::Right ? 1 : 0.5f;
   const Vec2 corner = Vec2{place.left, place.bottom} + (place.Size() - printed) * Vec2{across, label.alignY};
@@ -86,6 +86,9 @@ class Inspection {
     std::string name = fmt::format("{}/{}", object.Parent()->name, object.name);
     name = label ? fmt::format("the text '{}' ({})", label->ShownText(), name) : "the button " + name;
     if (label && label->IsCut() && label->fit != TextFit::Cut) faults.push_back(name + " is cut");
+    if (const float letters = label ? label->LetterSize(object.WorldTransform()) : 0;
+        letters > 0 && letters < kSmallestLetters - 0.5f && Area(place) > 0)
+      faults.push_back(fmt::format("{} is too small: {:.1f} units", name, letters));
     const Rect window = Rect::Around({}, World::Size());
     if (!clip && !Holds(window, whole) && (!label || window.Touches(whole)))
       faults.push_back(name + " hangs out of the window");

@@ -1,6 +1,6 @@
 #pragma once
-// What a player would find untidy on a screen: texts that are cut or lie on each other, buttons that lie on each other
-// or hang out of the window. The test of all screens asks, and so does every picture that a robot takes.
+// What a player would find untidy on a screen: texts that are cut, too small or lie on each other, buttons that lie on
+// each other or hang out of the window. The test of all screens asks, and so does every picture that a robot takes.
 
 #include <string>
 #include <vector>

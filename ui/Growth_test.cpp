@@ -9,9 +9,11 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/RecycleList.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "tests/ScreenTest.h"
 #include "ui/DHelper.h"
 #include "ui/growth/ExpBar.h"
+#include "ui/growth/Sources.h"
 #include "ui/rewards/Moment.h"
 
 namespace {
@@ -50,12 +52,20 @@ TEST_F(GrowthTest, ExperienceOverflowsLevelByLevelAlsoWhenSkipped) {
 
 TEST_F(GrowthTest, WhatIsMissingIsNamedWithItsSource) {
   Tap("cost1");
-  EXPECT_EQ(Read("lDesc"), Text("ui_dang_co_can", 0, 20) + "\n" + Text("ui_nguon_chieu_mo"));
+  EXPECT_EQ(Read("countLb"), Text("ui_dang_co_can", 0, 20));
+  Tap("recruit/goBtn");
+  EXPECT_EQ(Top(), "RecruitScene");
+  Tap("BackBtn");
 
   BaseUser::Instance().SetSilver(200);
   Tap("feed");
   EXPECT_TRUE(Read("messageLabel").starts_with("Còn thiếu 1.000 Bạc")) << Read("messageLabel");
   EXPECT_EQ(Read("amount"), "200");
+
+  const GiftItem timber{GiftItemType::Item, 17};
+  EXPECT_TRUE(WhereToGet(timber).starts_with("Có ở: Cốt truyện, Hoạt động")) << WhereToGet(timber);
+  BaseConfig::Instance().itemSources = {};  // an operator's tables may not have them
+  EXPECT_EQ(WhereToGet(timber), Text("ui_nguon_ai"));
 }
 
 TEST_F(GrowthTest, RewardsLandOneByOneUntilAPressLandsTheRest) {

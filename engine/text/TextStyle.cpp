@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr float kSmallest = 14;  // units: nobody can read smaller letters
 constexpr char32_t kEllipsis = U'…';
 constexpr float kNoLimit = 1e9f;
 
@@ -183,7 +182,7 @@ size_t LinesWithin(float height, const TextStyle& style, float size) {
 
 Fitted Wrap(const std::vector<Letter>& letters, const TextStyle& style, float widest, float height) {
   Fitted fitted{style.size, {}};
-  const float smallest = std::min(style.size, kSmallest);
+  const float smallest = std::min(style.size, kSmallestLetters);
   while (!BreakLines(letters, widest / fitted.size, LinesWithin(height, style, fitted.size), fitted.lines)) {
     if (fitted.size == smallest) {
       fitted.isShortened = true;
@@ -212,7 +211,7 @@ Fitted Fit(std::vector<Letter>& letters, const TextStyle& style, Vec2 place, Tex
     float fitting = most > 0 ? widest / most : style.size;
     const float rows = 1 + static_cast<float>(fitted.lines.size() - 1) * style.lineHeight;
     if (fitted.lines.size() > 1 && place.y > 0) fitting = std::min(fitting, place.y / rows);
-    if (fitting < style.size) fitted.size = std::max(HalfStepBelow(fitting), std::min(style.size, kSmallest));
+    if (fitting < style.size) fitted.size = std::max(HalfStepBelow(fitting), std::min(style.size, kSmallestLetters));
     const size_t shown = LinesWithin(place.y, style, fitted.size);
     if (fitted.lines.size() > shown) {
       fitted.lines.resize(shown);
@@ -359,6 +358,7 @@ TextBlock LayOutText(std::string_view text, const TextStyle& style, Vec2 place, 
   const Fitted fitted = Fit(letters, style, place, fit);
   TextBlock block;
   block.lines = static_cast<int>(fitted.lines.size());
+  block.letterSize = fitted.size;
   block.isShortened = fitted.isShortened;
   for (const Line& line : fitted.lines) block.size.x = std::max(block.size.x, line.width * fitted.size);
   block.size.y = static_cast<float>(block.lines) * style.lineHeight * fitted.size;

@@ -19,6 +19,8 @@ enum class TextFit : uint8_t {
   Free,    // the widget grows with its text
 };
 
+constexpr float kSmallestLetters = 14;  // units
+
 struct TextStyle {
   int weight = 700;  // 600, 700 or 800
   float size = 20;
@@ -46,6 +48,7 @@ struct TextBlock {
   std::vector<Glyph> glyphs;  // in the order of drawing; none in a window without drawing
   Vec2 size;                  // as wide as the longest line; lines are aligned within it
   Rect ink;                   // what the glyphs cover, from the same corner
+  float letterSize = 0;       // of the style, or less where the text had to shrink
   int lines = 0;
   int letters = 0;           // that show, spaces too
   bool isShortened = false;  // some of the text doesn't show

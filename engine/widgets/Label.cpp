@@ -3,6 +3,10 @@
 #include "engine/drawing/Painter.h"
 #include "engine/scene/Object.h"
 
+namespace {
+float ScaleOf(const Transform& transform) { return Vec2{transform.yx, transform.yy}.Length(); }
+}  // namespace
+
 void Label::SetText(std::string_view newText) {
   if (newText == text) return;
   text = newText;
@@ -30,6 +34,17 @@ const TextBlock& Label::Block() {
 Vec2 Label::PrintedSize() { return Block().size; }
 bool Label::IsCut() { return Block().isShortened; }
 
+float Label::Zoom(const Transform& toWindow) {
+  constexpr float kMost = 1.7f;  // what is smaller still is on its way into or out of sight
+  const TextBlock& laidOut = Block();
+  const float letters = laidOut.letterSize * ScaleOf(toWindow);
+  if (letters >= kSmallestLetters || letters <= 0 || laidOut.size.x <= 0) return 1;
+  const float room = std::min(size.x / laidOut.size.x, laidOut.lines > 1 ? size.y / laidOut.size.y : kMost);
+  return std::clamp(std::min(kSmallestLetters / letters, room), 1.0f, kMost);
+}
+
+float Label::LetterSize(const Transform& toWindow) { return Block().letterSize * ScaleOf(toWindow) * Zoom(toWindow); }
+
 void Label::Type(float lettersPerSecond, std::function<void()> ended) {
   typed = 0;
   typeRate = lettersPerSecond;
@@ -54,8 +69,12 @@ void Label::Draw(Painter& painter) {
   if (text.empty()) return;
   const TextBlock& laidOut = Block();
   const Rect place = Place();
-  const float free = place.Width() - laidOut.size.x;
-  const float x = place.left + (align == TextAlign::Left ? 0 : align == TextAlign::Right ? free : free / 2);
-  const float y = place.top - (place.Height() - laidOut.size.y) * (1 - alignY);
-  painter.Draw(laidOut, {x, y}, color, typed < 0 ? -1 : static_cast<int>(typed));
+  const float zoom = Zoom(painter.transform);
+  const Vec2 free = place.Size() - laidOut.size * zoom;
+  const float x = place.left + (align == TextAlign::Left ? 0 : align == TextAlign::Right ? free.x : free.x / 2);
+  const float y = place.top - free.y * (1 - alignY);
+  const Transform outer = painter.transform;
+  painter.transform = Transform{.xx = zoom, .yy = zoom, .origin = {x, y}}.Then(outer);
+  painter.Draw(laidOut, {}, color, typed < 0 ? -1 : static_cast<int>(typed));
+  painter.transform = outer;
 }

@@ -20,7 +20,10 @@ class Label : public Widget {
   bool markup = true;   // off for what other players typed
 
   Vec2 PrintedSize();
-  bool IsCut();  // some of the text doesn't show
+  // On an object that is scaled down, the letters stay at 14 units as far as the label's place has room for that.
+  float Zoom(const Transform& toWindow);        // 1 or more
+  float LetterSize(const Transform& toWindow);  // in units of the window
+  bool IsCut();                                 // some of the text doesn't show
 
   // Letter by letter.
   void Type(float lettersPerSecond, std::function<void()> ended = {});

@@ -179,8 +179,7 @@ void ServerListScene::LoadPlayer() {
 }
 
 void ServerListScene::LoadScene() {
-  BaseUser& user = BaseUser::Instance();
-  user.needReloadEvents = true;
+  const BaseUser& user = BaseUser::Instance();
   if (!user.name.empty() && user.captain_pos >= 0) return GetNotify();
   const bool hasIntro = BaseConfig::Instance().configFeatureGame.introOn == 1;
   ScreenManager::Instance()->Screen(hasIntro ? "IntroScene" : "CreateCharacter");

@@ -6,11 +6,11 @@
 #include "core/PerPlayer.h"
 #include "engine/Signal.h"
 #include "model/heroes/CharacterAttribute.h"
-#include "model/items/GiftItem.h"
 #include "model/player/CollectionModel.h"
 
 class BaseConfig;
 struct CharacterProgress;
+struct GiftItem;
 
 class CharacterUtil : public PerPlayer<CharacterUtil> {
  public:

@@ -2,6 +2,7 @@
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/AccessoryUtil.h"
+#include "model/items/GiftItem.h"
 
 namespace {
 

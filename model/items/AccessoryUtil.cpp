@@ -5,6 +5,7 @@
 #include "engine/text/TextTable.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/items/GiftItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"

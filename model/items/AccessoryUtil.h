@@ -6,8 +6,9 @@
 #include "core/PerPlayer.h"
 #include "engine/Signal.h"
 #include "model/items/AccessoryItem.h"
-#include "model/items/GiftItem.h"
 #include "model/player/CollectionModel.h"
+
+struct GiftItem;
 
 class AccessoryUtil : public PerPlayer<AccessoryUtil> {
  public:

@@ -97,8 +97,7 @@ void InventoryUtil::BuySlotInventory() {
   if (user.max_bag_objects >= mostObjects) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
   if (user.coin < user.coin_require_next_bag_object) return NapVangConfirm(user.coin_require_next_bag_object);
   const auto read = [&user](const JsonNode& reply) {
-    user.coin = reply["coin"].Int(user.coin);
-    user.needReloadEvents = true;
+    user.SetCoin(reply["coin"].Int(user.coin));
     switch (reply["extend"].Int(!reply.Has("extend_slot")     ? 0
                                 : reply["extend_slot"].Bool() ? 1
                                                               : 2)) {  // older servers

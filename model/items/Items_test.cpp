@@ -1,6 +1,7 @@
 #include "core/NotificationCenter.h"
 #include "model/TestWorld.h"
 #include "model/items/EquipmentHelper.h"
+#include "model/items/GiftItem.h"
 #include "model/items/InventoryUtil.h"
 #include "model/player/ThanThuManager.h"
 

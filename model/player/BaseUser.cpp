@@ -103,7 +103,7 @@ void BaseUser::ParseData(const JsonNode& info) {
   elite_point = info["elite_point"].Int();
   martial_point = info["martial_point"].Int();
   coin = info["coin"].Int();
-  needReloadEvents = true;
+  eventsOutdated();
   silver = info["silver"].Int();
   rice = info["rice"].Int();
   captain_pos = info["captain_pos"].Int() - 1;  // the server counts from 1
@@ -162,7 +162,7 @@ void BaseUser::UpdateLisAllCharacter() {
 
 void BaseUser::SetCoin(int value) {
   coin = value;
-  needReloadEvents = true;
+  eventsOutdated();
   Tell(NT::UPDATE_USERINFO);
 }
 void BaseUser::SetSilver(int value) {
@@ -188,7 +188,7 @@ void BaseUser::SetArenaCount(int value) {
 void BaseUser::UpdateUserAsset() {
   const auto read = [this](const JsonNode& reply) {
     coin = reply["coin"].Int();
-    needReloadEvents = true;
+    eventsOutdated();
     silver = reply["silver"].Int();
     rice = reply["rice"].Int();
     elite_point = reply["elite_point"].Int();

@@ -6,6 +6,7 @@
 
 #include "core/PerPlayer.h"
 #include "engine/JsonNode.h"
+#include "engine/Signal.h"
 #include "model/player/BagCollectionModel.h"
 #include "model/player/CollectionModel.h"
 
@@ -92,8 +93,7 @@ class BaseUser : public PerPlayer<BaseUser> {
   JsonNode userGuild;       // the membership, none until it is loaded; told by NT::UPDATE_GUILD
   JsonNode guildCondition;  // what can be chosen when a guild is made
 
-  // Marks for the features that hold them.
-  bool needReloadEvents = false;  // events may have changed with the gold, or with any reply
+  Signal<> eventsOutdated;  // the progress of events goes with the gold, and with whatever a reply gives or takes
 
  private:
   static void ReOrderCollectionTeam(CollectionModel& team);

@@ -120,9 +120,10 @@ TEST_F(PlayerTest, RepliesCarryNewTotals) {
   change(R"({"add": [{"type": 1, "id": 1, "u_id": 0, "number": 30}]})")();
   EXPECT_EQ(user.character_pieces.GetItemWithId<CharacterPiece>(1)->quantity, 30);
 
-  user.needReloadEvents = false;
+  const auto outdated = std::make_shared<int>();
+  user.eventsOutdated.Add(&user, [outdated] { ++*outdated; });
   EXPECT_EQ(CountTold(NT::UPDATE_BAG_UI, change(R"({"add": [], "subtract": "none"})")), 0);
-  EXPECT_TRUE(user.needReloadEvents);
+  EXPECT_EQ(*outdated, 1);
 
   // What the player doesn't have, what no table knows, what this client doesn't keep.
   change(

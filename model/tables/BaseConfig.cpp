@@ -1,6 +1,7 @@
 #include "model/tables/BaseConfig.h"
 
 #include "engine/Log.h"
+#include "model/items/GiftItem.h"
 #include "model/tables/DataFault.h"
 #include "model/tables/Lookup.h"
 
@@ -85,6 +86,7 @@ void BaseConfig::ParseData(const JsonNode& config) {
   if (!legendStarBonus || !legendSetBonus) legendStarBonus = legendSetBonus = {};
 
   configThanThu = ReadGodPets(config);
+  itemSources = config["ITEM_SOURCES"];
   configFurnaceCharacter = config["config_furnace"];
   configExtractCharacter = config["EXTRACT_USER_RATIO"];
 }

@@ -86,5 +86,6 @@ class BaseConfig : public PerPlayer<BaseConfig> {
   JsonNode legendSetBonus;          // "EQUATION_EQUIP_INDEX_HIDDEN": both or neither
   JsonNode configFurnaceCharacter;  // "config_furnace"
   JsonNode configExtractCharacter;  // "EXTRACT_USER_RATIO"
+  JsonNode itemSources;             // "ITEM_SOURCES", if the operator has it: by "type:id", the first place of each way
   JsonNode configThanThu;           // the five "collection_godpet..." of the beasts; of levels just the exp, ascending
 };

@@ -1,5 +1,6 @@
 #include "model/tables/ConfigRecords.h"
 
+#include "model/items/GiftItem.h"
 #include "model/tables/DataFault.h"
 
 namespace {

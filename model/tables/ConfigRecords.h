@@ -6,7 +6,8 @@
 
 #include "engine/JsonNode.h"
 #include "model/heroes/CharacterAttribute.h"
-#include "model/items/GiftItem.h"
+
+struct GiftItem;
 
 // What raising a hero to a star takes.
 struct ConfigStar {

@@ -6,6 +6,7 @@
 #include "engine/Clock.h"
 #include "engine/DateTime.h"
 #include "engine/text/TextTable.h"
+#include "model/items/GiftItem.h"
 
 namespace {
 

@@ -4,9 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "engine/JsonNode.h"
 #include "engine/Ref.h"
 #include "engine/drawing/Geometry.h"
-#include "model/items/GiftItem.h"
+
+struct GiftItem;
 
 class ConfigRecruit : public Referable {
  public:

@@ -12,10 +12,12 @@
 #include "model/items/AmuletItem.h"
 #include "model/items/EquipItem.h"
 #include "model/items/GemItem.h"
-#include "model/items/GiftItem.h"
+#include "model/items/GiftItemType.h"
 #include "model/items/OtherItem.h"
 #include "model/tables/ConfigRecords.h"
 #include "model/tables/Table.h"
+
+struct GiftItem;
 
 class DataManager : public PerPlayer<DataManager> {
  public:

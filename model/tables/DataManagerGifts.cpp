@@ -2,6 +2,7 @@
 
 #include "engine/text/TextTable.h"
 #include "model/heroes/CharacterPiece.h"
+#include "model/items/GiftItem.h"
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/DataManager.h"

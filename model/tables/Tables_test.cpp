@@ -1,5 +1,6 @@
 #include "model/TestWorld.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/items/GiftItem.h"
 
 namespace {
 

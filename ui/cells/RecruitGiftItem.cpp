@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "engine/scene/LayoutBuilder.h"
+#include "model/items/GiftItem.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"

@@ -10,9 +10,9 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "model/tables/DataManager.h"
+#include "resources/ShortCut.h"
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"
-#include "ui/tooltips/GiftItemDetailTooltip.h"
 
 REGISTER_LAYOUT(CostCell);
 REGISTER_WIDGET(CostRow);
@@ -53,16 +53,6 @@ bool CanPay(const std::vector<GiftItem>& costs) {
   return false;
 }
 
-std::string WhereToGet(const GiftItem& thing) {
-  using enum GiftItemType;
-  static const std::map<GiftItemType, std::string_view> keys = {
-      {Silver, "ui_nguon_bac"},        {Food, "ui_nguon_gao"},       {Gold, "ui_nguon_vang"},
-      {Heart, "ui_nguon_the_luc"},     {Hero, "ui_nguon_chieu_mo"},  {HeroPiece, "ui_nguon_chieu_mo"},
-      {Martial, "ui_nguon_luyen_hoa"}, {Elite, "ui_nguon_luyen_hoa"}};
-  const auto found = keys.find(thing.type);
-  return Text(found == keys.end() ? "ui_nguon_ai" : found->second);
-}
-
 void CostCell::Bind(Binder& b) { b("icon", icon)("count", count)("plus", plus).Click("Explain", &CostCell::Explain); }
 
 void CostCell::OnCreate() {
@@ -93,11 +83,7 @@ void CostCell::Refresh() {
 
 void CostCell::Explain() {
   if (pressed) return pressed(gift);
-  const SimpleTextTooltipData details{
-      .gift = gift,
-      .name = DataManager::Instance().GetGiftInfo(gift).name,
-      .desc = Text("ui_dang_co_can", Grouped(Owned()), Grouped(gift.number)) + "\n" + WhereToGet(gift)};
-  GiftItemDetailTooltip::DefaultTooltip(GetObject()).Show(details, GetObject());
+  OpenFeature("SourcesPopup", SourcesPopupData{gift, Owned()});
 }
 
 void CostRow::Show(const std::vector<GiftItem>& list) {

@@ -6,6 +6,7 @@
 
 #include "model/items/GiftItem.h"
 #include "ui/cells/GiftCells.h"
+#include "ui/growth/Sources.h"
 
 class Button;
 class Picture;
@@ -13,7 +14,6 @@ class Picture;
 int Missing(const GiftItem& cost);  // 0 when the player has enough
 // False when something is missing; then the player has been told what, and where to get it.
 bool CanPay(const std::vector<GiftItem>& costs);
-std::string WhereToGet(const GiftItem& thing);
 
 // "3/5" below the thing, red while it is too little; of money only the price. A press tells where to get it.
 class CostCell : public GiftCell {

@@ -4,6 +4,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "model/items/GiftItem.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
 

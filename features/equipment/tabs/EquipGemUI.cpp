@@ -7,6 +7,7 @@
 #include "engine/widgets/RecycleList.h"
 #include "features/equipment/tabs/EquipTab.h"
 #include "model/items/EquipmentHelper.h"
+#include "model/items/GiftItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"

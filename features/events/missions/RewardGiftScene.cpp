@@ -5,6 +5,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
+#include "model/items/GiftItem.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
 

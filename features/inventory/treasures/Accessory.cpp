@@ -11,6 +11,7 @@
 #include "features/inventory/treasures/AccessRowItem.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/AccessoryUtil.h"
+#include "model/items/GiftItem.h"
 #include "model/player/BaseUser.h"
 #include "ui/UIHeroSlot.h"
 #include "ui/cells/RecruitGiftItem.h"

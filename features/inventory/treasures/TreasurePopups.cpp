@@ -8,6 +8,7 @@
 #include "features/inventory/treasures/TreasureService.h"
 #include "features/inventory/treasures/TreasureStand.h"
 #include "features/inventory/treasures/TreasureWords.h"
+#include "model/items/GiftItem.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
 #include "ui/cells/WrapContentRowItem.h"

@@ -1,0 +1,28 @@
+// Where each thing can be had again and again, for the player who lacks it (ui/growth/Sources.cpp).
+import { ELITE, FOOD, GOLD, HERO, HERO_PIECE, MARTIAL, SILVER, gift } from './kinds.mjs'
+
+// By "type:id": the ways that give it, each with its first place that does, or '' where a way has no places.
+export function itemSources({ story, activities, luck, shop, missions, furnace }, items) {
+  const sources = {}
+  function add(way, gifts, place = '') {
+    for (const { type, id } of gifts) (sources[`${type}:${id}`] ??= {})[way] ??= place
+  }
+
+  add('story', [gift(SILVER, 0), gift(FOOD, 0)])
+  for (const map of story.collection_map) {
+    for (const point of map.collection_point) add('story', point.collection_gate.flatMap((gate) => gate.drop_items), `${point.name}, ${map.name}`)
+  }
+  for (const { name, collection_match } of activities.collection_activity) {
+    add('activity', collection_match.flatMap((match) => [...match.drop_items, ...match.gifts ?? []]), name)
+  }
+  const recruits = Object.values(luck.recruit).flatMap(({ kinds }) => kinds.filter(({ weight }) => weight > 0).flatMap(({ heroes }) => heroes))
+  add('recruit', recruits.flatMap((id) => [gift(HERO, id), gift(HERO_PIECE, id)]))
+  add('missions', missions.chests.flatMap((chest) => chest.gifts))
+  add('furnace', [gift(MARTIAL, 0), gift(ELITE, 0)])
+  add('heroExchange', furnace.heroes.offers)
+  add('treasureExchange', furnace.treasures.offers)
+  for (const { title, lists } of shop[28]) add('shop', lists.flatMap((offer) => offer.gifts), title)
+  for (const { items_id, name } of items) add('box', luck.boxes[items_id]?.one_of ?? [], name)
+  add('topUp', [gift(GOLD, 0)])
+  return sources
+}
