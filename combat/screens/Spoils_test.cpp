@@ -12,6 +12,7 @@
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
+#include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
@@ -91,6 +92,7 @@ TEST_P(HandingInTest, AVictoryIsPaidOnceAndAsItIsShown) {
 
   Tap("CloseBtn");
   EXPECT_EQ(Top(), "EmptyScene");
+  EXPECT_EQ(Audio::CurrentMusic(), "Home");
 }
 
 INSTANTIATE_TEST_SUITE_P(Lines, HandingInTest, testing::Values("calm", "trick twice", "trick drop"));

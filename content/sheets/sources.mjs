@@ -1,5 +1,5 @@
 // Where each thing can be had again and again, for the player who lacks it (ui/growth/Sources.cpp).
-import { ELITE, FOOD, GOLD, HERO, HERO_PIECE, MARTIAL, SILVER, gift } from './kinds.mjs'
+import { ELITE, FOOD, GOLD, HERO, HERO_PIECE, ITEM, MARTIAL, SILVER, gift } from './kinds.mjs'
 
 // By "type:id": the ways that give it, each with its first place that does, or '' where a way has no places.
 export function itemSources({ story, activities, luck, shop, missions, furnace }, items) {
@@ -22,7 +22,8 @@ export function itemSources({ story, activities, luck, shop, missions, furnace }
   add('heroExchange', furnace.heroes.offers)
   add('treasureExchange', furnace.treasures.offers)
   for (const { title, lists } of shop[28]) add('shop', lists.flatMap((offer) => offer.gifts), title)
-  for (const { items_id, name } of items) add('box', luck.boxes[items_id]?.one_of ?? [], name)
+  const toBeHad = items.filter(({ items_id }) => `${ITEM}:${items_id}` in sources)
+  for (const { items_id, name } of toBeHad) add('box', luck.boxes[items_id]?.one_of ?? [], name)
   add('topUp', [gift(GOLD, 0)])
   return sources
 }

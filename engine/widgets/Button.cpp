@@ -79,6 +79,11 @@ void Button::Draw(Painter& painter) {
   if (name.empty()) return;
   const bool dimmed = !isInteractable && style.disabled.empty();
   painter.Draw(Sprites::Get(name), Place(), color * (dimmed ? disabledColor : normalColor));
+  if (!isInteractable || !style.hover.empty() || Touch::Hovered() != this) return;
+  // Without a picture of its own for the mouse, it is lit.
+  const bool wasGlowing = std::exchange(painter.isGlowing, true);
+  painter.Draw(Sprites::Get(name), Place(), {1, 1, 1, 0.14f});
+  painter.isGlowing = wasGlowing;
 }
 
 void Button::OnPress(Vec2) {

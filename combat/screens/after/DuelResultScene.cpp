@@ -46,6 +46,10 @@ class DuelResultScene : public ScreenController {
     Audio::Play(isWin ? "Victory" : "Lost");
   }
 
+  void OnHide() override {
+    if (Audio::CurrentMusic().empty()) Audio::PlayMusic("Home");
+  }
+
  private:
   Ref<Object> victory, defeat;
   Ref<Duellist> enemy, own;

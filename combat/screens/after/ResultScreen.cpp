@@ -73,6 +73,11 @@ void ResultScreen::OnShow() {
   ScreenManager::Instance()->RemoveSceneFromStack(hostScene);
 }
 
+// The screen below may have no music of its own.
+void ResultScreen::OnHide() {
+  if (Audio::CurrentMusic().empty()) Audio::PlayMusic("Home");
+}
+
 Routine ResultScreen::Play() {
   co_await Present();
   skipBtn->SetActive(false);

@@ -13,6 +13,7 @@ class ResultScreen : public ScreenController {
   void BindShared(Binder& b) override;
   void OnSet(const ScreenData& data) final;
   void OnShow() override;
+  void OnHide() override;
 
  protected:
   explicit ResultScreen(const char* hostScene) : hostScene(hostScene) {}
