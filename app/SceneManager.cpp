@@ -26,11 +26,13 @@ namespace {
 
 constexpr float kSavingPeriod = 5;  // seconds
 
-// A request whose answer was lost with the line may have been carried out: its totals never arrived.
-void ReadPossessionsAgain() {
+// Gold may have been paid for while the line was down, and its push lost. A request whose answer was lost may have been
+// carried out: its totals never arrived.
+void ReadPossessionsAgain(bool wasAnswerLost) {
   BaseUser& user = BaseUser::Instance();
   if (user.name.empty()) return;  // not aboard yet
   user.UpdateUserAsset();
+  if (!wasAnswerLost) return;
   user.UpdateBag();
   user.UpdateMyTeam();
   DataManager& model = DataManager::Instance();
@@ -60,7 +62,7 @@ void SceneManager::OnFirstSceneLoad() {
     WayOut::ClearData();
   };
   client.cameBack.Add(this, [&client] {
-    if (!client.Pending().empty()) ReadPossessionsAgain();
+    ReadPossessionsAgain(!client.Pending().empty());
     BaseUser::Instance().UpdateDay();
   });
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });

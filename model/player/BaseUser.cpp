@@ -30,6 +30,15 @@ BaseUser::~BaseUser() = default;
 
 namespace {
 
+// What the player has bought of it, and what more would cost.
+void ReadRoom(BaseUser& user, const JsonNode& info) {
+  user.max_bag_characters = info["max_bag_characters"].Int();
+  user.max_bag_objects = info["max_bag_object"].Int();
+  user.coin_require_next_bag_character = info["coin_require_next_bag_character"].Int(40);
+  user.coin_require_next_bag_object = info["coin_require_next_bag_object"].Int(40);
+  user.support_slot_open = info["support_slot_open"].Int();
+}
+
 // A hero who is read anew stays the same object, which open screens hold and may have marked.
 void KeepObjectsOf(const CollectionModel& known, CollectionModel& read) {
   for (ItemPtr& hero : read.items) {
@@ -62,6 +71,7 @@ void BaseUser::UpdateDay() {
   AskInBackground(this, userRoute, {}, [this](const JsonNode& reply) {
     if (const JsonNode now = reply["user_info"]["current_time_server"]) ServerTime::SetLogin(now.Double(), GMTTime);
     ParseVip(reply["user_info"]["vip"]);
+    if (reply["user_info"]) ReadRoom(*this, reply["user_info"]);  // a purchase whose answer was lost counts too
     Tell(NT::UPDATE_USERINFO);
   });
 }
@@ -113,11 +123,7 @@ void BaseUser::ParseData(const JsonNode& info) {
   stepIndexServer = info["step_guide"].Int();
   ServerTime::SetLogin(info["current_time_server"].Double(), GMTTime);
 
-  max_bag_characters = info["max_bag_characters"].Int();
-  max_bag_objects = info["max_bag_object"].Int();
-  coin_require_next_bag_character = info["coin_require_next_bag_character"].Int(40);
-  coin_require_next_bag_object = info["coin_require_next_bag_object"].Int(40);
-  support_slot_open = info["support_slot_open"].Int();
+  ReadRoom(*this, info);
   num_free_daily_recruit_normal = info["num_free_daily_recruit_normal"].Int();
   remain_time_num_free_daily_recruit_normal = info["remain_time_num_free_daily_recruit_normal"].Int();
   num_free_daily_recruit_advance = info["num_free_daily_recruit_advance"].Int();

@@ -65,10 +65,12 @@ void CustomTooltip::OnCreate() {
 }
 
 void CustomTooltip::OnFrame(float) {
+  if (World::Size() != window) return SetHide();  // what it tells of has moved away
   if (isFollowing && Touch::IsDown()) Reposition();
 }
 
 void CustomTooltip::OnEnable() {
+  window = World::Size();
   isFollowing = Touch::IsDown();
   Touch::pressed.Add(
       this,

@@ -51,5 +51,6 @@ class CustomTooltip : public Component {
   Ref<Object> oldOwner, owner;
 
  private:
+  Vec2 window;  // its size, when the tooltip appeared
   bool isFollowing = false;
 };
