@@ -67,26 +67,44 @@ std::vector<const char*> ListsOf(const Place& place) {
 int NumberOf(const JsonNode& gift) { return gift.Has("value") ? gift["value"].Int() : gift["number"].Int(); }
 
 constexpr const char* kBeastPieces = "collection_user_godpet_pieces";
-constexpr int kLegend = 2;
 
 constexpr int64_t kDay = 86'400'000;
 constexpr int64_t kDayBegins = (7 - 5) * 3'600'000;  // at five in the morning, seven hours east of Greenwich
+
+void BeginDay(Account& a, int64_t day) {
+  a.state.Set("day", day).Set("today", JsonNode::NewObject());
+  PayTowerRank(a);
+  JsonNode rights = VipRights(a.Vip());
+  rights.Remove("current_xp");
+  Merge(a.user["vip"], rights);
+}
+
+void GrowHearts(Account& a, int64_t now) {
+  const JsonNode& rule = a.tables.Rule("USER_NUM_HEART");
+  const int most = rule["MAX_VALUE_NUM_HEART"].Int();
+  const int64_t each = rule["TIME_NUM_HEART"].Long() * 1000;
+  int64_t since = a.state["heart_since"].Long(now);
+  int hearts = a.user["num_heart"].Int();
+  if (hearts >= most || each <= 0) {
+    since = now;
+  } else if (now - since >= each) {
+    const int64_t grown = std::min<int64_t>((now - since) / each, most - hearts);
+    hearts += static_cast<int>(grown);
+    since = hearts == most ? now : since + grown * each;
+    a.user.Set("num_heart", hearts);
+  }
+  a.state.Set("heart_since", since);
+  a.user.Set("remain_time_num_heart", hearts >= most ? 0 : (each - (now - since)) / 1000);
+}
 
 }  // namespace
 
 Account::Account(PracticeServer& server, JsonNode state)
     : server(server), tables(server.tables), state(std::move(state)), user(this->state["user"]) {}
 
-JsonNode Account::Part(std::string_view feature) {
-  if (!state[feature].IsObject()) state.Set(feature, JsonNode::NewObject());
-  return state[feature];
-}
+JsonNode Account::Part(std::string_view feature) { return ObjectIn(state, feature); }
 
-JsonNode Account::Today(std::string_view feature) {
-  JsonNode today = Part("today");
-  if (!today[feature].IsObject()) today.Set(feature, JsonNode::NewObject());
-  return today[feature];
-}
+JsonNode Account::Today(std::string_view feature) { return ObjectIn(Part("today"), feature); }
 
 int Account::Count(GiftItemType type, int id) const {
   if (const char* key = CurrencyKey(type)) return user[key].Int();
@@ -122,10 +140,9 @@ void Account::Give(GiftItemType type, int number, int id) {
     return;
   }
   JsonNode list = user[place->list];
-  for (JsonNode one : list.Items()) {
-    if (!one.Has(place->id) || one[place->id].Int() != id) continue;
-    one.Set(place->number, one[place->number].Int() + number);
-    return Note(type, id, one[place->uid].Int(), true);
+  if (const JsonNode stack = RowWith(list, place->id, id)) {
+    Increase(stack, place->number, number);
+    return Note(type, id, stack[place->uid].Int(), true);
   }
   JsonNode one = {{place->id, id}, {place->number, number}};
   if (place->uid != place->id) one.Set(place->uid, NewUid());
@@ -144,9 +161,7 @@ JsonNode Account::Beasts(GiftItemType type) {
   const char* name = type == GiftItemType::GodPet        ? "collection_user_godpet"
                      : type == GiftItemType::GodPetEquip ? "collection_user_godpet_equipment"
                                                          : kBeastPieces;
-  JsonNode part = Part("beasts");
-  if (!part[name].IsList()) part.Set(name, JsonNode::NewList());
-  return part[name];
+  return ListIn(Part("beasts"), name);
 }
 
 // The client asks for these lists by themselves, so no reply names the change.
@@ -154,7 +169,7 @@ void Account::GiveForBeasts(GiftItemType type, int number, int id) {
   JsonNode list = Beasts(type);
   if (type == GiftItemType::GodPetPiece) {
     if (!RowWith(list, "godpet_id", id)) list.Add({{"godpet_id", id}});
-    RowWith(list, "godpet_id", id).Set("number_pieces", Count(type, id) + number);
+    Increase(RowWith(list, "godpet_id", id), "number_pieces", number);
     return;
   }
   for (int i = 0; i < number; ++i) {
@@ -200,12 +215,12 @@ bool Account::Take(GiftItemType type, int number, int id) {
   if (number < 0 || Count(type, id) < number) return false;
   if (number == 0) return true;
   if (const char* key = CurrencyKey(type)) {
-    user.Set(key, user[key].Int() - number);
+    Increase(user, key, -number);
     Note(type, 0, 0, false);
     return true;
   }
   if (type == GiftItemType::GodPetPiece) {
-    RowWith(Beasts(type), "godpet_id", id).Set("number_pieces", Count(type, id) - number);
+    Increase(RowWith(Beasts(type), "godpet_id", id), "number_pieces", -number);
     return true;
   }
   const Place& place = *PlaceOf(type);
@@ -254,26 +269,26 @@ JsonNode Account::Find(GiftItemType type, int uid) const {
   const Place* place = PlaceOf(type);
   if (!place) return {};
   for (const char* list : ListsOf(*place)) {
-    for (const JsonNode& one : user[list].Items()) {
-      if (one.Has(place->uid) && one[place->uid].Int() == uid) return one;
-    }
+    if (const JsonNode one = RowWith(user[list], place->uid, uid)) return one;
   }
   return {};
 }
 
 bool Account::TakeOne(GiftItemType type, int uid) {
-  const Place* place = PlaceOf(type);
-  if (!place) return false;
-  for (const char* name : ListsOf(*place)) {
-    JsonNode list = user[name];
-    for (size_t i = 0; i < list.Size(); ++i) {
-      if (!list[i].Has(place->uid) || list[i][place->uid].Int() != uid) continue;
-      Note(type, list[i][place->id].Int(), uid, false);
-      list.Remove(i);
-      return true;
-    }
+  const JsonNode one = Find(type, uid);
+  if (!one) return false;
+  const Place& place = *PlaceOf(type);
+  Note(type, one[place.id].Int(), uid, false);
+  for (const char* list : ListsOf(place)) DropRow(user[list], one);
+  return true;
+}
+
+std::vector<int> Account::HeroIds() const {
+  std::vector<int> ids;
+  for (const char* list : ListsOf(*PlaceOf(GiftItemType::Hero))) {
+    for (const JsonNode& hero : user[list].Items()) ids.push_back(hero["char_id"].Int());
   }
-  return false;
+  return ids;
 }
 
 void Account::GainExp(int exp) {
@@ -297,40 +312,12 @@ void Account::Push(std::string_view route, JsonNode body) {
   if (online) online({{"route", route}, {"body", body.Clone()}});
 }
 
-int Account::NewUid() {
-  const int uid = state["last_uid"].Int() + 1;
-  state.Set("last_uid", uid);
-  return uid;
-}
+int Account::NewUid() { return Increase(state, "last_uid"); }
 
 void Account::BeginRequest() {
-  const int64_t now = Clock::UtcMilliseconds();
-  const int64_t day = (now + kDayBegins) / kDay;
-  if (state["day"].Long() != day) {
-    state.Set("day", day);
-    state.Set("today", JsonNode::NewObject());
-    PayTowerRank(*this);
-    const JsonNode rights = VipRights(Vip());
-    for (const auto& [key, value] : rights.Members()) {
-      if (key != "current_xp") JsonNode(user["vip"]).Set(key, value);
-    }
-  }
-
-  const JsonNode& rule = tables.Rule("USER_NUM_HEART");
-  const int most = rule["MAX_VALUE_NUM_HEART"].Int();
-  const int64_t each = rule["TIME_NUM_HEART"].Long() * 1000;
-  int64_t since = state["heart_since"].Long(now);
-  int hearts = user["num_heart"].Int();
-  if (hearts >= most || each <= 0) {
-    since = now;
-  } else if (now - since >= each) {
-    const int64_t grown = std::min<int64_t>((now - since) / each, most - hearts);
-    hearts += static_cast<int>(grown);
-    since = hearts == most ? now : since + grown * each;
-    user.Set("num_heart", hearts);
-  }
-  state.Set("heart_since", since);
-  user.Set("remain_time_num_heart", hearts >= most ? 0 : (each - (now - since)) / 1000);
+  const int64_t now = Clock::UtcMilliseconds(), day = (now + kDayBegins) / kDay;
+  if (state["day"].Long() != day) BeginDay(*this, day);
+  GrowHearts(*this, now);
 }
 
 void Account::Note(GiftItemType type, int id, int uid, bool added) {

@@ -10,6 +10,7 @@
 #include "engine/JsonNode.h"
 #include "engine/Random.h"
 #include "model/items/GiftItemType.h"
+#include "practice/Records.h"
 
 class PracticeServer;
 class Tables;
@@ -43,6 +44,7 @@ class Account {
   // One of the things that don't stack: a hero, a treasure, a piece of equipment. None when the player has no such one.
   JsonNode Find(GiftItemType type, int uid) const;
   bool TakeOne(GiftItemType type, int uid);
+  std::vector<int> HeroIds() const;          // the templates of all aboard: team, supporters and bench
   JsonNode Make(GiftItemType type, int id);  // a new one that still has to be put somewhere
   int NewUid();
 
@@ -81,6 +83,8 @@ class Account {
 
   std::vector<Change> changes;
 };
+
+inline constexpr int kLegend = 2;  // the "type_of_equipment" with stars and a hidden attribute
 
 // What a player's state has at least: for new players, and for those of an older version.
 void CompleteState(JsonNode state);

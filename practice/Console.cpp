@@ -8,29 +8,119 @@
 
 namespace {
 
-constexpr const char* kHelp = R"(players                           who there is
-push NAME|all ROUTE [JSON]        a push: "push all onkickout {"msg":"Bye"}"
-give NAME TYPE ID NUMBER          "give An 7 0 500" is 500 gold
+template <class T>
+T Next(std::istream& words, T missing = {}) {
+  T value;
+  return words >> value ? value : missing;
+}
+
+std::string Rest(std::istream& words) {
+  std::string rest;
+  std::getline(words >> std::ws, rest);
+  return rest;
+}
+
+// --- What can be done to a player. Each gets the words after the name, and returns its answer. ---
+
+std::string Push(Account& player, std::istream& words) {
+  const auto route = Next<std::string>(words), body = Rest(words);
+  player.Push(route, JsonNode::Parse(body.empty() ? "{}" : body));
+  return {};
+}
+
+std::string Give(Account& player, std::istream& words) {
+  const int type = Next(words, 0), id = Next(words, 0), number = Next(words, 0);
+  player.Give(static_cast<GiftItemType>(type), number, id);
+  return {};
+}
+
+std::string Level(Account& player, std::istream& words) {
+  player.user.Set("level", Next(words, 1)).Set("current_exp", 0);
+  return {};
+}
+
+std::string Hero(Account& player, std::istream& words) {
+  const int place = Next(words, 1), level = Next(words, 1), stars = Next(words, 1);
+  JsonNode hero = RowWith(player.user["collection_team"], "team_pos", place);
+  if (!hero) return fmt::format("nobody stands at place {}\n", place);
+  hero.Set("level", level).Set("star", stars);
+  player.Recount();
+  return {};
+}
+
+std::string Win(Account& player, std::istream& words) {
+  const int activity = Next(words, 0), count = Next(words, 0), stars = Next(words, 3);
+  WinFirstGates(player, activity, count, stars);
+  return {};
+}
+
+std::string Buy(Account& player, std::istream& words) { return Purchase(player, Next(words, 0)) + "\n"; }
+
+std::string Mail(Account& player, std::istream& words) {
+  const std::string title = Rest(words);
+  SendMail(player, title, title);
+  return {};
+}
+
+std::string Fight(Account& player, std::istream& words) {
+  JsonNode wish = {{"kind", Next<std::string>(words)}};
+  if (int seconds = 0; words >> seconds) wish.Set("seconds", seconds);
+  player.Push("ontrial", wish);
+  return {};
+}
+
+struct Command {
+  std::string_view name;
+  std::string (*run)(Account& player, std::istream& words);
+};
+
+constexpr Command kForPlayers[] = {{"push", Push}, {"give", Give}, {"level", Level}, {"hero", Hero},
+                                   {"win", Win},   {"buy", Buy},   {"mail", Mail},   {"fight", Fight}};
+
+constexpr const char* kHelp = R"(NAME is a team's name, a player's number, or "all".
+players                           who there is
+push NAME ROUTE [JSON]            a push: "push all onkickout {"msg":"Bye"}"
+give NAME TYPE ID NUMBER          TYPE is a number of GiftItemType: "give An 7 0 500" is 500 gold
 level NAME LEVEL                  the game learns of it when it next loads the player
 hero NAME PLACE LEVEL STARS       the hero at a place of the team, 1 to 5; likewise
-win NAME ACTIVITY COUNT [STARS]   its first gates; activity 0 is the story
+win NAME ACTIVITY COUNT [STARS]   its first gates; activity 0 is the story, 22 the tower, 23 the great sea battle
 buy NAME GOLD                     as if it had been paid for
 mail NAME TITLE                   a letter
 fight NAME KIND [SECONDS]         story (its next gate), guildBoss, arena, acrossServers, friend, robbery,
                                   revenge, worldBoss, league; "fight An league -40": its first match began 40 s ago
-trick KIND [ROUTE] [TIMES]        cut, drop, silent, late, twice, nonsense, refuse, break, damage
+trick KIND [ROUTE [TIMES]]        cut (before the request is heard), drop (before its answer), silent, late, twice,
+                                  nonsense, refuse; of archives: break, damage. TIMES -1: until "calm"
 calm                              no more tricks
 cut                               drops every line
-quit
+quit                              ends gullwake-practice
 )";
 
-// Players go by their team's name or by their number.
-std::vector<Account*> PlayersCalled(PracticeServer& server, const std::string& name, std::string& answer) {
+std::vector<Account*> PlayersCalled(PracticeServer& server, const std::string& name) {
   if (name == "all") return server.Accounts();
   Account* one = server.Find(name);
   if (!one) one = server.FindByName(name);
-  if (!one) answer += fmt::format("nobody is called {}\n", name);
   return one ? std::vector{one} : std::vector<Account*>();
+}
+
+std::string RunForPlayers(PracticeServer& server, const Command& command, std::istream& words) {
+  const auto name = Next<std::string>(words), rest = Rest(words);
+  const std::vector<Account*> players = PlayersCalled(server, name);
+  if (players.empty()) return fmt::format("nobody is called {}\n", name);
+  std::string answer;
+  for (Account* player : players) {
+    std::istringstream own(rest);
+    answer += command.run(*player, own);
+  }
+  return answer;
+}
+
+std::string ListPlayers(PracticeServer& server) {
+  std::string list;
+  for (const Account* player : server.Accounts()) {
+    list += fmt::format("{} {} level {}{}\n", player->Uid(), player->user["team_name"].Text("-"), player->Level(),
+                        player->online ? ", online" : "");
+  }
+  return list;
 }
 
 }  // namespace
@@ -43,62 +133,15 @@ std::string RunCommand(PracticeHost& host, const std::string& line) {
 }
 
 std::string RunCommand(PracticeServer& server, const std::string& line) {
-  std::string answer;
   std::istringstream words(line);
-  std::string command, name, rest;
-  words >> command >> name;
-  if (command.empty()) return answer;
-  if (command == "players") {
-    for (const Account* player : server.Accounts()) {
-      answer += fmt::format("{} {} level {}{}\n", player->Uid(), player->user["team_name"].Text("-"), player->Level(),
-                            player->online ? ", online" : "");
-    }
-  } else if (command == "push") {
-    std::string route;
-    words >> route;
-    std::getline(words, rest);
-    for (Account* player : PlayersCalled(server, name, answer))
-      player->Push(route, JsonNode::Parse(rest.empty() ? "{}" : rest));
-  } else if (command == "give") {
-    int type = 0, id = 0, number = 0;
-    words >> type >> id >> number;
-    for (Account* player : PlayersCalled(server, name, answer))
-      player->Give(static_cast<GiftItemType>(type), number, id);
-  } else if (command == "level") {
-    int level = 1;
-    words >> level;
-    for (Account* player : PlayersCalled(server, name, answer)) player->user.Set("level", level).Set("current_exp", 0);
-  } else if (command == "hero") {
-    int place = 1, level = 1, stars = 1;
-    words >> place >> level >> stars;
-    for (Account* player : PlayersCalled(server, name, answer)) {
-      if (JsonNode hero = RowWith(player->user["collection_team"], "team_pos", place))
-        hero.Set("level", level).Set("star", stars);
-      player->Recount();
-    }
-  } else if (command == "win") {
-    int activity = 0, count = 0, stars = 3;
-    words >> activity >> count >> stars;
-    for (Account* player : PlayersCalled(server, name, answer)) WinFirstGates(*player, activity, count, stars);
-  } else if (command == "buy") {
-    int gold = 0;
-    words >> gold;
-    for (Account* player : PlayersCalled(server, name, answer)) answer += fmt::format("{}\n", Purchase(*player, gold));
-  } else if (command == "mail") {
-    std::getline(words >> std::ws, rest);
-    for (Account* player : PlayersCalled(server, name, answer)) SendMail(*player, rest, rest);
-  } else if (command == "fight") {
-    JsonNode wish;
-    if (words >> rest) wish.Set("kind", rest);
-    if (int seconds = 0; words >> seconds) wish.Set("seconds", seconds);
-    for (Account* player : PlayersCalled(server, name, answer)) player->Push("ontrial", wish);
-  } else if (command == "trick") {
-    std::getline(words, rest);
-    if (!server.mischief.Plan(name + rest)) answer += kHelp;
-  } else if (command == "calm") {
+  const auto name = Next<std::string>(words);
+  if (name.empty()) return {};
+  if (name == "players") return ListPlayers(server);
+  if (name == "trick") return server.mischief.Plan(Rest(words)) ? "" : kHelp;
+  if (name == "calm") {
     server.mischief.Stop();
-  } else {
-    answer += kHelp;
+    return {};
   }
-  return answer;
+  const Command* command = std::ranges::find(kForPlayers, name, &Command::name);
+  return command == std::end(kForPlayers) ? kHelp : RunForPlayers(server, *command, words);
 }

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/JsonNode.h"
+#include "model/missions/MissionType.h"
 
 class Account;
 class PracticeServer;
@@ -19,8 +20,7 @@ void SendMail(Account& account, std::string_view title, std::string_view text, c
 void SendLetter(Account& account, const JsonNode& letter, int captain);
 void DeliverMissedLines(Account& account);  // private ones, which came while the player was away
 void CountFreeDraws(Account& account);      // writes what the player's record says of them
-// Counts an action for the missions of the day. Kinds are those of the missions' "type".
-void CountMission(Account& account, int kind, int times = 1);
+void CountMission(Account& account, MissionType type, int times = 1);  // for the missions of the day
 // The gems on a piece of equipment go back to the bag; its amulet is lost.
 void StripEquipment(Account& account, int uid);
 void PayTowerRank(Account& account);  // when a day has ended

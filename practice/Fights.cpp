@@ -5,8 +5,8 @@
 
 JsonNode OpenFight(Account& a, std::string_view kind, JsonNode facts) {
   JsonNode part = a.Part("battle");
-  const int number = part["count"].Int() + 1;
-  part.Set("count", number).Set("open", facts.Set("id", number).Set("fight", kind));
+  const int number = Increase(part, "count");
+  part.Set("open", facts.Set("id", number).Set("fight", kind));
   return {{"ucombat_id", std::to_string(number)}, {"create_at", std::to_string(Clock::UtcMilliseconds())}};
 }
 
@@ -16,18 +16,17 @@ JsonNode OpenFightOf(Account& a, std::string_view kind) {
 }
 
 JsonNode FinishFight(Account& a, std::string_view kind, std::string_view id,
-                     const std::function<JsonNode(const JsonNode& facts)>& pay) {
+                     const std::function<JsonNode(const JsonNode& facts)>& pay, JsonNode unknown) {
   JsonNode part = a.Part("battle");
   if (const JsonNode last = part["last"]; last["fight"].Text() == kind && last["id"].Text() == id) {
     return last["reply"].Clone();
   }
   const JsonNode facts = OpenFightOf(a, kind);
-  if (!facts || facts["id"].Text() != id) return {};
+  if (!facts || facts["id"].Text() != id) return unknown;
 
   // With the new totals: who asks again has never heard them.
-  JsonNode reply = pay(facts);
-  const JsonNode changes = a.TakeChanges();
-  for (const auto& [list, totals] : changes.Members()) reply.Set(list, totals);
+  const JsonNode reply = pay(facts);
+  Merge(reply, a.TakeChanges());
   part.Set("last", {{"id", id}, {"fight", kind}, {"reply", reply.Clone()}}).Remove("open");
   return reply;
 }

@@ -6,15 +6,16 @@
 #include <string_view>
 
 #include "engine/JsonNode.h"
+#include "practice/Records.h"
 
 class Account;
 
 // Returns the beginning of its record for the client: "ucombat_id" and "create_at".
 JsonNode OpenFight(Account& a, std::string_view kind, JsonNode facts);
 JsonNode OpenFightOf(Account& a, std::string_view kind);  // its facts, with the "id"; none for another kind
-// The reply of `pay` to the fight's facts, the same again after a dropped line. None for a fight that there isn't.
+// The reply of `pay` to the fight's facts, the same again after a dropped line. `unknown` without such a fight.
 JsonNode FinishFight(Account& a, std::string_view kind, std::string_view id,
-                     const std::function<JsonNode(const JsonNode& facts)>& pay);
+                     const std::function<JsonNode(const JsonNode& facts)>& pay, JsonNode unknown = BadRequest());
 
 // Silver and food that fell during a battle. Only the client has seen them, so its word is believed up to a point.
 void GiveCollected(Account& a, const JsonNode& collected, int mostSilver, int mostFood);

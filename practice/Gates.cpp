@@ -5,10 +5,9 @@
 #include "combat/rules/BaseCmd.h"
 #include "engine/Clock.h"
 #include "engine/DateTime.h"
-#include "engine/Log.h"
-#include "model/missions/MissionModel.h"
 #include "model/story/GateItem.h"
 #include "practice/Features.h"
+#include "practice/People.h"
 #include "practice/PracticeServer.h"
 
 namespace {
@@ -26,8 +25,18 @@ JsonNode StarsOf(Account& a, const GateKind& kind, const std::string& key) {
   return IsOfActivity(kind, key, kSeaBattleActivity) ? a.Today(kind.stars) : a.Part(kind.stars);
 }
 
+std::vector<JsonNode> StoryGates(const Account& a) {
+  std::vector<JsonNode> gates;
+  for (const JsonNode& map : a.tables.OfServer("story")["collection_map"].Items()) {
+    for (const JsonNode& point : map["collection_point"].Items()) {
+      std::ranges::copy(point["collection_gate"].Items(), std::back_inserter(gates));
+    }
+  }
+  return gates;
+}
+
 bool IsOpenToday(const JsonNode& activity) {
-  const int today = DateTime::Utc(Clock::UtcMilliseconds() / 1000 + kZoneHours * 3600).Weekday();
+  const int today = DateTime::Utc(UtcSeconds() + kZoneHours * 3600).Weekday();
   const auto days = activity["open_day"].Items();
   return days.empty() || std::ranges::any_of(days, [&](const JsonNode& day) { return day.Int() == today; });
 }
@@ -35,8 +44,7 @@ bool IsOpenToday(const JsonNode& activity) {
 // Counted from 1. In a full crew the guest takes the last place, and the beast stays on board.
 int PlaceOfGuest(const JsonNode& fighters) {
   for (int place = 1; place < kPlaces; ++place) {
-    const auto standsThere = [&](const JsonNode& hero) { return hero["team_pos"].Int() == place; };
-    if (std::ranges::none_of(fighters.Items(), standsThere)) return place;
+    if (!RowWith(fighters, "team_pos", place)) return place;
   }
   return kPlaces;
 }
@@ -59,36 +67,30 @@ JsonNode WithProgress(Account& a, const GateKind& kind, const std::string& key, 
 
 JsonNode FindGate(Account& a, const std::string& key) {
   const JsonNode stars = a.Part(kStory.stars);
-  for (const JsonNode& map : a.tables.OfServer("story")["collection_map"].Items()) {
-    for (const JsonNode& point : map["collection_point"].Items()) {
-      for (const JsonNode& gate : point["collection_gate"].Items()) {
-        if (GateKey(gate) == key) return WithProgress(a, kStory, key, gate);
-        if (stars[GateKey(gate)].Int() == 0) return {};  // the story is one long way
-      }
-    }
+  for (const JsonNode& gate : StoryGates(a)) {
+    if (GateKey(gate) == key) return WithProgress(a, kStory, key, gate);
+    if (stars[GateKey(gate)].Int() == 0) break;  // the story is one long way
   }
   return {};
+}
+
+JsonNode LastOpenGate(Account& a) {
+  const JsonNode stars = a.Part(kStory.stars);
+  const std::vector<JsonNode> gates = StoryGates(a);
+  const auto isUnwon = [&](const JsonNode& gate) { return stars[GateKey(gate)].Int() == 0; };
+  const JsonNode& gate = *std::find_if(gates.begin(), gates.end() - 1, isUnwon);
+  return WithProgress(a, kStory, GateKey(gate), gate);
 }
 
 JsonNode FindMatch(Account& a, int activity, int match) {
-  for (const JsonNode& one : a.tables.OfServer("activities")["collection_activity"].Items()) {
-    if (one["activity_id"].Int() != activity || !IsOpenToday(one)) continue;
-    for (const JsonNode& source : one["collection_match"].Items()) {
-      const JsonNode gate = WithProgress(a, kActivity, MatchKey(activity, source["match_id"].Int()), source);
-      if (gate["match_id"].Int() == match) return gate;
-      if (gate["star"].Int() == 0) return {};
-    }
+  const JsonNode one = RowWith(a.tables.OfServer("activities")["collection_activity"], "activity_id", activity);
+  if (!IsOpenToday(one)) return {};
+  for (const JsonNode& source : one["collection_match"].Items()) {
+    const JsonNode gate = WithProgress(a, kActivity, MatchKey(activity, source["match_id"].Int()), source);
+    if (gate["match_id"].Int() == match) return gate;
+    if (gate["star"].Int() == 0) break;
   }
   return {};
-}
-
-void AddGift(JsonNode gifts, const JsonNode& gift) {
-  for (JsonNode known : gifts.Items()) {
-    if (known["type"].Int() != gift["type"].Int() || known["id"].Int() != gift["id"].Int()) continue;
-    known.Set("number", known["number"].Int() + gift["number"].Int());
-    return;
-  }
-  gifts.Add(gift.Clone());
 }
 
 JsonNode RollWinnings(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate, int times) {
@@ -96,8 +98,8 @@ JsonNode RollWinnings(Account& a, const GateKind& kind, const std::string& key, 
   JsonNode gifts = JsonNode::NewList();
   Random dice = a.Dice();
   for (int i = 0; i < times; ++i) {
-    AddGift(gifts, {{"type", static_cast<int>(GiftItemType::Silver)}, {"id", 0}, {"number", plan["silver"]}});
-    AddGift(gifts, {{"type", static_cast<int>(GiftItemType::Food)}, {"id", 0}, {"number", plan["food"]}});
+    AddGift(gifts, GiftRecord(GiftItemType::Silver, plan["silver"].Int()));
+    AddGift(gifts, GiftRecord(GiftItemType::Food, plan["food"].Int()));
     for (const JsonNode& drop : gate["drop_items"].Items()) {
       const auto type = static_cast<GiftItemType>(drop["type"].Int());
       if (type == GiftItemType::Silver || type == GiftItemType::Food) continue;        // the plan has counted them
@@ -109,13 +111,12 @@ JsonNode RollWinnings(Account& a, const GateKind& kind, const std::string& key, 
 }
 
 void RecordWin(Account& a, const GateKind& kind, const std::string& key, int stars, int times) {
-  JsonNode won = StarsOf(a, kind, key), plays = a.Today(kind.plays);
+  JsonNode won = StarsOf(a, kind, key);
   if (won[key].Int() == 0 && IsOfActivity(kind, key, kTowerActivity)) {
-    JsonNode tower = a.Part("tower");
-    tower.Set("floors", tower["floors"].Int() + 1).Set("reached_at", Clock::UtcMilliseconds());
+    Increase(a.Part("tower").Set("reached_at", Clock::UtcMilliseconds()), "floors");
   }
   won.Set(key, std::max(won[key].Int(), stars));
-  plays.Set(key, plays[key].Int() + times);
+  Increase(a.Today(kind.plays), key, times);
 }
 
 void WinFirstGates(Account& a, int activity, int count, int stars) {
@@ -130,7 +131,7 @@ void CountGateMission(Account& a, const GateKind& kind, const std::string& key, 
                               : IsOfActivity(kind, key, kTowerActivity)     ? MissionType::TAMBAO
                               : IsOfActivity(kind, key, kSeaBattleActivity) ? MissionType::DAIHAICHIEN
                                                                             : MissionType::None;
-  if (mission != MissionType::None) CountMission(a, static_cast<int>(mission), times);
+  if (mission != MissionType::None) CountMission(a, mission, times);
 }
 
 JsonNode ResultOf(Account& a, int stars, int exp) {
@@ -139,12 +140,10 @@ JsonNode ResultOf(Account& a, int stars, int exp) {
   return result;
 }
 
-// The captains nearest to the player's level, the strongest first.
+// The strongest first.
 JsonNode SupportOffers(Account& a) {
   const int place = PlaceOfGuest(a.user["collection_team"]);
-  const auto all = a.tables.OfServer("others")["captains"].Items();
-  std::vector<JsonNode> captains(all.begin(), all.end());
-  std::ranges::stable_sort(captains, {}, [&](const JsonNode& one) { return std::abs(one["level"].Int() - a.Level()); });
+  std::vector<JsonNode> captains = CaptainsNear(a.server, a.Level());
   captains.resize(std::min(captains.size(), kOffers));
   std::vector<JsonNode> lent;
   for (const JsonNode& captain : captains) {
@@ -160,9 +159,8 @@ JsonNode SupportOffers(Account& a) {
 
 JsonNode FightersWithSupport(Account& a, int lender) {
   const JsonNode own = a.Fighters(), offers = lender > 0 ? SupportOffers(a) : JsonNode();
-  const auto offer = std::ranges::find(offers.Items(), lender, [](const JsonNode& o) { return o["uid"].Int(); });
-  if (offer == offers.Items().end()) return own;
-  const JsonNode& guest = (*offer)["captain_character"];
+  const JsonNode guest = RowWith(offers, "uid", lender)["captain_character"];
+  if (!guest) return own;
   JsonNode fighters = JsonNode::NewList();
   for (const JsonNode& fighter : own.Items()) {
     if (fighter["team_pos"].Int() != guest["team_pos"].Int()) fighters.Add(fighter);

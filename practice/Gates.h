@@ -29,10 +29,10 @@ JsonNode WithProgress(Account& a, const GateKind& kind, const std::string& key, 
 // The same; none when the way to it isn't open yet or today, or when there is no such gate.
 JsonNode FindGate(Account& a, const std::string& key);
 JsonNode FindMatch(Account& a, int activity, int match);
+JsonNode LastOpenGate(Account& a);  // of the story
 
 // What victories at a gate bring, by chance: first silver, then food, then the things that fell.
 JsonNode RollWinnings(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate, int times = 1);
-void AddGift(JsonNode gifts, const JsonNode& gift);  // to a list; the same things add up
 void RecordWin(Account& a, const GateKind& kind, const std::string& key, int stars, int times = 1);
 void CountGateMission(Account& a, const GateKind& kind, const std::string& key, int times = 1);
 JsonNode ResultOf(Account& a, int stars, int exp);                   // what the result screen reads

@@ -2,7 +2,7 @@
 
 #include "practice/Account.h"
 
-JsonNode Open(Account& account, const JsonNode& box) {
+JsonNode OpenBox(Account& account, const JsonNode& box) {
   JsonNode gifts = JsonNode::ListOf(box["all_of"].Items());
   if (const JsonNode& choice = box["one_of"])
     gifts.Add(choice[account.Dice().Range(0, static_cast<int>(choice.Size()))]);
@@ -10,16 +10,21 @@ JsonNode Open(Account& account, const JsonNode& box) {
   return gifts.Clone();
 }
 
-JsonNode DrawColour(const JsonNode& recruit, int least, Random& dice) {
-  const auto weightOf = [least](const JsonNode& kind) {
-    return kind["color"].Int() < least ? 0 : kind["weight"].Int();
-  };
+JsonNode DrawByWeight(std::span<const JsonNode> rows, Random& dice) {
   int total = 0;
-  for (const JsonNode& kind : recruit["kinds"].Items()) total += weightOf(kind);
+  for (const JsonNode& row : rows) total += row["weight"].Int();
   int roll = dice.Range(0, total);
-  for (const JsonNode& kind : recruit["kinds"].Items()) {
-    roll -= weightOf(kind);
-    if (roll < 0) return kind;
+  for (const JsonNode& row : rows) {
+    roll -= row["weight"].Int();
+    if (roll < 0) return row;
   }
   return {};
+}
+
+JsonNode DrawColour(const JsonNode& recruit, int least, Random& dice) {
+  std::vector<JsonNode> kinds;
+  for (const JsonNode& kind : recruit["kinds"].Items()) {
+    if (kind["color"].Int() >= least) kinds.push_back(kind);
+  }
+  return DrawByWeight(kinds, dice);
 }

@@ -7,7 +7,9 @@ class Account;
 class Random;
 
 // Gives what a box of the table "luck" holds, "all_of" its gifts or "one_of" them, and returns it as a list.
-JsonNode Open(Account& account, const JsonNode& box);
+JsonNode OpenBox(Account& account, const JsonNode& box);
 
-// One of the `kinds` of a way to recruit, by their weights; none below the colour `least`.
+// One of the rows, by their "weight"; none when all are without.
+JsonNode DrawByWeight(std::span<const JsonNode> rows, Random& dice);
+// One of the `kinds` of a way to recruit; none below the colour `least`.
 JsonNode DrawColour(const JsonNode& recruit, int least, Random& dice);

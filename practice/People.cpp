@@ -6,10 +6,7 @@
 namespace {
 
 JsonNode RowOf(const PracticeServer& server, std::string_view list, std::string_view key, int id) {
-  for (const JsonNode& row : server.tables.OfServer("others")[list].Items()) {
-    if (row[key].Int() == id) return row.Clone();
-  }
-  return {};
+  return RowWith(server.tables.OfServer("others")[list], key, id).Clone();
 }
 
 JsonNode PageOf(Account& player) {
@@ -43,6 +40,13 @@ JsonNode PageOf(const Tables& tables, JsonNode captain) {
 }  // namespace
 
 JsonNode CaptainOf(const PracticeServer& server, int uid) { return RowOf(server, "captains", "uid", uid); }
+
+std::vector<JsonNode> CaptainsNear(const PracticeServer& server, int level) {
+  const auto all = server.tables.OfServer("others")["captains"].Items();
+  std::vector<JsonNode> captains(all.begin(), all.end());
+  std::ranges::stable_sort(captains, {}, [&](const JsonNode& one) { return std::abs(one["level"].Int() - level); });
+  return captains;
+}
 
 JsonNode GuildOf(const PracticeServer& server, int id) {
   JsonNode guild = RowOf(server, "guilds", "uguild_id", id);

@@ -20,4 +20,5 @@ struct Named {
 std::vector<Named> Everybody(PracticeServer& server);  // who has a name: the players, then the captains
 
 JsonNode CaptainOf(const PracticeServer& server, int uid);  // as the tables have one; none for a player
-JsonNode GuildOf(const PracticeServer& server, int id);     // with its "chat_room_id"; none for an unknown one
+std::vector<JsonNode> CaptainsNear(const PracticeServer& server, int level);  // all, the nearest to it first
+JsonNode GuildOf(const PracticeServer& server, int id);  // with its "chat_room_id"; none for an unknown one

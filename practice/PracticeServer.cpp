@@ -147,12 +147,11 @@ JsonNode PracticeServer::Handle(Account& account, std::string_view route, const 
     answer = (*handler)(account, body);
   } catch (const std::exception& error) {
     LogError("practice: {} failed: {}", route, error.what());
-    answer = {{"code", 500}};
+    answer = BadRequest();
   }
   JsonNode reply = {{"code", answer["code"].Int(200)}};
-  for (const auto& [key, value] : answer.Members()) reply.Set(key, value);
-  const JsonNode changes = account.TakeChanges();
-  for (const auto& [key, list] : changes.Members()) reply.Set(key, list);
+  Merge(reply, answer);
+  Merge(reply, account.TakeChanges());
   reply = reply.Clone();  // what was sent doesn't change with the player's state
 
   TellChanges();
@@ -256,8 +255,7 @@ Account* PracticeServer::Enter(std::string_view token, int gameServer) {
 }
 
 Account& PracticeServer::NewPlayer(int gameServer) {
-  const int uid = world["last_uid"].Int() + 1;
-  world.Set("last_uid", uid);
+  const int uid = Increase(world, "last_uid");
   JsonNode state = {{"server", gameServer}, {"user", {{"uid", std::to_string(uid)}}}};
   CompleteState(state);
   JsonNode(world["players"]).Set(std::to_string(uid), state);
@@ -287,9 +285,4 @@ std::vector<Account*> PracticeServer::Accounts() {
   return all;
 }
 
-JsonNode PracticeServer::Part(std::string_view feature) {
-  JsonNode features = world["features"];
-  if (!features) world.Set("features", features = JsonNode::NewObject());
-  if (!features[feature].IsObject()) features.Set(feature, JsonNode::NewObject());
-  return features[feature];
-}
+JsonNode PracticeServer::Part(std::string_view feature) { return ObjectIn(ObjectIn(world, "features"), feature); }

@@ -41,13 +41,6 @@ const JsonNode none{};
 
 }  // namespace
 
-JsonNode RowWith(const JsonNode& list, std::string_view key, int number) {
-  for (const JsonNode& row : list.Items()) {
-    if (row.Has(key) && row[key].Int() == number) return row;
-  }
-  return {};
-}
-
 Tables::~Tables() = default;
 
 Tables::Tables(const std::string& folder) : rules(std::make_unique<BaseConfig>()) {
@@ -92,10 +85,4 @@ const JsonNode& Tables::Rows(GiftItemType type) const {
 const BaseCharacter* Tables::Hero(int id) const {
   const auto hero = heroes.find(id);
   return hero == heroes.end() ? nullptr : hero->second.get();
-}
-
-void DropRow(JsonNode list, JsonNode row) {
-  for (size_t i = 0; i < list.Size(); ++i) {
-    if (list[i].IsSame(row)) list.Remove(i);
-  }
 }

@@ -13,10 +13,6 @@
 class BaseCharacter;
 class BaseConfig;
 
-// The first entry of a list with that number under `key`; none when there is none.
-JsonNode RowWith(const JsonNode& list, std::string_view key, int number);
-void DropRow(JsonNode list, JsonNode row);  // that very one
-
 class Tables {
  public:
   explicit Tables(const std::string& folder);  // of the plain files "1.json" to "7.json"

@@ -41,7 +41,7 @@ JsonNode CheckResources(PracticeServer& server, const WebQuery& query) {
                       {"tournament", 1},
                       {"arena_server", 1},
                       {"boss_server", 1}}}};
-  for (const auto& [key, value] : server.startupReply.Members()) reply.Set(key, value);
+  Merge(reply, server.startupReply);
   if (query.values["version"].Int() == server.resourceVersion || server.archives.empty()) return reply;
   JsonNode lists = JsonNode::NewList();
   for (const auto& [name, bytes] : server.archives) {

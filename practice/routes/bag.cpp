@@ -7,7 +7,6 @@
 namespace {
 
 constexpr int kDone = 1, kTooFew = 2, kNotFound = 3;
-constexpr int kBadRequest = 500;
 
 struct BagKind {
   GiftItemType type;
@@ -22,8 +21,7 @@ JsonNode SellElement(Account& a, const JsonNode& body) {
   const int uid = body["uelement_id"].Int(), number = body["number"].Int();
   for (const auto& [type, idKey] : kinds) {
     const JsonNode entry = a.Find(type, uid);
-    const auto isEntry = [&](const JsonNode& other) { return other.IsSame(entry); };
-    if (!entry || std::ranges::none_of(a.user["user_bag"].Items(), isEntry)) continue;  // what is worn isn't for sale
+    if (!entry || !HasRow(a.user["user_bag"], entry)) continue;  // what is worn isn't for sale
     const int id = entry[idKey].Int(), owned = entry["quantity"].Int(1);
     const int price = a.tables.Find(type, id)["price"].Int();
     if (price < 1 || number < 1 || number > owned) break;
@@ -32,17 +30,7 @@ JsonNode SellElement(Account& a, const JsonNode& body) {
     a.Give(GiftItemType::Silver, number * (price + entry["total_silver_for_up_level"].Int() / 2));
     return {{"silver", a.user["silver"]}, {"quantity", owned - number}};
   }
-  return {{"code", kBadRequest}};
-}
-
-// Adds to the gift of the same kind, if the list has one.
-void AddGift(JsonNode gifts, const JsonNode& more) {
-  for (JsonNode gift : gifts.Items()) {
-    if (gift["type"] != more["type"] || gift["id"] != more["id"]) continue;
-    gift.Set("number", gift["number"].Int() + more["number"].Int());
-    return;
-  }
-  gifts.Add(more.Clone());
+  return BadRequest();
 }
 
 JsonNode UseItems(Account& a, const JsonNode& body) {
@@ -56,7 +44,7 @@ JsonNode UseItems(Account& a, const JsonNode& body) {
 
   JsonNode gifts = JsonNode::NewList();
   for (int i = 0; i < number; ++i) {
-    const JsonNode held = Open(a, box);
+    const JsonNode held = OpenBox(a, box);
     for (const JsonNode& gift : held.Items()) AddGift(gifts, gift);
   }
   return {{"using", kDone}, {"collection_gifts", gifts}};
@@ -74,7 +62,7 @@ JsonNode NextGem(const Tables& tables, int id) {
 // of the three, and the new one takes its place.
 RouteHandler ComposeGems(bool isQuick) {
   return [isQuick](Account& a, const JsonNode& body) -> JsonNode {
-    constexpr int kHighestTier = 4, kMission = 20;
+    constexpr int kHighestTier = 4;
     const JsonNode held = a.Find(GiftItemType::Gem, body["ugems_id"].Int());
     JsonNode entry = held ? held : RowWith(a.user["user_bag_used"], "ugems_id", body["ugems_id"].Int());
     if (!entry.Has("gems_id")) return {{"compose", kNotFound}};
@@ -84,7 +72,7 @@ RouteHandler ComposeGems(bool isQuick) {
     const int each = a.tables.OfServer("equipment")["gems_for_next"].Int();
     const int made = isQuick ? entry["quantity"].Int() / each : 1;
     if (made < 1 || !a.Take(GiftItemType::Gem, held ? made * each : each - 1, id)) return {{"compose", kTooFew}};
-    CountMission(a, kMission);
+    CountMission(a, MissionType::GHEPNGOC);
     if (held) {
       a.Give(GiftItemType::Gem, made, next["gems_id"].Int());
       return {{"compose", kDone}};
@@ -93,15 +81,6 @@ RouteHandler ComposeGems(bool isQuick) {
     a.Recount();
     return {{"compose", kDone}, {"gem", entry.Clone()}};
   };
-}
-
-bool HasHero(const Account& a, int id) {
-  for (const char* list : {"collection_team", "collection_support", "collection_character"}) {
-    for (const JsonNode& hero : a.user[list].Items()) {
-      if (hero["char_id"].Int() == id) return true;
-    }
-  }
-  return false;
 }
 
 // The plainest heroes can be had many times over, all others once.
@@ -113,7 +92,7 @@ JsonNode ComposeCharacter(Account& a, const JsonNode& body) {
   if (owned == 0) return {{"composed", kNotFound}};
   const bool isPlain = source["color"].Int() == 1;
   if (!isPlain && number > 1) return {{"composed", kOneAtATime}};
-  if (!isPlain && HasHero(a, id)) return {{"composed", kAboardAlready}};
+  if (!isPlain && std::ranges::count(a.HeroIds(), id) > 0) return {{"composed", kAboardAlready}};
   if (number < 1 || int64_t{number} * each > owned) return {{"composed", kTooFew}};
   const JsonNode bench = a.user["collection_character"];
   const size_t before = bench.Size();

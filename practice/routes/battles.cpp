@@ -1,6 +1,5 @@
 // Battles that the client fights: created here, and judged by the record that it hands in.
 
-#include "engine/Log.h"
 #include "practice/Fights.h"
 #include "practice/Gates.h"
 #include "practice/PracticeServer.h"
@@ -20,15 +19,10 @@ int MayFight(Account& a, const JsonNode& gate) {
 // Every so many battles of a day.
 void AddLuckyGift(Account& a, JsonNode gifts) {
   constexpr int kEvery = 12, kGold = 10;
-  JsonNode today = a.Today("luck");
-  const int battles = today["battles"].Int() + 1;
-  today.Set("battles", battles);
+  const int battles = Increase(a.Today("luck"), "battles");
   if (battles % kEvery != 0) return;
-  gifts.Add({{"type", static_cast<int>(GiftItemType::Gold)},
-             {"id", 0},
-             {"number", kGold},
-             {"is_lucky", 1},
-             {"desc", fmt::format("Quà cho chuyến ra khơi thứ {} trong ngày!", battles)}});
+  const std::string why = fmt::format("Quà cho chuyến ra khơi thứ {} trong ngày!", battles);
+  gifts.Add(GiftRecord(GiftItemType::Gold, kGold).Set("is_lucky", 1).Set("desc", why));
 }
 
 // The player's fighters against wave after wave. What a victory brings is settled now and handed out at the end.
@@ -44,14 +38,13 @@ JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, 
 
   const JsonNode gifts = RollWinnings(a, kind, key, gate);
   AddLuckyGift(a, gifts);
-  JsonNode record = {
+  const JsonNode record = {
       {"gifts", gifts},
       {"combat_info", {{"match_time", plan["match_time"]}, {"rate_drop_item_combat", JsonNode::NewList()}}},
       {"collection_match", waves}};
   const JsonNode opened =
       OpenFight(a, "gate", {{"kind", kind.battles}, {"key", key}, {"exp", plan["exp"]}, {"record", record}});
-  for (const auto& [name, value] : opened.Members()) record.Set(name, value);
-  return record;
+  return Merge(record, opened);
 }
 
 // The battle that is still to be handed in.
@@ -105,9 +98,8 @@ JsonNode Pay(Account& a, const JsonNode& battle, const JsonNode& body) {
 }
 
 JsonNode FinishedCombat(Account& a, const JsonNode& body) {
-  const JsonNode reply =
-      FinishFight(a, "gate", body["ucombat_id"].Text(), [&](const JsonNode& battle) { return Pay(a, battle, body); });
-  return reply ? reply : JsonNode{{"code", 500}};
+  return FinishFight(a, "gate", body["ucombat_id"].Text(),
+                     [&](const JsonNode& battle) { return Pay(a, battle, body); });
 }
 
 const Routes routes = {

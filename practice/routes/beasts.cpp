@@ -88,7 +88,7 @@ JsonNode Feed(Account& a, const JsonNode& body) {
     const int id = a.Find(Item, portion["uitems_id"].Int())["items_id"].Int(), number = portion["number"].Int();
     const int64_t worth = a.tables.Find(Item, id)["exp_alliance_pet"].Int();
     if (worth < 1 || number < 1 || RowWith(meal, "id", id)) return {{"up", kTooFew}};
-    meal.Add({{"type", static_cast<int>(Item)}, {"id", id}, {"number", number}});
+    meal.Add(GiftRecord(Item, number, id));
     exp += worth * number;
   }
   if (meal.Size() == 0 || !a.Take(meal)) return {{"up", kTooFew}};
@@ -138,8 +138,7 @@ JsonNode Sell(Account& a, const JsonNode& body) {
   const JsonNode equip = EquipOf(a, body);
   if (!equip) return {{"sold", kNotFound}};
   if (equip["used"].Bool()) return {{"sold", kWorn}};
-  JsonNode all = a.Beasts(GodPetEquip);
-  all.Remove(static_cast<size_t>(std::ranges::find(all.Items(), equip) - all.Items().begin()));
+  DropRow(a.Beasts(GodPetEquip), equip);
   a.Give(Silver, equip["price"].Int() * equip["star"].Int());
   return Recounted(a, "sold").Set("user_silver", a.Count(Silver));
 }

@@ -3,9 +3,6 @@
 #include "combat/rules/Duel.h"
 #include "combat/rules/SlotItem.h"
 #include "combat/rules/TeamItem.h"
-#include "engine/Clock.h"
-#include "engine/Log.h"
-#include "model/missions/MissionType.h"
 #include "practice/Features.h"
 #include "practice/Fights.h"
 #include "practice/PracticeServer.h"
@@ -29,7 +26,7 @@ class Boss {
   }
   int Whole() const { return fighter["attribute"]["hp"].Int(); }
   int Hp() const { return today["hp"].Int(); }
-  JsonNode Team() const { return JsonNode::ListOf(std::vector{fighter.Clone()}); }
+  JsonNode Team() const { return ListWith(fighter.Clone()); }
   int Wound(int64_t damage) {  // returns what it has really lost
     const int lost = static_cast<int>(std::clamp<int64_t>(damage, 0, Hp()));
     today.Set("hp", Hp() - lost);
@@ -41,8 +38,7 @@ class Boss {
 };
 
 int AddPoints(Account& a, const char* part, int damage) {
-  JsonNode standing = a.Part(part);
-  return standing.Set("boss_point", standing["boss_point"].Int() + damage / kDamageAPoint)["boss_point"].Int();
+  return Increase(a.Part(part), "boss_point", damage / kDamageAPoint);
 }
 
 // --- Of a guild: fought by the client ---
@@ -59,15 +55,15 @@ JsonNode CreateGuildBossFight(Account& a, const JsonNode& body) {
   const Boss boss(a, guild, id);
   if (boss.Hp() == 0) return {{"create_ok", kGuildBossBeaten}};
   const char* turns = isVip ? "turn_fight_vip_in_day" : "turn_fight_in_day";
-  JsonNode used = a.Today("guild_boss");
+  const JsonNode used = a.Today("guild_boss");
   if (used[turns].Int() >= rules[turns].Int()) return {{"create_ok", kNoTurns}};
-  used.Set(turns, used[turns].Int() + 1);
+  Increase(used, turns);
 
   const JsonNode wave = {{"team_ally", a.Fighters()}, {"team_enemy", boss.Team()}};
   return {{"create_ok", kDone},
           {"usercombat", OpenFight(a, "guild_boss", {{"guild", guild}, {"boss", id}})
                              .Set("combat_info", {{"bossguild", {{"hp", boss.Hp()}}}})
-                             .Set("collection_match", JsonNode::ListOf(std::vector{wave}))}};
+                             .Set("collection_match", ListWith(wave))}};
 }
 
 // Of blows, or of a skill's targets with theirs.
@@ -78,20 +74,19 @@ int64_t DamageOf(const JsonNode& hits) {
 }
 
 JsonNode FinishGuildBossFight(Account& a, const JsonNode& body) {
-  const JsonNode reply =
-      FinishFight(a, "guild_boss", body["ucombat_id"].Text(), [&](const JsonNode& fight) -> JsonNode {
-        int64_t dealt = 0;
-        for (const JsonNode& cmd : body["collection_data_play"][0].Items()) {
-          if (cmd["te"].Int() == 1) dealt += DamageOf(cmd["hi"]);
-        }
-        Boss boss(a, fight["guild"].Int(), fight["boss"].Int());
-        const int points = AddPoints(a, "guild", boss.Wound(dealt));
-        GiveCollected(a, body["gifts"], kMostCollected, kMostCollected);
-        CountMission(a, static_cast<int>(MissionType::BOSSBANG));
-        const int64_t percentLeft = (int64_t{100} * boss.Hp() + boss.Whole() - 1) / boss.Whole();
-        return {{"correct", kDone}, {"total_boss_point", points}, {"hp_boss", percentLeft}};
-      });
-  return reply ? reply : JsonNode{{"correct", 0}};
+  const auto pay = [&](const JsonNode& fight) -> JsonNode {
+    int64_t dealt = 0;
+    for (const JsonNode& cmd : body["collection_data_play"][0].Items()) {
+      if (cmd["te"].Int() == 1) dealt += DamageOf(cmd["hi"]);
+    }
+    Boss boss(a, fight["guild"].Int(), fight["boss"].Int());
+    const int points = AddPoints(a, "guild", boss.Wound(dealt));
+    GiveCollected(a, body["gifts"], kMostCollected, kMostCollected);
+    CountMission(a, MissionType::BOSSBANG);
+    const int64_t percentLeft = (int64_t{100} * boss.Hp() + boss.Whole() - 1) / boss.Whole();
+    return {{"correct", kDone}, {"total_boss_point", points}, {"hp_boss", percentLeft}};
+  };
+  return FinishFight(a, "guild_boss", body["ucombat_id"].Text(), pay, {{"correct", 0}});
 }
 
 // --- Of the world: fought here, at any hour ---
@@ -118,7 +113,7 @@ JsonNode CreateWorldBossFight(Account& a, const JsonNode& body) {
   Boss boss(a, 0, id);
   if (boss.Hp() == 0) return {{"create", kWorldBossBeaten}};
   JsonNode standing = a.Part("world_boss");
-  const int64_t now = Clock::UtcMilliseconds() / 1000, rest = standing["next"].Long() - now;
+  const int64_t now = UtcSeconds(), rest = standing["next"].Long() - now;
   if (rest > 0 && body["type"].Int() != 1) return {{"create", kTooSoon}, {"next_combat_time", rest}};
   if (rest > 0 && !a.Take(GiftItemType::Gold, rules["coin_continue_turn"].Int())) return {{"create", kNoGold}};
   standing.Set("next", now + rules["second_between_turn"].Int());
@@ -137,7 +132,7 @@ JsonNode CreateWorldBossFight(Account& a, const JsonNode& body) {
           .Set("team_win", duel.team_win)
           .Set("combat_info", {{"bossglobal", {{"hp", before}}},
                                {"user", {{"uid", a.user["uid"]}, {"team_name", a.user["team_name"]}}}})
-          .Set("collection_match", JsonNode::ListOf(std::vector{match}));
+          .Set("collection_match", ListWith(match));
   standing.Set("fight", record["ucombat_id"]);
   return {{"create", kDone}, {"bossworldcombat", record}};
 }
@@ -146,7 +141,7 @@ JsonNode GetWorldBossTurns(Account& a, const JsonNode& body) {
   const JsonNode fight = OpenFightOf(a, "world_boss");
   if (!fight || fight["id"].Text() != body["ucombat_id"].Text()) return {{"combat", 0}};
   const JsonNode block = {{"data_play", TurnsOf(fight["commands"], body["from_turn"].Int(), body["to_turn"].Int())}};
-  return {{"combat", 1}, {"bossworldcombat", {{"collection_match", JsonNode::ListOf(std::vector{block})}}}};
+  return {{"combat", 1}, {"bossworldcombat", {{"collection_match", ListWith(block)}}}};
 }
 
 // The boss took its wounds when the fight was created.
@@ -154,11 +149,10 @@ JsonNode TurnWatched(Account&, const JsonNode&) { return JsonNode::NewObject(); 
 
 JsonNode FinishWorldBossFight(Account& a, const JsonNode&) {
   const std::string id = a.Part("world_boss")["fight"].Text();
-  const JsonNode reply = FinishFight(a, "world_boss", id, [&](const JsonNode& fight) -> JsonNode {
-    CountMission(a, static_cast<int>(MissionType::BOSSTHEGIOI));
+  return FinishFight(a, "world_boss", id, [&](const JsonNode& fight) -> JsonNode {
+    CountMission(a, MissionType::BOSSTHEGIOI);
     return {{"correct", kDone}, {"user_boss_point", AddPoints(a, "world_boss", fight["dealt"].Int())}};
   });
-  return reply ? reply : JsonNode{{"code", 500}};
 }
 
 const Routes routes = {

@@ -12,12 +12,6 @@ namespace {
 constexpr int kWorld = 1, kPrivate = 2, kGuild = 3, kLeague = 4, kBoss = 5;
 constexpr size_t kLinesKept = 50, kLongestLine = 300;
 constexpr double kCaptainTypes = 2.5;  // seconds
-constexpr int kWorldChatMission = 15;
-
-JsonNode ListIn(JsonNode part, std::string_view key) {
-  if (!part[key].IsList()) part.Set(key, JsonNode::NewList());
-  return part[key];
-}
 
 void Keep(JsonNode list, const JsonNode& line) {
   if (list.Size() >= kLinesKept) list.Remove(size_t{0});
@@ -108,7 +102,7 @@ JsonNode Chat(Account& a, const JsonNode& body) {
   const int type = body["room_type"].Int(), room = body["room_id"].Int();
   const std::string content = body["message"]["content"].Text();
   const bool isHeard = type == kPrivate ? bool(PersonOf(a.server, body["other"]["uid"].Int())) : IsIn(a, type, room);
-  if (!isHeard || content.empty() || Utf16Length(content) > kLongestLine) return {{"code", 500}};
+  if (!isHeard || content.empty() || Utf16Length(content) > kLongestLine) return BadRequest();
 
   JsonNode line = {{"room_type", type}, {"room_id", room}, {"message", content}};
   if (type == kPrivate) line.Set("other", body["other"].Clone());
@@ -123,13 +117,13 @@ JsonNode Chat(Account& a, const JsonNode& body) {
   own.Set("time", line["message"]["time"]);
   Spread(a.server, line);
   LetCaptainAnswer(a, line);
-  if (type == kWorld) CountMission(a, kWorldChatMission);
+  if (type == kWorld) CountMission(a, MissionType::CHATTHEGIOI);
   return {{"time", own["time"]}};
 }
 
 JsonNode GetLastestMessage(Account& a, const JsonNode& body) {
   const int type = body["room_type"].Int(), room = body["room_id"].Int();
-  if (!IsIn(a, type, room)) return {{"code", 500}};
+  if (!IsIn(a, type, room)) return BadRequest();
   return {{"messages", History(a.server, type, room)}};
 }
 

@@ -1,8 +1,6 @@
 // Fights against other players, decided here and replayed by the client: arenas, duels of friends, robberies.
 
 #include "combat/rules/Duel.h"
-#include "engine/Clock.h"
-#include "model/missions/MissionType.h"
 #include "practice/Features.h"
 #include "practice/Fights.h"
 #include "practice/People.h"
@@ -11,7 +9,6 @@
 namespace {
 
 constexpr int kDone = 1;
-constexpr int kUnknownFight = 500;  // a code
 
 // None for nobody, for a team without heroes, and for the player.
 JsonNode Opponent(Account& a, const JsonNode& body) {
@@ -32,7 +29,7 @@ JsonNode Fight(Account& a, std::string_view kind, const JsonNode& opponent) {
       .Set("combat_type", kAgainstPlayer)
       .Set("team_win", duel.team_win)
       .Set("combat_info", {{"user", Banner(a.user)}, {"enemy", Banner(opponent)}})
-      .Set("collection_match", JsonNode::ListOf(std::vector{match}));
+      .Set("collection_match", ListWith(match));
 }
 
 // A winner rises to the rank of the beaten. Everybody begins behind the last captain.
@@ -43,12 +40,11 @@ int RankAfter(Account& a, JsonNode standing, const JsonNode& fight) {
   return standing["rank"].Int();
 }
 
-void Add(JsonNode record, std::string_view key, int number) { record.Set(key, record[key].Int() + number); }
-
 // --- The arena, and friends ---
 
 constexpr int kNoFights = 2, kNoOpponent = 5;
 constexpr int kSoldOut = 2, kNoGold = 3;
+constexpr int kFameOfWin = 20, kFameOfLoss = 5;
 constexpr int kFightPrice = 20;  // gold
 
 JsonNode CreateDuel(Account& a, const JsonNode& body) {
@@ -61,16 +57,16 @@ JsonNode CreateArenaFight(Account& a, const JsonNode& body) {
   const JsonNode opponent = Opponent(a, body);
   if (!opponent) return {{"create", kNoOpponent}};
   if (a.user["vip"]["arena_count"].Int() <= 0) return {{"create", kNoFights}};
-  Add(a.user["vip"], "arena_count", -1);
-  CountMission(a, static_cast<int>(MissionType::DAUTRUONG));
+  Increase(a.user["vip"], "arena_count", -1);
+  CountMission(a, MissionType::DAUTRUONG);
   return {{"create", kDone}, {"usercombat", Fight(a, "arena", opponent)}};
 }
 
 JsonNode FinishArenaFight(Account& a, const JsonNode& body) {
-  const JsonNode reply = FinishFight(a, "arena", body["ucombat_id"].Text(), [&](const JsonNode& fight) -> JsonNode {
+  return FinishFight(a, "arena", body["ucombat_id"].Text(), [&](const JsonNode& fight) -> JsonNode {
     const JsonNode standing = a.Part("arena");
-    const int fame = fight["won"].Bool() ? 20 : 5, rank = RankAfter(a, standing, fight);
-    Add(standing, "fame", fame);
+    const int fame = fight["won"].Bool() ? kFameOfWin : kFameOfLoss, rank = RankAfter(a, standing, fight);
+    Increase(standing, "fame", fame);
     return {
         {"userfame",
          {{"fame_point", standing["fame"]}, {"fame_point_by_hours", std::max(10, 100 - 2 * rank)}, {"remain_time", 0}}},
@@ -78,20 +74,20 @@ JsonNode FinishArenaFight(Account& a, const JsonNode& body) {
         {"rank_pk", rank},
         {"arena_count", a.user["vip"]["arena_count"].Int()}};
   });
-  return reply ? reply : JsonNode{{"code", kUnknownFight}};
 }
 
 JsonNode BuyArenaCount(Account& a, const JsonNode&) {
   if (a.user["vip"]["buy_arena_count"].Int() <= 0) return {{"buy_arena_count", kSoldOut}};
   if (!a.Take(GiftItemType::Gold, kFightPrice)) return {{"buy_arena_count", kNoGold}};
-  Add(a.user["vip"], "buy_arena_count", -1);
-  Add(a.user["vip"], "arena_count", 1);
+  Increase(a.user["vip"], "buy_arena_count", -1);
+  Increase(a.user["vip"], "arena_count");
   return {{"buy_arena_count", kDone}};
 }
 
 // --- Across servers ---
 
 constexpr int kFreeTurns = 5;  // a day
+constexpr int kPointsOfWin = 30, kPointsOfLoss = 5;
 constexpr int kNoTurns = 3, kNobodyThere = 4, kWrongFight = 4;
 
 int TurnsLeft(Account& a) { return kFreeTurns + a.Today("league")["turns"].Int(); }
@@ -100,57 +96,58 @@ JsonNode CreateLeagueFight(Account& a, const JsonNode& body) {
   const JsonNode opponent = Opponent(a, body);
   if (!opponent) return {{"create", kNobodyThere}};
   if (TurnsLeft(a) <= 0) return {{"create", kNoTurns}};
-  Add(a.Today("league"), "turns", -1);
+  Increase(a.Today("league"), "turns", -1);
   return {{"create", kDone}, {"usercombat", Fight(a, "league", opponent)}};
 }
 
 JsonNode FinishLeagueFight(Account& a, const JsonNode& body) {
-  const JsonNode reply = FinishFight(a, "league", body["ucombat_id"].Text(), [&](const JsonNode& fight) -> JsonNode {
+  const auto pay = [&](const JsonNode& fight) -> JsonNode {
     const JsonNode standing = a.Part("arena_league");
-    Add(standing, "points", fight["won"].Bool() ? 30 : 5);
+    Increase(standing, "points", fight["won"].Bool() ? kPointsOfWin : kPointsOfLoss);
     return {
         {"finish", kDone},
         {"user",
          {{"arena_point", standing["points"]}, {"rank", RankAfter(a, standing, fight)}, {"free_turn", TurnsLeft(a)}}},
         {"next_combat_time", 0}};
-  });
-  return reply ? reply : JsonNode{{"finish", kWrongFight}};
+  };
+  return FinishFight(a, "league", body["ucombat_id"].Text(), pay, {{"finish", kWrongFight}});
 }
 
 JsonNode BuyNewTurn(Account& a, const JsonNode&) {
   if (!a.Take(GiftItemType::Gold, kFightPrice)) return {{"buy", kNoGold}};
-  Add(a.Today("league"), "turns", 1);
+  Increase(a.Today("league"), "turns");
   return {{"buy", kDone}, {"free_turn", TurnsLeft(a)}};
 }
 
 // --- Robbery. The loot comes out of the world's pocket: nobody loses anything. ---
 
 constexpr int kRobberiesADay = 10, kRestSeconds = 120;
+constexpr int kSilverALevel = 200, kFoodALevel = 40;  // of the robbed
 constexpr int kNoRobberies = 2, kNoTarget = 4, kTooSoon = 5;
 
 JsonNode CreateRobbery(Account& a, const JsonNode& body) {
   const JsonNode target = Opponent(a, body);
   JsonNode today = a.Today("robbery");
-  const int64_t now = Clock::UtcMilliseconds() / 1000, rest = today["next"].Long() - now;
+  const int64_t now = UtcSeconds(), rest = today["next"].Long() - now;
   if (!target) return {{"create_stealing", kNoTarget}};
   if (today["count"].Int() >= kRobberiesADay) return {{"create_stealing", kNoRobberies}};
   if (rest > 0) return {{"create_stealing", kTooSoon}, {"remain_time_steal", rest}};
-  Add(today.Set("next", now + kRestSeconds), "count", 1);
+  Increase(today.Set("next", now + kRestSeconds), "count");
   return {{"create_stealing", kDone}, {"usercombat", Fight(a, "robbery", target)}};
 }
 
 JsonNode FinishRobbery(Account& a, const JsonNode& body) {
-  const JsonNode reply = FinishFight(a, "robbery", body["ucombat_id"].Text(), [&](const JsonNode& fight) -> JsonNode {
+  const auto pay = [&](const JsonNode& fight) -> JsonNode {
     JsonNode loot = JsonNode::NewList();
     if (fight["won"].Bool()) {
-      loot.Add({{"type", static_cast<int>(GiftItemType::Silver)}, {"id", 0}, {"number", 200 * fight["level"].Int()}});
-      loot.Add({{"type", static_cast<int>(GiftItemType::Food)}, {"id", 0}, {"number", 40 * fight["level"].Int()}});
+      loot.Add(GiftRecord(GiftItemType::Silver, kSilverALevel * fight["level"].Int()));
+      loot.Add(GiftRecord(GiftItemType::Food, kFoodALevel * fight["level"].Int()));
       a.Give(loot);
-      CountMission(a, static_cast<int>(MissionType::CUOP));
+      CountMission(a, MissionType::CUOP);
     }
     return {{"correct", kDone}, {"stealing", fight["won"].Bool() ? 1 : 0}, {"gifts", loot}};
-  });
-  return reply ? reply : JsonNode{{"correct", 0}};
+  };
+  return FinishFight(a, "robbery", body["ucombat_id"].Text(), pay, {{"correct", 0}});
 }
 
 const Routes routes = {

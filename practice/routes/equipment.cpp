@@ -2,7 +2,6 @@
 
 #include "engine/Numbers.h"
 #include "model/items/AmuletItem.h"
-#include "model/missions/MissionType.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
@@ -10,8 +9,7 @@
 namespace {
 
 constexpr int kDone = 1, kNotFound = 2;
-constexpr int kBadRequest = 500;
-constexpr int kLegend = 2, kShoes = 5;
+constexpr int kShoes = 5;
 constexpr const char *kBag = "user_bag", *kUsed = "user_bag_used";
 
 const JsonNode& FormOf(const Account& a, const JsonNode& equip) {
@@ -54,19 +52,17 @@ void PutInBag(Account& a, JsonNode equip) {
 // Asked again after a lost answer, wearing and taking off agree again.
 JsonNode Wear(Account& a, JsonNode equip, const JsonNode& body) {
   const int teamPos = TeamPosOf(a, body);
-  if (teamPos < 1 || equip["ugroup_id"].Int(teamPos) != teamPos) return {{"code", kBadRequest}};
+  if (teamPos < 1 || equip["ugroup_id"].Int(teamPos) != teamPos) return BadRequest();
   if (const JsonNode going = WornAt(a, teamPos, FormOf(a, equip)["pos"].Int())) PutInBag(a, going);
   DropRow(a.user[kBag], equip);
-  JsonNode used = JsonNode::NewList();  // equipment stands before what is set on it
-  used.Add(equip.Set("ugroup_id", teamPos));
-  for (const JsonNode& one : a.user[kUsed].Items()) used.Add(one);
-  a.user.Set(kUsed, used);
+  // Equipment stands before what is set on it.
+  a.user.Set(kUsed, WithFirst(equip.Set("ugroup_id", teamPos), a.user[kUsed]));
   return JsonNode::NewObject();
 }
 
 JsonNode TakeOff(Account& a, JsonNode equip, const JsonNode& body) {
   const int teamPos = TeamPosOf(a, body);
-  if (equip["ugroup_id"].Int(teamPos) != teamPos) return {{"code", kBadRequest}};
+  if (equip["ugroup_id"].Int(teamPos) != teamPos) return BadRequest();
   if (equip.Has("ugroup_id")) PutInBag(a, equip);
   return JsonNode::NewObject();
 }
@@ -81,7 +77,7 @@ JsonNode Enhance(Account& a, JsonNode equip, int levels) {
   }
   if (level == from) return {{"composed", false}, {"max_composed", level >= top}};
   equip.Set("level", level).Set("silver_require", prices[level]).Set("total_silver_for_up_level", paid);
-  CountMission(a, static_cast<int>(MissionType::CUONGHOATRANGBI));
+  CountMission(a, MissionType::CUONGHOATRANGBI);
   return {{"composed", true},
           {"max_composed", level >= top},
           {"level_equipment", level},
@@ -125,7 +121,7 @@ JsonNode SetAmulet(Account& a, JsonNode equip, const JsonNode& body) {
   if (!a.Take(GiftItemType::Silver, amulet.value.silver)) return {{"amuleting", kNoSilver}};
   a.Take(GiftItemType::Amulet, amulet.require(), id);
   StripEquipment(a, equip["uequip_id"].Int());
-  const JsonNode places = JsonNode::NewList().Add(equip["uequip_id"]);
+  const JsonNode places = ListWith(equip["uequip_id"]);
   JsonNode(a.user[kUsed])
       .Add({{"amulets_id", id}, {"uamulets_id", a.NewUid()}, {"quantity", 1}, {"collection_uequip_id", places}});
   return {{"amuleting", kDone}};
@@ -149,10 +145,10 @@ JsonNode SetGem(Account& a, JsonNode equip, const JsonNode& body) {
     if (kindOf(other["gems_id"].Int()) == kindOf(id)) return {{"jeweling", kSameKind}};
   }
   a.Take(GiftItemType::Gem, 1, id);
-  const JsonNode places = JsonNode::NewList().Add({{"uequip_id", uid}, {"pos", pos}});
+  const JsonNode places = ListWith({{"uequip_id", uid}, {"pos", pos}});
   const JsonNode gem = {{"gems_id", id}, {"ugems_id", a.NewUid()}, {"quantity", 1}, {"collection_uequip_id", places}};
   JsonNode(a.user[kUsed]).Add(gem);
-  CountMission(a, static_cast<int>(MissionType::KHAMNGOC));
+  CountMission(a, MissionType::KHAMNGOC);
   return {{"jeweling", kDone}, {"gem", gem.Clone()}};
 }
 
@@ -206,7 +202,7 @@ JsonNode RaiseRange(Account& a, JsonNode equip, const JsonNode&) {
 RouteHandler OnPiece(JsonNode (*change)(Account&, JsonNode equip, const JsonNode& body), const char* result = nullptr) {
   return [change, result](Account& a, const JsonNode& body) -> JsonNode {
     const JsonNode equip = a.Find(GiftItemType::Equip, body["uequip_id"].Int());
-    if (!equip) return {{result ? result : "code", result ? kNotFound : kBadRequest}};
+    if (!equip) return result ? JsonNode{{result, kNotFound}} : BadRequest();
     const JsonNode reply = change(a, equip, body);
     a.Recount();
     return reply;

@@ -1,6 +1,5 @@
 // Events, mini-games and the missions of the day.
 
-#include "engine/Log.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
 
@@ -18,43 +17,50 @@ JsonNode GetSimpleEvent(Account& a, const JsonNode&) {
 
 JsonNode GetSimpleMiniGame(Account& a, const JsonNode&) { return {{"games", a.server.Part("minigames")}}; }
 
+using enum MissionType;
+
 struct Mission {
-  int type;
+  MissionType type;
   const char* title;
   int times;
   int score;
   const char* scene;  // where the game takes the player: a JSON text of its own
 };
 constexpr Mission missions[] = {
-    {1, "Ra khơi 5 lần", 5, 20, R"({"name":"StoryScene","t":1})"},
-    {2, "Chiêu mộ phổ thông 1 lần", 1, 10, R"({"name":"RecruitScene","t":1})"},
-    {13, "Nâng cấp thuyền viên 2 lần", 2, 15, R"({"name":"UpLevelCharacter","t":3})"},
-    {15, "Chào cả thế giới 1 lần", 1, 10, R"({"name":"ChatScene","t":1})"},
-    {4, "Cường hoá trang bị 3 lần", 3, 15, R"({"name":"Equipment","t":1})"},
-    {6, "Vượt hoặc quét 1 tầng tháp", 1, 10, R"({"name":"ActivityScene","t":1,"lv":12})"},
-    {9, "Thắng 1 trận Đại Hải Chiến", 1, 10, R"({"name":"ActivityScene","t":1,"lv":14})"},
-    {25, "Luyện hoá thuyền viên 1 lần", 1, 10, R"({"name":"LuyenHoaScene","t":1,"lv":12})"},
+    {RAKHOI, "Ra khơi 5 lần", 5, 20, R"({"name":"StoryScene","t":1})"},
+    {CHIEUMOPHOTHONG, "Chiêu mộ phổ thông 1 lần", 1, 10, R"({"name":"RecruitScene","t":1})"},
+    {THANGCAPTHUYENVIEN, "Nâng cấp thuyền viên 2 lần", 2, 15, R"({"name":"UpLevelCharacter","t":3})"},
+    {CHATTHEGIOI, "Chào cả thế giới 1 lần", 1, 10, R"({"name":"ChatScene","t":1})"},
+    {CUONGHOATRANGBI, "Cường hoá trang bị 3 lần", 3, 15, R"({"name":"Equipment","t":1})"},
+    {TAMBAO, "Vượt hoặc quét 1 tầng tháp", 1, 10, R"({"name":"ActivityScene","t":1,"lv":12})"},
+    {DAIHAICHIEN, "Thắng 1 trận Đại Hải Chiến", 1, 10, R"({"name":"ActivityScene","t":1,"lv":14})"},
+    {DUNGLUYENTHUYENVIEN, "Luyện hoá thuyền viên 1 lần", 1, 10, R"({"name":"LuyenHoaScene","t":1,"lv":12})"},
 };
 
+std::string KeyOf(MissionType type) { return std::to_string(static_cast<int>(type)); }
+
+int TimesDone(Account& a, const Mission& mission) {
+  return std::min(mission.times, a.Today("missions")[KeyOf(mission.type)].Int());
+}
+
 int Score(Account& a) {
-  const JsonNode done = a.Today("missions");
   int score = 0;
   for (const Mission& mission : missions) {
-    if (done[std::to_string(mission.type)].Int() >= mission.times) score += mission.score;
+    if (TimesDone(a, mission) == mission.times) score += mission.score;
   }
   return score;
 }
 
 JsonNode GetUserMission(Account& a, const JsonNode&) {
   JsonNode list = JsonNode::NewList(), received = JsonNode::NewList();
-  const JsonNode done = a.Today("missions"), opened = a.Today("mission_chests");
+  const JsonNode opened = a.Today("mission_chests");
   for (const Mission& mission : missions) {
-    list.Add({{"mission_id", mission.type},
-              {"type", mission.type},
+    list.Add({{"mission_id", static_cast<int>(mission.type)},
+              {"type", static_cast<int>(mission.type)},
               {"title", mission.title},
               {"num_turn", mission.times},
               {"score", mission.score},
-              {"turn_achive", std::min(mission.times, done[std::to_string(mission.type)].Int())},
+              {"turn_achive", TimesDone(a, mission)},
               {"scene", mission.scene}});
   }
   const JsonNode& chests = a.tables.OfServer("missions")["chests"];
@@ -91,8 +97,4 @@ const Routes routes = {
 
 }  // namespace
 
-void CountMission(Account& a, int kind, int times) {
-  JsonNode done = a.Today("missions");
-  const std::string key = std::to_string(kind);
-  done.Set(key, done[key].Int() + times);
-}
+void CountMission(Account& a, MissionType type, int times) { Increase(a.Today("missions"), KeyOf(type), times); }

@@ -16,11 +16,7 @@ constexpr int kStranger = 0, kFriend = 1, kEnemy = 2, kAsked = 3;
 
 // An object with a member for each other player's number: "friends", "enemies", "requests" (to this player), "asked"
 // (by this player), "grudges" (what they did to this player).
-JsonNode Circle(Account& a, std::string_view name) {
-  JsonNode part = a.Part("friends");
-  if (!part[name].IsObject()) part.Set(name, JsonNode::NewObject());
-  return part[name];
-}
+JsonNode Circle(Account& a, std::string_view name) { return ObjectIn(a.Part("friends"), name); }
 
 // The same of the other side. Captains keep none.
 JsonNode CircleOf(Account& a, const std::string& uid, std::string_view name) {
@@ -36,9 +32,7 @@ int StatusOf(Account& a, const std::string& uid) {
 
 JsonNode RowOf(Account& a, int uid) {
   JsonNode row = PersonOf(a.server, uid);
-  const JsonNode team = row["collection_team"];
-  for (const JsonNode& hero : team.Items()) {
-    if (hero["team_pos"].Int() != row["captain_pos"].Int()) continue;
+  if (const JsonNode hero = RowWith(row["collection_team"], "team_pos", row["captain_pos"].Int())) {
     const JsonNode& nature = a.tables.Find(GiftItemType::Hero, hero["char_id"].Int())["nature"];
     row.Set("captain_character", {{"char_id", hero["char_id"]}, {"star", hero["star"]}, {"nature", nature}});
   }
@@ -50,11 +44,7 @@ JsonNode RowOf(Account& a, int uid) {
 JsonNode RowsOf(Account& a, std::string_view circle) {
   JsonNode rows = JsonNode::NewList();
   const JsonNode others = Circle(a, circle);
-  for (const auto& [uid, more] : others.Members()) {
-    JsonNode row = RowOf(a, JsonNode(uid).Int());
-    for (const auto& [key, value] : more.Members()) row.Set(key, value);
-    rows.Add(row);
-  }
+  for (const auto& [uid, more] : others.Members()) rows.Add(Merge(RowOf(a, JsonNode(uid).Int()), more));
   return rows;
 }
 

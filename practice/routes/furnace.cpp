@@ -2,12 +2,12 @@
 
 #include <set>
 
-#include "engine/Clock.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterYields.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/Features.h"
+#include "practice/Luck.h"
 #include "practice/PracticeServer.h"
 
 namespace {
@@ -15,17 +15,16 @@ namespace {
 constexpr int kDone = 1, kNotFound = 3;
 constexpr int kLowestColor = 2;  // that melts
 
-bool IsBenched(const Account& a, const JsonNode& hero) {
-  return std::ranges::any_of(a.user["collection_character"].Items(), [&](auto& other) { return other.IsSame(hero); });
-}
+bool IsBenched(const Account& a, const JsonNode& hero) { return HasRow(a.user["collection_character"], hero); }
 
 // What heroes and treasures differ in, in the fire and at the exchange.
 struct Kind {
   GiftItemType whole, piece, points;
   const char *id, *wholeList, *pieceList, *wholeRule, *pieceRule, *total;
-  int pieceRefused, meltMission;
+  int pieceRefused;
+  MissionType meltMission;
   const char *stall, *offers, *price;
-  int buyMission;
+  MissionType buyMission;
 };
 constexpr Kind kHeroes = {.whole = GiftItemType::Hero,
                           .piece = GiftItemType::HeroPiece,
@@ -37,11 +36,11 @@ constexpr Kind kHeroes = {.whole = GiftItemType::Hero,
                           .pieceRule = "character_pieces_furnace",
                           .total = "martial_point",
                           .pieceRefused = 2,
-                          .meltMission = 25,
+                          .meltMission = MissionType::DUNGLUYENTHUYENVIEN,
                           .stall = "heroes",
                           .offers = "collection_character_furnace",
                           .price = "martial_require",
-                          .buyMission = 26};
+                          .buyMission = MissionType::MUAMANHTHUYENVIEN};
 constexpr Kind kTreasures = {.whole = GiftItemType::Accessory,
                              .piece = GiftItemType::AccessoryPiece,
                              .points = GiftItemType::Elite,
@@ -52,17 +51,17 @@ constexpr Kind kTreasures = {.whole = GiftItemType::Accessory,
                              .pieceRule = "accessories_pieces_furnace",
                              .total = "elite_point",
                              .pieceRefused = 5,
-                             .meltMission = 24,
+                             .meltMission = MissionType::LUYENHOABAOVAT,
                              .stall = "treasures",
                              .offers = "collection_accessories_furnace",
                              .price = "elite_require",
-                             .buyMission = 27};
+                             .buyMission = MissionType::MUAMANHBAOVAT};
 
 RouteHandler For(const Kind& kind, JsonNode (*handler)(const Kind&, Account&, const JsonNode&)) {
   return [&kind, handler](Account& a, const JsonNode& body) { return handler(kind, a, body); };
 }
 
-// --- melting ---
+// --- Melting ---
 
 int ColorOf(const Kind& kind, const Account& a, const JsonNode& thing) {
   return a.tables.Find(kind.whole, thing[kind.id].Int())["color"].Int();
@@ -98,7 +97,7 @@ JsonNode Melt(const Kind& kind, Account& a, const JsonNode& body) {
   JsonNode pieces = JsonNode::NewList();
   for (const JsonNode& stack : body[kind.pieceList].Items()) {
     if (!Melts(kind, a, stack)) return {{"furnace", kind.pieceRefused}};
-    pieces.Add({{"type", static_cast<int>(kind.piece)}, {"id", stack[kind.id]}, {"number", stack["number"]}});
+    pieces.Add(GiftRecord(kind.piece, stack["number"].Int(), stack[kind.id].Int()));
   }
   if (melted.empty() && pieces.Size() == 0) return {{"furnace", kNotFound}};
   if (!a.Take(pieces)) return {{"furnace", kTooFewPieces}};
@@ -113,9 +112,8 @@ JsonNode Melt(const Kind& kind, Account& a, const JsonNode& body) {
   return {{"furnace", kDone}, {kind.total, a.user[kind.total]}};
 }
 
-// --- the exchange ---
+// --- The exchange ---
 
-int64_t Now() { return Clock::UtcMilliseconds() / 1000; }
 const JsonNode& StallRules(const Kind& kind, const Account& a) { return a.tables.OfServer("furnace")[kind.stall]; }
 
 // No piece twice: the client names an offer by its piece.
@@ -125,10 +123,7 @@ JsonNode DrawOffers(const Kind& kind, Account& a) {
   JsonNode drawn = JsonNode::NewList();
   Random dice = a.Dice();
   while (!left.empty() && static_cast<int>(drawn.Size()) < StallRules(kind, a)["cells"].Int()) {
-    int weights = 0;
-    for (const JsonNode& offer : left) weights += offer["weight"].Int();
-    int lot = dice.Range(0, weights);
-    JsonNode offer = std::ranges::find_if(left, [&](auto& one) { return (lot -= one["weight"].Int()) < 0; })->Clone();
+    JsonNode offer = DrawByWeight(left, dice).Clone();
     std::erase_if(left, [&](const JsonNode& other) { return other["id"] == offer["id"]; });
     offer.Remove("weight");
     drawn.Add(offer.Set("exchange", false));
@@ -139,8 +134,8 @@ JsonNode DrawOffers(const Kind& kind, Account& a) {
 // "offers", and "until" when they hold.
 JsonNode Stall(const Kind& kind, Account& a) {
   JsonNode furnace = a.Part("furnace");
-  if (furnace[kind.stall]["until"].Long() <= Now()) {
-    const int64_t until = Now() + StallRules(kind, a)["hours"].Long() * 3600;
+  if (furnace[kind.stall]["until"].Long() <= UtcSeconds()) {
+    const int64_t until = UtcSeconds() + StallRules(kind, a)["hours"].Long() * 3600;
     furnace.Set(kind.stall, {{"offers", DrawOffers(kind, a)}, {"until", until}});
   }
   return furnace[kind.stall];
@@ -161,8 +156,8 @@ JsonNode GetExchange(Account& a, const JsonNode&) {
   return {{"exchangefurnace",
            {{kHeroes.offers, heroes["offers"]},
             {kTreasures.offers, treasures["offers"]},
-            {"time_refresh_character", heroes["until"].Long() - Now()},
-            {"time_refresh_accessories", treasures["until"].Long() - Now()},
+            {"time_refresh_character", heroes["until"].Long() - UtcSeconds()},
+            {"time_refresh_accessories", treasures["until"].Long() - UtcSeconds()},
             {"coin_require_next_refresh_char", RenewalPrice(kHeroes, a)},
             {"coin_require_next_refresh_access", RenewalPrice(kTreasures, a)},
             {"free_exchange", FreeRenewalsUsed(a)}}}};
@@ -175,8 +170,7 @@ JsonNode Exchange(const Kind& kind, Account& a, const JsonNode& body) {
     if (offer["id"].Int() != body["id"].Int() || offer["exchange"].Bool()) continue;
     if (!a.Take(kind.points, offer[kind.price].Int())) return {{"exchange", kTooFewPoints}};
     offer.Set("exchange", true);
-    JsonNode gifts;
-    gifts.Add({{"type", offer["type"]}, {"id", offer["id"]}, {"number", offer["number"]}});
+    const JsonNode gifts = ListWith({{"type", offer["type"]}, {"id", offer["id"]}, {"number", offer["number"]}});
     a.Give(gifts);
     CountMission(a, kind.buyMission);
     return {{"exchange", kDone}, {"gifts", gifts}};
@@ -190,9 +184,8 @@ JsonNode Renew(const Kind& kind, Account& a, const JsonNode& body) {
   if (isFree ? FreeRenewalsUsed(a) >= 2 : !a.Take(GiftItemType::Gold, RenewalPrice(kind, a))) {
     return {{"refresh", kRefused}};
   }
-  JsonNode today = a.Today("furnace"), stall = Stall(kind, a);
-  const char* counted = isFree ? "free" : kind.stall;
-  today.Set(counted, today[counted].Int() + 1);
+  JsonNode stall = Stall(kind, a);
+  Increase(a.Today("furnace"), isFree ? "free" : kind.stall);
   stall.Set("offers", DrawOffers(kind, a));
   return {{"refresh", kDone},
           {"coin", a.user["coin"]},
@@ -201,7 +194,7 @@ JsonNode Renew(const Kind& kind, Account& a, const JsonNode& body) {
           {"coin_require_next", RenewalPrice(kind, a)}};
 }
 
-// --- rebirth ---
+// --- Rebirth ---
 
 // How far a hero is raised: the key in its record, its value at first, and its place in the model.
 struct Growth {
@@ -234,8 +227,7 @@ JsonNode Rebirth(Account& a, const JsonNode& body) {
   int price = 0;
   for (const GiftItem& gift : RebirthYield(a.tables.Rules(), hero)) {
     if (gift.type == GiftItemType::Gold) price = gift.number;
-    else if (gift.number > 0)
-      refund.Add({{"type", static_cast<int>(gift.type)}, {"id", gift.itemId}, {"number", gift.number}});
+    else if (gift.number > 0) refund.Add(GiftRecord(gift.type, gift.number, gift.itemId));
   }
   if (!a.Take(GiftItemType::Gold, price)) return {{"extract", kGoldIsShort}};
   for (const Growth& growth : growths) record.Set(growth.key, growth.first);

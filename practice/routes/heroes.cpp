@@ -9,8 +9,6 @@ JsonNode GetPageTeamInfo(Account& a, const JsonNode&) {
   return {{"pageteam_info", {{"team_force", a.user["team_force"]}, {"collection_team", a.user["collection_team"]}}}};
 }
 
-JsonNode GetPageBagInfo(Account& a, const JsonNode&) { return {{"page_info", {{"user_bag", a.user["user_bag"]}}}}; }
-
 // One page of the record, under the names that it has there.
 RouteHandler Page(std::vector<const char*> lists) {
   return [lists](Account& a, const JsonNode&) -> JsonNode {
@@ -25,10 +23,10 @@ constexpr int kExtended = 1, kGoldIsShort = 2;
 // Ten more places; each time they cost more.
 RouteHandler Extend(const char* room, const char* priceKey) {
   return [room, priceKey](Account& a, const JsonNode&) -> JsonNode {
-    constexpr int kSlots = 10;
+    constexpr int kSlots = 10, kDearer = 20;
     const int price = a.user[priceKey].Int();
     const bool paid = a.Take(GiftItemType::Gold, price);
-    if (paid) a.user.Set(room, a.user[room].Int() + kSlots).Set(priceKey, price + 20);
+    if (paid) a.user.Set(room, a.user[room].Int() + kSlots).Set(priceKey, price + kDearer);
     return {
         {"coin", a.user["coin"]}, {"extend", paid ? kExtended : kGoldIsShort}, {"coin_require_next", a.user[priceKey]}};
   };
@@ -36,7 +34,7 @@ RouteHandler Extend(const char* room, const char* priceKey) {
 
 const Routes routes = {
     {"area.pageTeamHandler.getPageTeamInfo", GetPageTeamInfo},
-    {"area.pageBagHandler.getPageBagInfo", GetPageBagInfo},
+    {"area.pageBagHandler.getPageBagInfo", Page({"user_bag"})},
     {"area.pageCharacterHandler.getSimpleCollectionCharacter", Page({"collection_character"})},
     {"area.pageCharacterHandler.getSimpleCollectionCharacterPieces", Page({"collection_character_pieces"})},
     {"area.pageAccessoriesHandler.getSimpleCollectionAaccessories",

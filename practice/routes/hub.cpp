@@ -5,9 +5,7 @@
 
 namespace {
 
-JsonNode Gift(GiftItemType type, int id, int number) {
-  return {{"type", static_cast<int>(type)}, {"id", id}, {"number", number}, {"receive", false}};
-}
+JsonNode Gift(GiftItemType type, int id, int number) { return GiftRecord(type, number, id).Set("receive", false); }
 
 JsonNode Owned(Account& a, int item) {
   const JsonNode& source = a.tables.Find(GiftItemType::Item, item);
@@ -19,7 +17,7 @@ JsonNode Owned(Account& a, int item) {
 
 JsonNode Chests(Account& a) {
   constexpr int64_t kFreeEvery = 4 * 3600;
-  const int64_t wait = a.Part("hub")["free_chest"].Long() + kFreeEvery - Clock::UtcMilliseconds() / 1000;
+  const int64_t wait = a.Part("hub")["free_chest"].Long() + kFreeEvery - UtcSeconds();
   return {{"turn_open_coffer_bronze", wait > 0 ? 1 : 0},
           {"time", std::max<int64_t>(0, wait)},
           {"bronze_key", Owned(a, 62)},
@@ -75,7 +73,7 @@ JsonNode RollCall(Account& a) {
     const JsonNode gift = day % 5 == 0 ? Gift(GiftItemType::Item, 13, 1)
                           : day % 2    ? Gift(GiftItemType::Silver, 0, 2000 + 500 * day)
                                        : Gift(GiftItemType::Item, 14 + day, 3);
-    days.Add({{"id_gift", day}, {"gifts", JsonNode::ListOf(std::vector{gift})}, {"has_receive", day <= taken}});
+    days.Add({{"id_gift", day}, {"gifts", ListWith(gift)}, {"has_receive", day <= taken}});
   }
   return {{"rollup_in_day", a.Today("hub")["roll_call"].Int()}, {"collection_gifts", days}};
 }

@@ -3,7 +3,6 @@
 #include "combat/rules/Duel.h"
 #include "combat/rules/SlotItem.h"
 #include "combat/rules/TeamItem.h"
-#include "engine/Clock.h"
 #include "practice/Features.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
@@ -13,8 +12,6 @@ namespace {
 constexpr int kMatches = 3, kBlockRound = 300;
 constexpr int kMostActions = 60;  // so that a match fits into its time
 constexpr int kNoSuchMatch = 4;
-
-int64_t Now() { return Clock::UtcMilliseconds() / 1000; }
 
 // Neighbours in the ranking meet; `side` is also the number of the server.
 JsonNode Fighter(PracticeServer& server, int match, int side) {
@@ -37,7 +34,7 @@ bool IsToday(Account& a, const JsonNode& body) {
 JsonNode GetMatchCombat(Account& a, const JsonNode& body) {
   const int match = body["match_id"].Int() - 1;
   if (!IsToday(a, body) || match < 0 || match >= kMatches) return {{"get_combat", kNoSuchMatch}};
-  const int64_t wait = a.server.Part("league_day")["time_begin_match"].Long() + match * kBlockRound - Now();
+  const int64_t wait = a.server.Part("league_day")["time_begin_match"].Long() + match * kBlockRound - UtcSeconds();
   if (wait > 0) return {{"time_remain", wait}};
 
   const JsonNode right = Fighter(a.server, match, 1), left = Fighter(a.server, match, 2);
@@ -50,11 +47,11 @@ JsonNode GetMatchCombat(Account& a, const JsonNode& body) {
            {{"team_win", duel.team_win},
             {"combat_info",
              {{"user1", {{"team_force", right["team_force"]}}}, {"user2", {{"team_force", left["team_force"]}}}}},
-            {"collection_match", JsonNode::ListOf(std::vector{fought})}}}};
+            {"collection_match", ListWith(fought)}}}};
 }
 
 JsonNode GetFinalResult(Account& a, const JsonNode& body) {
-  if (!IsToday(a, body)) return {{"code", 500}};
+  if (!IsToday(a, body)) return BadRequest();
   int wins[2] = {}, damage[2] = {};
   for (int match = 0; match < kMatches; ++match) {
     const DuelResult duel = Fight(a.server, match);
@@ -83,9 +80,8 @@ const Routes routes = {
 
 JsonNode BeginLeagueDay(PracticeServer& server, int inSeconds) {
   JsonNode day = server.Part("league_day");
-  day.Set("key_event", day["key_event"].Int() + 1)
-      .Set("time_begin_match", Now() + inSeconds)
-      .Set("block_round", kBlockRound);
+  Increase(day, "key_event");
+  day.Set("time_begin_match", UtcSeconds() + inSeconds).Set("block_round", kBlockRound);
   JsonNode matches = JsonNode::NewList();
   for (int match = 0; match < kMatches; ++match) {
     matches.Add({{"match_id", match + 1}, {"user1", Fighter(server, match, 1)}, {"user2", Fighter(server, match, 2)}});

@@ -1,6 +1,5 @@
 // The mailbox.
 
-#include "engine/Clock.h"
 #include "engine/text/TextValue.h"
 #include "practice/Features.h"
 #include "practice/People.h"
@@ -12,11 +11,7 @@ constexpr int kPlainMail = 0, kGiftMail = 1, kInvitation = 2;
 constexpr int kUnread = 0, kRead = 1, kDone = 2;
 
 // Newest first.
-JsonNode Mailbox(Account& a) {
-  JsonNode part = a.Part("mail");
-  if (!part["list"]) part.Set("list", JsonNode::NewList());
-  return part["list"];
-}
+JsonNode Mailbox(Account& a) { return ListIn(a.Part("mail"), "list"); }
 
 JsonNode GetUserMail(Account& a, const JsonNode&) { return {{"usermail", Mailbox(a)}}; }
 
@@ -37,11 +32,8 @@ JsonNode AnswerInvitation(Account& a, JsonNode mail, bool isAccepted) {
 }
 
 JsonNode ReceiveMail(Account& a, const JsonNode& body) {
-  const JsonNode box = Mailbox(a);
-  const auto found = std::ranges::find_if(
-      box.Items(), [&](const JsonNode& mail) { return mail["umail_id"].Int() == body["umail_id"].Int(); });
-  if (found == box.Items().end()) return {{"receive_mail", kMailUnknown}};
-  JsonNode mail = *found;
+  JsonNode mail = RowWith(Mailbox(a), "umail_id", body["umail_id"].Int());
+  if (!mail) return {{"receive_mail", kMailUnknown}};
   const int action = body["type_read"].Int();
   if (action == kAccept || action == kRefuse) return AnswerInvitation(a, mail, action == kAccept);
   if (action != kTakeGifts) {
@@ -67,25 +59,19 @@ JsonNode ReceiveAllGiftsMail(Account& a, const JsonNode&) {
 }
 
 JsonNode DeleteMail(Account& a, const JsonNode& body) {
-  JsonNode kept = JsonNode::NewList();
-  for (const JsonNode& mail : Mailbox(a).Items()) {
-    const bool named = std::ranges::any_of(body["arr_umail_id"].Items(),
-                                           [&](const JsonNode& id) { return id.Int() == mail["umail_id"].Int(); });
-    if (!named) kept.Add(mail);
+  const JsonNode box = Mailbox(a);
+  const size_t before = box.Size();
+  for (const JsonNode& id : body["arr_umail_id"].Items()) {
+    if (const JsonNode mail = RowWith(box, "umail_id", id.Int())) DropRow(box, mail);
   }
-  const bool deleted = kept.Size() < Mailbox(a).Size();
-  a.Part("mail").Set("list", kept);
-  return {{"del_mail", deleted}};
+  return {{"del_mail", box.Size() < before}};
 }
 
 void Deliver(Account& a, JsonNode mail) {
   JsonNode part = a.Part("mail");
-  const int id = part["last_id"].Int() + 1;
+  const int id = Increase(part, "last_id");
   mail.Set("uid", a.user["uid"]).Set("umail_id", id).Set("type_receive", 0).Set("state", kUnread);
-  JsonNode list = JsonNode::NewList();
-  list.Add(mail.Set("time_create", Clock::UtcMilliseconds() / 1000));
-  for (const JsonNode& older : part["list"].Items()) list.Add(older);
-  part.Set("list", list).Set("last_id", id);
+  part.Set("list", WithFirst(mail.Set("time_create", UtcSeconds()), part["list"]));
   a.Push("onpushmail", JsonNode::NewObject());
 }
 

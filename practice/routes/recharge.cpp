@@ -1,6 +1,5 @@
 // Gold for money: the desktop's stand-in shop, and what VIP levels give.
 
-#include "engine/Log.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
 
@@ -91,13 +90,13 @@ std::string Purchase(Account& a, int gold) {
   // Counts of today that were used up stay used; a higher level adds what it gives more.
   JsonNode vip = a.user["vip"];
   const JsonNode before = VipRights(a.Vip()), now = VipRights(level);
-  for (const auto& [key, value] : now.Members()) vip.Set(key, vip[key].Int() + value.Int() - before[key].Int());
+  for (const auto& [key, value] : now.Members()) Increase(vip, key, value.Int() - before[key].Int());
   vip.Set("level", level).Set("current_xp", points);
 
   JsonNode part = a.Part("purchases");
   const std::string order = fmt::format("GW{}-{}", a.Uid(), part["orders"].Size() + 1);
-  JsonNode orders = part["orders"] ? part["orders"] : JsonNode::NewObject();
-  part.Set("orders", orders.Set(order, gold)).Set("last", order);
+  ObjectIn(part, "orders").Set(order, gold);
+  part.Set("last", order);
   a.Push("onpurchase", {{"result", 1}, {"purchase_coin", gold}, {"total_coin", a.user["coin"]}, {"vip", vip}});
   return order;
 }

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/Clock.h"
-#include "model/missions/MissionType.h"
 #include "practice/Features.h"
 #include "practice/Luck.h"
 #include "practice/PracticeServer.h"
@@ -17,20 +15,19 @@ constexpr int kSureEvery = 10;
 constexpr int kDrawn = 1, kGoldIsShort = 2, kNoTicket = 3, kBagIsFull = 4, kNotFree = 5, kWrongPayment = 6;
 
 const JsonNode& Kind(const Account& a, int type) { return a.tables.OfServer("luck")["recruit"][std::to_string(type)]; }
-int64_t Now() { return Clock::UtcMilliseconds() / 1000; }
 int Drawn(Account& a, int type) { return a.Part("recruit")[fmt::format("drawn_{}", type)].Int(); }
 
 // Seconds until the next free draw of a kind; 0: now, or never.
 int64_t Wait(Account& a, int type) {
   const int64_t last = a.Part("recruit")[fmt::format("free_{}", type)].Long();
-  return std::max<int64_t>(0, last + Kind(a, type)["free_every"].Long() - Now());
+  return std::max<int64_t>(0, last + Kind(a, type)["free_every"].Long() - UtcSeconds());
 }
 
 bool IsFree(Account& a, int type) { return Kind(a, type)["free_every"].Long() > 0 && Wait(a, type) == 0; }
 
 JsonNode GetRecruitInfo(Account& a, const JsonNode&) {
   constexpr int64_t kWeek = 7 * 86'400;
-  const int64_t weekBegan = Now() / kWeek * kWeek;
+  const int64_t weekBegan = UtcSeconds() / kWeek * kWeek;
   JsonNode kinds = JsonNode::NewList();
   for (const int type : {kNormal, kAdvanced, kSpecial}) {
     const JsonNode& kind = Kind(a, type);
@@ -49,14 +46,6 @@ JsonNode GetRecruitInfo(Account& a, const JsonNode&) {
   return {{"recruit_info", kinds}};
 }
 
-std::vector<int> Crew(const Account& a) {
-  std::vector<int> ids;
-  for (const char* list : {"collection_team", "collection_support", "collection_character"}) {
-    for (const JsonNode& hero : a.user[list].Items()) ids.push_back(hero["char_id"].Int());
-  }
-  return ids;
-}
-
 int Pay(Account& a, int type, int payment) {
   constexpr int kForFree = 1, kByTicket = 2, kByGold = 3;
   if (payment == kByGold) return a.Take(Gold, Kind(a, type)["gold"].Int()) ? kDrawn : kGoldIsShort;
@@ -64,14 +53,14 @@ int Pay(Account& a, int type, int payment) {
   if (payment == kByTicket) return a.Take(Item, 1, Kind(a, type)["ticket"].Int()) ? kDrawn : kNoTicket;
   if (payment != kForFree) return kWrongPayment;
   if (!IsFree(a, type)) return kNotFree;
-  a.Part("recruit").Set(fmt::format("free_{}", type), Now());
+  a.Part("recruit").Set(fmt::format("free_{}", type), UtcSeconds());
   return kDrawn;
 }
 
 // One of a colour comes aboard, or as pieces when the crew has that one already.
 JsonNode Welcome(Account& a, const JsonNode& colour, bool prefersStranger, Random& dice) {
   constexpr int kAsHero = 1, kAsPieces = 2;
-  const std::vector<int> crew = Crew(a);
+  const std::vector<int> crew = a.HeroIds();
   const auto isAboard = [&](int id) { return std::ranges::find(crew, id) != crew.end(); };
   std::vector<int> choice;
   for (const JsonNode& id : colour["heroes"].Items()) choice.push_back(id.Int());
@@ -89,7 +78,7 @@ JsonNode Welcome(Account& a, const JsonNode& colour, bool prefersStranger, Rando
 
 // A friend whom the storm has carried off comes before all chance: as a colour with that one hero.
 JsonNode AwaitedFriend(Account& a, int type) {
-  const std::vector<int> crew = Crew(a);
+  const std::vector<int> crew = a.HeroIds();
   JsonNode awaited = a.Part("recruit")["awaited"];
   JsonNode missing = JsonNode::NewList(), later = JsonNode::NewList();
   for (const JsonNode& id : awaited[std::to_string(type)].Items()) {
@@ -102,7 +91,7 @@ JsonNode AwaitedFriend(Account& a, int type) {
 
 RouteHandler Recruit(int type) {
   return [type](Account& a, const JsonNode& body) -> JsonNode {
-    if (std::ssize(Crew(a)) >= a.user["max_bag_characters"].Int()) return {{"success", kBagIsFull}};
+    if (std::ssize(a.HeroIds()) >= a.user["max_bag_characters"].Int()) return {{"success", kBagIsFull}};
     if (const int paid = Pay(a, type, body["type"].Int()); paid != kDrawn) return {{"success", paid}};
 
     const JsonNode& kind = Kind(a, type);
@@ -118,7 +107,7 @@ RouteHandler Recruit(int type) {
     }
     a.Part("recruit").Set(fmt::format("drawn_{}", type), drawn);
     a.Give(kind["gifts"]);
-    CountMission(a, static_cast<int>(type == kNormal ? MissionType::CHIEUMOPHOTHONG : MissionType::CHIEUMOCAOCAP), 1);
+    CountMission(a, type == kNormal ? MissionType::CHIEUMOPHOTHONG : MissionType::CHIEUMOCAOCAP);
     return {{"success", kDrawn},
             {"coin", a.Count(Gold)},
             {"time", Wait(a, type)},

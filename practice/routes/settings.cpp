@@ -1,6 +1,5 @@
 // News, notices, error reports and gift codes.
 
-#include "engine/Clock.h"
 #include "engine/text/Utf8.h"
 #include "practice/Gates.h"
 #include "practice/PracticeServer.h"
@@ -21,10 +20,9 @@ JsonNode GetNotify(Account& a, const JsonNode&) {
 
 JsonNode AddFeedbackError(Account& a, const JsonNode& body) {
   constexpr size_t kMost = 100;
-  JsonNode reports = a.Part("reports")["list"];
-  if (!reports) a.Part("reports").Set("list", reports = JsonNode::NewList());
+  JsonNode reports = ListIn(a.Part("reports"), "list");
   if (reports.Size() == kMost) reports.Remove(size_t{0});
-  reports.Add({{"at", Clock::UtcMilliseconds() / 1000}, {"content", body["content"].Text().substr(0, 4000)}});
+  reports.Add({{"at", UtcSeconds()}, {"content", body["content"].Text().substr(0, 4000)}});
   return {};
 }
 

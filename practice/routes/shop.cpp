@@ -1,6 +1,5 @@
 // Offers for gold: the shop's lists, and the packs of the VIP levels.
 
-#include "engine/Log.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
 

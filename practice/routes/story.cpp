@@ -3,7 +3,6 @@
 
 #include <algorithm>
 
-#include "engine/Log.h"
 #include "model/story/GateItem.h"
 #include "practice/Features.h"
 #include "practice/Gates.h"
@@ -53,20 +52,17 @@ JsonNode GetAllMap(Account& a, const JsonNode&) {
 JsonNode ReceiveGiftsPoint(Account& a, const JsonNode& body) {
   const bool isForWin = body["type_recieve_gifts"].Int() == 1;
   const Box& box = isForWin ? kWinBox : kPerfectBox;
-  for (const JsonNode& map : a.tables.OfServer("story")["collection_map"].Items()) {
-    for (const JsonNode& source : map["collection_point"].Items()) {
-      if (BoxKey(source, box) != BoxKey(body, box)) continue;
-      const JsonNode point = PointOf(a, source);
-      const auto hasAllStars = [](const JsonNode& gate) { return gate["star"].Int() == GateItem::kMostStars; };
-      const bool isEarned =
-          isForWin ? point["finished"].Bool() : std::ranges::all_of(point["collection_gate"].Items(), hasAllStars);
-      if (!isEarned || point[box.state].Int() == kBoxReceived) break;
-      a.Part("story_boxes").Set(BoxKey(point, box), true);
-      a.Give(point["gifts"][box.gifts]);
-      return {{"recieve_gifts", kDone}};
-    }
-  }
-  return {{"recieve_gifts", kRefused}};
+  const JsonNode map = RowWith(a.tables.OfServer("story")["collection_map"], "map_id", body["map_id"].Int());
+  const JsonNode source = RowWith(map["collection_point"], "point_id", body["point_id"].Int());
+  if (!source) return {{"recieve_gifts", kRefused}};
+  const JsonNode point = PointOf(a, source);
+  const auto hasAllStars = [](const JsonNode& gate) { return gate["star"].Int() == GateItem::kMostStars; };
+  const bool isEarned =
+      isForWin ? point["finished"].Bool() : std::ranges::all_of(point["collection_gate"].Items(), hasAllStars);
+  if (!isEarned || point[box.state].Int() == kBoxReceived) return {{"recieve_gifts", kRefused}};
+  a.Part("story_boxes").Set(BoxKey(point, box), true);
+  a.Give(point["gifts"][box.gifts]);
+  return {{"recieve_gifts", kDone}};
 }
 
 // Victories without a battle. Returns the experience that they bring.
@@ -201,14 +197,12 @@ std::vector<JsonNode> TowerRanking(Account& a) {
   std::vector<JsonNode> ranking;
   const auto add = [&](const JsonNode& person, int vip, int floors, int64_t since) {
     if (floors == 0) return;
-    const auto team = person["collection_team"].Items();
-    const auto captain = std::ranges::find(team, person["captain_pos"].Int(1),
-                                           [](const JsonNode& hero) { return hero["team_pos"].Int(); });
+    const JsonNode captain = RowWith(person["collection_team"], "team_pos", person["captain_pos"].Int(1));
     ranking.push_back({{"uid", person["uid"]},
                        {"team_name", person["team_name"]},
                        {"score", floors},
                        {"since", since},
-                       {"captain_character", {{"char_id", captain == team.end() ? 0 : (*captain)["char_id"].Int()}}},
+                       {"captain_character", {{"char_id", captain["char_id"].Int()}}},
                        {"armorial", person["armorial"].Int()},
                        {"vip", vip}});
   };

@@ -119,7 +119,7 @@ JsonNode MoveCharToCollection(Account& a, const JsonNode& body) {
 
 JsonNode SetCaptain(Account& a, const JsonNode& body) {
   const Place place = PlaceOf(a, HeroOf(a, body));
-  if (place.list != kTeam) return {{"code", 500}};
+  if (place.list != kTeam) return BadRequest();
   a.user.Set("captain_pos", place.pos);
   a.Recount();
   return {};

@@ -4,7 +4,6 @@
 #include <set>
 
 #include "model/heroes/BaseCharacter.h"
-#include "model/missions/MissionType.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
@@ -12,6 +11,8 @@
 namespace {
 
 using enum GiftItemType;
+
+constexpr int kDone = 1;
 
 JsonNode HeroOf(const Account& a, const JsonNode& body) { return a.Find(Hero, body["uchar_id"].Int()); }
 const BaseCharacter& TemplateOf(const Account& a, const JsonNode& hero) {
@@ -44,7 +45,7 @@ JsonNode UpLevel(Account& a, const JsonNode& body) {
   while (level < cap && exp >= rules.ExpOfCharacterLevel(level + 1)->exp)
     exp -= rules.ExpOfCharacterLevel(++level)->exp;
   hero.Set("level", level).Set("current_exp", exp);
-  if (level > before) CountMission(a, static_cast<int>(MissionType::THANGCAPTHUYENVIEN));
+  if (level > before) CountMission(a, MissionType::THANGCAPTHUYENVIEN);
   a.Recount();
   return {{"up_level", level > before ? kLevelled : kOnlyExp},
           {"level_current", level},
@@ -55,7 +56,7 @@ JsonNode UpLevel(Account& a, const JsonNode& body) {
 JsonNode UpStar(Account& a, const JsonNode& body) {
   constexpr int kAtTop = 2, kPiecesAreShort = 3, kRiceIsShort = 4, kItemsAreShort = 5, kLevelIsLow = 6;
   JsonNode hero = HeroOf(a, body);
-  if (!hero) return {{"code", 500}};
+  if (!hero) return BadRequest();
   const int star = hero["star"].Int() + 1, id = hero["char_id"].Int();
   const JsonNode rule = RowWith(a.tables.Rule("STAR_REQUIRE_NEXT"), "star", star);
   if (!rule || star > TemplateOf(a, hero).maxStar) return {{"max_star", true}, {"up_star", kAtTop}};
@@ -68,11 +69,12 @@ JsonNode UpStar(Account& a, const JsonNode& body) {
   a.Take(rule["conditions"], id);
   hero.Set("star", star);
   a.Recount();
-  return {{"up_star", 1}};
+  return {{"up_star", kDone}};
 }
 
 // The outcome waits until it is saved, or until the next one takes its place.
 JsonNode Cultivate(Account& a, const JsonNode& body) {
+  constexpr int kRefused = 2;
   JsonNode hero = HeroOf(a, body);
   const ConfigUpdateChar& rule = *a.tables.Rules().BoiDuong();
   const int times = body["number"].Int();
@@ -80,9 +82,9 @@ JsonNode Cultivate(Account& a, const JsonNode& body) {
   const bool isAllowed = times == 1 || times == 10 || (times == 100 && (a.Level() >= 60 || a.Vip() >= 5));
   const int gold = isHigh ? times * rule.coin : 0;
   if (!hero || !isAllowed || a.Count(Gold) < gold || !a.Take(Item, times * rule.number_require, rule.items_id))
-    return {{"upgrade", 2}};
+    return {{"upgrade", kRefused}};
   a.Take(Gold, gold);
-  CountMission(a, static_cast<int>(isHigh ? MissionType::BOIDUONGCAOCAP : MissionType::BOIDUONG), times);
+  CountMission(a, isHigh ? MissionType::BOIDUONGCAOCAP : MissionType::BOIDUONG, times);
 
   Random dice = a.Dice();
   JsonNode outcome;
@@ -91,14 +93,14 @@ JsonNode Cultivate(Account& a, const JsonNode& body) {
     for (int i = 0; i < times; ++i) change += dice.Range(range[0].Int(), range[1].Int() + 1);
     outcome.Set(stat, change);
   }
-  hero.Set("number_upgrade_used", hero["number_upgrade_used"].Int() + times);
+  Increase(hero, "number_upgrade_used", times);
   a.Part("cultivation").Set("uchar_id", hero["uchar_id"]).Set("outcome", outcome.Clone());
-  return {{"upgrade", 1}, {"result_upgrade", outcome}};
+  return {{"upgrade", kDone}, {"result_upgrade", outcome}};
 }
 
 JsonNode SaveCultivation(Account& a, const JsonNode& body) {
   JsonNode hero = HeroOf(a, body), waiting = a.Part("cultivation");
-  if (!hero || waiting["uchar_id"].Int() != hero["uchar_id"].Int()) return {{"code", 500}};
+  if (!hero || waiting["uchar_id"].Int() != hero["uchar_id"].Int()) return BadRequest();
   for (int index = 0; const std::string stat : {"hp", "attack", "defense", "hp_regeneration"}) {
     const int cap = CharacterAttribute::CalcularNewMaxAttr(hero["level"].Int(), hero["level_upgrade"].Int(), ++index);
     const std::string key = stat + "_upgrade";
@@ -119,7 +121,7 @@ JsonNode BreakThrough(Account& a, const JsonNode& body) {
   if (!a.Take(rule["require"])) return {{"up_upgrade_level", kItemsAreShort}};
   hero.Set("level_upgrade", level);
   a.Recount();
-  return {{"up_upgrade_level", 1}};
+  return {{"up_upgrade_level", kDone}};
 }
 
 JsonNode UpSkill(Account& a, const JsonNode& body) {
@@ -136,7 +138,7 @@ JsonNode UpSkill(Account& a, const JsonNode& body) {
   }
   hero.Set("level_skill", level).Set("percent_uplevel_skill", 0);
   a.Recount();
-  return {{"up_level_skill", 1}};
+  return {{"up_level_skill", kDone}};
 }
 
 const Routes routes = {

@@ -25,16 +25,15 @@ JsonNode Compose(Account& a, const JsonNode& body) {
 // Without "char_pos" the treasure takes the first free place.
 JsonNode PutOn(Account& a, const JsonNode& body) {
   const int heroUid = body["uchar_id"].Int();
-  const auto team = a.user["collection_team"].Items();
-  const auto hero = std::ranges::find(team, heroUid, [](const JsonNode& one) { return one["uchar_id"].Int(); });
+  const JsonNode hero = RowWith(a.user["collection_team"], "uchar_id", heroUid);
   JsonNode treasure = FindTreasure(a, body["uacces_id"]);
-  if (hero == team.end() || !treasure || AccessoryUtil::IsExpAccessory(treasure["acces_id"].Int())) {
+  if (!hero || !treasure || AccessoryUtil::IsExpAccessory(treasure["acces_id"].Int())) {
     return {{"add_accessories", kRefused}};
   }
   if (treasure["uchar_id"].Int() == heroUid) return {{"add_accessories", kDone}};  // asked twice
   std::set<int> free;
-  for (const int star : a.tables.Hero((*hero)["char_id"].Int())->accessoryStarReqs) {
-    if (star <= (*hero)["star"].Int()) free.insert(static_cast<int>(free.size()) + 1);
+  for (const int star : a.tables.Hero(hero["char_id"].Int())->accessoryStarReqs) {
+    if (star <= hero["star"].Int()) free.insert(static_cast<int>(free.size()) + 1);
   }
   for (const JsonNode& worn : a.user["collection_accessories"].Items()) {
     if (worn["uchar_id"].Int() != heroUid) continue;
@@ -51,14 +50,13 @@ JsonNode PutOn(Account& a, const JsonNode& body) {
 
 JsonNode TakeOff(Account& a, const JsonNode& body) {
   JsonNode treasure = FindTreasure(a, body["uacces_id"]);
-  if (!treasure) return {{"code", 500}};
+  if (!treasure) return BadRequest();
   treasure.Set("uchar_id", kNobody).Set("char_pos", 0);
   a.Recount();
   return JsonNode::NewObject();
 }
 
 JsonNode UpLevel(Account& a, const JsonNode& body) {
-  constexpr int kMission = 23;
   const BaseConfig& rules = a.tables.Rules();
   JsonNode treasure = FindTreasure(a, body["uacces_id"]);
   if (!treasure) return {{"up_level", kRefused}};
@@ -84,7 +82,7 @@ JsonNode UpLevel(Account& a, const JsonNode& body) {
   if (level >= rules.MaxLevelAccessory()) exp = 0;
   treasure.Set("level", level).Set("current_exp", exp);
   a.Recount();
-  CountMission(a, kMission);
+  CountMission(a, MissionType::NANGCAPBAOVAT);
   return {{"max_level", false}, {"up_level", kDone}, {"level", level}, {"current_exp", exp}};
 }
 

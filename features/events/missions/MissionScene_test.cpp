@@ -22,7 +22,7 @@ class MissionSceneTest : public ScreenTest {
 
   // As a feature would: the server counts, and the client after it.
   void Do(MissionType type, int times) {
-    CountMission(*player, static_cast<int>(type), times);
+    CountMission(*player, type, times);
     MissionService::Instance().AddScore(type, times);
     Run();
   }

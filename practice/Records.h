@@ -1,0 +1,28 @@
+#pragma once
+// The server keeps everything as JSON. What its routes do with records and lists again and again.
+
+#include <cstdint>
+#include <string_view>
+
+#include "engine/JsonNode.h"
+#include "model/items/GiftItemType.h"
+
+// The first entry of a list with that number under `key`; none when there is none.
+JsonNode RowWith(const JsonNode& list, std::string_view key, int number);
+bool HasRow(const JsonNode& list, const JsonNode& row);  // that very one
+void DropRow(JsonNode list, JsonNode row);               // likewise
+JsonNode ListWith(JsonNode row);
+JsonNode WithFirst(JsonNode row, const JsonNode& list);  // a new list
+
+// A member of a record, empty at first. Handles are shared, so changes to it stay.
+JsonNode ObjectIn(JsonNode record, std::string_view key);
+JsonNode ListIn(JsonNode record, std::string_view key);
+int Increase(JsonNode record, std::string_view key, int by = 1);  // returns the new number
+JsonNode Merge(JsonNode record, const JsonNode& more);            // sets all members of `more`; returns the record
+
+JsonNode GiftRecord(GiftItemType type, int number, int id = 0);
+void AddGift(JsonNode gifts, const JsonNode& gift);  // to a list; the same things add up
+
+// The reply to a request that no game sends, where the route has no result for it.
+JsonNode BadRequest();
+int64_t UtcSeconds();
