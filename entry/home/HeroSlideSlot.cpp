@@ -8,6 +8,7 @@
 #include "engine/scene/Tween.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 #include "resources/AssetBundleManager.h"
 #include "resources/ShortCut.h"
 
@@ -21,6 +22,13 @@ namespace {
                        object.Add<HeroSlideSlot>().size = element.Pair("size", {110, 170});
                      }),
      true);
+
+constexpr float kVacancyHeight = 60;  // above the deck
+
+bool IsOpen(size_t place) {
+  const ConfigTeamSlot* rule = BaseConfig::Instance().TSlotConfigAtIndex(static_cast<int>(place));
+  return rule && BaseUser::Instance().level >= rule->level;
+}
 
 }  // namespace
 
@@ -64,7 +72,10 @@ void HeroSlideSlot::OnRelease(bool) {
   }).By(Ease::OutBack);
 }
 
-void MyTeamSlide::Bind(Binder& b) { b("grid", grid).Click("ClickSlot", &MyTeamSlide::ClickSlot); }
+void MyTeamSlide::Bind(Binder& b) {
+  b("grid", grid)("vacancyBtn", vacancyBtn).Click("ClickSlot", &MyTeamSlide::ClickSlot);
+  b.Handle("ClickVacancy", [](Widget&) { OpenFeature("TeamScene"); });
+}
 
 void MyTeamSlide::OnStart() {
   NotificationCenter::AddObserver(this, NT::UPDATE_TEAMINFO, [this](const Notification&) { ReloadData(); });
@@ -73,10 +84,15 @@ void MyTeamSlide::OnStart() {
 void MyTeamSlide::ReloadData() {
   const auto& team = BaseUser::Instance().myteam.items;
   size_t place = 0;
+  vacancyBtn->SetActive(false);
   for (const auto& child : grid->Children()) {
     auto* slot = child->Get<HeroSlideSlot>();
     if (!slot) continue;
     auto hero = place < team.size() ? std::dynamic_pointer_cast<BaseCharacter>(team[place]) : nullptr;
+    if (!hero && IsOpen(place) && !vacancyBtn->IsActive()) {
+      vacancyBtn->SetActive(true);
+      vacancyBtn->position = child->position + Vec2{0, kVacancyHeight};
+    }
     if (hero) slot->Show(std::move(hero));
     else slot->ClearSlot();
     ++place;

@@ -25,7 +25,7 @@ class HeroSlideSlot : public UIHeroSlot {
   Vec2 rest;  // its scale while nobody presses it
 };
 
-// Five places, in the order of the team.
+// Five places, in the order of the team. The first that is open and empty invites to fill it.
 class MyTeamSlide : public Component {
  public:
   void Bind(Binder& b) override;
@@ -37,5 +37,5 @@ class MyTeamSlide : public Component {
 
  private:
   void ClickSlot(Widget& slot);
-  Ref<Object> grid;
+  Ref<Object> grid, vacancyBtn;
 };

@@ -203,6 +203,12 @@ TEST_P(GuideTest, TheHandLeadsThroughAllOfIt) {
   ExpectWholeGuide();
   ComeBack();
   EXPECT_EQ(Step(), -1);
+
+  // No lesson tells of the fifth place: the deck does.
+  EXPECT_FALSE(IsShown("VacancyBtn"));
+  SetLevel(BaseConfig::Instance().TSlotConfigAtIndex(4)->level);
+  for (const char* button : {"StoryBtn", "BackBtn", "VacancyBtn"}) Tap(button);
+  EXPECT_EQ(Top(), "TeamScene");
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, GuideTest,

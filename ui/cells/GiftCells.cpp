@@ -13,6 +13,15 @@ REGISTER_LAYOUT(GiftItemGrid);
 REGISTER_LAYOUT(GiftGridItemKN);
 REGISTER_LAYOUT(UIListGift);
 
+namespace {
+
+// Experience comes as one card, whatever it is worth.
+std::string AmountText(const GiftItem& gift) {
+  return (gift.type == GiftItemType::EXP ? "+" : "x") + CountText(gift.number);
+}
+
+}  // namespace
+
 void GiftCell::Show(const GiftItem& shown, const std::string& countText) {
   gift = shown;
   icon->SetData(gift);
@@ -25,7 +34,7 @@ void SuKienGiftItem::Bind(Binder& b) {
   b("giftItem", icon)("itemNumber", count).Click("OnClick", &SuKienGiftItem::OnClick);
 }
 
-void SuKienGiftItem::SetItem(const GiftItem& i) { Show(i, "x" + CountText(i.number)); }
+void SuKienGiftItem::SetItem(const GiftItem& i) { Show(i, AmountText(i)); }
 
 void GiftItemGrid::Bind(Binder& b) {
   b("itemImg", icon)("countLb", count).Maybe("nameLb", nameLb).Click("OnClick", &GiftItemGrid::OnClick);
@@ -33,7 +42,7 @@ void GiftItemGrid::Bind(Binder& b) {
 
 void GiftItemGrid::SetData(const GiftItem& data) {
   if (!nameLb) return Show(data, CountText(data.number));
-  Show(data, data.number < 1 ? std::string() : "x" + CountText(data.number));
+  Show(data, data.number < 1 ? std::string() : AmountText(data));
   const std::string name = DataManager::Instance().GetNameOfItem(data);
   nameLb->SetText(name == "undefine" ? std::string() : name);
 }
