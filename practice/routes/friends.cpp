@@ -48,12 +48,12 @@ JsonNode RowsOf(Account& a, std::string_view circle) {
   return rows;
 }
 
-// So that a player who is alone has something to answer.
+// So that a player who is alone has something to answer. Nobody has robbed a newcomer, and no guild takes one.
 void MeetCaptains(Account& a) {
   if (a.Part("friends")["met"] || a.user["team_name"].Text().empty()) return;
   a.Part("friends").Set("met", true);
   const JsonNode& captains = a.tables.OfServer("captains");
-  const JsonNode& first = captains["first_meeting"];
+  const JsonNode& first = captains[a.Part("friends")["newcomer"] ? "newcomers_meeting" : "first_meeting"];
   for (const JsonNode& uid : first["requests"].Items()) Circle(a, "requests").Set(uid.Text(), true);
   for (const auto& [uid, deed] : first["grudges"].Members()) {
     const int64_t time = Clock::UtcMilliseconds() - deed["minutes_ago"].Long() * 60'000;

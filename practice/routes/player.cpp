@@ -77,6 +77,7 @@ std::vector<int> BeginGuide(Account& a) {
   const JsonNode& newcomer = a.tables.OfServer("start")["newcomer"];
   a.Give(newcomer["gifts"]);
   a.Part("recruit").Set("awaited", newcomer["awaited"].Clone());
+  a.Part("friends").Set("newcomer", true);
   std::vector<int> crew;
   for (const JsonNode& id : newcomer["crew"].Items()) crew.push_back(id.Int());
   return crew;
