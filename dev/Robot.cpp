@@ -30,6 +30,33 @@ double ReadNumber(std::string_view& text, double missing) {
   return value;
 }
 
+std::string Shoot(const std::string& file) {
+  const ScreenManager* screens = ScreenManager::Instance();
+  if (const Object* top = screens ? screens->GetRoot(screens->TopScene()) : nullptr) {
+    for (const std::string& fault : Untidy(*top)) LogWarning("{}: {}", file, fault);
+  }
+  return Application::GetWindow().SavePicture(file) ? "" : "the picture can't be written";
+}
+
+// Why it isn't possible now; empty when it is done. None for a verb that is no work of hand or eye.
+std::optional<std::string> TryByHand(std::string_view verb, std::string_view rest) {
+  if (verb == "tap") return Hand::Tap(rest);
+  if (verb == "follow") return Hand::Follow();
+  if (verb == "see") return Hand::Find(rest) ? "" : "it isn't there";
+  if (verb == "miss") return Hand::Find(rest) ? "it is there" : "";
+
+  const std::string name = TakeWord(rest);
+  if (verb == "type") return Hand::Type(name, rest);
+  if (verb == "drag") {
+    const auto x = static_cast<float>(ReadNumber(rest, 0)), y = static_cast<float>(ReadNumber(rest, 0));
+    return Hand::Drag(name, x, y);
+  }
+  if (verb != "expect") return std::nullopt;
+  const std::optional<std::string> shown = Hand::Read(name);
+  if (!shown) return fmt::format("there is no text '{}'", name);
+  return *shown == rest ? "" : fmt::format("it shows '{}'", *shown);
+}
+
 }  // namespace
 
 Robot::Robot(const std::string& scriptPath) : path(scriptPath) {
@@ -76,13 +103,7 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     Clock::Step(ReadNumber(rest, 0));
     return {};
   }
-  if (verb == "shot") {
-    const ScreenManager* screens = ScreenManager::Instance();
-    if (const Object* top = screens ? screens->GetRoot(screens->TopScene()) : nullptr) {
-      for (const std::string& fault : Untidy(*top)) LogWarning("{}: {}", rest, fault);
-    }
-    return Application::GetWindow().SavePicture(std::string(rest)) ? std::string() : "the picture can't be written";
-  }
+  if (verb == "shot") return Shoot(std::string(rest));
   if (verb == "server") {
     if (!server) return "there is no practice server";
     if (const std::string answer = server(std::string(rest)); !answer.empty()) LogInfo("{}", answer);
@@ -98,30 +119,10 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     return {};
   }
 
-  std::string reason;
-  const std::string name = verb == "tap" ? std::string(rest) : TakeWord(rest);
-  if (verb == "tap") {
-    reason = Hand::Tap(name);
-  } else if (verb == "follow") {
-    reason = Hand::Follow();
-  } else if (verb == "see") {
-    if (!Hand::Find(rest.empty() ? name : fmt::format("{} {}", name, rest))) reason = "it isn't there";
-  } else if (verb == "miss") {
-    if (Hand::Find(name)) reason = "it is there";
-  } else if (verb == "type") {
-    reason = Hand::Type(name, rest);
-  } else if (verb == "drag") {
-    const auto x = static_cast<float>(ReadNumber(rest, 0)), y = static_cast<float>(ReadNumber(rest, 0));
-    reason = Hand::Drag(name, x, y);
-  } else if (verb == "expect") {
-    const std::optional<std::string> shown = Hand::Read(name);
-    if (!shown) reason = fmt::format("there is no text '{}'", name);
-    else if (*shown != rest) reason = fmt::format("it shows '{}'", *shown);
-  } else {
-    return fmt::format("'{}' is nothing a robot can do", verb);
-  }
-  isDone = reason.empty();
-  return since > patience ? reason : std::string();
+  const std::optional<std::string> reason = TryByHand(verb, rest);
+  if (!reason) return fmt::format("'{}' is nothing a robot can do", verb);
+  isDone = reason->empty();
+  return since > patience ? *reason : std::string();
 }
 
 Routine Robot::Play() {

@@ -5,7 +5,7 @@
 //   tap StoryBtn            an object by name: top screen first, then the menu
 //   tap wrapper/7/btnBuy    in the row 7 of a list; "tap =Đồng ý" goes by a text (Hand.h)
 //   until Home tap CloseBtn the rest of the line, again and again, until that screen or popup is on top
-//   until Home follow       does what the guide asks for, and swipes in battles
+//   follow                  does what the guide asks for, or swipes in a battle: "until Home follow"
 //   see =Hộp thư            until something is shown
 //   miss starGrid/2/star    until something is not shown
 //   open MailScene          as a way to it would
@@ -17,9 +17,10 @@
 //   skip 86400              seconds pass at once, for the game and for its practice server
 //   drag wrapper 0 300
 //   shot home.png           also warns of texts and buttons that overlap or are cut
-//   server push all onkickout {"msg":"Bảo trì"}     what the practice server's console takes
-//   server give Ann 7 0 500                         gold; "server level Ann 30"
+//   server give Ann 7 0 500 what the practice server's console takes; "server help" lists it
+//   server level Ann 30     also loads the player anew, so it goes after "server hero"
 //
+// "#" begins a comment; tests/robot/run reads "#as", "#set" and "#options" from them.
 // The game ends with 0, or with 1, the line that failed and a picture of that moment.
 
 #include <string>

@@ -1,7 +1,7 @@
 #include "resources/Popups.h"
 
 #include "core/AndroidLocalNotification.h"
-#include "core/ConfirmPopupSceneData.h"
+#include "core/Confirm.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
@@ -29,11 +29,7 @@ void PopUpAlert(std::string title, std::string text, std::function<void()> close
 }
 
 void OfferTopUp(int price) {
-  const auto answered = [](bool yes) {
-    if (yes) OpenFeature("RechargeScene");
-  };
-  PopUp("ConfirmPopupScene",
-        ConfirmPopupSceneData{Text("msg_thieu_vang_nap_them", price - BaseUser::Instance().coin), answered});
+  if (ScreenManager::Instance()) OfferRecharge(Text("msg_thieu_vang_nap_them", price - BaseUser::Instance().coin));
 }
 
 void SwitchLoading(bool isShown) {
@@ -64,4 +60,12 @@ void ShowNoticeConfirmPopup(std::string_view message, std::function<void()> call
   if (!title.empty()) data.Set("title", title);
   if (!btntitle.empty()) data.Set("btn", btntitle);
   MainQueue::Post([data, callback = std::move(callback)] { PopUp("NoticeConfirmPopup", data, callback); });
+}
+
+void OfferRecharge(std::string question) {
+  Confirm(std::move(question), [] { OpenFeature("RechargeScene"); });
+}
+
+void CloseWithAlert(const std::string& sceneName, std::string text) {
+  ScreenManager::Instance()->CloseScene(sceneName, false, [text = std::move(text)] { ShowAlert("", text); });
 }

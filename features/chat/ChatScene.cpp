@@ -27,10 +27,10 @@ const char* Hindrance(TypeGroup tab) {
 }  // namespace
 
 void ChatScene::Bind(Binder& b) {
-  b("wrapper", wrapper)("box", box)("BtnWorld", btnWorld)("BtnGuild", btnGuild)("BtnPrivate", btnPrivate)(
-      "namePrivate", namePrivate)("empty", empty)("emptyLb", emptyLb)("newLines", newLines)("Popup", Popup)(
-      "actions", actions)("popupName", popupName)
-      .Click("ShowChatWorld", &ChatScene::ShowChatWorld)
+  b("BtnWorld", btnWorld)("BtnGuild", btnGuild)("BtnPrivate", btnPrivate)("namePrivate", namePrivate);
+  b("wrapper", wrapper)("box", box)("empty", empty)("emptyLb", emptyLb)("newLines", newLines);
+  b("Popup", Popup)("actions", actions)("popupName", popupName);
+  b.Click("ShowChatWorld", &ChatScene::ShowChatWorld)
       .Click("ShowChatGuild", &ChatScene::ShowChatGuild)
       .Click("ShowChatPrivate", &ChatScene::ShowChatPrivate)
       .Click("ShowNewest", &ChatScene::ShowNewest)
@@ -86,7 +86,8 @@ void ChatScene::ReloadData() {
   const std::vector<ChatModel>& lines = service.manager.Group(tab).list;
   wrapper->Show(lines);
   empty->SetActive(lines.empty());
-  emptyLb->SetText(Text(Hindrance(tab) ? Hindrance(tab) : "chat_empty"));
+  const char* hindrance = Hindrance(tab);
+  emptyLb->SetText(Text(hindrance ? hindrance : "chat_empty"));
   const bool hasPartner = tab == TypeGroup::PRIVATE && service.privateChat;
   namePrivate->SetText(hasPartner ? fmt::format("{} {}:", Text("ui_noi_voi"), service.privateChat->name) : "");
 }

@@ -19,9 +19,8 @@ constexpr size_t kLinesCollapsed = 5, kLinesExpanded = 12;
 
 void ChatWorldUI::Bind(Binder& b) {
   b("wrapper", wrapper)("box", box)("actionView", actionView)("head", head)("emptyLb", emptyLb);
-  b("ThuGonBtn", showBtn)("arrow", arrow)
-      .Click("ReSizeView", &ChatWorldUI::ReSizeView)
-      .Click("BackChatScene", &ChatWorldUI::BackChatScene);
+  b("ThuGonBtn", showBtn)("arrow", arrow);
+  b.Click("ReSizeView", &ChatWorldUI::ReSizeView).Click("BackChatScene", &ChatWorldUI::BackChatScene);
 }
 
 void ChatWorldUI::SetData(int id, TypeGroup type) {

@@ -15,7 +15,8 @@ REGISTER_LAYOUT(ItemChat);
 namespace {
 
 constexpr float kGap = 6;
-constexpr Vec2 kPadding{18, 9};         // between a bubble's edge and its text
+constexpr Vec2 kPadding{18, 9};  // between a bubble's edge and its text
+constexpr float kNarrowestBubble = 56;
 constexpr float kWidestBubble = 0.72f;  // of the row
 
 // Lines carry no portrait; a player keeps one colour instead.
@@ -34,12 +35,10 @@ void PlaceNext(Object& object, float width, float& edge, float inwards) {
 }  // namespace
 
 void ItemChat::Bind(Binder& b) {
-  b("boxChat", boxChat)("bubble", bubble)("face", face)("initial", initial)("userName", userName)("vip", vip)(
-      "levelVip", levelVip)("message", message)
-      .Maybe("server", server)
-      .Maybe("notify", notify)
-      .Maybe("notifyLb", notifyLb)
-      .Click("OnClickItem", &ItemChat::OnClickItem);
+  b("boxChat", boxChat)("bubble", bubble)("message", message);
+  b("face", face)("initial", initial)("userName", userName)("vip", vip)("levelVip", levelVip);
+  b.Maybe("server", server).Maybe("notify", notify).Maybe("notifyLb", notifyLb);
+  b.Click("OnClickItem", &ItemChat::OnClickItem);
 }
 
 float ItemChat::SetData(const ChatModel& data, float width) {
@@ -60,7 +59,7 @@ float ItemChat::SetData(const ChatModel& data, float width) {
   message->size.x = std::ceil(text.x) + 1;  // enough for the same breaks
   const float top = userName->GetObject().position.y - userName->size.y / 2;
   bubble->SetStyle(line.IsOwn() ? "bubble_own" : "bubble_other");
-  bubble->size = {std::max(text.x + 2 * kPadding.x, 56.0f), text.y + 2 * kPadding.y};
+  bubble->size = {std::max(text.x + 2 * kPadding.x, kNarrowestBubble), text.y + 2 * kPadding.y};
   bubble->GetObject().position.y = top - bubble->size.y / 2;
   PlaceNext(bubble->GetObject(), bubble->size.x, edge, inwards);
   return bubble->size.y - top + kGap;

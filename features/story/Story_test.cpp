@@ -5,7 +5,6 @@
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
 #include "engine/Clock.h"
-#include "engine/Log.h"
 #include "engine/text/TextTable.h"
 #include "features/story/StoryService.h"
 #include "model/player/BaseUser.h"

@@ -10,6 +10,10 @@ class Chest : public Widget {
  public:
   enum class State { Closed, Ready, Full, Empty };  // a ready one hops and shines; a full one stands open
 
+  static State StateOf(bool isTaken, bool isReady) {
+    return isTaken ? State::Empty : isReady ? State::Ready : State::Closed;
+  }
+
   void Read(const Element& element) override;
   void Set(State newState);
   State GetState() const { return state; }

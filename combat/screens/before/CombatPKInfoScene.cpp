@@ -9,7 +9,7 @@
 #include "engine/widgets/Label.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/DauTruongLienServerManager.h"
-#include "resources/ShortCut.h"
+#include "resources/Popups.h"
 #include "ui/UIHeroSlot.h"
 
 // One of the two teams: who owns it, and its six places.
@@ -84,7 +84,7 @@ void CombatPKInfoScene::OnStartClicked() {
 void CombatPKInfoScene::StartInArena() {
   const BaseUser& user = BaseUser::Instance();
   if (user.arena_count > 0) return Fight()();
-  if (user.buy_arena_count <= 0) return Confirm(Text("purchase_pk_notify_limit"), [] { OpenFeature("RechargeScene"); });
+  if (user.buy_arena_count <= 0) return OfferRecharge(Text("purchase_pk_notify_limit"));
   Confirm(Text("purchase_pk_notify"), [fight = Fight()] { BattleService::Instance().BuyArenaCount(fight); });
 }
 

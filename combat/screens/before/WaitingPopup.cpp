@@ -4,8 +4,7 @@
 #include "combat/rules/RecModel.h"
 #include "combat/stage/BattleAssets.h"
 #include "core/DisplayTables.h"
-#include "core/Notice.h"
-#include "core/ScreenManager.h"
+#include "resources/Popups.h"
 
 namespace {
 
@@ -22,20 +21,14 @@ void WaitingPopup::OnSet(const ScreenData& data) {
   const auto done = [self = Ref<WaitingPopup>(this)](const std::string& failure) {
     if (!self) return;
     if (failure.empty()) self->Run(self->Preload());
-    else self->Leave(failure);
+    else CloseWithAlert(self->SceneName(), failure);
   };
-  if (!LoadData(data, done)) Leave();
-}
-
-void WaitingPopup::Leave(const std::string& failure) {
-  ScreenManager::Instance()->CloseScene(SceneName(), false, [failure] {
-    if (!failure.empty()) ShowAlert("", failure);
-  });
+  if (!LoadData(data, done)) OnCloseBtnTapped();
 }
 
 Routine WaitingPopup::Preload() {
   const RecModel& record = RecModel::Instance();
   const std::string_view ground = record.PKMatch() ? GetRandomComBgPK() : GetRandomComBg();
   co_await LoadBattleAssets(TeamsOf(record), std::string(ground));
-  Leave();
+  OnCloseBtnTapped();
 }

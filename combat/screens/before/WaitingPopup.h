@@ -14,6 +14,5 @@ class WaitingPopup : public ScreenController {
   virtual bool LoadData(const ScreenData& data, BattleService::Created done) = 0;
 
  private:
-  void Leave(const std::string& failure = {});
   Routine Preload();
 };

@@ -6,5 +6,5 @@ void ShowMissionChest(Chest& view, const MissionGiftsObject& chest) {
   const MissionModel& day = MissionService::Instance().Mission;
   const int most = day.MaxScore();
   view.kind = chest.value * 10 >= most * 9 ? "gold" : chest.value * 2 >= most ? "silver" : "bronze";
-  view.Set(chest.isReceived ? Chest::State::Empty : day.CanOpen(chest) ? Chest::State::Ready : Chest::State::Closed);
+  view.Set(Chest::StateOf(chest.isReceived, day.CanOpen(chest)));
 }

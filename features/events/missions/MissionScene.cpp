@@ -18,7 +18,7 @@
 
 namespace {
 
-[[maybe_unused]] const bool isLoadedAtHome = HomeEntry::AtArrival([] { MissionService::Instance().UpdateData(); });
+const bool isRefreshed = HomeEntry::AtArrival([] { MissionService::Instance().UpdateData(); });
 
 const MissionModel& Today() { return MissionService::Instance().Mission; }
 

@@ -20,6 +20,8 @@ std::string OfferName(const ShopItemObject& offer) {
   return offer.IsPack() ? offer.title : DataManager::Instance().GetGiftInfo(offer.gifts.front()).name;
 }
 
+int CountToShow(const ShopItemObject& offer) { return offer.IsPack() ? 0 : offer.LeftToday().value_or(0); }
+
 void ShopItem::Bind(Binder& b) {
   b("texIcon", texIcon)("labelName", labelName)("labelPrice", labelPrice)("labelListPrice", labelListPrice);
   b("labelDiscount", labelDiscount)("labelQuantity", labelQuantity)("labelVip", labelVip)("vipLock", vipLock);
@@ -34,7 +36,7 @@ void ShopItem::Layout(const ShopItemObject& offer, bool isSelected) {
   priceDiscount->SetActive(offer.Discount() > 0);
   labelListPrice->SetText(Grouped(offer.priceNormal));
   labelDiscount->SetText(fmt::format("-{}%", offer.Discount()));
-  const int left = offer.IsPack() ? 0 : offer.LeftToday().value_or(0);
+  const int left = CountToShow(offer);
   labelQuantity->SetText(left > 0 ? fmt::format("x{}", left) : "");
   vipLock->SetActive(BaseUser::Instance().vip < offer.vip);
   labelVip->SetText(fmt::format("VIP {}", offer.vip));

@@ -27,3 +27,4 @@ class ShopItem : public Component {
 // Wherever an offer shows.
 void ShowOfferIcon(RecruitGiftItem& icon, const ShopItemObject& offer);
 std::string OfferName(const ShopItemObject& offer);
+int CountToShow(const ShopItemObject& offer);  // what is left today; 0 for a pack, and for what has no limit

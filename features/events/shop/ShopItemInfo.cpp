@@ -17,7 +17,7 @@ namespace {
 
 std::string Condition(const ShopItemObject& offer) {
   if (BaseUser::Instance().vip < offer.vip) return "[ff7a6b]" + Text("msg_Vip_duoc_mua", offer.vip) + "[-]";
-  const int left = offer.IsPack() ? 0 : offer.LeftToday().value_or(0);
+  const int left = CountToShow(offer);
   return left > 0 ? Text("shop_left_today", left) : "";
 }
 

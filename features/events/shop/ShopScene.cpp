@@ -14,6 +14,7 @@
 #include "features/events/shop/ShopService.h"
 #include "features/events/shop/ShopSliderData.h"
 #include "model/player/BaseUser.h"
+#include "resources/Popups.h"
 #include "resources/ShortCut.h"
 #include "ui/growth/Costs.h"
 #include "ui/scroll/MyScrollViewControl.h"
@@ -33,7 +34,7 @@ std::vector<ShopItemObject> ListedOffers(const ShopTableObject& table) {
 
 bool CanAfford(const ShopItemObject& offer, int quantity) {
   if (BaseUser::Instance().coin >= int64_t{offer.Price()} * quantity) return true;
-  Confirm(Text("msg_missing_coin"), [] { OpenFeature("RechargeScene"); });
+  OfferRecharge(Text("msg_missing_coin"));
   return false;
 }
 
@@ -71,30 +72,39 @@ void ShopScene::OnFocus(bool isFocus) {
 }
 
 void ShopScene::Layout() {
-  const auto& tables = ShopService::Instance().listShopTable;
-  if (scrollView->Count() != static_cast<int>(tables.size())) {
-    scrollView->Content().DestroyChildren();
-    for (size_t i = 0; i < tables.size(); ++i) scrollView->AddItemPrefab("ShopPage").name = fmt::format("page{}", i);
+  ShowShelves();
+  ShowCounter();
+  labelVip->SetText(fmt::format("VIP {}", BaseUser::Instance().vip));
+}
+
+void ShopScene::MakePages(size_t count) {
+  scrollView->Content().DestroyChildren();
+  for (size_t i = 0; i < count; ++i) {
+    Object& page = scrollView->AddItemPrefab("ShopPage");
+    page.name = fmt::format("page{}", i);
+    page.Get<ShopPage>()->chosen.Add(this, [this](OfferChoice choice) {
+      selected = choice;
+      Layout();
+    });
   }
+}
+
+void ShopScene::ShowShelves() {
+  const auto& tables = ShopService::Instance().listShopTable;
+  if (scrollView->Count() != std::ssize(tables)) MakePages(tables.size());
   std::vector<std::string> titles;
   for (const ShopTableObject& table : tables) {
     const std::vector<ShopItemObject> offers = ListedOffers(table);
     if (!Selected() && !offers.empty()) selected = {table.keyEvent, offers.front().idGift};
     ShopPage& page = *scrollView->GetGoInIndex(static_cast<int>(titles.size()))->Get<ShopPage>();
     page.Show(table, offers, selected);
-    page.chosen.Add(
-        this,
-        [this](OfferChoice choice) {
-          selected = choice;
-          Layout();
-        },
-        "shop");
     titles.push_back(table.title);
   }
   tabs->Show(titles, scrollView->Index());
   closedLb->SetActive(ShopService::Instance().IsBare());
-  labelVip->SetText(fmt::format("VIP {}", BaseUser::Instance().vip));
+}
 
+void ShopScene::ShowCounter() {
   const ShopItemObject* offer = Selected();
   info->Layout(offer);
   btnBuy->GetObject().SetActive(offer != nullptr);

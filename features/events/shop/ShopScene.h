@@ -19,6 +19,9 @@ class ShopScene : public ScreenController {
 
  private:
   void Layout();
+  void MakePages(size_t count);
+  void ShowShelves();
+  void ShowCounter();
   const ShopItemObject* Selected() const;
 
   void OnBuyClicked();

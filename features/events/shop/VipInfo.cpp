@@ -36,7 +36,7 @@ void VipInfo::Layout(const ShopItemObject& level) {
   SetShining(btnBuy->GetObject(), isReached);
   labelState->SetText(!level.exchangeAble ? Text("shop_bought") : isReached ? "" : Text("msg_Vip_duoc_mua", level.vip));
   chest->kind = level.vip < 3 ? "bronze" : level.vip < 7 ? "silver" : "gold";
-  chest->Set(!level.exchangeAble ? Chest::State::Empty : isReached ? Chest::State::Ready : Chest::State::Closed);
+  chest->Set(Chest::StateOf(!level.exchangeAble, isReached));
 }
 
 void VipInfo::Unpack() {

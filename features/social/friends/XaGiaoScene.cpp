@@ -16,9 +16,9 @@
 REGISTER_LAYOUT(XaGiaoScene);
 
 void XaGiaoScene::Bind(Binder& b) {
-  b("wrapContent", wrapContent)("badgeMaxFriend", badgeMaxFriend)("badgeSpriteFriend", badgeSpriteFriend)(
-      "footnote", footnote)("searchObject", searchObject)("inputName", inputName)("inputID", inputID)
-      .Click("OnHaoHuuClicked", &XaGiaoScene::OnHaoHuuClicked)
+  b("wrapContent", wrapContent)("badgeMaxFriend", badgeMaxFriend)("badgeSpriteFriend", badgeSpriteFriend);
+  b("footnote", footnote)("searchObject", searchObject)("inputName", inputName)("inputID", inputID);
+  b.Click("OnHaoHuuClicked", &XaGiaoScene::OnHaoHuuClicked)
       .Click("OnKeThuClicked", &XaGiaoScene::OnKeThuClicked)
       .Click("OnLoiMoiClicked", &XaGiaoScene::OnLoiMoiClicked)
       .Click("OnTimKiemClicked", &XaGiaoScene::OnTimKiemClicked)

@@ -9,9 +9,8 @@
 REGISTER_LAYOUT(MailGuildPopupScene);
 
 void MailGuildPopupScene::Bind(Binder& b) {
-  b("acceptBtn", acceptBtn)("cancelBtn", cancelBtn)("ReceivedBtn", ReceivedBtn)
-      .Click("Accept", &MailGuildPopupScene::Accept)
-      .Click("Cancel", &MailGuildPopupScene::Cancel);
+  b("acceptBtn", acceptBtn)("cancelBtn", cancelBtn)("ReceivedBtn", ReceivedBtn);
+  b.Click("Accept", &MailGuildPopupScene::Accept).Click("Cancel", &MailGuildPopupScene::Cancel);
 }
 
 void MailGuildPopupScene::SetData() {

@@ -9,10 +9,9 @@
 REGISTER_LAYOUT(MailItem);
 
 void MailItem::Bind(Binder& b) {
-  b("btn", btn)("envelope", envelope)("titleMail", titleMail)("dateMail", dateMail)("checkBox", checkBox)(
-      "iconMail", iconMail)("unread", unread)
-      .Click("OpenItem", &MailItem::OpenItem)
-      .Click("CheckBox", &MailItem::CheckBox);
+  b("btn", btn)("envelope", envelope)("iconMail", iconMail)("unread", unread);
+  b("titleMail", titleMail)("dateMail", dateMail)("checkBox", checkBox);
+  b.Click("OpenItem", &MailItem::OpenItem).Click("CheckBox", &MailItem::CheckBox);
 }
 
 void MailItem::SetData(const MailModel& mail, bool isChosen) {

@@ -7,8 +7,8 @@
 REGISTER_LAYOUT(CellNews);
 
 void CellNews::Bind(Binder& b) {
-  b("labelTitle", labelTitle)("labelContent", labelContent)
-      .Click("OnBtnViewMoreClicked", &CellNews::OnBtnViewMoreClicked);
+  b("labelTitle", labelTitle)("labelContent", labelContent);
+  b.Click("OnBtnViewMoreClicked", &CellNews::OnBtnViewMoreClicked);
 }
 
 void CellNews::Layout(const NewsObject& shown) {

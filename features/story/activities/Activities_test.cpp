@@ -3,7 +3,6 @@
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
 #include "engine/Clock.h"
-#include "engine/Log.h"
 #include "engine/text/TextTable.h"
 #include "features/story/activities/ActivityService.h"
 #include "features/story/gates/GateSceneData.h"

@@ -1,8 +1,5 @@
 #include "features/story/activities/ActivityScene.h"
 
-#include "core/Notice.h"
-#include "core/ScreenManager.h"
-#include "engine/Log.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
@@ -13,6 +10,7 @@
 #include "features/story/activities/ActivityService.h"
 #include "features/story/gates/GateSceneData.h"
 #include "features/tutorial/TutoManager.h"
+#include "resources/Popups.h"
 #include "resources/ResourceFiles.h"
 #include "resources/ShortCut.h"
 #include "ui/effects/Motion.h"
@@ -92,10 +90,7 @@ void ActivityScene::OnFocus(bool isFocus) {
 }
 
 void ActivityScene::UpdateActivityCallback(bool isLoaded) {
-  if (!isLoaded) {
-    return ScreenManager::Instance()->CloseScene(SceneName(), false,
-                                                 [] { ShowAlert("", Text("msg_ko_tai_duoc_hoat_dong_thu_lai")); });
-  }
+  if (!isLoaded) return CloseWithAlert(SceneName(), Text("msg_ko_tai_duoc_hoat_dong_thu_lai"));
   ShowActivities();
   Stagger(gridList->Rows());
 }

@@ -1,7 +1,6 @@
 #include "features/story/activities/DaiHaiChienScene.h"
 
 #include "core/ScreenManager.h"
-#include "engine/Log.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
@@ -84,12 +83,7 @@ void DaiHaiChienScene::LoadData() {
   const int open = GetLastOpenGate(items), count = static_cast<int>(items.size());
   for (size_t i = 0; i < items.size(); ++i) {
     const auto gate = std::static_pointer_cast<DHCGateItem>(items[i]);
-    if (i == slots.size()) {
-      slots.emplace_back(Layout::Create("DHCGridItem", *listObj).Get<DHCGridItem>());
-      slots[i]->SetSlot(i);
-      slots[i]->gateBtn->GetObject().name = fmt::format("DHCGateBtn{}", items.size() - i);
-      slots[i]->gateBtn->clicked.Add(this, [this, gate] { OnGateClicked(gate); });
-    }
+    if (i == slots.size()) AddSlot(gate);
     slots[i]->Show(*gate, static_cast<int>(i) >= open);
   }
   progressLb->SetText(Text("story_ship_of", count - open, count));
@@ -99,8 +93,17 @@ void DaiHaiChienScene::LoadData() {
   if (before == open) return;
   Arrange();
   const float middle = kMargin + kSlotHeight * (static_cast<float>(open) + 0.5f) - sea->size.y / 2;
-  if (before < 0) sea->SetOffset(std::clamp(middle, 0.0f, sea->Range()));
-  else sea->ScrollTo(std::clamp(middle, 0.0f, sea->Range()), 4);
+  const float offset = std::clamp(middle, 0.0f, sea->Range());
+  if (before < 0) sea->SetOffset(offset);
+  else sea->ScrollTo(offset, 4);
+}
+
+void DaiHaiChienScene::AddSlot(const std::shared_ptr<DHCGateItem>& gate) {
+  DHCGridItem& slot = *Layout::Create("DHCGridItem", *listObj).Get<DHCGridItem>();
+  slot.SetSlot(slots.size());
+  slot.gateBtn->GetObject().name = fmt::format("DHCGateBtn{}", items.size() - slots.size());
+  slot.gateBtn->clicked.Add(this, [this, gate] { OnGateClicked(gate); });
+  slots.emplace_back(&slot);
 }
 
 void DaiHaiChienScene::Arrange() {

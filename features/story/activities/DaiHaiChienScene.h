@@ -16,6 +16,7 @@ class DaiHaiChienScene : public GateHost {
 
  private:
   void LoadData() override;
+  void AddSlot(const std::shared_ptr<DHCGateItem>& gate);
   void Arrange();
   void OnGateClicked(const std::shared_ptr<DHCGateItem>& gate);
 

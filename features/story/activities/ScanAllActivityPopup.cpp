@@ -3,7 +3,6 @@
 #include "combat/screens/BattleNews.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/Log.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"

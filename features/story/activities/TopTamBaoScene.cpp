@@ -2,7 +2,6 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/Log.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"

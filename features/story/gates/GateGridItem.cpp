@@ -1,6 +1,5 @@
 #include "features/story/gates/GateGridItem.h"
 
-#include "engine/Log.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"

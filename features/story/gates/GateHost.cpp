@@ -16,7 +16,7 @@
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
-#include "resources/ShortCut.h"
+#include "resources/Popups.h"
 
 namespace {
 
@@ -105,7 +105,7 @@ void GateHost::PurchaseTurn(const Gate& gate) {
   const BaseUser& user = BaseUser::Instance();
   const int left =
       (gate->IsStory() ? user.elite_mission_count : user.activity_mission_count) - gate->daily_mission_count;
-  if (left < 1) return Confirm(Text("purchase_story_notify_limit"), [] { OpenFeature("RechargeScene"); });
+  if (left < 1) return OfferRecharge(Text("purchase_story_notify_limit"));
   Confirm(Text("purchase_story_notify"), [gate, left] {
     ScreenManager::Instance()->PopUp("PurchaseTurnScene", PurchaseTurnSceneData{gate, left});
   });

@@ -2,10 +2,8 @@
 
 #include "combat/rules/RecModel.h"
 #include "combat/rules/ResultItem.h"
-#include "core/Confirm.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/Log.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
@@ -20,7 +18,7 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
-#include "resources/ShortCut.h"
+#include "resources/Popups.h"
 #include "ui/UIHeroSlot.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/RewardRow.h"
@@ -137,13 +135,12 @@ void GateScene::SweepFloor(const Gate& gate) {
   const BaseUser& user = BaseUser::Instance();
   const DataManager& rules = DataManager::Instance();
   if (user.level < rules.scanActivityLevel && user.vip < rules.scanActivityVip) {
-    return Confirm(Text("scan_activity_require", rules.scanActivityVip, rules.scanActivityLevel),
-                   [] { OpenFeature("RechargeScene"); });
+    return OfferRecharge(Text("scan_activity_require", rules.scanActivityVip, rules.scanActivityLevel));
   }
-  ActivityService::Instance().ScanActivity({gate}, OnMain(this, [gate](const JsonNode& reply) {
-                                             ScreenManager::Instance()->AddScreen("FinishCombatScene",
-                                                                                  ResultOfSweep(reply, gate->star));
-                                           }));
+  const auto swept = [gate](const JsonNode& reply) {
+    ScreenManager::Instance()->AddScreen("FinishCombatScene", ResultOfSweep(reply, gate->star));
+  };
+  ActivityService::Instance().ScanActivity({gate}, OnMain(this, swept));
 }
 
 void GateScene::OnClearAllActivity() {

@@ -20,6 +20,11 @@ constexpr float kDrawnWidth = 1240, kLargest = 1.22f;  // of a chart in a wide w
 constexpr float kAnchorage = 0.48f;                    // how far along its leg the ship lies
 constexpr float kMarkerAbove = 70, kMarkerBob = 12;
 
+// Where the course enters the chart: from the left of a wide one, else from its lower edge.
+Vec2 WayIn(Vec2 firstPlace, const Sheet& sheet) {
+  return sheet.IsWide() ? firstPlace + Vec2{-330, 30} : Vec2{-1.2f * firstPlace.x, -sheet.size.y / 2};
+}
+
 // Where no ship passes.
 Vec2 GiftBeside(Vec2 place, bool isWide) {
   if (isWide && place.y > 0) return {128, 10};
@@ -60,9 +65,7 @@ void MapItem::Arrange(const Sheet& sheet) {
   course->places.clear();
   for (size_t i = 0; i < slots.size(); ++i) {
     const Vec2 place = {places[i][0].Float(), places[i][1].Float()};
-    if (i == 0)
-      course->places.push_back(place +
-                               (sheet.IsWide() ? Vec2{-330, 30} : Vec2{-2.2f * place.x, -sheet.size.y / 2 - place.y}));
+    if (i == 0) course->places.push_back(WayIn(place, sheet));
     course->places.push_back(place);
     slots[i]->MoveTo(place, GiftBeside(place, sheet.IsWide()));
   }

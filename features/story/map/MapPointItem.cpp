@@ -1,6 +1,5 @@
 #include "features/story/map/MapPointItem.h"
 
-#include "engine/Log.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
@@ -52,10 +51,9 @@ void MapPointItem::UpdateGiftStatus() {
 }
 
 void MapPointItem::SetKnown(bool isKnown, bool atOnce) {
-  const bool isDiscovered = isKnown && !signs->IsActive() && !atOnce;
   if (isKnown == signs->IsActive()) return;
   signs->SetActive(isKnown);
-  if (!isDiscovered) return cloud->SetActive(!isKnown);
+  if (!isKnown || atOnce) return cloud->SetActive(!isKnown);
   PopIn(*signs, 0.7f);
   MoveBy(*cloud, {GetObject().position.x < 0 ? -160.0f : 160.0f, 30}, 1.4f);
   FadeTo(*cloud, 0, 1.4f);

@@ -51,7 +51,7 @@ void StoryGiftPopup::ShowState(Box& box) {
   const bool isClaimed = isUnlocked && (isWin ? point->state_receive_gifts_win : point->state_receive_gifts_perfect);
   box.button->GetObject().SetActive(isUnlocked && !isClaimed);
   box.received->SetActive(isClaimed);
-  box.chest->Set(isClaimed ? Chest::State::Empty : isUnlocked ? Chest::State::Ready : Chest::State::Closed);
+  box.chest->Set(Chest::StateOf(isClaimed, isUnlocked));
 
   const auto won =
       static_cast<int>(std::ranges::count_if(point->items, [](const auto& gate) { return gate->star > 0; }));

@@ -2,7 +2,6 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/Log.h"
 #include "engine/drawing/Puppet.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
@@ -16,6 +15,7 @@
 #include "features/story/map/MapItem.h"
 #include "features/tutorial/TutoManager.h"
 #include "resources/AssetBundleManager.h"
+#include "resources/Popups.h"
 #include "resources/ResourceFiles.h"
 #include "resources/ShortCut.h"
 #include "ui/rewards/Moment.h"
@@ -113,10 +113,7 @@ void StoryScene::OpenMap(int index) {
 // The new chart slides in over the one before, from the side of `way`.
 void StoryScene::LoadMap(std::shared_ptr<const PuppetModel> view, int way) {
   isLoadingMap = false;
-  if (!view) {
-    return ScreenManager::Instance()->CloseScene(SceneName(), false,
-                                                 [] { ShowAlert("", Text("msg_ko_tim_thay_ban_do")); });
-  }
+  if (!view) return CloseWithAlert(SceneName(), Text("msg_ko_tim_thay_ban_do"));
   Object& chart = Layout::Create("MapItem", mainPanel->GetObject());
   if (currentMapUI) {
     chart.alpha = 0;
