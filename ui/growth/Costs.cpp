@@ -8,11 +8,13 @@
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "model/tables/DataManager.h"
 #include "resources/ShortCut.h"
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"
+#include "ui/rewards/Chip.h"
 
 REGISTER_LAYOUT(CostCell);
 REGISTER_WIDGET(CostRow);
@@ -113,6 +115,7 @@ void PriceButton::Read(const Element&) {
   caption = GetObject().Child("Label")->Get<Label>();
   icon = &GetObject().NewChild("priceIcon").Add<Picture>();
   icon->fit = Picture::Fit::Inside;
+  coin = &icon->GetObject().NewChild().Add<Image>();
   amount = &GetObject().NewChild("price").Add<Label>();
   amount->SetStyle(caption->GetStyle());
 }
@@ -132,7 +135,9 @@ void PriceButton::SetText(std::string_view text) {
 
 void PriceButton::Show(const GiftItem& newPrice) {
   price = newPrice;
-  if (price.number > 0) TextureManager::Instance().ShowItemImage(*icon, price);
+  coin->SetSprite(MoneySprite(price.type));
+  if (!coin->SpriteName().empty()) icon->Clear();
+  else if (price.number > 0) TextureManager::Instance().ShowItemImage(*icon, price);
   Refresh();
 }
 
@@ -160,5 +165,6 @@ void PriceButton::Refresh() {
   put(*caption, {width(*caption) * shrink + 1, room.y});
   x += gap;
   put(*icon, {side, side});
+  coin->size = icon->size * 0.85f;
   put(*amount, {width(*amount) * shrink + 1, room.y});
 }

@@ -9,6 +9,7 @@
 #include "ui/growth/Sources.h"
 
 class Button;
+class Image;
 class Picture;
 
 int Missing(const GiftItem& cost);  // 0 when the player has enough
@@ -68,4 +69,5 @@ class PriceButton : public Component {
   GiftItem price;
   Ref<Label> caption, amount;
   Ref<Picture> icon;
+  Ref<Image> coin;  // in the icon's place, for money
 };

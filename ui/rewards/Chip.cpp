@@ -68,6 +68,11 @@ void Fly(const Money& money, Vec2 start, int turn) {
 
 }  // namespace
 
+std::string_view MoneySprite(GiftItemType type) {
+  const auto money = std::ranges::find(kMoney, type, &Money::type);
+  return money == std::end(kMoney) ? std::string_view() : money->sprite;
+}
+
 void FlyToChips(const std::vector<GiftItem>& gifts, const Object& from) {
   constexpr int kMostCoins = 7;
   for (const Money& money : kMoney) {
