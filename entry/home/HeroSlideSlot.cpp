@@ -7,8 +7,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/heroes/Vacancy.h"
 #include "model/player/BaseUser.h"
-#include "model/tables/BaseConfig.h"
 #include "resources/AssetBundleManager.h"
 #include "resources/ShortCut.h"
 
@@ -24,11 +24,6 @@ namespace {
      true);
 
 constexpr float kVacancyHeight = 60;  // above the deck
-
-bool IsOpen(size_t place) {
-  const ConfigTeamSlot* rule = BaseConfig::Instance().TSlotConfigAtIndex(static_cast<int>(place));
-  return rule && BaseUser::Instance().level >= rule->level;
-}
 
 }  // namespace
 
@@ -74,7 +69,7 @@ void HeroSlideSlot::OnRelease(bool) {
 
 void MyTeamSlide::Bind(Binder& b) {
   b("grid", grid)("vacancyBtn", vacancyBtn).Click("ClickSlot", &MyTeamSlide::ClickSlot);
-  b.Handle("ClickVacancy", [](Widget&) { OpenFeature("TeamScene"); });
+  b.Handle("ClickVacancy", [](Widget&) { OpenFeature(WayToFillPlace()); });
 }
 
 void MyTeamSlide::OnStart() {
@@ -84,15 +79,13 @@ void MyTeamSlide::OnStart() {
 void MyTeamSlide::ReloadData() {
   const auto& team = BaseUser::Instance().myteam.items;
   size_t place = 0;
-  vacancyBtn->SetActive(false);
+  const std::optional<int> vacant = FirstVacantPlace();
+  vacancyBtn->SetActive(vacant.has_value());
   for (const auto& child : grid->Children()) {
     auto* slot = child->Get<HeroSlideSlot>();
     if (!slot) continue;
     auto hero = place < team.size() ? std::dynamic_pointer_cast<BaseCharacter>(team[place]) : nullptr;
-    if (!hero && IsOpen(place) && !vacancyBtn->IsActive()) {
-      vacancyBtn->SetActive(true);
-      vacancyBtn->position = child->position + Vec2{0, kVacancyHeight};
-    }
+    if (vacant == static_cast<int>(place)) vacancyBtn->position = child->position + Vec2{0, kVacancyHeight};
     if (hero) slot->Show(std::move(hero));
     else slot->ClearSlot();
     ++place;

@@ -208,7 +208,7 @@ TEST_P(GuideTest, TheHandLeadsThroughAllOfIt) {
   EXPECT_FALSE(IsShown("VacancyBtn"));
   SetLevel(BaseConfig::Instance().TSlotConfigAtIndex(4)->level);
   for (const char* button : {"StoryBtn", "BackBtn", "VacancyBtn"}) Tap(button);
-  EXPECT_EQ(Top(), "TeamScene");
+  EXPECT_EQ(Top(), "RecruitScene") << "nobody waits on the bench";
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, GuideTest,
@@ -271,6 +271,18 @@ TEST_F(TutorialTest, WhoLeavesWhileTheStarIsCelebratedIsNotAskedForAnother) {
   ComeBack();
   Run(2);
   EXPECT_EQ(Read("tutoTalk"), Text("msg_nhan_de_mo_gd_nv_hang_ngay"));
+}
+
+TEST_F(TutorialTest, EachBattleThatRunsOutOfTimeIsFoughtAgain) {
+  BeginGuide();
+  for (int battle = 0; battle < 3; ++battle) {
+    ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("CombatScene"); })) << Step() << " on " << Top();
+    Run(370);
+    ASSERT_TRUE(IsShown("loseWidget")) << Top();
+    ASSERT_TRUE(FollowUntil([] { return Hand::Find("victory") != nullptr; })) << Step() << " on " << Top();
+  }
+  ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
+  EXPECT_EQ(Team(), (std::vector{24, 35, 29, 56}));
 }
 
 TEST_F(TutorialTest, AStepWithoutItsTargetStepsAsideAndASkipIsForGood) {

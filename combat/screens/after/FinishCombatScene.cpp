@@ -10,6 +10,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/heroes/Vacancy.h"
 #include "model/player/BaseUser.h"
 #include "model/story/GateItem.h"
 #include "model/tables/BaseConfig.h"
@@ -47,6 +48,7 @@ void FinishCombatScene::Bind(Binder& b) {
   b("victory", victory)("title", title)("infoWidget", infoWidget)("loseWidget", loseWidget)("starGrid", starGrid);
   b("silverLb", silverLb)("foodLb", foodLb)("expLb", expLb)("expSlider", expSlider)("onUpLevel", onUpLevel);
   b("levelLb", levelLb)("giftGrid", giftGrid)("noGifts", noGifts)("sweepChest", sweepChest);
+  b("adviceLb", adviceLb)("vacancyBtn", vacancyBtn).Click("VacancyBtnClicked", &FinishCombatScene::VacancyBtnClicked);
   b.Click("HMenuBtnClicked", &FinishCombatScene::HMenuBtnClicked)
       .Click("EquipBtnClicked", &FinishCombatScene::EquipBtnClicked)
       .Click("HeroBtnClicked", &FinishCombatScene::HeroBtnClicked);
@@ -60,6 +62,8 @@ void FinishCombatScene::Apply() {
   infoWidget->SetActive(result.isWin);
   title->SetActive(!result.isWin);
   loseWidget->SetActive(!result.isWin);
+  vacancyBtn->SetActive(FirstVacantPlace().has_value());
+  adviceLb->SetActive(!vacancyBtn->IsActive());
   sweepChest->GetObject().SetActive(result.isWin && result.items.empty());
   noGifts->SetActive(result.gifts.empty());
   if (!result.isWin) return;
@@ -130,6 +134,8 @@ void FinishCombatScene::HMenuBtnClicked() {
   const auto hero = std::dynamic_pointer_cast<BaseCharacter>(BaseUser::Instance().myteam.GetItemAtIndex(0));
   if (hero) OpenSceneName("CharacterDetail", hero);
 }
+
+void FinishCombatScene::VacancyBtnClicked() { OpenSceneName(WayToFillPlace()); }
 
 // The way back from there doesn't lead to the defeat again.
 void FinishCombatScene::OpenSceneName(const std::string& sceneName, ScreenData data) {

@@ -25,10 +25,11 @@ class FinishCombatScene : public ResultScreen {
   void HMenuBtnClicked();
   void EquipBtnClicked() { OpenSceneName("Equipment"); }
   void HeroBtnClicked() { OpenSceneName("RecruitScene"); }
+  void VacancyBtnClicked();
   void OpenSceneName(const std::string& sceneName, ScreenData data = {});
 
   bool backToMapScene = false;  // the point is finished: its gates aren't returned to
-  Ref<Object> victory, title, infoWidget, loseWidget, starGrid, onUpLevel, noGifts;
+  Ref<Object> victory, title, infoWidget, loseWidget, starGrid, onUpLevel, noGifts, adviceLb, vacancyBtn;
   Ref<Label> silverLb, foodLb, expLb, levelLb;
   Ref<ExpBar> expSlider;
   Ref<RewardRow> giftGrid;

@@ -14,6 +14,7 @@ class ResultScreen : public ScreenController {
   void OnSet(const ScreenData& data) final;
   void OnShow() override;
   void OnHide() override;
+  bool IsWin() const { return result.isWin; }
 
  protected:
   explicit ResultScreen(const char* hostScene) : hostScene(hostScene) {}

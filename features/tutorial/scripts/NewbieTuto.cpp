@@ -1,11 +1,13 @@
 #include "combat/rules/RecModel.h"
+#include "combat/screens/after/ResultScreen.h"
+#include "core/ScreenManager.h"
 #include "features/progression/Chances.h"
 #include "features/tutorial/TutoManager.h"
 #include "features/tutorial/scripts/Scripts.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/heroes/Vacancy.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/player/BaseUser.h"
-#include "model/tables/BaseConfig.h"
 
 namespace {
 
@@ -26,14 +28,11 @@ Step PickFirstHero() {
 void SwitchSupportOff() { RecModel::Instance().gatesupport = false; }
 Step FirstPoint() { return WhenReady("StoryScene", "MPointBtn0").First(SwitchSupportOff); }
 
-std::shared_ptr<BaseCharacter> HeroAt(int place) {
-  return std::dynamic_pointer_cast<BaseCharacter>(BaseUser::Instance().myteam.GetItemAtIndex(place));
-}
-
 // A block that was left between its payment and its end would ask for the same price again.
 std::function<void()> PassUnless(bool (*canGrow)(const BaseCharacter&)) {
   return [canGrow] {
-    if (const auto hero = HeroAt(0); !hero || !canGrow(*hero)) TutoManager::Instance().PassCurrentTuto();
+    const auto hero = std::dynamic_pointer_cast<BaseCharacter>(BaseUser::Instance().myteam.GetItemAtIndex(0));
+    if (!hero || !canGrow(*hero)) TutoManager::Instance().PassCurrentTuto();
   };
 }
 
@@ -45,10 +44,7 @@ void PassIfDressed() {
 }
 
 void FinishWithoutFourthPlace() {
-  constexpr int kPlace = 3;
-  const ConfigTeamSlot* rule = BaseConfig::Instance().TSlotConfigAtIndex(kPlace);
-  if (!rule || BaseUser::Instance().level < rule->level || HeroAt(kPlace))
-    TutoManager::Instance().ForceFinishTutoList();
+  if (!IsPlaceVacant(3)) TutoManager::Instance().ForceFinishTutoList();
 }
 
 }  // namespace
@@ -62,7 +58,7 @@ void NewbieTuto::CreateTuto() {
       FirstPoint(),
       Step::Tap("GateScene", "GateBtn0"),
       Step::Await("FinishCombatScene").Ends(),
-      LeaveBy("FinishCombatScene", "ComBgBtn"),
+      AfterBattle(LeaveBy("FinishCombatScene", "ComBgBtn")),
       Step::GoHome(),
   });
   AddTraining();
@@ -72,6 +68,23 @@ void NewbieTuto::CreateTuto() {
   Add({
       Step::StartAtHome(),
       Step::Tap("Home", "StoryBtn").Says("msg_thu_suc_manh_tv_moi_ra_khoi_lan_nua", Voice(25)).Ends(),
+  });
+}
+
+// A lost battle is fought again: what follows counts on the gate and the level that it brings.
+TutoStep NewbieTuto::AfterBattle(TutoStep step, int leap) {
+  step.First([this] {
+    SwitchSupportOff();
+    isWon = ScreenManager::Instance()->GetActive<ResultScreen>("FinishCombatScene")->IsWin();
+  });
+  return step.Then([this, leap] {
+    if (isWon) {
+      stepIndex += leap;
+      return;
+    }
+    while (!GetCurrentStep()->isStart) --stepIndex;
+    --stepIndex;  // the tap moves on by one
+    ScreenManager::Instance()->Screen("Home");
   });
 }
 
@@ -127,11 +140,12 @@ void NewbieTuto::AddTraining() {
 
 // The mission leads to the map, and the result back to the gates: the ways there from home are for who is resumed.
 void NewbieTuto::AddBattles() {
-  const auto leap = [this](int steps) { return [this, steps] { stepIndex += steps; }; };
   Add({
       Step::StartAtHome(),
       Step::Tap("Home", "MissionBtn").Says("msg_nhan_de_mo_gd_nv_hang_ngay", Voice(14)),
-      Step::Tap("MissionScene", "item_0").Says("msg_nhan_de_ra_khoi_nhanh", Voice(15)).Ends().Then(leap(2)),
+      Step::Tap("MissionScene", "item_0").Says("msg_nhan_de_ra_khoi_nhanh", Voice(15)).Ends().Then([this] {
+        stepIndex += 2;
+      }),
 
       Step::StartAtHome(),
       Step::Tap("Home", "StoryBtn").Says("msg_nhan_de_rong_buom_ra_khoi", Voice(9)),
@@ -141,7 +155,7 @@ void NewbieTuto::AddBattles() {
       Step::Tap("GateScene", "GateBtn1"),
       Step::Await("SelectSupportScene"),
       WhenReady("SelectSupportScene", "SupportHero0").Says("msg_chon_tro_thu_cung_vao_tran", Voice(17)).After(1),
-      Step::Tap("FinishCombatScene", "ComBgBtn").WithoutHand().Ends().First(SwitchSupportOff).Then(leap(4)),
+      AfterBattle(Step::Tap("FinishCombatScene", "ComBgBtn").WithoutHand().Ends(), 4),
 
       Step::StartAtHome(),
       Step::Tap("Home", "StoryBtn"),
@@ -149,7 +163,7 @@ void NewbieTuto::AddBattles() {
       FirstPoint(),
       Step::Tap("GateScene", "GateBtn2"),
       Step::Await("FinishCombatScene").Ends(),
-      LeaveBy("FinishCombatScene", "ComBgBtn"),
+      AfterBattle(LeaveBy("FinishCombatScene", "ComBgBtn")),
       Step::GoHome(),
   });
 }

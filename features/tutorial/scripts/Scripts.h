@@ -20,6 +20,9 @@ struct NewbieTuto : TutoListStep {
   void AddBattles();
   void AddEquipment();
   void AddSecondMate();
+  TutoStep AfterBattle(TutoStep step, int leap = 0);  // the tap on a result; `leap`: steps that a victory passes over
+
+  bool isWon = false;  // the battle whose result shows
 };
 
 // What begins on the result of the battle that has opened a feature.
