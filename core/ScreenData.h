@@ -25,9 +25,14 @@ class ScreenData {
     else wanted = &typeid(T);
     return data;
   }
-  JsonNode Json() const { return As<JsonNode>() ? *As<JsonNode>() : JsonNode(); }
-  std::string Text() const { return As<std::string>() ? *As<std::string>() : std::string(); }
-  int Int() const { return As<int>() ? *As<int>() : 0; }
+  template <class T>
+  T ValueOf() const {  // an empty one when it is another kind
+    const T* data = As<T>();
+    return data ? *data : T();
+  }
+  JsonNode Json() const { return ValueOf<JsonNode>(); }
+  std::string Text() const { return ValueOf<std::string>(); }
+  int Int() const { return ValueOf<int>(); }
   bool IsNone() const { return !value.has_value(); }
   std::string Misfit() const;  // names both kinds, when its reader has only asked for others
 

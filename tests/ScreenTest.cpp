@@ -86,7 +86,8 @@ Account& ScreenTest::Enter() {
 }
 
 void ScreenTest::EnterWithCrew() {
-  practice->server.Handle(Enter(), "area.userHandler.selectionUserCharacter");
+  practice->server.Handle(Enter(), "area.userHandler.editTeamName", {{"team_name", "Tester"}});
+  practice->server.Handle(*player, "area.userHandler.selectionUserCharacter");
   Reload();
   Start("EmptyScene");
 }

@@ -32,7 +32,7 @@ class ScreenTest : public testing::Test {
   void TearDown() override;
 
   Account& Enter();      // logs a new player in and loads the model
-  void EnterWithCrew();  // the same with the first five heroes, on an empty screen
+  void EnterWithCrew();  // the same with a name and the first five heroes, on an empty screen
   void Open(const std::string& sceneName,
             ScreenData data = {});                          // as its layout says: a popup, or a screen above the others
   void Start(const std::string& sceneName = "StartScene");  // as the first screen

@@ -10,6 +10,7 @@ struct Sprite;
 class ProgressBar : public Widget {
  public:
   void Set(float newValue) { value = newValue; }  // may lie above 1; drawn within 0 to 1
+  void SetShare(int part, int whole) { value = whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 1; }
   float Get() const { return value; }
   std::string back = "progress_back", filled = "progress_green";
   float inset = 2;  // between the two

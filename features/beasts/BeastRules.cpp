@@ -1,6 +1,5 @@
 #include "features/beasts/BeastRules.h"
 
-#include "core/DisplayTables.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/BaseConfig.h"
 
@@ -32,15 +31,8 @@ std::vector<StatChange> BeastStats(const JsonNode& before, const JsonNode& after
   std::vector<StatChange> stats;
   for (const char* key : {"hp", "attack", "defense", "hp_regeneration", "attack_speed", "armor_penetration", "armor",
                           "crit", "crit_damage"}) {
-    stats.push_back({GetNamePromoteType(key), static_cast<double>(before[key].Int()),
-                     (after ? after : before)[key].Int(), std::string(GetAttributeUnitByName(key))});
+    stats.push_back(StatLine(key, before[key].Int(), (after ? after : before)[key].Int()));
   }
-  return stats;
-}
-
-std::vector<StatChange> GrownStats(const JsonNode& before, const JsonNode& after) {
-  std::vector<StatChange> stats = BeastStats(before, after);
-  std::erase_if(stats, [](const StatChange& stat) { return stat.after == stat.before; });
   return stats;
 }
 

@@ -11,7 +11,6 @@ constexpr int kStarterBeast = 5;
 
 // The nine stats that screens show, of an "attribute"; with what they become, if there is an `after`.
 std::vector<StatChange> BeastStats(const JsonNode& before, const JsonNode& after = {});
-std::vector<StatChange> GrownStats(const JsonNode& before, const JsonNode& after);  // only those that differ
 
 // A beast's experience is counted from its birth, not from its last level.
 int BeastLevelAt(int exp);

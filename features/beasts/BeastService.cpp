@@ -8,6 +8,7 @@
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
 #include "net/Ask.h"
+#include "net/LostAnswers.h"
 
 struct BeastService::Request {
   const char* route;
@@ -22,7 +23,8 @@ namespace {
 ThanThuManager& Beasts() { return ThanThuManager::Instance(); }
 
 void AlertNumbered(const JsonNode& reply, std::string_view result, const std::string& prefix) {
-  const int code = reply["code"].Int(), number = code == 200 ? reply[result].Int() : code;
+  constexpr int kUnderstood = 200;
+  const int code = reply["code"].Int(), number = code == kUnderstood ? reply[result].Int() : code;
   const std::string key = prefix + std::to_string(number);
   ShowAlert("", TextTable::Has(key) ? Text(key) : fmt::format("{} {}", Text("msg_loi:"), number));
 }
@@ -34,6 +36,10 @@ void ReadPieces(const JsonNode& reply) {
 JsonNode Equip(int uid) { return Beasts().GetEquipByUID(uid); }
 
 }  // namespace
+
+BeastService::BeastService() {
+  AfterLostAnswer(this, {"area.pageGodPetHandler."}, [this] { Load({}); });
+}
 
 void BeastService::Load(Done failed) {
   Beasts().UpdateData([failed](bool isRead) {
@@ -49,7 +55,7 @@ void BeastService::Send(const Request& request, JsonNode body, Answer write, Don
     how.refused = [request](const JsonNode& reply) { AlertNumbered(reply, request.result, request.numbered); };
   }
   Ask(this, request.route, std::move(body), std::move(how), [this, write, done](const JsonNode& reply) {
-    write(reply);
+    if (write) write(reply);
     if (reply.Has("attribute")) Beasts().UpdateAttribute(reply["attribute"]);
     if (reply.Has("force")) Beasts().UpdateForce(reply["force"].Int());
     Beasts().PostNoticeEquipment();
@@ -75,9 +81,8 @@ void BeastService::Select(int beastUid, Done done) {
 
 // The new name comes with the next fetch, as the server has kept it.
 void BeastService::Rename(int beastUid, const std::string& name, Done done) {
-  Send(
-      {"area.pageGodPetHandler.selectGodPetName", "select", "msg_doi_ten_than_thu_that_bai"},
-      {{"godpet_uid", beastUid}, {"name", name}}, [](const JsonNode&) {}, std::move(done));
+  Send({"area.pageGodPetHandler.selectGodPetName", "select", "msg_doi_ten_than_thu_that_bai"},
+       {{"godpet_uid", beastUid}, {"name", name}}, {}, std::move(done));
 }
 
 void BeastService::ChooseSkill(int skillId, Done done) {
@@ -117,15 +122,15 @@ void BeastService::RaiseStar(Done done) {
 }
 
 void BeastService::Wear(int equipUid, Done done) {
-  Send(
-      {.route = "area.pageGodPetHandler.addEquipmentToGodPet", .result = "add_res", .numbered = "add_res_"},
-      {{"godpet_equip_uid", equipUid}}, [equipUid](const JsonNode&) { Equip(equipUid).Set("used", 1); },
-      std::move(done));
+  const auto write = [equipUid](const JsonNode&) { Equip(equipUid).Set("used", 1); };
+  Send({.route = "area.pageGodPetHandler.addEquipmentToGodPet", .result = "add_res", .numbered = "add_res_"},
+       {{"godpet_equip_uid", equipUid}}, write, std::move(done));
 }
 
 void BeastService::TakeOff(int equipUid) {
+  const auto write = [equipUid](const JsonNode&) { Equip(equipUid).Set("used", 0); };
   Send({.route = "area.pageGodPetHandler.removeEquipmentToGodPet", .result = "remove_res", .numbered = "remove_res_"},
-       {{"godpet_equip_uid", equipUid}}, [equipUid](const JsonNode&) { Equip(equipUid).Set("used", 0); }, {});
+       {{"godpet_equip_uid", equipUid}}, write, {});
 }
 
 void BeastService::Sell(int equipUid) {

@@ -17,6 +17,8 @@ class BeastService : public PerPlayer<BeastService> {
  public:
   using Done = std::function<void()>;
 
+  BeastService();
+
   void Load(Done failed);  // `failed` runs when the player has put the alert away
 
   void Compose(int beastId, Done done);

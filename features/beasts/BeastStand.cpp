@@ -21,8 +21,7 @@ void BeastStand::Bind(Binder& b) {
 void BeastStand::Show(const JsonNode& beast) {
   model->ShowBeast(beast["godpet_id"].Int(), beast["star"].Int());
   model->SetLight(CharColor(beast["color"].Int(), false));
-  charStar->maxStar = beast["max_star"].Int();
-  charStar->SetStar(beast["star"].Int());
+  charStar->SetStar(beast["star"].Int(), beast["max_star"].Int());
   lbName->SetText(beast["name"].Text());
   lbLevel->SetText(Text("ui_cap_ngan", beast["level"].Int()));
   CountTo(*lbLucChien, beast["force"].Int());
@@ -30,13 +29,23 @@ void BeastStand::Show(const JsonNode& beast) {
 }
 
 void CelebrateNewBeast(int beastId) {
-  constexpr size_t kMainStats = 3;
+  constexpr size_t kStatsShown = 3;
   const JsonNode kind = ThanThuManager::GetGodPetById(beastId);
   std::vector<StatChange> stats = BeastStats(kind["attribute"]);
-  stats.resize(kMainStats);
+  stats.resize(kStatsShown);
   Celebrate({.title = Text("msg_ghep_than_thu_thanh_cong"),
              .beastId = beastId,
              .text = Text("beast_joined", kind["name"].Text()),
              .stats = stats,
              .sound = "recruit"});
+}
+
+void CelebrateGrowth(std::string title, std::string text, const JsonNode& beast, const JsonNode& attributeBefore) {
+  std::vector<StatChange> grown = BeastStats(attributeBefore, beast["attribute"]);
+  std::erase_if(grown, [](const StatChange& stat) { return stat.after == stat.before; });
+  Celebrate({.title = std::move(title),
+             .beastId = beast["godpet_id"].Int(),
+             .star = beast["star"].Int(),
+             .text = std::move(text),
+             .stats = grown});
 }

@@ -22,3 +22,4 @@ class BeastStand : public Component {
 };
 
 void CelebrateNewBeast(int beastId);
+void CelebrateGrowth(std::string title, std::string text, const JsonNode& beast, const JsonNode& attributeBefore);

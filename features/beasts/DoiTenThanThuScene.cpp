@@ -32,8 +32,7 @@ class DoiTenThanThuScene : public ScreenController {
   }
 
   void OnSet(const ScreenData& data) override {
-    const int* given = data.As<int>();
-    gotpet_uid = given ? *given : 0;
+    gotpet_uid = data.Int();
     beast = ThanThuManager::Instance().GetUsedGodPet().Clone();
     stand->GetObject().SetActive(!beast.IsNone());
     if (beast) stand->Show(beast);

@@ -21,7 +21,6 @@
 #include "ui/growth/Pedestal.h"
 #include "ui/popups/LuyenHoaSliderScene.h"
 #include "ui/popups/SelectPopup.h"
-#include "ui/rewards/Moment.h"
 
 namespace {
 
@@ -134,12 +133,13 @@ std::vector<Food> LevelThanThu::Meal() const {
 
 // What the bag holds beyond that which lies on the plates.
 std::vector<Food> LevelThanThu::FreeFood() const {
+  const std::vector<Food> meal = Meal();
   std::vector<Food> free;
   for (const ItemPtr& thing : BaseUser::Instance().bag.items) {
     const auto* stack = dynamic_cast<const OtherItem*>(thing.get());
     if (!stack || stack->expGodPet <= 0) continue;
     int left = stack->quantity;
-    for (const Food& served : Meal()) left -= served->uItemId == stack->uItemId ? served->quantity : 0;
+    for (const Food& served : meal) left -= served->uItemId == stack->uItemId ? served->quantity : 0;
     if (left > 0) free.push_back(Portion(*stack, left));
   }
   return free;
@@ -196,10 +196,7 @@ void LevelThanThu::ShowEaten(const JsonNode& before) {
   levelProgress->Gain(after["curr_exp"].Int() - before["curr_exp"].Int());
   if (after["level"].Int() == before["level"].Int()) return;
   After(kChewing, [before, after] {
-    Celebrate({.title = Text("ui_cap_ngan", after["level"].Int()),
-               .beastId = after["godpet_id"].Int(),
-               .star = after["star"].Int(),
-               .text = Text("beast_grown", after["name"].Text()),
-               .stats = GrownStats(before["attribute"], after["attribute"])});
+    CelebrateGrowth(Text("ui_cap_ngan", after["level"].Int()), Text("beast_grown", after["name"].Text()), after,
+                    before["attribute"]);
   });
 }

@@ -7,12 +7,12 @@
 #include "engine/widgets/Label.h"
 #include "features/beasts/BeastRules.h"
 #include "features/beasts/BeastService.h"
+#include "features/beasts/BeastStand.h"
 #include "features/beasts/BeastTab.h"
 #include "model/player/ThanThuManager.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/Pedestal.h"
-#include "ui/rewards/Moment.h"
 #include "ui/widgets/UIStarGrid.h"
 
 class SaoThanThu : public BeastTab {
@@ -57,8 +57,7 @@ void SaoThanThu::ShowData() {
 
 void SaoThanThu::ShowModel(Pedestal& model, UIStarGrid& stars, int star) const {
   model.ShowBeast(beast["godpet_id"].Int(), beast["star"].Int());
-  stars.maxStar = beast["max_star"].Int();
-  stars.SetStar(star);
+  stars.SetStar(star, beast["max_star"].Int());
 }
 
 // Whether the level is enough, the server says.
@@ -67,10 +66,7 @@ void SaoThanThu::TangSao() {
   if (beast["star"].Int() >= beast["max_star"].Int()) return ShowAlert("", Text("msg_dat_du_gioi_han_sao"));
   BeastService::Instance().RaiseStar([before = beast["attribute"]] {
     const JsonNode after = ThanThuManager::Instance().GetUsedGodPet();
-    Celebrate({.title = Text("msg_tang_sao_thanh_cong"),
-               .beastId = after["godpet_id"].Int(),
-               .star = after["star"].Int(),
-               .text = Text("beast_starred", after["name"].Text(), after["star"].Int()),
-               .stats = GrownStats(before, after["attribute"])});
+    CelebrateGrowth(Text("msg_tang_sao_thanh_cong"), Text("beast_starred", after["name"].Text(), after["star"].Int()),
+                    after, before);
   });
 }

@@ -22,8 +22,7 @@ void ThanThuEquipSlotUI::SetContent(const JsonNode& record) {
   TextureManager::Instance().ShowGodPetEquip(*equipTex, record["godpet_equip_id"].Int());
   equipTex->ground = EquipBackground(kLegend);
   equipTex->quality = EquipColor(kLegend);
-  starGrid->maxStar = record["max_star"].Int();
-  starGrid->SetStar(record["star"].Int());
+  starGrid->SetStar(record["star"].Int(), record["max_star"].Int());
 }
 
 void ThanThuEquipSlotUI::SetSelected(bool selected) { highlight->SetActive(selected); }

@@ -48,10 +48,10 @@ REGISTER_LAYOUT(ThanThuInfor);
 void ThanThuInfor::Bind(Binder& b) {
   b("thanThuSlot", thanThuSlot)("InfoThanThu", InfoThanThu)("skillGrid", skillGrid)("changeBtn", changeBtn);
   b("starter", starter)("piece", piece)("pieceBar", pieceBar)("lbManhThanThu", lbManhThanThu)("ghepBtn", ghepBtn);
-  b("changeNameBtn", changeNameBtn)
-      .Click("GhepBtnClick", &ThanThuInfor::GhepBtnClick)
-      .Click("ChangeBtnClick", &ThanThuInfor::ChangeBtnClick)
-      .Click("OnBtnDoiTenClicked", &ThanThuInfor::OnBtnDoiTenClicked);
+  b("changeNameBtn", changeNameBtn);
+  b.Click("GhepBtnClick", &ThanThuInfor::GhepBtnClick);
+  b.Click("ChangeBtnClick", &ThanThuInfor::ChangeBtnClick);
+  b.Click("OnBtnDoiTenClicked", &ThanThuInfor::OnBtnDoiTenClicked);
 }
 
 JsonNode ThanThuInfor::Subject() const {
@@ -67,18 +67,18 @@ void ThanThuInfor::ShowData() {
   changeNameBtn->SetInteractable(isOwned);
   starter->SetActive(!isOwned);
   if (!isOwned) ShowPieces();
-  skillGrid->Fill(ParseList<SkillsItemThanThu>(beast["skills"]),
-                  [this](ThanThuSkills& card, const SkillsItemThanThu& skill) {
-                    card.SetData(skill, beast["star"].Int());
-                    card.choose = [this](int skillId) { ChooseSkill(skillId); };
-                  });
+  const auto skills = ParseList<SkillsItemThanThu>(beast["skills"]);
+  skillGrid->Fill(skills, [this](ThanThuSkills& card, const SkillsItemThanThu& skill) {
+    card.SetData(skill, beast["star"].Int());
+    card.choose = [this](int skillId) { ChooseSkill(skillId); };
+  });
 }
 
 void ThanThuInfor::ShowPieces() {
   const int held = ThanThuManager::Instance().GetGodPetPiecesCount(kStarterBeast);
   const int needed = beast["number_require"].Int();
   piece->SetData({GiftItemType::GodPetPiece, kStarterBeast, held});
-  pieceBar->Set(held < needed ? static_cast<float>(held) / static_cast<float>(needed) : 1);
+  pieceBar->SetShare(held, needed);
   lbManhThanThu->SetText(fmt::format("{}/{}", held, needed));
   ghepBtn->SetInteractable(held >= needed);
   SetShining(ghepBtn->GetObject(), held >= needed);

@@ -20,6 +20,7 @@
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
 #include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
 #include "ui/widgets/UIStarGrid.h"
 
 namespace {
@@ -46,9 +47,7 @@ std::vector<JsonNode> AllBeasts() {
 // To compose it, or for its next star; 0 when there is nothing more to gather for.
 int PiecesNeeded(const JsonNode& beast) {
   if (!IsOwned(beast)) return beast["number_require"].Int();
-  const std::vector<GiftItem> costs = NextStar(beast).value_or(BeastStar()).costs;
-  const auto pieces = std::ranges::find(costs, GiftItemType::GodPetPiece, &GiftItem::type);
-  return pieces == costs.end() ? 0 : pieces->number;
+  return NumberIn(NextStar(beast).value_or(BeastStar()).costs, GiftItemType::GodPetPiece);
 }
 
 }  // namespace
@@ -93,9 +92,9 @@ REGISTER_LAYOUT(ThanThuItemPopup);
 void ThanThuItemPopup::Bind(Binder& b) {
   b("thanThuAvatar", thanThuAvatar)("light", light)("nameLb", nameLb)("stars", stars)("infoGrid", infoGrid);
   b("pieceBar", pieceBar)("lbManhThanThu", lbManhThanThu)("ghepBtn", ghepBtn)("changeBtn", changeBtn);
-  b("activeMark", activeMark)
-      .Click("ghepThanThu", &ThanThuItemPopup::ghepThanThu)
-      .Click("ChangeThanThu", &ThanThuItemPopup::ChangeThanThu);
+  b("activeMark", activeMark);
+  b.Click("ghepThanThu", &ThanThuItemPopup::ghepThanThu);
+  b.Click("ChangeThanThu", &ThanThuItemPopup::ChangeThanThu);
 }
 
 void ThanThuItemPopup::SetData(const JsonNode& data) {
@@ -106,7 +105,7 @@ void ThanThuItemPopup::SetData(const JsonNode& data) {
   light->color = CharColor(beast["color"].Int(), false);
   nameLb->SetText(beast["name"].Text());
   stars->SetStar(isOwned ? beast["star"].Int() : 0);
-  pieceBar->Set(held < needed ? static_cast<float>(held) / static_cast<float>(needed) : 1);
+  pieceBar->SetShare(held, needed);
   lbManhThanThu->SetText(needed > 0 ? Grouped(held) + "/" + Grouped(needed) : Grouped(held));
 
   ghepBtn->GetObject().SetActive(!isOwned);

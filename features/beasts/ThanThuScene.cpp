@@ -7,18 +7,13 @@
 #include "engine/text/TextTable.h"
 #include "features/beasts/BeastService.h"
 #include "model/player/BaseUser.h"
-#include "net/GameClient.h"
 #include "ui/widgets/TabBar.h"
 
 class ThanThuScene : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("tabs", tabs)("pages", pages).Click("PhuTheClick", &ThanThuScene::PhuTheClick);
-    tabs->changed.Add(this, [this](int tab) { ShowPage(tab); });
-  }
+  void Bind(Binder& b) override { b("tabs", tabs)("pages", pages).Click("PhuTheClick", &ThanThuScene::PhuTheClick); }
   void OnSet(const ScreenData&) override {
-    tabs->Show({Text("ui_thong_tin"), Text("ui_thang_cap"), Text("ui_tang_sao"), Text("ui_trang_bi")});
-    ShowPage(0);
+    tabs->ShowPages({Text("ui_thong_tin"), Text("ui_thang_cap"), Text("ui_tang_sao"), Text("ui_trang_bi")}, *pages);
   }
   // The beast counts toward the force of the team, and a cost's way may lead to a battle without closing this screen.
   void OnFocus(bool isFocus) override {
@@ -30,19 +25,10 @@ class ThanThuScene : public ScreenController {
     ScreenController::OnEnable();
     Updata();
   }
-  // An answer that was lost with the line would leave the records behind.
-  void OnCreate() override {
-    GameClient::Instance().cameBack.Add(this, [this] {
-      if (IsActive()) Updata();
-    });
-  }
 
  private:
   void Updata() {
     BeastService::Instance().Load(OnMain(this, [this] { OnCloseBtnTapped(); }));
-  }
-  void ShowPage(int tab) {
-    for (const auto& page : pages->Children()) page->SetActive(page->Index() == tab);
   }
   void PhuTheClick() { ShowAlert("", Text("msg_tinh_nang_dang_hoan_thien")); }
 

@@ -63,11 +63,11 @@ void TrangBiThanThu::Bind(Binder& b) {
   b("equipButtonUI", equipButtonUI)("equipAttribute", equipAttribute)("upgradeStarUI", upgradeStarUI);
   b("wornName", wornName)("oldItem", oldItem)("newItem", newItem)("oldAttribute", oldAttribute);
   b("newAttribute", newAttribute)("maxStarLabel", maxStarLabel)("requireGrid", requireGrid);
-  b("sourceLb", sourceLb)("upStarButton", upStarButton)
-      .Click("EquipSelectedItem", &TrangBiThanThu::EquipSelectedItem)
-      .Click("UnequipSelectedSlot", &TrangBiThanThu::UnequipSelectedSlot)
-      .Click("SellEquipment", &TrangBiThanThu::SellEquipment)
-      .Click("UpStarEquipment", &TrangBiThanThu::UpStarEquipment);
+  b("sourceLb", sourceLb)("upStarButton", upStarButton);
+  b.Click("EquipSelectedItem", &TrangBiThanThu::EquipSelectedItem);
+  b.Click("UnequipSelectedSlot", &TrangBiThanThu::UnequipSelectedSlot);
+  b.Click("SellEquipment", &TrangBiThanThu::SellEquipment);
+  b.Click("UpStarEquipment", &TrangBiThanThu::UpStarEquipment);
   for (int type = 1; auto& slot : equipSlots) {
     b(fmt::format("slot{}", type), slot);
     slot->SetOnClick([this, type = type++] { SelectSlot(type); });

@@ -49,7 +49,7 @@ std::shared_ptr<GemItem> ReadGem(const JsonNode& reply) {
 
 // Only the whole record of the player tells what is worn.
 EquipService::EquipService() {
-  AfterLostAnswer(this, {kHandler, kComposeGems}, [] { BaseUser::Instance().UpdateData({}); });
+  AfterLostAnswer(this, {kHandler, kComposeGems}, [] { BaseUser::Instance().UpdateData(); });
 }
 
 std::vector<EquipPtr> EquipService::Spare(EquipPos pos) {
@@ -59,9 +59,11 @@ std::vector<EquipPtr> EquipService::Spare(EquipPos pos) {
 }
 
 EquipPtr EquipService::BetterFor(int teamSlot, EquipPos pos) {
-  const std::vector<EquipPtr> spare = Spare(pos);
-  const EquipPtr worn = EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos);
-  return !spare.empty() && (!worn || Strength(spare.front()) > Strength(worn)) ? spare.front() : nullptr;
+  const EquipmentHelper& store = EquipmentHelper::Instance();
+  const std::vector<EquipPtr>& spare = store.GetFreeEquipsByPos(pos);
+  if (spare.empty()) return nullptr;
+  const EquipPtr best = *std::ranges::max_element(spare, {}, Strength), worn = store.GetHeroEquip(teamSlot, pos);
+  return !worn || Strength(best) > Strength(worn) ? best : nullptr;
 }
 
 // The piece is looked up again when the reply comes: the player may have been read anew meanwhile. One that is put on
@@ -117,28 +119,28 @@ void EquipService::TakeOff(int teamSlot, EquipPos pos) {
   const auto hero = EquipmentHelper::GetCharacterInPos(teamSlot);
   const EquipPtr item = EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos);
   if (!hero || !item) return;
-  AskFor(
-      *item, "removeEquipmentToChar", {{"uchar_id", hero->uCharID}}, {.otherwise = "equip_unwearfail", .asAlert = true},
-      [](EquipItem& worn, const JsonNode&) { Dress(worn.ugroupID, worn.pos, nullptr); }, EquipOutcome::TakenOff);
+  const auto takeOff = [](EquipItem& worn, const JsonNode&) { Dress(worn.ugroupID, worn.pos, nullptr); };
+  AskFor(*item, "removeEquipmentToChar", {{"uchar_id", hero->uCharID}},
+         {.otherwise = "equip_unwearfail", .asAlert = true}, takeOff, EquipOutcome::TakenOff);
 }
 
 void EquipService::RequestComposeEquipment(const EquipItem& item) {
-  AskFor(
-      item, "composingEquipmentOneLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item),
-      [price = item.silverRequire, spent = item.total_silver_for_up_level](EquipItem& raised, const JsonNode& reply) {
-        Charge(reply, GiftItemType::Silver, price);
-        ReadLevel(raised, reply, spent + price);
-      });
+  const int price = item.silverRequire, spent = item.total_silver_for_up_level;
+  const auto raise = [price, spent](EquipItem& raised, const JsonNode& reply) {
+    Charge(reply, GiftItemType::Silver, price);
+    ReadLevel(raised, reply, spent + price);
+  };
+  AskFor(item, "composingEquipmentOneLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item), raise);
 }
 
 void EquipService::RequestMaxComposeEquipment(const EquipItem& item) {
-  AskFor(item, "composeEquipmentMaxLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item),
-         [before = BaseUser::Instance().silver, spent = item.total_silver_for_up_level](EquipItem& raised,
-                                                                                        const JsonNode& reply) {
-           const int left = reply["remain_silver"].Int();
-           BaseUser::Instance().SetSilver(left);
-           ReadLevel(raised, reply, spent + before - left);
-         });
+  const int before = BaseUser::Instance().silver, spent = item.total_silver_for_up_level;
+  const auto raise = [before, spent](EquipItem& raised, const JsonNode& reply) {
+    const int left = reply["remain_silver"].Int();
+    BaseUser::Instance().SetSilver(left);
+    ReadLevel(raised, reply, spent + (before - left));
+  };
+  AskFor(item, "composeEquipmentMaxLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item), raise);
 }
 
 void EquipService::RequestUpgradeEquipment(const EquipItem& item, Action done) {

@@ -38,6 +38,13 @@ constexpr size_t kEnhanceTab = 0, kStarTab = 3;
 int LevelOf(size_t tab) { return BaseConfig::Instance().LevelFeatureByKey(kTabs[tab].levelKey); }
 bool IsOpen(size_t tab) { return BaseUser::Instance().level >= LevelOf(tab); }
 
+// That place of the team, if a hero stands there; else the first hero's.
+int MannedSlot(int wanted) {
+  if (EquipmentHelper::GetCharacterInPos(wanted)) return wanted;
+  const auto team = BaseUser::Instance().myteam.GetItemNotNull();
+  return team.empty() ? 0 : team.front()->teamPos;
+}
+
 // Whether the bag has something for any place of that hero; `onlyEmpty`: for one where nothing is worn.
 bool HasSomethingFor(int teamSlot, bool onlyEmpty) {
   for (int place = 0; place < EquipmentHelper::nSlotEquip; ++place) {
@@ -157,12 +164,8 @@ void EquipmentController::OnCreate() {
 }
 
 void EquipmentController::OnSet(const ScreenData& data) {
-  const EquipSceneEnterData enter =
-      data.As<EquipSceneEnterData>() ? *data.As<EquipSceneEnterData>() : EquipSceneEnterData();
-  const auto team = BaseUser::Instance().myteam.GetItemNotNull();
-  teamSlot = EquipmentHelper::GetCharacterInPos(enter.CharPos) ? enter.CharPos
-             : team.empty()                                    ? 0
-                                                               : team.front()->teamPos;
+  const auto enter = data.ValueOf<EquipSceneEnterData>();
+  teamSlot = MannedSlot(enter.CharPos);
   places = {};
   Place() = static_cast<EquipPos>(std::clamp(enter.EquipPos, 0, EquipmentHelper::nSlotEquip - 1));
   tab = static_cast<size_t>(enter.Type);
@@ -198,7 +201,7 @@ void EquipmentController::Refresh() {
 
 void EquipmentController::ShowHeroes() {
   const auto team = BaseUser::Instance().myteam.GetItemNotNull();
-  if (!team.empty() && !EquipmentHelper::GetCharacterInPos(teamSlot)) teamSlot = team.front()->teamPos;
+  teamSlot = MannedSlot(teamSlot);
   for (size_t i = 0; i < heroViewGo->Children().size(); ++i) {
     Object& cell = *heroViewGo->Children()[i];
     cell.SetActive(i < team.size());

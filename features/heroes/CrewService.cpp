@@ -133,10 +133,8 @@ void CrewService::OpenSupportSlot(int index) {
 
 void CrewService::Sell(const std::vector<std::shared_ptr<BaseCharacter>>& heroes, std::function<void()> sold) {
   BaseUser& user = BaseUser::Instance();
-  JsonNode ids = JsonNode::NewList();
-  for (const auto& hero : heroes) ids.Add(hero->uCharID);
   // The reply's totals are in the model before its answer runs, so the gain is measured from now.
-  Ask(this, "area.pageCharacterHandler.sellCharacterInBagChar", {{"uid", user.uid}, {"arr_uchar_id", ids}},
+  Ask(this, "area.pageCharacterHandler.sellCharacterInBagChar", {{"uid", user.uid}, {"arr_uchar_id", UidsOf(heroes)}},
       {.result = "sell_character", .refusals = {{0, "sell_character_failed"}}, .otherwise = "error_code"},
       [&user, heroes, sold = std::move(sold), before = user.rice](const JsonNode& reply) {
         user.SetFood(reply["rice"].Int(user.rice));

@@ -27,7 +27,7 @@ class HeroesTest : public ScreenTest {
  protected:
   void SetUp() override {
     ScreenTest::SetUp();
-    practice->server.Handle(Enter(), "area.userHandler.selectionUserCharacter");
+    EnterWithCrew();
     player->user.Set("collection_character_pieces", JsonNode::NewList());
     Reload();
   }
@@ -108,7 +108,6 @@ TEST_F(HeroesTest, ANewcomerInheritsWhatThePlaceWoreAndLeavesItBehind) {
 }
 
 TEST_F(HeroesTest, ChangesOutliveALostAnswer) {
-  player->user.Set("team_name", "Ann");  // nothing is read again for a player without one
   SetLevel(15);
   Open("TeamScene");
   Console("trick drop area.pageTeamHandler.moveCharToCollection");

@@ -14,10 +14,7 @@ class InventoryTest : public ScreenTest {
 
   void SetUp() override {
     ScreenTest::SetUp();
-    Enter();
-    practice->server.Handle(*player, "area.userHandler.editTeamName", {{"team_name", "Tester"}});
-    practice->server.Handle(*player, "area.userHandler.selectionUserCharacter");
-    Reload();
+    EnterWithCrew();
   }
 
   // The server does what the press asks for, but the line ends before it can say so.
@@ -30,12 +27,7 @@ class InventoryTest : public ScreenTest {
 
   // How many the player has; model and server have to agree on it.
   int Owned(GiftItemType type, int id = 0) {
-    const BaseUser& user = BaseUser::Instance();
-    const int held = type == Martial     ? user.martial_point
-                     : type == Elite     ? user.elite_point
-                     : type == Hero      ? user.characterUnUse.QuantityOf(id)
-                     : type == Accessory ? user.accessories.QuantityOf(id)
-                                         : DataManager::Instance().GetItemQuantity(id, type);
+    const int held = DataManager::Instance().GetItemQuantity(id, type);
     EXPECT_EQ(held, player->Count(type, id)) << "kind " << static_cast<int>(type) << ", id " << id;
     return held;
   }

@@ -4,6 +4,7 @@
 
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 
@@ -15,11 +16,11 @@ const ConfigStar* NextStar(const BaseCharacter& hero) {
 
 }  // namespace
 
-int HeroLevelCap() { return std::max(5, BaseUser::Instance().level); }
+int HeroLevelCap() { return std::max(kLowestLevelCap, BaseUser::Instance().level); }
 
 std::vector<HeroPtr> FoodFor(const BaseCharacter& hero) {
   auto food = BaseUser::Instance().characterUnUse.ConvertType<BaseCharacter>();
-  std::erase_if(food, [&](const HeroPtr& one) { return one->color != 1 || one->uCharID == hero.uCharID; });
+  std::erase_if(food, [&](const HeroPtr& one) { return one->color != kPlainColor || one->uCharID == hero.uCharID; });
   return food;
 }
 
@@ -35,7 +36,8 @@ int ExpAsFood(const std::vector<HeroPtr>& food) {
 }
 
 GiftItem RiceFor(const BaseCharacter& hero, int exp) {
-  return {GiftItemType::Food, 0, exp * (hero.level <= 35 ? 10 : 15)};
+  constexpr int kLastCheapLevel = 35, kCheap = 10, kDear = 15;  // for each point
+  return {GiftItemType::Food, 0, exp * (hero.level <= kLastCheapLevel ? kCheap : kDear)};
 }
 
 bool HasTopStar(const BaseCharacter& hero) { return hero.star >= hero.maxStar; }
@@ -46,7 +48,10 @@ bool HasTopBreakthrough(const BaseCharacter& hero) {
 
 bool HasTopSkill(const BaseCharacter& hero) { return hero.levelSkill >= static_cast<int>(hero.dataLevelSkills.size()); }
 
-bool SkillWaitsForStar(const BaseCharacter& hero) { return hero.levelSkill == 4 && hero.star < 6; }
+bool SkillWaitsForStar(const BaseCharacter& hero) {
+  constexpr int kWaitingLevel = 4, kAwaitedStar = 6;
+  return hero.levelSkill == kWaitingLevel && hero.star < kAwaitedStar;
+}
 
 int LevelForNextStar(const BaseCharacter& hero) { return NextStar(hero) ? NextStar(hero)->charLevel : 0; }
 

@@ -10,7 +10,8 @@
 class BaseCharacter;
 using HeroPtr = std::shared_ptr<BaseCharacter>;
 
-int HeroLevelCap();                                       // the player's level, but at least 5
+inline constexpr int kLowestLevelCap = 5;
+int HeroLevelCap();                                       // the player's level, but no less than that
 std::vector<HeroPtr> FoodFor(const BaseCharacter& hero);  // the plainest heroes of the bench, and cards
 int ExpAsFood(const BaseCharacter& food);
 int ExpAsFood(const std::vector<HeroPtr>& food);

@@ -68,9 +68,10 @@ void ListCharacters::SelectHero(GridItem& cell) {
   if (callback) callback(hero);
 }
 
+void ListCharacters::ExpandCallback() { Expand(!overlaySpr->IsActive()); }
+
 void ListCharacters::Expand(bool expand) {
   if (!item) return;
-  expandList = expand;
   overlaySpr->SetActive(expand);
   listRowWrap->GetObject().SetActive(expand);
   listCharWrap->GetObject().SetActive(!expand);

@@ -27,12 +27,11 @@ class ListCharacters : public Component {
   void UpdateListCharacter();
   void ScrollToChosen();
   void SelectHero(GridItem& cell);
-  void ExpandCallback() { Expand(!expandList); }
+  void ExpandCallback();
   void Expand(bool expand);
   void PlusClicked();
 
   std::shared_ptr<BaseCharacter> item;
-  bool expandList = false;
   Ref<Object> slide, overlaySpr;
   Ref<RecycleList> listCharWrap, listRowWrap;
   Ref<Image> arrowExpand;

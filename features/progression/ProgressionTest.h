@@ -15,10 +15,7 @@ class ProgressionTest : public ScreenTest {
 
   void SetUp() override {
     ScreenTest::SetUp();
-    Enter();
-    practice->server.Handle(*player, "area.userHandler.editTeamName", {{"team_name", "Tester"}});
-    practice->server.Handle(*player, "area.userHandler.selectionUserCharacter");
-    Reload();
+    EnterWithCrew();
   }
   bool Tells(const std::string& text) { return Notice().starts_with(text); }
 };

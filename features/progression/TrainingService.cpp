@@ -21,15 +21,6 @@ JsonNode About(const BaseCharacter& hero) { return {{"uid", BaseUser::Instance()
 
 std::string NameOf(const GiftItem& thing) { return DataManager::Instance().GetNameOfItem(thing); }
 
-// True when something is missing; then the player has heard `complaint` about it, and where to get it.
-bool Lacks(const std::vector<GiftItem>& costs, const std::function<std::string(const GiftItem&)>& complaint) {
-  const auto lacking = std::ranges::find_if(costs, Missing);
-  if (lacking == costs.end()) return false;
-  if (lacking->type == GiftItemType::Gold) NapVangConfirm(lacking->number);
-  else ShowNotice(complaint(*lacking) + "\n" + WhereToGet(*lacking));
-  return true;
-}
-
 void Grow(BaseCharacter& hero, const std::function<void(BaseCharacter&)>& step, const TrainingService::Done& done) {
   const BaseCharacter before = hero;
   step(hero);
@@ -49,6 +40,15 @@ void RemoveEaten(const std::vector<HeroPtr>& food) {
   }
 }
 
+// Nothing for a result that is no refusal.
+std::string WhyNoSkill(int result, const GiftItem& cost) {
+  constexpr int kTooFew = 2, kNone = 3, kNoHero = 4, kAtTop = 6;
+  if (result == kTooFew) return Text("msg_thieu_nguyen_lieu_tang_cap");
+  if (result == kNone) return Text("msg_ban_chua_co_nguyen_lieu") + NameOf(cost) + ".";
+  if (result == kNoHero) return Text("msg_ban_chua_co_thuyen_vien_nay");
+  return result == kAtTop ? Text("msg_ky_nang_dat_cap_cao_nhat") : "";
+}
+
 // Replies with two results. The first that applies is told: `topKey` is true, or `resultKey` is one of `refusals`.
 bool IsRefused(const JsonNode& reply, const char* topKey, const char* topText, const char* resultKey,
                std::initializer_list<Refusal> refusals) {
@@ -62,15 +62,13 @@ bool IsRefused(const JsonNode& reply, const char* topKey, const char* topText, c
 
 TrainingService::TrainingService() {
   AfterLostAnswer(this, {"area.pageCharacterHandler.", "area.pageUpLevelCharacterHandler."},
-                  [] { BaseUser::Instance().UpdateData({}); });
+                  [] { BaseUser::Instance().UpdateData(); });
 }
 
 void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& food, Done done) {
   if (food.empty()) return ShowNotice(Text("msg_can_chon_thuyen_vien_nguyen_lieu_truoc"));
-  if (Lacks({RiceFor(*hero, ExpAsFood(food))}, [](const GiftItem&) { return Text("msg_thieu_thit"); })) return;
+  if (!CanPay({RiceFor(*hero, ExpAsFood(food))}, [](const GiftItem&) { return Text("msg_thieu_thit"); })) return;
 
-  JsonNode ids = JsonNode::NewList();
-  for (const HeroPtr& one : food) ids.Add(one->uCharID);
   const auto read = [hero, food, done](const JsonNode& reply) {
     constexpr int kLevelled = 1, kOnlyExp = 2;
     constexpr const char* kTop = "msg_thuyen_vien_da_dat_cap_cao_nhat";
@@ -89,14 +87,14 @@ void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& f
     };
     Grow(*hero, feed, done);
   };
-  Ask(this, "area.pageUpLevelCharacterHandler.pageUpLevelChar", About(*hero).Set("arr_uchar_id", ids),
+  Ask(this, "area.pageUpLevelCharacterHandler.pageUpLevelChar", About(*hero).Set("arr_uchar_id", UidsOf(food)),
       {.asAlert = true}, read);
 }
 
 void TrainingService::UpStar(const HeroPtr& hero, Done done) {
   static constexpr const char *kTop = "msg_tv_da_dat_so_sao_cao_nhat", *kShort = "msg_ko_tang_vi_thieu_nguyen_lieu";
   if (HasTopStar(*hero)) return ShowNotice(Text(kTop));
-  if (Lacks(StarCosts(*hero), [](const GiftItem&) { return Text(kShort); })) return;
+  if (!CanPay(StarCosts(*hero), [](const GiftItem&) { return Text(kShort); })) return;
 
   Ask(this, "area.pageCharacterHandler.upStarCharacter", About(*hero), [hero, done](const JsonNode& reply) {
     const bool isRefused = IsRefused(reply, "max_star", kTop, "up_star",
@@ -112,7 +110,7 @@ void TrainingService::UpStar(const HeroPtr& hero, Done done) {
 void TrainingService::BreakThrough(const HeroPtr& hero, Done done) {
   if (HasTopBreakthrough(*hero)) return ShowNotice(Text("ui_thuyen_vien_dat_gioi_han_dot_pha"));
   const auto complaint = [](const GiftItem& thing) { return Text("ui_thieu_nguyen_lieu") + NameOf(thing); };
-  if (Lacks(BreakthroughCosts(*hero), complaint)) return;
+  if (!CanPay(BreakthroughCosts(*hero), complaint)) return;
 
   Ask(this, "area.pageCharacterHandler.upUpgradeLevelCharacter", About(*hero),
       {.result = "up_upgrade_level",
@@ -128,48 +126,37 @@ void TrainingService::UpSkill(const HeroPtr& hero, std::function<void(bool)> tri
   const std::vector<GiftItem> costs = SkillCosts(*hero);
   if (costs.empty()) return ShowNotice(Text("msg_ky_nang_dat_cap_cao_nhat"));
   const auto complaint = [](const GiftItem& thing) {
-    const bool hasNone = Missing(thing) == thing.number;
+    const bool hasNone = Owned(thing) == 0;
     return Text(hasNone ? "msg_ban_chua_co_nguyen_lieu" : "ui_thieu_nguyen_lieu") + NameOf(thing) + ".";
   };
-  if (Lacks(costs, complaint)) return;
+  if (!CanPay(costs, complaint)) return;
   if (SkillWaitsForStar(*hero)) return ShowNotice(Text("msg_tv_chua_dat_6sao"));
 
   Ask(this, "area.pageCharacterHandler.upLevelSkillCharacter", About(*hero), [=](const JsonNode& reply) {
-    constexpr int kLuckOfFailure = 5;
+    constexpr int kRaised = 1, kFailed = 5, kLuckOfFailure = 5;
     const int result = reply["up_level_skill"].Int();
-    switch (result) {
-      case 1:
-        hero->percentUplevelSkill = 0;
-        ++hero->levelSkill;
-        break;
-      case 2:
-        return ShowNotice(Text("msg_thieu_nguyen_lieu_tang_cap"));
-      case 3:
-        return ShowNotice(Text("msg_ban_chua_co_nguyen_lieu") + NameOf(costs[0]) + ".");
-      case 4:
-        return ShowNotice(Text("msg_ban_chua_co_thuyen_vien_nay"));
-      case 5:
-        hero->percentUplevelSkill += kLuckOfFailure;
-        break;
-      case 6:
-        return ShowNotice(Text("msg_ky_nang_dat_cap_cao_nhat"));
-      default:
-        return;
-    }
+    if (const std::string why = WhyNoSkill(result, costs[0]); !why.empty()) return ShowNotice(why);
+    if (result != kRaised && result != kFailed) return;
+
+    const bool isRaised = result == kRaised;
+    if (isRaised) ++hero->levelSkill;
+    hero->percentUplevelSkill = isRaised ? 0 : hero->percentUplevelSkill + kLuckOfFailure;
     CharacterUtil::Instance().SetNeedOrder();
-    if (result == 1 && hero->teamPos >= 0) BaseUser::Instance().UpdateMyTeam();
-    tried(result == 1);
+    if (isRaised && hero->teamPos >= 0) BaseUser::Instance().UpdateMyTeam();
+    tried(isRaised);
   });
 }
 
 void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold,
                                 std::function<void(const MainStats&)> previewed) {
+  constexpr int kMany = 100, kLevelForMany = 60, kVipForMany = 5;
   const BaseUser& user = BaseUser::Instance();
-  if (times >= 100 && user.level < 60 && user.vip < 5) return ShowAlert({}, Text("msg_dat_cap_60_hoac_vip5"));
+  if (times >= kMany && user.level < kLevelForMany && user.vip < kVipForMany)
+    return ShowAlert("", Text("msg_dat_cap_60_hoac_vip5"));
   const auto complaint = [](const GiftItem& thing) {
     return fmt::format("{0}{1}{2}{3} {1}", Text("ui_thieu"), NameOf(thing), Text("ui_.can"), thing.number);
   };
-  if (Lacks(CultivationCosts(times, withGold), complaint)) return;
+  if (!CanPay(CultivationCosts(times, withGold), complaint)) return;
 
   Ask(this, "area.pageCharacterHandler.UpgradeCharacter",
       About(*hero).Set("number", times).Set("high_up", withGold ? 1 : 0),

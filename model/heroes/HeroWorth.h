@@ -4,7 +4,9 @@
 #include <algorithm>
 #include <iterator>
 
-constexpr int kExpCardId = 102;  // among the heroes, but only ever fed to them
+constexpr int kPlainColor = 1;          // such heroes can be had many times over, and are food for the others
+constexpr int kLowestMeltingColor = 2;  // of heroes and treasures
+constexpr int kExpCardId = 102;         // among the heroes, but only ever fed to them
 
 constexpr int RiceForHero(int color, int star) {
   constexpr int kByColor[] = {50, 500, 1000, 1000, 2000};

@@ -63,6 +63,16 @@ std::string AmuletItem::GetValueAsString(EquipPos pos) const {
   return pos == EquipPos::None ? "" : fmt::format("{} +{}", Text(kStats[static_cast<size_t>(pos)]), GetValue(pos));
 }
 
+std::string AmuletItem::Describe(EquipPos pos) const {
+  return SurroundWithColor(fmt::format("{} ({})", name, GetValueAsString(pos)), color);
+}
+
+std::array<AmuletItem::SetBonus, 3> AmuletItem::SetBonuses() const {
+  return {{{2, GetAmuletCellValuesAsString(value.cell_open_2)},
+           {4, GetAmuletCellValuesAsString(value.cell_open_4)},
+           {5, GetAmuletCellValuesAsString(value.cell_open_5)}}};
+}
+
 bool AmuletItem::AddToEquip(int uequipId) {
   if (quantity < 1) return false;
   collection_uequip_id.push_back(uequipId);

@@ -2,6 +2,7 @@
 // An amulet: set on an equipment, it adds a stat, opens sockets for gems, and gives more when several items of one
 // hero carry the same amulet.
 
+#include <array>
 #include <vector>
 
 #include "engine/drawing/Geometry.h"
@@ -24,6 +25,11 @@ struct AmuletItemValue {
 
 class AmuletItem : public BaseItem {
  public:
+  struct SetBonus {
+    int pieces = 0;  // of one hero that have to carry the amulet
+    std::string stats;
+  };
+
   AmuletItem() { type_items = ItemType::Amulet; }
 
   void ParseData(const JsonNode& node) override;
@@ -37,6 +43,8 @@ class AmuletItem : public BaseItem {
   Color amuletColor() const;
   int GetValue(EquipPos pos) const;  // what it adds to the stat of that place
   std::string GetValueAsString(EquipPos pos) const;
+  std::string Describe(EquipPos pos) const;  // name and value, in its colour
+  std::array<SetBonus, 3> SetBonuses() const;
   bool AddToEquip(int uequipId);  // false when the player has none left
 
   // The one comes onto the equipment, the other off it; true when the other was there.

@@ -9,6 +9,8 @@
 
 class GemItem : public BaseItem {
  public:
+  static constexpr int kForNext = 3;  // so many make one of the next tier
+
   struct Place {
     int uequip_id = 0;
     int pos = 0;  // socket, from 0

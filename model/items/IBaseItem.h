@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/JsonNode.h"
 
@@ -28,6 +29,14 @@ class IBaseItem {
 };
 
 using ItemPtr = std::shared_ptr<IBaseItem>;
+
+// Owned things as a request names them.
+template <class T>
+JsonNode UidsOf(const std::vector<std::shared_ptr<T>>& things) {
+  JsonNode uids = JsonNode::NewList();
+  for (const auto& thing : things) uids.Add(thing->UItemID());
+  return uids;
+}
 
 // An empty place of a team, or a cell that fills up a row.
 class NullItem : public IBaseItem {

@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int mostObjects = 400;
-
 InventoryType SectionOf(const BaseItem& item) {
   switch (item.type_items) {
     case ItemType::Item:
@@ -94,7 +92,7 @@ int InventoryUtil::PriceItemInResource(const BaseItem& item) {
 
 void InventoryUtil::BuySlotInventory() {
   BaseUser& user = BaseUser::Instance();
-  if (user.max_bag_objects >= mostObjects) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
+  if (user.max_bag_objects >= kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
   if (user.coin < user.coin_require_next_bag_object) return NapVangConfirm(user.coin_require_next_bag_object);
   const auto read = [&user](const JsonNode& reply) {
     user.SetCoin(reply["coin"].Int(user.coin));

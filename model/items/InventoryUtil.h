@@ -15,6 +15,8 @@ struct InventoryData {
 
 class InventoryUtil : public PerPlayer<InventoryUtil> {
  public:
+  static constexpr int kMostSlots = 400;
+
   // Always the same four: items and amulets, pieces, equipment, gems.
   const std::vector<InventoryData>& GetInventoryOrdered();
   void SetNeedOrder();  // the bag has changed: the sections follow at once, and the badges

@@ -12,6 +12,8 @@ struct GiftItem;
 
 class ConfigRecruit : public Referable {
  public:
+  static constexpr int kTickets[] = {1, 13};  // the items that pay for a draw
+
   void ParseData(const JsonNode& node);
   void WaitForFree(int wait);  // seconds; then a draw is free again, and NT::UPDATE_RECRUIT says so
   int time() const;            // seconds until the next free draw; -1 when there is no wait

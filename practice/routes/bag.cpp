@@ -1,5 +1,6 @@
 // The bag: selling, opening boxes, and making one thing out of several.
 
+#include "model/heroes/HeroWorth.h"
 #include "practice/Features.h"
 #include "practice/Luck.h"
 #include "practice/PracticeServer.h"
@@ -90,7 +91,7 @@ JsonNode ComposeCharacter(Account& a, const JsonNode& body) {
   const JsonNode& source = a.tables.Find(GiftItemType::Hero, id);
   const int owned = a.Count(GiftItemType::HeroPiece, id), each = source["require_pieces"].Int();
   if (owned == 0) return {{"composed", kNotFound}};
-  const bool isPlain = source["color"].Int() == 1;
+  const bool isPlain = source["color"].Int() == kPlainColor;
   if (!isPlain && number > 1) return {{"composed", kOneAtATime}};
   if (!isPlain && std::ranges::count(a.HeroIds(), id) > 0) return {{"composed", kAboardAlready}};
   if (number < 1 || int64_t{number} * each > owned) return {{"composed", kTooFew}};

@@ -4,6 +4,7 @@
 
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterYields.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/Features.h"
@@ -13,7 +14,7 @@
 namespace {
 
 constexpr int kDone = 1, kNotFound = 3;
-constexpr int kLowestColor = 2;  // that melts
+constexpr int kNoFreeRenewal = 2;  // from so many used ones on, the client offers none
 
 bool IsBenched(const Account& a, const JsonNode& hero) { return HasRow(a.user["collection_character"], hero); }
 
@@ -69,7 +70,7 @@ int ColorOf(const Kind& kind, const Account& a, const JsonNode& thing) {
 
 bool Melts(const Kind& kind, const Account& a, const JsonNode& thing) {
   const bool isFeed = kind.whole == GiftItemType::Accessory && AccessoryUtil::IsExpAccessory(thing[kind.id].Int());
-  return ColorOf(kind, a, thing) >= kLowestColor && !isFeed;
+  return ColorOf(kind, a, thing) >= kLowestMeltingColor && !isFeed;
 }
 
 int ExpOfTreasure(const Account& a, const JsonNode& treasure) {
@@ -146,9 +147,8 @@ int RenewalPrice(const Kind& kind, Account& a) {
   return rules["refresh_gold"].Int() + a.Today("furnace")[kind.stall].Int() * rules["refresh_gold_step"].Int();
 }
 
-// The client takes 2 and more for "no free renewal left".
 int FreeRenewalsUsed(Account& a) {
-  return a.Today("furnace")["free"].Int() + 2 - a.tables.OfServer("furnace")["free_refreshes"].Int();
+  return a.Today("furnace")["free"].Int() + kNoFreeRenewal - a.tables.OfServer("furnace")["free_refreshes"].Int();
 }
 
 JsonNode GetExchange(Account& a, const JsonNode&) {
@@ -181,7 +181,7 @@ JsonNode Exchange(const Kind& kind, Account& a, const JsonNode& body) {
 JsonNode Renew(const Kind& kind, Account& a, const JsonNode& body) {
   constexpr int kForFree = 1, kRefused = 2;
   const bool isFree = kind.whole == GiftItemType::Hero && body["type"].Int() == kForFree;
-  if (isFree ? FreeRenewalsUsed(a) >= 2 : !a.Take(GiftItemType::Gold, RenewalPrice(kind, a))) {
+  if (isFree ? FreeRenewalsUsed(a) >= kNoFreeRenewal : !a.Take(GiftItemType::Gold, RenewalPrice(kind, a))) {
     return {{"refresh", kRefused}};
   }
   JsonNode stall = Stall(kind, a);

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "model/heroes/BaseCharacter.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
@@ -31,7 +32,7 @@ JsonNode UpLevel(Account& a, const JsonNode& body) {
   int exp = 0;
   for (const JsonNode& uid : body["arr_uchar_id"].Items()) {
     const JsonNode one = RowWith(a.user["collection_character"], "uchar_id", uid.Int());
-    const bool isFood = one && TemplateOf(a, one).color == 1 && uid.Int() != hero["uchar_id"].Int();
+    const bool isFood = one && TemplateOf(a, one).color == kPlainColor && uid.Int() != hero["uchar_id"].Int();
     if (!isFood || !food.insert(uid.Int()).second) return {{"up_level", kNoHero}};
     exp += one["add_exp"].Int() + one["current_exp"].Int() + one["additional_exp"].Int();
   }

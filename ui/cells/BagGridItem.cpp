@@ -34,7 +34,6 @@ std::string BagGridItem::NameText() const {
 
 void BagGridItem::EnableNumber(bool enable) {
   Switch(number, enable && shown, shown ? "x" + CountText(shown->quantity) : "");
-  // Three gems make a better one.
-  const bool isShort = Item() && Item()->type_items == ItemType::Gem && shown->quantity < 3;
+  const bool isShort = Item() && Item()->type_items == ItemType::Gem && shown->quantity < GemItem::kForNext;
   number->color = isShort ? Color::Hex("ff3333") : Color();
 }

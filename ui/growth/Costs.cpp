@@ -28,7 +28,9 @@ namespace {
                                                             }),
                                             true);
 
-int Owned(const GiftItem& thing) { return DataManager::Instance().GetItemQuantity(thing.itemId, thing.type); }
+std::string HowManyAreMissing(const GiftItem& cost) {
+  return Text("ui_con_thieu", Grouped(Missing(cost)), DataManager::Instance().GetGiftInfo(cost).name);
+}
 
 bool IsMoney(GiftItemType type) {
   return type == GiftItemType::Silver || type == GiftItemType::Food || type == GiftItemType::Gold;
@@ -41,17 +43,20 @@ void FollowAmounts(Component& owner, std::function<void()> refresh) {
 
 }  // namespace
 
+int Owned(const GiftItem& thing) { return DataManager::Instance().GetItemQuantity(thing.itemId, thing.type); }
+
 int Missing(const GiftItem& cost) { return std::max(0, cost.number - Owned(cost)); }
 
-bool CanPay(const std::vector<GiftItem>& costs) {
+int NumberIn(const std::vector<GiftItem>& costs, GiftItemType type) {
+  const auto found = std::ranges::find(costs, type, &GiftItem::type);
+  return found == costs.end() ? 0 : found->number;
+}
+
+bool CanPay(const std::vector<GiftItem>& costs, const Complaint& complaint) {
   const auto lacking = std::ranges::find_if(costs, Missing);
   if (lacking == costs.end()) return true;
-  if (lacking->type == GiftItemType::Gold) {
-    NapVangConfirm(lacking->number);
-  } else {
-    const std::string name = DataManager::Instance().GetGiftInfo(*lacking).name;
-    ShowNotice(Text("ui_con_thieu", Grouped(Missing(*lacking)), name) + "\n" + WhereToGet(*lacking));
-  }
+  if (lacking->type == GiftItemType::Gold) NapVangConfirm(lacking->number);
+  else ShowNotice((complaint ? complaint(*lacking) : HowManyAreMissing(*lacking)) + "\n" + WhereToGet(*lacking));
   return false;
 }
 

@@ -2,6 +2,8 @@
 // What something costs, against what the player has. Money is followed by itself; after a change of the bag, Show
 // again.
 
+#include <functional>
+#include <string>
 #include <vector>
 
 #include "model/items/GiftItem.h"
@@ -12,9 +14,13 @@ class Button;
 class Image;
 class Picture;
 
-int Missing(const GiftItem& cost);  // 0 when the player has enough
+int Owned(const GiftItem& thing);                                     // how many of its kind the player has
+int Missing(const GiftItem& cost);                                    // 0 when the player has enough
+int NumberIn(const std::vector<GiftItem>& costs, GiftItemType type);  // 0 when they name no such thing
+
 // False when something is missing; then the player has been told what, and where to get it.
-bool CanPay(const std::vector<GiftItem>& costs);
+using Complaint = std::function<std::string(const GiftItem& lacking)>;  // none: "Còn thiếu 3 ..."
+bool CanPay(const std::vector<GiftItem>& costs, const Complaint& complaint = {});
 
 // "3/5" below the thing, red while it is too little; of money only the price. A press tells where to get it.
 class CostCell : public GiftCell {

@@ -4,6 +4,7 @@
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Image.h"
+#include "model/heroes/BaseCharacter.h"
 #include "ui/UIHeroSlot.h"
 #include "ui/effects/Motion.h"
 
@@ -14,6 +15,12 @@ void Pedestal::Bind(Binder& b) {
 }
 
 void Pedestal::ShowHero(int heroId, int star) { model->ShowHero(heroId, star); }
+
+void Pedestal::ShowHero(const BaseCharacter& hero) {
+  ShowHero(hero.charID, hero.star);
+  SetLight(hero.bgColor());
+}
+
 void Pedestal::ShowBeast(int beastId, int star) { model->ShowHero(beastId, star, false, true); }
 void Pedestal::Clear() { model->ClearSlot(); }
 

@@ -5,6 +5,7 @@
 #include "engine/Signal.h"
 #include "engine/scene/Component.h"
 
+class BaseCharacter;
 class Image;
 class UIHeroSlot;
 
@@ -13,6 +14,7 @@ class Pedestal : public Component {
   void Bind(Binder& b) override;
 
   void ShowHero(int heroId, int star = 1);
+  void ShowHero(const BaseCharacter& hero);  // in the light of its quality
   void ShowBeast(int beastId, int star = 1);
   void Clear();
   void SetLight(Color color);                    // the colour of a quality, say

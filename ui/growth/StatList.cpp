@@ -1,5 +1,6 @@
 #include "ui/growth/StatList.h"
 
+#include "core/DisplayTables.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/LayoutBuilder.h"
@@ -18,6 +19,10 @@ constexpr float kRoomForGain = 440;  // narrower rows leave the difference out
 bool Changes(const StatChange& stat) { return stat.after && NumberText(*stat.after) != NumberText(stat.before); }
 
 }  // namespace
+
+StatChange StatLine(std::string_view key, double before, std::optional<double> after) {
+  return {GetNamePromoteType(key), before, after, std::string(GetAttributeUnitByName(key))};
+}
 
 void StatList::Read(const Element& element) {
   perLine = std::max(1, static_cast<int>(element.Number("perLine", 1)));

@@ -16,6 +16,9 @@ struct StatChange {
   std::string unit;
 };
 
+// Name and unit by the key that tables and server use: "attack", "crit".
+StatChange StatLine(std::string_view key, double before, std::optional<double> after = {});
+
 class StatList : public Widget {
  public:
   void Read(const Element& element) override;

@@ -34,6 +34,15 @@ void TabBar::Show(const std::vector<std::string>& titles, int on) {
   }
 }
 
+void TabBar::ShowPages(const std::vector<std::string>& titles, Object& pages) {
+  const auto turn = [&pages](int tab) {
+    for (const auto& page : pages.Children()) page->SetActive(page->Index() == tab);
+  };
+  changed.Add(&pages, turn, "pages");
+  Show(titles);
+  turn(index);
+}
+
 void TabBar::Select(int tab) {
   if (tab >= 0 && tab < static_cast<int>(tabs.size()) && tabs[static_cast<size_t>(tab)])
     tabs[static_cast<size_t>(tab)]->Set(true);

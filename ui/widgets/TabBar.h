@@ -13,7 +13,8 @@ class Toggle;
 class TabBar : public Widget {
  public:
   void Read(const Element& element) override;
-  void Show(const std::vector<std::string>& titles, int on = 0);  // tells nobody
+  void Show(const std::vector<std::string>& titles, int on = 0);          // tells nobody
+  void ShowPages(const std::vector<std::string>& titles, Object& pages);  // each tab shows one child of `pages`
   int Index() const { return index; }
   void Select(int tab);
 

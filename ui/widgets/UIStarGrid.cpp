@@ -42,6 +42,11 @@ void UIStarGrid2::Read(const Element& element) {
   }
 }
 
+void UIStarGrid::SetStar(int numOfStar, int most) {
+  maxStar = most;
+  SetStar(numOfStar);
+}
+
 void UIStarGrid::SetStar(int numOfStar) {
   const bool isNumber = numOfStar > kLastOfRow;
   if (isNumber && !numStar) {

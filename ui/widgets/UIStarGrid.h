@@ -12,6 +12,7 @@ class UIStarGrid : public StarRow {
  public:
   void Read(const Element& element) override;
   void SetStar(int numOfStar);
+  void SetStar(int numOfStar, int most);  // sets `maxStar` too
 
   int maxStar = 5;  // 5 at most
   std::string StarNormal = "star_on";

@@ -28,7 +28,7 @@ void VipContain::Layout(int point, int maxPoint) {
   labelVipNext->SetText(fmt::format("VIP {}", vip + 1));
   labelContain->SetText(Text("shop_vip_alert_up", vip, maxPoint - point, vip + 1));
   labelVipPoint->SetText(fmt::format("{}/{}", point, maxPoint));
-  progress->Set(maxPoint > 0 ? static_cast<float>(point) / static_cast<float>(maxPoint) : 1);
+  progress->SetShare(point, maxPoint);
 }
 
 void VipContain::LayoutMaxVip(int point) {

@@ -44,7 +44,7 @@ class AmuletPopup : public ScreenController {
 REGISTER_LAYOUT(AmuletPopup);
 
 void AmuletPopup::OnSet(const ScreenData& given) {
-  data = given.As<AmuletPopupData>() ? *given.As<AmuletPopupData>() : AmuletPopupData();
+  data = given.ValueOf<AmuletPopupData>();
   auto amulets = BaseUser::Instance().bag.ConvertType<AmuletItem>();
   std::erase_if(amulets, [](const auto& amulet) { return amulet->quantity < 1; });
   std::ranges::sort(amulets, {}, [](const auto& amulet) { return amulet->ItemID(); });

@@ -32,7 +32,7 @@ void UpdateLegendPopup::Bind(Binder& b) {
 }
 
 void UpdateLegendPopup::OnSet(const ScreenData& data) {
-  equipItem = data.As<EquipPtr>() ? *data.As<EquipPtr>() : nullptr;
+  equipItem = data.ValueOf<EquipPtr>();
   if (!equipItem || !equipItem->updateLegendConfig) return;
   const int number = equipItem->num_update_attribute;
   nextEquip->SetContent(equipItem.get());

@@ -10,6 +10,7 @@
 #include "model/tables/DataManager.h"
 #include "resources/ShortCut.h"
 #include "ui/cells/RecruitGiftItem.h"
+#include "ui/growth/Costs.h"
 
 class UpgradeObjectPopup : public ScreenController {
  public:
@@ -38,13 +39,11 @@ void UpgradeObjectPopup::OnSet(const ScreenData& data) {
   constexpr int kStuffOfLegends = 21;  // no gate of the voyage drops it
   const auto* material = data.As<GiftItem>();
   if (!material) return OnCloseBtnTapped();
-  const DataManager& tables = DataManager::Instance();
-  const auto info = tables.GetGiftInfo(*material);
+  const auto info = DataManager::Instance().GetGiftInfo(*material);
   tItem->SetData(*material);
   lName->SetText(info.name);
   lInfo->SetText(info.desc);
-  lCount->SetText(Text("ui_dang_co_can", Grouped(tables.GetItemQuantity(material->itemId, material->type)),
-                       Grouped(material->number)));
+  lCount->SetText(Text("ui_dang_co_can", Grouped(Owned(*material)), Grouped(material->number)));
   const bool isRare = material->type == GiftItemType::Item && material->itemId == kStuffOfLegends;
   goCase0->SetActive(!isRare);
   goCase1->SetActive(isRare);

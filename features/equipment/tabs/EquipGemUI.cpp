@@ -140,12 +140,12 @@ bool EquipGemUI::HoldsKindOf(const GemItem& gem) const {
          std::ranges::any_of(item->collection_gems, [&](const GemPtr& set) { return set && set->type == gem.type; });
 }
 
-// Three make one, and a gem in a socket is one of the three.
+// A gem in a socket counts among those that make the next.
 PopupMenuButtonData EquipGemUI::ComposeEntry(const GemPtr& gem, const EquipPtr& holder) const {
   const DataManager& tables = DataManager::Instance();
   const int owned = tables.GetItemQuantity(gem->itemId, GiftItemType::Gem) + (holder ? 1 : 0);
   PopupMenuButtonData entry{.name = Text("ui_ghep"), .style = "small_gold"};
-  if (owned >= 3 && !tables.IsGemMaxCompose(gem->type, gem->pos)) {
+  if (owned >= GemItem::kForNext && !tables.IsGemMaxCompose(gem->type, gem->pos)) {
     entry.OnClick = [gem, holder] { EquipService::Instance().RequestComposeGems(*gem, holder.get()); };
   }
   return entry;

@@ -29,15 +29,11 @@ std::string GetAmuletEffect(const char* heading, const AmuletItem& amulet, const
     return worn && (worn.get() == &item || (worn->amulet && worn->amulet->itemId == amulet.itemId));
   };
   const auto count = std::ranges::count_if(*EquipmentHelper::Instance().GetItemsInTeamSlot(item.ugroupID), carries);
-  std::string text =
-      fmt::format("[b]{}[/b]\n{} ({}/5)", Text(heading), SurroundWithColor(amulet.name, amulet.color), count);
-  const AmuletItemValue& value = amulet.value;
-  for (const auto& [pieces, stats] :
-       {std::pair{2, &value.cell_open_2}, {4, &value.cell_open_4}, {5, &value.cell_open_5}}) {
-    const std::string line =
-        fmt::format("{}{}: {}", pieces, Text("ui_o"), AmuletItem::GetAmuletCellValuesAsString(*stats));
-    text += "\n" + SurroundWithColor(line, amulet.color, count >= pieces);
-  }
+  std::string text = fmt::format("[b]{}[/b]\n{} ({}/{})", Text(heading), SurroundWithColor(amulet.name, amulet.color),
+                                 count, EquipmentHelper::nSlotEquip);
+  for (const auto& [pieces, stats] : amulet.SetBonuses())
+    text +=
+        "\n" + SurroundWithColor(fmt::format("{}{}: {}", pieces, Text("ui_o"), stats), amulet.color, count >= pieces);
   return text;
 }
 

@@ -35,8 +35,7 @@ void EquipSlotUI::SetContent(const EquipItem* item) {
   frame->ground = EquipBackground(item->color);
   frame->quality = item->equipColor();
   if (!hasStars) return;
-  starGrid->maxStar = item->maxStar();
-  starGrid->SetStar(item->star);
+  starGrid->SetStar(item->star, item->maxStar());
 }
 
 void EquipSlotUI::ShowAmuletAnimation(const AmuletItem* amulet) {

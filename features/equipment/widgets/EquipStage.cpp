@@ -40,11 +40,13 @@ namespace {
 constexpr EquipPos kPlaces[] = {EquipPos::hat, EquipPos::weapon, EquipPos::coat, EquipPos::belt, EquipPos::shoes};
 
 std::vector<StatChange> StatsOf(const BaseCharacter& hero) {
-  const auto row = [](const char* name, int value) { return StatChange{Text(name), static_cast<double>(value)}; };
   const CharacterAttribute& has = hero.attribute;
-  return {row("ui_luc_chien", hero.force),   row("ui_hp", has.hp),
-          row("ui_cong", has.attack),        row("ui_thu", has.defense),
-          row("ui_hoi", has.hpRegeneration), row("ui_toc", has.attackSpeed)};
+  return {{Text("ui_luc_chien"), static_cast<double>(hero.force)},
+          StatLine("hp", has.hp),
+          StatLine("attack", has.attack),
+          StatLine("defense", has.defense),
+          StatLine("hp_regeneration", has.hpRegeneration),
+          StatLine("attack_speed", has.attackSpeed)};
 }
 
 }  // namespace

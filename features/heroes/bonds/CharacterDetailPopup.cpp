@@ -12,13 +12,11 @@ class CharacterDetailPopup : public ScreenController {
   void Bind(Binder& b) override { b("grid", grid)("model", model)("nameLb", nameLb)("emptyLb", emptyLb); }
 
   void OnSet(const ScreenData& data) override {
-    const auto* given = data.As<std::shared_ptr<BaseCharacter>>();
-    const auto item = given ? *given : nullptr;
+    const auto item = data.ValueOf<std::shared_ptr<BaseCharacter>>();
     grid->DestroyChildren();
     emptyLb->SetActive(!item || item->relationship.empty());
     if (!item) return;
-    model->ShowHero(item->charID, item->star);
-    model->SetLight(item->bgColor());
+    model->ShowHero(*item);
     nameLb->SetText(item->fullName());
     RelationshipItem::AddRows(*grid, item);
   }

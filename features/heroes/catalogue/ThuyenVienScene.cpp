@@ -87,7 +87,7 @@ void ShowShare(ProgressBar& bar, const Volume& volume, std::span<const RowData> 
       owned += entry.item && IsOwned(volume, *entry.item);
     }
   }
-  bar.Set(static_cast<float>(owned) / static_cast<float>(std::max(all, 1)));
+  bar.SetShare(owned, std::max(all, 1));
   bar.GetObject().GetBelow<Label>()->SetText(Text("crew_collected", owned, all));
 }
 

@@ -16,13 +16,11 @@ REGISTER_LAYOUT(AmuletInfo);
 namespace {
 
 std::string GetAmuletEffect(const AmuletItem& amulet, int count) {
-  const auto line = [&](const char* key, int needed, const SharedList<ItemValue>& values) {
-    return SurroundWithColor(Text(key) + " " + AmuletItem::GetAmuletCellValuesAsString(values), amulet.color,
-                             count >= needed);
-  };
-  const AmuletItemValue& sets = amulet.value;
-  return line("ui_2_o", 2, sets.cell_open_2) + "\n" + line("ui_4_o", 4, sets.cell_open_4) + "\n" +
-         line("ui_5_o", 5, sets.cell_open_5);
+  std::vector<std::string> lines;
+  for (const auto& [pieces, stats] : amulet.SetBonuses())
+    lines.push_back(
+        SurroundWithColor(Text(fmt::format("ui_{}_o", pieces)) + " " + stats, amulet.color, count >= pieces));
+  return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
 }  // namespace

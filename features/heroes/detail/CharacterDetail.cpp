@@ -30,7 +30,7 @@ const char* WhyNoLevel(const BaseCharacter& hero) {
   return hero.level < HeroLevelCap() ? nullptr : "ui_msg_thang_cap_thuyen_vien";
 }
 const char* WhyNoStar(const BaseCharacter& hero) {
-  return hero.star < hero.maxStar ? nullptr : "ui_msg_tang_cap_sao_thuyen_vien";
+  return HasTopStar(hero) ? "ui_msg_tang_cap_sao_thuyen_vien" : nullptr;
 }
 
 struct Raising {
@@ -63,10 +63,9 @@ class CharacterDetail : public ScreenController {
   }
 
   void OnSet(const ScreenData& data) override {
-    const auto* given = data.As<std::shared_ptr<BaseCharacter>>();
-    listChars->callback = [this](const std::shared_ptr<BaseCharacter>& hero) { OnSelectedChar(hero); };
+    listChars->callback = [this](const HeroPtr& hero) { OnSelectedChar(hero); };
     listed = 0;
-    OnSelectedChar(given ? *given : nullptr);
+    OnSelectedChar(data.ValueOf<HeroPtr>());
     Watch(*this, CharacterUtil::Instance().changed, [this] { OnUpdateCharacter(); });
   }
 
@@ -78,7 +77,7 @@ class CharacterDetail : public ScreenController {
   void OnHide() override { hidePopup(); }
 
  private:
-  void OnSelectedChar(const std::shared_ptr<BaseCharacter>& hero) {
+  void OnSelectedChar(const HeroPtr& hero) {
     hidePopup();
     sheet->ScrollToStart();
     characterItem = hero;
@@ -101,8 +100,7 @@ class CharacterDetail : public ScreenController {
     const BaseCharacter& hero = *characterItem;
     titleLb->SetText(hero.fullName());
     background->color = hero.bgColor();
-    model->ShowHero(hero.charID, hero.star);
-    model->SetLight(hero.bgColor());
+    model->ShowHero(hero);
     natureSprite->SetSprite(GetNatureIcon(hero.nature));
     sheet->SetData(characterItem);
 
@@ -114,8 +112,7 @@ class CharacterDetail : public ScreenController {
     maxStarLb->SetText(isOwned ? "" : Text("crew_up_to_stars", hero.maxStar));
     if (!isOwned) return charSimple->SetData(hero);
     LevelLabel->SetText(fmt::format("{} {}", Text("ui_cap"), hero.level));
-    InfoStars->maxStar = hero.maxStar;
-    InfoStars->SetStar(hero.star);
+    InfoStars->SetStar(hero.star, hero.maxStar);
     charFull->SetData(characterItem);
     if (std::exchange(listed, hero.uCharID) != hero.uCharID) listChars->SetData(characterItem);
     UpdateMenu();
@@ -160,7 +157,7 @@ class CharacterDetail : public ScreenController {
     sheet->HidePopup();
   }
 
-  std::shared_ptr<BaseCharacter> characterItem;
+  HeroPtr characterItem;
   int listed = 0;  // whom the chooser was last given: that folds it
   Ref<Object> page, UpgradeBtn, UpgradePopup;
   Ref<Label> titleLb, LevelLabel, maxStarLb;

@@ -40,7 +40,8 @@ constexpr Stat kStats[] = {
     {"Dodges", "dodges", nullptr, &Stats::dodges},
     {"Accuracy", "accuracy", nullptr, &Stats::accuracy},
 };
-constexpr auto kMainStats = std::span(kStats).first<6>();
+constexpr auto kSummaryStats = std::span(kStats).first<6>();
+constexpr double kGrowthOfTemplate = 0.05;  // for each level
 
 // A line for each stat, named like "Att_HP"; `more` is what stands in green beside its value.
 void ShowStats(Object& grid, std::string_view prefix, std::span<const Stat> shown, const Stats& stats,
@@ -92,10 +93,10 @@ void HeroSheet::SetData(const std::shared_ptr<BaseCharacter>& hero) {
   const Stats &stats = hero->attribute, own = isOwned ? OwnStats(*hero) : stats;
   const auto growth = [&](const Stat& stat) -> double {
     if (!stat.growth) return 0;
-    return isOwned ? stats.*stat.growth : stat.Of(stats) * 0.05;
+    return isOwned ? stats.*stat.growth : stat.Of(stats) * kGrowthOfTemplate;
   };
   const auto fromTeam = [&](const Stat& stat) { return stat.Of(stats) - stat.Of(own); };
-  ShowStats(*mainStats, "Att", kMainStats, stats,
+  ShowStats(*mainStats, "Att", kSummaryStats, stats,
             [&](const Stat& stat) { return isOwned ? fromTeam(stat) : growth(stat); });
   ShowStats(*allStats, "Detail", kStats, stats, growth);
   statsNoteLb->SetText(Text(isOwned ? "crew_green_from_team" : "crew_green_growth"));

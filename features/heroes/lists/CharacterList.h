@@ -2,11 +2,11 @@
 // The player's heroes with a cell that buys more room; or, while it sells, those of the bench, to be picked.
 
 #include <memory>
-#include <vector>
 
 #include "engine/scene/Component.h"
+#include "model/heroes/BaseCharacter.h"
+#include "ui/cells/Picks.h"
 
-class BaseCharacter;
 class Label;
 class RecycleList;
 
@@ -29,7 +29,7 @@ class CharacterList : public Component {
   void RemoveSelectChar();
 
   bool sellChar = false;
-  std::vector<std::shared_ptr<BaseCharacter>> sellCharacters;  // in the order of the picks
+  Picks<BaseCharacter, &BaseCharacter::heroNumber> sellCharacters;
   Ref<RecycleList> characterWrapList;
   Ref<Object> sellInfo;
   Ref<Label> riceReceived;

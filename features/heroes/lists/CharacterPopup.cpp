@@ -30,8 +30,7 @@ class CharacterPopup : public ScreenController {
   }
 
   void OnSet(const ScreenData& data) override {
-    const auto* given = data.As<PopupData>();
-    popupData = given ? *given : PopupData();
+    popupData = data.ValueOf<PopupData>();
     Turn(0);
     for (Signal<>* changed : {&CharacterUtil::Instance().changed, &CharacterUtil::Instance().piecesChanged})
       Watch(*this, *changed, [this] { Turn(0); });
@@ -64,11 +63,9 @@ class CharacterPopup : public ScreenController {
   void Show(const BaseCharacter& hero) {
     const bool isOwned = hero.uCharID > 0;
     nameLb->SetText(hero.name);
-    model->ShowHero(hero.charID, hero.star);
-    model->SetLight(hero.bgColor());
+    model->ShowHero(hero);
     sheet->SetData(characterItem);
-    stars->maxStar = hero.maxStar;
-    stars->SetStar(hero.star);
+    stars->SetStar(hero.star, hero.maxStar);
     expBar->GetObject().SetActive(isOwned);
     expBar->Show(hero.level, hero.currentExp, [](int level) { return CharacterUtil::LevelToExp(level + 1); });
 

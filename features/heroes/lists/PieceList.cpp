@@ -13,23 +13,13 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
 #include "ui/growth/Pedestal.h"
 
 REGISTER_LAYOUT(PieceList);
-
-namespace {
-
-int PiecesForNextStar(const BaseCharacter& hero) {
-  const std::vector<GiftItem> costs = StarCosts(hero);
-  const auto pieces = std::ranges::find(costs, GiftItemType::HeroPiece, &GiftItem::type);
-  return pieces == costs.end() ? 0 : pieces->number;
-}
-
-}  // namespace
 
 void PieceList::Bind(Binder& b) {
   b("pieceWrapList", pieceWrapList)("PieceInfo", PieceInfo)("infoGridItem", infoGridItem)("MergePiece", ghepManhBtn);
@@ -61,27 +51,22 @@ void PieceList::Select(const std::shared_ptr<CharacterPiece>& chosen) {
 }
 
 void PieceList::ShowInfo(const BaseCharacter& hero) {
-  const auto raised = HeroToRaise();
-  const int needed = raised ? PiecesForNextStar(*raised) : hero.requirePieces;
+  const auto raised = BagService::HeroToRaise(piece->charID);
+  const int needed = raised ? NumberIn(StarCosts(*raised), GiftItemType::HeroPiece) : hero.requirePieces;
   infoGridItem->ShowAlone(piece);
   model->ShowHero(hero.charID, raised ? raised->star : 1);
   model->SetLight(hero.bgColor());
   pieceName->SetText(Text("piece_name", hero.name));
   pieceInfo->SetText(Text(raised ? "crew_pieces_for_star" : "piece_info", hero.name));
-  gathered->Set(needed > piece->quantity ? static_cast<float>(piece->quantity) / static_cast<float>(needed) : 1);
+  gathered->SetShare(piece->quantity, needed);
   const char* goal = !raised ? "crew_pieces_to_compose" : needed > 0 ? "crew_pieces_to_star" : "ui_max_sao";
   gathered->GetObject().GetBelow<Label>()->SetText(Text(goal, piece->quantity, needed));
   ghepManhBtn->SetText(Text(raised ? "up_star_character" : "compose_piece_character"));
   SetShining(ghepManhBtn->GetObject(), raised ? CanStarUp(*raised) : piece->quantity >= needed);
 }
 
-std::shared_ptr<BaseCharacter> PieceList::HeroToRaise() const {
-  const auto hero = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(piece->charID);
-  return hero && hero->color != 1 ? hero : nullptr;
-}
-
 void PieceList::mergeClicked() {
-  if (const auto hero = HeroToRaise()) return OpenFeature("UpStar", hero);
+  if (const auto hero = BagService::HeroToRaise(piece->charID)) return OpenFeature("UpStar", hero);
   if (piece->quantity < CharacterUtil::GetCharInfoWithID(piece->charID)->requirePieces)
     return ShowNotice(Text(tooFewKey));
   BagService::Instance().ComposeHero(piece, reveal);

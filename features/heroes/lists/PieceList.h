@@ -28,7 +28,6 @@ class PieceList : public Component {
  private:
   void Select(const std::shared_ptr<CharacterPiece>& chosen);
   void ShowInfo(const BaseCharacter& hero);
-  std::shared_ptr<BaseCharacter> HeroToRaise() const;  // none: the pieces make a new one
   void mergeClicked();
   void checkClicked();
 

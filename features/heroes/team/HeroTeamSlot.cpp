@@ -27,13 +27,12 @@ REGISTER_LAYOUT(SupportTeamSlot);
 namespace {
 
 std::vector<StatChange> MainStatsOf(const CharacterAttribute& stats) {
-  const auto line = [](const char* key, int value) { return StatChange{GetNamePromoteType(key), 1.0 * value}; };
-  return {line("hp", stats.hp),
-          line("attack", stats.attack),
-          line("defense", stats.defense),
-          line("hp_regeneration", stats.hpRegeneration),
-          line("attack_speed", stats.attackSpeed),
-          line("haunting", stats.haunting)};
+  return {StatLine("hp", stats.hp),
+          StatLine("attack", stats.attack),
+          StatLine("defense", stats.defense),
+          StatLine("hp_regeneration", stats.hpRegeneration),
+          StatLine("attack_speed", stats.attackSpeed),
+          StatLine("haunting", stats.haunting)};
 }
 
 // A plate for each bond: green when it is complete, else with who is missing below it.
@@ -116,18 +115,22 @@ void HeroTeamSlot::ShowBonds(bool isNews) {
   for (size_t i = 0; i < bonds.size(); ++i) {
     const bool wasComplete = completeBonds[i];
     completeBonds[i] = IsComplete(*item, bonds[i]);
-    if (!isNews || wasComplete || !completeBonds[i]) continue;
-    newBondLb->SetText(bonds[i].relName);
-    newBond->SetActive(true);
-    PopIn(*newBond);
-    Burst(*bondTag, Theme::GetColor("red_light"), 70);
-    Cancel("newBond");
-    After(
-        2.2f, [this] { newBond->SetActive(false); }, "newBond");
+    if (isNews && !wasComplete && completeBonds[i]) AnnounceBond(bonds[i].relName);
   }
   const auto complete = std::ranges::count(completeBonds, true);
   bondLb->SetText(fmt::format("{}/{}", complete, bonds.size()));
   bondIcon->color = complete > 0 ? Color() : Color{0.3f, 0.36f, 0.45f, 1};
+}
+
+void HeroTeamSlot::AnnounceBond(const std::string& name) {
+  constexpr float kStays = 2.2f;
+  newBondLb->SetText(name);
+  newBond->SetActive(true);
+  PopIn(*newBond);
+  Burst(*bondTag, Theme::GetColor("red_light"), 70);
+  const auto hide = [this] { newBond->SetActive(false); };
+  Cancel("newBond");
+  After(kStays, hide, "newBond");
 }
 
 void HeroTeamSlot::ShowInfo() {

@@ -3,7 +3,7 @@
 
 #include <functional>
 #include <memory>
-#include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/widgets/Widget.h"
@@ -49,6 +49,7 @@ class HeroTeamSlot : public Widget {
  private:
   void ShowHero();
   void ShowBonds(bool isNews);
+  void AnnounceBond(const std::string& name);
   void ShowInfo();
   void ShowBondsCard();
   void Cheer();

@@ -4,6 +4,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
+#include "features/progression/Growth.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
@@ -16,18 +17,17 @@ void SupportInfoWidget::Bind(Binder& b) {
 }
 
 void SupportInfoWidget::UpdateData() {
-  static constexpr int CharacterProgress::*cultivated[] = {&BaseCharacter::hpUpgrade, &BaseCharacter::attackUpgrade,
-                                                           &BaseCharacter::defenseUpgrade,
-                                                           &BaseCharacter::hpregUpgrade};
+  constexpr float kLentPerStar = 0.1f;
   const BaseUser& user = BaseUser::Instance();
   const ConfigSupportSlot* last = BaseConfig::Instance().SSlotConfigLastObject();
   const int fromLevel = last ? last->level : 0;
   const bool isLent = user.level >= fromLevel;
   noteLb->SetText(isLent ? Text("crew_support_lends") : Text("crew_support_lends_from", fromLevel));
+  const auto supporters = user.supportteam.GetItemNotNull();
   for (size_t i = 0; i < sums.size(); ++i) {
     float sum = 0;
-    for (const auto& hero : user.supportteam.GetItemNotNull())
-      sum += static_cast<float>((*hero).*cultivated[i]) * (static_cast<float>(hero->star) * 0.1f);
+    for (const auto& hero : supporters)
+      sum += static_cast<float>(CultivatedOf(*hero)[i]) * (static_cast<float>(hero->star) * kLentPerStar);
     CountTo(*sums[i], isLent ? static_cast<int>(RoundHalfEven(sum)) : 0);
   }
 }

@@ -64,6 +64,7 @@ class TeamScene : public ScreenController {
   }
 
   void ShowForce(int force) {
+    constexpr float kGainStays = 2.5f;
     CountTo(*forceLb, force);
     const int gain = force - std::exchange(shownForce, force).value_or(force);
     if (gain == 0) return;
@@ -71,9 +72,9 @@ class TeamScene : public ScreenController {
     forceGainLb->color = Theme::GetColor(gain > 0 ? "green_light" : "red_light");
     forceGainLb->GetObject().SetActive(true);
     PopIn(forceGainLb->GetObject());
+    const auto hide = [this] { forceGainLb->GetObject().SetActive(false); };
     Cancel("gain");
-    After(
-        2.5f, [this] { forceGainLb->GetObject().SetActive(false); }, "gain");
+    After(kGainStays, hide, "gain");
   }
 
   void ChooseCaptain(bool isChoosing) {

@@ -10,10 +10,12 @@
 #include "features/inventory/bag/BoxOpeningPopup.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/items/InventoryUtil.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
+#include "model/tables/ConfigRecruit.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
 #include "resources/ShortCut.h"
@@ -22,12 +24,10 @@
 
 namespace {
 
-constexpr int kMostSlots = 400;
-
 void TellBagChanged() { NotificationCenter::PostNotification(nullptr, NT::UPDATE_BAG_UI); }
 
 bool IsRecruitTicket(const BaseItem& item) {
-  return item.type_items == ItemType::Item && (item.itemId == 1 || item.itemId == 13);
+  return item.type_items == ItemType::Item && std::ranges::count(ConfigRecruit::kTickets, item.itemId) > 0;
 }
 
 // The heroes of the reply as the model holds them; its totals may have brought them already.
@@ -53,11 +53,15 @@ int BagService::SellPrice(const BaseItem& item) {
   return price + (equipment ? equipment->total_silver_for_up_level / 2 : 0);
 }
 
+std::shared_ptr<BaseCharacter> BagService::HeroToRaise(int charId) {
+  const auto aboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(charId);
+  return aboard && aboard->color != kPlainColor ? aboard : nullptr;
+}
+
 void BagService::OfferSlots() {
   const BaseUser& user = BaseUser::Instance();
-  if (user.max_bag_objects >= kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
-  Confirm(Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object),
-          [] { InventoryUtil::BuySlotInventory(); });
+  if (user.max_bag_objects >= InventoryUtil::kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
+  Confirm(Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object), InventoryUtil::BuySlotInventory);
 }
 
 void BagService::Sell(const std::shared_ptr<BaseItem>& item, int number, Action done) {
@@ -89,7 +93,7 @@ void BagService::Use(const std::shared_ptr<BaseItem>& item, int number) {
 }
 
 void BagService::ComposeGems(const std::shared_ptr<GemItem>& gem, bool isQuick, Action done) {
-  if (gem->quantity < kGemsForOne) return ShowNotice(Text("ui_thieu_ngoc"));
+  if (gem->quantity < GemItem::kForNext) return ShowNotice(Text("ui_thieu_ngoc"));
   Ask(this, isQuick ? "area.pageBagHandler.quickComposeGems" : "area.pageBagHandler.composeGems",
       {{"uid", BaseUser::Instance().uid}, {"ugems_id", gem->uItemId}},
       {.result = "compose",
@@ -108,7 +112,7 @@ void BagService::ComposeHero(const std::shared_ptr<CharacterPiece>& piece, const
   const BaseCharacter* hero = CharacterUtil::GetCharInfoWithID(piece->charID);
   if (!hero) return;
   if (piece->quantity < hero->requirePieces) return ShowNotice(Text("not_enough_piece"));
-  if (hero->color != 1) return ComposeHeroes(piece, 1, reveal);
+  if (hero->color != kPlainColor) return ComposeHeroes(piece, 1, reveal);
   const auto chosen = [this, piece](bool confirmed, int number) {
     if (confirmed) ComposeHeroes(piece, number, {});
   };

@@ -6,16 +6,17 @@
 
 #include "core/PerPlayer.h"
 
+class BaseCharacter;
 class BaseItem;
 class CharacterPiece;
 class GemItem;
 
 class BagService : public PerPlayer<BagService> {
  public:
-  static constexpr int kGemsForOne = 3;
-
   static int SellPrice(const BaseItem& item);  // of one unit, in silver; 0: nobody buys it
   static void OfferSlots();                    // asks whether to buy room for ten more
+  // Pieces of a hero who is aboard raise its stars. None: they make a new one.
+  static std::shared_ptr<BaseCharacter> HeroToRaise(int charId);
 
   void Sell(const std::shared_ptr<BaseItem>& item, int number, Action done = {});
   void Use(const std::shared_ptr<BaseItem>& item, int number);  // opens boxes, and shows what they held

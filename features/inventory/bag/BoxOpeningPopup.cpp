@@ -29,8 +29,7 @@ class BoxOpeningPopup : public ScreenController {
   void Bind(Binder& b) override { b("chests", chests)("nameLabel", nameLabel); }
 
   void OnSet(const ScreenData& data) override {
-    const auto* given = data.As<BoxOpening>();
-    opening = given ? *given : BoxOpening();
+    opening = data.ValueOf<BoxOpening>();
     nameLabel->SetText(opening.number > 1 ? fmt::format("{} x{}", opening.name, opening.number) : opening.name);
     chests->DestroyChildren();
     const int shown = std::min(opening.number, kMostShown);

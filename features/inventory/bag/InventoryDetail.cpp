@@ -11,7 +11,6 @@
 #include "features/inventory/bag/ItemUse.h"
 #include "features/inventory/treasures/TreasureService.h"
 #include "model/heroes/CharacterPiece.h"
-#include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "resources/ShortCut.h"
 #include "ui/cells/WrapContentRowItem.h"
@@ -23,23 +22,16 @@ REGISTER_LAYOUT(InventoryDetail);
 namespace {
 
 std::string AmuletEffect(const AmuletItem& amulet) {
-  const auto line = [](const char* key, const SharedList<ItemValue>& values) {
-    return Text(key) + " " + AmuletItem::GetAmuletCellValuesAsString(values);
-  };
-  return line("ui_phu_linh_2_o", amulet.value.cell_open_2) + "\n" + line("ui_phu_linh_4_o", amulet.value.cell_open_4) +
-         "\n" + line("ui_phu_linh_5_o", amulet.value.cell_open_5);
+  std::vector<std::string> lines;
+  for (const auto& [pieces, stats] : amulet.SetBonuses())
+    lines.push_back(Text(fmt::format("ui_phu_linh_{}_o", pieces)) + " " + stats);
+  return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
 }  // namespace
 
 std::string DescribeFittings(const EquipItem& equipment) {
-  std::string text;
-  if (const auto& amulet = equipment.amulet) {
-    text = SurroundWithColor(fmt::format("{} ({})", amulet->name, amulet->GetValueAsString(equipment.pos)),
-                             amulet->color) +
-           " ";
-  }
-  text += "\n";
+  std::string text = equipment.amulet ? equipment.amulet->Describe(equipment.pos) + " \n" : "\n";
   for (const auto& gem : equipment.collection_gems) {
     if (gem) text += fmt::format("[0ECC0D]{}[-] ", gem->GetValueAsString());
   }
@@ -98,7 +90,8 @@ std::string InventoryDetail::Describe(const BaseItem& shown) const {
 ItemTypeOther InventoryDetail::UseOf(const BaseItem& shown) const {
   const auto* other = dynamic_cast<const OtherItem*>(&shown);
   if (!other) return ItemTypeOther::None;
-  const bool isKey = shown.itemId >= 60 && shown.itemId <= 62;  // whatever the table says of them
+  constexpr int kFirstKey = 60, kLastKey = 62;  // whatever the table says of them
+  const bool isKey = shown.itemId >= kFirstKey && shown.itemId <= kLastKey;
   return isKey ? ItemTypeOther::CHIAVANG : other->typeOther;
 }
 
@@ -130,10 +123,8 @@ void InventoryDetail::UpdatePiece(const std::shared_ptr<CharacterPiece>& piece) 
   nameLabel->SetText(Text("ui_manh", hero->name));
   infoLabel->SetText(Text("collect_more_piece_character", hero->requirePieces, hero->name));
   AddButton("ui_chi_tiet", "blue", [this, hero] { Leave([hero] { OpenFeature("CharacterDetail", hero->Clone()); }); });
-  if (MakesHero(hero->charID)) {
-    return AddMaking("compose_piece_character", "green", [this, piece] { Compose(piece); });
-  }
-  const auto aboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero->charID);
+  const auto aboard = BagService::HeroToRaise(hero->charID);
+  if (!aboard) return AddMaking("compose_piece_character", "green", [this, piece] { Compose(piece); });
   AddButton("up_star_character", "green", [this, aboard] { Leave([aboard] { OpenFeature("UpStar", aboard); }); });
 }
 
@@ -154,9 +145,10 @@ void InventoryDetail::GoTo(const std::shared_ptr<BaseItem>& used, ItemTypeOther 
 }
 
 void InventoryDetail::AskCount(bool, Counted counted) {
-  ChooseCount(item, OnMain(this, [counted = std::move(counted)](bool finish, int count) {
-                if (finish) counted(count);
-              }));
+  const auto chosen = [counted = std::move(counted)](bool finish, int count) {
+    if (finish) counted(count);
+  };
+  ChooseCount(item, OnMain(this, chosen));
 }
 
 void InventoryDetail::Sell(const std::shared_ptr<BaseItem>& sold) {

@@ -10,6 +10,7 @@
 class AccessoryItemPiece;
 class BaseItem;
 class CharacterPiece;
+class EquipItem;
 class Label;
 class WrapContentRowItem;
 enum class ItemTypeOther;
@@ -50,4 +51,4 @@ class InventoryDetail : public Component {
 };
 
 // What is set in an equipment: its amulet, and on a second line its gems.
-std::string DescribeFittings(const class EquipItem& equipment);
+std::string DescribeFittings(const EquipItem& equipment);

@@ -41,8 +41,7 @@ void ItemInfoBagPopup::Bind(Binder& b) {
 }
 
 void ItemInfoBagPopup::OnSet(const ScreenData& data) {
-  const auto* given = data.As<std::shared_ptr<BaseItem>>();
-  item = given ? *given : nullptr;
+  item = data.ValueOf<std::shared_ptr<BaseItem>>();
   if (!item) return;
   Watch(*this, InventoryUtil::Instance().changed, [this] { item->quantity > 0 ? ReloadData() : OnCloseBtnTapped(); });
   ReloadData();

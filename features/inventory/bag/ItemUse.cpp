@@ -59,19 +59,14 @@ bool HasUse(ItemTypeOther kind) {
   return kind == JSONVALUE || std::ranges::find(ways, kind, &Way::kind) != std::end(ways);
 }
 
-bool MakesHero(int charId) {
-  const auto aboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(charId);
-  return !aboard || aboard->color == 1;
-}
-
 bool IsReadyNow(const IBaseItem& entry) {
   const DataManager& tables = DataManager::Instance();
   if (const auto* item = dynamic_cast<const OtherItem*>(&entry)) return item->typeOther == JSONVALUE;
   if (const auto* gem = dynamic_cast<const GemItem*>(&entry)) {
-    return gem->quantity >= BagService::kGemsForOne && !tables.IsGemMaxCompose(gem->type, gem->pos);
+    return gem->quantity >= GemItem::kForNext && !tables.IsGemMaxCompose(gem->type, gem->pos);
   }
   if (const auto* piece = dynamic_cast<const CharacterPiece*>(&entry)) {
-    return piece->quantity >= piece->require_quantity && MakesHero(piece->charID);
+    return piece->quantity >= piece->require_quantity && !BagService::HeroToRaise(piece->charID);
   }
   const auto* piece = dynamic_cast<const AccessoryItemPiece*>(&entry);
   const AccessoryItem* treasure = piece ? tables.GetAccessoryById(piece->acessID) : nullptr;

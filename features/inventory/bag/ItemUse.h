@@ -5,7 +5,6 @@
 
 bool HasUse(ItemTypeOther kind);          // that begins in the bag
 bool IsReadyNow(const IBaseItem& entry);  // a box to open, enough gems or pieces to make something of them
-bool MakesHero(int charId);               // do its pieces? Those of a hero who is aboard already raise its stars
 
 // Opens the screen that takes the thing, after the choice of a hero where it takes one.
 void GoToUse(const BaseItem& item, ItemTypeOther kind);

@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "core/ScreenController.h"
+#include "core/ServerTime.h"
 #include "engine/Clock.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
@@ -26,10 +27,9 @@ class DoiDiemCell : public Component {
   void SetData(DoiDiemType ofList, size_t place, const ExchangeOffer& offer) {
     type = ofList;
     index = place;
-    const DataManager& tables = DataManager::Instance();
     giftItem->SetItem(offer.gift);
-    nameLabel->SetText(tables.GetNameOfItem(offer.gift));
-    ownedLabel->SetText(Text("bag_owned", tables.GetItemQuantity(offer.gift.itemId, offer.gift.type)));
+    nameLabel->SetText(DataManager::Instance().GetNameOfItem(offer.gift));
+    ownedLabel->SetText(Text("bag_owned", Owned(offer.gift)));
     buyButton->Show({.type = FurnaceService::Currency(type), .number = offer.price});
     buyButton->GetButton().SetStyle(FurnaceService::Points(type) >= offer.price ? "small_green" : "small_grey");
     buyButton->GetObject().SetActive(!offer.isTaken);
@@ -105,14 +105,14 @@ void DoiDiemScene::ShowList() {
     cell.Get<DoiDiemCell>()->SetData(type, static_cast<size_t>(index), offers[static_cast<size_t>(index)]);
   });
   refreshButton->Show({.type = GiftItemType::Gold, .number = store.IsRenewalFree(Mode()) ? 0 : list.renewalPrice});
+  const auto tick = [this] { UpdateTimeLabel(); };
   Cancel("UpdateTimeLabel");
-  Every(
-      0, 1, [this] { UpdateTimeLabel(); }, "UpdateTimeLabel");
+  Every(0, 1, tick, "UpdateTimeLabel");
 }
 
 void DoiDiemScene::UpdateTimeLabel() {
   if (!IsActive()) return;
   const auto left = static_cast<int>(FurnaceService::Instance().List(Mode()).expiry - Clock::Real());
   if (left < 0) return GetExchangeList();
-  refreshTimeLabel->SetText(fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60));
+  refreshTimeLabel->SetText(ServerTime::FormatTime(left));
 }

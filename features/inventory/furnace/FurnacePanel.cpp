@@ -69,10 +69,11 @@ std::vector<ItemPtr> FurnacePanel::Chosen() const {
 void FurnacePanel::OpenList(LuyenHoaItem& slot) {
   const auto picked = [this, &slot](ItemPtr thing, PopSelectType) {
     if (!IsPiece(*thing)) return Put(slot, thing);
-    ChooseCount(thing, OnMain(this, [this, &slot, thing](bool, int count) {
-                  thing->quantity = count;
-                  Put(slot, thing);
-                }));
+    const auto counted = [this, &slot, thing](bool, int count) {
+      thing->quantity = count;
+      Put(slot, thing);
+    };
+    ChooseCount(thing, OnMain(this, counted));
   };
   ScreenManager::Instance()->PopUp("SelectPopup", SelectPopupData{.title = {Text(recipe.title), Text("ui_piece")},
                                                                   .items = {Left(false, &slot), Left(true, &slot)},

@@ -50,6 +50,8 @@ const Melting meltings[] = {
       {7, "msg_loi_du_lieu"}}},
 };
 
+const Melting& MeltingOf(DoiDiemType type) { return meltings[static_cast<size_t>(type)]; }
+
 struct Stall {
   const char *offers, *price, *expiry, *renewalPrice, *buyRoute, *renewRoute, *tooFewPoints, *noRoom;
   MissionType mission;
@@ -75,8 +77,7 @@ void RemoveMelted(DoiDiemType type, const std::vector<ItemPtr>& things, const Js
   BaseUser& user = BaseUser::Instance();
   CollectionModel& owned = type == DoiDiemType::Elite ? user.accessories : user.characterUnUse;
   for (const ItemPtr& thing : things) {
-    if (IsPiece(*thing))
-      SpendPieces(reply, meltings[static_cast<size_t>(type)].piece, thing->ItemIDInt(), thing->quantity);
+    if (IsPiece(*thing)) SpendPieces(reply, MeltingOf(type).piece, thing->ItemIDInt(), thing->quantity);
     else std::erase_if(owned.items, [&](const ItemPtr& one) { return one->UItemID() == thing->UItemID(); });
   }
   if (type == DoiDiemType::Elite) return DataManager::Instance().UpdateAccessoryUI();
@@ -107,7 +108,7 @@ GiftItemType FurnaceService::Currency(DoiDiemType type) {
 }
 
 void FurnaceService::Melt(DoiDiemType type, std::vector<ItemPtr> things, std::function<void(int)> done) {
-  const Melting& melting = meltings[static_cast<size_t>(type)];
+  const Melting& melting = MeltingOf(type);
   JsonNode whole = JsonNode::NewList(), pieces = JsonNode::NewList();
   for (const ItemPtr& thing : things) {
     if (IsPiece(*thing)) pieces.Add({{melting.pieceId, thing->ItemIDInt()}, {"number", thing->quantity}});

@@ -41,10 +41,12 @@ class FurnaceService : public PerPlayer<FurnaceService> {
   void Exchange(DoiDiemType type, size_t index);
   void Refresh(DoiDiemType type);
   const ExchangeList& List(DoiDiemType type) const { return lists[static_cast<size_t>(type)]; }
-  bool IsRenewalFree(DoiDiemType type) const { return type == DoiDiemType::Martial && freeExchange < 2; }
+  bool IsRenewalFree(DoiDiemType type) const { return type == DoiDiemType::Martial && freeExchange < kFreeRenewals; }
   Signal<> changed;  // lists or points
 
  private:
+  static constexpr int kFreeRenewals = 2;
+
   ExchangeList& ListOf(DoiDiemType type) { return lists[static_cast<size_t>(type)]; }
 
   ExchangeList lists[2];

@@ -7,6 +7,7 @@
 #include "features/inventory/furnace/FurnaceService.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
@@ -14,16 +15,14 @@
 
 namespace {
 
-constexpr int kLowestColor = 2;  // that melts
-
 bool HeroMelts(int charId) {
   const BaseCharacter* hero = DataManager::Instance().GetCharacterById(charId);
-  return hero && hero->color >= kLowestColor;
+  return hero && hero->color >= kLowestMeltingColor;
 }
 
 bool TreasureMelts(int accesId) {
   const AccessoryItem* treasure = DataManager::Instance().GetAccessoryById(accesId);
-  return treasure && treasure->color >= kLowestColor && !AccessoryUtil::IsExpAccessory(accesId);
+  return treasure && treasure->color >= kLowestMeltingColor && !AccessoryUtil::IsExpAccessory(accesId);
 }
 
 bool IsPlainerTreasure(const ItemPtr& a, const ItemPtr& b) {
@@ -53,34 +52,40 @@ std::vector<ItemPtr> UnraisedBench() {
   return heroes;
 }
 
-constexpr FurnacePanel::Recipe kHeroes = {
-    .type = DoiDiemType::Martial,
-    .whole = [] { return Melting(UnraisedBench(), HeroMelts, IsWeakerHero); },
-    .pieces =
-        [] {
-          return Melting(CopiesOf<CharacterPiece>(BaseUser::Instance().character_pieces), HeroMelts, IsWeakerHero);
-        },
-    .yield = CharacterUtil::FurnaceCharacterData,
-    .title = "ui_thuyen_vien",
-    .noWhole = "msg_khong_co_thuyen_vien_phu_hop",
-    .noPieces = "msg_khong_co_manh_thuyen_vien_phu_hop",
-    .nothingChosen = "msg_ban_chua_chon_thuyen_vien!",
-    .received = "ui_da_nhan_hon"};
+std::vector<ItemPtr> HeroesToMelt() { return Melting(UnraisedBench(), HeroMelts, IsWeakerHero); }
 
-constexpr FurnacePanel::Recipe kTreasures = {
-    .type = DoiDiemType::Elite,
-    .whole = [] { return Melting(AccessoryUtil::Instance().GetAccessUnUse().items, TreasureMelts, IsPlainerTreasure); },
-    .pieces =
-        [] {
-          return Melting(CopiesOf<AccessoryItemPiece>(BaseUser::Instance().accessories_pieces), TreasureMelts,
-                         IsPlainerTreasure);
-        },
-    .yield = AccessoryUtil::FurnaceAccessoryData,
-    .title = "ui_bao_vat",
-    .noWhole = "msg_khong_co_bao_vat_phu_hop",
-    .noPieces = "msg_khong_co_manh_bao_vat_phu_hop",
-    .nothingChosen = "msg_ban_chua_chon_bao_vat!",
-    .received = "ui_da_nhan_tinh_hoa"};
+std::vector<ItemPtr> HeroPiecesToMelt() {
+  return Melting(CopiesOf<CharacterPiece>(BaseUser::Instance().character_pieces), HeroMelts, IsWeakerHero);
+}
+
+std::vector<ItemPtr> TreasuresToMelt() {
+  return Melting(AccessoryUtil::Instance().GetAccessUnUse().items, TreasureMelts, IsPlainerTreasure);
+}
+
+std::vector<ItemPtr> TreasurePiecesToMelt() {
+  const CollectionModel& stacks = BaseUser::Instance().accessories_pieces;
+  return Melting(CopiesOf<AccessoryItemPiece>(stacks), TreasureMelts, IsPlainerTreasure);
+}
+
+constexpr FurnacePanel::Recipe kHeroes = {.type = DoiDiemType::Martial,
+                                          .whole = HeroesToMelt,
+                                          .pieces = HeroPiecesToMelt,
+                                          .yield = CharacterUtil::FurnaceCharacterData,
+                                          .title = "ui_thuyen_vien",
+                                          .noWhole = "msg_khong_co_thuyen_vien_phu_hop",
+                                          .noPieces = "msg_khong_co_manh_thuyen_vien_phu_hop",
+                                          .nothingChosen = "msg_ban_chua_chon_thuyen_vien!",
+                                          .received = "ui_da_nhan_hon"};
+
+constexpr FurnacePanel::Recipe kTreasures = {.type = DoiDiemType::Elite,
+                                             .whole = TreasuresToMelt,
+                                             .pieces = TreasurePiecesToMelt,
+                                             .yield = AccessoryUtil::FurnaceAccessoryData,
+                                             .title = "ui_bao_vat",
+                                             .noWhole = "msg_khong_co_bao_vat_phu_hop",
+                                             .noPieces = "msg_khong_co_manh_bao_vat_phu_hop",
+                                             .nothingChosen = "msg_ban_chua_chon_bao_vat!",
+                                             .received = "ui_da_nhan_tinh_hoa"};
 
 }  // namespace
 
@@ -96,20 +101,12 @@ REGISTER_LAYOUT(LuyenHoaBaoVat);
 
 class LuyenHoaScene : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("tabs", tabs)("pages", pages);
-    tabs->changed.Add(this, [this](int tab) { ShowPage(tab); });
-  }
+  void Bind(Binder& b) override { b("tabs", tabs)("pages", pages); }
   void OnSet(const ScreenData&) override {
-    tabs->Show({Text("ui_thuyen_vien"), Text("ui_bao_vat"), Text("ui_trung_sinh")});
-    ShowPage(0);
+    tabs->ShowPages({Text("ui_thuyen_vien"), Text("ui_bao_vat"), Text("ui_trung_sinh")}, *pages);
   }
 
  private:
-  void ShowPage(int tab) {
-    for (const auto& page : pages->Children()) page->SetActive(page->Index() == tab);
-  }
-
   Ref<TabBar> tabs;
   Ref<Object> pages;
 };

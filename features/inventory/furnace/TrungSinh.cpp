@@ -72,11 +72,10 @@ void TrungSinh::Choose(std::shared_ptr<BaseCharacter> chosen) {
   button->Set(hero);
   const auto yield = hero ? CharacterUtil::ExtractCharacterData(*hero) : std::vector<GiftItem>();
   rewardObj->SetItems(yield);
-  const auto price = std::ranges::find(yield, GiftItemType::Gold, &GiftItem::type);
-  const bool costs = price != yield.end() && price->number > 0;
-  if (costs) rebirthBtn->Show(*price);
-  rebirthBtn->GetObject().SetActive(costs);
-  idleBtn->SetActive(!costs);
+  const int gold = NumberIn(yield, GiftItemType::Gold);
+  if (gold > 0) rebirthBtn->Show({GiftItemType::Gold, 0, gold});
+  rebirthBtn->GetObject().SetActive(gold > 0);
+  idleBtn->SetActive(gold <= 0);
   // Until one is chosen, the shadow of the plainest sailor stands there.
   constexpr int kAnybody = 1;
   model->ShowHero(hero ? hero->charID : kAnybody, hero ? hero->star : 1);

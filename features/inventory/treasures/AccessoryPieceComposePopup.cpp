@@ -18,8 +18,7 @@ class AccessoryPieceComposePopup : public ScreenController {
   }
 
   void OnSet(const ScreenData& data) override {
-    const auto* given = data.As<std::shared_ptr<AccessoryItemPiece>>();
-    piece = given ? *given : nullptr;
+    piece = data.ValueOf<std::shared_ptr<AccessoryItemPiece>>();
     const AccessoryItem* treasure = piece ? DataManager::Instance().GetAccessoryById(piece->acessID) : nullptr;
     const bool isEnough = treasure && piece->quantity >= treasure->requirePieces;
     btnGhep->SetInteractable(isEnough);

@@ -73,12 +73,11 @@ class AccessoryDetailPopup : public ScreenController {
   void Bind(Binder& b) override { sheet.Bind(b("stand", stand)("story", story)); }
 
   void OnSet(const ScreenData& data) override {
-    const auto* given = data.As<TreasurePtr>();
-    if (!given || !*given) return;
-    const AccessoryItem& treasure = **given;
-    stand->Show(treasure);
-    story->SetText(treasure.desc);
-    sheet.Show(treasure);
+    const auto treasure = data.ValueOf<TreasurePtr>();
+    if (!treasure) return;
+    stand->Show(*treasure);
+    story->SetText(treasure->desc);
+    sheet.Show(*treasure);
   }
 
  private:

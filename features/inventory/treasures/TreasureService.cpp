@@ -68,10 +68,8 @@ void TreasureService::ChooseTreasure(const std::shared_ptr<BaseCharacter>& hero)
     return ShowNotice(Text(opensMore ? "msg_chua_du_sao_mo_o" : "msg_so_luong_o_bao_vat_da_day", hero->name));
   }
   AccessoryUtil& store = AccessoryUtil::Instance();
-  std::vector<ItemPtr> wearable = store.GetAccessUnUse().items;
-  std::erase_if(wearable, [&](const ItemPtr& one) {
-    return AccessoryUtil::IsExpAccessory(one->ItemIDInt()) || store.CharHaveAccessoryItem(*hero, one->ItemIDInt());
-  });
+  std::vector<ItemPtr> wearable = store.GetAccessWithoutExp().items;
+  std::erase_if(wearable, [&](const ItemPtr& one) { return store.CharHaveAccessoryItem(*hero, one->ItemIDInt()); });
   if (wearable.empty()) return ShowNotice(Text("msg_khong_co_bao_vat_phu_hop"));
   const auto chosen = [this, hero](ItemPtr one, PopSelectType) {
     PutOn(std::static_pointer_cast<AccessoryItem>(one), *hero);
@@ -103,8 +101,7 @@ void TreasureService::TakeOff(const TreasurePtr& treasure) {
 }
 
 void TreasureService::UpLevel(const TreasurePtr& treasure, std::vector<TreasurePtr> food, Action done) {
-  JsonNode ids = JsonNode::NewList();
-  for (const TreasurePtr& eaten : food) ids.Add(eaten->uAccesID);
+  const JsonNode ids = UidsOf(food);
   Ask(this, "area.pageAccessoriesHandler.upLevelAccessories",
       {{"uid", BaseUser::Instance().uid}, {"uacces_id", treasure->uAccesID}, {"arr_uacces_id", ids}},
       {.otherwise = "bag_error", .asAlert = true},

@@ -16,6 +16,7 @@
 #include "model/tables/BaseConfig.h"
 #include "ui/DHelper.h"
 #include "ui/cells/AccessGridItem.h"
+#include "ui/cells/Picks.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/ExpBar.h"
@@ -27,11 +28,10 @@ class UpLevelAccessory : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  protected:
-  void OnDisable() override { Select({}); }
+  void OnDisable() override { mergeAccessories.Clear(); }
 
  private:
   void Reload();
-  void Select(std::vector<TreasurePtr> food);
   void SelectAccessory(const TreasurePtr& pressed);
   void ShowPreview();
   void ShowStats(int fromLevel, int toLevel);
@@ -41,7 +41,7 @@ class UpLevelAccessory : public ScreenController {
   void ShowGain(int levelBefore, int exp);
 
   TreasurePtr item;
-  std::vector<TreasurePtr> mergeAccessories;  // in the order of selection
+  Picks<AccessoryItem, &AccessoryItem::accessoryNum> mergeAccessories;
   Ref<TreasureStand> stand;
   Ref<Label> accName, currentLevel, nextLevel, ExpPlusTxt, valueAdd;
   Ref<ExpBar> levelProgress;
@@ -59,8 +59,7 @@ void UpLevelAccessory::Bind(Binder& b) {
 }
 
 void UpLevelAccessory::OnSet(const ScreenData& data) {
-  const auto* given = data.As<TreasurePtr>();
-  item = given ? *given : nullptr;
+  item = data.ValueOf<TreasurePtr>();
   if (!item) return;
   Watch(*this, AccessoryUtil::Instance().changed, [this] { Reload(); });
   stand->Show(*item);
@@ -72,41 +71,23 @@ void UpLevelAccessory::OnSet(const ScreenData& data) {
 void UpLevelAccessory::Reload() {
   auto offered = AccessoryUtil::Instance().GetAccessUnUse().ConvertType<AccessoryItem>();
   std::erase_if(offered, [this](const TreasurePtr& one) { return one->uAccesID == item->uAccesID; });
-  auto kept = mergeAccessories;
-  std::erase_if(kept, [&](const TreasurePtr& one) { return std::ranges::find(offered, one) == offered.end(); });
-  Select(std::move(kept));
+  mergeAccessories.KeepOnly(offered);
   ShowItems(*wrapContent, offered,
             [this](GridItem& cell) { SelectAccessory(std::static_pointer_cast<AccessoryItem>(cell.gridItem())); });
   if (!levelProgress->IsFlowing()) ShowPreview();
 }
 
-// Marks and numbers lie on the treasures, where other lists would show them too.
-void UpLevelAccessory::Select(std::vector<TreasurePtr> food) {
-  for (const TreasurePtr& one : std::exchange(mergeAccessories, std::move(food))) {
-    one->isSelected = false;
-    one->accessoryNum = 0;
-  }
-  for (int number = 0; const TreasurePtr& one : mergeAccessories) {
-    one->isSelected = true;
-    one->accessoryNum = ++number;
-  }
-}
-
 void UpLevelAccessory::SelectAccessory(const TreasurePtr& pressed) {
   levelProgress->Skip();
-  auto food = mergeAccessories;
-  if (std::erase(food, pressed) == 0) {
-    if (ReachesTop()) return ShowNotice(Text("msg_bao_vat_da_dat_gioi_han_cap_do"));
-    food.push_back(pressed);
-  }
-  Select(std::move(food));
+  if (!mergeAccessories.Has(pressed) && ReachesTop()) return ShowNotice(Text("msg_bao_vat_da_dat_gioi_han_cap_do"));
+  mergeAccessories.Toggle(pressed);
   wrapContent->Refresh();
   ShowPreview();
 }
 
 int UpLevelAccessory::MergeAccExp() const {
   int exp = 0;
-  for (const TreasurePtr& one : mergeAccessories) exp += one->ExpAsFood();
+  for (const TreasurePtr& one : mergeAccessories.All()) exp += one->ExpAsFood();
   return exp;
 }
 
@@ -144,13 +125,13 @@ void UpLevelAccessory::ShowStats(int fromLevel, int toLevel) {
 }
 
 void UpLevelAccessory::UpLevelClicked() {
-  if (mergeAccessories.empty()) return ShowNotice(Text("msg_can_chon_bao_vat_nguyen_lieu_truoc"));
-  TreasureService::Instance().UpLevel(
-      item, mergeAccessories, OnMain(this, [this, level = item->level, exp = MergeAccExp()] { ShowGain(level, exp); }));
+  if (mergeAccessories.IsEmpty()) return ShowNotice(Text("msg_can_chon_bao_vat_nguyen_lieu_truoc"));
+  const auto show = [this, level = item->level, exp = MergeAccExp()] { ShowGain(level, exp); };
+  TreasureService::Instance().UpLevel(item, mergeAccessories.All(), OnMain(this, show));
 }
 
 void UpLevelAccessory::ShowGain(int levelBefore, int exp) {
-  Select({});
+  mergeAccessories.Clear();
   levelProgress->Gain(exp);
   ShowStats(levelBefore, item->level);
   accAttGrid->CountUp();

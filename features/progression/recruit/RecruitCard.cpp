@@ -12,7 +12,6 @@
 #include "engine/widgets/Slider.h"
 #include "features/progression/recruit/RecruitUtil.h"
 #include "model/tables/ConfigRecruit.h"
-#include "model/tables/DataManager.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/rewards/RewardRow.h"
@@ -36,7 +35,9 @@ void RecruitCard::Bind(Binder& b) {
 }
 
 void RecruitCard::OnCreate() {
-  Every(0.25f, 0.25f, [this] { ShowTime(); });
+  Every(0.25f, 0.25f, [this] {
+    if (IsActive()) ShowTime();
+  });
 }
 
 void RecruitCard::UpdateData(const ConfigRecruit& kind) {
@@ -62,8 +63,7 @@ void RecruitCard::UpdateData(const ConfigRecruit& kind) {
   recruitBtn->GetButton().SetSprite(costsGold ? "btn_gold" : "btn_green");
   recruitBtn->Show(price);
   SetShining(recruitBtn->GetObject(), !costsGold);
-  const int owned =
-      type == RecruitUtil::kSpecial ? 0 : DataManager::Instance().GetItemQuantity(kind.items_id, GiftItemType::Item);
+  const int owned = type == RecruitUtil::kSpecial ? 0 : RecruitUtil::Tickets(kind.items_id);
   tickets->SetText(owned > 0 ? Text("recruit_tickets", Grouped(owned)) : "");
 }
 
@@ -73,12 +73,10 @@ void RecruitCard::ShowPromise() {
   heroName->SetText(Text(kQualities[LookOf(kind) - 1]));
   heroName->color = Mix(CharColor(kind.type_recruit == RecruitUtil::kNormal ? 2 : 4, true), Color(), 0.35f);
   progress->GetObject().SetActive(kind.received >= 0);
-  progress->Set(static_cast<float>(kind.received) / static_cast<float>(kind.maxReceived));
-  if (kind.received >= 0)
-    receivedLabel->SetText(fmt::format("{}/{} {}", kind.received, kind.maxReceived, Text("ui_nhan")));
-  else
-    receivedLabel->SetText(
-        Text(kind.type_recruit == RecruitUtil::kSpecial ? "ui_recruit_less_than_1" : "recruit_may_come"));
+  progress->SetShare(kind.received, kind.maxReceived);
+  const char* promise = kind.type_recruit == RecruitUtil::kSpecial ? "ui_recruit_less_than_1" : "recruit_may_come";
+  receivedLabel->SetText(kind.received < 0 ? Text(promise)
+                                           : fmt::format("{}/{} {}", kind.received, kind.maxReceived, Text("ui_nhan")));
 }
 
 void RecruitCard::ShowTime() {

@@ -1,7 +1,5 @@
 #include "features/progression/recruit/RecruitChar.h"
 
-#include <algorithm>
-
 #include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
@@ -23,13 +21,11 @@ void RecruitChar::SetData(const BaseCharacter& hero) {
   constexpr std::string_view kPlates[] = {"", "", "tuongLam", "tuongTim", "tuongTim", "tuongCam", ""};  // by colour
   light = hero.bgColor();
   rays->color = aura->color = light;
-  model->ShowHero(hero.charID, hero.star);
-  model->SetLight(light);
+  model->ShowHero(hero);
   model->SetShadowed(true);
   plate->SetSprite(kPlates[hero.color]);
   charName->SetText(hero.name);
-  starsGrid->maxStar = hero.maxStar;
-  starsGrid->SetStar(hero.star);
+  starsGrid->SetStar(hero.star, hero.maxStar);
   nature->SetSprite(GetNatureIcon(hero.nature));
   role->SetText(hero.classTypeTitle() + " · " + hero.skillName);
   const std::string ownWords = fmt::format("recruit_words_{}", hero.charID);

@@ -38,7 +38,7 @@ void RecruitResult::Bind(Binder& b) {
 }
 
 void RecruitResult::OnSet(const ScreenData& data) {
-  RecruitSuccessData given = data.As<RecruitSuccessData>() ? *data.As<RecruitSuccessData>() : RecruitSuccessData();
+  auto given = data.ValueOf<RecruitSuccessData>();
   std::erase(given.collection, nullptr);
   const bool isSingle = given.collection.size() == 1;
   single->SetActive(isSingle);

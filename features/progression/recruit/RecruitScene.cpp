@@ -89,6 +89,7 @@ void RecruitScene::UpdateSuKienAnn() {
 
 void RecruitScene::Parade() {
   constexpr int kGuests[] = {14, 21, 27, 7, 12, 6, 36, 33};
+  constexpr float kShowsOffAfter = 1, kStays = 5;
   const auto at = [&](size_t ahead) { return kGuests[(paraded + ahead) % std::size(kGuests)]; };
   ++paraded;
   const BaseCharacter* hero = CharacterUtil::GetCharInfoWithID(at(1));
@@ -101,8 +102,8 @@ void RecruitScene::Parade() {
   guestName->SetText(hero->name);
   guestName->color = hero->bgColor();
   PopIn(guest->GetObject());
-  After(
-      1, [this] { guest->Play("Attack2"); }, "parade");
-  After(
-      5, [this] { Parade(); }, "parade");
+  const auto showOff = [this] { guest->Play("Attack2"); };
+  const auto next = [this] { Parade(); };
+  After(kShowsOffAfter, showOff, "parade");
+  After(kStays, next, "parade");
 }

@@ -226,9 +226,8 @@ void RecruitSuccess::ShowMany() {
 }
 
 void RecruitSuccess::CallbackRecruit(int times) {
-  constexpr int kByGold = 3;
   if (!CanPay({(times == 1 ? again1Btn : again10Btn)->Price()})) return;
   buttonWidget->SetActive(false);
   ScreenManager::Instance()->CloseScene(SceneName(), true,
-                                        [again = recruitData.callback, times] { again(times, kByGold); });
+                                        [again = recruitData.callback, times] { again(times, RecruitUtil::kByGold); });
 }

@@ -22,10 +22,20 @@ namespace {
 
 [[maybe_unused]] const bool isCounted = HomeEntry::AtArrival([] { RecruitUtil::Instance().UpdateRecruitData(); });
 
-int Tickets(int itemId) { return DataManager::Instance().GetItemQuantity(itemId, GiftItemType::Item); }
-
 void ReadKindsAgain() {
   DataManager::Instance().GetRecruitConfig(InSession([](bool) { RecruitUtil::Instance().UpdateRecruitData(); }));
+}
+
+void TellRefusal(int result, int gold) {
+  constexpr int kGoldIsShort = 2, kNotFree = 5;
+  static constexpr Refusal refusals[] = {{3, "ui_recruit_item_not_enough"},
+                                         {4, "ui_recruit_bag_full"},
+                                         {kNotFree, "ui_recruit_no_free"},
+                                         {6, "ui_recruit_wrong_format"}};
+  if (result == kGoldIsShort) return NapVangConfirm(gold);
+  if (result == kNotFree) ReadKindsAgain();  // the card would go on promising it
+  const Refusal* refusal = std::ranges::find(refusals, result, &Refusal::result);
+  if (refusal != std::end(refusals)) ShowNotice(Text(refusal->text));
 }
 
 // Only for show: the reply's totals have brought the things themselves.
@@ -64,12 +74,15 @@ void RecruitUtil::UpdateRecruitData() {
 int RecruitUtil::GetBadge() {
   const BaseUser& user = BaseUser::Instance();
   const BaseConfig& rules = BaseConfig::Instance();
-  int count = Tickets(1) + Tickets(13);
+  int count = 0;
+  for (const int ticket : ConfigRecruit::kTickets) count += Tickets(ticket);
   if (!rules.isHaveRecruitConfig())
     return count + user.num_free_daily_recruit_normal + user.num_free_daily_recruit_advance;
   for (const auto& [type, kind] : rules.configRecruit) count += std::max(0, kind->free);
   return count;
 }
+
+int RecruitUtil::Tickets(int itemId) { return Owned({GiftItemType::Item, itemId}); }
 
 GiftItem RecruitUtil::PriceOf(const ConfigRecruit& kind) {
   if (kind.type_recruit == kSpecial) return GoldPriceOf(kind);
@@ -83,37 +96,17 @@ void RecruitUtil::Draw(int type, const GiftItem& price, bool isAgain) {
   constexpr const char* kRoutes[] = {"area.recruitCharacterHandler.recruitNormal",
                                      "area.recruitCharacterHandler.recruitAdvance",
                                      "area.recruitCharacterHandler.recruitSpecial"};
-  constexpr int kForFree = 1, kByTicket = 2, kByGold = 3;
+  constexpr int kDrawn = 1;
   if (type < kNormal || type > kSpecial) return ShowNotice(Text("message_error_restart"));
   if (!CanPay({price})) return;
   const int payment = price.type == GiftItemType::Gold   ? kByGold
                       : price.type == GiftItemType::Item ? kByTicket
                                                          : kForFree;
   const auto read = [this, type, payment, isAgain, gold = price.number](const JsonNode& reply) {
-    switch (reply["success"].Int()) {
-      case 1:
-        break;
-      case 2:
-        return NapVangConfirm(gold);
-      case 3:
-        return ShowNotice(Text("ui_recruit_item_not_enough"));
-      case 4:
-        return ShowNotice(Text("ui_recruit_bag_full"));
-      case 5:  // the card would go on promising it
-        ReadKindsAgain();
-        return ShowNotice(Text("ui_recruit_no_free"));
-      case 6:
-        return ShowNotice(Text("ui_recruit_wrong_format"));
-      default:
-        return;
-    }
+    if (const int result = reply["success"].Int(); result != kDrawn) return TellRefusal(result, gold);
     Count(type, payment == kForFree, reply);
-    const RecruitSuccessData data{ReadResults(reply["collection_usercharacter"]),
-                                  ParseList<GiftItem>(reply["collection_gifts"]),
-                                  InSession([](int times, int) { Instance().DrawAgain(times); })};
     CharacterUtil::Instance().SetNeedOrder();
-    if (isAgain || !data.collection.empty()) OpenFeature("RecruitSuccess", data);
-    if (data.collection.empty()) ShowAlert({}, Text("ui_recruit_not_receive_hero"));
+    ShowResults(reply, isAgain);
   };
   Ask(this, kRoutes[type - 1], {{"uid", BaseUser::Instance().uid}, {"type", payment}}, read);
 }
@@ -129,6 +122,14 @@ void RecruitUtil::Count(int type, bool wasFree, const JsonNode& reply) {
     if (wasFree && --kind.free == 0) kind.WaitForFree(reply["time"].Int());
   }
   UpdateRecruitData();
+}
+
+void RecruitUtil::ShowResults(const JsonNode& reply, bool isAgain) {
+  const RecruitSuccessData data{ReadResults(reply["collection_usercharacter"]),
+                                ParseList<GiftItem>(reply["collection_gifts"]),
+                                InSession([](int times, int) { Instance().DrawAgain(times); })};
+  if (isAgain || !data.collection.empty()) OpenFeature("RecruitSuccess", data);
+  if (data.collection.empty()) ShowAlert("", Text("ui_recruit_not_receive_hero"));
 }
 
 void RecruitUtil::DrawAgain(int times) {

@@ -14,12 +14,10 @@ REGISTER_LAYOUT(HeroStand);
 void HeroStand::Bind(Binder& b) { b("model", model)("charName", charName)("stars", stars)("force", force); }
 
 void HeroStand::Show(const BaseCharacter& hero) {
-  model->ShowHero(hero.charID, hero.star);
-  model->SetLight(hero.bgColor());
+  model->ShowHero(hero);
   charName->SetText(hero.fullName());
   charName->color = Mix(hero.bgColor(), Color(), 0.3f);
-  stars->maxStar = hero.maxStar;
-  stars->SetStar(hero.star);
+  stars->SetStar(hero.star, hero.maxStar);
   CountTo(*force, hero.force,
           [level = hero.level](int shown) { return Text("training_force", level, Grouped(shown)); });
 }

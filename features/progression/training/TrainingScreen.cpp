@@ -1,9 +1,7 @@
 #include "features/progression/training/TrainingScreen.h"
 
-#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
-#include "engine/text/TextTable.h"
 #include "features/progression/ListCharacters.h"
 #include "features/progression/training/HeroStand.h"
 #include "model/heroes/BaseCharacter.h"
@@ -17,7 +15,7 @@ void TrainingScreen::Bind(Binder& b) {
 }
 
 void TrainingScreen::OnSet(const ScreenData& data) {
-  Start(data.As<HeroPtr>() ? *data.As<HeroPtr>() : nullptr);
+  Start(data.ValueOf<HeroPtr>());
   Watch(*this, CharacterUtil::Instance().changed, [this] { Follow(); });
   Watch(*this, InventoryUtil::Instance().changed, [this] { Follow(); });
 }
@@ -58,8 +56,6 @@ BaseCharacter TrainingScreen::Preview(const std::function<void(BaseCharacter&)>&
 
 std::vector<StatChange> StatChanges(const MainStats& before, const MainStats& after) {
   std::vector<StatChange> rows;
-  for (size_t i = 0; i < kMainStats.size(); ++i) {
-    rows.push_back({GetNamePromoteType(kMainStats[i]), static_cast<double>(before[i]), after[i]});
-  }
+  for (size_t i = 0; i < kMainStats.size(); ++i) rows.push_back(StatLine(kMainStats[i], before[i], after[i]));
   return rows;
 }

@@ -14,11 +14,13 @@
 #include "features/progression/training/TrainingScreen.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "resources/ShortCut.h"
 #include "ui/DHelper.h"
 #include "ui/cells/HeroGridItem.h"
+#include "ui/cells/Picks.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
@@ -30,19 +32,18 @@ class UpLevelCharacter : public TrainingScreen {
   void Bind(Binder& b) override;
 
  protected:
-  void OnDisable() override { Pick({}); }
+  void OnDisable() override { mergeCharacters.Clear(); }
 
  private:
-  void OnChosen() override { Pick({}); }
+  void OnChosen() override { mergeCharacters.Clear(); }
   void Show() override;
   void UpdateGrid();
   void UpdateCharInfo();
-  void Pick(std::vector<HeroPtr> food);
   void CharClicked(const HeroPtr& pressed);
   HeroPtr Neighbour(int step) const;
   void UpLevelClicked();
 
-  std::vector<HeroPtr> mergeCharacters;  // in the order of picking
+  Picks<BaseCharacter, &BaseCharacter::heroNumber> mergeCharacters;
   Ref<Object> nextChar, prevChar, VaoGiangHo, bottomObj, maxLevel, upLevelBtn;
   Ref<Label> currentLevel, ExpPlusTxt, riceLabel;
   Ref<ExpBar> expBar;
@@ -74,7 +75,7 @@ void UpLevelCharacter::Show() {
 // Among the heroes who are no food. From one who isn't among them, the arrows lead to either end.
 HeroPtr UpLevelCharacter::Neighbour(int step) const {
   auto others = CharacterUtil::Instance().GetCharOrdered().ConvertType<BaseCharacter>();
-  std::erase_if(others, [](const HeroPtr& one) { return one->color == 1 || one->level > HeroLevelCap(); });
+  std::erase_if(others, [](const HeroPtr& one) { return one->color == kPlainColor || one->level > HeroLevelCap(); });
   const auto count = std::ssize(others);
   const auto own = std::ranges::find(others, hero->uCharID, &BaseCharacter::uCharID) - others.begin();
   const auto index = own < count ? own + step : step > 0 ? 0 : count - 1;
@@ -83,9 +84,7 @@ HeroPtr UpLevelCharacter::Neighbour(int step) const {
 
 void UpLevelCharacter::UpdateGrid() {
   const std::vector<HeroPtr> food = FoodFor(*hero);
-  auto kept = mergeCharacters;
-  std::erase_if(kept, [&](const HeroPtr& one) { return std::ranges::find(food, one) == food.end(); });
-  Pick(std::move(kept));
+  mergeCharacters.KeepOnly(food);
   VaoGiangHo->SetActive(food.empty());
   const auto dress = [food](GridItem& cell) {
     const auto index = std::ranges::find(food, cell.gridItem()) - food.begin();
@@ -99,7 +98,7 @@ void UpLevelCharacter::UpdateGrid() {
 }
 
 void UpLevelCharacter::UpdateCharInfo() {
-  const int exp = ExpAsFood(mergeCharacters), cap = HeroLevelCap();
+  const int exp = ExpAsFood(mergeCharacters.All()), cap = HeroLevelCap();
   expBar->Show(hero->level, hero->currentExp,
                [cap](int level) { return level < cap ? CharacterUtil::LevelToExp(level + 1) : 0; });
   expBar->Preview(exp);
@@ -121,30 +120,15 @@ void UpLevelCharacter::UpdateCharInfo() {
   SetShining(*upLevelBtn, exp > 0 && Missing(rice) == 0);
 }
 
-// Marks and numbers lie on the heroes, where other lists would show them too.
-void UpLevelCharacter::Pick(std::vector<HeroPtr> food) {
-  for (const HeroPtr& one : std::exchange(mergeCharacters, std::move(food))) {
-    one->isSelected = false;
-    one->heroNumber = 0;
-  }
-  for (int number = 0; const HeroPtr& one : mergeCharacters) {
-    one->isSelected = true;
-    one->heroNumber = ++number;
-  }
-}
-
 // The first pick is always allowed below the cap: experience that was left over may reach it alone, and needs a meal to
 // turn into levels.
 void UpLevelCharacter::CharClicked(const HeroPtr& pressed) {
   constexpr const char* kCapped = "ui_msg_thang_cap_thuyen_vien";
   if (hero->level >= HeroLevelCap()) return ShowNotice(Text(kCapped));
-  auto food = mergeCharacters;
-  if (std::erase(food, pressed) == 0) {
-    if (!food.empty() && expBar->With(ExpAsFood(food)).level >= HeroLevelCap())
-      return ShowNotice(Text(BaseUser::Instance().level <= 5 ? "msg_cap1_chi_tang_thuyen_vien_len5" : kCapped));
-    food.push_back(pressed);
-  }
-  Pick(std::move(food));
+  const bool isOneMore = !mergeCharacters.IsEmpty() && !mergeCharacters.Has(pressed);
+  if (isOneMore && expBar->With(ExpAsFood(mergeCharacters.All())).level >= HeroLevelCap())
+    return ShowNotice(Text(HeroLevelCap() == kLowestLevelCap ? "msg_cap1_chi_tang_thuyen_vien_len5" : kCapped));
+  mergeCharacters.Toggle(pressed);
   wrapContent->Refresh();
   UpdateCharInfo();
 }
@@ -154,5 +138,5 @@ void UpLevelCharacter::UpLevelClicked() {
     stand->model->Glow();
     OpenFeature("LevelUpInfo", HeroChange{before.Clone(), fed->Clone()});
   };
-  TrainingService::Instance().UpLevel(hero, mergeCharacters, OnMain(this, show));
+  TrainingService::Instance().UpLevel(hero, mergeCharacters.All(), OnMain(this, show));
 }

@@ -93,7 +93,7 @@ void UpSkillCharacter::ShowPrice() {
   const int percent = BaseConfig::Instance().LevelSkillAtLevel(hero->levelSkill + 1)->percent;
   const int luck = hero->percentUplevelSkill;
   tileLabel->SetText(fmt::format("{} {}{}{}%)", Text("msg_ti_le_thanh_cong"), percent, Text("ui_may_man"), luck));
-  chance->Set(static_cast<float>(percent + luck) / 100);
+  chance->SetShare(percent + luck, 100);
   SetShining(*upLevelBtn, CanSkillUp(*hero));
 }
 

@@ -1,6 +1,5 @@
 // One more star, for the hero's own pieces.
 
-#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -24,7 +23,7 @@ std::vector<StatChange> StarChanges(const BaseCharacter& before, const BaseChara
                                   {"enduring", &Stats::enduring},
                                   {"accuracy", &Stats::accuracy},
                                   {"dodges", &Stats::dodges}}) {
-    rows.push_back({GetNamePromoteType(key), before.attribute.*rate, after.attribute.*rate, "%"});
+    rows.push_back(StatLine(key, before.attribute.*rate, after.attribute.*rate));
   }
   return rows;
 }

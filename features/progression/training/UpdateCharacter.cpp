@@ -31,7 +31,7 @@ class CultivationRow : public Component {
     nameLb->SetText(GetNamePromoteType(kMainStats[index]));
     CountTo(*stat, StatsOf(hero)[index]);
     CountTo(*value, cultivated, [cap](int shown) { return Grouped(shown) + "/" + Grouped(cap); });
-    bar->Set(cap > 0 ? static_cast<float>(cultivated) / static_cast<float>(cap) : 0);
+    bar->SetShare(cultivated, std::max(cap, 1));
   }
 
   Ref<Label> change;
@@ -94,9 +94,8 @@ void UpdateCharacter::Show() {
   costs->Show(price);
   modeHint->SetText(Text(advanceCheck->IsOn() ? "training_high_hint" : "training_normal_hint"));
   if (price.empty()) return;
-  const DataManager& tables = DataManager::Instance();
-  owned->SetText(fmt::format("{}{}: {}", Text("ui_con"), tables.GetNameOfItem(price[0]),
-                             Grouped(tables.GetItemQuantity(price[0].itemId, price[0].type))));
+  const std::string name = DataManager::Instance().GetNameOfItem(price[0]);
+  owned->SetText(fmt::format("{}{}: {}", Text("ui_con"), name, Grouped(Owned(price[0]))));
   SetShining(*up1TimeBtn, CanCultivate(*hero));
 }
 

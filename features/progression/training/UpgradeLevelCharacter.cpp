@@ -32,9 +32,9 @@ REGISTER_LAYOUT(UpgradeLevelCharacter);
 
 void UpgradeLevelCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
-  b("nextStand", nextStand)("topObj", topObj)("heading", heading)("stats", stats)("caps", caps)("itemRequireGrid",
-                                                                                                itemRequireGrid);
-  b("upgradeLevelBtn", upgradeLevelBtn).Click("DotPhaClicked", &UpgradeLevelCharacter::DotPhaClicked);
+  b("nextStand", nextStand)("topObj", topObj)("heading", heading)("stats", stats)("caps", caps);
+  b("itemRequireGrid", itemRequireGrid)("upgradeLevelBtn", upgradeLevelBtn);
+  b.Click("DotPhaClicked", &UpgradeLevelCharacter::DotPhaClicked);
 }
 
 void UpgradeLevelCharacter::Show() {
