@@ -34,7 +34,7 @@ constexpr Mission missions[] = {
     {CUONGHOATRANGBI, "Cường hoá trang bị 3 lần", 3, 15, R"({"name":"Equipment","t":1})"},
     {TAMBAO, "Vượt hoặc quét 1 tầng tháp", 1, 10, R"({"name":"ActivityScene","t":1,"lv":12})"},
     {DAIHAICHIEN, "Thắng 1 trận Đại Hải Chiến", 1, 10, R"({"name":"ActivityScene","t":1,"lv":14})"},
-    {DUNGLUYENTHUYENVIEN, "Luyện hoá thuyền viên 1 lần", 1, 10, R"({"name":"LuyenHoaScene","t":1,"lv":12})"},
+    {DUNGLUYENTHUYENVIEN, "Luyện hoá thuyền viên 1 lần", 1, 10, R"({"name":"LuyenHoaScene","t":1})"},
 };
 
 std::string KeyOf(MissionType type) { return std::to_string(static_cast<int>(type)); }
