@@ -11,6 +11,7 @@
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "net/GameClient.h"
+#include "practice/Account.h"
 #include "practice/LocalPractice.h"
 #include "resources/WayOut.h"
 #include "tests/ScreenTest.h"
@@ -80,6 +81,34 @@ TEST_F(SceneManagerTest, ScreensThatGoWakeNoStore) {
   EXPECT_FALSE(BaseUser::Exists());
   EXPECT_FALSE(CharacterUtil::Exists());
   EXPECT_FALSE(InventoryUtil::Exists());
+}
+
+TEST_F(SceneManagerTest, AScreenThatIsJustOpeningDoesNotMeetTheEmptyStores) {
+  Screens().AddScreen("StoryScene");
+  Run(0.1);
+  WayOut::ClearData();
+  Run(2);
+  EXPECT_EQ(Top(), "LoginVersion2Scene");
+  EXPECT_FALSE(BaseUser::Exists());
+  EXPECT_TRUE(GameClient::Instance().Pending().empty());
+}
+
+TEST_F(SceneManagerTest, AScreenLeftBehindInAnotherStackOpensAgain) {
+  Start("Characters");
+  Open("MailScene");
+  Start("Home");
+  Open("MailScene");
+  EXPECT_EQ(Top(), "MailScene");
+}
+
+TEST_F(SceneManagerTest, GoldThatCameWhileTheLineWasDownIsCounted) {
+  player->user.Set("team_name", "An");
+  Reload();
+  practice->DropLines();
+  Give(GiftItemType::Gold, 100);
+  BaseUser::Instance().UpdateTeamForce();  // any request brings the line back
+  Run(10);
+  EXPECT_EQ(BaseUser::Instance().coin, player->Count(GiftItemType::Gold));
 }
 
 TEST_F(SceneManagerTest, ALogoutForgetsTheToken) {

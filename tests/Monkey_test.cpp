@@ -32,7 +32,7 @@ namespace {
 using Input = InputEvent::Kind;
 using Gift = GiftItemType;
 
-constexpr const char *kEmail = "khi@gullwake.test", *kPassword = "chuối chín";
+constexpr const char *kEmail = "khi@gullwake.test", *kOtherEmail = "vuon@gullwake.test", *kPassword = "chuối chín";
 constexpr int kTransitionLayer = ScreenManager::kLoadingLayer - 10;
 constexpr int kHour = 3600;
 
@@ -158,7 +158,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   void Arrive() {
     PracticeServer& server = practice->server;
     server.guides = GetParam() % 3 == 0;
-    server.Register(kEmail, kPassword);
+    for (const char* one : {kEmail, kOtherEmail}) server.Register(one, kPassword);
     Start();
     WalkHome();
     if (GetParam() % 3 != 2) return;
@@ -183,6 +183,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     const Row* row = std::ranges::find_if(kMoves, [&](const Row& one) { return (lot -= one.weight) < 0; });
     (this->*row->make)();
     Run(OneOf({0.02, 0.1, 0.3, 0.6, 0.6, 1.0}));
+    World::Draw(Application::GetWindow().BeginFrame({}));
     if (!IsAboard()) WalkHome();
     if (chance.Range(0, 12) == 0 || (!Screens().IsBusy() && visited.insert(Top()).second)) Examine();
     for (const std::string& error : std::exchange(errors, {})) Fault("logged: " + error);
@@ -367,7 +368,11 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     Clock::Step(hours * kHour);
     Clock::BeginFrame();
   }
-  void GetThrownOut() { Command(R"(push all onkickout {"msg":"Hẹn gặp lại"})"); }
+  // Now and then somebody else comes next.
+  void GetThrownOut() {
+    email = OneOf({kEmail, kEmail, kOtherEmail});
+    Command("push all onotherlogin");
+  }
 
   // --- What must hold ---
 
@@ -375,10 +380,10 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
 
   bool GoAboard() {
     if (Top() == "LoginVersion2Scene") {
-      Hand::Type("accountInput", kEmail);
+      Hand::Type("accountInput", email);
       Hand::Type("passwordInput", kPassword);
     } else if (Top() == "CreateCharacter") {
-      Hand::Type("capName", "Khỉ_Con");
+      Hand::Type("capName", email == kEmail ? "Khỉ_Con" : "Vượn_Già");
     }
     return std::ranges::any_of(std::array{"loginBtn", "enterGameBtn", "SkipBtn", "goBtn", "goOnBtn"},
                                [](const char* button) { return Hand::Tap(button).empty(); });
@@ -421,6 +426,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   }
 
   static inline std::vector<std::string> errors;
+  const char* email = kEmail;
   Random chance{static_cast<uint64_t>(GetParam())};
   std::map<std::string, int> pressed;
   std::set<std::string> visited, faults, differences;

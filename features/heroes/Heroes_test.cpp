@@ -262,6 +262,13 @@ TEST_F(HeroesTest, ThePageShowsWhatGearAddsAndGuardsItsWays) {
   EXPECT_EQ(Notice(), Text("msg_tv_chua_ra_tran"));
 }
 
+TEST_F(HeroesTest, TheSheetScrollsDownToTheBonds) {
+  Open("CharacterDetail");
+  const float before = Hand::Find("RelationshipItem")->WorldPoint().y;
+  Drag("summary", 0, 150);
+  EXPECT_GT(Hand::Find("RelationshipItem")->WorldPoint().y, before + 100);
+}
+
 TEST_F(HeroesTest, ThePageFollowsTheChooserAndBadgesWhatCanBePaid) {
   SetLevel(10);
   Give(GiftItemType::Hero, 1, kHoaMi);

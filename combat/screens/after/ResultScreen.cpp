@@ -30,6 +30,10 @@ class HeroResultCell : public Component {
     const BaseCharacter& hero = *fighter.info;
     nameLb->SetText(hero.name);
     totalDamLb->SetText(Grouped(fighter.totalDamage));
+    // A name that fills its place has no room to grow back, where six stand in a row.
+    TextStyle letters = nameLb->GetStyle();
+    letters.size = std::max(letters.size, kSmallestLetters / GetObject().Parent()->Parent()->scale.x);
+    nameLb->SetStyle(letters);
     natureSprite->SetSprite(GetNatureIcon(hero.nature));
     ShowResultPose(*figure, fighter, cheers);
   }
