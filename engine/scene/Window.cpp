@@ -11,6 +11,11 @@
 #include "engine/drawing/Painter.h"
 #include "engine/files/Files.h"
 
+#ifdef GULLWAKE_SANITIZED
+// The graphics driver stays loaded: once it is gone, all that it keeps for itself would count as the game's leaks.
+extern "C" int dlclose(void*) { return 0; }
+#endif
+
 namespace {
 
 constexpr Vec2 kDesign{640, 960};
