@@ -2,10 +2,10 @@
 #include "engine/text/TextTable.h"
 #include "features/equipment/EquipSceneEnterData.h"
 #include "features/equipment/EquipService.h"
-#include "features/inventory/InventoryTest.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/tables/BaseConfig.h"
+#include "tests/CrewTest.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ std::string WornInWords() {
   return words;
 }
 
-class EquipmentTest : public InventoryTest {
+class EquipmentTest : public CrewTest {
  protected:
   // The first hero in five pieces, a legend among them, with all that it takes to improve them.
   void Dress() {

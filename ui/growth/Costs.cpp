@@ -52,6 +52,10 @@ int NumberIn(const std::vector<GiftItem>& costs, GiftItemType type) {
   return found == costs.end() ? 0 : found->number;
 }
 
+std::string GreenOrRed(bool isGreen, std::string_view text) {
+  return fmt::format("[{}]{}[-]", isGreen ? "2F9A58" : "C8402F", text);
+}
+
 bool CanPay(const std::vector<GiftItem>& costs, const Complaint& complaint) {
   const auto lacking = std::ranges::find_if(costs, Missing);
   if (lacking == costs.end()) return true;

@@ -18,6 +18,8 @@ int Owned(const GiftItem& thing);                                     // how man
 int Missing(const GiftItem& cost);                                    // 0 when the player has enough
 int NumberIn(const std::vector<GiftItem>& costs, GiftItemType type);  // 0 when they name no such thing
 
+std::string GreenOrRed(bool isGreen, std::string_view text);  // for a condition, on parchment
+
 // False when something is missing; then the player has been told what, and where to get it.
 using Complaint = std::function<std::string(const GiftItem& lacking)>;  // none: "Còn thiếu 3 ..."
 bool CanPay(const std::vector<GiftItem>& costs, const Complaint& complaint = {});

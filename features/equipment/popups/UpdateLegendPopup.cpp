@@ -40,7 +40,7 @@ void UpdateLegendPopup::OnSet(const ScreenData& data) {
   lblAttribute->SetText(fmt::format("{} + {}", equipItem->GetAttributeString(), equipItem->GetValue()));
   legendInfo->SetText(equipItem->GetLegendType());
   rangeNow->SetText(equipItem->GetLegendResetInfo(number - 1));
-  rangeNext->SetText("[2F9A58]" + equipItem->GetLegendResetInfo(number));
+  rangeNext->SetText(GreenOrRed(true, equipItem->GetLegendResetInfo(number)));
   requireGrid->Show(AsCosts(equipItem->updateLegendConfig->getLegendRequire(number)));
 }
 

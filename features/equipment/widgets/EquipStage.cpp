@@ -57,20 +57,20 @@ void EquipStage::Bind(Binder& b) {
 }
 
 void EquipStage::OnCreate() {
-  EveryFrame();
+  OnResize();
   for (const EquipPos pos : kPlaces) PlaceOf(pos).Get<Widget>()->clicked.Add(this, [this, pos] { placePressed(pos); });
 }
 
 // The pedestal comes first, to stand behind them.
 Object& EquipStage::PlaceOf(EquipPos pos) const { return *parts->Children()[1 + static_cast<size_t>(pos)]; }
 
-void EquipStage::OnFrame(float) {
+void EquipStage::OnResize() {
   constexpr float kRoomyHeight = 600;
-  Object& fitting = GetObject().Parent()->Get<Widget>()->size.y >= kRoomyHeight ? *roomy : *compact;
-  if (arranged && &*arranged == &fitting) return;
-  arranged = &fitting;
-  compact->SetActive(&fitting == &*compact);
-  roomy->SetActive(&fitting == &*roomy);
+  if (!parts) return;  // sized before it is bound
+  const bool isRoomy = size.y >= kRoomyHeight;
+  const Object& fitting = isRoomy ? *roomy : *compact;
+  compact->SetActive(!isRoomy);
+  roomy->SetActive(isRoomy);
   for (size_t i = 0; const auto& part : parts->Children()) {
     const Object& mark = *fitting.Children()[i++];
     part->position = mark.position;

@@ -1,9 +1,9 @@
 #pragma once
 // A hero of the team on a pedestal, the five places around, and the stats, which move when they have changed.
-// Where the widget around it is high enough, it takes the places of the layout's "roomy".
+// Where it is high enough, it takes the places of the layout's "roomy".
 
 #include "engine/Signal.h"
-#include "engine/scene/Component.h"
+#include "engine/widgets/Widget.h"
 #include "features/equipment/EquipService.h"
 #include "ui/growth/StatList.h"
 
@@ -11,17 +11,17 @@ class AlertEffect;
 class BaseCharacter;
 class Pedestal;
 
-class EquipStage : public Component {
+class EquipStage : public Widget {
  public:
   void Bind(Binder& b) override;
   void Show(const BaseCharacter& hero, EquipPos chosen);
   void Play(EquipOutcome outcome, EquipPos pos);
+  void OnResize() override;
 
   Signal<EquipPos> placePressed;
 
  protected:
   void OnCreate() override;
-  void OnFrame(float seconds) override;
   void OnDisable() override { heroUid = 0; }
 
  private:
@@ -31,7 +31,7 @@ class EquipStage : public Component {
 
   int heroUid = 0;
   std::vector<StatChange> stats;  // as they are now
-  Ref<Object> parts, compact, roomy, arranged;
+  Ref<Object> parts, compact, roomy;
   Ref<Pedestal> model;
   Ref<AlertEffect> alert;
   Ref<StatList> statsBeside, statsBelow;

@@ -1,7 +1,6 @@
 #include "features/heroes/detail/CharDetailFull.h"
 
 #include "core/Confirm.h"
-#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"

@@ -110,7 +110,10 @@ class CharacterDetail : public ScreenController {
       part->SetActive(isOwned);
     charSimple->GetObject().SetActive(!isOwned);
     maxStarLb->SetText(isOwned ? "" : Text("crew_up_to_stars", hero.maxStar));
-    if (!isOwned) return charSimple->SetData(hero);
+    isOwned ? ShowOwned(hero) : charSimple->SetData(hero);
+  }
+
+  void ShowOwned(const BaseCharacter& hero) {
     LevelLabel->SetText(fmt::format("{} {}", Text("ui_cap"), hero.level));
     InfoStars->SetStar(hero.star, hero.maxStar);
     charFull->SetData(characterItem);

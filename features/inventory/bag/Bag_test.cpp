@@ -3,15 +3,15 @@
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
-#include "features/inventory/InventoryTest.h"
 #include "features/inventory/bag/BagItemDetail.h"
 #include "features/inventory/bag/BagService.h"
+#include "tests/CrewTest.h"
 
 namespace {
 
 constexpr int kTicket = 1, kCloth = 15, kTonic = 26, kGemBox = 49, kSmallGem = 11, kSailor = 98;
 
-class BagTest : public InventoryTest {
+class BagTest : public CrewTest {
  protected:
   void Choose(GiftItemType type, int id) {
     Tap("inventoryWrapList/=" + DataManager::Instance().GetNameOfItem({type, id}));

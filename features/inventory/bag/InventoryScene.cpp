@@ -4,7 +4,6 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
-#include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/inventory/bag/BagService.h"

@@ -1,19 +1,19 @@
 // The furnace, its exchange, and rebirth.
 
 #include "core/ScreenManager.h"
-#include "features/inventory/InventoryTest.h"
 #include "features/inventory/furnace/FurnaceService.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/tables/BaseConfig.h"
+#include "tests/CrewTest.h"
 
 namespace {
 
 constexpr int kBlueHero = 8, kVioletHero = 9, kSailor = 98, kPearl = 3, kShell = 122;
 
-class FurnaceTest : public InventoryTest {
+class FurnaceTest : public CrewTest {
  protected:
   void SetUp() override {
-    InventoryTest::SetUp();
+    CrewTest::SetUp();
     for (const char* list : {"collection_character", "collection_character_pieces", "collection_accessories"}) {
       JsonNode(player->user[list]).Clear();
     }

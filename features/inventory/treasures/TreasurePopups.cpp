@@ -2,7 +2,6 @@
 
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
-#include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "features/inventory/treasures/TreasureService.h"

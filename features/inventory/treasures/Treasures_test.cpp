@@ -3,19 +3,19 @@
 #include "core/DisplayTables.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
-#include "features/inventory/InventoryTest.h"
 #include "features/inventory/treasures/TreasureService.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/tables/BaseConfig.h"
+#include "tests/CrewTest.h"
 
 namespace {
 
 constexpr int kRope = 2, kPearl = 3, kFeather = 5, kShell = 122, kGoldenCoral = 125;
 
-class TreasuresTest : public InventoryTest {
+class TreasuresTest : public CrewTest {
  protected:
   void SetUp() override {
-    InventoryTest::SetUp();
+    CrewTest::SetUp();
     JsonNode(player->user["collection_accessories"]).Clear();
     Reload();
   }

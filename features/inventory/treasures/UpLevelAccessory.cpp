@@ -15,7 +15,6 @@
 #include "model/items/AccessoryUtil.h"
 #include "model/tables/BaseConfig.h"
 #include "ui/DHelper.h"
-#include "ui/cells/AccessGridItem.h"
 #include "ui/cells/Picks.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/effects/Motion.h"

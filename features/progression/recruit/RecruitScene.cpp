@@ -1,9 +1,7 @@
 // The three kinds of draws, below a parade of those who may come.
 
-#include "core/DisplayTables.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
-#include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"

@@ -6,15 +6,17 @@
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
 #include "engine/Clock.h"
-#include "features/progression/ProgressionTest.h"
+#include "features/progression/Growth.h"
+#include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "practice/Luck.h"
 #include "resources/WayOut.h"
+#include "tests/CrewTest.h"
 #include "ui/popups/RecruitSuccessData.h"
 
 namespace {
 
-class RecruitTest : public ProgressionTest {
+class RecruitTest : public CrewTest {
  protected:
   void Draw(const char* button, const char* closeButton = "CloseCharRecruitBtn") {
     Tap(button);

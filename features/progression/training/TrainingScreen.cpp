@@ -1,5 +1,6 @@
 #include "features/progression/training/TrainingScreen.h"
 
+#include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "features/progression/ListCharacters.h"
@@ -8,6 +9,8 @@
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
+#include "resources/ShortCut.h"
+#include "ui/growth/Pedestal.h"
 
 void TrainingScreen::Bind(Binder& b) {
   b("body", body)("stand", stand).Maybe("listChars", listChars);
@@ -52,6 +55,13 @@ BaseCharacter TrainingScreen::Preview(const std::function<void(BaseCharacter&)>&
   step(next);
   next.UpdateForce(*hero);
   return next;
+}
+
+std::function<void(const BaseCharacter&)> TrainingScreen::ShowingTheChange() {
+  return OnMain(this, [this, grown = hero](const BaseCharacter& before) {
+    stand->model->Glow();
+    OpenFeature("LevelUpInfo", HeroChange{before.Clone(), grown->Clone()});
+  });
 }
 
 std::vector<StatChange> StatChanges(const MainStats& before, const MainStats& after) {

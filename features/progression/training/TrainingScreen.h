@@ -21,6 +21,7 @@ class TrainingScreen : public ScreenController {
   virtual void OnChosen() {}  // another hero, before it is shown
   virtual void Show() = 0;
   BaseCharacter Preview(const std::function<void(BaseCharacter&)>& step) const;  // the hero as it would be, force too
+  std::function<void(const BaseCharacter& before)> ShowingTheChange();           // for when the hero has grown
 
   HeroPtr hero;  // there always is one while the screen shows anything
   Ref<HeroStand> stand;

@@ -2,19 +2,21 @@
 
 #include "core/ScreenManager.h"
 #include "features/progression/Chances.h"
-#include "features/progression/ProgressionTest.h"
+#include "features/progression/Growth.h"
 #include "features/progression/TrainingService.h"
+#include "model/heroes/BaseCharacter.h"
+#include "tests/CrewTest.h"
 
 namespace {
 
 constexpr int kStarfish = 14, kNails = 17, kSecondBook = 24, kTonic = 26, kStone = 27;
 constexpr int kFerryman = 1, kAxeman = 86;
 
-class TrainingTest : public ProgressionTest {
+class TrainingTest : public CrewTest {
  protected:
   // On the bench, where no bond or captain adds to its stats.
   void SetUp() override {
-    ProgressionTest::SetUp();
+    CrewTest::SetUp();
     player->Give(Hero, 1, kFerryman);
     record = RowWith(player->user["collection_character"], "char_id", kFerryman);
     SetLevel(30);

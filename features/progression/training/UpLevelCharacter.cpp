@@ -10,7 +10,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/progression/TrainingService.h"
-#include "features/progression/training/HeroStand.h"
 #include "features/progression/training/TrainingScreen.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
@@ -19,13 +18,11 @@
 #include "model/tables/BaseConfig.h"
 #include "resources/ShortCut.h"
 #include "ui/DHelper.h"
-#include "ui/cells/HeroGridItem.h"
 #include "ui/cells/Picks.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/ExpBar.h"
-#include "ui/growth/Pedestal.h"
 
 class UpLevelCharacter : public TrainingScreen {
  public:
@@ -103,7 +100,7 @@ void UpLevelCharacter::UpdateCharInfo() {
                [cap](int level) { return level < cap ? CharacterUtil::LevelToExp(level + 1) : 0; });
   expBar->Preview(exp);
   const int level = exp > 0 ? expBar->With(exp).level : hero->level;
-  const std::string next = fmt::format(" › [{}]LV.{}[-]", level >= cap ? "C8402F" : "2F9A58", level);
+  const std::string next = " › " + GreenOrRed(level < cap, fmt::format("LV.{}", level));
   currentLevel->SetText(fmt::format("LV.{}{}", hero->level, level > hero->level ? next : ""));
   ExpPlusTxt->SetText(exp > 0 ? Text("training_exp", Grouped(exp)) : "");
 
@@ -134,9 +131,5 @@ void UpLevelCharacter::CharClicked(const HeroPtr& pressed) {
 }
 
 void UpLevelCharacter::UpLevelClicked() {
-  const auto show = [this, fed = hero](const BaseCharacter& before) {
-    stand->model->Glow();
-    OpenFeature("LevelUpInfo", HeroChange{before.Clone(), fed->Clone()});
-  };
-  TrainingService::Instance().UpLevel(hero, mergeCharacters.All(), OnMain(this, show));
+  TrainingService::Instance().UpLevel(hero, mergeCharacters.All(), ShowingTheChange());
 }

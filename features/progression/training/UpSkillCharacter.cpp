@@ -88,7 +88,7 @@ void UpSkillCharacter::ShowPrice() {
   topObj->SetActive(costs.empty() && !hero->dataLevelSkills.empty());
   if (costs.empty()) return;
   itemRequire->Show(costs[0]);
-  materialName->SetText(SkillWaitsForStar(*hero) ? "[C8402F]" + Text("msg_tv_chua_dat_6sao")
+  materialName->SetText(SkillWaitsForStar(*hero) ? GreenOrRed(false, Text("msg_tv_chua_dat_6sao"))
                                                  : DataManager::Instance().GetNameOfItem(costs[0]));
   const int percent = BaseConfig::Instance().LevelSkillAtLevel(hero->levelSkill + 1)->percent;
   const int luck = hero->percentUplevelSkill;

@@ -58,9 +58,8 @@ void UpStar::Show() {
   nextStand->Show(next);
   stats->Show(StarChanges(*hero, next));
   const int level = LevelForNextStar(*hero);
-  levelObj->SetText(
-      isTop ? Text("msg_tv_da_dat_so_sao_cao_nhat")
-            : fmt::format("[{}]{}{}[-]", hero->level < level ? "C8402F" : "2F9A58", Text("msg_tv_dat_cap"), level));
+  levelObj->SetText(isTop ? Text("msg_tv_da_dat_so_sao_cao_nhat")
+                          : GreenOrRed(hero->level >= level, Text("msg_tv_dat_cap") + std::to_string(level)));
   topObj->SetActive(isTop);
   upStarBtn->Get<Button>()->SetStyle(isTop ? "grey" : "green");
   itemRequireGrid->Show(StarCosts(*hero));

@@ -4,7 +4,6 @@
 
 #include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
-#include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"

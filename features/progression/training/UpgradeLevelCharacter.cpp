@@ -9,10 +9,8 @@
 #include "features/progression/training/HeroStand.h"
 #include "features/progression/training/TrainingScreen.h"
 #include "model/heroes/BaseCharacter.h"
-#include "resources/ShortCut.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
-#include "ui/growth/Pedestal.h"
 
 class UpgradeLevelCharacter : public TrainingScreen {
  public:
@@ -51,10 +49,4 @@ void UpgradeLevelCharacter::Show() {
   SetShining(*upgradeLevelBtn, CanBreakThrough(*hero));
 }
 
-void UpgradeLevelCharacter::DotPhaClicked() {
-  const auto show = [this, grown = hero](const BaseCharacter& before) {
-    stand->model->Glow();
-    OpenFeature("LevelUpInfo", HeroChange{before.Clone(), grown->Clone()});
-  };
-  TrainingService::Instance().BreakThrough(hero, OnMain(this, show));
-}
+void UpgradeLevelCharacter::DotPhaClicked() { TrainingService::Instance().BreakThrough(hero, ShowingTheChange()); }

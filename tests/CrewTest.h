@@ -1,14 +1,15 @@
 #pragma once
-// What the tests of bag, treasures and furnace share.
+// For tests of what a player owns and makes of it. Each begins with a crew of five.
 
 #include "core/ScreenManager.h"
 #include "engine/text/TextTable.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "practice/LocalPractice.h"
+#include "practice/PracticeServer.h"
 #include "tests/ScreenTest.h"
 
-class InventoryTest : public ScreenTest {
+class CrewTest : public ScreenTest {
  protected:
   using enum GiftItemType;
 
@@ -16,6 +17,8 @@ class InventoryTest : public ScreenTest {
     ScreenTest::SetUp();
     EnterWithCrew();
   }
+
+  bool Tells(const std::string& text) { return Notice().starts_with(text); }
 
   // The server does what the press asks for, but the line ends before it can say so.
   void TapAndLoseTheAnswer(std::string_view button, const std::string& route) {
