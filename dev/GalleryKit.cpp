@@ -167,8 +167,8 @@ REGISTER_LAYOUT(GalleryItems);
 class GalleryKit : public Component {
  public:
   void Bind(Binder& b) override {
-    b("news", news)("plain", plain)("special", special)("small", small)("stars", stars)("lock", lock)("menu", menu)(
-        "tip", tip)("textTip", textTip);
+    b("news", news)("plain", plain)("special", special)("small", small);
+    b("stars", stars)("lock", lock)("menu", menu)("tip", tip)("textTip", textTip);
     b.Click("Gifts", &GalleryKit::Gifts)
         .Click("FewGifts", &GalleryKit::FewGifts)
         .Click("Box", &GalleryKit::Box)

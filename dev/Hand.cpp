@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "core/ScreenManager.h"
+#include "dev/Inspect.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
@@ -65,11 +66,6 @@ Object* FindFirst(std::string_view name) {
   return name.starts_with('=') ? FindShown(&World::Root(), name) : World::Find(name);
 }
 
-bool IsBelow(const Object* object, const Object& above) {
-  while (object && object != &above) object = object->Parent();
-  return object != nullptr;
-}
-
 // Where a finger reaches it: in its middle, with nothing above.
 std::string FindPoint(std::string_view name, Vec2& point) {
   Object* object = Hand::Find(name);
@@ -78,11 +74,11 @@ std::string FindPoint(std::string_view name, Vec2& point) {
   if (!widget) widget = object->GetBelow<Widget>();
   if (!widget) return fmt::format("'{}' is nothing that can be touched", name);
   point = widget->GetObject().WorldPoint(widget->Place().Centre());
-  const Widget* hit = Touch::At(point);
+  const Widget* hit = Rect::Around({}, World::Size()).Contains(point) ? Touch::At(point) : nullptr;
   if (!hit) return fmt::format("'{}' is out of reach", name);
   // A text is often a neighbour of the button that lies over its cell.
   const Object& reach = object->Get<Label>() && object->Parent()->Get<Widget>() ? *object->Parent() : *object;
-  if (!IsBelow(&hit->GetObject(), reach) && !IsBelow(object, hit->GetObject())) {
+  if (!IsBelow(hit->GetObject(), reach) && !IsBelow(*object, hit->GetObject())) {
     return fmt::format("'{}' lies under '{}'", name, hit->GetObject().name);
   }
   return {};

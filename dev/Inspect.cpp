@@ -22,11 +22,6 @@ struct Thing {
 float Area(const Rect& r) { return std::max(0.0f, r.Width()) * std::max(0.0f, r.Height()); }
 bool Holds(const Rect& outer, const Rect& inner) { return outer.Grown(kSlack).And(inner) == inner; }
 
-bool IsBelow(const Object* object, const Object* above) {
-  while (object && object != above) object = object->Parent();
-  return object != nullptr;
-}
-
 Rect Ink(Label& label) {
   const Vec2 printed = label.PrintedSize() * label.Zoom(label.GetObject().WorldTransform());
   const Rect place = label.Place();
@@ -42,7 +37,7 @@ bool Collide(const Thing& a, const Thing& b) {
   if (both.Width() <= kSlack || both.Height() <= kSlack) return false;
   if (a.list && a.list != b.list && b.object->GetAbove<Button>()) return false;  // passes under a button
   if (a.isText && b.isText) return true;
-  if (IsBelow(b.object, a.object) || IsBelow(a.object, b.object)) return false;
+  if (IsBelow(*b.object, *a.object) || IsBelow(*a.object, *b.object)) return false;
   // A text may lie on a button, a button on a larger one, and a count on a corner.
   const float smaller = std::min(Area(a.place), Area(b.place)), larger = std::max(Area(a.place), Area(b.place));
   const float part = Area(both) / smaller;
@@ -98,6 +93,10 @@ class Inspection {
 };
 
 }  // namespace
+
+bool IsBelow(const Object& object, const Object& above) {
+  return &object == &above || (object.Parent() && IsBelow(*object.Parent(), above));
+}
 
 std::vector<std::string> Untidy(const Object& screen, bool isFilled) {
   Inspection seen;

@@ -10,3 +10,5 @@ class Object;
 // Of a screen that was opened without its data (`isFilled` off), things at one and the same place are let be: it has
 // not chosen between them yet.
 std::vector<std::string> Untidy(const Object& screen, bool isFilled = true);
+
+bool IsBelow(const Object& object, const Object& above);  // at any depth, or that very one

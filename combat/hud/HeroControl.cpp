@@ -29,10 +29,10 @@ std::string GetHeroControlImgPath(const BaseCharacter& hero) {
 }  // namespace
 
 void HeroControl::BindShared(Binder& b) {
-  b("card", card)("avatarBg", avatarBg)("avatar", avatar)("classSprite", classSprite)("starGrid", starGrid)(
-      "attackMask", attackMask)("dieLb", dieLb)("stunObj", stunObj)("slientObj", slientObj)("hpSlider", hpSlider)(
-      "manaSlider", manaSlider)
-      .Maybe("BlankBtn", BlankBtn)
+  b("card", card)("avatarBg", avatarBg)("avatar", avatar)("classSprite", classSprite);
+  b("starGrid", starGrid)("attackMask", attackMask)("dieLb", dieLb)("stunObj", stunObj);
+  b("slientObj", slientObj)("hpSlider", hpSlider)("manaSlider", manaSlider);
+  b.Maybe("BlankBtn", BlankBtn)
       .Maybe("hpLb", hpLb)
       .Maybe("bossName", nameLb)
       .Maybe("AttackBtn", attackBtn)

@@ -20,8 +20,8 @@ constexpr float kExitSeconds = 0.5f;
 }  // namespace
 
 void SkillEffectUI::Bind(Binder& b) {
-  b("bgSprite", bgSprite)("strip", strip)("band", band)("rain", rain)("rays", rays)("bigHero", bigHero)("plate", plate)(
-      "skillNameLb", skillNameLb)("casterLb", casterLb);
+  b("bgSprite", bgSprite)("strip", strip)("band", band)("rain", rain)("rays", rays);
+  b("bigHero", bigHero)("plate", plate)("skillNameLb", skillNameLb)("casterLb", casterLb);
 }
 
 void SkillEffectUI::ShowEffectUI(std::shared_ptr<SlotItem> caster, std::function<void()> callback) {

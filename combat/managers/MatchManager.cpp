@@ -59,11 +59,11 @@ MatchManager::MatchManager() = default;
 MatchManager::~MatchManager() = default;
 
 void MatchManager::Bind(Binder& b) {
-  b("wipeUI", wipeUI)("HeroControlGrid", HeroControlGrid)("selectSprite", selectSprite)("settingBtn", settingBtn)(
-      "autoBtn", autoBtn)("huBtn", huBtn)("roundBox", roundBox)("roundLb", roundLb)("matchTimeLb", matchTimeLb)(
-      "SilverDropInfo", SilverDropInfo)("FoodDropInfo", FoodDropInfo)("skillSelectUI", skillSelectUI)(
-      "touchGuide", touchGuide)("swipes", swipes)
-      .Click("OnAutoBtnClicked", &MatchManager::OnAutoBtnClicked)
+  b("wipeUI", wipeUI)("HeroControlGrid", HeroControlGrid)("selectSprite", selectSprite);
+  b("settingBtn", settingBtn)("autoBtn", autoBtn)("huBtn", huBtn)("roundBox", roundBox);
+  b("roundLb", roundLb)("matchTimeLb", matchTimeLb)("SilverDropInfo", SilverDropInfo);
+  b("FoodDropInfo", FoodDropInfo)("skillSelectUI", skillSelectUI)("touchGuide", touchGuide)("swipes", swipes);
+  b.Click("OnAutoBtnClicked", &MatchManager::OnAutoBtnClicked)
       .Click("OnHuBtnClicked", &MatchManager::OnHuBtnClicked)
       .Click("OnSettingClicked", &MatchManager::OnSettingClicked);
   b("options", options);

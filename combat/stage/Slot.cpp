@@ -28,8 +28,9 @@ constexpr float kTallestBeast = 160, kTallestBoss = 330, kCasterSwell = 1.2f;
 }  // namespace
 
 void Slot::Bind(Binder& b) {
-  b("SelectBtn", SelectBtn)("readyRing", readyRing)("body", body)("figure", figure)("phulinhPS", phulinhPS)(
-      "heroAni", heroAni)("overhead", overhead)("hpSlider", hpSlider)("effectIcon", effectIcon)("damHub", damHub);
+  b("SelectBtn", SelectBtn)("readyRing", readyRing)("body", body);
+  b("figure", figure)("phulinhPS", phulinhPS)("heroAni", heroAni);
+  b("overhead", overhead)("hpSlider", hpSlider)("effectIcon", effectIcon)("damHub", damHub);
 }
 
 void Slot::OnCreate() {

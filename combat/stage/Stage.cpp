@@ -37,11 +37,10 @@ constexpr Impact kBlow{0.05f, 4, 2}, kCriticalBlow{0.12f, 11, 6};
 }  // namespace
 
 void Stage::BindShared(Binder& b) {
-  b("camera", camera)("background", background)("DropLand", dropLand)("EffectPanel", EffectPanel)("sparks", sparks)(
-      "HPPanel", HPPanel)("DamPanel", DamPanel)("skillEffectUI", skillEffectUI)("announcement", announcement)(
-      "announcementLb", announcementLb)
-      .Maybe("speedBtn", speedBtn)
-      .Offer("OnX10BtnClicked", &Stage::OnX10BtnClicked);
+  b("camera", camera)("background", background)("DropLand", dropLand)("EffectPanel", EffectPanel);
+  b("sparks", sparks)("HPPanel", HPPanel)("DamPanel", DamPanel)("skillEffectUI", skillEffectUI);
+  b("announcement", announcement)("announcementLb", announcementLb);
+  b.Maybe("speedBtn", speedBtn).Offer("OnX10BtnClicked", &Stage::OnX10BtnClicked);
   for (size_t place = 0; place < kPlaces; ++place) {
     b(fmt::format("enemy{}", place), Team1[place])(fmt::format("ally{}", place), Team2[place]);
     for (Slot* slot : {Team1[place].Get(), Team2[place].Get()}) slot->MoveHudTo(*HPPanel, *DamPanel);

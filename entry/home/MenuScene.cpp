@@ -47,10 +47,10 @@ void Slide(Widget& bar, float edge, bool isShown, std::function<void()> arrived 
 }  // namespace
 
 void MenuScene::Bind(Binder& b) {
-  b("topObj", topObj)("bottomObj", bottomObj)("infoWidget", infoWidget)("itemsGrid", itemsGrid)("mainMenu", mainMenu)(
-      "kyNgoBtn", kyNgoBtn)("communityBtn", communityBtn)("recruitBtn", recruitBtn)("shopBtn", shopBtn)(
-      "btnLeft", btnLeft)("btnRight", btnRight)
-      .Click("BtnClicked", &MenuScene::BtnClicked)
+  b("topObj", topObj)("bottomObj", bottomObj)("infoWidget", infoWidget)("itemsGrid", itemsGrid);
+  b("mainMenu", mainMenu)("kyNgoBtn", kyNgoBtn)("communityBtn", communityBtn);
+  b("recruitBtn", recruitBtn)("shopBtn", shopBtn)("btnLeft", btnLeft)("btnRight", btnRight);
+  b.Click("BtnClicked", &MenuScene::BtnClicked)
       .Click("ScrollLeft", &MenuScene::ScrollLeft)
       .Click("ScrollRight", &MenuScene::ScrollRight);
 }

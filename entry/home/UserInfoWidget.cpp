@@ -34,10 +34,11 @@ constexpr float kForceShown = 0.8f;  // seconds
 }  // namespace
 
 void UserInfoWidget::Bind(Binder& b) {
-  b("avIcon", avIcon)("nameLb", nameLb)("levelLb", levelLb)("vipLb", vipLb)("silverLb", silverLb)("coinLb", coinLb)(
-      "riceLb", riceLb)("pkLb", pkLb)("teamForce", teamForce)("numHeartLb", numHeartLb)("expLb", expLb)(
-      "teamForceHUD", teamForceHUD)("heartSlider", heartSlider)("expBar", expBar)("movingNewsText", movingNewsText)
-      .Click("OnUserProfileClicked", &UserInfoWidget::OnUserProfileClicked)
+  b("avIcon", avIcon)("nameLb", nameLb)("levelLb", levelLb)("vipLb", vipLb);
+  b("silverLb", silverLb)("coinLb", coinLb)("riceLb", riceLb)("pkLb", pkLb);
+  b("teamForce", teamForce)("numHeartLb", numHeartLb)("expLb", expLb);
+  b("teamForceHUD", teamForceHUD)("heartSlider", heartSlider)("expBar", expBar)("movingNewsText", movingNewsText);
+  b.Click("OnUserProfileClicked", &UserInfoWidget::OnUserProfileClicked)
       .Click("OnBuyCoinClicked", &UserInfoWidget::OnBuyCoinClicked);
 }
 

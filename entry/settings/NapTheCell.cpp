@@ -7,9 +7,9 @@
 REGISTER_LAYOUT(NapTheCell);
 
 void NapTheCell::Bind(Binder& b) {
-  b("gift0", giftItemList[0])("gift1", giftItemList[1])("gift2", giftItemList[2])("exchangeItem", exchangeItem)(
-      "acceptButtonSprite", acceptButtonSprite)
-      .Click("Exchange", &NapTheCell::Exchange);
+  b("gift0", giftItemList[0])("gift1", giftItemList[1])("gift2", giftItemList[2]);
+  b("exchangeItem", exchangeItem)("acceptButtonSprite", acceptButtonSprite);
+  b.Click("Exchange", &NapTheCell::Exchange);
 }
 
 void NapTheCell::setExchanged(bool exchanged) { acceptButtonSprite->SetInteractable(!exchanged); }

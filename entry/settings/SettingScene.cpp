@@ -22,10 +22,11 @@
 REGISTER_LAYOUT(SettingScene);
 
 void SettingScene::Bind(Binder& b) {
-  b("texAvatar", texAvatar)("labelTeamName", labelTeamName)("labelLevelTeam", labelLevelTeam)("labelForce", labelForce)(
-      "sliderMusic", sliderMusic)("sliderSound", sliderSound)("sliderLevel", sliderLevel)("labelPoint", labelPoint)(
-      "spriteVip", spriteVip)("giftcodeBtn", giftcodeBtn)("labelVersion", labelVersion)
-      .Click("OnMusicValueChange", &SettingScene::OnMusicValueChange)
+  b("texAvatar", texAvatar)("labelTeamName", labelTeamName)("labelLevelTeam", labelLevelTeam);
+  b("labelForce", labelForce)("sliderMusic", sliderMusic)("sliderSound", sliderSound);
+  b("sliderLevel", sliderLevel)("labelPoint", labelPoint)("spriteVip", spriteVip);
+  b("giftcodeBtn", giftcodeBtn)("labelVersion", labelVersion);
+  b.Click("OnMusicValueChange", &SettingScene::OnMusicValueChange)
       .Click("OnSoundValueChange", &SettingScene::OnSoundValueChange)
       .Click("OnBtnThongBaoClicked", &SettingScene::OnBtnThongBaoClicked)
       .Click("OnBtnThongTinClicked", &SettingScene::OnBtnThongTinClicked)

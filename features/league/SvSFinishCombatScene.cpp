@@ -15,8 +15,8 @@ namespace {
 class SvSServerResult : public Component {
  public:
   void Bind(Binder& b) override {
-    b("ribbon", ribbon)("verdictLb", verdictLb)("crown", crown)("serverLb", serverLb)("winLb", winLb)("loseLb", loseLb)(
-        "dameLb", dameLb);
+    b("ribbon", ribbon)("verdictLb", verdictLb)("crown", crown);
+    b("serverLb", serverLb)("winLb", winLb)("loseLb", loseLb)("dameLb", dameLb);
   }
 
   void Show(const ServerLeagueInfo& server, bool hasWon) {

@@ -14,8 +14,8 @@
 REGISTER_LAYOUT(SvSWaitUI);
 
 void SvSWaitUI::Bind(Binder& b) {
-  b("leftCaptain", left.captain)("leftNameLb", left.nameLb)("leftForceLb", left.forceLb)("rightCaptain", right.captain)(
-      "rightNameLb", right.nameLb)("rightForceLb", right.forceLb)("timeLb", timeLb);
+  b("leftCaptain", left.captain)("leftNameLb", left.nameLb)("leftForceLb", left.forceLb);
+  b("rightCaptain", right.captain)("rightNameLb", right.nameLb)("rightForceLb", right.forceLb)("timeLb", timeLb);
 }
 
 void SvSWaitUI::Side::Show(const UserCombatObject& user) {

@@ -28,8 +28,8 @@ void CellIBaseItem::ParseDataAcces(const JsonNode& json) {
 
 void HeroGridItem::Bind(Binder& b) {
   GridItem::Bind(b);
-  b("nature", nature)("level", level)("team", team)("teamBox", teamBox)("numberLabel", numberLabel)("order", order)(
-      "stars", stars)("maxLevel", maxLevel)("maxStar", maxStar)("myCharSprite", myCharSprite);
+  b("nature", nature)("level", level)("team", team)("teamBox", teamBox)("numberLabel", numberLabel);
+  b("order", order)("stars", stars)("maxLevel", maxLevel)("maxStar", maxStar)("myCharSprite", myCharSprite);
 }
 
 BaseCharacter* HeroGridItem::Hero() const { return dynamic_cast<BaseCharacter*>(shown.get()); }

@@ -19,9 +19,9 @@ namespace {
 class MomentView : public Component {
  public:
   void Bind(Binder& b) override {
-    b("ribbon", ribbon)("middle", middle)("title", title)("big", big)("text", text)("gift", gift)("model", model)(
-        "stats", stats)
-        .Click("End", &MomentView::End);
+    b("ribbon", ribbon)("middle", middle)("title", title)("big", big);
+    b("text", text)("gift", gift)("model", model)("stats", stats);
+    b.Click("End", &MomentView::End);
   }
 
   void Add(Moment moment) {

@@ -61,6 +61,11 @@ void MyScrollViewControl::Arrange() {
   ShowNear();
 }
 
+void MyScrollViewControl::OnResize() {
+  Arrange();
+  resized();
+}
+
 void MyScrollViewControl::SetIndex(int page) {
   if (page == index || !GetGoInIndex(page)) return;
   TurnTo(page);

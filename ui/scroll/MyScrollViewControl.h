@@ -20,10 +20,11 @@ class MyScrollViewControl : public ScrollView {
   void Arrange();  // after pages have come or gone
 
   std::function<void(int page)> OnChangePosition;  // when it has come to rest
+  Signal<> resized;                                // for pages that fill it
   std::string leftName, rightName;
 
   void OnDragEnd(Vec2 speed) override;
-  void OnResize() override { Arrange(); }
+  void OnResize() override;
 
  protected:
   void OnCreate() override;

@@ -11,8 +11,8 @@
 REGISTER_LAYOUT(VipContain);
 
 void VipContain::Bind(Binder& b) {
-  b("labelVipCurrent", labelVipCurrent)("labelVipNext", labelVipNext)("labelContain", labelContain)(
-      "labelVipPoint", labelVipPoint)("progress", progress);
+  b("labelVipCurrent", labelVipCurrent)("labelVipNext", labelVipNext);
+  b("labelContain", labelContain)("labelVipPoint", labelVipPoint)("progress", progress);
 }
 
 void VipContain::Layout(const std::vector<std::shared_ptr<ShopItemObject>>& levels) {

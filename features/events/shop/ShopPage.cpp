@@ -5,13 +5,13 @@
 #include "engine/widgets/RecycleList.h"
 #include "features/events/shop/ShopItem.h"
 #include "features/events/shop/ShopService.h"
+#include "ui/scroll/MyScrollViewControl.h"
 
 REGISTER_LAYOUT(ShopPage);
 
 void ShopPage::Bind(Binder& b) { b("lineDesc", lineDesc)("offers", offers); }
 
 void ShopPage::Show(const ShopTableObject& table, const std::vector<ShopItemObject>& listed, OfferChoice selected) {
-  Fit();
   lineDesc->SetText(table.desc);
   offers->Fill(listed, [=, this, key = table.keyEvent](ShopItem& cell, const ShopItemObject& offer) {
     const OfferChoice choice{key, offer.idGift};
@@ -21,10 +21,13 @@ void ShopPage::Show(const ShopTableObject& table, const std::vector<ShopItemObje
   });
 }
 
-void ShopPage::Fit() {
+void ShopPage::Fill(MyScrollViewControl& view) {
+  view.resized.Add(this, [this, &view] { Fit(view.size.y); });
+  Fit(view.size.y);
+}
+
+void ShopPage::Fit(float view) {
   constexpr float kHeading = 26, kRow = 204, kHigh = 660;
-  const float view = GetObject().GetAbove<ScrollView>()->size.y;
-  if (std::exchange(height, view) == view) return;
   cellScale = view < kHigh ? 1 : std::min(1.3f, (view - kHeading) / (3 * kRow));
   lineDesc->GetObject().position.y = (view - kHeading) / 2;
   offers->size.y = view - kHeading;

@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 
 class Label;
+class MyScrollViewControl;
 class RecycleList;
 struct ShopItemObject;
 struct ShopTableObject;
@@ -20,18 +21,15 @@ struct OfferChoice {
 class ShopPage : public Component {
  public:
   void Bind(Binder& b) override;
+  void Fill(MyScrollViewControl& view);  // now, and whenever it changes its size
   void Show(const ShopTableObject& table, const std::vector<ShopItemObject>& listed, OfferChoice selected);
 
   Signal<OfferChoice> chosen;
 
- protected:
-  void OnCreate() override { EveryFrame(); }
-  void OnFrame(float) override { Fit(); }
-
  private:
-  void Fit();
+  void Fit(float view);  // its height
 
-  float height = 0, cellScale = 1;
+  float cellScale = 1;
   Ref<Label> lineDesc;
   Ref<RecycleList> offers;
 };

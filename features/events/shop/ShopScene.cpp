@@ -80,9 +80,10 @@ void ShopScene::Layout() {
 void ShopScene::MakePages(size_t count) {
   scrollView->Content().DestroyChildren();
   for (size_t i = 0; i < count; ++i) {
-    Object& page = scrollView->AddItemPrefab("ShopPage");
-    page.name = fmt::format("page{}", i);
-    page.Get<ShopPage>()->chosen.Add(this, [this](OfferChoice choice) {
+    ShopPage& page = *scrollView->AddItemPrefab("ShopPage").Get<ShopPage>();
+    page.GetObject().name = fmt::format("page{}", i);
+    page.Fill(*scrollView);
+    page.chosen.Add(this, [this](OfferChoice choice) {
       selected = choice;
       Layout();
     });
