@@ -4,14 +4,10 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 
-namespace {
-
 bool Stands(int heroId) {
   const BaseUser& user = BaseUser::Instance();
   return user.myteam.GetItemWithId<BaseCharacter>(heroId) || user.supportteam.GetItemWithId<BaseCharacter>(heroId);
 }
-
-}  // namespace
 
 bool IsPresent(const BaseCharacter& hero, const RelationshipTeam& member) {
   const DataManager& tables = DataManager::Instance();

@@ -9,3 +9,4 @@ class BaseCharacter;
 // treasure, while this very hero wears it.
 bool IsPresent(const BaseCharacter& hero, const RelationshipTeam& member);
 bool IsComplete(const BaseCharacter& hero, const CharacterRelationship& bond);
+bool Stands(int heroId);  // in the battle team or among the supporters

@@ -34,47 +34,48 @@ const Row* Known(const Row* row, const char* what, int number) {
   return row;
 }
 
-}  // namespace
-
-std::vector<GiftItem> CharacterUtil::ExtractCharacterData(const BaseCharacter& hero) {
-  return RebirthYield(BaseConfig::Instance(), hero);
-}
-
-std::vector<GiftItem> RebirthYield(const BaseConfig& rules, const BaseCharacter& hero) {
-  const JsonNode& shares = rules.configExtractCharacter;
+// What a hero's growth has taken.
+struct Spent {
   std::vector<GiftItem> gifts;
   int64_t rice = 0;
-  int64_t gold = 0;
+  int64_t gold = 0;  // the price of undoing it
+};
 
-  if (hero.level != 1) {
-    int64_t exp = hero.currentExp;
-    for (const auto& [level, row] : rules.configLevelCharacters) {
-      if (level <= hero.level) exp += row.exp;
-    }
-    gifts.push_back(Gift(GiftItemType::EXP, 0, Percent(exp, shares["CARD_EXP"]["percent"])));
-    rice = 10 * exp;
+void AddLevels(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero) {
+  constexpr int kRicePerExp = 10;
+  if (hero.level == 1) return;
+  int64_t exp = hero.currentExp;
+  for (const auto& [level, row] : rules.configLevelCharacters) {
+    if (level <= hero.level) exp += row.exp;
   }
+  spent.gifts.push_back(Gift(GiftItemType::EXP, 0, Percent(exp, rules.configExtractCharacter["CARD_EXP"]["percent"])));
+  spent.rice = kRicePerExp * exp;
+}
 
-  if (hero.star >= 2) {
-    rice = 0;  // from here on only the rice that the stars took
-    int pieces = 0;
-    for (int star = hero.star; star >= 2; --star) {
-      const ConfigStar* rule = Known(rules.StarConfigAtStar(star), "star", star);
-      if (!rule) continue;
-      for (const GiftItem& condition : rule->conditions) {
-        if (condition.type == GiftItemType::Food) rice += condition.number;
-        if (condition.type == GiftItemType::HeroPiece) pieces += condition.number;
-        if (condition.type == GiftItemType::Item) AddItem(gifts, condition);
-      }
+void AddStars(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero) {
+  if (hero.star < 2) return;
+  spent.rice = 0;  // from here on only the rice that the stars took
+  int pieces = 0;
+  for (int star = hero.star; star >= 2; --star) {
+    const ConfigStar* rule = Known(rules.StarConfigAtStar(star), "star", star);
+    if (!rule) continue;
+    for (const GiftItem& condition : rule->conditions) {
+      if (condition.type == GiftItemType::Food) spent.rice += condition.number;
+      if (condition.type == GiftItemType::HeroPiece) pieces += condition.number;
+      if (condition.type == GiftItemType::Item) AddItem(spent.gifts, condition);
     }
-    gifts.push_back(Gift(GiftItemType::HeroPiece, hero.charID, pieces));
-    int64_t point = 0;  // of two entries for a colour the later counts here
-    for (const JsonNode& entry : rules.configFurnaceCharacter["coin_extract_character"].Items()) {
-      if (entry["color"].Int() == hero.color) point = entry["point"].Int();
-    }
-    gold += (hero.star - 1) * point;
   }
+  spent.gifts.push_back(Gift(GiftItemType::HeroPiece, hero.charID, pieces));
 
+  int64_t point = 0;  // of two entries for a colour the later counts here
+  for (const JsonNode& entry : rules.configFurnaceCharacter["coin_extract_character"].Items()) {
+    if (entry["color"].Int() == hero.color) point = entry["point"].Int();
+  }
+  spent.gold += (hero.star - 1) * point;
+}
+
+void AddBreakthroughs(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero) {
+  constexpr int kGoldForEach = 20;
   std::vector<GiftItem> materials;
   for (int level = hero.levelUpgrade; level >= 1; --level) {
     const ConfigUpgradeLevel* rule = Known(rules.LevelDotPha(level), "breakthrough", level);
@@ -83,21 +84,39 @@ std::vector<GiftItem> RebirthYield(const BaseConfig& rules, const BaseCharacter&
       AddItem(materials, Gift(GiftItemType::Item, required.itemId, required.number));
     }
   }
-  gifts.insert(gifts.end(), materials.begin(), materials.end());
-  gold += 20 * hero.levelUpgrade;
+  spent.gifts.insert(spent.gifts.end(), materials.begin(), materials.end());
+  spent.gold += kGoldForEach * hero.levelUpgrade;
+}
 
+void AddSkill(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero) {
   for (int level = hero.levelSkill; level >= 2; --level) {
     if (const auto* rule = Known(rules.LevelSkillAtLevel(level), "skill level", level)) {
-      gifts.push_back(Gift(GiftItemType::Item, rule->items_id, rule->number_require));
+      spent.gifts.push_back(Gift(GiftItemType::Item, rule->items_id, rule->number_require));
     }
   }
-  if (hero.upgradeTime != 0) {
-    if (const auto* rule = Known(rules.BoiDuong(), "cultivation", 1)) {
-      gifts.push_back(Gift(GiftItemType::Item, rule->items_id, int64_t{rule->number_require} * hero.upgradeTime));
-    }
+}
+
+void AddCultivation(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero) {
+  if (hero.upgradeTime == 0) return;
+  if (const auto* rule = Known(rules.BoiDuong(), "cultivation", 1)) {
+    spent.gifts.push_back(Gift(GiftItemType::Item, rule->items_id, int64_t{rule->number_require} * hero.upgradeTime));
   }
-  if (rice != 0) gifts.push_back(Gift(GiftItemType::Food, 0, Percent(rice, shares["RICE"]["percent"])));
-  gifts.push_back(Gift(GiftItemType::Gold, 0, gold));
+}
+
+}  // namespace
+
+std::vector<GiftItem> CharacterUtil::ExtractCharacterData(const BaseCharacter& hero) {
+  return RebirthYield(BaseConfig::Instance(), hero);
+}
+
+std::vector<GiftItem> RebirthYield(const BaseConfig& rules, const BaseCharacter& hero) {
+  Spent spent;
+  for (const auto add : {AddLevels, AddStars, AddBreakthroughs, AddSkill, AddCultivation}) add(spent, rules, hero);
+
+  const JsonNode& shares = rules.configExtractCharacter;
+  std::vector<GiftItem> gifts = std::move(spent.gifts);
+  if (spent.rice != 0) gifts.push_back(Gift(GiftItemType::Food, 0, Percent(spent.rice, shares["RICE"]["percent"])));
+  gifts.push_back(Gift(GiftItemType::Gold, 0, spent.gold));
 
   for (GiftItem& gift : gifts) {
     for (const JsonNode& share : shares["ITEMS"].Items()) {

@@ -1,7 +1,6 @@
 #include "model/items/AmuletItem.h"
 
 #include "core/DisplayTables.h"
-#include "engine/text/TextTable.h"
 #include "model/tables/DataManager.h"
 
 void AmuletItemValue::ParseData(const JsonNode& node) {
@@ -59,8 +58,7 @@ int AmuletItem::GetValue(EquipPos pos) const {
 }
 
 std::string AmuletItem::GetValueAsString(EquipPos pos) const {
-  constexpr const char* kStats[] = {"ui_hp", "ui_cong", "ui_thu", "ui_hoi", "ui_toc"};
-  return pos == EquipPos::None ? "" : fmt::format("{} +{}", Text(kStats[static_cast<size_t>(pos)]), GetValue(pos));
+  return pos == EquipPos::None ? "" : fmt::format("{} +{}", ItemValue::GetNameAt(pos), GetValue(pos));
 }
 
 std::string AmuletItem::Describe(EquipPos pos) const {

@@ -7,31 +7,6 @@
 
 namespace {
 
-struct LegendName {
-  std::string_view type, textKey;
-  bool isRate = false;
-};
-constexpr LegendName legendNames[] = {
-    {"hp", "ui_hp"},
-    {"attack", "ui_cong"},
-    {"defense", "ui_thu"},
-    {"hp_regeneration", "ui_hoi"},
-    {"attack_speed", "ui_toc"},
-    {"crit", "ui_bao", true},
-    {"accuracy", "ui_chuan", true},
-    {"armor_penetration", "ui_pha_giap"},
-    {"armor", "ui_do_don", true},
-    {"crit_damage", "ui_bao_sat", true},
-    {"enduring", "ui_ben", true},
-    {"dodges", "ui_ne", true},
-    {"haunting", "ui_mi"},
-    {"min_damage", "ui_sat_thuong_nho_nhat"},
-};
-const LegendName* FindLegendName(std::string_view type) {
-  auto found = std::ranges::find(legendNames, type, &LegendName::type);
-  return found == std::end(legendNames) ? nullptr : found;
-}
-
 // The server counts places in the team from 1, and writes 0 or less for none.
 int TeamSlot(const JsonNode& place) { return place.Int() > 0 ? place.Int() - 1 : place.Int(); }
 
@@ -171,11 +146,7 @@ std::string EquipItem::GetPosString() const {
   return pos == EquipPos::None ? std::string() : Text(keys[static_cast<int>(pos)]);
 }
 
-std::string EquipItem::GetAttributeString() const {
-  static constexpr std::string_view keys[] = {"", "ui_cong", "ui_thu", "ui_hoi", "ui_toc"};
-  if (pos == EquipPos::None) return {};
-  return pos == EquipPos::hat ? "HP" : Text(keys[static_cast<int>(pos)]);
-}
+std::string EquipItem::GetAttributeString() const { return ItemValue::GetNameAt(pos); }
 
 std::string EquipItem::GetEquipInfo() const {
   const std::string stat = fmt::format("{} +{} ", GetAttributeString(), Number(GetValue()));
@@ -203,11 +174,10 @@ std::string EquipItem::GetLegendResetInfo(int updateNumber) const {
 }
 
 std::string EquipItem::GetLegendText(const std::string& type) {
-  const LegendName* name = FindLegendName(type);
-  return name ? Text(name->textKey) : std::string();
+  if (type == "min_damage") return Text("ui_sat_thuong_nho_nhat");  // which only legends have
+  return ItemValue::GetNameByType(ItemValue::GetTypeByName(type));
 }
 
 std::string_view EquipItem::GetLegendUnit(const EquipLegendInfo& info) {
-  const LegendName* name = FindLegendName(info.type);
-  return info.ope == "percent" || (name && name->isRate) ? "%" : "";
+  return info.ope == "percent" || ItemValue(info.type, 0, "number").IsPercent() ? "%" : "";
 }

@@ -96,9 +96,8 @@ void InventoryUtil::BuySlotInventory() {
   if (user.coin < user.coin_require_next_bag_object) return NapVangConfirm(user.coin_require_next_bag_object);
   const auto read = [&user](const JsonNode& reply) {
     user.SetCoin(reply["coin"].Int(user.coin));
-    switch (reply["extend"].Int(!reply.Has("extend_slot")     ? 0
-                                : reply["extend_slot"].Bool() ? 1
-                                                              : 2)) {  // older servers
+    const int ofOlderServers = !reply.Has("extend_slot") ? 0 : reply["extend_slot"].Bool() ? 1 : 2;
+    switch (reply["extend"].Int(ofOlderServers)) {
       case 1:
         user.max_bag_objects += 10;
         user.coin_require_next_bag_object = reply["coin_require_next"].Int(user.coin_require_next_bag_object);

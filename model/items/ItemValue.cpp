@@ -44,6 +44,11 @@ std::string ItemValue::GetNameByType(Type type) {
   return IsKnown(type) ? Text(stats[type].textKey) : std::string();
 }
 
+// The places and the first stats have the same order.
+std::string ItemValue::GetNameAt(EquipPos pos) {
+  return GetNameByType(pos == EquipPos::None ? None : static_cast<Type>(pos));
+}
+
 std::vector<ItemValue> ItemValue::ParseValues(const JsonNode& list) {
   std::vector<ItemValue> values;
   for (const JsonNode& node : list.Items()) {

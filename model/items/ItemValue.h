@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/JsonNode.h"
+#include "model/items/EquipPos.h"
 
 struct ItemValue {
   enum Type {
@@ -34,6 +35,7 @@ struct ItemValue {
 
   static Type GetTypeByName(std::string_view key);  // "hp", "attack", ...
   static std::string GetNameByType(Type type);      // what a player reads; no text for those without a name
+  static std::string GetNameAt(EquipPos pos);       // of the stat that equipment gives there
   static std::vector<ItemValue> ParseValues(const JsonNode& list);
 
   bool IsPercent() const;                // rates are, whatever the operator says

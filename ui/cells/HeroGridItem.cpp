@@ -28,8 +28,8 @@ void CellIBaseItem::ParseDataAcces(const JsonNode& json) {
 
 void HeroGridItem::Bind(Binder& b) {
   GridItem::Bind(b);
-  b("nature", nature)("level", level)("team", team)("teamBox", teamBox)("numberLabel", numberLabel);
-  b("order", order)("stars", stars)("maxLevel", maxLevel)("maxStar", maxStar)("myCharSprite", myCharSprite);
+  b("nature", nature)("level", level)("team", team)("teamBox", teamBox)("numberLabel", numberLabel)("order", order);
+  b("stars", stars)("maxLevel", maxLevel)("maxStar", maxStar)("myCharSprite", myCharSprite);
 }
 
 BaseCharacter* HeroGridItem::Hero() const { return dynamic_cast<BaseCharacter*>(shown.get()); }
@@ -62,9 +62,7 @@ void HeroGridItem::EnableNature(bool enable) {
 
 void HeroGridItem::EnableStars(bool enable) {
   stars->GetObject().SetActive(enable && Hero());
-  if (!enable || !Hero()) return;
-  stars->maxStar = Hero()->maxStar;
-  stars->SetStar(Hero()->star);
+  if (enable && Hero()) stars->SetStar(Hero()->star, Hero()->maxStar);
 }
 
 void HeroGridItem::EnableLevel(bool enable) {

@@ -12,8 +12,8 @@
 REGISTER_LAYOUT(PieceGridItem);
 
 namespace {
-const BaseCharacter* HeroOf(const CharacterPiece& piece) {
-  return DataManager::Instance().GetCharacterById(piece.charID);
+const BaseCharacter* HeroOf(const CharacterPiece* piece) {
+  return piece ? DataManager::Instance().GetCharacterById(piece->charID) : nullptr;
 }
 }  // namespace
 
@@ -28,25 +28,25 @@ void PieceGridItem::SetData(const ItemPtr& data) {
   if (!data) return;
   Hold(data);
   avatar->isPiece = true;
-  const BaseCharacter* hero = Piece() ? HeroOf(*Piece()) : nullptr;
+  const BaseCharacter* hero = HeroOf(Piece());
   avatar->quality = hero ? hero->charColor() : Color();
   TextureManager::Instance().ShowHeroGridAvatar(*avatar, data->ItemIDInt());
   notifyIcon->SetActive(CanCompose());
 }
 
 std::string PieceGridItem::NameText() const {
-  const BaseCharacter* hero = Piece() ? HeroOf(*Piece()) : nullptr;
+  const BaseCharacter* hero = HeroOf(Piece());
   return hero ? Text("ui_manh", hero->name) : std::string();
 }
 
 bool PieceGridItem::CanCompose() const {
-  const BaseCharacter* hero = Piece() ? HeroOf(*Piece()) : nullptr;
+  const BaseCharacter* hero = HeroOf(Piece());
   return hero && !BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero->charID) &&
          Piece()->quantity >= hero->requirePieces;
 }
 
 void PieceGridItem::EnableNumber(bool enable) {
-  const BaseCharacter* hero = Piece() ? HeroOf(*Piece()) : nullptr;
+  const BaseCharacter* hero = HeroOf(Piece());
   Switch(numLabel, enable && hero, hero ? PiecesText(Piece()->quantity, hero->requirePieces) : "");
 }
 

@@ -15,8 +15,7 @@ REGISTER_LAYOUT(GiftPopup);
 void GiftPopup::Bind(Binder& b) { b("chest", chest)("list", list)("scroll", scroll)("empty", empty); }
 
 void GiftPopup::OnSet(const ScreenData& data) {
-  const auto* given = data.As<std::vector<GiftItem>>();
-  gifts = given ? *given : std::vector<GiftItem>();
+  gifts = data.ValueOf<std::vector<GiftItem>>();
   empty->SetActive(gifts.empty());
   list->Fill(static_cast<int>(gifts.size()), [this](Object& row, int index) {
     row.name = fmt::format("item_{}", index + 1);

@@ -17,8 +17,7 @@ class HeroListPopup : public ScreenController {
   }
 
   void OnSet(const ScreenData& data) override {
-    const auto* given = data.As<HeroListPopupData>();
-    mydata = given ? *given : HeroListPopupData();
+    mydata = data.ValueOf<HeroListPopupData>();
     unslotBtn->SetActive(mydata.unslotCallback != nullptr);
     hint->SetActive(!mydata.unslotCallback && !mydata.items.empty());
     ShowItems(*wrapContent, mydata.items, [this](GridItem& cell) { OnItemClick(cell.gridItem()); });

@@ -26,9 +26,9 @@ void SelectPopup::OnSet(const ScreenData& data) {
   const bool hasTitle = popupData.items.size() <= 1 && !popupData.title.empty() && !popupData.title.front().empty();
   titleLb->SetText(hasTitle ? popupData.title.front() : Text("ui_chon"));
   for (Widget* part : std::initializer_list<Widget*>{tabs, wrapContent, noData}) part->GetObject().SetActive(false);
+  const auto fill = [this] { ReloadData(); };
   Cancel("content");
-  AfterReal(
-      kContentDelay, [this] { ReloadData(); }, "content");
+  AfterReal(kContentDelay, fill, "content");
 }
 
 void SelectPopup::ReloadData() {

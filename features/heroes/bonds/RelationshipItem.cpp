@@ -92,15 +92,12 @@ void RelationshipItem::SetData(const CharacterRelationship& rel, const std::shar
     relationship_label->SetText(Text(isHero ? "ui_duyen" : "ui_bao_vat"));
   }
 
-  const BaseUser& user = BaseUser::Instance();
   const bool isDat = IsComplete(*baseChar, rel);
-  const bool stands = user.myteam.GetItemWithId<BaseCharacter>(baseChar->charID) ||
-                      user.supportteam.GetItemWithId<BaseCharacter>(baseChar->charID);
   item_name->SetText(rel.relName);
   std::string bonus = rel.relDesc();
   if (const size_t gap = bonus.find("  "); gap != bonus.npos) bonus.replace(gap, 2, "\n");  // after its condition
   item_parameter->SetText(bonus);
   titleSpr->color = isDat ? Color() : Color{0, 0, 0, 0.45f};
   datChecked->SetActive(isDat);
-  missingLb->SetText(stands ? WhoIsMissing(*baseChar, rel) : Text("crew_not_in_formation"));
+  missingLb->SetText(Stands(baseChar->charID) ? WhoIsMissing(*baseChar, rel) : Text("crew_not_in_formation"));
 }
