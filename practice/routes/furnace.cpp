@@ -196,7 +196,8 @@ JsonNode Renew(const Kind& kind, Account& a, const JsonNode& body) {
 
 // --- Rebirth ---
 
-// How far a hero is raised: the key in its record, its value at first, and its place in the model.
+// How far a hero is raised: the key in its record, its value at first, and its place in the model. The luck of its
+// skill outlasts a rebirth.
 struct Growth {
   const char* key;
   int first;
@@ -206,7 +207,6 @@ constexpr Growth growths[] = {{"star", 1, &CharacterProgress::star},
                               {"level", 1, &CharacterProgress::level},
                               {"current_exp", 0, &CharacterProgress::currentExp},
                               {"level_skill", 1, &CharacterProgress::levelSkill},
-                              {"percent_uplevel_skill", 0, &CharacterProgress::percentUplevelSkill},
                               {"level_upgrade", 0, &CharacterProgress::levelUpgrade},
                               {"number_upgrade_used", 0, &CharacterProgress::upgradeTime},
                               {"hp_upgrade", 0, &CharacterProgress::hpUpgrade},

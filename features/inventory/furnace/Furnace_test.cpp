@@ -148,6 +148,8 @@ TEST_F(FurnaceTest, TheCountdownFetchesNewOffersAndEndsWithItsScreen) {
 TEST_F(FurnaceTest, RebirthPaysBackWhatWasShown) {
   GiveRaised(kVioletHero);
   const auto hero = BaseUser::Instance().characterUnUse.GetItemWithId<BaseCharacter>(kVioletHero);
+  player->Find(Hero, hero->uCharID).Set("percent_uplevel_skill", 10);
+  Reload();
   std::map<std::pair<GiftItemType, int>, int> expected;
   for (const GiftItem& gift : CharacterUtil::ExtractCharacterData(*hero)) {
     if (gift.type == EXP) continue;
@@ -164,6 +166,7 @@ TEST_F(FurnaceTest, RebirthPaysBackWhatWasShown) {
   EXPECT_EQ(Top(), "GiftPopup");
   EXPECT_FALSE(hero->CharUpdated());
   EXPECT_EQ(player->Find(Hero, hero->uCharID)["force"].Int(), hero->force);
+  EXPECT_EQ(player->Find(Hero, hero->uCharID)["percent_uplevel_skill"].Int(), hero->percentUplevelSkill);
   for (const auto& [thing, number] : expected) EXPECT_EQ(Owned(thing.first, thing.second), number);
 }
 
