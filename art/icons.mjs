@@ -1,13 +1,13 @@
 // Icons of things and features: which picture and colour each has stands in icons.json.
 import {readFileSync} from 'node:fs';
 import {enlarged, pack, sprite} from './lib/atlas.mjs';
-import {draw, outlined, png} from './lib/image.mjs';
+import {draw, png} from './lib/image.mjs';
 import {INK, at, circle, dark, gradient, icon, light, mix, path, rect, starPath, text} from './lib/svg.mjs';
 import {CURRENCY, pile} from './money.mjs';
-import {chest} from './prizes.mjs';
 import {ship} from './scenery.mjs';
-import {HATS} from './wardrobe.mjs';
-import {WEAPONS} from './weapons.mjs';
+import {GEAR} from './things/gear.mjs';
+import {GOODS} from './things/goods.mjs';
+import {TREASURES} from './things/treasures.mjs';
 
 export const table = JSON.parse(readFileSync(new URL('icons.json', import.meta.url)));
 
@@ -18,22 +18,17 @@ const edge = (way, color, power, result) => `<feOffset in="SourceAlpha" dx="${wa
 const VOLUME = `<filter id="volume" color-interpolation-filters="sRGB">${edge(2.2, '#ffffff', 0.6, 'lit')}${edge(-3.4, '#2a1440', 0.3, 'shaded')}` +
     '<feMerge><feMergeNode in="SourceGraphic"/><feMergeNode in="shaded"/><feMergeNode in="lit"/></feMerge></filter>';
 
-// A thing in full colour with an ink outline, in a square of 56 units.
-export const thing = (name, color) => {
-  if (name.startsWith('hat:')) return at(28, 48, HATS[name.slice(4)](color), 0.49);
-  if (name.startsWith('weapon:')) return at(14, 43, `<g transform="rotate(42)">${WEAPONS[name.slice(7)](color)}</g>`, 0.54);
-  if (name === 'chest' || name === 'open-treasure-chest') return at(0, 3, chest(dark(color, 0.12), '#fff0b0', 'closed'), 0.7);
-  if (name === 'starfish') return starfish(color);
+const DRAWN = {...GOODS, ...GEAR, ...TREASURES};
+
+// A thing in full colour with an ink outline, in a square of 56 units: "drawn:NAME" of things/ with its arguments, or a game-icon and its colour.
+export const thing = (name, ...args) => (name.startsWith('drawn:') ? at(28, 28, DRAWN[name.slice(6)](...args)) : tinted(name, ...args));
+
+const tinted = (name, color) => {
   // Ink only around it: its inner lines are a deeper shade of its own colour.
   const [def, fill] = gradient([light(color, 0.45), color, mix(color, '#b0402f', 0.22)]);
   return def + VOLUME + icon(name, 28.4, 29.6, 44, 'none', 3.9, 'rgba(0,0,0,.25)') + icon(name, 28, 28, 44, INK, 3.7) +
       `<g filter="url(#volume)">${icon(name, 28, 28, 44, fill, 1.6, dark(mix(color, '#8a3a2a', 0.3), 0.3))}</g>`;
 };
-
-const starfish = color => path(starPath(28, 30, 22, 0.44), `fill="${color}" stroke="${INK}" stroke-width="11" stroke-linejoin="round"`) +
-    path(starPath(28, 30, 22, 0.44), `fill="${color}" stroke="${color}" stroke-width="6" stroke-linejoin="round"`) +
-  [0, 72, 144, 216, 288].map(a => [6, 12,
-      17].map(r => `<g transform="rotate(${a} 28 30)">${circle(28, 30 - r, 2.3 - r * 0.05, `fill="${light(color, 0.55)}"`)}</g>`).join('')).join('');
 
 // Gems have a colour for each kind and a finer cut for each of their six tiers.
 const GEMS = ['#f04a5a', '#ff9a3c', '#b98a5a', '#5fcf7a', '#ffd94a', '#4fa8ff', '#9fe6f2'];
@@ -65,11 +60,9 @@ const banner = (words, colors, w, h, size) => {
 export const dataIcons = () => {
   const files = {};
   const save = (name, body, w = 56, h = 56) => { files[`data/${name}.png`] = png(draw(body, w, h, 2)); };
-  for (const [name, [picture, color]] of Object.entries(table.data)) {
-    // What heroes wear and hold is drawn without its outline.
+  for (const [name, row] of Object.entries(table.data)) {
     const zoom = name.startsWith('g/F_') ? 7 : name.startsWith('i/accessories/') ? 3.5 : 2;  // new features and treasures are shown large
-    const drawn = draw(thing(picture, color), 56, 56, zoom);
-    files[`data/${name}.png`] = png(/^(hat|weapon):/.test(picture) ? outlined(drawn, 3.4) : drawn);
+    files[`data/${name}.png`] = png(draw(thing(...row), 56, 56, zoom));
   }
   GEMS.forEach((_, kind) => CUTS.forEach((_, tier) => save(`i/gem/${(kind + 1) * 10 + tier + 1}`, gem(kind, tier))));
   for (const [name, words, colors, w, h, size] of [

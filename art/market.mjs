@@ -18,5 +18,5 @@ const awning = () => {
 export const market = () => {
   const atlas = pack([sprite('awning', 636, 76, awning())]);
   return {'theme/market.png': atlas.png, 'theme/market.json': atlas.json,
-    'resources/gift_icon.png': png(draw(thing('present', '#f0604a'), 56, 56, 4))};
+    'resources/gift_icon.png': png(draw(thing('drawn:present', '#e8503f'), 56, 56, 4))};
 };
