@@ -8,15 +8,15 @@ const W = 1320, GOLD = '#ffbd50', HORIZON = -110;
 
 export const moonlit = () => layered('moonlit', [
   layer('sky', -760, 760 + HORIZON + 8, area(-W / 2, -760, W, 768 + HORIZON, ['#080d26', ['#18215a', 0.55], '#4b4a9c']) +
-      stars(-W / 2, W / 2, -750, HORIZON - 40, 220, 7) + glow(210, -300, 260, '#cfdcff', 0.55) + circle(210, -300, 58, 'fill="#f4f1dc"') +
-      [[192, -318, 12], [230, -286, 16], [196, -276, 7]].map(([x, y, r]) => circle(x, y, r, 'fill="#d9d6c4"')).join(''), {scale: 1, fill: 'up'}),
+      stars(-W / 2, W / 2, -750, HORIZON - 40, 220, 7) + glow(170, -300, 260, '#cfdcff', 0.55) + circle(170, -300, 58, 'fill="#f4f1dc"') +
+      [[152, -318, 12], [190, -286, 16], [156, -276, 7]].map(([x, y, r]) => circle(x, y, r, 'fill="#d9d6c4"')).join(''), {scale: 1, fill: 'up'}),
   layer('clouds', -400, 260, [[-500, -220, 1.1], [-190, -310, 0.7], [150, -235, 0.8], [480, -290, 0.9]]
       .map(([x, y, k]) => cloud(x, y, k, '#5d66b0', '#3d448a', 0.6)).join(''), {scale: 0.8, drift: [-6, 0]}),
   layer('sea', HORIZON - 90, 850 - HORIZON, ridge(-W / 2, W / 2, HORIZON, 54, 260, HORIZON + 8, '#232a66', 4, true) +
       put(-500, HORIZON - 14, palm('#171d4d', '#171d4d'), 0.5) + put(520, HORIZON - 10, palm('#171d4d', '#171d4d'), 0.4, 'flip') +
       area(-W / 2, HORIZON, W, 760 - HORIZON, ['#4a63b0', ['#23408a', 0.14], ['#132659', 0.5], '#080f2b']) +
       put(-390, HORIZON + 14, ship({hull: '#1b2150', trim: '#ffe27a', sail: '#7f8ac9', mark: '#4b4a9c', flag: '#4b4a9c'}), 0.4) +
-      glints(130, 270, HORIZON + 8, 120, 34, '#f4f1dc', 3, 1.1, 0.6), {scale: 1, fill: 'down'}),
+      glints(90, 230, HORIZON + 8, 120, 34, '#f4f1dc', 3, 1.1, 0.6), {scale: 1, fill: 'down'}),
   ...[[0, 7, 132], [130, 11, 165], [280, 15, 220], [430, 19, 330]].map(([y, height, period], i) => (
     layer(`waves-${i}`, y - 30, 120, `<mask id="m">${area(-W / 2, y - 30, W, 120, [['#ffffff', 0.3, 1], ['#ffffff', 1, 0]])}</mask><g mask="url(#m)">` +
         band(-W / 2, W / 2, y, height, period, y + 90, '#3f62b5', 0.45 - i * 0.06) + '</g>' +

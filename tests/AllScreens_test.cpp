@@ -1,4 +1,4 @@
-// Opens every screen there is, in three shapes of window, and looks for what a player would find broken.
+// Opens every screen there is, in four shapes of window, and looks for what a player would find broken.
 
 #include <set>
 
@@ -51,7 +51,8 @@ TEST_P(AllScreensTest, HoldTogether) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, AllScreensTest,
-                         testing::Values(std::pair(640, 960), std::pair(1280, 720), std::pair(720, 1600)),
+                         testing::Values(std::pair(640, 960), std::pair(1024, 768), std::pair(1280, 720),
+                                         std::pair(720, 1600)),
                          [](const auto& info) { return fmt::format("{}x{}", info.param.first, info.param.second); });
 
 }  // namespace

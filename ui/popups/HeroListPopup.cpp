@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/RecycleList.h"
 #include "model/heroes/HeroWorth.h"
@@ -20,13 +21,17 @@ class HeroListPopup : public ScreenController {
     mydata = data.ValueOf<HeroListPopupData>();
     unslotBtn->SetActive(mydata.unslotCallback != nullptr);
     hint->SetActive(!mydata.unslotCallback && !mydata.items.empty());
-    ShowItems(*wrapContent, mydata.items, [this](GridItem& cell) { OnItemClick(cell.gridItem()); });
+    const auto dimCards = [](GridItem& cell) { cell.GetObject().alpha = IsCard(cell.gridItem()) ? 0.4f : 1; };
+    ShowItems(*wrapContent, mydata.items, [this](GridItem& cell) { OnItemClick(cell.gridItem()); },
+              {.dress = dimCards});
     wrapContent->Reset();
   }
 
  private:
+  static bool IsCard(const ItemPtr& hero) { return hero->ItemIDInt() == kExpCardId; }
+
   void OnItemClick(const ItemPtr& hero) {
-    if (hero->ItemIDInt() == kExpCardId) return ShowNotice(Text("msg_the_EXP_ko_the_lap_vao_doi"));
+    if (IsCard(hero)) return ShowNotice(Text("msg_the_EXP_ko_the_lap_vao_doi"));
     ScreenManager::Instance()->CloseScene(SceneName(), false, [chosen = std::exchange(mydata, {}), hero] {
       if (chosen.callback) chosen.callback(chosen.slotIndex, hero);
     });

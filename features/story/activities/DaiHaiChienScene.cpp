@@ -76,7 +76,10 @@ constexpr float kSlotHeight = 300, kMargin = 40;
 
 void DaiHaiChienScene::Bind(Binder& b) {
   b("titleLb", titleLb)("sheet", sheet)("sea", sea)("course", course)("listObj", listObj)("progressLb", progressLb);
-  sheet->resized.Add(this, [this] { Arrange(); });
+  sheet->resized.Add(this, [this] {
+    Arrange();
+    if (frontier >= 0) sea->SetOffset(FrontierOffset());
+  });
 }
 
 void DaiHaiChienScene::LoadData() {
@@ -92,10 +95,13 @@ void DaiHaiChienScene::LoadData() {
   const int before = std::exchange(frontier, open);
   if (before == open) return;
   Arrange();
-  const float middle = kMargin + kSlotHeight * (static_cast<float>(open) + 0.5f) - sea->size.y / 2;
-  const float offset = std::clamp(middle, 0.0f, sea->Range());
-  if (before < 0) sea->SetOffset(offset);
-  else sea->ScrollTo(offset, 4);
+  if (before < 0) sea->SetOffset(FrontierOffset());
+  else sea->ScrollTo(FrontierOffset(), 4);
+}
+
+float DaiHaiChienScene::FrontierOffset() const {
+  const float middle = kMargin + kSlotHeight * (static_cast<float>(frontier) + 0.5f) - sea->size.y / 2;
+  return std::clamp(middle, 0.0f, sea->Range());
 }
 
 void DaiHaiChienScene::AddSlot(const std::shared_ptr<DHCGateItem>& gate) {

@@ -18,6 +18,7 @@ class DaiHaiChienScene : public GateHost {
   void LoadData() override;
   void AddSlot(const std::shared_ptr<DHCGateItem>& gate);
   void Arrange();
+  float FrontierOffset() const;  // of the sea, with the next ship in the middle
   void OnGateClicked(const std::shared_ptr<DHCGateItem>& gate);
 
   Ref<Sheet> sheet;
