@@ -1,6 +1,6 @@
 #include "dev/TrialScene.h"
 
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/screens/MakeCombatSceneData.h"
 #include "combat/screens/MakeRobCombatSceneData.h"
 #include "core/ScreenManager.h"

@@ -14,8 +14,8 @@
 #include "net/AccountApi.h"
 #include "net/GameClient.h"
 #include "resources/Popups.h"
-#include "resources/ResourceRecord.h"
-#include "resources/UpdateUIScene.h"
+#include "resources/download/ResourceRecord.h"
+#include "resources/download/UpdateUIScene.h"
 #include "resources/Volume.h"
 #include "resources/WayOut.h"
 

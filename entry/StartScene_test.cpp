@@ -7,7 +7,7 @@
 #include "engine/text/TextTable.h"
 #include "net/GameClient.h"
 #include "practice/LocalPractice.h"
-#include "resources/ResourceRecord.h"
+#include "resources/download/ResourceRecord.h"
 #include "resources/WayOut.h"
 #include "tests/ScreenTest.h"
 

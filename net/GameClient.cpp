@@ -9,9 +9,9 @@
 #include "engine/files/Settings.h"
 #include "engine/text/TextTable.h"
 #include "net/DuperLogger.h"
-#include "net/QuillonClientIO.h"
+#include "net/socket/QuillonClientIO.h"
 #include "net/Routes.h"
-#include "net/WebTransport.h"
+#include "net/socket/WebTransport.h"
 
 namespace {
 

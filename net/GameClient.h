@@ -14,7 +14,7 @@
 #include "engine/JsonNode.h"
 #include "engine/Ref.h"
 #include "engine/Signal.h"
-#include "net/Transport.h"
+#include "net/socket/Transport.h"
 
 class DuperLogger;
 class QuillonClientIO;

@@ -7,8 +7,8 @@
 #include "core/PerPlayer.h"
 #include "engine/Clock.h"
 #include "engine/MainQueue.h"
-#include "net/FailingTransport.h"
-#include "net/Protocol.h"
+#include "net/socket/FailingTransport.h"
+#include "net/socket/Protocol.h"
 #include "net/Reconnector.h"
 #include "net/ScriptedGame.h"
 

@@ -5,7 +5,7 @@
 
 #include "engine/JsonNode.h"
 #include "engine/text/Utf8.h"
-#include "net/LocalTransport.h"
+#include "net/socket/LocalTransport.h"
 
 class ScriptedGame : public LocalServer {
  public:

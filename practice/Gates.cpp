@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/rules/BaseCmd.h"
+#include "combat/rules/records/BaseCmd.h"
 #include "engine/Clock.h"
 #include "engine/DateTime.h"
 #include "model/story/GateItem.h"

@@ -6,7 +6,7 @@
 #include <memory>
 
 #include "engine/network/ScriptedHttp.h"
-#include "net/LocalTransport.h"
+#include "net/socket/LocalTransport.h"
 #include "practice/PracticeServer.h"
 #include "practice/Session.h"
 

@@ -20,8 +20,8 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Image.h"
-#include "resources/ResDownloadItem.h"
-#include "resources/ResourceDownload.h"
+#include "resources/download/ResDownloadItem.h"
+#include "resources/download/ResourceDownload.h"
 #include "resources/TextureManager.h"
 
 namespace {

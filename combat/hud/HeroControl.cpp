@@ -1,6 +1,6 @@
 #include "combat/hud/HeroControl.h"
 
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "combat/stage/VirtualHealthBar.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"

@@ -1,6 +1,6 @@
 #include "combat/hud/PKHeroControl.h"
 
-#include "combat/rules/PKSlotItem.h"
+#include "combat/rules/fighters/PKSlotItem.h"
 #include "combat/stage/SHUDText.h"
 #include "combat/stage/VirtualHealthBar.h"
 #include "core/DisplayTables.h"

@@ -1,6 +1,6 @@
 #include "combat/hud/SkillEffectUI.h"
 
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "combat/stage/Sparks.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"

@@ -1,6 +1,6 @@
 #include "combat/hud/SkillSelectUI.h"
 
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"

@@ -3,7 +3,7 @@
 #include "combat/managers/StageTest.h"
 #include "combat/rules/Battle.h"
 #include "combat/rules/EmptyStage.h"
-#include "combat/rules/MatchItem.h"
+#include "combat/rules/records/MatchItem.h"
 #include "combat/rules/TestMatch.h"
 #include "combat/stage/FighterView.h"
 #include "combat/stage/MoveAction.h"

@@ -3,7 +3,7 @@
 #include "combat/managers/StageTest.h"
 #include "combat/rules/Duel.h"
 #include "combat/rules/EmptyStage.h"
-#include "combat/rules/PKMatchItem.h"
+#include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/Replay.h"
 #include "combat/rules/TestMatch.h"
 #include "engine/Clock.h"

@@ -1,8 +1,8 @@
 // The replay of a robbery, or of the revenge for one.
 
 #include "combat/managers/PKManager.h"
-#include "combat/rules/PKMatchItem.h"
-#include "combat/rules/ResultItem.h"
+#include "combat/rules/records/PKMatchItem.h"
+#include "combat/rules/records/ResultItem.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "net/Ask.h"

@@ -2,7 +2,7 @@
 
 #include "combat/rules/Battle.h"
 #include "combat/rules/BattleMove.h"
-#include "combat/rules/BossSlotItem.h"
+#include "combat/rules/fighters/BossSlotItem.h"
 
 AutoAttackAction::AutoAttackAction(Battle& battle, TeamItem& heroTeam, TeamItem& targetTeam, bool attackNormal,
                                    BattleStage::Step completed)

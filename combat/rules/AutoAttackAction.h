@@ -4,7 +4,7 @@
 
 #include <memory>
 
-#include "combat/rules/Battlefield.h"
+#include "combat/rules/fighters/Battlefield.h"
 
 class Battle;
 class BattleMove;

@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-#include "combat/rules/Battlefield.h"
-#include "combat/rules/TeamItem.h"
+#include "combat/rules/fighters/Battlefield.h"
+#include "combat/rules/fighters/TeamItem.h"
 
 class BattleMove;
 class RecModel;

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "combat/rules/BlockCounter.h"
-#include "combat/rules/HitItem.h"
+#include "combat/rules/records/HitItem.h"
 
 class BattleDrops {
  public:

@@ -1,7 +1,7 @@
 #include "combat/rules/BattleMove.h"
 
-#include "combat/rules/Battlefield.h"
-#include "combat/rules/DuelSlotItem.h"
+#include "combat/rules/fighters/Battlefield.h"
+#include "combat/rules/fighters/DuelSlotItem.h"
 #include "engine/Numbers.h"
 
 BattleMove::BattleMove(Battlefield& battle, SlotItem& hero, SlotItem& target)

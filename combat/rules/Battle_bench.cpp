@@ -4,8 +4,8 @@
 
 #include "combat/rules/Battle.h"
 #include "combat/rules/EmptyStage.h"
-#include "combat/rules/MatchItem.h"
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/MatchItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/rules/TestMatch.h"
 
 namespace {

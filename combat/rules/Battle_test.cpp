@@ -7,9 +7,9 @@
 #include "combat/rules/BattleMove.h"
 #include "combat/rules/BossBattle.h"
 #include "combat/rules/EmptyStage.h"
-#include "combat/rules/MatchItem.h"
-#include "combat/rules/RecModel.h"
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/records/MatchItem.h"
+#include "combat/rules/records/RecModel.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/TestMatch.h"
 
 namespace {

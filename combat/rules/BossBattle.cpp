@@ -1,9 +1,9 @@
 #include "combat/rules/BossBattle.h"
 
 #include "combat/rules/BattleMove.h"
-#include "combat/rules/BossSlotItem.h"
-#include "combat/rules/MatchItem.h"
-#include "combat/rules/ResultItem.h"
+#include "combat/rules/fighters/BossSlotItem.h"
+#include "combat/rules/records/MatchItem.h"
+#include "combat/rules/records/ResultItem.h"
 #include "engine/Numbers.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "combat/rules/Duel.h"
 
 #include "combat/rules/BattleMove.h"
-#include "combat/rules/Battlefield.h"
-#include "combat/rules/DuelSlotItem.h"
+#include "combat/rules/fighters/Battlefield.h"
+#include "combat/rules/fighters/DuelSlotItem.h"
 #include "combat/rules/EmptyStage.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "combat/rules/EmptyStage.h"
-#include "combat/rules/PKMatchItem.h"
+#include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/Replay.h"
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/TestMatch.h"
 
 namespace {

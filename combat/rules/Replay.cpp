@@ -1,9 +1,9 @@
 #include "combat/rules/Replay.h"
 
 #include "combat/rules/BattleMove.h"
-#include "combat/rules/BossSlotItem.h"
+#include "combat/rules/fighters/BossSlotItem.h"
 #include "combat/rules/EmptyStage.h"
-#include "combat/rules/PKMatchItem.h"
+#include "combat/rules/records/PKMatchItem.h"
 #include "engine/Log.h"
 
 Replay::Replay(std::shared_ptr<PKMatchItem> match, BattleStage& stage)

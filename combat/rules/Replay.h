@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-#include "combat/rules/Battlefield.h"
+#include "combat/rules/fighters/Battlefield.h"
 
 class BattleMove;
 struct PKMatchItem;

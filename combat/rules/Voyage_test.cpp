@@ -6,8 +6,8 @@
 
 #include "combat/rules/Battle.h"
 #include "combat/rules/EmptyStage.h"
-#include "combat/rules/MatchItem.h"
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/MatchItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "engine/files/Files.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"

@@ -1,7 +1,7 @@
 #include "combat/screens/BattleService.h"
 
-#include "combat/rules/PKMatchItem.h"
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/PKMatchItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/screens/MakeCombatSceneData.h"
 #include "combat/screens/MakeRobCombatSceneData.h"
 #include "engine/text/TextTable.h"

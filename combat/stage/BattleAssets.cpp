@@ -1,7 +1,7 @@
 #include "combat/stage/BattleAssets.h"
 
-#include "combat/rules/SlotItem.h"
-#include "combat/rules/TeamItem.h"
+#include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/fighters/TeamItem.h"
 #include "combat/stage/Stage.h"
 #include "core/ScreenManager.h"
 #include "engine/Log.h"

@@ -1,6 +1,6 @@
 #include "combat/stage/DropLand.h"
 
-#include "combat/rules/HitItem.h"
+#include "combat/rules/records/HitItem.h"
 #include "engine/Random.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"

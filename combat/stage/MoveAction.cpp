@@ -1,6 +1,6 @@
 #include "combat/stage/MoveAction.h"
 
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/FighterView.h"
 #include "combat/stage/Slot.h"

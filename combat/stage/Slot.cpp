@@ -1,6 +1,6 @@
 #include "combat/stage/Slot.h"
 
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/EffectIcon.h"
 #include "combat/stage/FighterView.h"

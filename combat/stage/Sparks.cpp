@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "engine/Random.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"

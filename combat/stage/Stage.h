@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "combat/rules/BaseCmd.h"
+#include "combat/rules/records/BaseCmd.h"
 #include "combat/rules/BattleStage.h"
 #include "combat/rules/Timeline.h"
 #include "engine/scene/Component.h"

@@ -1,6 +1,6 @@
 #include "combat/stage/VirtualHealthBar.h"
 
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 

@@ -1,7 +1,7 @@
 #include "features/league/SvSCombatManager.h"
 
 #include "combat/hud/PKHeroControl.h"
-#include "combat/rules/PKMatchItem.h"
+#include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/Replay.h"
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/Slot.h"

@@ -1,6 +1,6 @@
 #include "features/story/StoryService.h"
 
-#include "combat/rules/ResultItem.h"
+#include "combat/rules/records/ResultItem.h"
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"

@@ -1,7 +1,7 @@
 // The story as a player sails it: charts, gates, gift boxes, sweeps, more plays, support heroes.
 
-#include "combat/rules/MatchItem.h"
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/MatchItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
 #include "engine/Clock.h"

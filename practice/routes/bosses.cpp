@@ -1,8 +1,8 @@
 // Fights against the bosses of guilds and of the world. A boss keeps its wounds for the day.
 
 #include "combat/rules/Duel.h"
-#include "combat/rules/SlotItem.h"
-#include "combat/rules/TeamItem.h"
+#include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/fighters/TeamItem.h"
 #include "practice/Features.h"
 #include "practice/Fights.h"
 #include "practice/PracticeServer.h"

@@ -1,8 +1,8 @@
 // A day of the league between two servers, fought by the captains of the world. It begins when it is asked for.
 
 #include "combat/rules/Duel.h"
-#include "combat/rules/SlotItem.h"
-#include "combat/rules/TeamItem.h"
+#include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/fighters/TeamItem.h"
 #include "practice/Features.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"

@@ -1,6 +1,6 @@
 // The end of a fight in an arena: who won, what it has brought, and the damage table.
 
-#include "combat/rules/PKMatchItem.h"
+#include "combat/rules/records/PKMatchItem.h"
 #include "combat/screens/CombatPKResultData.h"
 #include "combat/screens/after/DamageTable.h"
 #include "core/DisplayTables.h"

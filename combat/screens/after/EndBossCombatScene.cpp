@@ -1,8 +1,8 @@
 // The end of a fight against the guild's boss. Closing it closes the battle below it too.
 
-#include "combat/rules/MatchItem.h"
-#include "combat/rules/RecModel.h"
-#include "combat/rules/ResultItem.h"
+#include "combat/rules/records/MatchItem.h"
+#include "combat/rules/records/RecModel.h"
+#include "combat/rules/records/ResultItem.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Image.h"

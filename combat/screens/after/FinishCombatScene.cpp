@@ -1,6 +1,6 @@
 #include "combat/screens/after/FinishCombatScene.h"
 
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/screens/BattleNews.h"
 #include "combat/screens/after/LuckyBoxPopup.h"
 #include "core/DisplayTables.h"

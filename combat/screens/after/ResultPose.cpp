@@ -1,6 +1,6 @@
 #include "combat/screens/after/ResultPose.h"
 
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "engine/drawing/Puppet.h"
 #include "model/heroes/BaseCharacter.h"
 #include "ui/UIHeroSlot.h"

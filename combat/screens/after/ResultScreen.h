@@ -1,7 +1,7 @@
 #pragma once
 // What the full screens after a battle share: the battle's ground, the crew on it, and a show that a tap cuts short.
 
-#include "combat/rules/ResultItem.h"
+#include "combat/rules/records/ResultItem.h"
 #include "core/ScreenController.h"
 
 class Grid;

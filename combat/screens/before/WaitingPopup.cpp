@@ -1,7 +1,7 @@
 #include "combat/screens/before/WaitingPopup.h"
 
-#include "combat/rules/PKMatchItem.h"
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/PKMatchItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/stage/BattleAssets.h"
 #include "core/DisplayTables.h"
 #include "resources/Popups.h"

@@ -1,6 +1,6 @@
 #include "features/social/friends/XaGiaoService.h"
 
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/RecModel.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"

@@ -1,6 +1,6 @@
 #include "features/story/gates/GateHost.h"
 
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/screens/MakeCombatSceneData.h"
 #include "core/Confirm.h"
 #include "core/Notice.h"

@@ -1,7 +1,7 @@
 #include "features/story/gates/GateScene.h"
 
-#include "combat/rules/RecModel.h"
-#include "combat/rules/ResultItem.h"
+#include "combat/rules/records/RecModel.h"
+#include "combat/rules/records/ResultItem.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/files/Files.h"

@@ -1,6 +1,6 @@
 #include "features/story/gates/StoryScanPopup.h"
 
-#include "combat/rules/ResultItem.h"
+#include "combat/rules/records/ResultItem.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"

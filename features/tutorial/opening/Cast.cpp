@@ -1,8 +1,8 @@
 #include "features/tutorial/opening/Cast.h"
 
 #include "combat/rules/BattleMove.h"
-#include "combat/rules/Battlefield.h"
-#include "combat/rules/PKSlotItem.h"
+#include "combat/rules/fighters/Battlefield.h"
+#include "combat/rules/fighters/PKSlotItem.h"
 #include "engine/Numbers.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/tables/DataManager.h"

@@ -1,7 +1,7 @@
 #include "features/tutorial/opening/GuideBattle.h"
 
-#include "combat/rules/MatchItem.h"
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/records/MatchItem.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "features/tutorial/opening/Cast.h"
 
 namespace {

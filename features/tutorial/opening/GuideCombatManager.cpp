@@ -1,7 +1,7 @@
 #include "features/tutorial/opening/GuideCombatManager.h"
 
 #include "combat/hud/HeroControl.h"
-#include "combat/rules/MatchItem.h"
+#include "combat/rules/records/MatchItem.h"
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/Slot.h"
 #include "core/ScreenManager.h"

@@ -3,7 +3,7 @@
 // nothing of it.
 
 #include "combat/managers/MatchManager.h"
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/RecModel.h"
 #include "features/tutorial/TutoStep.h"
 
 class GuideBattle;

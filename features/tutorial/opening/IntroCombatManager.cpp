@@ -1,8 +1,8 @@
 #include "features/tutorial/opening/IntroCombatManager.h"
 
 #include "combat/rules/BattleMove.h"
-#include "combat/rules/Battlefield.h"
-#include "combat/rules/SlotItem.h"
+#include "combat/rules/fighters/Battlefield.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/Ground.h"
 #include "engine/scene/Layout.h"

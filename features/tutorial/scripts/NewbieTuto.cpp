@@ -1,4 +1,4 @@
-#include "combat/rules/RecModel.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/screens/after/ResultScreen.h"
 #include "core/ScreenManager.h"
 #include "features/progression/Chances.h"

@@ -1,0 +1,66 @@
+#pragma once
+// What the server answers when a fight is created: who fights, and what can be won.
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "combat/rules/BattleDrops.h"
+#include "combat/rules/fighters/TeamItem.h"
+#include "model/items/GiftItem.h"
+
+class ObjectBoss;
+
+struct BaseMatchItem {
+  virtual ~BaseMatchItem() = default;
+  virtual void ParseData(const JsonNode&) {}
+  JsonNode GetData() const { return {}; }
+
+  std::string ucombat_id;
+  int combat_type = 0;  // 1 story map, 4 guild boss, 5 world boss; others are activities or duels
+  std::string create_at;
+  std::shared_ptr<TeamItem> myTeam;
+  std::vector<GiftItem> gifts;
+  std::vector<GiftItem> luckyGifts;
+
+ protected:
+  int skillIndex = 0;  // the number of the next skill effect
+};
+
+// A fight against waves of enemies, fought here. `combat_type` is set before it is read.
+struct MatchItem : BaseMatchItem {
+  void ParseData(const JsonNode& data) override;
+  void LoadDropRate(const JsonNode& dropRate);
+
+  int min_damage = 1;  // a factor for the enemies' weakest blows
+  int silverBonus = 0;
+  int foodBonus = 0;
+  std::optional<ConfigDrop> GetDrop(DropItemType type) const;  // this match's rule, or the game's
+  BattleDrops::Rules dropItem;
+  std::vector<std::shared_ptr<TeamItem>> enemys;
+  int matchTime = 0;  // seconds; 0: no limit
+};
+
+// One turn of a guild boss's script.
+struct BossTurnItem {
+  int turn = 0;
+  int use_skill = 0;
+  int skill_index = 0;  // from 0
+  int autonext = 0;     // the boss goes on, the player's turn is left out
+
+  void ParseData(const JsonNode& data);
+  JsonNode GetData() const { return {}; }
+};
+
+// The enemies of a boss battle, with the boss's script.
+class BossTeamItem : public TeamItem {
+ public:
+  void ParseData(const JsonNode& heroes, TeamUse use, int& skillIndex) override;
+  std::vector<BossTurnItem> dataTurn;
+};
+
+struct BossMatchItem : MatchItem {
+  void ParseData(const JsonNode& data) override;
+  std::shared_ptr<ObjectBoss> boosItem;
+  int bossHp = 0;  // what the boss has left
+};

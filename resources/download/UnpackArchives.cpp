@@ -1,0 +1,45 @@
+#include "resources/download/UnpackArchives.h"
+
+#include "engine/Log.h"
+#include "engine/files/Archive.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "resources/download/ResDownloadItem.h"
+
+namespace {
+
+const Setting timesSetting("unpack.times", "10", "an archive may unpack to so many times its size ...");
+const Setting extraSetting("unpack.extra", "100", "... and so many MB more");
+
+UnpackResult Unpack(const ResDownloadItem& item, const std::atomic<bool>& giveUp) {
+  if (!item.IsSound()) return UnpackResult::Damaged;
+  const std::string path = item.GetDownloadFilePath();
+  const int64_t largest = Files::Size(path) * timesSetting.Int() + int64_t{extraSetting.Int()} * (1 << 20);
+  std::string error;
+  const std::optional<Archive> archive = Archive::Open(path, {.entrySize = largest, .totalSize = largest}, &error);
+  if (!archive) {
+    LogWarning("Can not unzip: {}", error);
+    return UnpackResult::Damaged;
+  }
+  for (size_t i = 0; i < archive->Entries().size(); ++i) {
+    if (giveUp) return UnpackResult::GivenUp;
+    const Archive::Result result = archive->Unpack(i, Files::Data());
+    if (result == Archive::Result::CantWrite) return UnpackResult::CantWrite;
+    if (result == Archive::Result::Damaged) {
+      LogWarning("Can not unzip: an entry is damaged");
+      return UnpackResult::Damaged;
+    }
+  }
+  return Files::Settle(Files::Data()) && item.LockDownloadFile() ? UnpackResult::Done : UnpackResult::CantWrite;
+}
+
+}  // namespace
+
+UnpackResult UnpackArchives(std::span<const ResDownloadItem> items, const std::atomic<bool>& giveUp) {
+  for (const ResDownloadItem& item : items) {
+    const UnpackResult result = item.IsUnpacked() ? UnpackResult::Done : Unpack(item, giveUp);
+    if (result == UnpackResult::Damaged) Files::Delete(item.GetDownloadFilePath());
+    if (result != UnpackResult::Done) return result;
+  }
+  return UnpackResult::Done;
+}
