@@ -14,10 +14,10 @@
 #include "net/AccountApi.h"
 #include "net/GameClient.h"
 #include "resources/Popups.h"
-#include "resources/download/ResourceRecord.h"
-#include "resources/download/UpdateUIScene.h"
 #include "resources/Volume.h"
 #include "resources/WayOut.h"
+#include "resources/download/ResourceRecord.h"
+#include "resources/download/UpdateUIScene.h"
 
 REGISTER_LAYOUT(StartScene);
 

@@ -7,8 +7,8 @@
 #include "engine/text/TextTable.h"
 #include "net/GameClient.h"
 #include "practice/LocalPractice.h"
-#include "resources/download/ResourceRecord.h"
 #include "resources/WayOut.h"
+#include "resources/download/ResourceRecord.h"
 #include "tests/ScreenTest.h"
 
 namespace {

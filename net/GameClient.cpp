@@ -9,8 +9,8 @@
 #include "engine/files/Settings.h"
 #include "engine/text/TextTable.h"
 #include "net/DuperLogger.h"
-#include "net/socket/QuillonClientIO.h"
 #include "net/Routes.h"
+#include "net/socket/QuillonClientIO.h"
 #include "net/socket/WebTransport.h"
 
 namespace {

@@ -7,10 +7,10 @@
 #include "core/PerPlayer.h"
 #include "engine/Clock.h"
 #include "engine/MainQueue.h"
-#include "net/socket/FailingTransport.h"
-#include "net/socket/Protocol.h"
 #include "net/Reconnector.h"
 #include "net/ScriptedGame.h"
+#include "net/socket/FailingTransport.h"
+#include "net/socket/Protocol.h"
 
 namespace {
 

@@ -20,9 +20,9 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Image.h"
+#include "resources/TextureManager.h"
 #include "resources/download/ResDownloadItem.h"
 #include "resources/download/ResourceDownload.h"
-#include "resources/TextureManager.h"
 
 namespace {
 

@@ -7,9 +7,9 @@
 #include <unistd.h>
 
 #include "app/SceneManager.h"
+#include "combat/rules/TestMatch.h"
 #include "combat/rules/records/MatchItem.h"
 #include "combat/rules/records/RecModel.h"
-#include "combat/rules/TestMatch.h"
 #include "combat/stage/BattleAssets.h"
 #include "core/NotificationCenter.h"
 #include "core/PerPlayer.h"

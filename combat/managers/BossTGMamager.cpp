@@ -2,10 +2,10 @@
 
 #include "combat/hud/PKHeroControl.h"
 #include "combat/managers/PKManager.h"
-#include "combat/rules/records/PKMatchItem.h"
-#include "combat/rules/records/RecModel.h"
 #include "combat/rules/Replay.h"
 #include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/records/PKMatchItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"

@@ -2,10 +2,10 @@
 
 #include "combat/hud/PKHeroControl.h"
 #include "combat/hud/SkillEffectUI.h"
-#include "combat/rules/records/PKMatchItem.h"
-#include "combat/rules/records/RecModel.h"
 #include "combat/rules/Replay.h"
 #include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/records/PKMatchItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/screens/CombatPKResultData.h"
 #include "combat/stage/Slot.h"
 #include "combat/stage/Sparks.h"

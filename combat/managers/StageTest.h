@@ -1,9 +1,9 @@
 #pragma once
 // For tests that put a match of their own on the real stage.
 
-#include "combat/rules/records/RecModel.h"
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/fighters/TeamItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/stage/BattleAssets.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Object.h"

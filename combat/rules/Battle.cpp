@@ -3,10 +3,10 @@
 #include "combat/rules/AutoAttackAction.h"
 #include "combat/rules/BattleMove.h"
 #include "combat/rules/BossBattle.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/records/MatchItem.h"
 #include "combat/rules/records/RecModel.h"
 #include "combat/rules/records/ResultItem.h"
-#include "combat/rules/fighters/SlotItem.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 

@@ -6,8 +6,8 @@
 #include <memory>
 #include <vector>
 
-#include "combat/rules/records/BaseCmd.h"
 #include "combat/rules/fighters/TeamItem.h"
+#include "combat/rules/records/BaseCmd.h"
 #include "engine/Ref.h"
 
 class Battlefield;

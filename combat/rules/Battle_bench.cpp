@@ -4,9 +4,9 @@
 
 #include "combat/rules/Battle.h"
 #include "combat/rules/EmptyStage.h"
+#include "combat/rules/TestMatch.h"
 #include "combat/rules/records/MatchItem.h"
 #include "combat/rules/records/RecModel.h"
-#include "combat/rules/TestMatch.h"
 
 namespace {
 

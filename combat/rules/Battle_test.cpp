@@ -7,10 +7,10 @@
 #include "combat/rules/BattleMove.h"
 #include "combat/rules/BossBattle.h"
 #include "combat/rules/EmptyStage.h"
+#include "combat/rules/TestMatch.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/records/MatchItem.h"
 #include "combat/rules/records/RecModel.h"
-#include "combat/rules/fighters/SlotItem.h"
-#include "combat/rules/TestMatch.h"
 
 namespace {
 

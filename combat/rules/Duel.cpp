@@ -1,9 +1,9 @@
 #include "combat/rules/Duel.h"
 
 #include "combat/rules/BattleMove.h"
+#include "combat/rules/EmptyStage.h"
 #include "combat/rules/fighters/Battlefield.h"
 #include "combat/rules/fighters/DuelSlotItem.h"
-#include "combat/rules/EmptyStage.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "combat/rules/EmptyStage.h"
-#include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/Replay.h"
-#include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/TestMatch.h"
+#include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/records/PKMatchItem.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "combat/rules/Replay.h"
 
 #include "combat/rules/BattleMove.h"
-#include "combat/rules/fighters/BossSlotItem.h"
 #include "combat/rules/EmptyStage.h"
+#include "combat/rules/fighters/BossSlotItem.h"
 #include "combat/rules/records/PKMatchItem.h"
 #include "engine/Log.h"
 

@@ -1,11 +1,11 @@
 #pragma once
 // Two small teams that face each other, for tests of the rules between fighters.
 
-#include "combat/rules/fighters/Battlefield.h"
 #include "combat/rules/EmptyStage.h"
+#include "combat/rules/TestMatch.h"
+#include "combat/rules/fighters/Battlefield.h"
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/fighters/TeamItem.h"
-#include "combat/rules/TestMatch.h"
 
 namespace test {
 

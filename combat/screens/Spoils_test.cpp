@@ -1,9 +1,9 @@
 // Into battles of every kind, and out of them with what they bring.
 
+#include "combat/rules/TestMatch.h"
 #include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/records/RecModel.h"
 #include "combat/rules/records/ResultItem.h"
-#include "combat/rules/TestMatch.h"
 #include "combat/screens/BattleNews.h"
 #include "combat/screens/CombatPKResultData.h"
 #include "combat/screens/MakeCombatSceneData.h"

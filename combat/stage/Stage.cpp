@@ -2,9 +2,9 @@
 
 #include "combat/hud/SkillEffectUI.h"
 #include "combat/rules/fighters/Battlefield.h"
-#include "combat/rules/records/RecModel.h"
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/fighters/TeamItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/stage/DropLand.h"
 #include "combat/stage/FighterView.h"
 #include "combat/stage/Ground.h"

@@ -7,9 +7,9 @@
 #include <string_view>
 #include <vector>
 
-#include "combat/rules/records/BaseCmd.h"
 #include "combat/rules/BattleStage.h"
 #include "combat/rules/Timeline.h"
+#include "combat/rules/records/BaseCmd.h"
 #include "engine/scene/Component.h"
 
 class Battlefield;

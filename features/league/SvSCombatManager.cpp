@@ -1,8 +1,8 @@
 #include "features/league/SvSCombatManager.h"
 
 #include "combat/hud/PKHeroControl.h"
-#include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/Replay.h"
+#include "combat/rules/records/PKMatchItem.h"
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/Slot.h"
 #include "core/ConfirmPopupSceneData.h"

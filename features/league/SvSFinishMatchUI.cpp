@@ -1,7 +1,7 @@
 #include "features/league/SvSFinishMatchUI.h"
 
-#include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/records/PKMatchItem.h"
 #include "core/DisplayTables.h"
 #include "engine/Numbers.h"
 #include "engine/scene/Layout.h"

@@ -7,10 +7,10 @@
 #include <span>
 #include <vector>
 
-#include "combat/rules/records/BaseCmd.h"
 #include "combat/rules/BlockCounter.h"
 #include "combat/rules/fighters/FighterStats.h"
 #include "combat/rules/fighters/HeroAttr.h"
+#include "combat/rules/records/BaseCmd.h"
 #include "engine/Ref.h"
 
 class BaseCharacter;

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "combat/rules/BattleMove.h"
-#include "combat/rules/fighters/BossSlotItem.h"
 #include "combat/rules/TestArena.h"
+#include "combat/rules/fighters/BossSlotItem.h"
 
 namespace {
 

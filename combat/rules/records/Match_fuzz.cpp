@@ -3,11 +3,11 @@
 #include "combat/rules/Battle.h"
 #include "combat/rules/Duel.h"
 #include "combat/rules/EmptyStage.h"
+#include "combat/rules/Replay.h"
+#include "combat/rules/TestMatch.h"
+#include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/records/RecModel.h"
-#include "combat/rules/Replay.h"
-#include "combat/rules/fighters/SlotItem.h"
-#include "combat/rules/TestMatch.h"
 #include "engine/Fuzz.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include <numeric>
 
-#include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/records/PKMatchItem.h"
 #include "core/DisplayTables.h"
 #include "engine/Numbers.h"
 #include "engine/scene/Layout.h"

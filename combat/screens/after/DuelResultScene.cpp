@@ -1,7 +1,7 @@
 // The end of a duel of friends, where nothing is at stake: who cheers, and who sits.
 
-#include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/records/PKMatchItem.h"
 #include "combat/screens/after/ResultPose.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"

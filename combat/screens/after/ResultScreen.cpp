@@ -1,7 +1,7 @@
 #include "combat/screens/after/ResultScreen.h"
 
-#include "combat/rules/records/RecModel.h"
 #include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "combat/screens/after/ResultPose.h"
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"

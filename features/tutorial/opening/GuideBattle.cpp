@@ -1,7 +1,7 @@
 #include "features/tutorial/opening/GuideBattle.h"
 
-#include "combat/rules/records/MatchItem.h"
 #include "combat/rules/fighters/SlotItem.h"
+#include "combat/rules/records/MatchItem.h"
 #include "features/tutorial/opening/Cast.h"
 
 namespace {
