@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr size_t kMostFriends = 30;
 constexpr double kCaptainThinks = 3;  // seconds, before a captain agrees to a friendship
 constexpr int kDone = 1, kNobody = 2, kNoRequest = 3, kAreFriends = 4, kIsTheirEnemy = 5, kIsOwnEnemy = 6,
               kOwnListFull = 7, kTheirListFull = 8;
@@ -17,6 +16,9 @@ constexpr int kStranger = 0, kFriend = 1, kEnemy = 2, kAsked = 3;
 // An object with a member for each other player's number: "friends", "enemies", "requests" (to this player), "asked"
 // (by this player), "grudges" (what they did to this player).
 JsonNode Circle(Account& a, std::string_view name) { return ObjectIn(a.Part("friends"), name); }
+
+int MostFriends(const Account& a) { return VipRights(a.Vip())["friend_num"].Int(); }
+bool IsFull(Account& a) { return std::cmp_greater_equal(Circle(a, "friends").Size(), MostFriends(a)); }
 
 // The same of the other side. Captains keep none.
 JsonNode CircleOf(Account& a, const std::string& uid, std::string_view name) {
@@ -71,7 +73,7 @@ JsonNode GetRequestFriendCount(Account& a, const JsonNode&) {
 }
 
 JsonNode GetFriends(Account& a, const JsonNode&) {
-  return {{"collection_users", RowsOf(a, "friends")}, {"max_friends", kMostFriends}};
+  return {{"collection_users", RowsOf(a, "friends")}, {"max_friends", MostFriends(a)}};
 }
 JsonNode GetEnemy(Account& a, const JsonNode&) { return {{"collection_users", RowsOf(a, "enemies")}}; }
 JsonNode GetRequestFriend(Account& a, const JsonNode&) {
@@ -84,8 +86,9 @@ int CheckFriendship(Account& a, const std::string& uid) {
   if (Circle(a, "friends").Has(uid)) return kAreFriends;
   if (CircleOf(a, uid, "enemies").Has(a.Uid())) return kIsTheirEnemy;
   if (Circle(a, "enemies").Has(uid)) return kIsOwnEnemy;
-  if (Circle(a, "friends").Size() >= kMostFriends) return kOwnListFull;
-  return CircleOf(a, uid, "friends").Size() >= kMostFriends ? kTheirListFull : kDone;
+  if (IsFull(a)) return kOwnListFull;
+  Account* other = a.server.Find(uid);
+  return other && IsFull(*other) ? kTheirListFull : kDone;
 }
 
 void Untie(Account& a, const std::string& uid, std::string_view own, std::string_view theirs) {
