@@ -5,6 +5,8 @@ import {draw, png} from './lib/image.mjs';
 import {INK, at, circle, dark, gradient, icon, light, mix, path, rect, starPath, text} from './lib/svg.mjs';
 import {CURRENCY, pile} from './money.mjs';
 import {ship} from './scenery.mjs';
+import {GOLD, ball, deep} from './things/brush.mjs';
+import {EMBLEMS} from './things/emblems.mjs';
 import {GEAR} from './things/gear.mjs';
 import {GOODS} from './things/goods.mjs';
 import {TREASURES} from './things/treasures.mjs';
@@ -18,10 +20,11 @@ const edge = (way, color, power, result) => `<feOffset in="SourceAlpha" dx="${wa
 const VOLUME = `<filter id="volume" color-interpolation-filters="sRGB">${edge(2.2, '#ffffff', 0.6, 'lit')}${edge(-3.4, '#2a1440', 0.3, 'shaded')}` +
     '<feMerge><feMergeNode in="SourceGraphic"/><feMergeNode in="shaded"/><feMergeNode in="lit"/></feMerge></filter>';
 
-const DRAWN = {...GOODS, ...GEAR, ...TREASURES};
+const DRAWN = {...GOODS, ...GEAR, ...TREASURES, ...EMBLEMS};
+const isDrawn = name => name.startsWith('drawn:');
 
 // A thing in full colour with an ink outline, in a square of 56 units: "drawn:NAME" of things/ with its arguments, or a game-icon and its colour.
-export const thing = (name, ...args) => (name.startsWith('drawn:') ? at(28, 28, DRAWN[name.slice(6)](...args)) : tinted(name, ...args));
+export const thing = (name, ...args) => (isDrawn(name) ? at(28, 28, DRAWN[name.slice(6)](...args)) : tinted(name, ...args));
 
 const tinted = (name, color) => {
   // Ink only around it: its inner lines are a deeper shade of its own colour.
@@ -30,8 +33,9 @@ const tinted = (name, color) => {
       `<g filter="url(#volume)">${icon(name, 28, 28, 44, fill, 1.6, dark(mix(color, '#8a3a2a', 0.3), 0.3))}</g>`;
 };
 
-// Gems have a colour for each kind and a finer cut for each of their six tiers.
-const GEMS = ['#f04a5a', '#ff9a3c', '#b98a5a', '#5fcf7a', '#ffd94a', '#4fa8ff', '#9fe6f2'];
+// Gems have a colour and an inner fire for each kind, and a finer cut for each of their six tiers; the upper three are held in gold.
+const GEMS = [['#f04a5a', '#ffc48a'], ['#ff9a3c', '#fff07a'], ['#b98a5a', '#ffd98a'], ['#5fcf7a', '#eaff8a'], ['#ffd94a', '#fffbe0'], ['#4fa8ff', '#9ffff0'],
+  ['#9fe6f2', '#ffd9f6']];
 const CUTS = [
   [[-10, 12], [-14, -2], [-4, -13], [9, -10], [13, 3], [5, 13]], [[-13, 9], [-16, -6], [0, -16], [15, -7], [13, 9], [0, 15]],
       [[-17, 0], [-9, -15], [9, -15], [17, 0], [9, 15], [-9, 15]],
@@ -39,16 +43,18 @@ const CUTS = [
       [[0, -22], [10, -14], [20, -8], [16, 8], [0, 22], [-16, 8], [-20, -8], [-10, -14]],
 ];
 const gem = (kind, tier) => {
-  const color = GEMS[kind], points = CUTS[tier], inner = points.map(([x, y]) => [x * 0.52, y * 0.52 - 1.5]),
+  const [color, fire] = GEMS[kind], [def, heart] = gradient([light(color, 0.15), fire]), points = CUTS[tier],
+      inner = points.map(([x, y]) => [x * 0.52, y * 0.52 - 1.5]),
       d = list => `M${list.map(p => p.join(' ')).join(' L')}Z`;
   const facets = points.map((p, i) => {
     const next = (i + 1) % points.length, side = (p[1] + points[next][1]) / 40 + (p[0] + points[next][0]) / 90;
     return path(d([p, points[next], inner[next], inner[i]]),
-        `fill="${side < 0 ? light(color, Math.min(0.6, -side * 0.7)) : dark(color, Math.min(0.4, side * 0.5))}"`);
+        `fill="${side < 0 ? light(color, Math.min(0.6, -side * 0.7)) : deep(color, Math.min(0.5, side * 0.7))}"`);
   }).join('');
+  const claws = tier > 2 ? points.map(([x, y]) => ball(x, y, 2.8, GOLD)).join('') : '';
   const shine = tier > 2 ? path(starPath(13, -15, 6 + tier * 0.8, 0.22, 4), 'fill="#ffffff"') : '';
   return at(28, 29, path(d(points), `fill="${color}" stroke="${INK}" stroke-width="5" stroke-linejoin="round"`) + facets +
-      path(d(inner), `fill="${light(color, 0.42)}"`) +
+      def + path(d(inner), `fill="${heart}"`) + claws +
       path(`M${inner[0].join(' ')} L${inner[1].join(' ')}`, 'stroke="#ffffff" stroke-width="2" stroke-linecap="round" opacity=".8"') + shine, 1.06);
 };
 
@@ -96,10 +102,10 @@ export const dataIcons = () => {
   return files;
 };
 
-// Features and stats as light marks, to lie on medallions and buttons: atlas theme/icons. The same marks in colour stand in the data folder.
+// What lies on medallions and buttons, atlas theme/icons: features in colour; stats and tools as light marks, which a layout may tint.
 export const featureIcons = () => {
-  const marks = Object.entries(table.atlas).map(([name, [picture, color]]) => sprite(name, 48, 48,
-      icon(picture, 24, 24, 42, color, 1.8)));
+  const marks = Object.entries(table.atlas).map(([name, [picture, ...args]]) => sprite(name, 48, 48,
+      isDrawn(picture) ? at(-1.2, -1.2, thing(picture, ...args), 0.9) : icon(picture, 24, 24, 42, args[0], 1.8)));
   const {png: page, json} = pack([...marks, ...enlarged(marks, {icon_crown: 2, icon_hand: 1.25, icon_sword: 3, icon_skull: 2.5})]);
   return {'theme/icons.png': page, 'theme/icons.json': json};
 };
@@ -111,7 +117,7 @@ export const builtIn = () => {
   const question = circle(28, 29, 22, 'fill="#3a4766"') + circle(28, 28, 21, `fill="#5a6a8f" stroke="${INK}" stroke-width="3"`) +
       text('?', 28, 40, 34, {weight: 800, inkWidth: 5});
   save('undefine-item', question);
-  save('sukiendefault', thing('party-popper', '#ffbd50'));
+  save('sukiendefault', thing('drawn:popper'));
   save('coin-item', pile('gold', [5, 3]));
   save('silver-item', pile('silver', [5, 3]));
   for (const [name, kind] of Object.entries({food: 'rice', hon: 'martial', tinhhoa: 'elite', theluc: 'heart'})) {

@@ -1,5 +1,6 @@
 // Coins, rice and hearts: the same drawings on chips, in cells and in piles.
 import {at, circle, dark, gradient, icon, light, line, path, starPath, text} from './lib/svg.mjs';
+import {PURPLE, TEAL, both, dots, flame, flat, solid, spark} from './things/brush.mjs';
 
 const GOLD = '#ffbd50';
 
@@ -25,8 +26,9 @@ export const CURRENCY = {
   mana: path('M22 4 Q38 22 35 30 Q31 40 21 39 Q8 37 9 27 Q12 16 22 4Z', `fill="#4fb0ff" ${line()}`) +
       path('M15 27 Q15 19 20 14', `fill="none" ${line(3.6, '#d9f2ff')}`) + path(starPath(25, 29, 6, 0.3, 4), 'fill="#fff"'),
   exp: path(starPath(22, 23, 19, 0.5, 5), `fill="#62c8ff" ${line(4)} paint-order="stroke"`) + text('XP', 22, 28, 13, {weight: 800, inkWidth: 3}),
-  martial: at(22, 22, icon('spark-spirit', 0, 0, 40, '#ff8d3a', 2.4)),
-  elite: at(22, 22, icon('crystal-shine', 0, 0, 40, '#c58bff', 2.4)),
+  martial: flame(22, 26, 1.45) + at(22, 30, both(dots([[4.4, 0]], 2.2, '#7a1f1a'))),
+  elite: at(22, 22, both(solid('M3 18 L7 -1 L18 -7 L19 5 L9 18Z', TEAL, '', 2)) +
+      solid('M0 -20 L10 -9 L6 19 H-6 L-10 -9Z', PURPLE, flat('M0 -20 L-2 -6 L-1 19 H-10 V-9Z', '#ffc4f0', 0.7)) + spark(11, -14, 6)),
   reputation: at(22, 22, icon('laurels', 0, 0, 40, '#ffd36b', 2.4)),
   ticket: at(22, 22, path('M-19 -9 H19 V-4 A4 4 0 0 0 19 4 V9 H-19 V4 A4 4 0 0 0 -19 -4Z', `fill="#ffbd50" ${line()}`) +
       path(starPath(0, 0.4, 6.4), 'fill="#c8402f"'), 1, -18),
