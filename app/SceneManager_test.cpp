@@ -93,6 +93,16 @@ TEST_F(SceneManagerTest, AScreenThatIsJustOpeningDoesNotMeetTheEmptyStores) {
   EXPECT_TRUE(GameClient::Instance().Pending().empty());
 }
 
+TEST_F(SceneManagerTest, APopupThatIsJustClosingLeavesNoShieldOverTheLogin) {
+  Open("QuyTacScene");
+  Open("TextPopupScene");
+  Screens().Close();
+  WayOut::ClearData();
+  Run(2);
+  Tap("registerBtn");
+  EXPECT_EQ(Top(), "RegisterScene");
+}
+
 TEST_F(SceneManagerTest, AScreenLeftBehindInAnotherStackOpensAgain) {
   Start("Characters");
   Open("MailScene");

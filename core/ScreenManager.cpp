@@ -347,8 +347,9 @@ void ScreenManager::ClosePopUp(bool immediate, bool holdsBusy, NoParamCallback c
   const std::string closed = m_StackPopUp.back();
   m_StackPopUp.pop_back();
   const std::string next = TopScene();
-  CmClose(closed, immediate, false, holdsBusy, [this, next, callback = std::move(callback)] {
-    ShieldOff(static_cast<int>(m_StackPopUp.size()));
+  const size_t level = m_StackPopUp.size();  // those below may be closed at once while this one is on its way
+  CmClose(closed, immediate, false, holdsBusy, [this, next, level, callback = std::move(callback)] {
+    if (m_StackPopUp.size() <= level) ShieldOff(static_cast<int>(level));
     ShowAndBgmChangeClose(next);
     if (callback) callback();
   });

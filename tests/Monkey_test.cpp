@@ -72,6 +72,11 @@ std::string NameOf(const Widget& widget) {
   return fmt::format("{}:{}/{}", screen ? screen->SceneName() : "", object.Parent()->name, object.name);
 }
 
+bool LeadsOut(const std::string& name) {
+  return std::ranges::any_of(std::array{"Back", "back", "Close", "close", "cancel", "Home", "Ok"},
+                             [&](const char* word) { return name.find(word, name.rfind('/')) != name.npos; });
+}
+
 // --- What the player owns, in the same words for both sides ---
 
 using Possessions = std::map<std::string, int>;
@@ -174,13 +179,15 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
       void (Monkey::*make)();
     };
     static constexpr Row kMoves[] = {
-        {700, &Monkey::Press},  {80, &Monkey::PressTwice}, {60, &Monkey::DragSomething}, {10, &Monkey::PressBack},
-        {60, &Monkey::Follow},  {10, &Monkey::Turn},       {20, &Monkey::PlanTrick},     {5, &Monkey::DropLine},
-        {10, &Monkey::GetNews}, {3, &Monkey::Sleep},       {2, &Monkey::GetThrownOut},   {8, &Monkey::WalkHome},
+        {700, &Monkey::Press},    {80, &Monkey::PressTwice}, {60, &Monkey::DragSomething}, {10, &Monkey::PressBack},
+        {60, &Monkey::Follow},    {10, &Monkey::Turn},       {20, &Monkey::PlanTrick},     {5, &Monkey::DropLine},
+        {10, &Monkey::GetNews},   {3, &Monkey::Sleep},       {2, &Monkey::GetThrownOut},   {8, &Monkey::WalkHome},
+        {50, &Monkey::SpinWheel},
     };
     int lot = chance.Range(0, std::accumulate(std::begin(kMoves), std::end(kMoves), 0,
                                               [](int sum, const Row& row) { return sum + row.weight; }));
     const Row* row = std::ranges::find_if(kMoves, [&](const Row& one) { return (lot -= one.weight) < 0; });
+    if (mood == Mood::Unlucky && chance.Range(0, 4) == 0) PlanTrick();
     (this->*row->make)();
     Run(OneOf({0.02, 0.1, 0.3, 0.6, 0.6, 1.0}));
     World::Draw(Application::GetWindow().BeginFrame({}));
@@ -191,14 +198,13 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
 
   // As somebody would who wants to get there, and who tries other buttons when none leads out.
   void WalkHome() {
-    static const std::regex waysOut("/[^/]*(back|close|cancel|home|ok)[^/]*$", std::regex::icase);
     Tell("walks home");
     practice->server.mischief.Stop();
     for (int tries = 0; tries < 1500 && !isStuck; ++tries) {
       Rest();
       if (Top() == "Home") return;
       if (!GoAboard() && !Hand::Follow().empty()) {
-        Widget* wayOut = Choose([](const std::string& name) { return std::regex_search(name, waysOut); });
+        Widget* wayOut = Choose(LeadsOut);
         PressOn(wayOut && chance.Range(0, 10) > 0 ? wayOut : Choose());
       }
       Run(0.6);
@@ -276,7 +282,9 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
       }
     }
     rich.TakeChanges();
-    Command(fmt::format("win all 0 {}", chance.Range(0, 60)));
+    for (int place = 1; place <= 5; ++place)
+      Command(fmt::format("hero all {} {} {}", place, chance.Range(1, rich.Level() + 1), chance.Range(1, 5)));
+    for (const int activity : {0, 22, 23}) Command(fmt::format("win all {} {}", activity, chance.Range(0, 60)));
   }
 
   // --- The moves ---
@@ -285,8 +293,10 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   Widget* Choose(bool (*isWanted)(const std::string& name) = nullptr) {
     std::vector<std::pair<float, Widget*>> lots;
     for (Widget* widget : AllShown<Widget>()) {
-      if (widget->isTouchable && widget->TakesClick())
-        lots.emplace_back(chance.Range(0.0f, 1.0f) * static_cast<float>(1 + pressed[NameOf(*widget)]), widget);
+      if (!widget->isTouchable || !widget->TakesClick()) continue;
+      const std::string name = NameOf(*widget);
+      const int dislike = 1 + pressed[name] + (mood == Mood::Thorough && LeadsOut(name) ? 60 : 0);
+      lots.emplace_back(chance.Range(0.0f, 1.0f) * static_cast<float>(dislike), widget);
     }
     std::ranges::stable_sort(lots, {}, &std::pair<float, Widget*>::first);
     const Rect window = Rect::Around({}, World::Size());
@@ -333,6 +343,12 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     }
     Touch::Handle({.kind = Input::TouchUp, .point = point});
   }
+  void SpinWheel() {
+    const Widget* widget = Choose();
+    if (!widget) return;
+    Tell("spins the wheel over " + NameOf(*widget));
+    Touch::Handle({.kind = Input::Wheel, .point = MiddleOf(*widget), .wheel = {0, OneOf({-40.0f, -8.0f, 8.0f})}});
+  }
   void PressBack() {
     Tell("the back key");
     Hand::Back();
@@ -348,6 +364,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     Resize(width, height);
   }
   void PlanTrick() {
+    practice->server.mischief.Stop();
     Command(fmt::format("trick {}", OneOf({"cut", "drop", "silent", "late", "late", "twice", "nonsense", "refuse"})));
   }
   void DropLine() {
@@ -426,6 +443,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   }
 
   static inline std::vector<std::string> errors;
+  enum class Mood { Curious, Thorough, Unlucky };
+  const Mood mood = static_cast<Mood>((GetParam() + GetParam() / 3) % 3);
   const char* email = kEmail;
   Random chance{static_cast<uint64_t>(GetParam())};
   std::map<std::string, int> pressed;

@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/World.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
 #include "engine/widgets/Button.h"
@@ -118,6 +119,11 @@ void ChatScene::OnClickItem(const ChatModel& item, Object& bubble) {
   ReloadData();
   popupName->SetText(Trim(item.message.name));
   Popup->SetActive(true);
+  const auto closeOnResize = [this, window = World::Size()] {
+    if (World::Size() != window) ClosePopup();
+  };
+  Cancel("resize");
+  Every(0.1f, 0.1f, closeOnResize, "resize");
 
   // Below the line, or above it in the lower half of the list.
   const Rect line =

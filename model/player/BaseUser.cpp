@@ -223,7 +223,11 @@ void BaseUser::UpdateMyTeam() {
     teamForce = page["team_force"].Int();
     for (const JsonNode& record : page["collection_team"].Items()) {
       const auto place = myteam.GetItemAtIndex(record["team_pos"].Int() - 1);
-      if (auto hero = std::dynamic_pointer_cast<BaseCharacter>(place)) hero->ParseData(record);
+      const auto hero = std::dynamic_pointer_cast<BaseCharacter>(place);
+      if (!hero) continue;
+      // Somebody else stands there: this answer is older than a change of the team, or one was missed.
+      if (hero->uCharID != record["uchar_id"].Int()) return UpdateData();
+      hero->ParseData(record);
     }
     Tell(NT::UPDATE_CHARACTER_DETAIL_UI);
     Tell(NT::UPDATE_TEAMFORCE);
