@@ -1,9 +1,9 @@
 // Bosses: larger puppets on the skeleton of the heroes, and what they share with the beasts. Who they are stands in content/creatures.json.
 import {bounds, halved, png} from './lib/image.mjs';
-import {INK, circle, clip, dark, gradient, light, path, rect} from './lib/svg.mjs';
+import {INK, at, circle, clip, dark, gradient, light, path} from './lib/svg.mjs';
 import {motions} from './motions.mjs';
 import {backdrop, bundle, rounded, still} from './puppets.mjs';
-import {HATS} from './wardrobe.mjs';
+import {COPPER, GOLD, IRON, LEATHER, PAPER, RED, ball, bit, box, flat, gleam, oval, rod, scales, seam, skull, solid, star} from './things/brush.mjs';
 import {WEAPONS, mark, shape, stroke} from './weapons.mjs';
 
 export const shade = (d, colors, more = '') => { const [def, fill] = gradient(colors); return def + shape(d, fill, more); };
@@ -20,9 +20,24 @@ export const spots = (list, color) => list.map(([x, y, r]) => circle(x, y, r, `f
 export const teeth = (x, y, count, w, h, way = 1) => path(Array.from({length: count},
     (_, i) => `M${x + i * w} ${y} l${w / 2} ${h * way} l${w / 2} ${-h * way}Z`).join(' '),
     `fill="#fffaf0" stroke="${INK}" stroke-width="1.6" stroke-linejoin="round"`);
-const tentacle = (color, bend = 1, length = 1) => shape(`M-12 0 Q${-18 * bend} ${36 * length} ${8 * bend} ${58 * length} Q${34 * bend} ${78 * length} ${44 * bend} ${52 * length} Q${46 * bend} ${42 * length} ${36 * bend} ${44 * length} Q${30 * bend} ${56 * length} ${20 * bend} ${44 * length} Q${8 * bend} ${28 * length} 13 0Z`,
-    color) +
-  spots([[4 * bend, 18 * length, 3.4], [6 * bend, 32 * length, 3], [14 * bend, 46 * length, 2.6]], light(color, 0.45));
+
+const bulk = (d, color, pattern = '') => solid(d, color, pattern, 6);
+// Only on a body: around one, the puppet's outline would darken it.
+const glow = (x, y, r, color) => { const [def, fill] = gradient([[color, 0, 0.85], [color, 1, 0]], 'radial'); return def + circle(x, y, r, `fill="${fill}"`); };
+// Bends to the right, or with a negative `bend` to the left.
+const tentacle = (color, bend, length) => `<g transform="scale(${bend} ${length})">${
+  solid('M-13 -4 Q-16 38 10 58 Q36 74 48 54 Q53 38 38 36 Q42 46 33 48 Q14 40 13 -4Z', color, seam('M-13 4 Q-12 38 10 56 Q36 72 47 54', '#f08ac0', 11) +
+      spots([[-7, 18, 2.6], [-2, 33, 2.6], [6, 46, 2.6], [17, 57, 2.4], [31, 60, 2.2]], '#ffe6f4'))}</g>`;
+// Links from one point to another.
+const chain = (x0, y0, x1, y1) => {
+  const count = Math.round(Math.hypot(x1 - x0, y1 - y0) / 8), link = i => at(i * 8, 0, i % 2 ? rod('M-4 0 H4', '#c9d3e0', 1.6) : rod(oval(0, 0, 5.4, 3.4), '#a3b3c9', 1.6));
+  const all = Array.from({length: count + 1}, (_, i) => i).sort((a, b) => a % 2 - b % 2);
+  return at(x0, y0, all.map(link).join(''), 1, Math.atan2(y1 - y0, x1 - x0) * 180 / Math.PI);
+};
+const coral = (x, y, angle, scale, color) => at(x, y, rod('M0 0 Q-3 -16 1 -34 M-1 -12 Q-12 -14 -14 -26 M0 -20 Q10 -20 12 -30', color, 5.4) +
+    spots([[1, -34, 2.2], [-14, -26, 2.2], [12, -30, 2.2]], '#ffffff'), scale, angle);
+const lantern = (x, y) => at(x, y, bit('M-5 -7 H5 L7 7 H-7Z', '#c8ffd0') + bit('M-7 -7 L0 -13 L7 -7Z M-8 7 H8 V10 H-8Z', COPPER));
+const rags = (d, pattern = '') => solid(d, '#a9cfc0', pattern, 5);
 
 const glare = (list, colors) => eyes(list, {...colors, scowls: true});
 const barnacles = list => list.map(([x, y, r]) => circle(x, y, r, `fill="#e9e2cf" stroke="${INK}" stroke-width="1.2"`) + circle(x, y, r * 0.4, 'fill="#6b5a4a"')).join('');
@@ -47,14 +62,19 @@ const CREATURES = {
     parts: [['cape', -84, 40, 2, shade('M10 -10 Q-8 -14 -12 -34 Q4 -44 4 -64 Q-16 -60 -24 -46 Q-36 -54 -54 -46 Q-44 -28 -28 -28 Q-24 6 12 14Z', ['#7fa3c8', '#34506f'])],
         ['armMain', -4, 26, 8, shade('M-14 -6 Q6 -14 12 2 Q6 22 -30 26 Q-18 12 -14 -6Z', ['#6f93b8', '#34506f'])]],
         face: glare([[46, -29, 9]], {white: '#ffe98a', iris: '#c8201a', lid: '#2a4060'}), faceAt: [0, 30]},
-  boss502: {zoom: 1.5, lift: 26, body: [0, 50,
-      shade('M-34 14 Q-46 -30 -20 -56 L-44 -60 Q-18 -104 2 -108 Q24 -104 48 -60 L24 -56 Q46 -30 36 14 Q0 26 -34 14Z', ['#4a4466', '#1d1a30']) +
-      spots([[-12, -66, 5], [10, -74, 4], [-2, -48, 4]], '#5f5788') + shape('M2 8 Q12 0 24 6 L14 18Z', '#d9a04a')],
-    parts: [['cape', -24, 28, 3, tentacle('#2a2542', -1.2, 0.62)], ['legBack', 20, 28, 3.5, tentacle('#2a2542', 1, 0.6)],
-        ['legFront', -8, 24, 7, tentacle('#3a3458', -0.5, 0.6)], ['bootFront', 10, 24, 7.2, tentacle('#3a3458', 0.5, 0.6), 'hips'],
-        ['armMain', 30, 40, 8, tentacle('#443d66', 1.2, 0.85) + `<g transform="translate(50 44) rotate(160) scale(.62)">${WEAPONS.anchor()}</g>`],
-        ['armOff', -30, 40, 8, tentacle('#443d66', -1.2, 0.85) + `<g transform="translate(-50 44) rotate(200) scale(.56)">${WEAPONS.anchor()}</g>`]],
-        face: glare([[-2, -14, 11], [24, -16, 10]], {iris: '#120e20', white: '#ff4a3a', lid: '#1d1a30'}), faceAt: [0, 50]},
+  boss502: {zoom: 1.5, lift: 26, body: [0, 50, harpoon(-22, -44, -62) +
+      bulk('M2 -112 Q30 -100 60 -66 Q46 -66 42 -56 Q32 -62 22 -52 H-20 Q-30 -62 -40 -56 Q-44 -66 -56 -66 Q-28 -100 2 -112Z', '#a04aa8',
+      seam('M0 -90 L-44 -64 M0 -80 L-30 -58 M4 -90 L48 -64 M4 -80 L32 -58', '#f08ac0', 2)) +
+      bulk('M-38 14 Q-50 -20 -30 -48 Q-22 -92 2 -114 Q26 -92 34 -48 Q54 -20 42 14 Q2 30 -38 14Z', '#3b3266',
+      [[2, -88, 3.4], [-8, -72, 4.4], [12, -68, 3.4], [-32, -14, 3], [-28, 0, 2.2]].map(([x, y, r]) => glow(x, y, r * 3, '#5fe8ff') + spots([[x, y, r]], '#b8f8ff')).join('') +
+      glow(-2, -16, 22, '#ff4a3a') + glow(26, -17, 20, '#ff4a3a') + gleam('M-19 -62 Q-15 -84 -5 -97', 3)) +
+      solid('M-33 -42 L-36 -60 L-20 -50 L-13 -64 L2 -50 L16 -64 L23 -50 L39 -60 L37 -42 Q2 -32 -33 -42Z', GOLD) + ball(2, -43, 4.4, RED) + barnacles([[-22, -43, 3], [-16, -41, 2.2]]) +
+      shape('M-8 4 Q12 -4 34 2 Q28 20 13 20 Q-2 20 -8 4Z', '#5a1230') + teeth(-4, 2, 5, 7, 8) + teeth(3, 18, 3, 7, 6, -1)],
+    parts: [['cape', -30, 36, 3, at(0, 0, tentacle('#2e2752', -1.1, 0.9), 1, 82)], ['legBack', 24, 36, 3.5, at(0, 0, tentacle('#2e2752', 1.1, 0.9), 1, -78)],
+        ['legFront', -12, 28, 5, tentacle('#453b78', -0.75, 0.72)], ['bootFront', 14, 28, 5.2, tentacle('#453b78', 0.75, 0.72), 'hips'],
+        ['armMain', 34, 40, 5.5, at(54, 40, WEAPONS.anchor(), 0.7, 70) + tentacle('#4d4285', 1.2, 0.85)],
+        ['armOff', -32, 40, 5.5, at(-54, 40, WEAPONS.anchor(), 0.64, -70) + tentacle('#4d4285', -1.2, 0.85)]],
+        face: glare([[-2, -15, 10], [26, -16, 9]], {iris: '#ffe98a', white: '#e8301e', lid: '#1d1a30'}), faceAt: [0, 50]},
   boss511: {zoom: 1.45, body: [0, 28, ['M-62 -26 L-76 -58 L-44 -46Z', 'M-48 -42 L-50 -86 L-20 -56Z', 'M-24 -54 L-10 -102 L10 -56Z', 'M6 -56 L30 -82 L36 -46Z']
       .map(d => shade(d, ['#d9dee6', '#6f7684'])).join('') + shade(SHELL, ['#a9b0bc', '#6f7684', '#454b5a']) +
       path('M-38 -52 L-8 -60 L22 -54 L4 -36 L-30 -32Z', 'fill="#ffffff" opacity=".2"') +
@@ -71,72 +91,89 @@ const CREATURES = {
         ['armOff', -48, 24, 8, stroke('M0 0 L-6 6', '#6f7684', 9) + shade('M2 10 L26 16 Q16 24 -2 20Z', ['#ffd08a', '#d9702a']) +
         shade('M-16 8 Q-12 -10 8 -8 Q24 -6 30 6 L16 4 L8 10 Q4 24 -8 20 Q-18 18 -16 8Z', ['#c3c9d4', '#5f6672'])]],
         face: glare([[2, -26, 9.4], [27, -26, 8.4]], {white: '#ffe98a', iris: '#c8401a', lid: '#454b5a'}), faceAt: [0, 28]},
-  boss512: {zoom: 1.4, body: [0, 34, shade('M-34 10 Q-46 -40 -18 -58 H24 Q44 -38 36 10 Q0 24 -34 10Z', ['#7fa0b8', '#46657f']) +
-      path('M-10 -54 H24 Q38 -34 30 10 Q12 17 -4 14 Q-14 -24 -10 -54Z', 'fill="#e6eef4"') +
-      mark('M2 -30 L14 -20 M10 -34 L4 -18 M14 -6 L24 2', '#c2566a', 2.8) + stroke('M-34 2 Q0 16 36 2', '#6b3f22', 6) +
-      rect(6, 2, 12, 11, 2, `fill="#ffbd50" stroke="${INK}" stroke-width="2"`)],
-    parts: [['cape', -28, 52, 2, shape('M8 -14 Q-26 -28 -38 -6 Q-20 0 -12 18 L8 12Z', '#557a96')],
-        ['legFront', -16, 28, 4, shape('M-13 -8 H13 L12 20 Q22 22 24 32 H-14Z', '#56758f')],
-        ['legBack', 18, 28, 3, shape('M-12 -8 H12 L11 20 Q21 22 23 32 H-12Z', '#46657f')],
-        ['armMain', 32, 74, 8, shape('M-10 -6 Q14 -10 18 14 Q22 40 8 50 L2 40 L-4 46 Q-14 20 -10 -6Z', '#6a8ba5')],
-        ['armOff', -30, 74, 8, shape('M-10 -6 Q10 -10 12 14 Q12 38 -2 48 L-6 38 L-12 42 Q-16 18 -10 -6Z', '#6a8ba5')]],
-    head: [4, 84, 9, shape('M-14 -44 Q-20 -76 -44 -80 Q-38 -50 -30 -36Z', '#557a96') +
-        shade('M-36 14 Q-42 -46 4 -52 Q48 -44 66 -12 Q60 -2 44 2 Q20 26 -36 14Z', ['#8fb0c8', '#54748f']) +
-        path('M-8 12 Q24 14 44 2 Q52 0 62 -8 Q40 -10 10 -4 Q-6 2 -8 12Z', `fill="#8a2430" stroke="${INK}" stroke-width="2.4"`) +
-        teeth(8, -3, 6, 8, 7) + teeth(2, 11, 5, 7.4, 6, -1) + mark('M-28 -10 Q-24 0 -28 8 M-20 -10 Q-16 0 -20 8', '#3a566e', 2.8)],
-        face: glare([[6, -22, 8], [28, -22, 7.4], [18, -36, 6.6]], {iris: '#d9301e', white: '#fff3c9', lid: '#46657f'})},
-  boss513: {zoom: 1.4, lift: 14, body: [0, 44,
-      shade('M-36 -40 Q0 -56 36 -40 Q46 0 38 40 L26 28 L16 44 L4 30 L-8 46 L-18 30 L-32 42 Q-46 0 -36 -40Z',
-      [['#c9fff0', 0, 0.95], ['#5fc9b5', 0.7, 0.85], ['#2f8f8a', 1, 0.5]]) + mark('M-34 -14 Q0 4 36 -14 M-36 8 Q0 24 38 6', '#55617a', 6.5) +
-      mark('M-34 -14 Q0 4 36 -14 M-36 8 Q0 24 38 6', '#a3b3c9', 3)],
-    parts: [['armMain', 34, 76, 8, shape('M-8 -6 Q12 -12 16 10 Q16 30 2 34 Q-12 24 -8 -6Z', '#8feadb')],
-        ['weapon', 4, -26, 7.5, `<g transform="rotate(-14) scale(1.12)">${WEAPONS.anchor()}</g>` + circle(0, -56, 8, 'fill="#7dffe0" opacity=".8"'),
-        'armMain', -50], ['armOff', -32, 76, 8, shape('M-8 -6 Q8 -12 10 10 Q8 30 -6 32 Q-14 20 -8 -6Z', '#8feadb')]],
-    head: [2, 86, 9, shade('M-34 14 Q-42 -44 0 -48 Q42 -44 36 12 Q20 30 0 22 Q-20 30 -34 14Z', ['#e6fff8', '#7fdcca']) +
-        path('M2 8 Q14 2 26 8 Q24 22 14 22 Q4 20 2 8Z', `fill="#1f5a5a" stroke="${INK}" stroke-width="2"`) +
-        `<g transform="scale(.98)">${HATS.bandana('#3a566e')}</g>`],
-        face: glare([[0, -6, 8.4], [24, -7, 7.6]], {white: '#1f3f4a', iris: '#7dffe0', lid: '#3a9a90'})},
-  boss521: {zoom: 1.5, body: [0, 36, shade('M-50 24 Q-74 -20 -30 -40 Q0 -52 14 -74 L40 -58 Q36 -20 6 -6 Q-16 6 2 14 Q32 22 52 8 Q48 36 6 40 Q-32 42 -50 24Z',
-      ['#ff8f7a', '#c83f4a']) + path('M28 -56 Q24 -24 0 -12 Q-20 0 -8 16 Q-30 8 -20 -10 Q12 -26 20 -62Z', 'fill="#ffe6dc"') +
-      shape('M-46 -22 L-66 -40 L-40 -34 L-44 -58 L-24 -42 L-16 -64 L-4 -48Z', '#fff3ee')],
-    parts: [['cape', 46, 22, 2, shape('M-8 4 Q18 4 30 -16 L34 -4 L46 -14 L42 2 L58 2 Q36 22 -6 16Z', '#ff8f7a')],
-        ['armMain', 28, 60, 8, shape('M-9 -6 Q12 -10 18 10 L32 16 L22 20 L24 30 L12 24 L4 32 Q-6 14 -9 -6Z', '#f0705f')]],
-    head: [24, 108, 9, path('M-14 -24 Q-24 -40 -20 -60 M-20 -42 Q-34 -46 -38 -58 M-20 -52 Q-10 -60 -8 -70 M12 -26 Q10 -44 20 -58 M13 -42 Q26 -46 32 -56',
-        `stroke="${INK}" stroke-width="12" fill="none" stroke-linecap="round"`) +
-        path('M-14 -24 Q-24 -40 -20 -60 M-20 -42 Q-34 -46 -38 -58 M-20 -52 Q-10 -60 -8 -70 M12 -26 Q10 -44 20 -58 M13 -42 Q26 -46 32 -56',
-        'stroke="#fff3ee" stroke-width="7.4" fill="none" stroke-linecap="round"') + shape('M-24 4 L-48 -2 L-34 10 L-46 24 L-22 20Z', '#ffc2b5') +
-        shade('M-30 18 Q-36 -28 4 -32 Q30 -30 36 -10 Q66 -8 66 8 Q62 16 34 14 Q34 28 54 28 Q30 40 0 32 Q-20 30 -30 18Z', ['#ff9f8a', '#d94b55']) +
-        teeth(36, 13, 4, 7, 7) + spots([[58, -1, 2], [51, -2, 2]], INK)],
-        face: glare([[6, -10, 9.4], [27, -13, 7.4]], {white: '#fff3a0', iris: '#8a1f2a', lid: '#a82f3f'})},
-  boss522: {zoom: 1.5, body: [0, 14, stroke('M-30 -40 V-130 M22 -44 V-118', '#4a4238', 5) +
-      shape('M-58 -72 Q-20 -82 2 -70 Q10 -100 -4 -124 Q-30 -132 -54 -122 Q-44 -98 -58 -72Z M2 -74 Q28 -82 48 -72 Q54 -94 44 -112 Q22 -118 4 -110 Q12 -92 2 -74Z',
-      '#6f8f8a') + mark('M-40 -104 L-34 -86 M-18 -110 L-20 -90 M22 -100 L26 -84', '#3f5f5c', 3.4) +
-      shape('M-30 -130 Q-10 -142 8 -130 Q-2 -122 6 -114 Q-12 -120 -30 -114Z', '#2a2f3f') +
-      shade('M-84 -58 L-66 -34 H46 L84 -52 Q82 2 44 14 H-44 Q-78 -4 -84 -58Z', ['#6b5a4a', '#33281f']) +
-      mark('M-74 -26 Q-10 -20 40 -22 M-66 -8 Q-10 0 20 -2', '#1f1812', 2.8) +
-      path('M14 -10 Q44 -26 78 -32 Q74 0 44 8 Q22 10 14 -10Z', `fill="#2f0f16" stroke="${INK}" stroke-width="2.6"`) + teeth(24, -15, 6, 8, 9) +
-      teeth(24, 6, 4, 8, 8, -1) + mark('M-66 -34 H46 L84 -52', '#7dffb0', 3.4)],
-    parts: [['cape', -70, 18, 2, shape('M6 -8 Q-18 -16 -26 2 Q-14 14 6 10Z', '#7ad6b0')],
-        ['aura2', 0, 0, 8.5, path('M-92 6 q15 -12 30 0 t30 0 t30 0 t30 0 t30 0 t30 0 V22 H-92Z',
-        `fill="#5fc9a8" stroke="${INK}" stroke-width="2.2" stroke-linejoin="round"`)]],
-        face: glare([[38, -42, 9], [58, -46, 8]], {white: '#a8ffb8', iris: '#0f5a2a', lid: '#33281f'}), faceAt: [0, 14]},
+  boss512: {zoom: 1.4, body: [0, 34, bulk('M-30 12 Q-58 -34 -26 -62 H26 Q52 -34 32 12 Q0 24 -30 12Z', '#5f8cb4',
+      flat('M-8 -60 H28 Q42 -30 26 16 H-4 Q-20 -24 -8 -60Z', '#eef4f8') + seam('M-8 -26 Q10 -18 32 -26 M-6 -14 Q10 -8 30 -14', '#b4c6d6', 2)) +
+      rod('M-26 -50 L28 0', LEATHER, 7) + [[-12, -37], [0, -26], [12, -15]].map(([x, y]) => at(x, y, bit('M-4 -4 H4 L0 10Z', PAPER), 1, 30)).join('') +
+      solid('M-35 -2 Q0 8 36 -2 L35 10 Q0 22 -33 10Z', RED) + solid('M-26 6 L-38 28 L-28 25 L-22 31 L-17 8Z', RED) + solid(oval(12, 8, 10), GOLD) + skull(12, 8.6, 0.9)],
+    parts: [['cape', -28, 44, 2, solid('M8 -12 Q-20 -4 -30 -14 Q-34 -36 -52 -46 Q-52 -22 -44 -8 Q-52 4 -56 16 Q-40 14 -32 4 Q-14 20 8 14Z', '#4f7aa2', seam('M-46 -28 l8 -2 M-44 -21 l8 -2', '#f0a0b0', 2))],
+        ['legFront', -16, 28, 4, solid('M-14 -8 H14 L11 18 Q24 20 26 30 H-14Z', '#5f8cb4', flat('M-16 -8 H16 V12 l-6 4 l-5 -4 l-6 5 l-6 -5 l-9 4Z', '#3a3552')) + teeth(6, 30, 3, 6.4, 6, -1)],
+        ['legBack', 18, 28, 3, solid('M-13 -8 H13 L10 18 Q23 20 25 30 H-12Z', '#4a7298', flat('M-16 -8 H16 V12 l-6 4 l-5 -4 l-6 5 l-6 -5 l-9 4Z', '#2e2a44')) + teeth(5, 30, 3, 6.4, 6, -1)],
+        ['armMain', 34, 74, 8, at(22, 34, solid('M-5 -8 L-7 -52 L8 -68 L20 -54 L13 -50 L20 -42 L12 -38 L18 -29 L10 -26 L15 -17 L6 -8Z', '#c9d3e0', gleam('M-2 -48 V-18')) +
+        rod('M0 12 V-6', LEATHER, 5) + rod('M-10 -8 H12', GOLD, 4), 1, 52) + solid('M-10 -8 Q16 -14 20 10 L22 22 L6 32 Q-14 18 -10 -8Z', '#6a98c0') +
+        solid(oval(20, 34, 12, 11), '#6a98c0', seam('M24 28 h8 M24 35 h8', '#34506f', 1.8)) + rod('M6 30 L22 20', COPPER, 5)],
+        ['armOff', -34, 74, 8, solid('M-14 -6 Q10 -14 12 8 L6 34 H-14 Q-24 12 -14 -6Z', '#6a98c0', seam('M-5 10 V22 M-11 18 Q-5 27 1 18 M-8 13 H-2', '#223a58', 1.8)) +
+        solid(oval(-3, 40, 12, 11), '#6a98c0', seam('M-4 44 v7 M3 43 v7', '#34506f', 1.8)) + rod('M-14 30 H7', COPPER, 5) +
+        shape('M-18 -6 L-30 -20 L-10 -13Z', PAPER) + solid('M-22 4 Q-22 -18 0 -16 Q14 -14 13 0Z', IRON, spots([[-14, -2, 1.8], [-4, -3, 1.8], [6, -4, 1.8]], GOLD))]],
+    head: [4, 84, 9, solid('M2 -48 Q-10 -80 -44 -84 L-38 -70 L-30 -67 L-35 -61 Q-30 -48 -32 -28Z', '#4f7aa2') + rod(oval(-36, -52, 5), GOLD, 1.8) +
+        bulk('M-32 6 Q-44 -46 2 -54 Q46 -52 74 -22 Q72 -10 60 -4 Q58 22 22 24 Q-14 24 -32 6Z', '#6a98c0', flat('M-34 6 Q0 -12 34 -12 Q58 -12 76 -20 V28 H-34Z', '#eef4f8') + gleam('M-24 -26 Q-18 -42 -4 -46', 3)) +
+        shape('M-4 2 Q28 -10 60 -6 Q54 18 24 18 Q2 17 -4 2Z', '#5a1622') + flat(oval(22, 12, 12, 4), '#e0606a') + teeth(10, -4, 3, 8, 9) + teeth(34, -6, 3, 8, 10) + teeth(10, 16, 4, 8.6, 7, -1) +
+        bit('M42 -6 l4 11 l4 -11Z', GOLD) + spots([[63, -22, 1.8]], INK) + mark('M-26 -14 Q-21 -7 -25 0 M-19 -16 Q-14 -9 -18 -2', '#34506f', 2.6) +
+        mark('M44 -40 L54 -22 M44 -32 l8 -4 M48 -25 l8 -4', '#f0a0b0', 2.2)],
+        face: glare([[4, -21, 7.6], [32, -22, 7], [18, -37, 6.4]], {iris: '#d9301e', white: '#ffe98a', lid: '#34506f'})},
+  boss513: {zoom: 1.4, lift: 14, body: [0, 44, bulk('M-28 -10 H32 Q36 30 6 42 Q-22 52 -54 34 Q-36 36 -30 26 Q-42 26 -48 16 Q-28 16 -28 -10Z', '#6fe8d0', seam('M14 16 Q4 36 -22 38 M-6 14 Q-10 22 -20 24', '#e0fff8', 2.4)) +
+      bulk('M-34 -42 Q0 -56 36 -42 Q44 -10 40 20 L31 10 L25 24 L18 6 H-6 L-14 24 L-22 12 L-30 22 L-34 10 L-46 16 Q-42 -14 -34 -42Z', '#3a4f80',
+      flat('M-6 -50 H22 L18 8 H-4Z', '#143a44') + glow(8, -18, 18, '#7dffe0') + seam('M8 -36 V2 M-2 -26 Q8 -20 18 -26 M-1 -17 Q8 -11 17 -17 M0 -8 Q8 -3 16 -8', '#e6fff8', 2.8) +
+      seam('M-7 -50 L-5 6 M23 -50 L19 6', GOLD, 2.6)) + chain(-38, -2, 38, -26) + chain(-36, -8, 40, 4) + solid(box(-4, 0, 15, 14, 3), COPPER) + seam('M3.5 5 V9', INK, 3)],
+    parts: [['armMain', 34, 76, 8, solid(oval(8, 28, 9), '#bffff0') + solid('M-8 -6 Q12 -12 16 8 L19 22 L11 18 L6 24 L-3 22Z', '#465e94', seam('M-4 15 L18 12', GOLD, 2.6))],
+        ['weapon', 8, -28, 7.5, rod(oval(0, 20, 7), '#7fd8c8', 3) +
+        solid('M-5 14 V-62 Q-20 -60 -24 -46 L-17 -44 L-34 -30 L-39 -52 L-33 -50 Q-26 -74 0 -80 Q26 -74 33 -50 L39 -52 L34 -30 L17 -44 L24 -46 Q20 -60 5 -62 V14Z', '#3fd8c8',
+        seam('M0 -18 V-68 M-26 -54 Q0 -84 26 -54', '#f0fffa', 2.2)) + solid(box(-17, -18, 34, 8, 4), LEATHER) + barnacles([[14, -68, 3], [20, -64, 2.2]]), 'armMain', -50],
+        ['armOff', -32, 76, 8, chain(-6, 30, -26, 56) + solid(oval(-30, 62, 10), '#56648c') + solid(oval(-5, 28, 9), '#bffff0') +
+        solid('M-10 -6 Q10 -12 10 8 L7 23 L0 19 L-6 24 L-17 20Z', '#465e94', seam('M-16 13 L10 15', GOLD, 2.6))]],
+    head: [2, 86, 9, solid('M-28 -24 Q-52 -22 -58 -38 Q-62 -14 -44 -8 Q-52 -4 -56 -8 Q-50 10 -26 6Z', '#6fe8d0') + solid('M-6 10 H30 L28 28 Q12 34 -2 27Z', '#c8f4e8', flat('M-2 10 H28 L26 23 H1Z', '#143a44')) +
+        teeth(1, 24, 4, 6.4, 5, -1) + bulk('M-30 4 Q-42 -44 2 -46 Q44 -44 38 2 Q36 10 30 10 V15 H-4 L-6 10 Q-24 14 -30 4Z', '#e0fff4',
+        flat(`${oval(0, -9, 11.4)} ${oval(25, -10, 10)}`, '#143a44') + flat('M13 0 l-4 7 h8Z', '#143a44') + seam('M3 11 V15 M10 11 V15 M17 11 V15 M24 11 V15 M-26 -14 l6 5 l-3 6', '#2f6f70', 1.6)) +
+        solid('M-36 -18 Q-38 -54 2 -54 Q40 -54 40 -24 Q2 -36 -36 -18Z', '#c0453f', spots([[-18, -38, 3], [0, -45, 3], [18, -40, 3]], PAPER), 5) +
+        rod('M-22 -44 Q-34 -30 -28 -10', '#4fae6a', 3.4) + star(30, -38, 8, '#ff9a3c') + rod(oval(-27, 12, 5), GOLD, 1.8)],
+        face: glare([[0, -8, 7.4], [25, -9, 6.6]], {white: '#7dffe0', iris: '#0f4a4a', lid: '#143a44'})},
+  boss521: {zoom: 1.5, body: [0, 36, coral(-48, 4, -84, 0.8, '#ffd0c0') + coral(-44, -20, -52, 1, '#fff3ee') + coral(-24, -36, -30, 0.9, '#ffb04a') +
+      bulk('M-48 24 Q-70 -18 -30 -38 Q-4 -48 2 -74 L42 -62 Q46 -20 14 -4 Q-4 6 8 12 Q32 20 52 8 Q48 36 6 38 Q-32 40 -48 24Z', '#e8505a',
+      at(-14, -10, scales('#b83850', 7), 1.7) + seam('M40 -62 Q42 -22 12 -6 Q-10 8 8 15 Q32 23 52 10', '#ffe9d0', 22) +
+      seam('M28 -46 l14 4 M24 -34 l13 7 M16 -24 l10 10 M6 -17 l7 12 M-6 -6 l12 6 M-8 12 l12 -4 M8 26 l3 -12 M24 28 v-12', '#e0a080', 1.8)) +
+      star(-34, 18, 9, '#ffc443') + barnacles([[-20, 28, 3.4], [-13, 31, 2.4]])],
+    parts: [['cape', 46, 22, 2, solid('M16 0 Q10 -26 24 -42 L30 -28 L44 -36 L42 -20 L58 -18 L48 -8 L58 4 Q36 14 16 0Z', '#4fd0c8', seam('M20 -2 L25 -32 M20 -2 L40 -28 M20 -2 L48 -15 M20 -2 L48 2', '#e0fff8', 1.6)) +
+        solid('M-16 -2 Q12 0 24 -10 Q28 14 -16 16Z', '#e8505a')],
+        ['armMain', 22, 60, 8, shape('M30 6 L44 8 L34 14Z M32 15 L44 22 L30 22Z M26 21 L32 33 L20 25Z', PAPER) + solid('M-10 -6 Q4 -16 12 6 L30 4 Q38 14 26 24 L4 22 Q-12 10 -10 -6Z', '#f0685f') +
+        coral(0, 14, -130, 0.45, '#fff3ee')]],
+    head: [24, 108, 9, coral(12, -26, 8, 1, '#ffd0c0') + coral(-12, -22, -26, 1.25, '#fff3ee') +
+        solid('M-20 -16 L-54 -20 L-42 -6 L-58 4 L-42 10 L-50 28 L-18 20Z', '#4fd0c8', seam('M-22 0 L-48 -16 M-22 2 L-50 4 M-22 6 L-44 22', '#e0fff8', 1.6)) +
+        shape('M14 6 H62 L54 28 L14 26Z', '#5a1622') + glow(44, 18, 15, '#ffc443') + teeth(30, 27, 3, 8, 7, -1) + teeth(30, 9, 4, 8, 9) +
+        bulk('M-28 16 Q-36 -28 2 -32 Q28 -32 38 -14 Q50 -12 56 -18 Q70 -16 68 2 Q66 11 24 9 Q14 14 26 25 L58 27 Q54 38 24 38 Q-16 36 -28 16Z', '#f0685f',
+        flat('M-20 28 Q6 26 22 29 H60 V42 H-20Z', '#ffe9d0') + spots([[-18, -4, 3], [-12, 8, 3.6], [-20, 10, 2.2], [-2, 14, 2.4]], '#ffc0a8') + gleam('M-20 -14 Q-16 -24 -6 -26', 2.6)) +
+        spots([[59, -8, 2.4]], INK) + rod('M54 0 Q80 4 78 22 Q76 32 84 34', GOLD, 1.8)],
+        face: glare([[6, -10, 9], [27, -13, 7]], {white: '#fff3a0', iris: '#8a1f2a', lid: '#a82f3f'})},
+  boss522: {zoom: 1.5, body: [0, 14, seam('M-28 -132 L-76 -66 M24 -118 L98 -72', '#2a3a3a', 1.4) + rod('M-28 -40 V-142 M24 -44 V-120 M72 -54 L100 -72', '#6b5038', 4) +
+      rags('M4 -110 H46 Q56 -94 50 -76 L42 -84 L36 -72 L28 -82 L18 -74 L8 -78 Q12 -94 4 -110Z', flat('M30 -102 l8 3 l-3 8 l-7 -4Z', '#2f4a48')) +
+      rags('M-56 -120 H-2 Q10 -94 2 -64 L-8 -74 L-16 -60 L-26 -72 L-36 -62 L-42 -74 L-56 -66 Q-46 -94 -56 -120Z', seam('M-38 -88 L-10 -78 M-10 -88 L-38 -78', '#3f5f5c', 3) + skull(-24, -98, 2, '#f0fff4')) +
+      rod('M-60 -121 H2 M0 -111 H50', '#6b5038', 3) + solid('M-30 -142 Q-46 -148 -62 -140 L-52 -136 L-60 -129 Q-44 -132 -30 -128Z', '#a8303f', '', 2) +
+      seam('M-78 -66 Q-94 -76 -94 -62', INK, 2.4) + lantern(-94, -50) +
+      solid('M-80 -68 H-42 L-40 -30 H-74Z', '#6b4a50', flat('M-82 -70 H-40 V-62 H-82Z', COPPER)) + [-69, -55].map(x => bit(box(x, -56, 9, 13, 4), '#a8ffb8')).join('') +
+      bulk('M-80 -38 H10 Q26 -40 30 -60 L84 -62 Q90 -2 48 16 H-44 Q-76 2 -80 -38Z', '#75563f', seam('M-80 -10 Q-20 -2 30 -8 M-70 3 Q-20 10 30 5 M-36 -6 v10 M-4 -4 v10', '#3a281f', 1.8) +
+      seam('M-80 -36 H10 Q28 -38 32 -58 L86 -60', COPPER, 7) + glow(42, -40, 20, '#7dffb0') + glow(68, -42, 20, '#7dffb0')) +
+      [-56, -32, -8].map(x => bit(oval(x, -20, 7.4), COPPER) + ball(x + 1, -20, 4.6, '#3a4766') + spots([[x + 1.6, -20, 2.2]], '#7dffb0')).join('') +
+      shape('M14 -16 Q44 -26 83 -24 Q76 2 50 8 Q22 8 14 -16Z', '#12301f') + glow(52, -6, 18, '#7dffb0') + teeth(26, -20, 3, 9, 11) + teeth(53, -23, 3, 9, 13) + teeth(32, 6, 3, 9, 9, -1) +
+      rod('M-44 -38 q-3 8 0 14 M4 -38 q4 10 1 22', '#4fae6a', 2.6) + barnacles([[-62, -4, 3.4], [-55, 1, 2.4], [10, 0, 3]])],
+    parts: [['cape', -70, 18, 2, solid('M6 -14 L-20 -16 L-14 -8 L-26 -4 L-18 2 L-22 10 H8Z', '#6b4a50')],
+        ['aura2', 0, 0, 8.5, solid('M-96 10 Q-104 -8 -88 -10 Q-90 -2 -80 2 q12 -12 26 -2 q14 -10 28 0 q14 -10 28 0 q14 -8 28 2 q16 -6 32 0 Q78 0 84 -14 Q102 -6 92 10 Q0 28 -96 10Z', '#5fd9b0',
+        seam('M-70 8 q8 -5 16 0 M-26 10 q8 -5 16 0 M22 11 q8 -5 16 0 M64 9 q10 -2 18 -10', '#e0fff0', 2.2))]],
+        face: glare([[42, -39, 8.6], [68, -41, 8]], {white: '#a8ffb8', iris: '#0f5a2a', lid: '#33281f'}), faceAt: [0, 14]},
 };
 
 export const MOODS = ['face', 'faceBlink', 'faceShout', 'faceHurt'];
 
 // Its shadow, and the light that a skill throws on the ground.
 export const groundParts = color => {
-  const glow = gradient([[color, 0, 0], [color, 0.45, 0.15], [color, 0.8, 0.75], [light(color, 0.5), 0.9, 0.95], [color, 1, 0]], 'radial');
+  const ring = gradient([[color, 0, 0], [color, 0.45, 0.15], [color, 0.8, 0.75], [light(color, 0.5), 0.9, 0.95], [color, 1, 0]], 'radial');
   return [
     {name: 'shadow', parent: '', x: 0, y: 1, order: 0, flat: true, body: '<ellipse rx="66" ry="12" fill="#000" opacity=".28"/>'},
-    {name: 'aura', parent: '', x: 0, y: 2, order: 1, alpha: 0, flat: true, body: glow[0] + `<ellipse rx="84" ry="23" fill="${glow[1]}"/>`},
+    {name: 'aura', parent: '', x: 0, y: 2, order: 1, alpha: 0, flat: true, body: ring[0] + `<ellipse rx="84" ry="23" fill="${ring[1]}"/>`},
   ];
 };
 
 const figure = (row, color) => {
   const [x, y, body] = row.body;
   const onBody = new Set(['armMain', 'armOff', 'cape']);  // what moves with the body; legs stay below it
-  const at = row.head ? [0, 0] : [row.faceAt[0] - x, row.faceAt[1] - y];
+  const faceAt = row.head ? [0, 0] : [row.faceAt[0] - x, row.faceAt[1] - y];
   return [
     ...groundParts(color),
     {name: 'hips', parent: '', x: 0, y: row.lift ?? 0},
@@ -145,7 +182,7 @@ const figure = (row, color) => {
         x: parent === 'body' ? px - x : px, y: parent === 'body' ? py - y : py, order, angle, body: drawing})),
     {name: 'head', parent: 'body', x: row.head ? row.head[0] - x : 0, y: row.head ? row.head[1] - y : 0,
         ...(row.head && {order: row.head[2], body: row.head[3]})},
-    ...MOODS.map((name, i) => ({name, parent: 'head', x: at[0], y: at[1], order: 10, alpha: i ? 0 : 1, flat: true, body: row.face(name)})),
+    ...MOODS.map((name, i) => ({name, parent: 'head', x: faceAt[0], y: faceAt[1], order: 10, alpha: i ? 0 : 1, flat: true, body: row.face(name)})),
   ];
 };
 

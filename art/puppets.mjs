@@ -81,7 +81,7 @@ const cut = ([sheet, left, top], line) => {
   return [line ? outlined(picture, line) : picture, left + x - room, top + y - room];
 };
 const render = (body, zoom, flat) => {
-  const room = Math.ceil(124 * zoom), [picture, x,
+  const room = Math.ceil(156 * zoom), [picture, x,
       y] = cut(drawTight(`<g transform="scale(${zoom})">${body}</g>`, 2 * room, 2 * room, 2, [-room, -room]), flat ? 0 : LINE * 2 * zoom);
   return {picture, pivot: [room - x / 2, (y + picture.h) / 2 - room]};
 };

@@ -20,10 +20,17 @@ export const spark = (x, y, r = 5) => flat(starPath(x, y, r, 0.25, 4), '#ffffff'
 // A small part: outlined, but too small for light and shade.
 export const bit = (d, color, width = 1.5) => path(d, `fill="${color}" fill-rule="evenodd" ${line(width)}`);
 
+// Which numbers of a path's commands are an x or a y.
+const AXES = {M: 'xy', L: 'xy', Q: 'xy', C: 'xy', H: 'x', V: 'y', A: '-----xy'};
+const moved = (d, x, y) => d.replace(/([MLQCHVA])([^a-z]+)/gi, (whole, command, numbers) => {
+  const axes = AXES[command];
+  return axes ? `${command}${numbers.trim().split(/\s+/).map((n, i) => Number(n) + ({x, y}[axes[i % axes.length]] ?? 0)).join(' ')} ` : whole;
+});
+
 // A body with a lit and a shaded edge. `pattern` is painted on it and ends at its outline; `depth` is the width of the shade.
 export const solid = (d, color, pattern = '', depth = 3.4) => {
   const [def, fill] = gradient([light(color, 0.22), color]), shape = path(d, 'clip-rule="evenodd"');
-  const rim = (by, paint) => path(`M-400 -400 H400 V400 H-400Z ${d}`, `fill-rule="evenodd" transform="translate(${by * 0.75} ${by})" ${paint}`);
+  const rim = (by, paint) => path(`${d} ${moved(d, by * 0.75, by)}`, `fill-rule="evenodd" ${paint}`);
   return def + path(d, `fill="${fill}" fill-rule="evenodd"`) +
       clip(shape, pattern + rim(-depth, `fill="${SHADE}" fill-opacity=".27"`) + rim(1 + depth * 0.4, 'fill="#fff" fill-opacity=".42"')) +
       path(d, `fill="none" ${line(2.1)}`);

@@ -45,6 +45,7 @@ export const EMBLEMS = {
   cog: () => around(8, bit(box(-5, -23, 10, 12), '#aebcd4', 2.1)) + solid(oval(0, 0, 17), SILVER, flat(oval(0, 0, 11), IRON)) + ball(0, 0, 7, GOLD),
   horn: () => turned(-14, solid(box(-13, 4, 8, 17, 3), LEATHER, '', 2) + solid('M-14 -6 Q4 -7 15 -19 V19 Q4 7 -14 6Z', WHITE, flat('M4 -20 H9 V20 H4Z', BLUE)) +
       solid(box(-23, -7, 11, 14, 4), GOLD, '', 2) + solid(oval(16, 0, 6, 19), GOLD, flat(oval(17, 0, 3, 14), LEATHER), 1.6)),
+  info: () => solid(oval(0, 0, 22), PAPER) + solid('M-7 -5 H5 V11 H8 V16 H-7 V11 H-4 V0 H-7Z', BLUE, '', 2) + ball(0, -12, 4.6, RED),
   crown: () => solid('M-22 -10 L-11 1 L0 -16 L11 1 L22 -10 L17 19 H-17Z', GOLD, flat('M-20 12 H20 V20 H-20Z', COPPER)) + both(ball(21, -12, 3.8, WHITE)) + ball(0, -18, 4.2, WHITE) + jewel(0, 5, 6.6, RED),
   riches: () => at(-28, -31, pile('gold', [4, 2, 5])),
   tankard: () => rod('M10 -6 Q23 -8 22 4 Q22 15 10 14', STRAW, 3.6) + solid('M-18 -12 H12 L14 22 H-20Z', '#d9923f', seam('M-9 -10 V22 M3 -10 V22', LEATHER, 1.1) + seam('M-20 0 H14 M-20 15 H14', SILVER, 3.6)) +

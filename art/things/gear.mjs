@@ -1,7 +1,7 @@
 // What heroes wear and wield. The finer a piece, the more trim it has.
 import {at, light} from '../lib/svg.mjs';
 import {BLUE, COPPER, GOLD, GREEN, IRON, LEATHER, NAVY, PAPER, PINK, PURPLE, RED, SILVER, STRAW, TEAL, WHITE, WOOD,
-  ball, bit, both, box, deep, dots, flat, gleam, jewel, oval, rod, scales, seam, skull, solid, spark, star, turned} from './brush.mjs';
+  ball, bit, both, box, deep, dots, flat, gleam, jewel, oval, rod, scales, seam, skull, solid, spark, star} from './brush.mjs';
 
 const SHARK = '#5f8fbd', ORANGE = '#f07a2a';
 const patch = (x, y, color) => at(x, y, flat(box(-4, -4, 8, 8, 1), color) + seam('M-5 -2 h2 M-5 2 h2 M3 -2 h2 M3 2 h2', LEATHER, 0.9), 1, 12);
@@ -9,7 +9,7 @@ const plume = color => solid('M6 -6 Q4 -22 23 -24 Q24 -10 6 -6Z', color, seam('M
 const wing = (x, y) => at(x, y, solid('M0 6 Q-12 6 -12 0 Q-17 -2 -15 -7 Q-19 -10 -17 -16 Q-2 -10 2 0Z', WHITE, seam('M-12 0 L-5 2 M-15 -7 L-6 -3', '#9fc4e4', 1), 2));
 
 // A weapon stands upright with its grip at 12 to 26, and is laid across the square.
-const wielded = body => turned(45, body);
+const wielded = body => at(-0.6, 0.8, body, 0.98, 45);
 const blade = (d, color, pattern = '') => solid(d, color, flat('M0.6 -34 H20 V14 H0.6Z', deep(color, 0.6), 0.25) + pattern, 1.8);
 const hilt = (grip, metal, guard) => solid(box(-3, 11, 6, 14), grip, seam('M-3 17 l6 -2 M-3 21 l6 -2', deep(grip), 1), 1.6) + ball(0, 26, 3.8, metal) + solid(guard, metal, '', 2);
 const CROSS = box(-10, 8, 20, 5.6, 2.6), WINGS = 'M0 6 Q8 10 14 4 Q14 15 0 15 Q-14 15 -14 4 Q-8 10 0 6Z';
