@@ -79,11 +79,10 @@ void BaseUser::UpdateDay() {
 void BaseUser::LoadUserInfo(const JsonNode& info) {
   ParseData(info);
   bag.ParseData(info["user_bag"]);
-  for (CollectionModel* collection :
-       {&accessories, &accessories_pieces, &characterUnUse, &character_pieces, &myteam, &supportteam}) {
+  for (CollectionModel* collection : {&accessories_pieces, &characterUnUse, &character_pieces, &myteam, &supportteam}) {
     collection->Clear();
   }
-  accessories.ParseDataObject<AccessoryItem>(info["collection_accessories"]);
+  accessories.SyncData<AccessoryItem>(info["collection_accessories"], "uacces_id");  // open screens hold them
   accessories_pieces.ParseDataObject<AccessoryItemPiece>(info["collection_accessories_pieces"]);
   characterUnUse.ParseDataObject<BaseCharacter>(info["collection_character"]);
   character_pieces.ParseDataObject<CharacterPiece>(info["collection_character_pieces"]);
