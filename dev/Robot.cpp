@@ -140,7 +140,7 @@ Routine Robot::Play() {
         co_return;
       }
       co_await NextFrame();
-      if (++frames > 1) longestFrame = std::max(longestFrame, Clock::RealFrameTime());  // the first one is the start
+      if (++frames > 2) longestFrame = std::max(longestFrame, Clock::RealFrameTime());  // all but the first picture
     }
   }
   LogInfo("{}: all {} lines played, longest frame {:.0f} ms", path, lines.size(), longestFrame * 1000);
