@@ -64,6 +64,7 @@ bool ReadArguments(int count, char** arguments, Game::Options& options) {
 }  // namespace
 
 int main(int count, char** arguments) {
+  Application::SetUpMemory();
   try {
     Game::Options options;
     if (!ReadArguments(count, arguments, options)) return 0;

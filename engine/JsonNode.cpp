@@ -6,52 +6,89 @@
 #include <cstdlib>
 #include <new>
 
-#include "engine/Recycled.h"
+#include "engine/Slabs.h"
 
 #define RAPIDJSON_HAS_STDSTRING 1
 #include <rapidjson/error/en.h>
 #include <rapidjson/reader.h>
 
-// The text stands right behind its box: a table has a hundred thousand of them.
-struct JsonNode::TextBox {
+struct JsonNode::Box {
   std::atomic<int> users{1};
+};
+// The text stands right behind its box.
+struct JsonNode::TextBox : Box {
   uint32_t size = 0;
 
   static TextBox* Make(std::string_view text) {
-    auto* box = new (TakeBlock(sizeof(TextBox) + text.size())) TextBox;
+    auto* box = new (Slabs::Take(sizeof(TextBox) + text.size())) TextBox;
     box->size = static_cast<uint32_t>(text.size());
     std::ranges::copy(text, reinterpret_cast<char*>(box + 1));
     return box;
   }
   static void Delete(TextBox* box) {
-    const size_t size = sizeof(TextBox) + box->size;
-    box->~TextBox();
-    ReturnBlock(box, size);
+    Slabs::Return(box);
   }
   std::string_view Value() const { return {reinterpret_cast<const char*>(this + 1), size}; }
 };
-struct JsonNode::ListBox : RecycledObject {
-  std::atomic<int> users{1};
-  std::vector<JsonNode, Recycled<JsonNode>> items;
-};
-struct JsonNode::ObjectBox : RecycledObject {
-  std::atomic<int> users{1};
-  std::vector<Member, Recycled<Member>> members;
+
+// The entries of a list or an object. They stand right behind their box too, until they outgrow the room there.
+template <class T>
+struct JsonNode::EntryBox : Box {
+  explicit EntryBox(uint32_t room) : room(room) {}
+  static EntryBox* Make(size_t room) {
+    return new (Slabs::Take(sizeof(EntryBox) + room * sizeof(T))) EntryBox(static_cast<uint32_t>(room));
+  }
+  static void Delete(EntryBox* box) {
+    box->LeaveRoom();
+    Slabs::Return(box);
+  }
+
+  std::span<T> All() const { return {first, size}; }
+
+  template <class... Parts>
+  void Append(Parts&&... parts) {
+    if (size == room) return Grow(T{std::forward<Parts>(parts)...});
+    new (first + size) T{std::forward<Parts>(parts)...};
+    ++size;
+  }
+  void Erase(size_t at) {
+    std::shift_left(first + at, first + size, 1);
+    first[--size].~T();
+  }
+  void Clear() { std::destroy_n(first, std::exchange(size, 0)); }
 
   // A server repeats the same few members in the same order, so a search that goes on behind the last hit is short.
-  mutable std::atomic<uint32_t> hint{0};
-  size_t Find(std::string_view key) const {
-    const size_t count = members.size();
-    size_t at = hint.load(std::memory_order_relaxed);
-    for (size_t seen = 0; seen < count; ++seen, ++at) {
-      if (at >= count) at = 0;
-      if (members[at].key == key) {
-        hint.store(static_cast<uint32_t>(at + 1), std::memory_order_relaxed);
-        return at;
-      }
+  Member* Find(std::string_view key) const requires std::same_as<T, Member> {
+    uint32_t at = hint.load(std::memory_order_relaxed);
+    for (uint32_t seen = 0; seen < size; ++seen, ++at) {
+      if (at >= size) at = 0;
+      if (!std::ranges::equal(first[at].key.View(), key, std::equal_to())) continue;  // too short to call memcmp for
+      hint.store(at + 1, std::memory_order_relaxed);
+      return first + at;
     }
-    return count;
+    return nullptr;
   }
+
+ private:
+  // The next entry is made before the others move: its key may be one of theirs.
+  void Grow(T next) {
+    const uint32_t moreRoom = std::max(2 * room, 4u);
+    T* moved = static_cast<T*>(Slabs::Take(moreRoom * sizeof(T)));
+    std::uninitialized_move_n(first, size, moved);
+    LeaveRoom();
+    first = moved;
+    room = moreRoom;
+    new (first + size++) T(std::move(next));
+  }
+  T* Behind() { return reinterpret_cast<T*>(this + 1); }
+  void LeaveRoom() {
+    std::destroy_n(first, size);
+    if (first != Behind()) Slabs::Return(first);
+  }
+
+  uint32_t size = 0, room;
+  mutable std::atomic<uint32_t> hint{0};
+  T* first = Behind();
 };
 
 namespace {
@@ -75,41 +112,6 @@ std::string RealText(double value) {
   char buffer[32];
   const auto result = std::to_chars(buffer, buffer + sizeof buffer, value);
   return std::string(buffer, result.ptr);
-}
-
-void WriteText(std::string& out, std::string_view text) {
-  static constexpr char digits[] = "0123456789abcdef";
-  out += '"';
-  size_t start = 0;
-  for (size_t i = 0; i < text.size(); ++i) {
-    const auto c = static_cast<unsigned char>(text[i]);
-    if (c >= 0x20 && c != '"' && c != '\\') continue;
-    out.append(text, start, i - start);
-    start = i + 1;
-    switch (c) {
-      case '"':
-        out += "\\\"";
-        break;
-      case '\\':
-        out += "\\\\";
-        break;
-      case '\n':
-        out += "\\n";
-        break;
-      case '\r':
-        out += "\\r";
-        break;
-      case '\t':
-        out += "\\t";
-        break;
-      default:
-        out += "\\u00";
-        out += digits[c >> 4];
-        out += digits[c & 15];
-    }
-  }
-  out.append(text, start, text.size() - start);
-  out += '"';
 }
 
 }  // namespace
@@ -138,34 +140,23 @@ class JsonReader {
     return Put(real);
   }
   bool String(const char* text, unsigned length, bool) { return Put(std::string_view(text, length)); }
-  bool Key(const char* text, unsigned length, bool) {
-    keys.emplace_back(text, length);
-    return true;
-  }
+  bool Key(const char* text, unsigned length, bool) { return Put(std::string_view(text, length)); }
   bool StartObject() { return Open(); }
   bool StartArray() { return Open(); }
   bool EndObject(unsigned count) {
-    JsonNode node = JsonNode::NewObject();
-    auto& members = node.data.object->members;
-    members.reserve(count);
-    const size_t firstValue = values.size() - count, firstKey = keys.size() - count;
-    for (size_t i = 0; i < count; ++i)
-      members.push_back({std::move(keys[firstKey + i]), std::move(values[firstValue + i])});
-    values.resize(firstValue);
-    keys.resize(firstKey);
-    return Close(std::move(node));
+    JsonNode node = JsonNode::NewObject(count);
+    const size_t first = values.size() - 2 * size_t{count};
+    for (size_t i = first; i < values.size(); i += 2) node.Object().Append(std::move(values[i]), std::move(values[i + 1]));
+    return Close(std::move(node), first);
   }
   bool EndArray(unsigned count) {
-    JsonNode node = JsonNode::NewList();
-    auto& items = node.data.list->items;
-    items.reserve(count);
+    JsonNode node = JsonNode::NewList(count);
     const size_t first = values.size() - count;
-    for (size_t i = 0; i < count; ++i) items.push_back(std::move(values[first + i]));
-    values.resize(first);
-    return Close(std::move(node));
+    for (size_t i = first; i < values.size(); ++i) node.List().Append(std::move(values[i]));
+    return Close(std::move(node), first);
   }
 
-  std::vector<JsonNode> values;
+  std::vector<JsonNode> values;  // of what is still open; of an object, keys and values by turns
 
  private:
   // Deeper than any data of ours; also what keeps the release of a tree from exhausting the stack.
@@ -176,84 +167,61 @@ class JsonReader {
     return true;
   }
   bool Open() { return ++depth <= kMaxDepth; }
-  bool Close(JsonNode node) {
+  bool Close(JsonNode node, size_t firstEntry) {
+    values.resize(firstEntry);
     --depth;
     return Put(std::move(node));
   }
 
-  std::vector<std::string> keys;
   int depth = 0;
 };
 
-JsonNode::JsonNode(std::initializer_list<std::pair<std::string_view, JsonNode>> members) {
-  *this = NewObject();
-  data.object->members.reserve(std::max<size_t>(members.size(), 4));  // a few more often follow
-  for (const auto& [key, value] : members) data.object->members.emplace_back(std::string(key), value);
+JsonNode::JsonNode(std::initializer_list<std::pair<std::string_view, JsonNode>> members)
+    : JsonNode(NewObject(std::max<size_t>(members.size(), 4))) {  // a few more often follow
+  ObjectBox& object = Object();
+  for (const auto& [key, value] : members) object.Append(key, value);
 }
 
-JsonNode::JsonNode(const JsonNode& other) : kind(other.kind), data(other.data) {
-  switch (kind) {
-    case Kind::Text:
-      ++data.text->users;
-      break;
-    case Kind::List:
-      ++data.list->users;
-      break;
-    case Kind::Object:
-      ++data.object->users;
-      break;
-    default:
-      break;
-  }
+void JsonNode::PutBox(Kind kind, Box* box) {
+  Put(kind, box);
+  cell.size = Cell::kBoxed;
 }
 
-JsonNode::JsonNode(JsonNode&& other) noexcept : kind(std::exchange(other.kind, Kind::None)), data(other.data) {}
+JsonNode::ListBox& JsonNode::List() const { return *static_cast<ListBox*>(Get<Box*>()); }
+JsonNode::ObjectBox& JsonNode::Object() const { return *static_cast<ObjectBox*>(Get<Box*>()); }
 
-JsonNode& JsonNode::operator=(JsonNode other) noexcept {
-  std::swap(kind, other.kind);
-  std::swap(data, other.data);
-  return *this;
-}
-
-JsonNode::~JsonNode() {
-  if (kind >= Kind::Text) Release();
-}
-
-// Nearly every box has one user, who need not take the processor's lock to leave.
-static bool WasLast(std::atomic<int>& users) { return users.load(std::memory_order_acquire) == 1 || --users == 0; }
+void JsonNode::Share() const { ++Get<Box*>()->users; }
 
 void JsonNode::Release() {
-  switch (kind) {
-    case Kind::Text:
-      if (WasLast(data.text->users)) TextBox::Delete(data.text);
-      break;
-    case Kind::List:
-      if (WasLast(data.list->users)) delete data.list;
-      break;
-    case Kind::Object:
-      if (WasLast(data.object->users)) delete data.object;
-      break;
-    default:
-      break;
-  }
+  Box* box = Get<Box*>();
+  // Nearly every box has one user, who need not take the processor's lock to leave.
+  if (box->users.load(std::memory_order_acquire) != 1 && --box->users != 0) return;
+  if (IsObject()) ObjectBox::Delete(&Object());
+  else if (IsList()) ListBox::Delete(&List());
+  else TextBox::Delete(static_cast<TextBox*>(box));
 }
 
-void JsonNode::SetText(std::string_view value) {
-  data.text = TextBox::Make(value);
-  kind = Kind::Text;
+void JsonNode::SetText(std::string_view text) {
+  if (text.size() > sizeof cell.bytes) return PutBox(Kind::Text, TextBox::Make(text));
+  for (size_t i = 0; i < text.size(); ++i) cell.bytes[i] = text[i];
+  cell.size = static_cast<uint8_t>(text.size());
+  cell.kind = Kind::Text;
 }
 
-JsonNode JsonNode::NewObject() {
+std::string_view JsonNode::View() const {
+  if (cell.kind != Kind::Text) return {};
+  return IsBoxed() ? static_cast<TextBox*>(Get<Box*>())->Value() : std::string_view(cell.bytes, cell.size);
+}
+
+JsonNode JsonNode::NewObject(size_t room) {
   JsonNode node;
-  node.data.object = new ObjectBox;
-  node.kind = Kind::Object;
+  node.PutBox(Kind::Object, ObjectBox::Make(room));
   return node;
 }
 
-JsonNode JsonNode::NewList() {
+JsonNode JsonNode::NewList(size_t room) {
   JsonNode node;
-  node.data.list = new ListBox;
-  node.kind = Kind::List;
+  node.PutBox(Kind::List, ListBox::Make(room));
   return node;
 }
 
@@ -263,6 +231,7 @@ JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   rapidjson::MemoryStream bytes(text.data(), text.size());
   rapidjson::EncodedInputStream<rapidjson::UTF8<>, rapidjson::MemoryStream> stream(bytes);
+  const Slabs slabs;
   rapidjson::Reader reader;
   JsonReader tree;
   const rapidjson::ParseResult result = reader.Parse<flags>(stream, tree);
@@ -274,16 +243,16 @@ JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
 }
 
 int64_t JsonNode::Long(int64_t missing) const {
-  switch (kind) {
+  switch (cell.kind) {
     case Kind::None:
       return missing;
     case Kind::Bool:
     case Kind::Whole:
-      return data.whole;
+      return Get<int64_t>();
     case Kind::Real:
-      return std::abs(data.real) < 9e18 ? static_cast<int64_t>(data.real) : 0;
+      return std::abs(Get<double>()) < 9e18 ? static_cast<int64_t>(Get<double>()) : 0;
     case Kind::Text:
-      return ReadNumber<int64_t>(data.text->Value()).value_or(0);
+      return ReadNumber<int64_t>(View()).value_or(0);
     default:
       return 0;
   }
@@ -295,16 +264,16 @@ int JsonNode::Int(int missing) const {
 }
 
 double JsonNode::Double(double missing) const {
-  switch (kind) {
+  switch (cell.kind) {
     case Kind::None:
       return missing;
     case Kind::Bool:
     case Kind::Whole:
-      return static_cast<double>(data.whole);
+      return static_cast<double>(Get<int64_t>());
     case Kind::Real:
-      return data.real;
+      return Get<double>();
     case Kind::Text: {
-      const double value = ReadNumber<double>(data.text->Value()).value_or(0);
+      const double value = ReadNumber<double>(View()).value_or(0);
       return std::isfinite(value) ? value : 0;
     }
     default:
@@ -318,127 +287,106 @@ float JsonNode::Float(float missing) const {
 }
 
 bool JsonNode::Bool(bool missing) const {
-  if (kind == Kind::None) return missing;
-  if (kind == Kind::Text && (data.text->Value() == "true" || data.text->Value() == "True")) return true;
+  if (IsNone()) return missing;
+  if (View() == "true" || View() == "True") return true;
   return Double() != 0;
 }
 
 std::string JsonNode::Text(std::string_view missing) const {
-  switch (kind) {
+  switch (cell.kind) {
     case Kind::None:
       return std::string(missing);
     case Kind::Bool:
-      return data.whole ? "true" : "false";
+      return Get<int64_t>() ? "true" : "false";
     case Kind::Whole:
-      return std::to_string(data.whole);
+      return std::to_string(Get<int64_t>());
     case Kind::Real:
-      return RealText(data.real);
+      return RealText(Get<double>());
     case Kind::Text:
-      return std::string(data.text->Value());
+      return std::string(View());
     default:
       return {};
   }
 }
 
-bool JsonNode::Has(std::string_view key) const {
-  return kind == Kind::Object && data.object->Find(key) < data.object->members.size();
-}
+bool JsonNode::Has(std::string_view key) const { return IsObject() && Object().Find(key); }
 
 const JsonNode& JsonNode::operator[](std::string_view key) const {
-  if (kind != Kind::Object) return none;
-  const auto& members = data.object->members;
-  const size_t at = data.object->Find(key);
-  return at < members.size() ? members[at].value : none;
+  const Member* member = IsObject() ? Object().Find(key) : nullptr;
+  return member ? member->value : none;
 }
 
 const JsonNode& JsonNode::At(size_t index) const {
-  if (kind == Kind::List && index < data.list->items.size()) return data.list->items[index];
-  if (kind == Kind::Object && index < data.object->members.size()) return data.object->members[index].value;
-  return none;
+  if (index >= Size()) return none;
+  return IsList() ? Items()[index] : Members()[index].value;
 }
 
-size_t JsonNode::Size() const {
-  return kind == Kind::List ? data.list->items.size() : kind == Kind::Object ? data.object->members.size() : 0;
-}
-
-std::span<const JsonNode> JsonNode::Items() const {
-  return kind == Kind::List ? std::span<const JsonNode>(data.list->items) : std::span<const JsonNode>();
-}
-
-std::span<const JsonNode::Member> JsonNode::Members() const {
-  return kind == Kind::Object ? std::span<const Member>(data.object->members) : std::span<const Member>();
-}
+size_t JsonNode::Size() const { return IsList() ? Items().size() : Members().size(); }
+std::span<const JsonNode> JsonNode::Items() const { return IsList() ? List().All() : std::span<JsonNode>(); }
+std::span<const JsonNode::Member> JsonNode::Members() const { return IsObject() ? Object().All() : std::span<Member>(); }
 
 JsonNode& JsonNode::Set(std::string_view key, JsonNode value) {
-  if (kind != Kind::Object) *this = NewObject();
-  auto& members = data.object->members;
-  const size_t at = data.object->Find(key);
-  if (at < members.size()) members[at].value = std::move(value);
-  else members.emplace_back(std::string(key), std::move(value));
+  if (!IsObject()) *this = NewObject();
+  if (Member* member = Object().Find(key)) member->value = std::move(value);
+  else Object().Append(key, std::move(value));
   return *this;
 }
 
 JsonNode& JsonNode::Add(JsonNode value) {
-  if (kind != Kind::List) *this = NewList();
-  data.list->items.push_back(std::move(value));
+  if (!IsList()) *this = NewList();
+  List().Append(std::move(value));
   return *this;
 }
 
 void JsonNode::Remove(std::string_view key) {
-  if (kind == Kind::Object)
-    std::erase_if(data.object->members, [&](const Member& member) { return member.key == key; });
+  const JsonNode name = key;  // which may be the member's own
+  for (size_t at = Members().size(); at-- > 0;) {
+    if (Members()[at].key == name) Object().Erase(at);
+  }
 }
 
 void JsonNode::Remove(size_t index) {
-  if (kind == Kind::List && index < Size()) data.list->items.erase(data.list->items.begin() + static_cast<long>(index));
+  if (index < Items().size()) List().Erase(index);
 }
 
 void JsonNode::Clear() {
-  if (kind == Kind::List) data.list->items.clear();
-  if (kind == Kind::Object) data.object->members.clear();
+  if (IsList()) List().Clear();
+  if (IsObject()) Object().Clear();
 }
 
 JsonNode JsonNode::Clone() const {
-  if (kind == Kind::List) {
-    JsonNode copy = NewList();
-    for (const JsonNode& item : Items()) copy.Add(item.Clone());
-    return copy;
-  }
-  if (kind == Kind::Object) {
-    JsonNode copy = NewObject();
-    copy.data.object->members.reserve(Size());
-    for (const Member& member : Members()) copy.data.object->members.push_back({member.key, member.value.Clone()});
-    return copy;
-  }
-  return *this;
+  if (IsList()) return ListOf(Items(), &JsonNode::Clone);
+  if (!IsObject()) return *this;
+  JsonNode copy = NewObject(Size());
+  for (const auto& [key, value] : Members()) copy.Object().Append(key, value.Clone());
+  return copy;
 }
 
 bool JsonNode::IsSame(const JsonNode& other) const {
-  return kind == other.kind && ((kind == Kind::List && data.list == other.data.list) ||
-                                (kind == Kind::Object && data.object == other.data.object));
+  return (IsList() || IsObject()) && other.IsBoxed() && Get<Box*>() == other.Get<Box*>();
 }
 
 bool JsonNode::operator==(const JsonNode& other) const {
-  if (kind != other.kind) {
+  if (cell.kind != other.cell.kind) {
     const bool numbers =
-        (kind == Kind::Whole || kind == Kind::Real) && (other.kind == Kind::Whole || other.kind == Kind::Real);
+        (cell.kind == Kind::Whole || cell.kind == Kind::Real) && (other.cell.kind == Kind::Whole || other.cell.kind == Kind::Real);
     return numbers && Double() == other.Double();
   }
-  switch (kind) {
+  switch (cell.kind) {
     case Kind::None:
       return true;
     case Kind::Bool:
     case Kind::Whole:
-      return data.whole == other.data.whole;
+      return Get<int64_t>() == other.Get<int64_t>();
     case Kind::Real:
-      return data.real == other.data.real;
+      return Get<double>() == other.Get<double>();
     case Kind::Text:
-      return data.text->Value() == other.data.text->Value();
+      return View() == other.View();
     case Kind::List:
-      return data.list->items == other.data.list->items;
+      return std::ranges::equal(Items(), other.Items());
     case Kind::Object:
       return Size() == other.Size() && std::ranges::all_of(Members(), [&](const Member& member) {
-               return other.Has(member.key) && member.value == other[member.key];
+               return other.Has(member.key.View()) && member.value == other[member.key.View()];
              });
   }
   return false;
@@ -446,44 +394,79 @@ bool JsonNode::operator==(const JsonNode& other) const {
 
 namespace {
 
-void WriteNode(std::string& out, const JsonNode& node, bool quoteScalars) {
-  if (node.IsObject()) {
-    char before = '{';
-    for (const auto& [key, value] : node.Members()) {
-      out += before;
-      WriteText(out, key);
-      out += ':';
-      WriteNode(out, value, quoteScalars);
-      before = ',';
-    }
-    if (before == '{') out += before;
-    out += '}';
-  } else if (node.IsList()) {
-    char before = '[';
-    for (const JsonNode& item : node.Items()) {
-      out += before;
-      WriteNode(out, item, quoteScalars);
-      before = ',';
-    }
-    if (before == '[') out += before;
-    out += ']';
-  } else if (quoteScalars || node.GetKind() == JsonNode::Kind::Text) {
-    WriteText(out, node.Text());
-  } else {
-    out += node.Text("null");
+// Makes room once for each value. Each step takes the place to write at, and gives the place behind what it wrote.
+class JsonWriter {
+ public:
+  explicit JsonWriter(bool quotesScalars) : quotesScalars(quotesScalars) {}
+
+  std::string Write(const JsonNode& node) && {
+    const char* end = Value(out.data(), node);
+    out.resize(static_cast<size_t>(end - out.data()));
+    return std::move(out);
   }
-}
+
+ private:
+  // For a number with its quotes, and for the bracket, comma or colon that follows each value.
+  static constexpr size_t kLeastRoom = 40;
+
+  char* Value(char* to, const JsonNode& node) {
+    if (node.GetKind() == JsonNode::Kind::Text) return Quoted(to, node.View());
+    to = MakeRoom(to, 0);
+    if (node.IsObject() || node.IsList()) return Entries(to, node);
+    if (quotesScalars) *to++ = '"';
+    if (node.GetKind() == JsonNode::Kind::Whole) to = std::to_chars(to, to + kLeastRoom, node.Long()).ptr;
+    else to = std::ranges::copy(node.Text(quotesScalars ? "" : "null"), to).out;
+    if (quotesScalars) *to++ = '"';
+    return to;
+  }
+
+  char* Entries(char* to, const JsonNode& node) {
+    *to++ = node.IsList() ? '[' : '{';
+    for (const JsonNode& item : node.Items()) {
+      to = Value(to, item);
+      *to++ = ',';
+    }
+    for (const auto& [key, value] : node.Members()) {
+      to = Quoted(to, key.View());
+      *to++ = ':';
+      to = Value(to, value);
+      *to++ = ',';
+    }
+    to = MakeRoom(node.Size() > 0 ? to - 1 : to, 0);  // over the last comma
+    *to++ = node.IsList() ? ']' : '}';
+    return to;
+  }
+
+  char* Quoted(char* to, std::string_view text) {
+    constexpr size_t kLongestEscape = 6;
+    to = MakeRoom(to, text.size() * kLongestEscape);
+    *to++ = '"';
+    for (const char letter : text) {
+      if (static_cast<unsigned char>(letter) >= ' ' && letter != '"' && letter != '\\') *to++ = letter;
+      else to = Escape(to, letter);
+    }
+    *to++ = '"';
+    return to;
+  }
+
+  static char* Escape(char* to, char letter) {
+    constexpr std::string_view kNamed = "\"\\\n\r\t", kNames = "\"\\nrt";
+    const size_t named = kNamed.find(letter);
+    return named == kNamed.npos ? fmt::format_to(to, "\\u{:04x}", int{letter}) : fmt::format_to(to, "\\{}", kNames[named]);
+  }
+
+  char* MakeRoom(char* to, size_t size) {
+    const auto used = static_cast<size_t>(to - out.data()), needed = used + size + kLeastRoom;
+    if (needed <= out.size()) return to;
+    out.resize(needed + needed / 8);
+    return out.data() + used;
+  }
+
+  const bool quotesScalars;
+  std::string out;
+};
 
 }  // namespace
 
-std::string JsonNode::Write() const {
-  std::string out;
-  WriteNode(out, *this, false);
-  return out;
-}
-
-std::string JsonNode::WriteForServer() const {
-  std::string out;
-  WriteNode(out, *this, true);
-  return out;
-}
+std::string JsonNode::Write() const { return JsonWriter(false).Write(*this); }
+std::string JsonNode::WriteForServer() const { return JsonWriter(true).Write(*this); }

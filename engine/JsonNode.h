@@ -4,6 +4,8 @@
 
 #include <concepts>
 #include <cstdint>
+#include <cstring>
+#include <functional>
 #include <initializer_list>
 #include <span>
 #include <string>
@@ -18,14 +20,14 @@ class JsonNode {
 
   JsonNode() = default;  // none; also JSON's null
   template <std::same_as<bool> T>
-  JsonNode(T value) : kind(Kind::Bool) {
-    data.whole = value;
+  JsonNode(T value) {
+    Put(Kind::Bool, int64_t{value});
   }
   template <std::integral T>
-  requires(!std::same_as<T, bool>) JsonNode(T value) : kind(Kind::Whole) { data.whole = static_cast<int64_t>(value); }
+  requires(!std::same_as<T, bool>) JsonNode(T value) { Put(Kind::Whole, static_cast<int64_t>(value)); }
   template <std::floating_point T>
-  JsonNode(T value) : kind(Kind::Real) {
-    data.real = value;
+  JsonNode(T value) {
+    Put(Kind::Real, static_cast<double>(value));
   }
   template <std::convertible_to<std::string_view> T>
   JsonNode(const T& text) {
@@ -34,27 +36,35 @@ class JsonNode {
   // {{"uid", uid}, {"team_name", name}}
   JsonNode(std::initializer_list<std::pair<std::string_view, JsonNode>> members);
 
-  JsonNode(const JsonNode& other);
-  JsonNode(JsonNode&& other) noexcept;
-  JsonNode& operator=(JsonNode other) noexcept;
-  ~JsonNode();
+  JsonNode(const JsonNode& other) : cell(other.cell) {
+    if (IsBoxed()) Share();
+  }
+  JsonNode(JsonNode&& other) noexcept : cell(std::exchange(other.cell, {})) {}
+  JsonNode& operator=(JsonNode other) noexcept {
+    std::swap(cell, other.cell);
+    return *this;
+  }
+  ~JsonNode() {
+    if (IsBoxed()) Release();
+  }
 
-  static JsonNode NewObject();
-  static JsonNode NewList();
-  template <class Range>
-  static JsonNode ListOf(const Range& values) {
-    JsonNode list = NewList();
-    for (const auto& value : values) list.Add(value);
+  static JsonNode NewObject(size_t room = 4);  // both grow beyond their room as needed
+  static JsonNode NewList(size_t room = 2);
+  // Of the values themselves, or of what `write` makes of each.
+  template <class Range, class Write = std::identity>
+  static JsonNode ListOf(const Range& values, Write write = {}) {
+    JsonNode list = NewList(std::size(values));
+    for (const auto& value : values) list.Add(std::invoke(write, value));
     return list;
   }
 
   // None when the text isn't JSON; `error` then says where and why.
   static JsonNode Parse(std::string_view text, std::string* error = nullptr);
 
-  Kind GetKind() const { return kind; }
-  bool IsNone() const { return kind == Kind::None; }
-  bool IsObject() const { return kind == Kind::Object; }
-  bool IsList() const { return kind == Kind::List; }
+  Kind GetKind() const { return cell.kind; }
+  bool IsNone() const { return cell.kind == Kind::None; }
+  bool IsObject() const { return cell.kind == Kind::Object; }
+  bool IsList() const { return cell.kind == Kind::List; }
   explicit operator bool() const { return !IsNone(); }
 
   int Int(int missing = 0) const;  // 0 for what is no whole number of 32 bits
@@ -63,6 +73,7 @@ class JsonNode {
   double Double(double missing = 0) const;
   bool Bool(bool missing = false) const;                  // true, "true", or a number other than 0
   std::string Text(std::string_view missing = {}) const;  // numbers as decimal text
+  std::string_view View() const;  // of a text, while this node stays as it is; otherwise empty
 
   // Members and entries. A read of what isn't there gives none, at any depth.
   bool Has(std::string_view key) const;
@@ -91,27 +102,47 @@ class JsonNode {
   std::string WriteForServer() const;  // every scalar as a string: numbers as decimal text, "true", "false"
 
  private:
+  struct Box;
   struct TextBox;
-  struct ListBox;
-  struct ObjectBox;
+  template <class T>
+  struct EntryBox;
+  using ListBox = EntryBox<JsonNode>;
+  using ObjectBox = EntryBox<Member>;
   friend class JsonReader;
 
+  // A number or a short text, as nearly all names and words are; otherwise the address of a box that nodes share.
+  struct Cell {
+    static constexpr uint8_t kBoxed = 255;
+    alignas(8) char bytes[14] = {};
+    uint8_t size = 0;  // of the text, or kBoxed
+    Kind kind = Kind::None;
+  };
+
+  template <class T>
+  void Put(Kind kind, T value) {
+    std::memcpy(cell.bytes, &value, sizeof value);
+    cell.kind = kind;
+  }
+  template <class T>
+  T Get() const {
+    T value;
+    std::memcpy(&value, cell.bytes, sizeof value);
+    return value;
+  }
+  bool IsBoxed() const { return cell.size == Cell::kBoxed; }
+  void PutBox(Kind kind, Box* box);
+  ListBox& List() const;
+  ObjectBox& Object() const;
   void SetText(std::string_view text);
   const JsonNode& At(size_t index) const;
+  void Share() const;
   void Release();
 
-  Kind kind = Kind::None;
-  union {
-    int64_t whole = 0;
-    double real;
-    TextBox* text;
-    ListBox* list;
-    ObjectBox* object;
-  } data;
+  Cell cell;
 };
 
 struct JsonNode::Member {
-  std::string key;
+  JsonNode key;  // a text
   JsonNode value;
 };
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 TEST(JsonNode, ReadsLeniently) {
   const JsonNode node =
       JsonNode::Parse(R"({"a": "12", "b": 3.5, "c": true, "d": [1, {"e": "x"}], "n": null, "big": 9999999999})");
@@ -42,6 +44,33 @@ TEST(JsonNode, KeepsOrderAndSharesValues) {
   EXPECT_TRUE(node.IsSame(same));
   EXPECT_FALSE(node.IsSame(node.Clone()));
   EXPECT_EQ(node, node.Clone());
+}
+
+TEST(JsonNode, TextsOfAnyLengthAndLetterComeBackAsTheyWereWritten) {
+  JsonNode object;
+  std::string text;
+  for (int letter = 0; letter < 128; ++letter) {
+    object.Set(text, {{"text", text}, {"least", INT64_MIN}, {"real", -1.2345678901234567e-300}, {"none", {}}});
+    text += static_cast<char>(letter);
+  }
+  object.Set("empty", JsonNode::NewList().Add(JsonNode::NewObject()).Add(JsonNode::NewList()));
+  const JsonNode read = JsonNode::Parse(object.Write());
+  ASSERT_EQ(read.Size(), 129u);
+  EXPECT_EQ(read, object);
+  EXPECT_EQ(read["empty"].WriteForServer(), "[{},[]]");
+}
+
+TEST(JsonNode, APartOutlivesItsTreeAndGrowsOnAnotherThread) {
+  const auto name = [](int number) { return fmt::format("a name too long for a node: {}", number); };
+  JsonNode rows;
+  for (int i = 0; i < 500; ++i) rows.Add({{"name", name(i)}, {"id", i}});
+  JsonNode row = JsonNode::Parse(rows.Write())[250];
+  std::thread([&] {
+    EXPECT_EQ(JsonNode::Parse(rows.Write()), rows);  // takes the room that was freed
+    row.Set(row.Members()[0].key.View(), name(7)).Set(row["name"].View(), 1).Set("more", 2);
+    row.Remove(row.Members()[1].key.View());
+  }).join();
+  EXPECT_EQ(row.Write(), fmt::format(R"({{"name":"{0}","{0}":1,"more":2}})", name(7)));
 }
 
 TEST(JsonNode, RefusesWhatIsNoJson) {

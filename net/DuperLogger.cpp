@@ -40,7 +40,7 @@ JsonNode WithoutSecrets(const JsonNode& node) {
   if (!node.IsObject()) return node;
   JsonNode object = JsonNode::NewObject();
   for (const auto& [key, value] : node.Members()) {
-    if (!IsSecret(key)) object.Set(key, WithoutSecrets(value));
+    if (!IsSecret(key.View())) object.Set(key.View(), WithoutSecrets(value));
   }
   return object;
 }

@@ -202,7 +202,7 @@ void CountHero(const Tables& tables, JsonNode hero) {
 
   JsonNode effects;  // of the highest star that the hero has reached
   for (const auto& [star, list] : tables.OfServer("skills")[std::to_string(id)].Members()) {
-    if (JsonNode(star).Int() <= progress.star) effects = list;
+    if (star.Int() <= progress.star) effects = list;
   }
   hero.Set("skills", EffectsAt(effects, hero["level_skill"].Int(1)));
 }

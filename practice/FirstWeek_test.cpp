@@ -30,7 +30,7 @@ class Advice {
 
   void Follow() {
     for (const auto& [id, box] : a.tables.OfServer("luck")["boxes"].Members()) {
-      while (a.Take(Item, 1, std::stoi(id))) OpenBox(a, box);
+      while (a.Take(Item, 1, id.Int())) OpenBox(a, box);
     }
     Feed();
     for (const JsonNode& hero : a.user["collection_team"].Items()) {

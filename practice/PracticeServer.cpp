@@ -109,7 +109,7 @@ void PracticeServer::Load() {
   if (!world) world = {{"last_uid", 1000}, {"logins", JsonNode::NewObject()}, {"players", JsonNode::NewObject()}};
   for (const auto& [uid, state] : world["players"].Members()) {
     CompleteState(state);
-    accounts[uid] = std::make_unique<Account>(*this, state);
+    accounts[uid.Text()] = std::make_unique<Account>(*this, state);
   }
 }
 

@@ -46,7 +46,7 @@ int Increase(JsonNode record, std::string_view key, int by) {
 }
 
 JsonNode Merge(JsonNode record, const JsonNode& more) {
-  for (const auto& [key, value] : more.Members()) record.Set(key, value);
+  for (const auto& [key, value] : more.Members()) record.Set(key.View(), value);
   return record;
 }
 

@@ -4,6 +4,8 @@
 
 #include <cstdio>
 
+#include "engine/scene/Application.h"
+
 namespace {
 
 struct Row {
@@ -50,8 +52,9 @@ constexpr Row rows[] = {
     {"HundredPortraits/1", "", "100 portraits read and drawn", 1, 150, "ms"},
     {"HundredPortraits/0", "", "... from the second time on", 1, 5, "ms"},
     {"HeroModel", "", "a hero's model ready", 1, 20, "ms"},
-    {"FightBattle/Fought", "", "a battle of five against five, three waves", 1, 1000, "us"},
-    {"FightBattle/FoughtAndWritten", "", "... with the request that reports it", 1, 0, "us"},
+    {"FightBattle", "", "a battle of five against five, three waves", 1, 1000, "us"},
+    {"ReportBattle", "report", "... its report, beside the time of the fight", 1, 0.5, "x"},
+    {"ReportBattle", "text", "... that report as text for the server", 1, 0, "x"},
     {"ReadMatchOnly", "", "... reading its match alone", 1, 0, "us"},
     {"BattleFrame", "p95", "a battle's busiest frames: 12 fighters, skills on all, 95th percentile", 1, 8, "ms"},
     {"BattleFrame", "p95 own", "... without the graphics driver", 1, 8, "ms"},
@@ -108,6 +111,7 @@ class Table : public benchmark::BenchmarkReporter {
 }  // namespace
 
 int main(int count, char** arguments) {
+  Application::SetUpMemory();
   benchmark::Initialize(&count, arguments);
   Table table;
   benchmark::RunSpecifiedBenchmarks(&table);

@@ -2,6 +2,8 @@
 
 #include <benchmark/benchmark.h>
 
+#include <chrono>
+
 #include "combat/rules/Battle.h"
 #include "combat/rules/EmptyStage.h"
 #include "combat/rules/TestMatch.h"
@@ -16,8 +18,8 @@ std::shared_ptr<MatchItem> ReadMatch(const JsonNode& data) {
   return match;
 }
 
-// Five against five, three waves, about forty turns; the record is kept, and written where `writes` says so.
-void FightBattle(benchmark::State& state, bool writes) {
+// Five against five, three waves, about forty turns.
+void FightBattle(benchmark::State& state) {
   const JsonNode data = test::LongMatch();
   uint64_t seed = 0;
   int64_t turns = 0;
@@ -28,13 +30,41 @@ void FightBattle(benchmark::State& state, bool writes) {
     Battle battle(record, stage, ++seed);
     stage.Play(battle);
     turns += battle.turnCount;
-    if (writes) benchmark::DoNotOptimize(battle.FinishBody());
   }
   state.counters["turns"] = benchmark::Counter(static_cast<double>(turns), benchmark::Counter::kAvgIterations);
   state.SetItemsProcessed(state.iterations());
 }
-BENCHMARK_CAPTURE(FightBattle, Fought, false)->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(FightBattle, FoughtAndWritten, true)->Unit(benchmark::kMicrosecond);
+BENCHMARK(FightBattle)->Unit(benchmark::kMicrosecond);
+
+// Each step as a share of the fight before it: that holds on a slow machine too.
+void ReportBattle(benchmark::State& state) {
+  const JsonNode data = test::LongMatch();
+  uint64_t seed = 0;
+  double fighting = 0, reporting = 0, writing = 0;
+  auto last = std::chrono::steady_clock::now();
+  const auto lap = [&last] {
+    const auto before = std::exchange(last, std::chrono::steady_clock::now());
+    return std::chrono::duration<double>(last - before).count();
+  };
+  for (auto _ : state) {
+    RecModel record;
+    record.SetMatch(ReadMatch(data));
+    EmptyStage stage;
+    Battle battle(record, stage, ++seed);
+    stage.Play(battle);
+    fighting += lap();
+    {
+      const JsonNode report = battle.FinishBody();
+      reporting += lap();
+      benchmark::DoNotOptimize(report.WriteForServer());
+      writing += lap();
+    }
+    reporting += lap();  // freeing it counts too
+  }
+  state.counters["report"] = reporting / fighting;
+  state.counters["text"] = writing / fighting;
+}
+BENCHMARK(ReportBattle);
 
 void ReadMatchOnly(benchmark::State& state) {
   const JsonNode data = test::LongMatch();

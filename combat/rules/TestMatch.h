@@ -43,7 +43,7 @@ struct Hero {
     hero.Set("full_mana", fullMana ? 1 : 0).Set("begin_mana_normal", beginMana).Set("begin_mana_pk", beginMana);
     hero.Set("skills", JsonNode::Parse(skills));
     const JsonNode more = JsonNode::Parse(extra);
-    for (const auto& [key, value] : more.Members()) hero.Set(key, value);
+    for (const auto& [key, value] : more.Members()) hero.Set(key.View(), value);
     return hero;
   }
 };

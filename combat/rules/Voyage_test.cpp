@@ -52,7 +52,7 @@ class VoyageTest : public testing::Test {
                               {"haunting", a.haunting}});
     JsonNode effects;
     for (const auto& [star, list] : skills[std::to_string(hero.charID)].Members()) {
-      if (std::stoi(std::string(star)) <= hero.star) effects = list.Clone();
+      if (star.Int() <= hero.star) effects = list.Clone();
     }
     for (const JsonNode& effect : effects.Items()) {
       JsonNode parameter = effect["parameter"];
@@ -122,7 +122,8 @@ TEST_F(VoyageTest, TheFirstHourIsWonAndTheRestTakesEffort) {
   ASSERT_GT(battles.Members().size(), 100u) << "build the target \"content\"";
   int commanders = 0, lost = 0;
   std::string point;
-  for (const auto& [key, gate] : battles.Members()) {
+  for (const auto& [name, gate] : battles.Members()) {
+    const std::string key = name.Text();
     const auto [won, turns] = Fight(gate, kTimes);
     if (!key.starts_with(point) || point.empty()) {
       point = key.substr(0, 4);

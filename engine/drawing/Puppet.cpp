@@ -129,9 +129,9 @@ bool PuppetModel::Read(const JsonNode& puppet, const JsonNode& atlas, const std:
   Measure();
 
   for (const JsonNode::Member& member : puppet["animations"].Members()) {
-    Animation animation{member.key, std::clamp(member.value["length"].Float(), 0.0f, 600.0f), {}, {}};
+    Animation animation{member.key.Text(), std::clamp(member.value["length"].Float(), 0.0f, 600.0f), {}, {}};
     for (const JsonNode::Member& moved : member.value["tracks"].Members()) {
-      const auto part = numbers.find(moved.key);
+      const auto part = numbers.find(moved.key.Text());
       if (part == numbers.end()) continue;
       for (const auto& [channelName, channel] : kChannels) {
         Track track{part->second, channel, {}};

@@ -62,13 +62,13 @@ std::vector<Sprite> Sprites::ReadAtlas(const JsonNode& atlas, const std::shared_
   std::vector<Sprite> sprites;
   if (texture->isPlaceholder) return sprites;
   texture->scale = ScaleOf(atlas);
-  for (const JsonNode::Member& member : atlas["sprites"].Members()) {
-    std::optional<Sprite> sprite = ReadSprite(member.key, member.value, texture);
+  for (const auto& [name, place] : atlas["sprites"].Members()) {
+    std::optional<Sprite> sprite = ReadSprite(name.View(), place, texture);
     if (!sprite) {
-      LogWarning("sprite {} lies outside its picture", member.key);
+      LogWarning("sprite {} lies outside its picture", name.View());
       continue;
     }
-    if (member.key == "white") texture->SetWhite({(sprite->u0 + sprite->u1) / 2, (sprite->v0 + sprite->v1) / 2});
+    if (name.View() == "white") texture->SetWhite({(sprite->u0 + sprite->u1) / 2, (sprite->v0 + sprite->v1) / 2});
     sprites.push_back(std::move(*sprite));
   }
   return sprites;

@@ -66,9 +66,6 @@ void Handle(const InputEvent& event) {
 
 void Application::Open(const Window::Options& options, const std::function<void()>& namePictures) {
   MainQueue::BecomeMainThread();
-#ifdef __GLIBC__
-  mallopt(M_MMAP_THRESHOLD, 256 << 10);  // else the threads that unpack pictures keep their largest one for good
-#endif
   isQuitting = false;
   if (!options.noDrawing) Window::Expect(options);
   static bool isLoaded = false;
@@ -116,6 +113,13 @@ void Application::Quit(int code) {
 bool Application::IsQuitting() { return isQuitting; }
 Window& Application::GetWindow() { return *window; }
 bool Application::HasWindow() { return window != nullptr; }
+
+void Application::SetUpMemory() {
+#ifdef __GLIBC__
+  mallopt(M_MMAP_THRESHOLD, 256 << 10);  // else the threads that unpack pictures keep their largest one for good
+  mallopt(M_TRIM_THRESHOLD, 2 << 20);    // else each large request or reply fetches its pages from the system anew
+#endif
+}
 
 void Application::ReturnMemory() {
 #ifdef __GLIBC__

@@ -20,7 +20,7 @@ TEST(ChatModelTest, EachChannelSendsOnlyWhatItNeeds) {
   for (const auto& [type, wanted] : cases) {
     const JsonNode body = ChatModel{.room_type = type, .other = {5, "Bob"}}.GetData();
     std::string keys;
-    for (const auto& [key, value] : body.Members()) keys += (keys.empty() ? "" : ",") + key;
+    for (const auto& [key, value] : body.Members()) keys += (keys.empty() ? "" : ",") + key.Text();
     EXPECT_EQ(keys, wanted);
   }
   EXPECT_EQ(MessageChat().GetData().WriteForServer(),

@@ -38,7 +38,7 @@ void BaseCharacter::ParseDataResource(const JsonNode& node) {
   skillName = node["skill_name"].Text();
   std::vector<SkillDesc> descriptions;
   for (const auto& [fromStar, text] : node["skill_desc"].Members()) {
-    descriptions.push_back({JsonNode(fromStar).Int(), text.Text()});
+    descriptions.push_back({fromStar.Int(), text.Text()});
   }
   skill_desc = std::move(descriptions);
 

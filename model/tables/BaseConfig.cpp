@@ -24,7 +24,7 @@ std::map<int, Record> ReadNumbered(const JsonNode& root, const char* list, const
 template <class Record>
 std::map<std::string, Record> ReadNamed(const JsonNode& object) {
   std::map<std::string, Record> records;
-  for (const auto& [name, node] : object.Members()) records[name].ParseData(node);
+  for (const auto& [name, node] : object.Members()) records[name.Text()].ParseData(node);
   return records;
 }
 
@@ -58,19 +58,19 @@ void BaseConfig::ParseData(const JsonNode& config) {
 
   configComposedAccessory.clear();
   for (const auto& [quality, rule] : config["REQUIRE_COMPOSE_ACCESSORIES"].Members()) {
-    configComposedAccessory[quality] = rule["PIECES"].Int();
+    configComposedAccessory[quality.Text()] = rule["PIECES"].Int();
   }
   configHobnobTime.clear();
   for (const auto& [name, hours] : config["REQUIRE_TIME_HOBNOB"].Members()) {
-    configHobnobTime.emplace_back(name, ConfigHobnob()).second.ParseData(hours);
+    configHobnobTime.emplace_back(name.Text(), ConfigHobnob()).second.ParseData(hours);
   }
   configGiftExchange.clear();
   for (const auto& [name, gifts] : config["GIFTS_EXCHANGE"].Members()) {
-    configGiftExchange.emplace_back(name, GiftItem()).second.ParseData(gifts[0]);
+    configGiftExchange.emplace_back(name.Text(), GiftItem()).second.ParseData(gifts[0]);
   }
   configLevelFeature.clear();
   for (const auto& [feature, level] : config["LEVEL_CONDITION_OPEN_FEATURE"].Members()) {
-    configLevelFeature.emplace_back(feature, level.Int());
+    configLevelFeature.emplace_back(feature.Text(), level.Int());
   }
   configSkillTypeCharacter.clear();
   for (const JsonNode& skillType : config["collection_nature_character"].Items()) {

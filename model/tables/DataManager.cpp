@@ -120,7 +120,7 @@ void DataManager::ReadRules(const JsonNode& root) {
   dropItem.clear();
   for (const auto& [key, rule] : root["combat_ratio_drop_items"].Members()) {
     ConfigDrop drop;
-    drop.ParserData(rule, key);
+    drop.ParserData(rule, key.Text());
     if (drop.type != DropItemType::Other) dropItem[drop.type] = drop;
   }
   maxHeart = config["USER_NUM_HEART"]["MAX_VALUE_NUM_HEART"].Int();

@@ -104,7 +104,7 @@ TEST_F(TablesTest, StrangeDataIsReadWithoutHarm) {
   int tried = 0;
   std::function<void(JsonNode, const std::function<void()>&)> spoil = [&](JsonNode node, const auto& read) {
     std::vector<std::string> keys;
-    for (const auto& [key, value] : node.Members()) keys.push_back(key);
+    for (const auto& [key, value] : node.Members()) keys.push_back(key.Text());
     for (const std::string& key : keys) {
       const JsonNode sound = node[key];
       for (const JsonNode& value : strange) {

@@ -46,7 +46,7 @@ JsonNode RowOf(Account& a, int uid) {
 JsonNode RowsOf(Account& a, std::string_view circle) {
   JsonNode rows = JsonNode::NewList();
   const JsonNode others = Circle(a, circle);
-  for (const auto& [uid, more] : others.Members()) rows.Add(Merge(RowOf(a, JsonNode(uid).Int()), more));
+  for (const auto& [uid, more] : others.Members()) rows.Add(Merge(RowOf(a, uid.Int()), more));
   return rows;
 }
 
@@ -59,10 +59,10 @@ void MeetCaptains(Account& a) {
   for (const JsonNode& uid : first["requests"].Items()) Circle(a, "requests").Set(uid.Text(), true);
   for (const auto& [uid, deed] : first["grudges"].Members()) {
     const int64_t time = Clock::UtcMilliseconds() - deed["minutes_ago"].Long() * 60'000;
-    Circle(a, "grudges").Set(uid, {{"type_enemy", deed["type_enemy"]}, {"req_id", "r" + uid}, {"time", time}});
+    Circle(a, "grudges").Set(uid.View(), {{"type_enemy", deed["type_enemy"]}, {"req_id", "r" + uid.Text()}, {"time", time}});
   }
   for (const auto& [letter, captain] : first["letters"].Members())
-    SendLetter(a, captains["letters"][letter], captain.Int());
+    SendLetter(a, captains["letters"][letter.View()], captain.Int());
 }
 
 // A game asks this whenever it has come in.

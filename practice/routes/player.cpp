@@ -150,7 +150,7 @@ void CompleteState(JsonNode state) {
   };
   JsonNode user = state["user"];
   for (const auto& [key, value] : least.Members()) {
-    if (!user.Has(key)) user.Set(key, value);
+    if (!user.Has(key.View())) user.Set(key.View(), value);
   }
 }
 

@@ -90,7 +90,7 @@ std::string Purchase(Account& a, int gold) {
   // Counts of today that were used up stay used; a higher level adds what it gives more.
   JsonNode vip = a.user["vip"];
   const JsonNode before = VipRights(a.Vip()), now = VipRights(level);
-  for (const auto& [key, value] : now.Members()) Increase(vip, key, value.Int() - before[key].Int());
+  for (const auto& [key, value] : now.Members()) Increase(vip, key.View(), value.Int() - before[key.View()].Int());
   vip.Set("level", level).Set("current_xp", points);
 
   JsonNode part = a.Part("purchases");

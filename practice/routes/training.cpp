@@ -92,7 +92,7 @@ JsonNode Cultivate(Account& a, const JsonNode& body) {
   for (const auto& [stat, range] : a.tables.OfServer("training")["cultivate"][isHigh ? "high" : "normal"].Members()) {
     int change = 0;
     for (int i = 0; i < times; ++i) change += dice.Range(range[0].Int(), range[1].Int() + 1);
-    outcome.Set(stat, change);
+    outcome.Set(stat.View(), change);
   }
   Increase(hero, "number_upgrade_used", times);
   a.Part("cultivation").Set("uchar_id", hero["uchar_id"]).Set("outcome", outcome.Clone());

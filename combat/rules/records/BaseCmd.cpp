@@ -12,16 +12,10 @@ int ReadPlace(const JsonNode& place) { return place.Int() - 1; }
 
 template <class T>
 JsonNode WriteList(const std::vector<T>& items, int firstPlace) {
-  JsonNode list = JsonNode::NewList();
-  for (const T& item : items) list.Add(item.GetData(firstPlace));
-  return list;
+  return JsonNode::ListOf(items, [firstPlace](const T& item) { return item.GetData(firstPlace); });
 }
 
-JsonNode WriteHits(const std::vector<HitItem>& hits) {
-  JsonNode list = JsonNode::NewList();
-  for (const HitItem& hit : hits) list.Add(hit.GetData());
-  return list;
-}
+JsonNode WriteHits(const std::vector<HitItem>& hits) { return JsonNode::ListOf(hits, &HitItem::GetData); }
 
 // Entries that name a place no team has are left out.
 template <class T>
@@ -35,7 +29,7 @@ std::vector<T> ReadPlaced(const JsonNode& list, int T::*place) {
 // One digit behind the point, halves up. Seven digits are what a float holds: 0.35 counts as a half, not as 0.3499.
 std::string ManaText(float mana) {
   const long long tenths = (std::llround(std::clamp(static_cast<double>(mana), 0.0, 1e6) * 1e6) + 50'000) / 100'000;
-  return fmt::format("{}.{}", tenths / 10, tenths % 10);
+  return std::to_string(tenths / 10) + '.' + static_cast<char>('0' + tenths % 10);
 }
 
 }  // namespace
@@ -45,7 +39,10 @@ bool BaseCmd::ParseData(const JsonNode& data) {
   return true;
 }
 
-JsonNode BaseCmd::GetData(int) const { return {{"name", GetName()}, {"tu", turn}}; }
+JsonNode BaseCmd::GetData(int) const {
+  constexpr size_t kMostMembers = 8;  // of a skill
+  return std::move(JsonNode::NewObject(kMostMembers).Set("name", GetName()).Set("tu", turn));
+}
 
 bool AttackCmd::ParseData(const JsonNode& data) {
   BaseCmd::ParseData(data);
@@ -97,16 +94,13 @@ JsonNode SkillCmd::GetData(int firstPlace) const {
   data.Set("te", teamIndex).Set("in", slotIndex + firstPlace).Set("ta", targetIndex + firstPlace);
   if (skillIndex >= 1) data.Set("si", skillIndex + 1);
 
-  JsonNode struck = JsonNode::NewList();
-  for (const auto& [place, hits] : hitList) struck.Add({{"ta", place + firstPlace}, {"hi", WriteHits(hits)}});
-  data.Set("hi", struck);
-
-  if (effectRan) {
-    JsonNode effects = JsonNode::NewList();
-    for (const auto& [skill, targets] : *effectRan)
-      effects.Add({{"in", skill}, {"ta", WriteList(targets, firstPlace)}});
-    data.Set("ef", effects);
-  }
+  data.Set("hi", JsonNode::ListOf(hitList, [firstPlace](const auto& struck) {
+    return JsonNode{{"ta", struck.first + firstPlace}, {"hi", WriteHits(struck.second)}};
+  }));
+  if (!effectRan) return data;
+  data.Set("ef", JsonNode::ListOf(*effectRan, [firstPlace](const auto& effect) {
+    return JsonNode{{"in", effect.first}, {"ta", WriteList(effect.second, firstPlace)}};
+  }));
   return data;
 }
 

@@ -26,10 +26,6 @@ JsonNode HitItem::GetData() const {
   if (crit) data.Set("cr", true);
   if (dodge) data.Set("do", true);
   if (fatal) data.Set("fa", true);
-  if (!drops.empty()) {
-    JsonNode list = JsonNode::NewList();
-    for (const DropItem& drop : drops) list.Add(drop.GetData());
-    data.Set("dr", list);
-  }
+  if (!drops.empty()) data.Set("dr", JsonNode::ListOf(drops, &DropItem::GetData));
   return data;
 }

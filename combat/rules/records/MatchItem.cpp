@@ -44,7 +44,7 @@ void MatchItem::LoadDropRate(const JsonNode& dropRate) {
   dropItem = {};
   for (const auto& [key, value] : dropRate.Members()) {
     ConfigDrop rule;
-    rule.ParserData(value, key);
+    rule.ParserData(value, key.Text());
     if (rule.type != DropItemType::Other) dropItem[static_cast<size_t>(rule.type)] = rule;
   }
 }

@@ -3,6 +3,7 @@
 #include "combat/rules/records/PKMatchItem.h"
 #include "core/PerPlayer.h"
 #include "engine/Log.h"
+#include "engine/Slabs.h"
 
 RecModel& RecModel::Instance() {
   static RecModel model;
@@ -37,13 +38,10 @@ bool RecModel::LastActionIsInfo() const {
 }
 
 JsonNode RecModel::GetData() const {
-  JsonNode data = JsonNode::NewList();
-  for (const auto& round : rounds) {
-    JsonNode commands = JsonNode::NewList();
-    for (const auto& cmd : round) commands.Add(cmd->GetData());
-    data.Add(commands);
-  }
-  return data;
+  const Slabs slabs;  // a long battle has thousands of blows and drops
+  return JsonNode::ListOf(rounds, [](const auto& round) {
+    return JsonNode::ListOf(round, [](const auto& cmd) { return cmd->GetData(); });
+  });
 }
 
 std::shared_ptr<BaseCmd> RecModel::GrabCmd(const JsonNode& item) {
