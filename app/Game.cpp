@@ -1,5 +1,7 @@
 #include "app/Game.h"
 
+#include <future>
+
 #include "app/SceneManager.h"
 #include "dev/QuickEntry.h"
 #include "dev/Robot.h"
@@ -42,7 +44,6 @@ std::unique_ptr<PracticeHost> StartPractice() {
     if (!archives().empty()) server.Offer(archives());
     if (!tricks().empty() && !server.mischief.Plan(tricks())) LogWarning("practice knows no such trick: {}", tricks());
   });
-  UsePracticeServer(practice->Address());
   return practice;
 }
 
@@ -71,9 +72,11 @@ int Game::Play(const Options& options) {
   if (!options.robot.empty() && !Files::Read(options.robot))
     throw std::runtime_error("there is no script " + options.robot);
   if (!Files::HoldDataFolder()) return SayOpenAlready(options.window);
-  std::unique_ptr<PracticeHost> practice = gate().empty() ? StartPractice() : nullptr;
 
+  auto starting = std::async(std::launch::async, [] { return gate().empty() ? StartPractice() : nullptr; });
   Application::Open(options.window, NameFirstPictures);
+  std::unique_ptr<PracticeHost> practice = starting.get();
+  if (practice && practice->IsOpen()) UsePracticeServer(practice->Address());
   CheckLayouts();
   if (!options.window.offscreen) {
     Audio::Start();

@@ -1,7 +1,7 @@
 // The armoury, where heroes are dressed, and the tools of its smith. Atlas theme/armoury.
 import {layer, layered} from './backgrounds.mjs';
 import {bricks, ellipse, hanging, shade, shaded} from './hold.mjs';
-import {pack, sprite} from './lib/atlas.mjs';
+import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {circle, icon, line, path, rect} from './lib/svg.mjs';
 import {area, glow, planks} from './scenery.mjs';
 
@@ -36,10 +36,9 @@ const socket = () => [45, 135, 225, 315].map(turn => `<g transform="rotate(${tur
 const PLACES = ['pirate-hat', 'broadsword', 'pirate-coat', 'belt-buckles', 'leather-boot'];
 
 export const tools = () => {
-  const {png, json} = pack([sprite('anvil', 220, 76, anvil()), sprite('smith_hammer', 200, 200, hammer()), sprite('gem_socket', 92, 92, socket()),
+  return themeAtlas('armoury', [sprite('anvil', 220, 76, anvil()), sprite('smith_hammer', 200, 200, hammer()), sprite('gem_socket', 92, 92, socket()),
     sprite('cell_aura', 128, 128, [0, 1, 2, 3, 4, 5, 6].map(i => rect(2 + 2 * i, 2 + 2 * i, 124 - 4 * i, 124 - 4 * i, 30 - 2 * i, 'fill="#fff" opacity=".24"')).join('')),
     sprite('socket_halo', 96, 96, circle(48, 48, 47, 'fill="#7adf65" opacity=".5"') + circle(48, 48, 44, 'fill="#7adf65"')),
     sprite('arrow_better', 30, 32, shaded('M15 2 L28 17 H21 V29 H9 V17 H2Z', ['#a5f08c', '#2f9a58'])),
     ...PLACES.map((name, i) => sprite(`equip_place_${i}`, 110, 110, icon(name, 55, 55, 106, '#ffffff')))]);
-  return {'theme/armoury.png': png, 'theme/armoury.json': json};
 };

@@ -1,7 +1,7 @@
 // Where the divine beasts live: a moonlit cove between cliffs, and the nest that waits for the first of them.
 import {layer, layered} from './backgrounds.mjs';
 import {shade, spots} from './creatures.mjs';
-import {pack, sprite} from './lib/atlas.mjs';
+import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {circle, path} from './lib/svg.mjs';
 import {area, band, cloud, coral, crystal, glints, glow, palm, put, ridge, rock, stars, weed} from './scenery.mjs';
 import {stroke} from './weapons.mjs';
@@ -29,8 +29,7 @@ export const cove = () => layered('cove', [
 export const nest = () => {
   const twigs = Array.from({length: 16}, (_, i) => stroke(`M${34 + i % 4 * 56} ${190 + Math.floor(i / 4) * 13 + i % 3 * 5} q50 ${i % 2 ? 26 : 12} 104 ${i % 2 ? -8 : 8}`,
       ['#d9a061', '#a66f3f', '#c08a4e'][i % 3], 7)).join('');
-  const {png, json} = pack([sprite('beast_nest', 340, 280, shade('M40 190 Q170 140 300 190 Q290 266 170 268 Q50 266 40 190Z', ['#5d3a1e', '#8a5a33']) +
+  return themeAtlas('cove', [sprite('beast_nest', 340, 280, shade('M40 190 Q170 140 300 190 Q290 266 170 268 Q50 266 40 190Z', ['#5d3a1e', '#8a5a33']) +
       shade('M170 20 Q226 26 240 136 Q240 212 170 214 Q100 212 100 136 Q114 26 170 20Z', ['#ffffff', '#bfe8f2']) +
       spots([[140, 92, 13], [200, 128, 17], [186, 62, 8], [136, 156, 10]], '#7fc4e8') + twigs)]);
-  return {'theme/cove.png': png, 'theme/cove.json': json};
 };

@@ -1,5 +1,5 @@
 // Battle effects: small puppets that play "animation" once at a fighter's feet and then are gone. Also loose textures for particles.
-import {pack, sprite} from './lib/atlas.mjs';
+import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {INK, at, circle, dark, gradient, light, path, starPath} from './lib/svg.mjs';
 import {table, thing} from './icons.mjs';
 import {bundle} from './puppets.mjs';
@@ -157,6 +157,5 @@ export const textures = () => {
         '#c98bff'].map((c, i) => sprite(`fx_confetti_${i}`, 18, 14, path('M2 4 L14 1 L16 10 L4 13Z', `fill="${c}"`) +
         path('M2 4 L14 1 L14.6 4 L2.8 7Z', `fill="${light(c, 0.35)}"`))),
   ];
-  const {png, json} = pack(sprites);
-  return {'theme/effects.png': png, 'theme/effects.json': json};
+  return themeAtlas('effects', sprites);
 };

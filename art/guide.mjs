@@ -1,6 +1,6 @@
 // What the guide points and talks with, and the storm of the intro. Atlas theme/guide.
 import {layer, layered} from './backgrounds.mjs';
-import {pack, sprite} from './lib/atlas.mjs';
+import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {COLORS, gradient, line, path, rect} from './lib/svg.mjs';
 import {area, band, cloud, glints, glow, put, ship} from './scenery.mjs';
 
@@ -25,7 +25,7 @@ const chevrons = () => Array.from({length: 9}, (_, i) =>
 const BOLT = 'M118 4 L58 142 L96 136 L34 270 L68 264 L30 396 L128 226 L90 232 L156 98 L116 104 L164 4Z';
 
 export const atlas = () => {
-  const {png, json} = pack([
+  return themeAtlas('guide', [
     sprite('tuto_hand', 96, 116, hand()),
     sprite('tuto_talk', 96, 96, talk(), {border: [34, 34, 34, 40]}),
     // White around a hole with round corners: tinted, it joins the dark.
@@ -36,7 +36,6 @@ export const atlas = () => {
     sprite('tuto_swipe', 480, 44, chevrons()),
     sprite('intro_bolt', 180, 400, path(BOLT, `fill="#ffffff" ${line(7, '#b9a4ff')}`)),
   ]);
-  return {'theme/guide.png': png, 'theme/guide.json': json};
 };
 
 const HALF = 660;

@@ -1,6 +1,6 @@
 // Below deck: the hold where the bag and the treasures lie, the forge, and what stands in both. Atlas theme/hold.
 import {layer, layered} from './backgrounds.mjs';
-import {pack, sprite} from './lib/atlas.mjs';
+import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {INK, at, circle, clip, dark, gradient, icon, light, line, path, rect} from './lib/svg.mjs';
 import {area, band, barrel, crate, glow, lantern, planks, put, random} from './scenery.mjs';
 
@@ -88,7 +88,6 @@ const link = () => at(24, 24, [-19, -3].map(x => rect(x, -7, 22, 14, 7, `fill="n
     [-19, -3].map(x => rect(x, -7, 22, 14, 7, `fill="none" ${line(4, '#ffffff')}`)).join(''), 1, -45);
 
 export const furniture = () => {
-  const {png, json} = pack([sprite('furnace', 320, 380, furnace()), sprite('furnace_grate', 120, 52, grate()), sprite('cushion', 240, 96, cushion()),
+  return themeAtlas('hold', [sprite('furnace', 320, 380, furnace()), sprite('furnace_grate', 120, 52, grate()), sprite('cushion', 240, 96, cushion()),
     sprite('shelf', 160, 45, shelf(), {border: [20, 0, 20, 0]}), sprite('bond_link', 48, 48, link())]);
-  return {'theme/hold.png': png, 'theme/hold.json': json};
 };

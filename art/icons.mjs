@@ -1,6 +1,6 @@
 // Icons of things and features: which picture and colour each has stands in icons.json.
 import {readFileSync} from 'node:fs';
-import {enlarged, pack, sprite} from './lib/atlas.mjs';
+import {enlarged, sprite, themeAtlas} from './lib/atlas.mjs';
 import {draw, png} from './lib/image.mjs';
 import {INK, at, circle, dark, gradient, icon, light, mix, path, rect, starPath, text} from './lib/svg.mjs';
 import {CURRENCY, pile} from './money.mjs';
@@ -106,8 +106,7 @@ export const dataIcons = () => {
 export const featureIcons = () => {
   const marks = Object.entries(table.atlas).map(([name, [picture, ...args]]) => sprite(name, 48, 48,
       isDrawn(picture) ? at(-1.2, -1.2, thing(picture, ...args), 0.9) : icon(picture, 24, 24, 42, args[0], 1.8)));
-  const {png: page, json} = pack([...marks, ...enlarged(marks, {icon_crown: 2, icon_hand: 1.25, icon_sword: 3, icon_skull: 2.5})]);
-  return {'theme/icons.png': page, 'theme/icons.json': json};
+  return themeAtlas('icons', [...marks, ...enlarged(marks, {icon_crown: 2, icon_hand: 1.25, icon_sword: 3, icon_skull: 2.5})]);
 };
 
 // Pictures that are built into the game under these names.

@@ -2,7 +2,7 @@
 // animations lays it out for one shape of window. Course, ship and clouds follow the player, so the game adds them.
 import {boat, cave, clockTower, jetty, keep, lighthouse, mill, palace, peak, pool, rainbow, ring, serpent, tent, tower, twister, volcano, well, whale,
   wreck} from './landmarks.mjs';
-import {pack, sprite} from './lib/atlas.mjs';
+import {pack, sprite, themeAtlas} from './lib/atlas.mjs';
 import {draw} from './lib/image.mjs';
 import {at, circle, dark, gradient, light, line, mix, path, rect, starPath} from './lib/svg.mjs';
 import {zip} from './lib/zip.mjs';
@@ -136,7 +136,7 @@ export const chartSprites = () => {
         path(starPath(x, y, 9, 0.35, 4), 'fill="#c8402f"')).join('');
   const [pinDef, pin] = gradient(['#ffe08a', '#f2a31b']);
   const fog = [[-70, 6, 0.95], [66, 2, 0.9], [-6, -22, 1.15], [-40, 40, 0.9], [48, 42, 0.85]].map(([x, y, k]) => cloud(x, y, k, '#ffffff', '#e3ebf2', 1)).join('');
-  const {png, json} = pack([
+  return themeAtlas('chart', [
     sprite('chart_margin', 160, 160, margin, {border: [56, 56, 56, 56]}),
     sprite('chart_dot', 16, 16, circle(8, 8, 5.6, `fill="#fff6df" ${line(2.4, '#a8321f')}`)),
     sprite('chart_pin', 76, 92, pinDef + path('M38 88 L24 68 A34 34 0 1 1 52 68Z', `fill="${pin}" ${line()}`) + circle(38, 37, 28, `fill="#c8402f" ${line(2.4)}`)),
@@ -151,5 +151,4 @@ export const chartSprites = () => {
       dhc_ship3: {hull: '#7a2a2a', trim: '#ffbd50', sail: '#4a4050', flag: '#1f1a28', mark: '#e0402f'},
     }).map(([name, colors]) => sprite(name, 250, 198, at(108, 186, inked(ship(colors)), 0.76))),
   ]);
-  return {'theme/chart.png': png, 'theme/chart.json': json};
 };

@@ -1,6 +1,6 @@
 // The shop's own pictures: its awning (atlas theme/market), and the icon of a pack.
 import {thing} from './icons.mjs';
-import {pack, sprite} from './lib/atlas.mjs';
+import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {draw, png} from './lib/image.mjs';
 import {gradient, line, path, rect} from './lib/svg.mjs';
 
@@ -16,7 +16,7 @@ const awning = () => {
 };
 
 export const market = () => {
-  const atlas = pack([sprite('awning', 636, 76, awning())]);
-  return {'theme/market.png': atlas.png, 'theme/market.json': atlas.json,
+  const atlas = themeAtlas('market', [sprite('awning', 636, 76, awning())]);
+  return {...atlas,
     'resources/gift_icon.png': png(draw(thing('drawn:present', '#e8503f'), 56, 56, 4))};
 };

@@ -1,5 +1,5 @@
 // Sprites whose names the game's rules fix: chests, gate frames, medals, dice, states of servers and so on. Atlas theme/marks.
-import {pack, sprite} from './lib/atlas.mjs';
+import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {COLORS, INK, at, circle, clip, dark, gradient, icon, light, line, path, rect, starPath, text} from './lib/svg.mjs';
 import {chest} from './prizes.mjs';
 
@@ -120,6 +120,5 @@ for (const n of [1, 2, 3]) {
 }
 
 export const marks = () => {
-  const {png, json} = pack(sprites);
-  return {'theme/marks.png': png, 'theme/marks.json': json};
+  return themeAtlas('marks', sprites);
 };

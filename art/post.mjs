@@ -1,5 +1,5 @@
 // Letters and the gull that brings them, bubbles of the chat, the board of notices. Atlas theme/post.
-import {pack, sprite} from './lib/atlas.mjs';
+import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {COLORS, INK, at, circle, dark, gradient, icon, light, line, path, rect, starPath} from './lib/svg.mjs';
 
 const sprites = [], LARGE = {scale: 4};
@@ -76,6 +76,5 @@ add('pin', 26, 28, circle(15, 17, 9, 'fill="#000" opacity=".2"') + shaded(COLORS
     circle(9.5, 9, 2.6, 'fill="#fff" opacity=".8"'));
 
 export const atlas = () => {
-  const {png, json} = pack(sprites);
-  return {'theme/post.png': png, 'theme/post.json': json};
+  return themeAtlas('post', sprites);
 };

@@ -1,5 +1,5 @@
 // What rewards and growth are shown with, drawn as large as it is seen: rays, chests, the pedestal. Atlas theme/prizes.
-import {enlarged, pack, sprite} from './lib/atlas.mjs';
+import {enlarged, sprite, themeAtlas} from './lib/atlas.mjs';
 import {INK, at, circle, dark, gradient, light, line, path, rect, starPath} from './lib/svg.mjs';
 import {pile} from './money.mjs';
 
@@ -76,8 +76,7 @@ export const prizes = () => {
         sprite(`big_chest_${kind}_${state}`, 160, 140, at(0, 0, chest(...colors, state), 2)))));
   const piles = [[2], [4, 2], [4, 2, 5], [5, 3, 7, 4], [5, 5, 9, 5, 6], [5, 6, 11, 8, 9, 4]].map((heights, i) => (
     sprite(`gold_pile_${i}`, 98, 98, at(0, 0, pile('gold', heights), 1.75))));
-  const {png, json} = pack([...chests, ...enlarged(chests, {big_chest_gold_full: 1.4}), ...piles,
+  return themeAtlas('prizes', [...chests, ...enlarged(chests, {big_chest_gold_full: 1.4}), ...piles,
     halo(), sprite('rays', 280, 280, at(0, 0, rays('#ffd36b'), 2)), sprite('pedestal', 220, 88, pedestal()),
     sprite('beam', 60, 80, at(0, 0, beam(), 0.5)), sprite('empty_list', 200, 170, adrift())]);
-  return {'theme/prizes.png': png, 'theme/prizes.json': json};
 };

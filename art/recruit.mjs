@@ -1,6 +1,6 @@
 // Recruiting: the moonlit sea, the bottles that come out of it, the cards of the three kinds. Atlases theme/recruit and theme/entrance.
 import {layer, layered} from './backgrounds.mjs';
-import {pack, sprite} from './lib/atlas.mjs';
+import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {at, circle, clip, dark, gradient, icon, light, line, path, rect, starPath} from './lib/svg.mjs';
 import {area, band, cloud, glints, glow, palm, put, ridge, ship, stars} from './scenery.mjs';
 
@@ -70,7 +70,7 @@ const rays = () => {
 };
 
 export const recruit = () => {
-  const draw = pack([
+  const draw = themeAtlas('recruit', [
     sprite('chieumo-lam', 204, 440, card('#4a9be0', '#1f4f8f')), sprite('chieumo-tim', 204, 440, card('#a06ae0', '#4f2a8f')),
     sprite('chieumo-tims', 204, 440, card('#f0904a', '#8a2450')),
     sprite('lure_1', 180, 150, corked(84, 94, '#5fd0e8', 0.42, 14)), sprite('lure_2', 180, 150, corked(84, 94, '#cf66ff', 0.42, 14)),
@@ -79,8 +79,8 @@ export const recruit = () => {
     sprite('bottle_light', 290, 460, at(145, 230, path(GLASS, 'fill="#ffffff"'), 1.3)),
     sprite('bottle_cork', 76, 76, at(38, 276, cork(3.4), 1.3)), sprite('foam', 340, 70, foam()),
   ]);
-  const entrance = pack([
+  const entrance = themeAtlas('entrance', [
     sprite('tuongLam', 480, 86, plate('#329bff')), sprite('tuongTim', 480, 86, plate('#b052f0')), sprite('tuongCam', 480, 86, plate('#ff8a1e')),
     sprite('rays_white', 420, 420, rays())]);
-  return {'theme/recruit.png': draw.png, 'theme/recruit.json': draw.json, 'theme/entrance.png': entrance.png, 'theme/entrance.json': entrance.json};
+  return {...draw, ...entrance};
 };

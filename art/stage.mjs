@@ -1,5 +1,5 @@
 // Sprites of the battle's stage: marks on and above the fighters, the curtain, weather. White ones are for tinting.
-import {pack, sprite} from './lib/atlas.mjs';
+import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {INK, at, circle, gradient, icon, line, path, rect} from './lib/svg.mjs';
 import {cloud, gull} from './scenery.mjs';
 
@@ -30,7 +30,7 @@ const cloth = color => filled([['#000000', 0, 0.16], ['#ffffff', 0.35, 0.14], ['
     fill => rect(0, 0, 80, 16, 0, `fill="${color}"`) + rect(0, 0, 80, 16, 0, fill) + rect(0, 0, 2, 16, 0, `fill="${INK}" opacity=".4"`));
 
 export const sprites = () => {
-  const {png, json} = pack([
+  return themeAtlas('stage', [
     sprite('stage_reticle', 112, 112, reticle()),
     sprite('stage_ring', 128, 44, '<ellipse cx="64" cy="22" rx="58" ry="17" fill="#fff" fill-opacity=".22" stroke="#fff" stroke-width="4"/>'),
     sprite('stage_dock', 96, 96, dock(), {border: [36, 36, 36, 4]}),
@@ -49,5 +49,4 @@ export const sprites = () => {
     sprite('stage_gull', 64, 32, at(32, 18, gull())),
     sprite('stage_fish', 48, 28, path('M46 14 Q30 -2 14 12 L2 4 V24 L14 16 Q30 30 46 14Z', 'fill="#fff"')),
   ]);
-  return {'theme/stage.png': png, 'theme/stage.json': json};
 };

@@ -1,6 +1,6 @@
 // The parts of which every screen is built: atlas theme/ui. Sizes are the natural ones in design units;
 // sprites with a border stretch to any size. `inset` is the room that a shadow or lip takes inside the picture.
-import {enlarged, pack, sprite} from './lib/atlas.mjs';
+import {enlarged, sprite, themeAtlas} from './lib/atlas.mjs';
 import {
   INK, COLORS, QUALITY, at, circle, dark, gradient, icon, light, line, mix, path, rect, starPath, text,
 } from './lib/svg.mjs';
@@ -377,8 +377,7 @@ const ring = (a, b, c) => {
 add('avatar_ground', 96, 96, circle(48, 48, 42, `fill="${PARCHMENT}"`));
 
 export const theme = () => {
-  const {png, json} = pack(sprites);
-  const large = pack(enlarged(sprites, {round_night: 3.25, round_red: 2, tick: 2.25, arrow_down: 1.5, star_big: 1.75, star_big_off: 1.5,
+  const large = themeAtlas('large', enlarged(sprites, {round_night: 3.25, round_red: 2, tick: 2.25, arrow_down: 1.5, star_big: 1.75, star_big_off: 1.5,
     avatar_ground: 1.25, avatar_frame_0: 1.25, btn_plus: 1.5}));
-  return {'theme/ui.png': png, 'theme/ui.json': json, 'theme/large.png': large.png, 'theme/large.json': large.json};
+  return {...themeAtlas('ui', sprites), ...large};
 };

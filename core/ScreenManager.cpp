@@ -111,16 +111,16 @@ Routine ScreenManager::WaitForPopUp(std::string sceneName, std::function<void()>
 // A screen names its pictures as it is built. It opens when they are unpacked, so that no frame waits for them.
 std::function<void()> ScreenManager::WithPictures(std::string sceneName, std::function<void()> open) {
   return [this, sceneName = std::move(sceneName), open = std::move(open)] {
-    const bool isNew = !GetRoot(sceneName) && PreLoadScene(sceneName);
-    if (isNew && Texture::IsAnyUnpacking() && !Current().empty()) Run(WaitForPictures(open));
-    else open();
+    const auto areThere = Texture::Follow([&] { PreLoadScene(sceneName); });
+    if (areThere() || Current().empty()) open();
+    else Run(WaitForPictures(areThere, open));
   };
 }
 
-Routine ScreenManager::WaitForPictures(std::function<void()> open) {
+Routine ScreenManager::WaitForPictures(std::function<bool()> areThere, std::function<void()> open) {
   const int since = m_Logouts;
   ShowEmptyShield();
-  co_await Until([] { return !Texture::IsAnyUnpacking(); });
+  co_await Until(areThere);
   HideEmptyShield();
   if (since == m_Logouts) open();
   else Release(true);
@@ -393,6 +393,13 @@ void ScreenManager::HideAll(Stack& stack) {
   if (!ends) return;
   for (auto name = stack.rbegin(); name != stack.rend(); ++name) DestroyScene(*name);
   stack.clear();
+  Run(DropPictures());
+}
+
+// Once the screens that held them are gone.
+Routine ScreenManager::DropPictures() {
+  co_await NextFrame();
+  Texture::DropLarge();
 }
 
 void ScreenManager::CloseAllPopUp() {

@@ -125,7 +125,8 @@ class ScreenManager : public Component {
   Routine WaitForBusy(std::function<void()> action);
   Routine WaitForPopUp(std::string sceneName, std::function<void()> action);
   std::function<void()> WithPictures(std::string sceneName, std::function<void()> open);
-  Routine WaitForPictures(std::function<void()> open);
+  static Routine DropPictures();
+  Routine WaitForPictures(std::function<bool()> areThere, std::function<void()> open);
   void Release(bool holdsBusy) {
     if (holdsBusy) m_IsBusy = false;
   }

@@ -1,6 +1,7 @@
 #include "dev/Robot.h"
 
 #include <charconv>
+#include <fstream>
 #include <sstream>
 
 #include "core/ScreenManager.h"
@@ -36,6 +37,16 @@ std::string Shoot(const std::string& file) {
     for (const std::string& fault : Untidy(*top)) LogWarning("{}: {}", file, fault);
   }
   return Application::GetWindow().SavePicture(file) ? "" : "the picture can't be written";
+}
+
+// MB. Not by getrusage, which also counts what the parent held when it started this program.
+double Memory(std::string_view field) {
+  std::ifstream status("/proc/self/status");
+  double kilobytes = 0;
+  for (std::string word; status >> word;) {
+    if (word == field) status >> kilobytes;
+  }
+  return kilobytes / 1024;
 }
 
 // Why it isn't possible now; empty when it is done. None for a verb that is no work of hand or eye.
@@ -143,6 +154,7 @@ Routine Robot::Play() {
       if (++frames > 2) longestFrame = std::max(longestFrame, Clock::RealFrameTime());  // all but the first picture
     }
   }
-  LogInfo("{}: all {} lines played, longest frame {:.0f} ms", path, lines.size(), longestFrame * 1000);
+  LogInfo("{}: all {} lines played, longest frame {:.0f} ms, memory {:.1f} MB, at most {:.1f}", path, lines.size(),
+          longestFrame * 1000, Memory("VmRSS:"), Memory("VmHWM:"));
   Application::Quit(0);
 }

@@ -25,9 +25,7 @@ struct JsonNode::TextBox : Box {
     std::ranges::copy(text, reinterpret_cast<char*>(box + 1));
     return box;
   }
-  static void Delete(TextBox* box) {
-    Slabs::Return(box);
-  }
+  static void Delete(TextBox* box) { Slabs::Return(box); }
   std::string_view Value() const { return {reinterpret_cast<const char*>(this + 1), size}; }
 };
 
@@ -146,7 +144,8 @@ class JsonReader {
   bool EndObject(unsigned count) {
     JsonNode node = JsonNode::NewObject(count);
     const size_t first = values.size() - 2 * size_t{count};
-    for (size_t i = first; i < values.size(); i += 2) node.Object().Append(std::move(values[i]), std::move(values[i + 1]));
+    for (size_t i = first; i < values.size(); i += 2)
+      node.Object().Append(std::move(values[i]), std::move(values[i + 1]));
     return Close(std::move(node), first);
   }
   bool EndArray(unsigned count) {
@@ -226,12 +225,14 @@ JsonNode JsonNode::NewList(size_t room) {
 }
 
 JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
+  constexpr size_t kLongText = 1000;  // a shorter one would leave most of its slab empty
   constexpr unsigned flags =
       rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag | rapidjson::kParseNumbersAsStringsFlag;
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   rapidjson::MemoryStream bytes(text.data(), text.size());
   rapidjson::EncodedInputStream<rapidjson::UTF8<>, rapidjson::MemoryStream> stream(bytes);
-  const Slabs slabs;
+  std::optional<Slabs> slabs;
+  if (text.size() >= kLongText) slabs.emplace();
   rapidjson::Reader reader;
   JsonReader tree;
   const rapidjson::ParseResult result = reader.Parse<flags>(stream, tree);
@@ -323,7 +324,9 @@ const JsonNode& JsonNode::At(size_t index) const {
 
 size_t JsonNode::Size() const { return IsList() ? Items().size() : Members().size(); }
 std::span<const JsonNode> JsonNode::Items() const { return IsList() ? List().All() : std::span<JsonNode>(); }
-std::span<const JsonNode::Member> JsonNode::Members() const { return IsObject() ? Object().All() : std::span<Member>(); }
+std::span<const JsonNode::Member> JsonNode::Members() const {
+  return IsObject() ? Object().All() : std::span<Member>();
+}
 
 JsonNode& JsonNode::Set(std::string_view key, JsonNode value) {
   if (!IsObject()) *this = NewObject();
@@ -368,8 +371,8 @@ bool JsonNode::IsSame(const JsonNode& other) const {
 
 bool JsonNode::operator==(const JsonNode& other) const {
   if (cell.kind != other.cell.kind) {
-    const bool numbers =
-        (cell.kind == Kind::Whole || cell.kind == Kind::Real) && (other.cell.kind == Kind::Whole || other.cell.kind == Kind::Real);
+    const bool numbers = (cell.kind == Kind::Whole || cell.kind == Kind::Real) &&
+                         (other.cell.kind == Kind::Whole || other.cell.kind == Kind::Real);
     return numbers && Double() == other.Double();
   }
   switch (cell.kind) {
@@ -452,7 +455,8 @@ class JsonWriter {
   static char* Escape(char* to, char letter) {
     constexpr std::string_view kNamed = "\"\\\n\r\t", kNames = "\"\\nrt";
     const size_t named = kNamed.find(letter);
-    return named == kNamed.npos ? fmt::format_to(to, "\\u{:04x}", int{letter}) : fmt::format_to(to, "\\{}", kNames[named]);
+    return named == kNamed.npos ? fmt::format_to(to, "\\u{:04x}", int{letter})
+                                : fmt::format_to(to, "\\{}", kNames[named]);
   }
 
   char* MakeRoom(char* to, size_t size) {

@@ -73,7 +73,7 @@ class JsonNode {
   double Double(double missing = 0) const;
   bool Bool(bool missing = false) const;                  // true, "true", or a number other than 0
   std::string Text(std::string_view missing = {}) const;  // numbers as decimal text
-  std::string_view View() const;  // of a text, while this node stays as it is; otherwise empty
+  std::string_view View() const;                          // of a text, while this node stays as it is; otherwise empty
 
   // Members and entries. A read of what isn't there gives none, at any depth.
   bool Has(std::string_view key) const;

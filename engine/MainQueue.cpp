@@ -1,5 +1,6 @@
 #include "engine/MainQueue.h"
 
+#include <condition_variable>
 #include <deque>
 #include <mutex>
 #include <thread>
@@ -15,6 +16,7 @@ struct Waiting {
 };
 
 std::mutex queueLock;
+std::condition_variable posted;
 std::deque<Waiting> queue;
 std::deque<Waiting> nextQueue;
 std::thread::id mainThread = std::this_thread::get_id();
@@ -27,17 +29,27 @@ bool TakeNext(Waiting& next) {
   return true;
 }
 
+void RunAll() {
+  Waiting next;
+  while (TakeNext(next)) {
+    if (next.owned && next.life.IsOver()) continue;
+    if (!Guarded("an action on the main thread", next.action)) return;
+  }
+}
+
 }  // namespace
 
 void MainQueue::Post(Action action) {
   const std::lock_guard lock(queueLock);
   queue.push_back({std::move(action)});
+  posted.notify_one();
 }
 
 void MainQueue::Post(const Referable* owner, Action action) {
   Referable::Life life(owner);
   const std::lock_guard lock(queueLock);
   queue.push_back({std::move(action), std::move(life), true});
+  posted.notify_one();
 }
 
 void MainQueue::PostNextFrame(const Referable* owner, Action action) {
@@ -51,11 +63,16 @@ void MainQueue::Drain() {
     for (Waiting& waiting : nextQueue) queue.push_back(std::move(waiting));
     nextQueue.clear();
   }
-  Waiting next;
-  while (TakeNext(next)) {
-    if (next.owned && next.life.IsOver()) continue;
-    if (!Guarded("an action on the main thread", next.action)) return;
-  }
+  RunAll();
+}
+
+void MainQueue::Serve(double seconds) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+  const auto comesInTime = [end] {
+    std::unique_lock lock(queueLock);
+    return std::chrono::steady_clock::now() < end && posted.wait_until(lock, end, [] { return !queue.empty(); });
+  };
+  while (comesInTime()) RunAll();
 }
 
 void MainQueue::Clear() {

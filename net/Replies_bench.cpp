@@ -27,6 +27,7 @@ void ThousandReplies(benchmark::State& state) {
   int answered = 0;
   for (auto _ : state) {
     state.PauseTiming();
+    game.asked.clear();
     for (int i = 0; i < 1000; ++i)
       client.request("a.b.heroes", [&](const JsonNode& body) { answered += body["code"].Int() == 200; });
     state.ResumeTiming();

@@ -122,7 +122,8 @@ void RecordWin(Account& a, const GateKind& kind, const std::string& key, int sta
 void WinFirstGates(Account& a, int activity, int count, int stars) {
   const GateKind& kind = activity == 0 ? kStory : kActivity;
   for (const auto& [key, battle] : a.tables.OfServer("battles")[kind.battles].Members()) {
-    if ((activity == 0 || IsOfActivity(kind, key.Text(), activity)) && count-- > 0) RecordWin(a, kind, key.Text(), stars, 0);
+    if ((activity == 0 || IsOfActivity(kind, key.Text(), activity)) && count-- > 0)
+      RecordWin(a, kind, key.Text(), stars, 0);
   }
 }
 

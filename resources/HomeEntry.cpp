@@ -2,6 +2,9 @@
 
 #include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/player/BaseUser.h"
+#include "resources/AssetBundleManager.h"
 
 namespace {
 
@@ -37,6 +40,13 @@ bool HomeEntry::AtArrival(std::function<void()> refresh) {
 
 void HomeEntry::Arrive() {
   for (const auto& refresh : Refreshes()) refresh();
+}
+
+void HomeEntry::ReadCrewAhead() {
+  for (const auto& member : BaseUser::Instance().myteam.items) {
+    const auto hero = std::dynamic_pointer_cast<BaseCharacter>(member);
+    if (hero) AssetBundleManager::Instance().LoadHero(hero->charID, hero->star, {}, false, false);
+  }
 }
 
 void HomeEntry::Open() {

@@ -8,6 +8,7 @@
 class HomeEntry {
  public:
   static void Open();
+  static void ReadCrewAhead();  // the models of those who will stand on the deck
 
   // What a feature must have loaded before the player comes home. It has to call `done`, whether it worked or not.
   // Registered once: static const bool isPrepared = HomeEntry::Prepare(...);

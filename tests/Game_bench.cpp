@@ -2,7 +2,6 @@
 
 #include <benchmark/benchmark.h>
 #include <malloc.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -72,11 +71,16 @@ double Percentile95(std::vector<double> times) {
   return times.empty() ? 0 : times[times.size() * 95 / 100];
 }
 
+double Middle(std::span<double> times) {
+  std::ranges::sort(times);
+  return times[times.size() / 2];
+}
+
 // The program itself, from its start to the end of a script.
 struct Program {
   double firstFrame = 0, scriptEnd = 0;  // ms after the process began
   double longestFrame = 0;               // ms
-  double memory = 0;                     // MB at the most
+  double memory = 0, lastMemory = 0;     // MB: at the most, and at the end
 };
 Program RunProgram(const std::string& play, std::vector<const char*> options) {
   char path[4096] = {};
@@ -107,12 +111,12 @@ Program RunProgram(const std::string& play, std::vector<const char*> options) {
   }
   close(line[0]);
   int status = 0;
-  rusage usage{};
-  wait4(child, &status, 0, &usage);
+  waitpid(child, &status, 0);
   if (status != 0) throw std::runtime_error("the game failed: " + log);
-  constexpr std::string_view kLongest = "longest frame ";
-  result.longestFrame = std::atof(log.c_str() + log.find(kLongest) + kLongest.size());
-  result.memory = static_cast<double>(usage.ru_maxrss) / 1024;
+  const auto after = [&log](std::string_view words) { return std::stod(log.substr(log.find(words) + words.size())); };
+  result.longestFrame = after("longest frame ");
+  result.memory = after("at most ");
+  result.lastMemory = after("memory ");
   return result;
 }
 
@@ -131,7 +135,7 @@ void GalleryMemory(benchmark::State& state) {
 }
 BENCHMARK(GalleryMemory)->Iterations(1);
 
-constexpr const char* kRegister = R"(wait LoginVersion2Scene
+const std::string kRegister = R"(wait LoginVersion2Scene
 tap registerBtn
 wait RegisterScene
 type accountInput bench@example.com
@@ -140,23 +144,32 @@ type confirmInput secret1
 tap registerBtn
 wait ServerListScene
 tap enterGameBtn
-wait CreateCharacter
-type capName Bench
-tap goBtn
-wait Home
 )";
-constexpr const char* kComeBack = "wait ServerListScene\ntap enterGameBtn\nuntil Home tap goOnBtn\n";
+constexpr const char* kSkipIntro = "wait IntroScene\ntap SkipBtn\nwait IntroCombatScene\ntap SkipBtn\n";
+constexpr const char* kNameCaptain = "wait CreateCharacter\ntype capName Bench\ntap goBtn\nuntil Home follow\n";
+constexpr const char* kComeBack =
+    "wait ServerListScene\ntap enterGameBtn\nwait ThongBaoScene\ntap goOnBtn\nwait Home\n";
 
-// By the two ways that players take: as somebody new, and with the token that this has left.
+// By the ways that players take: as somebody new, with and without the guided battle, and with the token that this has
+// left. Times are the middle ones of five starts.
 void WayHome(benchmark::State& state) {
   const std::string rest = "sleep 3\n";
   for (auto _ : state) {
     Files::Delete("/tmp/gullwake-bench");
-    state.counters["MB new"] = RunProgram(kRegister + rest, {"--set", "practice-guide=off"}).memory;
+    const Program guided = RunProgram(kRegister + kSkipIntro + kNameCaptain + rest, {});
+    state.counters["MB guided"] = guided.lastMemory;
+    state.counters["MB guided, most"] = guided.memory;
+    Files::Delete("/tmp/gullwake-bench");
+    state.counters["MB new"] = RunProgram(kRegister + kNameCaptain + rest, {"--set", "practice-guide=off"}).memory;
     state.counters["MB back"] = RunProgram(kComeBack + rest, {}).memory;
-    const Program back = RunProgram(kComeBack, {});
-    state.counters["longest"] = back.longestFrame;
-    state.SetIterationTime(back.scriptEnd / 1e3);
+    std::array<double, 5> wholeWays, longestFrames;
+    for (size_t start = 0; start < wholeWays.size(); ++start) {
+      const Program back = RunProgram(kComeBack, {});
+      wholeWays[start] = back.scriptEnd;
+      longestFrames[start] = back.longestFrame;
+    }
+    state.counters["longest"] = Middle(longestFrames);
+    state.SetIterationTime(Middle(wholeWays) / 1e3);
   }
 }
 BENCHMARK(WayHome)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);

@@ -38,6 +38,8 @@ constexpr Row rows[] = {
     {"WayHome", "longest", "... longest frame on the way", 1, 33, "ms"},
     {"WayHome", "MB back", "... peak memory", 1, 200, "MB"},
     {"WayHome", "MB new", "... peak memory of somebody who registers", 1, 200, "MB"},
+    {"WayHome", "MB guided", "... memory at home after the guided battle", 1, 200, "MB"},
+    {"WayHome", "MB guided, most", "... peak memory on that way", 1, 0, "MB"},
     {"Entry", "", "from connect to admitted on loopback", 1e-3, 0, "ms"},
     {"SocketPingPong", "", "... one raw round trip", 1, 0, "us"},
     {"ThousandReplies", "", "1,000 replies of 2 KB, main-thread time", 1, 10, "ms"},

@@ -35,6 +35,7 @@ void Backdrop::Show(std::string_view name) {
   if (name == shown) return;
   shown = name;
   layers.clear();
+  if (name.empty()) return;
   const std::string folder = Files::Asset(fmt::format("backgrounds/{}/", name));
   const JsonNode scene = JsonNode::Parse(Files::Read(folder + "background.json").value_or(std::string()));
   if (!scene) LogWarning("there is no background '{}'", name);

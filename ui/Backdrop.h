@@ -12,7 +12,7 @@ class Texture;
 class Backdrop : public Widget {
  public:
   static void ReadAhead(std::string_view name) { Backdrop().Show(name); }  // for a screen that will come soon
-  void Show(std::string_view name);
+  void Show(std::string_view name);                                        // empty for none
   float lowered = 0;  // how far its horizon follows the lower edge of a high window: 0 to 1
   void Draw(Painter& painter) override;
 

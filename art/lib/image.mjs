@@ -65,6 +65,15 @@ export const crop = (from, [x, y, w, h]) => {
   for (let row = 0; row < h; row++) from.data.copy(out.data, row * w * 4, ((y + row) * from.w + x) * 4, ((y + row) * from.w + x + w) * 4);
   return out;
 };
+export const halve = ({w, h, data}) => {
+  const half = blank(w >> 1, h >> 1), row = w * 4;
+  for (let y = 0, to = 0; y < half.h; y++) {
+    for (let x = 0, from = 2 * y * row; x < half.w; x++, from += 8) {
+      for (let i = from; i < from + 4; i++) half.data[to++] = (data[i] + data[i + 4] + data[i + row] + data[i + row + 4] + 2) >> 2;
+    }
+  }
+  return half;
+};
 
 export const png = ({w, h, data}) => {
   const stride = w * 4, rows = Buffer.alloc((stride + 1) * h), line = new Uint8Array(stride);

@@ -90,7 +90,9 @@ void Surface::SetWhite(float u, float v) {
 }
 
 const Surface& Surface::For(float pixelsOnOne) const {
-  if (pixelsOnOne <= 1.7f) return *this;
+  constexpr float kMostOnOne = 1.7f;
+  if (pixelsOnOne <= kMostOnOne / 2) wasDrawnLarge = true;
+  if (pixelsOnOne <= kMostOnOne) return *this;
   wasDrawnSmall = true;
   return smaller ? smaller->For(pixelsOnOne / 2) : *this;
 }

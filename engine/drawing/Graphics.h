@@ -30,6 +30,7 @@ class Surface {
   // The copy that suits a picture of which so many pixels, at its full size, fall on one of the window.
   const Surface& For(float pixelsOnOne) const;
   bool WasDrawnSmall() const { return wasDrawnSmall; }
+  bool WasDrawnLarge() const { return wasDrawnLarge; }  // so that one of twice its size would have suited
 
   SDL_Texture* const texture;
   const int width, height;
@@ -39,7 +40,7 @@ class Surface {
   Surface(SDL_Texture* made, int w, int h);
   const uint32_t session;
   std::unique_ptr<Surface> smaller;
-  mutable bool wasDrawnSmall = false;
+  mutable bool wasDrawnSmall = false, wasDrawnLarge = false;
 };
 
 // Brings pixels into the form that blends without dark edges: colours multiplied by alpha, or, where the driver can't

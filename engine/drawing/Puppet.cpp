@@ -96,7 +96,7 @@ std::shared_ptr<const PuppetModel> PuppetModel::FromBytes(std::string bytes, std
 
 bool PuppetModel::Read(const JsonNode& puppet, const JsonNode& atlas, const std::string& picture,
                        std::string_view name) {
-  const auto texture = Texture::FromBytes(std::as_bytes(std::span(picture)), name);
+  const auto texture = Texture::FromBytes(std::as_bytes(std::span(picture)), name, Texture::Use::Figure);
   if (texture->isPlaceholder) return false;
   std::map<std::string, Sprite, std::less<>> sprites;
   for (Sprite& sprite : Sprites::ReadAtlas(atlas, texture)) sprites[sprite.name] = std::move(sprite);

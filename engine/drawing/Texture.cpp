@@ -16,10 +16,15 @@ constexpr size_t kKeptPixels = 16 << 20;  // after reading so many, pictures tha
 // Copies go down to a quarter: beyond that, neighbours in an atlas would run into each other.
 constexpr int kMostHalvings = 2;
 constexpr int kSmallestCopy = 24;
-constexpr int kSmallPicture = 200'000;  // pixels; a larger one gets its copies only once it is drawn that small
+constexpr int kSmallPicture = 200'000;      // pixels; a larger one gets its copies only once it is drawn that small
+constexpr size_t kUploadsAFrame = 1 << 20;  // pixels; some four milliseconds without a graphics card
+
+using Textures = std::vector<std::weak_ptr<const Texture>>;
 
 Texture::Opener opener = nullptr;
-std::atomic<int> unpackings = 0;  // under way
+std::weak_ptr<Textures> followed;
+Textures toUpload;
+size_t uploaded = 0;  // pixels, in this frame
 
 std::map<std::string, std::shared_ptr<Texture>, std::less<>>& Cache() {
   static std::map<std::string, std::shared_ptr<Texture>, std::less<>> cache;
@@ -54,26 +59,29 @@ struct Texture::Form {
 
 // Done once, by the thread that comes first: one of the background, or the one that wants to draw.
 struct Texture::Unpacking {
-  Unpacking(std::shared_ptr<const PackedPicture> packed, Form form) : packed(std::move(packed)), form(form) {
-    ++unpackings;
+  Unpacking(const Texture& texture, Form form) : packed(texture.packed), wholePath(texture.wholePath), form(form) {}
+
+  Pixels Largest() const {
+    const bool holdsHalf = !wholePath.empty();
+    const std::optional<PackedPicture> whole = holdsHalf && !form.isHalved ? ReadFile(wholePath) : std::nullopt;
+    Pixels pixels = (whole ? *whole : *packed).Unpack();
+    graphics::Prepare(pixels.width, pixels.height, pixels.rgba.get(), form.isPremultiplied);
+    return form.isHalved && !holdsHalf ? Halved(pixels) : pixels;
   }
-  ~Unpacking() { unpackings -= !isDone; }
 
   void Finish() {
     std::call_once(once, [this] {
-      Pixels pixels = packed->Unpack();
-      graphics::Prepare(pixels.width, pixels.height, pixels.rgba.get(), form.isPremultiplied);
-      sizes.push_back(form.isHalved ? Halved(pixels) : pixels);
+      sizes.push_back(Largest());
       for (int halvings = form.isHalved; form.hasCopies && halvings < kMostHalvings; ++halvings) {
         if (std::min(sizes.back().width, sizes.back().height) < 2 * kSmallestCopy) break;
         sizes.push_back(Halved(sizes.back()));
       }
       isDone = true;
-      --unpackings;
     });
   }
 
   const std::shared_ptr<const PackedPicture> packed;
+  const std::string wholePath;
   const Form form;
   std::once_flag once;
   std::atomic<bool> isDone = false;
@@ -83,20 +91,21 @@ struct Texture::Unpacking {
 
 Texture::~Texture() = default;
 
-std::shared_ptr<Texture> Texture::Make(PackedPicture packed, bool isAtlas) {
+std::shared_ptr<Texture> Texture::Make(PackedPicture packed, Use use) {
   std::shared_ptr<Texture> texture(new Texture);
   texture->width = packed.width;
   texture->height = packed.height;
-  texture->isAtlas = isAtlas;
-  texture->needsCopies = isAtlas || packed.width * packed.height <= kSmallPicture;
+  texture->use = use;
+  texture->needsAllPixels = use == Use::Picture;
+  texture->needsCopies = use != Use::Picture || packed.width * packed.height <= kSmallPicture;
   texture->packed = std::make_shared<PackedPicture>(std::move(packed));
-  if (!isAtlas) texture->Unpack();
+  if (use != Use::Atlas) texture->Unpack();
   return texture;
 }
 
 std::shared_ptr<Texture> Texture::Placeholder() {
   static const std::shared_ptr<Texture> placeholder = [] {
-    auto texture = Make(PackedPicture::Placeholder(), false);
+    auto texture = Make(PackedPicture::Placeholder(), Use::Picture);
     texture->isPlaceholder = true;
     return texture;
   }();
@@ -104,10 +113,13 @@ std::shared_ptr<Texture> Texture::Placeholder() {
 }
 
 std::shared_ptr<Texture> Texture::Load(const std::string& path) {
-  if (const auto known = Cache().find(path); known != Cache().end()) return known->second;
+  if (const auto known = Cache().find(path); known != Cache().end()) {
+    known->second->Unpack();
+    return known->second;
+  }
   std::optional<PackedPicture> packed = ReadFile(path);
   if (!packed) return Placeholder();  // not remembered: it may be there the next time
-  const auto texture = Cache()[path] = Make(std::move(*packed), false);
+  const auto texture = Cache()[path] = Make(std::move(*packed), Use::Picture);
   static size_t read = 0;
   read += static_cast<size_t>(texture->width) * texture->height;
   if (read > kKeptPixels) {
@@ -118,21 +130,28 @@ std::shared_ptr<Texture> Texture::Load(const std::string& path) {
 }
 
 std::shared_ptr<Texture> Texture::LoadAtlas(const std::string& path, float scale) {
-  std::optional<PackedPicture> packed = ReadFile(path);
+  const std::string halfPath = path.substr(0, path.rfind('.')) + ".half.png";
+  const bool hasHalf = Files::Exists(halfPath);
+  std::optional<PackedPicture> packed = ReadFile(hasHalf ? halfPath : path);
   if (!packed) return Placeholder();
-  const auto texture = Make(std::move(*packed), true);
+  const auto texture = Make(std::move(*packed), Use::Atlas);
   texture->scale = scale;
+  if (hasHalf) {
+    texture->wholePath = path;
+    texture->width *= 2;
+    texture->height *= 2;
+  }
   return texture;
 }
 
-std::shared_ptr<Texture> Texture::FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name) {
+std::shared_ptr<Texture> Texture::FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name, Use use) {
   std::optional<PackedPicture> packed = PackedPicture::FromFile(AsText(pngOrJpeg), name);
-  return packed ? Make(std::move(*packed), false) : Placeholder();
+  return packed ? Make(std::move(*packed), use) : Placeholder();
 }
 
 std::shared_ptr<Texture> Texture::FromPixels(int width, int height, std::span<const std::byte> rgba) {
   std::optional<PackedPicture> packed = PackedPicture::FromPixels(width, height, AsText(rgba));
-  return packed ? Make(std::move(*packed), false) : Placeholder();
+  return packed ? Make(std::move(*packed), Use::Picture) : Placeholder();
 }
 
 void Texture::SetOpener(Opener newOpener) { opener = newOpener; }
@@ -141,10 +160,41 @@ void Texture::DropUnused() {
   std::erase_if(Cache(), [](const auto& entry) { return entry.second.use_count() == 1; });
 }
 
-bool Texture::IsAnyUnpacking() { return unpackings > 0; }
+void Texture::DropLarge() {
+  std::erase_if(Cache(), [](const auto& entry) {
+    const Texture& texture = *entry.second;
+    return entry.second.use_count() == 1 && texture.width * texture.height > kSmallPicture;
+  });
+}
+
+std::function<bool()> Texture::Follow(const std::function<void()>& name) {
+  const auto named = std::make_shared<Textures>();
+  followed = named;
+  name();
+  followed.reset();
+  return [named] {
+    return std::ranges::none_of(*named, [](const auto& weak) {
+      const auto texture = weak.lock();
+      return texture && texture->IsUnpacking();
+    });
+  };
+}
+
+void Texture::UploadAhead() {
+  std::erase_if(toUpload, [](const auto& weak) {
+    const auto texture = weak.lock();
+    if (!texture || !texture->unpacking || texture->unpacking->isTaken) return true;
+    if (texture->IsUnpacking() || uploaded >= kUploadsAFrame || !graphics::Renderer()) return false;
+    texture->Upload();
+    return true;
+  });
+  uploaded = 0;
+}
+
+bool Texture::IsUnpacking() const { return unpacking && !unpacking->isDone; }
 
 Texture::Form Texture::WantedForm() const {
-  const bool isHalfEnough = isAtlas && width % 2 == 0 && height % 2 == 0 && scale > graphics::Scale() * 1.9f;
+  const bool isHalfEnough = !needsAllPixels && width % 2 == 0 && height % 2 == 0 && scale > graphics::Scale() * 1.9f;
   return {graphics::IsPremultiplied(), isHalfEnough, needsCopies};
 }
 
@@ -155,24 +205,32 @@ void Texture::Unpack() const {
     unpacking = nullptr;
   }
   const Form form = WantedForm();
-  if (unpacking && unpacking->form == form) return;
-  unpacking = std::make_shared<Unpacking>(packed, form);
-  Background::RunBeside([wanted = std::weak_ptr(unpacking)] {
-    if (const auto job = wanted.lock()) job->Finish();
-  });
+  if (!unpacking || unpacking->form != form) {
+    unpacking = std::make_shared<Unpacking>(*this, form);
+    toUpload.push_back(weak_from_this());
+    Background::RunBeside([wanted = std::weak_ptr(unpacking)] {
+      if (const auto job = wanted.lock()) job->Finish();
+    });
+  }
+  if (!IsUnpacking()) return;
+  if (const auto named = followed.lock()) named->push_back(weak_from_this());
+}
+
+void Texture::Upload() const {
+  unpacking->Finish();
+  unpacking->isTaken = true;
+  for (const Pixels& pixels : unpacking->sizes) uploaded += static_cast<size_t>(pixels.width) * pixels.height;
+  surface = graphics::Surface::MakeWithCopies(std::exchange(unpacking->sizes, {}));
+  if (surface) surface->SetWhite(white.x, white.y);
 }
 
 // What is there goes on being drawn until a better form of it is ready.
 const graphics::Surface* Texture::OnGraphicsSide() const {
   if (!graphics::Renderer()) return nullptr;
-  needsCopies = needsCopies || (surface && surface->WasDrawnSmall());
+  if (surface && surface->WasDrawnSmall()) needsCopies = true;
+  if (surface && surface->WasDrawnLarge() && use == Use::Figure) needsAllPixels = true;
   Unpack();
-  if (!unpacking->isTaken && (!surface || unpacking->isDone)) {
-    unpacking->Finish();
-    unpacking->isTaken = true;
-    surface = graphics::Surface::MakeWithCopies(std::exchange(unpacking->sizes, {}));
-    if (surface) surface->SetWhite(white.x, white.y);
-  }
+  if (!unpacking->isTaken && (!surface || unpacking->isDone)) Upload();
   return surface.get();
 }
 

@@ -2,6 +2,7 @@
 // Pictures: atlases of named sprites that the game brings along, and single pictures read at run time.
 
 #include <cstddef>
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -18,18 +19,30 @@ class Surface;
 
 // Pixels on the graphics side. A file that is asked for twice is read once, and kept until DropUnused.
 //
-// Its size is known at once. Its pixels are unpacked on other threads from the moment somebody names it, and whoever
-// draws it before they are done waits for the rest. So a screen that has been built is already being read.
-class Texture {
+// Its size is known at once. Its pixels are unpacked on other threads from the moment somebody names it, and go to the
+// graphics side in a frame that has time for them; whoever draws it sooner waits for the rest. So a screen that has
+// been built is already being read.
+class Texture : public std::enable_shared_from_this<Texture> {
  public:
+  // Sprites are mostly drawn at their own size, for which a small window needs only half of their pixels.
+  enum class Use {
+    Picture,  // always whole
+    Atlas,    // halved for a small window, and not unpacked before one of its sprites is named
+    Figure,   // halved for a small window, until it is drawn larger
+  };
+
   ~Texture();
   // A picture that is missing or damaged is a placeholder of the theme, with a log line. Never none.
   static std::shared_ptr<Texture> Load(const std::string& path);
-  static std::shared_ptr<Texture> FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name);
+  static std::shared_ptr<Texture> FromBytes(std::span<const std::byte> pngOrJpeg, std::string_view name,
+                                            Use use = Use::Picture);
   static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const std::byte> rgba);
   static std::shared_ptr<Texture> Placeholder();
   static void DropUnused();  // what only the cache still holds
-  static bool IsAnyUnpacking();
+  static void DropLarge();   // of that, backgrounds and the like
+  // Runs `name`. The result tells whether the pictures that it has named are unpacked by now.
+  static std::function<bool()> Follow(const std::function<void()>& name);
+  static void UploadAhead();  // once a frame, after its drawing: some that are unpacked, and not yet drawn
   // Turns the bytes of a file into those of a picture, for files that are stored in a form of their own.
   using Opener = std::string (*)(std::string bytes);
   static void SetOpener(Opener opener);
@@ -47,15 +60,18 @@ class Texture {
   struct Form;
   struct Unpacking;
   Texture() = default;
-  static std::shared_ptr<Texture> Make(PackedPicture packed, bool isAtlas);
-  static std::shared_ptr<Texture> LoadAtlas(const std::string& path, float scale);  // unpacked when a sprite is named
+  static std::shared_ptr<Texture> Make(PackedPicture packed, Use use);
+  static std::shared_ptr<Texture> LoadAtlas(const std::string& path, float scale);
   Form WantedForm() const;
   void Unpack() const;  // begins, unless it is there or on its way
+  void Upload() const;
+  bool IsUnpacking() const;
 
   std::shared_ptr<const PackedPicture> packed;  // to unpack it again for another window
-  bool isAtlas = false;  // its sprites are drawn at their own size: a small window needs half of the pixels
+  std::string wholePath;  // of an atlas whose half is what `packed` holds: read only for a large window
+  Use use = Use::Picture;
   Vec2 white{-1, -1};
-  mutable bool needsCopies = false;
+  mutable bool needsCopies = false, needsAllPixels = false;
   mutable std::shared_ptr<Unpacking> unpacking;  // the latest; its pixels have gone to the surface, or will
   mutable std::unique_ptr<graphics::Surface> surface;
 };

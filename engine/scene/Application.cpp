@@ -3,6 +3,7 @@
 #include <spawn.h>
 
 #include <filesystem>
+#include <future>
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -38,10 +39,12 @@ std::vector<std::string> ThemeFiles(std::string_view pattern) {
   return files;
 }
 
-void LoadLooks() {
+// Layouts are only parsed at first, so that can go on beside the rest.
+std::future<int> LoadLooks() {
+  std::future<int> layouts = std::async(std::launch::async, Layout::LoadFolder, Files::Asset("layouts"));
   for (const std::string& atlas : ThemeFiles("*.json")) Sprites::LoadAtlas(atlas);
   Theme::Load(Files::Asset("layouts/ui/theme.xml"));
-  Layout::LoadFolder(Files::Asset("layouts"));
+  return layouts;
 }
 
 void Handle(const InputEvent& event) {
@@ -69,9 +72,10 @@ void Application::Open(const Window::Options& options, const std::function<void(
   isQuitting = false;
   if (!options.noDrawing) Window::Expect(options);
   static bool isLoaded = false;
-  if (!std::exchange(isLoaded, true)) LoadLooks();
+  std::future<int> layouts = std::exchange(isLoaded, true) ? std::future<int>() : LoadLooks();
   if (namePictures) namePictures();
   window = Window::Open(options);
+  if (layouts.valid()) layouts.get();
   World::SetSize(window->DesignSize());
   TextInput::keyboardWanted.Add(
       nullptr,
@@ -95,7 +99,9 @@ void Application::Frame() {
   Touch::EndFrame();
   Painter& painter = window->BeginFrame(Theme::GetColor("well"));
   World::Draw(painter);
+  Texture::UploadAhead();
   window->EndFrame();
+  World::StartNew();  // what answers have opened during the wait, before a touch can reach it
 }
 
 int Application::Run() {

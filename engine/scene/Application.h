@@ -26,7 +26,7 @@ class Application {
   static bool HasWindow();
   static void OpenUrl(const std::string& url);  // in the browser; only http and https
   static bool IsPhone() { return false; }
-  static void SetUpMemory();  // first thing in a program: how much of what was freed it keeps
+  static void SetUpMemory();   // first thing in a program: how much of what was freed it keeps
   static void ReturnMemory();  // what was freed, to the system; takes some milliseconds
 
   static Signal<> quitting;

@@ -7,6 +7,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/MainQueue.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Painter.h"
 #include "engine/files/Files.h"
@@ -171,7 +172,9 @@ class SdlWindow : public Window {
   // As large as wanted, or of the same shape and as large as the screen has room for.
   static SDL_Window* OpenWindow(const Options& options) {
     const uint32_t flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    Vec2 size{static_cast<float>(options.width), static_cast<float>(options.height)};
+    // Offscreen, all is drawn into a picture of our own.
+    Vec2 size =
+        options.offscreen ? Vec2{1, 1} : Vec2{static_cast<float>(options.width), static_cast<float>(options.height)};
     SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 0, 0};
     if (SDL_Rect room; !options.offscreen && SDL_GetDisplayUsableBounds(0, &room) == 0 && room.h > 2 * kTitleBar) {
       const Vec2 most{static_cast<float>(room.w), static_cast<float>(room.h - kTitleBar)};
@@ -225,7 +228,7 @@ class SdlWindow : public Window {
   // Screens that show more than 60 frames a second, or say nothing of when they are ready, must not speed the game up.
   void WaitForNextFrame() {
     const double now = Clock::Real(), wait = nextFrame - now;
-    if (wait > 0.001) SDL_Delay(static_cast<uint32_t>(std::min(wait, kFrame) * 1000));
+    if (wait > 0.001) MainQueue::Serve(std::min(wait, kFrame));
     nextFrame = std::max(nextFrame, now - kFrame) + kFrame;
   }
 

@@ -21,6 +21,7 @@
 #include "model/player/ThanThuManager.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
+#include "resources/AssetBundleManager.h"
 #include "resources/HomeEntry.h"
 #include "resources/ShortCut.h"
 #include "resources/Volume.h"
@@ -97,7 +98,9 @@ void HomeScene::OnEnableFS() {
 void HomeScene::OnShow() {
   CharacterUtil::Instance().UpdateBadge();
   if (std::exchange(hasArrived, true)) return;
-  // The login's screens and their sea have done their work.
+  // The login's screens and their sea have done their work, and so has a guided battle.
+  AssetBundleManager::Instance().ClearHeroCache();
+  AssetBundleManager::Instance().combatBackground = nullptr;
   ScreenManager::Instance()->DestroyInactiveScenes({"MenuScene"});
   MainQueue::PostNextFrame(this, Texture::DropUnused);
   After(1, &Application::ReturnMemory);

@@ -3,6 +3,7 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "core/ReadAhead.h"
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
 #include "engine/files/Codec.h"
@@ -27,7 +28,6 @@
 #include "resources/HomeEntry.h"
 #include "resources/Popups.h"
 #include "resources/WayOut.h"
-#include "ui/Backdrop.h"
 
 REGISTER_LAYOUT(ServerListScene);
 
@@ -144,7 +144,6 @@ void ServerListScene::EnterGame() {
   const std::string stored = ProtectedStorage::Get("token");
   client.token = stored.empty() ? VantorSDK::Instance().token : stored;
   client.Connect();
-  Backdrop::ReadAhead("home");
 }
 
 void ServerListScene::OnConnected() {
@@ -153,6 +152,10 @@ void ServerListScene::OnConnected() {
   GameClient::Instance().OnConnected({});
   LoadData();
   HideLoading();
+  // The requests have to wait their turns. Who has played here before will most likely go home.
+  const auto isChosen = [this](const JsonNode& server) { return server["id"] == selectedSever["id"]; };
+  if (std::ranges::any_of(serverLists["recent"].Items(), isChosen))
+    Run(ReadAhead({"ThongBaoScene", "MenuScene", "Home"}));
 }
 
 void ServerListScene::OnConnectError(const JsonNode& error) {
@@ -180,7 +183,10 @@ void ServerListScene::LoadPlayer() {
 
 void ServerListScene::LoadScene() {
   const BaseUser& user = BaseUser::Instance();
-  if (!user.name.empty() && user.captain_pos >= 0) return GetNotify();
+  if (!user.name.empty() && user.captain_pos >= 0) {
+    HomeEntry::ReadCrewAhead();
+    return GetNotify();
+  }
   const bool hasIntro = BaseConfig::Instance().configFeatureGame.introOn == 1;
   ScreenManager::Instance()->Screen(hasIntro ? "IntroScene" : "CreateCharacter");
 }

@@ -59,7 +59,8 @@ void MeetCaptains(Account& a) {
   for (const JsonNode& uid : first["requests"].Items()) Circle(a, "requests").Set(uid.Text(), true);
   for (const auto& [uid, deed] : first["grudges"].Members()) {
     const int64_t time = Clock::UtcMilliseconds() - deed["minutes_ago"].Long() * 60'000;
-    Circle(a, "grudges").Set(uid.View(), {{"type_enemy", deed["type_enemy"]}, {"req_id", "r" + uid.Text()}, {"time", time}});
+    Circle(a, "grudges")
+        .Set(uid.View(), {{"type_enemy", deed["type_enemy"]}, {"req_id", "r" + uid.Text()}, {"time", time}});
   }
   for (const auto& [letter, captain] : first["letters"].Members())
     SendLetter(a, captains["letters"][letter.View()], captain.Int());

@@ -95,12 +95,12 @@ JsonNode SkillCmd::GetData(int firstPlace) const {
   if (skillIndex >= 1) data.Set("si", skillIndex + 1);
 
   data.Set("hi", JsonNode::ListOf(hitList, [firstPlace](const auto& struck) {
-    return JsonNode{{"ta", struck.first + firstPlace}, {"hi", WriteHits(struck.second)}};
-  }));
+             return JsonNode{{"ta", struck.first + firstPlace}, {"hi", WriteHits(struck.second)}};
+           }));
   if (!effectRan) return data;
   data.Set("ef", JsonNode::ListOf(*effectRan, [firstPlace](const auto& effect) {
-    return JsonNode{{"in", effect.first}, {"ta", WriteList(effect.second, firstPlace)}};
-  }));
+             return JsonNode{{"in", effect.first}, {"ta", WriteList(effect.second, firstPlace)}};
+           }));
   return data;
 }
 

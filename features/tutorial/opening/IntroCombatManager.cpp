@@ -5,6 +5,7 @@
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/Ground.h"
+#include "engine/drawing/Texture.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Tween.h"
@@ -15,7 +16,9 @@
 #include "features/tutorial/opening/Cast.h"
 #include "features/tutorial/opening/OpeningScene.h"
 #include "model/heroes/BaseCharacter.h"
+#include "resources/AssetBundleManager.h"
 #include "resources/TextureManager.h"
+#include "ui/Backdrop.h"
 #include "ui/effects/Motion.h"
 #include "ui/widgets/TutoPlayTalk.h"
 
@@ -135,6 +138,7 @@ Routine IntroCombatManager::ShowTalkUI() {
 
 Routine IntroCombatManager::ShowFinishTalk() {
   constexpr float kFade = 1;
+  finishPanel->Children().front()->Get<Backdrop>()->Show("sea");
   co_await Seconds(2);
   Audio::StopMusic(kFade);
   Audio::Play(Clip("open_ketthuc"));
@@ -142,6 +146,10 @@ Routine IntroCombatManager::ShowFinishTalk() {
   finishPanel->SetActive(true);
   FadeTo(*finishPanel, 1, kFade);
   co_await Seconds(kFade);
+  // The ground is out of sight for good.
+  AssetBundleManager::Instance().combatBackground = nullptr;
+  ShowBackground();
+  Texture::DropLarge();
   for (int line = 1; line <= 2; ++line) {
     co_await Tell(*finishLb, fmt::format("intro_end_{}", line), Clip(fmt::format("loidan{}", line)));
     co_await Seconds(line);

@@ -2,12 +2,14 @@
 
 #include "core/ScreenManager.h"
 #include "engine/Clock.h"
+#include "engine/drawing/Texture.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
+#include "ui/Backdrop.h"
 #include "ui/UIHeroSlot.h"
 
 namespace {
@@ -51,6 +53,14 @@ class IntroHero : public UIHeroSlot {
   int id = 0;
 };
 
+void ReadBackground(Object& panel) { panel.Children().front()->Get<Backdrop>()->Show(panel.name); }
+
+void PutAway(Object& panel) {
+  panel.SetActive(false);
+  panel.Children().front()->Get<Backdrop>()->Show({});
+  Texture::DropLarge();
+}
+
 }  // namespace
 
 REGISTER_WIDGET(IntroAutoHide);
@@ -69,13 +79,18 @@ void IntroScene::OnShow() {
 }
 
 Routine IntroScene::Present() {
+  const auto& panels = Canh->Children();
+  ReadBackground(*panels.front());
   co_await Linger(1);
   Object* before = nullptr;
-  for (const auto& panel : Canh->Children()) {
+  for (const auto& panel : panels) {
+    ReadBackground(*panel);  // if the player was quicker than the last fade
     panel->SetActive(true);
     panel->alpha = 0;
-    FadeTo(*panel, 1, kFade).Then([before] {
-      if (before) before->SetActive(false);
+    Object* next = panel == panels.back() ? nullptr : panels[panel->Index() + 1].get();
+    FadeTo(*panel, 1, kFade).Then([before, next] {
+      if (before) PutAway(*before);
+      if (next) ReadBackground(*next);
     });
     ScaleTo(*panel, 1.08f, 8).By(Ease::Linear);
     before = panel.get();

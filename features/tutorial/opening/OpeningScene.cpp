@@ -3,12 +3,14 @@
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
+#include "resources/AssetBundleManager.h"
 
 REGISTER_LAYOUT(OpeningScene);
 
 void OpeningScene::Bind(Binder& b) { b.Offer("OnCloseClicked", &OpeningScene::OnCloseClicked); }
 
 void OpeningScene::GoOnToCaptain() {
+  AssetBundleManager::Instance().ClearHeroCache();  // the story's heroes
   ScreenManager::Instance()->Screen("CreateCharacter");
   Audio::StopMusic();
 }
