@@ -8,6 +8,7 @@
 #include "entry/login/ServerSelectScene.h"
 #include "model/player/BaseUser.h"
 #include "practice/LocalPractice.h"
+#include "resources/WayOut.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -151,6 +152,31 @@ TEST_F(LoginTest, ANewCaptainGetsANameAndACrew) {
   EXPECT_EQ(user.myteam.GetItemNotNull().size(), 5u);
   EXPECT_EQ(user.characters.Count(), 5);
   EXPECT_GT(user.teamForce, 0);
+}
+
+TEST_F(LoginTest, ScreensReadAheadForALoginThatFailsAreNotTheNextPlayers) {
+  const auto comeHome = [this](const std::string& email, const std::string& captain) {
+    Register(email);
+    Tap("enterGameBtn");
+    Type("capName", captain);
+    Tap("goBtn");
+    EXPECT_EQ(Top(), "Home");
+    EXPECT_EQ(Read("nameLb"), captain);
+  };
+  Start();
+  comeHome("an@example.com", "An");
+  WayOut::KichOut();
+  Run(3);
+
+  Trick(Kind::Refuse, "area.resourceHandler.getFeatureGame");
+  Tap("enterGameBtn");
+  EXPECT_EQ(Dismiss("NoticePopup"), Text("msg_loi_ket_noi_thu_lai"));
+  ASSERT_TRUE(Screens().GetRoot("Home"));
+  EXPECT_FALSE(IsShown("StoryBtn") || IsShown("nameLb"));
+
+  Tap("changeAccountBtn");
+  EXPECT_FALSE(Screens().GetRoot("Home") || Screens().GetRoot("MenuScene"));
+  comeHome("binh@example.com", "Bình");
 }
 
 TEST_F(LoginTest, OnlyTheOperatorPlaysForAnother) {
