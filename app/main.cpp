@@ -30,7 +30,7 @@ bool ReadArguments(int count, char** arguments, Game::Options& options) {
   bool drawsAll = false;
   for (int i = 1; i < count; ++i) {
     const std::string_view name = arguments[i];
-    if (name == "--help") return std::fputs(kHelp, stdout), false;
+    if (name == "--help" || name == "-h") return std::fputs(kHelp, stdout), false;
     if (name == "--settings") return std::fputs(Settings::List().c_str(), stdout), false;
     if (name == "--offscreen") {
       options.window.offscreen = true;
@@ -40,21 +40,23 @@ bool ReadArguments(int count, char** arguments, Game::Options& options) {
       drawsAll = true;
       continue;
     }
-    if (i + 1 >= count) throw std::runtime_error(fmt::format("{} needs a value", name));
-    const std::string value = arguments[++i];
-    if (name == "--robot") options.robot = value;
-    else if (name == "--data") Files::SetDataFolder(value);
-    else if (name == "--scene") options.scene = value;
-    else if (name == "--first") options.first = value;
-    else if (name == "--as") options.as = value;
+    const auto takeValue = [&]() -> std::string {
+      if (++i >= count || !*arguments[i]) throw std::runtime_error(fmt::format("{} needs a value", name));
+      return arguments[i];
+    };
+    if (name == "--robot") options.robot = takeValue();
+    else if (name == "--data") Files::SetDataFolder(takeValue());
+    else if (name == "--scene") options.scene = takeValue();
+    else if (name == "--first") options.first = takeValue();
+    else if (name == "--as") options.as = takeValue();
     else if (name == "--size") {
-      if (std::sscanf(value.c_str(), "%dx%d", &options.window.width, &options.window.height) != 2)
+      if (std::sscanf(takeValue().c_str(), "%dx%d", &options.window.width, &options.window.height) != 2)
         throw std::runtime_error("--size wants 640x960");
     } else if (name == "--set") {
-      if (!Settings::Set(value))
+      if (const std::string value = takeValue(); !Settings::Set(value))
         throw std::runtime_error(fmt::format("there is no setting '{}'", value.substr(0, value.find('='))));
     } else {
-      throw std::runtime_error(fmt::format("there is no option {}", name));
+      throw std::runtime_error(fmt::format("there is no option {}; --help lists them", name));
     }
   }
   if (!options.robot.empty() && !drawsAll) options.window.drawsEvery = 30;

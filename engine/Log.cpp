@@ -11,7 +11,8 @@ LogListener listener = nullptr;
 void WriteLog(LogLevel level, std::string_view line) {
   static constexpr const char* marks[] = {"", "warning: ", "error: "};
   const std::lock_guard lock(lineLock);
-  fmt::print(stderr, "{}{}\n", marks[static_cast<int>(level)], line);
+  // Not fmt::print, which throws when the log lies on a full disk.
+  std::fputs(fmt::format("{}{}\n", marks[static_cast<int>(level)], line).c_str(), stderr);
   if (listener) listener(level, line);
 }
 

@@ -123,9 +123,13 @@ int64_t Files::Size(const std::string& path) {
 std::optional<std::string> Files::Read(const std::string& path, size_t limit) {
   const OpenFile file(path, O_RDONLY);
   struct stat info;
-  if (!file || fstat(file.Handle(), &info) != 0 || !S_ISREG(info.st_mode)) {
+  if (!file || fstat(file.Handle(), &info) != 0) {
     // A file that isn't there is an answer, not a fault.
     if (errno != ENOENT) Fail("read", path);
+    return std::nullopt;
+  }
+  if (!S_ISREG(info.st_mode)) {
+    LogWarning("{} is no plain file", path);
     return std::nullopt;
   }
   if (static_cast<size_t>(info.st_size) > limit) {
