@@ -69,7 +69,7 @@ void Release(bool clicked) {
   if (target && clicked) Guarded(*target, target->clicked);
 }
 
-void Down(Vec2 point) {
+void Down(Vec2 point, bool withShift) {
   touch.isDown = true;
   touch.hovered = nullptr;
   touch.isMoved = false;
@@ -81,7 +81,7 @@ void Down(Vec2 point) {
   Touch::pressed(touch.target);
   if (!touch.target) return;
   const Widget::SourceScope scope(*touch.target);
-  touch.target->OnPress(point);
+  if (!withShift || !TextInput::SelectUpTo(point)) touch.target->OnPress(point);
   if (touch.target) touch.target->pressed(true);
 }
 
@@ -137,7 +137,7 @@ void Touch::Handle(const InputEvent& event) {
   if (event.finger != 0) return;
   switch (event.kind) {
     case Kind::TouchDown:
-      Down(event.point);
+      Down(event.point, event.shift);
       break;
     case Kind::TouchMove:
       touch.hovered = touch.isDown ? nullptr : At(event.point);

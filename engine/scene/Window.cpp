@@ -254,6 +254,7 @@ class SdlWindow : public Window {
     InputEvent event{kind};
     event.point = point;
     event.finger = finger;
+    event.shift = SDL_GetModState() & KMOD_SHIFT;
     events.push_back(std::move(event));
   }
 
@@ -316,14 +317,15 @@ class SdlWindow : public Window {
 
   void TakeKey(const SDL_Keysym& key) {
     const bool control = key.mod & (KMOD_CTRL | KMOD_GUI);
-    if (control && key.sym == SDLK_v) {  // pasting is typing, all at once
+    const bool shift = key.mod & KMOD_SHIFT;
+    if ((control && key.sym == SDLK_v) || (shift && key.sym == SDLK_INSERT)) {  // pasting is typing, all at once
       char* text = SDL_GetClipboardText();
       AddText(InputEvent::Kind::Text, text ? text : "");
       SDL_free(text);
       return;
     }
     AddText(InputEvent::Kind::Key, KeyName(key.sym), control);
-    events.back().shift = key.mod & KMOD_SHIFT;
+    events.back().shift = shift;
   }
 
   static constexpr SDL_FingerID kNoFinger = -1;

@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Window.h"
+#include "engine/text/Utf8.h"
 
 namespace {
 
@@ -82,10 +83,16 @@ void TextInput::FocusOnly(const Widget* touched) {
   if (focused && focused.Get() != touched) focused->Unselect();
 }
 
+bool TextInput::SelectUpTo(Vec2 world) {
+  if (!focused) return false;
+  focused->OnDrag(world, {});
+  return true;
+}
+
 // --- Keys ---
 
 void TextInput::Insert(std::string_view typed) {
-  std::string plain(typed);
+  std::string plain = RepairUtf8(typed);  // a clipboard may hold anything
   std::erase_if(plain, [this](unsigned char c) { return c < ' ' && !(c == '\n' && IsTall(*this)); });
   if (!plain.empty()) Change([&] { edit.Insert(plain, maxLength); });
 }
@@ -137,7 +144,7 @@ bool TextInput::HandleKey(const InputEvent& event) {
     field->submitted();
     if (field) field->Unselect();
   } else if (event.text == "Tab") {
-    field->passed();
+    field->passed(event.shift ? -1 : 1);
   } else if (event.text == "Back") {
     field->Unselect();
   } else {

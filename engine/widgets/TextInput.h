@@ -22,7 +22,7 @@ class TextInput : public Widget {
 
   Signal<> changed;
   Signal<> submitted;     // the return key
-  Signal<> passed;        // the tab key: on to the next field
+  Signal<int> passed;     // the tab key: 1 on to the next field, with Shift -1
   Signal<bool> selected;  // true when it gets the keys, false when it loses them
   std::string hint;       // shows while it is empty
   bool isPassword = false;
@@ -37,6 +37,7 @@ class TextInput : public Widget {
 
   static bool HandleKey(const InputEvent& event);  // tells whether a field took it
   static void FocusOnly(const Widget* touched);    // a press elsewhere ends the typing
+  static bool SelectUpTo(Vec2 world);              // for a press with Shift; tells whether a field has the keys
   static Signal<bool> keyboardWanted;
 
  protected:

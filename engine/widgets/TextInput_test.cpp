@@ -51,6 +51,7 @@ TEST_F(TextInputTest, KeysEditWhereTheCaretIs) {
       {"Hải Âu", "+Home ^X", ""},
       {"Vie\u0302\u0323t", "Left Backspace", "Vit"},
       {"", "Backspace Delete Left Up '1\t2", "12"},
+      {"", "'a\xff", "a\uFFFD"},
       {"12345678", "Home 'abcd", "ab12345678"},
       {"123456789e", "'\u0302 'x", "123456789e\u0302"},
   };
@@ -75,6 +76,11 @@ TEST_F(TextInputTest, TheFingerPlacesTheCaretAndSelects) {
   touch(Kind::TouchUp, -195);
   Press("'x");
   EXPECT_EQ(field->GetText(), "x");
+  Clock::Step(1);
+  Touch::Handle({.kind = Kind::TouchDown, .point = {-195, 0}, .shift = true});
+  touch(Kind::TouchUp, -195);
+  Press("'y");
+  EXPECT_EQ(field->GetText(), "y");
 }
 
 TEST_F(TextInputTest, ATallFieldHasLines) {

@@ -23,7 +23,7 @@ void AccountForm::SetFields(std::vector<Ref<TextInput>> newFields) {
     fields[i]->selected.Add(
         this, [this](bool isSelected) { OnSelected(isSelected); }, "form");
     fields[i]->passed.Add(
-        this, [this, i] { fields[(i + 1) % fields.size()]->Select(); }, "form");
+        this, [this, i](int way) { fields[(i + fields.size() + way) % fields.size()]->Select(); }, "form");
     fields[i]->submitted.Add(
         this, [this, i] { OnSubmit(i); }, "form");
   }

@@ -4,6 +4,8 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Window.h"
 #include "engine/text/TextTable.h"
 #include "entry/login/ServerSelectScene.h"
 #include "model/player/BaseUser.h"
@@ -69,6 +71,18 @@ TEST_F(LoginTest, AnAccountIsMadeOnceAndOpensTheServerList) {
   Type("passwordInput", "buồm & gió");
   Tap("loginBtn");
   EXPECT_EQ(Top(), "ServerListScene");
+}
+
+TEST_F(LoginTest, TabGoesRoundTheFieldsAndWithShiftBack) {
+  Open("RegisterScene");
+  Tap("accountInput");
+  for (const auto& [shift, typed] : {std::pair{true, "3"}, {true, "2"}, {false, "4"}, {false, "1"}}) {
+    Touch::Handle({.kind = InputEvent::Kind::Key, .text = "Tab", .shift = shift});
+    Touch::Handle({.kind = InputEvent::Kind::Text, .text = typed});
+  }
+  EXPECT_EQ(Read("accountInput"), "1");
+  EXPECT_EQ(Read("passwordInput"), "2");
+  EXPECT_EQ(Read("confirmInput"), "34");
 }
 
 TEST_F(LoginTest, AServerListThatFailsIsAskedForAgain) {
