@@ -1,6 +1,7 @@
 // node check.mjs ASSETS: does everything that the world names have its picture, and does every puppet hang together?
 import {existsSync, readFileSync, readdirSync} from 'node:fs';
 import {join} from 'node:path';
+import {fileURLToPath} from 'node:url';
 import {makeWorld} from '../content/world.mjs';
 import {unzip} from './lib/zip.mjs';
 
@@ -49,7 +50,7 @@ for (const [folder, names] of puppets) for (const name of names) {
 }
 
 // A sprite that a layout shows much larger than it was drawn is blurred. Light, shadow and plain white lose nothing by that.
-const MOST = 1.15, SOFT = /^(white|fx_)|fade|glow|rays|beam|shadow|streak|band/, root = new URL('..', import.meta.url).pathname, drawn = {};
+const MOST = 1.15, SOFT = /^(white|fx_)|fade|glow|rays|beam|shadow|streak|band/, root = fileURLToPath(new URL('..', import.meta.url)), drawn = {};
 for (const file of readdirSync(join(assets, 'theme')).filter(name => name.endsWith('.json'))) {
   const {scale, sprites} = JSON.parse(readFileSync(join(assets, 'theme', file)));
   for (const [name, {w, h, border}] of Object.entries(sprites)) if (!border && !SOFT.test(name)) drawn[name] = [w / scale, h / scale];

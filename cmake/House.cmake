@@ -3,11 +3,12 @@
 
 # Sources of a folder, without those of a floor that lies inside it. Name_dev.cpp belongs to development builds only.
 function(house_sources out folder pattern)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/${pattern})
+  # Relative, so that no pattern has to spell the project's own folder, which may be called "gullwake (1)".
+  file(GLOB_RECURSE sources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS ${folder}/${pattern})
   get_property(floors GLOBAL PROPERTY house_folders)
   foreach(floor ${floors})
     if(floor MATCHES "^${folder}/")
-      list(FILTER sources EXCLUDE REGEX "/${floor}/")
+      list(FILTER sources EXCLUDE REGEX "^${floor}/")
     endif()
   endforeach()
   if(NOT CMAKE_BUILD_TYPE STREQUAL "Debug")
@@ -109,7 +110,7 @@ endfunction()
 function(house_tests)
   get_property(folders GLOBAL PROPERTY house_folders)
   house_sources(features features *_test.cpp)
-  list(TRANSFORM features REPLACE "^${CMAKE_SOURCE_DIR}/(features/[^/]+)/.*" "\\1")
+  list(TRANSFORM features REPLACE "^(features/[^/]+)/.*" "\\1")
   list(REMOVE_DUPLICATES features)
   list(REMOVE_ITEM folders features)
   foreach(folder ${folders} ${features})

@@ -2,6 +2,7 @@
 import assert from 'node:assert/strict'
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import { findProblems } from './problems.mjs'
 import { makeWorld } from './world.mjs'
 
@@ -41,7 +42,7 @@ function keysIn(file, source) {
 assert.deepEqual(keysIn('a.cpp', 'Text("a", n); Text(x["k"].Int() ? "b" : "c"); node.Text("d"); Text("e_" + id)'), ['a', 'b', 'c'])
 
 const texts = new Set(world.texts.map(([key]) => key))
-const root = new URL('..', import.meta.url).pathname
+const root = fileURLToPath(new URL('..', import.meta.url))
 const silent = []
 for (const floor of ['app', 'combat', 'core', 'dev', 'entry', 'features', 'model', 'net', 'resources', 'ui'].filter((name) => existsSync(join(root, name)))) {
   for (const file of readdirSync(join(root, floor), { recursive: true })) {

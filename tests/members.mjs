@@ -2,6 +2,7 @@
 import assert from 'node:assert/strict'
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 
 const withoutWords = (source) => source.replace(/"(?:\\.|[^"\\\n])*"|\/\/.*$/gm, (found) => found[0] === '"' ? '""' : '')
 const MEMBERS = /^ +Ref<[\w:]+>\s+(\w+(?:,\s*\w+)*);/gm
@@ -20,7 +21,7 @@ function forgotten(own, others) {
 
 assert.deepEqual(forgotten(withoutWords('  Ref<Label> a, c;\n b("a", a); a->Go(); c->Go();  // b("c", c)'), []), ['c'])
 
-const root = new URL('..', import.meta.url).pathname
+const root = fileURLToPath(new URL('..', import.meta.url))
 const classes = new Map()
 for (const floor of ['combat', 'core', 'dev', 'entry', 'features', 'net', 'resources', 'ui']) {
   for (const file of readdirSync(join(root, floor), { recursive: true }).filter((name) => /(?<!_test)\.(cpp|h)$/.test(name))) {

@@ -1,10 +1,11 @@
 // Pixels: SVG to pictures, pictures to PNG. A picture is {w, h, data}: RGBA, colours multiplied by alpha.
 import {deflateSync} from 'node:zlib';
+import {fileURLToPath} from 'node:url';
 import resvg from '@resvg/resvg-js';
 import {crc32} from './crc.mjs';
 
 const FONTS = ['600SemiBold/Baloo2_600SemiBold', '700Bold/Baloo2_700Bold', '800ExtraBold/Baloo2_800ExtraBold']
-  .map(f => new URL(`../node_modules/@expo-google-fonts/baloo-2/${f}.ttf`, import.meta.url).pathname);
+  .map(f => fileURLToPath(new URL(`../node_modules/@expo-google-fonts/baloo-2/${f}.ttf`, import.meta.url)));
 
 // `opacity` makes a layer of its own for every shape: slow, and resvg stops at one that lies outside the picture.
 const plain = body => body.replace(/<(path|rect|circle|ellipse)([^>]*?) opacity="([^"]+)"/g, '<$1$2 fill-opacity="$3" stroke-opacity="$3"');
