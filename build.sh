@@ -59,8 +59,16 @@ forget_other_folder() {
   done
 }
 
+# CMake reads these signs as its own, and then fails in riddles or finds no sources.
+check_folder_name() {
+  [[ $PWD =~ [][#$\;\"\\] ]] || return 0
+  say "Nothing can be built in a folder with ${BASH_REMATCH[0]} in its path. Please rename it: $PWD"
+  exit 1
+}
+
 set_up() {  # further packages...
   local node=()
+  check_folder_name
   command -v node >/dev/null && command -v npm >/dev/null || node=(nodejs npm)
   # shellcheck disable=SC2046
   install_packages $(grep -v '^#' packages.txt) "${node[@]}" "$@"
