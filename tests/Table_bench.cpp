@@ -116,7 +116,7 @@ int main(int count, char** arguments) {
   Application::SetUpMemory();
   benchmark::Initialize(&count, arguments);
   Table table;
-  benchmark::RunSpecifiedBenchmarks(&table);
+  if (benchmark::RunSpecifiedBenchmarks(&table) == 0) return 2;  // a mistyped filter is no success
   for (const std::string& figure : table.missed) std::printf("Missed its limit: %s\n", figure.c_str());
   return table.missed.empty() ? 0 : 1;
 }
