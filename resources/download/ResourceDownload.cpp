@@ -14,16 +14,19 @@ namespace {
 constexpr std::string_view kInterrupted = "msg_tai_du_lieu_gian_doan_thu_lai";
 constexpr std::string_view kIncomplete = "msg_du_lieu_tai_ko_hoan_thien_thu_lai";
 constexpr std::string_view kNoNetwork = "msg_loi_ket_noi_kiem_tra_mang";
+constexpr std::string_view kCantWrite = "download_cannot_write";
 
 constexpr int kNothingLeft = 416;  // the server's answer when it is asked to go on behind the end of a file
 
 // Writes on the network thread, and tells the main thread how far it is. One report waits at a time.
 HttpRequest::Piece WriteTo(const std::string& path, std::function<void(int64_t)> tell,
-                           std::shared_ptr<std::atomic<bool>> isTold) {
+                           std::shared_ptr<std::atomic<bool>> isTold, std::shared_ptr<std::atomic<bool>> isRefused) {
   return [=](std::string_view bytes, int64_t at, int64_t) {
     // A server that can't go on begins anew, and so does the file.
-    if (at == 0 && Files::Size(path) > 0 && !Files::Delete(path)) return false;
-    if (at != std::max<int64_t>(Files::Size(path), 0) || !Files::Append(path, bytes)) return false;
+    *isRefused = at == 0 && Files::Size(path) > 0 && !Files::Delete(path);
+    if (*isRefused || at != std::max<int64_t>(Files::Size(path), 0)) return false;
+    *isRefused = !Files::Append(path, bytes);
+    if (*isRefused) return false;
     if (!isTold->exchange(true)) tell(at + static_cast<int64_t>(bytes.size()));
     return true;
   };
@@ -88,12 +91,13 @@ void ResourceDownload::MakeDownload() {
     Current()->fetched = size;
     ShowProgress();
   });
-  auto done = OnMain(this, [this, now = attempt](const HttpReply& reply) {
-    if (now == attempt) OnFetched(reply);
+  auto isRefused = std::make_shared<std::atomic<bool>>(false);
+  auto done = OnMain(this, [this, isRefused, now = attempt](const HttpReply& reply) {
+    if (now == attempt) OnFetched(reply, *isRefused);
   });
   if (item->fetched > 0) LogInfo("RESUME: {}", item->fetched);
   HttpRequest asked{.url = item->url, .from = item->fetched};
-  asked.piece = WriteTo(item->GetDownloadFilePath(), progress, isTold);
+  asked.piece = WriteTo(item->GetDownloadFilePath(), progress, isTold, isRefused);
   request = Http::Instance().Get(std::move(asked), done);
 }
 
@@ -110,14 +114,14 @@ void ResourceDownload::ShowProgress() {
                            totalFile - left + 1, totalFile));
 }
 
-void ResourceDownload::OnFetched(const HttpReply& reply) {
+void ResourceDownload::OnFetched(const HttpReply& reply, bool diskRefused) {
   request = 0;
   if (reply.IsOk()) return CheckFetched(true);
   if (reply.status == kNothingLeft && Current()->fetched > 0) return CheckFetched(false);
   // A line that broke leaves what has come, and the next attempt goes on there.
   if (reply.HasResponse()) Files::Delete(Current()->GetDownloadFilePath());
   isBusy = false;
-  Retry(kInterrupted);
+  Retry(diskRefused ? kCantWrite : kInterrupted);
 }
 
 // An old rest that turns out to be useless is fetched anew without a word.
@@ -144,7 +148,7 @@ void ResourceDownload::UnzipAll() {
   auto unpacked = OnMain(this, [this](UnpackResult result) {
     isBusy = false;
     if (result == UnpackResult::Done) return Finish();
-    Retry(result == UnpackResult::Damaged ? kIncomplete : kInterrupted);
+    Retry(result == UnpackResult::Damaged ? kIncomplete : kCantWrite);
   });
   Background::Run([items = items, isGivenUp = isGivenUp, unpacked] {
     const UnpackResult result = UnpackArchives(items, *isGivenUp);

@@ -35,7 +35,7 @@ class ResourceDownload : public Referable {
   void BeginDownload();
   void MakeDownload();
   void ShowProgress();
-  void OnFetched(const HttpReply& reply);
+  void OnFetched(const HttpReply& reply, bool diskRefused);
   void CheckFetched(bool isNew);
   void UnzipAll();
   void Finish();

@@ -183,14 +183,19 @@ TEST_F(ResourceDownloadTest, WrongListsEndWellOrInANotice) {
 TEST_F(ResourceDownloadTest, ADiskThatCantBeWrittenEndsInANotice) {
   Offer("a", Zip({{"taken/x", "x"}}));
   Files::Write(Files::Data("taken"), "a file where a folder should be");
+  Files::Write(Files::Data("RD"), "and one where the archives go");
   Open();
   Close();
-  EXPECT_EQ(notices.back(), kInterrupted);
+  EXPECT_EQ(notices.back(), "download_cannot_write");
+  Files::Delete(Files::Data("RD"));
+  Close();
+  EXPECT_EQ(notices.size(), 3u);
+  EXPECT_EQ(notices.back(), "download_cannot_write");
   EXPECT_EQ(ResourceRecord::Unpacked(), 0);
   Files::Delete(Files::Data("taken"));
   Close();
   EXPECT_TRUE(isDone);
-  EXPECT_EQ(http.asked.size(), 1u);  // the archive was still there
+  EXPECT_EQ(http.asked.size(), 2u);  // the second time the archive was still there
 }
 
 TEST_F(ResourceDownloadTest, TheNetworkGoesWhileFetching) {
