@@ -1,5 +1,6 @@
 #include "engine/MainQueue.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -16,41 +17,33 @@ struct Waiting {
 };
 
 std::mutex queueLock;
-std::condition_variable posted;
 std::deque<Waiting> queue;
 std::deque<Waiting> nextQueue;
-std::thread::id mainThread = std::this_thread::get_id();
+bool hasNews = false;  // of other threads
+std::condition_variable newsCame;
+std::atomic<std::thread::id> mainThread = std::this_thread::get_id();
+
+void Add(Waiting waiting) {
+  const std::lock_guard lock(queueLock);
+  queue.push_back(std::move(waiting));
+  if (MainQueue::IsMainThread()) return;
+  hasNews = true;
+  newsCame.notify_one();
+}
 
 bool TakeNext(Waiting& next) {
   const std::lock_guard lock(queueLock);
+  hasNews = false;
   if (queue.empty()) return false;
   next = std::move(queue.front());
   queue.pop_front();
   return true;
 }
 
-void RunAll() {
-  Waiting next;
-  while (TakeNext(next)) {
-    if (next.owned && next.life.IsOver()) continue;
-    if (!Guarded("an action on the main thread", next.action)) return;
-  }
-}
-
 }  // namespace
 
-void MainQueue::Post(Action action) {
-  const std::lock_guard lock(queueLock);
-  queue.push_back({std::move(action)});
-  posted.notify_one();
-}
-
-void MainQueue::Post(const Referable* owner, Action action) {
-  Referable::Life life(owner);
-  const std::lock_guard lock(queueLock);
-  queue.push_back({std::move(action), std::move(life), true});
-  posted.notify_one();
-}
+void MainQueue::Post(Action action) { Add({std::move(action)}); }
+void MainQueue::Post(const Referable* owner, Action action) { Add({std::move(action), Referable::Life(owner), true}); }
 
 void MainQueue::PostNextFrame(const Referable* owner, Action action) {
   const std::lock_guard lock(queueLock);
@@ -63,16 +56,16 @@ void MainQueue::Drain() {
     for (Waiting& waiting : nextQueue) queue.push_back(std::move(waiting));
     nextQueue.clear();
   }
-  RunAll();
+  Waiting next;
+  while (TakeNext(next)) {
+    if (next.owned && next.life.IsOver()) continue;
+    if (!Guarded("an action on the main thread", next.action)) return;
+  }
 }
 
-void MainQueue::Serve(double seconds) {
-  const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
-  const auto comesInTime = [end] {
-    std::unique_lock lock(queueLock);
-    return std::chrono::steady_clock::now() < end && posted.wait_until(lock, end, [] { return !queue.empty(); });
-  };
-  while (comesInTime()) RunAll();
+bool MainQueue::WaitForNews(double seconds) {
+  std::unique_lock lock(queueLock);
+  return newsCame.wait_for(lock, std::chrono::duration<double>(seconds), [] { return hasNews; });
 }
 
 void MainQueue::Clear() {

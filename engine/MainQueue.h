@@ -1,6 +1,5 @@
 #pragma once
-// The one way from another thread to the main thread. Actions run in the order they came: at the start of a frame, or
-// while the window waits for the next one.
+// The one way from another thread to the main thread. Actions run once a frame, in the order they came.
 
 #include <functional>
 #include <type_traits>
@@ -19,7 +18,7 @@ class MainQueue {
 
   // Runs what waits, and what that posts in turn. An action that throws is logged; the rest waits for the next call.
   static void Drain();
-  static void Serve(double seconds);  // between two frames: waits so long, and runs what comes meanwhile
+  static bool WaitForNews(double seconds);  // true as soon as another thread has posted something since the last drain
   static void Clear();
   static bool IsMainThread();
   static void BecomeMainThread();  // called once, by the thread that runs the game

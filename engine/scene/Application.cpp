@@ -101,7 +101,6 @@ void Application::Frame() {
   World::Draw(painter);
   Texture::UploadAhead();
   window->EndFrame();
-  World::StartNew();  // what answers have opened during the wait, before a touch can reach it
 }
 
 int Application::Run() {

@@ -226,10 +226,11 @@ class SdlWindow : public Window {
   }
 
   // Screens that show more than 60 frames a second, or say nothing of when they are ready, must not speed the game up.
+  // An answer of the server doesn't wait for its turn, though.
   void WaitForNextFrame() {
     const double now = Clock::Real(), wait = nextFrame - now;
-    if (wait > 0.001) MainQueue::Serve(std::min(wait, kFrame));
-    nextFrame = std::max(nextFrame, now - kFrame) + kFrame;
+    const bool isEarly = wait > 0.001 && MainQueue::WaitForNews(std::min(wait, kFrame));
+    nextFrame = (isEarly ? Clock::Real() : std::max(nextFrame, now - kFrame)) + kFrame;
   }
 
   // Where a point of the window lies in the design space; both axes from 0 to 1.

@@ -19,8 +19,7 @@ class World {
   static Object& Root();
   static Object* Find(std::string_view name);  // shown ones only, the highest layer first
 
-  static void Frame();     // one step, without input
-  static void StartNew();  // tells OnStart to those who have come since
+  static void Frame();  // one step, without input
   static void Draw(Painter& painter);
   static Vec2 Size();              // the part of the design space that shows
   static void SetSize(Vec2 size);  // tells every layout to arrange itself anew
@@ -38,6 +37,7 @@ class World {
                     std::string_view name);
   static void Cancel(const Component& owner, std::string_view name, bool all);
   static bool IsWaiting(const Component& owner, std::string_view name);
+  static void StartNew();
   static void List(Component& component);
   static void Bury(std::unique_ptr<Object> object);
   static void Bury(std::unique_ptr<Component> component);
