@@ -1,6 +1,12 @@
 # Shared by ./play, ./test and ./bench: installs what is missing, then builds. Sourced, with the folder as its place.
 set -euo pipefail
 
+# "sudo -E" keeps the caller's home, where root's caches and saves would lock the caller out of their own.
+if [ "$(id -u)" -eq 0 ] && [ -n "${SUDO_USER:-}" ] && [ ! -O "${HOME:-}" ]; then
+  export XAUTHORITY=${XAUTHORITY:-${HOME:-}/.Xauthority} HOME=~root
+  unset XDG_CACHE_HOME XDG_DATA_HOME
+fi
+
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
 as_root() {  # command...
