@@ -18,18 +18,24 @@ std::shared_ptr<MatchItem> ReadMatch(const JsonNode& data) {
   return match;
 }
 
+struct Fought {
+  Fought(const JsonNode& match, uint64_t seed) {
+    record.SetMatch(ReadMatch(match));
+    stage.Play(battle.emplace(record, stage, seed));
+  }
+  RecModel record;
+  EmptyStage stage;
+  std::optional<Battle> battle;
+};
+
 // Five against five, three waves, about forty turns.
 void FightBattle(benchmark::State& state) {
   const JsonNode data = test::LongMatch();
   uint64_t seed = 0;
   int64_t turns = 0;
   for (auto _ : state) {
-    RecModel record;
-    record.SetMatch(ReadMatch(data));
-    EmptyStage stage;
-    Battle battle(record, stage, ++seed);
-    stage.Play(battle);
-    turns += battle.turnCount;
+    const Fought fought(data, ++seed);
+    turns += fought.battle->turnCount;
   }
   state.counters["turns"] = benchmark::Counter(static_cast<double>(turns), benchmark::Counter::kAvgIterations);
   state.SetItemsProcessed(state.iterations());
@@ -47,14 +53,10 @@ void ReportBattle(benchmark::State& state) {
     return std::chrono::duration<double>(last - before).count();
   };
   for (auto _ : state) {
-    RecModel record;
-    record.SetMatch(ReadMatch(data));
-    EmptyStage stage;
-    Battle battle(record, stage, ++seed);
-    stage.Play(battle);
+    const Fought fought(data, ++seed);
     fighting += lap();
     {
-      const JsonNode report = battle.FinishBody();
+      const JsonNode report = fought.battle->FinishBody();
       reporting += lap();
       benchmark::DoNotOptimize(report.WriteForServer());
       writing += lap();
