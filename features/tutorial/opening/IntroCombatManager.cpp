@@ -138,7 +138,7 @@ Routine IntroCombatManager::ShowTalkUI() {
 
 Routine IntroCombatManager::ShowFinishTalk() {
   constexpr float kFade = 1;
-  finishPanel->Children().front()->Get<Backdrop>()->Show("sea");
+  finishPanel->GetBelow<Backdrop>()->Show("sea");
   co_await Seconds(2);
   Audio::StopMusic(kFade);
   Audio::Play(Clip("open_ketthuc"));

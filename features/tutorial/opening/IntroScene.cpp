@@ -53,11 +53,11 @@ class IntroHero : public UIHeroSlot {
   int id = 0;
 };
 
-void ReadBackground(Object& panel) { panel.Children().front()->Get<Backdrop>()->Show(panel.name); }
+void ReadBackground(Object& panel) { panel.GetBelow<Backdrop>()->Show(panel.name); }
 
 void PutAway(Object& panel) {
   panel.SetActive(false);
-  panel.Children().front()->Get<Backdrop>()->Show({});
+  panel.GetBelow<Backdrop>()->Show({});
   Texture::DropLarge();
 }
 
