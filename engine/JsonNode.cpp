@@ -60,7 +60,7 @@ struct JsonNode::EntryBox : Box {
     uint32_t at = hint.load(std::memory_order_relaxed);
     for (uint32_t seen = 0; seen < size; ++seen, ++at) {
       if (at >= size) at = 0;
-      if (first[at].key.View() != key) continue;
+      if (!std::ranges::equal(first[at].key.View(), key, std::equal_to())) continue;  // too short to call memcmp for
       hint.store(at + 1, std::memory_order_relaxed);
       return first + at;
     }

@@ -29,7 +29,8 @@ std::vector<T> ReadPlaced(const JsonNode& list, int T::*place) {
 // One digit behind the point, halves up. Seven digits are what a float holds: 0.35 counts as a half, not as 0.3499.
 std::string ManaText(float mana) {
   const long long tenths = (std::llround(std::clamp(static_cast<double>(mana), 0.0, 1e6) * 1e6) + 50'000) / 100'000;
-  return fmt::format("{}.{}", tenths / 10, tenths % 10);
+  return std::to_string(tenths / 10) + '.' +
+         static_cast<char>('0' + tenths % 10);  // quicker than fmt; a report has hundreds
 }
 
 }  // namespace
