@@ -16,6 +16,7 @@
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
+#include "net/Ask.h"
 #include "net/GameClient.h"
 #include "net/ServerPush.h"
 #include "net/SkeletonInternetReachability.h"
@@ -25,22 +26,6 @@
 namespace {
 
 constexpr float kSavingPeriod = 5;  // seconds
-
-// Gold may have been paid for while the line was down, and its push lost. A request whose answer was lost may have been
-// carried out: its totals never arrived.
-void ReadPossessionsAgain(bool wasAnswerLost) {
-  BaseUser& user = BaseUser::Instance();
-  if (user.name.empty()) return;  // not aboard yet
-  user.UpdateUserAsset();
-  if (!wasAnswerLost) return;
-  user.UpdateBag();
-  user.UpdateMyTeam();
-  DataManager& model = DataManager::Instance();
-  model.SyncCharacter();
-  model.SyncCharacterPiece();
-  model.SyncAccessory();
-  model.SyncAccessoryPiece();
-}
 
 }  // namespace
 
@@ -61,9 +46,9 @@ void SceneManager::OnFirstSceneLoad() {
     WayOut::kickMsg = std::move(why);
     WayOut::ClearData();
   };
-  client.cameBack.Add(this, [&client] {
-    ReadPossessionsAgain(!client.Pending().empty());
-    BaseUser::Instance().UpdateDay();
+  ReadAnew(this, [] {
+    BaseUser& user = BaseUser::Instance();
+    user.name.empty() ? user.UpdateDay() : user.UpdateData();  // who has no name yet owns nothing
   });
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();

@@ -413,21 +413,28 @@ void ScreenManager::Reset(ScreenData data, ScreenCallBackDelegate onActive, Scre
 }
 
 void ScreenManager::GoHome(NoParamCallback callback) {
-  const auto onActive = [callback](ScreenController&) {
-    if (callback) callback();
-  };
-  if (!m_HomeSceneName.empty() && (Current().empty() || Current().back() != m_HomeSceneName)) {
-    OpenScreen(m_HomeSceneName, {}, onActive, {}, false);
-    return;
+  const std::string& home = m_HomeSceneName;
+  const bool isThere = home.empty() || (!Current().empty() && Current().back() == home);
+  if (!isThere && Contains(Current(), home)) {
+    // The way back waits for its turn, and the callback for the one after it.
+    StackScreenBottom() == home ? BackToScreen() : GotoScene(home);
+    if (!callback) return;
+    return Wait([this, callback = WhileLoggedIn(std::move(callback))] {
+      Release(true);
+      Guarded(m_HomeSceneName, callback);
+    });
+  }
+  if (!isThere) {
+    // Home's own stack may have been left with screens above it.
+    for (Stack& left = m_DictScreen[home]; left.size() > 1; left.pop_back()) DestroyScene(left.back());
+    OpenScreen(home, {}, {}, {}, false);
   }
   if (callback) callback();
-  Quit();
 }
 
 void ScreenManager::GotoScene(std::string sceneName, bool immediate, NoParamCallback callback) {
   if (!sceneName.empty()) CloseAllPopUp();
   if (sceneName.empty() || (!Current().empty() && Current().back() == sceneName)) {
-    Quit();
     if (callback) callback();
     return;
   }

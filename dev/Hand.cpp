@@ -106,14 +106,21 @@ bool Hand::IsOnTop(std::string_view sceneName) {
 std::string Hand::Tap(std::string_view name) {
   Vec2 point;
   if (std::string reason = FindPoint(name, point); !reason.empty()) return reason;
-  Touch::Handle({.kind = Kind::TouchDown, .point = point});
-  Touch::Handle({.kind = Kind::TouchUp, .point = point});
+  Touch::TakeAim();
+  TapAt(point);
   return {};
+}
+
+std::string Hand::Locate(std::string_view name, Vec2& point) { return FindPoint(name, point); }
+
+void Hand::TapAt(Vec2 point) {
+  for (const Kind kind : {Kind::TouchDown, Kind::TouchUp}) Touch::Handle({.kind = kind, .point = point});
 }
 
 std::string Hand::Drag(std::string_view name, float x, float y) {
   Vec2 point;
   if (std::string reason = FindPoint(name, point); !reason.empty()) return reason;
+  Touch::TakeAim();
   Touch::Handle({.kind = Kind::TouchDown, .point = point});
   constexpr int kSteps = 8;
   for (int i = 1; i <= kSteps; ++i)

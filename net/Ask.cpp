@@ -18,7 +18,8 @@ JsonNode Member(const JsonNode& node, std::string_view path) {
 std::optional<int> RefusedBy(const JsonNode& reply, const Asking& how) {
   if (const int code = reply["code"].Int(); code != kAgreed) return code;
   if (how.result.empty()) return std::nullopt;
-  const int result = Member(reply, how.result).Int();
+  const JsonNode said = Member(reply, how.result);
+  const int result = said.Int() != 0 ? said.Int() : said.Bool();  // a boolean may travel as text
   return result == how.success ? std::nullopt : std::optional(result);
 }
 
@@ -37,8 +38,18 @@ void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer 
   const int overlay = screens ? screens->HoldLoading(owner.component) : 0;
   ReconnectObject request{
       .route = std::string(route), .msg = std::move(body), .compress = how.compress, .isAwaited = !how.inBackground};
-  request.defaultCallback = [screens, overlay, life = Referable::Life(owner.owner), how = std::move(how),
-                             answer = std::move(answer)](const JsonNode& reply) {
+  const Referable::Life life(owner.owner);
+  const auto asking = std::make_shared<const Asking>(std::move(how));
+  request.isRefusal = [asking](const JsonNode& reply) { return RefusedBy(reply, *asking).has_value(); };
+  request.unknown = [screens, overlay, life, asking] {
+    if (screens) screens->ReleaseLoading(overlay);
+    if (!asking->inBackground) ShowNotice(Text("net_unknown"));
+    if (life.IsOver()) return;
+    if (asking->unknown) asking->unknown();
+    else if (asking->refused && !asking->isQuiet) asking->refused(JsonNode::NewObject());
+  };
+  request.defaultCallback = [screens, overlay, life, asking, answer = std::move(answer)](const JsonNode& reply) {
+    const Asking& how = *asking;
     if (screens) screens->ReleaseLoading(overlay);
     if (life.IsOver()) return;
     const std::optional<int> refusal = RefusedBy(reply, how);
@@ -58,9 +69,14 @@ void AskInBackground(Asker owner, std::string_view route, JsonNode body, Answer 
 
 void Fetch(Asker owner, std::string_view route, JsonNode body, Answer read, std::function<void(bool)> done) {
   if (!done) return AskInBackground(owner, route, std::move(body), std::move(read));
-  Ask(owner, route, std::move(body), {.isQuiet = true, .refused = [done](const JsonNode&) { done(false); }},
+  Ask(owner, route, std::move(body),
+      {.isQuiet = true, .refused = [done](const JsonNode&) { done(false); }, .unknown = [done] { done(false); }},
       [read = std::move(read), done](const JsonNode& reply) {
         read(reply);
         done(true);
       });
+}
+
+void ReadAnew(const Referable* store, std::function<void()> read) {
+  GameClient::Instance().cameBack.Add(store, std::move(read));
 }

@@ -6,9 +6,12 @@
 //       [this](const JsonNode& reply) { ... });
 //
 // The answer runs on the main thread, after the reply's totals have reached the model, only when the server has agreed,
-// and only while the owner lives. Until then the loading overlay covers the screen. A request outlives a dropped line;
-// one that stays unanswered ends in a choice for the player or, in the background, as a refusal. So nobody needs a
-// timer of their own.
+// and only while the owner lives. Until then the loading overlay covers the screen. Nobody needs a timer of their own:
+// - A harmless request (Harmless.h) whose answer is lost is sent again. If it stays unanswered, it ends in a choice for
+//   the player or, in the background, as a refusal.
+// - Any other is sent once. If its answer is lost, the player and all stores are read anew (`ReadAnew`), and then it
+//   ends as unknown: the player is told that the line broke, and that the screen shows what the server has.
+// Reading anew replaces the model's objects, so what outlives a request keeps ids.
 
 #include <functional>
 #include <string>
@@ -54,6 +57,9 @@ struct Asking {
   bool inBackground = false;        // no overlay, and quiet
   bool compress = false;
   Answer refused;  // after a refusal of any kind
+  // The answer was lost, and the server may have done it or not; never speak of a failure here. Without it `refused`
+  // runs in its place, unless `isQuiet` says that `refused` does the telling. In the background nothing is told.
+  std::function<void()> unknown;
 };
 
 void Ask(Asker owner, std::string_view route, JsonNode body, Answer answer = {});
@@ -63,3 +69,7 @@ void AskInBackground(Asker owner, std::string_view route, JsonNode body = {}, An
 // For a store that reads its data anew. Who hands in `done` waits for it, under the overlay, and tells the player of a
 // failure; without one it happens in the background.
 void Fetch(Asker owner, std::string_view route, JsonNode body, Answer read, std::function<void(bool isRead)> done);
+
+// For a store that keeps more than the player's record, in its constructor. `read` runs each time the line is back,
+// because pushes and answers may have been lost; it asks in the background. The player's record is read before it.
+void ReadAnew(const Referable* store, std::function<void()> read);

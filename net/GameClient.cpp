@@ -9,6 +9,7 @@
 #include "engine/files/Settings.h"
 #include "engine/text/TextTable.h"
 #include "net/DuperLogger.h"
+#include "net/Harmless.h"
 #include "net/Routes.h"
 #include "net/socket/QuillonClientIO.h"
 #include "net/socket/WebTransport.h"
@@ -31,7 +32,9 @@ JsonNode ErrorEvent(std::string_view route, std::string_view code) { return {{"r
 
 }  // namespace
 
-bool ReconnectObject::IsStuck() const { return timesFailed >= kMostFailures || timesSent >= kMostSends; }
+bool ReconnectObject::IsStuck() const {
+  return !isUnknown && (timesFailed >= kMostFailures || timesSent >= kMostSends);
+}
 
 GameClient& GameClient::Instance() {
   static GameClient client;
@@ -109,9 +112,19 @@ void GameClient::Admit() {
   ++admission;
   _client->Admitted();
   const bool isBack = std::exchange(wasAdmitted, true);
+  // What has lost its only answer goes to the end of the list, behind all that the stores now read anew.
+  std::list<std::shared_ptr<ReconnectObject>> lost;
+  for (const auto& object : std::list(reconnectList)) {
+    if (object->timesSent == 0 || object->isUnknown || Harmless::KindOf(object->route)) continue;
+    object->isUnknown = true;
+    reconnectList.remove(object);
+    lost.push_back(object);
+  }
   if (const auto callback = connectedCallback) callback("Connected");
   if (!isHeld) SendPending();
   if (isBack) cameBack();
+  if (wasAdmitted) reconnectList.splice(reconnectList.end(), lost);  // unless one of them has logged the player out
+  EndUnknown();
 }
 
 void GameClient::Refuse(const JsonNode& reply) {
@@ -199,25 +212,48 @@ void GameClient::SendPending() {
   if (stage == Stage::Idle) return ComeBack();
   for (const auto& object : std::list(reconnectList)) {
     if (stage != Stage::Admitted) return;
-    if (object->sentOn == admission) continue;
+    if (object->sentOn == admission || object->isUnknown) continue;
     if (!object->IsStuck()) Send(object);
     else if (object->isAwaited) Failed(kNoAnswer);
     else Finish(object, ErrorEvent("ERROR", kNoAnswer));
   }
+  EndUnknown();
 }
 
 void GameClient::Send(const std::shared_ptr<ReconnectObject>& object) {
   object->sentOn = admission;
   // The time that it stands in line behind the others doesn't count.
-  object->due = Clock::Real() + kReplyLimit + QuillonClient::Client::kPace * static_cast<double>(reconnectList.size());
+  const double limit = Harmless::KindOf(object->route) ? kReplyLimit : kOnlyReplyLimit;
+  object->due = Clock::Real() + limit + QuillonClient::Client::kPace * static_cast<double>(reconnectList.size());
   const bool isFirst = ++object->timesSent == 1;
   const auto answered = [this, object](const JsonNode& body) {
-    if (body) Finish(object, body);
+    if (body) Answered(object, body);
     else object->due = Clock::Real();
   };
   if (_client->request(object->route, object->msg, answered, isFirst && object->compress)) return;
   LogError("a request can't be sent, its route is too long: {}", object->route);
   Finish(object, ErrorEvent("ERROR", kTooLong));
+}
+
+void GameClient::Answered(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body) {
+  const bool isRepeat = object->timesSent > 1 && Harmless::KindOf(object->route) == Harmless::Settling;
+  if (isRepeat && object->isRefusal && object->isRefusal(body)) {
+    object->isUnknown = true;
+    reconnectList.remove(object);
+    reconnectList.push_back(object);
+  } else {
+    Finish(object, body);
+  }
+  EndUnknown();
+}
+
+void GameClient::EndUnknown() {
+  while (!isHeld && !reconnectList.empty() && reconnectList.front()->isUnknown) {
+    const auto object = reconnectList.front();
+    reconnectList.pop_front();
+    if (object->unknown) Guarded(object->route, object->unknown);
+    else if (object->defaultCallback) object->defaultCallback(ErrorEvent("ERROR", kNoAnswer));
+  }
 }
 
 void GameClient::Finish(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body) {
@@ -238,7 +274,7 @@ void GameClient::CheckReplies() {
   const double now = Clock::Real();
   bool isBroken = entryDue && now >= *entryDue;
   for (const auto& object : reconnectList) {
-    if (stage != Stage::Admitted || object->sentOn != admission || now < object->due) continue;
+    if (stage != Stage::Admitted || object->isUnknown || object->sentOn != admission || now < object->due) continue;
     LogWarning("no answer to {}", object->route);
     ++object->timesFailed;
     isBroken = true;

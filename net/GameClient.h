@@ -30,6 +30,11 @@ struct ReconnectObject {
   int timesSent = 0;      // once or more: the server may have done it already
   int timesFailed = 0;    // without an answer in time, or with a damaged one
   double due = 0;         // of its answer, in Clock::Real() seconds
+  // It has left, may not go again, and its answer is lost. It ends with `unknown` once all that was asked before its
+  // place in the list has been answered; without that callback, with an error for `defaultCallback`.
+  bool isUnknown = false;
+  std::function<void()> unknown;
+  std::function<bool(const JsonNode&)> isRefusal;  // to a repeat, a refusal may only mean that the first has worked
 
   bool IsStuck() const;
 };
@@ -43,6 +48,7 @@ class GameClient : public Referable {
   ~GameClient();
 
   static constexpr double kEntryLimit = 10, kReplyLimit = 20;  // seconds
+  static constexpr double kOnlyReplyLimit = 30;                // for a request that can't be sent again
 
   // Features use Ask (Ask.h). The callback gets the reply's body, after its totals have reached the model. While the
   // line is down the request waits, and is sent when the player is back. No answer in time counts as a broken line.
@@ -70,8 +76,8 @@ class GameClient : public Referable {
   void Logout();                                          // runs by itself when the player's session ends
   std::string GetHostUrl() const;
 
-  // Requests without a reply. They are sent again, in their order, after every admission; who has to put the game in
-  // order first holds them back until SendPending.
+  // Requests without a reply. Those that never left and the harmless ones go out, in their order, after every
+  // admission; who has to put the game in order first holds them back until SendPending.
   const std::list<std::shared_ptr<ReconnectObject>>& Pending() const { return reconnectList; }
   void HoldPending() { isHeld = true; }
   void SendPending();
@@ -79,7 +85,7 @@ class GameClient : public Referable {
   bool IsStuck() const;
   void ForgiveFailures();
 
-  Signal<> cameBack;  // admitted again after a lost line, with or without the popup: pushes may have been missed
+  Signal<> cameBack;  // admitted again after a lost line, with or without the popup: stores use ReadAnew (Ask.h)
 
   std::optional<std::string> token;  // none after a logout
   std::string areaId = "1";          // the chosen game server
@@ -114,6 +120,8 @@ class GameClient : public Referable {
   void Garbled();
   void CheckReplies();
   void Finish(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body);
+  void Answered(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body);
+  void EndUnknown();
   void Failed(const std::string& code);
   void Deliver(const std::string& route, const JsonNode& body);
   void Send(const std::shared_ptr<ReconnectObject>& object);

@@ -7,6 +7,7 @@
 #include "core/PerPlayer.h"
 #include "engine/Clock.h"
 #include "engine/MainQueue.h"
+#include "net/Harmless.h"
 #include "net/Reconnector.h"
 #include "net/ScriptedGame.h"
 #include "net/socket/FailingTransport.h"
@@ -15,6 +16,8 @@
 namespace {
 
 using Texts = std::vector<std::string>;
+
+const Harmless readings(Harmless::Reading, {"a.b.c", "a.b.1", "a.b.late", "a.b.packed"});
 
 class GameClientTest : public testing::Test, public Referable {
  protected:
@@ -195,6 +198,7 @@ TEST_F(GameClientTest, ADroppedLineComesBackByItselfAndNothingIsLost) {
   Texts expected, sent;
   for (int i = 0; i < 50; ++i) {
     const std::string route = fmt::format("a.b.{}", i);
+    Harmless(Harmless::Reading, {route});
     game.routes[route] = silent;
     Ask(route);
     sent.push_back(route);
@@ -214,6 +218,20 @@ TEST_F(GameClientTest, ADroppedLineComesBackByItselfAndNothingIsLost) {
   EXPECT_EQ(order, expected);
   EXPECT_EQ(game.lines, 1);
   EXPECT_EQ(popups, 0);
+  EXPECT_TRUE(client.Pending().empty());
+}
+
+TEST_F(GameClientTest, WhatIsNotHarmlessLeavesOnceAndEndsAfterTheStoresHaveReadAnew) {
+  Enter();
+  client.cameBack.Add(this, [this] { Ask("a.b.c"); });
+  game.routes["a.b.buy"] = [this](const auto&) {
+    game.line->Drop();
+    return JsonNode();
+  };
+  client.request({.route = "a.b.buy", .unknown = [this] { order.push_back("unknown"); }});
+  Wait(60);
+  EXPECT_EQ(game.Asked(), (Texts{"a.b.buy", "a.b.c"}));
+  EXPECT_EQ(order, (Texts{"a.b.c 200", "unknown"}));
   EXPECT_TRUE(client.Pending().empty());
 }
 

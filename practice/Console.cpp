@@ -89,7 +89,8 @@ mail NAME TITLE                   a letter
 fight NAME KIND [SECONDS]         story (its next gate), guildBoss, arena, acrossServers, friend, robbery,
                                   revenge, worldBoss, league; "fight An league -40": its first match began 40 s ago
 trick KIND [ROUTE [TIMES]]        cut (before the request is heard), drop (before its answer), silent, late, twice,
-                                  nonsense, refuse; of archives: break, damage. TIMES -1: until "calm"
+                                  nonsense, refuse, spent (drop, then refuse); of archives: break, damage.
+                                  TIMES -1: until "calm". Then how: "late ROUTE 1 21", "refuse ROUTE 1 sell=2"
 calm                              no more tricks
 cut                               drops every line
 quit                              ends gullwake-practice

@@ -4,6 +4,8 @@
 #include <sstream>
 #include <utility>
 
+#include "engine/JsonNode.h"
+
 namespace {
 
 constexpr std::pair<std::string_view, Mischief::Kind> kNames[] = {
@@ -11,8 +13,18 @@ constexpr std::pair<std::string_view, Mischief::Kind> kNames[] = {
     {"late", Mischief::Kind::AnswerLate},     {"twice", Mischief::Kind::AnswerTwice},
     {"nonsense", Mischief::Kind::Nonsense},   {"refuse", Mischief::Kind::Refuse},
     {"break", Mischief::Kind::BreakDownload}, {"damage", Mischief::Kind::DamageArchive},
-    {"cut", Mischief::Kind::CutLine},
+    {"cut", Mischief::Kind::CutLine},         {"spent", Mischief::Kind::DropThenRefuse},
 };
+
+// "info.sell=2" is {"info":{"sell":2}}.
+JsonNode Saying(std::string_view words) {
+  const size_t end = words.find_first_of(".=");
+  if (end == words.npos) return JsonNode::NewObject();
+  const std::string rest(words.substr(end + 1));
+  JsonNode said = JsonNode::NewObject();
+  return words[end] == '.' ? said.Set(words.substr(0, end), Saying(rest))
+                           : said.Set(words.substr(0, end), std::atoi(rest.c_str()));
+}
 
 }  // namespace
 
@@ -26,6 +38,13 @@ bool Mischief::Plan(std::string_view words) {
     Trick trick;
     parts >> name >> trick.on;
     if (!(parts >> trick.times)) trick.times = 1;
+    parts.clear();
+    if (std::string how; parts >> how && name == "late") {
+      trick.seconds = std::atof(how.c_str());
+    } else if (!how.empty()) {
+      JsonNode reply = Saying(how);
+      trick.refusal = reply.Set("code", reply["code"].Int(200)).Write();
+    }
     const auto row = std::ranges::find(kNames, name, [](const auto& entry) { return entry.first; });
     if (row == std::end(kNames)) return false;
     trick.kind = row->second;
@@ -43,5 +62,6 @@ Mischief::Trick Mischief::Next(std::string_view on) {
   ++played;
   const Trick found = *trick;
   if (trick->times > 0 && --trick->times == 0) tricks.erase(trick);
+  if (found.kind == Kind::DropThenRefuse) Plan({Kind::Refuse, std::string(on)});
   return found;
 }

@@ -1,9 +1,12 @@
 #pragma once
 // What can go wrong on a line or at an operator, on demand.
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+class JsonNode;
 
 class Mischief {
  public:
@@ -14,10 +17,11 @@ class Mischief {
     StaySilent,  // no answer, ever
     AnswerLate,  // by `seconds`
     AnswerTwice,
-    Nonsense,       // an answer that is no JSON
-    Refuse,         // code 500, or what `refusal` says
-    BreakDownload,  // the line ends in the middle of an archive
-    DamageArchive,  // some of its bytes are wrong
+    Nonsense,        // an answer that is no JSON
+    Refuse,          // code 500, or what `refusal` says
+    DropThenRefuse,  // as DropLine, and the next request of that route is refused
+    BreakDownload,   // the line ends in the middle of an archive
+    DamageArchive,   // some of its bytes are wrong
   };
   struct Trick {
     Kind kind = Kind::None;
@@ -28,12 +32,16 @@ class Mischief {
   };
 
   void Plan(Trick trick);
-  // Tricks in words, with commas between them: "break /archive/heroes, damage, silent chat.chatHandler.chat 3". False
-  // when one isn't understood.
+  // Tricks in words, with commas between them: "break /archive/heroes, damage, silent chat.chatHandler.chat 3". After
+  // the times may come how late ("late ROUTE 1 21") or by which result it is refused ("refuse ROUTE 1 info.sell=2").
+  // False when one isn't understood.
   bool Plan(std::string_view words);
   void Stop() { tricks.clear(); }
   Trick Next(std::string_view on);  // what to do to this one
   int Played() const { return played; }
+
+  // For tests: hears of each request that is carried out.
+  std::function<void(const std::string& route, const JsonNode& body)> carriedOut;
 
  private:
   std::vector<Trick> tricks;

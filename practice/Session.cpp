@@ -79,6 +79,7 @@ void Session::Answer(const Request& request) {
   if (request.id == 0) return;  // a notice wants no answer
   switch (trick.kind) {
     case Kind::DropLine:
+    case Kind::DropThenRefuse:
       return drop();
     case Kind::Nonsense:
       return outgoing.push_back("<html>502 Bad Gateway</html>");
@@ -102,6 +103,7 @@ JsonNode Session::Handle(const Request& request) {
   }
   if (request.route == "connector.entryHandler.entry") return Enter(request.body);
   if (!account) return {{"code", 401}};
+  if (server.mischief.carriedOut) server.mischief.carriedOut(request.route, request.body);
   return server.Handle(*account, request.route, request.body);
 }
 

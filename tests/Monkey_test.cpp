@@ -18,13 +18,11 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
-#include "model/heroes/BaseCharacter.h"
-#include "model/items/AccessoryItem.h"
-#include "model/items/EquipmentHelper.h"
 #include "model/player/BaseUser.h"
 #include "net/GameClient.h"
 #include "practice/Console.h"
 #include "practice/LocalPractice.h"
+#include "tests/Possessions.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -77,84 +75,13 @@ bool LeadsOut(const std::string& name) {
                              [&](const char* word) { return name.find(word, name.rfind('/')) != name.npos; });
 }
 
-// --- What the player owns, in the same words for both sides ---
-
-using Possessions = std::map<std::string, int>;
-
-Possessions OnServer(const JsonNode& user) {
-  Possessions all;
-  for (const char* key : {"coin", "silver", "rice", "martial_point", "elite_point", "level", "captain_pos",
-                          "max_bag_object", "max_bag_characters", "support_slot_open"})
-    all[key] = user[key].Int();
-  for (const JsonNode& one : user["user_bag"].Items()) {
-    for (const char* uid : {"uitems_id", "uamulets_id", "ugems_id", "uequip_id"}) {
-      if (one.Has(uid)) all[fmt::format("#{} in the bag", one[uid].Int())] = one["quantity"].Int(1);
-    }
-  }
-  for (const JsonNode& one : user["user_bag_used"].Items()) {
-    if (one.Has("uequip_id"))
-      all[fmt::format("wearer of #{}, level {},", one["uequip_id"].Int(), one["level"].Int())] = one["ugroup_id"].Int();
-  }
-  for (const char* list : {"collection_team", "collection_support", "collection_character"}) {
-    for (const JsonNode& hero : user[list].Items()) {
-      for (const char* key : {"level", "star", "level_skill", "level_upgrade"})
-        all[fmt::format("{} of #{} in {}", key, hero["uchar_id"].Int(), list)] = hero[key].Int();
-    }
-  }
-  for (const JsonNode& one : user["collection_character_pieces"].Items())
-    all[fmt::format("pieces of hero {}", one["char_id"].Int())] = one["num_pieces"].Int();
-  for (const JsonNode& one : user["collection_accessories"].Items())
-    all[fmt::format("treasure #{} on #{}, level {}", one["uacces_id"].Int(), std::max(one["uchar_id"].Int(), 0),
-                    one["level"].Int())] = 1;
-  return all;
-}
-
-Possessions InModel(const BaseUser& user) {
-  Possessions all = {{"coin", user.coin},
-                     {"silver", user.silver},
-                     {"rice", user.rice},
-                     {"martial_point", user.martial_point},
-                     {"elite_point", user.elite_point},
-                     {"level", user.level},
-                     {"captain_pos", user.captain_pos + 1},
-                     {"max_bag_object", user.max_bag_objects},
-                     {"max_bag_characters", user.max_bag_characters},
-                     {"support_slot_open", user.support_slot_open}};
-  for (const ItemPtr& one : user.bag.items) all[fmt::format("#{} in the bag", one->UItemID())] += one->quantity;
-  for (int place = 0; place < EquipmentHelper::nSlotHero; ++place) {
-    for (const auto& worn : *EquipmentHelper::Instance().GetItemsInTeamSlot(place)) {
-      if (worn) all[fmt::format("wearer of #{}, level {},", worn->UItemID(), worn->level)] = place + 1;
-    }
-  }
-  for (const auto& [list, heroes] : {std::pair("collection_team", &user.myteam),
-                                     {"collection_support", &user.supportteam},
-                                     {"collection_character", &user.characterUnUse}}) {
-    for (const auto& hero : heroes->GetItemNotNull()) {
-      for (const auto& [key, value] : {std::pair("level", hero->level),
-                                       {"star", hero->star},
-                                       {"level_skill", hero->levelSkill},
-                                       {"level_upgrade", hero->levelUpgrade}})
-        all[fmt::format("{} of #{} in {}", key, hero->uCharID, list)] += value;
-    }
-  }
-  for (const ItemPtr& one : user.character_pieces.items)
-    all[fmt::format("pieces of hero {}", one->ItemIDInt())] += one->quantity;
-  for (const auto& one : user.accessories.ConvertType<AccessoryItem>())
-    ++all[fmt::format("treasure #{} on #{}, level {}", one->UItemID(), std::max(one->ucharID, 0), one->level)];
-  return all;
-}
-
 class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
  protected:
   void SetUp() override {
     ScreenTest::SetUp();
     Random::ForShow() = Random(GetParam());
-    SetLogListener([](LogLevel level, std::string_view line) {
-      if (level == LogLevel::Error) errors.emplace_back(line);
-    });
   }
   void TearDown() override {
-    SetLogListener(nullptr);
     Resize(640, 960);
     ScreenTest::TearDown();
   }
@@ -193,7 +120,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     World::Draw(Application::GetWindow().BeginFrame({}));
     if (!IsAboard()) WalkHome();
     if (chance.Range(0, 12) == 0 || (!Screens().IsBusy() && visited.insert(Top()).second)) Examine();
-    for (const std::string& error : std::exchange(errors, {})) Fault("logged: " + error);
+    for (const std::string& error : TakeErrors()) Fault("logged: " + error);
   }
 
   // As somebody would who wants to get there, and who tries other buttons when none leads out.
@@ -434,15 +361,11 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     const BaseUser& user = BaseUser::Instance();
     const Account& account = *practice->server.Find(user.uid);
     if (!account.online) return;
-    Possessions real = OnServer(account.user), believed = InModel(user);
-    for (const auto& [what, number] : believed) real.try_emplace(what);
-    for (const auto& [what, number] : real) {
-      if (believed[what] != number && differences.insert(what).second)
-        Fault(fmt::format("{} is {} on the server, but {} in the game", what, number, believed[what]));
+    for (const auto& [what, sentence] : DifferencesFrom(account)) {
+      if (differences.insert(what).second) Fault(sentence);
     }
   }
 
-  static inline std::vector<std::string> errors;
   enum class Mood { Curious, Thorough, Unlucky };
   const Mood mood = static_cast<Mood>((GetParam() + GetParam() / 3) % 3);
   const char* email = kEmail;

@@ -1,9 +1,12 @@
 #include "tests/ScreenTest.h"
 
+#include <mutex>
+
 #include "app/SceneManager.h"
 #include "core/PerPlayer.h"
 #include "dev/Hand.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "engine/MainQueue.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Application.h"
@@ -25,6 +28,9 @@ namespace {
 
 constexpr double kFrame = 0.02;
 
+std::mutex errorsLock;
+std::vector<std::string> errors;
+
 std::string FreshFolder() {
   const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
   const std::string folder = fmt::format("{}gullwake-{}.{}", testing::TempDir(), test.test_suite_name(), test.name());
@@ -40,7 +46,15 @@ ScreenTest::~ScreenTest() = default;
 void ScreenTest::SetUp() {
   Clock::UseManual();
   Files::SetDataFolder(FreshFolder());
+  SetLogListener([](LogLevel level, std::string_view line) {
+    const std::lock_guard lock(errorsLock);
+    if (level == LogLevel::Error) errors.emplace_back(line);
+  });
+  Touch::TakeAim();
   practice = std::make_unique<LocalPractice>();
+  practice->server.mischief.carriedOut = [this](const std::string& route, const JsonNode&) {
+    carriedOut.push_back(route);
+  };
   if (!Application::HasWindow() || Application::IsQuitting()) Application::Open({.noDrawing = true});
   auto& manager = World::Root().NewChild("SceneManager").Add<SceneManager>();
   manager.m_FirstSceneName.clear();
@@ -48,11 +62,22 @@ void ScreenTest::SetUp() {
 }
 
 void ScreenTest::TearDown() {
+  Application::Close();  // as the game ends
   PlayerSession::End();
-  World::Clear();
   MainQueue::Clear();
   practice = nullptr;
   Files::Delete(Files::Data());
+  SetLogListener(nullptr);
+  for (const std::string& error : TakeErrors()) ADD_FAILURE() << "an error was logged: " << error;
+}
+
+std::vector<std::string> ScreenTest::TakeErrors() {
+  const std::lock_guard lock(errorsLock);
+  return std::exchange(errors, {});
+}
+
+int ScreenTest::TimesCarriedOut(std::string_view route) const {
+  return static_cast<int>(std::ranges::count(carriedOut, route));
 }
 
 ScreenManager& ScreenTest::Screens() { return *ScreenManager::Instance(); }
@@ -110,6 +135,21 @@ void ScreenTest::Start(const std::string& sceneName) {
 void ScreenTest::Tap(std::string_view name) {
   EXPECT_EQ(Hand::Tap(name), "");
   Run();
+}
+Vec2 ScreenTest::PointOf(std::string_view name) {
+  Vec2 point;
+  EXPECT_EQ(Hand::Locate(name, point), "");
+  return point;
+}
+void ScreenTest::TapAt(Vec2 point, double thenSeconds) {
+  Hand::TapAt(point);
+  Run(thenSeconds);
+}
+void ScreenTest::TapTwice(std::string_view name) {
+  const Vec2 point = PointOf(name);
+  Touch::TakeAim();
+  TapAt(point);
+  TapAt(point, 1);
 }
 void ScreenTest::Type(std::string_view name, std::string_view text) {
   EXPECT_EQ(Hand::Type(name, text), "");

@@ -14,9 +14,11 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/ScreenData.h"
 #include "engine/JsonNode.h"
+#include "engine/drawing/Geometry.h"
 
 class Account;
 enum class GiftItemType;
@@ -43,6 +45,10 @@ class ScreenTest : public testing::Test {
   void Type(std::string_view name, std::string_view text);
   void Drag(std::string_view name, float x, float y);
   void Back();
+  // A hasty player: taps a point, meets whatever lies there by then, and doesn't wait for the game to rest.
+  Vec2 PointOf(std::string_view name);
+  void TapAt(Vec2 point, double thenSeconds = 0.2);
+  void TapTwice(std::string_view name);     // on one point, 0.2 s apart; then the game runs for a second
   std::string Read(std::string_view name);  // what it shows, without markup
   std::string Notice();                     // what the notice says that shows now; it is gone afterwards
   bool IsShown(std::string_view name);
@@ -57,6 +63,11 @@ class ScreenTest : public testing::Test {
   void SetLevel(int level);
   void Reload();                          // the player, after a change of `player->user`
   void Console(const std::string& line);  // "trick refuse area.pageBagHandler.sell" (practice/Console.h)
+  int TimesCarriedOut(std::string_view route) const;
+  std::vector<std::string> carriedOut;  // the routes of all that the server has done for the game
+
+  // An error in the log fails the test, unless the test takes it from there.
+  std::vector<std::string> TakeErrors();
 
   ScreenManager& Screens();
   std::unique_ptr<LocalPractice> practice;

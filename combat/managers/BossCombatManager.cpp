@@ -45,7 +45,14 @@ void BossCombatManager::ShowTeams() {
 
 void BossCombatManager::DoFinishMatch() {
   Ask(this, battle->FinishRoute(), battle->FinishBody(),
-      {.result = "correct", .isQuiet = true, .refused = [this](const JsonNode&) { Refuse(); }},
+      {.result = "correct",
+       .isQuiet = true,
+       .refused = [this](const JsonNode&) { Refuse(); },
+       .unknown =
+           [this] {
+             RecModel::Instance().Reset();
+             Leave();
+           }},
       [this](const JsonNode& reply) { ShowResult(reply); });
 }
 

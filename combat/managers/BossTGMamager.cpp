@@ -88,13 +88,15 @@ void BossTGMamager::FinishAutoCombat() {
   if (const SlotItem* boss = replay->Team1->member[0])
     BossTGService::Instance().bossInfo.curr_hp = std::max(boss->hp, 0);
   const auto close = [this](const JsonNode&) { CloseFight(); };
-  Ask(this, kTurnWatched, {{"turns", 1}}, {.isQuiet = true, .refused = close}, close);
+  Ask(this, kTurnWatched, {{"turns", 1}}, {.isQuiet = true, .refused = close, .unknown = [close] { close({}); }},
+      close);
 }
 
 void BossTGMamager::CloseFight() {
   Ask(this, "globalboss.bossHandler.finishCombatGlobalBoss", JsonNode::NewObject(),
       {.isQuiet = true,
-       .refused = [this](const JsonNode& reply) { ShowOutcome("msg_chua_the_ket_thuc_tran_thu_lai", reply); }},
+       .refused = [this](const JsonNode& reply) { ShowOutcome("msg_chua_the_ket_thuc_tran_thu_lai", reply); },
+       .unknown = [this] { Leave(); }},
       [this](const JsonNode& reply) {
         MissionService::Instance().AddScore(MissionType::BOSSTHEGIOI);
         ShowOutcome(reply["correct"].Int() == kBossWasBeaten ? "wb_finish_match_5" : "wb_finish_match", reply);

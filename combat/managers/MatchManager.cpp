@@ -247,7 +247,14 @@ void MatchManager::EndBattle() {
 
 void MatchManager::DoFinishMatch() {
   Ask(this, battle->FinishRoute(), battle->FinishBody(),
-      {.isQuiet = true, .compress = true, .refused = [this](const JsonNode&) { OfferRetry(); }},
+      {.isQuiet = true,
+       .compress = true,
+       .refused = [this](const JsonNode&) { OfferRetry(); },
+       .unknown =
+           [this] {
+             RecModel::Instance().Reset();
+             Leave(true);
+           }},
       [this](const JsonNode& reply) { ShowResult(reply); });
 }
 

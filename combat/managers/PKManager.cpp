@@ -147,7 +147,9 @@ void PKManager::FinishAutoCombat() {
       match->isLienServer ? "arenaleague.arenaleagueHandler.finishCombat"
                           : "area.pagePKHandler.finishedAutoPlayCombatPK",
       {{"ucombat_id", match->ucombat_id}},
-      {.isQuiet = true, .refused = [this](const JsonNode&) { SayAndLeave(kCannotFinish); }},
+      {.isQuiet = true,
+       .refused = [this](const JsonNode&) { SayAndLeave(kCannotFinish); },
+       .unknown = [this] { Leave(); }},
       [this](const JsonNode& reply) { match->isLienServer ? HandleLienServerPK(reply) : HandleInServerPK(reply); });
 }
 

@@ -23,7 +23,9 @@ void RobCombatManager::FinishAutoCombat() {
       robbery && robbery->revenge ? "area.pageStealingEventHandler.finishAutoCombatStealingEnemy"
                                   : "area.pageStealingEventHandler.finishAutoCombatStealing",
       {{"ucombat_id", match->ucombat_id}},
-      {.isQuiet = true, .refused = [this](const JsonNode&) { SayAndLeave("error_server"); }},
+      {.isQuiet = true,
+       .refused = [this](const JsonNode&) { SayAndLeave("error_server"); },
+       .unknown = [this] { Leave(); }},
       [this](const JsonNode& reply) { ShowResult(reply); });
 }
 

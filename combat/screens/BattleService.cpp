@@ -30,7 +30,9 @@ struct Request {
 void AskForBattle(Asker owner, const Request& request, const char* errorKey,
                   std::function<std::string(const JsonNode&)> read, const BattleService::Created& done) {
   Ask(owner, request.route, request.body,
-      {.inBackground = true, .refused = [=](const JsonNode&) { done(Text(errorKey)); }},
+      {.inBackground = true,
+       .refused = [=](const JsonNode&) { done(Text(errorKey)); },
+       .unknown = [done] { done(Text("net_unknown")); }},
       [read = std::move(read), done](const JsonNode& reply) { done(read(reply)); });
 }
 

@@ -156,11 +156,22 @@ void Object::End() {
   isActive = false;
   isShown = false;
   isLiving = false;
-  for (const auto& component : components) component->UpdateTold();
-  for (const auto& child : children) child->End();
-  for (const auto& component : components) {
-    if (component->isCreated) Guarded(*component, [&] { component->OnDestroy(); });
-    component->EndLife();
-  }
+  // Hooks may add, move and destroy children and components. What is gone meanwhile has had its end.
+  const auto each = [](const auto& owned, auto visit) {
+    std::vector<Ref<typename std::decay_t<decltype(owned)>::value_type::element_type>> all;
+    all.reserve(owned.size());
+    for (const auto& one : owned) all.emplace_back(one.get());
+    for (const auto& one : all) {
+      if (one) visit(*one);
+    }
+  };
+  each(components, [](Component& component) { component.UpdateTold(); });
+  each(children, [this](Object& child) {
+    if (child.parent == this) child.End();
+  });
+  each(components, [](Component& component) {
+    if (std::exchange(component.isCreated, false)) Guarded(component, [&] { component.OnDestroy(); });
+    component.EndLife();
+  });
   EndLife();
 }

@@ -5,6 +5,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Window.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/TextInput.h"
 #include "engine/widgets/Widget.h"
 
@@ -19,8 +20,64 @@ struct {
   Vec2 start, last, speed;
   double lastTime = 0;
   bool isDown = false, isMoved = false;
+  bool isHasty = false;  // it may become a drag, but its target hears of no press
 } touch;
 bool wasBackPressed = false, wasReturnPressed = false;
+
+// A widget as the player knows it. A button with other words is another button; with another price it is the same.
+struct Face {
+  explicit Face(const Widget* shown = nullptr) : widget(shown) {
+    if (const auto* button = dynamic_cast<const Button*>(shown)) words = button->GetText();
+    std::erase_if(words, [](char c) { return (c >= '0' && c <= '9') || c == ',' || c == '.'; });
+  }
+  bool operator==(const Face& other) const { return widget.Get() == other.widget.Get() && words == other.words; }
+
+  Ref<const Widget> widget;
+  std::string words;
+};
+
+// Tells a press that was meant for something else from one that is meant for what it hits.
+class Haste {
+ public:
+  // Follows what lies where the finger was last, for as long as it may still hover there.
+  void Watch() {
+    if (Clock::Real() >= watchedUntil) return;
+    const Face now(Touch::At(point));
+    if (now != std::exchange(under, now)) newUntil = Clock::Real() + kMoment;
+  }
+
+  bool Refuses(const Widget* target, Vec2 at) {
+    Watch();
+    const double now = Clock::Real();
+    const Face face(target);
+    const bool isNew = now < newUntil && (at - point).Length() < kFinger && face == under && face != meant;
+    const bool isEarly = isNew || now < uncoveredUntil;
+    const bool isRefused = isEarly || (target && target == resting.Get() && now < restsUntil);
+    // Who drums on the screen to skip a show has to pause before a button counts.
+    if (isEarly && dynamic_cast<const Button*>(target)) newUntil = now + kMoment;
+    // A shield that is up while a request is out doesn't make its button a new one.
+    if (!isRefused && target && (!target->clicked.IsEmpty() || dynamic_cast<const Button*>(target))) meant = face;
+    under = face;
+    point = at;
+    watchedUntil = now + kHover;
+    return isRefused;
+  }
+
+  void Uncovered() { uncoveredUntil = Clock::Real() + kMoment; }
+  void Rest(const Widget& widget, double seconds) {
+    resting = &widget;
+    restsUntil = Clock::Real() + seconds;
+  }
+
+ private:
+  static constexpr double kMoment = 0.35, kHover = 3;  // seconds
+  static constexpr float kFinger = 60;                 // design units
+
+  Vec2 point;
+  Face under, meant;  // what lies at the point now, and what was last pressed on purpose
+  Ref<const Widget> resting;
+  double watchedUntil = 0, newUntil = 0, uncoveredUntil = 0, restsUntil = 0;
+} haste;
 
 // The topmost touchable widget at a point below an object, in the reverse of the order of drawing.
 Widget* FindAt(Object& object, const Transform& outer, Vec2 world) {
@@ -62,7 +119,7 @@ Widget* FindDragged(Widget* from, Vec2 way) {
 
 void Release(bool clicked) {
   const Ref<Widget> target = std::exchange(touch.target, nullptr);
-  if (!target) return;
+  if (!target || touch.isHasty) return;
   const Widget::SourceScope scope(*target);
   target->OnRelease(clicked);
   if (target) target->pressed(false);
@@ -77,6 +134,8 @@ void Down(Vec2 point, bool withShift) {
   touch.speed = {};
   touch.lastTime = Clock::Real();
   touch.target = Touch::At(point);
+  touch.isHasty = haste.Refuses(touch.target, point);
+  if (touch.isHasty) return;
   TextInput::FocusOnly(touch.target);
   Touch::pressed(touch.target);
   if (!touch.target) return;
@@ -171,4 +230,11 @@ bool Touch::WasReturnPressed() { return wasReturnPressed; }
 Widget* Touch::Hovered() { return touch.hovered; }
 bool Touch::IsDown() { return touch.isDown; }
 Vec2 Touch::Point() { return touch.last; }
-void Touch::EndFrame() { wasBackPressed = wasReturnPressed = false; }
+void Touch::Uncovered() { haste.Uncovered(); }
+void Touch::Rest(const Widget& widget, double seconds) { haste.Rest(widget, seconds); }
+void Touch::TakeAim() { haste = Haste(); }
+
+void Touch::EndFrame() {
+  wasBackPressed = wasReturnPressed = false;
+  haste.Watch();
+}

@@ -1,5 +1,8 @@
 #pragma once
 // Sends what the player's fingers, wheel and keys do to the widgets.
+//
+// What has just appeared or been uncovered under the finger takes no press for a moment, so that the second tap of a
+// hasty player buys nothing. The same button, tapped again and again, takes every press.
 
 #include "engine/Signal.h"
 #include "engine/drawing/Geometry.h"
@@ -20,4 +23,10 @@ class Touch {
   static Vec2 Point();             // of the last touch
   static Signal<Widget*> pressed;  // every press, with what it hit or none; before that hears of it
   static void EndFrame();
+
+  // Something that took taps anywhere has gone, perhaps by itself: a tap that was meant for it reaches nothing.
+  static void Uncovered();
+  // For a button whose repeat would throw away what was just bought: it takes no press until that has been seen.
+  static void Rest(const Widget& widget, double seconds = 0.8);
+  static void TakeAim();  // the next press is deliberate, as those are that a robot makes by name
 };

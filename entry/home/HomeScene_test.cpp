@@ -87,17 +87,12 @@ TEST_F(HomeSceneTest, AClosedWayShowsItsLevelUntilThePlayerHasIt) {
 
 TEST_F(HomeSceneTest, ANameThatNobodyKnowsAndDataOfAnotherTypeAreErrorsInTheLog) {
   GoHome();
-  static std::string errors;
-  SetLogListener([](LogLevel level, std::string_view line) {
-    if (level == LogLevel::Error) errors += fmt::format("{}\n", line);
-  });
   OpenFeature("Equipmnet");
   Run(4);
   Open("TextPopupScene", 7);
-  SetLogListener(nullptr);
-  EXPECT_EQ(std::exchange(errors, {}),
-            "no scene and no way is called 'Equipmnet'\n"
-            "TextPopupScene wants data of the type JsonNode, and was given int\n");
+  EXPECT_EQ(TakeErrors(),
+            (std::vector<std::string>{"no scene and no way is called 'Equipmnet'",
+                                      "TextPopupScene wants data of the type JsonNode, and was given int"}));
 }
 
 TEST_F(HomeSceneTest, TheCarouselGoesRoundAndRestsWithACardInTheMiddle) {

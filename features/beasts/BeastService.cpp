@@ -8,7 +8,6 @@
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
 #include "net/Ask.h"
-#include "net/LostAnswers.h"
 
 struct BeastService::Request {
   const char* route;
@@ -38,7 +37,7 @@ JsonNode Equip(int uid) { return Beasts().GetEquipByUID(uid); }
 }  // namespace
 
 BeastService::BeastService() {
-  AfterLostAnswer(this, {"area.pageGodPetHandler."}, [this] { Load({}); });
+  ReadAnew(this, [this] { Load({}); });
 }
 
 void BeastService::Load(Done failed) {

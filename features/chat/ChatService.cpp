@@ -34,7 +34,7 @@ JsonNode RoomBody(int room_id, TypeGroup room_type) {
 ChatService::ChatService() {
   GameClient& client = GameClient::Instance();
   client.on("onglobalboss", this, [this](const JsonNode& body) { OnBossPush(body); });
-  client.cameBack.Add(this, [this] { CatchUp(); });
+  ReadAnew(this, [this] { CatchUp(); });
 }
 
 std::optional<int> ChatService::GuildRoom() {

@@ -10,7 +10,6 @@
 #include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
-#include "net/LostAnswers.h"
 
 namespace {
 
@@ -46,11 +45,6 @@ std::shared_ptr<GemItem> ReadGem(const JsonNode& reply) {
 }
 
 }  // namespace
-
-// Only the whole record of the player tells what is worn.
-EquipService::EquipService() {
-  AfterLostAnswer(this, {kHandler, kComposeGems}, [] { BaseUser::Instance().UpdateData(); });
-}
 
 std::vector<EquipPtr> EquipService::Spare(EquipPos pos) {
   std::vector<EquipPtr> spare = EquipmentHelper::Instance().GetFreeEquipsByPos(pos);

@@ -23,8 +23,6 @@ class EquipService : public PerPlayer<EquipService> {
  public:
   using Action = std::function<void()>;  // only after a success
 
-  EquipService();
-
   static std::vector<EquipPtr> Spare(EquipPos pos);       // in the bag, the strongest first
   static EquipPtr BetterFor(int teamSlot, EquipPos pos);  // than what is worn there, if anything is; else none
 

@@ -12,7 +12,6 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
-#include "net/LostAnswers.h"
 #include "ui/growth/Costs.h"
 
 namespace {
@@ -59,11 +58,6 @@ bool IsRefused(const JsonNode& reply, const char* topKey, const char* topText, c
 }
 
 }  // namespace
-
-TrainingService::TrainingService() {
-  AfterLostAnswer(this, {"area.pageCharacterHandler.", "area.pageUpLevelCharacterHandler."},
-                  [] { BaseUser::Instance().UpdateData(); });
-}
 
 void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& food, Done done) {
   if (food.empty()) return ShowNotice(Text("msg_can_chon_thuyen_vien_nguyen_lieu_truoc"));

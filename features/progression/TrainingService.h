@@ -11,8 +11,6 @@ class TrainingService : public PerPlayer<TrainingService> {
  public:
   using Done = std::function<void(const BaseCharacter& before)>;
 
-  TrainingService();
-
   void UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& food, Done done);
   void UpStar(const HeroPtr& hero, Done done);
   void BreakThrough(const HeroPtr& hero, Done done);

@@ -4,11 +4,10 @@
 #include "core/FullHours.h"
 #include "engine/scene/Watch.h"
 #include "net/Ask.h"
-#include "net/GameClient.h"
 
 GateFeed::GateFeed(const char* route, Read read) : route(route), read(std::move(read)) {
   AtFullHours(this, [this] { Outdate(); });
-  GameClient::Instance().cameBack.Add(this, [this] { Outdate(); });
+  ReadAnew(this, [this] { Outdate(); });
 }
 
 void GateFeed::Load(std::function<void(bool)> done) {

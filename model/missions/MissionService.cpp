@@ -4,12 +4,11 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "net/Ask.h"
-#include "net/GameClient.h"
 
 MissionService::MissionService() {
   AtFullHours(this, [this] { UpdateData(); });
   // The server may have counted what the line has kept from us.
-  GameClient::Instance().cameBack.Add(this, [this] { UpdateData(); });
+  ReadAnew(this, [this] { UpdateData(); });
 }
 
 void MissionService::UpdateData() {

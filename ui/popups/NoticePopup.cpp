@@ -1,6 +1,7 @@
 #include "ui/popups/NoticePopup.h"
 
 #include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
 #include "engine/scene/Tween.h"
 #include "engine/widgets/Label.h"
 
@@ -20,6 +21,7 @@ void NoticePopup::OnShow() {
   const bool isLong = messageLabel->PrintedSize().y > messageLabel->GetStyle().size * 1.5f;
   AfterReal(isLong ? kMoreLines : kOneLine, [this] {
     MoveBy(*container, {0, 30}, kFade).InRealTime();
+    Touch::Uncovered();
     CloseCallback();
   });
 }

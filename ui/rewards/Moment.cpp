@@ -5,6 +5,7 @@
 #include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Audio.h"
@@ -59,6 +60,7 @@ class MomentView : public Component {
     CancelAll();
     const std::function<void()> ended = std::move(moments.front().ended);
     moments.pop_front();
+    Touch::Uncovered();
     if (moments.empty()) GetObject().Destroy();
     else Show(moments.front());
     if (ended) ended();

@@ -3,7 +3,6 @@
 #include "core/FullHours.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
-#include "net/LostAnswers.h"
 
 namespace {
 
@@ -25,7 +24,7 @@ void ShopTableObject::ParseData(const JsonNode& node) {
 
 ShopService::ShopService() {
   AtFullHours(this, [this] { Refresh(); });
-  AfterLostAnswer(this, {"area.pageExchangeHandler.receiveGiftsExchange"}, [this] { Refresh(); });
+  ReadAnew(this, [this] { Refresh(); });
 }
 
 void ShopService::Refresh() {

@@ -12,7 +12,6 @@
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
-#include "net/LostAnswers.h"
 #include "resources/HomeEntry.h"
 #include "resources/ShortCut.h"
 #include "ui/growth/Costs.h"
@@ -63,7 +62,7 @@ std::vector<ItemPtr> ReadResults(const JsonNode& list) {
 
 RecruitUtil::RecruitUtil() {
   NotificationCenter::AddObserver(this, NT::UPDATE_RECRUIT, [this](const Notification&) { UpdateRecruitData(); });
-  AfterLostAnswer(this, {"area.recruitCharacterHandler.recruit"}, ReadKindsAgain);
+  ReadAnew(this, ReadKindsAgain);
 }
 
 void RecruitUtil::UpdateRecruitData() {

@@ -6,7 +6,6 @@
 #include "core/ScreenManager.h"
 #include "engine/text/TextTable.h"
 #include "net/Ask.h"
-#include "net/GameClient.h"
 #include "resources/HomeEntry.h"
 #include "resources/ShortCut.h"
 
@@ -40,7 +39,7 @@ const bool isRefreshed = HomeEntry::AtArrival([] { XaGiaoService::Instance().Get
 }  // namespace
 
 XaGiaoService::XaGiaoService() {
-  GameClient::Instance().cameBack.Add(this, [this] { GetXaGiaoBadge(); });
+  ReadAnew(this, [this] { GetXaGiaoBadge(); });
 }
 
 // --- Actions ---

@@ -6,7 +6,6 @@
 #include "engine/text/TextTable.h"
 #include "model/player/BaseUser.h"
 #include "net/Ask.h"
-#include "net/GameClient.h"
 #include "net/ServerPush.h"
 #include "resources/HomeEntry.h"
 
@@ -19,7 +18,7 @@ const bool isRefreshed = HomeEntry::AtArrival([] { MailService::Instance().Updat
 }  // namespace
 
 MailService::MailService() {
-  GameClient::Instance().cameBack.Add(this, [this] { UpdateData(); });
+  ReadAnew(this, [this] { UpdateData(); });
 }
 
 int MailService::CountUnread() const { return static_cast<int>(std::ranges::count_if(listMail, &MailModel::IsUnread)); }

@@ -1,0 +1,70 @@
+#include "tests/PayingTest.h"
+
+#include <set>
+
+#include "dev/Hand.h"
+#include "engine/Clock.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/Label.h"
+#include "net/GameClient.h"
+#include "net/Harmless.h"
+#include "tests/Possessions.h"
+
+namespace {
+
+constexpr int kLateBy = 21;  // seconds
+
+void CollectTexts(const Object& object, std::set<std::string>& texts) {
+  if (!object.IsShown()) return;
+  if (const auto* label = object.Get<Label>()) texts.insert(label->ShownText());
+  for (const auto& child : object.Children()) CollectTexts(*child, texts);
+}
+
+bool SpeaksOfFailure(const std::string& text) {
+  return std::ranges::any_of(std::array{"hất bại", "THẤT BẠI", "hông thành công", "hử lại", "Lỗi", "ó lỗi"},
+                             [&](const char* words) { return text.find(words) != text.npos; });
+}
+
+}  // namespace
+
+std::string PayingTest::NameOf(const testing::TestParamInfo<ParamType>& info) {
+  constexpr const char* kMishaps[] = {"LostAnswer", "LateAnswer", "DoubleTap"};
+  return fmt::format("{}_{}", std::get<0>(info.param).name, kMishaps[static_cast<int>(std::get<1>(info.param))]);
+}
+
+void PayingTest::Play() {
+  const auto& [action, mishap] = GetParam();
+  action.prepare(*this);
+  ASSERT_FALSE(HasFailure());
+  std::set<std::string> before, seen;
+  CollectTexts(World::Root(), before);
+  carriedOut.clear();
+
+  if (mishap == Mishap::LostAnswer) Console(fmt::format("trick drop {}", action.route));
+  if (mishap == Mishap::LateAnswer) Console(fmt::format("trick late {} 1 {}", action.route, kLateBy));
+  const Vec2 point = PointOf(action.button);
+  ASSERT_EQ(Hand::Tap(action.button), "");
+  Run(0.2);
+  if (mishap == Mishap::DoubleTap) TapAt(point, 0);
+  // Some buttons play a show before they ask.
+  for (int i = 0; i < 100 && TimesCarriedOut(action.route) == 0; ++i) Run(0.1);
+  for (int i = 0; mishap == Mishap::LateAnswer && i < kLateBy - 1; ++i) {
+    Clock::Step(0.98);
+    Run(0.02);
+  }
+  for (int i = 0; i < 20; ++i) {
+    Run(0.25);
+    CollectTexts(World::Root(), seen);
+  }
+
+  EXPECT_TRUE(GameClient::Instance().Pending().empty());
+  const int times = TimesCarriedOut(action.route);
+  EXPECT_TRUE(times == 1 || (times == 2 && action.mayRepeat && mishap == Mishap::DoubleTap)) << times << " times";
+  for (const std::string& route : carriedOut)
+    EXPECT_TRUE(route == action.route || Harmless::KindOf(route)) << route << " was sent too, and is not harmless";
+  for (const auto& [what, sentence] : DifferencesFrom(*player)) ADD_FAILURE() << sentence;
+  for (const std::string& text : seen) EXPECT_FALSE(SpeaksOfFailure(text) && !before.contains(text)) << text;
+  EXPECT_EQ(seen.contains(Text("net_unknown")), mishap == Mishap::LostAnswer) << "whether the broken line was told";
+  if (action.check) action.check(*this);
+}
