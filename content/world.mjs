@@ -9,8 +9,10 @@ import { heroCards, treasureCards } from './sheets/cards.mjs'
 import { beastsOfServer } from './sheets/beasts.mjs'
 import { bossTables } from './sheets/bosses.mjs'
 import { luckTables } from './sheets/luck.mjs'
-import { furnaceTable, missionTable, towerTable, vipTable } from './sheets/market.mjs'
-import { otherCaptains } from './sheets/others.mjs'
+import { calendarTable } from './sheets/calendar.mjs'
+import { furnaceTable, towerTable, vipTable } from './sheets/market.mjs'
+import { missionTable } from './sheets/missions.mjs'
+import { firstCrewOf, otherCaptains } from './sheets/others.mjs'
 import { itemSources } from './sheets/sources.mjs'
 import { start } from './sheets/start.mjs'
 import { activityTables, storyTables } from './sheets/story.mjs'
@@ -26,14 +28,15 @@ function readTexts() {
 
 // What only the server knows: some of it is made by the sheets, the rest stands in practice/ as it is served.
 function serverTables(skills, treasures) {
-  const { story, battles } = storyTables(), others = otherCaptains(), day = activityTables(others.captains)
+  const { story, battles } = storyTables(), others = otherCaptains(), day = activityTables(others.captains.map((one) => ({ ...one, collection_team: firstCrewOf(one) })))
   const folder = new URL('practice/', import.meta.url)
   const plain = readdirSync(folder).map((name) => [name.replace('.json', ''), JSON.parse(readFileSync(new URL(name, folder), 'utf8'))])
   return {
     skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
     beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others,
     equipment: equipmentOfServer(MAX_LEVEL), training: trainingOfServer(), furnace: furnaceTable(treasures), vip: vipTable(),
-    missions: missionTable(), tower: towerTable(), ...Object.fromEntries(plain),
+    missions: missionTable(), tower: towerTable(), calendar: calendarTable(),
+    ...Object.fromEntries(plain),
   }
 }
 

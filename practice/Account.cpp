@@ -1,9 +1,9 @@
 #include "practice/Account.h"
 
-#include "engine/Clock.h"
 #include "engine/Log.h"
 #include "model/heroes/HeroWorth.h"
 #include "model/tables/BaseConfig.h"
+#include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
 #include "practice/Tables.h"
@@ -68,12 +68,8 @@ int NumberOf(const JsonNode& gift) { return gift.Has("value") ? gift["value"].In
 
 constexpr const char* kBeastPieces = "collection_user_godpet_pieces";
 
-constexpr int64_t kDay = 86'400'000;
-constexpr int64_t kDayBegins = (7 - 5) * 3'600'000;  // at five in the morning, seven hours east of Greenwich
-
 void BeginDay(Account& a, int64_t day) {
   a.state.Set("day", day).Set("today", JsonNode::NewObject());
-  PayTowerRank(a);
   JsonNode rights = VipRights(a.Vip());
   rights.Remove("current_xp");
   Merge(a.user["vip"], rights);
@@ -315,9 +311,9 @@ void Account::Push(std::string_view route, JsonNode body) {
 int Account::NewUid() { return Increase(state, "last_uid"); }
 
 void Account::BeginRequest() {
-  const int64_t now = Clock::UtcMilliseconds(), day = (now + kDayBegins) / kDay;
+  const int64_t day = TurnOf(server, "day").end / kDay;  // counted from 1970, as saved worlds have it
   if (state["day"].Long() != day) BeginDay(*this, day);
-  GrowHearts(*this, now);
+  GrowHearts(*this, UtcMilliseconds());
 }
 
 void Account::Note(GiftItemType type, int id, int uid, bool added) {

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/Gates.h"
 #include "practice/PracticeHost.h"
@@ -88,6 +89,8 @@ buy NAME GOLD                     as if it had been paid for
 mail NAME TITLE                   a letter
 fight NAME KIND [SECONDS]         story (its next gate), guildBoss, arena, acrossServers, friend, robbery,
                                   revenge, worldBoss, league; "fight An league -40": its first match began 40 s ago
+jump ROW [end] [SECONDS]          to the next start or end of a row of the calendar; "jump" lists them.
+                                  "jump world_boss -10": ten seconds before the next boss
 trick KIND [ROUTE [TIMES]]        cut (before the request is heard), drop (before its answer), silent, late, twice,
                                   nonsense, refuse, spent (drop, then refuse); of archives: break, damage.
                                   TIMES -1: until "calm". Then how: "late ROUTE 1 21", "refuse ROUTE 1 sell=2"
@@ -124,6 +127,12 @@ std::string ListPlayers(PracticeServer& server) {
   return list;
 }
 
+std::string Jump(PracticeServer& server, std::istream& words) {
+  const auto row = Next<std::string>(words);
+  const bool toEnd = (words >> std::ws).peek() == 'e' && Next<std::string>(words) == "end";
+  return JumpTo(server, row, toEnd, Next(words, 0));
+}
+
 }  // namespace
 
 std::string RunCommand(PracticeHost& host, const std::string& line) {
@@ -138,6 +147,7 @@ std::string RunCommand(PracticeServer& server, const std::string& line) {
   const auto name = Next<std::string>(words);
   if (name.empty()) return {};
   if (name == "players") return ListPlayers(server);
+  if (name == "jump") return Jump(server, words);
   if (name == "trick") return server.mischief.Plan(Rest(words)) ? "" : kHelp;
   if (name == "calm") {
     server.mischief.Stop();

@@ -23,7 +23,6 @@ void CountFreeDraws(Account& account);      // writes what the player's record s
 void CountMission(Account& account, MissionType type, int times = 1);  // for the missions of the day
 // The gems on a piece of equipment go back to the bag; its amulet is lost.
 void StripEquipment(Account& account, int uid);
-void PayTowerRank(Account& account);  // when a day has ended
 
 // In place of the last one; below 0: so long ago. Returns its "league" and its "matches".
 JsonNode BeginLeagueDay(PracticeServer& server, int inSeconds);

@@ -1,13 +1,12 @@
 #include "practice/Fights.h"
 
-#include "engine/Clock.h"
 #include "practice/Account.h"
 
 JsonNode OpenFight(Account& a, std::string_view kind, JsonNode facts) {
   JsonNode part = a.Part("battle");
   const int number = Increase(part, "count");
   part.Set("open", facts.Set("id", number).Set("fight", kind));
-  return {{"ucombat_id", std::to_string(number)}, {"create_at", std::to_string(Clock::UtcMilliseconds())}};
+  return {{"ucombat_id", std::to_string(number)}, {"create_at", std::to_string(UtcMilliseconds())}};
 }
 
 JsonNode OpenFightOf(Account& a, std::string_view kind) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "combat/rules/records/BaseCmd.h"
-#include "engine/Clock.h"
 #include "engine/DateTime.h"
 #include "model/story/GateItem.h"
 #include "practice/Features.h"
@@ -113,7 +112,7 @@ JsonNode RollWinnings(Account& a, const GateKind& kind, const std::string& key, 
 void RecordWin(Account& a, const GateKind& kind, const std::string& key, int stars, int times) {
   JsonNode won = StarsOf(a, kind, key);
   if (won[key].Int() == 0 && IsOfActivity(kind, key, kTowerActivity)) {
-    Increase(a.Part("tower").Set("reached_at", Clock::UtcMilliseconds()), "floors");
+    Increase(a.Part("tower").Set("reached_at", UtcMilliseconds()), "floors");
   }
   won.Set(key, std::max(won[key].Int(), stars));
   Increase(a.Today(kind.plays), key, times);

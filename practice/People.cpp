@@ -1,12 +1,49 @@
 #include "practice/People.h"
 
-#include "engine/Clock.h"
+#include "practice/Calendar.h"
 #include "practice/PracticeServer.h"
 
 namespace {
 
 JsonNode RowOf(const PracticeServer& server, std::string_view list, std::string_view key, int id) {
   return RowWith(server.tables.OfServer("others")[list], key, id).Clone();
+}
+
+const JsonNode& Others(const PracticeServer& server) { return server.tables.OfServer("others"); }
+
+// Days that the captains have had to grow.
+int AgeAt(const PracticeServer& server, int64_t at) {
+  return std::max(0, TurnAt(server, "day", at).number - server.Peek("captains")["first_day"].Int());
+}
+
+// A captain goes half of the way to the aim in as many days as the "pace" says, and ever more slowly.
+int LevelAfter(const JsonNode& growth, const JsonNode& captain, int days) {
+  const int first = captain["level"].Int();
+  return std::min(growth["most"].Int(), first + (growth["aim"].Int() - first) * days / (days + captain["pace"].Int()));
+}
+
+std::vector<Rival> LevelsOf(const PracticeServer& server, std::string_view list, int64_t at) {
+  const int days = AgeAt(server, at);
+  std::vector<Rival> rivals;
+  for (const JsonNode& one : Others(server)[list].Items())
+    rivals.push_back({one["uid"].Int(), LevelAfter(Others(server)["growth"], one, days)});
+  return rivals;
+}
+
+JsonNode Grown(const PracticeServer& server, const JsonNode& row) {
+  const JsonNode& growth = Others(server)["growth"];
+  const int level = LevelAfter(growth, row, AgeAt(server, UtcSeconds()));
+  const JsonNode& stage = growth["stages"][level - 1];
+  JsonNode crew = JsonNode::NewList();
+  for (const JsonNode& id : row["crews"][stage["crew"].Int()].Items()) {
+    JsonNode hero = Merge({{"char_id", id}, {"team_pos", crew.Size() + 1}}, stage["hero"]);
+    crew.Add(hero.Set("star", std::min(hero["star"].Int(), growth["most_stars"][id.Text()].Int())));
+  }
+  JsonNode captain = {{"level", level}, {"collection_team", crew}};
+  for (const char* key : {"uid", "team_name", "vip", "rank", "guild", "server"}) {
+    if (row.Has(key)) captain.Set(key, row[key]);
+  }
+  return captain;
 }
 
 JsonNode PageOf(Account& player) {
@@ -16,7 +53,7 @@ JsonNode PageOf(Account& player) {
                    {"rank_pk", 0},
                    {"collection_team", team},
                    {"guild", player.Part("guild")["uguild_id"].Int()},
-                   {"last_time_online", player.online ? Clock::UtcMilliseconds() : player.state["left_at"].Long()}};
+                   {"last_time_online", player.online ? UtcMilliseconds() : player.state["left_at"].Long()}};
   for (const char* key : {"team_name", "level", "armorial", "team_force", "captain_pos"})
     page.Set(key, player.user[key]);
   return page;
@@ -24,7 +61,6 @@ JsonNode PageOf(Account& player) {
 
 // Every third captain is aboard; the others have been away for some hours.
 JsonNode PageOf(const Tables& tables, JsonNode captain) {
-  constexpr int64_t kHour = 3'600'000;
   int force = 0, place = 0;
   for (JsonNode hero : captain["collection_team"].Items()) {
     CountHero(tables, hero);
@@ -34,16 +70,36 @@ JsonNode PageOf(const Tables& tables, JsonNode captain) {
   }
   const int rank = captain["rank"].Int();
   captain.Set("rank_pk", rank).Set("armorial", 0).Set("team_force", force).Set("captain_pos", 1);
-  return captain.Set("last_time_online", Clock::UtcMilliseconds() - rank % 3 * rank * kHour / 2);
+  return captain.Set("last_time_online", UtcMilliseconds() - rank % 3 * rank * kHour * 1000 / 2);
 }
 
 }  // namespace
 
-JsonNode CaptainOf(const PracticeServer& server, int uid) { return RowOf(server, "captains", "uid", uid); }
+JsonNode CaptainOf(const PracticeServer& server, int uid) {
+  for (const char* list : {"captains", "strangers"}) {
+    if (const JsonNode row = RowWith(Others(server)[list], "uid", uid)) return Grown(server, row);
+  }
+  return {};
+}
+
+std::vector<Rival> CaptainLevels(const PracticeServer& server, int64_t at) { return LevelsOf(server, "captains", at); }
+std::vector<Rival> StrangerLevels(const PracticeServer& server, int64_t at) {
+  return LevelsOf(server, "strangers", at);
+}
+
+void SettleCaptains(PracticeServer& server) {
+  if (server.Peek("captains").Has("first_day")) return;
+  const JsonNode &growth = Others(server)["growth"], &strongest = Others(server)["captains"][0];
+  int days = 0;
+  for (const Account* player : server.Accounts()) {
+    while (LevelAfter(growth, strongest, days) < std::min(player->Level() + 1, growth["most"].Int())) ++days;
+  }
+  server.Part("captains").Set("first_day", TurnOf(server, "day").number - days);
+}
 
 std::vector<JsonNode> CaptainsNear(const PracticeServer& server, int level) {
-  const auto all = server.tables.OfServer("others")["captains"].Items();
-  std::vector<JsonNode> captains(all.begin(), all.end());
+  std::vector<JsonNode> captains;
+  for (const JsonNode& row : Others(server)["captains"].Items()) captains.push_back(Grown(server, row));
   std::ranges::stable_sort(captains, {}, [&](const JsonNode& one) { return std::abs(one["level"].Int() - level); });
   return captains;
 }
@@ -63,6 +119,19 @@ JsonNode PersonOf(PracticeServer& server, int uid) {
   }
   page.Remove("guild");
   return page;
+}
+
+JsonNode CardOf(PracticeServer& server, int uid) {
+  const Account* player = server.Find(std::to_string(uid));
+  const JsonNode person = player ? player->user : CaptainOf(server, uid);
+  const JsonNode leader = RowWith(person["collection_team"], "team_pos", person["captain_pos"].Int(1));
+  JsonNode card = {{"uid", uid},
+                   {"team_name", person["team_name"]},
+                   {"level", person["level"]},
+                   {"vip", player ? player->Vip() : person["vip"].Int()},
+                   {"armorial", person["armorial"].Int()},
+                   {"captain_character", {{"char_id", leader["char_id"].Int()}, {"star", leader["star"].Int(1)}}}};
+  return person.Has("server") ? card.Set("server", person["server"]) : card;
 }
 
 std::vector<Named> Everybody(PracticeServer& server) {

@@ -1,5 +1,6 @@
 #pragma once
 // Whom a player can meet: the other players, and the captains who people the world (content/sheets/others.mjs).
+// Captains grow from day to day. Strangers are captains of other game servers, met only in fights across servers.
 
 #include <string>
 #include <vector>
@@ -13,12 +14,27 @@ class PracticeServer;
 // and for members of a guild its "uguild_id", "name" and "icon".
 JsonNode PersonOf(PracticeServer& server, int uid);
 
+// What a row of a ranking shows of somebody: "uid", "team_name", "level", "vip", "armorial", and the hero who leads
+// as "captain_character". A stranger's page and card also name the "server".
+JsonNode CardOf(PracticeServer& server, int uid);
+
 struct Named {
   int uid;
   std::string name;
 };
 std::vector<Named> Everybody(PracticeServer& server);  // who has a name: the players, then the captains
 
-JsonNode CaptainOf(const PracticeServer& server, int uid);  // as the tables have one; none for a player
+JsonNode CaptainOf(const PracticeServer& server, int uid);  // a captain or a stranger as of today; none for a player
 std::vector<JsonNode> CaptainsNear(const PracticeServer& server, int level);  // all, the nearest to it first
+
+struct Rival {
+  int uid;
+  int level;
+};
+// At a time in UTC seconds, the strongest first. Quick, because no crew is made.
+std::vector<Rival> CaptainLevels(const PracticeServer& server, int64_t at);
+std::vector<Rival> StrangerLevels(const PracticeServer& server, int64_t at);
+// When a world is opened. If it is older than its captains, they begin as far grown as its best player needs them.
+void SettleCaptains(PracticeServer& server);
+
 JsonNode GuildOf(const PracticeServer& server, int id);  // with its "chat_room_id"; none for an unknown one

@@ -10,6 +10,8 @@
 #include "engine/files/Files.h"
 #include "engine/files/Saving.h"
 #include "engine/text/Utf8.h"
+#include "practice/Calendar.h"
+#include "practice/People.h"
 
 namespace {
 
@@ -111,6 +113,9 @@ void PracticeServer::Load() {
     CompleteState(state);
     accounts[uid.Text()] = std::make_unique<Account>(*this, state);
   }
+  ResumeTime(Part("calendar")["seen"].Long());
+  SettleCaptains(*this);
+  CatchUp(*this);
 }
 
 void PracticeServer::Save() {
@@ -130,6 +135,8 @@ void PracticeServer::Step() {
     due.erase(due.begin());
     action();
   }
+  changed |= CatchUp(*this);
+  if (std::exchange(beatAt, UtcSeconds()) != UtcSeconds()) Beat(*this);
   TellChanges();
   if (changed && Clock::Real() - savedAt >= kSaveEvery) Save();
 }
@@ -141,6 +148,7 @@ JsonNode PracticeServer::Handle(Account& account, std::string_view route, const 
     return {{"code", 404}};
   }
   changed = true;
+  CatchUp(*this);
   account.BeginRequest();
   JsonNode answer;
   try {
@@ -255,6 +263,7 @@ Account* PracticeServer::Enter(std::string_view token, int gameServer) {
 }
 
 Account& PracticeServer::NewPlayer(int gameServer) {
+  CatchUp(*this);
   const int uid = Increase(world, "last_uid");
   JsonNode state = {{"server", gameServer}, {"user", {{"uid", std::to_string(uid)}}}};
   CompleteState(state);

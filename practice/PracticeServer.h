@@ -82,6 +82,7 @@ class PracticeServer {
   void TellChanges();  // to players whose things changed without a request of theirs
 
   JsonNode Part(std::string_view feature);  // what belongs to the world, not to a player
+  const JsonNode& Peek(std::string_view feature) const { return world["features"][feature]; }  // only to read it
 
   // Archives that the start-up check offers, by name. A new version is one more than the last.
   std::map<std::string, std::string> archives;
@@ -97,7 +98,7 @@ class PracticeServer {
 
   void Save();
   void Later(double seconds, std::function<void()> action);
-  void Step();  // what is due: late answers, saving; called often by whoever runs the server
+  void Step();  // what is due: late answers, the calendar, saving; called often by whoever runs the server
 
  private:
   JsonNode LoginOf(std::string_view token) const;
@@ -110,4 +111,5 @@ class PracticeServer {
   std::multimap<double, std::function<void()>> due;
   bool changed = false;
   double savedAt = 0;
+  int64_t beatAt = 0;
 };

@@ -1,6 +1,7 @@
 #include "practice/Records.h"
 
 #include <algorithm>
+#include <atomic>
 
 #include "engine/Clock.h"
 
@@ -65,4 +66,22 @@ void AddGift(JsonNode gifts, const JsonNode& gift) {
 
 JsonNode BadRequest() { return {{"code", 500}}; }
 
-int64_t UtcSeconds() { return Clock::UtcMilliseconds() / 1000; }
+namespace {
+
+std::atomic<int64_t> latest{0};  // the last time that was told, in milliseconds
+std::atomic<int64_t> ahead{0};   // of the machine's clock
+
+}  // namespace
+
+int64_t UtcMilliseconds() {
+  const int64_t machine = Clock::UtcMilliseconds();
+  if (machine + ahead < latest) ahead = latest - machine;
+  return latest = machine + ahead;
+}
+
+int64_t UtcSeconds() { return UtcMilliseconds() / 1000; }
+
+void ResumeTime(int64_t seconds) {
+  latest = seconds * 1000;
+  ahead = 0;
+}

@@ -25,4 +25,9 @@ void AddGift(JsonNode gifts, const JsonNode& gift);  // to a list; the same thin
 
 // The reply to a request that no game sends, where the route has no result for it.
 JsonNode BadRequest();
+
+// The server's time, which every route goes by. It follows the machine's clock, but never backwards: when that clock
+// is set back, the server's time goes on from where it stood.
 int64_t UtcSeconds();
+int64_t UtcMilliseconds();
+void ResumeTime(int64_t seconds);  // for a world that is opened: the time at which it was left

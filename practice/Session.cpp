@@ -1,6 +1,5 @@
 #include "practice/Session.h"
 
-#include "engine/Clock.h"
 #include "engine/Log.h"
 #include "engine/files/Codec.h"
 #include "engine/text/Utf8.h"
@@ -26,7 +25,7 @@ Session::~Session() { Leave(); }
 
 void Session::Leave() {
   if (!account) return;
-  account->state.Set("left_at", Clock::UtcMilliseconds());
+  account->state.Set("left_at", UtcMilliseconds());
   account->online = {};
   account->replaced = {};
   account = nullptr;

@@ -1,7 +1,7 @@
-// What points, gold and diligence buy: the furnace's exchange, the packs of VIP levels, the chests of the day's missions, and the
+// What points, gold and diligence buy: the furnace's exchange, the packs of VIP levels, and the
 // prizes of the tower's ranking. Only the practice server reads it; the shop itself stands in practice/shop.json.
-import { CARD, who } from './heroes.mjs'
-import { ELITE, EXPERIENCE, FOOD, GOLD, HERO, HERO_PIECE, ITEM, MARTIAL, SILVER, TREASURE_PIECE, gift } from './kinds.mjs'
+import { who } from './heroes.mjs'
+import { GOLD, HERO_PIECE, ITEM, SILVER, TREASURE_PIECE, gift } from './kinds.mjs'
 
 // By colour: the price of a piece, some three times what it melts for, and how often it is on offer.
 const HERO_PRICE = { 2: 4, 3: 9, 4: 15, 5: 30 }, TREASURE_PRICE = { 1: 3, 2: 6, 3: 15, 4: 24, 5: 40 }
@@ -26,13 +26,6 @@ export const vipTable = () => ({
     id_gift: vip + 1, vip, vip_show: 0, title: `Quà VIP ${vip}`, price_normal: 200 * (vip + 1), price_special: 100 * (vip + 1), number_in_day: 1,
     gifts: [...items.map((id) => gift(ITEM, id, 1)), gift(ITEM, 13, 1 + Math.floor(vip / 2)), gift(SILVER, 0, 10000 * (vip + 1))],
   })),
-})
-
-export const missionTable = () => ({
-  chests: [
-    [20, gift(SILVER, 0, 5000), gift(HERO, CARD, 1)], [50, gift(FOOD, 0, 5000), gift(ITEM, 46, 1), gift(ELITE, 0, 30)],
-    [80, gift(GOLD, 0, 50), gift(ITEM, 1, 2), gift(MARTIAL, 0, 60)], [100, gift(ITEM, 13, 1), gift(EXPERIENCE, 0, 500)],
-  ].map(([value_1, ...gifts], i) => ({ id_gift: i + 1, value_1, gifts })),
 })
 
 // From rank, to rank.

@@ -1,26 +1,52 @@
 // The other captains of the sea: rivals in the arena, members of guilds, people in the chat. Their crews follow from their level.
 import { QUALITY, who } from './heroes.mjs'
+import { MAX_LEVEL } from './rules.mjs'
 
 const NAMES = `ThuyềnTrưởngMuối CáMậpCon HảiÂuLạc BãoNgầm SóngBạcĐầu NeoVàng MắtBiển TômHùmĐỏ GióĐôngBắc VịtQuay99 LãoChài ÔngKẹoBiển
   ThuỷThủSayVe MựcNướng CôBaBến RùaTốcĐộ TrăngKhơi ĐạiDươngXanh CánhBuồmĐỏ SứaĐiện HảiTặcNghèo BánhMìBiển ChimYến7 ThầnGióNhỏ
   CáChuồnBay VuaCàPhê SaoBiểnÚt LướiRách ĐảoHoang SóngThần88 CuaKẹp BạchTuộcLười NgọcTraiĐen ThuyềnGiấy MưaPhùn HoaMuốngBiển
   BếnCũ DừaXiêm GhẹXanh ĐènBiển`.split(/\s+/)
+const STRANGERS = `KìnhNgưBạc HắcLongHải SóiBiểnGià CôLáiĐò MỏNeoGỉ BuồmNâu ThợLặnSâu CáKiếmLửa ỐcMượnHồn TriềuCường SanHôTím VịnhMây
+  LốcXoáy68 NàngTiênỐc CòiSương ChúLínhThuỷ NướcMắmNhĩ HảiCẩuMập SaoHômNhỏ GiôngChiều TayLáiLụa CáNócHờn RạnĐáNgầm ThúngChai BọtBiểnXinh
+  ĐuôiCáĐuối KhoBáuRỗng MắtBãoĐen CồnCátTrắng TépRiu`.split(/\s+/)
 const GUILDS = [['Vệt Sóng', 6], ['Bến Bình Minh', 5], ['Lưới Trời', 4], ['Những Kẻ Say Sóng', 3], ['Hải Đăng', 2], ['Dừa Xiêm', 1]]
 
-const crewOf = (level, seed) => {
-  const best = level < 12 ? 3 : level < 24 ? 4 : 5
+// From a level on, a crew has so many heroes of at most this colour.
+const CREWS = [{ from: 1, heroes: 3, best: 3 }, { from: 8, heroes: 5, best: 3 }, { from: 12, heroes: 5, best: 4 }, { from: 24, heroes: 5, best: 5 }]
+
+const crewsOf = (seed) => CREWS.map(({ heroes, best }) => {
   const known = who.filter((hero) => hero.colour > 1 && hero.colour <= best)
-  return Array.from({ length: level < 8 ? 3 : 5 }, (_, i) => {
-    const hero = known[(seed * 7 + i * 11) % known.length]
-    return { char_id: hero.id, team_pos: i + 1, level, star: Math.min(1 + Math.floor(level / 10), QUALITY[hero.colour].stars), level_skill: Math.max(1, Math.floor(level / 8)) }
-  }).filter((hero, i, crew) => crew.findIndex((other) => other.char_id === hero.char_id) === i)
+  return [...new Set(Array.from({ length: heroes }, (_, i) => known[(seed * 7 + i * 11) % known.length].id))]
+})
+
+// What a captain's heroes are like at a level. They wear nothing; from level 20 on, cultivation makes up for that.
+const stageAt = (level) => {
+  const trained = Math.max(0, level - 20)
+  return {
+    crew: CREWS.findLastIndex(({ from }) => from <= level),
+    hero: {
+      level, star: 1 + Math.floor(level / 10), level_skill: Math.max(1, Math.floor(level / 8)),
+      hp_upgrade: 30 * trained, attack_upgrade: 4 * trained, defense_upgrade: 2 * trained,
+    },
+  }
 }
 
-// The strongest first, as the arena ranks them.
+// `level` is that of the world's first day; in `pace` days a captain goes half of the way from there to the aim.
+const captain = (uid, team_name, i, level, pace) => ({ uid, team_name, level, pace, vip: i % 5 === 0 ? 5 : i % 3, rank: i + 1, crews: crewsOf(uid - 9001) })
+
+// The crew of a captain on the first day.
+export const firstCrewOf = ({ level, crews }) => {
+  const { crew, hero: { star, level_skill } } = stageAt(level)
+  return crews[crew].map((char_id, i) => ({ char_id, team_pos: i + 1, level, star: Math.min(star, MOST_STARS[char_id]), level_skill }))
+}
+const MOST_STARS = Object.fromEntries(who.map(({ id, colour }) => [id, QUALITY[colour].stars]))
+
+// The strongest first.
 export const otherCaptains = () => ({
-  captains: NAMES.map((team_name, i) => {
-    const level = Math.max(5, Math.round(45 - i * 1.05))
-    return { uid: 9001 + i, team_name, level, vip: i % 5 === 0 ? 5 : i % 3, rank: i + 1, guild: i % 4 === 3 ? -1 : 1 + (i % GUILDS.length), collection_team: crewOf(level, i) }
-  }),
+  growth: { aim: MAX_LEVEL + 10, most: MAX_LEVEL, most_stars: MOST_STARS, stages: Array.from({ length: MAX_LEVEL }, (_, i) => stageAt(i + 1)) },
+  captains: NAMES.map((name, i) => ({
+    ...captain(9001 + i, name, i, Math.max(5, Math.round(45 - i * 1.05)), 8 + Math.floor(i * 1.5)), guild: i % 4 === 3 ? -1 : 1 + (i % GUILDS.length),
+  })),
+  strangers: STRANGERS.map((name, i) => ({ ...captain(9101 + i, name, i, Math.round(46 - i * 1.3), 8 + i * 2), server: 2 + (i % 3) })),
   guilds: GUILDS.map(([name, level], i) => ({ uguild_id: i + 1, name, level, icon: i + 1, announcement: 'Chào mừng thuyền trưởng mới! Nhớ quyên góp mỗi ngày nhé.' })),
 })

@@ -76,7 +76,7 @@ TEST_F(WholeDayTest, AllChestsOpenAndTheirGoldBuysSomething) {
     Win("DHCGateBtn1");
   });
   Do(DUNGLUYENTHUYENVIEN, [&] { Taps({"autoPiecesBtn", "meltBtn"}); });
-  ASSERT_EQ(Read("scoreLb"), "100/100");
+  ASSERT_EQ(Read("scoreLb"), "100/170");
 
   player->user.Set("coin", 0);
   Reload();
@@ -90,7 +90,7 @@ TEST_F(WholeDayTest, AllChestsOpenAndTheirGoldBuysSomething) {
 
   Clock::Step(24 * 3600);
   Run(60);
-  EXPECT_EQ(Read("scoreLb"), "0/100");
+  EXPECT_EQ(Read("scoreLb"), "0/170");
   EXPECT_TRUE(std::ranges::none_of(Day().listGifts, &MissionGiftsObject::isReceived));
 }
 

@@ -1,6 +1,5 @@
 // The chat: rooms with their latest lines, private lines, and captains who answer.
 
-#include "engine/Clock.h"
 #include "engine/text/TextValue.h"
 #include "engine/text/Utf8.h"
 #include "practice/Features.h"
@@ -21,7 +20,7 @@ void Keep(JsonNode list, const JsonNode& line) {
 // No two lines have the same time.
 JsonNode Stamped(PracticeServer& server, const JsonNode& speaker, const std::string& content) {
   JsonNode chat = server.Part("chat");
-  const int64_t time = std::max(Clock::UtcMilliseconds(), chat["last_time"].Long() + 1);
+  const int64_t time = std::max(UtcMilliseconds(), chat["last_time"].Long() + 1);
   chat.Set("last_time", time);
   return {{"content", content},    {"name", speaker["team_name"]}, {"time", time},
           {"uid", speaker["uid"]}, {"level_vip", speaker["vip"]},  {"server", speaker["server"].Int(1)}};
@@ -95,7 +94,7 @@ bool IsRepeated(Account& a, const JsonNode& said) {
   constexpr int64_t kWhile = 60'000;
   const JsonNode last = a.Part("chat");
   const int64_t heardAt = last["heard_at"].Long();
-  return last["said"] == said && a.state["left_at"].Long() >= heardAt && Clock::UtcMilliseconds() - heardAt < kWhile;
+  return last["said"] == said && a.state["left_at"].Long() >= heardAt && UtcMilliseconds() - heardAt < kWhile;
 }
 
 JsonNode Chat(Account& a, const JsonNode& body) {
@@ -108,7 +107,7 @@ JsonNode Chat(Account& a, const JsonNode& body) {
   if (type == kPrivate) line.Set("other", body["other"].Clone());
   JsonNode own = a.Part("chat");
   if (IsRepeated(a, line)) return {{"time", own["time"]}};
-  own.Set("said", line.Clone()).Set("heard_at", Clock::UtcMilliseconds());
+  own.Set("said", line.Clone()).Set("heard_at", UtcMilliseconds());
 
   if (type != kPrivate) History(a.server, type, room);  // its first lines are older than this one
   const JsonNode speaker = {

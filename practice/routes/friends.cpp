@@ -1,6 +1,5 @@
 // Friends, enemies, the requests between players, and the search for them.
 
-#include "engine/Clock.h"
 #include "engine/text/Utf8.h"
 #include "practice/Features.h"
 #include "practice/People.h"
@@ -58,7 +57,7 @@ void MeetCaptains(Account& a) {
   const JsonNode& first = captains[a.Part("friends")["newcomer"] ? "newcomers_meeting" : "first_meeting"];
   for (const JsonNode& uid : first["requests"].Items()) Circle(a, "requests").Set(uid.Text(), true);
   for (const auto& [uid, deed] : first["grudges"].Members()) {
-    const int64_t time = Clock::UtcMilliseconds() - deed["minutes_ago"].Long() * 60'000;
+    const int64_t time = UtcMilliseconds() - deed["minutes_ago"].Long() * 60'000;
     Circle(a, "grudges")
         .Set(uid.View(), {{"type_enemy", deed["type_enemy"]}, {"req_id", "r" + uid.Text()}, {"time", time}});
   }

@@ -1,6 +1,5 @@
 // The harbour: eight things to do every day, all of whose states travel in one reply.
 
-#include "engine/Clock.h"
 #include "practice/PracticeServer.h"
 
 namespace {
@@ -88,7 +87,7 @@ JsonNode Tavern(Account& a) {
 JsonNode GetStrangeMetting(Account& a, const JsonNode&) {
   const JsonNode today = a.Today("hub");
   return {{"strangemetting",
-           {{"hobnob", {{"now_hours", Clock::UtcMilliseconds()}, {"drink", today["drink"].Int()}}},
+           {{"hobnob", {{"now_hours", UtcMilliseconds()}, {"drink", today["drink"].Int()}}},
             {"knifeandsword", {{"turn_fight", 0}, {"time", 0}, {"total_fight_in_day", today["sword"].Int()}}},
             {"collectioncoffer", Chests(a)},
             {"luckydice", DiceBoard(a)},

@@ -1,6 +1,5 @@
 // The player's record: what the client loads when it enters, and the first steps of somebody new.
 
-#include "engine/Clock.h"
 #include "engine/text/Utf8.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
@@ -15,7 +14,7 @@ JsonNode GetUserInfo(Account& a, const JsonNode&) {
   a.Recount();
   CountFreeDraws(a);
   JsonNode info = a.user.Clone();
-  info.Set("current_time_server", Clock::UtcMilliseconds());
+  info.Set("current_time_server", UtcMilliseconds());
   return {{"user_info", info}};
 }
 

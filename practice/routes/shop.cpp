@@ -1,14 +1,15 @@
 // Offers for gold: the shop's lists, and the packs of the VIP levels.
 
 #include "practice/Features.h"
+#include "practice/Offers.h"
 #include "practice/PracticeServer.h"
 
 namespace {
 
 constexpr int kShop = 28, kVipPacks = 29;  // conditions of lists
 constexpr int kVipKey = 48;
-constexpr int kBought = 1, kNoOffer = 2, kNoGold = 3, kVipTooLow = 5, kSoldOut = 6;
-constexpr int kMostAtOnce = 999;
+const std::map<Sale, int> results = {
+    {Sale::Done, 1}, {Sale::NoOffer, 2}, {Sale::TooPoor, 3}, {Sale::VipTooLow, 5}, {Sale::SoldOut, 6}};
 
 // A pack is sold once. Of a single thing, the number is the most that a day allows; 0: any.
 int Limit(const JsonNode& offer) { return offer.Has("title") ? 1 : offer["gifts"][0]["number"].Int(); }
@@ -45,17 +46,16 @@ JsonNode ReceiveGiftsExchange(Account& a, const JsonNode& body) {
   const int key = body["key_event"].Int(), number = body["number"].Int(1);
   const JsonNode list = RowWith(ListsOf(a, key == kVipKey ? kVipPacks : kShop), "key_event", key);
   const JsonNode offer = RowWith(list["lists"], "id_gift", body["id_gift"].Int());
-  if (!offer || number < 1 || number > kMostAtOnce) return {{"exchange", kNoOffer}};
-  if (a.Vip() < offer["vip"].Int()) return {{"exchange", kVipTooLow}};
-  const int count = offer["number_receive_in_day"].Int() + number;
-  if (Limit(offer) > 0 && count > Limit(offer)) return {{"exchange", kSoldOut}};
-  const int price = offer[offer["price_special"].Int() > 0 ? "price_special" : "price_normal"].Int();
-  if (!a.Take(GiftItemType::Gold, price * number)) return {{"exchange", kNoGold}};
-
-  Ledger(a, key).Set(offer["id_gift"].Text(), count);
-  if (!offer.Has("title")) JsonNode(offer["gifts"][0]).Set("number", number);
-  a.Give(offer["gifts"]);
-  return {{"exchange", kBought}, {"gifts", offer["gifts"]}};
+  const bool isSingle = offer && !offer.Has("title");
+  if (isSingle) JsonNode(offer["gifts"][0]).Set("number", 1);
+  const auto pay = [&](const JsonNode& sold, int times) {
+    return a.Take(GiftItemType::Gold,
+                  sold[sold["price_special"].Int() > 0 ? "price_special" : "price_normal"].Int() * times);
+  };
+  const Sale sale = Stall{list["lists"], Ledger(a, key), pay}.Sell(a, body["id_gift"].Int(), number);
+  if (sale != Sale::Done) return {{"exchange", results.at(sale)}};
+  if (isSingle) JsonNode(offer["gifts"][0]).Set("number", number);
+  return {{"exchange", results.at(sale)}, {"gifts", offer["gifts"]}};
 }
 
 const Routes routes = {

@@ -4,9 +4,12 @@
 #include <algorithm>
 
 #include "model/story/GateItem.h"
+#include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/Gates.h"
+#include "practice/People.h"
 #include "practice/PracticeServer.h"
+#include "practice/Rankings.h"
 
 namespace {
 
@@ -185,43 +188,37 @@ JsonNode RecieveGiftsDisplayActivity(Account& a, const JsonNode& body) {
 }
 
 // The other captains have climbed as high as their level takes them.
-int FloorsAtLevel(Account& a, int level) {
-  const JsonNode& battles = a.tables.OfServer("battles")[kActivity.battles];
-  int floors = 0;
-  while (battles[MatchKey(kTowerActivity, floors + 1)]["level"].Int(level + 1) <= level) ++floors;
-  return floors;
+int FloorsAtLevel(std::span<const int> floorLevels, int level) {
+  return static_cast<int>(std::ranges::upper_bound(floorLevels, level) - floorLevels.begin());
 }
 
-// Who has passed most floors first, and of those who got there first.
-std::vector<JsonNode> TowerRanking(Account& a) {
-  std::vector<JsonNode> ranking;
-  const auto add = [&](const JsonNode& person, int vip, int floors, int64_t since) {
-    if (floors == 0) return;
-    const JsonNode captain = RowWith(person["collection_team"], "team_pos", person["captain_pos"].Int(1));
-    ranking.push_back({{"uid", person["uid"]},
-                       {"team_name", person["team_name"]},
-                       {"score", floors},
-                       {"since", since},
-                       {"captain_character", {{"char_id", captain["char_id"].Int()}}},
-                       {"armorial", person["armorial"].Int()},
-                       {"vip", vip}});
-  };
-  for (const JsonNode& captain : a.tables.OfServer("others")["captains"].Items()) {
-    add(captain, captain["vip"].Int(), FloorsAtLevel(a, captain["level"].Int()), 0);
+Standings TowerRanking(Account& a, int64_t at) {
+  const JsonNode& battles = a.tables.OfServer("battles")[kActivity.battles];
+  std::vector<int> floorLevels;
+  while (const JsonNode& floor = battles[MatchKey(kTowerActivity, static_cast<int>(floorLevels.size()) + 1)]) {
+    floorLevels.push_back(floor["level"].Int());
+  }
+  Standings standings;
+  for (const Rival& captain : CaptainLevels(a.server, at)) {
+    standings.push_back({captain.uid, FloorsAtLevel(floorLevels, captain.level)});
   }
   for (Account* player : a.server.Accounts()) {
     const JsonNode& tower = player->state["tower"];
-    add(player->user, player->Vip(), tower["floors"].Int(), tower["reached_at"].Long());
+    standings.push_back({player->user["uid"].Int(), tower["floors"].Int(), tower["reached_at"].Long()});
   }
-  std::ranges::stable_sort(ranking, {},
-                           [](const JsonNode& o) { return std::pair(-o["score"].Int(), o["since"].Long()); });
-  return ranking;
+  return Ranked(standings);
 }
 
 JsonNode GetTopLevelTower(Account& a, const JsonNode& body) {
-  std::vector<JsonNode> ranking = TowerRanking(a);
-  ranking.resize(std::min(ranking.size(), static_cast<size_t>(std::max(0, body["number"].Int()))));
-  return {{"collection_users", JsonNode::ListOf(ranking)}, {"collection_gifts", a.tables.OfServer("tower")}};
+  const auto most = static_cast<size_t>(std::max(0, body["number"].Int()));
+  return {{"collection_users", RankingRows(a.server, TowerRanking(a, UtcSeconds()), most)},
+          {"collection_gifts", a.tables.OfServer("tower")}};
+}
+
+void PayTowerRank(Account& a, const Turn& day) {
+  if (a.state["tower"]["floors"].Int() == 0) return;
+  MailRankPrize(a, a.tables.OfServer("tower")["lists"], RankOf(TowerRanking(a, day.start), a.user["uid"].Int()),
+                "Thưởng hạng Tháp Hải Đăng", "Bạn đứng hạng {0} trên tháp. Leo tiếp nhé!");
 }
 
 JsonNode GetSupportCombat(Account& a, const JsonNode&) {
@@ -246,16 +243,6 @@ const Routes routes = {
     {"area.pageSupportCombatHandler.getSupportCombat", GetSupportCombat},
 };
 
-}  // namespace
+const Endings endings = {{"day", PayTowerRank}};
 
-void PayTowerRank(Account& a) {
-  if (a.state["tower"]["floors"].Int() == 0) return;
-  const std::vector<JsonNode> ranking = TowerRanking(a);
-  const auto own = std::ranges::find(ranking, a.Uid(), [](const JsonNode& one) { return one["uid"].Text(); });
-  const int rank = static_cast<int>(own - ranking.begin()) + 1;
-  for (const JsonNode& tier : a.tables.OfServer("tower")["lists"].Items()) {
-    if (rank < tier["value_1"].Int() || rank > tier["value_2"].Int()) continue;
-    return SendMail(a, "Thưởng hạng Tháp Hải Đăng", fmt::format("Bạn đứng hạng {} trên tháp. Leo tiếp nhé!", rank),
-                    tier["gifts"]);
-  }
-}
+}  // namespace

@@ -1,0 +1,110 @@
+#include "practice/Calendar.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/Clock.h"
+#include "engine/files/Files.h"
+#include "model/story/GateItem.h"
+#include "practice/Console.h"
+#include "practice/Gates.h"
+#include "practice/People.h"
+#include "practice/PracticeServer.h"
+
+namespace {
+
+constexpr int64_t kStart = 1'798'000'000;  // Wednesday, 23 December 2026, 11:26:40 on the server
+
+class CalendarTest : public testing::Test {
+ protected:
+  CalendarTest() {
+    Clock::UseManual(kStart * 1000);
+    Files::Delete(file);
+  }
+
+  static Account& Climber(PracticeServer& server) {
+    Account& a = server.NewPlayer();
+    server.Handle(a, "area.userHandler.selectionUserCharacter");
+    a.user.Set("level", 30).Set("team_name", "Ann");
+    WinFirstGates(a, kTowerActivity, 12, 3);
+    return a;
+  }
+  // Title, text and gifts of each letter.
+  static std::vector<std::string> Letters(Account& a) {
+    const JsonNode reply = a.server.Handle(a, "area.pageUserMailHandler.getUserMail");
+    std::vector<std::string> letters;
+    for (const JsonNode& mail : reply["usermail"].Items())
+      letters.push_back(mail["title"].Text() + mail["message"].Text() + mail["gifts"].Write());
+    return letters;
+  }
+  static auto TowerPrizes(Account& a) {
+    return std::ranges::count_if(Letters(a),
+                                 [](const std::string& one) { return one.starts_with("Thưởng hạng Tháp"); });
+  }
+
+  const std::string file = testing::TempDir() + "calendar-world.json";
+};
+
+TEST_F(CalendarTest, DaysAndWeeksBeginAtFiveInTheMorning) {
+  PracticeServer server;
+  const int64_t morning = kStart - (6 * kHour + 26 * kMinute + 40);
+  EXPECT_EQ(TurnOf(server, "day").start, morning);
+  EXPECT_EQ(TurnAt(server, "day", morning - 1).end, morning);
+  EXPECT_EQ(TurnOf(server, "week").start, morning - 2 * kDay);
+
+  EXPECT_EQ(RunCommand(server, "jump day -10"), "");
+  EXPECT_EQ(UtcSeconds(), morning + kDay - 10);
+  RunCommand(server, "jump week end");
+  EXPECT_EQ(UtcSeconds(), morning + 5 * kDay);
+  EXPECT_NE(RunCommand(server, "jump moon"), "");
+}
+
+TEST_F(CalendarTest, FortyDaysPayTheSameInOneStepAndHourByHour) {
+  const auto lettersAfter = [](int steps) {
+    Clock::UseManual(kStart * 1000);
+    PracticeServer server;
+    Account& a = Climber(server);
+    for (int i = 0; i < steps; ++i) {
+      Clock::Step(40.0 * kDay / steps);
+      server.Step();
+    }
+    EXPECT_EQ(TowerPrizes(a), 40);
+    return Letters(a);
+  };
+  EXPECT_EQ(lettersAfter(1), lettersAfter(40 * 24));
+}
+
+TEST_F(CalendarTest, AClockSetBackNeitherRepeatsADayNorStopsTime) {
+  std::string uid;
+  {
+    PracticeServer server({.file = file});
+    Account& a = Climber(server);
+    uid = a.Uid();
+    Clock::Step(3 * kDay);
+    EXPECT_EQ(TowerPrizes(a), 3);
+    a.Today("test").Set("done", true);
+  }
+  Clock::UseManual(kStart * 1000);
+  PracticeServer server({.file = file});
+  Account& a = *server.Find(uid);
+  EXPECT_EQ(TowerPrizes(a), 3);
+  EXPECT_TRUE(a.Today("test").Has("done"));
+  Clock::Step(kDay);
+  EXPECT_EQ(TowerPrizes(a), 4);
+}
+
+TEST_F(CalendarTest, CaptainsGrowAndAreAheadInAWorldThatIsOlderThanThey) {
+  {
+    PracticeServer server({.file = file});
+    const int uid = CaptainLevels(server, UtcSeconds()).front().uid;
+    const int force = PersonOf(server, uid)["team_force"].Int();
+    Clock::Step(7 * kDay);
+    EXPECT_EQ(PersonOf(server, uid)["level"].Int(), 66);
+    EXPECT_GT(PersonOf(server, uid)["team_force"].Int(), force);
+    server.NewPlayer().user.Set("level", 75);
+    server.Part("captains").Clear();
+  }
+  PracticeServer server({.file = file});
+  EXPECT_EQ(CaptainLevels(server, UtcSeconds()).front().level, 76);
+}
+
+}  // namespace
