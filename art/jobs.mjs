@@ -20,6 +20,7 @@ export const jobs = here => {
     {id: 'theme/marks', module: 'marks', make: 'marks', weight: 6},
     {id: 'theme/market', module: 'market', make: 'market', uses: ICONS},
     {id: 'theme/prizes', module: 'prizes', make: 'prizes', weight: 6},
+    {id: 'theme/honours', module: 'honours', make: 'honours'},
     {id: 'theme/post', module: 'post', make: 'atlas'},
     {id: 'theme/guide', module: 'guide', make: 'atlas'},
     {id: 'background/storm', module: 'guide', make: 'storm', weight: 5},

@@ -194,6 +194,11 @@ auto& Makers() {
       {"Image", MakeImage},
       {"Picture", MakePicture},
       {"Label", MakeLabel},
+      {"PlayerText",
+       [](const Element& e, Object& o) {
+         MakeLabel(e, o);
+         o.Get<Label>()->markup = false;
+       }},
       {"Button", [](const Element& e, Object& o) { MakeButton<Button>(e, o, "gold"); }},
       {"Toggle", MakeToggle},
       {"ProgressBar",

@@ -2,9 +2,19 @@
 
 #include "engine/drawing/Painter.h"
 #include "engine/scene/Object.h"
+#include "engine/text/PlayerWords.h"
 
 namespace {
+
 float ScaleOf(const Transform& transform) { return Vec2{transform.yx, transform.yy}.Length(); }
+
+// A label without markup shows what other players typed, so it also bounds what that can do to a screen.
+std::string Bounded(std::string_view text, TextFit fit) {
+  constexpr size_t kLettersOfALine = 200, kLettersOfAPage = 1500;
+  constexpr int kBreaksOfAPage = 16;
+  return fit == TextFit::Wrap ? Folded(text, kLettersOfAPage, kBreaksOfAPage) : Folded(text, kLettersOfALine);
+}
+
 }  // namespace
 
 void Label::SetText(std::string_view newText) {
@@ -19,12 +29,12 @@ void Label::SetStyle(const TextStyle& newStyle) {
   isLaidOut = false;
 }
 
-std::string Label::ShownText() const { return markup ? StripMarkup(text) : text; }
+std::string Label::ShownText() const { return markup ? StripMarkup(text) : Bounded(text, fit); }
 
 const TextBlock& Label::Block() {
   if (isLaidOut && laidOutSize == size && block.generation == GlyphGeneration()) return block;
   const Vec2 place = fit == TextFit::Free ? Vec2{} : size;
-  block = LayOutText(text, style, place, fit, align, markup);
+  block = LayOutText(markup ? text : Bounded(text, fit), style, place, fit, align, markup);
   if (fit == TextFit::Free) size = block.size;
   laidOutSize = size;
   isLaidOut = true;

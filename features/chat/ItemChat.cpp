@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
+#include "engine/text/PlayerWords.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
 #include "engine/widgets/Button.h"
@@ -18,6 +19,7 @@ constexpr float kGap = 6;
 constexpr Vec2 kPadding{18, 9};  // between a bubble's edge and its text
 constexpr float kNarrowestBubble = 56;
 constexpr float kWidestBubble = 0.72f;  // of the row
+constexpr size_t kLongestLine = 200;    // letters; the field takes 150, but other clients may send more
 
 // Lines carry no portrait; a player keeps one colour instead.
 Color ColorOf(int uid) {
@@ -54,7 +56,7 @@ float ItemChat::SetData(const ChatModel& data, float width) {
   const float inwards = line.IsOwn() ? -1 : 1;
   float edge = ShowSender(-inwards * (width / 2 - kGap), inwards);
   message->size = {width * kWidestBubble, 0};
-  message->SetText(ChatData::Instance().CheckBlackList(line.message.content));
+  message->SetText(ChatData::Instance().CheckBlackList(Folded(line.message.content, kLongestLine)));
   const Vec2 text = message->PrintedSize();
   message->size.x = std::ceil(text.x) + 1;  // enough for the same breaks
   const float top = userName->GetObject().position.y - userName->size.y / 2;

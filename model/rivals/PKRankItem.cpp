@@ -55,6 +55,7 @@ void PKRankItem::ParseTeam(const JsonNode& data, const JsonNode& members) {
   captain_pos = data["captain_pos"].Int();
   vip = data["vip"].Int();
   armorial = data["armorial"].Int(-1);
+  firstPos = 1;
   member = ParseList<PKHeroItem>(members);
   FindCaptain();
 }
@@ -67,6 +68,8 @@ void PKRankItem::ConvertFromBaseUser() {
   level = user.level;
   vip = user.vip;
   captain_pos = user.captain_pos;
+  armorial = user.armorial;
+  firstPos = 0;
   member.clear();
   for (const auto& hero : user.myteam.GetItemNotNull()) {
     member.push_back({.char_id = hero->charID,
@@ -89,3 +92,19 @@ const PKHeroItem* PKRankItem::MemberAt(int teamPos) const {
   const auto found = std::ranges::find(member, teamPos, &PKHeroItem::team_pos);
   return found == member.end() ? nullptr : &*found;
 }
+
+const PKHeroItem* PKRankItem::AtPlace(int place) const {
+  constexpr int kBeastPlace = 5;
+  const auto found = std::ranges::find_if(member, [&](const PKHeroItem& one) {
+    return one.isGodPet ? place == kBeastPlace : one.team_pos == place + firstPos;
+  });
+  return found == member.end() ? nullptr : &*found;
+}
+
+const PKHeroItem* PKRankItem::captainHero() const {
+  if (const PKHeroItem* captain = MemberAt(captain_pos)) return captain;
+  const auto first = std::ranges::find(member, false, &PKHeroItem::isGodPet);
+  return first == member.end() ? nullptr : &*first;
+}
+
+bool PKRankItem::IsOwn() const { return std::to_string(uid) == BaseUser::Instance().uid; }

@@ -43,8 +43,13 @@ struct PKRankItem {
   void ParseFriendTeam(const JsonNode& data);  // of a team's page
   void ConvertFromBaseUser();
   const PKHeroItem* MemberAt(int teamPos) const;
+  const PKHeroItem* AtPlace(int place) const;  // 0 to 4 are the heroes' places and 5 the beast's, whoever counted
+  const PKHeroItem* captainHero() const;       // the first hero, where the record names no captain
+  bool IsOwn() const;                          // the player's own
 
  private:
   void ParseTeam(const JsonNode& data, const JsonNode& members);
   void FindCaptain();
+
+  int firstPos = 1;
 };

@@ -14,6 +14,7 @@
 #include "resources/ShortCut.h"
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"
+#include "ui/offers/Points.h"
 #include "ui/rewards/Chip.h"
 
 REGISTER_LAYOUT(CostCell);
@@ -144,9 +145,18 @@ void PriceButton::SetText(std::string_view text) {
 
 void PriceButton::Show(const GiftItem& newPrice) {
   price = newPrice;
+  ownedPoints.reset();
   coin->SetSprite(MoneySprite(price.type));
   if (!coin->SpriteName().empty()) icon->Clear();
   else if (price.number > 0) TextureManager::Instance().ShowItemImage(*icon, price);
+  Refresh();
+}
+
+void PriceButton::Show(Points kind, int points, int owned) {
+  price = {.number = points};
+  ownedPoints = owned;
+  coin->SetSprite(PointsSprite(kind));
+  icon->Clear();
   Refresh();
 }
 
@@ -154,7 +164,8 @@ void PriceButton::Show(const GiftItem& newPrice) {
 void PriceButton::Refresh() {
   const bool isFree = price.number <= 0;
   amount->SetText(isFree ? Text("ui_mien_phi") : CountText(price.number));
-  amount->color = Theme::GetColor(Missing(price) > 0 ? "red_light" : "white");
+  const bool isShort = ownedPoints ? *ownedPoints < price.number : Missing(price) > 0;
+  amount->color = Theme::GetColor(isShort ? "red_light" : "white");
   icon->GetObject().SetActive(!isFree);
 
   const Vec2 room = GetButton().size - Vec2{24, 12};

@@ -13,6 +13,7 @@
 class Button;
 class Image;
 class Picture;
+enum class Points;
 
 int Owned(const GiftItem& thing);                                     // how many of its kind the player has
 int Missing(const GiftItem& cost);                                    // 0 when the player has enough
@@ -62,7 +63,8 @@ class CostRow : public Widget {
 //   <PriceButton id="buy" style="green" text="ui_mua" size="220,64" click="Buy"/>
 class PriceButton : public Component {
  public:
-  void Show(const GiftItem& newPrice);  // a number of 0 reads "free"
+  void Show(const GiftItem& newPrice);            // a number of 0 reads "free"
+  void Show(Points kind, int points, int owned);  // a price in the points of a feature (offers/Points.h)
   void SetText(std::string_view text);
   const GiftItem& Price() const { return price; }
   Button& GetButton() const;
@@ -75,6 +77,7 @@ class PriceButton : public Component {
   void Refresh();
 
   GiftItem price;
+  std::optional<int> ownedPoints;
   Ref<Label> caption, amount;
   Ref<Picture> icon;
   Ref<Image> coin;  // in the icon's place, for money

@@ -27,8 +27,9 @@ void TabBar::Show(const std::vector<std::string>& titles, int on) {
     tab.SetQuietly(number == index);
     tab.changed.Add(this, [this, number](bool isOn) {
       if (!isOn || index == number) return;
-      index = number;
-      changed(index);
+      if (!asked) return Select(number);
+      ShowIndex();
+      asked(number);
     });
     tabs.push_back(&tab);
   }
@@ -44,6 +45,14 @@ void TabBar::ShowPages(const std::vector<std::string>& titles, Object& pages) {
 }
 
 void TabBar::Select(int tab) {
-  if (tab >= 0 && tab < static_cast<int>(tabs.size()) && tabs[static_cast<size_t>(tab)])
-    tabs[static_cast<size_t>(tab)]->Set(true);
+  if (tab == index || tab < 0 || tab >= static_cast<int>(tabs.size())) return;
+  index = tab;
+  ShowIndex();
+  changed(index);
+}
+
+void TabBar::ShowIndex() {
+  for (const Ref<Toggle>& tab : tabs) {
+    if (tab) tab->SetQuietly(tab->GetObject().Index() == index);
+  }
 }

@@ -3,6 +3,7 @@
 //   <TabBar id="tabs" at="0,270" size="560,48"/>      tabs->Show({"Tướng", "Mảnh"});
 //                                                       tabs->changed.Add(this, [this](int tab) { ShowList(tab); });
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -19,10 +20,14 @@ class TabBar : public Widget {
   void Select(int tab);
 
   Signal<int> changed;
+  // For tabs that have to be loaded: a press only asks, and the tab comes on by `Select` when its content is there.
+  std::function<void(int tab)> asked;
   float widest = 152;  // of one tab
   std::string style = "tab";
 
  private:
+  void ShowIndex();
+
   int index = 0;
   std::vector<Ref<Toggle>> tabs;
 };

@@ -1,9 +1,7 @@
 #include "combat/screens/before/CombatPKInfoScene.h"
 
 #include "combat/screens/BattleService.h"
-#include "combat/screens/before/CellPKHeroItem.h"
 #include "core/Confirm.h"
-#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -11,42 +9,14 @@
 #include "model/rivals/DauTruongLienServerManager.h"
 #include "resources/Popups.h"
 #include "ui/UIHeroSlot.h"
+#include "ui/rivals/PlayerCard.h"
 
-// One of the two teams: who owns it, and its six places.
-class PKTeamPanel : public Component {
- public:
-  void Bind(Binder& b) override { b("level", level)("vip", vip)("team", team)("point", point)("grid", grid); }
-
-  void Show(const PKRankItem& player, bool isOwn) {
-    constexpr int kBeastPlace = 5;
-    level->SetText(std::to_string(player.level));
-    vip->SetText(fmt::format("(V{})", player.vip));
-    team->SetText(player.teamname);
-    point->SetText(Grouped(player.teamforce));
-    const auto beast = std::ranges::find(player.member, true, &PKHeroItem::isGodPet);
-    for (const auto& cell : grid->Children()) {
-      const int place = cell->Index();
-      const PKHeroItem* member = player.MemberAt(isOwn ? place : place + 1);
-      // The player's heroes count their places from 0, but the beast's record is the server's.
-      if (!member && place == kBeastPlace && beast != player.member.end()) member = &*beast;
-      cell->Get<CellPKHeroItem>()->Layout(member, isOwn && place == kBeastPlace);
-    }
-  }
-
- private:
-  Ref<Label> level, vip, team, point;
-  Ref<Object> grid;
-};
-
-REGISTER_LAYOUT(PKTeamPanel);
 REGISTER_LAYOUT(CombatPKInfoScene);
 
 namespace {
 
 void ShowCaptain(UIHeroSlot& slot, const PKRankItem& player) {
-  const PKHeroItem* captain = player.MemberAt(player.captain_pos);
-  if (!captain && !player.member.empty()) captain = &player.member.front();  // not every record names one
-  if (captain) slot.ShowHero(captain->char_id, captain->star);
+  if (const PKHeroItem* captain = player.captainHero()) slot.ShowHero(captain->char_id, captain->star);
 }
 
 std::string RankNote(int mine, int theirs) {
@@ -64,7 +34,7 @@ void CombatPKInfoScene::Bind(Binder& b) {
 
 void CombatPKInfoScene::OnSet(const ScreenData& data) {
   if (const auto* given = data.As<CombatPKInfoObject>()) info = *given;
-  enemyTeam->Show(info.pkRankItemEnemy, false);
+  enemyTeam->Show(info.pkRankItemEnemy);
   ShowCaptain(*enemyCaptain, info.pkRankItemEnemy);
   objMyTeam->SetActive(info.isPk);
   if (!info.isPk) {
@@ -72,7 +42,7 @@ void CombatPKInfoScene::OnSet(const ScreenData& data) {
     enemyStand->position.x = 0;
     return;
   }
-  myTeam->Show(info.pkRankItemMyTeam, true);
+  myTeam->Show(info.pkRankItemMyTeam);
   ShowCaptain(*myCaptain, info.pkRankItemMyTeam);
   labelNote->SetText(RankNote(info.myrank, info.pkRankItemEnemy.rank));
 }

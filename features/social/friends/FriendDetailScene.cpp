@@ -1,6 +1,5 @@
 #include "features/social/friends/FriendDetailScene.h"
 
-#include "combat/screens/before/CellPKHeroItem.h"
 #include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "engine/MainQueue.h"
@@ -13,6 +12,7 @@
 #include "model/rivals/PKRankItem.h"
 #include "resources/ShortCut.h"
 #include "ui/growth/Pedestal.h"
+#include "ui/rivals/CellPKHeroItem.h"
 
 REGISTER_LAYOUT(FriendDetailScene);
 

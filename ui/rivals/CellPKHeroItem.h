@@ -14,7 +14,7 @@ class UIStarGrid;
 class CellPKHeroItem : public Component {
  public:
   void Bind(Binder& b) override;
-  void Layout(const PKHeroItem* heroItem, bool isShowIconPlus = false);
+  virtual void Layout(const PKHeroItem* heroItem, bool isShowIconPlus = false);
 
   std::function<void(const PKHeroItem&)> callback;  // of a press on somebody
 

@@ -1,4 +1,4 @@
-#include "combat/screens/before/CellPKHeroItem.h"
+#include "ui/rivals/CellPKHeroItem.h"
 
 #include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"

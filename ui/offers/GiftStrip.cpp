@@ -1,0 +1,33 @@
+#include "ui/offers/GiftStrip.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "ui/cells/GiftCells.h"
+
+REGISTER_WIDGET(GiftStrip);
+
+void GiftStrip::Read(const Element& element) {
+  const std::string side = element.Text("align");
+  align = side == "left" ? 0 : side == "right" ? 1 : 0.5f;
+}
+
+// The cells are kept, since the rows of a list are filled again and again while it scrolls.
+void GiftStrip::Show(const std::vector<GiftItem>& gifts) {
+  constexpr float kCell = 80, kStep = 86;
+  Object& strip = GetObject();
+  while (strip.Children().size() < gifts.size()) {
+    Object& cell = Layout::Create("SuKienGiftItem", strip);
+    cell.name = fmt::format("gift{}", cell.Index());
+  }
+  const auto count = static_cast<float>(gifts.size());
+  const float scale = std::min(size.y / kCell, size.x / (kStep * std::max(1.0f, count))), step = kStep * scale;
+  const float left = Place().left + (size.x - step * count) * align;
+  for (size_t i = 0; i < strip.Children().size(); ++i) {
+    Object& cell = *strip.Children()[i];
+    cell.SetActive(i < gifts.size());
+    if (i >= gifts.size()) continue;
+    cell.position.x = left + step * (static_cast<float>(i) + 0.5f);
+    cell.scale = {scale, scale};
+    cell.Get<SuKienGiftItem>()->SetItem(gifts[i]);
+  }
+}

@@ -1,0 +1,104 @@
+#include "ui/offers/Offers.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
+#include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
+#include "ui/offers/GiftStrip.h"
+
+REGISTER_LAYOUT(OfferCell);
+REGISTER_LAYOUT(PointShop);
+
+namespace {
+
+std::string NameOf(const std::vector<GiftItem>& gifts) {
+  if (gifts.size() > 1) return Text("offer_bundle");
+  return gifts.empty() ? "" : DataManager::Instance().GetNameOfItem(gifts.front());
+}
+
+std::string LockOf(const PointOffer& offer) {
+  return offer.vip > BaseUser::Instance().vip ? Text("offer_needs_vip", offer.vip) : offer.lockedBy;
+}
+
+}  // namespace
+
+void PointOffer::ParseData(const JsonNode& row) {
+  id_gift = row["id_gift"].Int();
+  gifts = ParseList<GiftItem>(row["gifts"]);
+  price = row["point"].Int(row["boss_ticket"].Int());
+  vip = row["vip"].Int();
+  if (!row.Has("number_in_day")) return;
+  const int most = row["number_in_day"].Int();
+  left = std::max(0, most - row["number_received"].Int(row["number_receive_in_day"].Int()));
+  // Whether the limit holds for an offer to VIPs is for the server to say.
+  isSoldOut = !row.Has("vip") && row["number_receive_in_day"].Int(row["number_received"].Int()) >= most;
+}
+
+void PointOffer::CountTaken(JsonNode row) {
+  for (const char* count : {"number_receive_in_day", "number_received"}) {
+    if (row.Has(count)) row.Set(count, row[count].Int() + 1);
+  }
+  if (!row.Has("number_receive_in_day") && !row.Has("number_received")) row.Set("number_receive_in_day", 1);
+}
+
+void OfferCell::Bind(Binder& b) {
+  b("ground", ground)("glow", glow)("giftItem", giftItem)("nameLabel", nameLabel)("timesLabel", timesLabel);
+  b("buyButton", buyButton)("taken", taken)("takenLabel", takenLabel)("locked", locked)("lockLabel", lockLabel);
+  b.Handle("Exchange", [this](Widget&) {
+    if (const auto call = action) call();  // a copy, since it may fill this cell anew
+  });
+}
+
+void OfferCell::Show(const PointOffer& offer, Points kind, int owned, std::function<void()> pressed) {
+  const std::string lock = LockOf(offer);
+  action = std::move(pressed);
+  ground->SetSprite(offer.isSoldOut ? "row_read" : "row");
+  glow->GetObject().SetActive(!offer.isSoldOut);
+  giftItem->Show(offer.gifts);
+  nameLabel->SetText(NameOf(offer.gifts));
+  timesLabel->SetText(offer.note.empty() && offer.left ? Text("ui_con_luot", *offer.left) : offer.note);
+  locked->SetActive(!lock.empty());
+  lockLabel->SetText(lock);
+  taken->SetActive(offer.isSoldOut);
+  takenLabel->SetText(Text(offer.left ? "ui_da_het" : "offer_taken"));
+  buyButton->GetObject().SetActive(!offer.isSoldOut);
+  buyButton->GetButton().SetInteractable(lock.empty() && owned >= offer.price);
+  buyButton->Show(kind, offer.price, owned);
+}
+
+void ShowOffers(RecycleList& list, const std::vector<PointOffer>& offers, Points kind, int owned,
+                const std::function<void(size_t)>& chosen) {
+  list.Fill(static_cast<int>(offers.size()), [=](Object& cell, int row) {
+    const auto index = static_cast<size_t>(row);
+    cell.Get<OfferCell>()->Show(offers[index], kind, owned, [chosen, index] {
+      if (chosen) chosen(index);
+    });
+  });
+}
+
+void PointShop::Bind(Binder& b) { b("cells", cells)("icon", icon)("pointsName", nameLabel)("pointLabel", pointLabel); }
+
+void PointShop::SetKind(Points newKind) {
+  kind = newKind;
+  icon->SetSprite(fmt::format("{}_large", PointsSprite(kind)));
+  nameLabel->SetText(PointsName(kind));
+}
+
+void PointShop::Show(const std::vector<PointOffer>& offers, int owned, const std::function<void(size_t)>& chosen) {
+  CountTo(*pointLabel, owned);
+  cells->GetObject().SetActive(true);
+  ShowOffers(*cells, offers, kind, owned, chosen);
+}
+
+void PointShop::Clear(int owned) {
+  CountUp(*pointLabel, owned, owned);
+  ShowOffers(*cells, {}, kind, owned, {});
+  cells->Reset();
+  cells->GetObject().SetActive(false);
+}

@@ -1,0 +1,65 @@
+#pragma once
+// Things that can be had for the points of a feature.
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "model/items/GiftItem.h"
+#include "ui/offers/Points.h"
+
+class GiftStrip;
+class PriceButton;
+class RecycleList;
+
+struct PointOffer {
+  int id_gift = 0;
+  std::vector<GiftItem> gifts;
+  int price = 0;
+  int vip = 0;              // the level that it needs
+  std::optional<int> left;  // today; none without a limit
+  bool isSoldOut = false;
+  std::string lockedBy;  // any other condition that isn't met, in words: "Bang cấp 3"
+  std::string note;      // below the name, in place of the turns that are left
+
+  // Reads "id_gift", "gifts", "point" or "boss_ticket", "vip", and the counts of the day.
+  void ParseData(const JsonNode& row);
+  static void CountTaken(JsonNode row);  // raises the counts of the day in such a record
+};
+
+// One offer, 184 by 236: row="OfferCell" perLine="3" rowHeight="244". Its button is off while it can't be had.
+class OfferCell : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const PointOffer& offer, Points kind, int owned, std::function<void()> pressed);
+
+ private:
+  std::function<void()> action;
+  Ref<Image> ground, glow;
+  Ref<GiftStrip> giftItem;
+  Ref<Label> nameLabel, timesLabel, lockLabel, takenLabel;
+  Ref<PriceButton> buyButton;
+  Ref<Object> taken, locked;
+};
+
+// Fills a list of such cells; `chosen` gets the index of the offer.
+void ShowOffers(RecycleList& list, const std::vector<PointOffer>& offers, Points kind, int owned,
+                const std::function<void(size_t index)>& chosen);
+
+// The whole content of a titled screen: a stall with the offers ("cells") and the player's points ("pointLabel").
+//   <PointShop id="shop" kind="arena"/>      shop->Show(offers, points, [this](size_t index) { Exchange(index); });
+class PointShop : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Read(const Element& element) override { SetKind(ReadPoints(element)); }
+  void SetKind(Points newKind);
+  void Show(const std::vector<PointOffer>& offers, int owned, const std::function<void(size_t index)>& chosen = {});
+  void Clear(int owned);  // while the offers are on their way
+
+ private:
+  Points kind = Points::Event;
+  Ref<RecycleList> cells;
+  Ref<Image> icon;
+  Ref<Label> nameLabel, pointLabel;
+};

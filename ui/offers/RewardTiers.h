@@ -1,0 +1,55 @@
+#pragma once
+// What a contest pays for which rank.
+
+#include <string>
+#include <vector>
+
+#include "engine/widgets/ScrollView.h"
+#include "model/rivals/GiftLeagueItem.h"
+
+class GiftStrip;
+class Label;
+class Medal;
+
+// One tier, 584 by 96. As the row of a list: row="RankGiftsItem" rowHeight="100".
+class RankGiftsItem : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetData(const GiftLeagueItem& tier);
+  // After SetData: another title than "Hạng 4-10", and a line below it. The note may name a player.
+  void SetTitle(const std::string& title, const std::string& note = {});
+  void SetOwn(bool isOwn);  // marks the tier that the player has reached
+
+ private:
+  Ref<Medal> medal;
+  Ref<Label> titleLb, noteLb;
+  Ref<GiftStrip> grid;
+  Ref<Object> own;
+};
+
+// A title above its tiers. It hangs down from its place.
+class ListGiftLeagueItem : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetData(const std::vector<GiftLeagueItem>& list, const std::string& title, int ownRank = 0);
+  float Height() const { return height; }
+
+ private:
+  Ref<Label> titleLb;
+  Ref<Object> ribbon, grid;
+  float height = 0;
+};
+
+// Such blocks, one below the other, to scroll through. The rows fit themselves to its width.
+//   <RewardTiers id="tiers" size="540,600"/>      tiers->Clear();  tiers->Add(Text("world_boss_4"), info.lists);
+class RewardTiers : public ScrollView {
+ public:
+  void Clear();
+  // An empty list adds nothing, and an empty title no ribbon. The blocks are named "block0", their rows "item_0".
+  void Add(const std::string& title, const std::vector<GiftLeagueItem>& tiers, int ownRank = 0);
+  void Add(const std::string& title, const std::vector<GiftItem>& gifts);  // the same for everybody
+  bool IsEmpty() const { return length == 0; }
+
+ private:
+  float length = 0;
+};

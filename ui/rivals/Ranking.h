@@ -1,0 +1,111 @@
+#pragma once
+// Who stands where in a contest.
+//   <Ranking id="ranking"/>                      the whole content of a titled screen: a podium and the list
+//   <RankingList id="ranking" size="540,600"/>   the list alone, on parchment; the rows fit themselves to its width
+//   ranking->Show(lines, RankLine::Own(myRank));
+
+#include <array>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/widgets/Widget.h"
+#include "model/items/GiftItem.h"
+
+class AvatarItem;
+class GiftStrip;
+class Image;
+class Label;
+class RecycleList;
+class UIHeroSlot;
+struct PKRankItem;
+
+struct RankLine {
+  int rank = 0;  // from 1; 0 is not ranked
+  int uid = 0;
+  std::string name;
+  int heroId = 0;  // the captain; without one the row has no portrait
+  int star = 1, armorial = 0, vip = 0;
+  std::string detail;               // below the name: "Cấp 32"
+  std::string score, scoreCaption;  // at the right: "12.500" above "Sát thương"
+  std::vector<GiftItem> gifts;      // in the place of a score
+  bool isOwn = false;
+
+  // The player, with level and captain. Set the score and what else the other lines have.
+  static RankLine Own(int rank);
+  static RankLine Of(const PKRankItem& player);  // with its level, and its force as the score
+  // Reads "uid", "team_name", "level", "vip", "armorial" and "captain_character". Rank and score are the caller's.
+  void ParseData(const JsonNode& data);
+};
+
+// Gold, silver, bronze or a plain disc, 60 by 62.   <Medal id="medal"/>
+class Medal : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(int rank, bool withNumber = true);
+
+ private:
+  Ref<Image> disc;
+  Ref<Label> number;
+  Ref<Object> star;
+};
+
+// One line, 584 by 92.
+class RankRow : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const RankLine& line, std::function<void()> pressed = {});
+
+ private:
+  std::function<void()> action;
+  Ref<Image> ground, shine;
+  Ref<Medal> medal;
+  Ref<AvatarItem> avatar;
+  Ref<Label> nameLabel, detailLabel, scoreLabel, captionLabel;
+  Ref<GiftStrip> gifts;
+  Ref<Object> words;
+};
+
+// The rows are "rows/0", "rows/1", ...; the player's own stays below them as "ownRow".
+class RankingList : public Widget {
+ public:
+  void Read(const Element& element) override;
+  // Without `own`, the line with `isOwn` is pinned, if there is one.
+  void Show(const std::vector<RankLine>& lines, const std::optional<RankLine>& own = {});
+  void Clear();  // while the lines are on their way: nothing, not even the sentence of an empty list
+  void OnResize() override;
+
+  Signal<size_t> chosen;  // the index of a pressed line; never the player's own
+
+ private:
+  Ref<RecycleList> rows;
+  Ref<RankRow> ownRow;
+};
+
+// One of the first three, on a step.
+class PodiumStep : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const RankLine* line);
+
+  Signal<> pressed;
+
+ private:
+  Ref<UIHeroSlot> figure;
+  Ref<Label> nameLabel;
+  Ref<Object> holder;
+};
+
+class Ranking : public Component {
+ public:
+  void Bind(Binder& b) override;
+  // A page that doesn't hold the first ranks leaves the podium as it is.
+  void Show(const std::vector<RankLine>& lines, const std::optional<RankLine>& own = {});
+  void Clear();
+
+  Signal<size_t> chosen;  // a line, or its captain on the podium; never the player's own
+
+ private:
+  Ref<RankingList> list;
+  std::array<Ref<PodiumStep>, 3> steps;
+};
