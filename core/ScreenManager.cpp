@@ -24,6 +24,7 @@ constexpr int kRootLayer = 1;
 constexpr int kMenuLayer = 9;
 constexpr int kTransitionShield = 7, kLoadingShield = 8, kLockShield = 16;
 constexpr float kShadeTime = 0.12f;  // seconds
+constexpr double kAwakeAfterChange = 4;  // seconds
 // Deep stacks stay below the menu: screens of one layer are drawn in the order in which they were opened.
 int ScreenLayer(size_t below) {
   return below == 0 ? kRootLayer : std::min(static_cast<int>(below) + 4, kMenuLayer - 1);
@@ -75,6 +76,11 @@ void ScreenManager::OnFirstSceneLoad() {
 void ScreenManager::OnFrame(float) {
   ReleaseClosedHolds();
   ArrangeMenu();
+  if (m_IsBusy || m_LoadingCount > 0) Application::KeepAwake(kAwakeAfterChange);
+  // The way home doesn't wait for pictures, so home keeps its own.
+  Texture::ReleaseUnused([this](const std::string& sceneName) {
+    return IsSceneInAnyStack(sceneName) || IsSceneActive(sceneName) || sceneName == m_HomeSceneName;
+  });
   if (!Touch::WasBackPressed()) return;
   if (ScreenController* top = GetCurrentController()) top->OnKeyBack();
   else Close();
@@ -108,10 +114,17 @@ Routine ScreenManager::WaitForPopUp(std::string sceneName, std::function<void()>
   action();
 }
 
-// A screen names its pictures as it is built. It opens when they are unpacked, so that no frame waits for them.
+// A screen names its pictures as it is built, and those that it drew last time are woken. It opens when they are
+// unpacked, so that no frame waits for them. Only the first screen waits: there is nothing else to show meanwhile.
 std::function<void()> ScreenManager::WithPictures(std::string sceneName, std::function<void()> open) {
   return [this, sceneName = std::move(sceneName), open = std::move(open)] {
-    const auto areThere = Texture::Follow([&] { PreLoadScene(sceneName); });
+    const auto areThere = Texture::Follow([&] {
+      PreLoadScene(sceneName);
+      Texture::Wake(sceneName);
+      const auto left = m_DictScreen.find(sceneName);  // a stack that comes back shows its top
+      if (left != m_DictScreen.end() && !left->second.empty()) Texture::Wake(left->second.back());
+    });
+    if (Current().empty()) Texture::Await(sceneName);
     if (areThere() || Current().empty()) open();
     else Run(WaitForPictures(areThere, open));
   };
@@ -229,7 +242,7 @@ void ScreenManager::PopUp(std::string sceneName, ScreenData data, ScreenCallBack
 
 void ScreenManager::PopUp(std::string sceneName, Color shieldColor, ScreenData data, ScreenCallBackDelegate onActive,
                           ScreenCallBackDelegate onDeactive) {
-  auto open = [=, this] {
+  auto open = WithPictures(sceneName, [=, this] {
     OpenPopUp({.scene = sceneName,
                .data = data,
                .immediate = false,
@@ -237,7 +250,7 @@ void ScreenManager::PopUp(std::string sceneName, Color shieldColor, ScreenData d
                .onDeactive = onDeactive,
                .holdsBusy = true},
               shieldColor);
-  };
+  });
   if (SceneIsPopup(sceneName) || IsSceneActive(sceneName) || m_IsBusy) {
     Run(WaitForPopUp(sceneName, std::move(open)));
     return;
@@ -290,6 +303,7 @@ void ScreenManager::CmOpen(Opening opening) {
 
 // A screen that fails at something is reported, and the transition goes on: the next one waits for its end.
 void ScreenManager::Tell(const std::string& sceneName, const ScreenCallBackDelegate& hook) const {
+  const Texture::Scope pictures(sceneName);
   if (ScreenController* controller = GetController(sceneName)) Guarded(*controller, [&] { hook(*controller); });
 }
 
@@ -472,6 +486,7 @@ void ScreenManager::Quit() { Application::Quit(); }
 
 Object* ScreenManager::LoadScene(const std::string& sceneName) {
   if (!Layout::Has(sceneName)) return nullptr;
+  const Texture::Scope pictures(sceneName);
   Object& root = Layout::Create(sceneName, *m_Scenes, false);
   const auto* controller = root.GetBelow<ScreenController>();
   if (!controller) {  // nothing could ever close it

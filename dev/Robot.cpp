@@ -9,6 +9,7 @@
 #include "dev/Inspect.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Application.h"
 #include "model/player/BaseUser.h"
@@ -114,7 +115,10 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     Clock::Step(ReadNumber(rest, 0));
     return {};
   }
-  if (verb == "shot") return Shoot(std::string(rest));
+  if (verb == "shot") {
+    isDone = !Texture::IsAnyAwaited() || since > patience;
+    return isDone ? Shoot(std::string(rest)) : std::string();
+  }
   if (verb == "server") {
     if (!server) return "there is no practice server";
     if (const std::string answer = server(std::string(rest)); !answer.empty()) LogInfo("{}", answer);
@@ -141,6 +145,7 @@ Routine Robot::Play() {
   float longestFrame = 0;
   for (const Line& line : lines) {
     const double start = Clock::Game();
+    Application::KeepAwake(4);  // as a player's hand does
     for (bool isDone = false; !isDone;) {
       const std::string reason = Do(line, Clock::Game() - start, isDone);
       if (!reason.empty()) {

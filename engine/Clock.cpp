@@ -24,6 +24,7 @@ double lastFrame = 0;
 float frameTime = 0;
 float realFrameTime = 0;
 float speed = 1;
+bool isStanding = false;
 
 // A frame that took longer (a breakpoint, a sleeping laptop) doesn't make the game jump.
 constexpr float kLongestFrame = 0.25f;
@@ -52,13 +53,14 @@ int Clock::ZoneMinutes() {
 
 float Clock::Speed() { return speed; }
 void Clock::SetSpeed(float newSpeed) { speed = newSpeed; }
+void Clock::SetStanding(bool stands) { isStanding = stands; }
 
 void Clock::BeginFrame() {
   const double now = Real();
   realFrameTime = static_cast<float>(now - lastFrame);
   if (!manual && realFrameTime > kLongestFrame) realFrameTime = kLongestFrame;
   lastFrame = now;
-  frameTime = realFrameTime * speed;
+  frameTime = isStanding ? 0 : realFrameTime * speed;
   game += frameTime;
 }
 

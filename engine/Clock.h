@@ -16,6 +16,7 @@ class Clock {
 
   static float Speed();  // of game time: 1, 1.8, 10
   static void SetSpeed(float speed);
+  static void SetStanding(bool stands);  // in the background game time stands still, whatever its speed
 
   static void BeginFrame();  // called once a frame by the loop
 

@@ -3,6 +3,7 @@
 #include "engine/JsonNode.h"
 #include "engine/MainQueue.h"
 #include "engine/drawing/Puppet.h"
+#include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/text/Utf8.h"
 #include "resources/ResourceFiles.h"
@@ -17,8 +18,9 @@ std::string GetHeroStarId(int heroId, int star) { return StarName("", heroId, st
 std::string GetPetStarId(int petId, int star) { return StarName("pe_", petId, star); }
 std::string BossName(int bossId) { return fmt::format("bo_{}", bossId); }
 
-AssetBundleManager::Model Open(const std::string& path) {
-  return !path.empty() && Files::Exists(path) ? PuppetModel::Load(path) : nullptr;
+AssetBundleManager::Model Open(const GOLoaderItem& loader) {
+  const std::string& path = loader.filelPath;
+  return !path.empty() && Files::Exists(path) ? PuppetModel::Load(path, loader.fillsScreen) : nullptr;
 }
 
 }  // namespace
@@ -107,6 +109,10 @@ void AssetBundleManager::DoLoad() {
     return std::ranges::find(loadQueue, item.first, &GOLoaderItem::name) == loadQueue.end();
   });
   std::erase_if(loadQueue, [this](const GOLoaderItem& loader) { return Find(loader.name) != nullptr; });
+  battlePictures.clear();
+  for (const auto* models : {&myteam, &items}) {
+    for (const auto& [name, model] : *models) WakeForBattle(*model);
+  }
   if (!loadQueue.empty()) Schedule();
 }
 
@@ -123,20 +129,26 @@ void AssetBundleManager::Schedule() {
 
 void AssetBundleManager::Next() {
   scheduled.reset();
-  if (!wishes.empty()) {
+  const auto unread = std::ranges::find_if(wishes, [](const Wish& wish) { return !wish.canBeDrawn; });
+  if (unread != wishes.end()) Read(unread->loader);
+  else ReadForBattle();
+  while (!wishes.empty() && wishes.front().canBeDrawn && wishes.front().canBeDrawn()) {
     Fulfil(std::string(wishes.front().loader.filelPath));
-  } else {
-    constexpr int kAFrame = 4;  // the player waits for a battle, and does nothing else meanwhile
-    for (int read = 0; read < kAFrame && !loadQueue.empty(); ++read) {
-      const GOLoaderItem loader = loadQueue.front();
-      if (const Model model = Open(loader.filelPath)) {
-        items.emplace(loader.name, model);
-        AddEffects(*model);
-      }
-      loadQueue.erase(loadQueue.begin());
-    }
   }
   if (!wishes.empty() || !loadQueue.empty()) Schedule();
+}
+
+// Its picture is unpacked on another thread, while the next bundles are read.
+void AssetBundleManager::Read(GOLoaderItem loader) {
+  const Model model = Open(loader);
+  const auto canBeDrawn = Texture::Follow([&] {
+    if (model) model->Atlas().Unpack();
+  });
+  for (Wish& wish : wishes) {
+    if (wish.loader.filelPath != loader.filelPath) continue;
+    wish.model = model;
+    wish.canBeDrawn = canBeDrawn;
+  }
 }
 
 // All who wait for the same bundle are told together, in the order in which they asked.
@@ -145,9 +157,30 @@ void AssetBundleManager::Fulfil(const std::string& path) {
                                             [&](const Wish& wish) { return wish.loader.filelPath != path; });
   const std::vector<Wish> told(std::make_move_iterator(others), std::make_move_iterator(wishes.end()));
   wishes.erase(others, wishes.end());
-  const Model model = Open(path);
-  for (const auto& [loader, inMyTeam] : told) {
-    if (model && !loader.name.empty()) (inMyTeam ? myteam : items).emplace(loader.name, model);
-    if (loader.callback) loader.callback(model);
+  const Model& model = told.front().model;
+  for (const Wish& wish : told) {
+    if (model && !wish.loader.name.empty()) (wish.inMyTeam ? myteam : items).emplace(wish.loader.name, model);
+    if (wish.loader.callback) wish.loader.callback(model);
   }
+}
+
+void AssetBundleManager::ReadForBattle() {
+  constexpr int kAFrame = 4;  // the player waits for a battle, and does nothing else meanwhile
+  for (int read = 0; read < kAFrame && !loadQueue.empty(); ++read) {
+    const GOLoaderItem loader = loadQueue.front();
+    if (const Model model = Open(loader)) {
+      items.emplace(loader.name, model);
+      AddEffects(*model);
+      WakeForBattle(*model);
+    }
+    loadQueue.erase(loadQueue.begin());
+  }
+}
+
+void AssetBundleManager::WakeForBattle(const PuppetModel& model) {
+  battlePictures.push_back(Texture::Follow([&] { model.Atlas().Unpack(); }));
+}
+
+bool AssetBundleManager::IsAllLoad() const {
+  return loadQueue.empty() && std::ranges::all_of(battlePictures, [](const auto& canBeDrawn) { return canBeDrawn(); });
 }

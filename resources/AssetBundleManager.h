@@ -22,6 +22,7 @@ struct GOLoaderItem {
   std::string filelPath;
   std::function<void(Model)> callback;  // gets none when there is no such bundle, or a damaged one
   std::string name;                     // under which the model is kept; without one it is only handed over
+  bool fillsScreen = false;  // as a map does
 };
 struct GOLoaderHero : GOLoaderItem {
   GOLoaderHero(int heroId, int star, bool isGodPet = false);  // in the look that fits the star
@@ -44,7 +45,7 @@ class AssetBundleManager : public Referable {
   Model GetBossObject(int bossId) const;
   Model GetGameObject(std::string_view effect) const;
 
-  // Both call back when the model is there, or can't be: at once if it was loaded before.
+  // Both call back when the model is there and can be drawn, or can't be had: at once if it was loaded before.
   void LoadHero(int heroId, int star, std::function<void()> callback, bool inMyTeam, bool isPet);
   void LoadGameObjectByLoader(GOLoaderItem loader);
   void RemoveMyHero(int heroId, int star);
@@ -56,7 +57,7 @@ class AssetBundleManager : public Referable {
   void Begin() { loadQueue.clear(); }
   void AddFile(GOLoaderItem loader);
   void DoLoad();
-  bool IsAllLoad() const { return loadQueue.empty(); }
+  bool IsAllLoad() const;
   std::shared_ptr<Texture> combatBackground;
   std::string combatBackgroundName;
 
@@ -64,16 +65,22 @@ class AssetBundleManager : public Referable {
   struct Wish {
     GOLoaderItem loader;
     bool inMyTeam = false;
+    Model model;                  // once its bundle is read
+    std::function<bool()> canBeDrawn;  // the same
   };
   void Load(Wish wish);
   void Schedule();
   void Next();  // reads one bundle, or a few of a battle's
+  void Read(GOLoaderItem loader);
   void Fulfil(const std::string& path);
+  void ReadForBattle();
+  void WakeForBattle(const PuppetModel& model);
   void AddEffects(const PuppetModel& model);
   Model Find(std::string_view name) const;
 
   std::map<std::string, Model, std::less<>> myteam, items;
   std::vector<Wish> wishes;  // of screens; they go before a battle's fighters
   std::vector<GOLoaderItem> loadQueue;
+  std::vector<std::function<bool()>> battlePictures;  // each tells whether its picture can be drawn
   std::weak_ptr<bool> scheduled;  // lives as long as the next call waits
 };

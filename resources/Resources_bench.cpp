@@ -120,7 +120,8 @@ void HundredPortraits(benchmark::State& state) {
       picture.size = {56, 56};
       textures.ShowImage(picture, paths[i]);
     }
-    frame();
+    do frame();
+    while (Texture::IsAnyAwaited());
     return Ref(&all);
   };
   Ref<Object> last = show();

@@ -31,7 +31,10 @@ void AddFighters(AssetBundleManager& bundles, const TeamItem& team) {
 }  // namespace
 
 Routine LoadBattleAssets(std::vector<std::shared_ptr<TeamItem>> teams, std::string ground) {
-  if (!ground.empty()) Texture::Load(PathOf(ground));  // unpacked while the fighters load
+  std::shared_ptr<Texture> picture;  // unpacked while the fighters load
+  const auto isGroundThere = Texture::Follow([&] {
+    if (!ground.empty()) picture = Texture::Load(PathOf(ground));
+  });
 
   AssetBundleManager& bundles = AssetBundleManager::Instance();
   bundles.Begin();
@@ -40,7 +43,7 @@ Routine LoadBattleAssets(std::vector<std::shared_ptr<TeamItem>> teams, std::stri
   // The mixer reads a sound when it is first played.
   for (const char* sound : kSounds) Audio::Play(sound, &bundles, 0);
   Audio::StopSoundsOf(&bundles);
-  co_await Until([&bundles] { return bundles.IsAllLoad(); });
+  co_await Until([&] { return bundles.IsAllLoad() && isGroundThere(); });
   if (!ground.empty()) LoadBattleGround(ground);
 }
 

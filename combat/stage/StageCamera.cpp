@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Random.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 
@@ -31,6 +32,7 @@ void StageCamera::SlowMoment(Vec2 place) {
 }
 
 void StageCamera::OnFrame(float) {
+  Application::KeepAwake();  // a battle is watched, also while no hand moves
   const float real = Clock::RealFrameTime();
   if (slowLeft > 0 && (slowLeft -= real) <= 0) SetGameSpeed(gameSpeed);
   const bool isSlow = slowLeft > 0;

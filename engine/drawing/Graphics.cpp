@@ -67,6 +67,7 @@ std::unique_ptr<Surface> Surface::Make(int width, int height, const uint8_t* rgb
 
 std::unique_ptr<Surface> Surface::MakeWithCopies(std::span<const Pixels> sizes) {
   std::unique_ptr<Surface> surface = Make(sizes[0].width, sizes[0].height, sizes[0].rgba.get());
+  if (surface) surface->coverage = sizes[0].coverage;
   if (surface && sizes.size() > 1) surface->smaller = MakeWithCopies(sizes.subspan(1));
   return surface;
 }

@@ -12,6 +12,8 @@ struct SDL_Texture;
 
 namespace graphics {
 
+class Coverage;
+
 // Pixels on the graphics side.
 class Surface {
  public:
@@ -35,6 +37,7 @@ class Surface {
   SDL_Texture* const texture;
   const int width, height;
   float whiteU = -1, whiteV = -1;  // where a white spot lies, so that plain fills need no other texture
+  std::shared_ptr<const Coverage> coverage;  // none for pixels that change
 
  private:
   Surface(SDL_Texture* made, int w, int h);

@@ -7,10 +7,15 @@
 #include <string>
 #include <string_view>
 
+namespace graphics {
+class Coverage;
+}
+
 // Rows of red, green, blue and alpha, without gaps.
 struct Pixels {
   int width = 0, height = 0;
   std::shared_ptr<uint8_t[]> rgba;
+  std::shared_ptr<const graphics::Coverage> coverage = {};  // once they are ready to be drawn
 
   static Pixels Copy(int width, int height, const uint8_t* rgba);
 };

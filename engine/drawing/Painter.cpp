@@ -2,6 +2,9 @@
 
 #include <SDL2/SDL.h>
 
+#include <cstring>
+
+#include "engine/drawing/Coverage.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Texture.h"
 #include "engine/text/GlyphAtlas.h"
@@ -9,22 +12,14 @@
 
 namespace {
 
-// In pixels of the window, y downwards.
-struct Box {
-  float left, top, right, bottom;
-
-  bool IsEmpty() const { return !(left < right && top < bottom); }
-  bool Touches(const Box& o) const { return left < o.right && o.left < right && top < o.bottom && o.top < bottom; }
-  bool Holds(const Box& o) const { return o.left >= left && o.right <= right && o.top >= top && o.bottom <= bottom; }
-  Box And(const Box& o) const {
-    return {std::max(left, o.left), std::max(top, o.top), std::min(right, o.right), std::min(bottom, o.bottom)};
-  }
-};
+using graphics::Box;
+using graphics::Coverage;
 
 constexpr Box kNowhere{-1e9f, -1e9f, -1e9f, -1e9f};
 
 struct Batch {
   SDL_Texture* texture = nullptr;
+  std::shared_ptr<const Coverage> coverage;
   float whiteU = -1, whiteV = -1;
   std::vector<SDL_Vertex> vertices;  // as long as they ever were; `vertexCount` are in use
   std::vector<int> indices;
@@ -47,7 +42,30 @@ struct Batch {
     vertexCount += corners;
     return added;
   }
+
+  void AddRectangle(const Box& p, const Box& uv, SDL_Color top, SDL_Color bottom) {
+    SDL_Vertex* v = Add(4);
+    v[0] = {{p.left, p.top}, top, {uv.left, uv.top}};
+    v[1] = {{p.right, p.top}, top, {uv.right, uv.top}};
+    v[2] = {{p.right, p.bottom}, bottom, {uv.right, uv.bottom}};
+    v[3] = {{p.left, p.bottom}, bottom, {uv.left, uv.bottom}};
+  }
+
+  // The rectangle at the index `first` goes, and all that was added from the index `added` on takes its turn.
+  void ReplaceRectangle(int first, int added) {
+    constexpr int kIndices = 6;
+    const auto all = indices.begin();
+    std::rotate(all + first + kIndices, all + added, all + indexCount);
+    std::copy(all + first + kIndices, all + indexCount, all + first);
+    indexCount -= kIndices;
+  }
 };
+
+// An upright rectangle of one colour that is large enough to ask what shows of it.
+struct LargePiece {
+  int batch, firstIndex;
+};
+constexpr float kLargePiece = 64 * 64;  // pixels
 
 // What was drawn into a cell of the window, and by which batch.
 struct Mark {
@@ -123,6 +141,9 @@ struct Painter::State {
   std::vector<std::vector<Mark>> cells;
   int columns = 0, rows = 0;
   std::unique_ptr<graphics::Surface> white;
+  Box window{};
+  std::vector<LargePiece> largePieces;  // in the order of drawing
+  graphics::Sieve sieve;
 
   Box BoundsOf(const Transform& place, const Rect& rect) const {
     const Rect bounds = place.Bounds(rect);  // whose "bottom" is the smaller y, here the upper edge
@@ -171,6 +192,7 @@ struct Painter::State {
     Batch& batch = batches[used];
     if (!surface) surface = white.get();
     batch.texture = surface->texture;
+    batch.coverage = surface->coverage;
     batch.whiteU = surface->whiteU;
     batch.whiteV = surface->whiteV;
     batch.vertexCount = batch.indexCount = 0;
@@ -185,7 +207,7 @@ struct Painter::State {
   }
 
   // An upright rectangle, perhaps mirrored.
-  void AddUpright(Batch& batch, Box p, float u0, float v0, float u1, float v1, SDL_Color top, SDL_Color bottom) const {
+  void AddUpright(Batch& batch, Box p, float u0, float v0, float u1, float v1, SDL_Color top, SDL_Color bottom) {
     if (p.left > p.right) {
       std::swap(p.left, p.right);
       std::swap(u0, u1);
@@ -208,14 +230,33 @@ struct Painter::State {
       bottom = Mix(first, bottom, (shown.bottom - p.top) / (p.bottom - p.top));
       p = shown;
     }
-    SDL_Vertex* v = batch.Add(4);
-    v[0] = {{p.left, p.top}, top, {u0, v0}};
-    v[1] = {{p.right, p.top}, top, {u1, v0}};
-    v[2] = {{p.right, p.bottom}, bottom, {u1, v1}};
-    v[3] = {{p.left, p.bottom}, bottom, {u0, v1}};
+    if ((p.right - p.left) * (p.bottom - p.top) >= kLargePiece && std::memcmp(&top, &bottom, sizeof top) == 0) {
+      largePieces.push_back({static_cast<int>(&batch - batches.data()), batch.indexCount});
+    }
+    batch.AddRectangle(p, {u0, v0, u1, v1}, top, bottom);
   }
 
-  void AddPiece(Batch& batch, const Transform& t, const Piece& piece, SDL_Color top, SDL_Color bottom) const {
+  // Once the frame is complete, each large piece gives way to those of its parts that can be seen.
+  void LeaveOutUnseen() {
+    if (largePieces.empty()) return;
+    sieve.Begin(window);
+    for (; !largePieces.empty(); largePieces.pop_back()) {
+      Batch& batch = batches[largePieces.back().batch];
+      const int first = largePieces.back().firstIndex;
+      const SDL_Vertex a = batch.vertices[batch.indices[first]], c = batch.vertices[batch.indices[first + 2]];
+      const Box place{a.position.x, a.position.y, c.position.x, c.position.y};
+      const Box uv{a.tex_coord.x, a.tex_coord.y, c.tex_coord.x, c.tex_coord.y};
+      const bool isFill = uv.left == batch.whiteU && uv.right == batch.whiteU && uv.top == batch.whiteV;
+      const int end = batch.indexCount;
+      for (const Box& part : sieve.Visible({place, uv, isFill ? nullptr : batch.coverage.get(),
+                                            isFill ? Coverage::Opaque : Coverage::Mixed, a.color.a == 255})) {
+        batch.AddRectangle(part, part.InTexture(place, uv), a.color, a.color);
+      }
+      batch.ReplaceRectangle(first, end);
+    }
+  }
+
+  void AddPiece(Batch& batch, const Transform& t, const Piece& piece, SDL_Color top, SDL_Color bottom) {
     const Vec2 a = t.Apply({piece.place.left, piece.place.top}), c = t.Apply({piece.place.right, piece.place.bottom});
     if (t.xy == 0 && t.yx == 0) {
       return AddUpright(batch, {a.x, a.y, c.x, c.y}, piece.u0, piece.vTop, piece.u1, piece.vBottom, top, bottom);
@@ -252,7 +293,8 @@ void Painter::Begin(Vec2 pixels) {
   isGlowing = false;
   s.isDropping = !graphics::Renderer();
   s.isPremultiplied = graphics::IsPremultiplied();
-  s.clip = {0, 0, pixels.x, pixels.y};
+  s.clip = s.window = {0, 0, pixels.x, pixels.y};
+  s.largePieces.clear();
   s.outerClips.clear();
   const float scale = graphics::Scale();
   s.toPixels = {scale, 0, 0, -scale, pixels * 0.5f};
@@ -272,6 +314,7 @@ void Painter::Begin(Vec2 pixels) {
 
 void Painter::Send() const {
   GlyphAtlas::Upload();
+  if (leavesOutUnseen) state->LeaveOutUnseen();
   for (size_t i = 0; i < state->used; ++i) {
     const Batch& batch = state->batches[i];
     if (!batch.indexCount) continue;
@@ -284,7 +327,13 @@ Painter::Counts Painter::Count() const {
   Counts counts;
   for (size_t i = 0; i < state->used; ++i) {
     counts.batches += state->batches[i].indexCount > 0;
-    counts.triangles += state->batches[i].indexCount / 3;
+    const Batch& batch = state->batches[i];
+    counts.triangles += batch.indexCount / 3;
+    for (int first = 0; first < batch.indexCount; first += 3) {
+      const auto corner = [&](int number) { return batch.vertices[batch.indices[first + number]].position; };
+      const SDL_FPoint a = corner(0), b = corner(1), c = corner(2);
+      counts.pixels += std::abs((b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x)) / 2;
+    }
   }
   return counts;
 }

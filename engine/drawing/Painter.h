@@ -43,9 +43,11 @@ class Painter {
   // The window's side: an empty list for a window of that many pixels, and the way of a full one to the screen.
   void Begin(Vec2 pixels);
   void Send() const;
+  bool leavesOutUnseen = true;  // what is clear or covered; only a comparison of pictures switches it off
 
   struct Counts {
     int batches = 0, triangles = 0;
+    float pixels = 0;  // that the triangles fill
   };
   Counts Count() const;  // of this frame
 

@@ -75,6 +75,56 @@ TEST(PainterTest, WhatIsDrawnLaterLiesOnTopHoweverItIsBatched) {
   EXPECT_TRUE(Look(*window) == expected);
 }
 
+// Blocks that are clear, opaque or in between, at places that fit no tile.
+std::shared_ptr<Texture> PatchyTexture(Random& random) {
+  constexpr int kSide = 300, kBlock = 61;
+  int alphas[5][5];
+  for (auto& row : alphas) std::ranges::generate(row, [&] { return std::array{0, 0, 255, 255, 120}[random.Range(0, 5)]; });
+  const int blue = random.Range(0, 256);
+  std::vector<std::byte> rgba;
+  for (int y = 0; y < kSide; ++y) {
+    for (int x = 0; x < kSide; ++x) {
+      for (const int part : {x * 255 / kSide, y * 255 / kSide, blue, alphas[y / kBlock][x / kBlock]})
+        rgba.push_back(static_cast<std::byte>(part));
+    }
+  }
+  return Texture::FromPixels(kSide, kSide, rgba);
+}
+
+TEST(PainterTest, LeavingOutWhatIsClearOrCoveredChangesNoPicture) {
+  const auto window = Window::Open({.width = 650, .height = 970, .offscreen = true});
+  for (const int seed : {1, 2, 3, 4}) {
+    std::vector<uint32_t> pictures[2];
+    float filled[2];
+    for (const bool leavesOut : {false, true}) {
+      Random random(seed);
+      const std::shared_ptr<Texture> textures[] = {PatchyTexture(random), PatchyTexture(random)};
+      Painter& painter = window->BeginFrame({0, 0, 0, 1});
+      painter.leavesOutUnseen = leavesOut;
+      for (int i = 0; i < 24; ++i) {
+        const Rect place = Rect::Around({random.Range(-300.0f, 300.0f), random.Range(-450.0f, 450.0f)},
+                                        {random.Range(30.0f, 900.0f), random.Range(30.0f, 900.0f)});
+        painter.transform = Transform::Make({}, {i % 3 ? 1.0f : -1, i % 5 ? 1.0f : -1}, i % 11 == 5 ? 20 : 0);
+        painter.isGlowing = i % 7 == 3;
+        const Color color{1, 0.9f, 0.8f, i % 4 == 1 ? 0.9f : 1};
+        if (i % 8 == 2) painter.Fill(place, color);
+        else painter.Draw(*textures[i % 2], place, color);
+      }
+      pictures[leavesOut] = Look(*window);
+      filled[leavesOut] = painter.Count().pixels;
+    }
+    int furthest = 0;  // the driver rounds a little differently in a part than in the whole
+    for (size_t i = 0; i < pictures[0].size(); ++i) {
+      for (const int shift : {0, 8, 16}) {
+        const auto part = [&](int picture) { return static_cast<int>(pictures[picture][i] >> shift & 0xff); };
+        furthest = std::max(furthest, std::abs(part(0) - part(1)));
+      }
+    }
+    EXPECT_LE(furthest, 2) << seed;
+    EXPECT_LT(filled[1], filled[0] * 0.7f) << seed;
+  }
+}
+
 TEST(PainterTest, TurnedShapesAndLettersStayInsideTheirClip) {
   const auto window = Window::Open({.width = kWidth, .height = kHeight, .offscreen = true});
   Painter& painter = window->BeginFrame({0, 0, 0, 1});

@@ -69,7 +69,7 @@ struct PuppetModel::Animation {
 PuppetModel::PuppetModel() = default;
 PuppetModel::~PuppetModel() = default;
 
-std::shared_ptr<const PuppetModel> PuppetModel::Load(const std::string& path) {
+std::shared_ptr<const PuppetModel> PuppetModel::Load(const std::string& path, bool fillsScreen) {
   static std::map<std::string, std::weak_ptr<const PuppetModel>> known;
   std::weak_ptr<const PuppetModel>& place = known[path];
   if (std::shared_ptr<const PuppetModel> model = place.lock()) return model;
@@ -78,25 +78,26 @@ std::shared_ptr<const PuppetModel> PuppetModel::Load(const std::string& path) {
     LogWarning("{}: no such puppet", path);
     return nullptr;
   }
-  std::shared_ptr<const PuppetModel> model = FromBytes(std::move(*bytes), path);
+  std::shared_ptr<const PuppetModel> model = FromBytes(std::move(*bytes), path, fillsScreen);
   place = model;
   return model;
 }
 
-std::shared_ptr<const PuppetModel> PuppetModel::FromBytes(std::string bytes, std::string_view name) {
+std::shared_ptr<const PuppetModel> PuppetModel::FromBytes(std::string bytes, std::string_view name, bool fillsScreen) {
   std::string error;
   const std::optional<Archive> archive = Archive::FromMemory(std::move(bytes), kLimits, &error);
   const auto read = [&](std::string_view entry) { return archive ? archive->Read(entry).value_or("") : std::string(); };
   const JsonNode puppet = JsonNode::Parse(read("puppet.json")), atlas = JsonNode::Parse(read("atlas.json"));
   std::shared_ptr<PuppetModel> model(new PuppetModel);
-  if (model->Read(puppet, atlas, read("atlas.png"), name)) return model;
+  const std::string picture = read("atlas.png");
+  model->texture = Texture::FromBytes(std::as_bytes(std::span(picture)), name,
+                                      fillsScreen ? Texture::Use::Scene : Texture::Use::Figure);
+  if (model->Read(puppet, atlas)) return model;
   LogWarning("{}: a damaged puppet {}", name, error);
   return nullptr;
 }
 
-bool PuppetModel::Read(const JsonNode& puppet, const JsonNode& atlas, const std::string& picture,
-                       std::string_view name) {
-  const auto texture = Texture::FromBytes(std::as_bytes(std::span(picture)), name, Texture::Use::Figure);
+bool PuppetModel::Read(const JsonNode& puppet, const JsonNode& atlas) {
   if (texture->isPlaceholder) return false;
   std::map<std::string, Sprite, std::less<>> sprites;
   for (Sprite& sprite : Sprites::ReadAtlas(atlas, texture)) sprites[sprite.name] = std::move(sprite);
@@ -301,7 +302,7 @@ void Puppet::Sample(std::vector<Pose>& poses) const {
 }
 
 void Puppet::Draw(Painter& painter) const {
-  if (alpha <= 0) return;
+  if (alpha <= 0 || !model->Atlas().IsReady()) return;
   // Kept from puppet to puppet for their room.
   static std::vector<Pose> poses;
   static std::vector<Transform> places;

@@ -13,13 +13,16 @@
 #include "engine/drawing/Geometry.h"
 
 class Painter;
+class Texture;
 
 // What all puppets of one hero share. Read from an archive with "puppet.json", "atlas.png" and "atlas.json".
 class PuppetModel {
  public:
   // None, with a log line, for what is missing or damaged. A model in use isn't read again.
-  static std::shared_ptr<const PuppetModel> Load(const std::string& path);
-  static std::shared_ptr<const PuppetModel> FromBytes(std::string archive, std::string_view name);
+  // One that `fillsScreen`, as a map does, gets all its pixels at once, also in a small window.
+  static std::shared_ptr<const PuppetModel> Load(const std::string& path, bool fillsScreen = false);
+  static std::shared_ptr<const PuppetModel> FromBytes(std::string archive, std::string_view name,
+                                                      bool fillsScreen = false);
   ~PuppetModel();
 
   struct Event {
@@ -33,6 +36,7 @@ class PuppetModel {
   std::vector<std::string> Animations() const;       // sorted
   const Rect& Bounds() const { return bounds; }      // at rest
   const JsonNode& Config() const { return config; }  // what the fight needs to know of it
+  const Texture& Atlas() const { return *texture; }
 
  private:
   friend class Puppet;
@@ -40,13 +44,14 @@ class PuppetModel {
   struct Track;
   struct Animation;
   PuppetModel();
-  bool Read(const JsonNode& puppet, const JsonNode& atlas, const std::string& picture, std::string_view name);
+  bool Read(const JsonNode& puppet, const JsonNode& atlas);
   void Measure();
   const Animation* Find(std::string_view animation) const;
 
   std::vector<Part> parts;  // parents before their children
   std::vector<int> order;   // of drawing
   std::vector<Animation> animations;
+  std::shared_ptr<Texture> texture;
   Rect bounds;
   JsonNode config;
 };

@@ -2,9 +2,11 @@
 
 #include <atomic>
 #include <mutex>
+#include <set>
 
 #include "engine/Background.h"
 #include "engine/Log.h"
+#include "engine/drawing/Coverage.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/PackedPicture.h"
 #include "engine/files/Files.h"
@@ -12,19 +14,25 @@
 namespace {
 
 constexpr size_t kLargestFile = 64 << 20;
-constexpr size_t kKeptPixels = 16 << 20;  // after reading so many, pictures that nobody shows are dropped
+constexpr size_t kSpareBytes = 16 << 20;  // of pixels that no open screen uses
+constexpr int kFreshFrames = 45;          // for so long after its last use, a picture stays whatever it costs
+constexpr int kFramesASweep = 15;
 // Copies go down to a quarter: beyond that, neighbours in an atlas would run into each other.
 constexpr int kMostHalvings = 2;
 constexpr int kSmallestCopy = 24;
 constexpr int kSmallPicture = 200'000;      // pixels; a larger one gets its copies only once it is drawn that small
 constexpr size_t kUploadsAFrame = 1 << 20;  // pixels; some four milliseconds without a graphics card
+constexpr size_t kUnpacksAFrame = 400'000;  // pixels that a frame unpacks itself rather than show them late
 
 using Textures = std::vector<std::weak_ptr<const Texture>>;
 
 Texture::Opener opener = nullptr;
 std::weak_ptr<Textures> followed;
 Textures toUpload;
-size_t uploaded = 0;  // pixels, in this frame
+Textures everUsed;
+size_t uploaded = 0, waitedFor = 0;  // pixels, in this frame
+int64_t frame = 0, lastSweep = 0, lastAsked = 0, lastLeftOut = -1;
+const std::string* scope = nullptr;
 
 std::map<std::string, std::shared_ptr<Texture>, std::less<>>& Cache() {
   static std::map<std::string, std::shared_ptr<Texture>, std::less<>> cache;
@@ -76,6 +84,7 @@ struct Texture::Unpacking {
         if (std::min(sizes.back().width, sizes.back().height) < 2 * kSmallestCopy) break;
         sizes.push_back(Halved(sizes.back()));
       }
+      for (Pixels& size : sizes) size.coverage = std::make_shared<graphics::Coverage>(size);
       isDone = true;
     });
   }
@@ -89,6 +98,14 @@ struct Texture::Unpacking {
   std::vector<Pixels> sizes;  // the largest first
 };
 
+Texture::Scope::Scope(std::string_view screen) : before(scope) {
+  static std::set<std::string, std::less<>> names;
+  const auto known = names.find(screen);
+  scope = known != names.end() ? &*known : &*names.emplace(screen).first;
+}
+
+Texture::Scope::~Scope() { scope = before; }
+
 Texture::~Texture() = default;
 
 std::shared_ptr<Texture> Texture::Make(PackedPicture packed, Use use) {
@@ -96,7 +113,7 @@ std::shared_ptr<Texture> Texture::Make(PackedPicture packed, Use use) {
   texture->width = packed.width;
   texture->height = packed.height;
   texture->use = use;
-  texture->needsAllPixels = use == Use::Picture;
+  texture->needsAllPixels = use == Use::Picture || use == Use::Scene;
   texture->needsCopies = use != Use::Picture || packed.width * packed.height <= kSmallPicture;
   texture->packed = std::make_shared<PackedPicture>(std::move(packed));
   if (use != Use::Atlas) texture->Unpack();
@@ -120,12 +137,7 @@ std::shared_ptr<Texture> Texture::Load(const std::string& path) {
   std::optional<PackedPicture> packed = ReadFile(path);
   if (!packed) return Placeholder();  // not remembered: it may be there the next time
   const auto texture = Cache()[path] = Make(std::move(*packed), Use::Picture);
-  static size_t read = 0;
-  read += static_cast<size_t>(texture->width) * texture->height;
-  if (read > kKeptPixels) {
-    read = 0;
-    DropUnused();
-  }
+  texture->cachedAs = path;
   return texture;
 }
 
@@ -169,29 +181,101 @@ void Texture::DropLarge() {
 
 std::function<bool()> Texture::Follow(const std::function<void()>& name) {
   const auto named = std::make_shared<Textures>();
-  followed = named;
+  const std::weak_ptr<Textures> outer = std::exchange(followed, named);
   name();
-  followed.reset();
+  followed = outer;
   return [named] {
-    return std::ranges::none_of(*named, [](const auto& weak) {
+    size_t bytesToUpload = 0;
+    for (const auto& weak : *named) {
       const auto texture = weak.lock();
-      return texture && texture->IsUnpacking();
-    });
+      if (!texture || !texture->IsOnItsWay()) continue;
+      if (texture->IsUnpacking()) return false;
+      bytesToUpload += texture->Bytes();
+    }
+    return bytesToUpload / 4 <= kUploadsAFrame || !graphics::Renderer();
   };
 }
+
+void Texture::Wake(std::string_view screen) {
+  for (size_t i = 0; i < everUsed.size(); ++i) {
+    const Texture* texture = everUsed[i].lock().get();
+    if (texture && texture->BelongsTo(screen) && !texture->IsOnlyCached()) texture->Unpack();
+  }
+}
+
+void Texture::Await(std::string_view screen) {
+  if (!graphics::Renderer()) return;
+  for (const auto& weak : everUsed) {
+    const auto texture = weak.lock();
+    if (texture && texture->IsOnItsWay() && texture->BelongsTo(screen)) texture->Upload();
+  }
+}
+
+void Texture::ReleaseUnused(const std::function<bool(const std::string&)>& isOpen) {
+  if (frame - lastSweep < kFramesASweep) return;
+  lastSweep = frame;
+  std::erase_if(everUsed, [](const auto& weak) { return weak.expired(); });
+  std::vector<const Texture*> spare;
+  for (const auto& weak : everUsed) {
+    const Texture* texture = weak.lock().get();
+    if (!texture->unpacking || frame - texture->lastUse < kFreshFrames) continue;
+    const bool isOfOpenScreen = std::ranges::any_of(texture->screens, [&](auto* screen) { return isOpen(*screen); });
+    if (!isOfOpenScreen || texture->IsOnlyCached()) spare.push_back(texture);
+  }
+  std::ranges::sort(spare, std::greater(), [](const Texture* texture) { return texture->lastUse; });
+  size_t bytes = 0;
+  for (const Texture* texture : spare) {
+    bytes += texture->Bytes();
+    if (bytes <= kSpareBytes) continue;
+    texture->surface = nullptr;
+    texture->unpacking = nullptr;
+    if (texture->IsOnlyCached()) Cache().erase(std::string(texture->cachedAs));
+  }
+}
+
+size_t Texture::BytesHeld() {
+  size_t bytes = 0;
+  for (const auto& weak : everUsed) {
+    if (const auto texture = weak.lock()) bytes += texture->Bytes();
+  }
+  return bytes;
+}
+
+bool Texture::IsAnyAwaited() { return lastLeftOut == lastAsked; }
 
 void Texture::UploadAhead() {
   std::erase_if(toUpload, [](const auto& weak) {
     const auto texture = weak.lock();
-    if (!texture || !texture->unpacking || texture->unpacking->isTaken) return true;
+    if (!texture || !texture->IsOnItsWay()) return true;
     if (texture->IsUnpacking() || uploaded >= kUploadsAFrame || !graphics::Renderer()) return false;
     texture->Upload();
     return true;
   });
-  uploaded = 0;
+  uploaded = waitedFor = 0;
+  ++frame;
 }
 
 bool Texture::IsUnpacking() const { return unpacking && !unpacking->isDone; }
+
+bool Texture::IsOnItsWay() const { return unpacking && !unpacking->isTaken; }
+bool Texture::IsOnlyCached() const { return !cachedAs.empty() && weak_from_this().use_count() == 1; }
+
+bool Texture::BelongsTo(std::string_view screen) const {
+  return std::ranges::any_of(screens, [&](const std::string* own) { return *own == screen; });
+}
+
+size_t Texture::Bytes() const {
+  if (!unpacking) return 0;
+  const size_t largest = static_cast<size_t>(width) * height * (unpacking->form.isHalved ? 1 : 4);
+  return unpacking->form.hasCopies ? largest + largest / 4 + largest / 16 : largest;
+}
+
+void Texture::NoteUse() const {
+  if (std::exchange(lastUse, frame) < 0) everUsed.push_back(weak_from_this());
+  if (!scope || (!screens.empty() && screens.back() == scope)) return;
+  std::erase(screens, scope);
+  screens.push_back(scope);
+}
 
 Texture::Form Texture::WantedForm() const {
   const bool isHalfEnough = !needsAllPixels && width % 2 == 0 && height % 2 == 0 && scale > graphics::Scale() * 1.9f;
@@ -200,6 +284,7 @@ Texture::Form Texture::WantedForm() const {
 
 void Texture::Unpack() const {
   if (!graphics::WillDraw()) return;
+  NoteUse();
   if (surface && surface->IsLost()) {
     surface = nullptr;
     unpacking = nullptr;
@@ -212,8 +297,24 @@ void Texture::Unpack() const {
       if (const auto job = wanted.lock()) job->Finish();
     });
   }
-  if (!IsUnpacking()) return;
-  if (const auto named = followed.lock()) named->push_back(weak_from_this());
+  const auto named = IsOnItsWay() ? followed.lock() : nullptr;
+  if (named && std::ranges::none_of(*named, [this](const auto& weak) { return weak.lock().get() == this; }))
+    named->push_back(weak_from_this());
+}
+
+bool Texture::IsReady() const {
+  if (!graphics::Renderer()) return true;
+  lastAsked = frame;
+  Unpack();
+  if (surface || !IsOnItsWay()) return true;
+  const size_t toUnpack = IsUnpacking() ? static_cast<size_t>(width) * height : 0;
+  if (uploaded >= kUploadsAFrame || waitedFor + toUnpack > kUnpacksAFrame) {
+    lastLeftOut = frame;
+    return false;
+  }
+  waitedFor += toUnpack;
+  Upload();
+  return true;
 }
 
 void Texture::Upload() const {

@@ -17,11 +17,11 @@ namespace graphics {
 class Surface;
 }
 
-// Pixels on the graphics side. A file that is asked for twice is read once, and kept until DropUnused.
+// Pixels on the graphics side. A file that is asked for twice is read once.
 //
 // Its size is known at once. Its pixels are unpacked on other threads from the moment somebody names it, and go to the
 // graphics side in a frame that has time for them; whoever draws it sooner waits for the rest. So a screen that has
-// been built is already being read.
+// been built is already being read. The pixels leave again when no open screen uses them, and the packed file stays.
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
   // Sprites are mostly drawn at their own size, for which a small window needs only half of their pixels.
@@ -29,6 +29,18 @@ class Texture : public std::enable_shared_from_this<Texture> {
     Picture,  // always whole
     Atlas,    // halved for a small window, and not unpacked before one of its sprites is named
     Figure,   // halved for a small window, until it is drawn larger
+    Scene,    // a figure that fills the screen, as a map does: whole from the start
+  };
+
+  // What is named or drawn until the end of the block belongs to that screen.
+  class Scope {
+   public:
+    explicit Scope(std::string_view screen);
+    ~Scope();
+    Scope(const Scope&) = delete;
+
+   private:
+    const std::string* before;
   };
 
   ~Texture();
@@ -40,8 +52,14 @@ class Texture : public std::enable_shared_from_this<Texture> {
   static std::shared_ptr<Texture> Placeholder();
   static void DropUnused();  // what only the cache still holds
   static void DropLarge();   // of that, backgrounds and the like
-  // Runs `name`. The result tells whether the pictures that it has named are unpacked by now.
+  // Runs `name`. The result tells whether the pictures that it has named can be drawn by now without a long frame.
   static std::function<bool()> Follow(const std::function<void()>& name);
+  static void Wake(std::string_view screen);   // names again what belongs to it, and is still held by somebody
+  static void Await(std::string_view screen);  // returns when all of that is on the graphics side
+  // Frees the pixels that no open screen uses, the oldest first, but for a few that may soon be wanted again.
+  static void ReleaseUnused(const std::function<bool(const std::string& screen)>& isOpen);
+  static size_t BytesHeld();    // by the pixels of all pictures
+  static bool IsAnyAwaited();   // the frame on the screen lacks a picture that wasn't ready
   static void UploadAhead();  // once a frame, after its drawing: some that are unpacked, and not yet drawn
   // Turns the bytes of a file into those of a picture, for files that are stored in a form of their own.
   using Opener = std::string (*)(std::string bytes);
@@ -51,6 +69,10 @@ class Texture : public std::enable_shared_from_this<Texture> {
   float scale = 2;            // pixels a design unit
   bool isPlaceholder = false;
   Vec2 NaturalSize() const { return {width / scale, height / scale}; }
+
+  void Unpack() const;  // names it: begins, unless it is there or on its way
+  // Whether it can be drawn now without stalling the frame. What may appear a moment later asks this, and waits.
+  bool IsReady() const;
 
   const graphics::Surface* OnGraphicsSide() const;  // the painter's side; none in a window without drawing
   void SetWhite(Vec2 uv);                           // where a plain white spot lies: fills then need no other texture
@@ -63,20 +85,27 @@ class Texture : public std::enable_shared_from_this<Texture> {
   static std::shared_ptr<Texture> Make(PackedPicture packed, Use use);
   static std::shared_ptr<Texture> LoadAtlas(const std::string& path, float scale);
   Form WantedForm() const;
-  void Unpack() const;  // begins, unless it is there or on its way
+  void NoteUse() const;
   void Upload() const;
   bool IsUnpacking() const;
+  bool IsOnItsWay() const;  // to the graphics side
+  bool BelongsTo(std::string_view screen) const;
+  bool IsOnlyCached() const;
+  size_t Bytes() const;
 
   std::shared_ptr<const PackedPicture> packed;  // to unpack it again for another window
+  std::string cachedAs;  // its path, if it came through Load
   std::string wholePath;  // of an atlas whose half is what `packed` holds: read only for a large window
   Use use = Use::Picture;
   Vec2 white{-1, -1};
   mutable bool needsCopies = false, needsAllPixels = false;
   mutable std::shared_ptr<Unpacking> unpacking;  // the latest; its pixels have gone to the surface, or will
   mutable std::unique_ptr<graphics::Surface> surface;
+  mutable int64_t lastUse = -1;                     // the frame in which it was last named or drawn
+  mutable std::vector<const std::string*> screens;  // to which it belongs, the latest last
 };
 
-// A part of a texture, with the borders that keep their size when it is stretched. Atlases live as long as the game.
+// A part of a texture, with the borders that keep their size when it is stretched. Sprites live as long as the game.
 struct Sprite {
   std::string name;
   std::shared_ptr<Texture> texture;

@@ -5,6 +5,7 @@
 #include <SDL2/SDL_image.h>
 #include <gtest/gtest.h>
 
+#include <set>
 #include <thread>
 
 #include "engine/drawing/Graphics.h"
@@ -76,6 +77,54 @@ TEST_F(TextureFormTest, OnlyLargePicturesThatNobodyShowsAreDroppedWithAScreen) {
   EXPECT_TRUE(ground.expired());
   EXPECT_FALSE(face.expired());
   EXPECT_EQ(Texture::Load(testing::TempDir() + "/shown.png"), shown);
+}
+
+TEST_F(TextureFormTest, PixelsLeaveWithTheirScreenAndComeBackBeforeIt) {
+  constexpr size_t kWall = 1500 * 1500 * 4;  // one of them is spared, and no more
+  const size_t before = Texture::BytesHeld();
+  std::map<std::string, std::shared_ptr<Texture>> walls;
+  std::set<std::string> open;
+  const auto rest = [&] {
+    for (int frame = 0; frame < 100; ++frame) {
+      Texture::UploadAhead();
+      Texture::ReleaseUnused([&](const std::string& screen) { return open.contains(screen); });
+    }
+    return (Texture::BytesHeld() - std::min(before, Texture::BytesHeld()) + kWall / 2) / kWall;
+  };
+  for (const std::string screen : {"hold", "forge", "armoury"}) {
+    const Texture::Scope scope(screen);
+    walls[screen] = Texture::Load(WriteSquare(screen + ".png", 1500));
+    open.insert(screen);
+    Texture::Await(screen);
+    rest();
+  }
+  EXPECT_EQ(rest(), 3u);  // covered, but open
+  open.clear();
+  EXPECT_EQ(rest(), 1u);
+  EXPECT_TRUE(walls["armoury"]->IsReady());  // the latest
+
+  const auto areThere = Texture::Follow([] { Texture::Wake("hold"); });
+  EXPECT_FALSE(areThere());
+  while (!areThere()) Texture::UploadAhead();
+  EXPECT_TRUE(walls["hold"]->IsReady());
+
+  // What a screen has shown once and no longer holds, as the ground of an earlier battle, isn't kept for it.
+  open = {"hold", "forge", "armoury"};
+  walls.clear();
+  Texture::Wake("forge");
+  EXPECT_EQ(rest(), 1u);
+}
+
+TEST_F(TextureFormTest, AFrameTakesOnlyAsManyNewPicturesAsItHasTimeFor) {
+  std::vector<std::shared_ptr<Texture>> faces;
+  for (int i = 0; i < 20; ++i) faces.push_back(Texture::Load(WriteSquare(fmt::format("face{}.png", i), 400)));
+  const auto countReady = [&] { return std::ranges::count_if(faces, &Texture::IsReady); };
+  Texture::UploadAhead();
+  EXPECT_LT(countReady(), 20);
+  EXPECT_TRUE(Texture::IsAnyAwaited());
+  do Texture::UploadAhead();
+  while (countReady() < 20);
+  EXPECT_FALSE(Texture::IsAnyAwaited());
 }
 
 }  // namespace

@@ -29,7 +29,15 @@ Signal<bool> Application::paused;
 
 namespace {
 
+constexpr double kAwakeAfterInput = 4;  // seconds
+constexpr double kLightRest = 10;       // seconds of every second frame, before every third
+constexpr double kBackgroundStep = 0.1;  // seconds
+
 std::unique_ptr<Window> window;
+bool isPaused = false;
+double awakeUntil = 0;
+int framesSkipped = 0;
+bool hasReturnedMemory = false;  // in this rest
 bool isQuitting = false;
 int exitCode = 0;
 
@@ -47,18 +55,35 @@ std::future<int> LoadLooks() {
   return layouts;
 }
 
+// A desktop also says "restored" of a window that was only maximised.
+void SetPaused(bool paused) {
+  if (std::exchange(isPaused, paused) == paused) return;
+  if (paused) Preferences::Save();
+  Clock::SetStanding(paused);
+  Application::paused(paused);
+}
+
+int FramesAPicture() {
+  const double rested = Clock::Real() - awakeUntil;
+  return rested <= 0 ? 1 : rested < kLightRest ? 2 : 3;
+}
+
+// It takes some milliseconds, which nobody misses then.
+void ReturnMemoryAtRest() {
+  const bool rests = FramesAPicture() > 1;
+  if (!std::exchange(hasReturnedMemory, rests) && rests) Application::ReturnMemory();
+}
+
 void Handle(const InputEvent& event) {
   using Kind = InputEvent::Kind;
+  Application::KeepAwake(kAwakeAfterInput);
   switch (event.kind) {
     case Kind::Quit:
       Application::Quit();
       break;
     case Kind::Pause:
-      Preferences::Save();
-      Application::paused(true);
-      break;
     case Kind::Resume:
-      Application::paused(false);
+      SetPaused(event.kind == Kind::Pause);
       break;
     default:
       Touch::Handle(event);
@@ -70,6 +95,7 @@ void Handle(const InputEvent& event) {
 void Application::Open(const Window::Options& options, const std::function<void()>& namePictures) {
   MainQueue::BecomeMainThread();
   isQuitting = false;
+  awakeUntil = Clock::Real() + kAwakeAfterInput;
   if (!options.noDrawing) Window::Expect(options);
   static bool isLoaded = false;
   std::future<int> layouts = std::exchange(isLoaded, true) ? std::future<int>() : LoadLooks();
@@ -90,6 +116,8 @@ void Application::Close() {
   World::Clear();
   Preferences::Save();
   window = nullptr;
+  isPaused = false;
+  Clock::SetStanding(false);
 }
 
 void Application::Frame() {
@@ -97,11 +125,17 @@ void Application::Frame() {
   for (const InputEvent& event : window->TakeEvents()) Guarded("input", [&] { Handle(event); });
   World::Frame();
   Touch::EndFrame();
-  Painter& painter = window->BeginFrame(Theme::GetColor("well"));
-  World::Draw(painter);
+  const bool draws = !isPaused && framesSkipped + 1 >= FramesAPicture();
+  framesSkipped = draws ? 0 : framesSkipped + 1;
+  if (draws) World::Draw(window->BeginFrame(Theme::GetColor("well")));
   Texture::UploadAhead();
-  window->EndFrame();
+  ReturnMemoryAtRest();
+  if (draws) window->EndFrame();
+  else if (isPaused) MainQueue::WaitForNews(kBackgroundStep);
+  else window->SkipFrame();
 }
+
+void Application::KeepAwake(double seconds) { awakeUntil = std::max(awakeUntil, Clock::Real() + seconds); }
 
 int Application::Run() {
   Frame();

@@ -19,6 +19,9 @@ class Application {
 
   static int Run();     // frames until somebody quits; returns the exit code
   static void Frame();  // one: input, world, picture
+  // Left alone, the game rests: it draws every second frame, and later every third. Input keeps it awake, and so do
+  // motions that have an end. What else the player watches or waits for calls this.
+  static void KeepAwake(double seconds = 1);
   static void Quit(int exitCode = 0);
   static bool IsQuitting();
 
@@ -30,5 +33,7 @@ class Application {
   static void ReturnMemory();  // what was freed, to the system; takes some milliseconds
 
   static Signal<> quitting;
-  static Signal<bool> paused;  // true when the game goes to the background, false when it is back
+  // True when the game goes to the background (a window is minimised), false when it is back. Meanwhile nothing is
+  // drawn or heard and game time stands, while real time, the connection and its answers go on.
+  static Signal<bool> paused;
 };

@@ -4,6 +4,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Guarded.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Object.h"
 
 struct Tween::State {
@@ -75,6 +76,7 @@ bool Advance(Tween::State& tween, float gameTime, float realTime) {
     tween.Show(part);
     return true;
   }
+  Application::KeepAwake(0.25);
   const float part = tween.seconds > 0 ? std::min(tween.time / tween.seconds, 1.0f) : 1.0f;
   tween.Show(part);
   if (part < 1) return !tween.over;

@@ -20,7 +20,8 @@ extern "C" int dlclose(void*) { return 0; }
 namespace {
 
 constexpr Vec2 kDesign{640, 960};
-constexpr int kTitleBar = 48;  // pixels above the window; the system tells the true figure only later
+constexpr int kTitleBar = 40;  // pixels; the system tells the true figure only once the window is open
+constexpr Vec2 kLeastSize = {320, 480};  // below it, the small texts can't be read
 constexpr double kFrame = 1 / 60.0;
 
 float ScaleOf(Vec2 pixels) { return std::max(std::min(pixels.x / kDesign.x, pixels.y / kDesign.y), 0.01f); }
@@ -38,6 +39,7 @@ class SilentWindow : public Window {
     return painter;
   }
   void EndFrame() override {}
+  void SkipFrame() override {}
   bool SavePicture(const std::string&) override { return false; }
   void Resize(int width, int height) override {
     pixels = {static_cast<float>(width), static_cast<float>(height)};
@@ -139,6 +141,8 @@ class SdlWindow : public Window {
     WaitForNextFrame();
   }
 
+  void SkipFrame() override { WaitForNextFrame(); }
+
   bool SavePicture(const std::string& pngPath) override {
     DrawFrame();  // what was shown is no longer the driver's to read
     const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
@@ -169,15 +173,16 @@ class SdlWindow : public Window {
   void SetClipboard(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
 
  private:
-  // As large as wanted, or of the same shape and as large as the screen has room for.
+  // As large as wanted, or of the same shape and as large as the screen has room for. Some desktops put the title bar
+  // above the place that is asked for, and others push the window down by it: there is room for it on both sides.
   static SDL_Window* OpenWindow(const Options& options) {
     const uint32_t flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     // Offscreen, all is drawn into a picture of our own.
     Vec2 size =
         options.offscreen ? Vec2{1, 1} : Vec2{static_cast<float>(options.width), static_cast<float>(options.height)};
     SDL_Rect place{SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 0, 0};
-    if (SDL_Rect room; !options.offscreen && SDL_GetDisplayUsableBounds(0, &room) == 0 && room.h > 2 * kTitleBar) {
-      const Vec2 most{static_cast<float>(room.w), static_cast<float>(room.h - kTitleBar)};
+    if (SDL_Rect room; !options.offscreen && SDL_GetDisplayUsableBounds(0, &room) == 0 && room.h > 4 * kTitleBar) {
+      const Vec2 most{static_cast<float>(room.w), static_cast<float>(room.h - 2 * kTitleBar)};
       size = size * std::min({1.0f, most.x / size.x, most.y / size.y});
       place.x = room.x + static_cast<int>(most.x - size.x) / 2;
       place.y = room.y + kTitleBar + static_cast<int>(most.y - size.y) / 2;
@@ -185,6 +190,10 @@ class SdlWindow : public Window {
     SDL_Window* window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, static_cast<int>(size.x),
                                           static_cast<int>(size.y), options.offscreen ? 0 : flags);
     if (!window) throw std::runtime_error(fmt::format("no window: {}", SDL_GetError()));
+    if (!options.offscreen) {
+      SDL_SetWindowMinimumSize(window, static_cast<int>(std::min(kLeastSize.x, size.x)),
+                               static_cast<int>(std::min(kLeastSize.y, size.y)));
+    }
     return window;
   }
 
@@ -313,7 +322,7 @@ class SdlWindow : public Window {
     using enum InputEvent::Kind;
     if (kind == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
     if (kind == SDL_WINDOWEVENT_MINIMIZED) Add(Pause);
-    if (kind == SDL_WINDOWEVENT_RESTORED) Add(Resume);
+    if (kind == SDL_WINDOWEVENT_RESTORED || kind == SDL_WINDOWEVENT_MAXIMIZED) Add(Resume);
   }
 
   void TakeKey(const SDL_Keysym& key) {

@@ -4,6 +4,7 @@
 #include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/MainQueue.h"
+#include "engine/drawing/Texture.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
@@ -186,7 +187,10 @@ void World::Frame() {
 }
 
 void World::Draw(Painter& painter) {
-  for (Object* layer : Layers()) DrawObject(*layer, painter);
+  for (Object* layer : Layers()) {
+    const Texture::Scope scope(layer->name);
+    DrawObject(*layer, painter);
+  }
 }
 
 Vec2 World::Size() { return size; }

@@ -10,6 +10,7 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Application.h"
 
 namespace {
 
@@ -30,6 +31,7 @@ struct Sounding {
 
 struct Player {
   bool isOpen = false;
+  bool isInBackground = false;
   float effectVolume = 1, musicVolume = 1;
   std::map<std::string, Clip, std::less<>> clips;  // none for a name without a file
   size_t clipBytes = 0;
@@ -128,6 +130,16 @@ void StartSong(Player& player, const std::string& path, bool loop) {
     return;
   }
   Mix_VolumeMusic(ToMixer(player.musicVolume));
+  if (player.isInBackground) Mix_PauseMusic();
+}
+
+// The music goes on where it was; effects are over by then.
+void SetInBackground(bool isInBackground) {
+  The().isInBackground = isInBackground;
+  if (!The().isOpen) return;
+  if (!isInBackground) return Mix_ResumeMusic();
+  Mix_HaltChannel(-1);
+  Mix_PauseMusic();
 }
 
 std::string TrackOf(std::string_view group) {
@@ -147,6 +159,7 @@ bool Audio::Start() {
   if (!OpenQuietly()) return false;
   Mix_AllocateChannels(kChannels);
   Mix_HookMusicFinished([] { MainQueue::Post([number = songNumber.load()] { SongEnded(number); }); });
+  Application::paused.Add(nullptr, SetInBackground, "sound");
   return player.isOpen = true;
 }
 
@@ -160,7 +173,7 @@ void Audio::End() {
 
 void Audio::Play(std::string_view name, const Referable* owner, float volume) {
   Player& player = The();
-  if (!player.isOpen || name.empty() || player.effectVolume <= 0) return;
+  if (!player.isOpen || player.isInBackground || name.empty() || player.effectVolume <= 0) return;
   Mix_Chunk* clip = FindClip(player, name);
   const int channel = clip ? Mix_PlayChannel(-1, clip, 0) : -1;
   if (channel < 0 || channel >= kChannels) return;

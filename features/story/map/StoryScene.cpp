@@ -107,7 +107,8 @@ void StoryScene::OpenMap(int index) {
   isLoadingMap = true;
   AssetBundleManager::Instance().LoadGameObjectByLoader(
       {.filelPath = ResourceFiles::Path(fmt::format("m/map{}", index + 1)),
-       .callback = OnMain(this, [this, way](GOLoaderItem::Model view) { LoadMap(std::move(view), way); })});
+       .callback = OnMain(this, [this, way](GOLoaderItem::Model view) { LoadMap(std::move(view), way); }),
+       .fillsScreen = true});
 }
 
 // The new chart slides in over the one before, from the side of `way`.
