@@ -1,5 +1,6 @@
 // Backgrounds of screens, in layers that move on their own. The reader's side is described in README.md.
 import {bounds, crop, draw, png} from './lib/image.mjs';
+import {packSparse} from './lib/sparse.mjs';
 import {circle, gradient, path, rect} from './lib/svg.mjs';
 import {area, band, barrel, cloud, crate, glints, glow, gull, lantern, palm, planks, put, random, ridge, ship, stars} from './scenery.mjs';
 
@@ -108,8 +109,9 @@ export const layered = (name, drawn) => {
   const files = {}, layers = drawn.map(({name: image, x, y, w, h, body, scale, moves}) => {
     // A single figure is drawn around x 0 and put to its place by the table.
     const whole = draw(body, w, h, scale, [-w / 2, y]), [top, rows] = rowsInUse(whole, moves), unit = h / whole.h;
-    files[`backgrounds/${name}/${image}.png`] = png(crop(whole, [0, top, whole.w, rows]));
-    return {image: `${image}.png`, x, y: -(y + (top + rows / 2) * unit), w, h: rows * unit, ...moves};
+    const used = crop(whole, [0, top, whole.w, rows]), sparse = !moves.tilt && !moves.fill && packSparse(used);
+    files[`backgrounds/${name}/${image}.png`] = sparse ? sparse.png : png(used);
+    return {image: `${image}.png`, x, y: -(y + (top + rows / 2) * unit), w, h: rows * unit, ...moves, ...sparse?.table};
   });
   files[`backgrounds/${name}/background.json`] = JSON.stringify({layers}, null, 1).replace(/\[\s+([^[\]{}]+?)\s+\]/g,
       (_, inner) => `[${inner.replace(/\s+/g, ' ')}]`) + '\n';

@@ -23,7 +23,7 @@ constexpr int kDepth = 10;
 constexpr int kRootLayer = 1;
 constexpr int kMenuLayer = 9;
 constexpr int kTransitionShield = 7, kLoadingShield = 8, kLockShield = 16;
-constexpr float kShadeTime = 0.12f;  // seconds
+constexpr float kShadeTime = 0.12f;      // seconds
 constexpr double kAwakeAfterChange = 4;  // seconds
 // Deep stacks stay below the menu: screens of one layer are drawn in the order in which they were opened.
 int ScreenLayer(size_t below) {

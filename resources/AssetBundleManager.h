@@ -22,7 +22,7 @@ struct GOLoaderItem {
   std::string filelPath;
   std::function<void(Model)> callback;  // gets none when there is no such bundle, or a damaged one
   std::string name;                     // under which the model is kept; without one it is only handed over
-  bool fillsScreen = false;  // as a map does
+  bool fillsScreen = false;             // as a map does
 };
 struct GOLoaderHero : GOLoaderItem {
   GOLoaderHero(int heroId, int star, bool isGodPet = false);  // in the look that fits the star
@@ -65,7 +65,7 @@ class AssetBundleManager : public Referable {
   struct Wish {
     GOLoaderItem loader;
     bool inMyTeam = false;
-    Model model;                  // once its bundle is read
+    Model model;                       // once its bundle is read
     std::function<bool()> canBeDrawn;  // the same
   };
   void Load(Wish wish);
@@ -82,5 +82,5 @@ class AssetBundleManager : public Referable {
   std::vector<Wish> wishes;  // of screens; they go before a battle's fighters
   std::vector<GOLoaderItem> loadQueue;
   std::vector<std::function<bool()>> battlePictures;  // each tells whether its picture can be drawn
-  std::weak_ptr<bool> scheduled;  // lives as long as the next call waits
+  std::weak_ptr<bool> scheduled;                      // lives as long as the next call waits
 };

@@ -55,7 +55,22 @@ void Backdrop::Show(std::string_view name) {
                 : fill == "both" ? Fill::Both
                                  : Fill::None,
     });
+    layers.back().pieces = ReadPieces(node, *layers.back().picture);
   }
+}
+
+std::vector<Backdrop::Piece> Backdrop::ReadPieces(const JsonNode& layer, const Texture& picture) {
+  const Vec2 whole{layer["pixels"][0].Float(), layer["pixels"][1].Float()};
+  const Vec2 page{static_cast<float>(picture.width), static_cast<float>(picture.height)};
+  std::vector<Piece> pieces;
+  for (const JsonNode& piece : layer["pieces"].Items()) {
+    const auto partOf = [&](Vec2 all, float x, float y) {
+      return Rect{x / all.x, (y + piece[3].Float()) / all.y, (x + piece[2].Float()) / all.x, y / all.y};
+    };
+    pieces.push_back(
+        {partOf(whole, piece[4].Float(), piece[5].Float()), partOf(page, piece[0].Float(), piece[1].Float())});
+  }
+  return pieces;
 }
 
 void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const {
@@ -72,7 +87,12 @@ void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const
     return;
   }
   const auto draw = [&](const Rect& place, float left, float right) {
-    painter.Draw(*layer.picture, place, color, {left, 1, right, 0});
+    const auto x = [&](float part) { return Mix(place.left, place.right, Mix(left, right, part)); };
+    const auto y = [&](float part) { return Mix(place.top, place.bottom, part); };
+    for (const auto& [at, uv] : layer.pieces) {
+      painter.Draw(*layer.picture, {x(at.left), y(at.bottom), x(at.right), y(at.top)}, color, uv);
+    }
+    if (layer.pieces.empty()) painter.Draw(*layer.picture, place, color, {left, 1, right, 0});
     const float edge = 0.5f / static_cast<float>(std::max(1, layer.picture->height));
     if ((layer.fill == Fill::Up || layer.fill == Fill::Both) && place.top < window.top) {
       painter.Draw(*layer.picture, {place.left, place.top - 1, place.right, window.top}, color,

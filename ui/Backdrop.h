@@ -7,6 +7,7 @@
 
 #include "engine/widgets/Widget.h"
 
+class JsonNode;
 class Texture;
 
 class Backdrop : public Widget {
@@ -18,6 +19,9 @@ class Backdrop : public Widget {
 
  private:
   enum class Fill { None, Up, Down, Both };
+  struct Piece {
+    Rect place, uv;  // in parts of the layer and of its picture, both from the top
+  };
   struct Layer {
     std::shared_ptr<Texture> picture;
     Vec2 place, size;
@@ -26,7 +30,9 @@ class Backdrop : public Widget {
     float swayTime = 0;
     float tilt = 0, tiltTime = 0;  // degrees
     Fill fill = Fill::None;
+    std::vector<Piece> pieces = {};  // of a layer that is mostly clear
   };
+  static std::vector<Piece> ReadPieces(const JsonNode& layer, const Texture& picture);
   void DrawLayer(Painter& painter, const Layer& layer, float time) const;
   std::string shown;
   std::vector<Layer> layers;

@@ -36,7 +36,7 @@ class Surface {
 
   SDL_Texture* const texture;
   const int width, height;
-  float whiteU = -1, whiteV = -1;  // where a white spot lies, so that plain fills need no other texture
+  float whiteU = -1, whiteV = -1;            // where a white spot lies, so that plain fills need no other texture
   std::shared_ptr<const Coverage> coverage;  // none for pixels that change
 
  private:

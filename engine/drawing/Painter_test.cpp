@@ -79,7 +79,8 @@ TEST(PainterTest, WhatIsDrawnLaterLiesOnTopHoweverItIsBatched) {
 std::shared_ptr<Texture> PatchyTexture(Random& random) {
   constexpr int kSide = 300, kBlock = 61;
   int alphas[5][5];
-  for (auto& row : alphas) std::ranges::generate(row, [&] { return std::array{0, 0, 255, 255, 120}[random.Range(0, 5)]; });
+  for (auto& row : alphas)
+    std::ranges::generate(row, [&] { return std::array{0, 0, 255, 255, 120}[random.Range(0, 5)]; });
   const int blue = random.Range(0, 256);
   std::vector<std::byte> rgba;
   for (int y = 0; y < kSide; ++y) {

@@ -58,9 +58,9 @@ class Texture : public std::enable_shared_from_this<Texture> {
   static void Await(std::string_view screen);  // returns when all of that is on the graphics side
   // Frees the pixels that no open screen uses, the oldest first, but for a few that may soon be wanted again.
   static void ReleaseUnused(const std::function<bool(const std::string& screen)>& isOpen);
-  static size_t BytesHeld();    // by the pixels of all pictures
-  static bool IsAnyAwaited();   // the frame on the screen lacks a picture that wasn't ready
-  static void UploadAhead();  // once a frame, after its drawing: some that are unpacked, and not yet drawn
+  static size_t BytesHeld();   // by the pixels of all pictures
+  static bool IsAnyAwaited();  // the frame on the screen lacks a picture that wasn't ready
+  static void UploadAhead();   // once a frame, after its drawing: some that are unpacked, and not yet drawn
   // Turns the bytes of a file into those of a picture, for files that are stored in a form of their own.
   using Opener = std::string (*)(std::string bytes);
   static void SetOpener(Opener opener);
@@ -94,7 +94,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
   size_t Bytes() const;
 
   std::shared_ptr<const PackedPicture> packed;  // to unpack it again for another window
-  std::string cachedAs;  // its path, if it came through Load
+  std::string cachedAs;                         // its path, if it came through Load
   std::string wholePath;  // of an atlas whose half is what `packed` holds: read only for a large window
   Use use = Use::Picture;
   Vec2 white{-1, -1};

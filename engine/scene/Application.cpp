@@ -29,8 +29,8 @@ Signal<bool> Application::paused;
 
 namespace {
 
-constexpr double kAwakeAfterInput = 4;  // seconds
-constexpr double kLightRest = 10;       // seconds of every second frame, before every third
+constexpr double kAwakeAfterInput = 4;   // seconds
+constexpr double kLightRest = 10;        // seconds of every second frame, before every third
 constexpr double kBackgroundStep = 0.1;  // seconds
 
 std::unique_ptr<Window> window;

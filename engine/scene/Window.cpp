@@ -20,7 +20,7 @@ extern "C" int dlclose(void*) { return 0; }
 namespace {
 
 constexpr Vec2 kDesign{640, 960};
-constexpr int kTitleBar = 40;  // pixels; the system tells the true figure only once the window is open
+constexpr int kTitleBar = 40;            // pixels; the system tells the true figure only once the window is open
 constexpr Vec2 kLeastSize = {320, 480};  // below it, the small texts can't be read
 constexpr double kFrame = 1 / 60.0;
 

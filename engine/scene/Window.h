@@ -35,7 +35,7 @@ class Window {
 
   virtual std::vector<InputEvent> TakeEvents() = 0;
   virtual Painter& BeginFrame(Color background) = 0;
-  virtual void EndFrame() = 0;                               // shows it; waits for the screen
+  virtual void EndFrame() = 0;   // shows it; waits for the screen
   virtual void SkipFrame() = 0;  // in place of both: the last picture stays for the time of a frame
   virtual bool SavePicture(const std::string& pngPath) = 0;  // of the last frame
   virtual void Resize(int width, int height) = 0;
