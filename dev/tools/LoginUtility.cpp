@@ -1,0 +1,36 @@
+// Enters the game server with the token that the login screens have stored, so that a test screen has a player:
+//   <LoginUtility showStatus="true"/>
+
+#include "engine/Log.h"
+#include "engine/files/Preferences.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
+#include "engine/widgets/Label.h"
+#include "model/player/BaseUser.h"
+#include "net/GameClient.h"
+
+class LoginUtility : public Component {
+ public:
+  void Bind(Binder& b) override { b("statusLb", statusLb); }
+  void Read(const Element& element) override { statusLb->GetObject().SetActive(element.Flag("showStatus")); }
+
+ protected:
+  void OnStart() override {
+    GameClient& client = GameClient::Instance();
+    ShowStatus(client.connected());
+    if (client.connected()) return;
+    client.OnConnectError([](JsonNode error) { LogInfo("OnConnectError {}", error.Write()); });
+    client.OnConnected([self = Ref<LoginUtility>(this)](const std::string&) {
+      if (self) self->ShowStatus(true);
+      BaseUser::Instance().UpdateData();
+    });
+    client.token = ProtectedStorage::Get("token");
+    client.Connect();
+  }
+
+ private:
+  void ShowStatus(bool isLogin) { statusLb->SetText(isLogin ? "Welcome!" : "Wait..."); }
+
+  Ref<Label> statusLb;
+};
+REGISTER_LAYOUT(LoginUtility);

@@ -1,0 +1,28 @@
+// Eight numbered pages, to try how pages turn.
+
+#include "core/ScreenController.h"
+#include "engine/Log.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Label.h"
+#include "ui/scroll/MyScrollViewControl.h"
+
+class TestScroll : public ScreenController {
+ public:
+  void Bind(Binder& b) override { b("scrollview", scrollview); }
+
+ protected:
+  void OnStart() override {
+    constexpr int kPages = 8;
+    ScreenController::OnStart();
+    for (int i = 0; i < kPages; ++i)
+      scrollview->AddItemPrefab("TestPage").GetBelow<Label>()->SetText(std::to_string(i));
+    scrollview->SetIndex(0);
+    Init();
+  }
+
+ private:
+  static void Init() { LogInfo("Child init"); }
+
+  Ref<MyScrollViewControl> scrollview;
+};
+REGISTER_LAYOUT(TestScroll);
