@@ -1,6 +1,7 @@
 import {readFileSync} from 'node:fs';
 import {join} from 'node:path';
 import {aimsOf} from '../content/sheets/beasts.mjs';
+import {eventTable} from '../content/sheets/events.mjs';
 import {strikesOf} from '../content/sheets/heroes.mjs';
 
 // What there is to make. This list is read at every build, so it loads nothing heavy: the modules named here do.
@@ -10,6 +11,10 @@ const shares = (id, job, parts) => Array.from({length: parts}, (_, i) => ({...jo
 
 const SONGS = {Home: 'Neo Đậu Vịnh Trăng', StoryScene: 'Theo Cánh Hải Âu', ShopScene: 'Chợ Nổi Ban Mai'};
 const ICONS = ['icons.json'];
+const kindsOfEvents = () => {
+  const {newcomers, rounds} = eventTable();
+  return Object.fromEntries([...newcomers, ...rounds].map(event => [event.key_event, event.type_condition]));
+};
 
 export const jobs = here => {
   const content = file => JSON.parse(readFileSync(join(here, '../content', file)));
@@ -21,6 +26,9 @@ export const jobs = here => {
     {id: 'theme/market', module: 'market', make: 'market', uses: ICONS},
     {id: 'theme/prizes', module: 'prizes', make: 'prizes', weight: 6},
     {id: 'theme/honours', module: 'honours', make: 'honours'},
+    {id: 'background/festival', module: 'festival', make: 'festival', weight: 5},
+    {id: 'theme/events', module: 'festival', make: 'decorations'},
+    {id: 'events', module: 'festival', make: 'pictures', args: [kindsOfEvents()], uses: ICONS, weight: 3},
     {id: 'theme/post', module: 'post', make: 'atlas'},
     {id: 'theme/guide', module: 'guide', make: 'atlas'},
     {id: 'background/storm', module: 'guide', make: 'storm', weight: 5},

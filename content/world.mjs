@@ -3,6 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { heroTable } from './sheets/heroes.mjs'
 import { treasureTable } from './sheets/treasures.mjs'
 import { amuletTable, equipmentOfServer, equipmentTable, gemTable } from './sheets/equipment.mjs'
+import { eventTable } from './sheets/events.mjs'
 import { itemTable } from './sheets/items.mjs'
 import { MAX_LEVEL, rulesTable, trainingOfServer } from './sheets/rules.mjs'
 import { heroCards, treasureCards } from './sheets/cards.mjs'
@@ -32,6 +33,7 @@ function serverTables(skills, treasures) {
   const folder = new URL('practice/', import.meta.url)
   const plain = readdirSync(folder).map((name) => [name.replace('.json', ''), JSON.parse(readFileSync(new URL(name, folder), 'utf8'))])
   return {
+    events: eventTable(),
     skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
     beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others,
     equipment: equipmentOfServer(MAX_LEVEL), training: trainingOfServer(), furnace: furnaceTable(treasures), vip: vipTable(),

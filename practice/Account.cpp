@@ -212,6 +212,7 @@ bool Account::Take(GiftItemType type, int number, int id) {
   if (number == 0) return true;
   if (const char* key = CurrencyKey(type)) {
     Increase(user, key, -number);
+    if (type == GiftItemType::Gold) CountForEvents(*this, "spent", number);
     Note(type, 0, 0, false);
     return true;
   }

@@ -21,6 +21,8 @@ void SendLetter(Account& account, const JsonNode& letter, int captain);
 void DeliverMissedLines(Account& account);  // private ones, which came while the player was away
 void CountFreeDraws(Account& account);      // writes what the player's record says of them
 void CountMission(Account& account, MissionType type, int times = 1);  // for the missions of the day
+// For the events that count it: "gates", "recruits", "visits", and gold that is "spent" or "topped_up".
+void CountForEvents(Account& account, std::string_view counter, int amount);
 // The gems on a piece of equipment go back to the bag; its amulet is lost.
 void StripEquipment(Account& account, int uid);
 

@@ -30,9 +30,9 @@ std::vector<Rival> LevelsOf(const PracticeServer& server, std::string_view list,
   return rivals;
 }
 
-JsonNode Grown(const PracticeServer& server, const JsonNode& row) {
+JsonNode Grown(const PracticeServer& server, const JsonNode& row, int64_t at = UtcSeconds()) {
   const JsonNode& growth = Others(server)["growth"];
-  const int level = LevelAfter(growth, row, AgeAt(server, UtcSeconds()));
+  const int level = LevelAfter(growth, row, AgeAt(server, at));
   const JsonNode& stage = growth["stages"][level - 1];
   JsonNode crew = JsonNode::NewList();
   for (const JsonNode& id : row["crews"][stage["crew"].Int()].Items()) {
@@ -119,6 +119,11 @@ JsonNode PersonOf(PracticeServer& server, int uid) {
   }
   page.Remove("guild");
   return page;
+}
+
+JsonNode PersonAt(PracticeServer& server, int uid, int64_t at) {
+  const JsonNode row = RowWith(Others(server)["captains"], "uid", uid);
+  return row ? PageOf(server.tables, Grown(server, row, at)) : PersonOf(server, uid);
 }
 
 JsonNode CardOf(PracticeServer& server, int uid) {

@@ -13,6 +13,7 @@ class PracticeServer;
 // "armorial", "rank_pk", "team_force", "captain_pos", "last_time_online", "collection_team" as it goes into a battle,
 // and for members of a guild its "uguild_id", "name" and "icon".
 JsonNode PersonOf(PracticeServer& server, int uid);
+JsonNode PersonAt(PracticeServer& server, int uid, int64_t at);  // a captain as grown by then; a player as of now
 
 // What a row of a ranking shows of somebody: "uid", "team_name", "level", "vip", "armorial", and the hero who leads
 // as "captain_character". A stranger's page and card also name the "server".

@@ -5,6 +5,8 @@
 #include <functional>
 #include <string>
 
+#include "engine/Signal.h"
+
 class HomeEntry {
  public:
   static void Open();
@@ -18,6 +20,14 @@ class HomeEntry {
   // What a feature asks for in the background once the player is home: its badge, mostly. Registered alike.
   static bool AtArrival(std::function<void()> refresh);
   static void Arrive();  // called by the home screen
+
+  // Home tells when it is on top again, and the events' store which of home's buttons have something behind them.
+  struct Events {
+    bool forNewcomers = false, races = false, sevenDays = false;
+    std::function<void()> openFirstTopUp;  // none without such an event
+  };
+  static inline Signal<> focused;
+  static inline Signal<const Events&> eventsKnown;
 
   static inline std::string FakeHomeScene;  // once in place of the home screen
   static inline std::string eventKey;       // the list of events to open again at home

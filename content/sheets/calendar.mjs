@@ -9,6 +9,10 @@ const MORNING = 5 * HOUR
 // unless `lasts` says otherwise.
 export const every = (period, { at = MORNING, lasts = period } = {}) => ({ first: MONDAY + at, every: period, lasts })
 
+// Rows that follow each other, each for so many days.
+const inTurns = (days, ...names) => Object.fromEntries(names.map((name, i) =>
+  [name, every(names.length * days * DAY, { at: MORNING + i * days * DAY, lasts: days * DAY })]))
+
 export const calendarTable = () => ({
   hour: every(HOUR),
   day: every(DAY),
@@ -24,5 +28,15 @@ export const calendarTable = () => ({
 
   // The hub.
 
-  // Events and their games.
+  // Events and their games. Pairs take turns, so that one of each kind is always running.
+  ...inTurns(3, 'event_11', 'event_12'),
+  ...inTurns(4, 'event_13', 'event_14'),
+  ...inTurns(3, 'event_41', 'event_43'),
+  ...inTurns(4, 'event_42', 'event_44'),
+  event_15: every(DAY),
+  event_21: every(3 * DAY),
+  event_22: every(WEEK),
+  event_31: every(WEEK),
+  duration_first: every(DAY, { at: 12 * HOUR, lasts: 2 * HOUR }),
+  duration_second: every(DAY, { at: 18 * HOUR, lasts: 2 * HOUR }),
 })

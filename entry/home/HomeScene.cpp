@@ -22,7 +22,6 @@
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "resources/AssetBundleManager.h"
-#include "resources/HomeEntry.h"
 #include "resources/ShortCut.h"
 #include "resources/Volume.h"
 #include "ui/popups/HeroListPopupData.h"
@@ -69,6 +68,7 @@ void HomeScene::Arrive() {
   const bool isTold = account != 0 && account != 3 && !(account == 1 && BaseUser::Instance().level < 2);
   if (isTold) ScreenManager::Instance()->PopUp("TangVangPopup", account);
   CheckFeatures();
+  HomeEntry::eventsKnown.Add(this, [this](const HomeEntry::Events& events) { OnSuKienDownloaded(events); });
   NotificationCenter::AddObserver(this, "OnUpdateLeague", [this](const Notification&) { OnUpdateLeague(); });
   // What waits for the login hears of it here.
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
@@ -86,6 +86,14 @@ void HomeScene::CheckFeatures() {
   bossBtn->SetActive(IsFeatureOffered("BossTGScene"));
   eventsBtn->SetActive(features.eventOn == 1);
   rightButtonsGrid->Reposition();
+}
+
+void HomeScene::OnSuKienDownloaded(const HomeEntry::Events& events) {
+  openFirstTopUp = events.openFirstTopUp;
+  napLanDauBtn->SetActive(openFirstTopUp != nullptr);
+  newUserBtn->SetActive(events.forNewcomers);
+  topBtn->SetActive(events.races);
+  sevenDayBtn->SetActive(events.sevenDays);
 }
 
 void HomeScene::OnEnableFS() {
@@ -109,6 +117,7 @@ void HomeScene::OnShow() {
 void HomeScene::OnFocus(bool isFocus) {
   if (!isFocus) return;
   teamSlide->ReloadData();
+  HomeEntry::focused();
   if (!HomeEntry::eventKey.empty()) OpenFeature("SuKienScene", std::exchange(HomeEntry::eventKey, {}));
 }
 
@@ -130,7 +139,7 @@ void HomeScene::SubBtnClicked(Widget& button) {
 }
 
 void HomeScene::OpenEventScene(const char* key) { OpenFeature("SuKienScene", key); }
-void HomeScene::OpenNapLanDau() { OpenFeature("RechargeScene"); }
+void HomeScene::OpenNapLanDau() { openFirstTopUp(); }
 void HomeScene::OnCuopClicked() { OpenFeature("PirateScene"); }
 void HomeScene::OnPKButtonClicked() { OpenFeature("ListDauTruongScene"); }
 void HomeScene::OnSvSButtonClicked() { OpenFeature("ListSVScene"); }

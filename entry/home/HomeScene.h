@@ -2,6 +2,7 @@
 // The home screen: the team on deck, the ways to everything. Arriving here ends the login.
 
 #include "core/MenuController.h"
+#include "resources/HomeEntry.h"
 
 class Carousel;
 class Grid;
@@ -23,6 +24,7 @@ class HomeScene : public HomeController {
  private:
   void Arrive();
   void CheckFeatures();
+  void OnSuKienDownloaded(const HomeEntry::Events& events);
   void OnUpdateLeague();
   void SubBtnClicked(Widget& button);
   void OpenEvent() { OpenEventScene("event"); }
@@ -43,5 +45,6 @@ class HomeScene : public HomeController {
   Ref<Object> eventsBtn, newUserBtn, topBtn, sevenDayBtn, robBtn, svsBtn, bossBtn, napLanDauBtn, dtLight;
   Ref<Grid> rightButtonsGrid;
   Ref<Carousel> menuScroll;
+  std::function<void()> openFirstTopUp;
   bool hasArrived = false;
 };

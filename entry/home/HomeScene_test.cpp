@@ -177,12 +177,12 @@ TEST_F(HomeSceneTest, EachArrivalFollowsTheAccountAndTheOperatorsSwitches) {
   }
 }
 
-TEST_F(HomeSceneTest, TheMenuStaysWhenAWayLeadsNowhereYet) {
+TEST_F(HomeSceneTest, TheMenuStaysWhenAWayIsClosed) {
   GoHome();
   const float shown = World::Find("topObj")->position.y;
-  OpenFeature("SuKienTanThuScene");
+  OpenFeature("ActivityScene");
   Run(1);
-  EXPECT_EQ(Read("messageLabel"), Text("home_not_charted"));
+  EXPECT_EQ(Read("messageLabel"), WhyClosed("ActivityScene"));
   EXPECT_EQ(World::Find("topObj")->position.y, shown);
 }
 

@@ -64,4 +64,5 @@ const Routes routes = {
 
 void CountMission(Account& a, MissionType type, int times) {
   Increase(a.Today("missions"), std::to_string(static_cast<int>(type)), times);
+  if (type == MissionType::RAKHOI) CountForEvents(a, "gates", times);
 }

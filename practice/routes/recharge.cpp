@@ -85,6 +85,7 @@ JsonNode VipRights(int level) {
 
 std::string Purchase(Account& a, int gold) {
   a.Give(GiftItemType::Gold, gold);
+  CountForEvents(a, "topped_up", gold);
   const int points = a.user["vip"]["current_xp"].Int() + gold;
   const int level = LevelOf(points);
   // Counts of today that were used up stay used; a higher level adds what it gives more.

@@ -108,6 +108,7 @@ RouteHandler Recruit(int type) {
     a.Part("recruit").Set(fmt::format("drawn_{}", type), drawn);
     a.Give(kind["gifts"]);
     CountMission(a, type == kNormal ? MissionType::CHIEUMOPHOTHONG : MissionType::CHIEUMOCAOCAP);
+    CountForEvents(a, "recruits", kind["draws"].Int());
     return {{"success", kDrawn},
             {"coin", a.Count(Gold)},
             {"time", Wait(a, type)},

@@ -1,0 +1,72 @@
+#include "features/events/hub/SuKienButton.h"
+
+#include "engine/files/Files.h"
+#include "engine/scene/Layout.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "resources/TextureManager.h"
+
+namespace {
+
+// On home's button for the first top-up.
+class FirstTopUpBadge : public Component {
+ public:
+  void Bind(Binder& b) override { b("badge", badge); }
+
+ protected:
+  void OnEnable() override {
+    SuKienDataManager::Instance().callBack.Add(
+        this, [this] { Show(); }, "badge");
+    Show();
+  }
+
+ private:
+  void Show() {
+    const auto& event = SuKienDataManager::Instance().napLanDauEvent;
+    if (badge) badge->setNumber(event ? event->notify : 0);
+  }
+
+  Ref<SuKienBadge> badge;
+};
+
+std::string_view PictureOfGame(std::string_view sceneName) {
+  static const std::map<std::string_view, std::string_view> pictures = {
+      {"KyCuocScene", "kycuoc"}, {"DapRuouScene", "dapruou"}, {"RutTheScene", "rutthe"}, {"DauCoScene", "dauco"}};
+  const auto found = pictures.find(sceneName);
+  return found == pictures.end() ? "sukiendefault" : found->second;
+}
+
+}  // namespace
+
+REGISTER_LAYOUT(SuKienBadge);
+REGISTER_LAYOUT(SuKienButton);
+REGISTER_LAYOUT(FirstTopUpBadge);
+
+void SuKienBadge::Bind(Binder& b) { b("numberLabel", numberLabel); }
+
+void SuKienBadge::setNumber(int number) {
+  GetObject().SetActive(number > 0);
+  numberLabel->SetText(std::to_string(number));
+}
+
+void SuKienButton::Bind(Binder& b) {
+  b("nameLabel", nameLabel)("tex", tex)("badge", badge)("light", light);
+  b.Handle("OnButtonClick", [this](Widget&) {
+    if (action) action();
+  });
+}
+
+void SuKienButton::SetData(const SuKienObject& entry, std::function<void()> pressed) {
+  action = std::move(pressed);
+  nameLabel->SetText(entry.eventName);
+  ShowEventPicture(*tex, entry.sukienData, entry.sceneName);
+  badge->setNumber(entry.notify);
+  light->SetActive(entry.notify > 0);
+}
+
+void ShowEventPicture(Picture& picture, const JsonNode& record, std::string_view sceneName) {
+  const TextureManager& textures = TextureManager::Instance();
+  const std::string own = textures.EventImgPathKey(record["key_event"].Text("none"));
+  const std::string ofKind = textures.EventImgPathType(record["type_condition"].Text(PictureOfGame(sceneName)));
+  textures.ShowEventImg(picture, Files::Exists(own) ? own : ofKind);
+}

@@ -1,0 +1,33 @@
+#pragma once
+// One event or game in a list: its picture, its name and its red dot.
+
+#include "engine/scene/Component.h"
+#include "features/events/store/SuKienDataManager.h"
+
+class Label;
+class Picture;
+
+class SuKienBadge : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void setNumber(int number);  // hides itself below 1
+
+ private:
+  Ref<Label> numberLabel;
+};
+
+class SuKienButton : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetData(const SuKienObject& entry, std::function<void()> pressed);
+
+ private:
+  std::function<void()> action;
+  Ref<Label> nameLabel;
+  Ref<Picture> tex;
+  Ref<SuKienBadge> badge;
+  Ref<Object> light;
+};
+
+// The event's own picture, else that of its kind, else the built-in one. A game goes by its screen.
+void ShowEventPicture(Picture& picture, const JsonNode& record, std::string_view sceneName);

@@ -1,0 +1,129 @@
+// An event that trades things for things. For a legend the player first chooses which copy to give up.
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/events/screens/EventScreen.h"
+#include "features/events/store/SuKienDataManager.h"
+#include "model/items/EquipItem.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/DataManager.h"
+#include "ui/cells/GridItem.h"
+#include "ui/cells/WrapContentRowItem.h"
+#include "ui/offers/ClaimRow.h"
+
+namespace {
+
+struct LegendChoice {
+  int equipId = 0;
+  std::function<void(int uequipId)> chosen;  // when the popup has closed
+};
+
+class DoiThuongSelectItemPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("listRowWrap", listRowWrap)("infoLb", infoLb);
+    b.Click("OnChangeClicked", &DoiThuongSelectItemPopup::OnChangeClicked);
+  }
+  void OnSet(const ScreenData& data) override;
+  void OnHide() override { SelectOnly(listEquip); }
+
+ private:
+  void EquipClicked(GridItem& cell);
+  void OnChangeClicked();
+
+  LegendChoice choice;
+  std::vector<ItemPtr> listEquip;
+  std::optional<int> selectedItem;
+  Ref<RecycleList> listRowWrap;
+  Ref<Label> infoLb;
+};
+
+void DoiThuongSelectItemPopup::OnSet(const ScreenData& data) {
+  choice = data.ValueOf<LegendChoice>();
+  selectedItem.reset();
+  infoLb->SetText("");
+  const auto copies = BaseUser::Instance().bag.GetItemsWithId<EquipItem>(choice.equipId);
+  listEquip.assign(copies.begin(), copies.end());
+  SelectOnly(listEquip);
+  ShowItems(*listRowWrap, listEquip, [this](GridItem& cell) { EquipClicked(cell); });
+}
+
+void DoiThuongSelectItemPopup::EquipClicked(GridItem& cell) {
+  const auto equip = std::static_pointer_cast<EquipItem>(cell.gridItem());
+  selectedItem = equip->uequipID();
+  infoLb->SetText(equip->GetEquipInfo());
+  SelectOnly(listEquip, equip.get());
+  listRowWrap->Refresh();
+}
+
+void DoiThuongSelectItemPopup::OnChangeClicked() {
+  if (!selectedItem) return ShowAlert("", Text("msg_ban_chua_chon_trang_bi"));
+  ScreenManager::Instance()->CloseScene(SceneName(), false,
+                                        [chosen = choice.chosen, id = *selectedItem] { chosen(id); });
+}
+
+// The id of the legend that an offer asks for; 0 when it asks for none.
+int LegendAmong(const std::vector<GiftItem>& conditions) {
+  const EquipItem* last = nullptr;
+  for (const GiftItem& thing : conditions) {
+    if (thing.type == GiftItemType::Equip) last = DataManager::Instance().GetEquipById(thing.itemId);
+  }
+  return last && last->IsLegend() ? last->equipID() : 0;
+}
+
+void OnAcceptGift(const std::string& key, int idGift, int legend) {
+  if (legend == 0) return SuKienDataManager::Instance().Exchange(key, idGift, ShowReceived);
+  const auto chosen = [key, idGift](int uequipId) {
+    SuKienDataManager::Instance().ExchangeLegend(key, idGift, uequipId, ShowReceived);
+  };
+  ScreenManager::Instance()->PopUp("DoiThuongSelectItemPopup", LegendChoice{legend, InSession(chosen)});
+}
+
+void ShowOffer(ClaimRow& row, const std::string& key, const JsonNode& offer) {
+  const DataManager& data = DataManager::Instance();
+  ClaimLine line = {
+      .gifts = {GiftItem()}, .costs = ParseList<GiftItem>(offer["conditions"]), .caption = Text("ui_doi")};
+  line.gifts[0].ParseData(offer["gifts"][0]);
+  line.title = data.GetNameOfItem(line.gifts[0]);
+  const auto isOwned = [&](const GiftItem& thing) { return data.CheckItemQuantity(thing, thing.number); };
+  if (std::ranges::all_of(line.costs, isOwned)) line.state = ClaimState::Ready;
+  if (const int quota = offer["quota"].Int(-1); quota > 0) {
+    line.title = Text("events_offer_left", line.title, quota);
+  } else if (quota == 0) {
+    line.state = ClaimState::Expired;
+    line.caption = Text("ui_da_het");
+  }
+  row.Show(line,
+           [key, id = offer["id_gift"].Int(), legend = LegendAmong(line.costs)] { OnAcceptGift(key, id, legend); });
+}
+
+class DoiThuongScene : public EventScreen {
+ public:
+  void Bind(Binder& b) override {
+    EventScreen::Bind(b);
+    b("wrapper", wrapper);
+  }
+  void OnFocus(bool isFocus) override {
+    if (isFocus) wrapper->Refresh();  // the player may have fetched what was missing
+  }
+
+ private:
+  void DisplayEvent() override {
+    titleLb->SetText(Text("ui_doi_thuong"));
+    banner->ShowTimeLeft(giftData["end_date"]);
+    wrapper->GetObject().SetActive(!giftData.IsNone());
+    wrapper->Fill(static_cast<int>(giftData["lists"].Size()),
+                  [this](Object& row, int index) { ShowOffer(*row.Get<ClaimRow>(), Key(), giftData["lists"][index]); });
+  }
+
+  Ref<RecycleList> wrapper;
+};
+
+}  // namespace
+
+REGISTER_LAYOUT(DoiThuongScene);
+REGISTER_LAYOUT(DoiThuongSelectItemPopup);

@@ -1,0 +1,78 @@
+#include "features/events/screens/EventScreen.h"
+
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "entry/sdk/VantorSDK.h"
+#include "features/events/hub/SuKienButton.h"
+#include "resources/Popups.h"
+#include "ui/widgets/Countdown.h"
+
+REGISTER_LAYOUT(EventBanner);
+
+void EventBanner::Bind(Binder& b) {
+  b("picture", picture)("descriptionLabel", descriptionLabel)("timeLabel", timeLabel)("time", time);
+}
+
+void EventBanner::ShowTimeLeft(const JsonNode& endDate) {
+  time->SetActive(!endDate.IsNone());
+  timeLabel->Until(endDate.Double(), [] { SuKienDataManager::Instance().needReload = true; });
+}
+
+void EventBanner::ShowPeriod(const std::string& period) {
+  time->SetActive(!period.empty());
+  timeLabel->Stop();
+  timeLabel->GetLabel().SetText(period);
+}
+
+void EventScreen::Bind(Binder& b) { b("titleLb", titleLb)("banner", banner); }
+
+void EventScreen::OnSet(const ScreenData& data) {
+  giftSimpleData = data.Json();
+  giftData = {};
+  titleLb->SetText(giftSimpleData["title"].Text(Text("ui_su_kien")));
+  ShowEventPicture(*banner->picture, giftSimpleData, {});
+  banner->descriptionLabel->SetText("");
+  DisplayEvent();
+  if (!giftSimpleData) return;
+  Watch(*this, SuKienDataManager::Instance().detailsChanged, [this] { GetGiftList(); });
+  GetGiftList();
+}
+
+// What is shown stays while it is read anew, and also when that fails.
+void EventScreen::GetGiftList() {
+  SuKienDataManager& store = SuKienDataManager::Instance();
+  if (const JsonNode details = store.Details(Key())) {
+    giftData = details;
+    banner->descriptionLabel->SetText(giftData["desc"].Text());
+    return DisplayEvent();
+  }
+  if (giftData) return store.LoadDetails(*this, Key());
+  store.LoadDetails(*this, Key(), [this] {
+    SuKienDataManager::Instance().needReload = true;  // it may be over
+    CloseWithAlert(SceneName(), Text("events_cannot_open"));
+  });
+}
+
+void TopUpFor(const std::string& key) {
+  VantorSDK& sdk = VantorSDK::Instance();
+  sdk.OnPaymentSuccessful = InSession([key](const std::string&) { SuKienDataManager::Instance().Forget(key); });
+  sdk.ShowPayment();
+}
+
+void ShowReceived(const std::vector<GiftItem>& gifts) { ScreenManager::Instance()->PopUp("GiftPopup", gifts); }
+
+std::string FillWords(std::string_view text, const std::function<JsonNode(std::string_view)>& valueOf) {
+  std::string filled;
+  for (size_t open = text.find('<'); open != text.npos; open = text.find('<')) {
+    const size_t close = text.find('>', open);
+    if (close == text.npos) break;
+    filled += text.substr(0, open);
+    filled += valueOf(text.substr(open + 1, close - open - 1)).Text(text.substr(open, close - open + 1));
+    text.remove_prefix(close + 1);
+  }
+  return filled.append(text);
+}

@@ -1,0 +1,373 @@
+#include "core/NotificationCenter.h"
+#include "engine/Clock.h"
+#include "engine/scene/Application.h"
+#include "features/events/store/DailyGiftManager.h"
+#include "features/events/store/SuKienDataManager.h"
+#include "model/items/EquipItem.h"
+#include "practice/Calendar.h"
+#include "practice/Features.h"
+#include "resources/HomeEntry.h"
+#include "resources/ShortCut.h"
+#include "tests/PayingTest.h"
+
+namespace {
+
+constexpr const char* kDetails = "area.pageEventHandler.getEventByKeyEvent";
+constexpr const char* kClaim = "area.pageEventHandler.receiveGiftsEvent";
+constexpr int kTrident = 291, kDragonScale = 21;
+
+SuKienDataManager& Store() { return SuKienDataManager::Instance(); }
+
+// The record of a running event, as the lists have it now.
+JsonNode RecordOf(PracticeServer& server, Account& player, int key) {
+  const JsonNode lists = server.Handle(player, "area.pageEventHandler.getSimpleEvent");
+  for (const auto& [name, list] : lists.Members()) {
+    if (const JsonNode record = RowWith(list, "key_event", key)) return record;
+  }
+  return {};
+}
+
+class EventsTest : public CrewTest {
+ protected:
+  void GoHome() {
+    HomeEntry::Open();
+    Run(2);
+    Screens().CloseAllPopUp();
+    Run();
+  }
+  void OpenEvent(int key) {
+    const JsonNode record = RecordOf(practice->server, *player, key);
+    Open(SuKienDataManager::GetSceneType(record), record);
+  }
+  // An event of another operator, whose details the store has already.
+  void OpenForeign(JsonNode record, const JsonNode& details) {
+    Store().cachedEvents["900"] = details;
+    Open(SuKienDataManager::GetSceneType(record), record.Set("key_event", 900));
+  }
+  void WaitFor(int key) {
+    if (!RecordOf(practice->server, *player, key)) Console(fmt::format("jump event_{} 60", key));
+  }
+  void TopUp(int gold) {
+    Purchase(*player, gold);
+    Run();
+    Screens().CloseAllPopUp();
+    Run();
+  }
+  void ReloadLists() {
+    Store().needReload = true;
+    Store().GetEvents();
+    Run();
+  }
+  std::string Alert() {  // what it says; it is put away
+    const std::string text = Read("TextPopupScene/textLb");
+    Tap("TextPopupScene/CloseBtn");
+    return text;
+  }
+  static int Badge(BadgeType type) { return JsonNode(NotificationCenter::GetBadgeData(type)).Int(); }
+};
+
+TEST(EventKinds, EachOpensItsScreen) {
+  const auto sceneOf = [](int scene, int condition) {
+    return SuKienDataManager::GetSceneType({{"scene_type", scene}, {"type_condition", condition}});
+  };
+  const std::map<int, std::string> byScene = {{1, "QuaOnlineScene"}, {2, "DoiThuongScene"}, {3, "DuaCapScene"},
+                                              {4, "DauCoScene"},     {7, "DuaCapScene"},    {-1, "DuaCapScene"},
+                                              {5, "NapTichLuyScene"}};
+  for (const auto& [scene, name] : byScene) EXPECT_EQ(sceneOf(scene, 24), name) << scene;
+  std::map<std::string, std::vector<int>> byCondition;
+  for (int condition = -1; condition <= 34; ++condition) byCondition[sceneOf(0, condition)].push_back(condition);
+  EXPECT_EQ(byCondition["QuaOnlineScene"], (std::vector{1, 4, 6, 7, 8, 11, 12, 13, 16, 31}));
+  EXPECT_EQ(byCondition["DauCoScene"], std::vector{24});
+  EXPECT_EQ(byCondition["DuaCapScene"].size(), 25u);
+}
+
+TEST_F(EventsTest, ANewPlayerClaimsFromHomeAndComesBackToTheSameList) {
+  GoHome();
+  const int waiting = Badge(BadgeType::TanThu), silver = Owned(Silver);
+  ASSERT_GT(waiting, 0);
+  Tap("newUserBtn");
+  Tap("grid/0/button");
+  EXPECT_EQ(Top(), "QuaOnlineScene");
+  EXPECT_EQ(Read("wrapper/0/titleLb"), "Thuyền trưởng đạt cấp 1");
+  EXPECT_FALSE(IsEnabled("wrapper/1/claimBtn"));
+  Tap("wrapper/0/claimBtn");
+  EXPECT_EQ(Top(), "GiftPopup");
+  Tap("btnOk");
+  EXPECT_EQ(Read("wrapper/0/stampLb"), Text("ui_da_nhan"));
+  EXPECT_EQ(Owned(Silver), silver + 3000);
+
+  Tap("BackBtn");
+  Run();
+  EXPECT_EQ(Read("SuKienScene/titleLb"), Text("ui_qua_tan_thu"));
+  EXPECT_EQ(Badge(BadgeType::TanThu), waiting - 1);
+  const int asked = TimesCarriedOut("area.pageEventHandler.getSimpleEvent");
+  Tap("CloseBtn");
+  EXPECT_EQ(Top(), "Home");
+  OpenFeature("SuKienTanThuScene");
+  Run();
+  EXPECT_EQ(Read("grid/0/nameLabel"), "Lên cấp nhận quà");
+  EXPECT_EQ(TimesCarriedOut("area.pageEventHandler.getSimpleEvent"), asked) << "fresh lists cost no request";
+}
+
+TEST_F(EventsTest, EachCounterFollowsPlayAndItsClaimLowersTheBadge) {
+  struct Case {
+    int key;
+    BadgeType badge;
+    std::function<void()> play;
+  };
+  const auto recruit = [this] {
+    player->Give(Item, 2, 1);
+    for (int i = 0; i < 2; ++i) {
+      practice->server.Handle(*player, "area.recruitCharacterHandler.recruitNormal", {{"type", 2}});
+    }
+  };
+  const Case cases[] = {
+      {201, BadgeType::SevenDay, [] {}},
+      {202, BadgeType::SevenDay, [this] { Console("jump day 60"); }},
+      {101, BadgeType::TanThu, [] {}},
+      {102, BadgeType::TanThu, [this] { CountMission(*player, MissionType::RAKHOI, 3); }},
+      {103, BadgeType::TanThu, [this] { player->user.Set("team_force", 12000); }},
+      {12, BadgeType::SuKien, recruit},
+      {13, BadgeType::SuKien, [this] { player->Take(Gold, 100); }},
+      {1, BadgeType::SuKien, [this] { TopUp(100); }},
+      {14, BadgeType::SuKien, [this] { TopUp(100); }},
+      {15, BadgeType::SuKien, [this] { TopUp(100); }},
+  };
+  for (const Case& c : cases) {
+    SCOPED_TRACE(c.key);
+    WaitFor(c.key);
+    c.play();
+    ReloadLists();
+    const int before = Badge(c.badge);
+    OpenEvent(c.key);
+    Tap("wrapper/0/claimBtn");
+    EXPECT_EQ(Top(), "GiftPopup");
+    Tap("btnOk");
+    Tap("BackBtn");
+    ReloadLists();
+    EXPECT_EQ(Badge(c.badge), before - 1);
+  }
+  EXPECT_FALSE(Store().napLanDauEvent) << "the first top-up is offered once";
+}
+
+TEST_F(EventsTest, AMissedDayExpiresOnTheOpenScreenAndTheWeekEndsInASentence) {
+  OpenEvent(201);
+  Console("jump day 60");
+  Run(2);
+  EXPECT_EQ(Read("wrapper/0/stampLb"), Text("ui_qua_han"));
+  EXPECT_TRUE(IsEnabled("wrapper/1/claimBtn"));
+
+  Clock::Step(6 * kDay);
+  Run(2);
+  EXPECT_EQ(Read("timeLabel"), Text("sukien_over_time"));
+  EXPECT_TRUE(Store().sevenDayEvents.empty());
+  Tap("wrapper/1/claimBtn");
+  EXPECT_EQ(Alert(), Text("sukien_over_time"));
+}
+
+TEST_F(EventsTest, ARefusalIsToldAndNeverShownAsClaimed) {
+  OpenEvent(101);
+  const std::map<int, const char*> refusals = {{3, "sukien_gift_not_found"},
+                                               {5, "sukien_requirement_not_met"},
+                                               {6, "sukien_not_found"},
+                                               {9, "mail_receive_fail"},
+                                               {7, "sukien_gift_already_received"}};
+  for (const auto& [result, text] : refusals) {
+    Console(fmt::format("trick refuse {} 1 exchange={}", kClaim, result));
+    Tap("wrapper/0/claimBtn");
+    EXPECT_EQ(Alert(), Text(text));
+    EXPECT_TRUE(IsEnabled("wrapper/0/claimBtn"));
+  }
+}
+
+TEST_F(EventsTest, FailedLoadsSaySoAndAreTriedAgain) {
+  Console("trick refuse area.pageMiniGameHandler.getSimpleMiniGame");
+  Open("SuKienScene", "event");
+  EXPECT_EQ(Read("statusLb"), Text("events_load_failed"));
+  Run(10);
+  EXPECT_TRUE(IsShown("grid/0/button"));
+  Tap("CloseBtn");
+
+  Console(fmt::format("trick refuse {}", kDetails));
+  OpenEvent(101);
+  Run();
+  EXPECT_EQ(Alert(), Text("events_cannot_open"));
+  EXPECT_EQ(Top(), "EmptyScene");
+}
+
+TEST_F(EventsTest, DetailsAreKeptUntilTheServerDropsThem) {
+  OpenEvent(102);
+  Tap("BackBtn");
+  OpenEvent(102);
+  EXPECT_EQ(TimesCarriedOut(kDetails), 1);
+  CountForEvents(*player, "gates", 2);
+  Push("onchangecache", {{"route", kDetails}, {"input_params", {{"key_event", ListWith("102")}}}});
+  Run();
+  EXPECT_EQ(Read("wrapper/0/progressLb"), "2/3");
+}
+
+TEST_F(EventsTest, TheOperatorsTemplatesAreFilled) {
+  OpenForeign({{"scene_type", 1}, {"title", "Quà"}}, JsonNode::Parse(R"({"user_condition":{"number":12},
+      "line_desc":"<value_1> <number> <count> <other>", "lists":[{"value_1":30}]})"));
+  EXPECT_EQ(Read("wrapper/0/titleLb"), "30 12 1 <other>");
+  Tap("BackBtn");
+
+  OpenForeign({{"type_condition", 34}}, JsonNode::Parse(R"({"line_title":"Giải <value_1>",
+      "line_desc":"<value_1>: <team_name> <score>", "top":[{"team_name":"<score>","score":7}],
+      "lists":[{"value_1":1},{"value_1":3}]})"));
+  EXPECT_EQ(Read("wrapper/0/noteLb"), "1: <score> 7");
+  EXPECT_EQ(Read("wrapper/1/titleLb"), "Giải ba");
+  EXPECT_EQ(Read("wrapper/1/noteLb"), "3:");
+  EXPECT_FALSE(IsShown("rankingButton"));
+  Tap("BackBtn");
+
+  OpenForeign({{"scene_type", 99}}, JsonNode::NewObject());
+  EXPECT_TRUE(IsShown("=" + Text("events_no_lines")));
+}
+
+TEST_F(EventsTest, ARankingThatFailedIsAskedAgainAndShowsNoOtherRace) {
+  constexpr const char* kTop = "area.pageEventHandler.getTopEventByKeyEvent";
+  ReloadLists();
+  const JsonNode first = Store().topEvents.at(0).sukienData, second = Store().topEvents.at(1).sukienData;
+  Open("XepHangScene", first);
+  const std::string caption = Read("rows/0/captionLabel");
+  Tap("BackBtn");
+
+  Console(fmt::format("trick refuse {}", kTop));
+  Open("XepHangScene", second);
+  Run();
+  EXPECT_EQ(Alert(), Text("msg_da_xay_ra_loi_thu_lai"));
+  EXPECT_EQ(Top(), "EmptyScene");
+  Open("XepHangScene", second);
+  EXPECT_NE(Read("rows/0/captionLabel"), caption);
+  Tap("BackBtn");
+  Open("XepHangScene", first);
+  EXPECT_EQ(Read("rows/0/captionLabel"), caption);
+  EXPECT_EQ(TimesCarriedOut(kTop), 2) << "the first is still kept";
+}
+
+TEST_F(EventsTest, TheWinnerOfARaceGetsOneLetterHoweverLongAway) {
+  WaitFor(41);
+  SetLevel(80);
+  OpenEvent(41);
+  EXPECT_EQ(Read("wrapper/0/noteLb"), "Tester");
+  Clock::Step(40 * kDay);
+  const std::string mail = practice->server.Handle(*player, "area.pageUserMailHandler.getUserMail").Write();
+  EXPECT_NE(mail.find("về hạng 1."), mail.npos);
+  EXPECT_EQ(mail.find("Đua cấp"), mail.rfind("Đua cấp"));
+}
+
+TEST_F(EventsTest, ALegendIsChosenAndTheOtherCopyStays) {
+  Give(Equip, 2, kTrident);
+  Give(Item, 5, kDragonScale);
+  const int kept = BaseUser::Instance().bag.GetItemsWithId<EquipItem>(kTrident).at(0)->uequipID();
+  OpenEvent(22);
+  EXPECT_FALSE(IsEnabled("wrapper/0/claimBtn"));
+  Tap("wrapper/1/claimBtn");
+  Tap("changeBtn");
+  EXPECT_EQ(Alert(), Text("msg_ban_chua_chon_trang_bi"));
+  Tap("listRowWrap/1");
+  Tap("changeBtn");
+  EXPECT_EQ(Top(), "GiftPopup");
+  Tap("btnOk");
+  EXPECT_EQ(Owned(Equip, 391), 1);
+  EXPECT_EQ(Owned(Equip, kTrident), 1);
+  EXPECT_EQ(Owned(Item, kDragonScale), 0);
+  EXPECT_TRUE(player->Find(Equip, kept));
+  EXPECT_EQ(Read("wrapper/1/stampLb"), Text("ui_da_het"));
+}
+
+TEST_F(EventsTest, FiveDaysOfTopUpsInThePracticeShopEarnTheGrandReward) {
+  Console("jump event_31 60");
+  OpenEvent(31);
+  EXPECT_EQ(Read("timeLabel"), "5h00 28/12 - 5h00 4/1 GMT+7");
+  for (int day = 1; day <= 5; ++day) {
+    SCOPED_TRACE(day);
+    EXPECT_FALSE(IsEnabled("btnOk"));
+    Tap("chestBtn");
+    Tap("btnNap");
+    Tap("packs/0/buyBtn");
+    Screens().CloseAllPopUp();
+    Run();
+    EXPECT_EQ(Read("currentLabel"), fmt::format("{}/7", day));
+    Tap("chestBtn");
+    Tap("btnNhan");
+    EXPECT_EQ(Alert(), Text("mail_receive_all"));
+    Tap("CloseBtn");
+    Console("jump day 60");
+    Run(2);
+  }
+  Tap("btnOk");
+  EXPECT_EQ(Notice(), Text("mail_receive_all"));
+  EXPECT_EQ(Owned(Item, 76), 1);
+  Tap("BackBtn");
+  OpenEvent(31);
+  EXPECT_EQ(Read("btnOk"), Text("ui_da_nhan"));
+}
+
+TEST_F(EventsTest, TopUpsWithoutDaysHaveNoChestToOpen) {
+  OpenForeign({{"scene_type", 5}}, {{"end_date", UtcSeconds() + kDay}});
+  Tap("chestBtn");
+  EXPECT_EQ(Top(), "NapTichLuyScene");
+  EXPECT_EQ(Read("numberDayLabel"), Text("events_no_days"));
+}
+
+TEST_F(EventsTest, TheDailyGiftsClaimThemselvesOnceInEachWindow) {
+  const auto claims = [this] { return TimesCarriedOut("area.pageMiniGameHandler.receiveGiftsEveryDay"); };
+  ReloadLists();
+  Console("jump day 60");
+  DailyGiftManager::Instance();
+  Run();
+  const int hearts = Owned(Heart);
+  Console("jump duration_first");
+  Run(5);
+  EXPECT_EQ(claims(), 0);
+  Run(7);
+  EXPECT_EQ(Owned(Heart), hearts + 20);
+
+  Console("trick refuse area.pageMiniGameHandler.receiveGiftsEveryDay -1");
+  Console("jump duration_second 60");
+  Run(2);
+  Console("calm");
+  Application::paused(false);
+  Run();
+  EXPECT_EQ(Owned(Heart), hearts + 40);
+  Application::paused(false);
+  Run();
+  EXPECT_EQ(claims(), 2);
+
+  Console("jump duration_first 60");
+  Run(2);
+  EXPECT_EQ(Owned(Heart), hearts + 60) << "the next day, without a pause";
+}
+
+void OpenEvent(PayingTest& t, int key) {
+  const JsonNode record = RecordOf(t.practice->server, *t.player, key);
+  t.Open(SuKienDataManager::GetSceneType(record), record);
+}
+
+const PayingAction kActions[] = {
+    {"Claim", kClaim, "wrapper/0/claimBtn", [](PayingTest& t) { OpenEvent(t, 101); },
+     [](PayingTest& t) { EXPECT_EQ(t.Read("QuaOnlineScene/wrapper/0/stampLb"), Text("ui_da_nhan")); }},
+    {"Exchange", kClaim, "wrapper/0/claimBtn", [](PayingTest& t) { OpenEvent(t, 21); },
+     [](PayingTest& t) { EXPECT_TRUE(t.Read("DoiThuongScene/wrapper/0/titleLb").ends_with("2 lượt)")); }},
+    {"ExchangeLegend", "area.pageEventHandler.exchangeSpecialEvent", "changeBtn",
+     [](PayingTest& t) {
+       t.Give(GiftItemType::Equip, 2, kTrident);
+       t.Give(GiftItemType::Item, 10, kDragonScale);
+       OpenEvent(t, 22);
+       t.Tap("wrapper/1/claimBtn");
+       t.Tap("listRowWrap/0");
+     }},
+    {"GrandReward", "area.pageEventHandler.receiveExtEvent", "btnOk",
+     [](PayingTest& t) {
+       for (int day = 0; day < 5; ++day) {
+         t.Console(day == 0 ? "jump event_31 60" : "jump day 60");
+         CountForEvents(*t.player, "topped_up", 100);
+       }
+       OpenEvent(t, 31);
+     }},
+};
+PAYING_ACTIONS(Events, kActions);
+
+}  // namespace

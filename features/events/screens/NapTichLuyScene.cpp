@@ -1,0 +1,229 @@
+// The event of top-ups over several days: a chest that moves from day to day, and a grand reward.
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "core/ServerTime.h"
+#include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
+#include "features/events/screens/EventScreen.h"
+#include "features/events/store/SuKienDataManager.h"
+#include "model/player/BaseUser.h"
+#include "ui/cells/GiftCells.h"
+#include "ui/effects/Motion.h"
+#include "ui/rewards/Chest.h"
+#include "ui/rewards/RewardRow.h"
+
+namespace {
+
+constexpr float kBarWidth = 512, kTickWidth = 68;
+constexpr int kMostDays = 366;
+
+int CountDays(const JsonNode& details, const char* flag) {
+  return static_cast<int>(
+      std::ranges::count_if(details["lists"].Items(), [&](const JsonNode& day) { return day[flag].Bool(); }));
+}
+
+// The day that the chest stands on, from 1. It may lie outside of the event's days.
+int PosGift(const JsonNode& details) {
+  if (!details.Has("start_date")) return 0;
+  DateTime midnight = ServerTime::dateTimeFromUnixTime(details["start_date"].Long());
+  midnight.hour = midnight.minute = midnight.second = 0;
+  const auto currentDay = static_cast<int>((ServerTime::TimeServer().UtcSeconds() - midnight.UtcSeconds()) / 86'400);
+  const JsonNode& records = details["user_condition"];
+  const int days = details["num_day"].Int(), received = CountDays(details, "has_receive");
+  if (currentDay > static_cast<int>(records.Size())) return days;
+  if (currentDay < 1) return 1;
+  if (!records[currentDay - 1]["achieve"].Bool()) return received + 1;
+  if (received >= days) return days;
+  return received == CountDays(details, "exchangeable") ? currentDay + 1 : received + 1;
+}
+
+std::string PeriodOf(const JsonNode& details) {
+  if (!details.Has("start_date")) return {};
+  const auto write = [&](const char* key) {
+    return ServerTime::TimeStringFromDateTime(ServerTime::dateTimeFromUnixTime(details[key].Long()));
+  };
+  return fmt::format("{} - {} GMT{:+}", write("start_date"), write("end_date"), BaseUser::Instance().GMTTime);
+}
+
+Chest::State ChestOf(const JsonNode& details, const JsonNode& day) {
+  const bool isMet = day["exchangeable"].Bool() && !details["event_drop"].Bool();
+  return Chest::StateOf(isMet && day["has_receive"].Bool(), isMet);
+}
+
+void ShowClaimButton(Button& button, bool isMet, bool isTaken) {
+  button.SetText(Text(isMet && isTaken ? "ui_da_nhan" : "ui_nhan"));
+  button.SetInteractable(isMet && !isTaken);
+  SetShining(button.GetObject(), isMet && !isTaken);
+}
+
+struct DayOfEvent {
+  std::string key;
+  int index = 0;
+  JsonNode details;
+};
+
+class NapTichLuyPopup : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void CheckTypeButton();
+  void Nap();
+  void AcceptGift();
+  const JsonNode& Day() const { return shown.details["lists"][shown.index]; }
+
+  DayOfEvent shown;
+  Ref<Chest> chest;
+  Ref<RewardRow> giftGrid;
+  Ref<Button> btnNhan;
+  Ref<Object> btnNap, messageLabel;
+  Ref<Label> numberCoinLabel;
+};
+
+void NapTichLuyPopup::Bind(Binder& b) {
+  b("chest", chest)("giftGrid", giftGrid)("btnNap", btnNap)("btnNhan", btnNhan)("messageLabel", messageLabel);
+  b("numberCoinLabel", numberCoinLabel).Click("Nap", &NapTichLuyPopup::Nap);
+  b.Click("AcceptGift", &NapTichLuyPopup::AcceptGift);
+}
+
+void NapTichLuyPopup::OnSet(const ScreenData& data) {
+  shown = data.ValueOf<DayOfEvent>();
+  giftGrid->Show(ParseList<GiftItem>(Day()["gifts"]));
+  Watch(*this, SuKienDataManager::Instance().detailsChanged, [this] { CheckTypeButton(); });
+  CheckTypeButton();
+}
+
+void NapTichLuyPopup::CheckTypeButton() {
+  if (const JsonNode details = SuKienDataManager::Instance().Details(shown.key)) shown.details = details;
+  const bool isDropped = shown.details["event_drop"].Bool(), isMet = Day()["exchangeable"].Bool();
+  chest->Set(ChestOf(shown.details, Day()));
+  messageLabel->SetActive(isDropped);
+  btnNap->SetActive(!isDropped && !isMet);
+  numberCoinLabel->SetText(Text("events_top_up", Grouped(Day()["value_1"].Int())));
+  btnNhan->GetObject().SetActive(!isDropped && isMet);
+  ShowClaimButton(*btnNhan, isMet, Day()["has_receive"].Bool());
+}
+
+void NapTichLuyPopup::Nap() {
+  ScreenManager::Instance()->CloseScene(SceneName(), false, InSession([key = shown.key] { TopUpFor(key); }));
+}
+
+void NapTichLuyPopup::AcceptGift() {
+  const auto received = [this](const std::vector<GiftItem>&) {
+    Burst(chest->GetObject());
+    giftGrid->Fly();
+    ShowAlert("", Text("mail_receive_all"));
+  };
+  SuKienDataManager::Instance().Claim(shown.key, Day()["id_gift"].Int(), OnMain(this, received));
+}
+
+// A day on the bar.
+class LineDay : public Component {
+ public:
+  void Bind(Binder& b) override { b("disc", disc)("number", number)("tick", tick)("gift", gift); }
+  void Show(int position, const JsonNode& day) {
+    disc->SetSprite(day["exchangeable"].Bool() ? "round_gold" : "round_night");
+    number->SetText(std::to_string(position));
+    tick->SetActive(day["has_receive"].Bool());
+    const std::vector<GiftItem> gifts = ParseList<GiftItem>(day["gifts"]);
+    gift->GetObject().SetActive(!gifts.empty());
+    if (!gifts.empty()) gift->SetItem(gifts[0]);
+  }
+
+ private:
+  Ref<Image> disc;
+  Ref<Label> number;
+  Ref<Object> tick;
+  Ref<SuKienGiftItem> gift;
+};
+
+class NapTichLuyScence : public EventScreen {
+ public:
+  void Bind(Binder& b) override;
+
+ private:
+  void DisplayEvent() override;
+  void UpdateProgressBar(int days);
+  void ShowListGift();
+  void OnAcceptGift();
+  void OnBtnGuideTapped();
+
+  int posGift = 0;
+  Ref<Object> content, lineDayGrid, pointer;
+  Ref<Label> currentLabel, numberDayLabel;
+  Ref<ProgressBar> progressBar;
+  Ref<Chest> bgGift;
+  Ref<RewardRow> giftGrid;
+  Ref<Button> btnOk;
+};
+
+void NapTichLuyScence::Bind(Binder& b) {
+  EventScreen::Bind(b);
+  b("content", content)("lineDayGrid", lineDayGrid)("pointer", pointer)("currentLabel", currentLabel);
+  b("numberDayLabel", numberDayLabel)("progressBar", progressBar)("bgGift", bgGift)("giftGrid", giftGrid);
+  b("btnOk", btnOk).Click("ShowListGift", &NapTichLuyScence::ShowListGift);
+  b.Click("OnAcceptGift", &NapTichLuyScence::OnAcceptGift);
+  b.Click("OnBtnGuideTapped", &NapTichLuyScence::OnBtnGuideTapped);
+}
+
+void NapTichLuyScence::DisplayEvent() {
+  content->SetActive(!giftData.IsNone());
+  banner->ShowPeriod(PeriodOf(giftData));
+  giftGrid->Show(ParseList<GiftItem>(giftData["cumulate"]));
+  ShowClaimButton(*btnOk, giftData["cumulate_achieve"].Bool(), giftData["cumulate_received"].Bool());
+
+  const int days = giftData.Has("start_date") ? std::clamp(giftData["num_day"].Int(), 0, kMostDays) : 0;
+  numberDayLabel->SetText(days > 0 ? fmt::format("{} {}", days, Text("ui_ngay_day")) : Text("events_no_days"));
+  currentLabel->SetText(days > 0 ? fmt::format("{}/{}", CountDays(giftData, "exchangeable"), days) : "");
+  posGift = PosGift(giftData);
+  bgGift->Set(ChestOf(giftData, giftData["lists"][posGift - 1]));
+  UpdateProgressBar(days);
+}
+
+void NapTichLuyScence::UpdateProgressBar(int days) {
+  const float step = kBarWidth / static_cast<float>(std::max(1, days));
+  const float scale = std::min(1.0f, step / kTickWidth);
+  lineDayGrid->DestroyChildren();
+  for (int day = 1; day <= days; ++day) {
+    Object& tick = Layout::Create("LineDay", *lineDayGrid);
+    tick.position.x = step * static_cast<float>(day);
+    tick.scale = {scale, scale};
+    tick.Get<LineDay>()->Show(day, giftData["lists"][day - 1]);
+  }
+  const float part = days > 0 ? std::min(1.0f, static_cast<float>(posGift) / static_cast<float>(days)) : 0;
+  progressBar->Set(part);
+  pointer->position.x = days > 0 ? part * kBarWidth : kBarWidth / 2;
+}
+
+void NapTichLuyScence::ShowListGift() {
+  if (!giftData["lists"][posGift - 1]) return;
+  ScreenManager::Instance()->PopUp("NapTichLuyPopup", DayOfEvent{Key(), posGift - 1, giftData});
+}
+
+void NapTichLuyScence::OnAcceptGift() {
+  SuKienDataManager::Instance().ClaimGrandReward(Key(), giftData["uid"].Int(), OnMain(this, [this] {
+                                                   ShowNotice(Text("mail_receive_all"));
+                                                   Burst(giftGrid->GetObject(), {1, 0.85f, 0.4f, 1}, 260);
+                                                   giftGrid->Fly();
+                                                 }));
+}
+
+void NapTichLuyScence::OnBtnGuideTapped() {
+  ScreenManager::Instance()->PopUp("QuyTacScene",
+                                   Text("ui_quy_tac_nap_tich_luy") + " " + Text("msg_quy_tac_nap_tich_luy"));
+}
+
+}  // namespace
+
+REGISTER_LAYOUT(NapTichLuyScence);
+REGISTER_LAYOUT(NapTichLuyPopup);
+REGISTER_LAYOUT(LineDay);

@@ -1,0 +1,75 @@
+// The whole ranking of a race. It is opened with the event's record.
+
+#include "core/DisplayTables.h"
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/events/store/SuKienDataManager.h"
+#include "resources/Popups.h"
+#include "ui/rivals/Ranking.h"
+
+namespace {
+
+// What a race ranks by.
+struct Measure {
+  int typeCondition;
+  const char* caption;
+  int (*of)(const JsonNode& entry);
+};
+constexpr Measure kMeasures[] = {
+    {5, "ui_hang_dau_truong", [](const JsonNode& entry) { return entry["score"].Int(); }},
+    {14, "ui_cap", [](const JsonNode& entry) { return entry["score"].Int(); }},
+    {32, "ui_chien_luc_doi", [](const JsonNode& entry) { return entry["team_force"].Int(); }},
+    {33, "ui_chien_luc_doi_truong", [](const JsonNode& entry) { return entry["captain_character"]["force"].Int(); }},
+};
+
+class XepHangScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override { b("titleLb", titleLb)("ranking", ranking); }
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void DisplayEvent(const JsonNode& userList, const Measure& measure);
+
+  JsonNode shown;  // the store's list; while it stays the same, so does the place to which it was scrolled
+  Ref<Label> titleLb;
+  Ref<Ranking> ranking;
+};
+
+void XepHangScene::OnSet(const ScreenData& data) {
+  const JsonNode record = data.Json();
+  const std::string key = record["key_event"].Text();
+  SuKienDataManager& store = SuKienDataManager::Instance();
+  titleLb->SetText(record["title"].Text(Text("ui_bang_xep_hang")));
+  if (shown && shown.IsSame(store.KeptRanking(key))) return;
+  shown = {};
+  ranking->Clear();
+  const auto* measure = std::ranges::find(kMeasures, record["type_condition"].Int(), &Measure::typeCondition);
+  if (measure == std::end(kMeasures)) return ranking->Show({});
+  store.LoadRanking(*this, key, [this, measure](const JsonNode& top) {
+    if (!top) return CloseWithAlert(SceneName(), Text("msg_da_xay_ra_loi_thu_lai"));
+    DisplayEvent(top, *measure);
+  });
+}
+
+// The entries carry no number of a player, so the own one is known by its name.
+void XepHangScene::DisplayEvent(const JsonNode& userList, const Measure& measure) {
+  shown = userList;
+  std::vector<RankLine> lines;
+  RankLine own = RankLine::Own(0);
+  for (const JsonNode& entry : userList.Items()) {
+    RankLine& line = lines.emplace_back();
+    line.ParseData(entry);
+    line.rank = static_cast<int>(lines.size());
+    line.score = Grouped(measure.of(entry));
+    line.scoreCaption = Text(measure.caption);
+    line.isOwn = line.name == own.name;
+    if (line.isOwn) own = line;
+  }
+  ranking->Show(lines, own);
+}
+
+}  // namespace
+
+REGISTER_LAYOUT(XepHangScene);
