@@ -9,6 +9,7 @@ import { MAX_LEVEL, rulesTable, trainingOfServer } from './sheets/rules.mjs'
 import { heroCards, treasureCards } from './sheets/cards.mjs'
 import { beastsOfServer } from './sheets/beasts.mjs'
 import { bossTables } from './sheets/bosses.mjs'
+import { guildTables } from './sheets/guilds.mjs'
 import { luckTables } from './sheets/luck.mjs'
 import { calendarTable } from './sheets/calendar.mjs'
 import { furnaceTable, towerTable, vipTable } from './sheets/market.mjs'
@@ -36,6 +37,7 @@ function serverTables(skills, treasures) {
     events: eventTable(),
     skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
     beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others,
+    guilds: guildTables(),
     equipment: equipmentOfServer(MAX_LEVEL), training: trainingOfServer(), furnace: furnaceTable(treasures), vip: vipTable(),
     missions: missionTable(), tower: towerTable(), calendar: calendarTable(),
     ...Object.fromEntries(plain),

@@ -6,6 +6,7 @@
 #include "practice/Features.h"
 #include "practice/Gates.h"
 #include "practice/PracticeHost.h"
+#include "practice/Guilds.h"
 
 namespace {
 
@@ -70,13 +71,24 @@ std::string Fight(Account& player, std::istream& words) {
   return {};
 }
 
+std::string Guild(Account& player, std::istream& words) {
+  const int guild = Next(words, 0), rank = Next(words, Guilds::kCrew), uid = player.user["uid"].Int();
+  PracticeServer& server = player.server;
+  if (guild == 0) Guilds::Leave(server, uid);
+  else if (!Guilds::Record(server, guild)) return fmt::format("there is no guild {}\n", guild);
+  else if (Guilds::IdOf(player) != guild) Guilds::Join(server, guild, uid);
+  if (guild != 0 && rank != Guilds::RankOf(server, uid)) Guilds::SetRank(server, uid, rank);
+  player.Push("onguild", {{"action", 100}});  // the game reads its guild anew
+  return {};
+}
+
 struct Command {
   std::string_view name;
   std::string (*run)(Account& player, std::istream& words);
 };
 
 constexpr Command kForPlayers[] = {{"push", Push}, {"give", Give}, {"level", Level}, {"hero", Hero},
-                                   {"win", Win},   {"buy", Buy},   {"mail", Mail},   {"fight", Fight}};
+                                   {"win", Win},   {"buy", Buy},   {"mail", Mail},   {"fight", Fight}, {"guild", Guild}};
 
 constexpr const char* kHelp = R"(NAME is a team's name, a player's number, or "all".
 players                           who there is
@@ -89,6 +101,7 @@ buy NAME GOLD                     as if it had been paid for
 mail NAME TITLE                   a letter
 fight NAME KIND [SECONDS]         story (its next gate), guildBoss, arena, acrossServers, friend, robbery,
                                   revenge, worldBoss, league; "fight An league -40": its first match began 40 s ago
+guild NAME NUMBER [RANK]          into a guild (1 to 6 are the captains', 0 is none), with a rank from 1 to 4
 jump ROW [end] [SECONDS]          to the next start or end of a row of the calendar; "jump" lists them.
                                   "jump world_boss -10": ten seconds before the next boss
 trick KIND [ROUTE [TIMES]]        cut (before the request is heard), drop (before its answer), silent, late, twice,

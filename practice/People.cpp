@@ -2,6 +2,7 @@
 
 #include "practice/Calendar.h"
 #include "practice/PracticeServer.h"
+#include "practice/Guilds.h"
 
 namespace {
 
@@ -52,7 +53,6 @@ JsonNode PageOf(Account& player) {
                    {"vip", player.Vip()},
                    {"rank_pk", 0},
                    {"collection_team", team},
-                   {"guild", player.Part("guild")["uguild_id"].Int()},
                    {"last_time_online", player.online ? UtcMilliseconds() : player.state["left_at"].Long()}};
   for (const char* key : {"team_name", "level", "armorial", "team_force", "captain_pos"})
     page.Set(key, player.user[key]);
@@ -104,17 +104,12 @@ std::vector<JsonNode> CaptainsNear(const PracticeServer& server, int level) {
   return captains;
 }
 
-JsonNode GuildOf(const PracticeServer& server, int id) {
-  JsonNode guild = RowOf(server, "guilds", "uguild_id", id);
-  return guild ? guild.Set("chat_room_id", id) : guild;
-}
-
 JsonNode PersonOf(PracticeServer& server, int uid) {
   Account* player = server.Find(std::to_string(uid));
   const JsonNode captain = CaptainOf(server, uid);
   if (!player && !captain) return {};
   JsonNode page = player ? PageOf(*player) : PageOf(server.tables, captain);
-  if (const JsonNode guild = GuildOf(server, page["guild"].Int())) {
+  if (const JsonNode guild = Guilds::Record(server, Guilds::IdOf(server, uid))) {
     for (const char* key : {"uguild_id", "name", "icon"}) page.Set(key, guild[key]);
   }
   page.Remove("guild");

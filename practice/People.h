@@ -37,5 +37,3 @@ std::vector<Rival> CaptainLevels(const PracticeServer& server, int64_t at);
 std::vector<Rival> StrangerLevels(const PracticeServer& server, int64_t at);
 // When a world is opened. If it is older than its captains, they begin as far grown as its best player needs them.
 void SettleCaptains(PracticeServer& server);
-
-JsonNode GuildOf(const PracticeServer& server, int id);  // with its "chat_room_id"; none for an unknown one

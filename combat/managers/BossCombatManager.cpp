@@ -9,7 +9,7 @@
 #include "combat/stage/Slot.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
-#include "model/player/BaseUser.h"
+#include "model/guild/GuildUtil.h"
 #include "model/rivals/ObjectBoss.h"
 #include "net/Ask.h"
 
@@ -59,8 +59,8 @@ void BossCombatManager::DoFinishMatch() {
 void BossCombatManager::ShowResult(const JsonNode& reply) {
   const auto* fought = dynamic_cast<const BossBattle*>(battle.get());
   if (!fought) return Refuse();
-  if (JsonNode& membership = BaseUser::Instance().userGuild)
-    membership.Set("boss_point", reply["total_boss_point"].Int());
+  GuildUtil::Own().boss_point = reply["total_boss_point"].Int();
+  GuildUtil::Instance().changed();
   const auto match = std::dynamic_pointer_cast<BossMatchItem>(RecModel::Instance().Match());
   if (match && match->boosItem) match->boosItem->hp_boss = reply["hp_boss"].Int();
   ScreenManager::Instance()->PopUp("EndBossCombatScene", fought->Result());

@@ -1,4 +1,5 @@
 // The other captains of the sea: rivals in the arena, members of guilds, people in the chat. Their crews follow from their level.
+import { GUILD_COUNT } from './guilds.mjs'
 import { QUALITY, who } from './heroes.mjs'
 import { MAX_LEVEL } from './rules.mjs'
 
@@ -9,7 +10,6 @@ const NAMES = `ThuyềnTrưởngMuối CáMậpCon HảiÂuLạc BãoNgầm Són
 const STRANGERS = `KìnhNgưBạc HắcLongHải SóiBiểnGià CôLáiĐò MỏNeoGỉ BuồmNâu ThợLặnSâu CáKiếmLửa ỐcMượnHồn TriềuCường SanHôTím VịnhMây
   LốcXoáy68 NàngTiênỐc CòiSương ChúLínhThuỷ NướcMắmNhĩ HảiCẩuMập SaoHômNhỏ GiôngChiều TayLáiLụa CáNócHờn RạnĐáNgầm ThúngChai BọtBiểnXinh
   ĐuôiCáĐuối KhoBáuRỗng MắtBãoĐen CồnCátTrắng TépRiu`.split(/\s+/)
-const GUILDS = [['Vệt Sóng', 6], ['Bến Bình Minh', 5], ['Lưới Trời', 4], ['Những Kẻ Say Sóng', 3], ['Hải Đăng', 2], ['Dừa Xiêm', 1]]
 
 // From a level on, a crew has so many heroes of at most this colour.
 const CREWS = [{ from: 1, heroes: 3, best: 3 }, { from: 8, heroes: 5, best: 3 }, { from: 12, heroes: 5, best: 4 }, { from: 24, heroes: 5, best: 5 }]
@@ -45,8 +45,7 @@ const MOST_STARS = Object.fromEntries(who.map(({ id, colour }) => [id, QUALITY[c
 export const otherCaptains = () => ({
   growth: { aim: MAX_LEVEL + 10, most: MAX_LEVEL, most_stars: MOST_STARS, stages: Array.from({ length: MAX_LEVEL }, (_, i) => stageAt(i + 1)) },
   captains: NAMES.map((name, i) => ({
-    ...captain(9001 + i, name, i, Math.max(5, Math.round(45 - i * 1.05)), 8 + Math.floor(i * 1.5)), guild: i % 4 === 3 ? -1 : 1 + (i % GUILDS.length),
+    ...captain(9001 + i, name, i, Math.max(5, Math.round(45 - i * 1.05)), 8 + Math.floor(i * 1.5)), guild: i % 4 === 3 ? -1 : 1 + (i % GUILD_COUNT),
   })),
   strangers: STRANGERS.map((name, i) => ({ ...captain(9101 + i, name, i, Math.round(46 - i * 1.3), 8 + i * 2), server: 2 + (i % 3) })),
-  guilds: GUILDS.map(([name, level], i) => ({ uguild_id: i + 1, name, level, icon: i + 1, announcement: 'Chào mừng thuyền trưởng mới! Nhớ quyên góp mỗi ngày nhé.' })),
 })

@@ -18,6 +18,7 @@
 #include "model/tables/BaseConfig.h"
 #include "net/GameClient.h"
 #include "resources/ShortCut.h"
+#include "model/guild/GuildUtil.h"
 
 REGISTER_LAYOUT(MenuScene);
 
@@ -130,7 +131,7 @@ void MenuScene::BtnClicked(Widget& button) {
   };
   const std::string& name = button.GetObject().Parent()->name;
   if (name == "BangBtn")
-    return OpenFeature(BaseUser::Instance().userGuild["uguild_id"].Int() > 0 ? "BangHoiHome" : "JoinGuild");
+    return OpenFeature(GuildUtil::isJoinGuild() ? "BangHoiHome" : "JoinGuild");
   if (name == "HMenuBtn") {
     const auto& heroes = CharacterUtil::Instance().GetCharOrdered().items;
     if (auto hero = heroes.empty() ? nullptr : std::dynamic_pointer_cast<BaseCharacter>(heroes.front()))

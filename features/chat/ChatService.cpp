@@ -8,6 +8,7 @@
 #include "net/Ask.h"
 #include "net/GameClient.h"
 #include "net/ServerPush.h"
+#include "model/guild/GuildUtil.h"
 
 namespace {
 
@@ -35,12 +36,17 @@ ChatService::ChatService() {
   GameClient& client = GameClient::Instance();
   client.on("onglobalboss", this, [this](const JsonNode& body) { OnBossPush(body); });
   ReadAnew(this, [this] { CatchUp(); });
+  GuildUtil::Instance().cacheRemoved.Add(this, [this] {
+    manager.Group(TypeGroup::GUILD) = {};
+    CountUnread(TypeGroup::GUILD, 0);
+    if (const auto room = GuildRoom(); room && currentGroup == TypeGroup::GUILD) LoadRoom(currentGroup, *room);
+    onMessage();
+  });
 }
 
 std::optional<int> ChatService::GuildRoom() {
-  const JsonNode& member = BaseUser::Instance().userGuild;
-  if (member["uguild_id"].Int(-1) == -1) return std::nullopt;
-  return member["guild"]["chat_room_id"].Int();
+  const GuildBaseItem* guild = GuildUtil::Guild();
+  return guild ? std::optional(guild->chat_room_id) : std::nullopt;
 }
 
 // --- Sending ---

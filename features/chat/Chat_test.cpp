@@ -158,8 +158,8 @@ TEST_F(ChatTest, WhoReadsAboveIsNotThrownToTheNewest) {
 
 TEST_F(ChatTest, AHistoryIsAskedForAgainAfterAFailureAndForAnotherGuild) {
   const auto join = [&](int guild) {
-    player->Part("guild").Set("uguild_id", guild).Set("guild", {{"chat_room_id", guild}});
-    Reload();
+    Console(fmt::format("guild {} {}", player->Uid(), guild));
+    Run();
     Tap("BtnGuild");
   };
   Console("trick refuse chat.chatHandler.getLastestMessage");

@@ -15,6 +15,8 @@
 #include "model/tables/DataFault.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
+#include "model/guild/GuildUtil.h"
+#include "model/guild/GuildCondition.h"
 
 namespace {
 
@@ -25,7 +27,7 @@ void Tell(std::string_view notification) { NotificationCenter::PostNotificationO
 
 }  // namespace
 
-BaseUser::BaseUser() = default;
+BaseUser::BaseUser() : userGuild(std::make_unique<UserGuild>()), guildCondition(std::make_unique<GuildCondition>()) {}
 BaseUser::~BaseUser() = default;
 
 namespace {
@@ -243,12 +245,9 @@ void BaseUser::UpdateTeamForce() {
 }
 
 void BaseUser::GetUserGuild(Done done) {
-  const auto read = [this, done](const JsonNode& reply) {
+  const auto read = [done](const JsonNode& reply) {
     const bool isLoaded = static_cast<bool>(reply["userguild"]);
-    if (isLoaded) {
-      userGuild = reply["userguild"];
-      NotificationCenter::PostNotification(nullptr, NT::UPDATE_GUILD);
-    }
+    if (isLoaded) GuildUtil::Instance().TakeMembership(reply["userguild"]);
     if (done) done(isLoaded);
   };
   const auto refused = [done](const JsonNode&) {
@@ -260,8 +259,8 @@ void BaseUser::GetUserGuild(Done done) {
 
 void BaseUser::GetGuildCondition() {
   const auto read = [this](const JsonNode& reply) {
-    // The server's own spelling.
-    if (reply["collection_guild_condtion"]) guildCondition = reply["collection_guild_condtion"];
+    guildCondition->ParseData(reply["collection_guild_condtion"]);  // the server's own spelling
+    GuildUtil::Instance().changed();
   };
   AskInBackground(this, "area.pageUserGuildManagerHandler.getCollectionGuildCondition", {{"uid", uid}}, read);
 }

@@ -10,6 +10,9 @@
 #include "model/player/BagCollectionModel.h"
 #include "model/player/CollectionModel.h"
 
+class UserGuild;
+struct GuildCondition;
+
 class BaseUser : public PerPlayer<BaseUser> {
  public:
   using Done = std::function<void(bool)>;
@@ -90,8 +93,9 @@ class BaseUser : public PerPlayer<BaseUser> {
   int buy_arena_count = 0;
   int friend_num = 0;
 
-  JsonNode userGuild;       // the membership, none until it is loaded; told by NT::UPDATE_GUILD
-  JsonNode guildCondition;  // what can be chosen when a guild is made
+  // Both are always there, and empty until they are loaded. GuildUtil tells when they change.
+  const std::unique_ptr<UserGuild> userGuild;
+  const std::unique_ptr<GuildCondition> guildCondition;
 
   Signal<> eventsOutdated;  // the progress of events goes with the gold, and with whatever a reply gives or takes
 

@@ -3,6 +3,7 @@
 #include "core/NotificationCenter.h"
 #include "model/tables/BaseConfig.h"
 #include "net/Ask.h"
+#include "model/guild/GuildUtil.h"
 
 namespace {
 
@@ -101,5 +102,5 @@ void ThanThuManager::PostNoticeEquipment() {
   if (!GetUsedGodPet()) return;
   int count = 0;
   for (int type = 1; type <= 4; ++type) count += GetNoticeForEquipType(type);
-  PostBadge(BadgeType::ThanThu, count);  // the guild adds it to its own
+  GuildUtil::Instance().UpdateBadge(BadgeType::ThanThu, count);
 }

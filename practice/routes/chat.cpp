@@ -5,6 +5,7 @@
 #include "practice/Features.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
+#include "practice/Guilds.h"
 
 namespace {
 
@@ -30,7 +31,7 @@ JsonNode Stamped(PracticeServer& server, const JsonNode& speaker, const std::str
 JsonNode CaptainIn(PracticeServer& server, int type, int room, size_t pick) {
   std::vector<JsonNode> present;
   for (const JsonNode& captain : server.tables.OfServer("others")["captains"].Items()) {
-    if (type != kGuild || captain["guild"].Int() == room) present.push_back(captain);
+    if (type != kGuild || Guilds::IdOf(server, captain["uid"].Int()) == room) present.push_back(captain);
   }
   return present.empty() ? JsonNode() : present[pick % present.size()];
 }
@@ -48,7 +49,7 @@ JsonNode History(PracticeServer& server, int type, int room) {
 
 bool IsIn(Account& a, int type, int room) {
   if (type == kWorld) return room == 0;
-  if (type == kGuild) return a.Part("guild")["guild"]["chat_room_id"].Int(-1) == room;
+  if (type == kGuild) return room > 0 && Guilds::IdOf(a) == room;
   return (type == kLeague || type == kBoss) && a.Part("rooms")[std::to_string(type)].Int(-1) == room;
 }
 

@@ -4,6 +4,7 @@
 #include "practice/Features.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
+#include "practice/Guilds.h"
 
 namespace {
 
@@ -37,7 +38,7 @@ JsonNode RowOf(Account& a, int uid) {
     const JsonNode& nature = a.tables.Find(GiftItemType::Hero, hero["char_id"].Int())["nature"];
     row.Set("captain_character", {{"char_id", hero["char_id"]}, {"star", hero["star"]}, {"nature", nature}});
   }
-  if (row.Has("uguild_id")) row.Set("guild", GuildOf(a.server, row["uguild_id"].Int()));
+  if (row.Has("uguild_id")) row.Set("guild", Guilds::Summary(a.server, row["uguild_id"].Int()));
   row.Remove("collection_team");
   return row.Set("friend_status", StatusOf(a, std::to_string(uid)));
 }

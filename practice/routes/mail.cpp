@@ -4,6 +4,7 @@
 #include "practice/Features.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
+#include "practice/Guilds.h"
 
 namespace {
 
@@ -20,15 +21,19 @@ constexpr int kMailDone = 1, kMailUnknown = 2, kMailTaken = 3, kMailEmpty = 4, k
 constexpr int kTakeGifts = 1, kAccept = 2, kRefuse = 3;
 
 JsonNode AnswerInvitation(Account& a, JsonNode mail, bool isAccepted) {
-  const JsonNode guild = GuildOf(a.server, CaptainOf(a.server, mail["attachments_data"]["uid"].Int())["guild"].Int());
-  if (mail["type_mail"].Int() != kInvitation || !guild) return {{"receive_mail", kMailWrong}};
+  if (mail["type_mail"].Int() != kInvitation) return {{"receive_mail", kMailWrong}};
   if (mail["state"].Int() == kDone) return {{"receive_mail", kMailAnswered}};
-  JsonNode member = a.Part("guild");
-  if (isAccepted && member["uguild_id"].Int() > 0) return {{"receive_mail", kInGuild}};
+  if (!isAccepted) {
+    mail.Set("state", kDone);
+    return {{"receive_mail", kMailDone}};
+  }
+  if (Guilds::IdOf(a) != Guilds::kNone) return {{"receive_mail", kInGuild}};
+  // An invitation is worth as much as its writer's place in the guild.
+  const int guild = Guilds::IdOf(a.server, mail["attachments_data"]["uid"].Int());
+  if (guild == Guilds::kNone || Guilds::IsFull(a.server, guild)) return {{"receive_mail", kMailWrong}};
   mail.Set("state", kDone);
-  if (!isAccepted) return {{"receive_mail", kMailDone}};
-  member.Set("uguild_id", guild["uguild_id"]).Set("guild", guild).Set("name", a.user["team_name"]);
-  return {{"receive_mail", kMailDone}, {"userguild", member}};
+  Guilds::Join(a.server, guild, a.user["uid"].Int());
+  return {{"receive_mail", kMailDone}, {"userguild", Guilds::OwnRecord(a)}};
 }
 
 JsonNode ReceiveMail(Account& a, const JsonNode& body) {

@@ -4,6 +4,7 @@
 #include "practice/Gates.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
+#include "practice/Guilds.h"
 
 namespace {
 
@@ -14,8 +15,8 @@ JsonNode Prepare(Account& a, const JsonNode& body) {
   if (kind == "league") return BeginLeagueDay(a.server, body["seconds"].Int(10));
   if (kind == "worldBoss") return {{"boss_id", bosses["world"]["bosses"][0]}};
   if (kind != "guildBoss") return {{"uid", CaptainsNear(a.server, a.Level()).front()["uid"].Int()}};
-  JsonNode member = a.Part("guild");
-  if (member["uguild_id"].Int() <= 0) member.Set("uguild_id", a.tables.OfServer("others")["guilds"][0]["uguild_id"]);
+  if (Guilds::IdOf(a) == Guilds::kNone)
+    Guilds::Join(a.server, Guilds::All(a.server)[0]["uguild_id"].Int(), a.user["uid"].Int());
   return {{"boss", bosses["guild"]["collection_boss_normal"][0]}};
 }
 

@@ -9,6 +9,7 @@
 #include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
 #include "ui/popups/SelectPopup.h"
+#include "model/guild/GuildUtil.h"
 
 namespace {
 
@@ -44,6 +45,6 @@ void MissionManager::GoTo(const MissionObject& mission) {
   if (user.level < mission.levelRequire) return TellLevel(mission);
   if (scene.empty()) return;
   if (std::ranges::count(kScenesOfOneHero, scene) > 0) return ChooseHeroFor(scene);
-  if (scene == "BangHoiHome" && user.userGuild["uguild_id"].Int() <= 0) return ShowAlert("", Text("not_join_guild"));
+  if (scene == "BangHoiHome" && !GuildUtil::isJoinGuild()) return ShowAlert("", Text("not_join_guild"));
   OpenFeature(scene, scene == "KyNgoScene" ? ScreenData(mission.typeViewInScene) : ScreenData());
 }

@@ -11,6 +11,7 @@
 #include "model/tables/DataManager.h"
 #include "resources/ShortCut.h"
 #include "ui/popups/SelectPopup.h"
+#include "model/guild/GuildUtil.h"
 
 namespace {
 
@@ -79,7 +80,7 @@ void GoToUse(const BaseItem& item, ItemTypeOther kind) {
   if (way == std::end(ways)) return;
   const BaseUser& user = BaseUser::Instance();
   if (user.level < way->level) return ShowAlert("", Text(way->tooEarly, item.name));
-  if (kind == DOITENBANGHOI && user.userGuild["uguild_id"].Int(-1) == -1) {
+  if (kind == DOITENBANGHOI && !GuildUtil::isJoinGuild()) {
     return ShowAlert("", Text("need_join_guild", item.name));
   }
   way->heroChoice ? ChooseHeroFor(*way) : OpenFeature(way->scene);

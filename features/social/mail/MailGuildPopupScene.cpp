@@ -4,7 +4,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "features/social/mail/MailService.h"
-#include "model/player/BaseUser.h"
+#include "model/guild/GuildUtil.h"
 
 REGISTER_LAYOUT(MailGuildPopupScene);
 
@@ -22,9 +22,7 @@ void MailGuildPopupScene::SetData() {
 
 void MailGuildPopupScene::Accept() {
   Answer(MailAction::AcceptGuild, [] {
-    // The membership's own "name" is the player's.
-    const JsonNode& guild = BaseUser::Instance().userGuild["guild"];
-    if (guild) ShowAlert("", Text("mail_accept_guild", guild["name"].Text()));
+    if (const GuildBaseItem* guild = GuildUtil::Guild()) ShowAlert("", Text("mail_accept_guild", guild->guildName));
   });
 }
 

@@ -1,6 +1,5 @@
 #include "features/social/mail/MailService.h"
 
-#include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/text/TextTable.h"
@@ -8,6 +7,7 @@
 #include "net/Ask.h"
 #include "net/ServerPush.h"
 #include "resources/HomeEntry.h"
+#include "model/guild/GuildUtil.h"
 
 namespace {
 
@@ -52,10 +52,7 @@ void MailService::ReceiveMail(const MailModel& mail, MailAction type_read, std::
        .otherwise = "mail_error_received",
        .refused = [done](const JsonNode&) { done(false); }},
       [this, id = mail.userMailID, type_read, done](const JsonNode& reply) {
-        if (reply["userguild"]) {
-          BaseUser::Instance().userGuild = reply["userguild"];
-          NotificationCenter::PostNotification(this, NT::UPDATE_GUILD);
-        }
+        if (reply["userguild"]) GuildUtil::Instance().TakeMembership(reply["userguild"]);
         // The list may have been fetched anew meanwhile.
         const auto kept = std::ranges::find(listMail, id, &MailModel::userMailID);
         if (kept != listMail.end()) kept->state = type_read == MailAction::Read ? MailState::Read : MailState::Done;

@@ -5,6 +5,7 @@
 #include "features/social/mail/MailService.h"
 #include "model/player/BaseUser.h"
 #include "practice/Features.h"
+#include "model/guild/GuildUtil.h"
 
 namespace {
 
@@ -86,12 +87,12 @@ TEST_F(MailTest, AnInvitationLeadsIntoOneGuild) {
   Write("invitation");
   Write("invitation");
   OpenMailbox();
-  BaseUser::Instance().userGuild = {};
+  GuildUtil::Own() = {};
   Tap("wrapper/0/btn");
   Tap("acceptBtn");
   EXPECT_EQ(Read("textLb"), Text("mail_accept_guild", "Dừa Xiêm"));
   Tap("CloseBtn");
-  EXPECT_EQ(BaseUser::Instance().userGuild["uguild_id"].Int(), 6);
+  EXPECT_EQ(GuildUtil::Own().uguild_id, 6);
 
   Tap("wrapper/0/btn");
   Tap("acceptBtn");

@@ -1,0 +1,57 @@
+#pragma once
+// A guild: the player's own with its members, applicants and news, or a row of the list of guilds.
+
+#include <string>
+#include <vector>
+
+#include "engine/JsonNode.h"
+#include "model/guild/DonateCondition.h"
+#include "model/guild/NewsGuild.h"
+#include "model/guild/UserGuild.h"
+
+class GuildBaseItem {
+ public:
+  void ParseData(const JsonNode& data);
+  void ParseEnergyExchange(const JsonNode& data);
+  void ParseDonateCondition(const JsonNode& data);
+  void ParseGiftCollection(const JsonNode& data);
+
+  bool IsFull() const { return num_member >= max_member; }
+
+  // What these find is good until its list changes: whatever outlives a frame keeps the id.
+  UserGuild* getMemberWithID(int uid);
+  UserGuild* getApplicantWithID(int uid);  // or one who was invited
+  DonateGiftCollection* getGiftWithId(int giftId);
+
+  // The reply to a request and the push about it may both tell of a change, so each of these can be done twice.
+  void AddMember(UserGuild member);  // who is no applicant any more
+  bool RemoveMember(int uid);
+  void AddApplicant(UserGuild applicant);
+  bool RemoveUserFromInvited(int uid);
+
+  bool UserExistInInvited(int uid) const;
+  std::vector<UserGuild> Applicants() const;  // without those who were invited
+
+  int uguildId = 0;
+  int chat_room_id = 0;
+  int icon = 0;
+  std::string guildName;
+  int level = 0;
+  int exp = 0;  // gathered on this level
+  std::string announcement;
+  int max_member = 0;
+  int num_member = 0;  // the list of members may hold fewer
+  int type_guild = 0;  // 1 open, 0 closed
+  int level_user_require = 0;
+  int vip_user_require = 0;
+
+  std::vector<UserGuild> collection_useracceding;
+  std::vector<UserGuild> collection_member;
+  std::vector<NewsGuild> collection_newsguild;
+
+  // Empty until they have been asked for.
+  std::vector<DonateCondition> collectionDonateCondition;
+  std::vector<DonateGiftCollection> collectionGiftCollection;
+  std::vector<DonateCondition> collectionEnergyExchanger;
+  int exchanger = 0;  // 1 once energy was exchanged today
+};

@@ -1,0 +1,73 @@
+#pragma once
+// Keeps the player's membership (`BaseUser::userGuild`) up to date: it hears the guild's pushes, sums the guild's red
+// dots, and tells the guild's other stores when what they hold belongs to a guild that the player has left.
+//
+// A screen or popup of the guild reports `SceneGroupType::BangHoi`. A player who has lost the guild is sent home from
+// it, at once or on coming back to it.
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "core/BadgeType.h"
+#include "core/PerPlayer.h"
+#include "engine/Signal.h"
+#include "model/guild/GuildBaseItem.h"
+
+// The "action" of the push "onguild".
+enum class GuildAction {
+  Applied = 1,
+  Withdrew = 2,
+  Left = 3,
+  RankChanged = 4,
+  Joined = 5,
+  Bid = 6,
+  Accepted = 7,
+  BossWounded = 9,
+  BoxFilled = 10,
+  Reload = 100,
+};
+
+std::string GuildRoute(std::string_view method);  // "leaveGuild" with the handler's name before it
+
+class GuildUtil : public PerPlayer<GuildUtil> {
+ public:
+  GuildUtil();
+
+  static bool isJoinGuild();
+  static UserGuild& Own();
+  static GuildBaseItem* Guild();  // none outside a guild; each reload brings a new one, so don't keep it
+
+  // The player's record, from any reply that carries "userguild".
+  void TakeMembership(const JsonNode& userguild);
+  void DuoiKhoiBang();  // the player has left, or was expelled
+  void EnterClan();     // after an application was accepted
+  void CheckScene();
+
+  void UpdateGuildWithData(const JsonNode& data);  // a push
+
+  void UpdateBadge(BadgeType type, int numb);
+  void UpdateAllBadge();  // the day's counts, from the membership
+
+  // Reads the page of a member or an applicant. `read` gets what ParseDetail takes.
+  void GetDetailMember(int uid, bool inBackground, std::function<void(const JsonNode& member)> read);
+
+  // Anything in the membership or the guild is different. Who changes reputation, points or experience calls it too.
+  Signal<> changed;
+  // Every action of a push, for the stores that it concerns. Reload comes when the guild has been read anew.
+  Signal<GuildAction, const JsonNode&> heard;
+  // The player is in another guild now, or in none: stores drop what they have loaded.
+  Signal<> cacheRemoved;
+
+ private:
+  using Change = std::function<void(GuildBaseItem& guild, UserGuild& person)>;
+  void UpdateUserInfoWithNewInfo(const JsonNode& push, Change change);
+  void Announce(const JsonNode& push);
+  void CountApplicants();
+  void RemoveCache();
+  void PostSums();
+
+  std::map<BadgeType, int> badgeList;
+  std::map<int, int> departures;  // by player: a page that was asked for before one is out of date
+};

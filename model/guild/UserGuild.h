@@ -1,0 +1,70 @@
+#pragma once
+// A player's place in a guild: the player's own (`BaseUser::userGuild`), a member's or an applicant's.
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/JsonNode.h"
+#include "model/player/CollectionModel.h"
+
+class BaseUser;
+class GuildBaseItem;
+
+// The ranks in a guild. A lower number is a higher rank.
+namespace Regency {
+inline constexpr int kCaptain = 1, kViceCaptain = 2, kTeamLeader = 3, kCrew = 4;
+std::string Name(int regency);  // empty for a number that is no rank
+}  // namespace Regency
+
+class UserGuild {
+ public:
+  static constexpr int kNoGuild = -1;
+  static constexpr int kTeamSlots = 6;
+
+  void ParseData(const JsonNode& data);      // keeps the captain, the applications and the guild where it names none
+  void ParseDetail(const JsonNode& member);  // a member's page, with the team
+  void ParseDataTeam(const JsonNode& data);
+  void GetResourceFrombaseUser(const BaseUser& user);
+
+  bool IsInGuild() const { return uguild_id > 0; }
+  bool IsOfficer() const { return regency == Regency::kCaptain || regency == Regency::kViceCaptain; }
+  bool Outranks(const UserGuild& other) const { return regency < other.regency; }
+  bool UserExistAcceding(int uGuildId) const;
+  std::string regencyText() const { return Regency::Name(regency); }
+  const BaseCharacter* captain() const;  // the template of the leading hero, or none
+
+  void ThangCapLevel(bool toBangChu);  // one rank up, or to the captaincy
+  void HaCaplevel(bool fromBangChu);   // one rank down, or from the captaincy to the crew
+  void RoiGuild();                     // what is left of the record without a guild
+
+  int uid = 0;
+  int uguild_id = kNoGuild;
+  std::string name;  // of the player's team
+  int level = 1;
+  int boss_point = 0;  // what the auction is paid with
+  int vip_level = 1;
+  double last_time_online = 0;  // seconds since 1970
+  int regency = Regency::kCrew;
+  int id_captain = 0;
+  int reputation_point = 0;        // all that was earned in the guild
+  int reputation_using_point = 0;  // what is left to spend
+
+  // What is left today.
+  int turn_donate_in_day = 0;
+  int turn_fight_boss_normal_in_day = 0;
+  int turn_fight_boss_vip_in_day = 0;
+  int turn_rice_donation_in_day = 0;
+  int turn_enery_exchange_in_day = 0;
+
+  std::vector<int> collection_acceding;  // the guilds that the player has applied to
+  std::shared_ptr<GuildBaseItem> guild;  // only in the player's own record
+  bool isInvited = false;                // waits among the applicants, but it was the guild that asked
+
+  CollectionModel userTeam{kTeamSlots};  // empty until the member's page has been read
+  int teamForce = 0;
+
+ private:
+  void TakeCaptain(int place);
+};
