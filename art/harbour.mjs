@@ -65,7 +65,7 @@ const hall = () => {
       solid('M86 -135 Q110 -156 119 -198 Q128 -156 152 -135Z', RED, tiles(RED, -198, -135)) +
       pennant(119, -196, 26, GOLD);
   const beams = seam('M-100 -52 H100 M-66 -96 V0 M66 -96 V0 M-34 -96 V0 M34 -96 V0', TIMBER, 4);
-  return islet(184) + put(-158, -2, palm(), 0.72, 'flip') + put(156, 2, palm(), 0.6) + shadow(146) +
+  return islet(184) + put(-146, 6, palm(), 0.46, 'flip') + put(146, 8, palm(), 0.42) + shadow(146) +
       flat('M-30 10 H30 L44 44 Q0 50 -44 44Z', '#f3d98e') + both(tower) +
       solid(box(-100, -96, 200, 100), PAPER, beams + flat(box(-100, -16, 200, 20), '#b8a88c'), 6) +
       both(litWindow(50, -22, 16, 24) + litWindow(83, -22, 14, 24)) + roof(106, -84, 44, RED, 74) +
@@ -112,7 +112,7 @@ const fort = () => {
 const martialHall = () => {
   const JADE = '#2fa890', pillar = x => solid(box(x - 5, -62, 10, 60), RED, '', 3);
   const dummy = rod('M0 0 V-34 M-12 -24 H12', WOOD, 4) + solid(oval(0, -21, 8, 11), '#ecc66e') + ball(0, -38, 6, '#ecc66e');
-  return islet(118) + put(-88, -6, palm(), 0.56, 'flip') + shadow(88) +
+  return islet(118) + put(-82, -2, palm(), 0.45, 'flip') + shadow(88) +
       solid(box(-62, -62, 124, 60), PAPER, seam(times(12, i => `M${-62 + i * 11} -62 V0`) + 'M-62 -44 H62 M-62 -24 H62',
           '#c9a06a', 1.2)) + bit(box(-24, -54, 48, 52), '#4a2a26', 2) + glow(0, -28, 30, LIT, 0.7) +
       solid(oval(0, -28, 15), GOLD, seam(oval(0, -28, 9), deep(GOLD), 1.4)) + ball(0, -28, 4, GOLD) +
@@ -134,7 +134,7 @@ const treasury = () => {
       coin(-28, 4) + spark(4, -22, 6);
   const chest = solid(box(-17, -18, 34, 19), WOOD) + solid('M-17 -18 Q-17 -31 0 -31 Q17 -31 17 -18Z', WOOD) +
       seam('M-10 -29 V0 M10 -29 V0', GOLD, 3) + bit(box(-3.4, -21, 7, 9, 1), GOLD);
-  return islet(118) + put(88, -8, palm(), 0.6) + shadow(92) + both(wing) + glow(0, -126, 64, LIT, 0.55) +
+  return islet(118) + put(-84, -6, palm(), 0.44, 'flip') + shadow(92) + both(wing) + glow(0, -126, 64, LIT, 0.55) +
       solid('M-42 -92 Q-62 -126 -22 -146 Q-4 -154 0 -168 Q4 -154 22 -146 Q62 -126 42 -92Z', GOLD, ribs, 7) +
       jewel(0, -174, 9, RED) + solid(box(-52, -84, 104, 90), MARBLE, '', 6) +
       solid(box(-58, -96, 116, 15), BLUE, dots([-44, -22, 0, 22, 44].map(x => [x, -88.6]), 2.8, GOLD)) +

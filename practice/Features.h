@@ -3,6 +3,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/JsonNode.h"
 #include "model/missions/MissionType.h"
@@ -18,6 +19,7 @@ JsonNode VipPacks(Account& account);  // the shop's list of them, by level
 void SendMail(Account& account, std::string_view title, std::string_view text, const JsonNode& gifts = {});
 // A captain writes one of `letters` in content/practice/captains.json.
 void SendLetter(Account& account, const JsonNode& letter, int captain);
+std::vector<int> InvitingGuilds(Account& account);  // whose letters wait for an answer
 void DeliverMissedLines(Account& account);  // private ones, which came while the player was away
 void CountFreeDraws(Account& account);      // writes what the player's record says of them
 void CountMission(Account& account, MissionType type, int times = 1);  // for the missions of the day

@@ -2,13 +2,15 @@
 
 #include "engine/text/TextValue.h"
 #include "model/tables/BaseConfig.h"
+#include "model/guild/GuildCondition.h"
+#include "practice/Calendar.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
 
 namespace Guilds {
 namespace {
 
-constexpr int kApplied = 1, kWithdrew = 2, kLeft = 3, kRankChanged = 4, kJoined = 5, kReload = 100;  // of a push
+constexpr int kApplied = 1, kWithdrew = 2, kLeft = 3, kRankChanged = 4, kJoined = 5, kAccepted = 7, kReload = 100;  // of a push
 constexpr size_t kNewsKept = 40;
 
 const JsonNode& Sheet(const PracticeServer& server) { return server.tables.OfServer("guilds"); }
@@ -53,15 +55,19 @@ std::vector<int> Whose(PracticeServer& server, const std::function<bool(const Js
   return found;
 }
 
+bool Awaits(const JsonNode& membership, int guild) {
+  return std::ranges::count(membership["collection_acceding"].Items(), JsonNode(guild)) > 0;
+}
+
 int MostMembers(PracticeServer& server, int guild) {
   const ConfigLevelGuild* level = server.tables.Rules().ExpOfGuildLevel(Record(server, guild)["level"].Int());
   return level ? level->num_member : 0;
 }
 
-void Report(PracticeServer& server, int guild, std::string_view line, int uid) {
+void Report(PracticeServer& server, int guild, std::string_view line, int uid, int64_t at = 0) {
   const std::string rank = Sheet(server)["ranks"][RankOf(server, uid) - kCaptain].Text();
-  const std::string name = PersonOf(server, uid)["team_name"].Text();
-  AddNews(server, guild, kInternalNews, FillText(Sheet(server)["news"][line].Text(), {TextValue(name), TextValue(rank)}));
+  const std::string name = CardOf(server, uid)["team_name"].Text();
+  AddNews(server, guild, kInternalNews, FillText(Sheet(server)["news"][line].Text(), {TextValue(name), TextValue(rank)}), at);
 }
 
 // What the guild has taught counts in every hero's stats.
@@ -115,9 +121,21 @@ std::vector<int> Members(PracticeServer& server, int guild) {
 }
 
 std::vector<int> Applicants(PracticeServer& server, int guild) {
-  return Whose(server, [guild](const JsonNode& one) {
-    return std::ranges::count(one["collection_acceding"].Items(), JsonNode(guild)) > 0;
-  });
+  return Whose(server, [guild](const JsonNode& one) { return Awaits(one, guild); });
+}
+
+bool HasApplied(PracticeServer& server, int guild, int uid) { return Awaits(Membership(server, uid), guild); }
+
+bool Admits(PracticeServer& server, int guild, int level, int vip) {
+  const JsonNode record = Record(server, guild);
+  const int firstLevel = server.tables.Rules().levelOpenGuild, vipNeeded = record["vip_user_require"].Int();
+  return record["type_guild"].Int() == 1 && level >= std::max(firstLevel, record["level_user_require"].Int()) &&
+         (vipNeeded <= GuildCondition::kAnyVip || vip >= vipNeeded);
+}
+
+bool MustWait(PracticeServer& server, int uid) {
+  const int64_t since = UtcSeconds() - Membership(server, uid)["left_at"].Long();
+  return since >= 0 && since < Sheet(server)["wait_hours"].Int() * kHour;
 }
 
 bool IsFull(PracticeServer& server, int guild) {
@@ -180,16 +198,21 @@ int Found(PracticeServer& server, int uid, JsonNode record) {
   return guild;
 }
 
-void Join(PracticeServer& server, int guild, int uid, int rank) {
-  Leave(server, uid);
+void Join(PracticeServer& server, int guild, int uid, int rank, int64_t at) {
+  Leave(server, uid, at);
   WithdrawAll(server, uid);
   Membership(server, uid).Set("uguild_id", guild).Set("regency", rank);
   Recount(server, uid);
-  Report(server, guild, "joined", uid);
+  Report(server, guild, "joined", uid, at);
   Tell(server, guild, {{"action", kJoined}, {"uid", uid}}, uid);
 }
 
-void Leave(PracticeServer& server, int uid) {
+void Accept(PracticeServer& server, int guild, int uid, int rank) {
+  Join(server, guild, uid, rank);
+  if (Account* player = server.Find(std::to_string(uid))) player->Push("onguild", {{"action", kAccepted}, {"uid", uid}});
+}
+
+void Leave(PracticeServer& server, int uid, int64_t at) {
   const int guild = IdOf(server, uid);
   if (guild == kNone) return;
   Membership(server, uid).Set("uguild_id", kNone).Set("regency", kCrew).Set("reputation_point", 0);
@@ -198,7 +221,7 @@ void Leave(PracticeServer& server, int uid) {
     for (const int applicant : Applicants(server, guild)) Withdraw(server, guild, applicant);
     return DropRow(All(server), Record(server, guild));
   }
-  Report(server, guild, "left", uid);
+  Report(server, guild, "left", uid, at);
   Tell(server, guild, {{"action", kLeft}, {"uid", uid}});
 }
 

@@ -34,7 +34,10 @@ int IdOf(Account& player);
 int RankOf(PracticeServer& server, int uid);
 std::vector<int> Members(PracticeServer& server, int guild);  // by rank, then by reputation
 std::vector<int> Applicants(PracticeServer& server, int guild);
+bool HasApplied(PracticeServer& server, int guild, int uid);
 bool IsFull(PracticeServer& server, int guild);
+bool Admits(PracticeServer& server, int guild, int level, int vip);  // it is open, and its conditions are met
+bool MustWait(PracticeServer& server, int uid);                      // after leaving a guild, before the next one
 
 // As they are sent.
 JsonNode Summary(PracticeServer& server, int guild);  // a row of the list of guilds; none for an unknown one
@@ -42,10 +45,11 @@ JsonNode MemberRow(PracticeServer& server, int uid);
 JsonNode News(PracticeServer& server, int guild);  // the newest first
 JsonNode OwnRecord(Account& player);               // "userguild"
 
-// These check no rule. They write the news and tell the members.
+// These check no rule. They write the news, with the time `at` in UTC seconds (0: now), and tell the members.
 int Found(PracticeServer& server, int uid, JsonNode record);  // returns the new guild's number
-void Join(PracticeServer& server, int guild, int uid, int rank = kCrew);
-void Leave(PracticeServer& server, int uid);  // a guild ends with its last member
+void Join(PracticeServer& server, int guild, int uid, int rank = kCrew, int64_t at = 0);
+void Accept(PracticeServer& server, int guild, int uid, int rank = kCrew);  // an applicant, who is told too
+void Leave(PracticeServer& server, int uid, int64_t at = 0);  // a guild ends with its last member
 void SetRank(PracticeServer& server, int uid, int rank);  // of a member; a former captain joins the crew
 void Apply(PracticeServer& server, int guild, int uid);
 bool Withdraw(PracticeServer& server, int guild, int uid);  // false when there was no such application

@@ -6,10 +6,6 @@
 
 namespace {
 
-JsonNode RowOf(const PracticeServer& server, std::string_view list, std::string_view key, int id) {
-  return RowWith(server.tables.OfServer("others")[list], key, id).Clone();
-}
-
 const JsonNode& Others(const PracticeServer& server) { return server.tables.OfServer("others"); }
 
 // Days that the captains have had to grow.

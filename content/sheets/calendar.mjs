@@ -25,6 +25,7 @@ export const calendarTable = () => ({
   // The bosses.
 
   // The guilds.
+  guild_watch: every(3 * HOUR), // captains come and go
 
   // The hub.
 

@@ -32,5 +32,18 @@ export const guildTables = () => ({
     founded: '{0} đã lập bang.', joined: '{0} vừa vào bang.', left: '{0} vừa rời khỏi bang.',
     rank: '{0} nay là {1} của bang.', level: 'Bang đã lên cấp {0}!',
   },
-  expelled: 'Bạn đã bị mời ra khỏi bang {0}.',
+  words: {
+    expelled: 'Bạn đã bị mời ra khỏi bang {0}.', name_taken: 'Tên bang đã có người dùng.',
+    bad_name: 'Tên bang dài tối đa 15 ký tự, viết liền, chỉ gồm chữ và số.', long_notice: 'Thông báo dài quá.',
+  },
+  invitation: {
+    type_mail: 2, title: 'Lời mời vào bang {1}',
+    message: 'Chào thuyền trưởng!\n\nBang {1} còn một chỗ trên boong dành cho bạn. Lên thuyền cùng bọn mình nhé?\n\n{0}',
+  },
+  // Of the captains (practice/GuildLife.cpp). Percents hold for each guild in each turn of the calendar's `guild_watch`.
+  habits: {
+    answer_seconds: 5, first_applicants_seconds: [8, 25, 90], most_waiting: 3,
+    leaves_percent: 12, joins_percent: 30, leaves_player_percent: 3,
+    smallest_crew: 4, left_free: 5, remembered_days: 7,
+  },
 })

@@ -2,9 +2,6 @@
 
 #include "engine/text/TextTable.h"
 #include "model/guild/GuildBaseItem.h"
-#include "model/heroes/BaseCharacter.h"
-#include "model/player/BaseUser.h"
-#include "model/tables/DataManager.h"
 
 std::string Regency::Name(int regency) {
   constexpr const char* names[] = {"ui_thuyen_truong", "ui_thuyen_pho", "ui_doi_truong", "ui_thuyen_vien"};
@@ -39,43 +36,26 @@ void UserGuild::ParseData(const JsonNode& data) {
 }
 
 void UserGuild::ParseDetail(const JsonNode& member) {
-  ParseDataTeam(member);
-  vip_level = member["vip"].Int();
-  name = member["team_name"].Text();
-  level = member["level"].Int();
-  teamForce = member["team_force"].Int();
   regency = member["regency"].Int(regency);
-  TakeCaptain(member["captain_pos"].Int() - 1);  // the server counts places from 1
+  userTeam = {};
+  userTeam.ParseFriendTeam(member);
+  FollowTeam();
 }
 
-void UserGuild::ParseDataTeam(const JsonNode& data) {
-  CollectionModel sent;
-  sent.ParseDataObject<BaseCharacter>(data["collection_team"]);
-  userTeam.Clear();
-  userTeam.FillAllSlotNullItem();
-  for (const auto& hero : sent.GetItemNotNull()) {
-    if (hero->teamPos >= 0 && hero->teamPos < kTeamSlots) userTeam.ReplaceObjectAtIndex(hero->teamPos, hero);
-  }
+void UserGuild::GetResourceFrombaseUser() {
+  userTeam = {};
+  userTeam.ConvertFromBaseUser();
+  FollowTeam();
 }
 
-void UserGuild::GetResourceFrombaseUser(const BaseUser& user) {
-  name = user.name;
-  level = user.level;
-  vip_level = user.vip;
-  teamForce = user.teamForce;
-  userTeam.items = user.myteam.items;
-  TakeCaptain(user.captain_pos);
-}
-
-void UserGuild::TakeCaptain(int place) {
-  if (place < 0 || place >= userTeam.Count()) return;
-  if (const auto hero = std::dynamic_pointer_cast<BaseCharacter>(userTeam.GetItemAtIndex(place)))
-    id_captain = hero->charID;
+void UserGuild::FollowTeam() {
+  name = userTeam.teamname;
+  level = userTeam.level;
+  vip_level = userTeam.vip;
+  if (userTeam.heroId > 0) id_captain = userTeam.heroId;
 }
 
 bool UserGuild::UserExistAcceding(int uGuildId) const { return std::ranges::count(collection_acceding, uGuildId) > 0; }
-
-const BaseCharacter* UserGuild::captain() const { return DataManager::Instance().GetCharacterById(id_captain); }
 
 void UserGuild::ThangCapLevel(bool toBangChu) {
   regency = toBangChu ? Regency::kCaptain : std::max(regency - 1, Regency::kCaptain);

@@ -1,15 +1,13 @@
 #pragma once
 // A player's place in a guild: the player's own (`BaseUser::userGuild`), a member's or an applicant's.
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/JsonNode.h"
-#include "model/player/CollectionModel.h"
+#include "model/rivals/PKRankItem.h"
 
-class BaseUser;
 class GuildBaseItem;
 
 // The ranks in a guild. A lower number is a higher rank.
@@ -21,19 +19,16 @@ std::string Name(int regency);  // empty for a number that is no rank
 class UserGuild {
  public:
   static constexpr int kNoGuild = -1;
-  static constexpr int kTeamSlots = 6;
 
   void ParseData(const JsonNode& data);      // keeps the captain, the applications and the guild where it names none
   void ParseDetail(const JsonNode& member);  // a member's page, with the team
-  void ParseDataTeam(const JsonNode& data);
-  void GetResourceFrombaseUser(const BaseUser& user);
+  void GetResourceFrombaseUser();  // the same for the player, from the model
 
   bool IsInGuild() const { return uguild_id > 0; }
   bool IsOfficer() const { return regency == Regency::kCaptain || regency == Regency::kViceCaptain; }
   bool Outranks(const UserGuild& other) const { return regency < other.regency; }
   bool UserExistAcceding(int uGuildId) const;
   std::string regencyText() const { return Regency::Name(regency); }
-  const BaseCharacter* captain() const;  // the template of the leading hero, or none
 
   void ThangCapLevel(bool toBangChu);  // one rank up, or to the captaincy
   void HaCaplevel(bool fromBangChu);   // one rank down, or from the captaincy to the crew
@@ -47,7 +42,7 @@ class UserGuild {
   int vip_level = 1;
   double last_time_online = 0;  // seconds since 1970
   int regency = Regency::kCrew;
-  int id_captain = 0;
+  int id_captain = 0;  // the hero who leads the team
   int reputation_point = 0;        // all that was earned in the guild
   int reputation_using_point = 0;  // what is left to spend
 
@@ -62,9 +57,8 @@ class UserGuild {
   std::shared_ptr<GuildBaseItem> guild;  // only in the player's own record
   bool isInvited = false;                // waits among the applicants, but it was the guild that asked
 
-  CollectionModel userTeam{kTeamSlots};  // empty until the member's page has been read
-  int teamForce = 0;
+  PKRankItem userTeam;  // empty until the member's page has been read
 
  private:
-  void TakeCaptain(int place);
+  void FollowTeam();
 };

@@ -20,6 +20,12 @@ constexpr int kMailDone = 1, kMailUnknown = 2, kMailTaken = 3, kMailEmpty = 4, k
               kInGuild = 7;
 constexpr int kTakeGifts = 1, kAccept = 2, kRefuse = 3;
 
+// Older letters name only their writer.
+int GuildOfLetter(Account& a, const JsonNode& mail) {
+  const JsonNode& attached = mail["attachments_data"];
+  return attached["uguild_id"].Int(Guilds::IdOf(a.server, attached["uid"].Int()));
+}
+
 JsonNode AnswerInvitation(Account& a, JsonNode mail, bool isAccepted) {
   if (mail["type_mail"].Int() != kInvitation) return {{"receive_mail", kMailWrong}};
   if (mail["state"].Int() == kDone) return {{"receive_mail", kMailAnswered}};
@@ -28,9 +34,8 @@ JsonNode AnswerInvitation(Account& a, JsonNode mail, bool isAccepted) {
     return {{"receive_mail", kMailDone}};
   }
   if (Guilds::IdOf(a) != Guilds::kNone) return {{"receive_mail", kInGuild}};
-  // An invitation is worth as much as its writer's place in the guild.
-  const int guild = Guilds::IdOf(a.server, mail["attachments_data"]["uid"].Int());
-  if (guild == Guilds::kNone || Guilds::IsFull(a.server, guild)) return {{"receive_mail", kMailWrong}};
+  const int guild = GuildOfLetter(a, mail);
+  if (!Guilds::Record(a.server, guild) || Guilds::IsFull(a.server, guild)) return {{"receive_mail", kMailWrong}};
   mail.Set("state", kDone);
   Guilds::Join(a.server, guild, a.user["uid"].Int());
   return {{"receive_mail", kMailDone}, {"userguild", Guilds::OwnRecord(a)}};
@@ -104,5 +109,15 @@ void SendLetter(Account& a, const JsonNode& letter, int captain) {
     mail.Set(key,
              FillText(letter[key].Text(), {TextValue(writer["team_name"].Text()), TextValue(writer["name"].Text())}));
   }
-  Deliver(a, mail.Set("attachments_data", {{"uid", captain}, {"name", writer["team_name"]}}));
+  JsonNode attached = {{"uid", captain}, {"name", writer["team_name"]}};
+  if (letter["type_mail"].Int() == kInvitation) attached.Set("uguild_id", Guilds::IdOf(a.server, captain));
+  Deliver(a, mail.Set("attachments_data", attached));
+}
+
+std::vector<int> InvitingGuilds(Account& a) {
+  std::vector<int> guilds;
+  for (const JsonNode& mail : Mailbox(a).Items()) {
+    if (mail["type_mail"].Int() == kInvitation && mail["state"].Int() != kDone) guilds.push_back(GuildOfLetter(a, mail));
+  }
+  return guilds;
 }

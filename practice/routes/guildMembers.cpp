@@ -1,0 +1,146 @@
+// The members of a guild, and what their ranks allow: taking in, inviting, promoting, handing over and expelling.
+
+#include "engine/text/TextValue.h"
+#include "practice/Features.h"
+#include "practice/GuildLife.h"
+#include "practice/Guilds.h"
+#include "practice/People.h"
+#include "practice/PracticeServer.h"
+
+namespace {
+
+constexpr int kDone = 1, kNoRight = 2, kNoMember = 3;
+
+const JsonNode& Rules(const Account& a) { return a.tables.OfServer("guilds"); }
+
+// Outside a guild it is below all ranks.
+int OwnRank(Account& a) {
+  return Guilds::IdOf(a) == Guilds::kNone ? Guilds::kCrew + 1 : Guilds::RankOf(a.server, a.user["uid"].Int());
+}
+
+bool IsComrade(Account& a, int uid) {
+  return Guilds::IdOf(a) != Guilds::kNone && Guilds::IdOf(a.server, uid) == Guilds::IdOf(a);
+}
+
+bool IsRankFull(Account& a, int rank) {
+  const JsonNode& most = Rules(a)["most_of_rank"][rank - Guilds::kCaptain];
+  const auto holds = [&](int uid) { return Guilds::RankOf(a.server, uid) == rank; };
+  return most && std::ranges::count_if(Guilds::Members(a.server, Guilds::IdOf(a)), holds) >= most.Int();
+}
+
+JsonNode GetCollectionMemberGuild(Account& a, const JsonNode&) {
+  const auto rowOf = [&](int uid) { return Guilds::MemberRow(a.server, uid); };
+  return {{"collection_member", JsonNode::ListOf(Guilds::Members(a.server, Guilds::IdOf(a)), rowOf)}};
+}
+
+JsonNode GetDetailMember(Account& a, const JsonNode& body) {
+  const int uid = body["uid_member"].Int();
+  const JsonNode page = PersonOf(a.server, uid);
+  if (!page) return BadRequest();
+  JsonNode member = {{"regency", Guilds::RankOf(a.server, uid)}};
+  for (const char* key : {"vip", "team_name", "level", "team_force", "captain_pos", "collection_team"})
+    member.Set(key, page[key]);
+  return {{"member", member}};
+}
+
+// --- Ranks ---
+
+// Nobody raises another to the own rank.
+int ChangeRank(Account& a, int uid, bool isUp) {
+  constexpr int kIsHighest = 4, kIsLowest = 5, kRankFull = 6;
+  if (!IsComrade(a, uid)) return kNoMember;
+  const int from = Guilds::RankOf(a.server, uid), to = from + (isUp ? -1 : 1);
+  if (from <= OwnRank(a)) return kNoRight;
+  if (to == Guilds::kCaptain) return kIsHighest;
+  if (to > Guilds::kCrew) return kIsLowest;
+  if (to == OwnRank(a)) return kNoRight;
+  if (IsRankFull(a, to)) return kRankFull;
+  Guilds::SetRank(a.server, uid, to);
+  return kDone;
+}
+
+JsonNode ChangeRegencyMember(Account& a, const JsonNode& body) {
+  return {{"change_regency", ChangeRank(a, body["uid_member"].Int(), body["option_change"].Int() == 1)}};
+}
+
+JsonNode AbdicateRegency(Account& a, const JsonNode& body) {
+  const int uid = body["uid_member"].Int();
+  if (OwnRank(a) != Guilds::kCaptain || uid == a.user["uid"].Int()) return {{"abdicate", kNoRight}};
+  if (!IsComrade(a, uid)) return {{"abdicate", kNoMember}};
+  Guilds::SetRank(a.server, uid, Guilds::kCaptain);
+  return {{"abdicate", kDone}};
+}
+
+JsonNode EjectMemberGuild(Account& a, const JsonNode& body) {
+  constexpr int kNobody = 4;
+  const int uid = body["uid_member"].Int();
+  if (!Guilds::Membership(a.server, uid)) return {{"eject", kNobody}};
+  if (!IsComrade(a, uid)) return {{"eject", kNoMember}};
+  if (Guilds::RankOf(a.server, uid) <= OwnRank(a)) return {{"eject", kNoRight}};
+  Guilds::Leave(a.server, uid);
+  if (Account* expelled = a.server.Find(std::to_string(uid))) {
+    const std::string name = Guilds::Record(a.server, Guilds::IdOf(a))["name"].Text();
+    expelled->Push("onguild", {{"content", FillText(Rules(a)["words"]["expelled"].Text(), {TextValue(name)})}});
+  }
+  return {{"eject", kDone}};
+}
+
+// --- Newcomers ---
+
+int Decide(Account& a, int uid, int rank) {
+  constexpr int kRefuse = -1, kInOtherGuild = 4, kRankFull = 5, kFull = 6, kReload = 100;
+  const int guild = Guilds::IdOf(a);
+  if (OwnRank(a) > Guilds::kViceCaptain) return kNoRight;
+  if (Guilds::IdOf(a.server, uid) != Guilds::kNone) return kInOtherGuild;
+  if (!Guilds::HasApplied(a.server, guild, uid)) return kNoMember;
+  if (rank == kRefuse) {
+    Guilds::Withdraw(a.server, guild, uid);
+    if (Account* refused = a.server.Find(std::to_string(uid))) refused->Push("onguild", {{"action", kReload}});
+    return kDone;
+  }
+  if (rank <= OwnRank(a) || rank > Guilds::kCrew) return kNoRight;
+  if (Guilds::IsFull(a.server, guild)) return kFull;
+  if (IsRankFull(a, rank)) return kRankFull;
+  Guilds::Accept(a.server, guild, uid, rank);
+  return kDone;
+}
+
+JsonNode ApprovalUserAccedingGuild(Account& a, const JsonNode& body) {
+  return {{"approval", Decide(a, body["uid_approval"].Int(), body["regency"].Int())}};
+}
+
+int Invite(Account& a, int uid) {
+  constexpr int kTooManyLetters = 3, kInGuild = 4, kIsInvited = 5, kMustWait = 6, kFull = 7;
+  const int guild = Guilds::IdOf(a);
+  if (OwnRank(a) > Guilds::kTeamLeader) return kNoRight;
+  if (Guilds::IdOf(a.server, uid) != Guilds::kNone) return kInGuild;
+  if (Guilds::MustWait(a.server, uid)) return kMustWait;
+  if (Guilds::IsFull(a.server, guild)) return kFull;
+  Account* player = a.server.Find(std::to_string(uid));
+  if (!player) return GuildLife::InviteCaptain(a.server, guild, uid) ? kDone : kIsInvited;
+  const std::vector<int> inviting = InvitingGuilds(*player);
+  if (std::ranges::count(inviting, guild) > 0) return kIsInvited;
+  if (std::cmp_greater_equal(inviting.size(), Rules(a)["most_invitations"].Int())) return kTooManyLetters;
+  SendLetter(*player, Rules(a)["invitation"], a.user["uid"].Int());
+  return kDone;
+}
+
+JsonNode InviteMember(Account& a, const JsonNode& body) {
+  const int uid = body["uid_invite"].Int();
+  const JsonNode guest = PersonOf(a.server, uid);
+  const int firstLevel = a.tables.Rule("REQUIRE_LEVEL_OPEN_GUILD")["OPEN_GUILD"]["level"].Int();
+  if (guest["level"].Int() < firstLevel || guest.Has("server")) return BadRequest();
+  return {{"invite", Invite(a, uid)}};
+}
+
+const Routes routes = {
+    {"area.pageUserGuildManagerHandler.getCollectionMemberGuild", GetCollectionMemberGuild},
+    {"area.pageUserGuildManagerHandler.getDetailMember", GetDetailMember},
+    {"area.pageUserGuildManagerHandler.changeRegencyMember", ChangeRegencyMember},
+    {"area.pageUserGuildManagerHandler.abdicateRegency", AbdicateRegency},
+    {"area.pageUserGuildManagerHandler.ejectMemberGuild", EjectMemberGuild},
+    {"area.pageUserGuildManagerHandler.approvalUserAccedingGuild", ApprovalUserAccedingGuild},
+    {"area.pageUserGuildManagerHandler.inviteMember", InviteMember},
+};
+
+}  // namespace
