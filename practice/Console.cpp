@@ -5,8 +5,8 @@
 #include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/Gates.h"
-#include "practice/PracticeHost.h"
 #include "practice/Guilds.h"
+#include "practice/PracticeHost.h"
 
 namespace {
 
@@ -87,8 +87,8 @@ struct Command {
   std::string (*run)(Account& player, std::istream& words);
 };
 
-constexpr Command kForPlayers[] = {{"push", Push}, {"give", Give}, {"level", Level}, {"hero", Hero},
-                                   {"win", Win},   {"buy", Buy},   {"mail", Mail},   {"fight", Fight}, {"guild", Guild}};
+constexpr Command kForPlayers[] = {{"push", Push}, {"give", Give}, {"level", Level}, {"hero", Hero},  {"win", Win},
+                                   {"buy", Buy},   {"mail", Mail}, {"fight", Fight}, {"guild", Guild}};
 
 constexpr const char* kHelp = R"(NAME is a team's name, a player's number, or "all".
 players                           who there is

@@ -20,8 +20,8 @@ void SendMail(Account& account, std::string_view title, std::string_view text, c
 // A captain writes one of `letters` in content/practice/captains.json.
 void SendLetter(Account& account, const JsonNode& letter, int captain);
 std::vector<int> InvitingGuilds(Account& account);  // whose letters wait for an answer
-void DeliverMissedLines(Account& account);  // private ones, which came while the player was away
-void CountFreeDraws(Account& account);      // writes what the player's record says of them
+void DeliverMissedLines(Account& account);          // private ones, which came while the player was away
+void CountFreeDraws(Account& account);              // writes what the player's record says of them
 void CountMission(Account& account, MissionType type, int times = 1);  // for the missions of the day
 // For the events that count it: "gates", "recruits", "visits", and gold that is "spent" or "topped_up".
 void CountForEvents(Account& account, std::string_view counter, int amount);

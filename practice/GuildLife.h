@@ -6,7 +6,7 @@ class PracticeServer;
 
 namespace GuildLife {
 
-void AnswerSoon(PracticeServer& server, int guild, int applicant);  // if a captain of the tables leads that guild
+void AnswerSoon(PracticeServer& server, int guild, int applicant);   // if a captain of the tables leads that guild
 bool InviteCaptain(PracticeServer& server, int guild, int captain);  // false while that captain is still thinking
 void Welcome(PracticeServer& server, int guild);                     // a new guild gets its first applicants
 

@@ -1,8 +1,8 @@
 #include "practice/Guilds.h"
 
 #include "engine/text/TextValue.h"
-#include "model/tables/BaseConfig.h"
 #include "model/guild/GuildCondition.h"
+#include "model/tables/BaseConfig.h"
 #include "practice/Calendar.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
@@ -10,7 +10,8 @@
 namespace Guilds {
 namespace {
 
-constexpr int kApplied = 1, kWithdrew = 2, kLeft = 3, kRankChanged = 4, kJoined = 5, kAccepted = 7, kReload = 100;  // of a push
+constexpr int kApplied = 1, kWithdrew = 2, kLeft = 3, kRankChanged = 4, kJoined = 5, kAccepted = 7,
+              kReload = 100;  // of a push
 constexpr size_t kNewsKept = 40;
 
 const JsonNode& Sheet(const PracticeServer& server) { return server.tables.OfServer("guilds"); }
@@ -67,7 +68,8 @@ int MostMembers(PracticeServer& server, int guild) {
 void Report(PracticeServer& server, int guild, std::string_view line, int uid, int64_t at = 0) {
   const std::string rank = Sheet(server)["ranks"][RankOf(server, uid) - kCaptain].Text();
   const std::string name = CardOf(server, uid)["team_name"].Text();
-  AddNews(server, guild, kInternalNews, FillText(Sheet(server)["news"][line].Text(), {TextValue(name), TextValue(rank)}), at);
+  AddNews(server, guild, kInternalNews,
+          FillText(Sheet(server)["news"][line].Text(), {TextValue(name), TextValue(rank)}), at);
 }
 
 // What the guild has taught counts in every hero's stats.
@@ -147,8 +149,9 @@ bool IsFull(PracticeServer& server, int guild) {
 JsonNode Summary(PracticeServer& server, int guild) {
   const JsonNode record = Record(server, guild);
   if (!record) return {};
-  JsonNode row = {
-      {"chat_room_id", guild}, {"max_member", MostMembers(server, guild)}, {"num_member", Members(server, guild).size()}};
+  JsonNode row = {{"chat_room_id", guild},
+                  {"max_member", MostMembers(server, guild)},
+                  {"num_member", Members(server, guild).size()}};
   for (const char* key : {"uguild_id", "icon", "name", "level", "exp", "announcement", "type_guild",
                           "level_user_require", "vip_user_require"})
     row.Set(key, record[key]);
@@ -209,7 +212,8 @@ void Join(PracticeServer& server, int guild, int uid, int rank, int64_t at) {
 
 void Accept(PracticeServer& server, int guild, int uid, int rank) {
   Join(server, guild, uid, rank);
-  if (Account* player = server.Find(std::to_string(uid))) player->Push("onguild", {{"action", kAccepted}, {"uid", uid}});
+  if (Account* player = server.Find(std::to_string(uid)))
+    player->Push("onguild", {{"action", kAccepted}, {"uid", uid}});
 }
 
 void Leave(PracticeServer& server, int uid, int64_t at) {

@@ -49,7 +49,7 @@ JsonNode OwnRecord(Account& player);               // "userguild"
 int Found(PracticeServer& server, int uid, JsonNode record);  // returns the new guild's number
 void Join(PracticeServer& server, int guild, int uid, int rank = kCrew, int64_t at = 0);
 void Accept(PracticeServer& server, int guild, int uid, int rank = kCrew);  // an applicant, who is told too
-void Leave(PracticeServer& server, int uid, int64_t at = 0);  // a guild ends with its last member
+void Leave(PracticeServer& server, int uid, int64_t at = 0);                // a guild ends with its last member
 void SetRank(PracticeServer& server, int uid, int rank);  // of a member; a former captain joins the crew
 void Apply(PracticeServer& server, int guild, int uid);
 bool Withdraw(PracticeServer& server, int guild, int uid);  // false when there was no such application

@@ -1,8 +1,8 @@
 #include "practice/People.h"
 
 #include "practice/Calendar.h"
-#include "practice/PracticeServer.h"
 #include "practice/Guilds.h"
+#include "practice/PracticeServer.h"
 
 namespace {
 

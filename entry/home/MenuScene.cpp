@@ -12,13 +12,13 @@
 #include "engine/widgets/ScrollView.h"
 #include "entry/home/UserInfoWidget.h"
 #include "entry/sdk/VantorSDK.h"
+#include "model/guild/GuildUtil.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "net/GameClient.h"
 #include "resources/ShortCut.h"
-#include "model/guild/GuildUtil.h"
 
 REGISTER_LAYOUT(MenuScene);
 
@@ -130,8 +130,7 @@ void MenuScene::BtnClicked(Widget& button) {
       {"KyNgoBtn", "KyNgoScene"},   {"SettingBtn", "SettingScene"},
   };
   const std::string& name = button.GetObject().Parent()->name;
-  if (name == "BangBtn")
-    return OpenFeature(GuildUtil::isJoinGuild() ? "BangHoiHome" : "JoinGuild");
+  if (name == "BangBtn") return OpenFeature(GuildUtil::isJoinGuild() ? "BangHoiHome" : "JoinGuild");
   if (name == "HMenuBtn") {
     const auto& heroes = CharacterUtil::Instance().GetCharOrdered().items;
     if (auto hero = heroes.empty() ? nullptr : std::dynamic_pointer_cast<BaseCharacter>(heroes.front()))

@@ -11,6 +11,7 @@
 #include "engine/widgets/TextInput.h"
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
+#include "model/player/Charge.h"
 #include "net/Ask.h"
 #include "resources/TextureManager.h"
 #include "ui/NickName.h"
@@ -21,23 +22,6 @@ namespace {
 
 constexpr int kRenameCard = 66;
 constexpr size_t kShortest = 3, kLongest = 20;
-
-// A reply that tells how many cards are left has told the bag already.
-bool TellsCards(const JsonNode& reply) {
-  for (const char* list : {"add", "subtract"}) {
-    for (const JsonNode& change : reply[list].Items()) {
-      if (change["type"].Int() == static_cast<int>(GiftItemType::Item) && change["id"].Int() == kRenameCard)
-        return true;
-    }
-  }
-  return false;
-}
-
-void TakeCard() {
-  BagCollectionModel& bag = BaseUser::Instance().bag;
-  const auto card = bag.GetItemById<OtherItem>(kRenameCard);
-  if (card && --card->quantity < 1) bag.RemoveItem(card.get());
-}
 
 }  // namespace
 
@@ -77,8 +61,7 @@ void DoiTenScene::OnRenamed(const std::string& newName, const JsonNode& reply) {
   BaseUser::Instance().name = newName;
   NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
   inputTeamName->SetText("");
-  if (!TellsCards(reply)) TakeCard();
-  NotificationCenter::PostNotification(this, NT::RELOAD_BAG);
+  SpendItems(reply, kRenameCard, 1);
   ShowCards();
   ShowNotice(Text("rename_success"));
 }

@@ -4,11 +4,11 @@
 #include "core/NotificationCenter.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
+#include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
 #include "net/Ask.h"
 #include "net/GameClient.h"
 #include "net/ServerPush.h"
-#include "model/guild/GuildUtil.h"
 
 namespace {
 

@@ -43,7 +43,8 @@ void GuildBaseItem::ParseDonateCondition(const JsonNode& data) {
 }
 
 void GuildBaseItem::ParseGiftCollection(const JsonNode& data) {
-  collectionGiftCollection = ParseList<DonateGiftCollection>(data["colletion_id_gift_receive"]);  // the server's spelling
+  collectionGiftCollection =
+      ParseList<DonateGiftCollection>(data["colletion_id_gift_receive"]);  // the server's spelling
 }
 
 UserGuild* GuildBaseItem::getMemberWithID(int uid) { return FindIn(collection_member, uid, &UserGuild::uid); }

@@ -170,7 +170,8 @@ void GuildUtil::Announce(const JsonNode& push) {
 
 void GuildUtil::UpdateBadge(BadgeType type, int numb) {
   // The beasts are the player's own, and have a way from home too.
-  const bool counts = type == BadgeType::ThanThu || (isJoinGuild() && (type != BadgeType::ClanNewMem || Own().IsOfficer()));
+  const bool counts =
+      type == BadgeType::ThanThu || (isJoinGuild() && (type != BadgeType::ClanNewMem || Own().IsOfficer()));
   PostBadge(type, badgeList[type] = counts ? numb : 0);
   PostSums();
 }

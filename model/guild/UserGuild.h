@@ -22,7 +22,7 @@ class UserGuild {
 
   void ParseData(const JsonNode& data);      // keeps the captain, the applications and the guild where it names none
   void ParseDetail(const JsonNode& member);  // a member's page, with the team
-  void GetResourceFrombaseUser();  // the same for the player, from the model
+  void GetResourceFrombaseUser();            // the same for the player, from the model
 
   bool IsInGuild() const { return uguild_id > 0; }
   bool IsOfficer() const { return regency == Regency::kCaptain || regency == Regency::kViceCaptain; }
@@ -42,7 +42,7 @@ class UserGuild {
   int vip_level = 1;
   double last_time_online = 0;  // seconds since 1970
   int regency = Regency::kCrew;
-  int id_captain = 0;  // the hero who leads the team
+  int id_captain = 0;              // the hero who leads the team
   int reputation_point = 0;        // all that was earned in the guild
   int reputation_using_point = 0;  // what is left to spend
 

@@ -5,6 +5,8 @@
 #include "core/NotificationCenter.h"
 #include "core/ServerTime.h"
 #include "core/TimeManager.h"
+#include "model/guild/GuildCondition.h"
+#include "model/guild/GuildUtil.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
@@ -15,8 +17,6 @@
 #include "model/tables/DataFault.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
-#include "model/guild/GuildUtil.h"
-#include "model/guild/GuildCondition.h"
 
 namespace {
 

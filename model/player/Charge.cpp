@@ -1,5 +1,8 @@
 #include "model/player/Charge.h"
 
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
+#include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 
@@ -32,4 +35,13 @@ void SpendPieces(const JsonNode& reply, GiftItemType kind, int id, int number) {
   JsonNode totals;
   totals.Add({{"type", static_cast<int>(kind)}, {"id", id}, {"number", std::max(0, held - number)}});
   model.SyncAS({{"subtract", totals}});
+}
+
+void SpendItems(const JsonNode& reply, int id, int number) {
+  BagCollectionModel& bag = BaseUser::Instance().bag;
+  if (const auto item = bag.GetItemById<OtherItem>(id); item && !TellsTotal(reply, GiftItemType::Item, id)) {
+    item->quantity -= number;
+    if (item->quantity < 1) bag.RemoveItem(item.get());
+  }
+  NotificationCenter::PostNotification(nullptr, NT::RELOAD_BAG);
 }

@@ -7,3 +7,5 @@
 void Charge(const JsonNode& reply, GiftItemType currency, int price);
 // The same for pieces of a hero or a treasure.
 void SpendPieces(const JsonNode& reply, GiftItemType kind, int id, int number);
+// The same for other things of the bag: a card, a ticket.
+void SpendItems(const JsonNode& reply, int id, int number);

@@ -1,9 +1,9 @@
 #include "model/player/ThanThuManager.h"
 
 #include "core/NotificationCenter.h"
+#include "model/guild/GuildUtil.h"
 #include "model/tables/BaseConfig.h"
 #include "net/Ask.h"
-#include "model/guild/GuildUtil.h"
 
 namespace {
 

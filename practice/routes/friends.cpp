@@ -2,9 +2,9 @@
 
 #include "engine/text/Utf8.h"
 #include "practice/Features.h"
+#include "practice/Guilds.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
-#include "practice/Guilds.h"
 
 namespace {
 

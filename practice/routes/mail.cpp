@@ -2,9 +2,9 @@
 
 #include "engine/text/TextValue.h"
 #include "practice/Features.h"
+#include "practice/Guilds.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
-#include "practice/Guilds.h"
 
 namespace {
 
@@ -117,7 +117,8 @@ void SendLetter(Account& a, const JsonNode& letter, int captain) {
 std::vector<int> InvitingGuilds(Account& a) {
   std::vector<int> guilds;
   for (const JsonNode& mail : Mailbox(a).Items()) {
-    if (mail["type_mail"].Int() == kInvitation && mail["state"].Int() != kDone) guilds.push_back(GuildOfLetter(a, mail));
+    if (mail["type_mail"].Int() == kInvitation && mail["state"].Int() != kDone)
+      guilds.push_back(GuildOfLetter(a, mail));
   }
   return guilds;
 }

@@ -2,9 +2,9 @@
 
 #include "practice/Features.h"
 #include "practice/Gates.h"
+#include "practice/Guilds.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
-#include "practice/Guilds.h"
 
 namespace {
 

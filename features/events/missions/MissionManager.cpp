@@ -3,13 +3,13 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/text/TextTable.h"
+#include "model/guild/GuildUtil.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/missions/MissionModel.h"
 #include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
 #include "ui/popups/SelectPopup.h"
-#include "model/guild/GuildUtil.h"
 
 namespace {
 

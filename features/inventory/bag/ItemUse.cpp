@@ -5,13 +5,13 @@
 #include "engine/text/TextTable.h"
 #include "features/equipment/EquipSceneEnterData.h"
 #include "features/inventory/bag/BagService.h"
+#include "model/guild/GuildUtil.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "resources/ShortCut.h"
 #include "ui/popups/SelectPopup.h"
-#include "model/guild/GuildUtil.h"
 
 namespace {
 

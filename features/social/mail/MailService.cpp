@@ -3,11 +3,11 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/text/TextTable.h"
+#include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
 #include "net/Ask.h"
 #include "net/ServerPush.h"
 #include "resources/HomeEntry.h"
-#include "model/guild/GuildUtil.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include "core/NotificationCenter.h"
 #include "features/social/TwoPlayersTest.h"
 #include "features/social/mail/MailService.h"
+#include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
 #include "practice/Features.h"
-#include "model/guild/GuildUtil.h"
 
 namespace {
 

@@ -1,0 +1,67 @@
+// The guild's harbour: each building leads to one of the things that a guild does.
+
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/PlayerWords.h"
+#include "engine/widgets/Label.h"
+#include "features/guild/GuildScreen.h"
+#include "features/guild/GuildService.h"
+#include "model/player/ThanThuManager.h"
+#include "resources/ShortCut.h"
+#include "ui/effects/Motion.h"
+#include "ui/rivals/PlayerCard.h"
+
+namespace {
+
+constexpr float kRiseGap = 0.07f;  // seconds from one building to the next
+
+// By the name of the button's holder. The fort of the guild wars leads nowhere.
+struct Building {
+  std::string_view name;
+  const char* scene;
+};
+constexpr Building kBuildings[] = {
+    {"CamDia", "CamDiaScene"},      {"DaiSanh", "DaiSanhScene"}, {"DienVoTruong", "DienVoTruongScene"},
+    {"TuBaoCac", "ShopGuildScene"}, {"ThanThu", "ThanThuScene"},
+};
+
+}  // namespace
+
+class BangHoiHome : public GuildScreen {
+ public:
+  void Bind(Binder& b) override {
+    b("titleLb", titleLb)("emblem", emblem)("buildings", buildings);
+    b.Click("BangHoiItemClick", &BangHoiHome::BangHoiItemClick);
+  }
+
+  void OnSet(const ScreenData&) override {
+    Watch(*this, GuildUtil::Instance().changed, [this] { ShowGuild(); });
+    ShowGuild();
+    float delay = 0;
+    for (const auto& building : buildings->Children()) PopIn(*building->Children().front(), delay += kRiseGap);
+  }
+
+  void OnFocus(bool isFocus) override {
+    if (isFocus) ThanThuManager::Instance().PostNoticeEquipment();
+  }
+
+ private:
+  void ShowGuild() {
+    const GuildBaseItem* guild = GuildUtil::Guild();
+    if (!guild) return;
+    titleLb->SetText(PlayerWords(guild->guildName));
+    emblem->Show(guild->icon);
+  }
+
+  void BangHoiItemClick(Widget& button) {
+    const Building* building = std::ranges::find(kBuildings, button.GetObject().Parent()->name, &Building::name);
+    if (building == std::end(kBuildings)) return;
+    if (building->name != "DaiSanh") return OpenFeature(building->scene);
+    GuildService::Instance().UpdateMembers(OnMain(this, [building] { OpenFeature(building->scene); }));
+  }
+
+  Ref<Label> titleLb;
+  Ref<GuildEmblem> emblem;
+  Ref<Object> buildings;
+};
+REGISTER_LAYOUT(BangHoiHome);

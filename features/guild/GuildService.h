@@ -1,0 +1,57 @@
+#pragma once
+// What a player asks of guilds: to find, found, edit and leave one, and to lead its members. It tells each refusal, and
+// writes what was done into the records of GuildUtil, whose `changed` the screens watch.
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/PerPlayer.h"
+#include "features/social/friends/FriendObject.h"
+#include "model/guild/GuildUtil.h"
+
+// What a founder or a captain chooses.
+struct GuildChoices {
+  std::string name;
+  int icon = 0, type = 0, level = 0, vip = 0;
+};
+
+class GuildService : public PerPlayer<GuildService> {
+ public:
+  static constexpr int kFoundingGold = 300, kRenameCard = 67, kRefuse = -1;
+
+  // A callback may come after its screen is gone: a screen wraps its own in OnMain.
+  using Guilds = std::function<void(std::vector<GuildBaseItem>)>;
+  using Players = std::function<void(std::vector<FriendObject>)>;
+
+  // Without a guild. Lists begin with the guilds that the player has applied to.
+  void GetCollectionGuild(Guilds found);
+  void SearchGuildByName(const std::string& keyword, Guilds found);
+  void Apply(const GuildBaseItem& guild);
+  void Withdraw(int guildId);
+  void CreateGuild(const GuildChoices& choices);
+
+  // In one.
+  void EditGuild(const GuildChoices& choices, const std::string& announcement, Action saved);
+  void LeaveGuild();
+  void UpdateMembers(Action answered);  // also after a failure
+  void UpdateNews();
+
+  // Of members and applicants, by their numbers.
+  void UpdateLevelRecency(int uid, bool upLevel);
+  void NhuongChucBangChu(int uid);  // hands the captaincy over
+  void EjectMember(int uid);
+  void SetChucVu(int uid, int regency);  // takes an applicant in with that rank, or refuses with kRefuse
+
+  void GetSuggestFriend(Players found);
+  void FindFriend(bool isByName, const std::string& keyword, Players found);
+  void InviteUserVaoBang(const FriendObject& player);
+
+ private:
+  void AskForGuilds(std::string_view method, JsonNode body, Guilds found);
+  void AskForPlayers(std::string_view route, JsonNode body, Players found);
+  void Accede(int guildId, bool applies);
+};
+
+bool MeetsLevel(const GuildBaseItem& guild);  // the player does
+bool MeetsVip(const GuildBaseItem& guild);

@@ -1,0 +1,115 @@
+// The hall's page of news and, for the captain and the vice-captains, of applications.
+
+#include "core/ServerTime.h"
+#include "engine/Clock.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/guild/GuildService.h"
+#include "features/guild/widgets/MemberFace.h"
+#include "ui/tooltips/PopupMenu.h"
+
+class NewRowItem : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("icon", icon)("headerLabel", headerLabel)("timeLabel", timeLabel)("contentLabel", contentLabel);
+  }
+
+  void SetData(const NewsGuild& news) {
+    constexpr double kLatest = 1e11;  // seconds, far beyond any real date
+    const auto seconds = static_cast<int64_t>(std::clamp(news.timeCreate, 0.0, kLatest));
+    icon->SetSprite(news.typeNews == NewsGuild::kInternal ? "icon_news" : "icon_gift");
+    headerLabel->SetText(news.header());
+    timeLabel->SetText(ServerTime::dateTimeFromUnixTime(seconds).Format("(HH:mm dd/MM/yyyy)"));
+    contentLabel->SetText(news.message);
+  }
+
+ private:
+  Ref<Image> icon;
+  Ref<Label> headerLabel, timeLabel, contentLabel;
+};
+REGISTER_LAYOUT(NewRowItem);
+
+class XinVaoRowItem : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("face", face).Handle("AcceptCallback", [this](Widget& button) { accepted(button.GetObject()); });
+    b.Handle("RejectCallback", [this](Widget&) { refused(); });
+  }
+
+  Ref<MemberFace> face;
+  std::function<void(Object& button)> accepted;
+  std::function<void()> refused;
+};
+REGISTER_LAYOUT(XinVaoRowItem);
+
+class GuildNews : public Component {
+ public:
+  void Bind(Binder& b) override;
+
+ protected:
+  void OnStart() override;
+  void OnEnable() override { UpdateData(); }
+
+ private:
+  void UpdateData();
+  void UpdateTab();
+  void OfferRanks(int uid, Object& button);
+
+  std::optional<double> lastUpdate;
+  Ref<Toggle> toggleBangTin, toggleXinVao;
+  Ref<RecycleList> newsList, applicantList;
+  Ref<PopupMenu> popupMenu;
+};
+REGISTER_LAYOUT(GuildNews);
+
+void GuildNews::Bind(Binder& b) {
+  b("toggleBangTin", toggleBangTin)("toggleXinVao", toggleXinVao)("newsList", newsList);
+  b("applicantList", applicantList)("popupMenu", popupMenu).Click("OnTabChange", &GuildNews::UpdateTab);
+}
+
+void GuildNews::OnStart() {
+  Watch(*this, GuildUtil::Instance().changed, [this] { UpdateTab(); });
+  UpdateTab();
+}
+
+void GuildNews::UpdateData() {
+  constexpr double kPause = 10;  // seconds
+  if (!GuildUtil::isJoinGuild() || (lastUpdate && Clock::Real() - *lastUpdate < kPause)) return;
+  lastUpdate = Clock::Real();
+  GuildService::Instance().UpdateNews();
+}
+
+void GuildNews::UpdateTab() {
+  const GuildBaseItem* guild = GuildUtil::Guild();
+  if (!guild) return;
+  const bool decides = GuildUtil::Own().IsOfficer();
+  if (!decides) toggleBangTin->Set(true);
+  toggleXinVao->GetObject().SetActive(decides);
+  const bool showsApplicants = decides && toggleXinVao->IsOn();
+  newsList->GetObject().SetActive(!showsApplicants);
+  applicantList->GetObject().SetActive(showsApplicants);
+  if (!showsApplicants) {
+    popupMenu->Hide();
+    return newsList->Fill(guild->collection_newsguild,
+                          [](NewRowItem& row, const NewsGuild& line) { row.SetData(line); });
+  }
+  GuildUtil::Instance().UpdateBadge(BadgeType::ClanNewMem, 0);
+  applicantList->Fill(guild->Applicants(), [this](XinVaoRowItem& row, const UserGuild& applicant) {
+    row.face->Show(applicant);
+    row.accepted = [this, uid = applicant.uid](Object& button) { OfferRanks(uid, button); };
+    row.refused = [uid = applicant.uid] { GuildService::Instance().SetChucVu(uid, GuildService::kRefuse); };
+  });
+}
+
+// Each of the ranks below the player's own.
+void GuildNews::OfferRanks(int uid, Object& button) {
+  std::vector<PopupMenuButtonData> entries;
+  for (int rank = GuildUtil::Own().regency + 1; rank <= Regency::kCrew; ++rank)
+    entries.push_back({Regency::Name(rank), [uid, rank] { GuildService::Instance().SetChucVu(uid, rank); }});
+  popupMenu->Show(std::move(entries), button);
+}

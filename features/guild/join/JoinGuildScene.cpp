@@ -1,0 +1,91 @@
+// Where a player without a guild finds or founds one. Opened with the number 1, it only lists the guilds.
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/PlayerWords.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/widgets/TextInput.h"
+#include "features/guild/GuildService.h"
+#include "features/guild/join/GuildRowItem.h"
+#include "resources/ShortCut.h"
+#include "ui/widgets/TabBar.h"
+
+class JoinGuildScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+ private:
+  void OnGuildChanged();
+  void LoadGuilds();
+  void SearchCallback();
+  void ShowGuilds(const std::vector<GuildBaseItem>& guilds);
+  void EnterHarbour();
+
+  bool isBrowsing = false, isLeaving = false;
+  std::vector<GuildBaseItem> listGuild;
+  Ref<TabBar> tabParent;
+  Ref<Object> pages, noGuildLabel, browseLabel;
+  Ref<TextInput> kwInput;
+  Ref<RecycleList> wrapList;
+};
+REGISTER_LAYOUT(JoinGuildScene);
+
+void JoinGuildScene::Bind(Binder& b) {
+  b("tabParent", tabParent)("pages", pages)("noGuildLabel", noGuildLabel)("browseLabel", browseLabel);
+  b("kwInput", kwInput)("wrapList", wrapList);
+  b.Click("SearchCallback", &JoinGuildScene::SearchCallback);
+}
+
+void JoinGuildScene::OnSet(const ScreenData& data) {
+  isBrowsing = data.Int() == 1 || GuildUtil::isJoinGuild();
+  tabParent->ShowPages({Text("guild_find"), Text("guild_found")}, *pages);
+  tabParent->GetObject().SetActive(!isBrowsing);
+  noGuildLabel->SetActive(!isBrowsing);
+  browseLabel->SetActive(isBrowsing);
+  Watch(*this, GuildUtil::Instance().changed, [this] { OnGuildChanged(); });
+  LoadGuilds();
+}
+
+// A player who is in a guild now has nothing left to do here.
+void JoinGuildScene::OnGuildChanged() {
+  if (isBrowsing || !GuildUtil::isJoinGuild()) return wrapList->Refresh();
+  if (std::exchange(isLeaving, true)) return;
+  const bool hasFounded = GuildUtil::Own().regency == Regency::kCaptain;
+  hasFounded ? EnterHarbour() : ScreenManager::Instance()->GoHome();
+}
+
+void JoinGuildScene::EnterHarbour() {
+  Audio::Play("levelup");
+  ScreenManager::Instance()->CloseScene(SceneName(), false, [] {
+    OpenFeature("BangHoiHome");
+    ShowAlert("", Text("msg_tao_bang_thanh_cong_them_thuyen_vien"));
+  });
+}
+
+void JoinGuildScene::LoadGuilds() {
+  GuildService::Instance().GetCollectionGuild(OnMain(this, [this](std::vector<GuildBaseItem> guilds) {
+    listGuild = std::move(guilds);
+    ShowGuilds(listGuild);
+  }));
+}
+
+void JoinGuildScene::SearchCallback() {
+  const std::string keyword = kwInput->GetText();
+  if (keyword.empty()) return listGuild.empty() ? LoadGuilds() : ShowGuilds(listGuild);
+  GuildService::Instance().SearchGuildByName(
+      keyword, OnMain(this, [this, keyword](std::vector<GuildBaseItem> found) {
+        if (!found.empty()) return ShowGuilds(found);
+        ShowAlert("", fmt::format("{} {}", Text("msg_khong_tim_thay_bang_co_tu_khoa"), PlayerWords(keyword)));
+      }));
+}
+
+void JoinGuildScene::ShowGuilds(const std::vector<GuildBaseItem>& guilds) {
+  wrapList->Fill(guilds, [this](GuildRowItem& row, const GuildBaseItem& guild) { row.SetData(guild, isBrowsing); });
+  wrapList->ScrollToIndex(0);
+}

@@ -1,0 +1,31 @@
+#pragma once
+// The skills that the guild's martial hall teaches, each at the level that the player has reached.
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/PerPlayer.h"
+#include "engine/JsonNode.h"
+#include "engine/Signal.h"
+
+struct SkillObject {
+  int extraSkillId = 0;
+  std::string name, desc;
+  int unlockLevel = 0;  // of the guild
+  int levelMax = 0;
+  int reputationNextLevel = 0, riceNextLevel = 0;  // the price of the next level
+  int currentExtraSkillGuild = 0;                  // the player's level of it
+
+  void ParseData(const JsonNode& node);
+};
+
+class DienVoTruongService : public PerPlayer<DienVoTruongService> {
+ public:
+  DienVoTruongService();
+
+  void GetDienVoTruong(std::function<void(bool isRead)> done = {});  // without `done`: in the background
+
+  std::vector<SkillObject> listSkillObject;  // empty until it is loaded
+  Signal<> changed;
+};

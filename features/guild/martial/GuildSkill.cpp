@@ -1,0 +1,33 @@
+#include "features/guild/martial/GuildSkill.h"
+
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "features/guild/martial/DienVoTruongService.h"
+#include "model/guild/GuildUtil.h"
+#include "resources/TextureManager.h"
+
+REGISTER_LAYOUT(GuildSkill);
+
+void GuildSkill::Bind(Binder& b) {
+  b("texIcon", texIcon)("labelCurrentSkill", labelCurrentSkill)("selected", selected);
+  b("levelRequire", levelRequire)("labelLevelRequire", labelLevelRequire);
+  b.Click("OnSelectSkill", &GuildSkill::OnSelectSkill);
+}
+
+void GuildSkill::Show(const SkillObject& skill, bool isSelected) {
+  const GuildBaseItem* guild = GuildUtil::Guild();
+  const bool isLocked = !guild || guild->level < skill.unlockLevel;
+  TextureManager& pictures = TextureManager::Instance();
+  pictures.ShowImage(*texIcon, pictures.ClanVoCongIconPath(skill.extraSkillId));
+  levelRequire->SetActive(isLocked);
+  labelLevelRequire->SetText(Text("guild_level", skill.unlockLevel));
+  labelCurrentSkill->GetObject().SetActive(!isLocked);
+  labelCurrentSkill->SetText(fmt::format("{}/{}", skill.currentExtraSkillGuild, skill.levelMax));
+  selected->SetActive(isSelected);
+}
+
+void GuildSkill::OnSelectSkill() {
+  if (callback) callback();
+}

@@ -1,0 +1,25 @@
+#pragma once
+// A skill of the martial hall as a cell: its picture, its level, and a lock while the guild is too young for it.
+
+#include <functional>
+
+#include "engine/scene/Component.h"
+
+class Label;
+class Picture;
+struct SkillObject;
+
+class GuildSkill : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const SkillObject& skill, bool isSelected = false);
+
+  std::function<void()> callback;  // of a press
+
+ private:
+  void OnSelectSkill();
+
+  Ref<Picture> texIcon;
+  Ref<Label> labelCurrentSkill, labelLevelRequire;
+  Ref<Object> levelRequire, selected;
+};

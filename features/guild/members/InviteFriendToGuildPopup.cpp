@@ -1,0 +1,93 @@
+// Players whom the server suggests, or who were searched for, to invite into the guild.
+
+#include "core/Notice.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/PlayerWords.h"
+#include "engine/text/TextTable.h"
+#include "engine/text/Utf8.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "engine/widgets/TextInput.h"
+#include "features/guild/GuildScreen.h"
+#include "features/guild/GuildService.h"
+#include "features/guild/widgets/MemberFace.h"
+#include "resources/ShortCut.h"
+
+class InviteRowItem : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("face", face)("inviteBtn", inviteBtn)("daInviteLabel", daInviteLabel);
+    b.Click("InviteCallback", &InviteRowItem::InviteCallback);
+  }
+
+  void SetData(const FriendObject& player) {
+    item = player;
+    const GuildBaseItem* guild = GuildUtil::Guild();
+    const bool isInvited = guild && guild->UserExistInInvited(item.uid);
+    face->Show(item.teamName, item.level, item.vip, item.charID);
+    inviteBtn->GetObject().SetActive(!isInvited);
+    inviteBtn->SetText(Text(IsMember() ? "ui_xem_thong_tin" : "ui_moi_vao_bang"));
+    inviteBtn->SetStyle(IsMember() || !item.guildName.empty() ? "small_blue" : "small_green");
+    daInviteLabel->SetText(Status(isInvited));
+  }
+
+ private:
+  bool IsMember() const { return GuildUtil::Guild() && GuildUtil::Guild()->getMemberWithID(item.uid); }
+
+  std::string Status(bool isInvited) const {
+    if (isInvited) return Text("ui_da_moi");
+    if (IsMember()) return Text("ui_da_vao_bang");
+    return item.guildName.empty() ? Text("ui_chua_vao_bang") : Text("guild_is_in", PlayerWords(item.guildName));
+  }
+
+  void InviteCallback() {
+    IsMember() ? OpenFeature("GuildMemberDetailPopup", item.uid) : GuildService::Instance().InviteUserVaoBang(item);
+  }
+
+  FriendObject item;
+  Ref<MemberFace> face;
+  Ref<Button> inviteBtn;
+  Ref<Label> daInviteLabel;
+};
+REGISTER_LAYOUT(InviteRowItem);
+
+class InviteFriendToGuildPopup : public GuildScreen {
+ public:
+  void Bind(Binder& b) override {
+    b("nameKwInput", nameKwInput)("IDKwInput", IDKwInput)("wrapList", wrapList);
+    b.Click("SearchCallback", &InviteFriendToGuildPopup::SearchCallback);
+  }
+
+  void OnSet(const ScreenData&) override {
+    Watch(*this, GuildUtil::Instance().changed, [this] { wrapList->Refresh(); });
+    SearchCallback();
+  }
+
+ private:
+  void SearchCallback() {
+    constexpr size_t kShortestName = 2;
+    const std::string &name = nameKwInput->GetText(), &id = IDKwInput->GetText();
+    const bool isSearch = !name.empty() || !id.empty();
+    if (!name.empty() && Utf16Length(name) < kShortestName)
+      return ShowAlert(Text("ui_thong_bao"), Text("msg_nhap_it_nhat_2_ki_tu"));
+    const auto show = OnMain(this, [this, isSearch](std::vector<FriendObject> players) {
+      if (isSearch && players.empty()) ShowAlert(Text("ui_thong_bao"), Text("msg_khong_tim_thay"));
+      UpdateList(std::move(players));
+    });
+    GuildService& service = GuildService::Instance();
+    isSearch ? service.FindFriend(!name.empty(), name.empty() ? id : name, show) : service.GetSuggestFriend(show);
+  }
+
+  // Those who can accept come first.
+  void UpdateList(std::vector<FriendObject> players) {
+    std::ranges::stable_partition(players, [](const FriendObject& one) { return one.guildName.empty(); });
+    wrapList->Fill(players, [](InviteRowItem& row, const FriendObject& one) { row.SetData(one); });
+    wrapList->ScrollToIndex(0);
+  }
+
+  Ref<TextInput> nameKwInput, IDKwInput;
+  Ref<RecycleList> wrapList;
+};
+REGISTER_LAYOUT(InviteFriendToGuildPopup);

@@ -1,0 +1,47 @@
+#pragma once
+// A guild's name, emblem and conditions, as its founder or its captain chooses them; 560 by 330.
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "features/guild/GuildService.h"
+#include "model/guild/GuildCondition.h"
+
+class GuildEmblem;
+class Label;
+class TextInput;
+
+// One condition, between two arrows that go round its options.
+class GuildOption : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(std::vector<GuildOptionData> offered, int chosen);  // the first one, where none has that value
+  int Value() const { return value; }
+
+ private:
+  void NextBtn() { Turn(1); }
+  void PrevBtn() { Turn(-1); }
+  void Turn(int steps);
+
+  std::vector<GuildOptionData> options;
+  int index = 0, value = 0;
+  Ref<Label> valueLb;
+};
+
+class GuildForm : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Show(const GuildChoices& choices);  // without an icon: the first one that is offered
+  GuildChoices Choices() const;
+  bool CheckOffered()
+      const;  // false while the server hasn't told what can be chosen; it tells the player and asks again
+
+ private:
+  void ShowOptions(const GuildChoices& choices);
+  void ChangeGuildIcon();
+
+  int icon = 0;
+  Ref<TextInput> guildName;
+  Ref<GuildEmblem> guildIcon;
+  Ref<GuildOption> type, level, vip;
+};
