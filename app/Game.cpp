@@ -100,9 +100,10 @@ int Game::Play(const Options& options) {
     if (practice) robot.server = [&](const std::string& line) { return RunCommand(*practice, line); };
   }
   const int exitCode = Application::Run();
+  if (practice && practice->IsOpen()) practice->Do([](PracticeServer& server) { server.Save(); });  // whatever the screens do as they end
   Application::Close();
   Audio::End();
-  practice = nullptr;  // which saves its world
+  practice = nullptr;
   Saving::Retry();
   if (Saving::IsBehind()) LogError("what has changed could not be saved in {}", Files::Own(""));
   return exitCode;

@@ -1,5 +1,6 @@
 #include "app/SceneManager.h"
 
+#include "combat/screens/BattleNews.h"
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
@@ -27,6 +28,19 @@ namespace {
 
 constexpr float kSavingPeriod = 5;  // seconds
 
+void ReadPlayerAnew() {
+  BaseUser& user = BaseUser::Instance();
+  if (user.uid.empty()) return;  // not read for the first time yet
+  AskInBackground(&user, "area.userHandler.getUserInfo", {}, [&user](const JsonNode& reply) {
+    const JsonNode& record = reply["user_info"];
+    if (!record.Has("level")) return;
+    // A level that came behind a lost answer opens its features as any other does.
+    BattleNews::Instance().RaisePlayer(record["level"].Int(), record["current_exp"].Int());
+    user.LoadUserInfo(record);
+  });
+  user.GetUserGuild();
+}
+
 }  // namespace
 
 void SceneManager::AddScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
@@ -46,10 +60,7 @@ void SceneManager::OnFirstSceneLoad() {
     WayOut::kickMsg = std::move(why);
     WayOut::ClearData();
   };
-  ReadAnew(this, [] {
-    BaseUser& user = BaseUser::Instance();
-    user.name.empty() ? user.UpdateDay() : user.UpdateData();  // who has no name yet owns nothing
-  });
+  ReadAnew(this, ReadPlayerAnew);
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();
   Every(1, kSavingPeriod, [this] { WatchSaving(); });

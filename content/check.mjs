@@ -37,9 +37,13 @@ function keysIn(file, source) {
   const code = source.replace(/^\s*\/\/.*$/gm, '')
   // The first argument of Text, also either side of a choice; and the keys in tables, as far as their look tells.
   const asked = all(code, /(?<![\w.>:])Text\(((?:"[^"]*"|\([^()]*\)|[^,()"])*)/g).flatMap((first) => all(first, /(?:^|[?:])\s*"([^"]+)"\s*(?=$|:)/g))
-  return [...asked, ...all(code, /"((?:ui|msg|bc)_[^"{\s]*[^"{\s_])"/g)]
+  // Where requests are made: the rows of refusal tables, and the text for all other refusals.
+  const rows = /\bAsk\w*\(|\bAsking\b|\bRefusal\b/.test(code) ? all(code, /\{\s*(?:-?\d+|k[A-Z]\w*),\s*"([^"{\s]*_[^"{\s]*[^"{\s_])"\s*\}/g) : []
+  const refusals = [...rows, ...all(code, /\botherwise\s*=\s*"([^"]+)"/g)]
+  return [...asked, ...refusals, ...all(code, /"((?:ui|msg|bc)_[^"{\s]*[^"{\s_])"/g)]
 }
 assert.deepEqual(keysIn('a.cpp', 'Text("a", n); Text(x["k"].Int() ? "b" : "c"); node.Text("d"); Text("e_" + id)'), ['a', 'b', 'c'])
+assert.deepEqual(keysIn('a.cpp', 'Ask(this, r, {{"id", "x_y"}}, {.refusals = {{2, "a_b"}, {kFull, "c_d"}}, .otherwise = "e"})'), ['a_b', 'c_d', 'e'])
 
 const texts = new Set(world.texts.map(([key]) => key))
 const root = fileURLToPath(new URL('..', import.meta.url))

@@ -5,6 +5,7 @@
 #include "core/TimeManager.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
@@ -122,6 +123,25 @@ TEST_F(ScreenManagerTest, RequestsWaitForTheirTurn) {
   EXPECT_TRUE(manager->IsSceneInAnyStack("A2"));
   EXPECT_EQ(After([&] { manager->Close(); }),
             "P.blur P.hide A2.focus A2.top P.enable P.set(second) P.focus P.show P.top A2.blur");
+}
+
+TEST_F(ScreenManagerTest, GoingHomeAlwaysArrivesAndCallsBack) {
+  const std::pair<const char*, std::function<void()>> places[] = {
+      {"nowhere yet", [] {}},
+      {"at home", [] {}},
+      {"one screen above home", [&] { manager->AddScreen("A2"); }},
+      {"two and a popup", [&] { manager->AddScreen("A2"), manager->AddScreen("A3"), manager->PopUp("P"); }},
+      {"another root", [&] { manager->Screen("B"); }},
+      {"another root, and home was left covered", [&] { manager->AddScreen("A2"), manager->Screen("B"); }},
+  };
+  for (const auto& [name, go] : places) {
+    After(go);
+    std::vector<std::string> calledOn;
+    After([&] { manager->GoHome([&] { calledOn.push_back(manager->TopScene()); }); });
+    EXPECT_EQ(calledOn, std::vector<std::string>{"A"}) << name;
+    EXPECT_TRUE(manager->IsSceneActive("A")) << name;
+    EXPECT_FALSE(Application::IsQuitting()) << name;
+  }
 }
 
 TEST_F(ScreenManagerTest, RefusalsLeaveTheWayFree) {

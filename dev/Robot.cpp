@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <fstream>
+#include <mutex>
 #include <sstream>
 
 #include "core/ScreenManager.h"
@@ -16,6 +17,24 @@
 #include "resources/ShortCut.h"
 
 namespace {
+
+// Errors that were logged, from any thread, and the words by which the script expects some.
+std::mutex errorsLock;
+std::vector<std::string> errors, expectedErrors;
+
+void NoteError(LogLevel level, std::string_view line) {
+  const std::lock_guard lock(errorsLock);
+  if (level == LogLevel::Error) errors.emplace_back(line);
+}
+
+std::string UnexpectedError() {
+  const std::lock_guard lock(errorsLock);
+  for (const std::string& error : std::exchange(errors, {})) {
+    const auto isIn = [&](const std::string& words) { return error.find(words) != error.npos; };
+    if (std::ranges::none_of(expectedErrors, isIn)) return "an error was logged: " + error;
+  }
+  return {};
+}
 
 std::string TakeWord(std::string_view& text) {
   const size_t end = std::min(text.find(' '), text.size());
@@ -72,6 +91,7 @@ std::optional<std::string> TryByHand(std::string_view verb, std::string_view res
 }  // namespace
 
 Robot::Robot(const std::string& scriptPath) : path(scriptPath) {
+  SetLogListener(NoteError);
   std::istringstream stream(Files::Read(path).value_or(""));
   std::string text;
   for (int number = 1; std::getline(stream, text); ++number) {
@@ -105,6 +125,10 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
   }
   if (verb == "patience") {
     patience = ReadNumber(rest, patience);
+    return {};
+  }
+  if (verb == "allow") {
+    expectedErrors.emplace_back(rest);
     return {};
   }
   if (verb == "sleep") {
@@ -147,7 +171,8 @@ Routine Robot::Play() {
     const double start = Clock::Game();
     Application::KeepAwake(4);  // as a player's hand does
     for (bool isDone = false; !isDone;) {
-      const std::string reason = Do(line, Clock::Game() - start, isDone);
+      std::string reason = Do(line, Clock::Game() - start, isDone);
+      if (reason.empty()) reason = UnexpectedError();
       if (!reason.empty()) {
         const std::string picture = path + ".failed.png";
         Application::GetWindow().SavePicture(picture);

@@ -13,6 +13,7 @@
 //   expect nameLb Hải Âu Đỏ what a label shows, without markup
 //   back                    the back key
 //   sleep 1.5
+//   allow is damaged        an error in the log ends the script, unless it holds words that were allowed
 //   patience 60             from here on a line may wait so many seconds, not 5: for scripts that wait for another game
 //   skip 86400              seconds pass at once, for the game and for its practice server
 //   drag wrapper 0 300

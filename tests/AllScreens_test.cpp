@@ -44,6 +44,8 @@ TEST_P(AllScreensTest, HoldTogether) {
       Screens().DestroyCurrentStack();
       Screens().CloseAllPopUp();
       Run(0.1);
+      for (const std::string& error : TakeErrors())  // a battle is opened without its record
+        EXPECT_TRUE(error.ends_with("a side has no fighters")) << error;
     }
   }
   CheckLayouts(true);

@@ -20,6 +20,7 @@
 #include "engine/widgets/TextInput.h"
 #include "model/player/BaseUser.h"
 #include "net/GameClient.h"
+#include "net/Harmless.h"
 #include "practice/Console.h"
 #include "practice/LocalPractice.h"
 #include "tests/Possessions.h"
@@ -80,6 +81,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   void SetUp() override {
     ScreenTest::SetUp();
     Random::ForShow() = Random(GetParam());
+    practice->server.mischief.carriedOut = [this](const std::string& route, const JsonNode&) { Count(route); };
   }
   void TearDown() override {
     Resize(640, 960);
@@ -87,14 +89,17 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   }
 
   // By the seed: a newcomer whom the guide leads, a player just past it, or a rich one.
-  void Arrive() {
+  void Begin() {
     PracticeServer& server = practice->server;
     server.guides = GetParam() % 3 == 0;
     for (const char* one : {kEmail, kOtherEmail}) server.Register(one, kPassword);
     Start();
+  }
+  void Arrive() {
+    Begin();
     WalkHome();
     if (GetParam() % 3 != 2) return;
-    Enrich(*server.Accounts().back());
+    Enrich(*practice->server.Accounts().back());
     Command(R"(push all onkickout {"msg":"Hẹn gặp lại"})");
     Run();
     WalkHome();
@@ -130,13 +135,17 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     for (int tries = 0; tries < 1500 && !isStuck; ++tries) {
       Rest();
       if (Top() == "Home") return;
-      if (!GoAboard() && !Hand::Follow().empty()) {
-        Widget* wayOut = Choose(LeadsOut);
-        PressOn(wayOut && chance.Range(0, 10) > 0 ? wayOut : Choose());
-      }
-      Run(0.6);
+      StepHome();
     }
     if (!std::exchange(isStuck, true)) Fault("no way leads home");
+  }
+
+  void StepHome() {
+    if (!GoAboard() && !Hand::Follow().empty()) {
+      Widget* wayOut = Choose(LeadsOut);
+      PressOn(wayOut && chance.Range(0, 10) > 0 ? wayOut : Choose());
+    }
+    Run(0.6);
   }
 
   void Examine() {
@@ -233,16 +242,14 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     }
     return nullptr;
   }
-  static void TapAt(Vec2 point) {
-    for (const Input kind : {Input::TouchDown, Input::TouchUp}) Touch::Handle({.kind = kind, .point = point});
-  }
   void Press() { PressOn(Choose()); }
   void PressOn(Widget* widget) {
     if (!widget) return;
     ++pressed[NameOf(*widget)];
     Tell("presses " + NameOf(*widget));
     const bool takesText = dynamic_cast<TextInput*>(widget);
-    TapAt(MiddleOf(*widget));
+    Touch::TakeAim();
+    Hand::TapAt(MiddleOf(*widget));
     if (!takesText) return;
     Touch::Handle({.kind = Input::Text,
                    .text = OneOf({"Khỉ", "GULLWAKE", "-1", "99999999999", " ", "[b]<i>%s\"\\", "🐒",
@@ -250,11 +257,19 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     if (chance.Range(0, 2)) Touch::Handle({.kind = Input::Key, .text = "Return"});
   }
   void PressTwice() {
-    Press();
-    Run(OneOf({0.0, 0.02, 0.1}));
-    if (chance.Range(0, 2)) return chance.Range(0, 3) ? Press() : PressBack();
+    Widget* widget = Choose();
+    if (!widget) return;
+    const Ref<Widget> meant = widget;
+    PressOn(widget);
+    Run(OneOf({0.0, 0.02, 0.1, 0.2, 0.2}));
+    if (chance.Range(0, 3) == 0) return chance.Range(0, 3) ? Press() : PressBack();
     Tell("and again");
-    TapAt(Touch::Point());
+    // Only the button that was meant may ask for anything at the second tap.
+    const bool isSame = Touch::At(Touch::Point()) == meant.Get();
+    const size_t asked = GameClient::Instance().Pending().size();
+    Hand::TapAt(Touch::Point());
+    if (!isSame && GameClient::Instance().Pending().size() > asked)
+      Fault("a second tap has asked for " + GameClient::Instance().Pending().back()->route);
   }
   void DragSomething() {
     const Widget* widget = Choose();
@@ -292,7 +307,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   }
   void PlanTrick() {
     practice->server.mischief.Stop();
-    Command(fmt::format("trick {}", OneOf({"cut", "drop", "silent", "late", "late", "twice", "nonsense", "refuse"})));
+    Command(fmt::format("trick {}", OneOf({"cut", "drop", "silent", "late", "late", "twice", "nonsense", "refuse", "spent"})));
   }
   void DropLine() {
     Tell("the line drops");
@@ -319,6 +334,15 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   }
 
   // --- What must hold ---
+
+  // Each request that isn't harmless pays for one arrival at the server.
+  void Count(const std::string& route) {
+    if (Harmless::KindOf(route)) return;
+    for (const auto& request : GameClient::Instance().Pending()) {
+      if (request->route == route && arrived.insert(request).second) return;
+    }
+    Fault(route + " has reached the server twice");
+  }
 
   bool IsAboard() { return !BaseUser::Instance().name.empty() && GameClient::Instance().connected(); }
 
@@ -372,6 +396,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   Random chance{static_cast<uint64_t>(GetParam())};
   std::map<std::string, int> pressed;
   std::set<std::string> visited, faults, differences;
+  std::set<std::shared_ptr<ReconnectObject>> arrived;
   std::deque<std::string> trail;
 };
 
@@ -380,6 +405,17 @@ TEST_P(Monkey, BreaksNothing) {
   for (int moves = FromEnvironment("MONKEY_MOVES", 400); moves > 0 && !isStuck; --moves) Move();
   WalkHome();
   Examine();
+}
+
+// On the way in, which leads a newcomer through the guided battle, and in the middle of play.
+TEST_P(Monkey, ClosesTheGameAtAnyMoment) {
+  Random when(static_cast<uint64_t>(GetParam()));
+  for (int round = 0; round < 6; ++round) {
+    if (round > 0) TearDown(), SetUp();
+    Begin();
+    for (int steps = when.Range(round * 8, round * 8 + 8); steps > 0 && Top() != "Home"; --steps) StepHome();
+    for (int moves = Top() == "Home" ? when.Range(1, 20) : 0; moves > 0; --moves) Move();
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, Monkey, Seeds(), testing::PrintToStringParamName());

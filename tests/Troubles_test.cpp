@@ -1,5 +1,6 @@
 // Whatever the server does to a request, the player goes on: in a working game, or with a sentence and a way on.
 
+#include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
 #include "engine/Clock.h"
@@ -7,6 +8,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Widget.h"
 #include "net/Ask.h"
 #include "net/GameClient.h"
@@ -90,6 +92,10 @@ INSTANTIATE_TEST_SUITE_P(
                                      "area.userHandler.selectionUserCharacter", "area.newsHandler.getNews"),
                      testing::ValuesIn(kTroubles), testing::Values(1, kAlways)));
 
+INSTANTIATE_TEST_SUITE_P(Repeats, TroublesOnTheRoad,
+    testing::Combine(testing::Values("area.userHandler.editTeamName", "area.userHandler.selectionUserCharacter"),
+                     testing::Values(Kind::DropThenRefuse), testing::Values(1)));
+
 TEST_F(Troubles, ARequestGetsASecondChanceAndThenThePlayerChooses) {
   Enter();
   Start("EmptyScene");
@@ -137,6 +143,43 @@ TEST_F(Troubles, FiveMinutesOnATrain) {
   EXPECT_EQ(answered, asked);
   EXPECT_EQ(Top(), "EmptyScene");
   EXPECT_FALSE(IsCovered());
+}
+
+TEST_F(Troubles, ARepeatThatIsRefusedMayHaveWorked) {
+  Enter();
+  Start("EmptyScene");
+  Console("trick spent area.userHandler.setStepGuide");
+  std::string ends;
+  Ask(this, "area.userHandler.setStepGuide", {{"step_guide", 7}},
+      {.refused = [&](const JsonNode&) { ends += "refused"; }, .unknown = [&] { ends += "unknown"; }},
+      [&](const JsonNode&) { ends += "agreed"; });
+  Run(1.5);
+  EXPECT_EQ(ends, "unknown");
+  EXPECT_EQ(Notice(), Text("net_unknown"));
+}
+
+TEST_F(Troubles, AResultMayTravelAsText) {
+  Enter();
+  for (const auto& [result, isAgreed] : {std::pair("true", true), {R"("true")", true}, {R"("1")", true}, {R"("false")", false}, {R"("2")", false}}) {
+    practice->server.mischief.Plan({.kind = Kind::Refuse, .refusal = fmt::format(R"({{"code":200,"sell":{}}})", result)});
+    bool isAnswered = false;
+    Ask(this, kAssets, {}, {.result = "sell", .isQuiet = true}, [&](const JsonNode&) { isAnswered = true; });
+    Run(0.3);
+    EXPECT_EQ(isAnswered, isAgreed) << result;
+  }
+}
+
+TEST_F(Troubles, AlertsInARowAreReadOneAfterTheOtherAlsoOnTheWayHome) {
+  EnterWithCrew();
+  ShowAlert("", "một", [this] { Screens().GoHome([] { ShowAlert("", "bốn"); }); });
+  ShowAlert("", "hai");
+  ShowAlert("", "ba");
+  for (const char* text : {"một", "hai", "ba", "bốn"}) {
+    Run();
+    EXPECT_EQ(Read("textLb"), text);
+    TapTwice("CloseBtn");
+  }
+  EXPECT_EQ(Top(), "Home");
 }
 
 TEST_F(Troubles, AScreenThatClosesTakesItsOverlayAlong) {

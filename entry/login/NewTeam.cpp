@@ -42,7 +42,10 @@ void NewTeam::SendName(Asker screen, const std::string& name, std::function<void
                                 {3, "rename_team_contains_invalid_word"},
                                 {4, "rename_team_contains_invalid_word"},
                                 {5, "rename_team_contains_invalid_word"}},
-                   .otherwise = "error_code"};
+                   .otherwise = "error_code",
+  .unknown = [name, named] {
+      if (BaseUser::Instance().name == name) named();
+  }};
   Ask(screen, "area.userHandler.editTeamName", Player().Set("team_name", name), how, [name, named](const JsonNode&) {
     BaseUser::Instance().name = name;
     named();
@@ -52,7 +55,10 @@ void NewTeam::SendName(Asker screen, const std::string& name, std::function<void
 void NewTeam::Choose(Asker screen, int charID, std::function<void()> chosen) {
   JsonNode body = Player();
   if (charID > 0) body.Set("char_id", charID);
-  Ask(screen, "area.userHandler.selectionUserCharacter", body, {.otherwise = "error_code"},
+  const auto unknown = [chosen] {
+    if (!BaseUser::Instance().myteam.GetItemNotNull().empty()) chosen();
+  };
+  Ask(screen, "area.userHandler.selectionUserCharacter", body, {.otherwise = "error_code", .unknown = unknown},
       [chosen](const JsonNode& reply) {
         Take(reply);
         chosen();

@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -43,7 +44,7 @@ class TrangBiThanThu : public BeastTab {
 
   void EquipSelectedItem();
   void UnequipSelectedSlot() { BeastService::Instance().TakeOff(UidOf(Worn())); }
-  void SellEquipment() { BeastService::Instance().Sell(selectedUid); }
+  void SellEquipment();
   void UpStarEquipment();
 
   int selectedType = 1;
@@ -142,6 +143,12 @@ void TrangBiThanThu::EquipSelectedItem() {
     thanThuSlot->Model().Play("Win");
   };
   BeastService::Instance().Wear(selectedUid, OnMain(this, worn));
+}
+
+// The choice moves on to the next item, which a second tap would sell unseen.
+void TrangBiThanThu::SellEquipment() {
+  Touch::Rest(*Widget::Source());
+  BeastService::Instance().Sell(selectedUid);
 }
 
 void TrangBiThanThu::UpStarEquipment() {

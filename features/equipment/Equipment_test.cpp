@@ -288,6 +288,7 @@ TEST_F(EquipmentTest, ALateReplyChangesThePieceThatItWasSentFor) {
 
 TEST_F(EquipmentTest, ADroppedLineLosesNoPieceAndNoLevel) {
   Dress();
+  const int silver = Owned(Silver), price = Worn()->silverRequire;
   for (const char* button : {"BtnCompose", "BtnTakeOff", "BtnWear"}) {
     Console("trick drop");
     Tap(button);
@@ -296,7 +297,8 @@ TEST_F(EquipmentTest, ADroppedLineLosesNoPieceAndNoLevel) {
     ExpectServerAgrees();
   }
   ASSERT_NE(Worn(), nullptr);
-  EXPECT_GT(Worn()->level, 0);
+  EXPECT_EQ(Worn()->level, 1);
+  EXPECT_EQ(Owned(Silver), silver - price);
 }
 
 TEST_F(EquipmentTest, AFullBagKeepsThePieceOn) {

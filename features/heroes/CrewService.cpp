@@ -16,13 +16,13 @@ namespace {
 
 struct Terms {
   CollectionModel BaseUser::*heroes;
-  const char *route, *notAdded, *failed;
+  const char* route;
+  Refusal notAdded;
+  const char* otherwise;
 };
 const Terms& TermsOf(TeamPlace place) {
-  static constexpr Terms battle = {&BaseUser::myteam, "area.pageTeamHandler.moveCharToTeam",
-                                   "add_character_not_success", "error_not_success"};
-  static constexpr Terms support = {&BaseUser::supportteam, "area.pageTeamHandler.moveCharToSupport",
-                                    "not_add_character_in_slot", "error_connecting"};
+  static constexpr Terms battle = {.heroes = &BaseUser::myteam, .route = "area.pageTeamHandler.moveCharToTeam", .notAdded = {0, "add_character_not_success"}, .otherwise = "error_not_success"};
+  static constexpr Terms support = {.heroes = &BaseUser::supportteam, .route = "area.pageTeamHandler.moveCharToSupport", .notAdded = {0, "not_add_character_in_slot"}, .otherwise = "error_connecting"};
   return place.formation == Formation::Battle ? battle : support;
 }
 
@@ -80,7 +80,7 @@ std::shared_ptr<BaseCharacter> TeamPlace::Hero() const {
 void CrewService::AskToMove(const BaseCharacter& hero, TeamPlace to, std::function<void()> moved) {
   const Terms& terms = TermsOf(to);
   Ask(this, terms.route, {{"uid", BaseUser::Instance().uid}, {"team_pos", to.index + 1}, {"uchar_id", hero.uCharID}},
-      {.result = "added", .refusals = {{0, terms.notAdded}}, .otherwise = terms.failed, .asAlert = true},
+      {.result = "added", .refusals = {terms.notAdded}, .otherwise = terms.otherwise, .asAlert = true},
       [moved = std::move(moved)](const JsonNode&) { moved(); });
 }
 
@@ -96,7 +96,7 @@ void CrewService::TakeOut(TeamPlace place) {
       {{"uid", BaseUser::Instance().uid}, {"uchar_id", hero->uCharID}},
       {.result = "success",
        .refusals = {{0, "character_cannot_unslot"}},
-       .otherwise = TermsOf(place).failed,
+       .otherwise = TermsOf(place).otherwise,
        .asAlert = true},
       [place](const JsonNode&) { Replace(place, nullptr); });
 }

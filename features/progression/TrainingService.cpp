@@ -164,7 +164,10 @@ void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold,
 }
 
 void TrainingService::SaveCultivation(const HeroPtr& hero, const MainStats& change, Done done) {
-  Ask(this, "area.pageCharacterHandler.saveUpgradeCharacter", About(*hero).Set("confirm", true), [=](const JsonNode&) {
+  const auto unknown = [hero, before = *hero, done] {
+    if (done && CultivatedOf(*hero) != CultivatedOf(before)) done(before);
+  };
+  Ask(this, "area.pageCharacterHandler.saveUpgradeCharacter", About(*hero).Set("confirm", true), {.unknown = unknown}, [=](const JsonNode&) {
     const auto save = [&change](BaseCharacter& cultivated) { AddCultivation(cultivated, change); };
     Grow(*hero, save, done);
   });

@@ -248,7 +248,6 @@ TEST_F(StoryTest, SweepsUsePlaysThatGoldAndANewDayBringBack) {
   EXPECT_EQ(Point(0).items.front()->num_play_daily, 0) << "still the gates of the story";
 }
 
-// Sent again, each is refused: the server has done it already.
 TEST_F(StoryTest, WhatWasDoneWhileTheLineDroppedShows) {
   OpenFirstPoint(3);
   const BaseUser& user = BaseUser::Instance();
@@ -266,7 +265,6 @@ TEST_F(StoryTest, WhatWasDoneWhileTheLineDroppedShows) {
   Console("trick drop area.mapHandler.receiveGiftsPoint");
   Tap("winBtn");
   Run(15);
-  Tap("CloseBtn");
   EXPECT_TRUE(IsShown("winRecived"));
 }
 

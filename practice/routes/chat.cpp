@@ -90,14 +90,6 @@ void LetCaptainAnswer(Account& a, const JsonNode& line) {
   });
 }
 
-// A game that lost its line before the reply says the same again.
-bool IsRepeated(Account& a, const JsonNode& said) {
-  constexpr int64_t kWhile = 60'000;
-  const JsonNode last = a.Part("chat");
-  const int64_t heardAt = last["heard_at"].Long();
-  return last["said"] == said && a.state["left_at"].Long() >= heardAt && UtcMilliseconds() - heardAt < kWhile;
-}
-
 JsonNode Chat(Account& a, const JsonNode& body) {
   const int type = body["room_type"].Int(), room = body["room_id"].Int();
   const std::string content = body["message"]["content"].Text();
@@ -107,8 +99,6 @@ JsonNode Chat(Account& a, const JsonNode& body) {
   JsonNode line = {{"room_type", type}, {"room_id", room}, {"message", content}};
   if (type == kPrivate) line.Set("other", body["other"].Clone());
   JsonNode own = a.Part("chat");
-  if (IsRepeated(a, line)) return {{"time", own["time"]}};
-  own.Set("said", line.Clone()).Set("heard_at", UtcMilliseconds());
 
   if (type != kPrivate) History(a.server, type, room);  // its first lines are older than this one
   const JsonNode speaker = {

@@ -49,10 +49,9 @@ void PutInBag(Account& a, JsonNode equip) {
   JsonNode(a.user[kBag]).Add(equip);
 }
 
-// Asked again after a lost answer, wearing and taking off agree again.
 JsonNode Wear(Account& a, JsonNode equip, const JsonNode& body) {
   const int teamPos = TeamPosOf(a, body);
-  if (teamPos < 1 || equip["ugroup_id"].Int(teamPos) != teamPos) return BadRequest();
+  if (teamPos < 1 || equip.Has("ugroup_id")) return BadRequest();
   if (const JsonNode going = WornAt(a, teamPos, FormOf(a, equip)["pos"].Int())) PutInBag(a, going);
   DropRow(a.user[kBag], equip);
   // Equipment stands before what is set on it.
@@ -62,8 +61,8 @@ JsonNode Wear(Account& a, JsonNode equip, const JsonNode& body) {
 
 JsonNode TakeOff(Account& a, JsonNode equip, const JsonNode& body) {
   const int teamPos = TeamPosOf(a, body);
-  if (equip["ugroup_id"].Int(teamPos) != teamPos) return BadRequest();
-  if (equip.Has("ugroup_id")) PutInBag(a, equip);
+  if (teamPos < 1 || equip["ugroup_id"].Int() != teamPos) return BadRequest();
+  PutInBag(a, equip);
   return JsonNode::NewObject();
 }
 

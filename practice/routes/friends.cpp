@@ -127,9 +127,7 @@ int RemoveFriend(Account& a, const std::string& uid) {
   return kDone;
 }
 
-// Agreeing twice is no fault: the first reply may have been lost.
 int AcceptFriend(Account& a, const std::string& uid) {
-  if (Circle(a, "friends").Has(uid)) return kDone;
   return Circle(a, "requests").Has(uid) ? Befriend(a, uid) : kNoRequest;
 }
 

@@ -91,6 +91,7 @@ RouteHandler MoveTo(std::string_view list) {
     const Place from = PlaceOf(a, hero), to = {list, body["team_pos"].Int()};
     if (!hero || hero["char_id"].Int() == kExpCardId || !IsOpen(a, to)) return refused;
     const JsonNode other = RowWith(a.user[list], "team_pos", to.pos);
+    if (other.IsSame(hero)) return refused;
     if (from.list == kTeam && to.list == kTeam) {
       SwapInTeam(a, from.pos, to.pos);
     } else if (to.list == kTeam) {
@@ -110,7 +111,7 @@ RouteHandler MoveTo(std::string_view list) {
 JsonNode MoveCharToCollection(Account& a, const JsonNode& body) {
   const JsonNode hero = HeroOf(a, body);
   const Place from = PlaceOf(a, hero);
-  if (!hero || IsCaptains(a, from)) return {{"success", false}};
+  if (!hero || from.list == kBench || IsCaptains(a, from)) return {{"success", false}};
   if (from.list == kTeam) LeaveTeam(a, hero, {});
   Put(a, hero, {kBench});
   a.Recount();
@@ -131,7 +132,7 @@ JsonNode OpenSupportSlot(Account& a, const JsonNode& body) {
   const bool isPaid =
       rule && body["slot"].Int() == opened + 1 && a.Level() >= rule->level && a.Take(GiftItemType::Food, rule->rice);
   if (isPaid) a.user.Set("support_slot_open", opened + 1);
-  return {{"open", body["slot"].Int() <= a.user["support_slot_open"].Int()}};  // also when it is asked again
+  return {{"open", isPaid}};
 }
 
 JsonNode SellCharacters(Account& a, const JsonNode& body) {

@@ -101,13 +101,13 @@ JsonNode Cultivate(Account& a, const JsonNode& body) {
 
 JsonNode SaveCultivation(Account& a, const JsonNode& body) {
   JsonNode hero = HeroOf(a, body), waiting = a.Part("cultivation");
-  if (!hero || waiting["uchar_id"].Int() != hero["uchar_id"].Int()) return BadRequest();
+  if (!hero || !waiting["outcome"] || waiting["uchar_id"].Int() != hero["uchar_id"].Int()) return BadRequest();
   for (int index = 0; const std::string stat : {"hp", "attack", "defense", "hp_regeneration"}) {
     const int cap = CharacterAttribute::CalcularNewMaxAttr(hero["level"].Int(), hero["level_upgrade"].Int(), ++index);
     const std::string key = stat + "_upgrade";
     hero.Set(key, std::clamp(hero[key].Int() + waiting["outcome"][stat].Int(), 0, cap));
   }
-  waiting.Remove("outcome");  // asked again after a lost answer, it agrees and adds nothing
+  waiting.Remove("outcome");
   a.Recount();
   return {};
 }

@@ -30,7 +30,6 @@ JsonNode PutOn(Account& a, const JsonNode& body) {
   if (!hero || !treasure || AccessoryUtil::IsExpAccessory(treasure["acces_id"].Int())) {
     return {{"add_accessories", kRefused}};
   }
-  if (treasure["uchar_id"].Int() == heroUid) return {{"add_accessories", kDone}};  // asked twice
   std::set<int> free;
   for (const int star : a.tables.Hero(hero["char_id"].Int())->accessoryStarReqs) {
     if (star <= hero["star"].Int()) free.insert(static_cast<int>(free.size()) + 1);

@@ -45,6 +45,7 @@ TEST_F(UpdateUISceneTest, TheOperatorDressesTheGame) {
 
   // One that can't be read shows the game's own look, and isn't taken for the one that is worn.
   EXPECT_EQ(Begin("torn"), own);
+  EXPECT_EQ(TakeErrors().size(), 1u);
   EXPECT_EQ(UpdateUIScene::LocalUIName(), "spring");
 
   EXPECT_EQ(Begin("winter"), 10);

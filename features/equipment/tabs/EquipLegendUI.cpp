@@ -1,6 +1,7 @@
 // The attribute of a legend: where it lies in its range, a new roll, and the way to a higher range.
 
 #include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -46,6 +47,7 @@ void EquipLegendUI::UpdateContent(bool isSameItem) {
   lRqLevel->SetText(LevelNeeded(*item, item->requireLevel));
   ShowMaterials(*requireGrid, item->requireObject);
   BtnReset->SetInteractable(item->level >= item->requireLevel);
+  if (isSameItem) Touch::Rest(*BtnReset);  // a roll is seen before the next one replaces it
   BtnUpdate->SetInteractable(done < allowed);
 }
 

@@ -70,13 +70,13 @@ TEST_F(ShopTest, WhatCannotBeBoughtSaysWhy) {
 TEST_F(ShopTest, ShelvesAndPurseAgreeWithTheServerAfterALostAnswer) {
   Open("ShopScene");
   const GiftItem ticket = ShopService::Instance().listShopTable[0].listShopItem[0].gifts[0];
-  const int owned = player->Count(GiftItemType::Item, ticket.itemId);
+  const int owned = player->Count(GiftItemType::Item, ticket.itemId), gold = Gold();
   Console("trick drop area.pageExchangeHandler.receiveGiftsExchange");
   for (const char* button : {"btnBuy", "btnAccept", "acceptBtn"}) Tap(button);
   Run(8);
-  Tap("btnOk");
-  const int bought = player->Count(GiftItemType::Item, ticket.itemId) - owned;
-  EXPECT_EQ(Read("page0/offers/0/labelQuantity"), fmt::format("x{}", ticket.number - bought));
+  EXPECT_EQ(player->Count(GiftItemType::Item, ticket.itemId), owned + 1);
+  EXPECT_EQ(Gold(), gold - ShopService::Instance().listShopTable[0].listShopItem[0].Price());
+  EXPECT_EQ(Read("page0/offers/0/labelQuantity"), fmt::format("x{}", ticket.number - 1));
   EXPECT_EQ(Gold(), player->Count(GiftItemType::Gold));
 }
 

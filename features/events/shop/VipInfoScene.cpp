@@ -9,6 +9,7 @@
 #include "features/events/shop/ShopService.h"
 #include "features/events/shop/VipInfo.h"
 #include "model/player/BaseUser.h"
+#include "net/Ask.h"
 #include "resources/ShortCut.h"
 #include "ui/scroll/MyScrollViewControl.h"
 #include "ui/widgets/VipContain.h"
@@ -17,6 +18,7 @@ REGISTER_LAYOUT(VipInfoScene);
 
 void VipInfoScene::Bind(Binder& b) {
   b("scrollView", scrollView)("vipContain", vipContain).Click("OnBtnBagClicked", &VipInfoScene::OnBtnBagClicked);
+  ReadAnew(this, [this] { ReadLevelsAnew(); });
 }
 
 void VipInfoScene::OnSet(const ScreenData& data) {
@@ -27,6 +29,16 @@ void VipInfoScene::OnSet(const ScreenData& data) {
   if (!wish.listVip.empty()) return Layout(wish.listVip);
   ShopService::Instance().LoadVipLevels([self = Ref<VipInfoScene>(this)](const auto& levels) {
     if (self) self->Layout(levels);
+  });
+}
+
+// Into the same objects, which the cards and the screen that has handed them over hold.
+void VipInfoScene::ReadLevelsAnew() {
+  if (!IsActive() || listVip.empty()) return;
+  ShopService::Instance().LoadVipLevels([self = Ref<VipInfoScene>(this)](const auto& read) {
+    if (!self) return;
+    for (size_t i = 0; i < std::min(read.size(), self->listVip.size()); ++i) *self->listVip[i] = *read[i];
+    self->ShowLevels();
   });
 }
 

@@ -15,6 +15,7 @@ class VipInfoScene : public ScreenController {
 
  private:
   void Layout(std::vector<std::shared_ptr<ShopItemObject>> levels);
+  void ReadLevelsAnew();
   void ShowLevels();
   void Buy(VipInfo& card, const std::shared_ptr<ShopItemObject>& level);
   void OnBtnBagClicked();

@@ -72,7 +72,11 @@ void BagService::Sell(const std::shared_ptr<BaseItem>& item, int number, Action 
        done = std::move(done)](const JsonNode& reply) {
         user.SetSilver(reply["silver"].Int(user.silver));
         item->quantity = reply["quantity"].Int(left);
-        if (item->quantity < 1) user.bag.RemoveItem(item.get());
+        // The bag may have been read anew since the thing was chosen.
+        if (const auto held = user.bag.GetItemWithUId<BaseItem>(item->UItemID())) {
+          held->quantity = item->quantity;
+          if (held->quantity < 1) user.bag.RemoveItem(held.get());
+        }
         TellBagChanged();
         if (IsRecruitTicket(*item))
           NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", true}});

@@ -10,6 +10,7 @@
 #include "features/inventory/bag/BagService.h"
 #include "model/items/EquipItem.h"
 #include "model/items/InventoryUtil.h"
+#include "model/player/BaseUser.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/widgets/CountSlider.h"
 
@@ -43,7 +44,11 @@ void ItemInfoBagPopup::Bind(Binder& b) {
 void ItemInfoBagPopup::OnSet(const ScreenData& data) {
   item = data.ValueOf<std::shared_ptr<BaseItem>>();
   if (!item) return;
-  Watch(*this, InventoryUtil::Instance().changed, [this] { item->quantity > 0 ? ReloadData() : OnCloseBtnTapped(); });
+  Watch(*this, InventoryUtil::Instance().changed, [this, uid = item->UItemID()] {
+    // The bag may have been read anew, with other objects for the same things.
+    item = BaseUser::Instance().bag.GetItemWithUId<BaseItem>(uid);
+    item && item->quantity > 0 ? ReloadData() : OnCloseBtnTapped();
+  });
   ReloadData();
 }
 

@@ -5,6 +5,7 @@
 #include "core/ServerTime.h"
 #include "engine/Clock.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -105,6 +106,7 @@ void DoiDiemScene::ShowList() {
     cell.Get<DoiDiemCell>()->SetData(type, static_cast<size_t>(index), offers[static_cast<size_t>(index)]);
   });
   refreshButton->Show({.type = GiftItemType::Gold, .number = store.IsRenewalFree(Mode()) ? 0 : list.renewalPrice});
+  Touch::Rest(refreshButton->GetButton());  // a list is read before it is renewed again
   const auto tick = [this] { UpdateTimeLabel(); };
   Cancel("UpdateTimeLabel");
   Every(0, 1, tick, "UpdateTimeLabel");

@@ -46,6 +46,7 @@ class RecruitSuccess : public ScreenController {
   void ShowResults();
   void ShowSingle(const IBaseItem& result);
   void ShowMany();
+  void ShowButtons();
   void CallbackRecruit(int times);
 
   RecruitSuccessData recruitData;
@@ -214,6 +215,10 @@ void RecruitSuccess::ShowMany() {
   recruit10Time->SetActive(true);
   recruit10Time->alpha = 1;
   for (size_t i = 0; i < recruitData.collection.size(); ++i) collGrid->Cell(i).SetActive(true);
+  After(1, [this] { ShowButtons(); });  // the ten are seen before the buttons come that would replace them
+}
+
+void RecruitSuccess::ShowButtons() {
   buttonWidget->SetActive(true);
   giftLabel->GetObject().SetActive(!recruitData.gift.empty());
   giftGrid->Land(recruitData.gift);

@@ -180,8 +180,8 @@ TEST_F(TrainingTest, AfterALostAnswerTheScreenShowsWhatTheServerMade) {
   Console("trick drop area.pageCharacterHandler.upUpgradeLevelCharacter");
   Tap("upgradeLevelBtn");
   Run(10);
-  Tap("CloseBtn");
   EXPECT_EQ(Pupil(), held);
+  EXPECT_EQ(held->levelUpgrade, 1);
   EXPECT_EQ(Read("stand/charName"), fmt::format("{} +{}", held->name, record["level_upgrade"].Int()));
   ExpectAgreement();
 

@@ -105,7 +105,6 @@ TEST_F(MailTest, AnInvitationLeadsIntoOneGuild) {
 }
 
 TEST_F(MailTest, WhatCameWhileTheLineWasDownComesOnce) {
-  BaseUser::Instance().name = "Ann";  // possessions are read again only for a player who is aboard
   OpenMailbox();
   player->online = {};
   Write("advice");

@@ -1,0 +1,244 @@
+// One press, one price: the actions of the crew, the bag and the story, and what a hasty finger meets around them.
+
+#include "features/beasts/BeastRules.h"
+#include "features/inventory/furnace/FurnaceService.h"
+#include "model/heroes/BaseCharacter.h"
+#include "model/items/EquipmentHelper.h"
+#include "model/missions/MissionService.h"
+#include "model/player/ThanThuManager.h"
+#include "practice/Features.h"
+#include "tests/PayingTest.h"
+#include "tests/Possessions.h"
+#include "ui/rewards/Moment.h"
+
+namespace {
+
+using enum GiftItemType;
+
+constexpr int kStarfish = 14, kCloth = 15, kNails = 17, kScale = 21, kTonic = 26, kStone = 27, kGemBox = 49;
+constexpr int kFerryman = 1, kBlueHero = 8, kVioletHero = 9, kSailor = 98;
+constexpr int kLegend = 291, kSmallGem = 11, kPearl = 3, kShell = 122, kAnchovy = 70;
+
+using Steps = std::function<void(PayingTest&)>;
+
+Steps Then(Steps first, std::vector<const char*> names) {
+  return [=](PayingTest& t) {
+    first(t);
+    for (const char* name : names) t.Tap(name);
+  };
+}
+
+void AtRecruiting(PayingTest& t) {
+  t.Give(Gold, 10'000);
+  t.Open("RecruitScene");
+}
+
+Steps InTraining(const char* screen) {
+  return [screen](PayingTest& t) {
+    t.player->Give(Hero, 1, kFerryman);
+    RowWith(t.player->user["collection_character"], "char_id", kFerryman).Set("level", 20);
+    for (const int id : {kStarfish, kNails, kTonic, kStone}) t.player->Give(Item, 200, id);
+    t.player->Give(HeroPiece, 200, kFerryman);
+    t.player->Give(Food, 100'000);
+    t.player->Give(EXP, 100);
+    t.SetLevel(60);
+    t.Open(screen, BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(kFerryman));
+  };
+}
+
+void AtTheForge(PayingTest& t) {
+  t.SetLevel(45);
+  t.Give(Silver, 500'000);
+  t.Give(Equip, 1, kLegend);
+  t.Give(Item, 20, kScale);
+  t.Open("Equipment");
+}
+
+void Dressed(PayingTest& t) {
+  AtTheForge(t);
+  t.Tap("BtnWearBest");
+  t.Run();
+}
+
+Steps InTheBag(GiftItemType type, int id, const char* tab = nullptr) {
+  return [=](PayingTest& t) {
+    t.Give(type, 30, id);
+    t.Open("InventoryScene");
+    if (tab) t.Tap(tab);
+    const DataManager& tables = DataManager::Instance();
+    t.Tap("inventoryWrapList/=" + (type == HeroPiece ? Text("ui_manh", tables.GetCharacterById(id)->name) : tables.GetNameOfItem({type, id})));
+  };
+}
+
+void AtTheFurnace(PayingTest& t) {
+  JsonNode(t.player->user["collection_character"]).Clear();
+  t.Give(Hero, 1, kVioletHero);
+  JsonNode(t.player->user["collection_character"][0]).Set("star", 3).Set("level", 9);
+  t.Give(Hero, 1, kBlueHero);
+  t.Give(Martial, 100'000);
+  t.Reload();
+  t.Open("LuyenHoaScene");
+}
+
+void WithTreasures(PayingTest& t) {
+  JsonNode(t.player->user["collection_accessories"]).Clear();
+  t.Give(Accessory, 1, kPearl);
+  t.Give(Accessory, 2, kShell);
+  t.Reload();
+  t.Open("AccessoryScene");
+}
+
+void WithABeast(PayingTest& t) {
+  t.player->Give(GodPet, 1, kStarterBeast);
+  t.player->Give(GodPetEquip, 3, 2);
+  t.Give(Item, 12, kAnchovy);
+  t.Open("ThanThuScene");
+}
+
+void BeastsAgree(PayingTest& t) {
+  const ThanThuManager& beasts = ThanThuManager::Instance();
+  EXPECT_EQ(beasts.collection_user_godpet.Write(), t.player->Beasts(GodPet).Write());
+  EXPECT_EQ(JsonNode::ListOf(beasts.collection_user_godpet_equipment).Write(), t.player->Beasts(GodPetEquip).Write());
+}
+
+void OnTheChart(PayingTest& t) {
+  t.Console("win all 0 3");
+  t.Open("StoryScene");
+}
+
+void AtAFullChest(PayingTest& t) {
+  CountMission(*t.player, MissionType::RAKHOI, 5);
+  MissionService::Instance().UpdateData();
+  t.Open("MissionScene");
+  t.Tap("box_0");
+}
+
+void WithAHeroOnTheBench(PayingTest& t) {
+  t.Give(Hero, 1, kVioletHero);
+  t.Open("TeamScene");
+}
+
+void AtTheVipPacks(PayingTest& t) {
+  Purchase(*t.player, 130);
+  t.Run();
+  t.Screens().CloseAllPopUp();
+  t.Open("VipInfoScene");
+}
+
+Steps Shows(const char* name, bool isShown = true) {
+  return [=](PayingTest& t) { EXPECT_EQ(t.IsShown(name), isShown) << name; };
+}
+
+const PayingAction kMelt = {"Melt", "area.pageFurnaceHandler.furnaceCharacterToMartialPoint", "meltBtn", Then(AtTheFurnace, {"autoBtn"})};
+const PayingAction kRebirth = {"Rebirth", "area.pageFurnaceHandler.extractUserCharacter", "rebirthBtn", Then(AtTheFurnace, {"=Trùng sinh", "slotBtn", "Btn0_0"})};
+const PayingAction kComposeGems = {"ComposeGems", "area.pageBagHandler.composeGems", "ui_ghep_ngoc", InTheBag(Gem, kSmallGem, "=Ngọc"), {}, true};
+const PayingAction kComposeHero = {"ComposeHero", "area.pageCharacterHandler.ComposeCharacter", "acceptBtn", Then(InTheBag(HeroPiece, kSailor, "=Mảnh"), {"compose_piece_character"})};
+const PayingAction kOpenBoxes = {"OpenBoxes", "area.pageBagHandler.usingItems", "acceptBtn", Then(InTheBag(Item, kGemBox), {"ui_su_dung", "tenBtn"})};
+
+const PayingAction kActions[] = {
+    kMelt, kRebirth, kComposeGems, kComposeHero, kOpenBoxes,
+    {"DrawTen", "area.recruitCharacterHandler.recruitSpecial", "RecruitBtn3", AtRecruiting},
+    {"Feed", "area.pageUpLevelCharacterHandler.pageUpLevelChar", "UpLevelBtn", Then(InTraining("UpLevelCharacter"), {"Btn0"})},
+    {"Star", "area.pageCharacterHandler.upStarCharacter", "UpStarBtn", InTraining("UpStar")},
+    {"BreakThrough", "area.pageCharacterHandler.upUpgradeLevelCharacter", "upgradeLevelBtn", InTraining("UpgradeLevelCharacter")},
+    {"Cultivate", "area.pageCharacterHandler.UpgradeCharacter", "up1TimeBtn", InTraining("UpdateCharacter")},
+    {"SaveCultivation", "area.pageCharacterHandler.saveUpgradeCharacter", "confirmBtn", Then(InTraining("UpdateCharacter"), {"up10TimeBtn"}), Shows("confirmBtn", false)},
+    {"PlaceHero", "area.pageTeamHandler.moveCharToTeam", "Btn0_0", Then(WithAHeroOnTheBench, {"HSlot1"})},
+    {"Wear", "area.pageEquipmentHandler.addEquipmentToChar", "BtnWear", AtTheForge, Shows("BtnTakeOff")},
+    {"Enhance", "area.pageEquipmentHandler.composingEquipmentOneLevel", "BtnCompose", Dressed, {}, true},
+    {"Reroll", "area.pageEquipmentHandler.resetAttributeEquipment", "BtnReset", Then(Dressed, {"EquipSlot (1)", "BtnMaxCompose"})},
+    {"Sell", "area.pageBagHandler.sellElementInBag", "acceptBtn", Then(InTheBag(Item, kCloth), {"ui_ban_ra", "tenBtn"})},
+    {"SellAllFromTheGrid", "area.pageBagHandler.sellElementInBag", "btnRight",
+     [](PayingTest& t) {
+       t.player->Take(Item, t.player->Count(Item, kCloth), kCloth);
+       t.Give(Item, 1, kCloth);
+       t.Open("Bag");
+       t.Tap("grid/=Vải Buồm");
+     }, Shows("btnRight", false)},
+    {"MoreRoom", "area.pageBagHandler.extensionUserBagObj", "acceptBtn", Then(InTheBag(Item, kCloth), {"plusItem"})},
+    {"Exchange", "area.pageFurnaceHandler.exchangeMartialPoint", "cells/0/buyButton", Then(AtTheFurnace, {"exchangeBtn"}), Shows("cells/0/taken")},
+    {"RenewOffers", "area.pageFurnaceHandler.refreshCollectionCharacter", "refreshButton", Then(AtTheFurnace, {"exchangeBtn", "refreshButton", "refreshButton"}),
+     [](PayingTest& t) {
+       const auto price = [] { return FurnaceService::Instance().List(DoiDiemType::Martial).renewalPrice; };
+       const int shown = price();
+       FurnaceService::Instance().GetExchangeList([] {});
+       t.Run();
+       EXPECT_EQ(shown, price());
+     }},
+    {"FeedTreasure", "area.pageAccessoriesHandler.upLevelAccessories", "upLevelBtn", Then(WithTreasures, {"wrapList/0/upLevelBtn", "Btn0_0"})},
+    {"FeedBeast", "area.pageGodPetHandler.upLevelGodPet", "feedBtn", Then(WithABeast, {"Tab1", "quickBtn"}), BeastsAgree},
+    {"DressBeast", "area.pageGodPetHandler.addEquipmentToGodPet", "wearBtn", Then(WithABeast, {"Tab3", "slot2/slotBtn"}), BeastsAgree},
+    {"UndressBeast", "area.pageGodPetHandler.removeEquipmentToGodPet", "takeOffBtn", Then(WithABeast, {"Tab3", "slot2/slotBtn", "wearBtn"}), BeastsAgree},
+    {"SellBeastsItem", "area.pageGodPetHandler.soldGodPetEquipment", "sellBtn", Then(WithABeast, {"Tab3", "slot2/slotBtn"}), BeastsAgree},
+    {"Battle", "area.mapHandler.createCombatByMap", "GateBtn1", Then(OnTheChart, {"MPointBtn0"}),
+     [](PayingTest& t) { EXPECT_EQ(BaseUser::Instance().num_heart, t.player->Count(Heart)); }},
+    {"Sweep", "area.mapHandler.scanMap", "doneBtn", Then(OnTheChart, {"MPointBtn0", "Item2/clearBtn"})},
+    {"GiftOfAPoint", "area.mapHandler.receiveGiftsPoint", "winBtn", Then(OnTheChart, {"MPointGiftBtn0"}), Shows("winBtn", false)},
+    {"ChestOfMissions", "area.pageUserMissionHandler.receiveGiftsMission", "btnReceive", AtAFullChest},
+    {"Buy", "area.pageExchangeHandler.receiveGiftsExchange", "acceptBtn", Then([](PayingTest& t) { t.Open("ShopScene"); }, {"btnBuy", "btnAccept"})},
+    {"VipPack", "area.pageExchangeHandler.receiveGiftsExchange", "acceptBtn", Then(AtTheVipPacks, {"vip1/btnBuy"}), Shows("vip1/btnBuy", false)},
+};
+PAYING_ACTIONS(Crew, kActions);
+
+class Paying : public PayingTest {
+ protected:
+  void ExpectRefusal(const PayingAction& action, const char* result, const char* text) {
+    action.prepare(*this);
+    Console(fmt::format("trick refuse {} 1 {}", action.route, result));
+    Tap(action.button);
+    EXPECT_TRUE(IsShown("=" + Text(text))) << Top();
+    EXPECT_TRUE(DifferencesFrom(*player).empty());
+  }
+};
+
+TEST_F(Paying, MeltingHeedsItsResult) { ExpectRefusal(kMelt, "furnace=2", "msg_thuyen_vien_khong_the_luyen_hoa"); }
+TEST_F(Paying, RebirthHeedsItsResult) { ExpectRefusal(kRebirth, "extract=5", "msg_khong_du_vang_de_trung_sinh"); }
+TEST_F(Paying, GemsHeedTheirResult) { ExpectRefusal(kComposeGems, "compose=3", "not_find_gem"); }
+TEST_F(Paying, PiecesHeedTheirResult) { ExpectRefusal(kComposeHero, "composed=6", "character_bag_full"); }
+TEST_F(Paying, BoxesHeedTheirResult) { ExpectRefusal(kOpenBoxes, "using=4", "not_using_item"); }
+
+TEST_F(Paying, OneButtonTakesEveryQuickTap) {
+  Dressed(*this);
+  const Vec2 point = PointOf("BtnCompose");
+  for (int taps = 0; taps < 10; ++taps) TapAt(point);
+  EXPECT_EQ(EquipmentHelper::Instance().GetHeroEquip(0, EquipPos::hat)->level, 10);
+}
+
+TEST_F(Paying, DrummingThroughTenDrawsBuysNoMoreUntilTheFingerPauses) {
+  AtRecruiting(*this);
+  Tap("RecruitBtn3");
+  Tap("SkipReveal");
+  Run();
+  const Vec2 point = PointOf("again10Btn");
+  TapAt(point);
+  for (int taps = 0; taps < 25; ++taps) TapAt(point);
+  EXPECT_EQ(TimesCarriedOut("area.recruitCharacterHandler.recruitSpecial"), 2);
+  Run();
+  TapAt(point, 1);
+  EXPECT_EQ(TimesCarriedOut("area.recruitCharacterHandler.recruitSpecial"), 3);
+}
+
+TEST_F(Paying, ATapForACelebrationThatHasJustEndedReachesNothing) {
+  InTraining("UpStar")(*this);
+  const Vec2 point = PointOf("UpStarBtn");
+  Celebrate({.title = "Hoan hô"});
+  while (IsShown("Moment")) Run(0.1);
+  TapAt(point, 1);
+  EXPECT_EQ(TimesCarriedOut("area.pageCharacterHandler.upStarCharacter"), 0);
+  TapAt(point, 1);
+  EXPECT_EQ(TimesCarriedOut("area.pageCharacterHandler.upStarCharacter"), 1);
+}
+
+TEST_F(Paying, APlaceOfTheTeamPicksNobodyByASecondTap) {
+  Give(Hero, 20, kFerryman);
+  WithAHeroOnTheBench(*this);
+  for (const char* place : {"HSlot1", "HSlot2", "HSlot3", "HSlot4"}) {
+    TapTwice(place);
+    EXPECT_NE(Top(), "TeamScene") << place;
+    Screens().CloseAllPopUp();
+    Run();
+  }
+  EXPECT_EQ(TimesCarriedOut("area.pageTeamHandler.moveCharToTeam"), 0);
+}
+
+}  // namespace
