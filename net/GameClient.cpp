@@ -115,7 +115,7 @@ void GameClient::Admit() {
   // What has lost its only answer goes to the end of the list, behind all that the stores now read anew.
   std::list<std::shared_ptr<ReconnectObject>> lost;
   for (const auto& object : std::list(reconnectList)) {
-    if (object->timesSent == 0 || object->isUnknown || Harmless::KindOf(object->route)) continue;
+    if (!*object->hasLeft || object->isUnknown || Harmless::KindOf(object->route)) continue;
     object->isUnknown = true;
     reconnectList.remove(object);
     lost.push_back(object);
@@ -230,7 +230,7 @@ void GameClient::Send(const std::shared_ptr<ReconnectObject>& object) {
     if (body) Answered(object, body);
     else object->due = Clock::Real();
   };
-  if (_client->request(object->route, object->msg, answered, isFirst && object->compress)) return;
+  if (_client->request(object->route, object->msg, answered, isFirst && object->compress, object->hasLeft)) return;
   LogError("a request can't be sent, its route is too long: {}", object->route);
   Finish(object, ErrorEvent("ERROR", kTooLong));
 }
@@ -253,6 +253,7 @@ void GameClient::EndUnknown() {
     reconnectList.pop_front();
     if (object->unknown) Guarded(object->route, object->unknown);
     else if (object->defaultCallback) object->defaultCallback(ErrorEvent("ERROR", kNoAnswer));
+    endedUnknown();
   }
 }
 

@@ -2,6 +2,7 @@
 // The game's one link to the game server: entry through gate and connector, requests that outlive a dropped line, and
 // pushes. It belongs to the main thread, and every callback runs there.
 
+#include <atomic>
 #include <concepts>
 #include <functional>
 #include <list>
@@ -27,7 +28,7 @@ struct ReconnectObject {
   bool compress = false;  // the first time only
   bool isAwaited = true;  // by the player. One that isn't is given up when the server won't answer it
   int sentOn = 0;         // number of the admission after which it was sent last
-  int timesSent = 0;      // once or more: the server may have done it already
+  int timesSent = 0;      // to the socket, where it waits for its turn
   int timesFailed = 0;    // without an answer in time, or with a damaged one
   double due = 0;         // of its answer, in Clock::Real() seconds
   // It has left, may not go again, and its answer is lost. It ends with `unknown` once all that was asked before its
@@ -35,6 +36,8 @@ struct ReconnectObject {
   bool isUnknown = false;
   std::function<void()> unknown;
   std::function<bool(const JsonNode&)> isRefusal;  // to a repeat, a refusal may only mean that the first has worked
+  // Set by the socket's thread: from then on the server may have done it.
+  std::shared_ptr<std::atomic<bool>> hasLeft = std::make_shared<std::atomic<bool>>(false);
 
   bool IsStuck() const;
 };
@@ -86,6 +89,7 @@ class GameClient : public Referable {
   void ForgiveFailures();
 
   Signal<> cameBack;  // admitted again after a lost line, with or without the popup: stores use ReadAnew (Ask.h)
+  Signal<> endedUnknown;  // for those who wait for the effect of a request that is not their own
 
   std::optional<std::string> token;  // none after a logout
   std::string areaId = "1";          // the chosen game server

@@ -17,7 +17,7 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
-const Harmless readings(Harmless::Reading, {"a.b.c", "a.b.1", "a.b.late", "a.b.packed"});
+const Harmless readings(Harmless::Reading, {"a.b.c", "a.b.packed"});
 
 class GameClientTest : public testing::Test, public Referable {
  protected:
@@ -209,7 +209,7 @@ TEST_F(GameClientTest, ADroppedLineComesBackByItselfAndNothingIsLost) {
   for (const std::string& route : sent) game.routes.erase(route);
   game.asked.clear();
   game.line->Drop();
-  Ask("a.b.late");  // the main thread hasn't heard of the drop
+  Ask("a.b.late");  // not harmless, and the main thread hasn't heard of the drop: but it never leaves on that line
   EXPECT_TRUE(client.connected());
   MainQueue::Drain();
   sent.push_back("a.b.late");

@@ -8,6 +8,7 @@
 #include "features/tutorial/TutoViewer.h"
 #include "features/tutorial/scripts/Scripts.h"
 #include "model/player/BaseUser.h"
+#include "net/GameClient.h"
 #include "resources/HomeEntry.h"
 #include "resources/ShortCut.h"
 
@@ -25,6 +26,11 @@ ScreenManager& Screens() { return *ScreenManager::Instance(); }
 TutoManager::TutoManager() {
   currentScene = Screens().TopScene();
   Screens().onSceneFocus.Add(this, [this](const std::string& sceneName) { OnChangeScene(sceneName); });
+  // What the step waits for comes with an answer, and that was lost. At home the next block meets the player.
+  GameClient::Instance().endedUnknown.Add(this, [this] {
+    const TutoStep* step = currentListStep ? currentListStep->GetCurrentStep() : nullptr;
+    if (step && step->type == TStepType::WaitScene && !step->isStart) Screens().GoHome();
+  });
 }
 
 TutoManager::~TutoManager() { ClearTutoViewer(); }

@@ -56,7 +56,7 @@ class Client::Worker : public std::enable_shared_from_this<Worker> {
 
   void Start();
   void Pump();
-  void Send(std::string frame, int opening);
+  void Send(std::string frame, int opening, Departure departure = {});
   void Close();
   void WaitForEnd();
 
@@ -67,6 +67,7 @@ class Client::Worker : public std::enable_shared_from_this<Worker> {
   struct Outbound {
     std::string frame;
     int opening;  // 0 for any
+    Departure departure;
   };
 
   void Run();
@@ -279,6 +280,7 @@ void Client::Worker::SendNext() {
     if (outboundQueue.empty()) return;
     next = std::move(outboundQueue.front());
     outboundQueue.pop_front();
+    if (next.departure) *next.departure = true;
   }
   if (!transport->IsLocal()) nextFrame = now + kPace;
   transport->Send(next.frame);  // a line that fails here tells it when it is read
@@ -335,11 +337,11 @@ void Client::Worker::RaiseError(const char* code) {
   if (!closed.exchange(true)) events.Error(code);
 }
 
-void Client::Worker::Send(std::string frame, int forOpening) {
+void Client::Worker::Send(std::string frame, int forOpening, Departure departure) {
   if (closed) return;
   {
     const std::lock_guard guard(lock);
-    outboundQueue.push_back({std::move(frame), forOpening});
+    outboundQueue.push_back({std::move(frame), forOpening, std::move(departure)});
   }
   if (transport->IsLocal()) return Pump();
   transport->Wake();
@@ -370,10 +372,10 @@ Client::~Client() { Close(); }
 void Client::Connect() { worker->Start(); }
 void Client::Update() { worker->Pump(); }
 
-void Client::Send(std::string_view text, int opening) {
+void Client::Send(std::string_view text, int opening, Departure departure) {
   Message message;
   message.MessageText = text;
-  worker->Send(message.Encoded(), opening);
+  worker->Send(message.Encoded(), opening, std::move(departure));
 }
 
 void Client::Admitted() { worker->isAdmitted = true; }

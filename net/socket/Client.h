@@ -3,6 +3,7 @@
 // All of it runs on a thread of its own, "socket"; the owner's thread never waits. A client that was closed stays
 // closed.
 
+#include <atomic>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -15,6 +16,9 @@
 class DuperLogger;
 
 namespace QuillonClient {
+
+// Set when a frame is handed to the line. One that still waited for its turn when the line ended has never left.
+using Departure = std::shared_ptr<std::atomic<bool>>;
 
 struct SocketIOHandshake {
   static std::optional<SocketIOHandshake> Parse(std::string_view text);  // "id:heartbeat:close:transports"
@@ -47,7 +51,7 @@ class Client {
   ~Client();
 
   void Connect();  // once
-  void Send(std::string_view text, int opening);
+  void Send(std::string_view text, int opening, Departure departure = {});
   void Admitted();  // the server has let the player in: when this line drops, it is worth coming back
   void Close();
   void Update();  // once a frame: on a local transport nothing else sees the time pass

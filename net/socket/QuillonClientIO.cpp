@@ -76,22 +76,22 @@ QuillonClient::ClientEvents QuillonClientIO::Events() {
 
 void QuillonClientIO::init() { socket.Connect(); }
 
-bool QuillonClientIO::request(std::string_view route, JsonNode& body, Callback callback, bool compress) {
+bool QuillonClientIO::request(std::string_view route, JsonNode& body, Callback callback, bool compress, QuillonClient::Departure departure) {
   body.Set("timestamp", std::to_string(Clock::UtcMilliseconds()));
   const int id = ++reqId;
   if (callback) callBackMap[id] = std::move(callback);
-  if (sendMessage(id, route, body, compress)) return true;
+  if (sendMessage(id, route, body, compress, std::move(departure))) return true;
   callBackMap.erase(id);
   return false;
 }
 
 void QuillonClientIO::notify(std::string_view route, const JsonNode& body) { sendMessage(0, route, body, false); }
 
-bool QuillonClientIO::sendMessage(int id, std::string_view route, const JsonNode& body, bool compress) {
+bool QuillonClientIO::sendMessage(int id, std::string_view route, const JsonNode& body, bool compress, QuillonClient::Departure departure) {
   const auto frame = Protocol::encode(id, route, body ? body.WriteForServer() : "{}", compress);
   if (!frame) return false;
   records->Open(id, route, body);
-  socket.Send(*frame, opening);
+  socket.Send(*frame, opening, std::move(departure));
   return true;
 }
 
