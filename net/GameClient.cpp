@@ -25,6 +25,7 @@ constexpr int kAgreed = 200, kLoginOver = 401;
 constexpr int kMostFailures = 2;
 constexpr int kMostSends = 5;       // lines may drop by chance; one that drops each time has its reason
 constexpr double kAfterGarble = 2;  // seconds in which the reply can still show that it wasn't the damaged one
+constexpr double kShunned = 60;  // seconds
 // Errors of our own, after those of the socket.
 constexpr const char *kNoAnswer = "104", *kTooLong = "105";
 
@@ -189,6 +190,7 @@ void GameClient::Logout() {
   disconnect();
   Drop();
   reconnectList.clear();
+  shunned.clear();
   isHeld = wasAdmitted = false;
 }
 
@@ -213,14 +215,23 @@ void GameClient::SendPending() {
   for (const auto& object : std::list(reconnectList)) {
     if (stage != Stage::Admitted) return;
     if (object->sentOn == admission || object->isUnknown) continue;
-    if (!object->IsStuck()) Send(object);
-    else if (object->isAwaited) Failed(kNoAnswer);
-    else Finish(object, ErrorEvent("ERROR", kNoAnswer));
+    if (!object->IsStuck()) {
+      Send(object);
+    } else if (object->isAwaited) {
+      Failed(kNoAnswer);
+    } else {
+      shunned[object->route] = Clock::Real() + kShunned;
+      Finish(object, ErrorEvent("ERROR", kNoAnswer));
+    }
   }
   EndUnknown();
 }
 
 void GameClient::Send(const std::shared_ptr<ReconnectObject>& object) {
+  // Stores read anew after each broken line, so a reading that breaks it would do so for ever.
+  const auto until = shunned.find(object->route);
+  if (!object->isAwaited && until != shunned.end() && Clock::Real() < until->second)
+    return Finish(object, ErrorEvent("ERROR", kNoAnswer));
   object->sentOn = admission;
   // The time that it stands in line behind the others doesn't count.
   const double limit = Harmless::KindOf(object->route) ? kReplyLimit : kOnlyReplyLimit;

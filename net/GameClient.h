@@ -143,5 +143,6 @@ class GameClient : public Referable {
   std::function<void(std::string)> connectedCallback;
   Callback connectErrorCallback;
   std::list<std::shared_ptr<ReconnectObject>> reconnectList;
+  std::map<std::string, double> shunned;  // routes that broke the line each time, and until when they are let be
   std::map<std::string, Signal<const JsonNode&>, std::less<>> pushes;
 };

@@ -158,6 +158,18 @@ TEST_F(Troubles, ARepeatThatIsRefusedMayHaveWorked) {
   EXPECT_EQ(Notice(), Text("net_unknown"));
 }
 
+TEST_F(Troubles, AReadingThatNeverComesDoesNotBreakTheLineForEver) {
+  EnterWithCrew();
+  Console("trick silent area.userHandler.getUserInfo -1");
+  practice->DropLines();
+  Run(70);
+  const int played = practice->server.mischief.Played();
+  Run(70);
+  EXPECT_EQ(practice->server.mischief.Played(), played);
+  EXPECT_TRUE(GameClient::Instance().Pending().empty());
+  EXPECT_EQ(Top(), "EmptyScene");
+}
+
 TEST_F(Troubles, AResultMayTravelAsText) {
   Enter();
   for (const auto& [result, isAgreed] : {std::pair("true", true), {R"("true")", true}, {R"("1")", true}, {R"("false")", false}, {R"("2")", false}}) {

@@ -203,6 +203,7 @@ TEST_F(MatchManagerTest, AWaveOfNobodySendsThePlayerBack) {
   Run();
   EXPECT_TRUE(IsShown("=" + Text("msg_tran_dau_loi_bao_voi_admin")));
   EXPECT_FALSE(Screens().IsSceneInAnyStack("CombatScene"));
+  EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
 TEST_F(MatchManagerTest, ALineThatDropsIsNotNoticedAndTheBattleIsHandedIn) {

@@ -30,6 +30,13 @@ namespace {
 
 constexpr int kWeakestCaptain = 9040;
 
+PKRankItem Opponent(int uid, bool isOfAnotherServer) {
+  PKRankItem opponent;
+  opponent.uid = uid;
+  opponent.isLienServer = isOfAnotherServer;
+  return opponent;
+}
+
 class SpoilsTest : public ScreenTest {
  protected:
   void SetUp() override {
@@ -151,7 +158,7 @@ TEST_F(SpoilsTest, ABattleThatCannotBeSaysWhyAndLeavesNoPanel) {
       {"MakeCombatScene", MakeCombatSceneData{}, "make_match_0"},
       {"MakePKCombatScene", PKRankItem{}, "msg_sai_thong_tin_giao_dau"},
       {"MakePKCombatScene", "777", "make_pk_5"},
-      {"MakePKCombatScene", PKRankItem{.uid = 777, .isLienServer = true}, "league_make_combat_4"},
+      {"MakePKCombatScene", Opponent(777, true), "league_make_combat_4"},
       {"MakeRobCombatScene", "777", "make_stealing_4"},
       {"MakeBossTGCombatScene", JsonNode{{"boss_id", 1}}, "make_wb_2"},
   };
@@ -176,10 +183,10 @@ TEST_F(SpoilsTest, OnlyTheArenaCountsDownItsFights) {
   const int fights = User().arena_count;
   Open("MakePKCombatScene", std::to_string(kWeakestCaptain));
   EXPECT_EQ(record.PKMatch()->combatType, PKCombatType::Friend);
-  Open("MakePKCombatScene", PKRankItem{.uid = kWeakestCaptain, .isLienServer = true});
+  Open("MakePKCombatScene", Opponent(kWeakestCaptain, true));
   EXPECT_TRUE(record.PKMatch()->isLienServer);
   EXPECT_EQ(User().arena_count, fights);
-  Open("MakePKCombatScene", PKRankItem{.uid = kWeakestCaptain});
+  Open("MakePKCombatScene", Opponent(kWeakestCaptain, false));
   EXPECT_EQ(User().arena_count, fights - 1);
 }
 
