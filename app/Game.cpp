@@ -100,7 +100,8 @@ int Game::Play(const Options& options) {
     if (practice) robot.server = [&](const std::string& line) { return RunCommand(*practice, line); };
   }
   const int exitCode = Application::Run();
-  if (practice && practice->IsOpen()) practice->Do([](PracticeServer& server) { server.Save(); });  // whatever the screens do as they end
+  if (practice && practice->IsOpen())
+    practice->Do([](PracticeServer& server) { server.Save(); });  // whatever the screens do as they end
   Application::Close();
   Audio::End();
   practice = nullptr;

@@ -25,7 +25,7 @@ constexpr int kAgreed = 200, kLoginOver = 401;
 constexpr int kMostFailures = 2;
 constexpr int kMostSends = 5;       // lines may drop by chance; one that drops each time has its reason
 constexpr double kAfterGarble = 2;  // seconds in which the reply can still show that it wasn't the damaged one
-constexpr double kShunned = 60;  // seconds
+constexpr double kShunned = 60;     // seconds
 // Errors of our own, after those of the socket.
 constexpr const char *kNoAnswer = "104", *kTooLong = "105";
 

@@ -88,7 +88,7 @@ class GameClient : public Referable {
   bool IsStuck() const;
   void ForgiveFailures();
 
-  Signal<> cameBack;  // admitted again after a lost line, with or without the popup: stores use ReadAnew (Ask.h)
+  Signal<> cameBack;      // admitted again after a lost line, with or without the popup: stores use ReadAnew (Ask.h)
   Signal<> endedUnknown;  // for those who wait for the effect of a request that is not their own
 
   std::optional<std::string> token;  // none after a logout

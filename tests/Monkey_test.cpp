@@ -307,7 +307,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   }
   void PlanTrick() {
     practice->server.mischief.Stop();
-    Command(fmt::format("trick {}", OneOf({"cut", "drop", "silent", "late", "late", "twice", "nonsense", "refuse", "spent"})));
+    Command(fmt::format("trick {}",
+                        OneOf({"cut", "drop", "silent", "late", "late", "twice", "nonsense", "refuse", "spent"})));
   }
   void DropLine() {
     Tell("the line drops");

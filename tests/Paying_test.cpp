@@ -66,7 +66,8 @@ Steps InTheBag(GiftItemType type, int id, const char* tab = nullptr) {
     t.Open("InventoryScene");
     if (tab) t.Tap(tab);
     const DataManager& tables = DataManager::Instance();
-    t.Tap("inventoryWrapList/=" + (type == HeroPiece ? Text("ui_manh", tables.GetCharacterById(id)->name) : tables.GetNameOfItem({type, id})));
+    t.Tap("inventoryWrapList/=" +
+          (type == HeroPiece ? Text("ui_manh", tables.GetCharacterById(id)->name) : tables.GetNameOfItem({type, id})));
   };
 }
 
@@ -129,35 +130,52 @@ Steps Shows(const char* name, bool isShown = true) {
   return [=](PayingTest& t) { EXPECT_EQ(t.IsShown(name), isShown) << name; };
 }
 
-const PayingAction kMelt = {"Melt", "area.pageFurnaceHandler.furnaceCharacterToMartialPoint", "meltBtn", Then(AtTheFurnace, {"autoBtn"})};
-const PayingAction kRebirth = {"Rebirth", "area.pageFurnaceHandler.extractUserCharacter", "rebirthBtn", Then(AtTheFurnace, {"=Trùng sinh", "slotBtn", "Btn0_0"})};
-const PayingAction kComposeGems = {"ComposeGems", "area.pageBagHandler.composeGems", "ui_ghep_ngoc", InTheBag(Gem, kSmallGem, "=Ngọc"), {}, true};
-const PayingAction kComposeHero = {"ComposeHero", "area.pageCharacterHandler.ComposeCharacter", "acceptBtn", Then(InTheBag(HeroPiece, kSailor, "=Mảnh"), {"compose_piece_character"})};
-const PayingAction kOpenBoxes = {"OpenBoxes", "area.pageBagHandler.usingItems", "acceptBtn", Then(InTheBag(Item, kGemBox), {"ui_su_dung", "tenBtn"})};
+const PayingAction kMelt = {"Melt", "area.pageFurnaceHandler.furnaceCharacterToMartialPoint", "meltBtn",
+                            Then(AtTheFurnace, {"autoBtn"})};
+const PayingAction kRebirth = {"Rebirth", "area.pageFurnaceHandler.extractUserCharacter", "rebirthBtn",
+                               Then(AtTheFurnace, {"=Trùng sinh", "slotBtn", "Btn0_0"})};
+const PayingAction kComposeGems = {
+    "ComposeGems", "area.pageBagHandler.composeGems", "ui_ghep_ngoc", InTheBag(Gem, kSmallGem, "=Ngọc"), {}, true};
+const PayingAction kComposeHero = {"ComposeHero", "area.pageCharacterHandler.ComposeCharacter", "acceptBtn",
+                                   Then(InTheBag(HeroPiece, kSailor, "=Mảnh"), {"compose_piece_character"})};
+const PayingAction kOpenBoxes = {"OpenBoxes", "area.pageBagHandler.usingItems", "acceptBtn",
+                                 Then(InTheBag(Item, kGemBox), {"ui_su_dung", "tenBtn"})};
 
 const PayingAction kActions[] = {
-    kMelt, kRebirth, kComposeGems, kComposeHero, kOpenBoxes,
+    kMelt,
+    kRebirth,
+    kComposeGems,
+    kComposeHero,
+    kOpenBoxes,
     {"DrawTen", "area.recruitCharacterHandler.recruitSpecial", "RecruitBtn3", AtRecruiting},
-    {"Feed", "area.pageUpLevelCharacterHandler.pageUpLevelChar", "UpLevelBtn", Then(InTraining("UpLevelCharacter"), {"Btn0"})},
+    {"Feed", "area.pageUpLevelCharacterHandler.pageUpLevelChar", "UpLevelBtn",
+     Then(InTraining("UpLevelCharacter"), {"Btn0"})},
     {"Star", "area.pageCharacterHandler.upStarCharacter", "UpStarBtn", InTraining("UpStar")},
-    {"BreakThrough", "area.pageCharacterHandler.upUpgradeLevelCharacter", "upgradeLevelBtn", InTraining("UpgradeLevelCharacter")},
+    {"BreakThrough", "area.pageCharacterHandler.upUpgradeLevelCharacter", "upgradeLevelBtn",
+     InTraining("UpgradeLevelCharacter")},
     {"Cultivate", "area.pageCharacterHandler.UpgradeCharacter", "up1TimeBtn", InTraining("UpdateCharacter")},
-    {"SaveCultivation", "area.pageCharacterHandler.saveUpgradeCharacter", "confirmBtn", Then(InTraining("UpdateCharacter"), {"up10TimeBtn"}), Shows("confirmBtn", false)},
+    {"SaveCultivation", "area.pageCharacterHandler.saveUpgradeCharacter", "confirmBtn",
+     Then(InTraining("UpdateCharacter"), {"up10TimeBtn"}), Shows("confirmBtn", false)},
     {"PlaceHero", "area.pageTeamHandler.moveCharToTeam", "Btn0_0", Then(WithAHeroOnTheBench, {"HSlot1"})},
     {"Wear", "area.pageEquipmentHandler.addEquipmentToChar", "BtnWear", AtTheForge, Shows("BtnTakeOff")},
     {"Enhance", "area.pageEquipmentHandler.composingEquipmentOneLevel", "BtnCompose", Dressed, {}, true},
-    {"Reroll", "area.pageEquipmentHandler.resetAttributeEquipment", "BtnReset", Then(Dressed, {"EquipSlot (1)", "BtnMaxCompose"})},
-    {"Sell", "area.pageBagHandler.sellElementInBag", "acceptBtn", Then(InTheBag(Item, kCloth), {"ui_ban_ra", "tenBtn"})},
+    {"Reroll", "area.pageEquipmentHandler.resetAttributeEquipment", "BtnReset",
+     Then(Dressed, {"EquipSlot (1)", "BtnMaxCompose"})},
+    {"Sell", "area.pageBagHandler.sellElementInBag", "acceptBtn",
+     Then(InTheBag(Item, kCloth), {"ui_ban_ra", "tenBtn"})},
     {"SellAllFromTheGrid", "area.pageBagHandler.sellElementInBag", "btnRight",
      [](PayingTest& t) {
        t.player->Take(Item, t.player->Count(Item, kCloth), kCloth);
        t.Give(Item, 1, kCloth);
        t.Open("Bag");
        t.Tap("grid/=Vải Buồm");
-     }, Shows("btnRight", false)},
+     },
+     Shows("btnRight", false)},
     {"MoreRoom", "area.pageBagHandler.extensionUserBagObj", "acceptBtn", Then(InTheBag(Item, kCloth), {"plusItem"})},
-    {"Exchange", "area.pageFurnaceHandler.exchangeMartialPoint", "cells/0/buyButton", Then(AtTheFurnace, {"exchangeBtn"}), Shows("cells/0/taken")},
-    {"RenewOffers", "area.pageFurnaceHandler.refreshCollectionCharacter", "refreshButton", Then(AtTheFurnace, {"exchangeBtn", "refreshButton", "refreshButton"}),
+    {"Exchange", "area.pageFurnaceHandler.exchangeMartialPoint", "cells/0/buyButton",
+     Then(AtTheFurnace, {"exchangeBtn"}), Shows("cells/0/taken")},
+    {"RenewOffers", "area.pageFurnaceHandler.refreshCollectionCharacter", "refreshButton",
+     Then(AtTheFurnace, {"exchangeBtn", "refreshButton", "refreshButton"}),
      [](PayingTest& t) {
        const auto price = [] { return FurnaceService::Instance().List(DoiDiemType::Martial).renewalPrice; };
        const int shown = price();
@@ -165,18 +183,26 @@ const PayingAction kActions[] = {
        t.Run();
        EXPECT_EQ(shown, price());
      }},
-    {"FeedTreasure", "area.pageAccessoriesHandler.upLevelAccessories", "upLevelBtn", Then(WithTreasures, {"wrapList/0/upLevelBtn", "Btn0_0"})},
-    {"FeedBeast", "area.pageGodPetHandler.upLevelGodPet", "feedBtn", Then(WithABeast, {"Tab1", "quickBtn"}), BeastsAgree},
-    {"DressBeast", "area.pageGodPetHandler.addEquipmentToGodPet", "wearBtn", Then(WithABeast, {"Tab3", "slot2/slotBtn"}), BeastsAgree},
-    {"UndressBeast", "area.pageGodPetHandler.removeEquipmentToGodPet", "takeOffBtn", Then(WithABeast, {"Tab3", "slot2/slotBtn", "wearBtn"}), BeastsAgree},
-    {"SellBeastsItem", "area.pageGodPetHandler.soldGodPetEquipment", "sellBtn", Then(WithABeast, {"Tab3", "slot2/slotBtn"}), BeastsAgree},
+    {"FeedTreasure", "area.pageAccessoriesHandler.upLevelAccessories", "upLevelBtn",
+     Then(WithTreasures, {"wrapList/0/upLevelBtn", "Btn0_0"})},
+    {"FeedBeast", "area.pageGodPetHandler.upLevelGodPet", "feedBtn", Then(WithABeast, {"Tab1", "quickBtn"}),
+     BeastsAgree},
+    {"DressBeast", "area.pageGodPetHandler.addEquipmentToGodPet", "wearBtn",
+     Then(WithABeast, {"Tab3", "slot2/slotBtn"}), BeastsAgree},
+    {"UndressBeast", "area.pageGodPetHandler.removeEquipmentToGodPet", "takeOffBtn",
+     Then(WithABeast, {"Tab3", "slot2/slotBtn", "wearBtn"}), BeastsAgree},
+    {"SellBeastsItem", "area.pageGodPetHandler.soldGodPetEquipment", "sellBtn",
+     Then(WithABeast, {"Tab3", "slot2/slotBtn"}), BeastsAgree},
     {"Battle", "area.mapHandler.createCombatByMap", "GateBtn1", Then(OnTheChart, {"MPointBtn0"}),
      [](PayingTest& t) { EXPECT_EQ(BaseUser::Instance().num_heart, t.player->Count(Heart)); }},
     {"Sweep", "area.mapHandler.scanMap", "doneBtn", Then(OnTheChart, {"MPointBtn0", "Item2/clearBtn"})},
-    {"GiftOfAPoint", "area.mapHandler.receiveGiftsPoint", "winBtn", Then(OnTheChart, {"MPointGiftBtn0"}), Shows("winBtn", false)},
+    {"GiftOfAPoint", "area.mapHandler.receiveGiftsPoint", "winBtn", Then(OnTheChart, {"MPointGiftBtn0"}),
+     Shows("winBtn", false)},
     {"ChestOfMissions", "area.pageUserMissionHandler.receiveGiftsMission", "btnReceive", AtAFullChest},
-    {"Buy", "area.pageExchangeHandler.receiveGiftsExchange", "acceptBtn", Then([](PayingTest& t) { t.Open("ShopScene"); }, {"btnBuy", "btnAccept"})},
-    {"VipPack", "area.pageExchangeHandler.receiveGiftsExchange", "acceptBtn", Then(AtTheVipPacks, {"vip1/btnBuy"}), Shows("vip1/btnBuy", false)},
+    {"Buy", "area.pageExchangeHandler.receiveGiftsExchange", "acceptBtn",
+     Then([](PayingTest& t) { t.Open("ShopScene"); }, {"btnBuy", "btnAccept"})},
+    {"VipPack", "area.pageExchangeHandler.receiveGiftsExchange", "acceptBtn", Then(AtTheVipPacks, {"vip1/btnBuy"}),
+     Shows("vip1/btnBuy", false)},
 };
 PAYING_ACTIONS(Crew, kActions);
 

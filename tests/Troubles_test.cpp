@@ -93,8 +93,9 @@ INSTANTIATE_TEST_SUITE_P(
                      testing::ValuesIn(kTroubles), testing::Values(1, kAlways)));
 
 INSTANTIATE_TEST_SUITE_P(Repeats, TroublesOnTheRoad,
-    testing::Combine(testing::Values("area.userHandler.editTeamName", "area.userHandler.selectionUserCharacter"),
-                     testing::Values(Kind::DropThenRefuse), testing::Values(1)));
+                         testing::Combine(testing::Values("area.userHandler.editTeamName",
+                                                          "area.userHandler.selectionUserCharacter"),
+                                          testing::Values(Kind::DropThenRefuse), testing::Values(1)));
 
 TEST_F(Troubles, ARequestGetsASecondChanceAndThenThePlayerChooses) {
   Enter();
@@ -172,8 +173,10 @@ TEST_F(Troubles, AReadingThatNeverComesDoesNotBreakTheLineForEver) {
 
 TEST_F(Troubles, AResultMayTravelAsText) {
   Enter();
-  for (const auto& [result, isAgreed] : {std::pair("true", true), {R"("true")", true}, {R"("1")", true}, {R"("false")", false}, {R"("2")", false}}) {
-    practice->server.mischief.Plan({.kind = Kind::Refuse, .refusal = fmt::format(R"({{"code":200,"sell":{}}})", result)});
+  for (const auto& [result, isAgreed] :
+       {std::pair("true", true), {R"("true")", true}, {R"("1")", true}, {R"("false")", false}, {R"("2")", false}}) {
+    practice->server.mischief.Plan(
+        {.kind = Kind::Refuse, .refusal = fmt::format(R"({{"code":200,"sell":{}}})", result)});
     bool isAnswered = false;
     Ask(this, kAssets, {}, {.result = "sell", .isQuiet = true}, [&](const JsonNode&) { isAnswered = true; });
     Run(0.3);

@@ -176,7 +176,7 @@ TEST_F(SpoilsTest, ABattleThatCannotBeSaysWhyAndLeavesNoPanel) {
   Open("MakeCombatScene", MakeCombatSceneData{.gateItem = Gate(1, 1, 1)});
   for (int i = 0; i < 120 && Screens().IsSceneActive("MakeCombatScene"); ++i) Run();
   Run();
-  EXPECT_EQ(Alert(), Text("make_match_error"));
+  EXPECT_EQ(Alert(), Text("net_unknown"));
 }
 
 TEST_F(SpoilsTest, OnlyTheArenaCountsDownItsFights) {

@@ -43,9 +43,9 @@ void NewTeam::SendName(Asker screen, const std::string& name, std::function<void
                                 {4, "rename_team_contains_invalid_word"},
                                 {5, "rename_team_contains_invalid_word"}},
                    .otherwise = "error_code",
-  .unknown = [name, named] {
-      if (BaseUser::Instance().name == name) named();
-  }};
+                   .unknown = [name, named] {
+                     if (BaseUser::Instance().name == name) named();
+                   }};
   Ask(screen, "area.userHandler.editTeamName", Player().Set("team_name", name), how, [name, named](const JsonNode&) {
     BaseUser::Instance().name = name;
     named();

@@ -21,8 +21,14 @@ struct Terms {
   const char* otherwise;
 };
 const Terms& TermsOf(TeamPlace place) {
-  static constexpr Terms battle = {.heroes = &BaseUser::myteam, .route = "area.pageTeamHandler.moveCharToTeam", .notAdded = {0, "add_character_not_success"}, .otherwise = "error_not_success"};
-  static constexpr Terms support = {.heroes = &BaseUser::supportteam, .route = "area.pageTeamHandler.moveCharToSupport", .notAdded = {0, "not_add_character_in_slot"}, .otherwise = "error_connecting"};
+  static constexpr Terms battle = {.heroes = &BaseUser::myteam,
+                                   .route = "area.pageTeamHandler.moveCharToTeam",
+                                   .notAdded = {0, "add_character_not_success"},
+                                   .otherwise = "error_not_success"};
+  static constexpr Terms support = {.heroes = &BaseUser::supportteam,
+                                    .route = "area.pageTeamHandler.moveCharToSupport",
+                                    .notAdded = {0, "not_add_character_in_slot"},
+                                    .otherwise = "error_connecting"};
   return place.formation == Formation::Battle ? battle : support;
 }
 

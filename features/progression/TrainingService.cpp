@@ -167,8 +167,9 @@ void TrainingService::SaveCultivation(const HeroPtr& hero, const MainStats& chan
   const auto unknown = [hero, before = *hero, done] {
     if (done && CultivatedOf(*hero) != CultivatedOf(before)) done(before);
   };
-  Ask(this, "area.pageCharacterHandler.saveUpgradeCharacter", About(*hero).Set("confirm", true), {.unknown = unknown}, [=](const JsonNode&) {
-    const auto save = [&change](BaseCharacter& cultivated) { AddCultivation(cultivated, change); };
-    Grow(*hero, save, done);
-  });
+  Ask(this, "area.pageCharacterHandler.saveUpgradeCharacter", About(*hero).Set("confirm", true), {.unknown = unknown},
+      [=](const JsonNode&) {
+        const auto save = [&change](BaseCharacter& cultivated) { AddCultivation(cultivated, change); };
+        Grow(*hero, save, done);
+      });
 }

@@ -253,9 +253,10 @@ TEST_F(TutorialTest, ALineThatDropsAtEveryStepChangesNothing) {
 
 TEST_F(TutorialTest, TheGuideGoesOnWhenEveryPaidAnswerIsLost) {
   BeginGuide();
-  for (const char* route : {"recruitCharacterHandler.recruitNormal", "recruitCharacterHandler.recruitAdvance", "pageTeamHandler.moveCharToTeam",
-                            "pageUpLevelCharacterHandler.pageUpLevelChar", "pageCharacterHandler.upStarCharacter",
-                            "pageEquipmentHandler.addEquipmentToChar", "pageEquipmentHandler.composingEquipmentOneLevel"})
+  for (const char* route : {"recruitCharacterHandler.recruitNormal", "recruitCharacterHandler.recruitAdvance",
+                            "pageTeamHandler.moveCharToTeam", "pageUpLevelCharacterHandler.pageUpLevelChar",
+                            "pageCharacterHandler.upStarCharacter", "pageEquipmentHandler.addEquipmentToChar",
+                            "pageEquipmentHandler.composingEquipmentOneLevel"})
     Console(fmt::format("trick drop area.{} -1", route));
   ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
   EXPECT_EQ(Team().size(), 4u);

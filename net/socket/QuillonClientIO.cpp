@@ -76,7 +76,8 @@ QuillonClient::ClientEvents QuillonClientIO::Events() {
 
 void QuillonClientIO::init() { socket.Connect(); }
 
-bool QuillonClientIO::request(std::string_view route, JsonNode& body, Callback callback, bool compress, QuillonClient::Departure departure) {
+bool QuillonClientIO::request(std::string_view route, JsonNode& body, Callback callback, bool compress,
+                              QuillonClient::Departure departure) {
   body.Set("timestamp", std::to_string(Clock::UtcMilliseconds()));
   const int id = ++reqId;
   if (callback) callBackMap[id] = std::move(callback);
@@ -87,7 +88,8 @@ bool QuillonClientIO::request(std::string_view route, JsonNode& body, Callback c
 
 void QuillonClientIO::notify(std::string_view route, const JsonNode& body) { sendMessage(0, route, body, false); }
 
-bool QuillonClientIO::sendMessage(int id, std::string_view route, const JsonNode& body, bool compress, QuillonClient::Departure departure) {
+bool QuillonClientIO::sendMessage(int id, std::string_view route, const JsonNode& body, bool compress,
+                                  QuillonClient::Departure departure) {
   const auto frame = Protocol::encode(id, route, body ? body.WriteForServer() : "{}", compress);
   if (!frame) return false;
   records->Open(id, route, body);

@@ -34,7 +34,8 @@ class QuillonClientIO : public Referable {
 
   void init();
   // False when it can't be written as a frame. The body gets the member "timestamp".
-  bool request(std::string_view route, JsonNode& body, Callback callback, bool compress = false, QuillonClient::Departure departure = {});
+  bool request(std::string_view route, JsonNode& body, Callback callback, bool compress = false,
+               QuillonClient::Departure departure = {});
   void notify(std::string_view route, const JsonNode& body);
   void Admitted() { socket.Admitted(); }
   void disconnect();  // nothing is called any more
@@ -42,7 +43,8 @@ class QuillonClientIO : public Referable {
 
  private:
   QuillonClient::ClientEvents Events();
-  bool sendMessage(int id, std::string_view route, const JsonNode& body, bool compress, QuillonClient::Departure departure = {});
+  bool sendMessage(int id, std::string_view route, const JsonNode& body, bool compress,
+                   QuillonClient::Departure departure = {});
   void processMessage(const JsonNode& message);
   void InvokeCallBack(int id, const JsonNode& body);
 

@@ -186,7 +186,8 @@ void FurnaceService::Refresh(DoiDiemType type) {
   const bool isFree = IsRenewalFree(type);
   JsonNode body;
   if (type == DoiDiemType::Martial) body.Set("type", isFree ? kForFree : kForGold);
-  Ask(this, StallOf(type).renewRoute, body, {.result = "refresh", .otherwise = "bc_rollup_resetfalse", .unknown = [this] { GetExchangeList([] {}); }},
+  Ask(this, StallOf(type).renewRoute, body,
+      {.result = "refresh", .otherwise = "bc_rollup_resetfalse", .unknown = [this] { GetExchangeList([] {}); }},
       [this, type, isFree](const JsonNode& reply) {
         BaseUser& user = BaseUser::Instance();
         user.SetCoin(reply["coin"].Int(user.coin));
