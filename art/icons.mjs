@@ -73,7 +73,6 @@ export const dataIcons = () => {
   GEMS.forEach((_, kind) => CUTS.forEach((_, tier) => save(`i/gem/${(kind + 1) * 10 + tier + 1}`, gem(kind, tier))));
   for (const [name, words, colors, w, h, size] of [
     ['g/pk_result_win', 'THẮNG', ['#fff3a0', '#ffa92e'], 190, 76, 58], ['g/pk_result_lose', 'THUA', ['#e6edf7', '#8296b8'], 160, 76, 58],
-        ['g/begin', 'BẮT ĐẦU', ['#fff3a0', '#ffa92e'], 230, 76, 54], ['g/x3thuong', 'x3 THƯỞNG', ['#ffe0a0', '#ff6a3c'], 260, 76, 50],
   ]) {
     const b = banner(words, colors, w, h, size);
     save(name, b.body, b.w, b.h);

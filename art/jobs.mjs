@@ -52,6 +52,12 @@ export const jobs = here => {
     {id: 'theme/armoury', module: 'armoury', make: 'tools'},
     {id: 'background/moonlit', module: 'recruit', make: 'moonlit', weight: 5},
     {id: 'theme/recruit', module: 'recruit', make: 'recruit', weight: 3},
+    ...['morning', 'dusk', 'night'].map(hour => (
+      {id: `background/fair_${hour}`, module: 'fair', make: 'quay', args: [hour], weight: 5})),
+    {id: 'background/fair_roads', module: 'fair', make: 'roads', weight: 5},
+    {id: 'sounds/fair', module: 'clatter', make: 'sounds'},
+    {id: 'theme/fair', module: 'fair', make: 'stalls', weight: 2},
+    ...['booths', 'ships', 'dice'].map(name => ({id: `theme/${name}`, module: 'booths', make: name, weight: 2})),
     {id: 'theme/hold', module: 'hold', make: 'furniture', weight: 2},
     ...shares('grounds', {module: 'grounds', make: 'grounds', weight: 4}, 5),
     ...['Home', 'Combat', 'Combat2', 'StoryScene', 'ShopScene'].map(name => (

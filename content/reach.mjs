@@ -1,5 +1,5 @@
-// What a player can't get or can't reach. Only what can be played counts as a source: nothing of arena, guild, bosses, events
-// or harbour.
+// What a player can't get or can't reach. Only what can be played counts as a source.
+import { hubGifts } from './sheets/hub.mjs'
 import * as KIND from './sheets/kinds.mjs'
 
 const FIRST_BEAST = 5, CARD = 102
@@ -54,6 +54,9 @@ function waysOf(tables, practice) {
       ? { gives: keysOf(box.all_of), from: keyOf(KIND.ITEM, id) } : always(box.one_of, [keyOf(KIND.ITEM, id)])),
     ...practice.shop[28].flatMap((page) => page.lists).map((offer) => always(offer.gifts, gold)),
     ...practice.vip.packs.map((pack) => once(pack.gifts, gold)),
+    always(hubGifts(practice.hub)),
+    ...practice.hub.chests.kinds.map(({ key, chest }, i) =>
+      always(practice.luck.chests[i + 1].one_of, [keyOf(KIND.ITEM, key), keyOf(KIND.ITEM, chest)])),
     ...practice.missions.chests.map((chest) => always(chest.gifts)),
     ...practice.furnace.heroes.offers.map((offer) => always([offer], [keyOf(KIND.MARTIAL)])),
     ...practice.furnace.treasures.offers.map((offer) => always([offer], [keyOf(KIND.ELITE)])),

@@ -10,6 +10,7 @@ import { heroCards, treasureCards } from './sheets/cards.mjs'
 import { beastsOfServer } from './sheets/beasts.mjs'
 import { bossTables } from './sheets/bosses.mjs'
 import { guildTables } from './sheets/guilds.mjs'
+import { hubTable } from './sheets/hub.mjs'
 import { luckTables } from './sheets/luck.mjs'
 import { calendarTable } from './sheets/calendar.mjs'
 import { furnaceTable, towerTable, vipTable } from './sheets/market.mjs'
@@ -36,6 +37,7 @@ function serverTables(skills, treasures) {
   return {
     events: eventTable(),
     skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
+    hub: hubTable(),
     beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others,
     guilds: guildTables(),
     equipment: equipmentOfServer(MAX_LEVEL), training: trainingOfServer(), furnace: furnaceTable(treasures), vip: vipTable(),

@@ -2,7 +2,7 @@
 import { beastRules } from './beasts.mjs'
 import { starRules } from './equipment.mjs'
 import { SKILL_LEVELS, QUALITY } from './heroes.mjs'
-import { FOOD, HERO_PIECE, ITEM, gift } from './kinds.mjs'
+import { FOOD, HERO_PIECE, ITEM, SILVER, gift } from './kinds.mjs'
 import { SKILL_KINDS } from './skills.mjs'
 import { PIECES } from './treasures.mjs'
 
@@ -70,7 +70,11 @@ const config = {
     TIME1: { start_time: 11, end_time: 14, turn_drink: 1 }, TIME2: { start_time: 17, end_time: 19, turn_drink: 1 }, TIME3: { start_time: 20, end_time: 23, turn_drink: 1 },
   },
   STRANGE_METTING: { KNIFE_AND_SWORD: { MAX: 5 } },
-  GIFTS_EXCHANGE: { GIFTS_EXCHANGE_4: [{ id: 62, type: ITEM, number: 2 }], GIFTS_EXCHANGE_8: [{ id: 61, type: ITEM, number: 1 }], GIFTS_EXCHANGE_16: [{ id: 13, type: ITEM, number: 1 }] },
+  // The black market: its chests for so many swaps of a day, and what one swap gives.
+  GIFTS_EXCHANGE: {
+    GIFTS_EXCHANGE_4: [gift(ITEM, 61, 1)], GIFTS_EXCHANGE_8: [gift(ITEM, 60, 1)], GIFTS_EXCHANGE_16: [gift(ITEM, 13, 1)],
+    SWAP_SILVER: [gift(SILVER, 0, 12000)], SWAP_RICE: [gift(FOOD, 0, 16000)],
+  },
 
   config_furnace: {
     coin_extract_character: byColour([5, 10, 20, 30, 50]),

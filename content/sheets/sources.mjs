@@ -1,8 +1,9 @@
 // Where each thing can be had again and again, for the player who lacks it (ui/growth/Sources.cpp).
+import { hubGifts } from './hub.mjs'
 import { ELITE, FOOD, GOLD, HERO, HERO_PIECE, ITEM, MARTIAL, SILVER, gift } from './kinds.mjs'
 
 // By "type:id": the ways that give it, each with its first place that does, or '' where a way has no places.
-export function itemSources({ story, activities, luck, shop, missions, furnace }, items) {
+export function itemSources({ story, activities, luck, shop, missions, furnace, hub }, items) {
   const sources = {}
   function add(way, gifts, place = '') {
     for (const { type, id } of gifts) (sources[`${type}:${id}`] ??= {})[way] ??= place
@@ -18,6 +19,7 @@ export function itemSources({ story, activities, luck, shop, missions, furnace }
   const recruits = Object.values(luck.recruit).flatMap(({ kinds }) => kinds.filter(({ weight }) => weight > 0).flatMap(({ heroes }) => heroes))
   add('recruit', recruits.flatMap((id) => [gift(HERO, id), gift(HERO_PIECE, id)]))
   add('missions', missions.chests.flatMap((chest) => chest.gifts))
+  add('hub', hubGifts(hub))
   add('furnace', [gift(MARTIAL, 0), gift(ELITE, 0)])
   add('heroExchange', furnace.heroes.offers)
   add('treasureExchange', furnace.treasures.offers)

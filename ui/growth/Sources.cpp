@@ -37,6 +37,7 @@ constexpr Way kWays[] = {
     {"furnace", "LuyenHoaScene", "ui_luyen_hoa", "round_red", "icon_furnace"},
     {"heroExchange", "DoiDiemScene", "furnace_exchange", "round_red", "icon_furnace", true},
     {"treasureExchange", "DoiDiemScene", "furnace_exchange", "round_purple", "icon_furnace", false},
+    {"hub", "KyNgoScene", "ui_ben_cang", "round_teal", "icon_tavern"},
     {"box", "InventoryScene", "ui_mo_ruong", "round_wood", "icon_bag"},
     {"shop", "ShopScene", "ui_cua_hang", "round_gold", "icon_shop"},
     {"topUp", "RechargeScene", "ui_nap_vang", "round_purple", "icon_topup"},

@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/text/TextTable.h"
+#include "features/activities/hub/KyNgoSceneEnterData.h"
 #include "features/equipment/EquipSceneEnterData.h"
 #include "features/inventory/bag/BagService.h"
 #include "model/guild/GuildUtil.h"
@@ -83,5 +84,7 @@ void GoToUse(const BaseItem& item, ItemTypeOther kind) {
   if (kind == DOITENBANGHOI && !GuildUtil::isJoinGuild()) {
     return ShowAlert("", Text("need_join_guild", item.name));
   }
+  if (kind == CHIAVANG || kind == CHIABAC || kind == CHIADONG)
+    return OpenFeature(way->scene, KyNgoSceneEnterData{KyNgoEnterEnum::MoRuong});
   way->heroChoice ? ChooseHeroFor(*way) : OpenFeature(way->scene);
 }

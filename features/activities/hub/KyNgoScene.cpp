@@ -1,0 +1,100 @@
+// The harbour fair: a strip of eight booths above their eight pages. It opens at a KyNgoSceneEnterData, at the number
+// of a page, or where the player last turned to.
+
+#include "core/Notice.h"
+#include "core/ScreenController.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "features/activities/hub/MinigamesTopControl.h"
+#include "features/activities/hub/pages/HubPage.h"
+#include "resources/Popups.h"
+#include "ui/scroll/ScrollViewControl.h"
+
+namespace {
+
+// Draws the letters that are new to the game, so that no later frame has to.
+void PrepareLetters(const Object& object) {
+  if (auto* label = object.Get<Label>()) label->PrintedSize();
+  for (const auto& child : object.Children()) PrepareLetters(*child);
+}
+
+class KyNgoScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("scrollTop", scrollTop)("scrollContentControl", pager)("goCancelController", goCancelController);
+    b("ButtonScrollLeft", ButtonScrollLeft)("ButtonScrollRight", ButtonScrollRight);
+    b.Handle("OnScrollLeft", [this](Widget&) { pager->Turn(-1); });
+    b.Handle("OnScrollRight", [this](Widget&) { pager->Turn(1); });
+    b.Handle("Hurry", [this](Widget&) { Page(pager->Index()).Hurry(); });
+
+    scrollTop->OnChangeSelectionIndex.Add(this, [this](int index) {
+      pager->SetIndex(index);
+      OnContentChangeCallback(index);
+    });
+    pager->OnChangeContentIndex.Add(this, [this](int index) { OnContentChangeCallback(index); });
+    pager->OnShowItemOnScreen.Add(this, [this](int index) { Page(index).OnShowItemOnScreen(); });
+    for (int index = 0; index < pager->Count(); ++index)
+      Page(index).controlsEnabled.Add(this, [this](bool active) { goCancelController->SetActive(!active); });
+  }
+
+  void OnSet(const ScreenData& data) override {
+    BaseKyNgo& hub = BaseKyNgo::Instance();
+    const auto* entry = data.As<KyNgoSceneEnterData>();
+    const int* number = data.As<int>();
+    int index = entry ? static_cast<int>(entry->Type) : number ? *number : -1;
+    if (index < 0 || index >= pager->Count()) index = hub.currentViewIndex;
+    pager->SetPosWithoutAnim(index);
+    Mark(index);
+    scrollTop->UpdateNotify();
+    Watch(*this, hub.changed, [this] { scrollTop->UpdateNotify(); });
+    hub.renewed.Add(
+        this,
+        [this] {
+          if (IsActive()) ShowNotice(Text("bc_refresh"));
+        },
+        "notice");
+  }
+
+  void OnShow() override {
+    Run(PreparePages());
+    if (BaseKyNgo::Instance().IsParseDataSuccess) return;
+    BaseKyNgo::Instance().UpdateData([screen = Ref<KyNgoScene>(this)](bool isRead) {
+      if (screen && !isRead) CloseWithAlert("KyNgoScene", Text("hub_not_read"));
+    });
+  }
+
+ private:
+  HubPage& Page(int index) const { return *pager->Page(index).Get<HubPage>(); }
+
+  void OnContentChangeCallback(int index) {
+    BaseKyNgo::Instance().currentViewIndex = index;
+    Mark(index);
+  }
+
+  void Mark(int index) {
+    scrollTop->SetIndex(index);
+    ButtonScrollLeft->SetInteractable(index > 0);
+    ButtonScrollRight->SetInteractable(index < pager->Count() - 1);
+  }
+
+  // A page a frame, so that their cells and pictures are there before they slide in.
+  Routine PreparePages() {
+    co_await Until([] { return BaseKyNgo::Instance().IsParseDataSuccess; });
+    for (int index = 0; index < pager->Count(); ++index) {
+      Page(index).Update();
+      co_await NextFrame();
+      PrepareLetters(pager->Page(index));
+      co_await NextFrame();
+    }
+  }
+
+  Ref<MinigamesTopControl> scrollTop;
+  Ref<ScrollViewControl> pager;
+  Ref<Object> goCancelController;
+  Ref<Button> ButtonScrollLeft, ButtonScrollRight;
+};
+REGISTER_LAYOUT(KyNgoScene);
+
+}  // namespace

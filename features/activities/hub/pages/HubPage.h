@@ -1,0 +1,64 @@
+#pragma once
+// What the eight booths have in common: a keeper who talks, a picture that follows the store, and shows.
+//
+// A show replays what the server has decided and the store holds already. While it runs the page takes no press but
+// the one that hurries it, and does not follow the store. However it ends, Refresh puts everything at rest.
+
+#include <functional>
+#include <string>
+
+#include "engine/scene/Layout.h"
+#include "features/activities/hub/BaseKyNgo.h"
+
+class BlockNotify;
+class Label;
+class UIHeroSlot;
+
+class HubPage : public Component {
+ public:
+  void BindShared(Binder& b) override;
+  void Update();  // from the store, unless a show runs
+  void Hurry();
+  virtual void OnShowItemOnScreen() {}  // the page has come to rest
+
+  Signal<bool> controlsEnabled;  // for a show during which the player stays on this page
+
+ protected:
+  static BaseKyNgo& Hub() { return BaseKyNgo::Instance(); }
+
+  virtual void Refresh() = 0;
+  virtual std::string WhyLocked() const { return {}; }
+
+  void Play(Routine show);
+  // For shows: `step` gets the part that has passed, in each frame, and 1 at the end.
+  Routine Glide(float seconds, std::function<void(float)> step = {});
+  // For the answer to a request: nothing happens when the player has left the page.
+  template <class Action>
+  auto IfShown(Action action) {
+    return [page = Ref<HubPage>(this), action](const auto&... values) {
+      if (page && page->IsActive()) action(values...);
+    };
+  }
+
+  void Say(const std::string& words);
+  void Cheer();
+  static void ShowGifts(const std::vector<GiftItem>& gifts);
+
+  void OnCreate() override;
+  void OnEnable() override { Update(); }
+  void OnDisable() override { EndShow(); }
+
+ private:
+  Routine Perform(Routine show);
+  void EndShow();
+
+  Ref<Object> container, shield;
+  Ref<BlockNotify> blockNotification;
+  Ref<UIHeroSlot> keeper;
+  Ref<Label> talk;
+  double showBegan = 0;
+  float pace = 1;
+};
+
+// From 0 up to 1 and back to 0, as `part` goes from 0 to 1: the height of a hop.
+inline float Arc(float part) { return 4 * part * (1 - part); }

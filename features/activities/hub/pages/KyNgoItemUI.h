@@ -1,0 +1,20 @@
+#pragma once
+// A gift of the roll-call or of a level, with the element of the hero whose pieces it is.
+
+#include "engine/scene/Component.h"
+
+class Image;
+class SuKienGiftItem;
+struct KyNgoItem;
+
+class KyNgoItemUI : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetContent(const KyNgoItem& data);
+  Object& Seal() const { return *CheckUses; }
+
+ private:
+  Ref<SuKienGiftItem> ImageGiftItem;
+  Ref<Image> sNature;
+  Ref<Object> CheckUses;
+};

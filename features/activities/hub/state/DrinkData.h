@@ -1,0 +1,38 @@
+#pragma once
+// The wine feast: one drink in each window of the day. Its record also carries the server's time.
+
+#include <optional>
+#include <vector>
+
+#include "engine/JsonNode.h"
+
+// A window holds the seconds of the day from its start up to, but not including, its end.
+struct TimeHobNob {
+  int start_time = 0, end_time = 0;
+
+  bool Holds(int second) const { return start_time <= second && second < end_time; }
+};
+
+class DrinkData {
+ public:
+  static constexpr int kHearts = 50;  // of one drink
+
+  void ParseDataFromKyNgo(const JsonNode& node);
+  void DoDrink();
+
+  bool CanDrink() const;
+  // The window that the player can drink in now, else the next one to open. None when the feast has no windows.
+  std::optional<size_t> NextDrinkIndex() const;
+  std::optional<int> SecondsToChange() const;  // until that window closes or opens
+  int SecondsUntil(int secondOfDay) const;     // from 1 to a whole day
+
+  std::vector<TimeHobNob> times;
+  int64_t now_ms = 0;  // when the server wrote the record
+
+ private:
+  int64_t Now() const;  // seconds since 1970
+  int SecondOfDay() const;
+
+  double readAt = 0;  // real time
+  int64_t drunkUntil = 0;
+};
