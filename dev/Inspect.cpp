@@ -80,7 +80,10 @@ class Inspection {
 
     std::string name = fmt::format("{}/{}", object.Parent()->name, object.name);
     name = label ? fmt::format("the text '{}' ({})", label->ShownText(), name) : "the button " + name;
-    if (label && label->IsCut() && label->fit != TextFit::Cut) faults.push_back(name + " is cut");
+    // No place is made for all that another player might type.
+    constexpr size_t kLongestName = 100;  // bytes
+    const bool isOverlong = label && !label->markup && label->GetText().size() > kLongestName;
+    if (label && label->IsCut() && label->fit != TextFit::Cut && !isOverlong) faults.push_back(name + " is cut");
     if (const float letters = label ? label->LetterSize(object.WorldTransform()) : 0;
         letters > 0 && letters < kSmallestLetters - 0.5f && Area(place) > 0)
       faults.push_back(fmt::format("{} is too small: {:.1f} units", name, letters));

@@ -141,6 +141,21 @@ TEST_F(ChatTest, APrivateLineGoesToWhomTheScreenNames) {
   EXPECT_EQ(Notice(), Text("chat_unable_chat_yourself."));
 }
 
+TEST_F(ChatTest, NoLineOfAnotherPlayerBlanksTheRoom) {
+  Open("ChatScene");
+  BobSays(TypeGroup::WORLD, "chào");
+  for (const std::string& text : {"a" + std::string(148, '\n') + "b", std::string(6000, 'x')}) {
+    ChatModel line = ChatService::Instance().manager.Group(TypeGroup::WORLD).list.back();
+    line.message.content = text;
+    line.message.time += 1000;
+    ChatService::Instance().manager.AddData(line);
+    ChatService::Instance().onMessage();
+    Run();
+  }
+  EXPECT_TRUE(IsShown("=a b"));
+  EXPECT_TRUE(IsShown("=chào"));
+}
+
 TEST_F(ChatTest, WhoReadsAboveIsNotThrownToTheNewest) {
   for (int i = 0; i < 40; ++i) BobSays(TypeGroup::WORLD, std::to_string(i));
   Open("ChatScene");

@@ -2,9 +2,19 @@
 
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
+#include "engine/widgets/Label.h"
 #include "ui/cells/GiftCells.h"
 
 REGISTER_WIDGET(GiftStrip);
+
+namespace {
+
+// A small cell has room for "125k", but not for "x125.000".
+void Shorten(Label& count, int number) {
+  if (number >= 10'000 && number < 1'000'000) count.SetText(fmt::format("{}k", number / 1000));
+}
+
+}  // namespace
 
 void GiftStrip::Read(const Element& element) {
   const std::string side = element.Text("align");
@@ -13,7 +23,7 @@ void GiftStrip::Read(const Element& element) {
 
 // The cells are kept, since the rows of a list are filled again and again while it scrolls.
 void GiftStrip::Show(const std::vector<GiftItem>& gifts) {
-  constexpr float kCell = 80, kStep = 86;
+  constexpr float kCell = 80, kStep = 86, kSmall = 0.85f;
   Object& strip = GetObject();
   while (strip.Children().size() < gifts.size()) {
     Object& cell = Layout::Create("SuKienGiftItem", strip);
@@ -29,5 +39,6 @@ void GiftStrip::Show(const std::vector<GiftItem>& gifts) {
     cell.position.x = left + step * (static_cast<float>(i) + 0.5f);
     cell.scale = {scale, scale};
     cell.Get<SuKienGiftItem>()->SetItem(gifts[i]);
+    if (scale < kSmall) Shorten(*cell.Find("itemNumber")->Get<Label>(), gifts[i].number);
   }
 }

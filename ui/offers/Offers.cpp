@@ -63,12 +63,14 @@ void OfferCell::Show(const PointOffer& offer, Points kind, int owned, std::funct
   giftItem->Show(offer.gifts);
   nameLabel->SetText(NameOf(offer.gifts));
   timesLabel->SetText(offer.note.empty() && offer.left ? Text("ui_con_luot", *offer.left) : offer.note);
+  timesLabel->GetObject().SetActive(lock.empty());
   locked->SetActive(!lock.empty());
   lockLabel->SetText(lock);
   taken->SetActive(offer.isSoldOut);
   takenLabel->SetText(Text(offer.left ? "ui_da_het" : "offer_taken"));
   buyButton->GetObject().SetActive(!offer.isSoldOut);
-  buyButton->GetButton().SetInteractable(lock.empty() && owned >= offer.price);
+  buyButton->GetButton().SetStyle(owned >= offer.price ? "small_green" : "small_grey");
+  buyButton->GetButton().SetInteractable(lock.empty() && (owned >= offer.price || offer.explainsLack));
   buyButton->Show(kind, offer.price, owned);
 }
 

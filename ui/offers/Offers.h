@@ -22,6 +22,7 @@ struct PointOffer {
   bool isSoldOut = false;
   std::string lockedBy;  // any other condition that isn't met, in words: "Bang cấp 3"
   std::string note;      // below the name, in place of the turns that are left
+  bool explainsLack = false;  // it can be pressed without the points, and its owner says where to get them
 
   // Reads "id_gift", "gifts", "point" or "boss_ticket", "vip", and the counts of the day.
   void ParseData(const JsonNode& row);

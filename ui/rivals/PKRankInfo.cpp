@@ -18,7 +18,7 @@ std::string ShieldOf(int rank) { return fmt::format("pk_rank{}", rank < 1 || ran
 
 void PKRankInfo::Bind(Binder& b) {
   b("figure", figure)("nameLb", nameLb)("rankLb", rankLb)("serverLb", serverLb)("forceLb", forceLb);
-  b("bottomSprite", bottomSprite)("border", border)("plate", plate);
+  b("bottomSprite", bottomSprite)("border", border)("plate", plate)("levelLb", levelLb);
   b.Handle("Choose", [this](Widget&) {
     if (const auto call = pressed) call();
   });
@@ -26,7 +26,8 @@ void PKRankInfo::Bind(Binder& b) {
 
 void PKRankInfo::SetData(const PKRankItem& player) {
   item = player;
-  nameLb->SetText(fmt::format("{} {} {}", Text("ui_cap"), item.level, item.teamname));
+  nameLb->SetText(item.teamname);
+  levelLb->SetText(fmt::format("{} {}", Text("ui_cap"), item.level));
   rankLb->SetText(fmt::format("{} {}", Text("ui_hang"), item.rank));
   serverLb->SetText(item.isLienServer ? fmt::format("Server {}", item.server) : "");
   forceLb->SetText(Grouped(item.teamforce));

@@ -23,7 +23,7 @@ class PKRankInfo : public Component {
 
  private:
   Ref<UIHeroSlot> figure;
-  Ref<Label> nameLb, rankLb, serverLb, forceLb;
+  Ref<Label> nameLb, levelLb, rankLb, serverLb, forceLb;
   Ref<Image> bottomSprite, plate;
   Ref<Picture> border;
 };

@@ -18,7 +18,8 @@ void ScrollingText::Read(const Element& element) {
   label->size = {size.x - kBarRoom, 0};
 }
 
-void ScrollingText::SetText(std::string_view text) {
+void ScrollingText::SetText(std::string_view text, bool isOfAPlayer) {
+  label->markup = !isOfAPlayer;
   label->SetText(text);
   SetContentLength(label->PrintedSize().y);
   Reset();

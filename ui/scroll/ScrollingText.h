@@ -11,7 +11,7 @@ class Label;
 class ScrollingText : public ScrollView {
  public:
   void Read(const Element& element) override;
-  void SetText(std::string_view text);
+  void SetText(std::string_view text, bool isOfAPlayer = false);  // a player's is shown as a PlayerText is
 
  private:
   Ref<Label> label;

@@ -2,68 +2,35 @@
 
 #include "core/Notice.h"
 #include "core/ScreenController.h"
-#include "core/ServerTime.h"
 #include "engine/Clock.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/inventory/furnace/FurnaceService.h"
 #include "features/inventory/furnace/FurnaceWidgets.h"
-#include "model/tables/DataManager.h"
-#include "ui/cells/GiftCells.h"
 #include "ui/growth/Costs.h"
+#include "ui/offers/Offers.h"
+#include "ui/widgets/Countdown.h"
 #include "ui/widgets/TabBar.h"
-
-class DoiDiemCell : public Component {
- public:
-  void Bind(Binder& b) override {
-    b("giftItem", giftItem)("nameLabel", nameLabel)("ownedLabel", ownedLabel)("buyButton", buyButton)("taken", taken);
-    b.Handle("Exchange", [this](Widget&) { FurnaceService::Instance().Exchange(type, index); });
-  }
-
-  void SetData(DoiDiemType ofList, size_t place, const ExchangeOffer& offer) {
-    type = ofList;
-    index = place;
-    giftItem->SetItem(offer.gift);
-    nameLabel->SetText(DataManager::Instance().GetNameOfItem(offer.gift));
-    ownedLabel->SetText(Text("bag_owned", Owned(offer.gift)));
-    buyButton->Show({.type = FurnaceService::Currency(type), .number = offer.price});
-    buyButton->GetButton().SetStyle(FurnaceService::Points(type) >= offer.price ? "small_green" : "small_grey");
-    buyButton->GetObject().SetActive(!offer.isTaken);
-    taken->SetActive(offer.isTaken);
-  }
-
- private:
-  DoiDiemType type = DoiDiemType::Martial;
-  size_t index = 0;
-  Ref<SuKienGiftItem> giftItem;
-  Ref<Label> nameLabel, ownedLabel;
-  Ref<PriceButton> buyButton;
-  Ref<Object> taken;
-};
-REGISTER_LAYOUT(DoiDiemCell);
 
 class DoiDiemScene : public ScreenController {
  public:
   void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
-  void OnHide() override { Cancel("UpdateTimeLabel"); }
 
  private:
   DoiDiemType Mode() const { return tabs->Index() == 0 ? DoiDiemType::Martial : DoiDiemType::Elite; }
   void GetExchangeList();
   void ShowList();
-  void UpdateTimeLabel();
 
   bool isLoaded = false;
   Ref<TabBar> tabs;
   Ref<RecycleList> cells;
   Ref<DonViField> moneyField;
-  Ref<Label> refreshTimeLabel;
+  Ref<Countdown> refreshTimeLabel;
   Ref<PriceButton> refreshButton;
 };
 REGISTER_LAYOUT(DoiDiemScene);
@@ -90,7 +57,7 @@ void DoiDiemScene::OnSet(const ScreenData& data) {
 
 void DoiDiemScene::GetExchangeList() {
   isLoaded = false;
-  Cancel("UpdateTimeLabel");
+  refreshTimeLabel->Stop();
   FurnaceService::Instance().GetExchangeList(OnMain(this, [this] {
     OnCloseBtnTapped();
     ShowAlert("", Text("msg_co_loi_xay_ra_thu_lai"));
@@ -102,19 +69,18 @@ void DoiDiemScene::ShowList() {
   if (!isLoaded) return;
   const FurnaceService& store = FurnaceService::Instance();
   const ExchangeList& list = store.List(Mode());
-  cells->Fill(static_cast<int>(list.offers.size()), [type = Mode(), offers = list.offers](Object& cell, int index) {
-    cell.Get<DoiDiemCell>()->SetData(type, static_cast<size_t>(index), offers[static_cast<size_t>(index)]);
-  });
+  std::vector<PointOffer> offers;
+  for (const ExchangeOffer& offer : list.offers) {
+    offers.push_back({.gifts = {offer.gift},
+                      .price = offer.price,
+                      .isSoldOut = offer.isTaken,
+                      .note = Text("bag_owned", Owned(offer.gift)),
+                      .explainsLack = true});
+  }
+  ShowOffers(*cells, offers, Mode() == DoiDiemType::Martial ? Points::Martial : Points::Elite,
+             FurnaceService::Points(Mode()), [type = Mode()](size_t index) { FurnaceService::Instance().Exchange(type, index); });
   refreshButton->Show({.type = GiftItemType::Gold, .number = store.IsRenewalFree(Mode()) ? 0 : list.renewalPrice});
   Touch::Rest(refreshButton->GetButton());  // a list is read before it is renewed again
-  const auto tick = [this] { UpdateTimeLabel(); };
-  Cancel("UpdateTimeLabel");
-  Every(0, 1, tick, "UpdateTimeLabel");
-}
-
-void DoiDiemScene::UpdateTimeLabel() {
-  if (!IsActive()) return;
-  const auto left = static_cast<int>(FurnaceService::Instance().List(Mode()).expiry - Clock::Real());
-  if (left < 0) return GetExchangeList();
-  refreshTimeLabel->SetText(ServerTime::FormatTime(left));
+  // The server renews its list in the second after the last.
+  refreshTimeLabel->For(std::max(0.0, list.expiry - Clock::Real()) + 1, [this] { GetExchangeList(); });
 }

@@ -127,12 +127,12 @@ TEST_F(FurnaceTest, TheCountdownFetchesNewOffersAndEndsWithItsScreen) {
     JsonNode stall = player->Part("furnace")["heroes"];
     stall.Set("until", stall["until"].Long() - 6 * 3600 + 20);
     Open("DoiDiemScene", true);
-    EXPECT_TRUE(Read("refreshTimeLabel").starts_with("00:00:"));
+    EXPECT_TRUE(Read("refreshTimeLabel").starts_with("00:"));
   };
   Open("LuyenHoaScene");
   openExpiring();
   Run(25);
-  EXPECT_TRUE(Read("refreshTimeLabel").starts_with("05:59:"));
+  EXPECT_TRUE(Read("refreshTimeLabel").starts_with("5:59:"));
   Tap("BackBtn");
 
   openExpiring();

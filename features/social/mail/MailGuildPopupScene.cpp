@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "engine/scene/Layout.h"
+#include "engine/text/PlayerWords.h"
 #include "engine/text/TextTable.h"
 #include "features/social/mail/MailService.h"
 #include "model/guild/GuildUtil.h"
@@ -22,7 +23,8 @@ void MailGuildPopupScene::SetData() {
 
 void MailGuildPopupScene::Accept() {
   Answer(MailAction::AcceptGuild, [] {
-    if (const GuildBaseItem* guild = GuildUtil::Guild()) ShowAlert("", Text("mail_accept_guild", guild->guildName));
+    if (const GuildBaseItem* guild = GuildUtil::Guild())
+      ShowAlert("", Text("mail_accept_guild", PlayerWords(guild->guildName)));
   });
 }
 

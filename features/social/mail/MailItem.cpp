@@ -18,6 +18,7 @@ void MailItem::SetData(const MailModel& mail, bool isChosen) {
   btn->SetSprite(mail.IsUnread() ? "row" : "row_read");
   envelope->SetSprite(mail.Envelope());
   unread->SetActive(mail.IsUnread());
+  titleMail->markup = !mail.QuotesPlayers();
   titleMail->SetText(mail.title);
   dateMail->SetText(mail.DateText());
   iconMail->SetActive(mail.HoldsGifts());

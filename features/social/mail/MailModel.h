@@ -32,6 +32,7 @@ struct MailModel {
 
   void ParseData(const JsonNode& node);
   bool IsUnread() const { return state == MailState::Unread; }
+  bool QuotesPlayers() const { return typeMail == MailKind::GuildInvitation || typeMail == MailKind::Robbery; }
   bool HoldsGifts() const { return typeMail == MailKind::Gift && state != MailState::Done; }
   std::string DateText() const;  // "26/12/2026 lúc 18:05:00"
   const char* Envelope() const;  // the sprite that stands for it

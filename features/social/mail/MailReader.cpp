@@ -13,11 +13,12 @@ void MailReader::BindShared(Binder& b) {
 
 void MailReader::OnSet(const ScreenData& data) {
   if (const MailModel* given = data.As<MailModel>()) mail = *given;
+  titleMail->markup = !mail.QuotesPlayers();
   titleMail->SetText(mail.title);
   dateMail->SetText(mail.DateText());
   iconMail->SetSprite(mail.Envelope());
   SetData();
-  contentMail->SetText(mail.message);
+  contentMail->SetText(mail.message, mail.QuotesPlayers());
 }
 
 void MailReader::OnCloseBtnTapped() {

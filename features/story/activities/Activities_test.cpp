@@ -113,8 +113,8 @@ TEST_F(ActivitiesTest, TheHighestClimberLeadsTheRankingAndIsPaidNextDay) {
   EXPECT_EQ(Top(), "GateScene") << "no empty ranking stays";
 
   Tap("topTamBaoBtn");
-  EXPECT_EQ(Read("wrapper/0/levelLabel"), "Đã vượt 30 tầng");
-  EXPECT_TRUE(IsShown("wrapper/0/reward0"));
+  EXPECT_EQ(Read("rows/0/detailLabel"), "Đã vượt 30 tầng");
+  EXPECT_TRUE(IsShown("rows/0/gift0"));
   Clock::Step(24 * 3600);
   practice->server.Handle(*player, "area.activitiesHandler.getAllActivity");
   EXPECT_EQ(player->Part("mail")["list"][0]["gifts"], player->tables.OfServer("tower")["lists"][0]["gifts"]);

@@ -6,6 +6,7 @@
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "net/Ask.h"
+#include "ui/rivals/Ranking.h"
 
 namespace {
 
@@ -16,17 +17,14 @@ std::vector<GiftItem> GiftsOfRank(const JsonNode& tiers, int rank) {
   return {};
 }
 
-std::vector<TowerRank> ParseRanking(const JsonNode& reply) {
-  std::vector<TowerRank> ranking;
+std::vector<RankLine> ParseRanking(const JsonNode& reply) {
+  std::vector<RankLine> ranking;
   for (const JsonNode& user : reply["collection_users"].Items()) {
-    const int rank = static_cast<int>(ranking.size()) + 1;
-    ranking.push_back({.rank = rank,
-                       .team_name = user["team_name"].Text(),
-                       .score = user["score"].Int(),
-                       .char_id = user["captain_character"]["char_id"].Int(),
-                       .armorial = user["armorial"].Int(),
-                       .vip = user["vip"].Int(),
-                       .gifts = GiftsOfRank(reply["collection_gifts"]["lists"], rank)});
+    RankLine& line = ranking.emplace_back();
+    line.ParseData(user);
+    line.rank = static_cast<int>(ranking.size());
+    line.detail = fmt::format("{} {} {}", Text("ui_da_vuot"), user["score"].Int(), Text("floor"));
+    line.gifts = GiftsOfRank(reply["collection_gifts"]["lists"], line.rank);
   }
   return ranking;
 }
@@ -96,7 +94,7 @@ void ActivityService::ReceiveSeaGift(const std::shared_ptr<DHCGateItem>& gate,
       });
 }
 
-void ActivityService::GetTopLevelTower(std::function<void(std::vector<TowerRank>)> done, Action failed) {
+void ActivityService::GetTopLevelTower(std::function<void(std::vector<RankLine>)> done, Action failed) {
   Ask(this, "area.activitiesHandler.getTopLevelTower", {{"number", "100"}},
       {.isQuiet = true, .refused = [failed](const JsonNode&) { failed(); }},
       [done](const JsonNode& reply) { done(ParseRanking(reply)); });

@@ -23,13 +23,7 @@ struct ActivityItem {
 };
 
 // A line of the tower's ranking.
-struct TowerRank {
-  int rank = 0;  // from 1
-  std::string team_name;
-  int score = 0;  // floors passed
-  int char_id = 0, armorial = 0, vip = 0;
-  std::vector<GiftItem> gifts;
-};
+struct RankLine;
 
 class ActivityService : public PerPlayer<ActivityService> {
  public:
@@ -39,7 +33,7 @@ class ActivityService : public PerPlayer<ActivityService> {
   void ScanActivity(const GateList& gates, std::function<void(const JsonNode& reply)> swept);
   void ReceiveSeaGift(const std::shared_ptr<DHCGateItem>& gate, std::function<void(std::vector<GiftItem>)> received);
 
-  void GetTopLevelTower(std::function<void(std::vector<TowerRank>)> done, Action failed);
+  void GetTopLevelTower(std::function<void(std::vector<RankLine>)> done, Action failed);
 
   std::vector<ActivityItem> activity;
   GateFeed feed;

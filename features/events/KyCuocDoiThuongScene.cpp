@@ -1,0 +1,65 @@
+#include "features/events/KyCuocDoiThuongScene.h"
+
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/events/store/SuKienDataManager.h"
+#include "net/Ask.h"
+#include "ui/growth/Costs.h"
+
+REGISTER_LAYOUT(KyCuocDoiThuongScene);
+
+namespace {
+constexpr std::string_view kFameExchange = "27";
+}  // namespace
+
+void KyCuocDoiThuongScene::Bind(Binder& b) { b("shop", shop)("titleLb", titleLb); }
+
+void KyCuocDoiThuongScene::OnSet(const ScreenData& data) {
+  const JsonNode purse = data.Json();
+  currentPoint = purse["point"].Int();
+  typeCondition = purse["type_condition"].Text();
+  shop->SetKind(typeCondition == kFameExchange ? Points::Fame : Points::Event);
+  shop->Clear(currentPoint);
+  giftData = SuKienDataManager::Instance().Cached("t" + typeCondition);
+  if (giftData) DisplayEvent();
+  else if (!typeCondition.empty()) GetGiftList();
+}
+
+void KyCuocDoiThuongScene::GetGiftList() {
+  Ask(this, "area.pageExchangeHandler.getExchangeByTypeCondition", {{"type_condition", typeCondition}},
+      {.refused = [this](const JsonNode&) { DisplayEvent(); }}, [this](const JsonNode& reply) {
+        giftData = SuKienDataManager::Instance().cachedEvents["t" + typeCondition] = reply["exchange"][0];
+        DisplayEvent();
+      });
+}
+
+void KyCuocDoiThuongScene::DisplayEvent() {
+  if (giftData.Has("title")) titleLb->SetText(giftData["title"].Text());
+  offers = ParseList<PointOffer>(giftData["lists"]);
+  shop->Show(offers, currentPoint, [this](size_t index) { OnAcceptGift(index); });
+}
+
+void KyCuocDoiThuongScene::OnAcceptGift(size_t index) {
+  const PointOffer& offer = offers[index];
+  const GiftItem goods = offer.gifts.empty() ? GiftItem() : offer.gifts.front();
+  // Only the answer names the points that are left. Without it, the goods tell whether they were paid for.
+  const auto unknown = [this, goods, before = Owned(goods), price = offer.price] {
+    if (Owned(goods) > before) currentPoint -= price;
+    GetGiftList();
+  };
+  Ask(this, "area.pageExchangeHandler.receiveGiftsExchange",
+      {{"id_gift", std::to_string(offer.id_gift)}, {"key_event", giftData["key_event"].Text()}},
+      {.result = "exchange",
+       .refusals = {{4, "ui_ko_du_diem_de_doi"}, {5, "sukien_not_enough_vip"}, {6, "ui_da_du_luot_doi_trong_ngay"}},
+       .otherwise = "msg_doi_thuong_that_bai",
+       .refused = [this](const JsonNode&) { GetGiftList(); },
+       .unknown = unknown},
+      [this, index](const JsonNode& reply) {
+        currentPoint = reply["point"].Int();
+        PointOffer::CountTaken(giftData["lists"][index]);
+        DisplayEvent();
+        ScreenManager::Instance()->PopUp("GiftPopup", ParseList<GiftItem>(reply["gifts"]));
+      });
+}

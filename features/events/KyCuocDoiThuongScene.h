@@ -1,0 +1,28 @@
+#pragma once
+// Spends the points of a feature on what the server offers for them. Opens with a JsonNode of the player's "point" and
+// the exchange's "type_condition"; the opener reads `currentPoint` when it closes.
+
+#include <string>
+#include <vector>
+
+#include "core/ScreenController.h"
+#include "ui/offers/Offers.h"
+
+class KyCuocDoiThuongScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+
+  int currentPoint = 0;
+
+ private:
+  void GetGiftList();
+  void DisplayEvent();
+  void OnAcceptGift(size_t index);
+
+  std::string typeCondition;
+  JsonNode giftData;
+  std::vector<PointOffer> offers;
+  Ref<PointShop> shop;
+  Ref<Label> titleLb;
+};
