@@ -34,6 +34,17 @@ const step = ([face, edge], cloth, place) => {
       rect(14.5, 54.5, 171, 21, 7, `fill="none" stroke="${face}" stroke-width="1.4" opacity=".8"`);
 };
 
+// 620 by 170 units: what the podium floats on, where a wide window shows its foot.
+const raft = () => {
+  const [def, wood] = gradient(['#c8965a', '#a06e3c']), half = y => 304 * Math.sqrt(1 - ((y - 60) / 56) ** 2);
+  const seams = [16, 30, 46, 63, 81, 99].map(y => `M${310 - half(y)} ${y} h${2 * half(y)}`).join(' ');
+  return def + '<ellipse cx="310" cy="108" rx="308" ry="58" fill="#dff4ff" opacity=".35"/>' +
+      path('M6 60 V92 A304 56 0 0 0 614 92 V60Z', `fill="#6f4526" ${line()}`) +
+      path('M6 74 A304 56 0 0 0 614 74', `fill="none" ${line(5, '#d9b27a')} stroke-dasharray="12 7"`) +
+      `<ellipse cx="310" cy="60" rx="304" ry="56" fill="${wood}" ${line()}/>` +
+      path(seams, 'stroke="#4b2f1f" stroke-width="2" opacity=".35"');
+};
+
 // In a square of 44 units. Each has a shape and a colour of its own, so that it is known at 26.
 const token = (shape, color, mark) => {
   const [def, fill] = gradient([light(color, 0.35), color, dark(color, 0.25)]);
@@ -61,6 +72,7 @@ export const honours = () => {
   return themeAtlas('honours', [
     ...Object.entries(METALS).flatMap(([name, metal], i) => [
       sprite(`medal_${name}`, 66, 70, medal(metal)), sprite(`podium_${name}`, 200, 170, step(metal, cloths[i], i + 1))]),
+    sprite('podium_raft', 620, 170, raft()),
     sprite('medal_plain', 66, 70, plainMedal()),
     sprite('emblem_none', 64, 64, noEmblem()),
     sprite('rank_shine', 340, 80, shine()),

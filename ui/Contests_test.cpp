@@ -54,12 +54,12 @@ TEST_F(ContestsTest, ACountdownWaitsWhileItsScreenIsCoveredAndEndsWithIt) {
   time->For(2, [&] { ++ends; });
   Open("XaGiaoScene");
   Run(3);
-  Back();
+  Tap("BackBtn");
   Run();
   EXPECT_EQ(ends, 1);
 
   time->For(2, [&] { ++ends; });
-  Back();
+  Tap("BackBtn");
   Run(3);
   Open("MailScene");
   Run();

@@ -20,8 +20,8 @@ struct PointOffer {
   int vip = 0;              // the level that it needs
   std::optional<int> left;  // today; none without a limit
   bool isSoldOut = false;
-  std::string lockedBy;  // any other condition that isn't met, in words: "Bang cấp 3"
-  std::string note;      // below the name, in place of the turns that are left
+  std::string lockedBy;       // any other condition that isn't met, in words: "Bang cấp 3"
+  std::string note;           // below the name, in place of the turns that are left
   bool explainsLack = false;  // it can be pressed without the points, and its owner says where to get them
 
   // Reads "id_gift", "gifts", "point" or "boss_ticket", "vip", and the counts of the day.

@@ -78,7 +78,8 @@ void DoiDiemScene::ShowList() {
                       .explainsLack = true});
   }
   ShowOffers(*cells, offers, Mode() == DoiDiemType::Martial ? Points::Martial : Points::Elite,
-             FurnaceService::Points(Mode()), [type = Mode()](size_t index) { FurnaceService::Instance().Exchange(type, index); });
+             FurnaceService::Points(Mode()),
+             [type = Mode()](size_t index) { FurnaceService::Instance().Exchange(type, index); });
   refreshButton->Show({.type = GiftItemType::Gold, .number = store.IsRenewalFree(Mode()) ? 0 : list.renewalPrice});
   Touch::Rest(refreshButton->GetButton());  // a list is read before it is renewed again
   // The server renews its list in the second after the last.
