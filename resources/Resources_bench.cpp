@@ -106,6 +106,7 @@ void HundredPortraits(benchmark::State& state) {
   }
   const auto frame = [] {
     Clock::Step(1 / 60.0);  // else it would wait for its time to come
+    Application::KeepAwake();
     Application::Frame();
     uint32_t pixel = 0;
     const SDL_Rect corner{0, 0, 1, 1};

@@ -1,79 +1,29 @@
 // The whole game, offscreen: how soon it shows something, and what a frame costs.
 
+#include <SDL2/SDL_events.h>
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <ctime>
+
 #include "app/SceneManager.h"
-#include "combat/rules/TestMatch.h"
-#include "combat/rules/records/MatchItem.h"
-#include "combat/rules/records/RecModel.h"
-#include "combat/stage/BattleAssets.h"
 #include "core/NotificationCenter.h"
-#include "core/PerPlayer.h"
 #include "dev/Hand.h"
-#include "dev/QuickEntry.h"
 #include "engine/Clock.h"
-#include "engine/MainQueue.h"
 #include "engine/drawing/Painter.h"
 #include "engine/files/Files.h"
-#include "engine/scene/Application.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/RecycleList.h"
-#include "model/player/BaseUser.h"
-#include "practice/LocalPractice.h"
 #include "resources/AssetBundleManager.h"
+#include "tests/OpenGame.h"
 
 namespace {
-
-double Now() {
-  timespec time{};
-  clock_gettime(CLOCK_MONOTONIC, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
-}
-
-// The game with a practice server in the same process, until the end of a benchmark.
-class OpenGame {
- public:
-  explicit OpenGame(const std::string& first, bool noDrawing = false) {
-    Clock::UseManual();
-    Files::SetDataFolder("/tmp/gullwake-bench");
-    practice = std::make_unique<LocalPractice>();
-    Application::Open({.offscreen = !noDrawing, .noDrawing = noDrawing});
-    manager = &World::Root().NewChild("SceneManager").Add<SceneManager>();
-    manager->m_FirstSceneName = first;
-    Run(1);
-  }
-  ~OpenGame() {
-    PlayerSession::End();
-    Application::Close();
-    MainQueue::Clear();
-  }
-  void Frame() {
-    const double start = Now();
-    Clock::Step(1 / 60.0);
-    practice->Step();
-    Application::Frame();
-    waited += std::max(1000 / 60.0, Now() - start);
-  }
-  void Run(double seconds) {
-    for (double passed = 0; passed < seconds; passed += 1 / 60.0) Frame();
-  }
-  std::unique_ptr<LocalPractice> practice;
-  SceneManager* manager;
-  double waited = 0;  // ms, as a player waits: no frame takes less than a sixtieth of a second
-};
 
 double Percentile95(std::vector<double> times) {
   std::ranges::sort(times);
   return times.empty() ? 0 : times[times.size() * 95 / 100];
-}
-
-double Middle(std::span<double> times) {
-  std::ranges::sort(times);
-  return times[times.size() / 2];
 }
 
 // The program itself, from its start to the end of a script.
@@ -145,6 +95,7 @@ tap registerBtn
 wait ServerListScene
 tap enterGameBtn
 )";
+constexpr const char* kRest = "sleep 6\n";
 constexpr const char* kSkipIntro = "wait IntroScene\ntap SkipBtn\nwait IntroCombatScene\ntap SkipBtn\n";
 constexpr const char* kNameCaptain = "wait CreateCharacter\ntype capName Bench\ntap goBtn\nuntil Home follow\n";
 constexpr const char* kComeBack =
@@ -153,7 +104,7 @@ constexpr const char* kComeBack =
 // By the ways that players take: as somebody new, with and without the guided battle, and with the token that this has
 // left. Times are the middle ones of five starts.
 void WayHome(benchmark::State& state) {
-  const std::string rest = "sleep 3\n";
+  const std::string rest = kRest;
   for (auto _ : state) {
     Files::Delete("/tmp/gullwake-bench");
     const Program guided = RunProgram(kRegister + kSkipIntro + kNameCaptain + rest, {});
@@ -161,8 +112,10 @@ void WayHome(benchmark::State& state) {
     state.counters["MB guided, most"] = guided.memory;
     Files::Delete("/tmp/gullwake-bench");
     state.counters["MB new"] = RunProgram(kRegister + kNameCaptain + rest, {"--set", "practice-guide=off"}).memory;
-    state.counters["MB back"] = RunProgram(kComeBack + rest, {}).memory;
-    std::array<double, 5> wholeWays, longestFrames;
+    const Program entered = RunProgram(kComeBack + rest, {});
+    state.counters["MB back"] = entered.memory;
+    state.counters["MB entered"] = entered.lastMemory;
+    std::vector<double> wholeWays(5), longestFrames(5);
     for (size_t start = 0; start < wholeWays.size(); ++start) {
       const Program back = RunProgram(kComeBack, {});
       wholeWays[start] = back.scriptEnd;
@@ -174,14 +127,23 @@ void WayHome(benchmark::State& state) {
 }
 BENCHMARK(WayHome)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
+void WholeGuide(benchmark::State& state) {
+  const std::string script = Files::Read(Files::Asset("layouts/tests/robot/first-voyage.txt")).value();
+  for (auto _ : state) {
+    Files::Delete("/tmp/gullwake-bench");
+    state.counters["MB"] = RunProgram(script + kRest, {}).lastMemory;
+  }
+}
+BENCHMARK(WholeGuide)->Iterations(1);
+
 void IdleFrame(benchmark::State& state) {
-  OpenGame game("GalleryScene", true);
+  OpenGame game("GalleryScene", {.noDrawing = true});
   for (auto _ : state) game.Frame();
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMillisecond);
 
 void KeptScreenOpens(benchmark::State& state) {
-  OpenGame game("GalleryScene", true);
+  OpenGame game("GalleryScene", {.noDrawing = true});
   ScreenManager& manager = *game.manager;
   manager.AddScreen("Home");
   game.Run(2);
@@ -223,9 +185,7 @@ void ListFlung(benchmark::State& state) {
   for (auto _ : state) {
     const float next = list->Offset() + step;
     list->SetOffset(next > list->Range() ? 0 : next);
-    const double start = Now();
-    game.Frame();
-    times.push_back(Now() - start);
+    times.push_back(game.Frame());
     most = std::max(most, list->Content().Children().size());
   }
   state.counters["p95"] = Percentile95(std::move(times));
@@ -233,23 +193,11 @@ void ListFlung(benchmark::State& state) {
 }
 BENCHMARK(ListFlung)->Unit(benchmark::kMillisecond)->Iterations(600);
 
-void GoHome(OpenGame& game) {
-  bool isIn = false;
-  EnterAs("Bench", [&] { isIn = true; });
-  while (!isIn) game.Frame();
-  game.manager->Screen("Home");
-  game.Run(2);
-}
-
 void HomeFrame(benchmark::State& state) {
   OpenGame game("");
-  GoHome(game);
+  game.GoHome();
   std::vector<double> times;
-  for (auto _ : state) {
-    const double start = Now();
-    game.Frame();
-    times.push_back(Now() - start);
-  }
+  for (auto _ : state) times.push_back(game.Frame());
   state.counters["p95"] = Percentile95(std::move(times));
 }
 BENCHMARK(HomeFrame)->Unit(benchmark::kMillisecond)->Iterations(300);
@@ -257,7 +205,7 @@ BENCHMARK(HomeFrame)->Unit(benchmark::kMillisecond)->Iterations(300);
 // From a press at home to the first frame of a screen that has to be loaded.
 void HomePressToScreen(benchmark::State& state) {
   OpenGame game("");
-  GoHome(game);
+  game.GoHome();
   for (auto _ : state) {
     game.waited = 0;
     Hand::Tap("UserProfileBtn");
@@ -274,39 +222,14 @@ void HomePressToScreen(benchmark::State& state) {
 }
 BENCHMARK(HomePressToScreen)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(10);
 
-// Six against six who all cast on all, twice each: 72 numbers a turn.
-void BeginBusyBattle(OpenGame& game) {
-  const auto crew = [](int firstHero) {
-    const std::string sweep = "[" + test::Effect(2, 1, R"("calculation":6,"operator":"percent","value":100)") + "]";
-    JsonNode team = JsonNode::NewList();
-    for (int place = 1; place <= kPlaces; ++place) {
-      const test::Hero hero{.place = place, .hp = 9'000'000, .fullMana = true, .skills = sweep};
-      team.Add(hero.Json().Set("char_id", firstHero + place));
-    }
-    return team;
-  };
-  const auto match = std::make_shared<MatchItem>();
-  match->ParseData(test::Match(crew(0), {crew(6)}));
-  RecModel::Instance().SetMatch(match);
-  RecModel::Instance().automatch = true;
-  BaseUser::Instance().level = 10;
-  game.manager->Run(LoadBattleAssets({match->myTeam, match->enemys[0]}, "bg14"));
-  while (!AssetBundleManager::Instance().IsAllLoad()) game.Frame();
-  game.manager->AddScreen("CombatScene");
-}
-
 void BattleFrame(benchmark::State& state) {
   OpenGame game("");
-  GoHome(game);
-  BeginBusyBattle(game);
+  game.GoHome();
+  game.BeginBusyBattle();
   game.Run(2);
   std::vector<double> whole, own;
   Painter painter;
-  for (auto _ : state) {
-    const double start = Now();
-    game.Frame();
-    whole.push_back(Now() - start);
-  }
+  for (auto _ : state) whole.push_back(game.Frame());
   for (size_t frame = 0; frame < whole.size(); ++frame) {
     const double start = Now();
     Clock::Step(1 / 60.0);
@@ -322,11 +245,11 @@ BENCHMARK(BattleFrame)->Unit(benchmark::kMillisecond)->Iterations(600);
 
 void BattleOpens(benchmark::State& state) {
   OpenGame game("");
-  GoHome(game);
+  game.GoHome();
   for (auto _ : state) {
     AssetBundleManager::Instance().ClearHeroCache();
     game.waited = 0;
-    BeginBusyBattle(game);
+    game.BeginBusyBattle();
     while (!game.manager->IsSceneActive("CombatScene")) game.Frame();
     state.SetIterationTime(game.waited / 1e3);
     game.Run(1);
@@ -336,23 +259,25 @@ void BattleOpens(benchmark::State& state) {
 }
 BENCHMARK(BattleOpens)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
 
-void HundredBattles(benchmark::State& state) {
-  OpenGame game("", true);
-  GoHome(game);
-  const auto fight = [&](int battles) {
-    for (; battles > 0; --battles) {
-      BeginBusyBattle(game);
-      game.Run(8);
-      game.manager->Close(true);
-      game.Run(1);
-    }
-    return static_cast<double>(mallinfo2().uordblks) / (1 << 20);
+// Processor time of all threads for a second at home, as a share of one core.
+void HomeAtRest(benchmark::State& state) {
+  OpenGame game("");
+  game.GoHome();
+  const auto load = [&](int seconds, int framesASecond) {
+    const std::clock_t start = std::clock();
+    for (int frame = 0; frame < seconds * framesASecond; ++frame) game.Frame(1.0 / framesASecond);
+    return 100.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / seconds;
   };
   for (auto _ : state) {
-    const double before = fight(3);
-    state.counters["MB"] = fight(100) - before;
+    const double awake = state.counters["awake"] = load(5, 60);
+    game.mayRest = true;
+    game.Run(16);
+    state.counters["resting"] = load(10, 60) / awake;
+    SDL_Event minimise{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}};
+    SDL_PushEvent(&minimise);
+    state.counters["minimised"] = load(3, 10);
   }
 }
-BENCHMARK(HundredBattles)->Iterations(1);
+BENCHMARK(HomeAtRest)->Iterations(1);
 
 }  // namespace

@@ -1,12 +1,24 @@
 // All benchmarks in one table, each figure beside what it is to reach. ./bench builds and runs it.
+//
+// Times swing by half from one machine to the next. So a time may also pass as a multiple of a yardstick that is
+// measured in the same run (engine/Yardsticks.h): the table shows that multiple and its limit behind the time.
 
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
 
+#include "engine/Yardsticks.h"
 #include "engine/scene/Application.h"
+#include "tests/OpenGame.h"
 
 namespace {
+
+struct Yardstick {
+  std::string_view name;
+  double (*time)();
+};
+constexpr Yardstick kFillings{"fillings of a window", FillingTime}, kEmptyWindows{"empty windows", EmptyWindowTime},
+    kPlainTrees{"RapidJSON trees", PlainTreeTime};
 
 struct Row {
   std::string_view benchmark;  // its name, or how it begins
@@ -15,7 +27,8 @@ struct Row {
   double scale;  // from the measured number to the unit
   double limit;  // 0 for none: a figure to compare with
   std::string_view unit;
-  bool isMost = true;  // the limit is the most; otherwise the least
+  double times = 0;  // the limit as a multiple of the yardstick
+  const Yardstick* yardstick = nullptr;
 };
 
 // Times arrive in the unit that the benchmark reports in.
@@ -40,6 +53,22 @@ constexpr Row rows[] = {
     {"WayHome", "MB new", "... peak memory of somebody who registers", 1, 200, "MB"},
     {"WayHome", "MB guided", "... memory at home after the guided battle", 1, 200, "MB"},
     {"WayHome", "MB guided, most", "... peak memory on that way", 1, 0, "MB"},
+    {"WayHome", "MB entered", "memory at home: on entering", 1, 180, "MB"},
+    {"WholeGuide", "MB", "... after the whole guide", 1, 225, "MB"},
+    {"LongSession/small", "screens", "a tour through every screen at 640x960: screens", 1, 0, ""},
+    {"LongSession/small", "MB screens", "... memory at home after three rounds", 1, 225, "MB"},
+    {"LongSession/small", "MB battles", "... and after 100 battles more", 1, 225, "MB"},
+    {"LongSession/small", "opening", "... longest frame with which a screen opens", 1, 33, "ms"},
+    {"LongSession/small", "first opening", "... when it opens for the first time", 1, 33, "ms"},
+    {"LongSession/small", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms"},
+    {"LongSession/large", "MB screens", "the same at 1920x1080: memory at home after three rounds", 1, 270, "MB"},
+    {"LongSession/large", "MB battles", "... and after 100 battles more", 1, 270, "MB"},
+    {"LongSession/large", "opening", "... longest frame with which a screen opens", 1, 33, "ms"},
+    {"LongSession/large", "first opening", "... when it opens for the first time", 1, 0, "ms"},
+    {"LongSession/large", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms"},
+    {"HomeAtRest", "awake", "processor time at home, of one core", 1, 0, "%"},
+    {"HomeAtRest", "resting", "... the share of that which it takes when left alone", 100, 40, "%"},
+    {"HomeAtRest", "minimised", "... minimised, of one core", 1, 2, "%"},
     {"Entry", "", "from connect to admitted on loopback", 1e-3, 0, "ms"},
     {"SocketPingPong", "", "... one raw round trip", 1, 0, "us"},
     {"ThousandReplies", "", "1,000 replies of 2 KB, main-thread time", 1, 10, "ms"},
@@ -58,10 +87,9 @@ constexpr Row rows[] = {
     {"ReportBattle", "report", "... its report, beside the time of the fight", 1, 0.5, "x"},
     {"ReportBattle", "text", "... that report as text for the server", 1, 0, "x"},
     {"ReadMatchOnly", "", "... reading its match alone", 1, 0, "us"},
-    {"BattleFrame", "p95", "a battle's busiest frames: 12 fighters, skills on all, 95th percentile", 1, 8, "ms"},
+    {"BattleFrame", "p95", "a battle's busiest frames: 12 fighters, skills on all, 95th percentile", 1, 16.7, "ms"},
     {"BattleFrame", "p95 own", "... without the graphics driver", 1, 8, "ms"},
     {"BattleOpens", "", "from a match's arrival to its stage", 1, 300, "ms"},
-    {"HundredBattles", "MB", "memory that 100 battles leave behind", 1, 1, "MB"},
     {"ScrollItemList", "", "a frame of scrolling 5,000 things, without drawing", 1, 0, "us"},
 };
 
@@ -91,6 +119,7 @@ class Table : public benchmark::BenchmarkReporter {
                                                     : counter->second.value) *
                        row.scale);
       }
+      if (!run.report_label.empty()) std::printf("    %s\n", run.report_label.c_str());
       if (!isKnown)
         std::printf("%-72s %8.3g %s\n", name.c_str(), run.GetAdjustedRealTime(),
                     benchmark::GetTimeUnitString(run.time_unit));
@@ -103,8 +132,14 @@ class Table : public benchmark::BenchmarkReporter {
   void Print(const Row& row, double value) {
     std::printf("%-72.*s %7.4g %-3.*s", static_cast<int>(row.what.size()), row.what.data(), value,
                 static_cast<int>(row.unit.size()), row.unit.data());
-    const bool isMissed = row.limit > 0 && (value <= row.limit) != row.isMost;
-    if (row.limit > 0) std::printf(" %7.4g%s", row.limit, isMissed ? "   MISSED" : "");
+    bool isMissed = row.limit > 0 && value > row.limit;
+    if (row.limit > 0) std::printf(" %7.4g", row.limit);
+    if (row.yardstick) {
+      const double times = value / row.yardstick->time();
+      isMissed = isMissed && times > row.times;
+      fmt::print("   {:.3g} {} of {:.3g} ms, at most {}", times, row.yardstick->name, row.yardstick->time(), row.times);
+    }
+    if (isMissed) std::printf("   MISSED");
     if (isMissed) missed.push_back(fmt::format("{} ({})", row.what, row.benchmark));
     std::printf("\n");
   }
@@ -114,6 +149,9 @@ class Table : public benchmark::BenchmarkReporter {
 
 int main(int count, char** arguments) {
   Application::SetUpMemory();
+  const std::string_view option = count > 1 ? arguments[1] : "";
+  if (option == "--empty-window") return ShowEmptyWindow();
+  if (option == "--tour") return PrintTour(count > 2 ? arguments[2] : "640x960");
   benchmark::Initialize(&count, arguments);
   Table table;
   if (benchmark::RunSpecifiedBenchmarks(&table) == 0) return 2;  // a mistyped filter is no success

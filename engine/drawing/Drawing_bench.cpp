@@ -59,6 +59,7 @@ class Frames {
 
 void ShowFrame() {
   Clock::Step(kFrame);
+  Application::KeepAwake();
   Application::Frame();
 }
 

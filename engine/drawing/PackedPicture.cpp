@@ -69,8 +69,11 @@ bool CanBeDrawn(int64_t width, int64_t height) {
 
 SurfacePtr Decode(std::string_view bytes, const char* type) {
   [[maybe_unused]] static const int started = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+  // Surfaces of all threads share their format, under a lock of SDL's that ThreadSanitizer can't see. So formats are
+  // told apart by their addresses, without a look inside.
+  static const SDL_PixelFormat* const rgba = SDL_AllocFormat(SDL_PIXELFORMAT_ABGR8888);
   SurfacePtr read(IMG_LoadTyped_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1, type));
-  if (read && read->format->format != SDL_PIXELFORMAT_ABGR8888) {
+  if (read && read->format != rgba) {
     read.reset(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ABGR8888, 0));
   }
   return read;

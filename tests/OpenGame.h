@@ -1,0 +1,33 @@
+#pragma once
+// What the benchmarks of the whole game share.
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Window.h"
+
+class LocalPractice;
+class SceneManager;
+
+double Now();  // ms
+double Middle(std::vector<double> values);
+
+// The game with a practice server in the same process, until the end of a benchmark.
+class OpenGame {
+ public:
+  explicit OpenGame(const std::string& first, const Window::Options& window = {.offscreen = true});
+  ~OpenGame();
+  double Frame(double seconds = 1 / 60.0);  // of game time; gives the ms that it took
+  void Run(double seconds);
+  void GoHome();
+  // Six against six who all cast on all, twice each: 72 numbers a turn. Each number has other heroes and its ground.
+  void BeginBusyBattle(int number = 0);
+
+  std::unique_ptr<LocalPractice> practice;
+  SceneManager* manager;
+  bool mayRest = false;  // otherwise every frame is drawn
+  double waited = 0;     // ms, as a player waits: no frame takes less than a sixtieth of a second
+};
+
+int PrintTour(std::string_view size);  // --tour 640x960: a line for each screen, then the figures of the table

@@ -1,0 +1,165 @@
+// A long session: three rounds through every screen and popup that has a layout, then a hundred battles. It tells
+// what memory stays, and which screen is the slowest to open and to draw. "./bench --tour 1920x1080" lists them all.
+
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include <fstream>
+
+#include "app/SceneManager.h"
+#include "combat/stage/StageCamera.h"
+#include "engine/JsonNode.h"
+#include "engine/Yardsticks.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/Texture.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/World.h"
+#include "model/player/BaseUser.h"
+#include "net/GameClient.h"
+#include "practice/Console.h"
+#include "practice/LocalPractice.h"
+#include "tests/OpenGame.h"
+
+namespace {
+
+constexpr int kRounds = 3, kBattles = 100;
+constexpr double kStep = 0.05;  // seconds a frame: motions need fewer of them
+constexpr int kOpeningFrames = 8, kStandingFrames = 3;
+constexpr double kMegabyte = 1 << 20;
+
+struct Visits {
+  std::vector<double> openings, frames;  // ms: the longest frame of each opening, and frames once it stands
+  double fillings = 0;                   // how many times a frame fills the window
+  double pixels = 0;                     // MB of all pictures meanwhile
+  bool isBattle = false;
+};
+
+class Tour {
+ public:
+  explicit Tour(const Window::Options& window) : game("", window) { Enter(); }
+
+  void Round() {
+    for (const char* kind : {"Screen", "Popup"}) {
+      for (const std::string& name : Layout::Names(kind)) Visit(name);
+    }
+  }
+
+  void Fight(int number) {
+    game.BeginBusyBattle(number);
+    AwaitOpening();
+    for (int frame = 0; frame < 8; ++frame) game.Frame(0.25);
+    Leave();
+  }
+
+  // Resident MB, once the game has come to rest at home.
+  double Memory() {
+    game.mayRest = true;
+    for (int frame = 0; frame < 120; ++frame) game.Frame(0.1);
+    game.mayRest = false;
+    double size = 0, residentPages = 0;
+    std::ifstream("/proc/self/statm") >> size >> residentPages;
+    return residentPages * getpagesize() / kMegabyte;
+  }
+
+  std::map<std::string, Visits> screens;
+
+ private:
+  // As a player to whom every feature is open.
+  void Enter() {
+    game.GoHome();
+    RunCommand(game.practice->server, "level Bench 60");
+    BaseUser::Instance().UpdateData({});
+    game.Run(0.2);
+  }
+
+  double AwaitOpening() {
+    double longest = 0;
+    for (int frame = 0; frame < 1000 && game.manager->IsBusy(); ++frame) longest = std::max(longest, game.Frame(kStep));
+    return longest;
+  }
+
+  void Visit(const std::string& name) {
+    Visits& visits = screens[name];
+    const double start = Now();
+    if (Layout::Kind(name) == "Popup") game.manager->PopUp(name);
+    else if (name != "Home") game.manager->AddScreen(name);
+    double longest = Now() - start;
+    longest += game.Frame(kStep);  // in the game, the press is part of a frame
+    longest = std::max(longest, AwaitOpening());
+    for (int frame = 0; frame < kOpeningFrames; ++frame) longest = std::max(longest, game.Frame(kStep));
+    visits.openings.push_back(longest);
+    for (int frame = 0; frame < kStandingFrames; ++frame) visits.frames.push_back(game.Frame(kStep));
+
+    const Object* shown = game.manager->GetRoot(game.manager->TopScene());
+    visits.isBattle |= shown && shown->GetBelow<StageCamera>();
+    if (visits.openings.size() == 1) visits.fillings = Fillings();
+    visits.pixels = static_cast<double>(Texture::BytesHeld()) / kMegabyte;
+    Leave();
+  }
+
+  static double Fillings() {
+    Window& window = Application::GetWindow();
+    Painter& painter = window.BeginFrame({});
+    World::Draw(painter);
+    window.EndFrame();
+    return painter.Count().pixels / (window.pixels.x * window.pixels.y);
+  }
+
+  // Some screens go on to others by themselves, and some end the session.
+  void Leave() {
+    for (int tries = 0; tries < 20 && (game.manager->IsBusy() || game.manager->TopScene() != "Home"); ++tries) {
+      game.manager->CloseAllPopUp();
+      if (game.manager->StackScreenBottom() == "Home") game.manager->Close(true);
+      else game.manager->Screen("Home");
+      game.Frame(kStep);
+      AwaitOpening();
+    }
+    game.manager->HideLoading(true);
+    if (!GameClient::Instance().connected() || BaseUser::Instance().name.empty()) Enter();
+  }
+
+  OpenGame game;
+};
+
+void LongSession(benchmark::State& state, const char* size) {
+  for (auto _ : state) {
+    const std::string output = OutputOfOwnProcess(fmt::format("--tour {}", size));
+    const JsonNode figures = JsonNode::Parse(output.substr(output.rfind("\n{")));
+    for (const auto& [name, value] : figures["figures"].Members()) state.counters[name.Text()] = value.Double();
+    state.SetLabel(figures["slowest"].Text());
+  }
+}
+BENCHMARK_CAPTURE(LongSession, small, "640x960")->Iterations(1);
+BENCHMARK_CAPTURE(LongSession, large, "1920x1080")->Iterations(1);
+
+}  // namespace
+
+int PrintTour(std::string_view size) {
+  Window::Options window{.offscreen = true};
+  if (std::sscanf(std::string(size).c_str(), "%dx%d", &window.width, &window.height) != 2) return 2;
+  Tour tour(window);
+  JsonNode figures = {{"MB entered", tour.Memory()}};
+  for (int round = 0; round < kRounds; ++round) tour.Round();
+  figures.Set("MB screens", tour.Memory());
+  for (int battle = 1; battle <= kBattles; ++battle) tour.Fight(battle);
+  figures.Set("MB battles", tour.Memory());
+
+  std::pair<double, std::string> firstOpening, opening, frame;
+  fmt::print("{:32}{:>16}{:>12}{:>10}{:>10}{:>16}\n", "", "first opens, ms", "opens, ms", "frame, ms", "fillings",
+             "all pixels, MB");
+  for (const auto& [name, visits] : tour.screens) {
+    fmt::print("{:32}{:16.1f}{:12.1f}{:10.1f}{:10.1f}{:16.0f}\n", name, visits.openings.front(),
+               Middle(visits.openings), Middle(visits.frames), visits.fillings, visits.pixels);
+    firstOpening = std::max(firstOpening, {visits.openings.front(), name});
+    opening = std::max(opening, {Middle(visits.openings), name});
+    if (!visits.isBattle) frame = std::max(frame, {Middle(visits.frames), name});
+  }
+  figures.Set("screens", static_cast<int>(tour.screens.size())).Set("first opening", firstOpening.first);
+  figures.Set("opening", opening.first).Set("frame", frame.first);
+  const std::string slowest = fmt::format("the slowest to open: {}, for the first time: {}; to draw: {}",
+                                          opening.second, firstOpening.second, frame.second);
+  fmt::print("{}\n", JsonNode({{"figures", figures}, {"slowest", slowest}}).Write());
+  return 0;
+}
