@@ -10,6 +10,8 @@
 class LocalPractice;
 class SceneManager;
 
+inline bool isOnce = false;  // --once: it only matters that each benchmark still works
+
 double Now();  // ms
 double Middle(std::vector<double> values);
 

@@ -84,8 +84,9 @@ void OpenGame::BeginBusyBattle(int number) {
   RecModel::Instance().automatch = true;
   BaseUser::Instance().level = std::max(10, BaseUser::Instance().level);
   const std::vector<std::string> grounds = Files::List(Files::Asset("resources/CombatBG"), "*.png");
-  const std::string ground = number == 0 ? "bg14.png" : grounds[number % grounds.size()];
-  manager->Run(LoadBattleAssets({match->myTeam, match->enemys[0]}, ground.substr(0, ground.rfind('.'))));
-  while (!AssetBundleManager::Instance().IsAllLoad()) Frame();
+  const std::string file = number == 0 ? "bg14.png" : grounds[number % grounds.size()];
+  AssetBundleManager::Instance().combatBackground = nullptr;  // which is the last thing that loading sets
+  manager->Run(LoadBattleAssets({match->myTeam, match->enemys[0]}, file.substr(0, file.rfind('.'))));
+  while (!AssetBundleManager::Instance().combatBackground) Frame();
   manager->AddScreen("CombatScene");
 }

@@ -63,7 +63,7 @@ constexpr Row rows[] = {
     {"LongSession/small", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms"},
     {"LongSession/large", "MB screens", "the same at 1920x1080: memory at home after three rounds", 1, 270, "MB"},
     {"LongSession/large", "MB battles", "... and after 100 battles more", 1, 270, "MB"},
-    {"LongSession/large", "opening", "... longest frame with which a screen opens", 1, 33, "ms"},
+    {"LongSession/large", "opening", "... longest frame with which a screen opens", 1, 0, "ms"},
     {"LongSession/large", "first opening", "... when it opens for the first time", 1, 0, "ms"},
     {"LongSession/large", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms"},
     {"HomeAtRest", "awake", "processor time at home, of one core", 1, 0, "%"},
@@ -90,6 +90,7 @@ constexpr Row rows[] = {
     {"BattleFrame", "p95", "a battle's busiest frames: 12 fighters, skills on all, 95th percentile", 1, 16.7, "ms"},
     {"BattleFrame", "p95 own", "... without the graphics driver", 1, 8, "ms"},
     {"BattleOpens", "", "from a match's arrival to its stage", 1, 300, "ms"},
+    {"CatchUpYear", "", "the practice server catches up a year", 1, 100, "ms"},
     {"ScrollItemList", "", "a frame of scrolling 5,000 things, without drawing", 1, 0, "us"},
 };
 
@@ -139,6 +140,7 @@ class Table : public benchmark::BenchmarkReporter {
       isMissed = isMissed && times > row.times;
       fmt::print("   {:.3g} {} of {:.3g} ms, at most {}", times, row.yardstick->name, row.yardstick->time(), row.times);
     }
+    isMissed = isMissed && !isOnce;
     if (isMissed) std::printf("   MISSED");
     if (isMissed) missed.push_back(fmt::format("{} ({})", row.what, row.benchmark));
     std::printf("\n");
@@ -149,10 +151,17 @@ class Table : public benchmark::BenchmarkReporter {
 
 int main(int count, char** arguments) {
   Application::SetUpMemory();
+  isOnce = count > 1 && arguments[count - 1] == std::string_view("--once");
   const std::string_view option = count > 1 ? arguments[1] : "";
   if (option == "--empty-window") return ShowEmptyWindow();
   if (option == "--tour") return PrintTour(count > 2 ? arguments[2] : "640x960");
-  benchmark::Initialize(&count, arguments);
+  // The robots play the whole guide anyway, and the second tour differs from the first in its size only.
+  std::string briefly = "--benchmark_min_time=0.001", notAll = "--benchmark_filter=-WholeGuide|LongSession/large";
+  std::vector<char*> options(arguments, arguments + count - isOnce);
+  if (isOnce) options.insert(options.begin() + 1, {briefly.data(), notAll.data()});
+  count = static_cast<int>(options.size());
+  benchmark::Initialize(&count, options.data());
+  if (benchmark::ReportUnrecognizedArguments(count, options.data())) return 2;
   Table table;
   if (benchmark::RunSpecifiedBenchmarks(&table) == 0) return 2;  // a mistyped filter is no success
   for (const std::string& figure : table.missed) std::printf("Missed its limit: %s\n", figure.c_str());

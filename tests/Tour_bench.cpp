@@ -20,6 +20,7 @@
 #include "net/GameClient.h"
 #include "practice/Console.h"
 #include "practice/LocalPractice.h"
+#include "resources/AssetBundleManager.h"
 #include "tests/OpenGame.h"
 
 namespace {
@@ -50,7 +51,7 @@ class Tour {
     game.BeginBusyBattle(number);
     AwaitOpening();
     for (int frame = 0; frame < 8; ++frame) game.Frame(0.25);
-    Leave();
+    Leave("CombatScene");
   }
 
   // Resident MB, once the game has come to rest at home.
@@ -80,6 +81,15 @@ class Tour {
     return longest;
   }
 
+  // At least one frame. Models are handed out in the order in which they were asked for, a missing one too.
+  double AwaitPictures() {
+    bool areModelsThere = false;
+    AssetBundleManager::Instance().LoadGameObjectByLoader({.callback = [&](const auto&) { areModelsThere = true; }});
+    double longest = 0;
+    while (!areModelsThere || Texture::IsAnyAwaited()) longest = std::max(longest, game.Frame(kStep));
+    return longest;
+  }
+
   void Visit(const std::string& name) {
     Visits& visits = screens[name];
     const double start = Now();
@@ -88,7 +98,7 @@ class Tour {
     double longest = Now() - start;
     longest += game.Frame(kStep);  // in the game, the press is part of a frame
     longest = std::max(longest, AwaitOpening());
-    for (int frame = 0; frame < kOpeningFrames; ++frame) longest = std::max(longest, game.Frame(kStep));
+    for (int frame = 0; frame < kOpeningFrames; ++frame) longest = std::max(longest, AwaitPictures());
     visits.openings.push_back(longest);
     for (int frame = 0; frame < kStandingFrames; ++frame) visits.frames.push_back(game.Frame(kStep));
 
@@ -96,21 +106,21 @@ class Tour {
     visits.isBattle |= shown && shown->GetBelow<StageCamera>();
     if (visits.openings.size() == 1) visits.fillings = Fillings();
     visits.pixels = static_cast<double>(Texture::BytesHeld()) / kMegabyte;
-    Leave();
+    Leave(name);
   }
 
   static double Fillings() {
     Window& window = Application::GetWindow();
     Painter& painter = window.BeginFrame({});
     World::Draw(painter);
-    window.EndFrame();
     return painter.Count().pixels / (window.pixels.x * window.pixels.y);
   }
 
   // Some screens go on to others by themselves, and some end the session.
-  void Leave() {
+  void Leave(const std::string& name) {
     for (int tries = 0; tries < 20 && (game.manager->IsBusy() || game.manager->TopScene() != "Home"); ++tries) {
       game.manager->CloseAllPopUp();
+      game.manager->RemoveLeftBehind(name);
       if (game.manager->StackScreenBottom() == "Home") game.manager->Close(true);
       else game.manager->Screen("Home");
       game.Frame(kStep);
@@ -118,6 +128,7 @@ class Tour {
     }
     game.manager->HideLoading(true);
     if (!GameClient::Instance().connected() || BaseUser::Instance().name.empty()) Enter();
+    if (game.manager->TopScene() != "Home") throw std::runtime_error("the tour finds no way home from " + name);
   }
 
   OpenGame game;
@@ -125,7 +136,7 @@ class Tour {
 
 void LongSession(benchmark::State& state, const char* size) {
   for (auto _ : state) {
-    const std::string output = OutputOfOwnProcess(fmt::format("--tour {}", size));
+    const std::string output = OutputOfOwnProcess(fmt::format("--tour {}{}", size, isOnce ? " --once" : ""));
     const JsonNode figures = JsonNode::Parse(output.substr(output.rfind("\n{")));
     for (const auto& [name, value] : figures["figures"].Members()) state.counters[name.Text()] = value.Double();
     state.SetLabel(figures["slowest"].Text());
@@ -141,9 +152,10 @@ int PrintTour(std::string_view size) {
   if (std::sscanf(std::string(size).c_str(), "%dx%d", &window.width, &window.height) != 2) return 2;
   Tour tour(window);
   JsonNode figures = {{"MB entered", tour.Memory()}};
-  for (int round = 0; round < kRounds; ++round) tour.Round();
+  for (int round = 0; round < (isOnce ? 1 : kRounds); ++round) tour.Round();
   figures.Set("MB screens", tour.Memory());
-  for (int battle = 1; battle <= kBattles; ++battle) tour.Fight(battle);
+  for (int battle = 1; battle <= (isOnce ? 2 : kBattles); ++battle)
+ tour.Fight(battle);
   figures.Set("MB battles", tour.Memory());
 
   std::pair<double, std::string> firstOpening, opening, frame;

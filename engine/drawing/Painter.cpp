@@ -324,6 +324,7 @@ void Painter::Send() const {
 }
 
 Painter::Counts Painter::Count() const {
+  if (leavesOutUnseen) state->LeaveOutUnseen();
   Counts counts;
   for (size_t i = 0; i < state->used; ++i) {
     counts.batches += state->batches[i].indexCount > 0;

@@ -19,7 +19,7 @@ class Texture;
 class PuppetModel {
  public:
   // None, with a log line, for what is missing or damaged. A model in use isn't read again.
-  // One that `fillsScreen`, as a map does, gets all its pixels at once, also in a small window.
+  // One that `fillsScreen`, as a map does, gets the pixels that suit the window at once, and keeps them.
   static std::shared_ptr<const PuppetModel> Load(const std::string& path, bool fillsScreen = false);
   static std::shared_ptr<const PuppetModel> FromBytes(std::string archive, std::string_view name,
                                                       bool fillsScreen = false);

@@ -50,6 +50,9 @@ std::optional<PackedPicture> ReadFile(const std::string& path) {
   return std::nullopt;
 }
 
+// A picture that takes more than a frame's share has a frame to itself.
+bool HasTimeToUpload(size_t bytes) { return uploaded == 0 || uploaded + bytes / 4 <= kUploadsAFrame; }
+
 Pixels Halved(const Pixels& whole) {
   const int width = whole.width / 2, height = whole.height / 2;
   Pixels half{width, height, std::make_shared_for_overwrite<uint8_t[]>(static_cast<size_t>(width) * height * 4)};
@@ -113,7 +116,7 @@ std::shared_ptr<Texture> Texture::Make(PackedPicture packed, Use use) {
   texture->width = packed.width;
   texture->height = packed.height;
   texture->use = use;
-  texture->needsAllPixels = use == Use::Picture || use == Use::Scene;
+  texture->needsAllPixels = use == Use::Picture;
   texture->needsCopies = use != Use::Picture || packed.width * packed.height <= kSmallPicture;
   texture->packed = std::make_shared<PackedPicture>(std::move(packed));
   if (use != Use::Atlas) texture->Unpack();
@@ -197,6 +200,7 @@ std::function<bool()> Texture::Follow(const std::function<void()>& name) {
 }
 
 void Texture::Wake(std::string_view screen) {
+  const Scope itsOwn(screen);
   for (size_t i = 0; i < everUsed.size(); ++i) {
     const Texture* texture = everUsed[i].lock().get();
     if (texture && texture->BelongsTo(screen) && !texture->IsOnlyCached()) texture->Unpack();
@@ -241,13 +245,14 @@ size_t Texture::BytesHeld() {
   return bytes;
 }
 
-bool Texture::IsAnyAwaited() { return lastLeftOut == lastAsked; }
+// A game that rests draws only one frame in three.
+bool Texture::IsAnyAwaited() { return lastLeftOut == lastAsked && frame - lastAsked <= 3; }
 
 void Texture::UploadAhead() {
   std::erase_if(toUpload, [](const auto& weak) {
     const auto texture = weak.lock();
     if (!texture || !texture->IsOnItsWay()) return true;
-    if (texture->IsUnpacking() || uploaded >= kUploadsAFrame || !graphics::Renderer()) return false;
+    if (texture->IsUnpacking() || !HasTimeToUpload(texture->Bytes()) || !graphics::Renderer()) return false;
     texture->Upload();
     return true;
   });
@@ -308,7 +313,7 @@ bool Texture::IsReady() const {
   Unpack();
   if (surface || !IsOnItsWay()) return true;
   const size_t toUnpack = IsUnpacking() ? static_cast<size_t>(width) * height : 0;
-  if (uploaded >= kUploadsAFrame || waitedFor + toUnpack > kUnpacksAFrame) {
+  if (!HasTimeToUpload(Bytes()) || waitedFor + toUnpack > kUnpacksAFrame) {
     lastLeftOut = frame;
     return false;
   }
@@ -321,7 +326,8 @@ void Texture::Upload() const {
   unpacking->Finish();
   unpacking->isTaken = true;
   for (const Pixels& pixels : unpacking->sizes) uploaded += static_cast<size_t>(pixels.width) * pixels.height;
-  surface = graphics::Surface::MakeWithCopies(std::exchange(unpacking->sizes, {}));
+  surface = graphics::Surface::MakeWithCopies(unpacking->sizes);
+  Background::RunBeside([spent = std::exchange(unpacking->sizes, {})] {});  // freeing them takes its time too
   if (surface) surface->SetWhite(white.x, white.y);
 }
 

@@ -29,7 +29,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
     Picture,  // always whole
     Atlas,    // halved for a small window, and not unpacked before one of its sprites is named
     Figure,   // halved for a small window, until it is drawn larger
-    Scene,    // a figure that fills the screen, as a map does: whole from the start
+    Scene,    // a figure that fills the screen, as a map does: halved for a small window, and never read twice
   };
 
   // What is named or drawn until the end of the block belongs to that screen.
