@@ -1,10 +1,9 @@
-#include "engine/Yardsticks.h"
-
 #include <SDL2/SDL.h>
 #include <rapidjson/document.h>
 
 #include <filesystem>
 
+#include "engine/Yardsticks.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/scene/Window.h"
 

@@ -1,5 +1,3 @@
-#include "tests/OpenGame.h"
-
 #include "app/SceneManager.h"
 #include "combat/rules/TestMatch.h"
 #include "combat/rules/records/MatchItem.h"
@@ -16,6 +14,7 @@
 #include "model/player/BaseUser.h"
 #include "practice/LocalPractice.h"
 #include "resources/AssetBundleManager.h"
+#include "tests/OpenGame.h"
 
 double Now() {
   timespec time{};

@@ -154,8 +154,7 @@ int PrintTour(std::string_view size) {
   JsonNode figures = {{"MB entered", tour.Memory()}};
   for (int round = 0; round < (isOnce ? 1 : kRounds); ++round) tour.Round();
   figures.Set("MB screens", tour.Memory());
-  for (int battle = 1; battle <= (isOnce ? 2 : kBattles); ++battle)
- tour.Fight(battle);
+  for (int battle = 1; battle <= (isOnce ? 2 : kBattles); ++battle) tour.Fight(battle);
   figures.Set("MB battles", tour.Memory());
 
   std::pair<double, std::string> firstOpening, opening, frame;
