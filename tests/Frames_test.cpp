@@ -110,7 +110,7 @@ TEST_F(FramesTest, APopupOpensWithItsPicturesAlsoAfterTheyHaveLeft) {
   auto& screens = World::Root().NewChild().Add<ScreenManager>();
   const auto show = [&](const char* popup) {
     bool wereThere = false;
-    screens.PopUp(popup, {}, [&](auto&) { wereThere = Texture::Follow([&] { Texture::Wake(popup); })(); });
+    screens.PopUp(popup, ScreenData(), [&](auto&) { wereThere = Texture::Follow([&] { Texture::Wake(popup); })(); });
     RunUntil([&] { return !screens.IsBusy(); });
     EXPECT_TRUE(wereThere) << popup;
     const size_t held = Texture::BytesHeld();
