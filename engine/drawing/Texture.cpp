@@ -188,14 +188,16 @@ std::function<bool()> Texture::Follow(const std::function<void()>& name) {
   name();
   followed = outer;
   return [named] {
+    bool areUnpacked = true;
     size_t bytesToUpload = 0;
     for (const auto& weak : *named) {
       const auto texture = weak.lock();
-      if (!texture || !texture->IsOnItsWay()) continue;
-      if (texture->IsUnpacking()) return false;
-      bytesToUpload += texture->Bytes();
+      if (!texture) continue;
+      texture->lastUse = frame;  // however long the wait for the others, it stays
+      if (texture->IsUnpacking()) areUnpacked = false;
+      if (texture->IsOnItsWay()) bytesToUpload += texture->Bytes();
     }
-    return bytesToUpload / 4 <= kUploadsAFrame || !graphics::Renderer();
+    return areUnpacked && (bytesToUpload / 4 <= kUploadsAFrame || !graphics::Renderer());
   };
 }
 
@@ -302,7 +304,7 @@ void Texture::Unpack() const {
       if (const auto job = wanted.lock()) job->Finish();
     });
   }
-  const auto named = IsOnItsWay() ? followed.lock() : nullptr;
+  const auto named = followed.lock();
   if (named && std::ranges::none_of(*named, [this](const auto& weak) { return weak.lock().get() == this; }))
     named->push_back(weak_from_this());
 }
