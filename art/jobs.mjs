@@ -73,6 +73,8 @@ export const jobs = here => {
     ...beasts.map(({id}) => ({id: `beast/${id}`, module: 'beasts', make: 'beast', args: [id, aimsOf(id)], weight: 4})),
     {id: 'background/cove', module: 'cove', make: 'cove', weight: 5},
     {id: 'theme/cove', module: 'cove', make: 'nest'},
+    ...['strait', 'grotto'].map(name => ({id: `background/${name}`, module: 'lair', make: name, weight: 5})),
+    {id: 'theme/lair', module: 'lair', make: 'sprites'},
     ...bosses.map(({id}) => ({id: `boss/${id}`, module: 'creatures', make: 'boss', args: [id], weight: 2})),
   ];
 };

@@ -7,6 +7,7 @@
 #include "engine/widgets/PuppetView.h"
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/Slider.h"
+#include "model/rivals/BossWorld.h"
 
 REGISTER_LAYOUT(GalleryScene);
 
@@ -16,6 +17,14 @@ void GalleryScene::Bind(Binder& b) {
   b.Click("ShowTab", &GalleryScene::ShowTab)
       .Click("MoveBar", &GalleryScene::MoveBar)
       .Click("OpenPopup", &GalleryScene::OpenPopup);
+  b.Handle("OpenCheering", [](Widget&) {
+    const std::vector<BossWorld::ArrPromote> offers = {{1, {1, 10}, {1, 10}},
+                                                       {2, {1, 25}, {1, 30}},
+                                                       {3, {1, 40}, {2, 15}},
+                                                       {4, {2, 50}, {1, 5}},
+                                                       {5, {2, 90}, {2, 8}}};
+    ScreenManager::Instance()->PopUp("EncourageTeamPopup", offers);
+  });
 }
 
 namespace {

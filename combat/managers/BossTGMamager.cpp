@@ -85,8 +85,9 @@ void BossTGMamager::OnBlockFailed() {
 }
 
 void BossTGMamager::FinishAutoCombat() {
-  if (const SlotItem* boss = replay->Team1->member[0])
-    BossTGService::Instance().bossInfo.curr_hp = std::max(boss->hp, 0);
+  const auto* attack = dynamic_cast<const BossTGMatchItem*>(match.get());
+  if (const SlotItem* boss = replay->Team1->member[0]; boss && attack)
+    BossTGService::Instance().EndReplay(attack->bossHp, std::max(boss->hp, 0));
   const auto close = [this](const JsonNode&) { CloseFight(); };
   Ask(this, kTurnWatched, {{"turns", 1}}, {.isQuiet = true, .refused = close, .unknown = [close] { close({}); }},
       close);

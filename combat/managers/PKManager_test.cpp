@@ -150,7 +150,7 @@ TEST_F(PKManagerTest, AWorldBossIsFetchedInBlocksAndEndsEvenWithoutThem) {
     ASSERT_TRUE(WaitFor("NoticeConfirmPopup"));
     EXPECT_TRUE(IsShown("=" + Text("wb_finish_match")));
     EXPECT_EQ(replay.Team2->NumOfLiveHero() > 0, failures == 6);
-    EXPECT_EQ(BossTGService::Instance().bossInfo.curr_hp, replay.Team1->member[0]->hp);
+    EXPECT_EQ(BossTGService::Instance().bossInfo.info.boss.curr_hp, replay.Team1->member[0]->hp);
     Tap("closeBtn");
     EXPECT_EQ(Top(), "EmptyScene");
   }

@@ -130,7 +130,7 @@ std::string ReadRobbery(const JsonNode& reply, bool revenge) {
 std::string ReadWorldBossAttack(const JsonNode& reply) {
   const int flag = reply["create"].Int();
   if (flag == kBossAttackedTooSoon && reply.Has("next_combat_time")) {
-    BossTGService::Instance().bossInfo.timeForNextMatch = reply["next_combat_time"].Int();
+    BossTGService::Instance().ScheduleForNextMatch(reply["next_combat_time"].Int());
   }
   if (flag != kCreated || !reply.Has("bossworldcombat")) return RefusalText("make_wb_", flag);
   return KeepReplay(std::make_shared<BossTGMatchItem>(), reply["bossworldcombat"]);

@@ -201,7 +201,7 @@ TEST_F(SpoilsTest, RobbersAndThoseWhoAttackTheWorldsBossHaveToRest) {
   const int whole = dynamic_cast<BossTGMatchItem&>(*record.PKMatch()).bossHp;
   Open("MakeBossTGCombatScene", JsonNode{{"boss_id", 501}, {"type", 0}});
   EXPECT_EQ(Alert(), Text("make_wb_6"));
-  EXPECT_NEAR(BossTGService::Instance().bossInfo.timeForNextMatch, 119, 2);
+  EXPECT_NEAR(BossTGService::Instance().bossInfo.timeForNextMatch(), 119, 2);
   Open("MakeBossTGCombatScene", JsonNode{{"boss_id", 501}, {"type", 1}});
   EXPECT_LT(dynamic_cast<BossTGMatchItem&>(*record.PKMatch()).bossHp, whole);
 }

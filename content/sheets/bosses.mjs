@@ -45,13 +45,39 @@ export const bossTables = () => ({
     vip_open_vipboss: 2, coin_open_vipboss: 100, turn_fight_in_day: 3, turn_fight_vip_in_day: 1,
   },
   world: {
-    bosses: BOSSES.filter((boss) => boss.group === 'world').map((boss) => boss.id),
-    level: 15, duration: 45, pending_time: 10, arr_hour_start: [12, 20], second_between_turn: 120, coin_continue_turn: 20,
-    arr_promote: { max_promote: 10, coin_one_promote: 5, coin_first_promote: 10, type: 'attack', value: 10, operator: 'percent', step: 5 },
-    lists: [
-      tier(1, 1, gift(ITEM, 21, 5), gift(GOLD, 0, 200), gift(ITEM, 76, 1)), tier(2, 3, gift(ITEM, 21, 3), gift(GOLD, 0, 120)),
-      tier(4, 10, gift(ITEM, 21, 2), gift(GOLD, 0, 60)), tier(11, 50, gift(ITEM, 21, 1), gift(SILVER, 0, 50000)), tier(51, 500, gift(SILVER, 0, 20000), gift(FOOD, 0, 2000)),
-    ],
-    gift_finish_boss: [gift(ITEM, 76, 1), gift(GOLD, 0, 100)], server_finish_boss: [gift(ITEM, 46, 1), gift(SILVER, 0, 10000)],
+    bosses: BOSSES.filter((boss) => boss.group === 'world').map(({ id, desc }) => ({ id, desc })),
+    // As the game is told. The hours come from the calendar.
+    rules: {
+      level: 10, pending_time: 35, second_between_turn: 120, coin_continue_turn: 20, chat_room_id: 1,
+      arr_promote: {
+        max_promote: 5, coin_first_promote: 5, coin_one_promote: 5,
+        type: 'attack', operator: 'percent', value: 10, step: 10,
+      },
+      // There is a boss every hour, so one boss pays little.
+      lists: [
+        tier(1, 1, gift(GOLD, 0, 40), gift(ITEM, 21, 1), gift(SILVER, 0, 20000)),
+        tier(2, 3, gift(GOLD, 0, 25), gift(ITEM, 20, 2), gift(SILVER, 0, 15000)),
+        tier(4, 10, gift(GOLD, 0, 15), gift(ITEM, 48, 1), gift(SILVER, 0, 10000)),
+        tier(11, 20, gift(GOLD, 0, 5), gift(SILVER, 0, 6000)),
+        tier(21, 500, gift(SILVER, 0, 3000), gift(FOOD, 0, 1000)),
+      ],
+      gift_finish_boss: [gift(ITEM, 21, 1), gift(GOLD, 0, 50)],
+      server_finish_boss: [gift(SILVER, 0, 2000), gift(FOOD, 0, 500)],
+    },
+    // A fight brings `points`, and one more for so much damage.
+    points: 10, damage_a_point: 5000,
+    // Each captain fights again and again, after a rest of its own. The boss is given as many hit points as all of
+    // them take off it by a minute that is drawn from `falls_at`; beyond its time, it gets away.
+    captain_rest: [170, 640], falls_at: [41, 47],
+    offers: [
+      [30, 5, gift(ITEM, 40, 1)], [40, 3, gift(ITEM, 48, 1)], [60, 2, gift(ITEM, 46, 1)], [90, 2, gift(ITEM, 49, 1)],
+      [90, 2, gift(ITEM, 50, 1)], [150, 2, gift(ITEM, 68, 1)], [200, 3, gift(ITEM, 21, 1)], [400, 1, gift(ITEM, 13, 1)],
+      [4000, 1, gift(ITEM, 76, 1)],
+    ].map(([boss_ticket, number_in_day, ...gifts], i) => ({ id_gift: i + 1, boss_ticket, number_in_day, gifts })),
+    letters: {
+      rank: ['Thưởng boss thế giới', 'Bạn đứng hạng {0} về sát thương. Hẹn gặp lại khi trùm trồi lên lần tới!'],
+      last_hit: ['Đòn kết liễu', 'Chính bạn đã hạ gục trùm thế giới. Cả vịnh đang nhắc tên bạn!'],
+      felled: ['Trùm đã bị hạ', 'Biển lại yên. Bến cảng gửi quà cảm ơn mọi thuyền trưởng đã góp sức.'],
+    },
   },
 })

@@ -22,7 +22,8 @@ export const calendarTable = () => ({
 
   // The league.
 
-  // The bosses.
+  // The bosses. The game takes the world's boss to rise at full hours, and to stay for whole minutes.
+  boss: every(HOUR, { lasts: 46 * MINUTE }),
 
   // The guilds.
   guild_watch: every(3 * HOUR), // captains come and go

@@ -73,6 +73,7 @@ void ChatWorldUI::SetRaise(float newRaise) {
 }
 
 void ChatWorldUI::BackChatScene() {
+  if (back) return back();
   if (_type == TypeGroup::OTHER) return;
   if (_type == TypeGroup::BOSSWORLD) ChatService::Instance().LeaveRoom(curId, _type);
   ScreenManager::Instance()->GoHome();

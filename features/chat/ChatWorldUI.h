@@ -16,6 +16,8 @@ class ChatWorldUI : public Component {
   void Bind(Binder& b) override;
   void SetData(int id, TypeGroup type);
 
+  std::function<void()> back;  // what its back button does, in place of going home
+
  private:
   void ReloadData();
   bool Address(ChatModel& line) const;

@@ -1,17 +1,169 @@
 #include "model/rivals/BossTGService.h"
 
+#include "core/Notice.h"
+#include "core/ServerTime.h"
 #include "core/TimeManager.h"
-#include "engine/JsonNode.h"
+#include "engine/text/TextTable.h"
+#include "net/Ask.h"
+#include "net/ServerPush.h"
+
+namespace {
+
+const ServerPush onGlobalBoss("onglobalboss", [](const JsonNode& body) { BossTGService::Instance().OnBossPush(body); });
+const ServerPush onBossTop("update_boss_top", [](const JsonNode&) { BossTGService::Instance().GetTopGobalBoss(); });
+
+// A boss rises with a full hour, and daily limits begin anew with one.
+int64_t HourNow() { return ServerTime::NowMs() / 3'600'000; }
+
+std::string ExchangeRefusal(const JsonNode& reply) {
+  if (reply["code"].Int() != 200) return Text("ui_doi_thuong_that_bai") + reply["code"].Text();
+  const int status = reply["exchange_items"].Int();
+  if (status == 2) return Text("ui_ko_tim_thay_phan_thuong");
+  if (status == 3) return Text("ui_ko_du_diem_de_doi");
+  if (status == 4) return Text("ui_da_du_luot_doi_trong_ngay");
+  const std::string key = fmt::format("exchangeGlobalBossItem{}", status);
+  return Text(TextTable::Has(key) ? key : "msg_doi_thuong_that_bai");
+}
+
+}  // namespace
+
+void BossOffer::ParseData(const JsonNode& node) {
+  id_gift = node["id_gift"].Int();
+  gifts = ParseList<GiftItem>(node["gifts"]);
+  boss_ticket = node["boss_ticket"].Int();
+  number_in_day = node["number_in_day"].Int();
+  number_receive_in_day = node["number_receive_in_day"].Int();
+}
+
+BossTGService::BossTGService() {
+  ReadAnew(this, [this] {
+    if (isLoaded) GetInfo();
+    if (BossTheGioiDoiDiemData) AskForOffers({});
+  });
+}
+
+void BossTGService::GetInfo(std::function<void(bool)> done) {
+  const auto read = [this, asked = visit](const JsonNode& reply) {
+    if (asked != visit) return;
+    bossInfo.ParseData(reply["global_boss"]);
+    isLoaded = true;
+    infoHour = HourNow();
+    if (bossInfo.info.boss.curr_hp > 0) lastHitBy.clear();
+    changed();
+    GetTopGobalBoss();
+  };
+  Fetch(this, "globalboss.bossHandler.getInfo", JsonNode::NewObject(), read, std::move(done));
+}
+
+void BossTGService::EncourageTeam(std::function<void()> cheered) {
+  Ask(this, "globalboss.bossHandler.encourageTeam", JsonNode::NewObject(),
+      {.result = "encourage",
+       .refusals = {{2, "msg_chua_du_level"},
+                    {3, "msg_khich_le_dat_max"},
+                    {4, "msg_ko_dung_gio"},
+                    {5, "msg_khong_du_vang"},
+                    {6, "msg_ko_du_diem_danh_boss"}}},
+      [this, cheered](const JsonNode& reply) {
+        bossInfo.user.encourage = std::max(1, bossInfo.info.promote.maxPromote - reply["remain_encourage"].Int());
+        changed();
+        cheered();
+      });
+}
+
+void BossTGService::GetTopGobalBoss() {
+  isTopWanted = isLoaded;
+  if (!isTopResting) AskForTop();
+}
+
+// The ranking that shows stays until the new one is there.
+void BossTGService::AskForTop() {
+  isTopResting = std::exchange(isTopWanted, false);
+  if (!isTopResting) return;
+  const auto rest = [this](const JsonNode&) {
+    TimeManager::Instance().InvokeMethod([this] { AskForTop(); }, 1, "NextBossRanking", this);
+  };
+  Ask(this, "globalboss.bossHandler.getTopGlobalBoss", JsonNode::NewObject(), {.inBackground = true, .refused = rest},
+      [this, rest, asked = visit](const JsonNode& reply) {
+        rest(reply);
+        if (asked != visit) return;
+        topUsers = ParseList<TopUserDamageObject>(reply["top_users"]);
+        if (const JsonNode& own = reply["user_rank"]) {
+          currentUser.pos = own["rank"].Int();
+          currentUser.damage = own["damage"].Int();
+        }
+        topChanged();
+      });
+}
+
+void BossTGService::GetOffers() {
+  if (!BossTheGioiDoiDiemData || offersHour != HourNow()) AskForOffers([](bool) {});
+}
+
+void BossTGService::AskForOffers(std::function<void(bool)> done) {
+  const auto read = [this](const JsonNode& reply) {
+    BossTheGioiDoiDiemData = ParseList<BossOffer>(reply["exchange_items"]);
+    offersHour = HourNow();
+    changed();
+  };
+  Fetch(this, "globalboss.bossHandler.getItemsGlobalBossExchange", JsonNode::NewObject(), read, std::move(done));
+}
+
+void BossTGService::Exchange(int id_gift, std::function<void(const std::vector<GiftItem>&)> received) {
+  Ask(this, "globalboss.bossHandler.exchangeGlobalBossItem", {{"id_gift", std::to_string(id_gift)}},
+      {.result = "exchange_items",
+       .isQuiet = true,
+       .refused = [](const JsonNode& reply) { ShowAlert({}, ExchangeRefusal(reply)); }},
+      [this, id_gift, received](const JsonNode&) {
+        if (!BossTheGioiDoiDiemData) return;
+        const auto offer = std::ranges::find(*BossTheGioiDoiDiemData, id_gift, &BossOffer::id_gift);
+        if (offer == BossTheGioiDoiDiemData->end()) return;
+        bossInfo.user.point -= offer->boss_ticket;
+        ++offer->number_receive_in_day;
+        changed();
+        received(offer->gifts);
+      });
+}
+
+void BossTGService::Clear() {
+  ++visit;
+  isLoaded = isTopWanted = false;
+  bossInfo = {};
+  lastHitBy.clear();
+  topUsers.clear();
+  currentUser = {};
+  BossTheGioiDoiDiemData.reset();
+}
+
+void BossTGService::OnBossPush(const JsonNode& body) {
+  if (!isLoaded) return;
+  int& hp = bossInfo.info.boss.curr_hp;
+  hp = body["boss"]["curr_hp"].Int(hp);
+  if (const JsonNode& hit = body["user_last_hit"]) lastHitBy = hit["team_name"].Text();
+  hpChanged();
+}
+
+// Others have struck while the replay ran, so its end may only lower what the pushes have said.
+void BossTGService::EndReplay(int hpBefore, int hpAfter) {
+  lastDamage = std::max(0, hpBefore - hpAfter);
+  int& hp = bossInfo.info.boss.curr_hp;
+  hp = isLoaded ? std::min(hp, hpAfter) : hpAfter;
+}
 
 void BossTGService::EndAttack(const JsonNode& reply) {
-  bossInfo.point = reply["user_boss_point"].Int(bossInfo.point);
-  ScheduleForNextMatch(bossInfo.second_between_turn);
+  bossInfo.user.point = reply["user_boss_point"].Int(bossInfo.user.point);
+  ScheduleForNextMatch(bossInfo.info.second_between_turn);
   attackEnded();
 }
 
 void BossTGService::ScheduleForNextMatch(int nextTime) {
-  bossInfo.timeForNextMatch = std::max(nextTime, 0);
-  if (nextTime <= 0) return;
-  TimeManager::Instance().InvokeMethod([this] { ScheduleForNextMatch(bossInfo.timeForNextMatch - 1); }, 1,
-                                       "CountDownForAttackBoss", this);
+  bossInfo.SetTimeForNextMatch(nextTime);
+  changed();
 }
+
+BossTGService::Phase BossTGService::Now() const {
+  const BossWorld::Info& info = bossInfo.info;
+  if (info.boss.id < 1 || !info.IsItsTime() || IsOutdated()) return Phase::Away;
+  return info.boss.curr_hp > 0 ? Phase::Up : Phase::Beaten;
+}
+
+bool BossTGService::IsOutdated() const { return bossInfo.info.IsItsTime() && infoHour != HourNow(); }

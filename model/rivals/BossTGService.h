@@ -1,23 +1,65 @@
 #pragma once
-// What the player knows of the world's boss.
+// What the player knows of the world's boss: loaded by its hall, kept fresh by pushes, changed by the player's fights.
+
+#include <functional>
+#include <optional>
 
 #include "core/PerPlayer.h"
 #include "engine/Signal.h"
+#include "model/rivals/BossWorld.h"
 
-class JsonNode;
+// Something that points of the world's boss buy.
+struct BossOffer {
+  int id_gift = 0;
+  std::vector<GiftItem> gifts;
+  int boss_ticket = 0;  // its price
+  int number_in_day = 0, number_receive_in_day = 0;
 
-struct BossWolrdModel {
-  int timeForNextMatch = 0;  // seconds until the player may attack again
-  int second_between_turn = 0;
-  int curr_hp = 0;  // of the boss
-  int point = 0;    // of the player
+  void ParseData(const JsonNode& node);
+  int Left() const { return std::max(0, number_in_day - number_receive_in_day); }
 };
 
 class BossTGService : public PerPlayer<BossTGService> {
  public:
-  void EndAttack(const JsonNode& reply);
-  void ScheduleForNextMatch(int nextTime);  // `timeForNextMatch` counts down from there
+  enum class Phase { Away, Up, Beaten };
 
-  BossWolrdModel bossInfo;
-  Signal<> attackEnded;  // the ranking is out of date
+  BossTGService();
+
+  void GetInfo(std::function<void(bool isRead)> done = {});  // without `done`, in the background
+  void EncourageTeam(std::function<void()> cheered);
+  void GetTopGobalBoss();  // at most once a second, however often it is wished for
+  void GetOffers();        // unless they were read within this hour
+  void Exchange(int id_gift, std::function<void(const std::vector<GiftItem>&)> received);
+  void Clear();  // when the player leaves the hall
+
+  void OnBossPush(const JsonNode& body);
+
+  // The player's own fight: its replay has ended, and then the server has taken it.
+  void EndReplay(int hpBefore, int hpAfter);
+  void EndAttack(const JsonNode& reply);
+  void ScheduleForNextMatch(int nextTime);  // seconds
+
+  Phase Now() const;
+  bool IsOutdated() const;  // a boss is due that has risen after the last reading
+
+  bool isLoaded = false;
+  BossWorld::BossWolrdModel bossInfo;
+  std::string lastHitBy;  // who felled the boss; known only to those who were there
+  int lastDamage = 0;     // of the player's last fight
+  std::vector<TopUserDamageObject> topUsers;
+  TopUserDamageObject currentUser;  // only its rank and its damage
+  std::optional<std::vector<BossOffer>> BossTheGioiDoiDiemData;
+
+  Signal<> changed;  // anything but the ranking
+  Signal<> hpChanged;
+  Signal<> topChanged;
+  Signal<> attackEnded;
+
+ private:
+  void AskForTop();
+  void AskForOffers(std::function<void(bool)> done);
+
+  int visit = 0;                         // grows with each Clear: an answer to an earlier visit is dropped
+  int64_t infoHour = 0, offersHour = 0;  // when they were read
+  bool isTopWanted = false, isTopResting = false;
 };

@@ -1,4 +1,4 @@
-// The league between servers, and the world's boss.
+// The league between servers.
 
 #include "practice/PracticeServer.h"
 
@@ -13,11 +13,8 @@ JsonNode GetLeagueCombatServer(Account& a, const JsonNode&) {
   return {{"collection_league_combat_server", ListOfWorld(a, "league")}};
 }
 
-JsonNode GetTopGlobalBoss(Account& a, const JsonNode&) { return {{"top_users", ListOfWorld(a, "boss")}}; }
-
 const Routes routes = {
     {"serversleague.leagueHandler.getLeagueCombatServer", GetLeagueCombatServer},
-    {"globalboss.bossHandler.getTopGlobalBoss", GetTopGlobalBoss},
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 // Only practice has this: it readies a battle of any kind for the game's TrialScene, whatever the player has reached.
 
+#include "practice/Bosses.h"
 #include "practice/Features.h"
 #include "practice/Gates.h"
 #include "practice/Guilds.h"
@@ -13,7 +14,7 @@ JsonNode Prepare(Account& a, const JsonNode& body) {
   const JsonNode& bosses = a.tables.OfServer("bosses");
   if (kind == "story") return {{"gate", LastOpenGate(a)}};
   if (kind == "league") return BeginLeagueDay(a.server, body["seconds"].Int(10));
-  if (kind == "worldBoss") return {{"boss_id", bosses["world"]["bosses"][0]}};
+  if (kind == "worldBoss") return {{"boss_id", RaiseWorldBoss(a.server)}};
   if (kind != "guildBoss") return {{"uid", CaptainsNear(a.server, a.Level()).front()["uid"].Int()}};
   if (Guilds::IdOf(a) == Guilds::kNone)
     Guilds::Join(a.server, Guilds::All(a.server)[0]["uguild_id"].Int(), a.user["uid"].Int());

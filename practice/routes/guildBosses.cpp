@@ -1,8 +1,5 @@
-// Fights against the bosses of guilds and of the world. A boss keeps its wounds for the day.
+// Fights against the bosses of guilds. A boss keeps its wounds for the day.
 
-#include "combat/rules/Duel.h"
-#include "combat/rules/fighters/SlotItem.h"
-#include "combat/rules/fighters/TeamItem.h"
 #include "practice/Features.h"
 #include "practice/Fights.h"
 #include "practice/PracticeServer.h"
@@ -89,79 +86,9 @@ JsonNode FinishGuildBossFight(Account& a, const JsonNode& body) {
   return FinishFight(a, "guild_boss", body["ucombat_id"].Text(), pay, {{"correct", 0}});
 }
 
-// --- Of the world: fought here, at any hour ---
-
-constexpr int kWorldBossBeaten = 3, kNoGold = 5, kTooSoon = 6;
-
-constexpr int kFirstBlock = 2;  // turns that come with the creation; the client fetches the others
-
-JsonNode TurnsOf(const JsonNode& commands, int from, int to) {
-  JsonNode block = JsonNode::NewList();
-  for (const JsonNode& cmd : commands.Items()) {
-    if (cmd["tu"].Int() >= from && cmd["tu"].Int() <= to) block.Add(cmd);
-  }
-  return block;
-}
-
-JsonNode CreateWorldBossFight(Account& a, const JsonNode& body) {
-  constexpr int kAgainstWorldBoss = 5;
-  const JsonNode& rules = Bosses(a)["world"];
-  const int id = body["boss_id"].Int();
-  if (std::ranges::none_of(rules["bosses"].Items(), [&](const JsonNode& one) { return one.Int() == id; })) {
-    return {{"create", kNoSuchBoss}};
-  }
-  Boss boss(a, 0, id);
-  if (boss.Hp() == 0) return {{"create", kWorldBossBeaten}};
-  JsonNode standing = a.Part("world_boss");
-  const int64_t now = UtcSeconds(), rest = standing["next"].Long() - now;
-  if (rest > 0 && body["type"].Int() != 1) return {{"create", kTooSoon}, {"next_combat_time", rest}};
-  if (rest > 0 && !a.Take(GiftItemType::Gold, rules["coin_continue_turn"].Int())) return {{"create", kNoGold}};
-  standing.Set("next", now + rules["second_between_turn"].Int());
-
-  const int before = boss.Hp();
-  const JsonNode allies = a.Fighters();
-  const DuelResult duel =
-      FightDuel(allies, boss.Team(), {.seed = static_cast<uint64_t>(a.Dice().Range(1, 1 << 30)), .bossHp = before});
-  const int dealt = boss.Wound(int64_t{before} - duel.enemy->slots.front()->hp);
-  const JsonNode commands = duel.GetDataPlay();
-  const JsonNode match = {
-      {"team_ally", allies}, {"team_enemy", boss.Team()}, {"data_play", TurnsOf(commands, 1, kFirstBlock)}};
-  const JsonNode record =
-      OpenFight(a, "world_boss", {{"dealt", dealt}, {"commands", commands}})
-          .Set("combat_type", kAgainstWorldBoss)
-          .Set("team_win", duel.team_win)
-          .Set("combat_info", {{"bossglobal", {{"hp", before}}},
-                               {"user", {{"uid", a.user["uid"]}, {"team_name", a.user["team_name"]}}}})
-          .Set("collection_match", ListWith(match));
-  standing.Set("fight", record["ucombat_id"]);
-  return {{"create", kDone}, {"bossworldcombat", record}};
-}
-
-JsonNode GetWorldBossTurns(Account& a, const JsonNode& body) {
-  const JsonNode fight = OpenFightOf(a, "world_boss");
-  if (!fight || fight["id"].Text() != body["ucombat_id"].Text()) return {{"combat", 0}};
-  const JsonNode block = {{"data_play", TurnsOf(fight["commands"], body["from_turn"].Int(), body["to_turn"].Int())}};
-  return {{"combat", 1}, {"bossworldcombat", {{"collection_match", ListWith(block)}}}};
-}
-
-// The boss took its wounds when the fight was created.
-JsonNode TurnWatched(Account&, const JsonNode&) { return JsonNode::NewObject(); }
-
-JsonNode FinishWorldBossFight(Account& a, const JsonNode&) {
-  const std::string id = a.Part("world_boss")["fight"].Text();
-  return FinishFight(a, "world_boss", id, [&](const JsonNode& fight) -> JsonNode {
-    CountMission(a, MissionType::BOSSTHEGIOI);
-    return {{"correct", kDone}, {"user_boss_point", AddPoints(a, "world_boss", fight["dealt"].Int())}};
-  });
-}
-
 const Routes routes = {
     {"area.pageUserGuildManagerHandler.createCombatByBossGuild", CreateGuildBossFight},
     {"area.pageUserGuildManagerHandler.finishedCombatByBossGuild", FinishGuildBossFight},
-    {"globalboss.bossHandler.createCombatGlobalBoss", CreateWorldBossFight},
-    {"globalboss.bossHandler.getCombatGlobalBoss", GetWorldBossTurns},
-    {"globalboss.bossHandler.fightGlobalBoss", TurnWatched},
-    {"globalboss.bossHandler.finishCombatGlobalBoss", FinishWorldBossFight},
 };
 
 }  // namespace

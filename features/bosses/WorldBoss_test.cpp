@@ -1,0 +1,221 @@
+#include "combat/rules/records/RecModel.h"
+#include "core/DisplayTables.h"
+#include "core/ServerTime.h"
+#include "engine/files/Preferences.h"
+#include "features/social/TwoPlayersTest.h"
+#include "features/social/mail/MailService.h"
+#include "model/player/BaseUser.h"
+#include "model/rivals/BossTGService.h"
+#include "tests/PayingTest.h"
+
+namespace {
+
+constexpr const char* kCreate = "globalboss.bossHandler.createCombatGlobalBoss";
+
+BossTGService& Service() { return BossTGService::Instance(); }
+
+class WorldBossTest : public TwoPlayersTest {
+ protected:
+  void SetUp() override {
+    TwoPlayersTest::SetUp();
+    practice->server.Handle(*player, "area.userHandler.editTeamName", {{"team_name", "Ann"}});
+    practice->server.Handle(*player, "area.userHandler.selectionUserCharacter");
+    player->user.Set("coin", 100);
+    SetLevel(12);
+    Start("EmptyScene");
+    Preferences::Remove("RefirePopup");
+  }
+  JsonNode Boss() { return practice->server.Part("world_boss"); }
+  void BobStrikes() { AsBob(kCreate, {{"boss_id", Boss()["id"]}, {"type", 0}}); }
+  void WatchTheFight(const char* outcome = "wb_finish_match") {
+    for (int i = 0; i < 300 && Top() != "NoticeConfirmPopup"; ++i) Run();
+    EXPECT_TRUE(IsShown("=" + Text(outcome)));
+    Tap("closeBtn");
+    Run();
+    ASSERT_EQ(Top(), "BossTGScene");
+  }
+  // The player has fought without watching, and has to wait now.
+  void OpenWhileWaiting() {
+    practice->server.Handle(*player, "globalboss.bossHandler.getInfo");
+    practice->server.Handle(*player, kCreate, {{"boss_id", Boss()["id"]}, {"type", 0}});
+    Open("BossTGScene");
+  }
+  size_t LettersCalled(std::string_view title) {
+    MailService::Instance().UpdateData();
+    Run();
+    return std::ranges::count(MailService::Instance().listMail, title, &MailModel::title);
+  }
+};
+
+TEST_F(WorldBossTest, AnAppearanceFromItsCountdownToItsLetter) {
+  Console("jump boss -10");
+  Open("BossTGScene");
+  EXPECT_TRUE(Read("coutdownTimeBosslb").starts_with("00:0"));
+  EXPECT_FALSE(IsShown("hpSlider"));
+  Run(12);
+  EXPECT_EQ(Service().bossInfo.info.boss.id, Boss()["id"].Int());
+  EXPECT_EQ(Read("currentUser/lblST"), Text("msg_chua_xep_hang"));
+
+  Tap("cheerBtn");
+  EXPECT_EQ(Read("cheeredLb"), Text("boss_cheered", "+ 10% " + GetNamePromoteType("attack")));
+  EXPECT_EQ(Read("lblEncouage"), Text("ui_co_vu") + " 4");
+  EXPECT_EQ(Read("lblCoin"), "10");
+
+  Tap("attackBtn");
+  WatchTheFight();
+  const int dealt = Boss()["fighters"][player->Uid()]["damage"].Int();
+  ASSERT_GT(dealt, 0);
+  EXPECT_EQ(Read("dealtLb"), Grouped(dealt));
+  EXPECT_EQ(Read("currentUser/lblST"), Grouped(dealt));
+  EXPECT_EQ(Read("rankLb"), Read("currentUser/labelPos"));
+  EXPECT_TRUE(IsShown("refireBtn"));
+  EXPECT_EQ(BaseUser::Instance().coin, 95);
+
+  Console("jump boss end");
+  Run(3);
+  EXPECT_TRUE(IsShown("coutdownTimeBosslb"));
+  EXPECT_EQ(LettersCalled("Thưởng boss thế giới"), 1u);
+  Console("jump boss end");
+  Console("jump boss 5");
+  Run(3);
+  EXPECT_TRUE(IsShown("hpSlider"));
+  EXPECT_FALSE(IsShown("dealtLb"));
+  EXPECT_EQ(Read("lblCoin"), "5");
+  EXPECT_EQ(LettersCalled("Thưởng boss thế giới"), 1u);
+}
+
+TEST_F(WorldBossTest, AWaitThatHasRunOutNeverAsksForGold) {
+  OpenWhileWaiting();
+  Run(60);
+  Tap("BackBtn");
+  Open("BossTGScene");
+  EXPECT_NEAR(Service().bossInfo.timeForNextMatch(), 58, 3);
+  Tap("refireBtn");
+  ASSERT_EQ(Top(), "RefirePopup");
+  Run(62);
+  player->user.Set("coin", 0);
+  BaseUser::Instance().SetCoin(0);
+  Tap("acceptBtn");
+  WatchTheFight();
+
+  Tap("refireBtn");
+  EXPECT_EQ(Notice(), Text("msg_khong_du_vang")) << "and the question isn't asked again";
+}
+
+TEST_F(WorldBossTest, ABossThatFallsUnderTheQuestionCostsNothingAndNamesItsVictor) {
+  OpenWhileWaiting();
+  Tap("refireBtn");
+  Boss().Set("hp", 1).Remove("captains");
+  BobStrikes();
+  Run(1);
+  EXPECT_EQ(Notice(), Text("make_wb_3"));
+  Run(2);
+  EXPECT_EQ(Top(), "BossTGScene");
+  EXPECT_EQ(Read("whyLb"), Text("boss_last_hit", "Bob"));
+  Tap("attackBtn");
+  EXPECT_EQ(Notice(), Text("make_wb_3"));
+  EXPECT_EQ(player->Count(GiftItemType::Gold), 100);
+  EXPECT_EQ(LettersCalled("Trùm đã bị hạ"), 1u);
+  EXPECT_EQ(LettersCalled("Đòn kết liễu"), 0u);
+}
+
+TEST_F(WorldBossTest, ABossThatFallsDuringTheFightStaysDead) {
+  Open("BossTGScene");
+  Tap("attackBtn");
+  Boss().Set("hp", 1).Remove("captains");
+  BobStrikes();
+  Console("trick refuse globalboss.bossHandler.getInfo");
+  WatchTheFight("wb_finish_match_5");
+  EXPECT_EQ(Service().Now(), BossTGService::Phase::Beaten);
+  Run(2);
+  EXPECT_EQ(Read("whyLb"), Text("boss_last_hit", "Bob"));
+}
+
+TEST_F(WorldBossTest, OthersBlowsAndWordsReachTheHallAndAStormOfPushesAsksLittle) {
+  Open("BossTGScene");
+  Boss().Set("hp", 1'000'000).Remove("captains");
+  BobStrikes();
+  Run(2);
+  EXPECT_EQ(Service().bossInfo.info.boss.curr_hp, Boss()["hp"].Int());
+  EXPECT_EQ(std::ranges::count(Service().topUsers, "Bob", &TopUserDamageObject::teamName), 1);
+
+  AsBob("chat.chatHandler.joinRoom", {{"room_id", 1}, {"room_type", 5}});
+  AsBob("chat.chatHandler.chat", {{"room_id", 1}, {"room_type", 5}, {"message", {{"content", "Cố lên"}}}});
+  Tap("chatBtn");
+  EXPECT_TRUE(IsShown("=Cố lên"));
+  Tap("BtnBack");
+
+  Tap("moreBtn");
+  const int asked = TimesCarriedOut("globalboss.bossHandler.getTopGlobalBoss");
+  for (int i = 0; i < 100; ++i) {
+    player->Push("update_boss_top", JsonNode::NewObject());
+    Run(0.04);
+  }
+  EXPECT_LE(TimesCarriedOut("globalboss.bossHandler.getTopGlobalBoss") - asked, 6);
+  EXPECT_EQ(Read("ranking/rows/0/nameLabel"), Service().topUsers.front().teamName);
+
+  Tap("CloseBtn");
+  Tap("BackBtn");
+  Push("onglobalboss", {{"boss", {{"curr_hp", 0}}}, {"user_last_hit", {{"team_name", "Bob"}}}});
+  EXPECT_TRUE(Service().lastHitBy.empty());
+  EXPECT_FALSE(player->Part("rooms").Has("5"));
+}
+
+TEST_F(WorldBossTest, AHallThatCannotBeLoadedOffersToTryAgain) {
+  Console("trick refuse globalboss.bossHandler.getInfo");
+  Open("BossTGScene");
+  Tap("=" + Text("ui_thu_lai"));
+  EXPECT_TRUE(IsShown("hpSlider"));
+}
+
+TEST_F(WorldBossTest, TheHoursFollowTheServersClock) {
+  const auto at = [](int hour, int minute, int second) {
+    return ((int64_t{24 - 7} + hour) * 3600 + minute * 60 + second) * 1000;
+  };
+  BossWorld::Info info;
+  info.ParseData(JsonNode::Parse(R"({"arr_hour_start":[20,12],"duration":30,"pending_time":10})"));
+  const std::tuple<int64_t, bool, bool, int> cases[] = {{at(12, 9, 59), true, true, 28'201},
+                                                        {at(12, 10, 0), true, false, 28'200},
+                                                        {at(12, 30, 45), true, false, 26'955},
+                                                        {at(12, 31, 0), false, false, 26'940},
+                                                        {at(21, 10, 0), false, false, 53'400}};
+  for (const auto& [now, isUp, isCheering, secondsToNext] : cases) {
+    ServerTime::SetLogin(static_cast<double>(now), 7);
+    EXPECT_EQ(info.IsItsTime(), isUp) << now;
+    EXPECT_EQ(info.IsCheeringOpen(), isCheering) << now;
+    EXPECT_EQ(info.NextStartMs() - now, secondsToNext * 1000) << now;
+  }
+}
+
+void EnterHall(PayingTest& t) {
+  t.SetLevel(12);
+  t.Give(GiftItemType::Gold, 100);
+  t.player->Part("world_boss").Set("boss_point", 100);
+  t.Open("BossTGScene");
+}
+
+const PayingAction kActions[] = {
+    {"Cheer", "globalboss.bossHandler.encourageTeam", "cheerBtn", EnterHall,
+     [](PayingTest& t) { EXPECT_EQ(t.Read("lblCoin"), "10"); }},
+    {"Exchange", "globalboss.bossHandler.exchangeGlobalBossItem", "wrapper/0/buyButton",
+     [](PayingTest& t) {
+       EnterHall(t);
+       t.Tap("exchangeBtn");
+     },
+     [](PayingTest&) {
+       EXPECT_EQ(Service().bossInfo.user.point, 70);
+       EXPECT_EQ(Service().BossTheGioiDoiDiemData->front().Left(), 4);
+     }},
+    {"AttackNow", kCreate, "acceptBtn",
+     [](PayingTest& t) {
+       Preferences::Remove("RefirePopup");
+       EnterHall(t);
+       t.practice->server.Handle(*t.player, kCreate, {{"boss_id", Service().bossInfo.info.boss.id}});
+       Service().GetInfo();
+       t.Run();
+       t.Tap("refireBtn");
+     }},
+};
+PAYING_ACTIONS(WorldBoss, kActions);
+
+}  // namespace

@@ -1,0 +1,31 @@
+#pragma once
+// The stretch of sea out of which the world's boss rises. The boss flinches at every blow, and sinks when it is gone.
+
+#include <array>
+
+#include "engine/scene/Component.h"
+
+class Label;
+class ParticleView;
+class UIBossSlot;
+
+class BossStage : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Raise(int bossId);    // nothing happens when that one is up already
+  void Sink(bool isBeaten);  // or when the sea is empty
+  void Strike(int damage);   // blows that come in quick succession show as one
+
+ private:
+  void ShowBlow();
+  void Threaten();
+  void Lightning();
+
+  int shownBoss = 0;
+  int64_t unshownDamage = 0;
+  size_t blows = 0;
+  Ref<UIBossSlot> bossPreview;
+  Ref<Object> diver, buoy, surf, flash, spark, whirlpool;
+  Ref<ParticleView> splash;
+  std::array<Ref<Label>, 4> numbers;  // used in turn
+};

@@ -1,0 +1,79 @@
+#include "features/bosses/world/EncourageUI.h"
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "core/ServerTime.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Tween.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "model/player/BaseUser.h"
+#include "model/rivals/BossTGService.h"
+#include "ui/effects/Motion.h"
+
+REGISTER_LAYOUT(EncourageUI);
+
+namespace {
+
+// "+ 15% Công", for the cheer that was bought last.
+std::string GetEncourageText() {
+  const BossWorld::BossWolrdModel& model = BossTGService::Instance().bossInfo;
+  const BossWorld::Promote& promote = model.info.promote;
+  return fmt::format("+ {}{} {}", promote.RaiseAfter(model.user.encourage - 1),
+                     promote.operater == "percent" ? "%" : "", GetNamePromoteType(promote.type));
+}
+
+// Gold for a boss that is gone would buy nothing.
+bool IsOpen() {
+  const BossTGService& service = BossTGService::Instance();
+  return service.bossInfo.info.IsCheeringOpen() && service.Now() != BossTGService::Phase::Beaten;
+}
+
+}  // namespace
+
+void EncourageUI::Bind(Binder& b) {
+  b("cheerBtn", cheerBtn)("lblEncouage", lblEncouage)("lblCoin", lblCoin)("cheered", cheered)("cheeredLb", cheeredLb);
+  b("encourageHUD", encourageHUD).Click("OnEncourageClicked", &EncourageUI::OnEncourageClicked);
+}
+
+void EncourageUI::Refresh() {
+  const BossTGService& service = BossTGService::Instance();
+  const BossWorld::Promote& promote = service.bossInfo.info.promote;
+  const int cheers = service.bossInfo.user.encourage, left = std::max(0, promote.maxPromote - cheers);
+  lblEncouage->SetText(fmt::format("{} {}", Text("ui_co_vu"), left));
+  lblCoin->SetText(std::to_string(promote.PriceAfter(cheers)));
+  cheerBtn->SetStyle(IsOpen() && left > 0 ? "blue" : "grey");
+  cheered->SetActive(cheers > 0 && service.Now() == BossTGService::Phase::Up);
+  if (cheers > 0) cheeredLb->SetText(Text("boss_cheered", GetEncourageText()));
+
+  Cancel("minute");  // cheering ends with a full minute
+  AfterReal(
+      static_cast<float>(60 - ServerTime::TimeServer().second), [this] { Refresh(); }, "minute");
+}
+
+void EncourageUI::OnEncourageClicked() {
+  BossTGService& service = BossTGService::Instance();
+  const BossWorld::Promote& promote = service.bossInfo.info.promote;
+  const int cheers = service.bossInfo.user.encourage;
+  if (!IsOpen()) return ShowNotice(Text("msg_da_het_thoi_gian_co_vu"));
+  if (cheers >= promote.maxPromote) return ShowNotice(Text("msg_khich_le_dat_max"));
+  if (BaseUser::Instance().coin < promote.PriceAfter(cheers)) return ShowNotice(Text("msg_khong_du_vang"));
+  service.EncourageTeam([self = Ref(this)] {
+    if (self) self->ShowHubText();
+  });
+}
+
+void EncourageUI::ShowHubText() {
+  Object& floating = encourageHUD->GetObject();
+  encourageHUD->SetText(GetEncourageText());
+  StopTweens(floating);
+  floating.SetActive(true);
+  floating.position = {0, 90};
+  MoveBy(floating, {0, 70}, 0.8f).Then([&floating] { floating.SetActive(false); });
+  Touch::Rest(*cheerBtn);  // the next cheer is dearer
+  Burst(cheerBtn->GetObject());
+  Audio::Play("sfx_buff");
+}

@@ -1,0 +1,13 @@
+#pragma once
+// What the bosses of the world and of the guilds have in common (content/sheets/bosses.mjs).
+
+#include "engine/JsonNode.h"
+
+class PracticeServer;
+
+JsonNode BossFighter(const PracticeServer& server, int id);  // a copy, as it goes into a battle
+// What a captain's crew of today takes off that boss in one fight. It is really fought, so keep the figure.
+int CaptainsBlow(PracticeServer& server, int uid, int id);
+
+// The id of the world's boss that is up. While there is none, the clock moves on to the next one.
+int RaiseWorldBoss(PracticeServer& server);
