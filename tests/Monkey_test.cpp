@@ -353,8 +353,9 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
       Hand::Type("passwordInput", kPassword);
     } else if (Top() == "CreateCharacter") {
       Hand::Type("capName", email == kEmail ? "Khỉ_Con" : "Vượn_Già");
+      if (Hand::Tap("goBtn").empty()) return true;  // other screens have one too
     }
-    return std::ranges::any_of(std::array{"loginBtn", "enterGameBtn", "SkipBtn", "goBtn", "goOnBtn"},
+    return std::ranges::any_of(std::array{"loginBtn", "enterGameBtn", "SkipBtn", "goOnBtn"},
                                [](const char* button) { return Hand::Tap(button).empty(); });
   }
 
