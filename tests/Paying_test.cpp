@@ -259,7 +259,10 @@ TEST_F(Paying, APlaceOfTheTeamPicksNobodyByASecondTap) {
   Give(Hero, 20, kFerryman);
   WithAHeroOnTheBench(*this);
   for (const char* place : {"HSlot1", "HSlot2", "HSlot3", "HSlot4"}) {
-    TapTwice(place);
+    const Vec2 point = PointOf(place);
+    TapAt(point, 0.1);
+    while (Screens().IsBusy()) Run(0.02);
+    TapAt(point, 1);
     EXPECT_NE(Top(), "TeamScene") << place;
     Screens().CloseAllPopUp();
     Run();
