@@ -15,7 +15,8 @@ namespace {
 
 using enum GiftItemType;
 
-constexpr int kStarfish = 14, kCloth = 15, kNails = 17, kScale = 21, kTonic = 26, kStone = 27, kGemBox = 49;
+constexpr int kStarfish = 14, kCloth = 15, kNails = 17, kSteel = 19, kCoral = 20, kScale = 21;
+constexpr int kTonic = 26, kStone = 27, kGemBox = 49;
 constexpr int kFerryman = 1, kBlueHero = 8, kVioletHero = 9, kSailor = 98;
 constexpr int kLegend = 291, kSmallGem = 11, kPearl = 3, kShell = 122, kAnchovy = 70;
 
@@ -50,7 +51,7 @@ void AtTheForge(PayingTest& t) {
   t.SetLevel(45);
   t.Give(Silver, 500'000);
   t.Give(Equip, 1, kLegend);
-  t.Give(Item, 20, kScale);
+  for (const int id : {kCloth, kSteel, kCoral, kScale}) t.Give(Item, 20, id);
   t.Open("Equipment");
 }
 
