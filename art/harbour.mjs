@@ -21,7 +21,8 @@ const islet = (r, top = '#7cc85a', shore = '#f3d98e') => {
       solid(oval(0, -1, r * 0.88, ry * 0.84), top, '', 5);
 };
 const shadow = (w, y = 4) => flat(oval(6, y, w, w * 0.16), '#1b2333', 0.22);
-const bricks = (x, y, w, h, color, size = 12) => seam(times(Math.ceil(h / size), row => `M${x} ${y + row * size} h${w}` +
+const bricks = (x, y, w, h, color, size = 12) => seam(times(Math.ceil(h / size), row => `M${x} ${y +
+    row * size} h${w}` +
     times(Math.ceil(w / size / 2), i => `M${x + (i * 2 + row % 2) * size} ${y + row * size} v${size}`)),
 deep(color, 0.22), 1.1);
 const wall = (x, y, w, h, color) => solid(box(x, y, w, h), color, bricks(x, y, w, h, color), 5);
@@ -98,7 +99,8 @@ const forbiddenGround = () => {
 // Still in its scaffolding.
 const fort = () => {
   const GREY = '#aab4c4';
-  const cannon = at(-44, -74, solid('M-30 -6 L8 -9 Q18 0 8 9 L-30 6Z', '#48526a') + bit(box(-34, -8, 6, 16), IRON), 1, 16);
+  const cannon = at(-44, -74, solid('M-30 -6 L8 -9 Q18 0 8 9 L-30 6Z', '#48526a') +
+      bit(box(-34, -8, 6, 16), IRON), 1, 16);
   return islet(112, '#8fbf6a') + shadow(86) + cannon + ball(-42, -66, 7, WOOD) + wall(-82, -48, 164, 54, GREY) +
       battlement(-86, -44, 172, GREY, 7) + wall(-6, -122, 62, 76, GREY) + battlement(-13, -118, 76, GREY, 4) +
       bit(arch(25, -76, 12, 26), '#2a3350', 2) + pennant(25, -132, 34, RED) + door(32, 40, 6, '#48526a') +
@@ -111,7 +113,8 @@ const fort = () => {
 
 const martialHall = () => {
   const JADE = '#2fa890', pillar = x => solid(box(x - 5, -62, 10, 60), RED, '', 3);
-  const dummy = rod('M0 0 V-34 M-12 -24 H12', WOOD, 4) + solid(oval(0, -21, 8, 11), '#ecc66e') + ball(0, -38, 6, '#ecc66e');
+  const dummy = rod('M0 0 V-34 M-12 -24 H12', WOOD, 4) + solid(oval(0, -21, 8, 11), '#ecc66e') +
+      ball(0, -38, 6, '#ecc66e');
   return islet(118) + put(-82, -2, palm(), 0.45, 'flip') + shadow(88) +
       solid(box(-62, -62, 124, 60), PAPER, seam(times(12, i => `M${-62 + i * 11} -62 V0`) + 'M-62 -44 H62 M-62 -24 H62',
           '#c9a06a', 1.2)) + bit(box(-24, -54, 48, 52), '#4a2a26', 2) + glow(0, -28, 30, LIT, 0.7) +
@@ -130,7 +133,8 @@ const treasury = () => {
   const ribs = seam('M0 -166 V-92 M0 -166 Q-32 -130 -22 -92 M0 -166 Q32 -130 22 -92', deep(GOLD, 0.3), 1.6);
   const wing = wall(50, -52, 36, 56, MARBLE) + litWindow(69, -16, 13, 22) +
       solid('M47 -52 Q46 -72 68 -84 Q90 -72 89 -52Z', BLUE) + ball(68, -86, 3.6, GOLD);
-  const heap = solid('M-24 0 Q-14 -12 0 -22 Q14 -12 24 0 Q0 7 -24 0Z', GOLD) + coin(-8, -5) + coin(7, -9) + coin(12, -1) +
+  const heap = solid('M-24 0 Q-14 -12 0 -22 Q14 -12 24 0 Q0 7 -24 0Z', GOLD) + coin(-8, -5) + coin(7, -9) +
+      coin(12, -1) +
       coin(-28, 4) + spark(4, -22, 6);
   const chest = solid(box(-17, -18, 34, 19), WOOD) + solid('M-17 -18 Q-17 -31 0 -31 Q17 -31 17 -18Z', WOOD) +
       seam('M-10 -29 V0 M10 -29 V0', GOLD, 3) + bit(box(-3.4, -21, 7, 9, 1), GOLD);
@@ -145,7 +149,8 @@ const treasury = () => {
 
 const grove = () => {
   const BLOOM = '#ff9fc0', EGG = '#e6f8ff';
-  const blossoms = dots([[-52, -122], [-20, -146], [22, -134], [56, -116], [-4, -112], [-70, -98], [40, -98]], 3.4, '#fff');
+  const blossoms = dots([[-52, -122], [-20, -146], [22, -134], [56, -116], [-4, -112], [-70, -98], [40, -98]],
+      3.4, '#fff');
   const stone = solid('M-10 0 L-12 -34 L-2 -46 L10 -36 L11 0 Q0 4 -10 0Z', '#9fb0c0') +
       seam('M-4 -30 h7 l-7 9 h7 M0 -15 v7', '#8ffff0', 2);
   return islet(112, '#6fd0a0') + shadow(60) +
@@ -200,7 +205,8 @@ export const lagoon = () => layered('lagoon', [
       ridge(150, W / 2, HORIZON, 62, 190, HORIZON + 4, '#b0a8c8', 5, true) +
       area(-W / 2, HORIZON, W, 760 - HORIZON, ['#c8f0dc', ['#5fd0d4', 0.07], ['#2fa8c4', 0.3], ['#1f7aa8', 0.65],
         '#14507f']) + glow(0, HORIZON + 30, 260, '#fff3c4', 0.45), {scale: 0.7, fill: 'both'}),
-  layer('clouds', -560, 260, [[-520, -350, 0.8], [-250, -420, 0.6], [90, -365, 0.55], [330, -450, 0.9], [560, -340, 0.6]]
+  layer('clouds', -560, 260, [[-520, -350, 0.8], [-250, -420, 0.6], [90, -365, 0.55], [330, -450, 0.9], [560,
+      -340, 0.6]]
       .map(([x, y, k]) => cloud(x, y, k, '#fff6e6', '#f7cdb8', 0.9)).join(''), {scale: 1, drift: [-6, 0]}),
   layer('glints', HORIZON, 800, glints(-W / 2, W / 2 - 80, HORIZON + 12, 510, 110, '#e6fffa', 9, 0.9, 0.4),
       {scale: 1, drift: [6, 0], sway: [0, 3, 5]}),
@@ -224,7 +230,8 @@ export const hallInside = () => {
     layer('room', -760, 1520, beamDef + area(-W / 2, -760, W, 760 + FLOOR, ['#2a1a1c', '#6b4430', '#54342a']) +
         path(times(30, i => `M${-W / 2 + i * 44} -760 V${FLOOR}`), 'stroke="#1e1214" stroke-width="2" opacity=".3"') +
         planks(-W / 2, W / 2, FLOOR, 760, 9, '#9a6a3e', 6, 1.08) +
-        rect(-W / 2, FLOOR - 16, W, 20, 0, `fill="${dark(TIMBER, 0.45)}"`) + [-495, -165, 165, 495].map(window).join('') +
+        rect(-W / 2, FLOOR - 16, W, 20, 0, `fill="${dark(TIMBER, 0.45)}"`) +
+            [-495, -165, 165, 495].map(window).join('') +
         area(-W / 2, -400, W, 34, [light(TIMBER, 0.08), dark(TIMBER, 0.4)]) +
         [-660, -330, 0, 330, 660].map(post).join('') +
         times(4, i => put(-660 + i * 330, -366, bunting(10, 0, 155, 0), 2)) +

@@ -133,7 +133,8 @@ function(house_robots)
     set_tests_properties(robot_${name} PROPERTIES TIMEOUT 300)
   endforeach()
   add_test(NAME robot_two-games COMMAND ${CMAKE_SOURCE_DIR}/tests/robot/two-games/run ${CMAKE_BINARY_DIR})
-  set_tests_properties(robot_two-games PROPERTIES TIMEOUT 300)
+  add_test(NAME robot_two-games-guild COMMAND ${CMAKE_SOURCE_DIR}/tests/robot/two-games/run ${CMAKE_BINARY_DIR} guild)
+  set_tests_properties(robot_two-games robot_two-games-guild PROPERTIES TIMEOUT 300)
 endfunction()
 
 # All *_bench.cpp in one program, which only those build who ask for it:

@@ -1,6 +1,8 @@
 #include "practice/GuildLife.h"
 
+#include "model/tables/BaseConfig.h"
 #include "practice/Calendar.h"
+#include "practice/Features.h"
 #include "practice/Guilds.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
@@ -78,6 +80,18 @@ void RunErrands(PracticeServer& server) {
   }
 }
 
+// A player who began with the guide gets one letter, as soon as guilds are open to them.
+void InviteNewcomers(PracticeServer& server) {
+  for (Account* player : server.Accounts()) {
+    if (player->Level() < server.tables.Rules().levelOpenGuild || !player->Part("friends")["newcomer"]) continue;
+    if (player->Part("guild")["greeted"]) continue;
+    player->Part("guild").Set("greeted", true);
+    const std::vector<int> hosts = Guilds::Members(server, Habits(server)["greeting_guild"].Int());
+    if (Guilds::IdOf(*player) == Guilds::kNone && !hosts.empty() && !IsPlayer(server, hosts.front()))
+      SendLetter(*player, server.tables.OfServer("guilds")["invitation"], hosts.front());
+  }
+}
+
 // --- Over the hours ---
 
 // Officers stay, and so does the last of a small crew.
@@ -101,8 +115,9 @@ void LetOneApply(PracticeServer& server, int guild, Random& dice, int64_t at) {
 
 // Some captains always stay without a guild, for players to invite.
 void LetOneIn(PracticeServer& server, int guild, Random& dice, int64_t at) {
-  const std::vector<int> seekers = Seekers(server, guild, at);
-  if (std::cmp_greater(seekers.size(), Habits(server)["left_free"].Int()))
+  const auto isFree = [&](const Rival& captain) { return Guilds::IdOf(server, captain.uid) == Guilds::kNone; };
+  if (std::ranges::count_if(CaptainLevels(server, at), isFree) <= Habits(server)["left_free"].Int()) return;
+  if (const std::vector<int> seekers = Seekers(server, guild, at); !seekers.empty())
     Guilds::Join(server, guild, OneOf(seekers, dice), Guilds::kCrew, at);
 }
 
@@ -125,7 +140,7 @@ void Wander(PracticeServer& server, const Turn& turn) {
   }
 }
 
-const Beats beats = {RunErrands};
+const Beats beats = {RunErrands, InviteNewcomers};
 const Endings endings = {{"guild_watch", Wander}};
 
 }  // namespace

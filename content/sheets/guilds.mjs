@@ -2,12 +2,18 @@
 const ANY_LEVEL = 20, ANY_VIP = 1
 
 const FIRST = [
-  { name: 'Vệt Sóng', level: 6, icon: 1, from: 35, notice: 'Bang của những tay lái cứng. Ngày nào cũng ra Cấm Địa, ai vắng ba hôm thì cọ boong!' },
-  { name: 'Bến Bình Minh', level: 5, icon: 2, from: 30, vip: 2, notice: 'Dậy sớm, quyên góp sớm, trùm ngã sớm. Chào mừng thuyền trưởng mới!' },
-  { name: 'Lưới Trời', level: 4, icon: 3, notice: 'Lưới trời lồng lộng, không con trùm nào lọt. Nhớ góp hòm chung mỗi ngày nhé.' },
-  { name: 'Những Kẻ Say Sóng', level: 3, icon: 4, notice: 'Say sóng chứ không say đòn. Ai cũng vào được, miễn là vui.' },
-  { name: 'Hải Đăng', level: 2, icon: 5, notice: 'Đèn luôn sáng cho thuyền mới. Cần gì cứ hỏi trong kênh bang.' },
-  { name: 'Dừa Xiêm', level: 1, icon: 6, notice: 'Không cần mạnh, chỉ cần vui. Nhớ quyên góp mỗi ngày nhé!' },
+  { name: 'Vệt Sóng', level: 6, icon: 1, from: 35,
+    notice: 'Bang của những tay lái cứng. Ngày nào cũng ra Cấm Địa, ai vắng ba hôm thì cọ boong!' },
+  { name: 'Bến Bình Minh', level: 5, icon: 2, from: 30, vip: 2,
+    notice: 'Dậy sớm, quyên góp sớm, trùm ngã sớm. Chào mừng thuyền trưởng mới!' },
+  { name: 'Lưới Trời', level: 4, icon: 3,
+    notice: 'Lưới trời lồng lộng, không con trùm nào lọt. Nhớ góp hòm chung mỗi ngày nhé.' },
+  { name: 'Những Kẻ Say Sóng', level: 3, icon: 4,
+    notice: 'Say sóng chứ không say đòn. Ai cũng vào được, miễn là vui.' },
+  { name: 'Hải Đăng', level: 2, icon: 5,
+    notice: 'Đèn luôn sáng cho thuyền mới. Cần gì cứ hỏi trong kênh bang.' },
+  { name: 'Dừa Xiêm', level: 1, icon: 6,
+    notice: 'Không cần mạnh, chỉ cần vui. Nhớ quyên góp mỗi ngày nhé!' },
 ]
 
 export const GUILD_COUNT = FIRST.length
@@ -34,16 +40,18 @@ export const guildTables = () => ({
   },
   words: {
     expelled: 'Bạn đã bị mời ra khỏi bang {0}.', name_taken: 'Tên bang đã có người dùng.',
-    bad_name: 'Tên bang dài tối đa 15 ký tự, viết liền, chỉ gồm chữ và số.', long_notice: 'Thông báo dài quá.',
+    bad_name: 'Tên bang dài tối đa 15 ký tự, viết liền, chỉ gồm chữ và số.',
+    long_notice: 'Thông báo dài quá.',
   },
   invitation: {
     type_mail: 2, title: 'Lời mời vào bang {1}',
-    message: 'Chào thuyền trưởng!\n\nBang {1} còn một chỗ trên boong dành cho bạn. Lên thuyền cùng bọn mình nhé?\n\n{0}',
+    message: 'Chào thuyền trưởng!\n\nBang {1} còn một chỗ trên boong dành cho bạn. ' +
+      'Lên thuyền cùng bọn mình nhé?\n\n{0}',
   },
-  // Of the captains (practice/GuildLife.cpp). Percents hold for each guild in each turn of the calendar's `guild_watch`.
+  // Of the captains (practice/GuildLife.cpp). Percents hold for each guild in each `guild_watch` of the calendar.
   habits: {
-    answer_seconds: 5, first_applicants_seconds: [8, 25, 90], most_waiting: 3,
+    answer_seconds: 5, first_applicants_seconds: [8, 25, 90], most_waiting: 3, greeting_guild: 5,
     leaves_percent: 12, joins_percent: 30, leaves_player_percent: 3,
-    smallest_crew: 4, left_free: 5, remembered_days: 7,
+    smallest_crew: 4, left_free: 9, remembered_days: 7,
   },
 })

@@ -73,7 +73,10 @@ void GuildNews::Bind(Binder& b) {
 }
 
 void GuildNews::OnStart() {
-  Watch(*this, GuildUtil::Instance().changed, [this] { UpdateTab(); });
+  Watch(*this, GuildUtil::Instance().changed, [this] {
+    UpdateTab();
+    UpdateData();
+  });
   UpdateTab();
 }
 

@@ -12,6 +12,7 @@
 #include "engine/widgets/TextInput.h"
 #include "features/guild/GuildService.h"
 #include "features/guild/join/GuildRowItem.h"
+#include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
 #include "ui/widgets/TabBar.h"
 
@@ -28,6 +29,7 @@ class JoinGuildScene : public ScreenController {
   void EnterHarbour();
 
   bool isBrowsing = false, isLeaving = false;
+  bool wasOutside = false;  // known for certain: the login may have failed to read the membership
   std::vector<GuildBaseItem> listGuild;
   Ref<TabBar> tabParent;
   Ref<Object> pages, noGuildLabel, browseLabel;
@@ -49,14 +51,19 @@ void JoinGuildScene::OnSet(const ScreenData& data) {
   noGuildLabel->SetActive(!isBrowsing);
   browseLabel->SetActive(isBrowsing);
   Watch(*this, GuildUtil::Instance().changed, [this] { OnGuildChanged(); });
+  wasOutside = GuildUtil::Own().uid != 0;
+  if (!wasOutside) BaseUser::Instance().GetUserGuild();
   LoadGuilds();
 }
 
 // A player who is in a guild now has nothing left to do here.
 void JoinGuildScene::OnGuildChanged() {
-  if (isBrowsing || !GuildUtil::isJoinGuild()) return wrapList->Refresh();
+  if (isBrowsing || !GuildUtil::isJoinGuild()) {
+    wasOutside = GuildUtil::Own().uid != 0;
+    return wrapList->Refresh();
+  }
   if (std::exchange(isLeaving, true)) return;
-  const bool hasFounded = GuildUtil::Own().regency == Regency::kCaptain;
+  const bool hasFounded = wasOutside && GuildUtil::Own().regency == Regency::kCaptain;
   hasFounded ? EnterHarbour() : ScreenManager::Instance()->GoHome();
 }
 

@@ -72,7 +72,10 @@ void GuildMemberDetailPopup::OnSet(const ScreenData& data) {
 
 void GuildMemberDetailPopup::UpdateData() {
   const UserGuild* member = Member();
-  if (!member) return CloseThen({});  // has left, or was expelled
+  if (!member) {  // has left, or was expelled
+    if (std::exchange(uid, 0) != 0) CloseThen({});
+    return;
+  }
   face->Show(*member);
   rank->Show(member->regency);
   userUyTin->SetText(Grouped((IsOwn() ? GuildUtil::Own() : *member).reputation_point));

@@ -24,20 +24,19 @@ class InviteRowItem : public Component {
 
   void SetData(const FriendObject& player) {
     item = player;
-    const GuildBaseItem* guild = GuildUtil::Guild();
-    const bool isInvited = guild && guild->UserExistInInvited(item.uid);
+    const UserGuild* waiting = GuildUtil::Guild() ? GuildUtil::Guild()->getApplicantWithID(item.uid) : nullptr;
     face->Show(item.teamName, item.level, item.vip, item.charID);
-    inviteBtn->GetObject().SetActive(!isInvited);
+    inviteBtn->GetObject().SetActive(!waiting);
     inviteBtn->SetText(Text(IsMember() ? "ui_xem_thong_tin" : "ui_moi_vao_bang"));
     inviteBtn->SetStyle(IsMember() || !item.guildName.empty() ? "small_blue" : "small_green");
-    daInviteLabel->SetText(Status(isInvited));
+    daInviteLabel->SetText(Status(waiting));
   }
 
  private:
   bool IsMember() const { return GuildUtil::Guild() && GuildUtil::Guild()->getMemberWithID(item.uid); }
 
-  std::string Status(bool isInvited) const {
-    if (isInvited) return Text("ui_da_moi");
+  std::string Status(const UserGuild* waiting) const {
+    if (waiting) return Text(waiting->isInvited ? "ui_da_moi" : "guild_wants_to_join");
     if (IsMember()) return Text("ui_da_vao_bang");
     return item.guildName.empty() ? Text("ui_chua_vao_bang") : Text("guild_is_in", PlayerWords(item.guildName));
   }
