@@ -46,6 +46,8 @@ constexpr Row rows[] = {
     {"KeptScreenOpens", "", "opening a kept screen", 1, 16.7, "ms"},
     {"NotifyHundred", "", "a notification to 100 observers", 1, 20, "us"},
     {"HomeFrame", "p95", "a frame of the home screen, 95th percentile", 1, 16.7, "ms"},
+    {"BossHallUnderPushes", "frame", "the boss's hall, 20 pushes a second: tenth minute to second", 1, 1.25, "x"},
+    {"BossHallUnderPushes", "MB", "... memory that they leave behind", 1, 1, "MB"},
     {"HomePressToScreen", "", "from a press at home to a screen that is loaded for it", 1, 100, "ms"},
     {"WayHome", "", "start to home with a stored token, past server list and notices", 1, 500, "ms"},
     {"WayHome", "longest", "... longest frame on the way", 1, 33, "ms"},

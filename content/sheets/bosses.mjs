@@ -10,10 +10,10 @@ const BOSSES = [
   { id: 501, group: 'world', hp: 40_000_000, strength: 6, skills: ['sweep', 'quake', 'burn'], turns: [0, 1, 0, 2, 3], drops: [[21, 1], [20, 5]], desc: 'Mỗi lần nó thở, cả vịnh nổi sóng.' },
   { id: 502, group: 'world', hp: 60_000_000, strength: 7, skills: ['hush', 'poison', 'sweep'], turns: [0, 1, 2, 0, 3], drops: [[21, 2], [20, 5]], desc: 'Mực của nó làm đêm xuống giữa ban ngày.' },
   { id: 511, group: 'normal', guild: 1, hp: 300_000, strength: 1.5, skills: ['stun', 'bulwark'], turns: [0, 1, 0, 2], drops: [[17, 5], [39, 2]], desc: 'Cứng đầu như đá, mà đúng là đá thật.' },
-  { id: 512, group: 'normal', guild: 3, hp: 900_000, strength: 2.5, skills: ['pierce', 'sweep'], turns: [0, 1, 2], drops: [[18, 5], [40, 1]], desc: 'Ba con mắt, không con nào ngủ.' },
-  { id: 513, group: 'normal', guild: 5, hp: 2_500_000, strength: 4, skills: ['weaken', 'poison'], turns: [0, 1, 0, 2], drops: [[19, 5], [40, 2]], desc: 'Kéo mỏ neo đi tìm con tàu đã bỏ rơi mình.' },
-  { id: 521, group: 'vip', guild: 2, hp: 1_500_000, strength: 3, skills: ['burn', 'sweep', 'stun'], turns: [1, 0, 2, 3], drops: [[20, 5], [14, 5]], desc: 'Ngủ thành rạn, thức thành rồng.' },
-  { id: 522, group: 'vip', guild: 6, hp: 5_000_000, strength: 5, skills: ['hush', 'quake', 'sweep'], turns: [1, 0, 2, 0, 3], drops: [[21, 1], [20, 8]], desc: 'Con tàu không người lái, luôn đói.' },
+  { id: 512, group: 'normal', guild: 3, hp: 700_000, strength: 2.5, skills: ['pierce', 'sweep'], turns: [0, 1, 2], drops: [[18, 5], [40, 1]], desc: 'Ba con mắt, không con nào ngủ.' },
+  { id: 513, group: 'normal', guild: 5, hp: 1_600_000, strength: 4, skills: ['weaken', 'poison'], turns: [0, 1, 0, 2], drops: [[19, 5], [40, 2]], desc: 'Kéo mỏ neo đi tìm con tàu đã bỏ rơi mình.' },
+  { id: 521, group: 'vip', guild: 2, hp: 400_000, strength: 3, skills: ['burn', 'sweep', 'stun'], turns: [1, 0, 2, 3], drops: [[20, 5], [14, 5]], desc: 'Ngủ thành rạn, thức thành rồng.' },
+  { id: 522, group: 'vip', guild: 6, hp: 1_000_000, strength: 5, skills: ['hush', 'quake', 'sweep'], turns: [1, 0, 2, 0, 3], drops: [[21, 1], [20, 8]], desc: 'Con tàu không người lái, luôn đói.' },
 ]
 
 const attribute = ({ hp, strength }) => ({
@@ -43,6 +43,15 @@ export const bossTables = () => ({
     collection_boss_normal: BOSSES.filter((boss) => boss.group === 'normal').map(listed),
     collection_boss_vip: BOSSES.filter((boss) => boss.group === 'vip').map(listed),
     vip_open_vipboss: 2, coin_open_vipboss: 100, turn_fight_in_day: 3, turn_fight_vip_in_day: 1,
+    drops: Object.fromEntries(BOSSES.filter((boss) => boss.guild).map(
+      (boss) => [boss.id, boss.drops.map(([id, number]) => gift(ITEM, id, number))])),
+    letter: ['Chiến lợi phẩm Cấm địa', 'Cả bang đã hạ {0}. Đây là phần của bạn!'],
+    // A fight brings `points`, and one more for so much damage.
+    points: 10, damage_a_point: 2000,
+    // Captains fight in so many hours from the day's start on, and come within so many seconds to a VIP boss that was
+    // opened late. They leave `left_percent` of each boss to players who still have fights.
+    captain_hours: 17, captain_answers_within: 300, captain_opens_percent: 50, left_percent: 35,
+    captain_takes_percent: 15, // of a boss in one fight, at most: the strongest would leave nothing to the others
   },
   world: {
     bosses: BOSSES.filter((boss) => boss.group === 'world').map(({ id, desc }) => ({ id, desc })),
