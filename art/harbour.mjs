@@ -21,8 +21,8 @@ const islet = (r, top = '#7cc85a', shore = '#f3d98e') => {
       solid(oval(0, -1, r * 0.88, ry * 0.84), top, '', 5);
 };
 const shadow = (w, y = 4) => flat(oval(6, y, w, w * 0.16), '#1b2333', 0.22);
-const bricks = (x, y, w, h, color, size = 12) => seam(times(Math.ceil(h / size), row => `M${x} ${y +
-    row * size} h${w}` +
+const bricks = (x, y, w, h, color, size = 12) => seam(times(Math.ceil(h / size), row =>
+  `M${x} ${y + row * size} h${w}` +
     times(Math.ceil(w / size / 2), i => `M${x + (i * 2 + row % 2) * size} ${y + row * size} v${size}`)),
 deep(color, 0.22), 1.1);
 const wall = (x, y, w, h, color) => solid(box(x, y, w, h), color, bricks(x, y, w, h, color), 5);
@@ -134,8 +134,7 @@ const treasury = () => {
   const wing = wall(50, -52, 36, 56, MARBLE) + litWindow(69, -16, 13, 22) +
       solid('M47 -52 Q46 -72 68 -84 Q90 -72 89 -52Z', BLUE) + ball(68, -86, 3.6, GOLD);
   const heap = solid('M-24 0 Q-14 -12 0 -22 Q14 -12 24 0 Q0 7 -24 0Z', GOLD) + coin(-8, -5) + coin(7, -9) +
-      coin(12, -1) +
-      coin(-28, 4) + spark(4, -22, 6);
+      coin(12, -1) + coin(-28, 4) + spark(4, -22, 6);
   const chest = solid(box(-17, -18, 34, 19), WOOD) + solid('M-17 -18 Q-17 -31 0 -31 Q17 -31 17 -18Z', WOOD) +
       seam('M-10 -29 V0 M10 -29 V0', GOLD, 3) + bit(box(-3.4, -21, 7, 9, 1), GOLD);
   return islet(118) + put(-84, -6, palm(), 0.44, 'flip') + shadow(92) + both(wing) + glow(0, -126, 64, LIT, 0.55) +
@@ -205,9 +204,8 @@ export const lagoon = () => layered('lagoon', [
       ridge(150, W / 2, HORIZON, 62, 190, HORIZON + 4, '#b0a8c8', 5, true) +
       area(-W / 2, HORIZON, W, 760 - HORIZON, ['#c8f0dc', ['#5fd0d4', 0.07], ['#2fa8c4', 0.3], ['#1f7aa8', 0.65],
         '#14507f']) + glow(0, HORIZON + 30, 260, '#fff3c4', 0.45), {scale: 0.7, fill: 'both'}),
-  layer('clouds', -560, 260, [[-520, -350, 0.8], [-250, -420, 0.6], [90, -365, 0.55], [330, -450, 0.9], [560,
-      -340, 0.6]]
-      .map(([x, y, k]) => cloud(x, y, k, '#fff6e6', '#f7cdb8', 0.9)).join(''), {scale: 1, drift: [-6, 0]}),
+  layer('clouds', -560, 260, [[-520, -350, 0.8], [-250, -420, 0.6], [90, -365, 0.55], [330, -450, 0.9],
+    [560, -340, 0.6]].map(([x, y, k]) => cloud(x, y, k, '#fff6e6', '#f7cdb8', 0.9)).join(''), {scale: 1, drift: [-6, 0]}),
   layer('glints', HORIZON, 800, glints(-W / 2, W / 2 - 80, HORIZON + 12, 510, 110, '#e6fffa', 9, 0.9, 0.4),
       {scale: 1, drift: [6, 0], sway: [0, 3, 5]}),
   ...[-1, 1].map(side => layer(`ship${side + 1}`, HORIZON - 60, 120,
@@ -231,7 +229,7 @@ export const hallInside = () => {
         path(times(30, i => `M${-W / 2 + i * 44} -760 V${FLOOR}`), 'stroke="#1e1214" stroke-width="2" opacity=".3"') +
         planks(-W / 2, W / 2, FLOOR, 760, 9, '#9a6a3e', 6, 1.08) +
         rect(-W / 2, FLOOR - 16, W, 20, 0, `fill="${dark(TIMBER, 0.45)}"`) +
-            [-495, -165, 165, 495].map(window).join('') +
+        [-495, -165, 165, 495].map(window).join('') +
         area(-W / 2, -400, W, 34, [light(TIMBER, 0.08), dark(TIMBER, 0.4)]) +
         [-660, -330, 0, 330, 660].map(post).join('') +
         times(4, i => put(-660 + i * 330, -366, bunting(10, 0, 155, 0), 2)) +

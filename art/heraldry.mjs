@@ -23,8 +23,8 @@ const GOLD = '#ffc443', SILVER = '#dfe6ee', CREAM = '#fff6df';
 const EMBLEMS = [
   ['big-wave', 'shield', '#2f7fd8'], ['sunrise', 'disc', '#f0702a', '#fff0a0'], ['fishing-net', 'nut', '#1f9d8f'],
   ['octopus', 'seal', '#8a4fd8'], ['lighthouse', 'banner', '#d8402f'], ['palm-tree', 'kite', '#3aa64f'],
-  ['skull-crossed-bones', 'shield', '#2c3145'], ['anchor', 'disc', '#24468f', GOLD], ['crown', 'banner',
-      '#7238b8', GOLD],
+  ['skull-crossed-bones', 'shield', '#2c3145'], ['anchor', 'disc', '#24468f', GOLD],
+  ['crown', 'banner', '#7238b8', GOLD],
   ['sea-dragon', 'seal', '#14806a', '#c8ffb0'], ['crossed-swords', 'nut', '#b02838'],
   ['compass', 'kite', '#f0b429'], ['sperm-whale', 'disc', '#4fc0e8'], ['ship-wheel', 'seal', '#8a5a33', '#ffe0a0'],
   ['trident', 'banner', '#18a0b0', GOLD], ['flame', 'kite', '#3a2438', '#ff9a3c'], ['sea-turtle', 'shield', '#6ab83a'],
