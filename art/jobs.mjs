@@ -35,6 +35,8 @@ export const jobs = here => {
     {id: 'background/guild_hall', module: 'harbour', make: 'hallInside', weight: 5},
     {id: 'guild/emblems', module: 'heraldry', make: 'emblems', weight: 2},
     {id: 'theme/post', module: 'post', make: 'atlas'},
+    {id: 'theme/league', module: 'league', make: 'atlas'},
+    {id: 'background/league', module: 'league', make: 'evening', weight: 5},
     {id: 'theme/guide', module: 'guide', make: 'atlas'},
     {id: 'background/storm', module: 'guide', make: 'storm', weight: 5},
     {id: 'theme/icons', module: 'icons', make: 'featureIcons', uses: ICONS, weight: 2},

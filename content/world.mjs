@@ -11,6 +11,7 @@ import { beastsOfServer } from './sheets/beasts.mjs'
 import { bossTables } from './sheets/bosses.mjs'
 import { guildTables } from './sheets/guilds.mjs'
 import { hubTable } from './sheets/hub.mjs'
+import { leagueTable } from './sheets/league.mjs'
 import { luckTables } from './sheets/luck.mjs'
 import { calendarTable } from './sheets/calendar.mjs'
 import { furnaceTable, towerTable, vipTable } from './sheets/market.mjs'
@@ -36,6 +37,7 @@ function serverTables(skills, treasures) {
   const plain = readdirSync(folder).map((name) => [name.replace('.json', ''), JSON.parse(readFileSync(new URL(name, folder), 'utf8'))])
   return {
     events: eventTable(),
+    league: leagueTable(),
     skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
     hub: hubTable(),
     beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others,

@@ -28,7 +28,8 @@ void CountForEvents(Account& account, std::string_view counter, int amount);
 // The gems on a piece of equipment go back to the bag; its amulet is lost.
 void StripEquipment(Account& account, int uid);
 
-// In place of the last one; below 0: so long ago. Returns its "league" and its "matches".
-JsonNode BeginLeagueDay(PracticeServer& server, int inSeconds);
+// A short league beside the calendar, without bets or prizes; below 0 it began so long ago.
+// Returns its "league" and its "matches".
+JsonNode BeginTrialLeague(Account& account, int inSeconds);
 
 bool IsGameServer(int id);

@@ -70,6 +70,7 @@ void HeroControl::SetHeroData(const BaseCharacter& hero) {
   classSprite->SetSprite(hero.classType > 0 ? hero.classTypeIcon() : "");
   if (nameLb) nameLb->SetText(hero.name);
   hpSlider->Set(1);
+  hpSlider->filled = hero.isBoss ? "progress_red" : "progress_green";
   manaSlider->Set(0);
   for (Object* mark : {attackMask.Get(), dieLb.Get(), stunObj.Get(), slientObj.Get()}) mark->SetActive(false);
 }

@@ -1,4 +1,6 @@
 // Everything that comes round on the practice server (practice/Calendar.h), in the server's zone.
+import { MATCHES, MATCH_SECONDS } from './league.mjs'
+
 export const MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR, WEEK = 7 * DAY
 
 // Turns are counted from a Monday's midnight, seven hours east of Greenwich.
@@ -21,6 +23,7 @@ export const calendarTable = () => ({
   // The arenas.
 
   // The league.
+  league: every(HOUR, { lasts: MATCHES * MATCH_SECONDS }),
 
   // The bosses. The game takes the world's boss to rise at full hours, and to stay for whole minutes.
   boss: every(HOUR, { lasts: 46 * MINUTE }),

@@ -20,7 +20,6 @@
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/BaseConfig.h"
-#include "model/tables/DataManager.h"
 #include "resources/AssetBundleManager.h"
 #include "resources/ShortCut.h"
 #include "resources/Volume.h"
@@ -69,14 +68,11 @@ void HomeScene::Arrive() {
   if (isTold) ScreenManager::Instance()->PopUp("TangVangPopup", account);
   CheckFeatures();
   HomeEntry::eventsKnown.Add(this, [this](const HomeEntry::Events& events) { OnSuKienDownloaded(events); });
-  NotificationCenter::AddObserver(this, "OnUpdateLeague", [this](const Notification&) { OnUpdateLeague(); });
+  NotificationCenter::AddObserver(this, NT::ON_UPDATELEAGUE, [this](const Notification& told) { OnUpdateLeague(told.data["unfinished"].Int()); });
   // What waits for the login hears of it here.
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
   HomeEntry::Arrive();
   ThanThuManager::Instance().UpdateData();
-  if (BaseConfig::Instance().configFeatureGame.svs == 1 && !DataManager::Instance().cacheListLeagueMatchObject) {
-    DataManager::Instance().GetListLeageSVS();
-  }
 }
 
 void HomeScene::CheckFeatures() {
@@ -100,7 +96,6 @@ void HomeScene::OnEnableFS() {
   const MiniMusicWidget* player = MiniMusicWidget::Instance();
   if (player && player->IsPlaying()) return;
   Audio::PlayMusic("Home");
-  if (BaseConfig::Instance().configFeatureGame.svs == 1) OnUpdateLeague();
 }
 
 void HomeScene::OnShow() {
@@ -121,7 +116,7 @@ void HomeScene::OnFocus(bool isFocus) {
   if (!HomeEntry::eventKey.empty()) OpenFeature("SuKienScene", std::exchange(HomeEntry::eventKey, {}));
 }
 
-void HomeScene::OnUpdateLeague() { dtLight->SetActive(DataManager::Instance().GetNumberLeagueUnfinished() > 0); }
+void HomeScene::OnUpdateLeague(int unfinished) { dtLight->SetActive(unfinished > 0); }
 
 void HomeScene::ScrollToBtn(int btnIndex) {
   const int way = btnIndex == 0 ? -1 : btnIndex == 2 ? 1 : 0;

@@ -4,16 +4,45 @@
 #include "engine/Numbers.h"
 #include "model/heroes/BaseCharacter.h"
 
+namespace {
+double Now() { return static_cast<double>(ServerTime::NowMs()) / 1000; }
+}  // namespace
+
 void CombatServerObject::ParseData(const JsonNode& data) {
   keyEvent = data["key_event"].Text();
+  title = data["title"].Text();
+  desc = data["desc"].Text();
+  numberGamer = data["num_gamer"].Int();
+  if (data["servers"].Size() >= 2) {
+    s1 = data["servers"][0].Text();
+    s2 = data["servers"][1].Text();
+  }
+  startDate = static_cast<double>(data["start_date"].Long());
+  endDate = static_cast<double>(data["end_date"].Long());
   timeBeginMatch = static_cast<double>(data["time_begin_match"].Long());
   blockRound = std::max(1, data["block_round"].Int());
+  serverWin = data["serverWin"].Int();
+  beatLevel = data["beat_level"].Int();
+  listBeatValue.clear();
+  for (const JsonNode& amount : data["beat_value"].Items()) listBeatValue.push_back(amount.Int());
+  listBet = ParseList<GiftLeagueItem>(data["gift_for_beat"]);
+  listAllServer = ParseList<GiftLeagueItem>(data["gift_for_all"]);
+  listUserWin = ParseList<GiftLeagueItem>(data["gift_for_win"]);
+  listUserLose = ParseList<GiftLeagueItem>(data["gift_for_lose"]);
 }
 
+bool CombatServerObject::HasBegun() const { return Now() >= timeBeginMatch; }
+
+bool CombatServerObject::isLeagueFinish() const { return Now() >= EndTime(); }
+
 void UserCombatObject::ParseData(const JsonNode& data) {
+  uid = data["uid"].Int();
   serverID = data["server_id"].Int();
+  vip = data["vip_level"].Int();
   name = data["team_name"].Text();
+  totalCoin = data["total_coin"].Int();
   team_force = data["team_force"].Int();
+  armorial = data["armorial"].Int(-1);
   for (const JsonNode& hero : data["collection_team"].Items()) {
     collectionTeam.emplace_back(std::make_shared<BaseCharacter>())->ParseData(hero);
   }
@@ -22,24 +51,70 @@ void UserCombatObject::ParseData(const JsonNode& data) {
 std::string UserCombatObject::GetNameServer() const { return fmt::format("S{} {}", serverID, name); }
 
 void LeagueCombatObject::ParseData(const JsonNode& data) {
+  keyEvent = data["key_event"].Text();
   matchID = data["match_id"].Int();
+  combatID = data["ucombat_id"].Int();
+  totalCoin = data["total_coin"].Int();
   user1.ParseData(data["user1"]);
   user2.ParseData(data["user2"]);
-  teamWin = data["team_win"].Int();
+  uidBet = data["uid_bet"].Int();
+  coinBet = data["coin_bet"].Int();
+  serverBetWin = data["server_bet_win"].Int();
+  allowBet = data["allow_bet"].Bool();
+  SetTeamWin(data["team_win"].Int());
 }
 
-int LeagueMatchObject::GetCurrentMatchIndex() const {
-  return ToInt(std::max(0.0, GetTimeToMatch(0)) / combatServerObject.blockRound);
+void LeagueCombatObject::SetTeamWin(int index) {
+  teamWin = index;
+  const auto resultOf = [&](int side) {
+    return !IsDecided() ? TeamResult::NA : teamWin == side ? TeamResult::Win : TeamResult::Lose;
+  };
+  user1.teamResult = resultOf(1);
+  user2.teamResult = resultOf(2);
 }
 
-double LeagueMatchObject::GetTimeToMatch(int index) const {
-  const double begin = combatServerObject.timeBeginMatch + static_cast<double>(index) * combatServerObject.blockRound;
-  return static_cast<double>(ServerTime::NowMs()) / 1000 - begin;
+double LeagueMatchObject::GetTimeMatch(int index) const {
+  return combatServerObject.timeBeginMatch + static_cast<double>(index) * combatServerObject.blockRound;
+}
+
+double LeagueMatchObject::GetTimeToMatch(int index) const { return Now() - GetTimeMatch(index); }
+
+int LeagueMatchObject::GetCurrentMatchIndex() const { return std::max(0, GetCurrentMatchIndexNonZero()); }
+
+int LeagueMatchObject::GetCurrentMatchIndexNonZero() const {
+  const double passed = GetTimeToMatch(0);
+  return passed < 0 ? -1 : ToInt(passed / combatServerObject.blockRound);
+}
+
+MatchStatus LeagueMatchObject::GetStatusMatch(int matchId) const {
+  const auto match = std::ranges::find(listLeagueCombat, matchId, &LeagueCombatObject::matchID);
+  const auto index = match - listLeagueCombat.begin();
+  const int current = GetCurrentMatchIndexNonZero();
+  if (match == listLeagueCombat.end() || index > current) return MatchStatus::ToCome;
+  return index == current ? MatchStatus::Live : MatchStatus::Over;
+}
+
+LeagueCombatObject* LeagueMatchObject::GetLeagueCombatObject(int index) {
+  return index >= 0 && index < std::ssize(listLeagueCombat) ? &listLeagueCombat[static_cast<size_t>(index)] : nullptr;
+}
+
+LeagueCombatObject* LeagueMatchObject::Find(int matchId) {
+  const auto match = std::ranges::find(listLeagueCombat, matchId, &LeagueCombatObject::matchID);
+  return match == listLeagueCombat.end() ? nullptr : &*match;
+}
+
+bool LeagueMatchObject::isDataFinished() const {
+  return std::ranges::all_of(listLeagueCombat, &LeagueCombatObject::IsDecided);
 }
 
 bool LeagueMatchObject::isFinished() const {
-  return std::ranges::all_of(listLeagueCombat, &LeagueCombatObject::IsDecided) ||
-         GetCurrentMatchIndex() >= std::ssize(listLeagueCombat);
+  return isDataFinished() || GetCurrentMatchIndex() >= std::ssize(listLeagueCombat);
+}
+
+bool LeagueMatchObject::LacksAWinner() const {
+  return std::ranges::any_of(listLeagueCombat, [this](const LeagueCombatObject& match) {
+    return !match.IsDecided() && GetStatusMatch(match.matchID) == MatchStatus::Over;
+  });
 }
 
 void ServerLeagueInfo::ParseData(const JsonNode& data) {

@@ -1,48 +1,82 @@
 #pragma once
-// A day of the league between two servers: its matches follow each other by the clock.
+// A league between two servers: its matches follow each other by the server's clock. Times are seconds since 1970.
 
 #include <memory>
 #include <string>
 #include <vector>
 
-#include "model/items/GiftItem.h"
+#include "model/rivals/GiftLeagueItem.h"
 
 class BaseCharacter;
 
 struct CombatServerObject {
   void ParseData(const JsonNode& data);
+  double EndTime() const { return timeBeginMatch + static_cast<double>(blockRound) * numberGamer; }
+  bool HasBegun() const;
+  bool isLeagueFinish() const;
 
-  std::string keyEvent;
-  double timeBeginMatch = 0;  // seconds since 1970
-  int blockRound = 1;         // seconds from one match to the next
+  std::string keyEvent, title, desc;
+  int numberGamer = 0;  // matches
+  std::string s1, s2;   // the servers; screens show the first on the right, where its fighters stand
+  double startDate = 0, endDate = 0;
+  double timeBeginMatch = 0;
+  int blockRound = 1;  // seconds from one match to the next
+  int serverWin = 0;
+  int beatLevel = 0;               // from which a player may bet
+  std::vector<int> listBeatValue;  // the amounts of gold
+  std::vector<GiftLeagueItem> listBet, listAllServer, listUserWin, listUserLose;
 };
+
+enum class TeamResult { NA, Win, Lose };
 
 struct UserCombatObject {
   void ParseData(const JsonNode& data);
   std::string GetNameServer() const;
 
+  int uid = 0;
   int serverID = 0;
+  int vip = 0;
   std::string name;
+  int totalCoin = 0;  // that has been bet on this fighter
+  TeamResult teamResult = TeamResult::NA;
   int team_force = 0;
+  int armorial = -1;
   std::vector<std::shared_ptr<BaseCharacter>> collectionTeam;
 };
 
 struct LeagueCombatObject {
   void ParseData(const JsonNode& data);
+  void SetTeamWin(int index);
   bool IsDecided() const { return teamWin == 1 || teamWin == 2; }
+  // Two servers may use the same uid.
+  bool isBetUser1() const { return uidBet == user1.uid && serverBetWin == user1.serverID; }
+  TeamResult BetResult() const { return (isBetUser1() ? user1 : user2).teamResult; }
 
-  int matchID = 0;
-  UserCombatObject user1, user2;  // on the right, on the left
+  std::string keyEvent;
+  int matchID = 0, combatID = 0, totalCoin = 0;
+  UserCombatObject user1, user2;                  // on the right, on the left
+  int uidBet = 0, coinBet = 0, serverBetWin = 0;  // the player's bet; none without coins
+  std::vector<int> listBeatValue;
+  bool allowBet = false;
   int teamWin = 0;
 };
 
+enum class MatchStatus { Over = -1, Live, ToCome };
+
 struct LeagueMatchObject {
-  int GetCurrentMatchIndex() const;
+  double GetTimeMatch(int index) const;    // when it begins
   double GetTimeToMatch(int index) const;  // seconds since it began; below 0 before
+  int GetCurrentMatchIndex() const;        // 0 before the league, and beyond the list after it
+  int GetCurrentMatchIndexNonZero() const;  // -1 before the league
+  MatchStatus GetStatusMatch(int matchId) const;
+  LeagueCombatObject* GetLeagueCombatObject(int index);  // none beyond the list
+  LeagueCombatObject* Find(int matchId);
+  bool isDataFinished() const;  // every match has its winner
   bool isFinished() const;
+  bool LacksAWinner() const;  // of a match whose time is over
 
   CombatServerObject combatServerObject;
-  std::vector<LeagueCombatObject> listLeagueCombat;
+  std::vector<LeagueCombatObject> listLeagueCombat;  // empty until the list of matches has asked for them
 };
 
 struct ServerLeagueInfo {

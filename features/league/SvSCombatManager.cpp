@@ -12,22 +12,13 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
-#include "features/league/LeagueMatchObject.h"
+#include "features/league/LeagueService.h"
 #include "features/league/SvSFinishMatchUI.h"
+#include "features/league/SvSMakeCombatController.h"
 #include "features/league/SvSWaitUI.h"
-#include "net/Ask.h"
 #include "ui/effects/Motion.h"
 
 REGISTER_LAYOUT(SvSCombatManager);
-
-namespace {
-
-std::string RefusalOf(const JsonNode& reply) {
-  const std::string key = fmt::format("make_svs_{}", reply["get_combat"].Int());
-  return Text(TextTable::Has(key) ? key : "make_auto_1");
-}
-
-}  // namespace
 
 void SvSCombatManager::Bind(Binder& b) {
   PKManager::Bind(b);
@@ -35,8 +26,10 @@ void SvSCombatManager::Bind(Binder& b) {
   cueRise = -20;
 }
 
-LeagueCombatObject& SvSCombatManager::Current() const {
-  return leagueMO->listLeagueCombat[static_cast<size_t>(currentMatchIndex)];
+// The list can be read anew at any time, and may then be shorter.
+LeagueCombatObject& SvSCombatManager::Current() {
+  LeagueCombatObject* current = leagueMO->GetLeagueCombatObject(currentMatchIndex);
+  return current ? *current : noMatch;
 }
 
 void SvSCombatManager::OnStart() {
@@ -46,6 +39,10 @@ void SvSCombatManager::OnStart() {
   LoadBattleGround(GetRandomComBgPK());
   ShowBackground();
   if (!leagueMO) return;
+  loader = &GetObject().Add<SvSMakeCombatController>();
+  loader->inBackground = true;
+  loader->Callback = [this](bool success, float wait) { OnLoadNextMatch(success, wait); };
+  loader->OnResourceLoaded = [this] { RestoreMatch(); };
   if (leagueMO->isFinished()) return LoadAndShowLeagueResult();
   currentMatchIndex =
       std::min(leagueMO->GetCurrentMatchIndex(), static_cast<int>(leagueMO->listLeagueCombat.size()) - 1);
@@ -68,42 +65,29 @@ void SvSCombatManager::ShowWaitUI() {
 void SvSCombatManager::ShowWaitUIWithTime(double seconds) {
   topWinSprite->SetActive(false);
   ShowHeroControlMatch(Current());
-  waitUI->Show(Current(), seconds, [this] { LoadMatchDataPlay(); });
+  waitUI->Show(leagueMO, Current(), seconds, [this] { LoadMatchDataPlay(); });
 }
 
 void SvSCombatManager::LoadMatchDataPlay() {
   loadingWidget->SetActive(true);
-  const auto failed = [this](const JsonNode&) { OfferRetry(Text("make_auto_1"), &SvSCombatManager::ShowWaitUI); };
-  Ask(this, "serversleague.leagueHandler.getMatchCombat",
-      {{"key_event", leagueMO->combatServerObject.keyEvent}, {"match_id", Current().matchID}},
-      {.inBackground = true, .refused = failed}, [this](const JsonNode& reply) { OnLoadNextMatch(reply); });
+  loader->LoadData(leagueMO->combatServerObject.keyEvent, Current());
 }
 
-void SvSCombatManager::OnLoadNextMatch(const JsonNode& reply) {
-  if (const float seconds = reply["time_remain"].Float(); seconds > 0) {
-    loadingWidget->SetActive(false);
-    return ShowWaitUIWithTime(seconds);
-  }
-  if (reply["get_combat"].Int() != 1 || !reply.Has("usercombat"))
-    return OfferRetry(RefusalOf(reply), &SvSCombatManager::ShowWaitUI);
-  const auto loaded = std::make_shared<PKMatchItem>();
-  loaded->ParseData(reply["usercombat"]);
-  if (loaded->dataPlay.empty()) return OfferRetry(Text("make_auto_0"), &SvSCombatManager::ShowWaitUI);
-  loaded->teamUser.team_name = Current().user1.GetNameServer();
-  loaded->teamEnemy.team_name = Current().user2.GetNameServer();
-  Run(RestoreMatch(loaded));
+void SvSCombatManager::OnLoadNextMatch(bool success, float wait) {
+  if (success) return loader->LoadResourceForMatch();
+  if (wait <= 0) return OfferRetry(loader->problem, &SvSCombatManager::ShowWaitUI);
+  loadingWidget->SetActive(false);
+  ShowWaitUIWithTime(wait);
 }
 
-Routine SvSCombatManager::RestoreMatch(std::shared_ptr<PKMatchItem> loaded) {
-  const std::vector teams{loaded->myTeam, loaded->enemy};
-  co_await LoadBattleAssets(teams, "");
+void SvSCombatManager::RestoreMatch() {
   loadingWidget->SetActive(false);
   const auto late = static_cast<float>(leagueMO->GetTimeToMatch(currentMatchIndex));
-  if (late < 0) co_return ShowWaitUI();
+  if (late < 0) return ShowWaitUI();
 
   waitUI->GetObject().SetActive(false);
   topWinSprite->SetActive(false);
-  if (!LoadData(loaded)) co_return OfferRetry(Text("make_auto_0"), &SvSCombatManager::ShowWaitUI);
+  if (!LoadData(loader->match)) return OfferRetry(Text("make_auto_0"), &SvSCombatManager::ShowWaitUI);
   // Who has waited for the match sees it from its first blow.
   if (late > 1) replay->CatchUp(late, [this](const SlotItem& fighter) { return SlotOf(fighter).GetAniDuration(); });
   FadeTo(*turnBox, 1, 0.5f);
@@ -129,7 +113,7 @@ void SvSCombatManager::ShowTopWinSprite(bool isTeamLeft) {
 }
 
 void SvSCombatManager::FinishAutoCombat() {
-  Current().teamWin = match->team_win;
+  Current().SetTeamWin(match->team_win);
   ShowTopWinSprite(match->team_win == 2);
   StopTweens(*turnBox);
   FadeTo(*turnBox, 0, 0.5f);
@@ -148,15 +132,12 @@ void SvSCombatManager::GoOn() {
 }
 
 void SvSCombatManager::LoadAndShowLeagueResult() {
-  const auto failed = [this](const JsonNode&) {
-    OfferRetry(Text("msg_chua_lay_duoc_tong_ket"), &SvSCombatManager::LoadAndShowLeagueResult);
+  const auto show = [this](const LeagueResultObject& result) {
+    Leave(false, [result] { ScreenManager::Instance()->PopUp("SvSFinishCombatScene", result); });
   };
-  Ask(this, "serversleague.leagueHandler.getFinalResult", {{"key_event", leagueMO->combatServerObject.keyEvent}},
-      {.isQuiet = true, .refused = failed}, [this](const JsonNode& reply) {
-        LeagueResultObject result;
-        result.ParseData(reply["result"]);
-        Leave(false, [result] { ScreenManager::Instance()->PopUp("SvSFinishCombatScene", result); });
-      });
+  LeagueService::Instance().GetFinalResult(*this, leagueMO, show, [this] {
+    OfferRetry(Text("msg_chua_lay_duoc_tong_ket"), &SvSCombatManager::LoadAndShowLeagueResult);
+  });
 }
 
 void SvSCombatManager::OfferRetry(const std::string& text, void (SvSCombatManager::*again)()) {

@@ -5,11 +5,11 @@
 #include <memory>
 
 #include "combat/managers/PKManager.h"
+#include "features/league/LeagueMatchObject.h"
 
 class SvSFinishMatchUI;
+class SvSMakeCombatController;
 class SvSWaitUI;
-struct LeagueCombatObject;
-struct LeagueMatchObject;
 
 class SvSCombatManager : public PKManager {
  public:
@@ -21,12 +21,12 @@ class SvSCombatManager : public PKManager {
   void FinishAutoCombat() override;
 
  private:
-  LeagueCombatObject& Current() const;
+  LeagueCombatObject& Current();
   void ShowWaitUI();
   void ShowWaitUIWithTime(double seconds);
   void LoadMatchDataPlay();
-  void OnLoadNextMatch(const JsonNode& reply);
-  Routine RestoreMatch(std::shared_ptr<PKMatchItem> loaded);
+  void OnLoadNextMatch(bool success, float wait);
+  void RestoreMatch();
   void ShowHeroControlMatch(const LeagueCombatObject& shown);
   void ShowTopWinSprite(bool isTeamLeft);
   void GoOn();
@@ -35,6 +35,8 @@ class SvSCombatManager : public PKManager {
 
   std::shared_ptr<LeagueMatchObject> leagueMO;
   int currentMatchIndex = 0;
+  LeagueCombatObject noMatch;
+  Ref<SvSMakeCombatController> loader;
   Ref<SvSWaitUI> waitUI;
   Ref<SvSFinishMatchUI> finishMatchUI;
   Ref<Object> topWinSprite, loadingWidget;

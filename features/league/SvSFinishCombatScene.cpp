@@ -7,7 +7,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "features/league/LeagueMatchObject.h"
+#include "features/league/LeagueWidgets.h"
 #include "ui/rewards/RewardRow.h"
 
 namespace {
@@ -16,14 +16,16 @@ class SvSServerResult : public Component {
  public:
   void Bind(Binder& b) override {
     b("ribbon", ribbon)("verdictLb", verdictLb)("crown", crown);
-    b("serverLb", serverLb)("winLb", winLb)("loseLb", loseLb)("dameLb", dameLb);
+    b("flag", flag)("winLb", winLb)("loseLb", loseLb)("dameLb", dameLb);
   }
 
-  void Show(const ServerLeagueInfo& server, bool hasWon) {
+  void Show(const ServerLeagueInfo& server, int winner, bool isDecided) {
+    const bool hasWon = isDecided && server.server_id == winner;
+    GetObject().SetActive(server.server_id != 0);
     ribbon->SetSprite(hasWon ? "ribbon_red" : "ribbon_night");
-    verdictLb->SetText(Text(hasWon ? "winlb" : "loselb"));
+    verdictLb->SetText(isDecided ? Text(hasWon ? "winlb" : "loselb") : "-");
     crown->SetActive(hasWon);
-    serverLb->SetText(fmt::format("S{}", server.server_id));
+    flag->Show(std::to_string(server.server_id), winner);
     winLb->SetText(Grouped(server.number_win));
     loseLb->SetText(Grouped(server.number_loss));
     dameLb->SetText(Grouped(server.total_damage));
@@ -31,8 +33,9 @@ class SvSServerResult : public Component {
 
  private:
   Ref<Image> ribbon;
+  Ref<ServerFlag> flag;
   Ref<Object> crown;
-  Ref<Label> verdictLb, serverLb, winLb, loseLb, dameLb;
+  Ref<Label> verdictLb, winLb, loseLb, dameLb;
 };
 
 class SvSFinishCombatScene : public ScreenController {
@@ -40,11 +43,11 @@ class SvSFinishCombatScene : public ScreenController {
   void Bind(Binder& b) override { b("left", left)("right", right)("gifts", gifts)("noGiftsLb", noGiftsLb); }
 
   void OnSet(const ScreenData& data) override {
-    LeagueResultObject result = data.As<LeagueResultObject>() ? *data.As<LeagueResultObject>() : LeagueResultObject();
+    auto result = data.ValueOf<LeagueResultObject>();
+    const bool isDecided = std::ranges::count(result.listServer, result.server_win, &ServerLeagueInfo::server_id) > 0;
     result.listServer.resize(2);
-    const bool leftHasWon = result.listServer[1].server_id == result.server_win;
-    left->Show(result.listServer[1], leftHasWon);
-    right->Show(result.listServer[0], !leftHasWon);
+    left->Show(result.listServer[1], result.server_win, isDecided);
+    right->Show(result.listServer[0], result.server_win, isDecided);
     gifts->Land(result.gifts);
     noGiftsLb->SetActive(result.gifts.empty());
   }

@@ -58,6 +58,7 @@ Routine SvSFinishMatchUI::Reveal(std::shared_ptr<PKMatchItem> match, std::functi
     AddRow("SvSDamageRow", {NameAt(left, row), DamageAt(left, row), DamageAt(right, row), NameAt(right, row)});
     co_await Seconds(kRowSeconds);
   }
+  co_await Seconds(kRowSeconds);
   AddRow("SvSTotalRow", {Total(left), Total(right)});
   co_await Seconds(kStaySeconds);
   After(0, [this, callback] {

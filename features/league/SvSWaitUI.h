@@ -1,19 +1,22 @@
 #pragma once
-// Between two matches of the league: who meets next, and when.
+// Between two matches of the league: who meets next, when, and the player's bet on it.
 
 #include <functional>
 
 #include "engine/scene/Component.h"
+#include "features/league/LeagueService.h"
 
+class BetMark;
 class Label;
 class Pedestal;
-struct LeagueCombatObject;
-struct UserCombatObject;
+class PlayerSvs;
 
 class SvSWaitUI : public Component {
  public:
   void Bind(Binder& b) override;
-  void Show(const LeagueCombatObject& match, double seconds, std::function<void()> finished);
+  // `finished` runs once, when the seconds are over; at once when there are none.
+  void Show(const LeagueService::League& shown, const LeagueCombatObject& match, double seconds,
+            std::function<void()> finished);
 
  protected:
   void OnCreate() override { EveryFrame(); }
@@ -23,11 +26,16 @@ class SvSWaitUI : public Component {
   struct Side {
     void Show(const UserCombatObject& user);
     Ref<Pedestal> captain;
-    Ref<Label> nameLb, forceLb;
+    Ref<PlayerSvs> card;
   };
+  void ShowBet();
 
+  LeagueService::League league;
+  int matchId = 0;
   Side left, right;
-  Ref<Label> timeLb;
+  Ref<Label> countDownLb;
+  Ref<Object> betBtn;
+  Ref<BetMark> betMark;
   double targetTime = 0;  // real
   std::function<void()> OnFinishWait;
 };

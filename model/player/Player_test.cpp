@@ -227,15 +227,6 @@ TEST_F(PlayerTest, AFreeDrawComesWhenItsTimeHasPassed) {
   EXPECT_EQ(CountTold(NT::UPDATE_RECRUIT, [&] { Pass(5); }), 0);
 }
 
-TEST_F(PlayerTest, LeaguesAreCountedOnceTheyAreOver) {
-  ServerTime::SetLogin(1'000'000, 7);
-  Answer("serversleague.leagueHandler.getLeagueCombatServer", R"({"code": 200, "collection_league_combat_server": [
-      {"time_begin_match": 800, "block_round": 20, "num_gamer": 10}, {"time_begin_match": 800, "block_round": 20, "num_gamer": 11}]})");
-  EXPECT_EQ(DataManager::Instance().GetNumberLeagueUnfinished(), 0);
-  EXPECT_EQ(CountTold(NT::ON_UPDATELEAGUE, [] { DataManager::Instance().GetListLeageSVS(); }), 1);
-  EXPECT_EQ(DataManager::Instance().GetNumberLeagueUnfinished(), 1);
-}
-
 TEST_F(PlayerTest, NewHeroesAreCountedUntilSeen) {
   user.LoadUserInfo(Json(R"({"max_bag_characters": 3, "collection_character": [{"char_id": 1, "uchar_id": 1}]})"));
   const auto badge = [] { return NotificationCenter::GetBadgeData(BadgeType::TeamQuatity); };

@@ -177,19 +177,3 @@ void DataManager::GetRecruitConfig(Done done) {
   Fetch(this, "area.recruitCharacterHandler.getRecruitInfo", {{"uid", BaseUser::Instance().uid}}, read,
         std::move(done));
 }
-
-void DataManager::GetListLeageSVS(Done done) {
-  const auto read = [this](const JsonNode& reply) {
-    cacheListLeagueMatchObject = reply["collection_league_combat_server"];
-    NotificationCenter::PostNotification(nullptr, NT::ON_UPDATELEAGUE);
-  };
-  Fetch(this, "serversleague.leagueHandler.getLeagueCombatServer", {}, read, std::move(done));
-}
-
-int DataManager::GetNumberLeagueUnfinished() const {
-  const double now = ServerTime::NowMs() / 1000.0;
-  return static_cast<int>(std::ranges::count_if(cacheListLeagueMatchObject.Items(), [&](const JsonNode& league) {
-    const double length = league["block_round"].Double() * league["num_gamer"].Double();
-    return now >= league["time_begin_match"].Double() + length;
-  }));
-}

@@ -72,9 +72,6 @@ class DataManager : public PerPlayer<DataManager> {
 
   // Lists that the server sends. The features that show them make their records of these.
   void GetRecruitConfig(Done done = {});
-  void GetListLeageSVS(Done done = {});
-  int GetNumberLeagueUnfinished() const;  // counts the finished ones, as the server's people are used to
-  JsonNode cacheListLeagueMatchObject;
 
   int maxHeart = 0;            // hearts come back up to here
   int timeHeart = 0;           // seconds for each

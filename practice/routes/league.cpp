@@ -1,90 +1,379 @@
-// A day of the league between two servers, fought by the captains of the world. It begins when it is asked for.
+// The league between this server and another. Its fighters are drawn when somebody first looks at it, and each match is
+// fought there and then: the record of a replay follows from the kept teams and a seed. Results stay secret until their
+// time. A league that nobody has looked at costs nothing and pays nothing.
 
 #include "combat/rules/Duel.h"
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/fighters/TeamItem.h"
+#include "engine/DateTime.h"
+#include "engine/text/TextValue.h"
+#include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
+#include "practice/Rankings.h"
 
 namespace {
 
-constexpr int kMatches = 3, kBlockRound = 300;
-constexpr int kMostActions = 60;  // so that a match fits into its time
-constexpr int kNoSuchMatch = 4;
+constexpr int kDone = 1;
+constexpr int kNoSuchLeague = 4, kNoSuchRecord = 4;
+constexpr int kNoSuchMatch = 2, kHasBegun = 3, kBetAlready = 4, kTooPoor = 5, kWrongAmount = 6, kLevelTooLow = 10;
+constexpr int kHome = 0, kAway = 1;  // "user1" on the right and "user2" on the left
 
-// Neighbours in the ranking meet; `side` is also the number of the server.
-JsonNode Fighter(PracticeServer& server, int match, int side) {
-  const JsonNode& captains = server.tables.OfServer("others")["captains"];
-  const int rank = 2 * match + (match % 2 ? side - 1 : 2 - side);
-  return PersonOf(server, captains[static_cast<size_t>(rank)]["uid"].Int()).Clone().Set("server_id", side);
+const JsonNode& Rules(const PracticeServer& server) { return server.tables.OfServer("league"); }
+
+std::string TitleOf(const PracticeServer& server, int key) {
+  const JsonNode& titles = Rules(server)["titles"];
+  return titles[static_cast<size_t>(key) % titles.Size()].Text();
 }
 
-DuelResult Fight(PracticeServer& server, int match) {
-  const auto seed = static_cast<uint64_t>(server.Part("league_day")["key_event"].Int() * kMatches + match);
-  return FightDuel(Fighter(server, match, 1)["collection_team"], Fighter(server, match, 2)["collection_team"],
-                   {.seed = seed, .mostActions = kMostActions});
+// --- The draw ---
+
+int RivalOf(const PracticeServer& server, int key) {
+  const JsonNode& strangers = server.tables.OfServer("others")["strangers"];
+  return strangers[static_cast<size_t>(key) % strangers.Size()]["server"].Int();
 }
 
-bool IsToday(Account& a, const JsonNode& body) {
-  const int key = a.server.Part("league_day")["key_event"].Int();
-  return key > 0 && key == body["key_event"].Int();
+// All players share this world, and each sees it as their own server. No stranger lives on the first.
+int ServerId(Account& a, int key, int side) {
+  const int own = a.state["server"].Int(1), rival = RivalOf(a.server, key);
+  return side == kHome ? own : rival == own ? 1 : rival;
+}
+
+JsonNode FighterOf(PracticeServer& server, int uid) {
+  const JsonNode page = PersonOf(server, uid);
+  JsonNode fighter = {{"vip_level", page["vip"]}, {"total_coin", 0}};
+  for (const char* key : {"uid", "team_name", "team_force", "armorial", "collection_team"}) fighter.Set(key, page[key]);
+  return fighter.Clone();
+}
+
+JsonNode TakeNearest(std::vector<JsonNode>& fighters, int force) {
+  const auto nearest = std::ranges::min_element(
+      fighters, {}, [&](const JsonNode& one) { return std::abs(one["team_force"].Int() - force); });
+  JsonNode fighter = *nearest;
+  fighters.erase(nearest);
+  return fighter;
+}
+
+DuelResult Fight(const PracticeServer& server, const JsonNode& match) {
+  return FightDuel(match["fighters"][kHome]["collection_team"], match["fighters"][kAway]["collection_team"],
+                   {.seed = static_cast<uint64_t>(match["seed"].Long()),
+                    .mostActions = Rules(server)["most_actions"].Int()});
+}
+
+void Decide(const PracticeServer& server, JsonNode match) {
+  const DuelResult duel = Fight(server, match);
+  JsonNode damages = ListIn(match, "damage");
+  for (const auto& team : {duel.myTeam, duel.enemy}) {
+    int damage = 0;
+    for (const auto& fighter : team->slots) damage += fighter->totalDamage;
+    damages.Add(damage);
+  }
+  match.Set("winner", duel.team_win == 1 ? kHome : kAway);
+}
+
+// The captains go by the force of the two teams, and a little by their mood.
+void LetCaptainsBet(const PracticeServer& server, const JsonNode& match, Random& dice) {
+  const JsonNode &odds = Rules(server)["odds"], &fighters = match["fighters"];
+  const int64_t home = fighters[kHome]["team_force"].Long(), away = fighters[kAway]["team_force"].Long();
+  const int64_t lead = 200 * (home - away) / std::max<int64_t>(1, home + away);  // percent
+  const int mood = dice.Range(-odds["mood"].Int(), odds["mood"].Int() + 1);
+  const int64_t most = odds["most_percent"].Long();
+  const int64_t percent = std::clamp(50 + lead * odds["trust"].Int() + mood, 100 - most, most);
+  const int crowd = dice.Range(odds["crowd"][0].Int(), odds["crowd"][1].Int());
+  JsonNode(fighters[kHome]).Set("total_coin", crowd * percent / 100);
+  JsonNode(fighters[kAway]).Set("total_coin", crowd - crowd * percent / 100);
+}
+
+// Players at the top of the arena meet the guest who is nearest to them in force. The other guests are drawn by lot,
+// and each meets the nearest of the arena's captains. So matches are close, and worth a bet.
+std::vector<JsonNode> Pairs(PracticeServer& server, int key, size_t count, Random& dice) {
+  std::vector<JsonNode> guests, captains, pairs;
+  for (const JsonNode& one : server.tables.OfServer("others")["strangers"].Items()) {
+    if (one["server"].Int() == RivalOf(server, key)) guests.push_back(FighterOf(server, one["uid"].Int()));
+  }
+  std::vector<int> ladder;
+  for (const Rival& captain : CaptainLevels(server, UtcSeconds())) ladder.push_back(captain.uid);
+  for (int rank = 1; const int uid : ladder) {
+    const bool isQualified = rank++ <= Rules(server)["qualifying_ranks"].Int() && pairs.size() < count;
+    if (!server.Find(std::to_string(uid))) {
+      captains.push_back(FighterOf(server, uid));
+    } else if (isQualified) {
+      const JsonNode player = FighterOf(server, uid);
+      pairs.push_back(WithFirst(player, ListWith(TakeNearest(guests, player["team_force"].Int()))));
+    }
+  }
+  while (pairs.size() < count) {
+    const JsonNode& lot = guests[static_cast<size_t>(dice.Range(0, static_cast<int>(guests.size())))];
+    const JsonNode guest = TakeNearest(guests, lot["team_force"].Int());
+    pairs.push_back(WithFirst(TakeNearest(captains, guest["team_force"].Int()), ListWith(guest)));
+  }
+  std::ranges::stable_sort(pairs, {}, [](const JsonNode& pair) { return pair[kAway]["team_force"].Int(); });
+  return pairs;  // the strongest fight last
+}
+
+JsonNode Draw(PracticeServer& server, int key, int64_t start, int block, int count) {
+  Random dice = DiceFor(server, "league", key);
+  JsonNode matches = JsonNode::NewList();
+  for (const JsonNode& pair : Pairs(server, key, static_cast<size_t>(count), dice)) {
+    const auto before = static_cast<int64_t>(matches.Size());
+    const JsonNode match = {
+        {"match_id", before + 1}, {"start", start + before * block}, {"seed", dice.Range(1, 1 << 30)}, {"fighters", pair}};
+    Decide(server, match);
+    LetCaptainsBet(server, match, dice);
+    matches.Add(match);
+  }
+  return {{"key", key}, {"block", block}, {"matches", matches}};
+}
+
+JsonNode KeptLeague(PracticeServer& server, int key) { return RowWith(server.Peek("league")["drawn"], "key", key); }
+
+// Only the last league, the present one and the next can be looked at.
+JsonNode LeagueOf(PracticeServer& server, int key) {
+  if (const JsonNode& trial = server.Peek("league")["trial"]; trial && trial["key"].Int() == key) return trial;
+  const int present = TurnOf(server, "league").number;
+  if (key < present - 1 || key > present + 1) return {};
+  if (const JsonNode kept = KeptLeague(server, key)) return kept;
+
+  JsonNode drawn = JsonNode::NewList();
+  for (const JsonNode& league : server.Peek("league")["drawn"].Items()) {
+    if (league["key"].Int() >= present - 1) drawn.Add(league);
+  }
+  const JsonNode league = Draw(server, key, TurnNumber(server, "league", key).start, Rules(server)["block_round"].Int(),
+                               Rules(server)["matches"].Int());
+  drawn.Add(league);
+  server.Part("league").Set("drawn", drawn);
+  return league;
+}
+
+// --- Results ---
+
+int WinsOf(const JsonNode& league, int side) {
+  return static_cast<int>(std::ranges::count(league["matches"].Items(), side,
+                                             [](const JsonNode& match) { return match["winner"].Int(); }));
+}
+
+int WinnerOf(const JsonNode& league) { return WinsOf(league, kHome) > WinsOf(league, kAway) ? kHome : kAway; }
+
+// What the player has to do with a league: there is such a record once its matches were looked at before its end.
+JsonNode VisitOf(Account& a, int key) { return a.state["league_visits"][std::to_string(key)]; }
+
+JsonNode Visit(Account& a, int key) { return ObjectIn(a.Part("league_visits"), std::to_string(key)); }
+
+// For a fighter, and for everybody on the winning server.
+JsonNode PrizesOf(Account& a, const JsonNode& league) {
+  const JsonNode& rules = Rules(a.server);
+  const bool hasWon = WinnerOf(league) == kHome;
+  Standings fighters;
+  for (const JsonNode& match : league["matches"].Items())
+    fighters.push_back({match["fighters"][kHome]["uid"].Int(), 1 + match["damage"][kHome].Long()});
+  const int rank = RankOf(Ranked(fighters), a.user["uid"].Int());
+  const JsonNode tier = rank > 0 ? TierOf(rules[hasWon ? "gift_for_win" : "gift_for_lose"], rank) : JsonNode();
+  JsonNode gifts = JsonNode::NewList();
+  for (const JsonNode& gift : tier["gifts"].Items()) AddGift(gifts, gift.Clone());
+  if (!hasWon) return gifts;
+  for (const JsonNode& gift : rules["gift_for_all"][0]["gifts"].Items()) AddGift(gifts, gift.Clone());
+  return gifts;
+}
+
+int WinningsOf(const PracticeServer& server, const JsonNode& match, const JsonNode& bet) {
+  if (!bet || bet["side"].Int() != match["winner"].Int()) return 0;
+  const JsonNode &odds = Rules(server)["odds"], &fighters = match["fighters"];
+  const int64_t pool = fighters[kHome]["total_coin"].Long() + fighters[kAway]["total_coin"].Long();
+  const int64_t percent = (100 - odds["house_percent"].Int()) * pool / fighters[bet["side"].Int()]["total_coin"].Long();
+  return static_cast<int>((bet["coin"].Long() * std::max(percent, odds["least_percent"].Long()) + 99) / 100);
+}
+
+void Write(Account& a, const char* letter, std::initializer_list<TextValue> values, const JsonNode& gifts = {}) {
+  const JsonNode& words = Rules(a.server)["letters"][letter];
+  SendMail(a, FillText(words[0].Text(), values), FillText(words[1].Text(), values), gifts);
+}
+
+void PayBets(Account& a, const Turn& turn, const JsonNode& league, const JsonNode& bets) {
+  const std::string title = TitleOf(a.server, turn.number);
+  int gold = 0, right = 0;
+  for (const JsonNode& match : league["matches"].Items()) {
+    const int won = WinningsOf(a.server, match, bets[match["match_id"].Text()]);
+    gold += won;
+    right += won > 0;
+  }
+  if (gold == 0) return Write(a, "lost", {TextValue(title)});
+
+  Standings bettors = CaptainScores(a.server, "league_bets", turn, turn.end, Rules(a.server)["best_bettor"].Int());
+  bettors.push_back({a.user["uid"].Int(), gold});
+  const int rank = RankOf(Ranked(bettors), a.user["uid"].Int());
+  const JsonNode gifts = WithFirst(GiftRecord(GiftItemType::Gold, gold),
+                                   TierOf(Rules(a.server)["gift_for_beat"], rank)["gifts"].Clone());
+  Write(a, "won",
+        {TextValue(title), TextValue(right), TextValue(static_cast<int>(bets.Size())), TextValue(gold), TextValue(rank)},
+        gifts);
+}
+
+void CloseLeague(Account& a, const Turn& turn) {
+  if (a.online && turn.number == TurnOf(a.server, "league").number) a.Push("onleague", JsonNode::NewObject());
+  const JsonNode visit = VisitOf(a, turn.number);
+  if (!visit) return;
+  const JsonNode league = KeptLeague(a.server, turn.number);
+  if (visit["bets"].Size() > 0) PayBets(a, turn, league, visit["bets"]);
+  if (const JsonNode prizes = PrizesOf(a, league); prizes.Size() > 0) {
+    Write(a, "prizes",
+          {TextValue(TitleOf(a.server, turn.number)), TextValue(WinsOf(league, kHome)), TextValue(WinsOf(league, kAway))},
+          prizes);
+  }
+  JsonNode kept = JsonNode::NewObject();  // the visits that a list or a result can still be asked for
+  for (const int key : {turn.number, turn.number + 1}) {
+    if (VisitOf(a, key)) kept.Set(std::to_string(key), VisitOf(a, key));
+  }
+  a.state.Set("league_visits", kept);
+}
+
+// --- Routes ---
+
+JsonNode Announcement(Account& a, const Turn& turn) {
+  constexpr int64_t kZone = 7 * kHour;
+  const JsonNode& rules = Rules(a.server);
+  const int key = turn.number;
+  const std::string hour = DateTime::Utc(turn.start + kZone).Format("HH:mm");
+  JsonNode event = {
+      {"key_event", std::to_string(key)},
+      {"title", TitleOf(a.server, key)},
+      {"desc", FillText(rules["desc"].Text(), {TextValue(hour)})},
+      {"num_gamer", rules["matches"]},
+      {"servers", WithFirst(ServerId(a, key, kHome), ListWith(ServerId(a, key, kAway)))},
+      {"start_date", turn.start},
+      {"end_date", turn.end},
+      {"time_begin_match", turn.start},
+      {"serverWin", turn.end <= UtcSeconds() ? ServerId(a, key, WinnerOf(LeagueOf(a.server, key))) : 0}};
+  for (const char* same :
+       {"block_round", "beat_level", "beat_value", "gift_for_beat", "gift_for_all", "gift_for_win", "gift_for_lose"})
+    event.Set(same, rules[same]);
+  return event;
+}
+
+// The one that is being fought, the next, and the last that has ended.
+JsonNode GetLeagueCombatServer(Account& a, const JsonNode&) {
+  const Turn present = TurnOf(a.server, "league");
+  JsonNode events = JsonNode::NewList();
+  if (present.IsRunning()) events.Add(Announcement(a, present));
+  events.Add(Announcement(a, NextTurn(a.server, "league")));
+  events.Add(Announcement(a, TurnNumber(a.server, "league", present.number - present.IsRunning())));
+  return {{"collection_league_combat_server", events}};
+}
+
+JsonNode MatchRow(Account& a, const JsonNode& league, const JsonNode& match) {
+  const int key = league["key"].Int();
+  const int64_t start = match["start"].Long();
+  const JsonNode &fighters = match["fighters"], bet = VisitOf(a, key)["bets"][match["match_id"].Text()];
+  const auto user = [&](int side) {
+    return Merge({{"server_id", ServerId(a, key, side)}}, fighters[static_cast<size_t>(side)]);
+  };
+  return {{"key_event", std::to_string(key)},
+          {"match_id", match["match_id"]},
+          {"ucombat_id", match["seed"]},
+          {"total_coin", fighters[kHome]["total_coin"].Int() + fighters[kAway]["total_coin"].Int()},
+          {"user1", user(kHome)},
+          {"user2", user(kAway)},
+          {"uid_bet", bet ? user(bet["side"].Int())["uid"].Int() : 0},
+          {"coin_bet", bet["coin"].Int()},
+          {"server_bet_win", bet ? ServerId(a, key, bet["side"].Int()) : 0},
+          {"allow_bet", UtcSeconds() < start && KeptLeague(a.server, key)},
+          {"team_win", UtcSeconds() >= start + league["block"].Int() ? match["winner"].Int() + 1 : 0}};
+}
+
+JsonNode MatchRows(Account& a, const JsonNode& league) {
+  JsonNode rows = JsonNode::NewList();
+  for (const JsonNode& match : league["matches"].Items()) rows.Add(MatchRow(a, league, match));
+  return rows;
+}
+
+JsonNode GetListLeagueCombatServer(Account& a, const JsonNode& body) {
+  const int key = body["key_event"].Int();
+  const JsonNode league = LeagueOf(a.server, key);
+  if (!league) return {{"get_list", kNoSuchLeague}};
+  if (TurnNumber(a.server, "league", key).SecondsLeft() > 0) Visit(a, key);
+  return {{"get_list", kDone}, {"list_league_combat", MatchRows(a, league)}};
+}
+
+JsonNode BetLeagueCombatServer(Account& a, const JsonNode& body) {
+  const int key = body["key_event"].Int(), coin = body["coin_number"].Int();
+  const JsonNode match = RowWith(KeptLeague(a.server, key)["matches"], "match_id", body["match_id"].Int());
+  const int side = body["server_bet_win"].Int() == ServerId(a, key, kHome) ? kHome : kAway;
+  const JsonNode fighter = match["fighters"][static_cast<size_t>(side)];
+  const auto isOffered = [&](const JsonNode& amount) { return amount.Int() == coin; };
+  if (!match || fighter["uid"].Int() != body["uid_bet_win"].Int()) return {{"bet", kNoSuchMatch}};
+  if (a.Level() < Rules(a.server)["beat_level"].Int()) return {{"bet", kLevelTooLow}};
+  if (UtcSeconds() >= match["start"].Long()) return {{"bet", kHasBegun}};
+  if (VisitOf(a, key)["bets"].Has(match["match_id"].Text())) return {{"bet", kBetAlready}};
+  if (std::ranges::none_of(Rules(a.server)["beat_value"].Items(), isOffered)) return {{"bet", kWrongAmount}};
+  if (!a.Take(GiftItemType::Gold, coin)) return {{"bet", kTooPoor}};
+  ObjectIn(Visit(a, key), "bets").Set(match["match_id"].Text(), {{"side", side}, {"coin", coin}});
+  Increase(fighter, "total_coin", coin);
+  return {{"bet", kDone}};
 }
 
 JsonNode GetMatchCombat(Account& a, const JsonNode& body) {
-  const int match = body["match_id"].Int() - 1;
-  if (!IsToday(a, body) || match < 0 || match >= kMatches) return {{"get_combat", kNoSuchMatch}};
-  const int64_t wait = a.server.Part("league_day")["time_begin_match"].Long() + match * kBlockRound - UtcSeconds();
-  if (wait > 0) return {{"time_remain", wait}};
+  const int key = body["key_event"].Int();
+  const JsonNode match = RowWith(LeagueOf(a.server, key)["matches"], "match_id", body["match_id"].Int());
+  if (!match) return {{"get_combat", kNoSuchRecord}};
+  if (const int64_t wait = match["start"].Long() - UtcSeconds(); wait > 0) return {{"time_remain", wait}};
 
-  const JsonNode right = Fighter(a.server, match, 1), left = Fighter(a.server, match, 2);
   const DuelResult duel = Fight(a.server, match);
-  const JsonNode fought = {{"team_ally", right["collection_team"]},
-                           {"team_enemy", left["collection_team"]},
+  const auto banner = [&](int side) -> JsonNode {
+    const JsonNode& fighter = match["fighters"][static_cast<size_t>(side)];
+    return {{"uid", fighter["uid"]},
+            {"serverGame", ServerId(a, key, side)},
+            {"team_name", fighter["team_name"]},
+            {"team_force", fighter["team_force"]}};
+  };
+  const JsonNode fought = {{"team_ally", match["fighters"][kHome]["collection_team"]},
+                           {"team_enemy", match["fighters"][kAway]["collection_team"]},
                            {"data_play", duel.GetDataPlay()}};
-  return {{"get_combat", 1},
+  return {{"get_combat", kDone},
           {"usercombat",
            {{"team_win", duel.team_win},
-            {"combat_info",
-             {{"user1", {{"team_force", right["team_force"]}}}, {"user2", {{"team_force", left["team_force"]}}}}},
+            {"combat_info", {{"user1", banner(kHome)}, {"user2", banner(kAway)}}},
             {"collection_match", ListWith(fought)}}}};
 }
 
+// From the start of the last match on, when nobody can bet any more.
 JsonNode GetFinalResult(Account& a, const JsonNode& body) {
-  if (!IsToday(a, body)) return BadRequest();
-  int wins[2] = {}, damage[2] = {};
-  for (int match = 0; match < kMatches; ++match) {
-    const DuelResult duel = Fight(a.server, match);
-    ++wins[duel.team_win - 1];
-    for (const auto& fighter : duel.myTeam->slots) damage[0] += fighter->totalDamage;
-    for (const auto& fighter : duel.enemy->slots) damage[1] += fighter->totalDamage;
-  }
+  const int key = body["key_event"].Int();
+  const JsonNode league = LeagueOf(a.server, key);
+  const JsonNode& matches = league["matches"];
+  if (!league || UtcSeconds() < matches[matches.Size() - 1]["start"].Long()) return BadRequest();
   JsonNode servers = JsonNode::NewList();
-  for (const int side : {0, 1}) {
-    servers.Add({{"server_id", side + 1},
-                 {"number_win", wins[side]},
-                 {"number_loss", wins[1 - side]},
-                 {"total_damage", damage[side]}});
+  for (const int side : {kHome, kAway}) {
+    int damage = 0;
+    for (const JsonNode& match : matches.Items()) damage += match["damage"][static_cast<size_t>(side)].Int();
+    servers.Add({{"server_id", ServerId(a, key, side)},
+                 {"number_win", WinsOf(league, side)},
+                 {"number_loss", WinsOf(league, 1 - side)},
+                 {"total_damage", damage}});
   }
-  return {
-      {"result",
-       {{"server_win", wins[0] > wins[1] ? 1 : 2}, {"server_info", servers}, {"gift_for_win", JsonNode::NewList()}}}};
+  return {{"result",
+           {{"server_win", ServerId(a, key, WinnerOf(league))},
+            {"server_info", servers},
+            {"gift_for_win", VisitOf(a, key) ? PrizesOf(a, league) : JsonNode::NewList()}}}};
 }
 
 const Routes routes = {
+    {"serversleague.leagueHandler.getLeagueCombatServer", GetLeagueCombatServer},
+    {"serversleague.leagueHandler.getListLeagueCombatServer", GetListLeagueCombatServer},
+    {"serversleague.leagueHandler.betLeagueCombatServer", BetLeagueCombatServer},
     {"serversleague.leagueHandler.getMatchCombat", GetMatchCombat},
     {"serversleague.leagueHandler.getFinalResult", GetFinalResult},
 };
 
+const Endings endings = {{"league", CloseLeague}};
+
 }  // namespace
 
-JsonNode BeginLeagueDay(PracticeServer& server, int inSeconds) {
-  JsonNode day = server.Part("league_day");
-  Increase(day, "key_event");
-  day.Set("time_begin_match", UtcSeconds() + inSeconds).Set("block_round", kBlockRound);
-  JsonNode matches = JsonNode::NewList();
-  for (int match = 0; match < kMatches; ++match) {
-    matches.Add({{"match_id", match + 1}, {"user1", Fighter(server, match, 1)}, {"user2", Fighter(server, match, 2)}});
-  }
-  return {{"league", day.Clone()}, {"matches", matches}};
+JsonNode BeginTrialLeague(Account& a, int inSeconds) {
+  constexpr int kMatches = 3, kBlockRound = 300;
+  const int key = Increase(a.server.Part("league"), "trials");
+  const int64_t start = UtcSeconds() + inSeconds;
+  const JsonNode league = Draw(a.server, key, start, kBlockRound, kMatches);
+  a.server.Part("league").Set("trial", league);
+  return {{"league", {{"key_event", key}, {"time_begin_match", start}, {"block_round", kBlockRound}}},
+          {"matches", MatchRows(a, league)}};
 }

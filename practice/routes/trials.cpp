@@ -13,7 +13,7 @@ JsonNode Prepare(Account& a, const JsonNode& body) {
   const std::string kind = body["kind"].Text();
   const JsonNode& bosses = a.tables.OfServer("bosses");
   if (kind == "story") return {{"gate", LastOpenGate(a)}};
-  if (kind == "league") return BeginLeagueDay(a.server, body["seconds"].Int(10));
+  if (kind == "league") return BeginTrialLeague(a, body["seconds"].Int(10));
   if (kind == "worldBoss") return {{"boss_id", RaiseWorldBoss(a.server)}};
   if (kind != "guildBoss") return {{"uid", CaptainsNear(a.server, a.Level()).front()["uid"].Int()}};
   if (Guilds::IdOf(a) == Guilds::kNone)

@@ -1,0 +1,111 @@
+// The leagues that the server has announced: who meets whom, when, and who has won.
+
+#include "core/ScreenManager.h"
+#include "core/ServerTime.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/league/LeagueService.h"
+#include "features/league/LeagueWidgets.h"
+#include "ui/effects/Motion.h"
+#include "ui/tooltips/GiftItemDetailTooltip.h"
+#include "ui/widgets/Countdown.h"
+
+namespace {
+
+std::string DayOf(double seconds) {
+  return ServerTime::dateTimeFromUnixTime(static_cast<int64_t>(seconds)).Format("dd/MM/yyyy");
+}
+
+class CellSV : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("ground", ground)("titleLb", titleLb)("labelTime", labelTime)("flag1", flag1)("flag2", flag2);
+    b("live", live)("timeLb", timeLb)("endedLb", endedLb)("detailBtn", detailBtn);
+    b.Click("OnDetailBtnTapped", &CellSV::OnDetailBtnTapped).Click("OnShowListGifts", &CellSV::OnShowListGifts);
+    b.Click("OnShowTimeLeague", &CellSV::OnShowTimeLeague);
+  }
+
+  void Layout(const LeagueService::League& league) {
+    leagueMatchObject = league;
+    const CombatServerObject& event = league->combatServerObject;
+    titleLb->SetText(event.title);
+    labelTime->SetText(DayOf(event.startDate) + " - " + DayOf(event.endDate));
+    flag1->Show(event.s1, event.serverWin);
+    flag2->Show(event.s2, event.serverWin);
+    ShowState();
+  }
+
+ private:
+  void ShowState() {
+    const CombatServerObject& event = leagueMatchObject->combatServerObject;
+    const bool isOver = event.isLeagueFinish(), isLive = event.HasBegun() && !isOver;
+    ground->SetSprite(isLive ? "league_card_live" : "league_card");
+    live->SetActive(isLive);
+    endedLb->SetActive(isOver);
+    detailBtn->SetStyle(isOver ? "blue" : isLive ? "red" : "green");
+    detailBtn->SetText(Text(isOver ? "league_replay" : isLive ? "league_enter" : "league_bet"));
+    SetShining(detailBtn->GetObject(), isLive);
+    // While the league is live, the countdown runs unseen, to its end.
+    timeLb->GetObject().alpha = isLive || isOver ? 0 : 1;
+    timeLb->Until(isLive ? event.EndTime() : event.timeBeginMatch, [this] {
+      ShowState();
+      if (LeagueService::Instance().NeedsReading()) LeagueService::Instance().GetListLeageSVS();
+    });
+  }
+
+  void OnDetailBtnTapped() { ScreenManager::Instance()->AddScreen("ListSvSBetScene", leagueMatchObject); }
+  void OnShowListGifts() {
+    ScreenManager::Instance()->PopUp("SvSListGiftsScene", leagueMatchObject->combatServerObject);
+  }
+  void OnShowTimeLeague(Widget& button) {
+    const CombatServerObject& event = leagueMatchObject->combatServerObject;
+    GiftItemDetailTooltip::DefaultTooltip(button.GetObject())
+        .Show(SimpleTextTooltipData{.name = event.title, .desc = event.desc}, button.GetObject());
+  }
+
+  LeagueService::League leagueMatchObject;
+  Ref<Image> ground;
+  Ref<Label> titleLb, labelTime;
+  Ref<ServerFlag> flag1, flag2;
+  Ref<Object> live, endedLb;
+  Ref<Countdown> timeLb;
+  Ref<Button> detailBtn;
+};
+
+class ListSVScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override { b("wrapper", wrapper)("emptyLb", emptyLb); }
+
+  void OnSet(const ScreenData&) override {
+    Watch(*this, LeagueService::Instance().changed, [this] { Layout(); });
+    GetData();
+  }
+
+ private:
+  void GetData() {
+    LeagueService& store = LeagueService::Instance();
+    if (!store.NeedsReading()) return Layout();
+    store.GetListLeageSVS(OnMain(this, [this](bool isRead) {
+      if (!isRead) RetryOrLeave(*this, [this] { GetData(); });
+    }));
+  }
+
+  void Layout() {
+    const auto& listSV = LeagueService::Instance().cacheListLeagueMatchObject;
+    emptyLb->SetActive(listSV.empty());
+    wrapper->Fill(listSV, [](CellSV& row, const LeagueService::League& league) { row.Layout(league); });
+  }
+
+  Ref<RecycleList> wrapper;
+  Ref<Object> emptyLb;
+};
+
+}  // namespace
+
+REGISTER_LAYOUT(CellSV);
+REGISTER_LAYOUT(ListSVScene);
