@@ -1,6 +1,7 @@
 // The evening of the league: its stands under fireworks, the servers' banners, the cup (atlas theme/league).
 import {layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
+import {draw, png} from './lib/image.mjs';
 import {INK, at, circle, dark, gradient, icon, light, line, path, rect, starPath, text} from './lib/svg.mjs';
 import {area, glow, lantern, planks, put, random, stars} from './scenery.mjs';
 
@@ -100,7 +101,7 @@ const card = (rim, glowing) => {
       rect(7, 7, 82, 78, 16, `fill="none" stroke="${rim}" stroke-width="${glowing ? 4 : 2.4}"`);
 };
 
-export const atlas = () => themeAtlas('league', [
+const sprites = () => themeAtlas('league', [
   ...Object.entries(FLAGS).map(([name, [color, sign]]) => sprite(`league_flag_${name}`, 130, 170, flag(color, sign))),
   sprite('league_cup', 126, 140, at(0, 0, cup(), 126 / 270)),
   sprite('league_cup_large', 378, 420, at(0, 0, cup(), 1.4)),
@@ -109,3 +110,5 @@ export const atlas = () => themeAtlas('league', [
   sprite('league_card', 96, 96, card('#6f86b8', false), {border: [26, 26, 26, 30]}),
   sprite('league_card_live', 96, 96, card(GOLD, true), {border: [26, 26, 26, 30]}),
 ]);
+
+export const atlas = () => ({...sprites(), 'resources/league_cup.png': png(draw(at(15, 0, cup()), 300, 300, 0.5))});

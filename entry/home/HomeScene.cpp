@@ -68,7 +68,8 @@ void HomeScene::Arrive() {
   if (isTold) ScreenManager::Instance()->PopUp("TangVangPopup", account);
   CheckFeatures();
   HomeEntry::eventsKnown.Add(this, [this](const HomeEntry::Events& events) { OnSuKienDownloaded(events); });
-  NotificationCenter::AddObserver(this, NT::ON_UPDATELEAGUE, [this](const Notification& told) { OnUpdateLeague(told.data["unfinished"].Int()); });
+  NotificationCenter::AddObserver(this, NT::ON_UPDATELEAGUE,
+                                  [this](const Notification& told) { OnUpdateLeague(told.data["unfinished"].Int()); });
   // What waits for the login hears of it here.
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
   HomeEntry::Arrive();

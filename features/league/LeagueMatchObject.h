@@ -64,9 +64,9 @@ struct LeagueCombatObject {
 enum class MatchStatus { Over = -1, Live, ToCome };
 
 struct LeagueMatchObject {
-  double GetTimeMatch(int index) const;    // when it begins
-  double GetTimeToMatch(int index) const;  // seconds since it began; below 0 before
-  int GetCurrentMatchIndex() const;        // 0 before the league, and beyond the list after it
+  double GetTimeMatch(int index) const;     // when it begins
+  double GetTimeToMatch(int index) const;   // seconds since it began; below 0 before
+  int GetCurrentMatchIndex() const;         // 0 before the league, and beyond the list after it
   int GetCurrentMatchIndexNonZero() const;  // -1 before the league
   MatchStatus GetStatusMatch(int matchId) const;
   LeagueCombatObject* GetLeagueCombatObject(int index);  // none beyond the list

@@ -68,7 +68,8 @@ void LeagueService::TellHome() {
   NotificationCenter::PostNotification(nullptr, NT::ON_UPDATELEAGUE, {{"unfinished", GetNumberLeagueUnfinished()}});
   if (GetNumberLeagueUnfinished() == 0) return;
   double lastEnd = 0;
-  for (const League& league : cacheListLeagueMatchObject) lastEnd = std::max(lastEnd, league->combatServerObject.EndTime());
+  for (const League& league : cacheListLeagueMatchObject)
+    lastEnd = std::max(lastEnd, league->combatServerObject.EndTime());
   const auto seconds = static_cast<float>(lastEnd - static_cast<double>(ServerTime::NowMs()) / 1000);
   TimeManager::Instance().InvokeMethod([this] { TellHome(); }, seconds, "leagueLamp", this);
 }

@@ -55,7 +55,9 @@ void ServerFlag::Bind(Binder& b) { b("cloth", cloth)("serverLb", serverLb)("crow
 
 void ServerFlag::OnStart() {
   cloth->GetObject().Parent()->angle = -1.5f;
-  RotateTo(*cloth->GetObject().Parent(), 1.5f, GetObject().position.x < 0 ? 1.9f : 2.3f).By(Ease::InOutSine).BackAndForth();
+  RotateTo(*cloth->GetObject().Parent(), 1.5f, GetObject().position.x < 0 ? 1.9f : 2.3f)
+      .By(Ease::InOutSine)
+      .BackAndForth();
 }
 
 void ServerFlag::Show(const std::string& server, int winner) {

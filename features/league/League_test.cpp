@@ -111,20 +111,29 @@ TEST_F(LeagueTest, AnEveningOfBetsAddsUp) {
 
 TEST_F(LeagueTest, ARightBetSharesThePoolAndIsPaidOnceEvenAfterAMonth) {
   OpenComingLeague(*this);
-  const JsonNode kept = RowWith(practice->server.Peek("league")["drawn"], "key", std::stoi(First().combatServerObject.keyEvent));
+  const JsonNode kept =
+      RowWith(practice->server.Peek("league")["drawn"], "key", std::stoi(First().combatServerObject.keyEvent));
   const auto& matches = First().listLeagueCombat;
   const auto fighter = [&](size_t match, bool wins) {
     return (kept["matches"][match]["winner"].Int() == 0) == wins ? matches[match].user1 : matches[match].user2;
   };
   for (const int side : {0, 1})
-    JsonNode(kept["matches"][0]["fighters"][side]).Set("total_coin", side == kept["matches"][0]["winner"].Int() ? 900 : 3000);
+    JsonNode(kept["matches"][0]["fighters"][side])
+        .Set("total_coin", side == kept["matches"][0]["winner"].Int() ? 900 : 3000);
   BetOnServer(matches[0], fighter(0, true), 100);
   BetOnServer(matches[1], fighter(1, false), 100);
+  Reload();
   Skip(30 * kDay);
   // A pool of 4.000, a tenth for the house, 1.000 on the winner.
   EXPECT_EQ(Letter("Thắng cược")["gifts"][0], GiftRecord(GiftItemType::Gold, 360));
   const auto isOfBets = [](const JsonNode& mail) { return mail["title"].Text().find("cược") != std::string::npos; };
   EXPECT_EQ(std::ranges::count_if(player->Part("mail")["list"].Items(), isOfBets), 1);
+
+  const int before = BaseUser::Instance().coin;
+  Open("MailScene");
+  Tap("ReceiveAll");
+  EXPECT_GE(BaseUser::Instance().coin, before + 360);
+  EXPECT_EQ(BaseUser::Instance().coin, Gold());
 }
 
 TEST_F(LeagueTest, ABetThatCannotBeTakesNothingAndSaysWhy) {

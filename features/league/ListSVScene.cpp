@@ -2,6 +2,8 @@
 
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
+#include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -64,8 +66,9 @@ class CellSV : public Component {
   }
   void OnShowTimeLeague(Widget& button) {
     const CombatServerObject& event = leagueMatchObject->combatServerObject;
-    GiftItemDetailTooltip::DefaultTooltip(button.GetObject())
-        .Show(SimpleTextTooltipData{.name = event.title, .desc = event.desc}, button.GetObject());
+    const SimpleTextTooltipData about{
+        .name = event.title, .desc = event.desc, .texture = Texture::Load(Files::Asset("resources/league_cup.png"))};
+    GiftItemDetailTooltip::DefaultTooltip(button.GetObject()).Show(about, button.GetObject());
   }
 
   LeagueService::League leagueMatchObject;

@@ -144,7 +144,9 @@ void ListSvSBetScene::Layout() {
   playBtn->SetActive(!isFinished);
   resultBtn->SetActive(isFinished && count > 0);
   SetShining(*playBtn, current >= 0);
-  nextLb->SetSentence(Text(current < 0 ? "league_begins_in" : current + 1 < count ? "league_next_in" : "league_ends_in"));
+  nextLb->SetSentence(Text(current < 0           ? "league_begins_in"
+                           : current + 1 < count ? "league_next_in"
+                                                 : "league_ends_in"));
   if (count == 0) nextLb->Stop();
   else nextLb->Until(isFinished ? 0 : leagueMO->GetTimeMatch(current + 1), [this] { OnNextMatch(); });
 }
@@ -175,7 +177,8 @@ void ListSvSBetScene::OnReplayBtnClicked(int matchId) {
   if (!match) return;
   loader->needLoadBackground = true;
   loader->Callback = [this](bool success, float wait) {
-    if (!success) return ShowAlert("", Text("msg_ko_lay_duoc_thong_tin_tran") + (wait > 0 ? "" : "\n" + loader->problem));
+    if (!success)
+      return ShowAlert("", Text("msg_ko_lay_duoc_thong_tin_tran") + (wait > 0 ? "" : "\n" + loader->problem));
     ScreenManager::Instance()->ShowLoading();  // the battle's screen takes it away
     loader->LoadResourceForMatch();
   };

@@ -42,6 +42,8 @@ TEST_F(SvSCombatSceneTest, WhoComesLateSeesWhatIsLeft) {
 
   Join(-290);  // after its last blow
   EXPECT_TRUE(IsShown("finishMatchUI"));
+  Run(6);
+  EXPECT_NE(Read("leftTotal"), "0") << "the blows that were missed count too";
   Clear();
 
   Join(-1000);

@@ -1,7 +1,10 @@
 #include "features/league/SvSFinishMatchUI.h"
 
+#include <numeric>
+
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/records/PKMatchItem.h"
+#include "combat/screens/after/DamageTable.h"
 #include "core/DisplayTables.h"
 #include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
@@ -18,19 +21,17 @@ namespace {
 
 constexpr float kRowSeconds = 0.8f, kStaySeconds = 6;
 
-std::string NameAt(const TeamItem& team, size_t row) {
-  return row < team.slots.size() ? team.slots[row]->info->name : "-";
-}
+// By the record, so that somebody who has joined late reads the same figures as everybody.
+struct Side {
+  const TeamItem& team;
+  std::vector<int> dealt;
 
-std::string DamageAt(const TeamItem& team, size_t row) {
-  return row < team.slots.size() ? Grouped(team.slots[row]->totalDamage) : "-";
-}
-
-std::string Total(const TeamItem& team) {
-  int sum = 0;
-  for (const auto& fighter : team.slots) sum = AddClamped(sum, fighter->totalDamage);
-  return Grouped(sum);
-}
+  std::string NameAt(size_t row) const { return row < team.slots.size() ? team.slots[row]->info->name : "-"; }
+  std::string DamageAt(size_t row) const {
+    return row < team.slots.size() ? Grouped(dealt[static_cast<size_t>(team.slots[row]->index)]) : "-";
+  }
+  std::string Total() const { return Grouped(std::accumulate(dealt.begin(), dealt.end(), 0, AddClamped)); }
+};
 
 }  // namespace
 
@@ -53,13 +54,14 @@ void SvSFinishMatchUI::AddRow(const char* layout, std::initializer_list<std::str
 }
 
 Routine SvSFinishMatchUI::Reveal(std::shared_ptr<PKMatchItem> match, std::function<void()> callback) {
-  const TeamItem &left = *match->enemy, &right = *match->myTeam;
-  for (size_t row = 0; row < std::max(left.slots.size(), right.slots.size()); ++row) {
-    AddRow("SvSDamageRow", {NameAt(left, row), DamageAt(left, row), DamageAt(right, row), NameAt(right, row)});
+  const Side left{*match->enemy, DamageTable::DamageOf(*match, false)};
+  const Side right{*match->myTeam, DamageTable::DamageOf(*match, true)};
+  for (size_t row = 0; row < std::max(left.team.slots.size(), right.team.slots.size()); ++row) {
+    AddRow("SvSDamageRow", {left.NameAt(row), left.DamageAt(row), right.DamageAt(row), right.NameAt(row)});
     co_await Seconds(kRowSeconds);
   }
   co_await Seconds(kRowSeconds);
-  AddRow("SvSTotalRow", {Total(left), Total(right)});
+  AddRow("SvSTotalRow", {left.Total(), right.Total()});
   co_await Seconds(kStaySeconds);
   After(0, [this, callback] {
     GetObject().SetActive(false);

@@ -56,9 +56,9 @@ JsonNode TakeNearest(std::vector<JsonNode>& fighters, int force) {
 }
 
 DuelResult Fight(const PracticeServer& server, const JsonNode& match) {
-  return FightDuel(match["fighters"][kHome]["collection_team"], match["fighters"][kAway]["collection_team"],
-                   {.seed = static_cast<uint64_t>(match["seed"].Long()),
-                    .mostActions = Rules(server)["most_actions"].Int()});
+  return FightDuel(
+      match["fighters"][kHome]["collection_team"], match["fighters"][kAway]["collection_team"],
+      {.seed = static_cast<uint64_t>(match["seed"].Long()), .mostActions = Rules(server)["most_actions"].Int()});
 }
 
 void Decide(const PracticeServer& server, JsonNode match) {
@@ -117,8 +117,10 @@ JsonNode Draw(PracticeServer& server, int key, int64_t start, int block, int cou
   JsonNode matches = JsonNode::NewList();
   for (const JsonNode& pair : Pairs(server, key, static_cast<size_t>(count), dice)) {
     const auto before = static_cast<int64_t>(matches.Size());
-    const JsonNode match = {
-        {"match_id", before + 1}, {"start", start + before * block}, {"seed", dice.Range(1, 1 << 30)}, {"fighters", pair}};
+    const JsonNode match = {{"match_id", before + 1},
+                            {"start", start + before * block},
+                            {"seed", dice.Range(1, 1 << 30)},
+                            {"fighters", pair}};
     Decide(server, match);
     LetCaptainsBet(server, match, dice);
     matches.Add(match);
@@ -149,8 +151,8 @@ JsonNode LeagueOf(PracticeServer& server, int key) {
 // --- Results ---
 
 int WinsOf(const JsonNode& league, int side) {
-  return static_cast<int>(std::ranges::count(league["matches"].Items(), side,
-                                             [](const JsonNode& match) { return match["winner"].Int(); }));
+  return static_cast<int>(
+      std::ranges::count(league["matches"].Items(), side, [](const JsonNode& match) { return match["winner"].Int(); }));
 }
 
 int WinnerOf(const JsonNode& league) { return WinsOf(league, kHome) > WinsOf(league, kAway) ? kHome : kAway; }
@@ -202,11 +204,12 @@ void PayBets(Account& a, const Turn& turn, const JsonNode& league, const JsonNod
   Standings bettors = CaptainScores(a.server, "league_bets", turn, turn.end, Rules(a.server)["best_bettor"].Int());
   bettors.push_back({a.user["uid"].Int(), gold});
   const int rank = RankOf(Ranked(bettors), a.user["uid"].Int());
-  const JsonNode gifts = WithFirst(GiftRecord(GiftItemType::Gold, gold),
-                                   TierOf(Rules(a.server)["gift_for_beat"], rank)["gifts"].Clone());
-  Write(a, "won",
-        {TextValue(title), TextValue(right), TextValue(static_cast<int>(bets.Size())), TextValue(gold), TextValue(rank)},
-        gifts);
+  const JsonNode gifts =
+      WithFirst(GiftRecord(GiftItemType::Gold, gold), TierOf(Rules(a.server)["gift_for_beat"], rank)["gifts"].Clone());
+  Write(
+      a, "won",
+      {TextValue(title), TextValue(right), TextValue(static_cast<int>(bets.Size())), TextValue(gold), TextValue(rank)},
+      gifts);
 }
 
 void CloseLeague(Account& a, const Turn& turn) {
@@ -216,9 +219,10 @@ void CloseLeague(Account& a, const Turn& turn) {
   const JsonNode league = KeptLeague(a.server, turn.number);
   if (visit["bets"].Size() > 0) PayBets(a, turn, league, visit["bets"]);
   if (const JsonNode prizes = PrizesOf(a, league); prizes.Size() > 0) {
-    Write(a, "prizes",
-          {TextValue(TitleOf(a.server, turn.number)), TextValue(WinsOf(league, kHome)), TextValue(WinsOf(league, kAway))},
-          prizes);
+    Write(
+        a, "prizes",
+        {TextValue(TitleOf(a.server, turn.number)), TextValue(WinsOf(league, kHome)), TextValue(WinsOf(league, kAway))},
+        prizes);
   }
   JsonNode kept = JsonNode::NewObject();  // the visits that a list or a result can still be asked for
   for (const int key : {turn.number, turn.number + 1}) {
@@ -234,16 +238,15 @@ JsonNode Announcement(Account& a, const Turn& turn) {
   const JsonNode& rules = Rules(a.server);
   const int key = turn.number;
   const std::string hour = DateTime::Utc(turn.start + kZone).Format("HH:mm");
-  JsonNode event = {
-      {"key_event", std::to_string(key)},
-      {"title", TitleOf(a.server, key)},
-      {"desc", FillText(rules["desc"].Text(), {TextValue(hour)})},
-      {"num_gamer", rules["matches"]},
-      {"servers", WithFirst(ServerId(a, key, kHome), ListWith(ServerId(a, key, kAway)))},
-      {"start_date", turn.start},
-      {"end_date", turn.end},
-      {"time_begin_match", turn.start},
-      {"serverWin", turn.end <= UtcSeconds() ? ServerId(a, key, WinnerOf(LeagueOf(a.server, key))) : 0}};
+  JsonNode event = {{"key_event", std::to_string(key)},
+                    {"title", TitleOf(a.server, key)},
+                    {"desc", FillText(rules["desc"].Text(), {TextValue(hour)})},
+                    {"num_gamer", rules["matches"]},
+                    {"servers", WithFirst(ServerId(a, key, kHome), ListWith(ServerId(a, key, kAway)))},
+                    {"start_date", turn.start},
+                    {"end_date", turn.end},
+                    {"time_begin_match", turn.start},
+                    {"serverWin", turn.end <= UtcSeconds() ? ServerId(a, key, WinnerOf(LeagueOf(a.server, key))) : 0}};
   for (const char* same :
        {"block_round", "beat_level", "beat_value", "gift_for_beat", "gift_for_all", "gift_for_win", "gift_for_lose"})
     event.Set(same, rules[same]);

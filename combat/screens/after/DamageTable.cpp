@@ -46,24 +46,6 @@ class CellHero : public Component {
   Ref<Object> die;
 };
 
-using Damage = std::array<int, kPlaces>;
-
-Damage DamageOf(const PKMatchItem& match, bool isOwnSide) {
-  Damage dealt{};
-  const auto add = [&](const auto& cmd, const std::vector<HitItem>& hits) {
-    if ((cmd.teamIndex == 1) != isOwnSide) return;
-    int& sum = dealt[static_cast<size_t>(cmd.slotIndex)];
-    for (const HitItem& hit : hits) sum = AddClamped(sum, hit.damage);
-  };
-  for (const auto& cmd : match.dataPlay) {
-    if (const auto* attack = dynamic_cast<const AttackCmd*>(cmd.get())) add(*attack, attack->hits);
-    if (const auto* skill = dynamic_cast<const SkillCmd*>(cmd.get())) {
-      for (const auto& [target, hits] : skill->hitList) add(*skill, hits);
-    }
-  }
-  return dealt;
-}
-
 // Only a record that ends with who still stands tells of the fallen.
 bool HasFallen(const PKMatchItem& match, bool isOwnSide, int place) {
   const auto* last = match.dataPlay.empty() ? nullptr : dynamic_cast<const InfoCmd*>(match.dataPlay.back().get());
@@ -72,7 +54,7 @@ bool HasFallen(const PKMatchItem& match, bool isOwnSide, int place) {
 
 void ShowSide(const Object& cells, const PKMatchItem& match, bool isOwnSide) {
   const auto& team = isOwnSide ? match.myTeam : match.enemy;
-  const Damage dealt = DamageOf(match, isOwnSide);
+  const std::vector<int> dealt = DamageTable::DamageOf(match, isOwnSide);
   const int64_t total = std::accumulate(dealt.begin(), dealt.end(), int64_t{0});
   for (const auto& cell : cells.Children()) {
     const int place = cell->Index();
@@ -88,6 +70,22 @@ void ShowSide(const Object& cells, const PKMatchItem& match, bool isOwnSide) {
 
 REGISTER_LAYOUT(CellHero);
 REGISTER_LAYOUT(DamageTable);
+
+std::vector<int> DamageTable::DamageOf(const PKMatchItem& match, bool isOwnSide) {
+  std::vector<int> dealt(kPlaces);
+  const auto add = [&](const auto& cmd, const std::vector<HitItem>& hits) {
+    if ((cmd.teamIndex == 1) != isOwnSide) return;
+    int& sum = dealt[static_cast<size_t>(cmd.slotIndex)];
+    for (const HitItem& hit : hits) sum = AddClamped(sum, hit.damage);
+  };
+  for (const auto& cmd : match.dataPlay) {
+    if (const auto* attack = dynamic_cast<const AttackCmd*>(cmd.get())) add(*attack, attack->hits);
+    if (const auto* skill = dynamic_cast<const SkillCmd*>(cmd.get())) {
+      for (const auto& [target, hits] : skill->hitList) add(*skill, hits);
+    }
+  }
+  return dealt;
+}
 
 void DamageTable::Bind(Binder& b) {
   b("labelEnemyName", labelEnemyName)("labelTeamName", labelTeamName)("enemyHeros", enemyHeros)("teamHeros", teamHeros);
