@@ -81,8 +81,8 @@ const drawn = (name, ...args) => at(-28, -28, thing(`drawn:${name}`, ...args));
 const coins = heights => at(-28, -28, pile('gold', heights));
 const page = word => solid(box(-20, -19, 40, 42, 5), PAPER, flat(box(-22, -22, 44, 15), RED)) +
     rod('M-10 -24 V-15 M10 -24 V-15', IRON, 2) + text(word, 0, 18, 30, {fill: RED, weight: 800, ink: ''});
-const hand = () => [-24, 0, 24].map((angle, i) => at(0, 22, at(0, -22, cardBack([PURPLE, NAVY, RED][i]), 0.86), 1, angle))
-    .join('');
+const hand = () => [PURPLE, NAVY, RED].map((color, i) =>
+  at(0, 22, at(0, -22, cardBack(color), 0.86), 1, 24 * (i - 1))).join('');
 
 // By the key of an event or the name of a game: the colour of its rosette, what stands in it, and two things beside.
 const PICTURES = () => ({

@@ -28,6 +28,7 @@ export const jobs = here => {
     {id: 'theme/honours', module: 'honours', make: 'honours'},
     {id: 'background/festival', module: 'festival', make: 'festival', weight: 5},
     {id: 'theme/events', module: 'festival', make: 'decorations'},
+    ...['games', 'chessBoard', 'wineRack'].map(make => ({id: `theme/${make}`, module: 'games', make, weight: 2})),
     {id: 'events', module: 'festival', make: 'pictures', args: [kindsOfEvents()], uses: ICONS, weight: 3},
     {id: 'theme/harbour', module: 'harbour', make: 'buildings', weight: 6},
     {id: 'theme/guild', module: 'harbour', make: 'fittings'},

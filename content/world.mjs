@@ -4,6 +4,7 @@ import { heroTable } from './sheets/heroes.mjs'
 import { treasureTable } from './sheets/treasures.mjs'
 import { amuletTable, equipmentOfServer, equipmentTable, gemTable } from './sheets/equipment.mjs'
 import { eventTable } from './sheets/events.mjs'
+import { gameTable } from './sheets/games.mjs'
 import { itemTable } from './sheets/items.mjs'
 import { MAX_LEVEL, rulesTable, trainingOfServer } from './sheets/rules.mjs'
 import { heroCards, treasureCards } from './sheets/cards.mjs'
@@ -36,8 +37,12 @@ function serverTables(skills, treasures) {
   const folder = new URL('practice/', import.meta.url)
   const plain = readdirSync(folder).map((name) => [name.replace('.json', ''), JSON.parse(readFileSync(new URL(name, folder), 'utf8'))])
   return {
+<<<<<<< HEAD
     events: eventTable(),
     league: leagueTable(),
+=======
+    events: eventTable(), games: gameTable(),
+>>>>>>> 865e802 (Four games come round among the events: treasure cards, a chess board, wine jars and an investment)
     skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
     hub: hubTable(),
     beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others,

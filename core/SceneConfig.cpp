@@ -71,6 +71,7 @@ bool SceneConfig::IsKept(std::string_view sceneName) {
       "RutTheScene",
       "BaoVatScene",
       "KyCuocScene",
+      "DauCoScene",
       "QuyTacScene",
       "KyCuocDoiThuongScene",
       "GiftPopup",

@@ -114,7 +114,8 @@ JsonNode PersonOf(PracticeServer& server, int uid) {
 
 JsonNode PersonAt(PracticeServer& server, int uid, int64_t at) {
   const JsonNode row = RowWith(Others(server)["captains"], "uid", uid);
-  return row ? PageOf(server.tables, Grown(server, row, at)) : PersonOf(server, uid);
+  const JsonNode page = PersonOf(server, uid);
+  return row ? Merge(page, PageOf(server.tables, Grown(server, row, at))) : page;
 }
 
 JsonNode CardOf(PracticeServer& server, int uid) {

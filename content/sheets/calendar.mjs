@@ -42,6 +42,10 @@ export const calendarTable = () => ({
   event_21: every(3 * DAY),
   event_22: every(WEEK),
   event_31: every(WEEK),
+  cards: every(3 * DAY),
+  chess: every(WEEK),
+  jars: every(5 * DAY),
+  investment: every(4 * WEEK),
   duration_first: every(DAY, { at: 12 * HOUR, lasts: 2 * HOUR }),
   duration_second: every(DAY, { at: 18 * HOUR, lasts: 2 * HOUR }),
 })

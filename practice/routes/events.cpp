@@ -274,10 +274,6 @@ const Routes routes = {
     {"area.pageEventHandler.receiveExtEvent", ReceiveExtEvent},
     {"area.pageMiniGameHandler.getGiftsEveryDay", GetGiftsEveryDay},
     {"area.pageMiniGameHandler.receiveGiftsEveryDay", ReceiveGiftsEveryDay},
-    {"area.pageMiniGameHandler.getSimpleMiniGame",
-     [](Account&, const JsonNode&) -> JsonNode {
-       return {{"games", JsonNode::NewObject()}};
-     }},
 };
 
 const Endings endings = {

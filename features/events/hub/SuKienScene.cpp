@@ -88,7 +88,7 @@ void SuKienScene::FitGrid(int count) {
   grid->GetObject().scale = {scale, scale};
   grid->perLine = columns;
   grid->OnResize();
-  talk->SetActive(count <= kColumns);
+  talk->SetActive(count > 0 && count <= kColumns);
 }
 
 void SuKienScene::Choose(const SuKienObject& entry) {

@@ -3,6 +3,7 @@
 #include "engine/scene/Application.h"
 #include "features/events/store/DailyGiftManager.h"
 #include "features/events/store/SuKienDataManager.h"
+#include "features/tutorial/TutoManager.h"
 #include "model/items/EquipItem.h"
 #include "practice/Calendar.h"
 #include "practice/Features.h"
@@ -107,6 +108,17 @@ TEST_F(EventsTest, ANewPlayerClaimsFromHomeAndComesBackToTheSameList) {
   Run();
   EXPECT_EQ(Read("grid/0/nameLabel"), "Lên cấp nhận quà");
   EXPECT_EQ(TimesCarriedOut("area.pageEventHandler.getSimpleEvent"), asked) << "fresh lists cost no request";
+}
+
+TEST_F(EventsTest, TheRedDotsWaitUntilTheGuideHasFinished) {
+  BaseUser::Instance().stepIndexServer = 0;
+  GoHome();
+  ASSERT_TRUE(TutoManager::Instance().List());
+  EXPECT_EQ(Badge(BadgeType::SuKien) + Badge(BadgeType::TanThu) + Badge(BadgeType::SevenDay), 0);
+  TutoManager::Instance().ForceFinishTutoList();
+  Open("MissionScene");
+  Tap("BackBtn");
+  EXPECT_EQ(Badge(BadgeType::SevenDay), 1);
 }
 
 TEST_F(EventsTest, EachCounterFollowsPlayAndItsClaimLowersTheBadge) {

@@ -6,6 +6,8 @@
 #include "features/events/screens/EventScreen.h"
 #include "features/events/store/SuKienDataManager.h"
 #include "ui/offers/ClaimRow.h"
+#include "ui/rewards/Chest.h"
+#include "ui/rewards/RewardRow.h"
 
 namespace {
 
@@ -18,16 +20,20 @@ class QuaOnlineScene : public EventScreen {
  public:
   void Bind(Binder& b) override {
     EventScreen::Bind(b);
-    b("wrapper", wrapper);
+    b("wrapper", wrapper)("showcase", showcase)("chest", chest)("showcased", showcased);
   }
 
  private:
   void DisplayEvent() override;
   void ShowLine(ClaimRow& row, const JsonNode& line);
+  void ShowLastPrize(const JsonNode& lines);
   ClaimState StateOf(const JsonNode& line) const;
   int CurrentNumber() const { return giftData["user_condition"]["number"].Int(); }
 
   Ref<RecycleList> wrapper;
+  Ref<Object> showcase;
+  Ref<Chest> chest;
+  Ref<RewardRow> showcased;
 };
 
 void QuaOnlineScene::DisplayEvent() {
@@ -38,12 +44,22 @@ void QuaOnlineScene::DisplayEvent() {
   const JsonNode lines = giftData["lists"];
   wrapper->Fill(static_cast<int>(lines.Size()),
                 [this, lines](Object& row, int index) { ShowLine(*row.Get<ClaimRow>(), lines[index]); });
+  ShowLastPrize(lines);
 
   // It opens on the first line that is still to be had.
   const auto open = std::ranges::find_if(lines.Items(), [this](const JsonNode& line) {
     return StateOf(line) != ClaimState::Claimed && StateOf(line) != ClaimState::Expired;
   });
   if (isFirst && giftData) wrapper->ScrollToIndex(std::max(0, static_cast<int>(open - lines.Items().begin()) - 1));
+}
+
+// One or two lines leave room to show the last reward large.
+void QuaOnlineScene::ShowLastPrize(const JsonNode& lines) {
+  showcase->SetActive(lines.Size() == 1 || lines.Size() == 2);
+  if (!showcase->IsActive()) return;
+  const JsonNode& last = lines[lines.Size() - 1];
+  chest->Set(Chest::StateOf(StateOf(last) == ClaimState::Claimed, StateOf(last) == ClaimState::Ready));
+  showcased->Show(ParseList<GiftItem>(last["gifts"]));
 }
 
 ClaimState QuaOnlineScene::StateOf(const JsonNode& line) const {

@@ -1,0 +1,119 @@
+// The investment: the player pays in once, and the payouts wait as a row of growing chests.
+
+#include "core/DisplayTables.h"
+#include "engine/MainQueue.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RecycleList.h"
+#include "entry/sdk/VantorSDK.h"
+#include "features/activities/games/GameScreen.h"
+#include "ui/effects/Motion.h"
+#include "ui/rewards/Chest.h"
+
+namespace {
+
+int AmountOf(const JsonNode& payout) { return payout["gifts"][0]["number"].Int(); }
+
+// A chest on a stack of cargo.
+class DauCoButton : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("top", top)("stack", stack)("chest", chest)("levelLabel", levelLabel)("coinLabel", coinLabel);
+    b("buttonScript", buttonScript)("acceptedLabel", acceptedLabel);
+    b.Handle("AcceptGift", [this](Widget&) { acceptDelegate(); });
+  }
+  void SetData(const JsonNode& payout, float growth);  // from 0 for the first to 1 for the last
+
+  std::function<void()> acceptDelegate;
+  Ref<Chest> chest;
+
+ private:
+  Ref<Object> top, acceptedLabel;
+  Ref<Widget> stack;
+  Ref<Label> levelLabel, coinLabel;
+  Ref<Button> buttonScript;
+};
+
+void DauCoButton::SetData(const JsonNode& payout, float growth) {
+  constexpr float kFloor = -150;
+  const bool isTaken = payout["has_receive"].Bool(), isDue = !isTaken && payout["exchangeable"].Bool();
+  stack->size.y = std::lerp(70.0f, 250.0f, growth);
+  stack->GetObject().position.y = kFloor + stack->size.y / 2;
+  top->position.y = kFloor + stack->size.y;
+  chest->kind = growth < 0.33f ? "bronze" : growth < 0.66f ? "silver" : "gold";
+  chest->size = Vec2{80, 70} * std::lerp(0.95f, 1.5f, growth);
+  chest->GetObject().position.y = chest->size.y * 0.42f;
+  chest->Set(Chest::StateOf(isTaken, isDue));
+  const std::string level = payout["level"].Text();
+  levelLabel->SetText(payout["level"].Int() > 0 ? fmt::format("{} {}", Text("ui_cap"), level) : level);
+  coinLabel->SetText(Grouped(AmountOf(payout)));
+  acceptedLabel->SetActive(isTaken);
+  buttonScript->GetObject().SetActive(!isTaken);
+  buttonScript->SetInteractable(isDue);
+  SetShining(buttonScript->GetObject(), isDue);
+}
+
+class DauCoScene : public GameScreen {
+ public:
+  DauCoScene() : GameScreen(Game::Investment, "dauco") {}
+  void Bind(Binder& b) override;
+
+ private:
+  void ShowTerms() override;
+  void ShowGame() override;
+  void DauCo() { GameService::Instance().Invest(); }
+  void Nap() { VantorSDK::Instance().ShowPayment(); }
+  void OnAcceptGift(Ref<Chest> chest, int idGift);
+  static Routine Unpack(Ref<Chest> chest);
+
+  Ref<RecycleList> buttonsList;
+  Ref<Button> joinButton;
+  Ref<Label> description1, description2;
+};
+
+void DauCoScene::Bind(Binder& b) {
+  GameScreen::Bind(b);
+  b("buttonsList", buttonsList)("joinButton", joinButton)("description1", description1)("description2", description2);
+  b.Click("DauCo", &DauCoScene::DauCo).Click("Nap", &DauCoScene::Nap);
+}
+
+void DauCoScene::ShowTerms() {
+  int total = 0;
+  for (const JsonNode& payout : Record()["lists"].Items()) total += AmountOf(payout);
+  const bool hasJoined = Record()["attendance"].Int() == 1;
+  const std::string stake = Grouped(Record()["num_gold"].Int());
+  joinButton->SetText(hasJoined ? Text("ui_da_tham_gia_dau_co") : Text("ui_von_loi", stake, Grouped(total)));
+  joinButton->SetInteractable(!hasJoined);
+  description1->SetText(Text("msg_Vip_duoc_quyen_dau_tu", Record()["vip"].Int(), stake));
+  description2->SetText(Text("msg_va_co_the_nhan_lai", Grouped(total)));
+}
+
+void DauCoScene::ShowGame() {
+  const JsonNode payouts = Record()["lists"];
+  const int count = static_cast<int>(payouts.Size());
+  buttonsList->Fill(count, [=, this](Object& row, int index) {
+    DauCoButton& button = *row.Get<DauCoButton>();
+    button.SetData(payouts[index], static_cast<float>(index) / static_cast<float>(std::max(1, count - 1)));
+    button.acceptDelegate = [this, chest = button.chest, id = payouts[index]["id_gift"].Int()] {
+      OnAcceptGift(chest, id);
+    };
+  });
+}
+
+void DauCoScene::OnAcceptGift(Ref<Chest> chest, int idGift) {
+  GameService::Instance().ClaimPayout(idGift, OnMain(this, [this, chest](const std::vector<GiftItem>& gifts) {
+                                        PlayShow(Unpack(chest), [gifts] { ShowPrizes(gifts); });
+                                      }));
+}
+
+Routine DauCoScene::Unpack(Ref<Chest> chest) {
+  if (chest) chest->Open();
+  co_await Seconds(0.9);
+}
+
+}  // namespace
+
+REGISTER_LAYOUT(DauCoButton);
+REGISTER_LAYOUT(DauCoScene);

@@ -1,0 +1,50 @@
+#pragma once
+// What the screens of the four games share: they load their record, count down to the game's end, and play a show for
+// each prize. A tap skips a show, and the player may also leave in the middle of it.
+
+#include <functional>
+
+#include "core/ScreenController.h"
+#include "engine/scene/Tween.h"
+#include "features/activities/games/GameService.h"
+
+class Countdown;
+class Picture;
+
+class GameScreen : public ScreenController {
+ public:
+  GameScreen(Game game, const char* pictureName) : game(game), pictureName(pictureName) {}
+
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
+  void OnHide() override;
+
+ protected:
+  const JsonNode& Record() const { return GameService::Instance().Record(game); }
+  // Both run after each change of the record. What could give a prize away waits for the end of its show.
+  virtual void ShowTerms() = 0;  // prices, free turns, points
+  virtual void ShowGame() = 0;
+
+  // `finale` runs once, when the show has ended or is skipped. It puts everything where the show would have left it.
+  void PlayShow(Routine show, std::function<void()> finale);
+  Tween Glide(float seconds, std::function<void(float part)> step);  // from 0 to 1; ends with the show
+  static bool OffersGoldFor(int price);                              // true, when the player hasn't as much
+
+ private:
+  void Refresh();
+  Routine RunShow(Routine show);
+  void Skip();
+  void EndShow();
+
+  const Game game;
+  const char* const pictureName;
+  bool isLoaded = false;
+  int showRoutine = 0;
+  std::function<void()> showFinale;
+  Ref<Object> content, skipper, clock;
+  Ref<Picture> picture;
+  Ref<Countdown> timeLabel;
+};
+
+void ShowPrizes(const std::vector<GiftItem>& prizes);
+Vec2 OnArc(Vec2 from, Vec2 to, float height, float part);
