@@ -37,12 +37,8 @@ function serverTables(skills, treasures) {
   const folder = new URL('practice/', import.meta.url)
   const plain = readdirSync(folder).map((name) => [name.replace('.json', ''), JSON.parse(readFileSync(new URL(name, folder), 'utf8'))])
   return {
-<<<<<<< HEAD
-    events: eventTable(),
     league: leagueTable(),
-=======
     events: eventTable(), games: gameTable(),
->>>>>>> 865e802 (Four games come round among the events: treasure cards, a chess board, wine jars and an investment)
     skills, start, story, activities: day.activities, battles: { story: battles, activity: day.battles },
     hub: hubTable(),
     beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others,
