@@ -66,6 +66,7 @@ class FramesTest : public testing::Test {
 
 TEST_F(FramesTest, LeftAloneItRestsUntilSomethingHappens) {
   MoveTo(counter->GetObject(), {0, 9}, 1).BackAndForth();  // what never ends is no reason to stay awake
+  RotateTo(counter->GetObject(), 90, 1000);                // nor is what creeps
   EXPECT_EQ(PicturesOfSixFrames(), 6);
   Clock::Step(5);
   EXPECT_EQ(PicturesOfSixFrames(), 3);

@@ -207,12 +207,12 @@ void HomePressToScreen(benchmark::State& state) {
   OpenGame game("");
   game.GoHome();
   for (auto _ : state) {
-    game.waited = 0;
+    const double start = Now();
     Hand::Tap("UserProfileBtn");
-    do game.Frame();
-    while (!game.manager->IsSceneActive("SettingScene") && game.waited < 5000);
-    game.Frame();
-    state.SetIterationTime(game.waited / 1e3);
+    do game.WaitAFrame();
+    while (!game.manager->IsSceneActive("SettingScene") && Now() - start < 5000);
+    game.WaitAFrame();
+    state.SetIterationTime((Now() - start) / 1e3);
     game.Run(1);
     game.manager->Close(true);
     game.Run(1);
@@ -248,10 +248,10 @@ void BattleOpens(benchmark::State& state) {
   game.GoHome();
   for (auto _ : state) {
     AssetBundleManager::Instance().ClearHeroCache();
-    game.waited = 0;
+    const double start = Now();
     game.BeginBusyBattle();
-    while (!game.manager->IsSceneActive("CombatScene")) game.Frame();
-    state.SetIterationTime(game.waited / 1e3);
+    while (!game.manager->IsSceneActive("CombatScene")) game.WaitAFrame();
+    state.SetIterationTime((Now() - start) / 1e3);
     game.Run(1);
     game.manager->Close(true);
     game.Run(1);
@@ -272,7 +272,7 @@ void HomeAtRest(benchmark::State& state) {
     const double awake = state.counters["awake"] = load(5, 60);
     game.mayRest = true;
     game.Run(16);
-    state.counters["resting"] = load(10, 60) / awake;
+    state.counters["resting"] = load(20, 60) / awake;
     SDL_Event minimise{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}};
     SDL_PushEvent(&minimise);
     state.counters["minimised"] = load(3, 10);

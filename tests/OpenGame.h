@@ -21,6 +21,7 @@ class OpenGame {
   explicit OpenGame(const std::string& first, const Window::Options& window = {.offscreen = true});
   ~OpenGame();
   double Frame(double seconds = 1 / 60.0);  // of game time; gives the ms that it took
+  void WaitAFrame();  // one that lasts a sixtieth of a second at least, in which other threads get on
   void Run(double seconds);
   void GoHome();
   // Six against six who all cast on all, twice each: 72 numbers a turn. Each number has other heroes and its ground.
@@ -29,7 +30,6 @@ class OpenGame {
   std::unique_ptr<LocalPractice> practice;
   SceneManager* manager;
   bool mayRest = false;  // otherwise every frame is drawn
-  double waited = 0;     // ms, as a player waits: no frame takes less than a sixtieth of a second
 };
 
 int PrintTour(std::string_view size);  // --tour 640x960: a line for each screen, then the figures of the table

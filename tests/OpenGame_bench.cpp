@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "app/SceneManager.h"
 #include "combat/rules/TestMatch.h"
 #include "combat/rules/records/MatchItem.h"
@@ -49,9 +51,11 @@ double OpenGame::Frame(double seconds) {
   const double start = Now();
   practice->Step();
   Application::Frame();
-  const double took = Now() - start;
-  waited += std::max(1000 / 60.0, took);
-  return took;
+  return Now() - start;
+}
+
+void OpenGame::WaitAFrame() {
+  std::this_thread::sleep_for(std::chrono::duration<double, std::milli>(1000 / 60.0 - Frame()));
 }
 
 void OpenGame::Run(double seconds) {
@@ -86,6 +90,6 @@ void OpenGame::BeginBusyBattle(int number) {
   const std::string file = number == 0 ? "bg14.png" : grounds[number % grounds.size()];
   AssetBundleManager::Instance().combatBackground = nullptr;  // which is the last thing that loading sets
   manager->Run(LoadBattleAssets({match->myTeam, match->enemys[0]}, file.substr(0, file.rfind('.'))));
-  while (!AssetBundleManager::Instance().combatBackground) Frame();
+  while (!AssetBundleManager::Instance().combatBackground) WaitAFrame();
   manager->AddScreen("CombatScene");
 }

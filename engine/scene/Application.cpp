@@ -30,12 +30,12 @@ Signal<bool> Application::paused;
 namespace {
 
 constexpr double kAwakeAfterInput = 4;   // seconds
-constexpr double kLightRest = 10;        // seconds of every second frame, before every third
+constexpr double kLightRest = 2.5;  // times as long as it was kept awake, the game draws every second frame
 constexpr double kBackgroundStep = 0.1;  // seconds
 
 std::unique_ptr<Window> window;
 bool isPaused = false;
-double awakeUntil = 0;
+double awakeUntil = 0, lightRestUntil = 0;
 int framesSkipped = 0;
 bool hasReturnedMemory = false;  // in this rest
 bool isQuitting = false;
@@ -64,14 +64,13 @@ void SetPaused(bool paused) {
 }
 
 int FramesAPicture() {
-  const double rested = Clock::Real() - awakeUntil;
-  return rested <= 0 ? 1 : rested < kLightRest ? 2 : 3;
+  const double now = Clock::Real();
+  return now <= awakeUntil ? 1 : now < lightRestUntil ? 2 : 3;
 }
 
 // It takes some milliseconds, which nobody misses then.
 void ReturnMemoryAtRest() {
-  const bool rests = FramesAPicture() > 1;
-  if (!std::exchange(hasReturnedMemory, rests) && rests) Application::ReturnMemory();
+  if (FramesAPicture() > 1 && !std::exchange(hasReturnedMemory, true)) Application::ReturnMemory();
 }
 
 void Handle(const InputEvent& event) {
@@ -95,7 +94,8 @@ void Handle(const InputEvent& event) {
 void Application::Open(const Window::Options& options, const std::function<void()>& namePictures) {
   MainQueue::BecomeMainThread();
   isQuitting = false;
-  awakeUntil = Clock::Real() + kAwakeAfterInput;
+  awakeUntil = lightRestUntil = 0;
+  KeepAwake(kAwakeAfterInput);
   if (!options.noDrawing) Window::Expect(options);
   static bool isLoaded = false;
   std::future<int> layouts = std::exchange(isLoaded, true) ? std::future<int>() : LoadLooks();
@@ -135,7 +135,11 @@ void Application::Frame() {
   else window->SkipFrame();
 }
 
-void Application::KeepAwake(double seconds) { awakeUntil = std::max(awakeUntil, Clock::Real() + seconds); }
+void Application::KeepAwake(double seconds) {
+  awakeUntil = std::max(awakeUntil, Clock::Real() + seconds);
+  lightRestUntil = std::max(lightRestUntil, Clock::Real() + seconds * (1 + kLightRest));
+  if (seconds >= 1) hasReturnedMemory = false;  // a passing motion frees nothing
+}
 
 int Application::Run() {
   Frame();

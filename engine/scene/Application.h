@@ -20,7 +20,7 @@ class Application {
   static int Run();     // frames until somebody quits; returns the exit code
   static void Frame();  // one: input, world, picture
   // Left alone, the game rests: it draws every second frame, and later every third. Input keeps it awake, and so do
-  // motions that have an end. What else the player watches or waits for calls this.
+  // short tweens. What else the player watches or waits for calls this.
   static void KeepAwake(double seconds = 1);
   static void Quit(int exitCode = 0);
   static bool IsQuitting();

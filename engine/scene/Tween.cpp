@@ -32,6 +32,8 @@ struct Tween::State {
 
 namespace {
 
+constexpr float kBrisk = 1.5f;  // seconds; a longer motion, such as a line of news, may go on while the game rests
+
 std::vector<std::shared_ptr<Tween::State>> running;
 
 float Bounce(float p) {
@@ -76,7 +78,7 @@ bool Advance(Tween::State& tween, float gameTime, float realTime) {
     tween.Show(part);
     return true;
   }
-  Application::KeepAwake(0.25);
+  if (tween.seconds <= kBrisk) Application::KeepAwake(0.25);
   const float part = tween.seconds > 0 ? std::min(tween.time / tween.seconds, 1.0f) : 1.0f;
   tween.Show(part);
   if (part < 1) return !tween.over;
