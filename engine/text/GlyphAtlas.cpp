@@ -22,22 +22,16 @@ struct Row {
   int top, height, used;
 };
 
+struct Patch {
+  int x, y, width, height;
+  std::vector<uint8_t> rgba;
+};
+
 struct GlyphPage {
   std::unique_ptr<graphics::Surface> surface;
-  std::vector<uint8_t> pixels;
+  std::vector<Patch> patches;  // that the surface doesn't have yet
   std::vector<Row> rows;
   int used = kSpot + 1;
-  int changedTop = kSide, changedBottom = 0;  // rows that the surface doesn't have yet
-
-  void Write(int x, int y, int width, int height, const uint8_t* rgba) {
-    pixels.resize(std::max(pixels.size(), static_cast<size_t>(y + height) * kSide * 4));
-    for (int row = 0; row < height; ++row) {
-      std::copy_n(rgba + static_cast<size_t>(row) * width * 4, width * 4,
-                  &pixels[(static_cast<size_t>(y + row) * kSide + x) * 4]);
-    }
-    changedTop = std::min(changedTop, y);
-    changedBottom = std::max(changedBottom, y + height);
-  }
 
   bool Place(int width, int height, int& x, int& y) {
     for (Row& row : rows) {
@@ -62,9 +56,7 @@ uint32_t generation = 0;
 
 bool AddPage() {
   GlyphPage page;
-  page.pixels.reserve(static_cast<size_t>(kSide) * kSide * 4);
-  const std::vector<uint8_t> white(kSpot * kSpot * 4, 255);
-  page.Write(0, 0, kSpot, kSpot, white.data());
+  page.patches.push_back({0, 0, kSpot, kSpot, std::vector<uint8_t>(kSpot * kSpot * 4, 255)});
   page.surface = graphics::Surface::Make(kSide, kSide, nullptr);
   if (!page.surface) return false;
   page.surface->SetWhite(kSpot / 2.0f / kSide, kSpot / 2.0f / kSide);
@@ -125,7 +117,7 @@ GlyphAtlas::Entry Add(const fonts::Picture& large, int step) {
   size_t page = 0;
   int x = 0, y = 0;
   if (!FindRoom(width, height, page, x, y)) return entry;
-  pages[page].Write(x, y, width, height, Shrink(large, shiftX, shiftY, width, height).data());
+  pages[page].patches.push_back({x, y, width, height, Shrink(large, shiftX, shiftY, width, height)});
   entry.left = static_cast<int16_t>(FloorToPixel(left) - 1);
   entry.top = static_cast<int16_t>(FloorToPixel(top) - 1);
   entry.width = static_cast<int16_t>(width);
@@ -155,11 +147,9 @@ const GlyphAtlas::Entry* GlyphAtlas::Find(const Key& key) {
 
 void GlyphAtlas::Upload() {
   for (GlyphPage& page : pages) {
-    if (page.changedTop >= page.changedBottom) continue;
-    page.surface->Update(0, page.changedTop, kSide, page.changedBottom - page.changedTop,
-                         &page.pixels[static_cast<size_t>(page.changedTop) * kSide * 4]);
-    page.changedTop = kSide;
-    page.changedBottom = 0;
+    for (const Patch& patch : std::exchange(page.patches, {})) {
+      page.surface->Update(patch.x, patch.y, patch.width, patch.height, patch.rgba.data());
+    }
   }
 }
 
