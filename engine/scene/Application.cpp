@@ -30,7 +30,7 @@ Signal<bool> Application::paused;
 namespace {
 
 constexpr double kAwakeAfterInput = 4;   // seconds
-constexpr double kLightRest = 2.5;  // times as long as it was kept awake, the game draws every second frame
+constexpr double kLightRest = 2.5;       // times as long as it was kept awake, the game draws every second frame
 constexpr double kBackgroundStep = 0.1;  // seconds
 
 std::unique_ptr<Window> window;
