@@ -87,6 +87,7 @@ class ListSvSBetScene : public ScreenController {
   void OnQuyTacTapped() { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_quy_tacdat_cuoc_lien_dau")); }
 
   LeagueService::League leagueMO = std::make_shared<LeagueMatchObject>();
+  int loadingHold = 0;
   Ref<SvSMakeCombatController> loader;
   Ref<RecycleList> wrapper;
   Ref<ServerFlag> flag1, flag2;
@@ -179,10 +180,11 @@ void ListSvSBetScene::OnReplayBtnClicked(int matchId) {
   loader->Callback = [this](bool success, float wait) {
     if (!success)
       return ShowAlert("", Text("msg_ko_lay_duoc_thong_tin_tran") + (wait > 0 ? "" : "\n" + loader->problem));
-    ScreenManager::Instance()->ShowLoading();  // the battle's screen takes it away
+    loadingHold = ScreenManager::Instance()->HoldLoading(this);
     loader->LoadResourceForMatch();
   };
   loader->OnResourceLoaded = [this] {
+    ScreenManager::Instance()->ReleaseLoading(loadingHold);
     loader->match->combatType = PKCombatType::Replay;
     RecModel::Instance().SetMatch(loader->match);
     ScreenManager::Instance()->AddScreen("PKCombatScene");

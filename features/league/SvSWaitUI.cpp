@@ -1,17 +1,24 @@
 #include "features/league/SvSWaitUI.h"
 
-#include "engine/Clock.h"
-#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
-#include "engine/widgets/Label.h"
 #include "features/league/BetPopupScene.h"
 #include "features/league/LeagueWidgets.h"
 #include "model/heroes/BaseCharacter.h"
 #include "ui/growth/Pedestal.h"
+#include "ui/widgets/Countdown.h"
 
 REGISTER_LAYOUT(SvSWaitUI);
+
+namespace {
+
+std::string TimeToNextMatch(int seconds) {
+  if (seconds >= 60) return Text("ui_tran_ke_tiep_phut_giay", seconds / 60, seconds % 60);
+  return seconds > 0 ? Text("ui_tran_ke_tiep_giay", seconds) : "...";
+}
+
+}  // namespace
 
 void SvSWaitUI::Bind(Binder& b) {
   b("leftCaptain", left.captain)("playerLeft", left.card)("rightCaptain", right.captain)("playerRight", right.card);
@@ -31,8 +38,12 @@ void SvSWaitUI::Show(const LeagueService::League& shown, const LeagueCombatObjec
   matchId = match.matchID;
   left.Show(match.user2);
   right.Show(match.user1);
-  targetTime = Clock::Real() + seconds;
-  OnFinishWait = std::move(finished);
+  constexpr double kAtOnce = 0.01;  // a countdown to a moment that has passed would never end
+  countDownLb->writer = TimeToNextMatch;
+  countDownLb->For(std::max(seconds, kAtOnce), [this, finished] {
+    ShowBet();
+    finished();
+  });
   GetObject().SetActive(true);
   Watch(*this, LeagueService::Instance().changed, [this] { ShowBet(); });
   ShowBet();
@@ -40,15 +51,6 @@ void SvSWaitUI::Show(const LeagueService::League& shown, const LeagueCombatObjec
 
 void SvSWaitUI::ShowBet() {
   const LeagueCombatObject* match = league->Find(matchId);
-  betBtn->SetActive(match && match->allowBet && match->coinBet == 0 && OnFinishWait);
+  betBtn->SetActive(match && match->allowBet && match->coinBet == 0 && countDownLb->IsRunning());
   betMark->Show(match ? *match : LeagueCombatObject());
-}
-
-void SvSWaitUI::OnFrame(float) {
-  const int seconds = ToInt(std::ceil(targetTime - Clock::Real()));
-  if (seconds >= 60) return countDownLb->SetText(Text("ui_tran_ke_tiep_phut_giay", seconds / 60, seconds % 60));
-  if (seconds > 0) return countDownLb->SetText(Text("ui_tran_ke_tiep_giay", seconds));
-  countDownLb->SetText("...");
-  betBtn->SetActive(false);
-  if (OnFinishWait) std::exchange(OnFinishWait, {})();
 }

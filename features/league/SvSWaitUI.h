@@ -7,20 +7,16 @@
 #include "features/league/LeagueService.h"
 
 class BetMark;
-class Label;
+class Countdown;
 class Pedestal;
 class PlayerSvs;
 
 class SvSWaitUI : public Component {
  public:
   void Bind(Binder& b) override;
-  // `finished` runs once, when the seconds are over; at once when there are none.
+  // `finished` runs once, when the seconds are over.
   void Show(const LeagueService::League& shown, const LeagueCombatObject& match, double seconds,
             std::function<void()> finished);
-
- protected:
-  void OnCreate() override { EveryFrame(); }
-  void OnFrame(float) override;
 
  private:
   struct Side {
@@ -33,9 +29,7 @@ class SvSWaitUI : public Component {
   LeagueService::League league;
   int matchId = 0;
   Side left, right;
-  Ref<Label> countDownLb;
+  Ref<Countdown> countDownLb;
   Ref<Object> betBtn;
   Ref<BetMark> betMark;
-  double targetTime = 0;  // real
-  std::function<void()> OnFinishWait;
 };

@@ -70,6 +70,7 @@ void Countdown::SetSentence(std::string withTime) {
 
 void Countdown::Show() {
   shown = SecondsLeft();
+  if (writer) return GetLabel().SetText(writer(shown));
   const std::string time = Write(shown, format);
   if (shown == 0 && !ended.empty()) GetLabel().SetText(ended);
   else GetLabel().SetText(sentence.empty() ? time : FillText(sentence, {TextValue(time)}));

@@ -28,7 +28,8 @@ class Countdown : public Component {
   bool IsRunning() const { return isRunning; }
   int SecondsLeft() const;
 
-  void SetSentence(std::string withTime);  // in place of the layout's: "Mở sau {0}"
+  void SetSentence(std::string withTime);          // in place of the layout's: "Mở sau {0}"
+  std::function<std::string(int seconds)> writer;  // for a text that takes hours, minutes and seconds apart
   Label& GetLabel() const;
   void Read(const Element& element) override;
 

@@ -15,6 +15,7 @@
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/rewards/RewardRow.h"
+#include "ui/widgets/Countdown.h"
 
 REGISTER_LAYOUT(RecruitCard);
 
@@ -32,12 +33,6 @@ void RecruitCard::Bind(Binder& b) {
   b("eventDate", eventDate)("cardTime", cardTime)("receivedLabel", receivedLabel)("heroName", heroName);
   b("progress", progress)("gridGift", gridGift)("tickets", tickets)("RecruitBtn", recruitBtn);
   b.Click("RecruitButtonCallback", &RecruitCard::RecruitButtonCallback);
-}
-
-void RecruitCard::OnCreate() {
-  Every(0.25f, 0.25f, [this] {
-    if (IsActive()) ShowTime();
-  });
 }
 
 void RecruitCard::UpdateData(const ConfigRecruit& kind) {
@@ -81,9 +76,11 @@ void RecruitCard::ShowPromise() {
 
 void RecruitCard::ShowTime() {
   if (!rConfig || rConfig->type_recruit == RecruitUtil::kSpecial) return;
-  const int left = rConfig->time();
-  if (rConfig->free > 0) cardTime->SetText("[6FFF41]" + Text("ui_recruit_free_time", rConfig->free) + "[-]");
-  else cardTime->SetText(left > 0 ? Text("ui_recruit_waiting_time", left / 3600, left / 60 % 60, left % 60) : "");
+  cardTime->writer = [](int left) {
+    return left > 0 ? Text("ui_recruit_waiting_time", left / 3600, left / 60 % 60, left % 60) : "";
+  };
+  cardTime->For(rConfig->free > 0 ? 0 : rConfig->time());
+  if (rConfig->free > 0) cardTime->GetLabel().SetText("[6FFF41]" + Text("ui_recruit_free_time", rConfig->free) + "[-]");
 }
 
 void RecruitCard::RecruitButtonCallback() {

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 
 class ConfigRecruit;
+class Countdown;
 class Image;
 class Label;
 class PriceButton;
@@ -15,9 +16,6 @@ class RecruitCard : public Component {
   void Bind(Binder& b) override;
   void UpdateData(const ConfigRecruit& kind);
 
- protected:
-  void OnCreate() override;
-
  private:
   void ShowPromise();
   void ShowTime();
@@ -25,7 +23,8 @@ class RecruitCard : public Component {
 
   Ref<const ConfigRecruit> rConfig;
   Ref<Image> cardBackground, lure;
-  Ref<Label> cardTitle, eventName, eventDate, cardTime, receivedLabel, heroName, tickets;
+  Ref<Label> cardTitle, eventName, eventDate, receivedLabel, heroName, tickets;
+  Ref<Countdown> cardTime;
   Ref<ProgressBar> progress;
   Ref<RewardRow> gridGift;
   Ref<PriceButton> recruitBtn;
