@@ -134,7 +134,8 @@ function(house_robots)
   endforeach()
   add_test(NAME robot_two-games COMMAND ${CMAKE_SOURCE_DIR}/tests/robot/two-games/run ${CMAKE_BINARY_DIR})
   add_test(NAME robot_two-games-guild COMMAND ${CMAKE_SOURCE_DIR}/tests/robot/two-games/run ${CMAKE_BINARY_DIR} guild)
-  set_tests_properties(robot_two-games robot_two-games-guild PROPERTIES TIMEOUT 300)
+  add_test(NAME robot_two-games-boss COMMAND ${CMAKE_SOURCE_DIR}/tests/robot/two-games/run ${CMAKE_BINARY_DIR} boss)
+  set_tests_properties(robot_two-games robot_two-games-guild robot_two-games-boss PROPERTIES TIMEOUT 300)
 endfunction()
 
 # All *_bench.cpp in one program, which only those build who ask for it:

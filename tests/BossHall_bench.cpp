@@ -4,6 +4,7 @@
 #include <malloc.h>
 
 #include "app/SceneManager.h"
+#include "model/rivals/BossTGService.h"
 #include "practice/Console.h"
 #include "practice/LocalPractice.h"
 #include "tests/OpenGame.h"
@@ -11,6 +12,7 @@
 namespace {
 
 // Twenty pushes a second for ten minutes of game time, one for each frame. The last minute is set beside the second.
+// Memory counts from the fourth on: until then the request log fills its queue, which has a limit of its own.
 void BossHallUnderPushes(benchmark::State& state) {
   constexpr int kPushesAMinute = 20 * 60, kBlow = 100;
   const int minutes = isOnce ? 3 : 10;
@@ -36,13 +38,18 @@ void BossHallUnderPushes(benchmark::State& state) {
   const auto heap = [] { return static_cast<double>(mallinfo2().uordblks) / (1 << 20); };
   for (auto _ : state) {
     playMinute();
-    const double firstFrame = playMinute(), firstHeap = heap();
-    double lastFrame = 0;
-    for (int minute = 2; minute < minutes; ++minute) lastFrame = playMinute();
+    const double firstFrame = playMinute();
+    double lastFrame = 0, firstHeap = heap();
+    for (int minute = 3; minute <= minutes; ++minute) {
+      lastFrame = playMinute();
+      if (minute == 4) firstHeap = heap();
+    }
     state.counters["frame"] = lastFrame / firstFrame;
     state.counters["MB"] = heap() - firstHeap;
   }
-  if (game.manager->TopScene() != "BossTGScene") state.SkipWithError("the hall isn't open");
+  game.Run(1);
+  const bool hasHeard = BossTGService::Instance().bossInfo.info.boss.curr_hp == boss["hp"].Int();
+  if (game.manager->TopScene() != "BossTGScene" || !hasHeard) state.SkipWithError("the hall has missed pushes");
 }
 BENCHMARK(BossHallUnderPushes)->Iterations(1);
 

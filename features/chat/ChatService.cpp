@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/Clock.h"
+#include "engine/text/PlayerWords.h"
 #include "engine/text/TextTable.h"
 #include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
@@ -91,11 +92,11 @@ void ChatService::OnChat(const JsonNode& pushed) {
 void ChatService::OnBossPush(const JsonNode& body) {
   const JsonNode& hit = body["user_last_hit"];
   if (!bossRoom || !hit) return;
-  manager.AddData(
-      {.room_id = *bossRoom,
-       .room_type = TypeGroup::BOSSWORLD,
-       .message = {.content = Text("chat_kill_boss", hit["team_name"].Text()), .time = hit["time_kill_boss"].Double()},
-       .isNotify = true});
+  manager.AddData({.room_id = *bossRoom,
+                   .room_type = TypeGroup::BOSSWORLD,
+                   .message = {.content = Text("chat_kill_boss", PlayerWords(hit["team_name"].Text(), 24)),
+                               .time = hit["time_kill_boss"].Double()},
+                   .isNotify = true});
   onMessage();
 }
 
