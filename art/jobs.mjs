@@ -61,6 +61,11 @@ export const jobs = here => {
     {id: 'sounds/fair', module: 'clatter', make: 'sounds'},
     {id: 'theme/fair', module: 'fair', make: 'stalls', weight: 2},
     ...['booths', 'ships', 'dice'].map(name => ({id: `theme/${name}`, module: 'booths', make: name, weight: 2})),
+    {id: 'background/arena', module: 'arena', make: 'arena', args: ['arena', 'day'], weight: 5},
+    {id: 'background/arena_night', module: 'arena', make: 'arena', args: ['arena_night', 'night'], weight: 5},
+    {id: 'background/arena_hall', module: 'arena', make: 'hall', weight: 3},
+    {id: 'theme/arena', module: 'arena', make: 'atlas', weight: 3},
+    {id: 'theme/boats', module: 'arena', make: 'boats'},
     {id: 'theme/hold', module: 'hold', make: 'furniture', weight: 2},
     ...shares('grounds', {module: 'grounds', make: 'grounds', weight: 4}, 5),
     ...['Home', 'Combat', 'Combat2', 'StoryScene', 'ShopScene'].map(name => (

@@ -53,6 +53,7 @@ function waysOf(tables, practice) {
     ...Object.entries(practice.luck.boxes).map(([id, box]) => box.all_of
       ? { gives: keysOf(box.all_of), from: keyOf(KIND.ITEM, id) } : always(box.one_of, [keyOf(KIND.ITEM, id)])),
     ...practice.shop[28].flatMap((page) => page.lists).map((offer) => always(offer.gifts, gold)),
+    ...[...practice.arena.exchange.lists, ...practice.season.offers].map((offer) => always(offer.gifts)),
     ...practice.vip.packs.map((pack) => once(pack.gifts, gold)),
     always(hubGifts(practice.hub)),
     ...practice.hub.chests.kinds.map(({ key, chest }, i) =>

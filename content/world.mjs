@@ -14,6 +14,7 @@ import { guildTables } from './sheets/guilds.mjs'
 import { hubTable } from './sheets/hub.mjs'
 import { leagueTable } from './sheets/league.mjs'
 import { luckTables } from './sheets/luck.mjs'
+import { arenaTable, arenaTexts, robberyTable, seasonTable } from './sheets/arena.mjs'
 import { calendarTable } from './sheets/calendar.mjs'
 import { furnaceTable, towerTable, vipTable } from './sheets/market.mjs'
 import { missionTable } from './sheets/missions.mjs'
@@ -45,13 +46,14 @@ function serverTables(skills, treasures) {
     guilds: guildTables(),
     equipment: equipmentOfServer(MAX_LEVEL), training: trainingOfServer(), furnace: furnaceTable(treasures), vip: vipTable(),
     missions: missionTable(), tower: towerTable(), calendar: calendarTable(),
+    arena: arenaTable(), season: seasonTable(), robbery: robberyTable(),
     ...Object.fromEntries(plain),
   }
 }
 
 export function makeWorld() {
   const heroes = heroTable(), treasures = treasureTable()
-  const textsFile = readTexts()
+  const textsFile = readTexts() + arenaTexts(itemTable()) + '\n'
   const rules = rulesTable(), items = itemTable(), practice = serverTables(heroes.skills, treasures)
   rules.config.ITEM_SOURCES = itemSources(practice, items)
   return {

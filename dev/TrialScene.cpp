@@ -25,6 +25,7 @@ ScreenData AtGate(const JsonNode& prepared) {
 ScreenData Against(const JsonNode& prepared, bool isLienServer) {
   PKRankItem opponent;
   opponent.uid = prepared["uid"].Int();
+  opponent.server = prepared["server"].Int();
   opponent.isLienServer = isLienServer;
   return opponent;
 }

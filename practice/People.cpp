@@ -2,6 +2,7 @@
 
 #include "practice/Calendar.h"
 #include "practice/Guilds.h"
+#include "practice/Ladder.h"
 #include "practice/PracticeServer.h"
 
 namespace {
@@ -47,7 +48,6 @@ JsonNode PageOf(Account& player) {
   const JsonNode team = player.Fighters();
   JsonNode page = {{"uid", player.user["uid"].Int()},
                    {"vip", player.Vip()},
-                   {"rank_pk", 0},
                    {"collection_team", team},
                    {"last_time_online", player.online ? UtcMilliseconds() : player.state["left_at"].Long()}};
   for (const char* key : {"team_name", "level", "armorial", "team_force", "captain_pos"})
@@ -65,7 +65,7 @@ JsonNode PageOf(const Tables& tables, JsonNode captain) {
     force += hero["force"].Int();
   }
   const int rank = captain["rank"].Int();
-  captain.Set("rank_pk", rank).Set("armorial", 0).Set("team_force", force).Set("captain_pos", 1);
+  captain.Set("armorial", 0).Set("team_force", force).Set("captain_pos", 1);
   return captain.Set("last_time_online", UtcMilliseconds() - rank % 3 * rank * kHour * 1000 / 2);
 }
 
@@ -109,7 +109,7 @@ JsonNode PersonOf(PracticeServer& server, int uid) {
     for (const char* key : {"uguild_id", "name", "icon"}) page.Set(key, guild[key]);
   }
   page.Remove("guild");
-  return page;
+  return page.Set("rank_pk", ArenaLadder(server).RankOf(uid));
 }
 
 JsonNode PersonAt(PracticeServer& server, int uid, int64_t at) {

@@ -21,6 +21,7 @@
 #include "model/rivals/ObjectBoss.h"
 #include "model/story/GateItem.h"
 #include "model/tables/BaseConfig.h"
+#include "practice/Duels.h"
 #include "practice/Gates.h"
 #include "practice/LocalPractice.h"
 #include "practice/People.h"
@@ -29,13 +30,6 @@
 namespace {
 
 constexpr int kWeakestCaptain = 9040;
-
-PKRankItem Opponent(int uid, bool isOfAnotherServer) {
-  PKRankItem opponent;
-  opponent.uid = uid;
-  opponent.isLienServer = isOfAnotherServer;
-  return opponent;
-}
 
 class SpoilsTest : public ScreenTest {
  protected:
@@ -158,7 +152,7 @@ TEST_F(SpoilsTest, ABattleThatCannotBeSaysWhyAndLeavesNoPanel) {
       {"MakeCombatScene", MakeCombatSceneData{}, "make_match_0"},
       {"MakePKCombatScene", PKRankItem{}, "msg_sai_thong_tin_giao_dau"},
       {"MakePKCombatScene", "777", "make_pk_5"},
-      {"MakePKCombatScene", Opponent(777, true), "league_make_combat_4"},
+      {"MakePKCombatScene", PKRankItem{.uid = 777, .isLienServer = true}, "league_make_combat_4"},
       {"MakeRobCombatScene", "777", "make_stealing_4"},
       {"MakeBossTGCombatScene", JsonNode{{"boss_id", 1}}, "make_wb_2"},
   };
@@ -183,15 +177,16 @@ TEST_F(SpoilsTest, OnlyTheArenaCountsDownItsFights) {
   const int fights = User().arena_count;
   Open("MakePKCombatScene", std::to_string(kWeakestCaptain));
   EXPECT_EQ(record.PKMatch()->combatType, PKCombatType::Friend);
-  Open("MakePKCombatScene", Opponent(kWeakestCaptain, true));
+  const int stranger = ReadySeason(*player), server = CardOf(practice->server, stranger)["server"].Int();
+  Open("MakePKCombatScene", PKRankItem{.uid = stranger, .server = server, .isLienServer = true});
   EXPECT_TRUE(record.PKMatch()->isLienServer);
   EXPECT_EQ(User().arena_count, fights);
-  Open("MakePKCombatScene", Opponent(kWeakestCaptain, false));
+  Open("MakePKCombatScene", PKRankItem{.uid = ReadyArena(*player)});
   EXPECT_EQ(User().arena_count, fights - 1);
 }
 
 TEST_F(SpoilsTest, RobbersAndThoseWhoAttackTheWorldsBossHaveToRest) {
-  const MakeRobCombatSceneData revenge{std::to_string(kWeakestCaptain), true};
+  const MakeRobCombatSceneData revenge{std::to_string(ReadyRevenge(*player)), true};
   Open("MakeRobCombatScene", revenge);
   EXPECT_TRUE(dynamic_cast<RobMatchItem&>(*record.PKMatch()).revenge);
   Open("MakeRobCombatScene", revenge);

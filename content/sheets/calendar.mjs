@@ -21,6 +21,7 @@ export const calendarTable = () => ({
   week: every(WEEK),
 
   // The arenas.
+  arena_season: every(WEEK),
 
   // The league.
   league: every(HOUR, { lasts: MATCHES * MATCH_SECONDS }),

@@ -51,6 +51,7 @@ const ITEMS = [
   [63, 'Rương Báu Vàng', 'Cần chìa khoá vàng để mở ở Bến Cảng.', 5, 0, USE.goldKey, 1],
   [64, 'Rương Báu Bạc', 'Cần chìa khoá bạc để mở ở Bến Cảng.', 3, 0, USE.silverKey, 1],
   [65, 'Rương Báu Đồng', 'Cần chìa khoá đồng để mở ở Bến Cảng.', 2, 0, USE.bronzeKey, 1],
+  [77, 'Thiệp Tranh Hùng', 'Dùng để báo danh đấu trường liên máy chủ.', 3, 0, USE.other, 1],
   [66, 'Thẻ Đổi Tên', 'Đổi tên thuyền trưởng một lần.', 4, 0, USE.renamePlayer, 1],
   [67, 'Thẻ Đổi Tên Bang', 'Đổi tên bang hội một lần.', 4, 0, USE.renameGuild, 1],
 

@@ -98,6 +98,11 @@ void TutoManager::OnChangeScene(const std::string& sceneName) {
   if (sceneName == screens.m_HomeSceneName && isInBlock) PassCurrentTuto();
 }
 
+bool TutoManager::LeadsTo(std::string_view sceneName) const {
+  const TutoStep* step = currentListStep ? currentListStep->GetCurrentStep() : nullptr;
+  return step && step->sceneName == sceneName;
+}
+
 void TutoManager::RunStep() {
   ClearTutoViewer();
   const TutoStep* step = currentListStep->GetCurrentStep();

@@ -25,6 +25,7 @@ class TutoManager : public PerPlayer<TutoManager> {
   // A screen is ready to be pointed at. The action bears its name, and holds for as long as it is open.
   void OnUpdateAction(std::string actionName) { actions.insert(std::move(actionName)); }
   bool HasHappened(const std::string& actionName) const { return actions.contains(actionName); }
+  bool LeadsTo(std::string_view sceneName) const;  // the present step waits on that screen
 
   // For the overlay and the scripts.
   void BeginTap() { hasMoved = false; }  // before the target hears of it

@@ -366,7 +366,8 @@ TEST_P(FeatureTutoTest, LeadsFromTheBattleToWhatItOpened) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Levels, FeatureTutoTest,
-                         testing::Values(Lesson{5, 1, "StoryScene"}, Lesson{22, 5, "UpdateCharacter"},
+                         testing::Values(Lesson{5, 1, "StoryScene"}, Lesson{10, 3, "CombatPKResultScene"},
+                                         Lesson{15, 4, "FinishCombatPirateScene"}, Lesson{22, 5, "UpdateCharacter"},
                                          Lesson{23, 6, "UpgradeLevelCharacter"}, Lesson{25, 7, "UpSkillCharacter"},
                                          Lesson{30, 8, "Equipment"}, Lesson{40, 9, "Equipment"}),
                          [](const auto& info) { return std::to_string(info.param.level); });

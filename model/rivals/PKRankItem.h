@@ -38,6 +38,7 @@ struct PKRankItem {
   std::string nameGuild;
   int server = 0;
   bool isLienServer = false;  // of the arena across servers; who makes the list says so
+  int firstPos = 1;           // the `team_pos` of the first place
 
   void ParseData(const JsonNode& data);        // of an arena's list
   void ParseFriendTeam(const JsonNode& data);  // of a team's page
@@ -50,6 +51,4 @@ struct PKRankItem {
  private:
   void ParseTeam(const JsonNode& data, const JsonNode& members);
   void FindCaptain();
-
-  int firstPos = 1;
 };

@@ -1,6 +1,7 @@
 // Friends, enemies, the requests between players, and the search for them.
 
 #include "engine/text/Utf8.h"
+#include "practice/Duels.h"
 #include "practice/Features.h"
 #include "practice/Guilds.h"
 #include "practice/People.h"
@@ -58,9 +59,7 @@ void MeetCaptains(Account& a) {
   const JsonNode& first = captains[a.Part("friends")["newcomer"] ? "newcomers_meeting" : "first_meeting"];
   for (const JsonNode& uid : first["requests"].Items()) Circle(a, "requests").Set(uid.Text(), true);
   for (const auto& [uid, deed] : first["grudges"].Members()) {
-    const int64_t time = UtcMilliseconds() - deed["minutes_ago"].Long() * 60'000;
-    Circle(a, "grudges")
-        .Set(uid.View(), {{"type_enemy", deed["type_enemy"]}, {"req_id", "r" + uid.Text()}, {"time", time}});
+    AddGrudge(a, uid.Int(), Wrong{deed["type_enemy"].Int()}, UtcSeconds() - deed["minutes_ago"].Long() * 60);
   }
   for (const auto& [letter, captain] : first["letters"].Members())
     SendLetter(a, captains["letters"][letter.View()], captain.Int());
@@ -209,3 +208,13 @@ const Routes routes = {
 };
 
 }  // namespace
+
+void AddGrudge(Account& a, int uid, Wrong wrong, int64_t seconds) {
+  const std::string key = std::to_string(uid);
+  Circle(a, "grudges")
+      .Set(key, {{"type_enemy", static_cast<int>(wrong)}, {"req_id", "r" + key}, {"time", seconds * 1000}});
+}
+
+bool IsFoe(Account& a, int uid) {
+  return Circle(a, "enemies").Has(std::to_string(uid)) || Circle(a, "grudges").Has(std::to_string(uid));
+}

@@ -1,0 +1,77 @@
+#include "features/pvp/ArenaFloor.h"
+
+#include "combat/rules/records/RecModel.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/PlayerWords.h"
+#include "engine/text/TextTable.h"
+#include "model/missions/MissionService.h"
+#include "ui/effects/Motion.h"
+#include "ui/rewards/Moment.h"
+#include "ui/rivals/PKRankInfo.h"
+
+REGISTER_LAYOUT(ArenaFloor);
+
+void ArenaFloor::Bind(Binder& b) {
+  b("ownMark", ownMark);
+  for (size_t i = 0; i < rankSlot.size(); ++i) {
+    b(fmt::format("slot{}", i), rankSlot[i]);
+    rankSlot[i]->pressed = [this, i] { OnRankBtnClicked(rankSlot[i]->item); };
+  }
+}
+
+// Somebody on another server may have the player's uid, but not the player's rank too.
+bool ArenaFloor::IsPlayer(const PKRankItem& one) const {
+  return one.IsOwn() && (!info.isLienServer || one.rank == info.myrank);
+}
+
+void ArenaFloor::HideAllSlot() {
+  ownMark->SetActive(false);
+  for (const auto& slot : rankSlot) slot->GetObject().SetActive(false);
+}
+
+void ArenaFloor::Show(const std::vector<PKRankItem>& opponents, const CombatPKInfoObject& standing) {
+  info = standing;
+  HideAllSlot();
+  for (size_t i = 0; i < std::min(rankSlot.size(), opponents.size()); ++i) {
+    Object& slot = rankSlot[i]->GetObject();
+    const bool isPlayer = IsPlayer(opponents[i]);
+    slot.SetActive(true);
+    rankSlot[i]->SetData(opponents[i]);
+    slot.Children().back()->name = isPlayer ? "OwnRankBtn" : "PKRankBtn";  // the guide points at the first opponent
+    if (!isPlayer) continue;
+    ownMark->MoveTo(slot);
+    ownMark->SetActive(true);
+  }
+  const auto beaten = std::exchange(challenged, std::nullopt);
+  if (!beaten || info.myrank < 1 || info.myrank > beaten->rank) return;
+  Celebrate({.title = Text("arena_climbed"),
+             .big = std::to_string(info.myrank),
+             .text = Text("arena_climbed_past", PlayerWords(beaten->teamname)),
+             .ended = OnMain(this, [this] { Burst(*ownMark); })});
+}
+
+void ArenaFloor::OnRankBtnClicked(const PKRankItem& opponent) {
+  if (IsPlayer(opponent)) return;
+  info.isPk = true;
+  info.pkRankItemEnemy = opponent;
+  info.pkRankItemMyTeam.ConvertFromBaseUser();
+  ScreenManager::Instance()->AddScreen("CombatPKInfoScene", info, [self = Ref(this)](ScreenController& screen) {
+    dynamic_cast<CombatPKInfoScene&>(screen).callback = [self](const PKRankItem& chosen) {
+      if (self) self->Fight(chosen);
+    };
+  });
+}
+
+void ArenaFloor::Fight(const PKRankItem& opponent) {
+  if (mayFight && !mayFight()) return;
+  fought();
+  if (opponent.rank < info.myrank) challenged = opponent;
+  RecModel::Instance().Reset();
+  const auto onMakePKCombat = [isLienServer = info.isLienServer](ScreenController&) {
+    if (!RecModel::Instance().PKMatch()) return;
+    if (!isLienServer) MissionService::Instance().AddScore(MissionType::DAUTRUONG);
+    ScreenManager::Instance()->AddScreen("PKCombatScene");
+  };
+  ScreenManager::Instance()->PopUp("MakePKCombatScene", opponent, {}, InSession(onMakePKCombat));
+}

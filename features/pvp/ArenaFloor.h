@@ -1,0 +1,31 @@
+#pragma once
+// The opponents who stand on the sand of either arena, and the way from a press on one of them into the fight.
+
+#include <array>
+#include <functional>
+#include <vector>
+
+#include "combat/screens/before/CombatPKInfoScene.h"
+
+class PKRankInfo;
+
+class ArenaFloor : public Component {
+ public:
+  void Bind(Binder& b) override;
+  // `standing` says in which arena, and how the player stands there. A rank that was won here is celebrated.
+  void Show(const std::vector<PKRankItem>& opponents, const CombatPKInfoObject& standing);
+  void HideAllSlot();
+
+  std::function<bool()> mayFight;  // tells the player why not
+  std::function<void()> fought;    // a fight was asked for, so what the screen shows is out of date
+
+ private:
+  bool IsPlayer(const PKRankItem& one) const;
+  void OnRankBtnClicked(const PKRankItem& opponent);
+  void Fight(const PKRankItem& opponent);
+
+  CombatPKInfoObject info;
+  std::optional<PKRankItem> challenged;  // last, from a rank below theirs
+  std::array<Ref<PKRankInfo>, 6> rankSlot;
+  Ref<Object> ownMark;
+};

@@ -1,0 +1,109 @@
+// The choice between the arena of the player's own server and the one across servers.
+
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "core/ServerTime.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "features/tutorial/TutoManager.h"
+#include "model/player/BaseUser.h"
+#include "model/rivals/DauTruongLienServerManager.h"
+#include "model/tables/BaseConfig.h"
+#include "resources/ShortCut.h"
+#include "ui/DHelper.h"
+
+namespace {
+
+bool IsAcrossOffered() { return BaseConfig::Instance().configFeatureGame.arena != 0; }
+
+std::string SeasonNews() {
+  using enum DauTruongLienServerManager::Phase;
+  const auto& season = DauTruongLienServerManager::Instance();
+  switch (season.GetPhase()) {
+    case NoSeason:
+      return Text("season_none");
+    case Over:
+      return Text("ui_da_ket_thuc");
+    case Soon:
+      return Text("season_soon");
+    case Unregistered:
+      return Text(ServerTime::NowMs() < season.registerEndTime ? "season_open" : "season_running");
+    case Registered:
+      break;
+  }
+  return fmt::format("{} {}", Text("ui_hang"), season.myrank);
+}
+
+// What the three choosers share: two cards.
+class ArenaChooser : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("arenaButton", arenaButton)("lienServerButton", lienServerButton)("fightsLb", fightsLb)("seasonLb", seasonLb);
+    b.Click("DauTruongHaiTac", &ArenaChooser::DauTruongHaiTac).Click("LienServer", &ArenaChooser::LienServer);
+  }
+  void OnSet(const ScreenData& data) override { giftSimpleData = data.Json(); }
+  void OnFocus(bool) override {
+    fightsLb->SetText(Text("ui_con_luot", BaseUser::Instance().arena_count));
+    seasonLb->SetText(SeasonNews());
+  }
+
+ protected:
+  void DauTruongHaiTac() { OpenFeature("PKScene"); }
+  virtual void LienServer() { OpenFeature("DauTruongLienServer", giftSimpleData); }
+  void LeaveOutWhatIsOff() {
+    if (IsAcrossOffered()) return;
+    lienServerButton->GetObject().SetActive(false);
+    arenaButton->position = {};
+  }
+
+  JsonNode giftSimpleData;
+  Ref<Object> arenaButton;
+  Ref<Button> lienServerButton;
+  Ref<Label> fightsLb, seasonLb;
+};
+
+class ListDauTruongScene : public ArenaChooser {
+ public:
+  void OnSet(const ScreenData&) override {
+    LeaveOutWhatIsOff();
+    needReload = true;
+  }
+
+  // The season is read at each return from a screen. An alert that is put away asks for nothing.
+  void OnFocus(bool isFocus) override {
+    ArenaChooser::OnFocus(isFocus);
+    if (!isFocus) return;
+    if (TutoManager::Instance().LeadsTo("PKScene") && !std::exchange(hasLedOn, true)) return DauTruongHaiTac();
+    if (!std::exchange(needReload, true)) return;
+    DauTruongLienServerManager::Instance().UpdateData(0, OnMain(this, [this](bool isRead) { ShowSeason(isRead); }));
+  }
+
+ private:
+  void LienServer() override { OpenFeature("DauTruongLienServerPopup"); }
+
+  void ShowSeason(bool isRead) {
+    DExtensionMethods::SetEnable(*lienServerButton, isRead);
+    seasonLb->SetText(SeasonNews());
+    needReload = isRead;
+    if (!isRead) ShowAlert("", Text("msg_ko_the_lay_thong_tin_dau_truong"));
+  }
+
+  bool needReload = true, hasLedOn = false;
+};
+REGISTER_LAYOUT(ListDauTruongScene);
+
+// Two more that read no season. Only the gallery opens them.
+class DauTruongScene : public ArenaChooser {
+  void OnSet(const ScreenData& data) override {
+    ArenaChooser::OnSet(data);
+    LeaveOutWhatIsOff();
+  }
+};
+REGISTER_LAYOUT(DauTruongScene);
+
+class DauTruongPKScene : public ArenaChooser {};
+REGISTER_LAYOUT(DauTruongPKScene);
+
+}  // namespace

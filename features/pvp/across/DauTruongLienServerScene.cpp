@@ -1,0 +1,90 @@
+// The arena across servers, for a player who has registered: opponents, turns, the rest between two fights.
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/pvp/ArenaFloor.h"
+#include "model/rivals/DauTruongLienServerManager.h"
+#include "resources/Popups.h"
+#include "resources/ShortCut.h"
+#include "ui/offers/Points.h"
+#include "ui/widgets/Countdown.h"
+
+namespace {
+
+DauTruongLienServerManager& Season() { return DauTruongLienServerManager::Instance(); }
+double Seconds(int64_t ms) { return static_cast<double>(ms) / 1000; }
+
+class DauTruongLienServerScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData&) override;
+  void OnFocus(bool isFocus) override;
+
+ private:
+  void UpdateData();
+  void ShowData();
+  void ShowStanding();
+  void EndSeason() { CloseWithAlert(SceneName(), Text("msg_su_kien_ket_thuc")); }
+
+  bool needReload = true;
+  Ref<ArenaFloor> floor;
+  Ref<PointsChip> arenaPointLabel;
+  Ref<Label> rankLabel, turnsLabel;
+  Ref<Countdown> timeUntilNextMatchLabel, seasonLabel;
+};
+REGISTER_LAYOUT(DauTruongLienServerScene);
+
+void DauTruongLienServerScene::Bind(Binder& b) {
+  b("floor", floor)("arenaPointLabel", arenaPointLabel)("myRankLb", rankLabel)("turnsLabel", turnsLabel);
+  b("timeUntilNextMatchLabel", timeUntilNextMatchLabel)("seasonLabel", seasonLabel);
+  b.Handle("OnGiftBtnClicked", [](Widget&) { OpenFeature("DauTruongGiftPopup", Season().giftForTop); });
+  b.Handle("OnExchangeClicked", [](Widget&) {
+    OpenFeature("DoiThuongDauTruongLienServer", JsonNode{{"point", Season().arenaPoint}});
+  });
+  floor->fought = [this] { needReload = true; };
+  floor->mayFight = [] {
+    const bool isResting = Season().IsResting();
+    if (isResting) ShowAlert("", Text("msg_xin_nghi_ngoi_chien_tiep"));
+    return !isResting;
+  };
+}
+
+void DauTruongLienServerScene::OnSet(const ScreenData&) {
+  IsCache = false;  // the next player finds nothing of this one
+  floor->HideAllSlot();
+}
+
+void DauTruongLienServerScene::OnFocus(bool isFocus) {
+  if (isFocus) needReload ? UpdateData() : ShowStanding();
+}
+
+void DauTruongLienServerScene::UpdateData() {
+  needReload = false;
+  Season().UpdateData(0, OnMain(this, [this](bool isRead) {
+                        if (isRead) ShowData();
+                        else CloseWithAlert(SceneName(), Text("msg_ko_the_lay_thong_tin_dau_truong_thu_lai"));
+                      }));
+}
+
+void DauTruongLienServerScene::ShowData() {
+  const DauTruongLienServerManager& season = Season();
+  if (season.GetPhase() != DauTruongLienServerManager::Phase::Registered) return EndSeason();
+  ShowStanding();
+  floor->Show(season.pkRankList, {.myrank = season.myrank, .isLienServer = true});
+  seasonLabel->Until(Seconds(season.endTime), [this] { EndSeason(); });
+  if (season.pkRankList.empty()) ShowAlert("", Text("msg_chua_co_doi_thu"));
+}
+
+void DauTruongLienServerScene::ShowStanding() {
+  const DauTruongLienServerManager& season = Season();
+  arenaPointLabel->Show(season.arenaPoint);
+  rankLabel->SetText(Grouped(season.myrank));
+  turnsLabel->SetText(Text("ui_con_luot", season.freeTurns));
+  timeUntilNextMatchLabel->Until(Seconds(season.nextMatchTime));
+}
+
+}  // namespace

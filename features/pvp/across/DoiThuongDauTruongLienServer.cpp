@@ -1,0 +1,49 @@
+// What the points of the arena across servers buy.
+
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "features/pvp/across/SeasonService.h"
+#include "model/rivals/DauTruongLienServerManager.h"
+#include "resources/Popups.h"
+#include "resources/ShortCut.h"
+#include "ui/offers/Offers.h"
+
+namespace {
+
+int& CurrentPoint() { return DauTruongLienServerManager::Instance().arenaPoint; }
+
+class DoiThuongDauTruongLienServer : public ScreenController {
+ public:
+  void Bind(Binder& b) override { b("shop", shop); }
+  void OnSet(const ScreenData& data) override {
+    CurrentPoint() = data.Json()["point"].Int(CurrentPoint());
+    shop->Clear(CurrentPoint());
+    GetGiftList();
+  }
+
+ private:
+  void GetGiftList() {
+    SeasonService::Instance().GetGiftList(OnMain(this, [this](bool isRead) {
+      if (isRead) DisplayEvent();
+      else CloseWithAlert(SceneName(), Text("msg_ko_lay_duoc_danh_sach_thu_lai"));
+    }));
+  }
+
+  void DisplayEvent() {
+    const JsonNode offers = SeasonService::GiftData();
+    shop->Show(ParseList<PointOffer>(offers), CurrentPoint(), [this, offers](size_t i) { OnAcceptGift(offers[i]); });
+  }
+
+  void OnAcceptGift(const JsonNode& offer) {
+    SeasonService::Instance().Exchange(offer, OnMain(this, [this](const std::vector<GiftItem>& gifts) {
+                                         GetGiftList();
+                                         if (!gifts.empty()) OpenFeature("GiftPopup", gifts);
+                                       }));
+  }
+
+  Ref<PointShop> shop;
+};
+REGISTER_LAYOUT(DoiThuongDauTruongLienServer);
+
+}  // namespace

@@ -1,0 +1,69 @@
+#include "features/pvp/across/SeasonService.h"
+
+#include "core/Notice.h"
+#include "core/ServerTime.h"
+#include "engine/text/TextTable.h"
+#include "features/events/store/SuKienDataManager.h"
+#include "model/player/BaseUser.h"
+#include "model/rivals/DauTruongLienServerManager.h"
+#include "net/Ask.h"
+
+namespace {
+
+constexpr const char* kCacheKey = "DoiThuongDauTruongLienServer";
+
+void TellRefusal(const JsonNode& reply) {
+  constexpr int kAgreed = 200;
+  const int code = reply["code"].Int();
+  const std::string key = fmt::format("league_register_arena_{}", reply["register"].Int());
+  ShowAlert("", code != kAgreed ? fmt::format("{} {}", Text("msg_ko_the_dang_ky_loi"), code)
+                                : Text(TextTable::Has(key) ? key : "msg_ko_the_dang_ky"));
+}
+
+}  // namespace
+
+void SeasonService::Register(std::function<void()> registered) {
+  const auto unknown = [registered] {
+    if (DauTruongLienServerManager::Instance().myrank > 0) registered();
+  };
+  Ask(this, "arenaleague.arenaleagueHandler.registerArena", {},
+      {.result = "register", .isQuiet = true, .refused = TellRefusal, .unknown = unknown},
+      [registered](const JsonNode&) { registered(); });
+}
+
+void SeasonService::GetTop(int page, std::function<void(const JsonNode&)> done) {
+  Ask(this, "arenaleague.arenaleagueHandler.getTopArenaLeague",
+      {{"uid", BaseUser::Instance().uid}, {"limit", kPageSize}, {"skip", page}},
+      {.isQuiet = true, .refused = [done](const JsonNode&) { done({}); }}, [done](const JsonNode& reply) {
+        done(reply.Has("collection_users") ? reply["collection_users"] : JsonNode::NewList());
+      });
+}
+
+JsonNode SeasonService::GiftData() { return SuKienDataManager::Instance().Cached(kCacheKey); }
+
+// The counts of the day are kept with the offers, so these don't outlive the hour in which they were read.
+void SeasonService::GetGiftList(std::function<void(bool)> done) {
+  constexpr int64_t kHourMs = 3'600'000;
+  if (GiftData() && ServerTime::NowMs() < freshUntil) return done(true);
+  const auto read = [this](const JsonNode& reply) {
+    SuKienDataManager::Instance().cachedEvents[kCacheKey] = reply["exchange"];
+    freshUntil = (ServerTime::NowMs() / kHourMs + 1) * kHourMs;
+  };
+  Fetch(this, "arenaleague.arenaleagueHandler.getExchangeItems", {{"uid", BaseUser::Instance().uid}}, read,
+        std::move(done));
+}
+
+void SeasonService::Exchange(const JsonNode& offer, std::function<void(const std::vector<GiftItem>&)> done) {
+  const auto refused = [this, done](const JsonNode&) {
+    freshUntil = 0;
+    done({});
+  };
+  Ask(this, "arenaleague.arenaleagueHandler.exchangeItems",
+      {{"gift_id", offer["id_gift"]}, {"uid", BaseUser::Instance().uid}},
+      {.result = "exchange", .otherwise = "msg_doi_thuong_that_bai", .refused = refused},
+      [offer, done](const JsonNode& reply) {
+        DauTruongLienServerManager::Instance().arenaPoint = reply["user"]["arena_point"].Int();
+        JsonNode(offer).Set("number_received", offer["number_received"].Int() + 1);
+        done(ParseList<GiftItem>(offer["gifts"]));
+      });
+}

@@ -1,0 +1,180 @@
+#include "features/pvp/PvpTest.h"
+#include "model/rivals/DauTruongLienServerManager.h"
+#include "practice/Duels.h"
+#include "tests/PayingTest.h"
+
+namespace {
+
+constexpr int kPass = 77;
+
+class SeasonTest : public PvpTest {
+ protected:
+  void OpenGate() {
+    Open("ListDauTruongScene");
+    Tap("lienServerButton");
+  }
+  void EnterRegistered() {
+    ReadySeason(*player);
+    OpenGate();
+    Tap("baoDanhBtn");
+  }
+};
+
+TEST_F(SeasonTest, RegisteringLeadsToAFightARestAndAPrize) {
+  Give(Item, 2, kPass);
+  OpenGate();
+  Tap("baoDanhBtn");
+  Tap("registerBtn");
+  EXPECT_TRUE(Alerts("msg_ko_du_stl_bao_danh"));
+  Give(Item, 1, kPass);
+  Tap("registerBtn");
+  Run();
+  EXPECT_EQ(Notice(), Text("msg_bao_danh_thanh_cong"));
+  ASSERT_EQ(Top(), "DauTruongLienServer");
+  EXPECT_EQ(Owned(Item, kPass), 0);
+  EXPECT_EQ(Read("myRankLb"), "31");
+
+  Challenge("slot4");
+  Tap("Moment");
+  Run();
+  EXPECT_EQ(Read("myRankLb"), "30");
+  EXPECT_EQ(Read("turnsLabel"), "Còn 4 lượt");
+  EXPECT_EQ(Read("arenaPointLabel/amount"), "30");
+  EXPECT_TRUE(Read("timeUntilNextMatchLabel").starts_with("00:5") ||
+              Read("timeUntilNextMatchLabel").starts_with("00:4"));
+  Tap("PKRankBtn");
+  Tap("ButtonStart");
+  EXPECT_TRUE(Alerts("msg_xin_nghi_ngoi_chien_tiep"));
+  Tap("BackBtn");
+
+  Console("jump arena_season end -2");
+  Run(4);
+  EXPECT_TRUE(Alerts("msg_su_kien_ket_thuc"));
+  EXPECT_EQ(Top(), "ListDauTruongScene");
+  EXPECT_EQ(Read("seasonLb"), Text("season_open"));
+  Skip(30 * kDay);
+  EXPECT_EQ(Letters("mùa giải"), 1);
+}
+
+TEST_F(SeasonTest, EachRefusalOfARegistrationIsTold) {
+  Give(Item, 3, kPass);
+  OpenGate();
+  Tap("baoDanhBtn");
+  const std::pair<std::function<void()>, std::string> cases[] = {
+      {[&] { player->user.Set("level", 11); }, Text("league_register_arena_5")},
+      {[&] { Console("jump arena_season end -60"); }, Text("league_register_arena_3")},
+      {[&] { Console("trick refuse arenaleague.arenaleagueHandler.registerArena 1 register=9"); },
+       Text("msg_ko_the_dang_ky")},
+      {[&] { Console("trick refuse arenaleague.arenaleagueHandler.registerArena"); }, "Không thể báo danh, lỗi 500"}};
+  for (const auto& [cause, words] : cases) {
+    cause();
+    Tap("registerBtn");
+    EXPECT_TRUE(IsShown("=" + words)) << words;
+    Tap("CloseBtn");
+  }
+  EXPECT_EQ(Owned(Item, kPass), 3);
+}
+
+TEST_F(SeasonTest, TheGateKnowsThePhasesOfASeason) {
+  OpenGate();
+  Tap("timeButton");
+  EXPECT_TRUE(Read("description").starts_with("Mùa giải bắt đầu: 5h00 "));
+  Tap("timeButton");
+  EXPECT_FALSE(IsShown("toolTip"));
+
+  auto& season = DauTruongLienServerManager::Instance();
+  const std::pair<std::function<void()>, const char*> cases[] = {
+      {[&] { season.registerStartTime = season.endTime; }, "msg_chua_den_time_bao_danh"},
+      {[&] { season.endTime = season.startTime; }, "msg_su_kien_ket_thuc"},
+      {[&] { season.dauTruongAvailable = false; }, "msg_su_kien_chua_dien_ra"}};
+  for (const auto& [change, text] : cases) {
+    change();
+    Tap("baoDanhBtn");
+    EXPECT_EQ(Notice(), Text(text));
+  }
+}
+
+TEST_F(SeasonTest, TheRankingTurnsItsPages) {
+  OpenGate();
+  Tap("rankingBtn");
+  EXPECT_FALSE(IsEnabled("prevBtn"));
+  Tap("nextBtn");
+  EXPECT_EQ(Read("rows/0/rankLabel"), "21");
+  EXPECT_FALSE(IsEnabled("nextBtn"));
+  Console("trick refuse arenaleague.arenaleagueHandler.getTopArenaLeague");
+  Tap("prevBtn");
+  EXPECT_TRUE(Alerts("msg_co_loi_thu_lai"));
+  EXPECT_EQ(Top(), "ListDauTruongScene");
+}
+
+TEST_F(SeasonTest, PointsBuyUpToTheLimitOfTheDay) {
+  player->Part("arena_league").Set("points", 200);
+  EnterRegistered();
+  Tap("ExchangeBtn");
+  for (int i = 0; i < 2; ++i) {
+    Tap("cells/0/buyButton");
+    Screens().CloseAllPopUp();
+  }
+  Tap("BackBtn");
+  Run();
+  EXPECT_EQ(Read("arenaPointLabel/amount"), "80");
+  Tap("ExchangeBtn");
+  EXPECT_FALSE(IsShown("cells/0/buyButton"));
+  EXPECT_EQ(TimesCarriedOut("arenaleague.arenaleagueHandler.getExchangeItems"), 1);
+  Tap("BackBtn");
+  Skip(kDay);
+  Tap("ExchangeBtn");
+  EXPECT_TRUE(IsEnabled("cells/0/buyButton"));
+}
+
+TEST_F(SeasonTest, SomebodyOfAnotherServerWithThePlayersUidCanBeChallenged) {
+  ReadySeason(*player);
+  constexpr const char* kInfo = "arenaleague.arenaleagueHandler.getArenaLeagueInfo";
+  JsonNode reply = practice->server.Handle(*player, kInfo);
+  JsonNode(reply["collection_users"][0]).Set("uid", player->user["uid"]);
+  practice->server.mischief.Plan({.kind = Mischief::Kind::Refuse, .on = kInfo, .refusal = reply.Write()});
+  Open("DauTruongLienServer");
+  Tap("slot0/PKRankBtn");
+  EXPECT_EQ(Top(), "CombatPKInfoScene");
+}
+
+void OpenSeason(PayingTest& t) {
+  t.SetLevel(15);
+  t.player->Part("arena_league").Set("points", 100);
+  ReadySeason(*t.player);
+  t.Open("DauTruongLienServer");
+}
+
+const PayingAction kActions[] = {
+    {"Register", "arenaleague.arenaleagueHandler.registerArena", "registerBtn",
+     [](PayingTest& t) {
+       t.SetLevel(15);
+       t.Give(GiftItemType::Item, 6, kPass);
+       t.Open("ListDauTruongScene");
+       t.Tap("lienServerButton");
+       t.Tap("baoDanhBtn");
+     },
+     [](PayingTest& t) { EXPECT_EQ(t.Top(), "DauTruongLienServer"); }},
+    {"Exchange", "arenaleague.arenaleagueHandler.exchangeItems", "cells/0/buyButton",
+     [](PayingTest& t) {
+       OpenSeason(t);
+       t.Tap("ExchangeBtn");
+     },
+     [](PayingTest& t) {
+       t.Screens().CloseAllPopUp();
+       EXPECT_EQ(t.Read("pointLabel"), "40");
+       EXPECT_EQ(t.Read("cells/0/timesLabel"), "Còn 1 lượt");
+     }},
+    {"BuyTurn", "arenaleague.arenaleagueHandler.buyNewTurn", "acceptBtn",
+     [](PayingTest& t) {
+       t.player->Today("arena_season").Set("turns", -5);
+       OpenSeason(t);
+       DauTruongLienServerManager::Instance().nextMatchTime = INT64_MAX;  // so that no fight follows
+       t.Tap("PKRankBtn");
+       t.Tap("ButtonStart");
+     },
+     [](PayingTest&) { EXPECT_EQ(DauTruongLienServerManager::Instance().freeTurns, 1); }},
+};
+PAYING_ACTIONS(Season, kActions);
+
+}  // namespace

@@ -1,0 +1,74 @@
+// The ranking of the season across servers, page by page.
+
+#include "core/Notice.h"
+#include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "features/pvp/across/SeasonService.h"
+#include "model/rivals/DauTruongLienServerManager.h"
+#include "resources/Popups.h"
+#include "ui/rivals/Ranking.h"
+
+namespace {
+
+int OwnRank() { return DauTruongLienServerManager::Instance().myrank; }
+
+RankLine LineOf(const JsonNode& player) {
+  RankLine line;
+  line.ParseData(player);
+  line.rank = player["arena_rank"].Int();
+  line.detail = fmt::format("Level: {}", player["level"].Int());
+  line.score = fmt::format("Server: {}", player["server"].Int());
+  line.isOwn = line.rank == OwnRank();  // a uid says nothing across servers
+  return line;
+}
+
+class XepHangDauTruongScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("ranking", ranking)("pageLabel", pageLabel)("prevBtn", prevBtn)("nextBtn", nextBtn);
+    b.Handle("Prev", [this](Widget&) { GetData(currentPage - 1); });
+    b.Handle("Next", [this](Widget&) { GetData(currentPage + 1); });
+  }
+  void OnSet(const ScreenData&) override;
+
+ private:
+  void GetData(int page);
+  void DisplayEvent(int page, const JsonNode& userList);
+
+  int currentPage = 0;
+  Ref<Ranking> ranking;
+  Ref<Label> pageLabel;
+  Ref<Button> prevBtn, nextBtn;
+};
+REGISTER_LAYOUT(XepHangDauTruongScene);
+
+void XepHangDauTruongScene::OnSet(const ScreenData&) {
+  IsCache = false;
+  ranking->Clear();
+  pageLabel->SetText(Text("season_page", 1));
+  GetData(0);
+}
+
+void XepHangDauTruongScene::GetData(int page) {
+  SeasonService::Instance().GetTop(page, OnMain(this, [this, page](const JsonNode& userList) {
+                                     if (userList) DisplayEvent(page, userList);
+                                     else CloseWithAlert(SceneName(), Text("msg_co_loi_thu_lai"));
+                                   }));
+}
+
+void XepHangDauTruongScene::DisplayEvent(int page, const JsonNode& userList) {
+  nextBtn->SetInteractable(userList.Size() >= SeasonService::kPageSize);
+  if (userList.Size() == 0 && page > 0) return;  // the last page was a full one, and stays
+  currentPage = page;
+  prevBtn->SetInteractable(page > 0);
+  pageLabel->SetText(Text("season_page", page + 1));
+  std::vector<RankLine> lines;
+  for (const JsonNode& player : userList.Items()) lines.push_back(LineOf(player));
+  ranking->Show(lines, RankLine::Own(OwnRank()));
+  if (lines.empty()) ShowAlert("", Text("msg_chua_co_bang_xep_hang"));
+}
+
+}  // namespace

@@ -1,0 +1,108 @@
+#include "features/pvp/PvpTest.h"
+#include "model/tables/BaseConfig.h"
+
+namespace {
+
+class ArenaTest : public PvpTest {};
+
+TEST_F(ArenaTest, AWinTakesTheRankAndEarnsFameThatGrowsAndBuys) {
+  Open("ListDauTruongScene");
+  Tap("arenaButton");
+  EXPECT_EQ(Read("myRankLb"), "41");
+  EXPECT_EQ(Read("slot0/rankLb"), "Hạng 35");
+  Tap("OwnRankBtn");
+  EXPECT_EQ(Top(), "PKScene");
+
+  const std::string beaten = Read("slot0/nameLb");
+  Challenge("slot0");
+  EXPECT_TRUE(IsShown("=" + Text("arena_climbed")));
+  Tap("Moment");
+  Run();
+  EXPECT_EQ(Read("myRankLb"), "35");
+  EXPECT_EQ(Read("fightsLb"), "9");
+  EXPECT_EQ(Read("famePointLb/amount"), "20");
+  for (const char* slot : {"slot0", "slot1", "slot2", "slot3", "slot4", "slot5"}) {
+    EXPECT_NE(Read(slot + std::string("/nameLb")), beaten) << "has gone down to 41";
+  }
+
+  Tap("BackBtn");
+  Skip(10 * kHour);
+  Tap("arenaButton");
+  EXPECT_EQ(Read("famePointLb/amount"), "100");
+  Tap("ExchangeBtn");
+  Tap("cells/0/buyButton");
+  Screens().CloseAllPopUp();
+  Tap("BackBtn");
+  Run();
+  EXPECT_EQ(Owned(Item, 77), 1);
+  EXPECT_EQ(Read("famePointLb/amount"), "80");
+}
+
+TEST_F(ArenaTest, ALossKeepsTheRankAndIsNotCelebrated) {
+  Outgrow();
+  Open("PKScene");
+  Challenge("slot0");
+  EXPECT_FALSE(IsShown("Moment"));
+  EXPECT_EQ(Read("myRankLb"), "41");
+  EXPECT_EQ(Read("famePointLb/amount"), "5");
+}
+
+TEST_F(ArenaTest, ALadderThatCannotBeShownEndsInASentenceAndAWayOn) {
+  const std::pair<const char*, const char*> cases[] = {{R"({"code":500})", "msg_ko_lay_duoc_danh_sach_thu_lai"},
+                                                       {R"({"code":200,"userpk":{}})", "msg_chua_co_doi_thu"}};
+  for (const auto& [reply, text] : cases) {
+    practice->server.mischief.Plan(
+        {.kind = Mischief::Kind::Refuse, .on = "area.pagePKHandler.getPK", .refusal = reply});
+    Open("PKScene");
+    EXPECT_TRUE(Alerts(text));
+    EXPECT_FALSE(IsShown("PKRankBtn"));
+    Tap("retryBtn");
+    EXPECT_TRUE(IsShown("PKRankBtn"));
+    Tap("BackBtn");
+  }
+}
+
+TEST_F(ArenaTest, AnUnknownHeroLeavesAnOpponentWhoCanBeLookedAt) {
+  practice->server.mischief.Plan({.kind = Mischief::Kind::Refuse,
+                                  .on = "area.pagePKHandler.getPK",
+                                  .refusal = R"({"code":200,"userpk":{"rank_pk":2,"collection_enemy":[{"uid":7,
+      "team_name":"[b]{0}\n\n","rank_pk":1,"captain_pos":1,"colletion_character":[{"char_id":9999,"team_pos":1}]}]}})"});
+  Open("PKScene");
+  Tap("PKRankBtn");
+  Tap("ButtonStart");
+  EXPECT_TRUE(Alerts("make_pk_5"));
+  Tap("BackBtn");
+  EXPECT_EQ(Read("myRankLb"), "41") << "a refused fight reads the ladder anew";
+}
+
+TEST_F(ArenaTest, TheTopShowsTwentyToLookAtAndClosesWhenItIsRefused) {
+  Open("PKTopScene");
+  EXPECT_EQ(Read("cell0/rankLb"), "Hạng 1");
+  Console("trick refuse area.pagePKHandler.getTop");
+  Tap("cell0/slotBtn");
+  EXPECT_EQ(Top(), "CombatPKInfoScene");
+  EXPECT_FALSE(IsShown("ButtonStart"));
+  Tap("BackBtn");
+  EXPECT_EQ(Notice(), Text("msg_ko_lay_duoc_bang_xep_hang"));
+  EXPECT_EQ(Top(), "EmptyScene");
+}
+
+TEST_F(ArenaTest, TheChooserAsksThreeTimesAndKeepsTheOwnArenaOpen) {
+  Console("trick refuse arenaleague.arenaleagueHandler.getArenaLeagueInfo 3");
+  Open("ListDauTruongScene");
+  EXPECT_TRUE(Alerts("msg_ko_the_lay_thong_tin_dau_truong"));
+  EXPECT_FALSE(IsEnabled("lienServerButton"));
+  Console("trick refuse arenaleague.arenaleagueHandler.getArenaLeagueInfo 2");
+  Tap("arenaButton");
+  Tap("BackBtn");
+  EXPECT_TRUE(IsEnabled("lienServerButton"));
+  Tap("BackBtn");
+
+  BaseConfig::Instance().configFeatureGame.arena = 0;
+  Open("ListDauTruongScene");
+  EXPECT_FALSE(IsShown("lienServerButton"));
+  Tap("arenaButton");
+  EXPECT_EQ(Top(), "PKScene");
+}
+
+}  // namespace

@@ -1,0 +1,85 @@
+// The arena of the player's own server: whom to challenge, and the fame that the rank earns.
+
+#include "core/DisplayTables.h"
+#include "core/Notice.h"
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
+#include "features/events/KyCuocDoiThuongScene.h"
+#include "features/pvp/ArenaFloor.h"
+#include "features/pvp/arena/ArenaService.h"
+#include "features/tutorial/TutoManager.h"
+#include "model/player/BaseUser.h"
+#include "resources/ShortCut.h"
+#include "ui/offers/Points.h"
+
+namespace {
+
+class PKScene : public ScreenController {
+ public:
+  void Bind(Binder& b) override;
+  void OnSet(const ScreenData&) override { floor->HideAllSlot(); }
+  void OnFocus(bool isFocus) override;
+
+ private:
+  void UpdateData();
+  void ShowData();
+  void OnExchangeClicked();
+
+  bool needReload = true;
+  Ref<ArenaFloor> floor;
+  Ref<PointsChip> famePointLb;
+  Ref<Label> famePointHoursLb, rankLb, fightsLb;
+  Ref<Object> retryBtn;
+};
+REGISTER_LAYOUT(PKScene);
+
+void PKScene::Bind(Binder& b) {
+  b("floor", floor)("famePointLb", famePointLb)("famePointHoursLb", famePointHoursLb)("myRankLb", rankLb);
+  b("fightsLb", fightsLb)("retryBtn", retryBtn);
+  b.Click("UpdateData", &PKScene::UpdateData).Click("OnExchangeClicked", &PKScene::OnExchangeClicked);
+  b.Handle("OnTopButtonClicked", [](Widget&) { OpenFeature("PKTopScene"); });
+  b.Handle("QuyTac", [](Widget&) { OpenFeature("QuyTacScene", Text("arena_rules")); });
+  floor->fought = [this] { needReload = true; };
+}
+
+void PKScene::OnFocus(bool isFocus) {
+  if (!isFocus) return;
+  fightsLb->SetText(Grouped(BaseUser::Instance().arena_count));
+  if (needReload) UpdateData();
+}
+
+void PKScene::UpdateData() {
+  needReload = false;
+  ArenaService::Instance().UpdateData(OnMain(this, [this](bool isRead) {
+    const bool isEmpty = ArenaService::Instance().pkRankList.empty();
+    retryBtn->SetActive(isEmpty);
+    isRead ? ShowData() : floor->HideAllSlot();
+    if (isEmpty) ShowAlert("", Text(isRead ? "msg_chua_co_doi_thu" : "msg_ko_lay_duoc_danh_sach_thu_lai"));
+  }));
+}
+
+void PKScene::ShowData() {
+  const ArenaService& arena = ArenaService::Instance();
+  famePointLb->Show(arena.fame_point);
+  famePointHoursLb->SetText("+" + Grouped(arena.fame_point_by_hours));
+  rankLb->SetText(Grouped(arena.myrank));
+  floor->Show(
+      arena.pkRankList,
+      {.myrank = arena.myrank, .fame_point = arena.fame_point, .fame_point_by_hours = arena.fame_point_by_hours});
+  TutoManager::Instance().OnUpdateAction(SceneName());
+}
+
+void PKScene::OnExchangeClicked() {
+  const auto closed = [self = Ref(this)](ScreenController& exchange) {
+    if (!self) return;
+    const int fame = dynamic_cast<KyCuocDoiThuongScene&>(exchange).currentPoint;
+    ArenaService::Instance().fame_point = fame;
+    self->famePointLb->Show(fame);
+  };
+  const JsonNode purse = {{"point", ArenaService::Instance().fame_point}, {"type_condition", "27"}};
+  ScreenManager::Instance()->AddScreen("KyCuocDoiThuongScene", purse, {}, closed);
+}
+
+}  // namespace

@@ -1,0 +1,52 @@
+// Somebody's team before a robbery or a revenge, and the button that attacks.
+
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "features/pvp/PirateHeroDetailData.h"
+#include "features/pvp/robbery/PirateService.h"
+#include "model/rivals/PKRankItem.h"
+#include "ui/rivals/PlayerCard.h"
+
+namespace {
+
+class PirateHeroDetail : public ScreenController {
+ public:
+  void Bind(Binder& b) override {
+    b("found", found)("missingLb", missingLb)("card", card)("team", team)("attackBtn", attackBtn);
+    b.Click("OnCombat", &PirateHeroDetail::OnCombat);
+  }
+
+  void OnSet(const ScreenData& data) override {
+    item = data.ValueOf<PirateHeroDetailData>();
+    attackBtn->SetText(Text(item.revenge ? "pirate_revenge" : "pirate_attack"));
+    PirateService::Instance().GetTeamInfo(item.uid,
+                                          OnMain(this, [this](const PKRankItem& enemy) { ReloadData(enemy); }));
+  }
+
+ private:
+  void ReloadData(const PKRankItem& enemy) {
+    missingLb->SetActive(enemy.member.empty());
+    if (enemy.member.empty()) return;
+    found->SetActive(true);
+    card->Show(enemy);
+    team->Show(enemy);
+  }
+
+  void OnCombat() {
+    if (!PirateService::HasRoom()) return;
+    ScreenManager::Instance()->CloseScene(SceneName(), true,
+                                          InSession([target = item] { PirateService::Instance().Rob(target); }));
+  }
+
+  PirateHeroDetailData item;
+  Ref<Object> found, missingLb;
+  Ref<PlayerCard> card;
+  Ref<TeamRow> team;
+  Ref<Button> attackBtn;
+};
+REGISTER_LAYOUT(PirateHeroDetail);
+
+}  // namespace

@@ -1,0 +1,31 @@
+#pragma once
+// A target of robbery: a boat with its captain and its cargo, and a card beside it.
+
+#include "engine/scene/Component.h"
+#include "features/pvp/robbery/PirateModel.h"
+
+class Button;
+class Image;
+class PlayerCard;
+class UIHeroSlot;
+
+class PirateItem : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetData(const PirateUser& data);
+
+ protected:
+  void OnCreate() override { EveryFrame(); }
+  void OnFrame(float seconds) override;
+
+ private:
+  void OnPirateBtn();
+  void OnShowInfoBtn();
+
+  PirateUser item;
+  Ref<Object> boat, cargo, goods;
+  Ref<Image> sail, hull;
+  Ref<UIHeroSlot> captain;
+  Ref<PlayerCard> card;
+  Ref<Button> pirateBtn;
+};

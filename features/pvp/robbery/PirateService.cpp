@@ -1,0 +1,104 @@
+#include "features/pvp/robbery/PirateService.h"
+
+#include "combat/rules/records/RecModel.h"
+#include "combat/screens/BattleNews.h"
+#include "combat/screens/MakeRobCombatSceneData.h"
+#include "core/Confirm.h"
+#include "core/ScreenManager.h"
+#include "core/ServerTime.h"
+#include "engine/text/TextTable.h"
+#include "features/inventory/bag/BagService.h"
+#include "features/pvp/PirateHeroDetailData.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/items/InventoryUtil.h"
+#include "model/player/BaseUser.h"
+#include "model/rivals/PKRankItem.h"
+#include "net/Ask.h"
+
+PirateService::PirateService() {
+  BattleNews::Instance().robbed.Add(this, [this] { topDay.readAt = topWeek.readAt = std::nullopt; });
+  ReadAnew(this, [this] { needReload = true; });
+}
+
+// Targets that have been kept for long may show yesterday's turns.
+bool PirateService::NeedsReload() const {
+  constexpr int64_t kKeptMs = 10 * 60'000;
+  return needReload || ServerTime::NowMs() - readAt > kKeptMs;
+}
+
+void PirateService::ReadTargets(const JsonNode& reply) {
+  pirate.ParseData(reply["stealing"]);
+  needReload = false;
+  readAt = ServerTime::NowMs();
+}
+
+void PirateService::UpdateData(Done done) {
+  Fetch(this, "area.pageStealingEventHandler.getStealingEvent", {}, std::bind_front(&PirateService::ReadTargets, this),
+        std::move(done));
+}
+
+void PirateService::RefreshData(Done done) {
+  const auto refused = [this, done](const JsonNode&) {
+    needReload = true;
+    done(false);
+  };
+  Ask(this, "area.pageStealingEventHandler.refreshCollectionUser", {},
+      {.result = "stealing_result", .isQuiet = true, .refused = refused, .unknown = [this, done] { UpdateData(done); }},
+      [this, done](const JsonNode& reply) {
+        ReadTargets(reply);
+        done(true);
+      });
+}
+
+void PirateService::UpdateTopDay(Done done) {
+  UpdateTop(topDay, "area.pageStealingEventHandler.getTopStealingDay", std::move(done));
+}
+
+void PirateService::UpdateTopWeek(Done done) {
+  UpdateTop(topWeek, "area.pageStealingEventHandler.getTopStealingWeek", std::move(done));
+}
+
+void PirateService::UpdateTop(Ranking& ranking, std::string_view route, Done done) {
+  if (ranking.readAt && ServerTime::NowMs() < std::min(*ranking.readAt + timeDelay * 1000, ranking.endTime)) {
+    return done(true);
+  }
+  const auto read = [&ranking](const JsonNode& reply) {
+    ranking.users = ParseList<PirateUser>(reply["stealing"]);
+    for (int place = 0; PirateUser & user : ranking.users) user.index = ++place;
+    ranking.readAt = ServerTime::NowMs();
+    ranking.endTime = *ranking.readAt + 1000 * reply["remain_time"].Long();
+  };
+  Fetch(this, route, {}, read, std::move(done));
+}
+
+void PirateService::GetTeamInfo(int uid, std::function<void(const PKRankItem&)> done) {
+  Ask(this, "area.pageTeamHandler.getPageTeamAndGuildInfor", {{"uid_other", uid}},
+      {.isQuiet = true, .refused = [done](const JsonNode&) { done({}); }}, [done](const JsonNode& reply) {
+        PKRankItem team;
+        team.ParseFriendTeam(reply["pageteam_info"]);
+        done(team);
+      });
+}
+
+bool PirateService::HasRoom() {
+  if (InventoryUtil::Instance().isMaxBag()) {
+    BagService::OfferSlots();
+    return false;
+  }
+  if (CharacterUtil::Instance().isMaxCharacters()) {
+    Confirm(Text("add_slot_to_get_more_character", BaseUser::Instance().coin_require_next_bag_character),
+            CharacterUtil::BuySlotCharacter);
+    return false;
+  }
+  return true;
+}
+
+void PirateService::Rob(const PirateHeroDetailData& target) {
+  RecModel::Instance().Reset();
+  const auto begun = InSession([this](ScreenController&) { needReload = true; });  // a lost fight costs a turn too
+  const auto made = [begun](ScreenController&) {
+    if (RecModel::Instance().PKMatch()) ScreenManager::Instance()->AddScreen("RobCombatScene", {}, begun);
+  };
+  ScreenManager::Instance()->PopUp(
+      "MakeRobCombatScene", MakeRobCombatSceneData{std::to_string(target.uid), target.revenge}, {}, InSession(made));
+}

@@ -1,0 +1,95 @@
+#include "features/pvp/PirateHeroDetailData.h"
+#include "features/pvp/PvpTest.h"
+#include "features/pvp/robbery/PirateService.h"
+
+namespace {
+
+class RobberyTest : public PvpTest {
+ protected:
+  void WatchRobbery() {
+    WatchUntil("FinishCombatPirateScene");
+    Tap("CloseBtn");
+    Run();
+  }
+};
+
+TEST_F(RobberyTest, ARobberIsRobbedTakesRevengeAndGetsPrizes) {
+  const int silver = Owned(Silver);
+  Open("PirateScene");
+  const PirateUser target = PirateService::Instance().pirate.listUser.front();
+  Tap("wrap/0/Pirate");
+  WatchRobbery();
+  EXPECT_EQ(Owned(Silver), silver + 100 * target.level);
+  EXPECT_EQ(Read("numbTurn"), "9");
+  EXPECT_FALSE(IsEnabled("wrap/0/Pirate"));
+
+  Skip(3 * kMinute);
+  Open("MailScene");
+  Tap("=" + target.team_name + " đã cướp tàu của bạn!");
+  Tap("=" + Text("ui_cuop"));
+  EXPECT_EQ(Read("userName"), target.team_name);
+  Tap("attackBtn");
+  WatchRobbery();
+  EXPECT_EQ(Owned(Silver), silver + 200 * target.level);
+
+  Skip(30 * kDay);
+  EXPECT_EQ(Letters("cướp biển ngày"), 1);
+  EXPECT_EQ(Letters("cướp biển tuần"), 1);
+}
+
+TEST_F(RobberyTest, ALostRobberyCostsItsTurnToo) {
+  Outgrow();
+  Open("PirateScene");
+  Tap("wrap/0/infoBtn");
+  Tap("attackBtn");
+  WatchRobbery();
+  EXPECT_EQ(Read("numbTurn"), "9");
+  EXPECT_TRUE(IsEnabled("wrap/0/Pirate"));
+}
+
+TEST_F(RobberyTest, OtherBoatsComeAfterTheCountdownAndARefusalLeadsOut) {
+  Open("PirateScene");
+  EXPECT_FALSE(IsEnabled("refreshBtn"));
+  Skip(5 * kMinute);
+  Tap("refreshBtn");
+  EXPECT_FALSE(IsEnabled("refreshBtn"));
+  Skip(5 * kMinute);
+  Console("trick refuse area.pageStealingEventHandler.refreshCollectionUser 1 stealing_result=0");
+  Tap("refreshBtn");
+  EXPECT_TRUE(Alerts("msg_khong_tai_duoc_danh_sach_moi_ban_thu_lai"));
+  EXPECT_EQ(Top(), "EmptyScene");
+  Open("PirateScene");
+  EXPECT_TRUE(IsEnabled("wrap/0/Pirate"));
+}
+
+TEST_F(RobberyTest, WithoutRoomForLootMoreIsOfferedInPlaceOfTheFight) {
+  BaseUser& user = BaseUser::Instance();
+  user.max_bag_objects = user.max_bag_characters = 0;
+  Console("trick refuse area.pageTeamHandler.getPageTeamAndGuildInfor");
+  Open("PirateHeroDetail", PirateHeroDetailData{.uid = 9040});
+  EXPECT_TRUE(IsShown("missingLb"));
+  Tap("attackBtn");
+  EXPECT_EQ(Read("msgLb"), Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object));
+  Tap("cancelBtn");
+  EXPECT_EQ(Top(), "PirateHeroDetail");
+}
+
+TEST_F(RobberyTest, ARankingIsKeptForHalfAMinuteAndARefusedOneChangesNothing) {
+  constexpr const char* kDayRoute = "area.pageStealingEventHandler.getTopStealingDay";
+  const std::string day = "=" + Text("pirate_day"), week = "=" + Text("pirate_week");
+  Open("TopPirateScene");
+  const std::string best = Read("rows/0/scoreLabel");
+  Console("trick refuse area.pageStealingEventHandler.getTopStealingWeek");
+  Tap(week);
+  EXPECT_EQ(Notice(), Text("msg_ko_lay_duoc_bang_xep_hang"));
+  EXPECT_EQ(Read("rows/0/scoreLabel"), best);
+  Tap(week);
+  EXPECT_NE(Read("rows/0/scoreLabel"), best);
+  Tap(day);
+  EXPECT_EQ(TimesCarriedOut(kDayRoute), 1);
+  Console("jump day end -1");
+  Run(3);
+  EXPECT_EQ(TimesCarriedOut(kDayRoute), 2) << "the new day's ranking comes by itself";
+}
+
+}  // namespace

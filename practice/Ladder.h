@@ -1,0 +1,43 @@
+#pragma once
+// A ladder of players and captains, on which a winner changes places with the beaten one above.
+
+#include <span>
+#include <vector>
+
+#include "engine/JsonNode.h"
+
+class Account;
+class PracticeServer;
+struct Rival;
+struct Turn;
+
+class Ladder {
+ public:
+  // `record` keeps the order. Until somebody moves, those of `first` stand in theirs.
+  Ladder(JsonNode record, const JsonNode& first, const JsonNode& rules);
+
+  const std::vector<int>& Order() const { return order; }  // uids, the first rank first
+  int RankOf(int uid) const;                               // from 1; 0 for somebody who isn't on it
+  int At(int rank) const { return order[static_cast<size_t>(rank - 1)]; }
+
+  void Join(int uid);                       // at the bottom, unless they are on it
+  void Beat(int winner, int loser);         // changes nothing when the winner stands higher already
+  std::vector<int> Around(int rank) const;  // the ranks that are offered to this one, with itself, the best first
+  bool IsInReach(int uid, int opponent) const;
+
+  struct Fall {
+    Account* player;
+    int captain;  // who has taken the player's place
+  };
+  // The captains' fights of one day, each against the one just above.
+  std::vector<Fall> LetClimb(PracticeServer& server, std::span<const Rival> captains, const Turn& day);
+
+ private:
+  void Keep();
+
+  JsonNode record, rules;
+  std::vector<int> order;
+};
+
+// The arena of this server. A player is on it from the first visit on.
+Ladder ArenaLadder(PracticeServer& server);
