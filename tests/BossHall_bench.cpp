@@ -16,7 +16,7 @@ namespace {
 void BossHallUnderPushes(benchmark::State& state) {
   constexpr int kPushesAMinute = 20 * 60, kBlow = 100;
   const int minutes = isOnce ? 3 : 10;
-  OpenGame game("", {.width = 320, .height = 480, .offscreen = true});
+  OpenGame game("", {.width = 320, .height = 480, .offscreen = true, .drawsEvery = 20});
   game.GoHome();
   PracticeServer& server = game.practice->server;
   RunCommand(server, "jump boss 600");
