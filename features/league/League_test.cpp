@@ -8,6 +8,7 @@
 #include "features/league/LeagueService.h"
 #include "model/player/BaseUser.h"
 #include "practice/Calendar.h"
+#include "practice/Ladder.h"
 #include "practice/PracticeServer.h"
 #include "tests/PayingTest.h"
 
@@ -166,6 +167,28 @@ TEST_F(LeagueTest, ABetThatCannotBeTakesNothingAndSaysWhy) {
   Tap("wrapper/1/betBtn");
   EXPECT_EQ(Notice(), Text("bet_10", 5));
   EXPECT_EQ(BetOnServer(matches[3], matches[3].user1, 10)["bet"].Int(), 10);
+}
+
+TEST_F(LeagueTest, APlayerHighInTheArenaFightsAndIsPaidWhatTheResultShows) {
+  const int uid = player->user["uid"].Int();
+  const auto fights = [&](const LeagueCombatObject& match) { return match.user1.uid == uid; };
+  Ladder ladder = ArenaLadder(practice->server);
+  ladder.Join(uid);
+  ladder.Beat(uid, ladder.At(21));
+  OpenComingLeague(*this);
+  EXPECT_EQ(std::ranges::count_if(First().listLeagueCombat, fights), 0);
+  Clear();
+
+  ladder.Beat(uid, ladder.At(20));
+  Console("jump league end");
+  OpenComingLeague(*this);
+  EXPECT_EQ(std::ranges::count_if(First().listLeagueCombat, fights), 1);
+  const JsonNode key = {{"key_event", First().combatServerObject.keyEvent}};
+  const std::string title = "Phần thưởng " + First().combatServerObject.title;
+  Console("jump league end");
+  const JsonNode shown = practice->server.Handle(*player, "serversleague.leagueHandler.getFinalResult", key)["result"];
+  EXPECT_GT(shown["gift_for_win"].Size(), 0u);
+  EXPECT_EQ(Letter(title)["gifts"], shown["gift_for_win"]);
 }
 
 TEST_F(LeagueTest, NoResultIsToldBeforeItsTime) {

@@ -9,6 +9,7 @@
 #include "engine/text/TextValue.h"
 #include "practice/Calendar.h"
 #include "practice/Features.h"
+#include "practice/Ladder.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
 #include "practice/Rankings.h"
@@ -92,9 +93,8 @@ std::vector<JsonNode> Pairs(PracticeServer& server, int key, size_t count, Rando
   for (const JsonNode& one : server.tables.OfServer("others")["strangers"].Items()) {
     if (one["server"].Int() == RivalOf(server, key)) guests.push_back(FighterOf(server, one["uid"].Int()));
   }
-  std::vector<int> ladder;
-  for (const Rival& captain : CaptainLevels(server, UtcSeconds())) ladder.push_back(captain.uid);
-  for (int rank = 1; const int uid : ladder) {
+  const Ladder ladder = ArenaLadder(server);
+  for (int rank = 1; const int uid : ladder.Order()) {
     const bool isQualified = rank++ <= Rules(server)["qualifying_ranks"].Int() && pairs.size() < count;
     if (!server.Find(std::to_string(uid))) {
       captains.push_back(FighterOf(server, uid));
