@@ -65,13 +65,15 @@ const noEmblem = () => path('M10 9 Q22 12 32 5 Q42 12 54 9 V32 Q54 50 32 60 Q10 
 
 // White, to be tinted: the light on the first rows of a ranking.
 const shine = () => '<linearGradient id="shine"><stop stop-color="#fff"/>' +
-    '<stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>' + rect(0, 0, 340, 80, 10, 'fill="url(#shine)"');
+    '<stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>' +
+        rect(0, 0, 340, 80, 10, 'fill="url(#shine)"');
 
 export const honours = () => {
   const cloths = ['#c8402f', '#2f7fbf', '#2f9a58'];
   return themeAtlas('honours', [
     ...Object.entries(METALS).flatMap(([name, metal], i) => [
-      sprite(`medal_${name}`, 66, 70, medal(metal)), sprite(`podium_${name}`, 200, 170, step(metal, cloths[i], i + 1))]),
+      sprite(`medal_${name}`, 66, 70, medal(metal)),
+          sprite(`podium_${name}`, 200, 170, step(metal, cloths[i], i + 1))]),
     sprite('podium_raft', 620, 170, raft()),
     sprite('medal_plain', 66, 70, plainMedal()),
     sprite('emblem_none', 64, 64, noEmblem()),

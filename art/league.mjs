@@ -20,8 +20,10 @@ const stands = () => {
     const y = -110 + row * 52, k = 0.8 + row * 0.1, night = 0.66 - row * 0.06;
     const onlooker = i => {
       const x = -W / 2 + (i + 0.2 + next() * 0.6) * 36 * k, coat = dark(FESTIVE[Math.floor(next() * 5)], night);
-      const pennant = path('M10 -14 L17 -52', line(2.4, dark('#e3c997', night))) + path('M17 -52 l20 9 l-22 6Z', `fill="${coat}"`);
-      return at(x, y + next() * 6, (next() < 0.16 ? pennant : '') + path('M-14 6 Q-14 -18 0 -18 Q14 -18 14 6Z', `fill="${coat}"`) +
+      const pennant = path('M10 -14 L17 -52', line(2.4, dark('#e3c997', night))) +
+          path('M17 -52 l20 9 l-22 6Z', `fill="${coat}"`);
+      return at(x, y + next() * 6, (next() < 0.16 ? pennant : '') +
+          path('M-14 6 Q-14 -18 0 -18 Q14 -18 14 6Z', `fill="${coat}"`) +
           circle(0, -25, 9, `fill="${dark(next() < 0.5 ? '#f0c090' : '#b9814a', night)}"`), k);
     };
     return rect(-W / 2, y - 30, W, 60, 0, `fill="${dark('#3b3470', 0.5 - row * 0.05)}" opacity="${row ? 1 : 0}"`) +
@@ -35,26 +37,31 @@ const bunting = (y, sag) => times(W / 330, span => {
   const left = -W / 2 + span * 330, low = t => y + 4 * sag * t * (1 - t);
   return path(`M${left} ${y} q165 ${2 * sag} 330 0`, `fill="none" ${line(2.4, '#1b1838')}`) + times(9, i => {
     const t = (i + 0.5) / 9;
-    return at(left + 330 * t, low(t), path('M-14 0 H14 L0 32Z', `fill="${dark(FESTIVE[(i + span) % 5], 0.18)}"`), 1, (0.5 - t) * sag * 1.1);
+    return at(left + 330 * t, low(t), path('M-14 0 H14 L0 32Z', `fill="${dark(FESTIVE[(i + span) % 5], 0.18)}"`), 1,
+        (0.5 - t) * sag * 1.1);
   }) + put(left, y + 36, lantern(), 1.1) + put(left + 330, y + 36, lantern(), 1.1);
 });
 
 export const evening = () => layered('league', [
   layer('sky', -760, 680, area(-W / 2, -760, W, 680, ['#0b0f2e', ['#2a2166', 0.6], '#8a4a8c']) +
-      stars(-W / 2, W / 2, -750, -200, 150, 5) + firework(-230, -330, 70, FESTIVE[1]) + firework(250, -350, 56, FESTIVE[0]) +
+      stars(-W / 2, W / 2, -750, -200, 150, 5) + firework(-230, -330, 70, FESTIVE[1]) +
+          firework(250, -350, 56, FESTIVE[0]) +
       firework(-540, -380, 84, FESTIVE[3]) + firework(520, -560, 76, FESTIVE[2]) + firework(-120, -600, 60, FESTIVE[4]),
   {scale: 0.8, fill: 'up'}),
   layer('stands', -180, 940, stands() + planks(-W / 2, W / 2, FLOOR, 760, 11, '#6b4a3a', 4, 1.14) +
       area(-W / 2, FLOOR, W, 610, [['#14102e', 0, 0.3], ['#14102e', 1, 0.75]]) +
-      rect(-W / 2, FLOOR - 32, W, 38, 0, 'fill="#5a1f33"') + rect(-W / 2, FLOOR - 34, W, 5, 0, `fill="${dark(GOLD, 0.3)}"`) +
-      times(12, i => icon('anchor', -W / 2 + 55 + i * 110, FLOOR - 12, 22, dark(GOLD, 0.35))), {scale: 1, fill: 'down'}),
+      rect(-W / 2, FLOOR - 32, W, 38, 0, 'fill="#5a1f33"') +
+          rect(-W / 2, FLOOR - 34, W, 5, 0, `fill="${dark(GOLD, 0.3)}"`) +
+      times(12, i => icon('anchor', -W / 2 + 55 + i * 110, FLOOR - 12, 22, dark(GOLD, 0.35))),
+          {scale: 1, fill: 'down'}),
   layer('bunting', -270, 130, bunting(-250, 46), {scale: 1, sway: [0, 3, 4]}),
 ]);
 
 // 130 by 170 units, with room for the server's number below its sign.
 const flag = (color, sign) => {
   const [def, cloth] = gradient([light(color, 0.15), dark(color, 0.25)]), shape = 'M14 10 H116 V164 L65 142 L14 164Z';
-  return def + path(shape, 'fill="#000" opacity=".25" transform="translate(0 4)"') + path(shape, `fill="${cloth}" ${line()}`) +
+  return def + path(shape, 'fill="#000" opacity=".25" transform="translate(0 4)"') +
+      path(shape, `fill="${cloth}" ${line()}`) +
       path('M36 12 V152 M94 12 V152', 'stroke="#000" stroke-width="9" opacity=".07"') +
       path('M22 20 V152 L65 133 L108 152 V20', `fill="none" ${line(2.6, '#ffe9b0')}`) +
       icon(sign, 65, 57, 60, '#fff8e6', 2.6) + rect(7, 4, 116, 11, 5, `fill="#b9814a" ${line(2.6)}`) +
@@ -92,7 +99,8 @@ const crown = () => {
 const versus = () => {
   const [def, fill] = gradient(['#ff9a4a', '#c8402f']);
   return def + path(starPath(52, 52, 49, 0.74, 12), `fill="${fill}" ${line()}`) +
-      circle(52, 52, 31, `fill="${INK}" opacity=".25"`) + text('VS', 52, 67, 46, {fill: '#ffe9b0', weight: 800, inkWidth: 7});
+      circle(52, 52, 31, `fill="${INK}" opacity=".25"`) +
+          text('VS', 52, 67, 46, {fill: '#ffe9b0', weight: 800, inkWidth: 7});
 };
 
 const card = (rim, glowing) => {
