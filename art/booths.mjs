@@ -197,7 +197,8 @@ export const dice = () => ({
     ...Array.from({length: 12}, (_, i) => centred(`Dice${String(i).padStart(2, '0')}`, 140, 140,
         die(1, 24, (i + 0.4) * Math.PI / 6, 0.6 - i * Math.PI / 6))),
     ...[1, 2, 3, 4, 5, 6].map(value => centred(`face${value}_large`, 140, 140, die(value, 28, -0.2, -0.2))),
-    sprite('dice_felt', 96, 96, felt(), {border: [30, 30, 30, 30]}), sprite('dice_rose', 300, 300, rose(), {scale: 1.5}),
+    sprite('dice_felt', 96, 96, felt(), {border: [30, 30, 30, 30]}),
+    sprite('dice_rose', 300, 300, rose(), {scale: 1.5}),
   ]),
   ...Object.fromEntries(Object.entries(FIELDS).map(([file, body]) => [file, png(draw(at(28, 28, body), 56, 56, 3))])),
 });

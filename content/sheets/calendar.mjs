@@ -32,8 +32,6 @@ export const calendarTable = () => ({
   // The guilds.
   guild_watch: every(3 * HOUR), // captains come and go
 
-  // The hub.
-
   // Events and their games. Pairs take turns, so that one of each kind is always running.
   ...inTurns(3, 'event_11', 'event_12'),
   ...inTurns(4, 'event_13', 'event_14'),

@@ -72,7 +72,8 @@ const config = {
   STRANGE_METTING: { KNIFE_AND_SWORD: { MAX: 5 } },
   // The black market: its chests for so many swaps of a day, and what one swap gives.
   GIFTS_EXCHANGE: {
-    GIFTS_EXCHANGE_4: [gift(ITEM, 61, 1)], GIFTS_EXCHANGE_8: [gift(ITEM, 60, 1)], GIFTS_EXCHANGE_16: [gift(ITEM, 13, 1)],
+    GIFTS_EXCHANGE_4: [gift(ITEM, 61, 1)], GIFTS_EXCHANGE_8: [gift(ITEM, 60, 1)],
+    GIFTS_EXCHANGE_16: [gift(ITEM, 13, 1)],
     SWAP_SILVER: [gift(SILVER, 0, 12000)], SWAP_RICE: [gift(FOOD, 0, 16000)],
   },
 

@@ -35,8 +35,18 @@ class Chip : public Component {
 };
 REGISTER_LAYOUT(Chip);
 
+// A chip of the same screen goes first: those of the menu are found even while its bar has left the window.
+Object* ChipFor(const Money& money, const Object& from) {
+  const std::string name = fmt::format("chip{}", money.name);
+  Object* screen = from.Parent();
+  while (screen && !screen->layer) screen = screen->Parent();
+  Object* own = screen ? screen->Find(name) : nullptr;
+  return own && own->IsShown() ? own : World::Find(name);
+}
+
 // Thrown out to a side, then drawn to the chip.
-void Fly(const Money& money, Vec2 start, int turn) {
+void Fly(const Money& money, const Object& from, int turn) {
+  const Vec2 start = from.WorldPoint();
   Object& coin = World::Root().NewChild("FlyingCoin");
   coin.layer = ScreenManager::kFrontLayer;
   coin.position = start;
@@ -45,7 +55,7 @@ void Fly(const Money& money, Vec2 start, int turn) {
 
   Random& random = Random::ForShow();
   const Vec2 bend = start + Vec2{random.Range(-170.0f, 170.0f), random.Range(-150.0f, 40.0f)};
-  const Ref<Object> chip = World::Find(fmt::format("chip{}", money.name));
+  const Ref<Object> chip = ChipFor(money, from);
   const Vec2 above{start.x, World::Size().y / 2 + 30};
   const auto move = [=, &coin](float part) {
     coin.position = Mix(Mix(start, bend, part), Mix(bend, chip ? chip->WorldPoint() : above, part), part);
@@ -78,6 +88,6 @@ void FlyToChips(const std::vector<GiftItem>& gifts, const Object& from) {
   for (const Money& money : kMoney) {
     const auto gift = std::ranges::find(gifts, money.type, &GiftItem::type);
     if (gift == gifts.end()) continue;
-    for (int i = 0; i < std::min(gift->number, kMostCoins); ++i) Fly(money, from.WorldPoint(), i);
+    for (int i = 0; i < std::min(gift->number, kMostCoins); ++i) Fly(money, from, i);
   }
 }

@@ -44,6 +44,7 @@ void ScrollViewControl::Turn(int way) {
 
 void ScrollViewControl::OnDragStart(Vec2) {
   isDragged = true;
+  draggedFrom = at;
   StopTweens(*this);
 }
 
@@ -53,7 +54,8 @@ void ScrollViewControl::OnDrag(Vec2, Vec2 way) {
 
 void ScrollViewControl::OnDragEnd(Vec2) {
   isDragged = false;
-  const int page = LandingPage(index, at, Count());
+  // A swipe that begins while the pages still move counts from the page that they were going to.
+  const int page = LandingPage(index, static_cast<float>(index) + at - draggedFrom, Count());
   if (page != index) Audio::Play("swipe");
   SetIndex(page);
   OnChangeContentIndex(index);

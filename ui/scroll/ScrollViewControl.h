@@ -38,6 +38,7 @@ class ScrollViewControl : public Widget {
 
   int index = 0;
   float at = 0;  // the page in the middle of the view; between two while they move
+  float draggedFrom = 0;
   bool isDragged = false;
   Tween move;
 };

@@ -52,6 +52,9 @@ Asking OneRefusal(const char* result, const char* text) {
   return {.result = result, .isQuiet = true, .refused = tell};
 }
 
+// Adds what was won by hand, unless the reply has brought the new total.
+void Credit(const JsonNode& reply, GiftItemType currency, int number) { Charge(reply, currency, -number); }
+
 void Score(MissionType type) { MissionService::Instance().AddScore(type); }
 
 }  // namespace
@@ -210,7 +213,7 @@ void BaseKyNgo::Bet(ShipSide guess, std::function<void(const SeaFight&)> done) {
       return UpdateData();
     }
     knifeAndSwordData = {reply["total_fight_in_day"].Int(), Cooldown::Of(reply["time"].Int())};
-    Charge(reply, GiftItemType::Gold, -gold);
+    Credit(reply, GiftItemType::Gold, gold);
     Score(MissionType::DAOKIEM);
     const ShipSide other = guess == ShipSide::Blade ? ShipSide::Sword : ShipSide::Blade;
     done({guess, reply["win"].Bool() ? guess : other, gold});
@@ -221,7 +224,7 @@ void BaseKyNgo::Drink(Done done) {
   Send("hobNobReceive", {}, {.result = "drink", .refusals = {{0, "bc_drink_fail"}}},
        [this, done](const JsonNode& reply) {
          hobnob.DoDrink();
-         Charge(reply, GiftItemType::Heart, -DrinkData::kHearts);
+         Credit(reply, GiftItemType::Heart, DrinkData::kHearts);
          done();
        });
 }

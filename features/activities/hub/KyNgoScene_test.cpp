@@ -82,7 +82,10 @@ TEST_F(HubTest, StripPagerAndWaysFollowEachOther) {
   EXPECT_FALSE(IsShown("TabDoThan/Notify"));
   EXPECT_FALSE(IsEnabled("ButtonScrollRight"));
   EXPECT_EQ(Hand::Find("CharPos")->WorldPoint().x, Hand::Find("TabDoThan")->WorldPoint().x);
-  Tap("TabDaoKiem/btn");
+  for (int swipe = 0; swipe < 5; ++swipe) {  // each before the last one has come to rest
+    Hand::Drag("scrollContentControl", 120, 0);
+    Run(0.1);
+  }
   Tap("BackBtn");
 
   OtherItem key;

@@ -92,7 +92,7 @@ class DaoKiem : public HubPage {
     }
     co_await Fire(&winner, &loser, true);
     Audio::Play("crit");
-    CannonEffect2D(*effects, loser.Point({0, 90}), 340);
+    for (const Vec2 spot : {Vec2{0, 150}, {-70, 60}, {60, 50}}) CannonEffect2D(*effects, loser.Point(spot), 190);
     loser.MakeDie();
     co_await Glide(0.9f, [&](float part) {
       loser.sunk = Eased(Ease::InOutSine, part);

@@ -1,6 +1,7 @@
 // The dice board: the captain walks round a ring of prizes, and after each lap the board turns over.
 
 #include "core/Confirm.h"
+#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/drawing/Texture.h"
@@ -38,7 +39,7 @@ std::string GetGiftName(const GiftItem& gift) { return DataManager::Instance().G
 
 // A text that names the bonus of a round, if it has one.
 std::string WithBonus(const char* key, const std::optional<GiftItem>& bonus) {
-  return bonus ? Text(key, GetGiftName(*bonus), bonus->number) : Text("hub_dice_no_bonus");
+  return bonus ? Text(key, GetGiftName(*bonus), Grouped(bonus->number)) : Text("hub_dice_no_bonus");
 }
 
 class BoardBaseItem : public Component {
@@ -119,7 +120,7 @@ class DoThan : public HubPage {
     goBonusGift->SetActive(bonus.has_value());
     if (!bonus) return;
     bonusGift->SetItem(*bonus);
-    bonusLb->SetText(fmt::format("{} x{}", GetGiftName(*bonus), bonus->number));
+    bonusLb->SetText(fmt::format("{} x{}", GetGiftName(*bonus), Grouped(bonus->number)));
   }
 
   void SetCharPos(int cell) {
@@ -222,7 +223,7 @@ class DoThan : public HubPage {
     if (kind != Cell::Prize) return ShowNotice(Text(kind == Cell::TripleNext ? "bc_dice_x3" : "bc_dice_addoneturn"));
     GiftItem prize = board.GiftAt(round, cell);
     if (board.x3_next_dice) prize.number *= 3;
-    ShowNotice(Text("bc_dice_finishrun", DataManager::Instance().GetNameOfItem(prize), prize.number));
+    ShowNotice(Text("bc_dice_finishrun", DataManager::Instance().GetNameOfItem(prize), Grouped(prize.number)));
     FlyToChips({prize}, *transChar);
   }
 

@@ -124,7 +124,7 @@ class ExchangeController : public HubPage {
     co_await Drop(&goodsLoad->GetObject());
     Audio::Play("equip");
     co_await Glide(0.55f, [this](float part) { Tip(kTipped * (1 - Eased(Ease::OutElastic, part))); });
-    Burst(*goodsPan);
+    Burst(*goodsLoad->GetObject().Parent());
     FlyToChips(std::vector<GiftItem>(1, Market::Yield(kind)), goodsLoad->GetObject());
     Cheer();
   }

@@ -87,7 +87,7 @@ class UongRuou : public HubPage {
   }
 
   void Lift(float part) {
-    mug->position = Vec2{40, 110} * part;
+    mug->position = Vec2{120, 100} * part;
     mug->scale = Vec2{1, 1} * (1 + 0.25f * part);
     mug->angle = 0;
   }
