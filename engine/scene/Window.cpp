@@ -20,8 +20,8 @@ extern "C" int dlclose(void*) { return 0; }
 namespace {
 
 constexpr Vec2 kDesign{640, 960};
-constexpr int kTitleBar = 40;            // pixels; the system tells the true figure only once the window is open
-constexpr Vec2 kLeastSize = {320, 480};  // below it, the small texts can't be read
+constexpr int kTitleBar = 40;  // pixels; the system tells the true figure only once the window is open
+constexpr int kLeastWidth = 320, kLeastHeight = 480;  // below it, the small texts can't be read
 constexpr double kFrame = 1 / 60.0;
 
 float ScaleOf(Vec2 pixels) { return std::max(std::min(pixels.x / kDesign.x, pixels.y / kDesign.y), 0.01f); }
@@ -112,6 +112,9 @@ class SdlWindow : public Window {
     if (isOffscreen) {
       SdlWindow::Resize(options.width, options.height);
     } else {
+      // Only now: making the renderer may have made the window anew, without it.
+      SDL_SetWindowMinimumSize(window.get(), std::min(kLeastWidth, options.width),
+                               std::min(kLeastHeight, options.height));
       Measure();
     }
   }
@@ -190,10 +193,6 @@ class SdlWindow : public Window {
     SDL_Window* window = SDL_CreateWindow(options.title.c_str(), place.x, place.y, static_cast<int>(size.x),
                                           static_cast<int>(size.y), options.offscreen ? 0 : flags);
     if (!window) throw std::runtime_error(fmt::format("no window: {}", SDL_GetError()));
-    if (!options.offscreen) {
-      SDL_SetWindowMinimumSize(window, static_cast<int>(std::min(kLeastSize.x, size.x)),
-                               static_cast<int>(std::min(kLeastSize.y, size.y)));
-    }
     return window;
   }
 
