@@ -67,8 +67,8 @@ class ArenaChooser : public ScreenController {
 class ListDauTruongScene : public ArenaChooser {
  public:
   void OnSet(const ScreenData&) override {
+    IsCache = false;
     LeaveOutWhatIsOff();
-    needReload = true;
   }
 
   // The season is read at each return from a screen. An alert that is put away asks for nothing.

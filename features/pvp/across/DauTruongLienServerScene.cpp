@@ -28,9 +28,9 @@ class DauTruongLienServerScene : public ScreenController {
   void UpdateData();
   void ShowData();
   void ShowStanding();
-  void EndSeason() { CloseWithAlert(SceneName(), Text("msg_su_kien_ket_thuc")); }
+  void EndSeason();
 
-  bool needReload = true;
+  bool needReload = true, hasEnded = false;
   Ref<ArenaFloor> floor;
   Ref<PointsChip> arenaPointLabel;
   Ref<Label> rankLabel, turnsLabel;
@@ -77,6 +77,11 @@ void DauTruongLienServerScene::ShowData() {
   floor->Show(season.pkRankList, {.myrank = season.myrank, .isLienServer = true});
   seasonLabel->Until(Seconds(season.endTime), [this] { EndSeason(); });
   if (season.pkRankList.empty()) ShowAlert("", Text("msg_chua_co_doi_thu"));
+}
+
+// After a fight, the countdown and the reply may both find the season over.
+void DauTruongLienServerScene::EndSeason() {
+  if (!std::exchange(hasEnded, true)) CloseWithAlert(SceneName(), Text("msg_su_kien_ket_thuc"));
 }
 
 void DauTruongLienServerScene::ShowStanding() {

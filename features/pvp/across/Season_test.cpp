@@ -68,6 +68,7 @@ TEST_F(SeasonTest, EachRefusalOfARegistrationIsTold) {
       {[&] { Console("trick refuse arenaleague.arenaleagueHandler.registerArena"); }, "Không thể báo danh, lỗi 500"}};
   for (const auto& [cause, words] : cases) {
     cause();
+    Run();
     Tap("registerBtn");
     EXPECT_TRUE(IsShown("=" + words)) << words;
     Tap("CloseBtn");
