@@ -52,7 +52,10 @@ void PlayerCard::Show(const PKRankItem& player) {
 void TeamRow::Bind(Binder& b) { b("grid", grid); }
 
 void TeamRow::Show(const PKRankItem& player) {
-  for (const auto& cell : grid->Children()) cell->Get<CellPKHeroItem>()->Layout(player.AtPlace(cell->Index()));
+  for (const auto& cell : grid->Children()) {
+    const bool isOwnBeastPlace = player.IsOwn() && cell == grid->Children().back();
+    cell->Get<CellPKHeroItem>()->Layout(player.AtPlace(cell->Index()), isOwnBeastPlace);
+  }
 }
 
 void PKTeamPanel::Bind(Binder& b) { b("level", level)("vip", vip)("team", team)("point", point)("members", members); }
