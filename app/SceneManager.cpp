@@ -10,7 +10,9 @@
 #include "engine/files/Files.h"
 #include "engine/files/Saving.h"
 #include "engine/scene/Application.h"
+#include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
+#include "entry/settings/MiniMusicWidget.h"
 #include "entry/settings/RechargeScene.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/AccessoryUtil.h"
@@ -48,6 +50,13 @@ void SceneManager::AddScreen(std::string sceneName, ScreenData data, ScreenCallB
   RemoveLeftBehind(sceneName);
   ScreenManager::AddScreen(std::move(sceneName), std::move(data), std::move(onActive), std::move(onDeactive));
 }
+
+void SceneManager::PlayBGM(const std::string& name) {
+  const MiniMusicWidget* player = MiniMusicWidget::Instance();
+  if (!player || !player->StandsInFor(name)) Audio::PlayMusic(name);
+}
+
+void SceneManager::StopBGM() { Audio::StopMusic(); }
 
 void SceneManager::OnFirstSceneLoad() {
   // These texts serve until the start screen has loaded the downloaded ones.

@@ -14,6 +14,8 @@ class SceneManager : public ScreenManager {
   // open only once, so it leaves the place where it was left behind.
   void AddScreen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
                  ScreenCallBackDelegate onDeactive = {}) override;
+  void PlayBGM(const std::string& name) override;
+  void StopBGM() override;
 
  protected:
   void OnFirstSceneLoad() override;

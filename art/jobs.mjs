@@ -9,6 +9,9 @@ import {strikesOf} from '../content/sheets/heroes.mjs';
 // `weight`: long jobs start first.
 const shares = (id, job, parts) => Array.from({length: parts}, (_, i) => ({...job, id: `${id}/${i}`, args: [i, parts]}));
 
+const TUNES = [
+  'Main_Music_4', 'Home', 'StoryScene', 'ShopScene', 'Combat', 'Combat2', 'Arena', 'Boss', 'Guild', 'Fair',
+];
 const SONGS = {Home: 'Neo Đậu Vịnh Trăng', StoryScene: 'Theo Cánh Hải Âu', ShopScene: 'Chợ Nổi Ban Mai'};
 const ICONS = ['icons.json'];
 const kindsOfEvents = () => {
@@ -68,14 +71,13 @@ export const jobs = here => {
     {id: 'theme/boats', module: 'arena', make: 'boats'},
     {id: 'theme/hold', module: 'hold', make: 'furniture', weight: 2},
     ...shares('grounds', {module: 'grounds', make: 'grounds', weight: 4}, 5),
-    ...['Home', 'Combat', 'Combat2', 'StoryScene', 'ShopScene'].map(name => (
-        {id: `music/${name}`, module: 'sounds', make: 'music', args: [name, SONGS[name]], weight: 8})),
-    {id: 'music/titles', module: 'sounds', make: 'titles', args: [SONGS]},
+    ...TUNES.map(name => ({id: `music/${name}`, module: 'music', make: 'music', args: [name, SONGS[name]], weight: 8})),
+    {id: 'music/titles', module: 'music', make: 'titles', args: [SONGS]},
     ...[1, 2, 3, 4, 5, 6, 7, 8].map(number => ({id: `map/${number}`, module: 'maps', make: 'map', args: [number], weight: 4})),
     {id: 'theme/chart', module: 'maps', make: 'chartSprites', weight: 2},
     {id: 'banners', module: 'banners', make: 'banners', uses: ['../content/sheets/story.mjs'], weight: 2},
     ...shares('sounds', {module: 'sounds', make: 'effects', weight: 6}, 4),
-    {id: 'music/groups', module: 'sounds', make: 'groups'},
+    {id: 'music/groups', module: 'music', make: 'groups'},
     ...content('heroes.json').filter(({id}) => looks[id]).map(({id, element}) => (
       {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element, strikes: strikesOf(id)}, looks[id]]})),
     ...beasts.map(({id}) => ({id: `beast/${id}`, module: 'beasts', make: 'beast', args: [id, aimsOf(id)], weight: 4})),

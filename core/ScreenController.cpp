@@ -33,4 +33,8 @@ void ScreenController::Read(const Element& layout) {
   else if (bars == "top") menuBars = MenuBars::Top;
   else if (bars == "both") menuBars = MenuBars::Both;
   else if (!bars.empty()) layout.Error(fmt::format("menu=\"{}\" is not none, top or both", bars));
+
+  const std::string music = layout.Text("music");
+  BgmType = music.empty() ? Bgm::SAME : music == "none" ? Bgm::NONE : music == "own" ? Bgm::CUSTOM : Bgm::PLAY;
+  if (BgmType == Bgm::PLAY) BgmName = music;
 }

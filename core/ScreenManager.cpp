@@ -23,8 +23,9 @@ constexpr int kDepth = 10;
 constexpr int kRootLayer = 1;
 constexpr int kMenuLayer = 9;
 constexpr int kTransitionShield = 7, kLoadingShield = 8, kLockShield = 16;
-constexpr float kShadeTime = 0.12f;      // seconds
-constexpr double kAwakeAfterChange = 4;  // seconds
+constexpr float kShadeTime = 0.12f;          // seconds
+constexpr double kAwakeAfterChange = 4;      // seconds
+constexpr const char* kUsualMusic = "Home";  // of a first screen that declares none
 // Deep stacks stay below the menu: screens of one layer are drawn in the order in which they were opened.
 int ScreenLayer(size_t below) {
   return below == 0 ? kRootLayer : std::min(static_cast<int>(below) + 4, kMenuLayer - 1);
@@ -185,6 +186,7 @@ void ScreenManager::OpenScreen(std::string sceneName, ScreenData data, ScreenCal
     CmOpen({.scene = sceneName,
             .layer = kRootLayer,
             .data = std::move(data),
+            .music = kUsualMusic,
             .onActive = std::move(onActive),
             .onDeactive = std::move(onDeactive),
             .holdsBusy = holdsBusy});

@@ -29,11 +29,12 @@ void PKHeroControl::AniAttack(float rise, std::function<void()> callback) {
 }
 
 void PKHeroControl::ShowNumber(int number, bool isHeal) {
-  if (damHub) damHub->Add(number, Theme::GetColor(isHeal ? "healing" : "white"), isHeal ? 0.05f : 0.1f, 20);
+  if (damHub) damHub->Add(number, Theme::GetColor(isHeal ? "healing" : "white"), isHeal ? 0.05f : 0.1f);
 }
 
 void PKHeroControl::ShowState(const SlotItem& fighter) {
   HeroControl::ShowState(fighter);
+  if (damHub && fighter.removed) damHub->Clear();
   if (const auto* replayed = dynamic_cast<const PKSlotItem*>(&fighter)) UpdateSpeedLabel(replayed->speed);
 }
 

@@ -6,8 +6,11 @@
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/records/PKMatchItem.h"
 #include "combat/rules/records/RecModel.h"
+#include "core/ConfirmPopupSceneData.h"
+#include "core/ScreenManager.h"
 #include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/missions/MissionService.h"
@@ -18,12 +21,15 @@
 namespace {
 
 constexpr int turnBlockPerGet = 20;
-constexpr int kBossWasBeaten = 5;  // by others, before this fight was handed in
+constexpr int kBossWasBeaten = 5;                            // by others, before this fight was handed in
+constexpr float kSignSeconds = 0.5f, kPatienceSeconds = 10;  // real ones, of a pause
 constexpr const char* kTurnWatched = "globalboss.bossHandler.fightGlobalBoss";
 
 class BossTGMamager : public PKManager {
  public:
+  void Bind(Binder& b) override;
   void ShowTurnPlayed(int turn) override;
+  void ShowPause() override;
 
  protected:
   void OnStart() override;
@@ -33,12 +39,22 @@ class BossTGMamager : public PKManager {
   void GetNextGroupTurn();
   void TakeBlock(const JsonNode& reply);
   void OnBlockFailed();
+  void OfferRetry();
+  void Resume(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast);
   void CloseFight();
   void ShowOutcome(const char* textKey, const JsonNode& reply);
 
+  Ref<Object> waitSign;
   bool isRequestBockTurn = false;
+  bool isAsking = false;  // the player, whether to go on waiting
+  int requestNumber = 0;  // only the latest request is listened to
   int numOfRetry = 5;
 };
+
+void BossTGMamager::Bind(Binder& b) {
+  PKManager::Bind(b);
+  b("waitSign", waitSign);
+}
 
 void BossTGMamager::OnStart() {
   cueRise = 14;
@@ -46,7 +62,6 @@ void BossTGMamager::OnStart() {
   if (replay->isOver) return;
   if (match->teamEnemy.team_name.empty()) Team1Info->SetInfo(Text("home_boss"), "");
   replay->isComplete = false;
-  if (!replay->HasCommandsLeft()) GetNextGroupTurn();
 }
 
 void BossTGMamager::ShowTurnPlayed(int turn) {
@@ -54,33 +69,69 @@ void BossTGMamager::ShowTurnPlayed(int turn) {
   GetNextGroupTurn();
 }
 
+void BossTGMamager::ShowPause() {
+  AfterReal(
+      kSignSeconds, [this] { waitSign->SetActive(true); }, "pause");
+  AfterReal(
+      kPatienceSeconds, [this] { OfferRetry(); }, "pause");
+  GetNextGroupTurn();
+}
+
+void BossTGMamager::OfferRetry() {
+  isAsking = true;
+  const auto answered = [self = Ref(this)](bool again) {
+    if (!self || !std::exchange(self->isAsking, false)) return;
+    if (!again) {
+      RecModel::Instance().Reset();
+      return self->Leave();
+    }
+    self->isRequestBockTurn = false;
+    self->ShowPause();
+  };
+  ScreenManager::Instance()->PopUp("ConfirmPopupScene", ConfirmPopupSceneData{.msg = Text("battle_no_answer"),
+                                                                              .callback = answered,
+                                                                              .acceptTitle = Text("ui_thu_lai"),
+                                                                              .cancelTitle = Text("battle_leave")});
+}
+
+void BossTGMamager::Resume(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast) {
+  Cancel("pause");
+  waitSign->SetActive(false);
+  if (std::exchange(isAsking, false)) ScreenManager::Instance()->CloseScene("ConfirmPopupScene", true);
+  replay->Append(std::move(commands), isLast);
+}
+
 void BossTGMamager::GetNextGroupTurn() {
   if (replay->isComplete || std::exchange(isRequestBockTurn, true)) return;
-  const int last = replay->LastTurn();
+  const int last = replay->LastTurn(), number = ++requestNumber;
+  const auto failed = [this, number](const JsonNode&) {
+    if (number == requestNumber) OnBlockFailed();
+  };
   Ask(this, "globalboss.bossHandler.getCombatGlobalBoss",
       {{"ucombat_id", match->ucombat_id},
        {"from_turn", AddClamped(last, 1)},
        {"to_turn", AddClamped(last, turnBlockPerGet)}},
-      {.inBackground = true, .refused = [this](const JsonNode&) { OnBlockFailed(); }},
-      [this](const JsonNode& reply) { TakeBlock(reply); });
+      {.inBackground = true, .refused = failed}, [this, number](const JsonNode& reply) {
+        if (number == requestNumber) TakeBlock(reply);
+      });
 }
 
 void BossTGMamager::TakeBlock(const JsonNode& reply) {
   isRequestBockTurn = false;
-  if (reply["combat"].Int() != 1) return replay->Append({}, true);
+  if (reply["combat"].Int() != 1) return Resume({}, true);
   const JsonNode& matches = reply["bossworldcombat"]["collection_match"];
   if (matches.Size() != 1) return OnBlockFailed();
   const int last = replay->LastTurn();
   auto commands = RecModel::GrabCmds(matches[0]["data_play"]);
   std::erase_if(commands, [last](const auto& cmd) { return cmd->turn <= last; });
   const bool isLast = commands.empty() || commands.back()->turn < AddClamped(last, turnBlockPerGet);
-  replay->Append(std::move(commands), isLast);
+  Resume(std::move(commands), isLast);
 }
 
 // When the tries are used up, the fight ends with what there is.
 void BossTGMamager::OnBlockFailed() {
   isRequestBockTurn = false;
-  if (--numOfRetry < 0) replay->Append({}, true);
+  if (--numOfRetry < 0) Resume({}, true);
   else GetNextGroupTurn();
 }
 

@@ -17,6 +17,7 @@
 #include "core/ConfirmPopupSceneData.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/Clock.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
@@ -40,7 +41,8 @@ namespace {
 constexpr float x2Speed = 1.8f;
 constexpr int kAutoLevel = 10, kAutoVip = 3;  // either opens automatic play
 constexpr int kLeaveLevel = 4;
-constexpr int kHurrySeconds = 30;
+constexpr float kHurrySeconds = 30, kHurryRealSeconds = 12;   // the clock warns when either is left
+constexpr float kTimeOutSeconds = 1.2f;                       // in which that is read, before the result
 constexpr float kSwipeFrom = 0.140625f, kSwipeTo = 1.0f / 3;  // of the window's height: where a swipe may begin
 constexpr float kFivePanels = 1.13f;                          // their scale, where there is no sixth
 
@@ -119,7 +121,7 @@ void MatchManager::CloseCurtain(Step closed) {
 }
 
 void MatchManager::OpenCurtain(Step opened) {
-  if (battle->roundIndex + 1 == battle->Waves()) Audio::PlayMusic("Combat2");
+  if (battle->roundIndex + 1 == battle->Waves()) ChangeMusic("Combat2");
   wipeUI->Open(kCurtainSeconds);
   After(kCurtainSeconds, std::move(opened));
 }
@@ -140,7 +142,16 @@ void MatchManager::ShowCollected(const DropItem& drop) {
 
 void MatchManager::ShowClock(int secondsLeft) {
   matchTimeLb->SetText(fmt::format("{}:{:02}", secondsLeft / 60, secondsLeft % 60));
-  matchTimeLb->color = Theme::GetColor(secondsLeft < kHurrySeconds ? "fire" : "pale_gold");
+  const bool hurries = static_cast<float>(secondsLeft) < std::max(kHurrySeconds, kHurryRealSeconds * Clock::Speed());
+  matchTimeLb->color = Theme::GetColor(hurries ? "fire" : "pale_gold");
+  if (!hurries || IsWaiting("beat")) return;
+  AfterReal(
+      0.8f, [] {}, "beat");
+  Object& clock = matchTimeLb->GetObject();
+  clock.scale = {1.3f, 1.3f};
+  ScaleTo(clock, 1, 0.4f).InRealTime();
+  Audio::Play("tab");
+  if (!std::exchange(hasWarned, true)) Announce(Text("battle_hurry"));
 }
 
 void MatchManager::OnFrame(float seconds) {
@@ -239,6 +250,7 @@ void MatchManager::OnSettingClicked() {
 void MatchManager::EndBattle() {
   ShowPlayersTurn(false);
   EndShow();
+  if (battle->IsOutOfTime()) Announce(Text("msg_het_time"));
   // It is too late to leave.
   ScreenManager& screens = *ScreenManager::Instance();
   if (screens.TopScene() == "ConfirmPopupScene") screens.CloseScene("ConfirmPopupScene", true);
@@ -263,7 +275,9 @@ void MatchManager::ShowResult(const JsonNode& reply) {
   const std::shared_ptr<GateItem> gate = RecModel::Instance().gateItem;
   if (gate && gate->star > 0) result.reloadType = 2;
   if (gate && result.isWin) AddMissionScore(*gate);
-  ScreenManager::Instance()->AddScreen("FinishCombatScene", std::move(result));
+  const auto show = [result] { ScreenManager::Instance()->AddScreen("FinishCombatScene", result); };
+  if (result.isOutOfTime) After(kTimeOutSeconds, show);
+  else show();
 }
 
 void MatchManager::OfferRetry() {

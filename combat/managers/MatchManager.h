@@ -75,4 +75,5 @@ class MatchManager : public Stage {
   Ref<SkillSelectUI> skillSelectUI;
   Ref<SwipeManager> swipes;
   Ref<TouchGuide> touchGuide;
+  bool hasWarned = false;  // that time is running out
 };

@@ -9,6 +9,7 @@
 #include "combat/stage/MoveAction.h"
 #include "combat/stage/Slot.h"
 #include "dev/Hand.h"
+#include "dev/Inspect.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
 
@@ -195,6 +196,57 @@ TEST_F(MatchManagerTest, TimeRunsOutAndARefusedRecordMayBeSentAgainOrGivenUp) {
   EXPECT_EQ(RecModel::Instance().rounds[0].size(), 1u);
   Tap("cancelBtn");
   EXPECT_EQ(Top(), "EmptyScene");
+}
+
+TEST_F(MatchManagerTest, WhoLosesToTheClockAtTenfoldSpeedIsWarnedAndToldWhy) {
+  RecModel::Instance().speedmatch = true;
+  Console("fight all story");
+  ASSERT_TRUE(WaitFor("CombatScene"));
+  EXPECT_TRUE(IsShown("speedLight"));
+  ASSERT_TRUE(RunUntil([&] { return IsShown("=" + Text("battle_hurry")); }));
+  Run(10);
+  ASSERT_TRUE(RunUntil([&] { return IsShown("=" + Text("msg_het_time")); }));
+  EXPECT_EQ(Top(), "CombatScene");
+  ASSERT_TRUE(WaitFor("FinishCombatScene"));
+  EXPECT_EQ(Read("adviceLb"), Text("spoils_time_out_x10"));
+}
+
+TEST_F(MatchManagerTest, InAHailOfBlowsEachTextStaysOnItsFighterAndCoversNoOther) {
+  SetLevel(10);
+  RecModel::Instance().automatch = true;
+  const std::string strike = "[" + Effect(2, 1, R"("calculation":6,"operator":"percent","value":200)") + "]";
+  JsonNode crew = JsonNode::NewList();
+  for (int place = 1; place <= kPlaces; ++place)
+    crew.Add(Team({{.place = place, .hp = 900000, .attack = 4000, .fullMana = true, .skills = strike}})[0]);
+  const Battle& battle = Fight(test::Match(Dressed(crew), {Dressed(crew)}));
+  int seen = 0;
+  for (; battle.turnCount < 2; Run(0.1)) {
+    const Object& texts = *manager->GetObject().Find("DamPanel");
+    ASSERT_EQ(Untidy(texts, true), std::vector<std::string>());
+    for (const auto& hub : texts.Children()) {
+      if (!hub->Child("line2")->IsActive()) continue;
+      ++seen;
+      const auto liesOn = [&](const Ref<Slot>& slot) { return (slot->Chest() - hub->position).Length() < 30; };
+      if (std::ranges::any_of(manager->Side(battle.isMyTurn), &Slot::IsAttacking)) continue;
+      ASSERT_TRUE(std::ranges::any_of(manager->Side(true), liesOn) ||
+                  std::ranges::any_of(manager->Side(false), liesOn));
+    }
+  }
+  EXPECT_GT(seen, 50);
+}
+
+TEST_F(MatchManagerTest, AHealLightsItsOwnSideAndABlowTheOther) {
+  const std::string heal = "[" + Effect(1, 1, R"("calculation":3,"value":10)", 1) + "]";
+  for (const auto& [heroId, helps] : {std::pair(4, true), {5, false}}) {
+    Fight(test::Match(Dressed(Team({{.place = 1, .fullMana = true, .skills = heal}, {.place = 2}}), heroId),
+                      {Dressed(Team({{.hp = 90000}}))}));
+    Hand::Tap("hero0/SkillBtn");
+    ASSERT_TRUE(RunUntil([&] { return manager->Side(false)[0]->isCasting; }, 10));
+    Run(0.1);
+    EXPECT_EQ(manager->Side(false)[1]->heroAni->isInShade, !helps);
+    EXPECT_EQ(manager->Side(true)[0]->heroAni->isInShade, helps);
+    Clear();
+  }
 }
 
 TEST_F(MatchManagerTest, AWaveOfNobodySendsThePlayerBack) {

@@ -24,9 +24,9 @@ class PKManagerTest : public StageTest {
     return match;
   }
 
-  Replay& Watch(const std::shared_ptr<PKMatchItem>& match) {
+  Replay& Watch(const std::shared_ptr<PKMatchItem>& match, const char* scene = "PKCombatScene") {
     RecModel::Instance().SetMatch(match);
-    return *Stage<PKManager>("PKCombatScene", {match->myTeam, match->enemy}).GetReplay();
+    return *Stage<PKManager>(scene, {match->myTeam, match->enemy}).GetReplay();
   }
 
   Replay& Trial(const std::string& kind, const char* scene) {
@@ -63,13 +63,28 @@ TEST_F(PKManagerTest, RandomRecordsEndAsWhenAppliedAtOnce) {
 TEST_F(PKManagerTest, BadRecordsEndWithTheirResult) {
   const JsonNode crew = test::FullTeam(3000, 400);
   for (const char* record : {"[]", R"([{"name":"AT","tu":1,"te":1,"in":4,"ta":1,"hi":[{"da":5}]}])",
+                             R"([{"name":"AT","tu":0,"te":1,"in":1,"ta":1,"hi":[{"da":5}]}])",
                              R"([{"name":"IN","tu":9,"te1":[{"in":4,"hp":7}]},{"name":"SK","tu":2,"te":2,"in":1,"ta":4},
                                  {"name":"AT","tu":-1,"te":1,"in":1,"ta":1,"hi":[{"da":1,"fa":true}]},
                                  {"name":"SK","tu":1,"te":2,"in":1,"ta":1,"si":77,"hi":[{"ta":4,"hi":[{"da":9}]}]}])"}) {
-    Watch(MatchOf(crew, crew, JsonNode::Parse(record)));
-    EXPECT_TRUE(WaitFor("DuelResultScene")) << record;
-    Clear();
+    for (const char* scene : {"PKCombatScene", "RobCombatScene", "BossTGCombatScene"}) {
+      const Replay& replay = Watch(MatchOf(crew, crew, JsonNode::Parse(record)), scene);
+      EXPECT_TRUE(RunUntil([&] { return replay.isOver && Screens().SceneIsPopup(Top()); }, 60)) << scene << record;
+      Run();
+      Clear();
+    }
   }
+}
+
+TEST_F(PKManagerTest, ASkillAimedAtNobodyStrikesAndTheClosingSnapshotSaysWhoStands) {
+  const JsonNode crew = test::Team({{.place = 1, .hp = 900}, {.place = 2, .hp = 900}});
+  const auto match = MatchOf(crew, crew, JsonNode::Parse(R"([
+      {"name":"SK","tu":1,"te":1,"in":1,"ta":0,"hi":[{"ta":2,"hi":[{"da":70}]}]},
+      {"name":"IN","tu":1,"te1":[{"in":1,"hp":800},{"in":2,"hp":900}],"te2":[{"in":2,"hp":830}]}])"));
+  Watch(match);
+  ASSERT_TRUE(WaitFor("DuelResultScene"));
+  EXPECT_EQ(match->myTeam->slots.front()->totalDamage, 70);
+  EXPECT_EQ(Standing(*match->myTeam) + Standing(*match->enemy), " 800 900 0 830");
 }
 
 TEST_F(PKManagerTest, PassingWantsAVipAndEndsWhereTheRecordDoes) {
@@ -153,6 +168,21 @@ TEST_F(PKManagerTest, AWorldBossIsFetchedInBlocksAndEndsEvenWithoutThem) {
     EXPECT_EQ(BossTGService::Instance().bossInfo.info.boss.curr_hp, replay.Team1->member[0]->hp);
     Tap("closeBtn");
     EXPECT_EQ(Top(), "EmptyScene");
+  }
+}
+
+TEST_F(PKManagerTest, ABlockThatDoesNotComeIsWaitedForInSightAndMayBeAskedAgainOrGivenUp) {
+  for (const bool triesAgain : {true, false}) {
+    Console("trick silent globalboss.bossHandler.getCombatGlobalBoss -1");
+    Trial("worldBoss", "BossTGCombatScene");
+    ASSERT_TRUE(RunUntil([&] { return IsShown("waitSign"); }));
+    ASSERT_TRUE(RunUntil([&] { return Top() == "ConfirmPopupScene"; }, 11));
+    Run();
+    Console("calm");
+    Tap(triesAgain ? "acceptBtn" : "cancelBtn");
+    EXPECT_FALSE(IsShown("waitSign"));
+    EXPECT_TRUE(WaitFor(triesAgain ? "NoticeConfirmPopup" : "EmptyScene"));
+    Clear();
   }
 }
 

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int kGuildBoss = 4;
-constexpr int kStoryMap = 1;
 constexpr int kDropValue = 10;  // of silver and food
 constexpr float kManaOfDrop = 0.1f;
 
@@ -21,7 +19,7 @@ constexpr float kManaOfDrop = 0.1f;
 
 std::unique_ptr<Battle> Battle::Make(RecModel& record, BattleStage& stage, uint64_t seed) {
   const auto match = record.Match();
-  const bool isGuildBoss = match && match->combat_type == kGuildBoss;
+  const bool isGuildBoss = match && match->combat_type == BaseMatchItem::kGuildBoss;
   return isGuildBoss ? std::make_unique<BossBattle>(record, stage, seed)
                      : std::make_unique<Battle>(record, stage, seed);
 }
@@ -322,8 +320,8 @@ void Battle::FinishMatch() {
 }
 
 std::string_view Battle::FinishRoute() const {
-  return match->combat_type == kStoryMap ? "area.mapHandler.finishedCombatByMap"
-                                         : "area.activitiesHandler.finishedCombatByActivity";
+  return match->combat_type == BaseMatchItem::kStory ? "area.mapHandler.finishedCombatByMap"
+                                                     : "area.activitiesHandler.finishedCombatByActivity";
 }
 
 JsonNode Battle::FinishBody() const {
@@ -340,5 +338,6 @@ ResultItem Battle::ResultOf(const JsonNode& reply) const {
                     .luckyGifts = match->luckyGifts};
   result.ParseData(reply);
   result.isWin = result.star > 0;
+  result.isOutOfTime = IsOutOfTime();
   return result;
 }

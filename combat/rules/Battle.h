@@ -45,7 +45,7 @@ class Battle : public Battlefield {
   bool IsPlayersTurn() const { return isMyTurn && !isLocked && !isOver; }
   SlotItem* SelectedTarget() const;  // none once it has fallen
 
-  int roundIndex = 0;  // the wave
+  int roundIndex = 0;  // the wave, from 0
   bool isMyTurn = true;
   bool autoMatch = false;
   int slotSelectIndex = -1;
@@ -57,6 +57,7 @@ class Battle : public Battlefield {
 
   // Ends the battle where it stands.
   void TimeOut();
+  bool IsOutOfTime() const { return matchTime < 0 && !isWon; }
 
   // The request that hands the finished battle in.
   virtual std::string_view FinishRoute() const;

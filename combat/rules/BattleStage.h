@@ -49,5 +49,6 @@ class BattleStage {
   virtual void ShowVictors(const TeamItem&) {}  // the other side has fallen
   virtual void ShowCommandPlayed() {}           // of a replay
   virtual void ShowTurnPlayed(int /*turn*/) {}  // of a replay, as the next one begins; 0 before the first
+  virtual void ShowPause() {}                   // of a replay that has played all it has, and waits for more
   virtual void EndBattle() {}                   // it is over: hand it in, show the result
 };

@@ -6,6 +6,15 @@
 #include "combat/rules/records/PKMatchItem.h"
 #include "engine/Log.h"
 
+namespace {
+
+// The pace of a replay, in seconds. Who comes late skips by the same one.
+constexpr float kRiseSeconds = 1.5f, kInfoSeconds = 1, kCueSeconds = 1, kBannerSeconds = 2;
+
+bool IsInfo(const std::shared_ptr<BaseCmd>& cmd) { return cmd->GetName() == "IN"; }
+
+}  // namespace
+
 Replay::Replay(std::shared_ptr<PKMatchItem> match, BattleStage& stage)
     : Battlefield(stage, 0), match(std::move(match)) {}
 
@@ -33,14 +42,15 @@ void Replay::RunPKTurn() {
   if (isOver) return;
   if (!HasCommandsLeft()) {
     isPause = !isComplete;
-    if (!isPause) Finish();
-    return;
+    if (isPause) return stage->ShowPause();
+    if (ApplyClosingInfo()) stage->ShowTeams();
+    return Finish();
   }
   const std::shared_ptr<BaseCmd> cmd = match->dataPlay[static_cast<size_t>(turnCount)];
-  if (BeginTurnOf(*cmd)) return Later(1.5f, [this] { RunPKTurn(); });
-  if (cmd->GetName() == "IN") {
+  if (BeginTurnOf(*cmd)) return Later(kRiseSeconds, [this] { RunPKTurn(); });
+  if (IsInfo(cmd)) {
     ApplyInfo(*cmd);
-    return Later(1, [this] { EndPKTurn(); });
+    return Later(kInfoSeconds, [this] { EndPKTurn(); });
   }
   if (auto move = MoveOf(cmd)) PlayMove(std::move(move));
   else EndPKTurn();
@@ -85,18 +95,27 @@ std::shared_ptr<BattleMove> Replay::MoveOf(const std::shared_ptr<BaseCmd>& cmd) 
     return std::make_shared<HitMove>(*this, *hero, *target, attack);
   }
   const auto skill = std::static_pointer_cast<SkillCmd>(cmd);
-  const auto [hero, target] = find(skill);
-  if (!hero || !target) return nullptr;
+  auto [hero, target] = find(skill);
+  if (!hero) return nullptr;
+  // A skill that is aimed at nobody turns to the first whom it strikes.
+  for (const auto& [place, hits] : skill->hitList) {
+    if (!target) target = OtherTeam(*hero).GetSlotItemByPos(place);
+  }
+  if (!target) target = OtherTeam(*hero).slots.front().get();
   if (auto* boss = dynamic_cast<BossTGSlotItem*>(hero)) boss->LoadBossSkill(skill->skillIndex);
   for (const auto& [place, hits] : skill->hitList) hero->CollectDam(hits);
   return std::make_shared<SkillMove>(*this, *hero, *target, skill);
 }
 
+// All players wound the world's boss, so no snapshot speaks for it.
+bool Replay::IsWorldBoss(const TeamItem& team) const {
+  return &team == Team1 && dynamic_cast<const BossTGMatchItem*>(match.get());
+}
+
 void Replay::ApplyInfo(const BaseCmd& cmd) {
   const auto& info = static_cast<const InfoCmd&>(cmd);
   RunTurnEffects();
-  if (!dynamic_cast<const BossTGMatchItem*>(match.get()))
-    UpdateSlotInfo(*Team1, info.team1);  // all players wound the boss
+  if (!IsWorldBoss(*Team1)) UpdateSlotInfo(*Team1, info.team1);
   UpdateSlotInfo(*Team2, info.team2);
 }
 
@@ -116,14 +135,14 @@ float Replay::CatchUp(float seconds, const std::function<float(const SlotItem&)>
   BattleStage* const seen = std::exchange(stage, &unseen);
   while (seconds > 0 && HasCommandsLeft()) {
     const std::shared_ptr<BaseCmd> cmd = match->dataPlay[static_cast<size_t>(turnCount++)];
-    if (BeginTurnOf(*cmd)) seconds -= 1.5f;
-    if (cmd->GetName() == "IN") {
+    if (BeginTurnOf(*cmd)) seconds -= kRiseSeconds;
+    if (IsInfo(cmd)) {
       ApplyInfo(*cmd);
-      seconds -= 1;
+      seconds -= kInfoSeconds;
     } else if (const auto move = MoveOf(cmd)) {
       BattleMove::Run(move, [] {});
       move->hero.totalDamage = 0;
-      seconds -= moveSeconds(move->hero) + (move->IsSkill() ? 3.0f : 1.0f);
+      seconds -= moveSeconds(move->hero) + kCueSeconds + (move->IsSkill() ? kBannerSeconds : 0);
     }
     ClearFallen();
   }
@@ -139,25 +158,33 @@ void Replay::Append(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast)
   if (std::exchange(isPause, false)) RunPKTurn();
 }
 
-void Replay::Skip() {
-  if (isOver) return;
-  // The last snapshot says who stands in the end.
-  if (const auto* end =
-          match->dataPlay.empty() ? nullptr : dynamic_cast<const InfoCmd*>(match->dataPlay.back().get())) {
-    for (const auto& [team, standing] : {std::pair(Team1, &end->team1), std::pair(Team2, &end->team2)}) {
-      for (const auto& fighter : team->slots) {
-        const auto state = std::ranges::find(*standing, fighter->index, &SlotInfoItem::slotIndex);
-        fighter->hp = state == standing->end() ? 0 : state->hp;
-        fighter->removed = fighter->hp < 1;
-      }
+// The last snapshot says who stands in the end.
+bool Replay::ApplyClosingInfo() {
+  if (match->dataPlay.empty() || !IsInfo(match->dataPlay.back())) return false;
+  const auto& end = static_cast<const InfoCmd&>(*match->dataPlay.back());
+  bool somebodyReturns = false;
+  for (const auto& [team, standing] : {std::pair(Team1, &end.team1), std::pair(Team2, &end.team2)}) {
+    if (IsWorldBoss(*team)) continue;
+    for (const auto& fighter : team->slots) {
+      const auto state = std::ranges::find(*standing, fighter->index, &SlotInfoItem::slotIndex);
+      fighter->hp = state == standing->end() ? 0 : state->hp;
+      fighter->isRising = false;
+      if (fighter->hp > 0) somebodyReturns |= std::exchange(fighter->removed, false);
     }
   }
+  return somebodyReturns;
+}
+
+void Replay::Skip() {
+  if (isOver) return;
+  ApplyClosingInfo();
   stage->ShowTeams();
   Finish();
 }
 
 void Replay::Finish() {
   if (std::exchange(isOver, true)) return;
+  ClearFallen();
   stage->ShowVictors(match->team_win == 1 ? *Team2 : *Team1);
   stage->EndBattle();
 }

@@ -33,7 +33,6 @@ class Replay : public Battlefield {
 
   int currentRound = 0;  // turn of the record
   int attackTurn = 99;   // as the player sees it: one less for each attack and skill
-                         // turnCount: commands played
 
  private:
   bool BeginTurnOf(const BaseCmd& cmd);  // true when somebody rises first
@@ -41,6 +40,8 @@ class Replay : public Battlefield {
   void EndPKTurn();
   void Finish();
   std::shared_ptr<BattleMove> MoveOf(const std::shared_ptr<BaseCmd>& cmd);  // none when nobody stands there
+  bool IsWorldBoss(const TeamItem& team) const;
+  bool ApplyClosingInfo();  // true when somebody stands again who was taken off the stage
   void ApplyInfo(const BaseCmd& cmd);
   void UpdateSlotInfo(TeamItem& team, const std::vector<SlotInfoItem>& info);
 

@@ -16,14 +16,13 @@
 
 namespace {
 
-constexpr int kActivity = 0, kStory = 1, kGuildBoss = 4;  // a match's `combat_type`
 constexpr int kCreated = 1, kRobbedTooSoon = 5, kBossAttackedTooSoon = 6;
 constexpr int kMapWithoutClock = 4;
 
 struct Request {
   const char* route;
   JsonNode body;
-  int combatType = kStory;
+  int combatType = MatchItem::kStory;
 };
 
 // The waiting panel stands in for the overlay. `read` takes the reply and says what is wrong with it.
@@ -50,8 +49,9 @@ std::string RefusalText(std::string_view prefix, int flag, const char* otherwise
 
 Request RequestFor(const MakeCombatSceneData& wish) {
   if (wish.bossObj && wish.bossObj->boss_id > 0) {
-    return {
-        "area.pageUserGuildManagerHandler.createCombatByBossGuild", {{"boss_id", wish.bossObj->boss_id}}, kGuildBoss};
+    return {"area.pageUserGuildManagerHandler.createCombatByBossGuild",
+            {{"boss_id", wish.bossObj->boss_id}},
+            MatchItem::kGuildBoss};
   }
   if (const auto* gate = dynamic_cast<const StoryGateItem*>(wish.gateItem.get())) {
     return {"area.mapHandler.createCombatByMap",
@@ -60,13 +60,13 @@ Request RequestFor(const MakeCombatSceneData& wish) {
   if (wish.gateItem) {
     return {"area.activitiesHandler.createCombatByActivity",
             {{"activity_id", wish.gateItem->groupId}, {"match_id", wish.gateItem->gateId}},
-            kActivity};
+            MatchItem::kActivity};
   }
   return {"area.userHandler.getUserCombat", {{"ucombat_id", wish.combatId}}};
 }
 
 std::shared_ptr<MatchItem> NewMatch(const MakeCombatSceneData& wish, int combatType) {
-  if (combatType != kGuildBoss) return std::make_shared<MatchItem>();
+  if (combatType != MatchItem::kGuildBoss) return std::make_shared<MatchItem>();
   auto match = std::make_shared<BossMatchItem>();
   match->min_damage = wish.bossObj->min_damage;
   match->boosItem = wish.bossObj;
@@ -75,7 +75,7 @@ std::shared_ptr<MatchItem> NewMatch(const MakeCombatSceneData& wish, int combatT
 
 std::string ReadMatch(const MakeCombatSceneData& wish, int combatType, const JsonNode& reply) {
   const int flag = FirstOf(reply, {"create_ok", "create_activity", "create_map"});
-  const bool isBoss = combatType == kGuildBoss;
+  const bool isBoss = combatType == MatchItem::kGuildBoss;
   if (flag != kCreated) return RefusalText(isBoss ? "make_match_boss_" : "make_match_", flag, "make_match_0");
 
   const auto match = NewMatch(wish, combatType);

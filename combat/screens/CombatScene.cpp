@@ -4,10 +4,8 @@
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
-#include "engine/sound/Audio.h"
 
 REGISTER_LAYOUT(CombatScene);
-REGISTER_LAYOUT(PKCombatScene);
 
 void CombatScene::Bind(Binder& b) { b("cManager", cManager); }
 
@@ -16,15 +14,6 @@ void CombatScene::OnStart() {
   ScreenManager& screens = *ScreenManager::Instance();
   for (const char* wayIn : {"SelectSupportScene", "CombatPKInfoScene"}) screens.RemoveSceneFromStack(wayIn);
   cManager->ShowBackground();
-}
-
-void CombatScene::OnEnable() {
-  ScreenController::OnEnable();
-  Audio::PlayMusic("Combat");
-}
-
-void PKCombatScene::OnDisable() {
-  if (Audio::CurrentMusic() == "Combat") Audio::StopMusic();
 }
 
 void CombatScene::OnShow() { ScreenManager::Instance()->HideLoading(); }

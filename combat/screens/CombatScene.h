@@ -1,6 +1,6 @@
 #pragma once
 // The screens that hold a battle. The manager in each one's layout fights it; the screen tidies the stack below, and
-// gives ground and music.
+// gives the ground.
 
 #include "core/ScreenController.h"
 
@@ -13,13 +13,6 @@ class CombatScene : public ScreenController {
 
  protected:
   void OnStart() override;
-  void OnEnable() override;
 
   Ref<Stage> cManager;
-};
-
-// Of fights between players: the music ends with it.
-class PKCombatScene : public CombatScene {
- protected:
-  void OnDisable() override;
 };

@@ -64,7 +64,7 @@ void FighterView::Draw(Painter& painter) {
       DrawLight(painter, -28, 0.16f);
     }
     PuppetView::Draw(painter);
-    if (flash > 0) DrawLight(painter, 0, flash * 0.6f);
+    if (flash > 0) DrawLight(painter, 0, flash * 0.45f);
   }
   if (isDizzy) DrawStars(painter);
   painter.transform = outer;

@@ -75,7 +75,7 @@ void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
     at(time + dance.Duration("BM") + dance.config.RunTime(), [place](MoveAction& a) { a.Stop(place); });
   };
 
-  stage.BeginMove(action->hero, move->IsSkill());
+  stage.BeginMove(action->hero, move->IsSkill(), dance.config.EMyTeam);
   run(0, action->StopPoint());
   at(pace.arrive, [name = dance.animation](MoveAction& a) { a.Strike(name); });
   for (const float hit : pace.hits) {

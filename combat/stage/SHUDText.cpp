@@ -1,53 +1,71 @@
 #include "combat/stage/SHUDText.h"
 
 #include "engine/Clock.h"
-#include "engine/Random.h"
-#include "engine/drawing/Painter.h"
-#include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Tween.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
 
-REGISTER_WIDGET(SHUDText);
+REGISTER_LAYOUT(SHUDText);
 
 namespace {
 
-constexpr int kGroup = 5;
-constexpr Vec2 kStep{24, 25};  // to the left and right by turns, and upwards
+constexpr float kWordStay = 0.2f, kCriticalSize = 1.14f;
 
-const Curve alphaCurve{{0.55f, 1}, {0.9f, 0}};                      // after the stay
-const Curve scaleCurve{{0, 0.2f}, {0.08f, 1.45f}, {0.25f, 1}};      // from the start
-const Curve offsetCurve{{0, 0, 120, 120}, {0.3f, 18}, {1.1f, 30}};  // upwards
+const Curve alphaCurve{{0.6f, 1}, {0.85f, 0}};                 // after the stay
+const Curve scaleCurve{{0, 0.6f}, {0.07f, 1.12f}, {0.2f, 1}};  // from the start
 
 }  // namespace
 
-void SHUDText::Add(int number, Color tint, float stayDuration, float fontSize) {
-  Random& random = Random::ForShow();
-  if (entries.empty() || offsetIndex == kGroup) {
-    offsetIndex = 0;
-    fristPos = {random.Range(-20.0f, 20.0f), random.Range(-20.0f, 0.0f)};
-  }
-  TextStyle style = Theme::GetText("damage");
-  if (fontSize > 0) style.size = fontSize;
-  const float aside = offsetIndex == 0 ? 0 : offsetIndex % 2 ? -1 : 1;
-  const Vec2 place = fristPos + kStep * Vec2{aside, static_cast<float>(offsetIndex++)};
-  entries.push_back({LayOutText(std::to_string(number), style, {}, TextFit::Free, TextAlign::Centre, false), place,
-                     tint, stayDuration});
+void SHUDText::Bind(Binder& b) {
+  for (size_t line = 0; line < entries.size(); ++line) b(fmt::format("line{}", line), entries[line].label);
+  b("critWord", critWord);
+}
+
+SHUDText::SEntry& SHUDText::Show(std::string_view text, Color tint, float stayDuration) {
+  if (std::ranges::none_of(entries, [](const SEntry& entry) { return entry.label->IsActive(); })) offsetIndex = 0;
+  SEntry& entry = entries[offsetIndex];
+  offsetIndex = (offsetIndex + 1) % entries.size();
+  entry = {.label = entry.label, .stay = stayDuration};
+  entry.label->SetText(text);
+  entry.label->color = tint;
+  entry.label->GetObject().SetActive(true);
+  Arrange();
+  return entry;
+}
+
+void SHUDText::Add(int number, Color tint, float stayDuration) { Show(std::to_string(number), tint, stayDuration); }
+void SHUDText::AddMiss() { Show(Text("battle_miss"), Theme::GetColor("metal"), kWordStay); }
+
+void SHUDText::AddCritical(int number) {
+  Show(std::to_string(number), Theme::GetColor("critical"), kWordStay).isCritical = true;
+  Arrange();
+}
+
+void SHUDText::Clear() {
+  for (SEntry& entry : entries) entry.label->GetObject().SetActive(false);
+  Arrange();
 }
 
 void SHUDText::OnFrame(float) {
   for (SEntry& entry : entries) entry.age += Clock::RealFrameTime();
-  std::erase_if(entries, [](const SEntry& entry) { return entry.age - entry.stay > alphaCurve.Length(); });
+  Arrange();
 }
 
-void SHUDText::Draw(Painter& painter) {
-  const Transform outer = painter.transform;
+// The word of a critical blow lies just above the highest line that shows.
+void SHUDText::Arrange() {
+  const Object* critical = nullptr;
   for (const SEntry& entry : entries) {
-    const float scale = scaleCurve.At(entry.age);
-    painter.transform =
-        Transform::Make(entry.place + Vec2{0, offsetCurve.At(entry.age)}, {scale, scale}, 0).Then(outer);
-    painter.Draw(entry.text, entry.text.size * Vec2{-0.5f, 0.5f},
-                 entry.tint.WithAlpha(alphaCurve.At(entry.age - entry.stay)));
+    Object& line = entry.label->GetObject();
+    if (entry.age - entry.stay > alphaCurve.Length()) line.SetActive(false);
+    if (!line.IsActive()) continue;
+    line.scale = Vec2{1, 1} * scaleCurve.At(entry.age) * (entry.isCritical ? kCriticalSize : 1);
+    line.alpha = alphaCurve.At(entry.age - entry.stay);
+    critWord->position.y = line.position.y;
+    if (entry.isCritical && (!critical || line.alpha > critical->alpha)) critical = &line;
   }
-  painter.transform = outer;
+  critWord->SetActive(critical != nullptr);
+  if (critical) critWord->alpha = critical->alpha;
 }

@@ -1,18 +1,22 @@
 #pragma once
-// The numbers above one fighter, in groups of five that climb. They keep real time, so that they can be read at any
-// speed of the game.
+// The numbers and words of one fighter. They take turns on a few fixed lines, from the lowest upwards, so that none
+// leaves its fighter and none covers another. They keep real time, and can be read at any speed of the game.
 
-#include <vector>
+#include <array>
+#include <string_view>
 
-#include "engine/text/TextStyle.h"
-#include "engine/widgets/Widget.h"
+#include "engine/scene/Component.h"
 
-class SHUDText : public Widget {
+class Label;
+
+class SHUDText : public Component {
  public:
-  void Add(int number, Color tint, float stayDuration, float fontSize = 0);  // 0: the usual size
-  void Clear() { entries.clear(); }
+  void Bind(Binder& b) override;
 
-  void Draw(Painter& painter) override;
+  void Add(int number, Color tint, float stayDuration);
+  void AddCritical(int number);  // larger, under a word that lasts as long as the number
+  void AddMiss();
+  void Clear();
 
  protected:
   void OnCreate() override { EveryFrame(); }
@@ -20,14 +24,15 @@ class SHUDText : public Widget {
 
  private:
   struct SEntry {
-    TextBlock text;
-    Vec2 place;
-    Color tint;
-    float stay;
-    float age = 0;
+    Ref<Label> label;
+    float stay = 0, age = 0;
+    bool isCritical = false;
   };
 
-  std::vector<SEntry> entries;
-  int offsetIndex = 0;  // of the next number in its group
-  Vec2 fristPos;        // of the group
+  SEntry& Show(std::string_view text, Color tint, float stayDuration);
+  void Arrange();
+
+  std::array<SEntry, 3> entries;
+  Ref<Object> critWord;
+  size_t offsetIndex = 0;  // the line of the next text
 };

@@ -7,6 +7,7 @@
 #include "combat/stage/HeroAniConfig.h"
 #include "combat/stage/SHUDText.h"
 #include "combat/stage/VirtualHealthBar.h"
+#include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
@@ -24,6 +25,8 @@ namespace {
 constexpr float effectIconUpdateRate = 2;  // seconds
 constexpr Vec2 kUsualSize{100, 160};
 constexpr float kTallestBeast = 160, kTallestBoss = 330, kCasterSwell = 1.2f;
+constexpr float kSparkPause = 0.16f;  // real seconds
+constexpr float kBossTexts = 1.5f;    // their scale
 
 }  // namespace
 
@@ -100,8 +103,8 @@ bool Slot::IsCreature() const {
 // its place allows.
 float Slot::ScaleAt(float y) const {
   const float room = std::min(0.16f, std::max(World::Size().x - 640, World::Size().y - 960) / 4000);
-  const float nearness = room - std::clamp(y, -300.0f, 140.0f) * 0.0004f;
-  if (!IsCreature()) return 0.82f + nearness;
+  const float nearness = room - std::clamp(y, -300.0f, 160.0f) * 0.0003f;
+  if (!IsCreature()) return 0.8f + nearness;
   const float widest = World::Size().x - 2 * std::abs(Pos().x) - 28;
   const float tallest = slotItem->IsBoss() ? kTallestBoss : kTallestBeast;
   return std::min({tallest / heroAni->size.y, slotItem->IsBoss() ? 1.2f : 0.82f,
@@ -116,10 +119,11 @@ Vec2 Slot::Chest() const { return Feet() + Vec2{0, heroAni->size.y * 0.45f * bod
 float Slot::Reach() const { return std::max(heroAni->size.x * 0.34f, kUsualSize.x / 2) * ScaleAt(Pos().y); }
 void Slot::SetFeet(Vec2 place) { body->position = place - Pos(); }
 
-void Slot::BeginAttack(bool isSkill) {
+void Slot::BeginAttack(bool isSkill, bool isForOwnSide) {
   StopTweens(*body);
   isAttacking = true;
   isCasting = isSkill;
+  helpsOwnSide = isForOwnSide;
 }
 
 void Slot::EndAttack() {
@@ -138,39 +142,45 @@ float Slot::GetAniDuration() const {
          2 * HeroAniConfig::Read(HeroAni()->Model().Config(), HeroAniConfig::kAttack).MTime;
 }
 
-void Slot::KeepEffect(Object& effect) {
-  if (effects.back()) effects.back()->Destroy();
-  effects = {Ref(&effect), effects.front()};
+void Slot::KeepEffect(Object& newest) {
+  if (effect) effect->Destroy();
+  effect = &newest;
 }
 
-void Slot::ShowHit(const HitItem& hit) {
+bool Slot::ShowHit(const HitItem& hit) {
   if (hit.dodge) {
     heroAni->Shake(-34);
-    return ShowWord("TruotUIText");
+    Texts().AddMiss();
+    return false;
   }
-  if (hit.crit) ShowWord("BaoKichUIText");
   ShowDam(hit.damage, hit.crit);
   heroAni->Shake(hit.crit ? -30 : -20);
   if (!isAttacking && !slotItem->IsDie()) Play("Hurt");
+  if (sinceSparks < kSparkPause) return false;
+  sinceSparks = 0;
+  return true;
 }
 
-void Slot::ShowWord(std::string_view layout) {
-  if (Object* earlier = damHub->GetObject().Child(layout)) earlier->Destroy();
-  Layout::Create(layout, damHub->GetObject());
+// Texts lie on the fighter's body, whole at the edges of the window. They stay behind when it runs off.
+SHUDText& Slot::Texts() {
+  Object& hub = damHub->GetObject();
+  const float scale = slotItem->IsBoss() ? kBossTexts : 1, edge = World::Size().x / 2 - 78 * scale;
+  const Vec2 place{std::clamp(Feet().x, -edge, edge), Feet().y + heroAni->size.y * ScaleAt(Feet().y) * 0.42f};
+  if ((place - hub.position).Length() > 1) damHub->Clear();
+  hub.position = place;
+  hub.scale = {scale, scale};
+  return *damHub;
 }
 
 void Slot::ShowDam(int damage, bool isCrit) {
   heroAni->Flash();
-  if (isCrit) damHub->Add(damage, Theme::GetColor("critical"), 0.2f, 42);
-  else damHub->Add(damage, Color(), 0.2f);
+  if (isCrit) Texts().AddCritical(damage);
+  else Texts().Add(damage, Color(), 0.2f);
 }
 
-void Slot::ShowHPText(int amount) { damHub->Add(amount, amount < 0 ? Color() : Theme::GetColor("healing"), 0.05f); }
+void Slot::ShowHPText(int amount) { Texts().Add(amount, amount < 0 ? Color() : Theme::GetColor("healing"), 0.05f); }
 
-void Slot::ClearTexts() {
-  damHub->Clear();
-  damHub->GetObject().DestroyChildren();
-}
+void Slot::ClearTexts() { damHub->Clear(); }
 
 void Slot::ShowDeath() {
   StopTweens(*figure);
@@ -234,9 +244,6 @@ void Slot::Follow() {
   hpSlider->GetObject().SetActive(hasOwnBar);
   hpSlider->Show(*slotItem);
   effectIcon->GetObject().alpha = stands ? 1 : 0;
-  // Numbers stay whole at the edges of the window.
-  const float edge = World::Size().x / 2 - 90;
-  damHub->GetObject().position = {std::clamp(Feet().x, -edge, edge), Feet().y + std::min(height * 0.8f, 190.0f)};
   SelectBtn->GetObject().SetActive(stands && slotItem->isLeft);
   readyRing->SetActive(isReady && slotItem->CanAttack() && !heroAni->isInShade);
   heroAni->isDizzy = stands && slotItem->isStun;
@@ -244,6 +251,7 @@ void Slot::Follow() {
 
 void Slot::OnFrame(float seconds) {
   if (!slotItem) return;
+  sinceSparks += Clock::RealFrameTime();
   if (!isAttacking) Rest();
   Turn(seconds);
   swell = Mix(swell, isCasting && !slotItem->IsBoss() ? kCasterSwell : 1, std::min(1.0f, seconds * 9));

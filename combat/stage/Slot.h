@@ -2,7 +2,6 @@
 // One place on the stage. Its object stays where the layout has put it; the fighter's body goes out and comes back.
 // It reads hit points and flags from the fighter, frame by frame, and writes none of them.
 
-#include <array>
 #include <memory>
 #include <string_view>
 
@@ -35,7 +34,7 @@ class Slot : public Component {
   void SetFeet(Vec2 place);
 
   // An attack has the puppet to itself from BeginAttack to EndAttack.
-  void BeginAttack(bool isSkill);
+  void BeginAttack(bool isSkill, bool isForOwnSide);
   void EndAttack();
   bool IsAttacking() const { return isAttacking; }
   Puppet* HeroAni() const;                                   // none without a model
@@ -43,8 +42,8 @@ class Slot : public Component {
   float GetAniDuration() const;                              // of a plain attack, with its ways
   void LookAt(std::optional<Vec2> place) { lookedAt = place; }
 
-  void KeepEffect(Object& effect);  // in place of the oldest of those that play on it
-  void ShowHit(const HitItem& hit);
+  void KeepEffect(Object& newest);   // in place of the one that plays on it: more would hide the fighter
+  bool ShowHit(const HitItem& hit);  // false when it follows the last one too closely for sparks of its own
   void ShowDam(int damage, bool isCrit);
   void ShowHPText(int amount);  // green for a gain
   void ShowDeath();
@@ -57,6 +56,7 @@ class Slot : public Component {
   bool isReady = false;   // a ring says that it may act
   bool cheers = false;
   bool isCasting = false;
+  bool helpsOwnSide = false;  // with the skill that it casts
   Ref<Widget> SelectBtn;
   Ref<FighterView> heroAni;
 
@@ -68,7 +68,7 @@ class Slot : public Component {
   bool IsCreature() const;
   float ScaleAt(float y) const;
   float Facing() const;  // 1 to the right, -1 to the left
-  void ShowWord(std::string_view layout);
+  SHUDText& Texts();
   void ShowTalisman();
   void Rest();
   void Turn(float seconds);
@@ -79,9 +79,10 @@ class Slot : public Component {
   Ref<VirtualHealthBar> hpSlider;
   Ref<EffectIcon> effectIcon;
   Ref<SHUDText> damHub;
-  std::array<Ref<Object>, 2> effects;  // the newest first; more would only hide each other
+  Ref<Object> effect;
   std::optional<Vec2> lookedAt;
   bool isAttacking = false;
   float timerIcon = 0;
-  float swell = 1;  // a caster grows
+  float sinceSparks = 1;  // real seconds
+  float swell = 1;        // a caster grows
 };

@@ -43,7 +43,7 @@ void Sparks::Burst(Vec2 place, ParticleStyle style) {
 void Sparks::Blow(Vec2 place, const Nature& nature, bool toTheRight, bool isCritical) {
   const float away = toTheRight ? 25 : 155, power = isCritical ? 1.6f : 1;
   Burst(place, {.sprite = nature.bits,
-                .burst = isCritical ? 14 : 6,
+                .burst = isCritical ? 10 : 5,
                 .life = {0.3f, 0.6f},
                 .angle = {away - 60, away + 60},
                 .speed = {160, 340 * power},
@@ -55,7 +55,7 @@ void Sparks::Blow(Vec2 place, const Nature& nature, bool toTheRight, bool isCrit
   const Vec2 cut = Vec2{190, 26} * power;
   const float angle = away + Random::ForShow().Range(-50.0f, 20.0f) * (toTheRight ? 1 : -1);
   flights.push_back({"stage_bolt", Color(), place, place, {cut.x * 0.5f, cut.y}, {cut.x * 1.3f, 4}, 0.22f, angle});
-  if (isCritical) flights.push_back({"rays", Color(), place, place, {140, 140}, {380, 380}, 0.35f, 0, true, false});
+  if (isCritical) flights.push_back({"rays", Color(), place, place, {110, 110}, {240, 240}, 0.35f, 0, true, false});
 }
 
 void Sparks::Dust(Vec2 feet, int puffs) {

@@ -40,7 +40,7 @@ void Stage::BindShared(Binder& b) {
   b("camera", camera)("background", background)("DropLand", dropLand)("EffectPanel", EffectPanel);
   b("sparks", sparks)("HPPanel", HPPanel)("DamPanel", DamPanel)("skillEffectUI", skillEffectUI);
   b("announcement", announcement)("announcementLb", announcementLb);
-  b.Maybe("speedBtn", speedBtn).Offer("OnX10BtnClicked", &Stage::OnX10BtnClicked);
+  b.Maybe("speedBtn", speedBtn).Maybe("speedLight", speedLight).Offer("OnX10BtnClicked", &Stage::OnX10BtnClicked);
   for (size_t place = 0; place < kPlaces; ++place) {
     b(fmt::format("enemy{}", place), Team1[place])(fmt::format("ally{}", place), Team2[place]);
     for (Slot* slot : {Team1[place].Get(), Team2[place].Get()}) slot->MoveHudTo(*HPPanel, *DamPanel);
@@ -57,7 +57,6 @@ void Stage::ShowBackground() {
 Slot& Stage::SlotOf(const SlotItem& fighter) const { return *Side(fighter.isLeft)[static_cast<size_t>(fighter.index)]; }
 
 void Stage::OnFrame(float seconds) {
-  sounded.clear();
   timeline.Advance(seconds);
   Spotlight();
   if (speedBtn) speedBtn->SetInteractable(Field() && !Field()->isOver);
@@ -71,19 +70,24 @@ void Stage::OnFrame(float seconds) {
 // While a skill plays, the ground and those who only watch go dark.
 void Stage::Spotlight() {
   const Slot* caster = nullptr;
-  for (const BaseTeam* side : {&Team1, &Team2}) {
-    const auto casting = std::ranges::find_if(*side, [](const Ref<Slot>& slot) { return slot->isCasting; });
-    if (casting != side->end()) caster = *casting;
-    for (Slot* slot : *side) slot->heroAni->isInShade = casting != side->end() && !slot->IsAttacking();
+  bool isAimedAt[2] = {};  // the right side, the left side
+  for (const bool isLeft : {true, false}) {
+    for (const Slot* slot : Side(isLeft)) {
+      if (!slot->isCasting) continue;
+      caster = slot;
+      isAimedAt[slot->helpsOwnSide == isLeft] = true;
+    }
+  }
+  for (const bool isLeft : {true, false}) {
+    for (Slot* slot : Side(isLeft)) slot->heroAni->isInShade = caster && !isAimedAt[isLeft] && !slot->IsAttacking();
   }
   background->isDimmed = caster != nullptr;
   camera->LookAt(caster ? Vec2{0, caster->Chest().y} : Vec2(), caster ? 1.04f : 1);
 }
 
-void Stage::Sound(std::string_view name) {
-  if (std::ranges::find(sounded, name) != sounded.end()) return;
-  sounded.push_back(name);
-  Audio::Play(name);
+int Stage::Casters() const {
+  const auto casts = [](const Ref<Slot>& slot) { return slot->isCasting; };
+  return static_cast<int>(std::ranges::count_if(Team1, casts) + std::ranges::count_if(Team2, casts));
 }
 
 void Stage::LoadTeam(const BaseTeam& side, const TeamItem& team) {
@@ -113,8 +117,8 @@ void Stage::ClearStage() {
 
 void Stage::PlayMove(std::shared_ptr<BattleMove> move) { MoveAction::Play(*this, move); }
 
-void Stage::BeginMove(Slot& slot, bool isSkill) {
-  slot.BeginAttack(isSkill);
+void Stage::BeginMove(Slot& slot, bool isSkill, bool isForOwnSide) {
+  slot.BeginAttack(isSkill, isForOwnSide);
   onTurn = &slot;
 }
 
@@ -136,7 +140,8 @@ void Stage::AddEffect(std::string_view name, Slot& slot) {
   Object& effect = EffectPanel->NewChild(std::string(name));
   slot.KeepEffect(effect);
   effect.position = slot.Feet();
-  const float size = background->isDimmed ? 1.1f : 0.85f;
+  const float size = Casters() == 1 ? 0.9f : 0.72f;  // a skill that plays alone has the room
+  effect.alpha = Casters() > 1 ? 0.6f : 0.8f;
   effect.scale = {slot.Pos().x > 0 ? size : -size, size};
   auto& view = effect.Add<PuppetView>();
   view.Show(std::move(model), "animation", false);
@@ -145,18 +150,20 @@ void Stage::AddEffect(std::string_view name, Slot& slot) {
 
 void Stage::ShowHit(const SlotItem& attacker, const SlotItem& target, const HitItem& hit) {
   Slot& struck = SlotOf(target);
-  struck.ShowHit(hit);
-  if (hit.dodge) return Sound("miss");
+  const bool hasSparks = struck.ShowHit(hit);
+  if (hit.dodge) return Audio::Play("miss");
 
   const Nature& nature = Nature::Of(attacker);
   const Impact& impact = hit.crit ? kCriticalBlow : kBlow;
   struck.heroAni->Hold(impact.hold);
   SlotOf(attacker).heroAni->Hold(impact.hold);
   camera->Shake(impact.shake + (SlotOf(attacker).isCasting ? 5 : 0));
-  sparks->Blow(struck.Chest(), nature, attacker.isLeft, hit.crit);
-  sparks->Dust(struck.Feet(), impact.dust);
-  for (const char* sound : nature.sounds) Sound(sound);
-  if (hit.crit) Sound("crit");
+  if (hasSparks) {
+    sparks->Blow(struck.Chest(), nature, attacker.isLeft, hit.crit);
+    sparks->Dust(struck.Feet(), impact.dust);
+  }
+  for (const char* sound : nature.sounds) Audio::Play(sound);
+  if (hit.crit) Audio::Play("crit");
 
   const bool fells = target.hp < 1 && target.hp + hit.damage >= 1;
   if (fells && Field()->OwnTeam(target).NumOfLiveHero() == 0) camera->SlowMoment(struck.Chest());
@@ -167,7 +174,7 @@ void Stage::ShowReflected(const SlotItem& attacker, int damage) { SlotOf(attacke
 void Stage::ShowHeal(const SlotItem& fighter, int amount) {
   SlotOf(fighter).ShowHPText(amount);
   sparks->Twinkle(SlotOf(fighter).Chest(), Theme::GetColor("healing"));
-  Sound("heal");
+  Audio::Play("heal");
 }
 
 void Stage::ShowChange(const SlotItem& fighter, int amount) {
@@ -175,19 +182,19 @@ void Stage::ShowChange(const SlotItem& fighter, int amount) {
   if (amount == 0) return;
   SlotOf(fighter).ShowHPText(amount);
   SlotOf(fighter).heroAni->Flash();
-  Sound("hit1");
+  Audio::Play("hit1");
 }
 
 void Stage::ShowDeath(const SlotItem& fighter) {
   SlotOf(fighter).ShowDeath();
   sparks->Ghost(SlotOf(fighter).Feet());
-  Sound("hit2");
+  Audio::Play("hit2");
 }
 
 void Stage::PlayRevive(SlotItem& fighter, Step revived) {
   SlotOf(fighter).ShowRevive(kReviveSeconds);
   sparks->Beam(SlotOf(fighter).Feet());
-  Sound("heal");
+  Audio::Play("heal");
   After(kReviveSeconds, std::move(revived));
 }
 
@@ -217,8 +224,11 @@ void Stage::ShowVictors(const TeamItem& team) {
 
 void Stage::SetX10(bool isOn) {
   enableX10 = isOn;
-  if (speedBtn) speedBtn->SetText(isOn ? "X1" : "X10");
   camera->SetGameSpeed(isOn ? 10 : 1);
+  if (!speedBtn) return;
+  speedBtn->SetText(isOn ? "X1" : "X10");
+  speedBtn->SetStyle(isOn ? "small_red" : "small_blue");
+  speedLight->SetActive(isOn);
 }
 
 void Stage::OnX10BtnClicked() {
@@ -241,8 +251,14 @@ void Stage::Announce(std::string_view text) {
   announcement->SetActive(true);
   Object& letters = announcementLb->GetObject();
   letters.scale = {2.4f, 2.4f};
-  ScaleTo(letters, 1, 0.3f).By(Ease::OutBack);
-  FadeTo(*announcement, 0, 0.3f).Wait(1.1f).Then([this] { announcement->SetActive(false); });
+  ScaleTo(letters, 1, 0.3f).By(Ease::OutBack).InRealTime();
+  FadeTo(*announcement, 0, 0.3f).Wait(1.1f).InRealTime().Then([this] { announcement->SetActive(false); });
+}
+
+void Stage::ChangeMusic(std::string name) {
+  ScreenController& screen = *GetObject().GetAbove<ScreenController>();
+  screen.CurrentBgm = std::move(name);
+  ScreenManager::Instance()->PlayBGM(screen.CurrentBgm);
 }
 
 void Stage::Leave(bool immediate, std::function<void()> left) {

@@ -5,7 +5,6 @@
 #include <array>
 #include <memory>
 #include <string_view>
-#include <vector>
 
 #include "combat/rules/BattleStage.h"
 #include "combat/rules/Timeline.h"
@@ -35,7 +34,7 @@ class Stage : public Component, public BattleStage {
   Slot& SlotOf(const SlotItem& fighter) const;
 
   // For the moves that play on it.
-  void BeginMove(Slot& slot, bool isSkill);
+  void BeginMove(Slot& slot, bool isSkill, bool isForOwnSide);
   void EndSkill(Slot& slot);
   void EndMove(Slot& slot);
   void AddEffect(std::string_view name, Slot& slot);
@@ -66,6 +65,7 @@ class Stage : public Component, public BattleStage {
   void ClearStage();
   void EndShow();                        // the battle is over: the game's usual speed, no numbers
   void Announce(std::string_view text);  // in large letters, for a moment
+  void ChangeMusic(std::string name);    // of its screen, from now on
 
   // Ways out. What is said comes first or after, as their names tell.
   void Leave(bool immediate = false, std::function<void()> left = {});
@@ -81,14 +81,13 @@ class Stage : public Component, public BattleStage {
   void OnX10BtnClicked();
   void Spotlight();
   void LoadTeam(const BaseTeam& side, const TeamItem& team);
-  void Sound(std::string_view name);  // once a frame, however many are struck
+  int Casters() const;
 
   Timeline timeline;
   Ref<Ground> background;
-  Ref<Object> EffectPanel, HPPanel, DamPanel, announcement;
+  Ref<Object> EffectPanel, HPPanel, DamPanel, announcement, speedLight;
   Ref<Label> announcementLb;
   Ref<Slot> onTurn;
   Ref<Button> speedBtn;
   bool enableX10 = false;
-  std::vector<std::string_view> sounded;
 };

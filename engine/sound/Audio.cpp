@@ -6,16 +6,22 @@
 
 #include <atomic>
 
+#include "engine/Clock.h"
 #include "engine/JsonNode.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Application.h"
+#include "engine/sound/Limiter.h"
 
 namespace {
 
 constexpr int kChannels = 32;  // effects at the same time
 constexpr size_t kMostClipBytes = 48 << 20;
+constexpr double kInstant = 0.05;       // seconds
+constexpr double kCrowdMemory = 0.4;    // seconds for which an effect counts among the crowd
+constexpr double kFullVolumeCrowd = 2;  // so many may start together before they get quieter
+constexpr int kFadeInMilliseconds = 700;
 
 struct FreeClip {
   void operator()(Mix_Chunk* clip) const { Mix_FreeChunk(clip); }
@@ -27,6 +33,8 @@ struct Sounding {
   const Referable* owner = nullptr;
   Referable::Life life;
   float volume = 1;
+  const Mix_Chunk* clip = nullptr;
+  double since = 0;
 };
 
 struct Player {
@@ -36,19 +44,26 @@ struct Player {
   std::map<std::string, Clip, std::less<>> clips;  // none for a name without a file
   size_t clipBytes = 0;
   std::array<Sounding, kChannels> sounding;
+  double crowd = 0, crowdTime = 0;  // the effects that have started lately, and when they were last counted
+  int jingle = -1;                  // its channel
+  Limiter limiter;                  // belongs to the mixer's thread
 
   std::unique_ptr<Mix_Music, FreeClip> song;
   std::string music;
+  std::string track;                     // the file of a group's music
+  std::map<std::string, double> leftAt;  // seconds, by track
+  int loops = 0;
   Action atEnd;
   Referable::Life endLife;
   bool endHasOwner = false;
 };
 
 // A machine without a sound card plays in silence; ALSA would fill the terminal with its search for one.
+// The mix is made of floats, which hold any sum until the limiter has heard it.
 bool OpenQuietly() {
   const int terminal = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
   dup2(nowhere, STDERR_FILENO);
-  const bool isOpen = Mix_OpenAudio(44'100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+  const bool isOpen = Mix_OpenAudio(44'100, AUDIO_F32SYS, 2, 1024) == 0;
   dup2(terminal, STDERR_FILENO);
   close(terminal);
   close(nowhere);
@@ -107,6 +122,8 @@ void DropSong(Player& player) {
   player.atEnd = nullptr;
   player.music.clear();
   if (!player.isOpen) return;
+  if (const std::string track = std::exchange(player.track, {}); !track.empty() && player.song)
+    player.leftAt[track] = Mix_GetMusicPosition(player.song.get());
   Mix_HaltMusic();  // also ends a fade, for which the mixer would make the next song wait
   player.song.reset();
 }
@@ -119,18 +136,66 @@ void SongEnded(uint32_t number) {
   if (atEnd) atEnd();
 }
 
-void StartSong(Player& player, const std::string& path, bool loop) {
+// The music rests in the background and during a jingle.
+bool MayMusicPlay(const Player& player) { return !player.isInBackground && player.jingle < 0; }
+
+// From anywhere but its beginning, a song comes in softly.
+bool PlaySongFrom(Player& player, double seconds) {
+  const int fade = seconds > 0 ? kFadeInMilliseconds : 0;
+  return Mix_FadeInMusicPos(player.song.get(), player.loops, fade, std::max(seconds, 0.0)) == 0;
+}
+
+void StartSong(Player& player, const std::string& path, bool loop, double from = 0) {
   if (!player.isOpen) return;
   player.song.reset(Mix_LoadMUS(path.c_str()));
   songNumber = ++songsPlayed;
-  if (!player.song || Mix_PlayMusic(player.song.get(), loop ? -1 : 1) != 0) {
+  player.loops = loop ? -1 : 1;
+  if (!player.song || !(PlaySongFrom(player, from) || PlaySongFrom(player, 0))) {
     LogWarning("{}: no music: {}", path, Mix_GetError());
     // Whoever waits for its end goes on to the next song.
     MainQueue::Post([number = songNumber.load()] { SongEnded(number); });
     return;
   }
   Mix_VolumeMusic(ToMixer(player.musicVolume));
-  if (player.isInBackground) Mix_PauseMusic();
+  if (!MayMusicPlay(player)) Mix_PauseMusic();
+}
+
+void EndJingleIfOver() {
+  Player& player = The();
+  if (!player.isOpen || player.jingle < 0 || Mix_Playing(player.jingle)) return;
+  player.jingle = -1;
+  if (!MayMusicPlay(player)) return;
+  if (!player.music.empty() && player.song) PlaySongFrom(player, Mix_GetMusicPosition(player.song.get()));
+  Mix_ResumeMusic();
+}
+
+// The channel on which the mixer's thread watches for the jingle's end.
+std::atomic<int> watchedChannel{-1};
+
+// However many effects start in a second, together they are about as loud as a few.
+float JoinCrowd(Player& player, double now) {
+  player.crowd = player.crowd * std::exp(std::min(player.crowdTime - now, 0.0) / kCrowdMemory) + 1;
+  player.crowdTime = now;
+  return static_cast<float>(std::sqrt(std::min(1.0, kFullVolumeCrowd / player.crowd)));
+}
+
+// The channel on which it plays, or -1.
+int StartEffect(Player& player, std::string_view name, const Referable* owner, float volume, bool isOfCrowd) {
+  if (!player.isOpen || player.isInBackground || name.empty() || player.effectVolume <= 0) return -1;
+  Mix_Chunk* clip = FindClip(player, name);
+  if (!clip) return -1;
+  const double now = Clock::Real();
+  int free = -1;
+  for (int channel = 0; channel < kChannels; ++channel) {
+    const Sounding& other = player.sounding[channel];
+    if (!Mix_Playing(channel)) free = channel == player.jingle ? free : channel;
+    else if (other.clip == clip && now - other.since < kInstant) return -1;
+  }
+  if (free < 0) return -1;
+  if (isOfCrowd) volume *= JoinCrowd(player, now);
+  player.sounding[free] = {owner, Referable::Life(owner), volume, clip, now};
+  Mix_Volume(free, ToMixer(volume * player.effectVolume));
+  return Mix_PlayChannel(free, clip, 0);
 }
 
 // The music goes on where it was; effects are over by then.
@@ -140,6 +205,7 @@ void SetInBackground(bool isInBackground) {
   if (!isInBackground) return Mix_ResumeMusic();
   Mix_HaltChannel(-1);
   Mix_PauseMusic();
+  The().jingle = -1;
 }
 
 std::string TrackOf(std::string_view group) {
@@ -159,6 +225,15 @@ bool Audio::Start() {
   if (!OpenQuietly()) return false;
   Mix_AllocateChannels(kChannels);
   Mix_HookMusicFinished([] { MainQueue::Post([number = songNumber.load()] { SongEnded(number); }); });
+  Mix_ChannelFinished([](int channel) {
+    if (channel == watchedChannel) MainQueue::Post(EndJingleIfOver);
+  });
+  Mix_SetPostMix(
+      [](void* limiter, Uint8* mix, int bytes) {
+        static_cast<Limiter*>(limiter)->Process(
+            {reinterpret_cast<float*>(mix), static_cast<size_t>(bytes) / sizeof(float)});
+      },
+      &player.limiter);
   Application::paused.Add(nullptr, SetInBackground, "sound");
   return player.isOpen = true;
 }
@@ -172,13 +247,16 @@ void Audio::End() {
 }
 
 void Audio::Play(std::string_view name, const Referable* owner, float volume) {
+  StartEffect(The(), name, owner, volume, true);
+}
+
+void Audio::PlayJingle(std::string_view name, const Referable* owner) {
   Player& player = The();
-  if (!player.isOpen || player.isInBackground || name.empty() || player.effectVolume <= 0) return;
-  Mix_Chunk* clip = FindClip(player, name);
-  const int channel = clip ? Mix_PlayChannel(-1, clip, 0) : -1;
-  if (channel < 0 || channel >= kChannels) return;
-  player.sounding[channel] = {owner, Referable::Life(owner), volume};
-  Mix_Volume(channel, ToMixer(volume * player.effectVolume));
+  const int channel = StartEffect(player, name, owner, 1, false);
+  if (channel < 0) return;
+  watchedChannel = player.jingle = channel;
+  Mix_PauseMusic();
+  EndJingleIfOver();
 }
 
 void Audio::StopSoundsOf(const Referable* owner) {
@@ -201,7 +279,8 @@ void Audio::PlayMusic(std::string_view group) {
   if (!player.isOpen) return;
   const std::string path = FindFile(TrackOf(group), "Sounds/Bg/");
   if (path.empty()) return LogWarning("no music \"{}\"", group);
-  StartSong(player, path, true);
+  player.track = path;
+  StartSong(player, path, true, player.leftAt[path]);
 }
 
 void Audio::PlaySong(const std::string& path, bool loop, const Referable* owner, Action atEnd) {
@@ -218,7 +297,7 @@ void Audio::CancelSongEnd() { The().atEnd = nullptr; }
 
 void Audio::StopMusic(float fadeSeconds) {
   Player& player = The();
-  if (fadeSeconds <= 0 || !player.isOpen || !Mix_PlayingMusic()) return DropSong(player);
+  if (fadeSeconds <= 0 || !player.isOpen || !Mix_PlayingMusic() || !MayMusicPlay(player)) return DropSong(player);
   player.atEnd = nullptr;
   player.music.clear();
   Mix_FadeOutMusic(static_cast<int>(fadeSeconds * 1000));
@@ -228,6 +307,7 @@ const std::string& Audio::CurrentMusic() { return The().music; }
 
 void Audio::StopAll() {
   DropSong(The());
+  The().jingle = -1;
   if (The().isOpen) Mix_HaltChannel(-1);
 }
 

@@ -1,10 +1,14 @@
 #include "engine/sound/Audio.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <cstring>
+#include <filesystem>
 #include <thread>
 
 #include "engine/files/Files.h"
+#include "engine/scene/Application.h"
 
 namespace {
 
@@ -58,6 +62,60 @@ TEST(AudioTest, TheEndOfASongIsToldOnceAndOnlyIfItStillMatters) {
   MainQueue::Drain();
   EXPECT_EQ(ended, "brief missing ");
   Audio::End();
+}
+
+// Hears what the mixer plays, which SDL writes into a file in real time.
+class ListeningTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", recording.c_str(), 1);
+    setenv("SDL_DISKAUDIODELAY", "1", 1);
+    ASSERT_TRUE(Audio::Start());
+    Audio::SetEffectVolume(1);
+    Audio::SetMusicVolume(1);
+  }
+  void TearDown() override {
+    Audio::End();
+    Files::Delete(recording);
+  }
+
+  // The highest sample of the next seconds, after what was already mixed.
+  float Peak(double seconds) {
+    constexpr size_t kUnderWay = 32'768;  // bytes
+    const size_t from = std::filesystem::file_size(recording) + kUnderWay;
+    const size_t samples = static_cast<size_t>(seconds * 2 * 44'100);
+    while (std::filesystem::file_size(recording) < from + samples * sizeof(float)) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      MainQueue::Drain();
+    }
+    std::vector<float> heard(samples);
+    std::memcpy(heard.data(), Files::Read(recording)->data() + from / 4 * 4, samples * sizeof(float));
+    return std::abs(std::ranges::max(heard, {}, [](float sample) { return std::abs(sample); }));
+  }
+
+  const std::string recording = fmt::format("{}heard{}.raw", testing::TempDir(), getpid());
+};
+
+TEST_F(ListeningTest, AMinimisedGameIsSilentAndItsMusicComesBack) {
+  Audio::PlayMusic("Home");
+  EXPECT_GT(Peak(0.5), 0.05f);
+  Audio::PlayJingle("Victory");
+  Application::paused(true);
+  Audio::Play("crit");
+  Audio::PlayMusic("Combat");
+  EXPECT_EQ(Peak(0.5), 0);
+  Application::paused(false);
+  EXPECT_GT(Peak(1), 0.05f);
+}
+
+TEST_F(ListeningTest, TheMusicFollowsAJingle) {
+  Audio::PlayMusic("Combat");
+  Audio::PlayJingle("Victory");
+  Audio::PlayMusic("Home");
+  Peak(4.5);
+  MainQueue::Drain();
+  EXPECT_GT(Peak(1), 0.05f);
 }
 
 }  // namespace

@@ -14,7 +14,6 @@
 #include "entry/home/HeroSlideSlot.h"
 #include "entry/home/MenuScene.h"
 #include "entry/home/UserInfoWidget.h"
-#include "entry/settings/MiniMusicWidget.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/player/BaseUser.h"
@@ -93,11 +92,7 @@ void HomeScene::OnSuKienDownloaded(const HomeEntry::Events& events) {
   sevenDayBtn->SetActive(events.sevenDays);
 }
 
-void HomeScene::OnEnableFS() {
-  const MiniMusicWidget* player = MiniMusicWidget::Instance();
-  if (player && player->IsPlaying()) return;
-  Audio::PlayMusic("Home");
-}
+void HomeScene::OnEnableFS() {}
 
 void HomeScene::OnShow() {
   CharacterUtil::Instance().UpdateBadge();

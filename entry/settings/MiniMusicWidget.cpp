@@ -15,6 +15,7 @@ namespace {
 
 constexpr const char* kSwitch = "MiniMusicOn";
 constexpr const char* kSongs = "*.mp3";
+constexpr const char* kHomeMusic = "Home";
 constexpr float kBreath = 0.8f;  // seconds
 
 Ref<MiniMusicWidget> instance;
@@ -44,6 +45,10 @@ void DropOldSongs(const std::string& folder) {
 }  // namespace
 
 MiniMusicWidget* MiniMusicWidget::Instance() { return instance; }
+
+bool MiniMusicWidget::StandsInFor(std::string_view music) const {
+  return music == kHomeMusic && isPlaying && (Audio::CurrentMusic() == currentMusic || IsWaiting("breath"));
+}
 
 void MiniMusicWidget::Bind(Binder& b) {
   b("btnSprite", btnSprite)("titleLb", titleLb)("titleSprite", titleSprite)
@@ -79,7 +84,7 @@ void MiniMusicWidget::LoadPlayList() {
 void MiniMusicWidget::OnEnable() {
   if (!isPlaying) return;
   if (currentMusic.empty()) PlayShuff();
-  else if (std::exchange(needReplay, false) || Audio::CurrentMusic() != currentMusic) PlayMusic(currentMusic);
+  else if (Audio::CurrentMusic() != currentMusic) PlayMusic(currentMusic);
 }
 
 void MiniMusicWidget::OnBtnClicked() {
@@ -90,14 +95,15 @@ void MiniMusicWidget::OnBtnClicked() {
   Preferences::SetInt(kSwitch, isPlaying ? 1 : 0);
 }
 
-// A breath between two songs also keeps files that can't be played from chasing each other.
+// A breath between two songs also keeps files that can't be played from chasing each other. Away from home, the game's
+// own music takes over.
 void MiniMusicWidget::OnFinishSong() {
   if (!isPlaying) return;
-  needReplay = !IsActive();
-  if (needReplay) return;
-  After(kBreath, [this] {
-    if (isPlaying && Audio::CurrentMusic().empty()) PlayShuff();
-  });
+  const auto goOn = [this] {
+    if (!isPlaying || !Audio::CurrentMusic().empty()) return;
+    IsActive() ? PlayShuff() : Audio::PlayMusic(kHomeMusic);
+  };
+  After(kBreath, goOn, "breath");
 }
 
 // Each song once, in any order, before one comes again.
@@ -118,8 +124,7 @@ void MiniMusicWidget::PlayMusic(const std::string& path) {
 
 void MiniMusicWidget::StopMusic() {
   ShowTitle("");
-  needReplay = false;
-  Audio::PlayMusic("Home");
+  Audio::PlayMusic(kHomeMusic);
 }
 
 void MiniMusicWidget::UpdateState() {

@@ -13,8 +13,8 @@ class Label;
 
 class MiniMusicWidget : public Component {
  public:
-  static MiniMusicWidget* Instance();  // the latest; none without songs
-  bool IsPlaying() const { return isPlaying; }
+  static MiniMusicWidget* Instance();              // the latest; none without songs
+  bool StandsInFor(std::string_view music) const;  // its song is heard in place of home's music, but of no other
 
   void Bind(Binder& b) override;
 
@@ -42,5 +42,4 @@ class MiniMusicWidget : public Component {
   std::map<std::string, std::string> songNames;  // titles by file
   std::string currentMusic;                      // the path of the song that was started last
   bool isPlaying = false;
-  bool needReplay = false;  // a song ended while nobody saw this widget
 };

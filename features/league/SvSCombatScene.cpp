@@ -9,10 +9,10 @@
 
 namespace {
 
-class SvSCombatScene : public PKCombatScene {
+class SvSCombatScene : public CombatScene {
  public:
   void Bind(Binder& b) override {
-    PKCombatScene::Bind(b);
+    CombatScene::Bind(b);
     b("chatWorldUI", chatWorldUI).Click("ToggleChat", &SvSCombatScene::ToggleChat);
   }
 

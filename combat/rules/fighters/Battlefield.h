@@ -26,9 +26,9 @@ class Battlefield : public Referable {
 
   BattleStage* stage;  // never none
   Random random;
-  TeamItem* Team1 = nullptr;  // left: the enemy, the opponent, the boss
-  TeamItem* Team2 = nullptr;  // right: the player
-  int turnCount = 0;
+  TeamItem* Team1 = nullptr;         // left: the enemy, the opponent, the boss
+  TeamItem* Team2 = nullptr;         // right: the player
+  int turnCount = 0;                 // rounds of both sides; in a replay, commands
   int minDamage = 1;                 // a factor for the left side's weakest blows
   std::optional<BattleDrops> drops;  // only where the player collects them
 

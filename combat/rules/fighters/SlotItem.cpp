@@ -292,7 +292,7 @@ void SlotItem::DestroyHeroIfNeed() {
 void SlotItem::StandUp() {
   isRising = removed = false;
   ClearEffects();
-  isHitting = false;  // but who has acted in this turn doesn't act again
+  ResetTurn();  // it may act again, even in the turn of its fall
   maxHp = ToInt(RoundHalfEven(originHeroAttr[SkillAttr::HP]));
   SetHp(ToInt(RoundHalfEven(static_cast<float>(maxHp) * 0.5f)));
   SetMana(1);

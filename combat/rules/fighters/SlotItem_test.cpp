@@ -208,8 +208,9 @@ TEST(Revive, ASkillRaisesNoMoreThanIsLeftInIt) {
     move->slotSelected = {{0, chosen}};
     BattleMove::Run(move, [] {});
   };
+  arena.Right(1).PassTurn();
   castOn({&arena.Right(1), &arena.Right(2)});
-  EXPECT_FALSE(arena.Right(1).IsDie());
+  EXPECT_TRUE(arena.Right(1).CanAttack()) << "it stands, and may act again in the turn of its fall";
   EXPECT_TRUE(arena.Right(2).IsDie());
   castOn({&arena.Right(1)});
   EXPECT_TRUE(arena.Right(1).IsDie());

@@ -87,7 +87,7 @@ bool SkillCmd::ParseData(const JsonNode& data) {
     if (!effectRan) effectRan.emplace();
     PutByPlace(*effectRan, effect["in"].Int(), ReadPlaced(effect["ta"], &SkillRanItem::targetIndex));
   }
-  return IsPlace(slotIndex) && IsPlace(targetIndex);
+  return IsPlace(slotIndex);  // its blows name their own targets
 }
 
 JsonNode SkillCmd::GetData(int firstPlace) const {

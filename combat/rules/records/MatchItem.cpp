@@ -5,7 +5,6 @@
 static_assert(ICombatItem<MatchItem> && ICombatItem<BossTurnItem>);
 
 namespace {
-constexpr int kGuildBoss = 4;
 constexpr int kUsualMatchTime = 360;
 }  // namespace
 

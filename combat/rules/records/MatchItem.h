@@ -17,7 +17,8 @@ struct BaseMatchItem {
   JsonNode GetData() const { return {}; }
 
   std::string ucombat_id;
-  int combat_type = 0;  // 1 story map, 4 guild boss, 5 world boss; others are activities or duels
+  static constexpr int kActivity = 0, kStory = 1, kGuildBoss = 4;
+  int combat_type = kActivity;  // 5 is the world boss; others are activities or duels
   std::string create_at;
   std::shared_ptr<TeamItem> myTeam;
   std::vector<GiftItem> gifts;

@@ -10,6 +10,7 @@ class SlotItem;
 
 struct ResultItem {
   bool isWin = false;
+  bool isOutOfTime = false;
   int star = 0;
   int add_exp = 0;
   int current_exp = 0;

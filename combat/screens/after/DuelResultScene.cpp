@@ -42,12 +42,7 @@ class DuelResultScene : public ScreenController {
     Object& banner = isWin ? *victory : *defeat;
     banner.SetActive(true);
     PopIn(banner);
-    Audio::StopMusic();
-    Audio::Play(isWin ? "Victory" : "Lost");
-  }
-
-  void OnHide() override {
-    if (Audio::CurrentMusic().empty()) Audio::PlayMusic("Home");
+    Audio::PlayJingle(isWin ? "Victory" : "Lost");
   }
 
  private:

@@ -62,14 +62,23 @@ void FinishCombatScene::Apply() {
   infoWidget->SetActive(result.isWin);
   title->SetActive(!result.isWin);
   loseWidget->SetActive(!result.isWin);
-  vacancyBtn->SetActive(FirstVacantPlace().has_value());
-  adviceLb->SetActive(!vacancyBtn->IsActive());
+  Advise();
   sweepChest->GetObject().SetActive(result.isWin && result.items.empty());
   noGifts->SetActive(result.gifts.empty());
   if (!result.isWin) return;
 
   if (const auto& gate = RecModel::Instance().gateItem) backToMapScene = gate->RecordVictory(result.star);
   BattleNews::Instance().RaisePlayer(result.level, result.current_exp);
+}
+
+// Tenfold speed stays on from battle to battle, and can lose one before a slow player has struck a blow.
+void FinishCombatScene::Advise() {
+  const bool wasTooFast = result.isOutOfTime && RecModel::Instance().speedmatch;
+  vacancyBtn->SetActive(!wasTooFast && FirstVacantPlace().has_value());
+  adviceLb->GetObject().SetActive(!vacancyBtn->IsActive());
+  if (!result.isOutOfTime) return;
+  title->GetBelow<Label>()->SetText(Text("msg_het_time"));
+  adviceLb->SetText(Text(wasTooFast ? "spoils_time_out_x10" : "spoils_time_out"));
 }
 
 void FinishCombatScene::OnStart() {

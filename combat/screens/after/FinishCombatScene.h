@@ -15,6 +15,7 @@ class FinishCombatScene : public ResultScreen {
  private:
   void OnStart() override;
   void Apply() override;
+  void Advise();
   Routine Present() override;
   Routine ShowStars();
   void ShowLevel(int level);
@@ -29,8 +30,8 @@ class FinishCombatScene : public ResultScreen {
   void OpenSceneName(const std::string& sceneName, ScreenData data = {});
 
   bool backToMapScene = false;  // the point is finished: its gates aren't returned to
-  Ref<Object> victory, title, infoWidget, loseWidget, starGrid, onUpLevel, noGifts, adviceLb, vacancyBtn;
-  Ref<Label> silverLb, foodLb, expLb, levelLb;
+  Ref<Object> victory, title, infoWidget, loseWidget, starGrid, onUpLevel, noGifts, vacancyBtn;
+  Ref<Label> silverLb, foodLb, expLb, levelLb, adviceLb;
   Ref<ExpBar> expSlider;
   Ref<RewardRow> giftGrid;
   Ref<Chest> sweepChest;

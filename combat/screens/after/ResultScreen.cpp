@@ -66,8 +66,7 @@ void ResultScreen::OnSet(const ScreenData& data) {
 
 void ResultScreen::OnStart() {
   ScreenController::OnStart();
-  Audio::StopMusic();
-  Audio::Play(result.isWin ? "Victory" : "Lost");
+  Audio::PlayJingle(result.isWin ? "Victory" : "Lost");
   AfterReal(kGuardTime, [this] { isFinishShow = true; });
   Run(Play());
 }
@@ -75,11 +74,6 @@ void ResultScreen::OnStart() {
 void ResultScreen::OnShow() {
   ScreenManager::Instance()->HideLoading();
   ScreenManager::Instance()->RemoveSceneFromStack(hostScene);
-}
-
-// The screen below may have no music of its own.
-void ResultScreen::OnHide() {
-  if (Audio::CurrentMusic().empty()) Audio::PlayMusic("Home");
 }
 
 Routine ResultScreen::Play() {

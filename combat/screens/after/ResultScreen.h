@@ -13,7 +13,6 @@ class ResultScreen : public ScreenController {
   void BindShared(Binder& b) override;
   void OnSet(const ScreenData& data) final;
   void OnShow() override;
-  void OnHide() override;
   bool IsWin() const { return result.isWin; }
 
  protected:

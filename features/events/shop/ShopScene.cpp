@@ -6,7 +6,6 @@
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
-#include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -66,9 +65,7 @@ void ShopScene::OnSet(const ScreenData&) {
 
 // The player may come back with a higher VIP level.
 void ShopScene::OnFocus(bool isFocus) {
-  if (!isFocus) return;
-  Audio::PlayMusic("ShopScene");
-  Layout();
+  if (isFocus) Layout();
 }
 
 void ShopScene::Layout() {

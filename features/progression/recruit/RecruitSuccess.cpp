@@ -83,15 +83,11 @@ void RecruitSuccess::OnSet(const ScreenData& data) {
   recruitData = *given;
   std::erase(recruitData.collection, nullptr);
   if (recruitData.collection.size() != 1) collGrid->SetData(recruitData.collection);
-  Audio::StopMusic(0.3f);
-  Audio::Play("Call_Heroes", this);
+  Audio::PlayJingle("Call_Heroes", this);
   After(0, [this] { Run(Play()); });
 }
 
-void RecruitSuccess::OnHide() {
-  Audio::StopSoundsOf(this);
-  Audio::PlayMusic("Home");
-}
+void RecruitSuccess::OnHide() { Audio::StopSoundsOf(this); }
 
 Routine RecruitSuccess::Play() {
   co_await RaiseBottle();
@@ -121,7 +117,7 @@ Routine RecruitSuccess::RaiseBottle() {
     Audio::Play("star", this);
     co_await Seconds(0.5);
   }
-  Audio::Play("Open_Heroes", this);
+  Audio::PlayJingle("Open_Heroes", this);
   MoveBy(*cork, {60, 700}, 0.5f);
   RotateTo(*cork, -400, 0.5f);
   particle->Play();

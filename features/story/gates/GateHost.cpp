@@ -5,7 +5,6 @@
 #include "core/Confirm.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/inventory/bag/BagService.h"
@@ -23,11 +22,6 @@ namespace {
 constexpr int kCaptainOfAnother = 2;  // the kind of support
 
 }  // namespace
-
-void GateHost::OnEnable() {
-  ScreenController::OnEnable();
-  Audio::PlayMusic("StoryScene");
-}
 
 void GateHost::OnSet(const ScreenData& data) {
   if (const auto* given = data.As<GateSceneData>()) {

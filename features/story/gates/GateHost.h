@@ -15,7 +15,6 @@ class GateHost : public ScreenController {
  protected:
   using Gate = std::shared_ptr<GateItem>;
 
-  void OnEnable() override;
   virtual void LoadData() = 0;  // whenever a gate may have changed
   void OnGateItemClicked(const Gate& gate);
   static bool CanPlayGate(const GateItem& gate);  // or tells the player why not

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kManaOfHit = 3;
+constexpr int kManaOfHit = 3;  // drops
 
 std::shared_ptr<SlotItem> MakeFighter(const BaseCharacter& resource, const Role& role, int place, int& skillIndex) {
   const std::shared_ptr<BaseCharacter> hero = resource.Clone();
@@ -33,7 +33,7 @@ std::vector<HitItem> CreateHitAttack(const SlotItem& fighter, const Blows& blows
   for (const float share : fighter.stats.hitStyle) {
     HitItem& hit = hits.emplace_back();
     hit.damage = ToInt(RoundHalfEven(static_cast<float>(blows.total) * share));
-    if (blows.dropsMana) hit.AddDropItem({.type = DropItemType::Mana, .count = kManaOfHit});
+    if (blows.dropsMana) hit.AddDropItem({.type = DropItemType::Mana}, kManaOfHit);
   }
   return hits;
 }

@@ -50,7 +50,6 @@ Routine GuideCombatManager::LoadResource() {
   record.SetMatch(match);
   battle = std::make_unique<GuideBattle>(record, *this);
   if (!battle->Start()) co_return DoFinishMatch();
-  Audio::PlayMusic("Combat");
 }
 
 void GuideCombatManager::CreateSteps() {

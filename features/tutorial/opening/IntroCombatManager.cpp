@@ -5,6 +5,7 @@
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/Ground.h"
+#include "combat/stage/Slot.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
@@ -54,8 +55,7 @@ Routine IntroCombatManager::Play() {
   co_await LoadUnderOverlay(*this, std::move(teams), "boongtau");
   LoadData();
 
-  Audio::Play(Clip("open_danhnhau"));
-  Audio::PlayMusic("Combat2");
+  Audio::PlayJingle(Clip("open_danhnhau"));
   co_await ShowTalk(1, 1);
   co_await ShowTalk(2, 2);
   co_await ShowTalk(3, 2);
@@ -78,6 +78,8 @@ void IntroCombatManager::LoadData() {
   field->Team2 = myTeam.get();
   enemy->Enter(*field, true);
   myTeam->Enter(*field, false);
+  for (Slot* slot : Team1) slot->hasOwnBar = false;
+  for (Slot* slot : Team2) slot->hasOwnBar = false;
   ShowTeams();
   GetObject().GetBelow<Ground>()->color = Theme::GetColor("storm");
 }
@@ -140,8 +142,8 @@ Routine IntroCombatManager::ShowFinishTalk() {
   constexpr float kFade = 1;
   finishPanel->GetBelow<Backdrop>()->Show("sea");
   co_await Seconds(2);
-  Audio::StopMusic(kFade);
-  Audio::Play(Clip("open_ketthuc"));
+  Audio::PlayJingle(Clip("open_ketthuc"));
+  ChangeMusic("Main_Music_4");
   talkBox->SetActive(false);
   finishPanel->SetActive(true);
   FadeTo(*finishPanel, 1, kFade);

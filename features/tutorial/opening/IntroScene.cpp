@@ -74,7 +74,6 @@ void IntroScene::Bind(Binder& b) {
 
 void IntroScene::OnShow() {
   ScreenManager::Instance()->HideLoading();
-  Audio::PlaySong("Sounds/OpenStory/open_bg", false);
   Run(Present());
 }
 
@@ -118,9 +117,6 @@ void IntroScene::FinishIntro() {
   constexpr float kLeaving = 0.5f;
   if (IsWaiting("leave")) return;
   FadeTo(*Canh, 0, kLeaving).InRealTime();
-  const auto leave = [] {
-    Audio::StopMusic();
-    ScreenManager::Instance()->Screen("IntroCombatScene");
-  };
+  const auto leave = [] { ScreenManager::Instance()->Screen("IntroCombatScene"); };
   AfterReal(kLeaving, leave, "leave");
 }

@@ -2,7 +2,6 @@
 
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
-#include "engine/sound/Audio.h"
 #include "resources/AssetBundleManager.h"
 
 REGISTER_LAYOUT(OpeningScene);
@@ -12,5 +11,4 @@ void OpeningScene::Bind(Binder& b) { b.Offer("OnCloseClicked", &OpeningScene::On
 void OpeningScene::GoOnToCaptain() {
   AssetBundleManager::Instance().ClearHeroCache();  // the story's heroes
   ScreenManager::Instance()->Screen("CreateCharacter");
-  Audio::StopMusic();
 }
