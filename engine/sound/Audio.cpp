@@ -1,5 +1,6 @@
 #include "engine/sound/Audio.h"
 
+#include <SDL2/SDL.h>
 #include <SDL2/SDL_mixer.h>
 #include <fcntl.h>
 #include <unistd.h>
@@ -243,7 +244,9 @@ void Audio::End() {
   StopAll();
   player.clips.clear();
   player.clipBytes = 0;
-  if (std::exchange(player.isOpen, false)) Mix_CloseAudio();
+  if (!std::exchange(player.isOpen, false)) return;
+  Mix_CloseAudio();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 void Audio::Play(std::string_view name, const Referable* owner, float volume) {
