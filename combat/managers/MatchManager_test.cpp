@@ -189,6 +189,11 @@ TEST_F(MatchManagerTest, MayBeLeftInTheMiddleOfATurn) {
 
 TEST_F(MatchManagerTest, TimeRunsOutAndARefusedRecordMayBeSentAgainOrGivenUp) {
   Fight(test::LongMatch().Set("combat_info", {{"match_time", 4}}));
+  const std::string clock = Read("matchTimeLb");
+  Clock::SetStanding(true);  // as when the window is minimised
+  Run(10);
+  Clock::SetStanding(false);
+  EXPECT_EQ(Read("matchTimeLb"), clock);
   ASSERT_TRUE(WaitFor("ConfirmPopupScene"));  // the server has never heard of this battle
   EXPECT_EQ(Read("matchTimeLb"), "0:00");
   Tap("acceptBtn");

@@ -62,11 +62,7 @@ TEST_F(PKManagerTest, RandomRecordsEndAsWhenAppliedAtOnce) {
 
 TEST_F(PKManagerTest, BadRecordsEndWithTheirResult) {
   const JsonNode crew = test::FullTeam(3000, 400);
-  for (const char* record : {"[]", R"([{"name":"AT","tu":1,"te":1,"in":4,"ta":1,"hi":[{"da":5}]}])",
-                             R"([{"name":"AT","tu":0,"te":1,"in":1,"ta":1,"hi":[{"da":5}]}])",
-                             R"([{"name":"IN","tu":9,"te1":[{"in":4,"hp":7}]},{"name":"SK","tu":2,"te":2,"in":1,"ta":4},
-                                 {"name":"AT","tu":-1,"te":1,"in":1,"ta":1,"hi":[{"da":1,"fa":true}]},
-                                 {"name":"SK","tu":1,"te":2,"in":1,"ta":1,"si":77,"hi":[{"ta":4,"hi":[{"da":9}]}]}])"}) {
+  for (const char* record : kBadRecords) {
     for (const char* scene : {"PKCombatScene", "RobCombatScene", "BossTGCombatScene"}) {
       const Replay& replay = Watch(MatchOf(crew, crew, JsonNode::Parse(record)), scene);
       EXPECT_TRUE(RunUntil([&] { return replay.isOver && Screens().SceneIsPopup(Top()); }, 60)) << scene << record;

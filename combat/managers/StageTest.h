@@ -12,6 +12,14 @@
 
 class StageTest : public ScreenTest {
  protected:
+  // No replay may hang on these: nothing, nobody at a place, no turn's number, turns out of order.
+  static constexpr const char* kBadRecords[] = {
+      "[]", R"([{"name":"AT","tu":1,"te":1,"in":4,"ta":1,"hi":[{"da":5}]}])",
+      R"([{"name":"AT","tu":0,"te":1,"in":1,"ta":1,"hi":[{"da":5}]}])",
+      R"([{"name":"IN","tu":9,"te1":[{"in":4,"hp":7}]},{"name":"SK","tu":2,"te":2,"in":1,"ta":4},
+          {"name":"AT","tu":-1,"te":1,"in":1,"ta":1,"hi":[{"da":1,"fa":true}]},
+          {"name":"SK","tu":1,"te":2,"in":1,"ta":1,"si":77,"hi":[{"ta":4,"hi":[{"da":9}]}]}])"};
+
   void SetUp() override {
     ScreenTest::SetUp();
     RecModel::Instance() = {};

@@ -1,5 +1,6 @@
 #include "combat/managers/StageTest.h"
 #include "combat/rules/Replay.h"
+#include "combat/rules/TestMatch.h"
 #include "engine/text/TextTable.h"
 #include "features/league/SvSCombatManager.h"
 
@@ -48,6 +49,21 @@ TEST_F(SvSCombatSceneTest, WhoComesLateSeesWhatIsLeft) {
 
   Join(-1000);
   EXPECT_TRUE(WaitFor("SvSFinishCombatScene"));
+}
+
+TEST_F(SvSCombatSceneTest, BadRecordsEndWithTheirResultOrAreOfferedAgain) {
+  const JsonNode crew = test::FullTeam(3000, 400);
+  for (const std::string_view record : kBadRecords) {
+    const JsonNode fought = {{"team_ally", crew}, {"team_enemy", crew}, {"data_play", JsonNode::Parse(record)}};
+    const JsonNode reply = {{"code", 200},
+                            {"get_combat", 1},
+                            {"usercombat", {{"collection_match", JsonNode::ListOf(std::vector{fought})}}}};
+    practice->server.mischief.Plan(
+        {.kind = Mischief::Kind::Refuse, .on = "serversleague.leagueHandler.getMatchCombat", .refusal = reply.Write()});
+    Join(-3);
+    EXPECT_TRUE(RunUntil([&] { return IsShown(record == "[]" ? "acceptBtn" : "finishMatchUI"); }, 20)) << record;
+    Clear();
+  }
 }
 
 TEST_F(SvSCombatSceneTest, WhatCannotBeFetchedIsOfferedAgain) {
