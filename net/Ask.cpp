@@ -20,7 +20,7 @@ std::optional<int> RefusedBy(const JsonNode& reply, const Asking& how) {
   if (how.result.empty()) return std::nullopt;
   const JsonNode said = Member(reply, how.result);
   const int result = said.Int() != 0 ? said.Int() : said.Bool();  // a boolean may travel as text
-  return result == how.success ? std::nullopt : std::optional(result);
+  return result == how.success || result == how.alsoSuccess ? std::nullopt : std::optional(result);
 }
 
 void Tell(int result, const JsonNode& reply, const Asking& how) {

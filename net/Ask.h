@@ -47,6 +47,7 @@ struct Asking {
   // but `success` is a refusal.
   std::string result;
   int success = 1;
+  int alsoSuccess = success;  // where a second result means that it was carried out: a try that was paid, and failed
   // A refusal is told in the words of this table, which may also name codes; else in the server's own ("msg"); else by
   // the text `otherwise`.
   std::vector<Refusal> refusals;

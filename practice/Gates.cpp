@@ -4,7 +4,7 @@
 
 #include "combat/rules/records/BaseCmd.h"
 #include "engine/DateTime.h"
-#include "model/story/GateItem.h"
+#include "model/story/GateMission.h"
 #include "practice/Features.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
@@ -127,10 +127,7 @@ void WinFirstGates(Account& a, int activity, int count, int stars) {
 }
 
 void CountGateMission(Account& a, const GateKind& kind, const std::string& key, int times) {
-  const MissionType mission = &kind == &kStory                              ? MissionType::RAKHOI
-                              : IsOfActivity(kind, key, kTowerActivity)     ? MissionType::TAMBAO
-                              : IsOfActivity(kind, key, kSeaBattleActivity) ? MissionType::DAIHAICHIEN
-                                                                            : MissionType::None;
+  const MissionType mission = MissionOfGate(&kind == &kStory ? 0 : std::stoi(key));  // "activity.match"
   if (mission != MissionType::None) CountMission(a, mission, times);
 }
 

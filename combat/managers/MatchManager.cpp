@@ -33,6 +33,7 @@
 #include "model/story/GateItem.h"
 #include "net/Ask.h"
 #include "ui/widgets/SwipeManager.h"
+#include "model/story/GateMission.h"
 
 REGISTER_LAYOUT(MatchManager);
 
@@ -49,10 +50,8 @@ constexpr float kFivePanels = 1.13f;                          // their scale, wh
 bool CanAutoAttack() { return BaseUser::Instance().level >= kAutoLevel || BaseUser::Instance().vip >= kAutoVip; }
 
 void AddMissionScore(const GateItem& gate) {
-  MissionService& missions = MissionService::Instance();
-  if (gate.IsStory()) missions.AddScore(MissionType::RAKHOI, 1);
-  else if (gate.IsOfActivity(kSeaBattleActivity)) missions.AddScore(MissionType::DAIHAICHIEN, 1);
-  else if (gate.IsOfActivity(kTowerActivity)) missions.AddScore(MissionType::TAMBAO, 1);
+  const MissionType mission = MissionOfGate(gate);
+  if (mission != MissionType::None) MissionService::Instance().AddScore(mission);
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
 #include "features/heroes/lists/CharacterPopup.h"
-#include "features/progression/Growth.h"
+#include "model/heroes/Growth.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/HeroWorth.h"
 #include "model/items/AccessoryUtil.h"

@@ -10,7 +10,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
-#include "features/progression/Growth.h"
+#include "model/heroes/Growth.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/heroes/ExpCard.h"

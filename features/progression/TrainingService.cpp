@@ -39,15 +39,6 @@ void RemoveEaten(const std::vector<HeroPtr>& food) {
   }
 }
 
-// Nothing for a result that is no refusal.
-std::string WhyNoSkill(int result, const GiftItem& cost) {
-  constexpr int kTooFew = 2, kNone = 3, kNoHero = 4, kAtTop = 6;
-  if (result == kTooFew) return Text("msg_thieu_nguyen_lieu_tang_cap");
-  if (result == kNone) return Text("msg_ban_chua_co_nguyen_lieu") + NameOf(cost) + ".";
-  if (result == kNoHero) return Text("msg_ban_chua_co_thuyen_vien_nay");
-  return result == kAtTop ? Text("msg_ky_nang_dat_cap_cao_nhat") : "";
-}
-
 // Replies with two results. The first that applies is told: `topKey` is true, or `resultKey` is one of `refusals`.
 bool IsRefused(const JsonNode& reply, const char* topKey, const char* topText, const char* resultKey,
                std::initializer_list<Refusal> refusals) {
@@ -126,13 +117,15 @@ void TrainingService::UpSkill(const HeroPtr& hero, std::function<void(bool)> tri
   if (!CanPay(costs, complaint)) return;
   if (SkillWaitsForStar(*hero)) return ShowNotice(Text("msg_tv_chua_dat_6sao"));
 
-  Ask(this, "area.pageCharacterHandler.upLevelSkillCharacter", About(*hero), [=](const JsonNode& reply) {
-    constexpr int kRaised = 1, kFailed = 5, kLuckOfFailure = 5;
-    const int result = reply["up_level_skill"].Int();
-    if (const std::string why = WhyNoSkill(result, costs[0]); !why.empty()) return ShowNotice(why);
-    if (result != kRaised && result != kFailed) return;
-
-    const bool isRaised = result == kRaised;
+  constexpr int kRaised = 1, kFailed = 5, kLuckOfFailure = 5;
+  const Asking how = {.result = "up_level_skill",
+                      .alsoSuccess = kFailed,
+                      .refusals = {{2, "msg_thieu_nguyen_lieu_tang_cap"},
+                                   {3, "training_no_books"},
+                                   {4, "msg_ban_chua_co_thuyen_vien_nay"},
+                                   {6, "msg_ky_nang_dat_cap_cao_nhat"}}};
+  Ask(this, "area.pageCharacterHandler.upLevelSkillCharacter", About(*hero), how, [=](const JsonNode& reply) {
+    const bool isRaised = reply["up_level_skill"].Int() == kRaised;
     if (isRaised) ++hero->levelSkill;
     hero->percentUplevelSkill = isRaised ? 0 : hero->percentUplevelSkill + kLuckOfFailure;
     CharacterUtil::Instance().SetNeedOrder();

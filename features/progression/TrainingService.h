@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "core/PerPlayer.h"
-#include "features/progression/Growth.h"
+#include "model/heroes/Growth.h"
 
 class TrainingService : public PerPlayer<TrainingService> {
  public:

@@ -1,6 +1,5 @@
 #include "features/story/GateFeed.h"
 
-#include "combat/screens/BattleNews.h"
 #include "core/FullHours.h"
 #include "engine/scene/Watch.h"
 #include "net/Ask.h"
@@ -19,14 +18,6 @@ void GateFeed::Follow(Component& screen, std::function<void()> show) {
   Watch(screen, changed, [this, show] {
     if (isOutdated) Update({});
     show();
-  });
-}
-
-void GateFeed::Doubt() {
-  Outdate();
-  AskInBackground(this, "area.userHandler.getUserInfo", {}, [](const JsonNode& reply) {
-    const JsonNode& user = reply["user_info"];
-    if (user.Has("level")) BattleNews::Instance().RaisePlayer(user["level"].Int(), user["current_exp"].Int());
   });
 }
 

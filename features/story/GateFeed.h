@@ -18,13 +18,11 @@ class GateFeed : public Referable {
 
   void Load(std::function<void(bool isKnown)> done);  // asks only when it has to
   void Follow(Component& screen, std::function<void()> show);
-  // After a refusal. The request may have been carried out before, and that answer lost with the line.
-  void Doubt();
+  void Outdate();  // after a refusal, which shows that the server knows the gates differently
 
   Signal<> changed;
 
  private:
-  void Outdate();
   void Update(std::function<void(bool)> done);
 
   const char* route;

@@ -10,6 +10,7 @@
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "net/Ask.h"
+#include "model/story/GateMission.h"
 
 void SupportHeroObject::ParseData(const JsonNode& js) {
   const JsonNode& hero = js["captain_character"];
@@ -50,7 +51,7 @@ bool StoryService::ReadMap(const JsonNode& reply) {
 
 void StoryService::ReceiveGiftsPoint(StoryPointItem& point, PointGift box, Action received) {
   const auto refused = [this](const JsonNode& reply) {
-    feed.Doubt();
+    feed.Outdate();
     ShowAlert("", Text(reply["code"].Int() == 200 ? "msg_ko_nhan_duoc_qua" : "msg_loi_may_chu_ko_the_nhan_qua"));
   };
   Ask(this, "area.mapHandler.receiveGiftsPoint",
@@ -81,13 +82,13 @@ void StoryService::ScanMap(const std::shared_ptr<GateItem>& gate, int times,
                    {6, InventoryUtil::Instance().isMaxBag() ? "story_scan_not_bag" : "story_scan_not_c_bag"},
                    {7, "story_scan_not_free_turn"}},
       .otherwise = "msg_loi_may_chu",
-      .refused = [this](const JsonNode&) { feed.Doubt(); }};
+      .refused = [this](const JsonNode&) { feed.Outdate(); }};
   Ask(this, "area.mapHandler.scanMap", body, how, [this, gate, times, swept](const JsonNode& reply) {
     BaseUser& user = BaseUser::Instance();
     user.scanFree = std::max(0, user.scanFree - times);
     gate->UsePlays(times);
     NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
-    MissionService::Instance().AddScore(MissionType::RAKHOI, times);
+    MissionService::Instance().AddScore(MissionOfGate(*gate), times);
     feed.changed();
     swept(ResultOfSweep(reply, GateItem::kMostStars));
   });
@@ -104,7 +105,7 @@ void StoryService::PurchaseTurns(const std::shared_ptr<GateItem>& gate, int numb
       {.result = story ? "buy_elite_mission_count" : "buy_activity_mission_count",
        .refusals = {{2, "purchase_story_limit"}, {3, "purchase_story_not_coin"}},
        .otherwise = "purchase_story_error",
-       .refused = [&owner](const JsonNode&) { owner.Doubt(); }},
+       .refused = [&owner](const JsonNode&) { owner.Outdate(); }},
       [&owner, gate, number](const JsonNode&) {
         gate->num_play_daily = number;
         gate->daily_mission_count += number;

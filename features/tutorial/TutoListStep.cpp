@@ -10,7 +10,23 @@ int TutoListStep::StartFrom(int index) const {
   return index;
 }
 
-bool TutoListStep::HasLaterBlock() const { return StartFrom(stepIndex + 1) < Count(); }
+int TutoListStep::BlockStart() const {
+  int index = std::min(stepIndex, Count() - 1);
+  while (index >= 0 && !At(index).isStart) --index;
+  return index;
+}
+
+void TutoListStep::GiveUpBlock() {
+  const int start = BlockStart();
+  const bool isUnderWay = stepIndex > start + 1;  // if not even its first step can be shown, a repeat would never end
+  if (start >= 0 && At(start).isNeeded && isUnderWay) GetLastStart();
+  else if (StartFrom(stepIndex + 1) < Count()) NextStart();
+  else FinishTuto();
+}
+
+void TutoListStep::ContinueAt(std::string_view label) {
+  stepIndex = static_cast<int>(std::ranges::find(stepList, label, &TutoStep::label) - stepList.begin()) - 1;
+}
 
 void TutoListStep::NextStart() {
   const int start = StartFrom(stepIndex);

@@ -21,11 +21,21 @@ const bool isRunAtHome = HomeEntry::AtArrival([] { TutoManager::Instance().Run()
 
 ScreenManager& Screens() { return *ScreenManager::Instance(); }
 
+// The tutorial of a feature opens with a word on the result of a battle. Where there is no result, it starts at home.
+void PassAbsentOpening(TutoListStep& list) {
+  const TutoStep& first = list.stepList.front();
+  if (list.stepIndex == 0 && !first.isStart && !Screens().IsSceneActive(first.sceneName)) list.NextStart();
+}
+
 }  // namespace
 
 TutoManager::TutoManager() {
   currentScene = Screens().TopScene();
   Screens().onSceneFocus.Add(this, [this](const std::string& sceneName) { OnChangeScene(sceneName); });
+  Screens().onSceneReturned.Add(this, [this](const std::string& sceneName) { OnReturn(sceneName); });
+  Screens().onSceneShown.Add(this, [this](const std::string& sceneName) {
+    if (!Screens().SceneIsPopup(sceneName)) lastScreen = sceneName;
+  });
   // What the step waits for comes with an answer, and that was lost. At home the next block meets the player.
   GameClient::Instance().endedUnknown.Add(this, [this] {
     const TutoStep* step = currentListStep ? currentListStep->GetCurrentStep() : nullptr;
@@ -47,6 +57,7 @@ void TutoManager::Run() {
   if (!list) return;
   list->stepIndex = user.stepIndexServer % TutoListStep::kNumbers;
   list->GetLastStart();
+  PassAbsentOpening(*list);
   if (list->IsFinish()) return;
 
   currentListStep = std::move(list);
@@ -62,6 +73,7 @@ void TutoManager::ManualRun(int tIndex) {
   if (!list) return;
   currentListStep = std::move(list);
   currentListStep->stepIndex = 0;
+  PassAbsentOpening(*currentListStep);
   RunStep();
 }
 
@@ -93,9 +105,18 @@ void TutoManager::OnChangeScene(const std::string& sceneName) {
     if (step->type == TStepType::WaitScene) NextStep();
     return;
   }
-  // Who comes home in the middle of a block has gone another way, and is met by the next one.
-  const bool isInBlock = currentListStep->stepIndex > 0 && currentListStep->HasLaterBlock();
-  if (sceneName == screens.m_HomeSceneName && isInBlock) PassCurrentTuto();
+  // Who comes home in the middle of a block has gone another way.
+  if (sceneName == screens.m_HomeSceneName) PassCurrentTuto();
+}
+
+// A tutorial that can't be skipped lets go of a player who backs out of a screen, or it would take over the next
+// result, whatever battle that belongs to.
+void TutoManager::OnReturn(const std::string& sceneName) {
+  const ScreenManager& screens = Screens();
+  if (screens.SceneIsPopup(sceneName) || std::exchange(lastScreen, sceneName) == sceneName) return;
+  const TutoStep* step = currentListStep ? currentListStep->GetCurrentStep() : nullptr;
+  if (!step || currentListStep->CanSkip()) return;
+  if (step->sceneName != screens.m_HomeSceneName && !screens.IsSceneInAnyStack(step->sceneName)) PassCurrentTuto();
 }
 
 bool TutoManager::LeadsTo(std::string_view sceneName) const {
@@ -137,9 +158,7 @@ void TutoManager::NextStep() {
 void TutoManager::PassCurrentTuto() {
   ClearTutoViewer();
   if (!currentListStep) return;
-  const int passed = currentListStep->stepIndex;
-  currentListStep->NextStart();
-  if (currentListStep->stepIndex == passed) currentListStep->FinishTuto();
+  currentListStep->GiveUpBlock();
   RunStep();
 }
 

@@ -30,7 +30,7 @@ class TutoManager : public PerPlayer<TutoManager> {
   // For the overlay and the scripts.
   void BeginTap() { hasMoved = false; }  // before the target hears of it
   void NextStep();
-  void PassCurrentTuto();  // the rest of the block
+  void PassCurrentTuto();  // gives up the present block
   void ForceFinishTutoList();
   void ClearTutoViewer();
 
@@ -39,12 +39,14 @@ class TutoManager : public PerPlayer<TutoManager> {
 
  private:
   void OnChangeScene(const std::string& sceneName);
+  void OnReturn(const std::string& sceneName);
   void RunStep();
   void ShowStep(const TutoStep& step);
 
   std::unique_ptr<TutoListStep> currentListStep;
   Ref<TutoViewer> currentTutoViewer;
   std::string currentScene;
+  std::string lastScreen;  // that was on top, popups aside
   std::set<std::string> actions;
   bool hasMoved = false;  // a screen has come to the top since the last tap
   bool hasRun = false;

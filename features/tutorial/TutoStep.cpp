@@ -39,6 +39,21 @@ TutoStep& TutoStep::WithoutHand() {
   return *this;
 }
 
+TutoStep& TutoStep::Undimmed() {
+  dims = false;
+  return *this;
+}
+
+TutoStep& TutoStep::Needed() {
+  isNeeded = true;
+  return *this;
+}
+
+TutoStep& TutoStep::Labelled(std::string name) {
+  label = std::move(name);
+  return *this;
+}
+
 TutoStep& TutoStep::After(float seconds) {
   delay = seconds;
   return *this;

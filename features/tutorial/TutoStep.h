@@ -32,6 +32,7 @@ struct TutoStep {
   TStepPointer pointer = TStepPointer::Top;
   bool showPoint = true;
   bool isAloft = false;   // the talk stays up in the sky, and the dark is thin: there is something to watch
+  bool dims = true;       // what lies around the target; false where the player has something to admire
   bool needTouch = true;  // nothing but the target can be pressed
   float lockBgTransperent = 0;
   float delay = 0;  // real seconds
@@ -39,6 +40,8 @@ struct TutoStep {
   // A tutorial is resumed block by block. A block counts as done once its end has been passed.
   bool isStart = false;
   bool isEnd = false;
+  bool isNeeded = false;  // on a start: later blocks count on this one, so it is played again until it is done
+  std::string label;      // for a script that continues at this step
 
   bool autoNext = true;                 // false: the tap only removes the overlay
   std::function<void()> StartCallback;  // before anything is shown
@@ -58,6 +61,9 @@ struct TutoStep {
   TutoStep& Says(std::string_view textKey, std::string voice = {});
   TutoStep& FromBelow();
   TutoStep& WithoutHand();
+  TutoStep& Undimmed();
+  TutoStep& Needed();
+  TutoStep& Labelled(std::string name);
   TutoStep& After(float seconds);
   TutoStep& Ends();
   TutoStep& First(std::function<void()> action);

@@ -22,6 +22,7 @@ namespace {
 
 // Real seconds.
 constexpr float kActionPatience = 8, kTargetPatience = 4;
+constexpr float kGuardTime = 0.5f;  // before a step shows, the second half of a double tap is caught for so long
 
 constexpr float kLettersPerSecond = 50;
 constexpr float kDarkWithTalk = 0.6f, kDarkWithHand = 0.4f;
@@ -97,11 +98,22 @@ bool TutoViewer::FollowScene() {
 }
 
 void TutoViewer::OnFrame(float) {
-  if (!FollowScene()) return;
-  const Widget* inFront = Touch::At({});
-  const bool isCovered = item.needTouch && (!inFront || inFront->GetObject().GetAbove<TutoViewer>() != this);
-  if (isCovered) return;
+  if (!FollowScene() || IsCovered()) return;
   waited += Clock::RealFrameTime();
+  const Ref<TutoViewer> self = this;
+  Advance();
+  if (self) blocker->isTouchable = item.needTouch && (IsPointing() || waited < (hasBegun ? 0 : item.delay) + kGuardTime);
+}
+
+bool TutoViewer::IsCovered() {
+  if (!item.needTouch) return false;
+  const bool blocks = std::exchange(blocker->isTouchable, true);
+  const Widget* inFront = Touch::At({});
+  blocker->isTouchable = blocks;
+  return !inFront || inFront->GetObject().GetAbove<TutoViewer>() != this;
+}
+
+void TutoViewer::Advance() {
   if (!hasBegun && !IsDue()) return;
 
   if (item.type == TStepType::LockScreen || (!item.HasTarget() && !item.needTouch)) return Point(nullptr);
@@ -162,9 +174,9 @@ void TutoViewer::Point(Widget* target) {
   spot->size = area.Size();
   ring->size = area.Size();
   ring->GetObject().SetActive(isSmall);
-  const float dark = !item.needTouch ? 0 : talks && !item.isAloft ? kDarkWithTalk : item.showPoint ? kDarkWithHand : 0;
+  const float dark = talks && !item.isAloft ? kDarkWithTalk : item.showPoint ? kDarkWithHand : 0;
   const Color shade = Theme::GetColor("well");
-  spot->color = shade.WithAlpha(isSmall ? dark : 0);
+  spot->color = shade.WithAlpha(isSmall && item.needTouch && item.dims ? dark : 0);
   blocker->color = shade.WithAlpha(item.lockBgTransperent);
 
   pointer->SetActive(isSmall && item.showPoint);
@@ -172,6 +184,7 @@ void TutoViewer::Point(Widget* target) {
   talkBox->SetActive(talks);
   tapHint->SetActive(!isSmall && item.needTouch);
   PlaceTalk(area);
+  PlaceSkip(area);
   if (shown->IsActive()) return;
 
   shown->SetActive(true);
@@ -199,15 +212,28 @@ void TutoViewer::PlaceHand(const Rect& area) {
 // Beside the hand, towards the middle of the window, and never over the target.
 void TutoViewer::PlaceTalk(const Rect& area) {
   constexpr float kAloft = 0.32f;  // of the window's height, above its middle
+  const Vec2 room = (World::Size() - kTalkSize) * 0.5f;
+  const auto moveTo = [&](Vec2 at) {
+    talkBox->position = {std::clamp(at.x, -room.x, room.x), std::clamp(at.y, -room.y, room.y)};
+  };
   if (item.isAloft || IsEverywhere(area)) {
-    talkBox->position = {0, kAloft * World::Size().y};
-    return;
+    // On a result it takes the place of the button whose work its tap does, and leaves headline and rewards in sight.
+    const Object* button = FindShown(ScreenManager::Instance()->GetRoot(item.sceneName),
+                                     [](const Object& object) { return object.name == "CloseBtn"; });
+    return moveTo(button ? button->WorldPoint({}) : Vec2{0, kAloft * World::Size().y});
   }
   Rect taken = area;
   taken.Include(Rect::Around(pointer->WorldPoint({0, kHandLength / 2}), {kHandLength, kHandLength}));
-  const Vec2 room = (World::Size() - kTalkSize) * 0.5f;
   const float y = taken.Centre().y < 0 ? taken.top + kTalkSize.y / 2 : taken.bottom - kTalkSize.y / 2;
-  talkBox->position = {std::clamp(area.Centre().x, -room.x, room.x), std::clamp(y, -room.y, room.y)};
+  moveTo({area.Centre().x, y});
+}
+
+// In the upper right corner, unless the hand points there: nobody is to take it for the target.
+void TutoViewer::PlaceSkip(const Rect& area) {
+  constexpr Vec2 kFromCorner{96, 25};
+  const Vec2 corner = World::Size() * 0.5f - kFromCorner;
+  const bool isInTheWay = !IsEverywhere(area) && area.right > corner.x - kHandLength && area.top > corner.y - 2 * kHandLength;
+  skipBtn->position = {corner.x, isInTheWay ? -corner.y : corner.y};
 }
 
 void TutoViewer::OnBtnClicked() {

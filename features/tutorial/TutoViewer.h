@@ -1,6 +1,6 @@
 #pragma once
 // Shows one step: the dark around its target, the hand, and the gull who talks. It is there only while the step's
-// screen is on top, keeps the player waiting until the target can be pressed, and steps aside if that never happens.
+// screen is on top, holds the player only while it points, and steps aside if its target can never be pressed.
 
 #include "engine/scene/Component.h"
 #include "features/tutorial/TutoStep.h"
@@ -21,12 +21,15 @@ class TutoViewer : public Component {
 
  private:
   bool FollowScene();
+  bool IsCovered();
+  void Advance();
   bool IsDue();
   Widget* FindTarget() const;
   bool CanReach(const Widget& widget);
   void Point(Widget* target);
   void PlaceHand(const Rect& area);
   void PlaceTalk(const Rect& area);
+  void PlaceSkip(const Rect& area);
   void OnBtnClicked();
   void OnBgClicked();
   void OnSkipBtnClicked();

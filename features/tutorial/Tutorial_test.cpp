@@ -296,6 +296,24 @@ TEST_F(TutorialTest, EachBattleThatRunsOutOfTimeIsFoughtAgain) {
   EXPECT_EQ(Team(), (std::vector{24, 35, 29, 56}));
 }
 
+TEST_F(TutorialTest, EachBattleThatNeverTookPlaceIsFoughtAfterAll) {
+  BeginGuide();
+  Console("trick refuse area.mapHandler.getAllMap");
+  ASSERT_TRUE(FollowUntil([this] { return IsShown("=" + Text("msg_ko_tai_duoc_du_lieu_thu_lai")); }));
+  Tap("CloseBtn");
+  for (const int firstTap : {16, 50, 59}) {
+    Console("trick refuse area.mapHandler.createCombatByMap");
+    ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("MakeCombatScene"); })) << Step() << " on " << Top();
+    Run(3);
+    Screens().GoHome();
+    Run(2);
+    EXPECT_EQ(Step(), firstTap);
+    ASSERT_TRUE(FollowUntil([] { return Hand::Find("victory") != nullptr; })) << Step() << " on " << Top();
+  }
+  ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
+  EXPECT_EQ(player->Part("story_stars").Size(), 3u);
+}
+
 TEST_F(TutorialTest, AStepWithoutItsTargetStepsAsideAndASkipIsForGood) {
   EnterWithCrew();
   BaseConfig::Instance().configFeatureGame.recruitOn = 0;
@@ -341,9 +359,36 @@ TEST_F(TutorialTest, SeveralFeaturesAreAnnouncedInTurnAndTheLastOneIsTaught) {
   Tap("CloseBtn");
   EXPECT_EQ(Read("nameLb"), "Đột phá Thuyền viên");
   Tap("CloseBtn");
-  EXPECT_EQ(Saved(), 6000);
-  Tap("MissionBtn");
-  EXPECT_EQ(Top(), "MissionScene") << "it waits for the next battle, and keeps nobody from playing";
+  Run();
+  EXPECT_EQ(Saved(), 6003) << "away from a result it starts at home";
+  EXPECT_EQ(Read("tutoTalk"), Text("msg_nhan_mo_gd_thuyen_vien"));
+}
+
+TEST_F(TutorialTest, ATutorialThatWasLeftOnItsResultGoesOnAtHome) {
+  ComeHomeAt(40, 9000);
+  EXPECT_EQ(Read("tutoTalk"), Text("msg_nhan_mo_trang_bi"));
+}
+
+TEST_F(TutorialTest, WhoBacksOutOfTheActivityIsLetGo) {
+  ComeHomeAt(5, 1002);
+  Console("trick refuse area.activitiesHandler.createCombatByActivity");
+  ASSERT_TRUE(FollowUntil([] { return Step() == 6; }));
+  Run(3);
+  Screens().CloseAllPopUp();
+  Run();
+  EXPECT_EQ(Step(), 6) << "the battle may be tried again";
+  Tap("BackBtn");
+  EXPECT_EQ(Top(), "ActivityScene");
+  EXPECT_EQ(Saved(), LoadListStep(1)->stepIndexServerFinished());
+}
+
+TEST_F(TutorialTest, AStepThatShowsNothingHoldsNobody) {
+  ComeHomeAt(25, 7006);
+  Tap("HMenuBtn");
+  Run(0.6);
+  ASSERT_FALSE(IsPointing());
+  TapAt(PointOf("UpgradeBtn"), 1);
+  EXPECT_TRUE(IsPointing()) << "the tap has opened the menu with the step's target";
 }
 
 struct Lesson {

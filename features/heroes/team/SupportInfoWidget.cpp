@@ -4,7 +4,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
-#include "features/progression/Growth.h"
+#include "model/heroes/Growth.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"

@@ -6,7 +6,7 @@
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
 #include "engine/Clock.h"
-#include "features/progression/Growth.h"
+#include "model/heroes/Growth.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "practice/Luck.h"

@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "core/ScreenController.h"
-#include "features/progression/Growth.h"
+#include "model/heroes/Growth.h"
 #include "ui/growth/StatList.h"
 
 class HeroStand;

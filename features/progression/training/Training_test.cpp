@@ -1,8 +1,8 @@
 // Heroes are raised on the screens, and model and server have to agree on what came of it.
 
 #include "core/ScreenManager.h"
-#include "features/progression/Chances.h"
-#include "features/progression/Growth.h"
+#include "ui/growth/Chances.h"
+#include "model/heroes/Growth.h"
 #include "features/progression/TrainingService.h"
 #include "model/heroes/BaseCharacter.h"
 #include "tests/CrewTest.h"

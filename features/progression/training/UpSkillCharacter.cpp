@@ -6,7 +6,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/Slider.h"
-#include "features/progression/Chances.h"
+#include "ui/growth/Chances.h"
 #include "features/progression/ListCharacters.h"
 #include "features/progression/TrainingService.h"
 #include "features/progression/training/HeroStand.h"

@@ -4,7 +4,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "features/progression/Chances.h"
+#include "ui/growth/Chances.h"
 #include "features/progression/TrainingService.h"
 #include "features/progression/training/HeroStand.h"
 #include "features/progression/training/TrainingScreen.h"

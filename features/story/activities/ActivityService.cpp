@@ -7,6 +7,7 @@
 #include "model/player/BaseUser.h"
 #include "net/Ask.h"
 #include "ui/rivals/Ranking.h"
+#include "model/story/GateMission.h"
 
 namespace {
 
@@ -72,12 +73,12 @@ void ActivityService::ScanActivity(const GateList& gates, std::function<void(con
                                    {6, "scan_activity_6"},
                                    {7, "scan_activity_7"}},
                       .otherwise = "scan_activity_error",
-                      .refused = [this](const JsonNode&) { feed.Doubt(); }};
+                      .refused = [this](const JsonNode&) { feed.Outdate(); }};
   Ask(this, "area.activitiesHandler.scanActivity",
       {{"activity_id", gates.front()->groupId}, {"collection_match_id", ids}}, how,
       [gates, swept](const JsonNode& reply) {
         for (const auto& gate : gates) gate->UsePlays(1);
-        MissionService::Instance().AddScore(MissionType::TAMBAO);
+        MissionService::Instance().AddScore(MissionOfGate(*gates.front()));
         swept(reply);
       });
 }
@@ -86,7 +87,7 @@ void ActivityService::ReceiveSeaGift(const std::shared_ptr<DHCGateItem>& gate,
                                      std::function<void(std::vector<GiftItem>)> received) {
   Ask(this, "area.activitiesHandler.recieveGiftsDisplayActivity",
       {{"activity_id", gate->groupId}, {"match_id", gate->gateId}},
-      {.result = "recieve", .otherwise = "msg_ko_nhan_duoc_qua", .refused = [this](const JsonNode&) { feed.Doubt(); }},
+      {.result = "recieve", .otherwise = "msg_ko_nhan_duoc_qua", .refused = [this](const JsonNode&) { feed.Outdate(); }},
       [gate, received](const JsonNode& reply) {
         if (reply["gifts"].Size() == 0) return ShowNotice(Text("msg_ko_co_qua_de_nhan"));
         gate->recieve_gift = true;

@@ -1,7 +1,7 @@
 #include "combat/rules/records/RecModel.h"
 #include "combat/screens/after/ResultScreen.h"
 #include "core/ScreenManager.h"
-#include "features/progression/Chances.h"
+#include "ui/growth/Chances.h"
 #include "features/tutorial/TutoManager.h"
 #include "features/tutorial/scripts/Scripts.h"
 #include "model/heroes/BaseCharacter.h"
@@ -12,6 +12,8 @@
 namespace {
 
 using Step = TutoStep;
+
+constexpr const char *kSecondVoyage = "second voyage", *kThirdGate = "third gate";
 
 std::string Voice(int number) { return fmt::format("Sounds/NewbieIG/{}", number); }
 Step InMenu(const char* button) { return Step::TapAfter("MenuScene", "Home", button); }
@@ -52,7 +54,7 @@ void FinishWithoutFourthPlace() {
 void NewbieTuto::CreateTuto() {
   AddFirstMate();
   Add({
-      Step::StartAtHome(),
+      Step::StartAtHome().Needed(),
       Step::Tap("Home", "StoryBtn").Says("msg_nhan_de_rong_buom_ra_khoi", Voice(9)),
       Step::Await("StoryScene"),
       FirstPoint(),
@@ -72,19 +74,18 @@ void NewbieTuto::CreateTuto() {
 }
 
 // A lost battle is fought again: what follows counts on the gate and the level that it brings.
-TutoStep NewbieTuto::AfterBattle(TutoStep step, int leap) {
+TutoStep NewbieTuto::AfterBattle(TutoStep step, const char* afterVictory) {
   step.First([this] {
     SwitchSupportOff();
     isWon = ScreenManager::Instance()->GetActive<ResultScreen>("FinishCombatScene")->IsWin();
   });
-  return step.Then([this, leap] {
-    if (isWon) {
-      stepIndex += leap;
-      return;
+  return step.Then([this, afterVictory] {
+    if (!isWon) {
+      RepeatBlock();
+      ScreenManager::Instance()->Screen("Home");
+    } else if (afterVictory) {
+      ContinueAt(afterVictory);
     }
-    while (!GetCurrentStep()->isStart) --stepIndex;
-    --stepIndex;  // the tap moves on by one
-    ScreenManager::Instance()->Screen("Home");
   });
 }
 
@@ -121,7 +122,7 @@ void NewbieTuto::AddTraining() {
       Step::Tap("UpLevelCharacter", "Btn1"),
       Step::Tap("UpLevelCharacter", "UpLevelBtn"),
       Step::Await("LevelUpInfo").Ends(),
-      Step::Tap("LevelUpInfo", "CloseBtn"),
+      Step::Tap("LevelUpInfo", "CloseBtn").FromBelow().Undimmed().After(1),
       LeaveByBack("UpLevelCharacter"),
       Step::GoHome(),
 
@@ -144,24 +145,24 @@ void NewbieTuto::AddBattles() {
       Step::StartAtHome(),
       Step::Tap("Home", "MissionBtn").Says("msg_nhan_de_mo_gd_nv_hang_ngay", Voice(14)),
       Step::Tap("MissionScene", "item_0").Says("msg_nhan_de_ra_khoi_nhanh", Voice(15)).Ends().Then([this] {
-        stepIndex += 2;
+        ContinueAt(kSecondVoyage);
       }),
 
-      Step::StartAtHome(),
+      Step::StartAtHome().Needed(),
       Step::Tap("Home", "StoryBtn").Says("msg_nhan_de_rong_buom_ra_khoi", Voice(9)),
-      Step::Await("StoryScene"),
+      Step::Await("StoryScene").Labelled(kSecondVoyage),
       FirstPoint(),
       Step::Tap("GateScene", "SupportBtn").Says("msg_nhan_de_mo_nho_ho_tro", Voice(16)).FromBelow(),
       Step::Tap("GateScene", "GateBtn1"),
       Step::Await("SelectSupportScene"),
       WhenReady("SelectSupportScene", "SupportHero0").Says("msg_chon_tro_thu_cung_vao_tran", Voice(17)).After(1),
-      AfterBattle(Step::Tap("FinishCombatScene", "ComBgBtn").WithoutHand().Ends(), 4),
+      AfterBattle(Step::Tap("FinishCombatScene", "ComBgBtn").WithoutHand().Ends(), kThirdGate),
 
-      Step::StartAtHome(),
+      Step::StartAtHome().Needed(),
       Step::Tap("Home", "StoryBtn"),
       Step::Await("StoryScene"),
       FirstPoint(),
-      Step::Tap("GateScene", "GateBtn2"),
+      Step::Tap("GateScene", "GateBtn2").Labelled(kThirdGate),
       Step::Await("FinishCombatScene").Ends(),
       AfterBattle(LeaveBy("FinishCombatScene", "ComBgBtn")),
       Step::GoHome(),

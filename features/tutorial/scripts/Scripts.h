@@ -20,7 +20,8 @@ struct NewbieTuto : TutoListStep {
   void AddBattles();
   void AddEquipment();
   void AddSecondMate();
-  TutoStep AfterBattle(TutoStep step, int leap = 0);  // the tap on a result; `leap`: steps that a victory passes over
+  // The tap on a result. A victory goes on at the step with that label, or else at the next one.
+  TutoStep AfterBattle(TutoStep step, const char* afterVictory = nullptr);
 
   bool isWon = false;  // the battle whose result shows
 };

@@ -1,4 +1,4 @@
-#include "features/progression/Growth.h"
+#include "model/heroes/Growth.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
-#include "features/progression/Chances.h"
+#include "ui/growth/Chances.h"
 
 #include <algorithm>
 
-#include "features/progression/Growth.h"
+#include "model/heroes/Growth.h"
 #include "model/heroes/BaseCharacter.h"
 #include "resources/ShortCut.h"
 #include "ui/growth/Costs.h"
