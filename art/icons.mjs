@@ -60,7 +60,7 @@ const gem = (kind, tier) => {
 
 const banner = (words, colors, w, h, size) => {
   const [def, fill] = gradient(colors);
-  return {w, h, body: def + text(words, w / 2, h * 0.74, size, {fill, weight: 800, inkWidth: 9})};
+  return {w, h, body: def + text(words, w / 2, h - 14, size, {fill, weight: 800, inkWidth: 9})};
 };
 
 export const dataIcons = () => {
@@ -72,7 +72,7 @@ export const dataIcons = () => {
   }
   GEMS.forEach((_, kind) => CUTS.forEach((_, tier) => save(`i/gem/${(kind + 1) * 10 + tier + 1}`, gem(kind, tier))));
   for (const [name, words, colors, w, h, size] of [
-    ['g/pk_result_win', 'THẮNG', ['#fff3a0', '#ffa92e'], 190, 76, 58], ['g/pk_result_lose', 'THUA', ['#e6edf7', '#8296b8'], 160, 76, 58],
+    ['g/pk_result_win', 'THẮNG', ['#fff3a0', '#ffa92e'], 210, 84, 58], ['g/pk_result_lose', 'THUA', ['#e6edf7', '#8296b8'], 160, 84, 58],
   ]) {
     const b = banner(words, colors, w, h, size);
     save(name, b.body, b.w, b.h);

@@ -81,6 +81,10 @@ JsonNode LastOpenGate(Account& a) {
   return WithProgress(a, kStory, GateKey(gate), gate);
 }
 
+bool IsClosedToday(const Account& a, int activity) {
+  return !IsOpenToday(RowWith(a.tables.OfServer("activities")["collection_activity"], "activity_id", activity));
+}
+
 JsonNode FindMatch(Account& a, int activity, int match) {
   const JsonNode one = RowWith(a.tables.OfServer("activities")["collection_activity"], "activity_id", activity);
   if (!IsOpenToday(one)) return {};
@@ -116,6 +120,11 @@ void RecordWin(Account& a, const GateKind& kind, const std::string& key, int sta
   }
   won.Set(key, std::max(won[key].Int(), stars));
   Increase(a.Today(kind.plays), key, times);
+}
+
+// It uses no play of the new day, and sinks none of its ships.
+void RecordLateWin(Account& a, const GateKind& kind, const std::string& key, int stars) {
+  if (!IsOfActivity(kind, key, kSeaBattleActivity)) RecordWin(a, kind, key, stars, 0);
 }
 
 void WinFirstGates(Account& a, int activity, int count, int stars) {

@@ -19,7 +19,7 @@ inline constexpr GateKind kStory = {"story", "story_stars", "story_plays", "stor
 inline constexpr GateKind kActivity = {"activity", "activity_stars", "activity_plays", "activity_bought",
                                        "daily_activity_mission_count"};
 
-inline constexpr int kSweepAllLevel = 60, kSweepAllVip = 3;  // either lets a player sweep the whole tower
+inline constexpr int kSweepAllLevel = 60, kSweepAllVip = 4;  // either lets a player sweep the whole tower
 
 std::string GateKey(const JsonNode& gate);  // "map.point.gate", also of a request
 std::string MatchKey(int activity, int match);
@@ -29,7 +29,11 @@ JsonNode WithProgress(Account& a, const GateKind& kind, const std::string& key, 
 // The same; none when the way to it isn't open yet or today, or when there is no such gate.
 JsonNode FindGate(Account& a, const std::string& key);
 JsonNode FindMatch(Account& a, int activity, int match);
+bool IsClosedToday(const Account& a, int activity);
 JsonNode LastOpenGate(Account& a);  // of the story
+
+// A battle that was begun before the new day, and is won after it, belongs to the old one.
+void RecordLateWin(Account& a, const GateKind& kind, const std::string& key, int stars);
 
 // What victories at a gate bring, by chance: first silver, then food, then the things that fell.
 JsonNode RollWinnings(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate, int times = 1);

@@ -10,7 +10,8 @@ const draw = (shares) => Object.entries(shares).map(([colour, weight]) => ({
   color: Number(colour), weight, heroes: recruits.filter((hero) => hero.colour === Number(colour)).map((hero) => hero.id),
 }))
 
-// By "type_recruit". The tenth draw of the better kinds gives at least `sure`. Who is aboard already comes as pieces.
+// By "type_recruit". The tenth draw of the better kinds gives at least `sure`. Who is aboard already comes as pieces,
+// except the plainest heroes.
 const RECRUIT = {
   1: { draws: 1, sure: 0, kinds: draw({ 1: 40, 2: 52, 3: 8 }),
     ticket: 1, gold: 20, free_every: 600, event: 'Tiệc bến cảng', gifts: [gift(FOOD, 0, 200)] },

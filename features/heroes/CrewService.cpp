@@ -152,3 +152,15 @@ void CrewService::Sell(const std::vector<std::shared_ptr<BaseCharacter>>& heroes
         ShowNotice(Text("sell_character_success", Grouped(user.rice - before)));
       });
 }
+
+// The reply's totals bring the hero and take the pieces.
+void CrewService::Compose(int charId) {
+  const auto refused = [](const JsonNode& reply) {
+    const bool exists = reply["char_exist"].Bool();
+    ShowAlert("", Text(exists ? "ui_msg_khong_ghep_thuyen_vien_da_ton_tai" : "not_collect_piece_character"));
+  };
+  Ask(this, "area.pageCharacterHandler.ComposeCharacter",
+      {{"uid", BaseUser::Instance().uid}, {"char_id", std::to_string(charId)}},
+      {.result = "composed", .isQuiet = true, .refused = refused},
+      [](const JsonNode&) { ShowAlert("", Text("ui_msg_ghep_thanh_cong_thuyen_vien")); });
+}

@@ -26,6 +26,7 @@ class CrewService : public PerPlayer<CrewService> {
   void SetCaptain(int index);
   void OpenSupportSlot(int index);
   void Sell(const std::vector<std::shared_ptr<BaseCharacter>>& heroes, std::function<void()> sold);
+  void Compose(int charId);  // one hero from its pieces; an alert says what came of it
 
  private:
   void AskToMove(const BaseCharacter& hero, TeamPlace to, std::function<void()> moved);

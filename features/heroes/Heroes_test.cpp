@@ -242,7 +242,7 @@ TEST_F(HeroesTest, ThePageShowsWhatGearAddsAndGuardsItsWays) {
   const int teamForce = User().teamForce;
   Open("CharacterDetail");
   EXPECT_EQ(Read("titleLb"), "Hải Vân");
-  EXPECT_TRUE(Read("Att_AttackSpeed/more").starts_with("+"));
+  EXPECT_TRUE(Read("Att_AttackSpeed/more").starts_with("("));
   EXPECT_EQ(User().teamForce, teamForce);
   Tap("accessPieceGrid/1");
   EXPECT_EQ(Notice(), Text("msg_chua_du_sao_mo_o"));
@@ -461,7 +461,15 @@ TEST_F(HeroesTest, ThePopupWalksThroughThePieces) {
   EXPECT_FALSE(IsEnabled("UpgradeStarBtn"));
   Tap("nextBtn");
   EXPECT_FALSE(IsShown("nextBtn"));
+  player->Give(GiftItemType::Hero, 1, kHoaMi);  // the game doesn't know yet
+  player->TakeChanges();
   Tap("MergeBtn");
+  EXPECT_EQ(Read("textLb"), Text("ui_msg_khong_ghep_thuyen_vien_da_ton_tai"));
+  Tap("CloseBtn");
+  player->TakeOne(GiftItemType::Hero, RowWith(player->user["collection_character"], "char_id", kHoaMi)["uchar_id"].Int());
+  player->TakeChanges();
+  Tap("MergeBtn");
+  EXPECT_EQ(Read("textLb"), Text("ui_msg_ghep_thanh_cong_thuyen_vien"));
   EXPECT_TRUE(Hero(kHoaMi));
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Confirm.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
@@ -17,6 +16,7 @@
 #include "model/player/BaseUser.h"
 #include "ui/cells/GridItem.h"
 #include "ui/cells/WrapContentRowItem.h"
+#include "ui/growth/HeroRoom.h"
 
 REGISTER_LAYOUT(ListCharacters);
 
@@ -51,7 +51,7 @@ void ListCharacters::UpdateListCharacter() {
   bagCount->SetText(fmt::format("{}/{}", heroes.size(), BaseUser::Instance().max_bag_characters));
   ShowItems(*listCharWrap, heroes, pressed, {.dress = mark});
   heroes.push_back(std::make_shared<NullItem>());
-  ShowItems(*listRowWrap, heroes, pressed, {.dress = mark, .plusPressed = [this] { PlusClicked(); }});
+  ShowItems(*listRowWrap, heroes, pressed, {.dress = mark, .plusPressed = [] { OfferHeroRoom(); }});
 }
 
 void ListCharacters::ScrollToChosen() {
@@ -79,9 +79,4 @@ void ListCharacters::Expand(bool expand) {
   StopTweens(*slide);
   MoveYTo(*slide, expand ? kGridRise : 0, kSlideTime).By(Ease::OutCubic);
   if (!expand) ScrollToChosen();
-}
-
-void ListCharacters::PlusClicked() {
-  const int price = BaseUser::Instance().coin_require_next_bag_character;
-  Confirm(Text("add_slot_to_get_more_character", price), CharacterUtil::BuySlotCharacter);
 }

@@ -29,7 +29,6 @@ class ListCharacters : public Component {
   void SelectHero(GridItem& cell);
   void ExpandCallback();
   void Expand(bool expand);
-  void PlusClicked();
 
   std::shared_ptr<BaseCharacter> item;
   Ref<Object> slide, overlaySpr;

@@ -23,10 +23,11 @@ std::string NameOf(const GiftItem& thing) { return DataManager::Instance().GetNa
 void Grow(BaseCharacter& hero, const std::function<void(BaseCharacter&)>& step, const TrainingService::Done& done) {
   const BaseCharacter before = hero;
   step(hero);
+  GrowTeamShare(hero, before);
   hero.UpdateForce(before);
   CharacterUtil::Instance().SetNeedOrder();
   NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
-  if (hero.teamPos >= 0) BaseUser::Instance().UpdateMyTeam();  // captain, bonds and supporters add their percent
+  if (hero.teamPos >= 0) BaseUser::Instance().UpdateMyTeam();  // the server has the last word on what the team adds
   if (done) done(before);
 }
 
@@ -137,6 +138,7 @@ void TrainingService::UpSkill(const HeroPtr& hero, std::function<void(bool)> tri
 void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold,
                                 std::function<void(const MainStats&)> previewed) {
   constexpr int kMany = 100, kLevelForMany = 60, kVipForMany = 5;
+  if (CultivatedOf(*hero) == CapsOf(*hero)) return ShowNotice(Text("training_caps_reached"));
   const BaseUser& user = BaseUser::Instance();
   if (times >= kMany && user.level < kLevelForMany && user.vip < kVipForMany)
     return ShowAlert("", Text("msg_dat_cap_60_hoac_vip5"));

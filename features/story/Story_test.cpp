@@ -43,7 +43,11 @@ class StoryTest : public ScreenTest {
     Run(6);
     if (Top() == "LuckyBoxPopup") Tap("acceptBtn");
     Tap("CloseBtn");
-    Run(2);
+    Run(1);
+  }
+  void MakeUnbeatable() {
+    for (int place = 1; place <= 5; ++place) Console(fmt::format("hero all {} 900 8", place));
+    SetLevel(80);
   }
   // All five plays of the first point's commander.
   void SweepCommander() {
@@ -91,21 +95,24 @@ TEST_F(StoryTest, TheChartEndsAtTheFrontierAndTurnsOnlyPastFinishedMaps) {
 }
 
 TEST_F(StoryTest, FinishingAMapLeadsToTheNext) {
+  MakeUnbeatable();
   OpenStory(17);
   Tap("MPointBtn5");
-  Point(5).items.front()->RecordVictory(3);
-  Tap("BackBtn");
+  Tap("GateBtn2");
+  Fight();
   Run(4);
   EXPECT_EQ(Read("titleLb"), StoryService::Instance().map.maps[1]->name);
   EXPECT_FALSE(IsShown("MPointBtn1"));
 }
 
 TEST_F(StoryTest, TheEndOfTheStoryIsCelebratedOnce) {
+  MakeUnbeatable();
   OpenStory(8 * 18 - 1);
   for (const bool isFirst : {true, false}) {
     Tap("MPointBtn5");
-    StoryService::Instance().map.maps.back()->points.back()->items.front()->RecordVictory(3);
-    Tap("BackBtn");
+    Tap("GateBtn2");
+    Fight();
+    if (!isFirst) Tap("BackBtn");
     EXPECT_EQ(IsShown("Moment"), isFirst);
     Run(5);
   }

@@ -303,8 +303,8 @@ TEST_F(TutorialTest, EachBattleThatNeverTookPlaceIsFoughtAfterAll) {
   Tap("CloseBtn");
   for (const int firstTap : {16, 50, 59}) {
     Console("trick refuse area.mapHandler.createCombatByMap");
-    ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("MakeCombatScene"); })) << Step() << " on " << Top();
-    Run(3);
+    ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("TextPopupScene"); })) << Step() << " on " << Top();
+    Tap("CloseBtn");
     Screens().GoHome();
     Run(2);
     EXPECT_EQ(Step(), firstTap);

@@ -1,17 +1,88 @@
 #include "model/heroes/Growth.h"
 
 #include <algorithm>
+#include <cmath>
+#include <map>
 
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/heroes/HeroWorth.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
+#include "engine/Numbers.h"
+#include "model/heroes/Bonds.h"
+#include "model/items/AccessoryUtil.h"
+#include "model/items/EquipmentHelper.h"
 
 namespace {
 
 const ConfigStar* NextStar(const BaseCharacter& hero) {
   return HasTopStar(hero) ? nullptr : BaseConfig::Instance().StarConfigAtStar(hero.star + 1);
+}
+
+MainStats MainOf(const CharacterAttribute& stats) { return {stats.hp, stats.attack, stats.defense, stats.hpRegeneration}; }
+
+// Sums up the plain amounts that a fighter gets from the team, and passes over all percentages.
+class FixedBonus {
+ public:
+  explicit FixedBonus(const BaseCharacter& fighter) {
+    std::ranges::copy(LentBySupporters(), sums.begin());
+    if (const auto* worn = EquipmentHelper::Instance().GetItemsInTeamSlot(fighter.teamPos)) AddEquipment(*worn);
+    for (const auto& treasure : AccessoryUtil::GetAccessoryByUCharId(fighter.uCharID)) {
+      for (const ItemValue& value : treasure->values)
+        Add(value, AccessoryUtil::AttributeUpLevelAccessory(treasure->level, value));
+    }
+    for (const CharacterRelationship& bond : fighter.relationship) {
+      if (!IsComplete(fighter, bond)) continue;
+      for (const RelationshipParameter& one : bond.parameterList)
+        Add({one.parType, static_cast<float>(one.parValue), one.parOperator});
+    }
+  }
+
+  std::array<double, kMainStats.size()> sums{};
+
+ private:
+  // ItemValue::Type and EquipPos both begin with the main stats, in their order.
+  void Add(size_t stat, double amount) {
+    if (stat < sums.size()) sums[stat] += amount;
+  }
+  void Add(const ItemValue& value, double more = 0) {
+    if (!value.IsPercent()) Add(value.type, value.value + more);
+  }
+  void AddAll(const auto& values) {
+    for (const ItemValue& value : values) Add(value);
+  }
+
+  void AddEquipment(const EquipmentHelper::Worn& worn) {
+    std::map<int, int> amulets;  // how often each is worn
+    for (const auto& equip : worn) {
+      if (!equip) continue;
+      const auto stat = static_cast<size_t>(equip->pos);
+      Add(stat, equip->GetValue());
+      Add({equip->legendInfo.type, JsonNode(equip->legendInfo.value).Float(), equip->legendInfo.ope});
+      for (const auto& gem : equip->collection_gems) {
+        if (gem) AddAll(gem->values);
+      }
+      if (!equip->amulet) continue;
+      Add(stat, equip->amulet->GetValue(equip->pos));
+      const int count = ++amulets[equip->amulet->amulets_id()];
+      if (count == 2) AddAll(equip->amulet->value.cell_open_2);
+      if (count == 4) AddAll(equip->amulet->value.cell_open_4);
+      if (count == 5) AddAll(equip->amulet->value.cell_open_5);
+    }
+    for (const JsonNode& set : BaseConfig::Instance().legendSetBonus["lists"].Items()) {
+      const auto counts = [&](const auto& equip) { return equip && equip->star >= set["num_star"].Int(); };
+      if (std::ranges::all_of(worn, counts)) AddAll(ItemValue::ParseValues(set["require"]));
+    }
+  }
+};
+
+// Only the server knows what the command is worth, so the percentage is read from what it has counted. Its figures
+// are rounded: a whole percentage that explains them is taken for the true one.
+double ShareOf(double bonus, int own) {
+  if (own < 1 || bonus <= 0) return 0;
+  const double share = bonus / own, whole = std::round(share * 100) / 100;
+  return std::abs(whole * own - bonus) <= 1 ? whole : share;
 }
 
 }  // namespace
@@ -21,6 +92,7 @@ int HeroLevelCap() { return std::max(kLowestLevelCap, BaseUser::Instance().level
 std::vector<HeroPtr> FoodFor(const BaseCharacter& hero) {
   auto food = BaseUser::Instance().characterUnUse.ConvertType<BaseCharacter>();
   std::erase_if(food, [&](const HeroPtr& one) { return one->color != kPlainColor || one->uCharID == hero.uCharID; });
+  std::ranges::stable_partition(food, [](const HeroPtr& one) { return !one->CharUpdated(); });
   return food;
 }
 
@@ -84,9 +156,7 @@ std::vector<GiftItem> CultivationCosts(int times, bool withGold) {
   return costs;
 }
 
-MainStats StatsOf(const BaseCharacter& hero) {
-  return {hero.attribute.hp, hero.attribute.attack, hero.attribute.defense, hero.attribute.hpRegeneration};
-}
+MainStats StatsOf(const BaseCharacter& hero) { return MainOf(hero.attribute); }
 
 MainStats CultivatedOf(const BaseCharacter& hero) {
   return {hero.hpUpgrade, hero.attackUpgrade, hero.defenseUpgrade, hero.hpregUpgrade};
@@ -95,6 +165,34 @@ MainStats CultivatedOf(const BaseCharacter& hero) {
 MainStats CapsOf(const BaseCharacter& hero) {
   const CharacterAttribute& stats = hero.attribute;
   return {stats.maxHPUpdate, stats.maxAttackUpdate, stats.maxDefenseUpdate, stats.maxHPRegUpdate};
+}
+
+CharacterAttribute OwnStats(BaseCharacter hero) {
+  hero.teamPos = -1;  // or the team's force would follow
+  CharacterUtil::ResetCharacterOutTeam(hero);
+  return hero.attribute;
+}
+
+MainStats LentBySupporters() {
+  constexpr float kLentPerStar = 0.1f;
+  const BaseUser& user = BaseUser::Instance();
+  const ConfigSupportSlot* last = BaseConfig::Instance().SSlotConfigLastObject();
+  MainStats lent{};
+  if (last && user.level < last->level) return lent;
+  for (size_t i = 0; i < lent.size(); ++i) {
+    float sum = 0;
+    for (const auto& hero : user.supportteam.GetItemNotNull())
+      sum += static_cast<float>(CultivatedOf(*hero)[i]) * (static_cast<float>(hero->star) * kLentPerStar);
+    lent[i] = static_cast<int>(RoundHalfEven(sum));
+  }
+  return lent;
+}
+
+MainStats KeptOf(const BaseCharacter& hero, const MainStats& change) {
+  const MainStats cultivated = CultivatedOf(hero), caps = CapsOf(hero);
+  MainStats kept;
+  for (size_t i = 0; i < kept.size(); ++i) kept[i] = std::clamp(cultivated[i] + change[i], 0, caps[i]) - cultivated[i];
+  return kept;
 }
 
 void RaiseLevel(BaseCharacter& hero, int level) {
@@ -119,13 +217,26 @@ void RaiseBreakthrough(BaseCharacter& hero) {
 }
 
 void AddCultivation(BaseCharacter& hero, const MainStats& change) {
-  const MainStats caps = CapsOf(hero);
+  const MainStats kept = KeptOf(hero, change);
   const auto add = [&](size_t index, int& cultivated, int& stat) {
-    const int before = std::exchange(cultivated, std::clamp(cultivated + change[index], 0, caps[index]));
-    stat += cultivated - before;
+    cultivated += kept[index];
+    stat += kept[index];
   };
   add(0, hero.hpUpgrade, hero.attribute.hp);
   add(1, hero.attackUpgrade, hero.attribute.attack);
   add(2, hero.defenseUpgrade, hero.attribute.defense);
   add(3, hero.hpregUpgrade, hero.attribute.hpRegeneration);
+}
+
+void GrowTeamShare(BaseCharacter& hero, const BaseCharacter& before) {
+  if (!CharacterUtil::CharExistInCollection(BaseUser::Instance().myteam, before, true)) return;
+  const MainStats total = StatsOf(before), own = MainOf(OwnStats(before)), grown = MainOf(OwnStats(hero));
+  const FixedBonus fixed(before);
+  CharacterAttribute& stats = hero.attribute;
+  for (size_t i = 0; int* stat : {&stats.hp, &stats.attack, &stats.defense, &stats.hpRegeneration}) {
+    const double share = ShareOf(total[i] - own[i] - fixed.sums[i], own[i]);
+    const auto withTeam = [&](int alone) { return alone + static_cast<int>(RoundHalfEven(fixed.sums[i] + alone * share)); };
+    *stat = total[i] + withTeam(grown[i]) - withTeam(own[i]);
+    ++i;
+  }
 }

@@ -8,11 +8,12 @@
 #include "model/items/GiftItem.h"
 
 class BaseCharacter;
+class CharacterAttribute;
 using HeroPtr = std::shared_ptr<BaseCharacter>;
 
 inline constexpr int kLowestLevelCap = 5;
 int HeroLevelCap();                                       // the player's level, but no less than that
-std::vector<HeroPtr> FoodFor(const BaseCharacter& hero);  // the plainest heroes of the bench, and cards
+std::vector<HeroPtr> FoodFor(const BaseCharacter& hero);  // the bench's plainest heroes and cards, raised ones last
 int ExpAsFood(const BaseCharacter& food);
 int ExpAsFood(const std::vector<HeroPtr>& food);
 GiftItem RiceFor(const BaseCharacter& hero, int exp);
@@ -36,8 +37,16 @@ MainStats StatsOf(const BaseCharacter& hero);
 MainStats CultivatedOf(const BaseCharacter& hero);
 MainStats CapsOf(const BaseCharacter& hero);  // of what is cultivated
 
+// Without all that the team gives: equipment, treasures, bonds, supporters, the command.
+CharacterAttribute OwnStats(BaseCharacter hero);
+MainStats LentBySupporters();  // to each fighter
+// What saving a cultivation would change, as far as 0 and the caps allow.
+MainStats KeptOf(const BaseCharacter& hero, const MainStats& change);
+
 // These leave the force alone, so they also serve for a copy that previews the step.
 void RaiseLevel(BaseCharacter& hero, int level);
 void RaiseStar(BaseCharacter& hero);
 void RaiseBreakthrough(BaseCharacter& hero);
-void AddCultivation(BaseCharacter& hero, const MainStats& change);  // as far as 0 and the caps allow
+void AddCultivation(BaseCharacter& hero, const MainStats& change);
+// After one of these steps. Bonds, the command and some things that are worn add a percentage, which grows along.
+void GrowTeamShare(BaseCharacter& hero, const BaseCharacter& before);

@@ -87,13 +87,13 @@ RouteHandler ComposeGems(bool isQuick) {
 // The plainest heroes can be had many times over, all others once.
 JsonNode ComposeCharacter(Account& a, const JsonNode& body) {
   constexpr int kOneAtATime = 4, kAboardAlready = 5, kNoRoom = 6;
-  const int id = body["char_id"].Int(), number = body["number"].Int();
+  const int id = body["char_id"].Int(), number = body["number"].Int(1);
   const JsonNode& source = a.tables.Find(GiftItemType::Hero, id);
   const int owned = a.Count(GiftItemType::HeroPiece, id), each = source["require_pieces"].Int();
   if (owned == 0) return {{"composed", kNotFound}};
   const bool isPlain = source["color"].Int() == kPlainColor;
   if (!isPlain && number > 1) return {{"composed", kOneAtATime}};
-  if (!isPlain && std::ranges::count(a.HeroIds(), id) > 0) return {{"composed", kAboardAlready}};
+  if (!isPlain && std::ranges::count(a.HeroIds(), id) > 0) return {{"composed", kAboardAlready}, {"char_exist", true}};
   if (number < 1 || int64_t{number} * each > owned) return {{"composed", kTooFew}};
   const JsonNode bench = a.user["collection_character"];
   const size_t before = bench.Size();

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int kCreated = 1, kNoHearts = 2, kNoPlays = 3, kNotOpen = 4, kLevelTooLow = 5;
+constexpr int kCreated = 1, kNoHearts = 2, kNoPlays = 3, kNotOpen = 4, kLevelTooLow = 5, kClosedToday = 7;
 
 int MayFight(Account& a, const JsonNode& gate) {
   if (!gate) return kNotOpen;
@@ -43,7 +43,7 @@ JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, 
       {"combat_info", {{"match_time", plan["match_time"]}, {"rate_drop_item_combat", JsonNode::NewList()}}},
       {"collection_match", waves}};
   const JsonNode opened =
-      OpenFight(a, "gate", {{"kind", kind.battles}, {"key", key}, {"exp", plan["exp"]}, {"record", record}});
+      OpenFight(a, "gate", {{"kind", kind.battles}, {"key", key}, {"exp", plan["exp"]}, {"day", a.state["day"]}, {"record", record}});
   return Merge(record, opened);
 }
 
@@ -65,6 +65,7 @@ JsonNode CreateCombatByMap(Account& a, const JsonNode& body) {
 
 JsonNode CreateCombatByActivity(Account& a, const JsonNode& body) {
   const int activity = body["activity_id"].Int(), match = body["match_id"].Int();
+  if (IsClosedToday(a, activity)) return {{"create_activity", kClosedToday}};
   const JsonNode gate = FindMatch(a, activity, match);
   const int result = MayFight(a, gate);
   if (result != kCreated) return {{"create_activity", result}};
@@ -89,7 +90,8 @@ JsonNode Pay(Account& a, const JsonNode& battle, const JsonNode& body) {
   const GateKind& kind = battle["kind"].Text() == kStory.battles ? kStory : kActivity;
   const std::string key = battle["key"].Text();
   const JsonNode gifts = battle["record"]["gifts"];
-  RecordWin(a, kind, key, stars);
+  if (battle["day"].Int() == a.state["day"].Int()) RecordWin(a, kind, key, stars);
+  else RecordLateWin(a, kind, key, stars);
   a.Give(gifts);
   GiveCollected(a, body["gifts"], kMostTimes * gifts[0]["number"].Int(), kMostTimes * gifts[1]["number"].Int());
   a.GainExp(battle["exp"].Int());

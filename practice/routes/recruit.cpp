@@ -5,6 +5,7 @@
 #include "practice/Features.h"
 #include "practice/Luck.h"
 #include "practice/PracticeServer.h"
+#include "model/heroes/HeroWorth.h"
 
 namespace {
 
@@ -67,13 +68,13 @@ JsonNode Welcome(Account& a, const JsonNode& colour, bool prefersStranger, Rando
   if (prefersStranger && !std::ranges::all_of(choice, isAboard)) std::erase_if(choice, isAboard);
 
   const int id = choice[static_cast<size_t>(dice.Range(0, static_cast<int>(choice.size())))];
-  if (isAboard(id)) {
+  if (isAboard(id) && colour["color"].Int() != kPlainColor) {  // the plainest can be had many times over
     const int pieces = a.tables.OfServer("luck")["duplicate_pieces"][colour["color"].Text()].Int();
     a.Give(HeroPiece, pieces, id);
     return {{"uchar_id", -1}, {"char_id", id}, {"type", kAsPieces}, {"num_pieces", pieces}};
   }
   a.Give(Hero, 1, id);
-  return RowWith(a.user["collection_character"], "char_id", id).Clone().Set("type", kAsHero);
+  return a.user["collection_character"].Items().back().Clone().Set("type", kAsHero);
 }
 
 // A friend whom the storm has carried off comes before all chance: as a colour with that one hero.

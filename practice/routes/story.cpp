@@ -145,18 +145,19 @@ JsonNode GetAllActivity(Account& a, const JsonNode&) {
   return {{"collection_activity", activities}};
 }
 
-// Either of the two rights to sweep the tower will do: that for one floor, or that for all.
-bool MaySweepTower(Account& a) {
+// The right to sweep one floor comes before the right to sweep several.
+bool MaySweepTower(Account& a, size_t floors) {
+  if (a.Level() >= kSweepAllLevel || a.Vip() >= kSweepAllVip) return true;
   const JsonNode& rule = a.tables.Rule("ACTIVITIES");
-  return a.Level() >= std::min(rule["LEVEL_REQUIRE_SCAN_DANH_TUONG_LAU"].Int(), kSweepAllLevel) ||
-         a.Vip() >= std::min(rule["LEVEL_REQUIRE_VIP"].Int(), kSweepAllVip);
+  return floors <= 1 && (a.Level() >= rule["LEVEL_REQUIRE_SCAN_DANH_TUONG_LAU"].Int() ||
+                         a.Vip() >= rule["LEVEL_REQUIRE_VIP"].Int());
 }
 
 JsonNode ScanActivity(Account& a, const JsonNode& body) {
   constexpr int kNoSuchActivity = 2, kNotWon = 3, kNoPlays = 4, kNoHearts = 5, kNotAllowed = 7;
   const auto answer = [](int result) { return JsonNode{{"scan_activity", result}}; };
   if (body["activity_id"].Int() != kTowerActivity) return answer(kNoSuchActivity);
-  if (!MaySweepTower(a)) return answer(kNotAllowed);
+  if (!MaySweepTower(a, body["collection_match_id"].Size())) return answer(kNotAllowed);
   std::map<std::string, JsonNode> floors;
   int hearts = 0;
   for (const JsonNode& id : body["collection_match_id"].Items()) {

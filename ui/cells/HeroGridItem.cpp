@@ -29,7 +29,7 @@ void CellIBaseItem::ParseDataAcces(const JsonNode& json) {
 void HeroGridItem::Bind(Binder& b) {
   GridItem::Bind(b);
   b("nature", nature)("level", level)("team", team)("teamBox", teamBox)("numberLabel", numberLabel)("order", order);
-  b("stars", stars)("maxLevel", maxLevel)("maxStar", maxStar)("myCharSprite", myCharSprite);
+  b("stars", stars)("maxLevel", maxLevel)("maxStar", maxStar)("myCharSprite", myCharSprite)("warning", warning);
 }
 
 BaseCharacter* HeroGridItem::Hero() const { return dynamic_cast<BaseCharacter*>(shown.get()); }
@@ -75,6 +75,7 @@ void HeroGridItem::EnableLevelSkill(bool enable) {
   Switch(level, enable && Hero(), Hero() ? fmt::format("Lv.{}", Hero()->levelSkill) : "");
 }
 void HeroGridItem::EnableMaxLevel(bool enable) { maxLevel->SetActive(enable); }
+void HeroGridItem::EnableWarning(bool enable) { warning->SetActive(enable); }
 void HeroGridItem::EnableMaxStar(bool enable) { maxStar->SetActive(enable); }
 
 void HeroGridItem::EnableTeamLabel(bool enable) {

@@ -32,6 +32,7 @@ class HeroGridItem : public GridItem {
   void EnableLevelSkill(bool enable);
   void EnableMaxLevel(bool enable);
   void EnableMaxStar(bool enable);
+  void EnableWarning(bool enable);      // the player would lose something with this hero
   void EnableTeamLabel(bool enable);    // tells in which team the hero is
   void EnableCountNumber(bool enable);  // its place in an ordered selection
   void SetOrderNumber(int num);         // 0: none; stays with the hero
@@ -47,5 +48,5 @@ class HeroGridItem : public GridItem {
   Ref<Image> nature;
   Ref<Label> level, team, numberLabel;
   Ref<UIStarGrid> stars;
-  Ref<Object> order, maxLevel, maxStar, teamBox;
+  Ref<Object> order, maxLevel, maxStar, teamBox, warning;
 };

@@ -8,12 +8,23 @@
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
+#include "model/heroes/Growth.h"
+#include "model/heroes/HeroWorth.h"
+#include "ui/growth/Costs.h"
 
 REGISTER_LAYOUT(PieceGridItem);
 
 namespace {
 const BaseCharacter* HeroOf(const CharacterPiece* piece) {
   return piece ? DataManager::Instance().GetCharacterById(piece->charID) : nullptr;
+}
+
+// Towards the hero, or towards the next star of one who is aboard.
+std::string ProgressText(int pieces, const BaseCharacter& hero) {
+  const auto aboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero.charID);
+  if (!aboard || hero.color == kPlainColor) return PiecesText(pieces, hero.requirePieces);
+  const int needed = NumberIn(StarCosts(*aboard), GiftItemType::HeroPiece);
+  return needed > 0 ? PiecesText(pieces, needed) : fmt::format("x{}", pieces);
 }
 }  // namespace
 
@@ -47,7 +58,7 @@ bool PieceGridItem::CanCompose() const {
 
 void PieceGridItem::EnableNumber(bool enable) {
   const BaseCharacter* hero = HeroOf(Piece());
-  Switch(numLabel, enable && hero, hero ? PiecesText(Piece()->quantity, hero->requirePieces) : "");
+  Switch(numLabel, enable && hero, hero ? ProgressText(Piece()->quantity, *hero) : "");
 }
 
 void PieceGridItem::EnableXNumber(bool enable) {

@@ -1,5 +1,8 @@
 #include "ui/growth/Pedestal.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
@@ -12,17 +15,47 @@ REGISTER_LAYOUT(Pedestal);
 
 void Pedestal::Bind(Binder& b) {
   b("figure", model)("beam", beam)("halo", halo)("rays", rays)("heart", heart).Click("Tap", &Pedestal::Tap);
+  b("aura", aura)("auraLight", auraLight)("auraRing", auraRing)("auraStars", auraStars);
 }
 
-void Pedestal::ShowHero(int heroId, int star) { model->ShowHero(heroId, star); }
+void Pedestal::ShowHero(int heroId, int star) {
+  model->ShowHero(heroId, star);
+  ShowAura(star);
+}
 
 void Pedestal::ShowHero(const BaseCharacter& hero) {
   ShowHero(hero.charID, hero.star);
   SetLight(hero.bgColor());
 }
 
-void Pedestal::ShowBeast(int beastId, int star) { model->ShowHero(beastId, star, false, true); }
-void Pedestal::Clear() { model->ClearSlot(); }
+void Pedestal::ShowBeast(int beastId, int star) {
+  model->ShowHero(beastId, star, false, true);
+  ShowAura(0);
+}
+
+void Pedestal::Clear() {
+  model->ClearSlot();
+  ShowAura(0);
+}
+
+// Each star has a colour of its own, so that the next one can be told from the present one at a glance.
+void Pedestal::ShowAura(int star) {
+  static constexpr const char* kColors[] = {"bff3d0", "5fe08a", "4fd8e8", "5f9dff", "c77dff", "ff9d3c", "ff5546"};
+  constexpr int kFirstStar = 2, kMostStars = 12;
+  constexpr float kRadius = 100;
+  aura->SetActive(star >= kFirstStar);
+  const int count = std::min(star, kMostStars);
+  if (star < kFirstStar || count == std::ssize(auraStars->Children())) return;
+
+  const Color color = Color::Hex(kColors[std::min<ptrdiff_t>(star - kFirstStar, std::ssize(kColors) - 1)]);
+  auraRing->color = color;
+  auraLight->color = color.WithAlpha(std::min(1.0f, 0.12f * static_cast<float>(star)));
+  auraStars->DestroyChildren();
+  for (int i = 0; i < count; ++i) {
+    const float turn = (static_cast<float>(i) + 0.5f) / static_cast<float>(count) * 2 * std::numbers::pi_v<float>;
+    Layout::Create("AuraStar", *auraStars).position = Vec2{std::sin(turn), std::cos(turn)} * kRadius;
+  }
+}
 
 void Pedestal::SetLight(Color color) { beam->color = halo->color = Mix(color, Color(), 0.25f); }
 void Pedestal::SetShadowed(bool isShadowed) { tint = isShadowed ? Color{0.06f, 0.08f, 0.16f, 1} : Color(); }

@@ -1,6 +1,7 @@
 #pragma once
 // A hero or a beast on a lit pedestal, its feet on the element's place; 220 wide, 200 above it and 60 below at scale 1.
-// A tap makes it show off.   <Pedestal id="model" at="0,120" scale="1.5"/>
+// From the second star on, a hero stands before a wheel of its stars. A tap makes it show off.
+//   <Pedestal id="model" at="0,120" scale="1.5"/>
 
 #include "engine/Signal.h"
 #include "engine/scene/Component.h"
@@ -29,11 +30,12 @@ class Pedestal : public Component {
   void OnFrame(float seconds) override;
 
  private:
+  void ShowAura(int star);
   void Tap();
 
   Ref<UIHeroSlot> model;
-  Ref<Image> beam, halo;
-  Ref<Object> rays, heart;
+  Ref<Image> beam, halo, auraLight, auraRing;
+  Ref<Object> rays, heart, aura, auraStars;
   Color tint;
   size_t taps = 0;
 };

@@ -11,6 +11,9 @@
 #include "model/heroes/CharacterUtil.h"
 #include "ui/DHelper.h"
 #include "ui/effects/Motion.h"
+#include "model/heroes/Bonds.h"
+#include "model/heroes/Growth.h"
+#include "ui/growth/SkillIcon.h"
 
 REGISTER_LAYOUT(HeroSheet);
 
@@ -43,9 +46,10 @@ constexpr Stat kStats[] = {
 constexpr auto kSummaryStats = std::span(kStats).first<6>();
 constexpr double kGrowthOfTemplate = 0.05;  // for each level
 
-// A line for each stat, named like "Att_HP"; `more` is what stands in green beside its value.
+// A line for each stat, named like "Att_HP"; `more` stands in green beside its value, in brackets when
+// the value includes it.
 void ShowStats(Object& grid, std::string_view prefix, std::span<const Stat> shown, const Stats& stats,
-               const std::function<double(const Stat&)>& more) {
+               const std::function<double(const Stat&)>& more, bool isIncluded = false) {
   for (const Stat& stat : shown) {
     const std::string name = fmt::format("{}_{}", prefix, stat.name);
     Object* line = grid.Child(name);
@@ -56,15 +60,9 @@ void ShowStats(Object& grid, std::string_view prefix, std::span<const Stat> show
     };
     set("name", GetNamePromoteType(stat.key));
     set("value", NumberText(stat.Of(stats)) + std::string(GetAttributeUnitByName(stat.key)));
-    set("more", more(stat) > 0 ? "+" + NumberText(more(stat)) : "");
+    const std::string amount = NumberText(more(stat));
+    set("more", more(stat) <= 0 ? "" : isIncluded ? "(" + amount + ")" : "+" + amount);
   }
-}
-
-// Without all that the team gives: equipment, treasures, bonds, supporters, the command.
-Stats OwnStats(BaseCharacter hero) {
-  hero.teamPos = -1;
-  CharacterUtil::ResetCharacterOutTeam(hero);
-  return hero.attribute;
 }
 
 }  // namespace
@@ -74,7 +72,8 @@ void HeroSheet::Bind(Binder& b) {
   b("detailPopup", detailPopup)("classTypePopup", classTypePopup)("statsNoteLb", statsNoteLb)("summary", summary);
   b("classTypeIcon", classTypeIcon)("classTypeTitle", classTypeTitle)("intelligentLb", intelligentLb);
   b("classPopupIcon", classPopupIcon)("classPopupTitle", classPopupTitle)("classPopupText", classPopupText);
-  b("skillNameLb", skillNameLb)("skillTypeLb", skillTypeLb)("skillDescLb", skillDescLb);
+  b("skillNameLb", skillNameLb)("skillTypeLb", skillTypeLb)("skillDescLb", skillDescLb)("skillIcon", skillIcon);
+  b("bondsLb", bondsLb).Click("ScrollToBonds", &HeroSheet::ScrollToBonds);
   b.Handle("openDetailPopup", [this](Widget&) { Toggle(*detailPopup); });
   b.Handle("openClassTypePopup", [this](Widget&) { Toggle(*classTypePopup); });
 }
@@ -85,6 +84,7 @@ void HeroSheet::SetData(const std::shared_ptr<BaseCharacter>& hero) {
     title->SetText(Text("crew_class", hero->classTypeTitle()));
   classPopupText->SetText(Text(fmt::format("crew_class_{}", std::clamp(hero->classType, 1, 5))));
   intelligentLb->SetText(fmt::format("{} {}", Text("ui_tu_chat"), hero->intelligent));
+  skillIcon->Show(hero->skillType);
   skillNameLb->SetText(hero->skillName);
   skillTypeLb->SetText(hero->skillTypeTitle());
   skillDescLb->SetText(hero->skillDesc());
@@ -97,7 +97,7 @@ void HeroSheet::SetData(const std::shared_ptr<BaseCharacter>& hero) {
   };
   const auto fromTeam = [&](const Stat& stat) { return stat.Of(stats) - stat.Of(own); };
   ShowStats(*mainStats, "Att", kSummaryStats, stats,
-            [&](const Stat& stat) { return isOwned ? fromTeam(stat) : growth(stat); });
+            [&](const Stat& stat) { return isOwned ? fromTeam(stat) : growth(stat); }, isOwned);
   ShowStats(*allStats, "Detail", kStats, stats, growth);
   statsNoteLb->SetText(Text(isOwned ? "crew_green_from_team" : "crew_green_growth"));
   UpdateRelationship(hero);
@@ -106,6 +106,15 @@ void HeroSheet::SetData(const std::shared_ptr<BaseCharacter>& hero) {
 void HeroSheet::UpdateRelationship(const std::shared_ptr<BaseCharacter>& hero) {
   while (Object* row = characterTable->Child("RelationshipItem")) row->Destroy();
   RelationshipItem::AddRows(*characterTable, hero);
+  const auto active = std::ranges::count_if(hero->relationship, [&](const auto& bond) { return IsComplete(*hero, bond); });
+  bondsLb->SetText(hero->relationship.empty() ? Text("crew_no_bonds")
+                                              : Text("crew_bonds_active", static_cast<int>(active), static_cast<int>(hero->relationship.size())));
+}
+
+void HeroSheet::ScrollToBonds() {
+  const Object& heading = *bondsLb->GetObject().Parent();
+  const float fromTop = characterTable->Get<Widget>()->size.y / 2 - heading.position.y - heading.Get<Widget>()->size.y / 2;
+  scrollView->ScrollTo(std::clamp(fromTop, 0.0f, scrollView->Range()));
 }
 
 void HeroSheet::ScrollToStart() { scrollView->Reset(); }

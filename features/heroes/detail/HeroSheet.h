@@ -10,6 +10,7 @@ class BaseCharacter;
 class Image;
 class Label;
 class ScrollView;
+class SkillIcon;
 
 class HeroSheet : public Component {
  public:
@@ -21,11 +22,13 @@ class HeroSheet : public Component {
 
  private:
   void Toggle(Object& popup);
+  void ScrollToBonds();
   void UpdateRelationship(const std::shared_ptr<BaseCharacter>& hero);
 
   Ref<ScrollView> scrollView;
   Ref<Object> characterTable, summary, mainStats, allStats, detailPopup, classTypePopup;
   Ref<Image> classTypeIcon, classPopupIcon;
   Ref<Label> classTypeTitle, classPopupTitle, classPopupText, intelligentLb, statsNoteLb;
-  Ref<Label> skillNameLb, skillTypeLb, skillDescLb;
+  Ref<Label> skillNameLb, skillTypeLb, skillDescLb, bondsLb;
+  Ref<SkillIcon> skillIcon;
 };

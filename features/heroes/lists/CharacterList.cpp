@@ -1,6 +1,5 @@
 #include "features/heroes/lists/CharacterList.h"
 
-#include "core/Confirm.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
@@ -15,6 +14,7 @@
 #include "resources/ShortCut.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/effects/Motion.h"
+#include "ui/growth/HeroRoom.h"
 
 REGISTER_LAYOUT(CharacterList);
 
@@ -36,11 +36,7 @@ void CharacterList::ReloadData() {
 }
 
 void CharacterList::PlusClicked() const {
-  const int price = BaseUser::Instance().coin_require_next_bag_character;
-  Confirm(Text("add_slot_to_get_more_character", price), [price, offersGold = offersGold] {
-    if (offersGold && BaseUser::Instance().coin < price) return NapVangConfirm(price);
-    CharacterUtil::BuySlotCharacter();
-  });
+  OfferHeroRoom(offersGold);
 }
 
 void CharacterList::SetSelling(bool sells) {

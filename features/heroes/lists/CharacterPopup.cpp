@@ -8,7 +8,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "features/heroes/detail/HeroSheet.h"
-#include "features/inventory/bag/BagService.h"
+#include "features/heroes/CrewService.h"
 #include "features/progression/TrainingService.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
@@ -25,7 +25,7 @@ class CharacterPopup : public ScreenController {
     b("expProgressBar", expBar)("prevBtn", prevBtn)("nextBtn", nextBtn)("UpgradeStarBtn", upgradeStarBtn);
     b("MergeBtn", mergeBtn).Handle("onPrevItem", [this](Widget&) { Turn(-1); });
     b.Handle("onNextItem", [this](Widget&) { Turn(1); });
-    b.Handle("mergePieceCallback", [this](Widget&) { BagService::Instance().ComposeHero(pieceItem); });
+    b.Handle("mergePieceCallback", [this](Widget&) { Compose(); });
     b.Handle("upgradeStarCallback", [this](Widget&) { UpStar(); });
   }
 
@@ -69,7 +69,7 @@ class CharacterPopup : public ScreenController {
     expBar->GetObject().SetActive(isOwned);
     expBar->Show(hero.level, hero.currentExp, [](int level) { return CharacterUtil::LevelToExp(level + 1); });
 
-    const bool suffices = pieceItem && pieceItem->quantity >= hero.requirePieces;
+    const bool suffices = HasEnoughPieces();
     const bool hasNextStar = !HasTopStar(hero);
     mergeBtn->GetObject().SetActive(pieceItem && !isOwned);
     mergeBtn->SetInteractable(suffices);
@@ -78,7 +78,15 @@ class CharacterPopup : public ScreenController {
     upgradeStarBtn->SetText(Text(hasNextStar ? "ui_tang_sao" : "ui_max_sao"));
   }
 
+  bool HasEnoughPieces() const { return pieceItem && pieceItem->quantity >= characterItem->requirePieces; }
+
+  void Compose() {
+    if (!HasEnoughPieces()) return ShowAlert("", Text("ui_msg_chua_du_manh_thuyen_vien_ghep"));
+    CrewService::Instance().Compose(pieceItem->charID);
+  }
+
   void UpStar() {
+    if (!HasEnoughPieces()) return ShowAlert("", Text("ui_msg_chua_du_manh_thuyen_vien_tang_sao"));
     TrainingService::Instance().UpStar(
         characterItem, [](const BaseCharacter&) { ShowAlert("", Text("ui_msg_thuyen_vien_da_tang_sao")); });
   }

@@ -83,8 +83,8 @@ class Character : public CharacterWrap {
     pieceSceneList->tooFewKey = "msg_thieu_manh_tv_vao_giang_ho_lay";
   }
   std::string PiecesTitle() const override {
-    const BaseUser& user = BaseUser::Instance();
-    return fmt::format("{} ({}/{})", Text("piece_title"), user.character_pieces.Count(), user.max_bag_objects);
+    return fmt::format("{} ({}/{})", Text("piece_title"), CharacterUtil::Instance().GetPieceOrdered().Count(),
+                       BaseUser::Instance().max_bag_objects);
   }
 };
 REGISTER_LAYOUT(Character);

@@ -1,6 +1,5 @@
 #include "features/heroes/team/SupportInfoWidget.h"
 
-#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -17,17 +16,11 @@ void SupportInfoWidget::Bind(Binder& b) {
 }
 
 void SupportInfoWidget::UpdateData() {
-  constexpr float kLentPerStar = 0.1f;
   const BaseUser& user = BaseUser::Instance();
   const ConfigSupportSlot* last = BaseConfig::Instance().SSlotConfigLastObject();
   const int fromLevel = last ? last->level : 0;
   const bool isLent = user.level >= fromLevel;
   noteLb->SetText(isLent ? Text("crew_support_lends") : Text("crew_support_lends_from", fromLevel));
-  const auto supporters = user.supportteam.GetItemNotNull();
-  for (size_t i = 0; i < sums.size(); ++i) {
-    float sum = 0;
-    for (const auto& hero : supporters)
-      sum += static_cast<float>(CultivatedOf(*hero)[i]) * (static_cast<float>(hero->star) * kLentPerStar);
-    CountTo(*sums[i], isLent ? static_cast<int>(RoundHalfEven(sum)) : 0);
-  }
+  const MainStats lent = LentBySupporters();
+  for (size_t i = 0; i < sums.size(); ++i) CountTo(*sums[i], lent[i]);
 }

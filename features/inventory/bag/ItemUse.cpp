@@ -13,6 +13,7 @@
 #include "model/tables/DataManager.h"
 #include "resources/ShortCut.h"
 #include "ui/popups/SelectPopup.h"
+#include "model/heroes/HeroWorth.h"
 
 namespace {
 
@@ -49,9 +50,11 @@ void ChooseHeroFor(const Way& way) {
   const auto chosen = [&way](const ItemPtr& hero, PopSelectType) {
     OpenFeature(way.scene, std::static_pointer_cast<BaseCharacter>(hero));
   };
+  std::vector<ItemPtr> heroes = CharacterUtil::Instance().GetCharOrdered().items;
+  std::erase_if(heroes, [](const ItemPtr& hero) { return hero->ItemIDInt() == kExpCardId; });
   ScreenManager::Instance()->PopUp("SelectPopup",
                                    SelectPopupData{.title = {Text(way.heroChoice)},
-                                                   .items = {CharacterUtil::Instance().GetCharOrdered().items},
+                                                   .items = {heroes},
                                                    .callback = chosen});
 }
 

@@ -9,6 +9,8 @@
 #include "model/heroes/BaseCharacter.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Pedestal.h"
+#include "engine/scene/Watch.h"
+#include "model/heroes/CharacterUtil.h"
 
 class LevelUpInfo : public ScreenController {
  public:
@@ -18,6 +20,9 @@ class LevelUpInfo : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
+  void ShowStats(const HeroChange& change);
+
+  MainStats shown{};
   Ref<Label> titleLb, oldLevel, newLevel;
   Ref<HeroStand> heroItem;
   Ref<StatList> stats;
@@ -38,11 +43,21 @@ void LevelUpInfo::OnSet(const ScreenData& data) {
   newLevel->SetText(rank(after));
   PopIn(newLevel->GetObject(), 0.3f);
   heroItem->Show(before);
-  stats->Show(StatChanges(StatsOf(before), StatsOf(after)));
-  stats->CountUp();
+  ShowStats(*change);
   Audio::Play("levelup");
   After(0.3f, [this, grown = change->new_character] {
     heroItem->Show(*grown);
     heroItem->model->Glow();
   });
+  // What a fighter has from the team comes with a later answer.
+  Watch(*this, CharacterUtil::Instance().changed, [this, change = *change] {
+    heroItem->Show(*change.new_character);
+    if (StatsOf(*change.new_character) != shown) ShowStats(change);
+  });
+}
+
+void LevelUpInfo::ShowStats(const HeroChange& change) {
+  shown = StatsOf(*change.new_character);
+  stats->Show(StatChanges(StatsOf(*change.character), shown));
+  stats->CountUp();
 }

@@ -53,6 +53,7 @@ BaseCharacter TrainingScreen::Preview(const std::function<void(BaseCharacter&)>&
   BaseCharacter next = *hero;
   next.teamPos = -1;  // or the team's force would follow
   step(next);
+  GrowTeamShare(next, *hero);
   next.UpdateForce(*hero);
   return next;
 }
@@ -60,7 +61,7 @@ BaseCharacter TrainingScreen::Preview(const std::function<void(BaseCharacter&)>&
 std::function<void(const BaseCharacter&)> TrainingScreen::ShowingTheChange() {
   return OnMain(this, [this, grown = hero](const BaseCharacter& before) {
     stand->model->Glow();
-    OpenFeature("LevelUpInfo", HeroChange{before.Clone(), grown->Clone()});
+    OpenFeature("LevelUpInfo", HeroChange{before.Clone(), grown});
   });
 }
 

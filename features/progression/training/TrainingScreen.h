@@ -38,7 +38,7 @@ class TrainingScreen : public ScreenController {
 // Rows for a StatList.
 std::vector<StatChange> StatChanges(const MainStats& before, const MainStats& after);
 
-// For the popup "LevelUpInfo".
+// For the popup "LevelUpInfo": a copy of the hero as it was, and the hero itself, whom the popup follows.
 struct HeroChange {
   std::shared_ptr<const BaseCharacter> character, new_character;
 };

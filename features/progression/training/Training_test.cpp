@@ -6,6 +6,7 @@
 #include "features/progression/TrainingService.h"
 #include "model/heroes/BaseCharacter.h"
 #include "tests/CrewTest.h"
+#include "core/DisplayTables.h"
 
 namespace {
 
@@ -122,6 +123,7 @@ TEST_F(TrainingTest, ACultivationCountsOnlyWhenSavedAndOnlyForItsHero) {
   EXPECT_EQ(Pupil()->hpUpgrade, CapsOf(*Pupil())[0]) << "ten of them pass the cap of the first level";
   ExpectAgreement();
 
+  Set("level", 20);  // room for more
   Tap("up1TimeBtn");
   Tap("listCharWrap/Btn4_0");
   EXPECT_FALSE(IsShown("confirmBtn"));
@@ -206,6 +208,63 @@ TEST_F(TrainingTest, AFighterGrowsWithWhatTheTeamAdds) {
   EXPECT_EQ(fighter->attribute.hp, stored["attribute"]["hp"].Int());
   EXPECT_EQ(fighter->attribute.attack, stored["attribute"]["attack"].Int());
   EXPECT_EQ(BaseUser::Instance().teamForce, player->user["team_force"].Int());
+}
+
+TEST_F(TrainingTest, PreviewAndPopupCountWhatTheDressedCaptainGetsFromTheTeam) {
+  Console("hero all 1 25 2");
+  SetLevel(60);
+  Open("Equipment");
+  for (const char* button : {"EquipSlot", "BtnWear", "EquipSlot (1)", "BtnWear", "BackBtnTuto"}) Tap(button);
+  const HeroPtr captain = BaseUser::Instance().myteam.GetItemNotNull()[0];
+  Give(EXP, 3000);
+  Give(Food, 1'000'000);
+  for (const auto& costs : {StarCosts(*captain), BreakthroughCosts(*captain)}) {
+    for (const GiftItem& cost : costs) Give(cost.type, cost.number, cost.itemId);
+  }
+  for (const auto& [scene, button] : {std::pair("UpLevelCharacter", "UpLevelBtn"),
+                                      {"UpgradeLevelCharacter", "upgradeLevelBtn"},
+                                      {"UpStar", "UpStarBtn"}}) {
+    SCOPED_TRACE(scene);
+    Open(scene, captain);
+    if (IsShown("Btn0")) Tap("Btn0");
+    const std::string promised = Read("stats/after");
+    Tap(button);
+    Run(2);
+    const JsonNode counted = RowWith(player->Fighters(), "uchar_id", captain->uCharID);
+    EXPECT_EQ(promised, Grouped(counted["attribute"]["hp"].Int()));
+    if (Top() == "LevelUpInfo") {
+      EXPECT_EQ(Read("stats/after"), promised);
+      EXPECT_EQ(Read("heroItem/force"), Text("training_force", captain->level, Grouped(counted["force"].Int())));
+    }
+    Tap("CloseBtn");
+  }
+}
+
+TEST_F(TrainingTest, CultivationShowsWhatSavingWouldKeepAndStopsAtTheCaps) {
+  Give(Item, 40, kTonic);
+  const MainStats caps = CapsOf(*Pupil());
+  for (size_t i = 0; i < caps.size(); ++i) Set(fmt::format("{}_upgrade", kMainStats[i]).c_str(), caps[i] - (i == 0));
+  Open("UpdateCharacter", Pupil());
+  Tap("advanceCheck");
+  Tap("up10TimeBtn");
+  EXPECT_EQ(Read("hp/change"), "+1");
+  Tap("confirmBtn");
+  ASSERT_EQ(CultivatedOf(*Pupil()), caps);
+  Tap("up10TimeBtn");
+  EXPECT_EQ(Notice(), Text("training_caps_reached"));
+  EXPECT_EQ(TimesCarriedOut("area.pageCharacterHandler.UpgradeCharacter"), 1);
+}
+
+TEST_F(TrainingTest, RaisedFoodComesLastAndIsWarnedOf) {
+  player->Give(Hero, 1, kAxeman);
+  RowWith(player->user["collection_character"], "char_id", kAxeman).Set("level", 60).Set("star", 6);
+  Give(EXP, 10);
+  Reload();
+  Open("UpLevelCharacter", Pupil());
+  Tap("Btn0");
+  EXPECT_FALSE(IsShown("warningLb"));
+  Tap("Btn1");
+  EXPECT_TRUE(Read("warningLb").ends_with("cấp 60, 6 sao!"));
 }
 
 TEST_F(TrainingTest, AHeroWhoHasLeftGivesWayToTheFirstOfTheCrew) {

@@ -36,13 +36,14 @@ class UpLevelCharacter : public TrainingScreen {
   void Show() override;
   void UpdateGrid();
   void UpdateCharInfo();
+  void WarnOfRaisedFood();
   void CharClicked(const HeroPtr& pressed);
   HeroPtr Neighbour(int step) const;
   void UpLevelClicked();
 
   Picks<BaseCharacter, &BaseCharacter::heroNumber> mergeCharacters;
   Ref<Object> nextChar, prevChar, VaoGiangHo, bottomObj, maxLevel, upLevelBtn;
-  Ref<Label> currentLevel, ExpPlusTxt, riceLabel;
+  Ref<Label> currentLevel, ExpPlusTxt, riceLabel, warningLb;
   Ref<ExpBar> expBar;
   Ref<StatList> stats;
   Ref<RecycleList> wrapContent;
@@ -53,7 +54,7 @@ void UpLevelCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
   b("NextChar", nextChar)("PrevChar", prevChar)("VaoGiangHo", VaoGiangHo)("bottomObj", bottomObj)("maxLevel", maxLevel);
   b("currentLevel", currentLevel)("ExpPlusTxt", ExpPlusTxt)("expProgressBar", expBar)("stats", stats);
-  b("riceLabel", riceLabel)("wrapContent", wrapContent)("UpLevelBtn", upLevelBtn);
+  b("riceLabel", riceLabel)("wrapContent", wrapContent)("UpLevelBtn", upLevelBtn)("warningLb", warningLb);
   b.Click("UpLevelClicked", &UpLevelCharacter::UpLevelClicked);
   b.Handle("onNextChar", [this](Widget&) { Choose(Neighbour(1)); });
   b.Handle("onPrevChar", [this](Widget&) { Choose(Neighbour(-1)); });
@@ -86,7 +87,10 @@ void UpLevelCharacter::UpdateGrid() {
   const auto dress = [food](GridItem& cell) {
     const auto index = std::ranges::find(food, cell.gridItem()) - food.begin();
     cell.button->GetObject().name = fmt::format("Btn{}", index);
-    cell.SetCaption(Text("training_exp", Grouped(ExpAsFood(*food[static_cast<size_t>(index)]))));
+    const BaseCharacter& one = *food[static_cast<size_t>(index)];
+    const std::string exp = Text("training_exp", Grouped(ExpAsFood(one)));
+    cell.SetCaption(one.CharUpdated() ? GreenOrRed(false, Text("training_raised")) + "\n" + exp : exp);
+    static_cast<HeroGridItem&>(cell).EnableWarning(one.CharUpdated());
   };
   const auto pressed = [this](GridItem& cell) {
     CharClicked(std::static_pointer_cast<BaseCharacter>(cell.gridItem()));
@@ -115,6 +119,17 @@ void UpLevelCharacter::UpdateCharInfo() {
   riceLabel->SetText(fmt::format("[{}]{}[-]/{}", Missing(rice) > 0 ? "FF6767" : "FFFFFF", Grouped(rice.number),
                                  Grouped(BaseUser::Instance().rice)));
   SetShining(*upLevelBtn, exp > 0 && Missing(rice) == 0);
+  WarnOfRaisedFood();
+}
+
+void UpLevelCharacter::WarnOfRaisedFood() {
+  std::vector<HeroPtr> raised = mergeCharacters.All();
+  std::erase_if(raised, [](const HeroPtr& one) { return !one->CharUpdated(); });
+  warningLb->GetObject().Parent()->SetActive(!raised.empty());
+  if (raised.empty()) return;
+  const BaseCharacter& first = *raised.front();
+  warningLb->SetText(raised.size() == 1 ? Text("training_eats_raised", first.fullName(), first.level, first.star)
+                                        : Text("training_eats_many_raised", static_cast<int>(raised.size())));
 }
 
 // The first pick is always allowed below the cap: experience that was left over may reach it alone, and needs a meal to

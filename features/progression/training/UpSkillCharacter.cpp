@@ -22,6 +22,7 @@
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/Pedestal.h"
+#include "ui/growth/SkillIcon.h"
 
 class UpSkillCharacter : public TrainingScreen {
  public:
@@ -40,6 +41,7 @@ class UpSkillCharacter : public TrainingScreen {
   Ref<CostCell> itemRequire;
   Ref<ProgressBar> chance;
   Ref<AlertEffect> alert;
+  Ref<SkillIcon> skillIcon;
   Ref<Object> bottomObj, topObj, upLevelBtn;
 };
 REGISTER_LAYOUT(UpSkillCharacter);
@@ -49,7 +51,7 @@ void UpSkillCharacter::Bind(Binder& b) {
   b("gridObject", gridObject)("skillName", skillName)("skillText", skillText)("currentLevel", currentLevel);
   b("currentText", currentText)("nextLevel", nextLevel)("nextText", nextText)("materialName", materialName);
   b("tileLabel", tileLabel)("itemRequire", itemRequire)("chance", chance)("bottomObj", bottomObj);
-  b("topObj", topObj)("alert", alert);
+  b("topObj", topObj)("alert", alert)("skillIcon", skillIcon);
   b("upLevelBtn", upLevelBtn).Click("UpdateBtnClicked", &UpSkillCharacter::UpdateBtnClicked);
 }
 
@@ -74,6 +76,7 @@ void UpSkillCharacter::ShowLevels() {
   const auto& levels = hero->dataLevelSkills;
   const auto level = static_cast<size_t>(hero->levelSkill);
   const bool hasSkill = level >= 1 && level <= levels.size(), hasNext = hasSkill && !HasTopSkill(*hero);
+  skillIcon->Show(hero->skillType);
   skillName->SetText(hasSkill ? hero->skillName : "");
   skillText->SetText(hasSkill ? hero->skillDesc() : Text("msg_ko_co_ky_nang"));
   currentLevel->SetText(hasSkill ? fmt::format("{} {}", Text("ui_hien_tai"), level) : "");

@@ -42,20 +42,23 @@ class UpStar : public TrainingScreen {
   Ref<StatList> stats;
   Ref<Label> levelObj;
   Ref<CostRow> itemRequireGrid;
-  Ref<Object> topObj, upStarBtn;
+  Ref<Object> topObj, upStarBtn, arrow;
 };
 REGISTER_LAYOUT(UpStar);
 
 void UpStar::Bind(Binder& b) {
   TrainingScreen::Bind(b);
   b("nextStand", nextStand)("topObj", topObj)("stats", stats)("levelObj", levelObj)("itemRequireGrid", itemRequireGrid);
-  b("UpStarBtn", upStarBtn).Click("UpStarClicked", &UpStar::UpStarClicked);
+  b("arrow", arrow)("UpStarBtn", upStarBtn).Click("UpStarClicked", &UpStar::UpStarClicked);
 }
 
 void UpStar::Show() {
   const bool isTop = HasTopStar(*hero);
   const BaseCharacter next = isTop ? *hero : Preview(RaiseStar);
   nextStand->Show(next);
+  stand->GetObject().SetActive(!isTop);
+  arrow->SetActive(!isTop);
+  nextStand->GetObject().position.x = isTop ? 0 : -stand->GetObject().position.x;
   stats->Show(StarChanges(*hero, next));
   const int level = LevelForNextStar(*hero);
   levelObj->SetText(isTop ? Text("msg_tv_da_dat_so_sao_cao_nhat")

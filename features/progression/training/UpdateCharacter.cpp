@@ -21,6 +21,10 @@
 
 namespace {
 
+std::string ChangeText(int change) {
+  return fmt::format("[{}]{}{}[-]", change < 0 ? "FF7A6B" : "6BF55F", change < 0 ? "-" : "+", Grouped(std::abs(change)));
+}
+
 class CultivationRow : public Component {
  public:
   void Bind(Binder& b) override { b("nameLb", nameLb)("stat", stat)("bar", bar)("value", value)("change", change); }
@@ -82,16 +86,18 @@ void UpdateCharacter::OnChosen() {
 }
 
 void UpdateCharacter::Show() {
+  const MainStats kept = KeptOf(*hero, preview.value_or(MainStats()));
   for (size_t i = 0; i < rows.size(); ++i) {
     rows[i]->Show(*hero, i);
-    const int change = preview ? (*preview)[i] : 0;
-    rows[i]->change->SetText(preview ? fmt::format("[{}]{:+}[-]", change < 0 ? "FF7A6B" : "6BF55F", change) : "");
+    const bool staysAtCap = kept[i] == 0 && CultivatedOf(*hero)[i] >= CapsOf(*hero)[i];
+    rows[i]->change->SetText(staysAtCap ? Text("ui_toi_da") : preview ? ChangeText(kept[i]) : "");
   }
   upgradeObj->SetActive(!preview);
   confirmObj->SetActive(preview.has_value());
   const std::vector<GiftItem> price = CultivationCosts(1, advanceCheck->IsOn());
   costs->Show(price);
-  modeHint->SetText(Text(advanceCheck->IsOn() ? "training_high_hint" : "training_normal_hint"));
+  const char* mode = advanceCheck->IsOn() ? "training_high_hint" : "training_normal_hint";
+  modeHint->SetText(Text(CultivatedOf(*hero) == CapsOf(*hero) ? "training_caps_hint" : mode));
   if (price.empty()) return;
   const std::string name = DataManager::Instance().GetNameOfItem(price[0]);
   owned->SetText(fmt::format("{}{}: {}", Text("ui_con"), name, Grouped(Owned(price[0]))));

@@ -9,6 +9,7 @@
 #include "model/player/BaseUser.h"
 #include "practice/LocalPractice.h"
 #include "tests/ScreenTest.h"
+#include "practice/Gates.h"
 
 namespace {
 
@@ -96,7 +97,7 @@ TEST_F(ActivitiesTest, SweepingAllTakesTheTickedFloorsThatHavePlays) {
   int expected = player->Count(prize.type, prize.itemId);
   for (int floor = 2; floor <= 10; ++floor) expected += Gate(floor).drop_items.front().number;
   Tap("sweepBtn");
-  EXPECT_EQ(Top(), "BoxNotifyPopup");
+  EXPECT_EQ(Top(), "GiftPopup");
   EXPECT_EQ(player->Count(prize.type, prize.itemId), expected);
   EXPECT_EQ(Gate(10).num_play_daily, 0);
   EXPECT_EQ(Gate(11).num_play_daily, 1);
@@ -127,6 +128,33 @@ TEST_F(ActivitiesTest, TheShipsAreBackWhenADayBeginsUnderThePlayersEyes) {
   Run(10);
   EXPECT_EQ(Read("progressLb"), "Tàu 1/10");
   EXPECT_FALSE(IsShown("DHCGateBtn2"));
+}
+
+TEST_F(ActivitiesTest, AShipThatSinksAfterTheNewDayBeganIsNoneOfThatDay) {
+  OpenActivity(kSeaBattleActivity, 20, 3);
+  const JsonNode battle = practice->server.Handle(*player, "area.activitiesHandler.createCombatByActivity",
+                                                  {{"activity_id", kSeaBattleActivity}, {"match_id", 4}})["usercombat"];
+  Clock::Step(24 * 3600);
+  const JsonNode won = JsonNode::Parse(R"([[{"name": "IN", "te1": [1], "te2": []}]])");
+  const JsonNode reply = practice->server.Handle(*player, "area.activitiesHandler.finishedCombatByActivity",
+                                                 {{"ucombat_id", battle["ucombat_id"]}, {"collection_data_play", won}});
+  EXPECT_GT(reply["star"].Int(), 0);
+  EXPECT_EQ(player->Today(kActivity.stars).Size(), 0u);
+}
+
+TEST_F(ActivitiesTest, TheServerSweepsOneFloorEarlierThanManyAndSaysWhatIsClosedToday) {
+  OpenActivity(kTowerActivity, 55, 3);
+  const auto sweep = [this](const char* floors) {
+    const JsonNode body = {{"activity_id", kTowerActivity}, {"collection_match_id", JsonNode::Parse(floors)}};
+    return practice->server.Handle(*player, "area.activitiesHandler.scanActivity", body)["scan_activity"].Int();
+  };
+  EXPECT_EQ(sweep("[1, 2]"), 7);
+  EXPECT_EQ(sweep("[1]"), 1);
+
+  const int closed = ActivityService::Instance().activity[2].itemId;
+  const JsonNode reply = practice->server.Handle(*player, "area.activitiesHandler.createCombatByActivity",
+                                                 {{"activity_id", closed}, {"match_id", 1}});
+  EXPECT_EQ(Text("make_match_" + reply["create_activity"].Text()), "Hoạt động này hôm nay không mở.");
 }
 
 TEST_F(ActivitiesTest, ABeatenShipGivesItsChestOnceAndTheNextOneFights) {

@@ -10,7 +10,6 @@
 #include "engine/widgets/Label.h"
 #include "features/story/activities/ActivityService.h"
 #include "ui/cells/RecruitGiftItem.h"
-#include "ui/popups/BoxNotifyPopup.h"
 #include "ui/scroll/MyScrollViewControl.h"
 #include "ui/scroll/PageDots.h"
 #include "ui/widgets/UIStarGrid.h"
@@ -57,9 +56,7 @@ constexpr int kPerPage = 10;
 void ShowSwept(const JsonNode& reply) {
   ScreenManager& screens = *ScreenManager::Instance();
   screens.CloseScene("ScanAllActivityPopup");
-  screens.PopUp(
-      "BoxNotifyPopup",
-      BoxNotifyPopupData{.title = Text("ui_thong_bao"), .status = 1, .gifts = ParseList<GiftItem>(reply["gifts"])});
+  screens.PopUp("GiftPopup", ParseList<GiftItem>(reply["gifts"]));
   BattleNews::Instance().RaisePlayer(reply["level"].Int(), reply["current_exp"].Int());
 }
 

@@ -16,6 +16,7 @@
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "resources/Popups.h"
+#include "ui/growth/HeroRoom.h"
 
 namespace {
 
@@ -69,8 +70,7 @@ bool GateHost::CanPlayGate(const GateItem& gate) {
     return false;
   }
   if (CharacterUtil::Instance().isMaxCharacters()) {
-    Confirm(Text("add_slot_to_get_more_character", user.coin_require_next_bag_character),
-            CharacterUtil::BuySlotCharacter);
+    OfferHeroRoom();
     return false;
   }
   const char* refusal = user.level < gate.level_user      ? "msg_ko_du_cap"

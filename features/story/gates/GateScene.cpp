@@ -22,6 +22,7 @@
 #include "ui/UIHeroSlot.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/RewardRow.h"
+#include "ui/offers/GiftStrip.h"
 
 REGISTER_LAYOUT(GateScene);
 
@@ -44,7 +45,7 @@ const char* GroundOf(const GateItem& gate) {
 
 void GateScene::Bind(Binder& b) {
   b("titleLb", titleLb)("sheet", sheet)("ground", ground)("grid", grid)("progressLb", progressLb);
-  b("opponent", opponent)("commander", commander)("prize", prize)("drops", drops);
+  b("opponent", opponent)("commander", commander)("prize", prize)("drops", drops)("ahead", ahead);
   b("SupportBtn", supportBtn)("supportMark", supportMark)("supportLb", supportLb)("towerBtns", towerBtns);
   b.Click("OnSupportBtnClicked", &GateScene::OnSupportBtnClicked)
       .Click("OnClearAllActivity", &GateScene::OnClearAllActivity)
@@ -108,9 +109,26 @@ void GateScene::Arrange() {
   const float free = sheet->IsWide() ? room.y : room.y / 2 - kBarHeight - listTop;
   const float scale = std::clamp(free / kFigureHeight, 1.4f, 2.5f);
   const float feet = std::min(room.y * 0.06f, listTop + 30 + std::max(0.0f, free - scale * kFigureHeight) * 0.5f);
-  grid->GetObject().position = sheet->IsWide() ? Vec2{290, -60} : Vec2{0, listTop - grid->size.y / 2};
+  const int rowsAhead = ShowGatesAhead(sheet->IsWide() ? static_cast<int>((longest - grid->size.y) / grid->itemSize) : 0);
+  const float wideY = -60 - static_cast<float>(rowsAhead) * grid->itemSize / 2;
+  grid->GetObject().position = sheet->IsWide() ? Vec2{290, wideY} : Vec2{0, listTop - grid->size.y / 2};
+  ahead->position = grid->GetObject().position + Vec2{0, grid->size.y / 2};
   opponent->position = sheet->IsWide() ? Vec2{-320, -250} : Vec2{0, feet};
   opponent->scale = {scale, scale};
+}
+
+// Where a wide window has room above a short list, it shows what comes next.
+int GateScene::ShowGatesAhead(int rows) {
+  ahead->DestroyChildren();
+  const int open = GetLastOpenGate(items), count = std::min(rows, open);
+  for (int i = 0; i < count; ++i) {
+    const GateItem& gate = *items[static_cast<size_t>(open - 1 - i)];
+    Object& row = Layout::Create("GateAhead", *ahead);
+    row.position.y = (static_cast<float>(i) + 0.5f) * grid->itemSize;
+    row.Child("name")->Get<Label>()->SetText(gate.name);
+    row.GetBelow<GiftStrip>()->Show(gate.drop_items);
+  }
+  return count;
 }
 
 void GateScene::ShowSupport() {

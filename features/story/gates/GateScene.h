@@ -19,6 +19,7 @@ class GateScene : public GateHost {
   void LoadData() override;
   void ShowOpponent(const GateItem& gate);
   void Arrange();
+  int ShowGatesAhead(int rows);  // at most so many; returns how many it shows
   void ShowSupport();
 
   void OnSupportBtnClicked();
@@ -30,7 +31,7 @@ class GateScene : public GateHost {
   Ref<Sheet> sheet;
   Ref<Picture> ground;
   Ref<RecycleList> grid;
-  Ref<Object> opponent, prize, supportBtn, towerBtns;
+  Ref<Object> ahead, opponent, prize, supportBtn, towerBtns;
   Ref<UIHeroSlot> commander;
   Ref<RewardRow> drops;
   Ref<Label> supportLb, progressLb;

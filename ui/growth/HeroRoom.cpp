@@ -1,0 +1,16 @@
+#include "ui/growth/HeroRoom.h"
+
+#include "core/Confirm.h"
+#include "core/Notice.h"
+#include "engine/text/TextTable.h"
+#include "model/heroes/CharacterUtil.h"
+#include "model/player/BaseUser.h"
+
+void OfferHeroRoom(bool offersGold) {
+  const int price = BaseUser::Instance().coin_require_next_bag_character;
+  const bool isFull = CharacterUtil::Instance().isMaxCharacters();
+  Confirm(Text(isFull ? "add_slot_to_get_more_character" : "crew_more_room", price), [price, offersGold] {
+    if (offersGold && BaseUser::Instance().coin < price) return NapVangConfirm(price);
+    CharacterUtil::BuySlotCharacter();
+  });
+}
