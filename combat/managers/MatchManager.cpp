@@ -31,9 +31,9 @@
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/story/GateItem.h"
+#include "model/story/GateMission.h"
 #include "net/Ask.h"
 #include "ui/widgets/SwipeManager.h"
-#include "model/story/GateMission.h"
 
 REGISTER_LAYOUT(MatchManager);
 

@@ -6,8 +6,8 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
 #include "features/heroes/lists/CharacterPopup.h"
-#include "model/heroes/Growth.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/heroes/Growth.h"
 #include "model/heroes/HeroWorth.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/items/EquipmentHelper.h"
@@ -466,7 +466,8 @@ TEST_F(HeroesTest, ThePopupWalksThroughThePieces) {
   Tap("MergeBtn");
   EXPECT_EQ(Read("textLb"), Text("ui_msg_khong_ghep_thuyen_vien_da_ton_tai"));
   Tap("CloseBtn");
-  player->TakeOne(GiftItemType::Hero, RowWith(player->user["collection_character"], "char_id", kHoaMi)["uchar_id"].Int());
+  player->TakeOne(GiftItemType::Hero,
+                  RowWith(player->user["collection_character"], "char_id", kHoaMi)["uchar_id"].Int());
   player->TakeChanges();
   Tap("MergeBtn");
   EXPECT_EQ(Read("textLb"), Text("ui_msg_ghep_thanh_cong_thuyen_vien"));

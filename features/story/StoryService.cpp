@@ -9,8 +9,8 @@
 #include "model/items/InventoryUtil.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
-#include "net/Ask.h"
 #include "model/story/GateMission.h"
+#include "net/Ask.h"
 
 void SupportHeroObject::ParseData(const JsonNode& js) {
   const JsonNode& hero = js["captain_character"];

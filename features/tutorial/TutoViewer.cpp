@@ -102,7 +102,8 @@ void TutoViewer::OnFrame(float) {
   waited += Clock::RealFrameTime();
   const Ref<TutoViewer> self = this;
   Advance();
-  if (self) blocker->isTouchable = item.needTouch && (IsPointing() || waited < (hasBegun ? 0 : item.delay) + kGuardTime);
+  if (self)
+    blocker->isTouchable = item.needTouch && (IsPointing() || waited < (hasBegun ? 0 : item.delay) + kGuardTime);
 }
 
 bool TutoViewer::IsCovered() {
@@ -232,7 +233,8 @@ void TutoViewer::PlaceTalk(const Rect& area) {
 void TutoViewer::PlaceSkip(const Rect& area) {
   constexpr Vec2 kFromCorner{96, 25};
   const Vec2 corner = World::Size() * 0.5f - kFromCorner;
-  const bool isInTheWay = !IsEverywhere(area) && area.right > corner.x - kHandLength && area.top > corner.y - 2 * kHandLength;
+  const bool isInTheWay =
+      !IsEverywhere(area) && area.right > corner.x - kHandLength && area.top > corner.y - 2 * kHandLength;
   skipBtn->position = {corner.x, isInTheWay ? -corner.y : corner.y};
 }
 

@@ -4,15 +4,15 @@
 #include <cmath>
 #include <map>
 
+#include "engine/Numbers.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/heroes/Bonds.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/heroes/HeroWorth.h"
-#include "model/player/BaseUser.h"
-#include "model/tables/BaseConfig.h"
-#include "engine/Numbers.h"
-#include "model/heroes/Bonds.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/items/EquipmentHelper.h"
+#include "model/player/BaseUser.h"
+#include "model/tables/BaseConfig.h"
 
 namespace {
 
@@ -20,7 +20,9 @@ const ConfigStar* NextStar(const BaseCharacter& hero) {
   return HasTopStar(hero) ? nullptr : BaseConfig::Instance().StarConfigAtStar(hero.star + 1);
 }
 
-MainStats MainOf(const CharacterAttribute& stats) { return {stats.hp, stats.attack, stats.defense, stats.hpRegeneration}; }
+MainStats MainOf(const CharacterAttribute& stats) {
+  return {stats.hp, stats.attack, stats.defense, stats.hpRegeneration};
+}
 
 // Sums up the plain amounts that a fighter gets from the team, and passes over all percentages.
 class FixedBonus {
@@ -235,7 +237,9 @@ void GrowTeamShare(BaseCharacter& hero, const BaseCharacter& before) {
   CharacterAttribute& stats = hero.attribute;
   for (size_t i = 0; int* stat : {&stats.hp, &stats.attack, &stats.defense, &stats.hpRegeneration}) {
     const double share = ShareOf(total[i] - own[i] - fixed.sums[i], own[i]);
-    const auto withTeam = [&](int alone) { return alone + static_cast<int>(RoundHalfEven(fixed.sums[i] + alone * share)); };
+    const auto withTeam = [&](int alone) {
+      return alone + static_cast<int>(RoundHalfEven(fixed.sums[i] + alone * share));
+    };
     *stat = total[i] + withTeam(grown[i]) - withTeam(own[i]);
     ++i;
   }

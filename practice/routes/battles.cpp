@@ -42,8 +42,9 @@ JsonNode CreateBattle(Account& a, const GateKind& kind, const std::string& key, 
       {"gifts", gifts},
       {"combat_info", {{"match_time", plan["match_time"]}, {"rate_drop_item_combat", JsonNode::NewList()}}},
       {"collection_match", waves}};
-  const JsonNode opened =
-      OpenFight(a, "gate", {{"kind", kind.battles}, {"key", key}, {"exp", plan["exp"]}, {"day", a.state["day"]}, {"record", record}});
+  const JsonNode opened = OpenFight(
+      a, "gate",
+      {{"kind", kind.battles}, {"key", key}, {"exp", plan["exp"]}, {"day", a.state["day"]}, {"record", record}});
   return Merge(record, opened);
 }
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "model/heroes/HeroWorth.h"
 #include "practice/Features.h"
 #include "practice/Luck.h"
 #include "practice/PracticeServer.h"
-#include "model/heroes/HeroWorth.h"
 
 namespace {
 

@@ -149,8 +149,8 @@ JsonNode GetAllActivity(Account& a, const JsonNode&) {
 bool MaySweepTower(Account& a, size_t floors) {
   if (a.Level() >= kSweepAllLevel || a.Vip() >= kSweepAllVip) return true;
   const JsonNode& rule = a.tables.Rule("ACTIVITIES");
-  return floors <= 1 && (a.Level() >= rule["LEVEL_REQUIRE_SCAN_DANH_TUONG_LAU"].Int() ||
-                         a.Vip() >= rule["LEVEL_REQUIRE_VIP"].Int());
+  return floors <= 1 &&
+         (a.Level() >= rule["LEVEL_REQUIRE_SCAN_DANH_TUONG_LAU"].Int() || a.Vip() >= rule["LEVEL_REQUIRE_VIP"].Int());
 }
 
 JsonNode ScanActivity(Account& a, const JsonNode& body) {

@@ -4,12 +4,12 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "model/heroes/CharacterPiece.h"
+#include "model/heroes/Growth.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
-#include "model/heroes/Growth.h"
-#include "model/heroes/HeroWorth.h"
 #include "ui/growth/Costs.h"
 
 REGISTER_LAYOUT(PieceGridItem);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "model/heroes/Growth.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/heroes/Growth.h"
 #include "resources/ShortCut.h"
 #include "ui/growth/Costs.h"
 

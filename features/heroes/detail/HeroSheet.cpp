@@ -8,11 +8,11 @@
 #include "engine/widgets/ScrollView.h"
 #include "features/heroes/bonds/RelationshipItem.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/heroes/Bonds.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/Growth.h"
 #include "ui/DHelper.h"
 #include "ui/effects/Motion.h"
-#include "model/heroes/Bonds.h"
-#include "model/heroes/Growth.h"
 #include "ui/growth/SkillIcon.h"
 
 REGISTER_LAYOUT(HeroSheet);
@@ -96,8 +96,9 @@ void HeroSheet::SetData(const std::shared_ptr<BaseCharacter>& hero) {
     return isOwned ? stats.*stat.growth : stat.Of(stats) * kGrowthOfTemplate;
   };
   const auto fromTeam = [&](const Stat& stat) { return stat.Of(stats) - stat.Of(own); };
-  ShowStats(*mainStats, "Att", kSummaryStats, stats,
-            [&](const Stat& stat) { return isOwned ? fromTeam(stat) : growth(stat); }, isOwned);
+  ShowStats(
+      *mainStats, "Att", kSummaryStats, stats,
+      [&](const Stat& stat) { return isOwned ? fromTeam(stat) : growth(stat); }, isOwned);
   ShowStats(*allStats, "Detail", kStats, stats, growth);
   statsNoteLb->SetText(Text(isOwned ? "crew_green_from_team" : "crew_green_growth"));
   UpdateRelationship(hero);
@@ -106,14 +107,17 @@ void HeroSheet::SetData(const std::shared_ptr<BaseCharacter>& hero) {
 void HeroSheet::UpdateRelationship(const std::shared_ptr<BaseCharacter>& hero) {
   while (Object* row = characterTable->Child("RelationshipItem")) row->Destroy();
   RelationshipItem::AddRows(*characterTable, hero);
-  const auto active = std::ranges::count_if(hero->relationship, [&](const auto& bond) { return IsComplete(*hero, bond); });
+  const auto active =
+      std::ranges::count_if(hero->relationship, [&](const auto& bond) { return IsComplete(*hero, bond); });
   bondsLb->SetText(hero->relationship.empty() ? Text("crew_no_bonds")
-                                              : Text("crew_bonds_active", static_cast<int>(active), static_cast<int>(hero->relationship.size())));
+                                              : Text("crew_bonds_active", static_cast<int>(active),
+                                                     static_cast<int>(hero->relationship.size())));
 }
 
 void HeroSheet::ScrollToBonds() {
   const Object& heading = *bondsLb->GetObject().Parent();
-  const float fromTop = characterTable->Get<Widget>()->size.y / 2 - heading.position.y - heading.Get<Widget>()->size.y / 2;
+  const float fromTop =
+      characterTable->Get<Widget>()->size.y / 2 - heading.position.y - heading.Get<Widget>()->size.y / 2;
   scrollView->ScrollTo(std::clamp(fromTop, 0.0f, scrollView->Range()));
 }
 

@@ -35,9 +35,7 @@ void CharacterList::ReloadData() {
   ShowPicks();
 }
 
-void CharacterList::PlusClicked() const {
-  OfferHeroRoom(offersGold);
-}
+void CharacterList::PlusClicked() const { OfferHeroRoom(offersGold); }
 
 void CharacterList::SetSelling(bool sells) {
   sellChar = sells;

@@ -23,7 +23,8 @@ void CharacterListScript::UpdateListCharacter() {
     cell.gridItem()->isSelected = false;  // or the hero would wear the mark in other lists
   };
   ShowItems(*listCharWrap, listCharacters, [this](GridItem& cell) { SelectHero(cell); }, {.dress = mark});
-  listCharWrap->SetOffset(std::clamp(static_cast<float>(charIndex) * listCharWrap->itemSize, 0.0f, listCharWrap->Range()));
+  listCharWrap->SetOffset(
+      std::clamp(static_cast<float>(charIndex) * listCharWrap->itemSize, 0.0f, listCharWrap->Range()));
 }
 
 void CharacterListScript::SelectHero(GridItem& cell) {

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Watch.h"
+#include "engine/widgets/Widget.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/player/BaseUser.h"
 #include "ui/growth/Pedestal.h"
-#include "engine/widgets/Widget.h"
 
 class CrewOnDeck : public Widget {
  public:

@@ -9,11 +9,11 @@
 #include "model/guild/GuildUtil.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "resources/ShortCut.h"
 #include "ui/popups/SelectPopup.h"
-#include "model/heroes/HeroWorth.h"
 
 namespace {
 
@@ -52,10 +52,8 @@ void ChooseHeroFor(const Way& way) {
   };
   std::vector<ItemPtr> heroes = CharacterUtil::Instance().GetCharOrdered().items;
   std::erase_if(heroes, [](const ItemPtr& hero) { return hero->ItemIDInt() == kExpCardId; });
-  ScreenManager::Instance()->PopUp("SelectPopup",
-                                   SelectPopupData{.title = {Text(way.heroChoice)},
-                                                   .items = {heroes},
-                                                   .callback = chosen});
+  ScreenManager::Instance()->PopUp(
+      "SelectPopup", SelectPopupData{.title = {Text(way.heroChoice)}, .items = {heroes}, .callback = chosen});
 }
 
 }  // namespace

@@ -1,16 +1,16 @@
 // A hero before and after a meal or a breakthrough (HeroChange).
 
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/progression/training/HeroStand.h"
 #include "features/progression/training/TrainingScreen.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/heroes/CharacterUtil.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Pedestal.h"
-#include "engine/scene/Watch.h"
-#include "model/heroes/CharacterUtil.h"
 
 class LevelUpInfo : public ScreenController {
  public:

@@ -1,12 +1,12 @@
 // Heroes are raised on the screens, and model and server have to agree on what came of it.
 
+#include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
-#include "ui/growth/Chances.h"
-#include "model/heroes/Growth.h"
 #include "features/progression/TrainingService.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/heroes/Growth.h"
 #include "tests/CrewTest.h"
-#include "core/DisplayTables.h"
+#include "ui/growth/Chances.h"
 
 namespace {
 

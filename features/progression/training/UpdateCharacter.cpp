@@ -9,20 +9,21 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
-#include "ui/growth/Chances.h"
 #include "features/progression/TrainingService.h"
 #include "features/progression/training/HeroStand.h"
 #include "features/progression/training/TrainingScreen.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/tables/DataManager.h"
 #include "ui/effects/Motion.h"
+#include "ui/growth/Chances.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/Pedestal.h"
 
 namespace {
 
 std::string ChangeText(int change) {
-  return fmt::format("[{}]{}{}[-]", change < 0 ? "FF7A6B" : "6BF55F", change < 0 ? "-" : "+", Grouped(std::abs(change)));
+  return fmt::format("[{}]{}{}[-]", change < 0 ? "FF7A6B" : "6BF55F", change < 0 ? "-" : "+",
+                     Grouped(std::abs(change)));
 }
 
 class CultivationRow : public Component {

@@ -4,12 +4,12 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "ui/growth/Chances.h"
 #include "features/progression/TrainingService.h"
 #include "features/progression/training/HeroStand.h"
 #include "features/progression/training/TrainingScreen.h"
 #include "model/heroes/BaseCharacter.h"
 #include "ui/effects/Motion.h"
+#include "ui/growth/Chances.h"
 #include "ui/growth/Costs.h"
 
 class UpgradeLevelCharacter : public TrainingScreen {

@@ -7,9 +7,9 @@
 #include "features/story/activities/ActivityService.h"
 #include "features/story/gates/GateSceneData.h"
 #include "model/player/BaseUser.h"
+#include "practice/Gates.h"
 #include "practice/LocalPractice.h"
 #include "tests/ScreenTest.h"
-#include "practice/Gates.h"
 
 namespace {
 

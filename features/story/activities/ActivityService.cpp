@@ -5,9 +5,9 @@
 #include "engine/text/TextTable.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
+#include "model/story/GateMission.h"
 #include "net/Ask.h"
 #include "ui/rivals/Ranking.h"
-#include "model/story/GateMission.h"
 
 namespace {
 
@@ -87,7 +87,9 @@ void ActivityService::ReceiveSeaGift(const std::shared_ptr<DHCGateItem>& gate,
                                      std::function<void(std::vector<GiftItem>)> received) {
   Ask(this, "area.activitiesHandler.recieveGiftsDisplayActivity",
       {{"activity_id", gate->groupId}, {"match_id", gate->gateId}},
-      {.result = "recieve", .otherwise = "msg_ko_nhan_duoc_qua", .refused = [this](const JsonNode&) { feed.Outdate(); }},
+      {.result = "recieve",
+       .otherwise = "msg_ko_nhan_duoc_qua",
+       .refused = [this](const JsonNode&) { feed.Outdate(); }},
       [gate, received](const JsonNode& reply) {
         if (reply["gifts"].Size() == 0) return ShowNotice(Text("msg_ko_co_qua_de_nhan"));
         gate->recieve_gift = true;

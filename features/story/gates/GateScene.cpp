@@ -21,8 +21,8 @@
 #include "resources/Popups.h"
 #include "ui/UIHeroSlot.h"
 #include "ui/effects/Motion.h"
-#include "ui/rewards/RewardRow.h"
 #include "ui/offers/GiftStrip.h"
+#include "ui/rewards/RewardRow.h"
 
 REGISTER_LAYOUT(GateScene);
 
@@ -109,7 +109,8 @@ void GateScene::Arrange() {
   const float free = sheet->IsWide() ? room.y : room.y / 2 - kBarHeight - listTop;
   const float scale = std::clamp(free / kFigureHeight, 1.4f, 2.5f);
   const float feet = std::min(room.y * 0.06f, listTop + 30 + std::max(0.0f, free - scale * kFigureHeight) * 0.5f);
-  const int rowsAhead = ShowGatesAhead(sheet->IsWide() ? static_cast<int>((longest - grid->size.y) / grid->itemSize) : 0);
+  const int rowsAhead =
+      ShowGatesAhead(sheet->IsWide() ? static_cast<int>((longest - grid->size.y) / grid->itemSize) : 0);
   const float wideY = -60 - static_cast<float>(rowsAhead) * grid->itemSize / 2;
   grid->GetObject().position = sheet->IsWide() ? Vec2{290, wideY} : Vec2{0, listTop - grid->size.y / 2};
   ahead->position = grid->GetObject().position + Vec2{0, grid->size.y / 2};

@@ -1,13 +1,13 @@
 #include "combat/rules/records/RecModel.h"
 #include "combat/screens/after/ResultScreen.h"
 #include "core/ScreenManager.h"
-#include "ui/growth/Chances.h"
 #include "features/tutorial/TutoManager.h"
 #include "features/tutorial/scripts/Scripts.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/Vacancy.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/player/BaseUser.h"
+#include "ui/growth/Chances.h"
 
 namespace {
 
