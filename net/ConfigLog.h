@@ -5,7 +5,9 @@
 
 struct ConfigLog {
   bool HasBroker() const { return !hostLog.empty() && portLog != 0 && !routerLog.empty(); }
+  bool IsWanted() const { return isLog && (HasBroker() || !hasGateAnswered); }
 
+  bool hasGateAnswered = false;
   std::string hostLog;
   int portLog = 0;
   std::string routerLog;  // the topic

@@ -86,10 +86,10 @@ std::string LogRequest::getLog(const ConfigLog& config) const {
 }
 
 void DuperLogger::send(const LogConnection& record) {
-  if (const ConfigLog now = Config(); now.isLog) mqtt.Publish(record.getLog(now));
+  if (const ConfigLog now = Config(); now.IsWanted()) mqtt.Publish(record.getLog(now));
 }
 void DuperLogger::send(const LogRequest& record) {
-  if (const ConfigLog now = Config(); now.isLog) mqtt.Publish(record.getLog(now));
+  if (const ConfigLog now = Config(); now.IsWanted()) mqtt.Publish(record.getLog(now));
 }
 
 ConfigLog DuperLogger::Config() const {
@@ -103,6 +103,7 @@ void DuperLogger::ReadGate(const JsonNode& reply) {
   ConfigLog now;
   {
     const std::lock_guard guard(lock);
+    config.hasGateAnswered = true;
     isNew = !config.HasBroker() && ReadBroker(reply["qos"], config);
     if (config._ip.empty() || config._city.empty() || config._country.empty()) {
       config._ip = geo["ip"].Text();
@@ -142,6 +143,7 @@ void RequestRecords::Close(const JsonNode& message) {
   const JsonNode& body = message["body"];
   if (body["code"].Int() == 200 && record.router == kGateRoute) duper->ReadGate(body);
   if (body["code"].Int() == 200 && record.router == kEntryRoute) duper->ReadConnector(body);
+  if (!duper->Config().IsWanted()) return;
   record._endTime = Clock::UtcMilliseconds();
   if (message.Has("body")) {
     record.response = WithoutSecrets(body).Write();

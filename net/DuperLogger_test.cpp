@@ -123,7 +123,9 @@ TEST(DuperLogger, TheFirstCompleteBrokerCounts) {
     duper.ReadGate({{"qos", {{"host", host}, {"port", port}, {"router", "r"}, {"log", log}}}});
     return duper.Config();
   };
+  EXPECT_TRUE(duper.Config().IsWanted());
   EXPECT_FALSE(tell("a", 65536, "false").HasBroker());
+  EXPECT_FALSE(duper.Config().IsWanted()) << "whole replies would pile up for nobody";
   EXPECT_FALSE(tell("", 1883, "false").HasBroker());
   EXPECT_EQ(tell("b", 65535, "false").portLog, 65535);
   EXPECT_EQ(tell("c", 1883, "true").hostLog, "b");

@@ -12,7 +12,6 @@
 namespace {
 
 // Twenty pushes a second for ten minutes of game time, one for each frame. The last minute is set beside the second.
-// Memory counts from the fourth on: until then the request log fills its queue, which has a limit of its own.
 void BossHallUnderPushes(benchmark::State& state) {
   constexpr int kPushesAMinute = 20 * 60, kBlow = 100;
   const int minutes = isOnce ? 3 : 10;
@@ -39,11 +38,9 @@ void BossHallUnderPushes(benchmark::State& state) {
   for (auto _ : state) {
     playMinute();
     const double firstFrame = playMinute();
-    double lastFrame = 0, firstHeap = heap();
-    for (int minute = 3; minute <= minutes; ++minute) {
-      lastFrame = playMinute();
-      if (minute == 4) firstHeap = heap();
-    }
+    const double firstHeap = heap();
+    double lastFrame = 0;
+    for (int minute = 3; minute <= minutes; ++minute) lastFrame = playMinute();
     state.counters["frame"] = lastFrame / firstFrame;
     state.counters["MB"] = heap() - firstHeap;
   }

@@ -47,7 +47,7 @@ constexpr Row rows[] = {
     {"NotifyHundred", "", "a notification to 100 observers", 1, 20, "us"},
     {"HomeFrame", "p95", "a frame of the home screen, 95th percentile", 1, 16.7, "ms", 20, &kFillings},
     {"BossHallUnderPushes", "frame", "the boss's hall, 20 pushes a second: tenth minute to second", 1, 1.25, "x"},
-    {"BossHallUnderPushes", "MB", "... memory that they add from the fourth minute on", 1, 0.25, "MB"},
+    {"BossHallUnderPushes", "MB", "... memory that they add after the second minute", 1, 0.25, "MB"},
     {"HomePressToScreen", "", "from a press at home to a screen that is loaded for it", 1, 100, "ms"},
     {"FairSwiped", "longest", "longest frame of a first swipe through the harbour fair", 1, 33, "ms", 40, &kFillings},
     {"WayHome", "", "start to home with a stored token, past server list and notices", 1, 500, "ms", 4.7,
