@@ -1,6 +1,7 @@
 #pragma once
 // Telemetry: how connections and requests fare, published to the broker that the gate names. Records wait until the
-// gate has answered, and none are made when it names no broker. Whatever fails here is nobody's concern. From any thread.
+// gate has answered, and none are made when it names no broker. Whatever fails here is nobody's concern. From any
+// thread.
 
 #include <cstdint>
 #include <map>

@@ -103,7 +103,7 @@ fight NAME KIND [SECONDS]         story (its next gate), guildBoss, arena, acros
                                   revenge, worldBoss, league; "fight An league -40": its first match began 40 s ago
 guild NAME NUMBER [RANK]          into a guild (1 to 6 are the captains', 0 is none), with a rank from 1 to 4
 jump ROW [end] [SECONDS]          to the next start or end of a row of the calendar; "jump" lists them.
-                                  "jump world_boss -10": ten seconds before the next boss
+                                  "jump boss -10": ten seconds before the next boss
 trick KIND [ROUTE [TIMES]]        cut (before the request is heard), drop (before its answer), silent, late, twice,
                                   nonsense, refuse, spent (drop, then refuse); of archives: break, damage.
                                   TIMES -1: until "calm". Then how: "late ROUTE 1 21", "refuse ROUTE 1 sell=2"

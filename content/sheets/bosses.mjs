@@ -16,8 +16,10 @@ const BOSSES = [
   { id: 522, group: 'vip', guild: 6, hp: 1_000_000, strength: 5, skills: ['hush', 'quake', 'sweep'], turns: [1, 0, 2, 0, 3], drops: [[21, 1], [20, 8]], desc: 'Con tàu không người lái, luôn đói.' },
 ]
 
-const attribute = ({ hp, strength }) => ({
-  hp, attack: Math.round(330 * strength), defense: Math.round(90 * strength), hp_regeneration: 100, attack_speed: 100, crit: 10, crit_damage: 150,
+// Everybody fights the world's boss, so its hide is thin enough for a newcomer's blows to count.
+const attribute = ({ hp, strength, group }) => ({
+  hp, attack: Math.round(330 * strength), defense: group === 'world' ? 90 : Math.round(90 * strength),
+  hp_regeneration: 100, attack_speed: 100, crit: 10, crit_damage: 150,
   enduring: 10, accuracy: 105, dodges: 0, armor_penetration: Math.round(20 * strength), armor: 5, haunting: 10, min_damage: 100, exp: 0,
 })
 const castsOf = (boss) => boss.skills.map((kit, i) => makeSkill(kit, 1, Math.min(i, 2)))
@@ -62,16 +64,17 @@ export const bossTables = () => ({
         max_promote: 5, coin_first_promote: 5, coin_one_promote: 5,
         type: 'attack', operator: 'percent', value: 10, step: 10,
       },
-      // There is a boss every hour, so one boss pays little.
+      // There is a boss every hour and an attack costs no hearts, so one boss pays about as much as a few gates.
+      // Neither the first rank nor the last blow pays for an attack that was bought.
       lists: [
-        tier(1, 1, gift(GOLD, 0, 40), gift(ITEM, 21, 1), gift(SILVER, 0, 20000)),
-        tier(2, 3, gift(GOLD, 0, 25), gift(ITEM, 20, 2), gift(SILVER, 0, 15000)),
-        tier(4, 10, gift(GOLD, 0, 15), gift(ITEM, 48, 1), gift(SILVER, 0, 10000)),
-        tier(11, 20, gift(GOLD, 0, 5), gift(SILVER, 0, 6000)),
-        tier(21, 500, gift(SILVER, 0, 3000), gift(FOOD, 0, 1000)),
+        tier(1, 1, gift(GOLD, 0, 10), gift(ITEM, 21, 1), gift(SILVER, 0, 8000)),
+        tier(2, 3, gift(GOLD, 0, 8), gift(ITEM, 20, 2), gift(SILVER, 0, 6000)),
+        tier(4, 10, gift(GOLD, 0, 5), gift(ITEM, 48, 1), gift(SILVER, 0, 4000)),
+        tier(11, 20, gift(SILVER, 0, 2500), gift(FOOD, 0, 1500)),
+        tier(21, 500, gift(SILVER, 0, 1000), gift(FOOD, 0, 1000)),
       ],
-      gift_finish_boss: [gift(ITEM, 21, 1), gift(GOLD, 0, 50)],
-      server_finish_boss: [gift(SILVER, 0, 2000), gift(FOOD, 0, 500)],
+      gift_finish_boss: [gift(GOLD, 0, 10), gift(ITEM, 20, 2)],
+      server_finish_boss: [gift(SILVER, 0, 500), gift(FOOD, 0, 500)],
     },
     // A fight brings `points`, and one more for so much damage.
     points: 10, damage_a_point: 5000,
@@ -79,14 +82,15 @@ export const bossTables = () => ({
     // them take off it by a minute that is drawn from `falls_at`; beyond its time, it gets away.
     captain_rest: [170, 640], falls_at: [41, 47],
     offers: [
-      [30, 5, gift(ITEM, 40, 1)], [40, 3, gift(ITEM, 48, 1)], [60, 2, gift(ITEM, 46, 1)], [90, 2, gift(ITEM, 49, 1)],
-      [90, 2, gift(ITEM, 50, 1)], [150, 2, gift(ITEM, 68, 1)], [200, 3, gift(ITEM, 21, 1)], [400, 1, gift(ITEM, 13, 1)],
-      [4000, 1, gift(ITEM, 76, 1)],
+      [30, 3, gift(ITEM, 48, 1)], [80, 2, gift(ITEM, 40, 1)], [90, 1, gift(ITEM, 46, 1)], [90, 2, gift(ITEM, 49, 1)],
+      [90, 2, gift(ITEM, 50, 1)], [150, 2, gift(ITEM, 68, 1)], [300, 1, gift(ITEM, 21, 1)],
+      [800, 1, gift(ITEM, 13, 1)], [4000, 1, gift(ITEM, 76, 1)],
     ].map(([boss_ticket, number_in_day, ...gifts], i) => ({ id_gift: i + 1, boss_ticket, number_in_day, gifts })),
-    letters: {
-      rank: ['Thưởng boss thế giới', 'Bạn đứng hạng {0} về sát thương. Hẹn gặp lại khi trùm trồi lên lần tới!'],
-      last_hit: ['Đòn kết liễu', 'Chính bạn đã hạ gục trùm thế giới. Cả vịnh đang nhắc tên bạn!'],
-      felled: ['Trùm đã bị hạ', 'Biển lại yên. Bến cảng gửi quà cảm ơn mọi thuyền trưởng đã góp sức.'],
+    letter: {
+      title: 'Thưởng boss thế giới',
+      rank: 'Bạn đứng hạng {0} về sát thương.',
+      felled: 'Trùm đã bị hạ, và bến cảng gửi thêm quà cảm ơn.',
+      last_hit: 'Chính bạn đã ra đòn kết liễu: cả vịnh đang nhắc tên bạn!',
     },
   },
 })

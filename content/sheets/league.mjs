@@ -17,9 +17,12 @@ export const leagueTable = () => ({
   desc: `Bảy trận, bắt đầu lúc {0}. Lọt vào ${QUALIFYING_RANKS} hạng đầu của đấu trường để được ra trận.`,
   beat_level: 5,
   beat_value: [10, 20, 50, 100],
-  // The captains bet `crowd` on a match: half on each side, `trust` percent more for each percent of force that
-  // it leads by, give or take their `mood`. The winners share the pool, of which the house keeps a part.
-  odds: { crowd: [2000, 6000], trust: 5, mood: 10, most_percent: 85, house_percent: 10, least_percent: 105 },
+  // The crew that would lose gets the first `form` (percent more attack) with which it wins, at that `chance`.
+  good_days: [[15, 45], [40, 36], [100, 25], [400, 15]].map(([form, chance]) => ({ form, chance })),
+  // The captains bet `crowd` on a match, shared by the true chances. The winners share the pool, of which the house
+  // keeps a part: in the long run every way of betting loses that part.
+  crowd: [2000, 6000],
+  house_percent: 10,
   best_bettor: 400, // what the luckiest captain wins in a league; bettors are ranked by their winnings
   gift_for_beat: [tier(1, 1, gift(ITEM, MATERIALS, 1), silver(3000)), tier(2, 5, silver(2000)),
     tier(6, 50, silver(800))],
@@ -28,10 +31,10 @@ export const leagueTable = () => ({
   gift_for_win: [tier(1, 1, gift(ITEM, ARENA_GIFT, 1), silver(5000)), tier(2, 3, silver(4000), food(1500)),
     tier(4, MATCHES, silver(3000), food(1000))],
   gift_for_lose: [tier(1, 3, silver(2000), food(800)), tier(4, MATCHES, silver(1500))],
-  letters: {
-    won: ['Thắng cược {0}',
-      'Bạn đoán đúng {1} trên {2} trận và nhận {3} vàng. Bạn đứng hạng {4} trong số những người đặt cược.'],
-    lost: ['Kết quả cược {0}', 'Lần này bạn chưa đoán đúng trận nào. Chúc bạn may mắn ở giải sau!'],
-    prizes: ['Phần thưởng {0}', 'Giải đấu đã khép lại với tỉ số {1} : {2}. Cảm ơn bạn đã đến cùng máy chủ của mình!'],
+  letter: {
+    title: 'Kết quả {0}',
+    score: 'Giải đấu đã khép lại: máy chủ của bạn thắng {0} trận, thua {1} trận.',
+    won: 'Bạn đoán đúng {0} trên {1} trận, nhận {2} vàng và đứng hạng {3} trong số những người đặt cược.',
+    lost: 'Lần này bạn chưa đoán đúng trận nào. Chúc bạn may mắn ở giải sau!',
   },
 })

@@ -115,8 +115,35 @@ TEST_F(WorldBossTest, ABossThatFallsUnderTheQuestionCostsNothingAndNamesItsVicto
   Tap("attackBtn");
   EXPECT_EQ(Notice(), Text("make_wb_3"));
   EXPECT_EQ(player->Count(GiftItemType::Gold), 100);
-  EXPECT_EQ(LettersCalled("Trùm đã bị hạ"), 1u);
-  EXPECT_EQ(LettersCalled("Đòn kết liễu"), 0u);
+  EXPECT_EQ(LettersCalled("Thưởng boss thế giới"), 1u);
+  const JsonNode gifts = player->Part("mail")["list"][0]["gifts"];
+  EXPECT_EQ(RowWith(gifts, "type", static_cast<int>(GiftItemType::Silver))["number"].Int(), 1000 + 500)
+      << "for a low rank and for the fall";
+  EXPECT_FALSE(RowWith(gifts, "type", static_cast<int>(GiftItemType::Gold))) << "that of the last blow is Bob's";
+}
+
+TEST_F(WorldBossTest, HomeShowsWhileTheBossIsUp) {
+  Console("jump boss -20");
+  Start("Home");
+  Run(2);
+  const auto isLit = [this] { return IsShown("bossLamp/light"); };
+  EXPECT_FALSE(isLit());
+  Run(22);
+  EXPECT_TRUE(Read("bossLamp/timeLb").starts_with("45:5"));
+
+  Open("BossTGScene");
+  Tap("BackBtn");
+  EXPECT_TRUE(isLit()) << "though the hall has dropped what it knew";
+  Boss().Set("hp", 1);
+  BobStrikes();
+  Run(2);
+  EXPECT_FALSE(isLit());
+  Console("jump boss 5");
+  Run(2);
+  EXPECT_TRUE(isLit());
+  Console("jump boss end");
+  Run(2);
+  EXPECT_FALSE(isLit());
 }
 
 TEST_F(WorldBossTest, ABossThatFallsDuringTheFightStaysDead) {
@@ -204,7 +231,7 @@ const PayingAction kActions[] = {
      },
      [](PayingTest&) {
        EXPECT_EQ(Service().bossInfo.user.point, 70);
-       EXPECT_EQ(Service().BossTheGioiDoiDiemData->front().Left(), 4);
+       EXPECT_EQ(Service().BossTheGioiDoiDiemData->front().Left(), 2);
      }},
     {"AttackNow", kCreate, "acceptBtn",
      [](PayingTest& t) {

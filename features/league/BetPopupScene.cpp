@@ -66,6 +66,12 @@ void BetPopupScene::Offer(const LeagueService::League& league, int matchId) {
   ScreenManager::Instance()->PopUp("BetPopupScene", *match, {}, InSession(closed));
 }
 
+void BetPopupScene::Withdraw() {
+  if (!ScreenManager::Instance()->IsSceneActive("BetPopupScene")) return;
+  ScreenManager::Instance()->CloseScene("BetPopupScene");
+  ShowNotice(Text("bet_3"));
+}
+
 void BetPopupScene::Bind(Binder& b) {
   b("player_left", player_left)("player_right", player_right)("lightLeft", lightLeft)("lightRight", lightRight);
   b("poolLeft", poolLeft)("poolRight", poolRight)("amounts", amounts)("choiceLb", choiceLb);

@@ -12,6 +12,7 @@ class BetPopupScene : public ScreenController {
  public:
   // Lets the player bet on that match and sends the bet, or says why that can't be.
   static void Offer(const LeagueService::League& league, int matchId);
+  static void Withdraw();  // closes it, if it is open, because its match begins
 
   void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;

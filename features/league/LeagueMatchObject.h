@@ -50,7 +50,7 @@ struct LeagueCombatObject {
   bool IsDecided() const { return teamWin == 1 || teamWin == 2; }
   // Two servers may use the same uid.
   bool isBetUser1() const { return uidBet == user1.uid && serverBetWin == user1.serverID; }
-  TeamResult BetResult() const { return (isBetUser1() ? user1 : user2).teamResult; }
+  TeamResult BetResult() const { return coinBet > 0 ? (isBetUser1() ? user1 : user2).teamResult : TeamResult::NA; }
 
   std::string keyEvent;
   int matchID = 0, combatID = 0, totalCoin = 0;

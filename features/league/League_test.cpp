@@ -1,6 +1,7 @@
 // The league as a player meets it, from the overview to the letter with the winnings.
 
 #include "combat/managers/StageTest.h"
+#include "combat/rules/Duel.h"
 #include "combat/rules/records/PKMatchItem.h"
 #include "core/ServerTime.h"
 #include "engine/Clock.h"
@@ -99,8 +100,8 @@ TEST_F(LeagueTest, AnEveningOfBetsAddsUp) {
   Tap("CloseBtn");
   const int staked = (matches[0].teamWin == 1 ? 50 : 0) + (matches[1].teamWin == 2 ? 10 : 0);
   EXPECT_EQ(Gold(), before - 60) << "winnings wait in their letter";
-  if (staked > 0) EXPECT_GT(Letter("Thắng cược")["gifts"][0]["number"].Int(), staked);
-  else EXPECT_TRUE(Letter("Kết quả cược"));
+  if (staked > 0) EXPECT_GT(Letter("Kết quả")["gifts"][0]["number"].Int(), staked);
+  else EXPECT_TRUE(Letter("Kết quả"));
 
   Drag("wrapper", 0, -600);
   Run();
@@ -126,8 +127,8 @@ TEST_F(LeagueTest, ARightBetSharesThePoolAndIsPaidOnceEvenAfterAMonth) {
   Reload();
   Skip(30 * kDay);
   // A pool of 4.000, a tenth for the house, 1.000 on the winner.
-  EXPECT_EQ(Letter("Thắng cược")["gifts"][0], GiftRecord(GiftItemType::Gold, 360));
-  const auto isOfBets = [](const JsonNode& mail) { return mail["title"].Text().find("cược") != std::string::npos; };
+  EXPECT_EQ(Letter("Kết quả")["gifts"][0], GiftRecord(GiftItemType::Gold, 360));
+  const auto isOfBets = [](const JsonNode& mail) { return mail["title"].Text().starts_with("Kết quả"); };
   EXPECT_EQ(std::ranges::count_if(player->Part("mail")["list"].Items(), isOfBets), 1);
 
   const int before = BaseUser::Instance().coin;
@@ -135,6 +136,34 @@ TEST_F(LeagueTest, ARightBetSharesThePoolAndIsPaidOnceEvenAfterAMonth) {
   Tap("ReceiveAll");
   EXPECT_GE(BaseUser::Instance().coin, before + 360);
   EXPECT_EQ(BaseUser::Instance().coin, Gold());
+}
+
+// This bettor knows how each pair fights on a usual day, and backs that winner or always the other one.
+TEST_F(LeagueTest, StudyingTheTeamsBringsNoGold) {
+  constexpr int kLeagues = 200;
+  PracticeServer& server = practice->server;
+  double returns[2] = {0, 0};
+  int upsets = 0, matches = 0;
+  for (int i = 0; i < kLeagues; ++i) {
+    Clock::Step(kHour);
+    const int key = NextTurn(server, "league").number;
+    server.Handle(*player, kMatches, {{"key_event", key}});
+    const JsonNode kept = RowWith(server.Peek("league")["drawn"], "key", key);
+    for (const JsonNode& match : kept["matches"].Items()) {
+      const JsonNode& sides = match["fighters"];
+      ASSERT_GT(sides[0]["total_coin"].Int(), 0) << "no bets are taken";
+      const bool isUpset = FightDuel(sides[0]["collection_team"], sides[1]["collection_team"],
+                                     {.seed = static_cast<uint64_t>(match["seed"].Long()), .mostActions = 70})
+                               .team_win != match["winner"].Int() + 1;
+      const double pool = sides[0]["total_coin"].Double() + sides[1]["total_coin"].Double();
+      returns[isUpset] += 0.9 * pool / sides[match["winner"].Int()]["total_coin"].Double();
+      upsets += isUpset;
+      ++matches;
+    }
+  }
+  EXPECT_GT(upsets, matches / 5);
+  EXPECT_LT(returns[0], matches);
+  EXPECT_LT(returns[1], matches);
 }
 
 TEST_F(LeagueTest, ABetThatCannotBeTakesNothingAndSaysWhy) {
@@ -184,11 +213,25 @@ TEST_F(LeagueTest, APlayerHighInTheArenaFightsAndIsPaidWhatTheResultShows) {
   OpenComingLeague(*this);
   EXPECT_EQ(std::ranges::count_if(First().listLeagueCombat, fights), 1);
   const JsonNode key = {{"key_event", First().combatServerObject.keyEvent}};
-  const std::string title = "Phần thưởng " + First().combatServerObject.title;
+  const std::string title = "Kết quả " + First().combatServerObject.title;
   Console("jump league end");
   const JsonNode shown = practice->server.Handle(*player, "serversleague.leagueHandler.getFinalResult", key)["result"];
   EXPECT_GT(shown["gift_for_win"].Size(), 0u);
   EXPECT_EQ(Letter(title)["gifts"], shown["gift_for_win"]);
+}
+
+TEST_F(LeagueTest, TheLiveScreenPutsAnUnmadeBetAwayAndTellsHowAMadeOneWent) {
+  OpenComingLeague(*this);
+  Bet("wrapper/1/betBtn", "amounts/0/Left");
+  Tap("playBtn");
+  Run();
+  Tap("waitUI/betBtn");
+  ASSERT_TRUE(WaitFor("NoticePopup"));
+  EXPECT_EQ(Notice(), Text("bet_3"));
+  EXPECT_EQ(Top(), "SvSCombatScene");
+  ASSERT_TRUE(WaitFor("NoticePopup"));
+  ASSERT_TRUE(First().listLeagueCombat[1].IsDecided()) << "nothing is said after the match without a bet";
+  EXPECT_EQ(Notice(), Text(First().listLeagueCombat[1].teamWin == 2 ? "league_bet_won" : "league_bet_lost"));
 }
 
 TEST_F(LeagueTest, NoResultIsToldBeforeItsTime) {

@@ -48,7 +48,7 @@ class CellSvsBet : public Component {
     overLb->SetActive(status == MatchStatus::Over);
     timeLb->GetObject().SetActive(isToCome);
     timeLb->Until(league->GetTimeMatch(index));
-    labelBeat->SetActive(isToCome && match->coinBet < 1);
+    labelBeat->SetActive(takesBets && match->coinBet < 1);
     betBtn->GetObject().SetActive(takesBets);
     betBtn->SetStyle(match->coinBet > 0 ? "small_grey" : "small_green");
     betBtn->SetText(Text(match->coinBet > 0 ? "league_has_bet" : "league_bet"));

@@ -7,6 +7,7 @@
 #include "combat/stage/Slot.h"
 #include "core/ConfirmPopupSceneData.h"
 #include "core/DisplayTables.h"
+#include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
@@ -115,6 +116,8 @@ void SvSCombatManager::ShowTopWinSprite(bool isTeamLeft) {
 void SvSCombatManager::FinishAutoCombat() {
   Current().SetTeamWin(match->team_win);
   ShowTopWinSprite(match->team_win == 2);
+  if (const TeamResult bet = Current().BetResult(); bet != TeamResult::NA)
+    ShowNotice(Text(bet == TeamResult::Win ? "league_bet_won" : "league_bet_lost"));
   StopTweens(*turnBox);
   FadeTo(*turnBox, 0, 0.5f);
   GoOn();

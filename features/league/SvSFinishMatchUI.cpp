@@ -35,9 +35,12 @@ struct Side {
 
 }  // namespace
 
-void SvSFinishMatchUI::Bind(Binder& b) { b("grid", grid); }
+void SvSFinishMatchUI::Bind(Binder& b) { b("titleLb", titleLb)("grid", grid); }
 
 void SvSFinishMatchUI::SetData(std::shared_ptr<PKMatchItem> match, std::function<void()> callback) {
+  // Otherwise nothing would say why the side that dealt less and lost more heroes has won.
+  const bool hasHeldOut = match->team_win == 2 && match->myTeam->NumOfLiveHero() > 0;
+  titleLb->SetText(Text(hasHeldOut ? "league_held_out" : "league_damage"));
   grid->DestroyChildren();
   GetObject().SetActive(true);
   Run(Reveal(std::move(match), std::move(callback)));

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Component.h"
 
+class Label;
 struct PKMatchItem;
 
 class SvSFinishMatchUI : public Component {
@@ -17,5 +18,6 @@ class SvSFinishMatchUI : public Component {
   Routine Reveal(std::shared_ptr<PKMatchItem> match, std::function<void()> callback);
   void AddRow(const char* layout, std::initializer_list<std::string> texts);
 
+  Ref<Label> titleLb;
   Ref<Object> grid;
 };

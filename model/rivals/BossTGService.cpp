@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr const char* kGetInfo = "globalboss.bossHandler.getInfo";
+
 const ServerPush onGlobalBoss("onglobalboss", [](const JsonNode& body) { BossTGService::Instance().OnBossPush(body); });
 const ServerPush onBossTop("update_boss_top", [](const JsonNode&) { BossTGService::Instance().GetTopGobalBoss(); });
 
@@ -38,12 +40,14 @@ void BossOffer::ParseData(const JsonNode& node) {
 BossTGService::BossTGService() {
   ReadAnew(this, [this] {
     if (isLoaded) GetInfo();
+    else if (outlookHour > 0) GetOutlook();
     if (BossTheGioiDoiDiemData) AskForOffers({});
   });
 }
 
 void BossTGService::GetInfo(std::function<void(bool)> done) {
   const auto read = [this, asked = visit](const JsonNode& reply) {
+    ReadOutlook(reply);
     if (asked != visit) return;
     bossInfo.ParseData(reply["global_boss"]);
     isLoaded = true;
@@ -52,7 +56,22 @@ void BossTGService::GetInfo(std::function<void(bool)> done) {
     changed();
     GetTopGobalBoss();
   };
-  Fetch(this, "globalboss.bossHandler.getInfo", JsonNode::NewObject(), read, std::move(done));
+  Fetch(this, kGetInfo, JsonNode::NewObject(), read, std::move(done));
+}
+
+void BossTGService::GetOutlook() {
+  AskInBackground(this, kGetInfo, JsonNode::NewObject(), [this](const JsonNode& reply) { ReadOutlook(reply); });
+}
+
+void BossTGService::ReadOutlook(const JsonNode& reply) {
+  outlook.ParseData(reply["global_boss"]["info"]);
+  outlookHour = HourNow();
+  outlookChanged();
+}
+
+int64_t BossTGService::UpUntilMs() const {
+  const bool isUp = outlookHour == HourNow() && outlook.IsItsTime() && outlook.boss.id >= 1 && outlook.boss.curr_hp > 0;
+  return isUp ? outlook.EndMs() : 0;
 }
 
 void BossTGService::EncourageTeam(std::function<void()> cheered) {
@@ -135,6 +154,8 @@ void BossTGService::Clear() {
 }
 
 void BossTGService::OnBossPush(const JsonNode& body) {
+  outlook.boss.curr_hp = body["boss"]["curr_hp"].Int(outlook.boss.curr_hp);
+  if (outlook.boss.curr_hp <= 0) outlookChanged();
   if (!isLoaded) return;
   int& hp = bossInfo.info.boss.curr_hp;
   hp = body["boss"]["curr_hp"].Int(hp);

@@ -32,6 +32,11 @@ class BossTGService : public PerPlayer<BossTGService> {
   void Exchange(int id_gift, std::function<void(const std::vector<GiftItem>&)> received);
   void Clear();  // when the player leaves the hall
 
+  // For home, which only wants to know whether the boss is up.
+  void GetOutlook();
+  int64_t UpUntilMs() const;  // 0 while it isn't
+  int64_t NextStartMs() const { return outlook.NextStartMs(); }
+
   void OnBossPush(const JsonNode& body);
 
   // The player's own fight: its replay has ended, and then the server has taken it.
@@ -54,12 +59,15 @@ class BossTGService : public PerPlayer<BossTGService> {
   Signal<> hpChanged;
   Signal<> topChanged;
   Signal<> attackEnded;
+  Signal<> outlookChanged;
 
  private:
+  void ReadOutlook(const JsonNode& reply);
   void AskForTop();
   void AskForOffers(std::function<void(bool)> done);
 
-  int visit = 0;                         // grows with each Clear: an answer to an earlier visit is dropped
-  int64_t infoHour = 0, offersHour = 0;  // when they were read
+  BossWorld::Info outlook;  // the last that was read; unlike `bossInfo` it outlasts a visit to the hall
+  int visit = 0;            // grows with each Clear: an answer to an earlier visit is dropped
+  int64_t infoHour = 0, offersHour = 0, outlookHour = 0;  // when they were read
   bool isTopWanted = false, isTopResting = false;
 };

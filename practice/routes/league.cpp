@@ -56,35 +56,64 @@ JsonNode TakeNearest(std::vector<JsonNode>& fighters, int force) {
   return fighter;
 }
 
+// The crew as it goes into the match: a good day raises its attack by so many percent.
+JsonNode CrewOf(const JsonNode& match, int side) {
+  const JsonNode crew = match["fighters"][static_cast<size_t>(side)]["collection_team"].Clone();
+  if (side != match["outsider"].Int()) return crew;
+  for (const JsonNode& hero : crew.Items()) {
+    JsonNode stats = hero["attribute"];
+    stats.Set("attack", static_cast<int64_t>(stats["attack"].Double()) * (100 + match["form"].Int()) / 100);
+  }
+  return crew;
+}
+
 DuelResult Fight(const PracticeServer& server, const JsonNode& match) {
   return FightDuel(
-      match["fighters"][kHome]["collection_team"], match["fighters"][kAway]["collection_team"],
+      CrewOf(match, kHome), CrewOf(match, kAway),
       {.seed = static_cast<uint64_t>(match["seed"].Long()), .mostActions = Rules(server)["most_actions"].Int()});
 }
 
-void Decide(const PracticeServer& server, JsonNode match) {
-  const DuelResult duel = Fight(server, match);
+int VictorOf(const DuelResult& duel) { return duel.team_win == 1 ? kHome : kAway; }
+
+void NoteResult(JsonNode match, const DuelResult& duel) {
   JsonNode damages = ListIn(match, "damage");
   for (const auto& team : {duel.myTeam, duel.enemy}) {
     int damage = 0;
     for (const auto& fighter : team->slots) damage += fighter->totalDamage;
     damages.Add(damage);
   }
-  match.Set("winner", duel.team_win == 1 ? kHome : kAway);
+  match.Set("winner", VictorOf(duel));
 }
 
-// The captains go by the force of the two teams, and a little by their mood.
-void LetCaptainsBet(const PracticeServer& server, const JsonNode& match, Random& dice) {
-  const JsonNode &odds = Rules(server)["odds"], &fighters = match["fighters"];
-  const int64_t home = fighters[kHome]["team_force"].Long(), away = fighters[kAway]["team_force"].Long();
-  const int64_t lead = 200 * (home - away) / std::max<int64_t>(1, home + away);  // percent
-  const int mood = dice.Range(-odds["mood"].Int(), odds["mood"].Int() + 1);
-  const int64_t most = odds["most_percent"].Long();
-  const int64_t percent = std::clamp(50 + lead * odds["trust"].Int() + mood, 100 - most, most);
-  const int crowd = dice.Range(odds["crowd"][0].Int(), odds["crowd"][1].Int());
-  JsonNode(fighters[kHome]).Set("total_coin", crowd * percent / 100);
-  JsonNode(fighters[kAway]).Set("total_coin", crowd - crowd * percent / 100);
+// The same two crews nearly always fight to the same end, which a bettor could learn. So the one that would lose may
+// have a day that is just good enough to win: the better it has to be, the rarer it is. Returns that chance in percent,
+// or 0 when no day would do.
+int Decide(const PracticeServer& server, JsonNode match, Random& dice) {
+  const DuelResult usual = Fight(server, match);
+  match.Set("outsider", 1 - VictorOf(usual));
+  for (const JsonNode& day : Rules(server)["good_days"].Items()) {
+    const DuelResult upset = Fight(server, match.Set("form", day["form"]));
+    if (VictorOf(upset) == VictorOf(usual)) continue;
+    const bool hasThatDay = dice.Range(0, 100) < day["chance"].Int();
+    if (!hasThatDay) match.Remove("form");
+    NoteResult(match, hasThatDay ? upset : usual);
+    return day["chance"].Int();
+  }
+  match.Remove("form");
+  NoteResult(match, usual);
+  return 0;
 }
+
+// The captains know the outsider's chance and share their gold by it, so neither side is a bargain.
+void LetCaptainsBet(const PracticeServer& server, const JsonNode& match, int chance, Random& dice) {
+  const JsonNode& crowd = Rules(server)["crowd"];
+  const int gold = dice.Range(crowd[0].Int(), crowd[1].Int()), onOutsider = gold * chance / 100;
+  const auto outsider = static_cast<size_t>(match["outsider"].Int());
+  JsonNode(match["fighters"][outsider]).Set("total_coin", onOutsider);
+  JsonNode(match["fighters"][1 - outsider]).Set("total_coin", gold - onOutsider);
+}
+
+bool TakesBets(const JsonNode& match) { return match["fighters"][kHome]["total_coin"].Int() > 0; }
 
 // Players at the top of the arena meet the guest who is nearest to them in force. The other guests are drawn by lot,
 // and each meets the nearest of the arena's captains. So matches are close, and worth a bet.
@@ -121,8 +150,7 @@ JsonNode Draw(PracticeServer& server, int key, int64_t start, int block, int cou
                             {"start", start + before * block},
                             {"seed", dice.Range(1, 1 << 30)},
                             {"fighters", pair}};
-    Decide(server, match);
-    LetCaptainsBet(server, match, dice);
+    if (const int chance = Decide(server, match, dice); chance > 0) LetCaptainsBet(server, match, chance, dice);
     matches.Add(match);
   }
   return {{"key", key}, {"block", block}, {"matches", matches}};
@@ -180,50 +208,51 @@ JsonNode PrizesOf(Account& a, const JsonNode& league) {
 
 int WinningsOf(const PracticeServer& server, const JsonNode& match, const JsonNode& bet) {
   if (!bet || bet["side"].Int() != match["winner"].Int()) return 0;
-  const JsonNode &odds = Rules(server)["odds"], &fighters = match["fighters"];
+  const JsonNode& fighters = match["fighters"];
   const int64_t pool = fighters[kHome]["total_coin"].Long() + fighters[kAway]["total_coin"].Long();
-  const int64_t percent = (100 - odds["house_percent"].Int()) * pool / fighters[bet["side"].Int()]["total_coin"].Long();
-  return static_cast<int>((bet["coin"].Long() * std::max(percent, odds["least_percent"].Long()) + 99) / 100);
+  const int64_t percent =
+      (100 - Rules(server)["house_percent"].Int()) * pool / fighters[bet["side"].Int()]["total_coin"].Long();
+  return static_cast<int>((bet["coin"].Long() * std::max<int64_t>(percent, 101) + 99) / 100);  // more than the stake
 }
 
-void Write(Account& a, const char* letter, std::initializer_list<TextValue> values, const JsonNode& gifts = {}) {
-  const JsonNode& words = Rules(a.server)["letters"][letter];
-  SendMail(a, FillText(words[0].Text(), values), FillText(words[1].Text(), values), gifts);
-}
-
-void PayBets(Account& a, const Turn& turn, const JsonNode& league, const JsonNode& bets) {
-  const std::string title = TitleOf(a.server, turn.number);
+// Adds the winnings to the gifts of the letter, and returns what it says of them.
+std::string PayBets(Account& a, const Turn& turn, const JsonNode& league, const JsonNode& bets, const JsonNode& gifts) {
+  const JsonNode& rules = Rules(a.server);
   int gold = 0, right = 0;
   for (const JsonNode& match : league["matches"].Items()) {
     const int won = WinningsOf(a.server, match, bets[match["match_id"].Text()]);
     gold += won;
     right += won > 0;
   }
-  if (gold == 0) return Write(a, "lost", {TextValue(title)});
+  if (gold == 0) return rules["letter"]["lost"].Text();
 
-  Standings bettors = CaptainScores(a.server, "league_bets", turn, turn.end, Rules(a.server)["best_bettor"].Int());
+  Standings bettors = CaptainScores(a.server, "league_bets", turn, turn.end, rules["best_bettor"].Int());
   bettors.push_back({a.user["uid"].Int(), gold});
   const int rank = RankOf(Ranked(bettors), a.user["uid"].Int());
-  const JsonNode gifts =
-      WithFirst(GiftRecord(GiftItemType::Gold, gold), TierOf(Rules(a.server)["gift_for_beat"], rank)["gifts"].Clone());
-  Write(
-      a, "won",
-      {TextValue(title), TextValue(right), TextValue(static_cast<int>(bets.Size())), TextValue(gold), TextValue(rank)},
-      gifts);
+  AddGift(gifts, GiftRecord(GiftItemType::Gold, gold));
+  for (const JsonNode& gift : TierOf(rules["gift_for_beat"], rank)["gifts"].Items()) AddGift(gifts, gift.Clone());
+  return FillText(rules["letter"]["won"].Text(),
+                  {TextValue(right), TextValue(static_cast<int>(bets.Size())), TextValue(gold), TextValue(rank)});
+}
+
+// There is a league every hour, so all that one of them has to tell and to pay comes in one letter.
+void WriteLetter(Account& a, const Turn& turn, const JsonNode& bets) {
+  const JsonNode league = KeptLeague(a.server, turn.number), gifts = JsonNode::NewList();
+  const JsonNode& letter = Rules(a.server)["letter"];
+  std::string text =
+      FillText(letter["score"].Text(), {TextValue(WinsOf(league, kHome)), TextValue(WinsOf(league, kAway))});
+  if (bets.Size() > 0) text += " " + PayBets(a, turn, league, bets, gifts);
+  const JsonNode prizes = PrizesOf(a, league);
+  for (const JsonNode& gift : prizes.Items()) AddGift(gifts, gift);
+  if (bets.Size() == 0 && gifts.Size() == 0) return;
+  SendMail(a, FillText(letter["title"].Text(), {TextValue(TitleOf(a.server, turn.number))}), text, gifts);
 }
 
 void CloseLeague(Account& a, const Turn& turn) {
   if (a.online && turn.number == TurnOf(a.server, "league").number) a.Push("onleague", JsonNode::NewObject());
   const JsonNode visit = VisitOf(a, turn.number);
   if (!visit) return;
-  const JsonNode league = KeptLeague(a.server, turn.number);
-  if (visit["bets"].Size() > 0) PayBets(a, turn, league, visit["bets"]);
-  if (const JsonNode prizes = PrizesOf(a, league); prizes.Size() > 0) {
-    Write(
-        a, "prizes",
-        {TextValue(TitleOf(a.server, turn.number)), TextValue(WinsOf(league, kHome)), TextValue(WinsOf(league, kAway))},
-        prizes);
-  }
+  WriteLetter(a, turn, visit["bets"]);
   JsonNode kept = JsonNode::NewObject();  // the visits that a list or a result can still be asked for
   for (const int key : {turn.number, turn.number + 1}) {
     if (VisitOf(a, key)) kept.Set(std::to_string(key), VisitOf(a, key));
@@ -272,14 +301,14 @@ JsonNode MatchRow(Account& a, const JsonNode& league, const JsonNode& match) {
   };
   return {{"key_event", std::to_string(key)},
           {"match_id", match["match_id"]},
-          {"ucombat_id", match["seed"]},
+          {"ucombat_id", key * 100 + match["match_id"].Int()},
           {"total_coin", fighters[kHome]["total_coin"].Int() + fighters[kAway]["total_coin"].Int()},
           {"user1", user(kHome)},
           {"user2", user(kAway)},
           {"uid_bet", bet ? user(bet["side"].Int())["uid"].Int() : 0},
           {"coin_bet", bet["coin"].Int()},
           {"server_bet_win", bet ? ServerId(a, key, bet["side"].Int()) : 0},
-          {"allow_bet", UtcSeconds() < start && KeptLeague(a.server, key)},
+          {"allow_bet", UtcSeconds() < start && TakesBets(match) && KeptLeague(a.server, key)},
           {"team_win", UtcSeconds() >= start + league["block"].Int() ? match["winner"].Int() + 1 : 0}};
 }
 
@@ -303,7 +332,7 @@ JsonNode BetLeagueCombatServer(Account& a, const JsonNode& body) {
   const int side = body["server_bet_win"].Int() == ServerId(a, key, kHome) ? kHome : kAway;
   const JsonNode fighter = match["fighters"][static_cast<size_t>(side)];
   const auto isOffered = [&](const JsonNode& amount) { return amount.Int() == coin; };
-  if (!match || fighter["uid"].Int() != body["uid_bet_win"].Int()) return {{"bet", kNoSuchMatch}};
+  if (!TakesBets(match) || fighter["uid"].Int() != body["uid_bet_win"].Int()) return {{"bet", kNoSuchMatch}};
   if (a.Level() < Rules(a.server)["beat_level"].Int()) return {{"bet", kLevelTooLow}};
   if (UtcSeconds() >= match["start"].Long()) return {{"bet", kHasBegun}};
   if (VisitOf(a, key)["bets"].Has(match["match_id"].Text())) return {{"bet", kBetAlready}};
@@ -328,9 +357,8 @@ JsonNode GetMatchCombat(Account& a, const JsonNode& body) {
             {"team_name", fighter["team_name"]},
             {"team_force", fighter["team_force"]}};
   };
-  const JsonNode fought = {{"team_ally", match["fighters"][kHome]["collection_team"]},
-                           {"team_enemy", match["fighters"][kAway]["collection_team"]},
-                           {"data_play", duel.GetDataPlay()}};
+  const JsonNode fought = {
+      {"team_ally", CrewOf(match, kHome)}, {"team_enemy", CrewOf(match, kAway)}, {"data_play", duel.GetDataPlay()}};
   return {{"get_combat", kDone},
           {"usercombat",
            {{"team_win", duel.team_win},

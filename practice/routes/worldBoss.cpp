@@ -4,6 +4,7 @@
 #include "combat/rules/Duel.h"
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/fighters/TeamItem.h"
+#include "engine/text/TextValue.h"
 #include "practice/Bosses.h"
 #include "practice/Calendar.h"
 #include "practice/Features.h"
@@ -129,18 +130,24 @@ class Appearance {
   void PayOnce() {
     if (state["is_paid"].Bool()) return;
     state.Set("is_paid", true);
-    const JsonNode &rules = Rules(server), &letters = Sheet(server)["letters"];
     const Standings ranked = Ranking();
     for (Account* player : server.Accounts()) {
-      const int uid = player->user["uid"].Int(), rank = RankOf(ranked, uid);
-      if (rank == 0) continue;
-      const auto send = [&](const char* letter, const char* gifts) {
-        SendMail(*player, letters[letter][0].Text(), letters[letter][1].Text(), rules[gifts]);
-      };
-      if (FelledBy() != 0) send("felled", "server_finish_boss");
-      if (FelledBy() == uid) send("last_hit", "gift_finish_boss");
-      MailRankPrize(*player, rules["lists"], rank, letters["rank"][0].Text(), letters["rank"][1].Text());
+      if (const int rank = RankOf(ranked, player->user["uid"].Int()); rank > 0) Pay(*player, rank);
     }
+  }
+
+  // There is a boss every hour, so all that one of them pays comes in one letter.
+  void Pay(Account& a, int rank) const {
+    const JsonNode &rules = Rules(server), &letter = Sheet(server)["letter"];
+    std::string text = FillText(letter["rank"].Text(), {TextValue(rank)});
+    const JsonNode gifts = TierOf(rules["lists"], rank)["gifts"].Clone();
+    const auto add = [&](const char* sentence, const char* prize) {
+      text += " " + letter[sentence].Text();
+      for (const JsonNode& gift : rules[prize].Items()) AddGift(gifts, gift.Clone());
+    };
+    if (FelledBy() != 0) add("felled", "server_finish_boss");
+    if (FelledBy() == a.user["uid"].Int()) add("last_hit", "gift_finish_boss");
+    SendMail(a, letter["title"].Text(), text, gifts);
   }
 
   PracticeServer& server;
