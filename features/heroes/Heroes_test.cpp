@@ -474,6 +474,21 @@ TEST_F(HeroesTest, ThePopupWalksThroughThePieces) {
   EXPECT_TRUE(Hero(kHoaMi));
 }
 
+TEST_F(HeroesTest, PiecesCountTowardsWhatTheyAreGoodFor) {
+  Give(GiftItemType::HeroPiece, 3, kPhiHoa);
+  Open("CharacterWrap");
+  Tap("=" + Text("crew_pieces"));
+  EXPECT_EQ(Read("pieceWrapList/0/numLabel"), fmt::format("3/{}", StarCosts(*Hero(kPhiHoa))[0].number));
+
+  // No list shows pieces of the plainest heroes, so those come whole however often they are drawn.
+  player->Give(GiftItemType::Gold, 1000);
+  for (int draws = 0; draws < 30; ++draws)
+    practice->server.Handle(*player, "area.recruitCharacterHandler.recruitNormal", {{"type", 3}});
+  const std::vector<int> crew = player->HeroIds();
+  EXPECT_GT(std::ranges::count_if(crew, [](int id) { return id >= kPlainPirate; }), 3);
+  EXPECT_EQ(player->Count(GiftItemType::HeroPiece, kPlainPirate), 0);
+}
+
 TEST_F(HeroesTest, ThePopupRaisesAStar) {
   Record(kPhiHoa).Set("level", 40);
   SetLevel(40);

@@ -3,7 +3,6 @@
 #include "combat/rules/records/RecModel.h"
 #include "combat/screens/BattleNews.h"
 #include "combat/screens/MakeRobCombatSceneData.h"
-#include "core/Confirm.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
 #include "engine/text/TextTable.h"
@@ -14,6 +13,7 @@
 #include "model/player/BaseUser.h"
 #include "model/rivals/PKRankItem.h"
 #include "net/Ask.h"
+#include "ui/growth/HeroRoom.h"
 
 PirateService::PirateService() {
   BattleNews::Instance().robbed.Add(this, [this] { topDay.readAt = topWeek.readAt = std::nullopt; });
@@ -86,8 +86,7 @@ bool PirateService::HasRoom() {
     return false;
   }
   if (CharacterUtil::Instance().isMaxCharacters()) {
-    Confirm(Text("add_slot_to_get_more_character", BaseUser::Instance().coin_require_next_bag_character),
-            CharacterUtil::BuySlotCharacter);
+    OfferHeroRoom();
     return false;
   }
   return true;
