@@ -64,6 +64,7 @@ void FinishCombatScene::Apply() {
   loseWidget->SetActive(!result.isWin);
   Advise();
   sweepChest->GetObject().SetActive(result.isWin && result.items.empty());
+  victory->Find("bannerRays")->SetActive(!result.items.empty());  // the chest of a sweep has rays of its own
   noGifts->SetActive(result.gifts.empty());
   if (!result.isWin) return;
 
