@@ -2,10 +2,12 @@
 
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/events/store/SuKienDataManager.h"
 #include "net/Ask.h"
+#include "resources/Popups.h"
 #include "ui/growth/Costs.h"
 
 REGISTER_LAYOUT(KyCuocDoiThuongScene);
@@ -22,17 +24,23 @@ void KyCuocDoiThuongScene::OnSet(const ScreenData& data) {
   typeCondition = purse["type_condition"].Text();
   shop->SetKind(typeCondition == kFameExchange ? Points::Fame : Points::Event);
   shop->Clear(currentPoint);
-  giftData = SuKienDataManager::Instance().Cached("t" + typeCondition);
-  if (giftData) DisplayEvent();
-  else if (!typeCondition.empty()) GetGiftList();
+  giftData = {};
+  if (typeCondition.empty()) return;
+  Watch(*this, SuKienDataManager::Instance().detailsChanged, [this] { GetGiftList(); });
+  GetGiftList();
 }
 
+// What is shown stays while it is read anew, and also when that fails.
 void KyCuocDoiThuongScene::GetGiftList() {
-  Ask(this, "area.pageExchangeHandler.getExchangeByTypeCondition", {{"type_condition", typeCondition}},
-      {.refused = [this](const JsonNode&) { DisplayEvent(); }}, [this](const JsonNode& reply) {
-        giftData = SuKienDataManager::Instance().cachedEvents["t" + typeCondition] = reply["exchange"][0];
-        DisplayEvent();
-      });
+  SuKienDataManager& store = SuKienDataManager::Instance();
+  if (const JsonNode kept = store.Offers(typeCondition)) {
+    giftData = kept;
+    return DisplayEvent();
+  }
+  if (giftData) return store.LoadOffers(*this, typeCondition);
+  store.LoadOffers(*this, typeCondition, [this](bool isRead) {
+    if (!isRead) CloseWithAlert(SceneName(), Text("msg_da_xay_ra_loi_thu_lai"));
+  });
 }
 
 void KyCuocDoiThuongScene::DisplayEvent() {
@@ -47,14 +55,14 @@ void KyCuocDoiThuongScene::OnAcceptGift(size_t index) {
   // Only the answer names the points that are left. Without it, the goods tell whether they were paid for.
   const auto unknown = [this, goods, before = Owned(goods), price = offer.price] {
     if (Owned(goods) > before) currentPoint -= price;
-    GetGiftList();
+    DisplayEvent();
   };
   Ask(this, "area.pageExchangeHandler.receiveGiftsExchange",
       {{"id_gift", std::to_string(offer.id_gift)}, {"key_event", giftData["key_event"].Text()}},
       {.result = "exchange",
        .refusals = {{4, "ui_ko_du_diem_de_doi"}, {5, "sukien_not_enough_vip"}, {6, "ui_da_du_luot_doi_trong_ngay"}},
        .otherwise = "msg_doi_thuong_that_bai",
-       .refused = [this](const JsonNode&) { GetGiftList(); },
+       .refused = [this](const JsonNode&) { SuKienDataManager::Instance().LoadOffers(*this, typeCondition); },
        .unknown = unknown},
       [this, index](const JsonNode& reply) {
         currentPoint = reply["point"].Int();

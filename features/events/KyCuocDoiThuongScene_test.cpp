@@ -32,6 +32,17 @@ TEST_F(CrewTest, AnExchangeKeepsItsOffersAndARefusalItsPoints) {
   EXPECT_FALSE(IsEnabled("cells/0/buyButton"));
 }
 
+TEST_F(CrewTest, TheMorningFillsAnOpenExchangeAgain) {
+  player->Part("arena").Set("fame", 100);
+  Open("KyCuocDoiThuongScene", Purse(100));
+  Tap("cells/0/buyButton");
+  Tap("btnOk");
+  Console("jump day 60");
+  Run(2);
+  EXPECT_EQ(Read("cells/0/timesLabel"), "Còn 3 lượt");
+  EXPECT_EQ(Read("pointLabel"), "80");
+}
+
 const PayingAction kActions[] = {
     {"Exchange", kExchange, "cells/0/buyButton",
      [](PayingTest& t) {

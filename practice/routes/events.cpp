@@ -122,7 +122,9 @@ std::vector<JsonNode> Runners(PracticeServer& server, const JsonNode& race, int6
 
 JsonNode TopOf(const Event& race) {
   const std::vector<JsonNode> rows = Runners(race.a.server, race.rules, UtcSeconds());
-  return JsonNode::ListOf(std::span(rows).first(std::min(kRanksShown, rows.size())));
+  const JsonNode top = JsonNode::ListOf(std::span(rows).first(std::min(kRanksShown, rows.size())));
+  for (JsonNode row : top.Items()) row.Remove("uid");
+  return top;
 }
 
 // Only those who came by while it ran have taken part.
@@ -153,8 +155,10 @@ JsonNode GetSimpleEvent(Account& a, const JsonNode&) {
 
 void AddTopUpDays(const Event& event, JsonNode details) {
   const int days = static_cast<int>(event.rules["lists"].Size());
-  JsonNode records = JsonNode::NewList();
-  for (int day = 0; day < days; ++day) records.Add({{"achieve", event.HasToppedUp(day)}});
+  // The game places its chest by these, so they go by the gifts and not by the calendar, in which days may be missed.
+  const JsonNode records = JsonNode::ListOf(event.rules["lists"].Items(), [&](const JsonNode& line) {
+    return JsonNode{{"achieve", event.IsMet(line)}};
+  });
   Merge(details, {{"uid", event.turn.number},
                   {"num_day", days},
                   {"user_condition", records},

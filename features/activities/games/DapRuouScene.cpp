@@ -129,14 +129,15 @@ void DapRuouScene::OnClickBinhRuou(int pos) {
     return Confirm(Text("sukien_missing_axe"), OnMain(this, [this] { OnClickMuaBua(); }));
   }
   const Ref<DapRuouItem> jar = jars[static_cast<size_t>(pos)];
-  GameService::Instance().Smash(pos, OnMain(this, [this, jar](const std::vector<GiftItem>& prizes) {
-                                  if (prizes.empty() || !jar) return;
-                                  PlayShow(Strike(jar, prizes[0]), [this, jar, gift = prizes[0]] {
-                                    bua->SetActive(false);
-                                    FlyToChips({gift}, jar->item->GetObject());
-                                    Tell(gift);
-                                  });
-                                }));
+  const auto won = [this, jar](const std::vector<GiftItem>& prizes) {
+    if (prizes.empty() || !jar) return;
+    const auto tell = [this, jar, gift = prizes[0]] {
+      FlyToChips({gift}, jar->item->GetObject());
+      Tell(gift);
+    };
+    PlayShow(Strike(jar, prizes[0]), [this] { bua->SetActive(false); }, tell);
+  };
+  GameService::Instance().Smash(pos, OnMain(this, won));
 }
 
 Routine DapRuouScene::Strike(Ref<DapRuouItem> jar, GiftItem gift) {
@@ -174,8 +175,12 @@ void DapRuouScene::Tell(const GiftItem& gift) const {
 
 void DapRuouScene::OnClickMuaBua() {
   const int price = buyBtn->Price().number;
-  if (!OffersGoldFor(price))
-    Confirm(Text("sukien_buy_axe", price), InSession([] { GameService::Instance().BuyAxe(); }));
+  if (OffersGoldFor(price)) return;
+  const auto bought = OnMain(this, [this] {
+    Audio::Play("coin");
+    Burst(labelCurrentBua->GetObject());
+  });
+  Confirm(Text("sukien_buy_axe", price), InSession([bought] { GameService::Instance().BuyAxe(bought); }));
 }
 
 void DapRuouScene::OnClickLamMoi() {

@@ -11,10 +11,17 @@
 #include "features/activities/games/GameScreen.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/Chest.h"
+#include "ui/rewards/Moment.h"
 
 namespace {
 
 int AmountOf(const JsonNode& payout) { return payout["gifts"][0]["number"].Int(); }
+
+int TotalOf(const JsonNode& investment) {
+  int total = 0;
+  for (const JsonNode& payout : investment["lists"].Items()) total += AmountOf(payout);
+  return total;
+}
 
 // A chest on a stack of cargo.
 class DauCoButton : public Component {
@@ -63,7 +70,7 @@ class DauCoScene : public GameScreen {
  private:
   void ShowTerms() override;
   void ShowGame() override;
-  void DauCo() { GameService::Instance().Invest(); }
+  void DauCo();
   void Nap() { VantorSDK::Instance().ShowPayment(); }
   void OnAcceptGift(Ref<Chest> chest, int idGift);
   static Routine Unpack(Ref<Chest> chest);
@@ -80,8 +87,7 @@ void DauCoScene::Bind(Binder& b) {
 }
 
 void DauCoScene::ShowTerms() {
-  int total = 0;
-  for (const JsonNode& payout : Record()["lists"].Items()) total += AmountOf(payout);
+  const int total = TotalOf(Record());
   const bool hasJoined = Record()["attendance"].Int() == 1;
   const std::string stake = Grouped(Record()["num_gold"].Int());
   joinButton->SetText(hasJoined ? Text("ui_da_tham_gia_dau_co") : Text("ui_von_loi", stake, Grouped(total)));
@@ -102,10 +108,17 @@ void DauCoScene::ShowGame() {
   });
 }
 
+void DauCoScene::DauCo() {
+  GameService::Instance().Invest([total = Grouped(TotalOf(Record()))] {
+    Celebrate({.title = Text("ui_da_tham_gia_dau_co"), .big = total, .text = Text("games_invested")});
+  });
+}
+
 void DauCoScene::OnAcceptGift(Ref<Chest> chest, int idGift) {
-  GameService::Instance().ClaimPayout(idGift, OnMain(this, [this, chest](const std::vector<GiftItem>& gifts) {
-                                        PlayShow(Unpack(chest), [gifts] { ShowPrizes(gifts); });
-                                      }));
+  const auto paid = [this, chest](const std::vector<GiftItem>& gifts) {
+    PlayShow(Unpack(chest), {}, [gifts] { ShowPrizes(gifts); });
+  };
+  GameService::Instance().ClaimPayout(idGift, OnMain(this, paid));
 }
 
 Routine DauCoScene::Unpack(Ref<Chest> chest) {

@@ -31,7 +31,7 @@ void GameScreen::OnSet(const ScreenData&) {
 }
 
 void GameScreen::OnHide() {
-  showFinale = {};
+  tellPrize = {};
   Skip();
 }
 
@@ -41,12 +41,14 @@ void GameScreen::Refresh() {
   clock->SetActive(Record().Has("end_date") && (game != Game::Chess || Record().Has("start_date")));
   timeLabel->Until(Record()["end_date"].Double());
   ShowTerms();
-  if (!showFinale) ShowGame();
+  if (!skipper->IsActive()) ShowGame();
 }
 
-void GameScreen::PlayShow(Routine show, std::function<void()> finale) {
+void GameScreen::PlayShow(Routine show, std::function<void()> settle, std::function<void()> tell) {
+  if (!GetObject().IsShown()) return;  // the answer came after the player had been sent away
   Skip();
-  showFinale = std::move(finale);
+  settleShow = std::move(settle);
+  tellPrize = std::move(tell);
   skipper->SetActive(true);
   showRoutine = Run(RunShow(std::move(show)));
 }
@@ -66,7 +68,8 @@ void GameScreen::EndShow() {
   StopTweens(*skipper);
   skipper->SetActive(false);
   Touch::Uncovered();
-  if (showFinale) std::exchange(showFinale, {})();
+  if (settleShow) std::exchange(settleShow, {})();
+  if (tellPrize) std::exchange(tellPrize, {})();
   Refresh();
 }
 

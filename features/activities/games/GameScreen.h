@@ -25,8 +25,9 @@ class GameScreen : public ScreenController {
   virtual void ShowTerms() = 0;  // prices, free turns, points
   virtual void ShowGame() = 0;
 
-  // `finale` runs once, when the show has ended or is skipped. It puts everything where the show would have left it.
-  void PlayShow(Routine show, std::function<void()> finale);
+  // However the show ends, `settle` puts everything where it would have left it. `tell` names the prize then, unless
+  // the player has left.
+  void PlayShow(Routine show, std::function<void()> settle, std::function<void()> tell);
   Tween Glide(float seconds, std::function<void(float part)> step);  // from 0 to 1; ends with the show
   static bool OffersGoldFor(int price);                              // true, when the player hasn't as much
 
@@ -40,7 +41,7 @@ class GameScreen : public ScreenController {
   const char* const pictureName;
   bool isLoaded = false;
   int showRoutine = 0;
-  std::function<void()> showFinale;
+  std::function<void()> settleShow, tellPrize;
   Ref<Object> content, skipper, clock;
   Ref<Picture> picture;
   Ref<Countdown> timeLabel;

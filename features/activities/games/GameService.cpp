@@ -106,11 +106,12 @@ void GameService::Smash(int pos, Won won) {
       });
 }
 
-void GameService::BuyAxe() {
+void GameService::BuyAxe(std::function<void()> bought) {
   Ask(this, "area.pageMiniGameHandler.beatalcoholBuyAxe", JsonNode::NewObject(), Guarded({}),
-      [this](const JsonNode& reply) {
+      [=, this](const JsonNode& reply) {
         TakeGold(reply["user_coin"]);
         TakeOver(Game::Jars, reply["beatalcohol"], {"free_turn", "gold_next_turn"});
+        bought();
       });
 }
 
@@ -123,14 +124,14 @@ void GameService::RefreshJars(std::function<void()> refreshed) {
       });
 }
 
-void GameService::Invest() {
+void GameService::Invest(std::function<void()> joined) {
   static const std::map<int, const char*> refusals = {{2, "sukien_over_time"},
                                                       {3, "sukien_not_enough_gold"},
                                                       {4, "sukien_not_enough_vip"},
                                                       {7, "msg_qua_cap_do_dau_co"}};
   constexpr int kJoined = 1, kJoinedBefore = 5;
   SuKienDataManager::Instance().needReload = true;
-  Ask(this, "area.pageMiniGameHandler.paymentgoldRegister", JsonNode::NewObject(), [this](const JsonNode& reply) {
+  Ask(this, "area.pageMiniGameHandler.paymentgoldRegister", JsonNode::NewObject(), [=, this](const JsonNode& reply) {
     const int result = reply["payment"].Int();
     if (result != kJoined && result != kJoinedBefore) {
       return ShowAlert("", Text(refusals.contains(result) ? refusals.at(result) : "sukien_unknown_error"));
@@ -138,6 +139,7 @@ void GameService::Invest() {
     Kept(Game::Investment).Set("attendance", 1);
     changed();
     outdated();  // payouts may be due at once
+    joined();
   });
 }
 

@@ -32,9 +32,9 @@ class GameService : public PerPlayer<GameService> {
   void Solve(bool isTen, Won won);
   void SetChessPoints(int points);  // what their exchange has left
   void Smash(int pos, Won won);
-  void BuyAxe();
+  void BuyAxe(std::function<void()> bought);
   void RefreshJars(std::function<void()> refreshed);
-  void Invest();
+  void Invest(std::function<void()> joined);
   void ClaimPayout(int idGift, Won won);
 
   Signal<> changed;

@@ -152,6 +152,7 @@ TEST_F(GamesTest, TheInvestmentPaysWhatItsChestsSay) {
   SetLevel(50);
   EXPECT_FALSE(IsEnabled("buttonsList/0/buttonScript"));
   Tap("joinButton");
+  Tap("Moment");
   EXPECT_EQ(Owned(Gold), 100);
 
   Refuse("paymentgoldReceiveGift", "payment=0");
@@ -218,6 +219,17 @@ TEST_F(GamesTest, LeavingInTheMiddleOfAShowLosesNothing) {
   }
 }
 
+TEST_F(GamesTest, NoPieceHangsInTheAirOfABoardThatWasLeft) {
+  Open("KyCuocScene");
+  for (const char* button : {"onceBtn", "tenBtn"}) {
+    TapAt(PointOf(button), 0.5);
+    Tap("BackBtn");
+    Open("KyCuocScene");
+    EXPECT_TRUE(IsShown("singlePiece")) << button;
+    EXPECT_EQ(World::Find("singlePiece")->position, Vec2{}) << button;
+  }
+}
+
 TEST_F(GamesTest, TheMorningBringsFreeTurnsToTheOpenBoard) {
   Open("KyCuocScene");
   TapAt(PointOf("onceBtn"), 0.3);
@@ -257,6 +269,7 @@ const PayingAction kActions[] = {
      [](PayingTest& t) {
        Join(t);
        t.Tap("joinButton");
+       t.Tap("Moment");
      }},
 };
 PAYING_ACTIONS(Games, kActions);

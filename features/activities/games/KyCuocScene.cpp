@@ -48,6 +48,7 @@ class KyCuocScene : public GameScreen {
  public:
   KyCuocScene() : GameScreen(Game::Chess, "kycuoc") {}
   void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;
 
  private:
   void ShowTerms() override;
@@ -81,6 +82,14 @@ void KyCuocScene::Bind(Binder& b) {
   b("freeLabel", freeLabel)("onceBtn", onceBtn)("tenBtn", tenBtn);
   b.Click("PhaGiai", &KyCuocScene::PhaGiai).Click("PhaGiai10", &KyCuocScene::PhaGiai10);
   b.Click("Doi", &KyCuocScene::Doi).Click("QuyTac", &KyCuocScene::QuyTac);
+}
+
+// The board may have other prizes by now, or another player.
+void KyCuocScene::OnSet(const ScreenData& data) {
+  GameScreen::OnSet(data);
+  singlePiece->SetActive(true);
+  tenPieceGrid->SetActive(false);
+  Rest(false, {kNoCell});
 }
 
 void KyCuocScene::ShowTerms() {
@@ -120,16 +129,15 @@ void KyCuocScene::Doi() {
 void KyCuocScene::Solve(bool isTen, int price) {
   if (InventoryUtil::Instance().isMaxBag()) return ShowAlert("", Text("msg_tui_do_day"));
   if (BaseUser::Instance().coin < price) return ShowAlert("", Text("msg_ban_ko_du_vang"));
-  GameService::Instance().Solve(isTen, OnMain(this, [this, isTen](const std::vector<GiftItem>& prizes) {
-                                  if (prizes.empty()) return;
-                                  const std::vector<int> targets = CellsOf(prizes);
-                                  singlePiece->SetActive(!isTen);
-                                  tenPieceGrid->SetActive(isTen);
-                                  PlayShow(isTen ? FlyTo(targets) : HopTo(targets[0]), [=, this] {
-                                    Rest(isTen, targets);
-                                    ShowPrizes(prizes);
-                                  });
-                                }));
+  const auto won = [this, isTen](const std::vector<GiftItem>& prizes) {
+    if (prizes.empty()) return;
+    const std::vector<int> targets = CellsOf(prizes);
+    singlePiece->SetActive(!isTen);
+    tenPieceGrid->SetActive(isTen);
+    const auto settle = [=, this] { Rest(isTen, targets); };
+    PlayShow(isTen ? FlyTo(targets) : HopTo(targets[0]), settle, [prizes] { ShowPrizes(prizes); });
+  };
+  GameService::Instance().Solve(isTen, OnMain(this, won));
 }
 
 // Of two cells with the same thing, the one with the amount that was won is meant.
@@ -147,7 +155,9 @@ std::vector<int> KyCuocScene::CellsOf(const std::vector<GiftItem>& prizes) const
 }
 
 void KyCuocScene::Light(const std::vector<int>& lit) {
-  for (int i = 0; i < kCells; ++i) cells[static_cast<size_t>(i)]->light->SetActive(std::ranges::count(lit, i) > 0);
+  for (const Ref<KyCuocReward>& cell : cells) {
+    cell->light->SetActive(std::ranges::count(lit, cell->GetObject().Index()) > 0);
+  }
 }
 
 Routine KyCuocScene::HopTo(int target) {

@@ -129,13 +129,11 @@ void RutTheScene::Dao10Lan() {
 }
 
 void RutTheScene::Draw(bool isTen) {
-  GameService::Instance().DrawCards(isTen, OnMain(this, [this](const std::vector<GiftItem>& prizes) {
-                                      if (prizes.empty()) return;
-                                      PlayShow(Deal(prizes), [this, prizes] {
-                                        LayOut(prizes);
-                                        ShowPrizes(prizes);
-                                      });
-                                    }));
+  const auto won = [this](const std::vector<GiftItem>& prizes) {
+    if (prizes.empty()) return;
+    PlayShow(Deal(prizes), [this, prizes] { LayOut(prizes); }, [prizes] { ShowPrizes(prizes); });
+  };
+  GameService::Instance().DrawCards(isTen, OnMain(this, won));
 }
 
 void RutTheScene::Move(TreasureCard& card, Pose to, float seconds) {

@@ -11,6 +11,7 @@
 #include "model/items/EquipItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
+#include "ui/cells/GiftCells.h"
 #include "ui/cells/GridItem.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/offers/ClaimRow.h"
@@ -19,13 +20,14 @@ namespace {
 
 struct LegendChoice {
   int equipId = 0;
+  GiftItem reward;
   std::function<void(int uequipId)> chosen;  // when the popup has closed
 };
 
 class DoiThuongSelectItemPopup : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("listRowWrap", listRowWrap)("infoLb", infoLb);
+    b("listRowWrap", listRowWrap)("infoLb", infoLb)("reward", reward)("rewardLb", rewardLb);
     b.Click("OnChangeClicked", &DoiThuongSelectItemPopup::OnChangeClicked);
   }
   void OnSet(const ScreenData& data) override;
@@ -39,13 +41,16 @@ class DoiThuongSelectItemPopup : public ScreenController {
   std::vector<ItemPtr> listEquip;
   std::optional<int> selectedItem;
   Ref<RecycleList> listRowWrap;
-  Ref<Label> infoLb;
+  Ref<Label> infoLb, rewardLb;
+  Ref<SuKienGiftItem> reward;
 };
 
 void DoiThuongSelectItemPopup::OnSet(const ScreenData& data) {
   choice = data.ValueOf<LegendChoice>();
   selectedItem.reset();
-  infoLb->SetText("");
+  infoLb->SetText(Text("events_legend_hint"));
+  reward->SetItem(choice.reward);
+  rewardLb->SetText(DataManager::Instance().GetNameOfItem(choice.reward));
   const auto copies = BaseUser::Instance().bag.GetItemsWithId<EquipItem>(choice.equipId);
   listEquip.assign(copies.begin(), copies.end());
   SelectOnly(listEquip);
@@ -75,12 +80,13 @@ int LegendAmong(const std::vector<GiftItem>& conditions) {
   return last && last->IsLegend() ? last->equipID() : 0;
 }
 
-void OnAcceptGift(const std::string& key, int idGift, int legend) {
+void OnAcceptGift(const std::string& key, int idGift, const ClaimLine& offer) {
+  const int legend = LegendAmong(offer.costs);
   if (legend == 0) return SuKienDataManager::Instance().Exchange(key, idGift, ShowReceived);
-  const auto chosen = [key, idGift](int uequipId) {
-    SuKienDataManager::Instance().ExchangeLegend(key, idGift, uequipId, ShowReceived);
+  const auto chosen = [key, idGift, number = offer.gifts[0].number](int uequipId) {
+    SuKienDataManager::Instance().ExchangeLegend(key, idGift, uequipId, number, ShowReceived);
   };
-  ScreenManager::Instance()->PopUp("DoiThuongSelectItemPopup", LegendChoice{legend, InSession(chosen)});
+  ScreenManager::Instance()->PopUp("DoiThuongSelectItemPopup", LegendChoice{legend, offer.gifts[0], InSession(chosen)});
 }
 
 void ShowOffer(ClaimRow& row, const std::string& key, const JsonNode& offer) {
@@ -97,8 +103,7 @@ void ShowOffer(ClaimRow& row, const std::string& key, const JsonNode& offer) {
     line.state = ClaimState::Expired;
     line.caption = Text("ui_da_het");
   }
-  row.Show(line,
-           [key, id = offer["id_gift"].Int(), legend = LegendAmong(line.costs)] { OnAcceptGift(key, id, legend); });
+  row.Show(line, [key, id = offer["id_gift"].Int(), line] { OnAcceptGift(key, id, line); });
 }
 
 class DoiThuongScene : public EventScreen {

@@ -7,6 +7,7 @@
 #include "model/items/EquipItem.h"
 #include "practice/Calendar.h"
 #include "practice/Features.h"
+#include "practice/Ladder.h"
 #include "resources/HomeEntry.h"
 #include "resources/ShortCut.h"
 #include "tests/PayingTest.h"
@@ -258,6 +259,18 @@ TEST_F(EventsTest, ARankingThatFailedIsAskedAgainAndShowsNoOtherRace) {
   EXPECT_EQ(TimesCarriedOut(kTop), 2) << "the first is still kept";
 }
 
+TEST_F(EventsTest, TheArenasRacePaysThePlaceOnItsLadder) {
+  SetLevel(10);
+  WaitFor(44);
+  ArenaLadder(practice->server).Join(JsonNode(player->Uid()).Int());
+  ArenaLadder(practice->server).Beat(JsonNode(player->Uid()).Int(), ArenaLadder(practice->server).At(1));
+  OpenEvent(44);
+  EXPECT_EQ(Read("wrapper/0/noteLb"), "Tester");
+  Console("jump event_44 end 60");
+  const std::string mail = practice->server.Handle(*player, "area.pageUserMailHandler.getUserMail").Write();
+  EXPECT_NE(mail.find("Vua đấu trường"), mail.npos);
+}
+
 TEST_F(EventsTest, TheWinnerOfARaceGetsOneLetterHoweverLongAway) {
   WaitFor(41);
   SetLevel(80);
@@ -315,6 +328,20 @@ TEST_F(EventsTest, FiveDaysOfTopUpsInThePracticeShopEarnTheGrandReward) {
   Tap("BackBtn");
   OpenEvent(31);
   EXPECT_EQ(Read("btnOk"), Text("ui_da_nhan"));
+}
+
+TEST_F(EventsTest, AfterMissedDaysTheChestStandsOnTheGiftThatComesNext) {
+  Console("jump event_31 60");
+  Clock::Step(3 * kDay);
+  TopUp(100);
+  OpenEvent(31);
+  for (const char* button : {"chestBtn", "btnNhan", "TextPopupScene/CloseBtn", "CloseBtn"}) Tap(button);
+  Console("jump day 60");
+  Run(2);
+  const float before = PointOf("chestBtn").x;
+  TopUp(100);
+  EXPECT_EQ(Read("currentLabel"), "2/7");
+  EXPECT_EQ(PointOf("chestBtn").x, before) << "the gift that was offered is the one that was earned";
 }
 
 TEST_F(EventsTest, TopUpsWithoutDaysHaveNoChestToOpen) {

@@ -206,6 +206,14 @@ void SuKienDataManager::LoadDetails(const Component& asker, const std::string& k
   Fetch(&asker, kDetailsRoute, {{"key_event", key}}, read, done);
 }
 
+void SuKienDataManager::LoadOffers(const Component& asker, const std::string& kind, std::function<void(bool)> done) {
+  const auto read = [kind](const JsonNode& reply) {
+    Instance().cachedEvents["t" + kind] = reply["exchange"][0] ? reply["exchange"][0] : JsonNode::NewObject();
+    Instance().detailsChanged();
+  };
+  Fetch(&asker, kOffersRoute, {{"type_condition", kind}}, read, std::move(done));
+}
+
 JsonNode SuKienDataManager::KeptRanking(const std::string& key) const {
   const JsonNode kept = Cached("r" + key);
   return Clock::Real() - kept["lastTime"].Double() < kRankingLasts ? kept["top"] : JsonNode();
@@ -265,8 +273,7 @@ void SuKienDataManager::Exchange(const std::string& key, int idGift, Received re
 }
 
 // This reply names no gifts. What has come is the first of its changes, which tells a new total and no amount.
-void SuKienDataManager::ExchangeLegend(const std::string& key, int idGift, int uequipId, Received received) {
-  const int number = Line(key, idGift)["gifts"][0]["number"].Int();
+void SuKienDataManager::ExchangeLegend(const std::string& key, int idGift, int uequipId, int number, Received received) {
   Ask(this, "area.pageEventHandler.exchangeSpecialEvent",
       {{"id_gift", idGift}, {"key_event", key}, {"uequip_id", uequipId}, {"number", number}},
       ClaimOf(key, "msg_doi_thuong_that_bai"), [=, this](const JsonNode& reply) {

@@ -49,6 +49,10 @@ class SuKienDataManager : public PerPlayer<SuKienDataManager> {
   void Forget(const std::string& key);
   Signal<> detailsChanged;  // some have come, changed or gone
 
+  // The same for the offers of an exchange for points, by its "type_condition".
+  JsonNode Offers(const std::string& kind) const { return Cached("t" + kind); }
+  void LoadOffers(const Component& asker, const std::string& kind, std::function<void(bool isRead)> done = {});
+
   JsonNode KeptRanking(const std::string& key) const;  // none when it is too old
   // `done` gets the teams in the order of their ranks, or none after a failure.
   void LoadRanking(const Component& asker, const std::string& key, std::function<void(const JsonNode& top)> done);
@@ -57,7 +61,7 @@ class SuKienDataManager : public PerPlayer<SuKienDataManager> {
   void Claim(const std::string& key, int idGift, Received received);
   void ClaimGrandReward(const std::string& key, int uid, std::function<void()> received);
   void Exchange(const std::string& key, int idGift, Received received);
-  void ExchangeLegend(const std::string& key, int idGift, int uequipId, Received received);
+  void ExchangeLegend(const std::string& key, int idGift, int uequipId, int number, Received received);
 
   // Beside the details: "minigames", "r" and the key of a ranking, "t" and the kind of an exchange for points.
   std::map<std::string, JsonNode, std::less<>> cachedEvents;
