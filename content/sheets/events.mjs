@@ -18,7 +18,7 @@ const lines = (key_event, list, type_condition, counts, title, desc, line_desc, 
 
 // A newcomer's own events stay until all is claimed, or for `days` from the first visit.
 const NEWCOMERS = [
-  lines(1, 'event', 12, 'vip_points', 'Nạp lần đầu', 'Nạp vàng lần đầu, gói nào cũng được, để nhận quà ra mắt.',
+  lines(1, 'event', 12, 'has_paid', 'Nạp lần đầu', 'Nạp vàng lần đầu, gói nào cũng được, để nhận quà ra mắt.',
     'Nạp một gói vàng bất kỳ', [[1, gift(EQUIP, 291, 1), item(13), item(52, 2), silver(50000)]]),
   lines(101, 'event_new_gamer', 4, 'level', 'Lên cấp nhận quà', 'Mỗi chặng trưởng thành đều có quà của bến cảng.',
     'Thuyền trưởng đạt cấp <amount>', [

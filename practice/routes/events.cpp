@@ -34,7 +34,7 @@ struct Event {
     if (counts == "level") return a.Level();
     if (counts == "force") return a.user["team_force"].Int();
     if (counts == "day") return Today() + 1;
-    if (counts == "vip_points") return a.user["vip"]["current_xp"].Int();
+    if (counts == "has_paid") return a.Vip() > 0 || a.user["vip"]["current_xp"].Int() > 0;
     return state["count"].Int();
   }
 

@@ -135,7 +135,8 @@ void DapRuouScene::OnClickBinhRuou(int pos) {
       FlyToChips({gift}, jar->item->GetObject());
       Tell(gift);
     };
-    PlayShow(Strike(jar, prizes[0]), [this] { bua->SetActive(false); }, tell);
+    PlayShow(
+        Strike(jar, prizes[0]), [this] { bua->SetActive(false); }, tell);
   };
   GameService::Instance().Smash(pos, OnMain(this, won));
 }

@@ -29,7 +29,9 @@ class DauCoButton : public Component {
   void Bind(Binder& b) override {
     b("top", top)("stack", stack)("chest", chest)("levelLabel", levelLabel)("coinLabel", coinLabel);
     b("buttonScript", buttonScript)("acceptedLabel", acceptedLabel);
-    b.Handle("AcceptGift", [this](Widget&) { acceptDelegate(); });
+    b.Handle("AcceptGift", [this](Widget&) {
+      if (chest->GetState() == Chest::State::Ready) acceptDelegate();
+    });
   }
   void SetData(const JsonNode& payout, float growth);  // from 0 for the first to 1 for the last
 

@@ -161,7 +161,7 @@ TEST_F(GamesTest, TheInvestmentPaysWhatItsChestsSay) {
   for (int i = 0; i < 6; ++i) {
     const std::string chest = fmt::format("buttonsList/{}/", i);
     const int gold = Owned(Gold);
-    Tap(chest + "buttonScript");
+    Tap(chest + (i % 2 == 0 ? "buttonScript" : "chest"));
     Run();
     Tap("btnOk");
     EXPECT_EQ(std::to_string(Owned(Gold) - gold), Read(chest + "coinLabel"));

@@ -131,7 +131,8 @@ void RutTheScene::Dao10Lan() {
 void RutTheScene::Draw(bool isTen) {
   const auto won = [this](const std::vector<GiftItem>& prizes) {
     if (prizes.empty()) return;
-    PlayShow(Deal(prizes), [this, prizes] { LayOut(prizes); }, [prizes] { ShowPrizes(prizes); });
+    PlayShow(
+        Deal(prizes), [this, prizes] { LayOut(prizes); }, [prizes] { ShowPrizes(prizes); });
   };
   GameService::Instance().DrawCards(isTen, OnMain(this, won));
 }

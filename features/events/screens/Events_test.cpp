@@ -153,7 +153,7 @@ TEST_F(EventsTest, EachCounterFollowsPlayAndItsClaimLowersTheBadge) {
     ReloadLists();
     const int before = Badge(c.badge);
     OpenEvent(c.key);
-    Tap("wrapper/0/claimBtn");
+    Tap(c.key == 1 ? "chest" : "wrapper/0/claimBtn");
     EXPECT_EQ(Top(), "GiftPopup");
     Tap("btnOk");
     Tap("BackBtn");

@@ -21,12 +21,14 @@ class QuaOnlineScene : public EventScreen {
   void Bind(Binder& b) override {
     EventScreen::Bind(b);
     b("wrapper", wrapper)("showcase", showcase)("chest", chest)("showcased", showcased);
+    b.Click("OpenChest", &QuaOnlineScene::OpenChest);
   }
 
  private:
   void DisplayEvent() override;
   void ShowLine(ClaimRow& row, const JsonNode& line);
   void ShowLastPrize(const JsonNode& lines);
+  void OpenChest();
   ClaimState StateOf(const JsonNode& line) const;
   int CurrentNumber() const { return giftData["user_condition"]["number"].Int(); }
 
@@ -60,6 +62,12 @@ void QuaOnlineScene::ShowLastPrize(const JsonNode& lines) {
   const JsonNode& last = lines[lines.Size() - 1];
   chest->Set(Chest::StateOf(StateOf(last) == ClaimState::Claimed, StateOf(last) == ClaimState::Ready));
   showcased->Show(ParseList<GiftItem>(last["gifts"]));
+}
+
+void QuaOnlineScene::OpenChest() {
+  const JsonNode lines = giftData["lists"], last = lines[lines.Size() - 1];
+  if (StateOf(last) == ClaimState::Ready)
+    SuKienDataManager::Instance().Claim(Key(), last["id_gift"].Int(), ShowReceived);
 }
 
 ClaimState QuaOnlineScene::StateOf(const JsonNode& line) const {

@@ -273,7 +273,8 @@ void SuKienDataManager::Exchange(const std::string& key, int idGift, Received re
 }
 
 // This reply names no gifts. What has come is the first of its changes, which tells a new total and no amount.
-void SuKienDataManager::ExchangeLegend(const std::string& key, int idGift, int uequipId, int number, Received received) {
+void SuKienDataManager::ExchangeLegend(const std::string& key, int idGift, int uequipId, int number,
+                                       Received received) {
   Ask(this, "area.pageEventHandler.exchangeSpecialEvent",
       {{"id_gift", idGift}, {"key_event", key}, {"uequip_id", uequipId}, {"number", number}},
       ClaimOf(key, "msg_doi_thuong_that_bai"), [=, this](const JsonNode& reply) {
