@@ -140,8 +140,8 @@ void Stage::AddEffect(std::string_view name, Slot& slot) {
   Object& effect = EffectPanel->NewChild(std::string(name));
   slot.KeepEffect(effect);
   effect.position = slot.Feet();
-  const float size = Casters() == 1 ? 0.9f : 0.72f;  // a skill that plays alone has the room
-  effect.alpha = Casters() > 1 ? 0.6f : 0.8f;
+  const float size = Casters() == 1 ? 0.8f : 0.68f;  // a skill that plays alone has the room
+  effect.alpha = Casters() > 1 ? 0.45f : 0.6f;       // the fighter shows through it
   effect.scale = {slot.Pos().x > 0 ? size : -size, size};
   auto& view = effect.Add<PuppetView>();
   view.Show(std::move(model), "animation", false);

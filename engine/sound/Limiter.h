@@ -8,7 +8,7 @@
 
 class Limiter {
  public:
-  static constexpr float kCeiling = 0.79f;  // 2 dB below full scale
+  static constexpr float kCeiling = 0.75f;  // 2.5 dB below full scale: waves rise higher between samples
   static constexpr size_t kBlock = 128;     // samples, left and right by turns; the sound comes two blocks late
 
   void Process(std::span<float> samples);
