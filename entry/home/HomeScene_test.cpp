@@ -49,7 +49,7 @@ TEST_F(HomeSceneTest, TheCrewStandsOnDeckAndTheBarTellsWhatThereIs) {
   EXPECT_EQ(Read("silverLb"), "12");
 }
 
-TEST_F(HomeSceneTest, FeaturesOpenAtTheirLevelAndOnlyWhenTheyAreBuilt) {
+TEST_F(HomeSceneTest, FeaturesOpenAtTheirLevelAndOnlyWhenTheOperatorOffersThem) {
   GoHome();
   BaseUser::Instance().level = 1;
   const int level = BaseConfig::Instance().LevelFeatureByKey("ACTIVITY");
@@ -59,9 +59,9 @@ TEST_F(HomeSceneTest, FeaturesOpenAtTheirLevelAndOnlyWhenTheyAreBuilt) {
   Run(3);
   EXPECT_EQ(Top(), "Home");
 
-  Tap("PKBtn");  // it promises no level
-  EXPECT_FALSE(IsShown(fmt::format("PKBtn/={}", FeatureLevel("PKScene"))));
-  EXPECT_EQ(Read("messageLabel"), Text("home_not_charted"));
+  Tap("PKBtn");
+  EXPECT_TRUE(IsShown(fmt::format("PKBtn/={}", FeatureLevel("PKScene"))));
+  EXPECT_EQ(Read("messageLabel"), Text("equip_notenoughlevel_activity", FeatureLevel("PKScene")));
   Run(3);
 
   BaseConfig::Instance().configFeatureGame.eventOn = 0;
@@ -75,7 +75,6 @@ TEST_F(HomeSceneTest, AClosedWayShowsItsLevelUntilThePlayerHasIt) {
   for (const char* scene : {"ActivityScene", "UpdateCharacter", "UpgradeLevelCharacter", "UpSkillCharacter", "PKScene",
                             "PirateScene", "JoinGuild"}) {
     EXPECT_GT(FeatureLevel(scene), 1) << scene;
-    if (!Layout::Has(scene)) continue;
     EXPECT_NE(WhyClosed(scene).find(std::to_string(FeatureLevel(scene))), std::string::npos) << scene;
   }
   const int level = FeatureLevel("ActivityScene");
