@@ -37,6 +37,9 @@ export const jobs = here => {
     {id: 'theme/guild', module: 'harbour', make: 'fittings'},
     {id: 'background/lagoon', module: 'harbour', make: 'lagoon', weight: 5},
     {id: 'background/guild_hall', module: 'harbour', make: 'hallInside', weight: 5},
+    ...['vault', 'yard'].map(make => ({id: `background/${make}`, module: 'treasury', make, weight: 5})),
+    ...['treasury', 'offerings', 'auction', 'training'].map(make => (
+      {id: `theme/${make}`, module: 'treasury', make, weight: 2})),
     {id: 'guild/emblems', module: 'heraldry', make: 'emblems', weight: 2},
     {id: 'theme/post', module: 'post', make: 'atlas'},
     {id: 'theme/league', module: 'league', make: 'atlas'},

@@ -1,6 +1,7 @@
 // What a player can't get or can't reach. Only what can be played counts as a source.
 import { hubGifts } from './sheets/hub.mjs'
 import * as KIND from './sheets/kinds.mjs'
+import { treasuryGifts } from './sheets/treasury.mjs'
 
 const FIRST_BEAST = 5, CARD = 102
 const SHOES = 5, ORDINARY = 1  // ordinary shoes can't be enhanced
@@ -58,6 +59,7 @@ function waysOf(tables, practice) {
     always(hubGifts(practice.hub)),
     ...practice.hub.chests.kinds.map(({ key, chest }, i) =>
       always(practice.luck.chests[i + 1].one_of, [keyOf(KIND.ITEM, key), keyOf(KIND.ITEM, chest)])),
+    always(treasuryGifts(practice.treasury)),
     ...practice.missions.chests.map((chest) => always(chest.gifts)),
     ...practice.furnace.heroes.offers.map((offer) => always([offer], [keyOf(KIND.MARTIAL)])),
     ...practice.furnace.treasures.offers.map((offer) => always([offer], [keyOf(KIND.ELITE)])),

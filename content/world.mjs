@@ -11,6 +11,7 @@ import { heroCards, treasureCards } from './sheets/cards.mjs'
 import { beastsOfServer } from './sheets/beasts.mjs'
 import { bossTables } from './sheets/bosses.mjs'
 import { guildTables } from './sheets/guilds.mjs'
+import { treasuryTable } from './sheets/treasury.mjs'
 import { hubTable } from './sheets/hub.mjs'
 import { leagueTable } from './sheets/league.mjs'
 import { luckTables } from './sheets/luck.mjs'
@@ -44,6 +45,7 @@ function serverTables(skills, treasures) {
     hub: hubTable(),
     beasts: beastsOfServer(), bosses: bossTables(), luck: luckTables(), others,
     guilds: guildTables(),
+    treasury: treasuryTable(),
     equipment: equipmentOfServer(MAX_LEVEL), training: trainingOfServer(), furnace: furnaceTable(treasures), vip: vipTable(),
     missions: missionTable(), tower: towerTable(), calendar: calendarTable(),
     arena: arenaTable(), season: seasonTable(), robbery: robberyTable(),

@@ -93,6 +93,7 @@ bool SceneConfig::IsKept(std::string_view sceneName) {
       "DienVoTruongScene",
       "ShopGuildScene",
       "ShopGuildBuyPopup",
+      "AuctionStorePopup",
       "CamDiaScene",
       "GuildMemberDetailPopup",
       "TopFightBossPopup",

@@ -133,12 +133,23 @@ void AddSupport(const Account& a, Bonus& bonus) {
   }
 }
 
+// What the martial hall has taught counts for as long as the player is in a guild.
+void AddGuildSkills(const Account& a, Bonus& bonus) {
+  if (a.state["guild"]["uguild_id"].Int() <= 0) return;
+  for (const JsonNode& skill : a.tables.OfServer("treasury")["skills"].Items()) {
+    const JsonNode& row = skill["row"];
+    const int level = a.state["guild_skills"][row["extra_skill_id"].Text()].Int();
+    if (level > 0) bonus.Add(row["skill"].Text(), level * row["num_incr"].Int());
+  }
+}
+
 void CountInTeam(const Account& a, const JsonNode& hero) {
   CountHero(a.tables, hero);
   Bonus bonus(hero);
   AddEquipment(a, hero, bonus);
   AddTreasuresAndBonds(a, hero, bonus);
   AddSupport(a, bonus);
+  AddGuildSkills(a, bonus);
   if (hero["team_pos"].Int() == a.user["captain_pos"].Int()) {
     for (const char* stat : kGrowing) bonus.AddPercent(stat, a.tables.OfServer("training")["captain_percent"].Int());
   }

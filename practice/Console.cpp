@@ -82,13 +82,20 @@ std::string Guild(Account& player, std::istream& words) {
   return {};
 }
 
+std::string GuildPoints(Account& player, std::istream& words) {
+  Guilds::AddReputation(player.server, player.user["uid"].Int(), Next(words, 0));
+  Increase(player.Part("guild"), "boss_point", Next(words, 0));
+  player.Push("onguild", {{"action", 100}});
+  return {};
+}
+
 struct Command {
   std::string_view name;
   std::string (*run)(Account& player, std::istream& words);
 };
 
 constexpr Command kForPlayers[] = {{"push", Push}, {"give", Give}, {"level", Level}, {"hero", Hero},  {"win", Win},
-                                   {"buy", Buy},   {"mail", Mail}, {"fight", Fight}, {"guild", Guild}};
+                                   {"buy", Buy},   {"mail", Mail}, {"fight", Fight}, {"guild", Guild}, {"points", GuildPoints}};
 
 constexpr const char* kHelp = R"(NAME is a team's name, a player's number, or "all".
 players                           who there is
@@ -102,6 +109,7 @@ mail NAME TITLE                   a letter
 fight NAME KIND [SECONDS]         story (its next gate), guildBoss, arena, acrossServers, friend, robbery,
                                   revenge, worldBoss, league; "fight An league -40": its first match began 40 s ago
 guild NAME NUMBER [RANK]          into a guild (1 to 6 are the captains', 0 is none), with a rank from 1 to 4
+points NAME PRESTIGE [BOSS]       more prestige, and more boss points for the guild's auction
 jump ROW [end] [SECONDS]          to the next start or end of a row of the calendar; "jump" lists them.
                                   "jump boss -10": ten seconds before the next boss
 trick KIND [ROUTE [TIMES]]        cut (before the request is heard), drop (before its answer), silent, late, twice,

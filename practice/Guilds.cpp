@@ -197,6 +197,7 @@ int Found(PracticeServer& server, int uid, JsonNode record) {
   All(server).Add(record.Set("uguild_id", guild).Set("level", 1).Set("exp", 0).Set("announcement", ""));
   WithdrawAll(server, uid);
   Membership(server, uid).Set("uguild_id", guild).Set("regency", kCaptain);
+  Recount(server, uid);
   Report(server, guild, "founded", uid);
   return guild;
 }

@@ -31,6 +31,7 @@ export const calendarTable = () => ({
 
   // The guilds.
   guild_watch: every(3 * HOUR), // captains come and go
+  auction: every(DAY, { at: 20 * HOUR + 10 * MINUTE, lasts: DAY - 10 * MINUTE }), // the game knows these hours too
 
   // Events and their games. Pairs take turns, so that one of each kind is always running.
   ...inTurns(3, 'event_11', 'event_12'),

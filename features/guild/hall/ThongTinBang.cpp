@@ -10,7 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/guild/GuildService.h"
-#include "features/guild/QuyenGopData.h"
+#include "features/guild/donations/QuyenGopData.h"
 #include "features/guild/martial/DienVoTruongService.h"
 #include "features/guild/martial/GuildSkill.h"
 #include "resources/ShortCut.h"

@@ -1,6 +1,7 @@
 #include "features/guild/martial/DienVoTruongService.h"
 
-#include "model/guild/GuildUtil.h"
+#include "features/guild/Booking.h"
+#include "model/player/Charge.h"
 #include "net/Ask.h"
 
 void SkillObject::ParseData(const JsonNode& node) {
@@ -12,6 +13,16 @@ void SkillObject::ParseData(const JsonNode& node) {
   reputationNextLevel = node["reputation_next_level"].Int();
   riceNextLevel = node["rice_next_level"].Int();
   currentExtraSkillGuild = node["current_extra_skill_guild"].Int();
+}
+
+bool SkillObject::IsLocked() const { return !GuildUtil::Guild() || GuildUtil::Guild()->level < unlockLevel; }
+
+const char* SkillObject::Obstacle() const {
+  if (IsMastered()) return "dien_vo_duong_up_level_max";
+  if (IsLocked()) return "dien_vo_duong_up_level_not_open";
+  if (GuildUtil::Own().reputation_using_point < reputationNextLevel) return "dien_vo_duong_up_level_miss_contribute";
+  if (BaseUser::Instance().rice < riceNextLevel) return "dien_vo_duong_up_level_miss_rice";
+  return nullptr;
 }
 
 DienVoTruongService::DienVoTruongService() {
@@ -30,4 +41,26 @@ void DienVoTruongService::GetDienVoTruong(std::function<void(bool)> done) {
     changed();
   };
   Fetch(this, GuildRoute("getCollectionExtraSkillGuild"), {}, read, std::move(done));
+}
+
+void DienVoTruongService::LearnSkill(const SkillObject& skill, std::function<void()> learnt) {
+  Ask(this, GuildRoute("upLevelExtraSkillGuild"), {{"extra_skill_id", skill.extraSkillId}},
+      {.result = "up_level_extraskillguild",
+       .refusals = {{2, "dien_vo_duong_up_level_skill_not_found"},
+                    {3, "dien_vo_duong_up_level_not_open"},
+                    {4, "dien_vo_duong_up_level_max"},
+                    {5, "dien_vo_duong_up_level_miss_contribute"},
+                    {6, "dien_vo_duong_up_level_miss_rice"}}},
+      [=, this, book = Booking()](const JsonNode& reply) {
+        Charge(reply, GiftItemType::Food, skill.riceNextLevel);
+        book([&](UserGuild& own, GuildBaseItem&) { own.reputation_using_point -= skill.reputationNextLevel; });
+        for (SkillObject& listed : listSkillObject) {
+          if (listed.extraSkillId != skill.extraSkillId) continue;
+          listed.currentExtraSkillGuild = skill.currentExtraSkillGuild + 1;
+          listed.reputationNextLevel = reply["reputation_next_level"].Int();
+          listed.riceNextLevel = reply["rice_next_level"].Int();
+        }
+        changed();
+        learnt();
+      });
 }

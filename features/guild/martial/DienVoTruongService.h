@@ -18,6 +18,9 @@ struct SkillObject {
   int currentExtraSkillGuild = 0;                  // the player's level of it
 
   void ParseData(const JsonNode& node);
+  bool IsMastered() const { return currentExtraSkillGuild >= levelMax; }
+  bool IsLocked() const;
+  const char* Obstacle() const;  // the key of what keeps the player from raising it; none when nothing does
 };
 
 class DienVoTruongService : public PerPlayer<DienVoTruongService> {
@@ -25,6 +28,7 @@ class DienVoTruongService : public PerPlayer<DienVoTruongService> {
   DienVoTruongService();
 
   void GetDienVoTruong(std::function<void(bool isRead)> done = {});  // without `done`: in the background
+  void LearnSkill(const SkillObject& skill, std::function<void()> learnt);  // raises it by one level
 
   std::vector<SkillObject> listSkillObject;  // empty until it is loaded
   Signal<> changed;

@@ -5,7 +5,6 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "features/guild/martial/DienVoTruongService.h"
-#include "model/guild/GuildUtil.h"
 #include "resources/TextureManager.h"
 
 REGISTER_LAYOUT(GuildSkill);
@@ -17,8 +16,7 @@ void GuildSkill::Bind(Binder& b) {
 }
 
 void GuildSkill::Show(const SkillObject& skill, bool isSelected) {
-  const GuildBaseItem* guild = GuildUtil::Guild();
-  const bool isLocked = !guild || guild->level < skill.unlockLevel;
+  const bool isLocked = skill.IsLocked();
   TextureManager& pictures = TextureManager::Instance();
   pictures.ShowImage(*texIcon, pictures.ClanVoCongIconPath(skill.extraSkillId));
   levelRequire->SetActive(isLocked);
@@ -29,5 +27,5 @@ void GuildSkill::Show(const SkillObject& skill, bool isSelected) {
 }
 
 void GuildSkill::OnSelectSkill() {
-  if (callback) callback();
+  if (const auto call = callback) call();  // a copy, since it may fill this cell anew
 }

@@ -1,0 +1,109 @@
+#include "features/guild/donations/QuyenGopService.h"
+
+#include "core/Notice.h"
+#include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "features/guild/Booking.h"
+#include "model/missions/MissionService.h"
+#include "model/player/Charge.h"
+#include "net/Ask.h"
+
+namespace {
+
+bool CanAfford(const DonateCondition& option) {
+  const BaseUser& user = BaseUser::Instance();
+  const bool lacksGold = option.condition_type == GiftItemType::Gold && user.coin < option.condition_num;
+  const bool lacksFood = option.condition_type == GiftItemType::Food && user.rice < option.condition_num;
+  if (lacksGold) NapVangConfirm(option.condition_num);
+  if (lacksFood) ShowAlert("", Text("msg_thieu_thit"));
+  return !lacksGold && !lacksFood;
+}
+
+// A refusal means that what the game has counted is out of date.
+void ReadMembership(const JsonNode&) { BaseUser::Instance().GetUserGuild(); }
+
+void BookDonation(UserGuild& own, GuildBaseItem& guild, const DonateCondition& option, const JsonNode& reply) {
+  own.reputation_point += option.reputationPlus;
+  own.reputation_using_point += option.reputationPlus;
+  guild.level = reply["level_guild"].Int(guild.level);
+  guild.exp = reply["current_exp_guild"].Int(guild.exp);
+  if (DonateGiftCollection* used = guild.getGiftWithId(option.gift_id)) ++used->quatity;
+  else guild.collectionGiftCollection.push_back({option.gift_id, 1});
+  const std::string line = fmt::format("{} {}", own.name, Text("msg_da_quyen_gop_cho_bon_bang"));
+  guild.collection_newsguild.push_back(NewsGuild::Now(guild.uguildId, NewsGuild::kDonation, line));
+  GuildUtil::Instance().UpdateBadge(BadgeType::ClanDonateHome, QuyenGopService::UsesLeft(guild, option));
+}
+
+}  // namespace
+
+const std::vector<DonateCondition>& QuyenGopService::Options(const GuildBaseItem& guild, QuyenGopType type) {
+  return type == QuyenGopType::QuyenGop ? guild.collectionDonateCondition : guild.collectionEnergyExchanger;
+}
+
+int QuyenGopService::UsesLeft(GuildBaseItem& guild, const DonateCondition& donation) {
+  const DonateGiftCollection* used = guild.getGiftWithId(donation.gift_id);
+  return std::max(0, donation.donateADay - (used ? used->quatity : 0));
+}
+
+void QuyenGopService::Load(QuyenGopType type) {
+  const bool isDonation = type == QuyenGopType::QuyenGop;
+  Ask(this, GuildRoute(isDonation ? "getRiceDonation" : "getEnergyExchange"), {{"uid", BaseUser::Instance().uid}},
+      [isDonation](const JsonNode& reply) {
+        const JsonNode& data = reply[isDonation ? "ricedonation" : "energyexchange"];
+        if (!data.Has("lists")) return ShowNotice(Text("msg_khong_co_du_lieu_vui_long_thu_lai"));
+        GuildBaseItem* guild = GuildUtil::Guild();
+        if (!guild) return;
+        if (isDonation) {
+          guild->ParseDonateCondition(data);
+          guild->ParseGiftCollection(data);
+        } else {
+          guild->ParseEnergyExchange(data);
+        }
+        GuildUtil::Instance().changed();
+      });
+}
+
+void QuyenGopService::Donate(const DonateCondition& option) {
+  GuildBaseItem* joined = GuildUtil::Guild();
+  if (!joined) return;
+  if (UsesLeft(*joined, option) == 0) return ShowAlert("", Text("msg_het_luot_quyen_gop_quay_lai_vao_ngay_mai"));
+  if (!CanAfford(option)) return;
+  Ask(this, GuildRoute("donateRice"), {{"uid", BaseUser::Instance().uid}, {"id_gift", option.gift_id}},
+      {.result = "donations",
+       .refusals = {{2, "msg_het_luot_quyen_gop"}, {3, "msg_sai_id_gift"}, {4, "msg_thieu_vang_hoac_bac"}},
+       .refused = ReadMembership},
+      [option, book = Booking()](const JsonNode& reply) {
+        Charge(reply, option.condition_type, option.condition_num);
+        book([&](UserGuild& own, GuildBaseItem& guild) { BookDonation(own, guild, option, reply); });
+        MissionService::Instance().AddScore(MissionType::CONGHIENBANG);
+        Audio::Play(reply["up_level"].Bool() ? "levelup" : "coin");
+        ShowAlert("", Text("msg_quyen_gop_thanh_cong_nhan_duoc", option.reputationPlus));
+        if (reply["up_level"].Bool()) ShowAlert("", Text("ui_thang_cap_bang"));
+      });
+}
+
+void QuyenGopService::ExchangeEnergy(const DonateCondition& option, int number) {
+  const int prestige = option.donateADay, energy = option.reputationPlus;  // an exchange reads the record's fields so
+  if (!GuildUtil::Guild()) return;
+  if (GuildUtil::Guild()->exchanger == 1) return ShowAlert("", Text("msg_het_luot_cuong_than_quay_lai_vao_ngay_mai"));
+  if (GuildUtil::Own().reputation_using_point < prestige) {
+    return ShowAlert("", Text("msg_khong_du_uy_tin_quyen_gop_de_co_them"));
+  }
+  if (!CanAfford(option)) return;
+  Ask(this, GuildRoute("exchangeEnergy"), {{"uid", BaseUser::Instance().uid}, {"option", number}},
+      {.result = "exchange",
+       .refusals =
+           {{2, "msg_sai_option"}, {3, "msg_khong_du_uy_tin"}, {4, "msg_da_doi"}, {5, "msg_khong_du_dieu_kien_doi"}},
+       .refused = ReadMembership},
+      [=, book = Booking()](const JsonNode& reply) {
+        Charge(reply, option.condition_type, option.condition_num);
+        Charge(reply, GiftItemType::Heart, -energy);
+        book([&](UserGuild& own, GuildBaseItem& guild) {
+          own.reputation_using_point -= prestige;
+          guild.exchanger = 1;
+        });
+        GuildUtil::Instance().UpdateBadge(BadgeType::ClanChangeEnergy, 0);
+        Audio::Play("heal");
+        ShowAlert("", Text("msg_nhan_duoc_the_luc", energy));
+      });
+}

@@ -1,0 +1,20 @@
+#pragma once
+// Donations of gold and food, and prestige for energy. Their options and today's uses stand in the guild's record, so
+// each reload of the membership drops them, and a new day begins with new ones.
+
+#include <functional>
+
+#include "core/PerPlayer.h"
+#include "features/guild/donations/QuyenGopData.h"
+#include "model/guild/GuildBaseItem.h"
+
+class QuyenGopService : public PerPlayer<QuyenGopService> {
+ public:
+  static const std::vector<DonateCondition>& Options(const GuildBaseItem& guild, QuyenGopType type);
+  static int UsesLeft(GuildBaseItem& guild, const DonateCondition& donation);
+
+  void Load(QuyenGopType type);  // GuildUtil's `changed` tells when they are there
+  // Each says why when the player can't, and tells of its success.
+  void Donate(const DonateCondition& option);
+  void ExchangeEnergy(const DonateCondition& option, int number);  // the options are numbered from 1
+};

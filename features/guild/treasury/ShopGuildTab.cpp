@@ -1,0 +1,63 @@
+// The treasury's shop: offers for prestige, each so often a day.
+
+#include "core/ScreenManager.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/RecycleList.h"
+#include "features/guild/treasury/ShopGuildBuyPopupData.h"
+#include "model/guild/GuildUtil.h"
+#include "ui/offers/Offers.h"
+
+namespace {
+
+ShopGuildService& Service() { return ShopGuildService::Instance(); }
+
+PointOffer AsOffer(const ShopItemModel& item, int guildLevel) {
+  PointOffer offer{.gifts = item.gifts, .price = item.value_1, .left = item.number_in_day, .explainsLack = true};
+  if (item.exchangeable) return offer;
+  offer.isSoldOut = guildLevel >= item.value_2;
+  if (offer.isSoldOut) offer.note = Text("shop_guild_2");
+  else offer.lockedBy = fmt::format("{} {}", Text("ui_bang_cap"), item.value_2);
+  return offer;
+}
+
+void OnClickBtnBuy(const ShopItemModel& item) {
+  const auto buy = [item](int qty) {
+    Service().BuyItemInShop(item, qty,
+                            [](const GiftModel& gifts) { ScreenManager::Instance()->PopUp("GiftPopup", gifts.list); });
+  };
+  ScreenManager::Instance()->PopUp("ShopGuildBuyPopup", ShopGuildBuyPopupData{item, buy});
+}
+
+class ShopGuildTab : public Component {
+ public:
+  void Bind(Binder& b) override { b("grid", grid); }
+
+ protected:
+  void OnStart() override {
+    Watch(*this, Service().changed, [this] { ReLoadData(); });
+    Watch(*this, GuildUtil::Instance().changed, [this] { ReLoadData(); });
+    ReLoadData();
+  }
+  void OnEnable() override {
+    if (!Service().firstUpdateShop) Service().UpdateDataShop();
+  }
+
+ private:
+  void ReLoadData() {
+    const GuildBaseItem* guild = GuildUtil::Guild();
+    if (!guild || !Service().firstUpdateShop) return;
+    const std::vector<ShopItemModel>& shopItems = Service().shopGuild.collection_shopguild;
+    std::vector<PointOffer> offers;
+    for (const ShopItemModel& item : shopItems) offers.push_back(AsOffer(item, guild->level));
+    ShowOffers(*grid, offers, Points::Guild, GuildUtil::Own().reputation_using_point,
+               [shopItems](size_t index) { OnClickBtnBuy(shopItems[index]); });
+  }
+
+  Ref<RecycleList> grid;
+};
+
+}  // namespace
+
+REGISTER_LAYOUT(ShopGuildTab);
