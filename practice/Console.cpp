@@ -94,8 +94,9 @@ struct Command {
   std::string (*run)(Account& player, std::istream& words);
 };
 
-constexpr Command kForPlayers[] = {{"push", Push}, {"give", Give}, {"level", Level}, {"hero", Hero},  {"win", Win},
-                                   {"buy", Buy},   {"mail", Mail}, {"fight", Fight}, {"guild", Guild}, {"points", GuildPoints}};
+constexpr Command kForPlayers[] = {{"push", Push},   {"give", Give},         {"level", Level}, {"hero", Hero},
+                                   {"win", Win},     {"buy", Buy},           {"mail", Mail},   {"fight", Fight},
+                                   {"guild", Guild}, {"points", GuildPoints}};
 
 constexpr const char* kHelp = R"(NAME is a team's name, a player's number, or "all".
 players                           who there is

@@ -9,7 +9,7 @@ const numbered = (rows, make) => rows.map((row, i) => ({ id_gift: i + 1, ...make
 const SHOP = [
   [item(54), 40, 1, 3], [item(26, 2), 20, 1, 5], [item(22), 30, 1, 3], [item(71, 2), 25, 1, 4], [item(67), 400, 1, 1],
   [item(27), 45, 2, 3], [item(14), 50, 2, 5], [item(68), 120, 3, 2], [item(52), 150, 4, 2], [item(24), 90, 5, 2],
-  [item(13), 600, 6, 1], [item(21), 450, 8, 1],
+  [item(13), 600, 6, 1], [item(25), 240, 8, 1],
 ]
 
 // The game's bar is made for these four totals of silver.
@@ -23,7 +23,7 @@ const LOTS = [
   [item(14, 5), 30, 110, 1], [item(27, 4), 25, 90, 1], [item(48, 3), 15, 60, 1], [item(51, 2), 20, 80, 1],
   [item(68), 30, 120, 1], [item(72, 2), 15, 60, 1], [gift(MARTIAL, 0, 120), 30, 120, 1], [item(52, 2), 60, 220, 1],
   [gift(ELITE, 0, 80), 30, 120, 2], [item(49, 2), 40, 150, 3], [item(13), 150, 520, 3], [item(53), 100, 360, 4],
-  [item(21), 110, 400, 5], [item(76), 900, 3000, 7],
+  [item(20, 6), 70, 260, 5], [item(76), 900, 3000, 7],
 ]
 
 // name | stat | what each level adds | the stat in words | level of the guild | levels | how dear. Pictures: b/v/N.

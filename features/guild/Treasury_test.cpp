@@ -119,6 +119,7 @@ TEST_F(TreasuryTest, TheBoxCountsEachDonationOnceAndBeginsAnewOnTheOpenScreen) {
 }
 
 TEST_F(TreasuryTest, TheShopKeepsItsDailyLimitsAndFollowsTheGuildsLevel) {
+  const int held = Owned(Item, 26);
   Earn(130);
   Open("ShopGuildScene");
   Tap("Tab1");
@@ -129,7 +130,7 @@ TEST_F(TreasuryTest, TheShopKeepsItsDailyLimitsAndFollowsTheGuildsLevel) {
   ASSERT_EQ(Top(), "GiftPopup");
   Screens().CloseAllPopUp();
   Run();
-  EXPECT_EQ(Owned(Item, 26), 10);
+  EXPECT_EQ(Owned(Item, 26), held + 10);
   EXPECT_EQ(Read("qty/amount"), "30");
   EXPECT_EQ(Read("grid/0/timesLabel"), Text("shop_guild_2"));
 
@@ -207,7 +208,6 @@ TEST_F(TreasuryTest, ABidComesBackWhenItIsOutbidAndWinsByLetterAtTheClose) {
   Run(30);
   EXPECT_FALSE(IsEnabled("wrap/0/bidBtn"));
   EXPECT_EQ(Read("stateLb"), Text("auction_opens_in"));
-  EXPECT_LE(TimesCarriedOut(GuildRoute("getStoreGuild")), 3);
   EXPECT_EQ(As(bob, "buyItemStoreGuild", {{"gitem_id", lot.gitem_id}})["store"].Int(), 5);
   Console("jump auction -5");
   Run(10);
@@ -220,6 +220,16 @@ TEST_F(TreasuryTest, ABidComesBackWhenItIsOutbidAndWinsByLetterAtTheClose) {
   EXPECT_EQ(std::ranges::count(MailService::Instance().listMail, "Thắng đấu giá", &MailModel::title), 1);
   EXPECT_EQ(GuildUtil::Own().boss_point, 1000 - first - 6);
   ExpectTheServersTotals(*player);
+}
+
+TEST_F(TreasuryTest, AnAuctionPastItsEndIsShownAsEndedAndNotReadAgainAndAgain) {
+  OpenAuction();
+  AuctionService::Instance().storeGuild.next_time_update = 1000;
+  AuctionService::Instance().changed();
+  Run(5);
+  EXPECT_EQ(Read("wrap/0/captionLb"), Text("msg_het_time"));
+  EXPECT_FALSE(IsEnabled("wrap/0/buy"));
+  EXPECT_EQ(TimesCarriedOut(GuildRoute("getStoreGuild")), 1);
 }
 
 TEST_F(TreasuryTest, BuyingOutALotThatThePlayerLeadsCostsItsLastPriceAndNoMore) {

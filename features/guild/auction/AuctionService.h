@@ -41,7 +41,8 @@ class AuctionService : public PerPlayer<AuctionService> {
   static int SecondsClosed();  // that are left of the daily pause, from 20:00 to 20:10; 0 at other times
 
   void UpdateDataStore();  // the player waits only for the first one
-  // A bid, which buys the lot out at its last price. `done` comes only after a success, perhaps when its screen is gone.
+  // A bid, which buys the lot out at its last price. `done` comes only after a success, perhaps when its screen is
+  // gone.
   void AuctionStore(int gitem_id, int price, std::function<void()> done);
   void BuyItemStore(const StoreItem& item, std::function<void()> done);  // buys it out, and counts for no mission
 

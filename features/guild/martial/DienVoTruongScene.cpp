@@ -1,5 +1,6 @@
 // The martial hall: the player's captain trains in its yard, and the guild's skills are raised below.
 
+#include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
@@ -23,7 +24,6 @@
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/offers/Points.h"
-#include "core/DisplayTables.h"
 
 class DienVoTruongScene : public GuildScreen {
  public:
@@ -133,15 +133,15 @@ void DienVoTruongScene::OnHocClicked() {
 }
 
 void DienVoTruongScene::OnLearnt() {
-    needUpdateHeroSkill = true;
-    Touch::Rest(*hocBtn, 0.4);
-    BaseUser::Instance().UpdateTeamForce();
-    Audio::Play("upgrade");
-    Burst(levelBar->GetObject());
-    ShowNotice(Text("dien_vo_duong_up_level_success"));
-    StopRoutines();
-    Run(Strike("Attack2"));
-    Run(Practise());
+  needUpdateHeroSkill = true;
+  Touch::Rest(*hocBtn, 0.4);
+  BaseUser::Instance().UpdateTeamForce();
+  Audio::Play("upgrade");
+  Burst(levelBar->GetObject());
+  ShowNotice(Text("dien_vo_duong_up_level_success"));
+  StopRoutines();
+  Run(Strike("Attack2"));
+  Run(Practise());
 }
 
 Routine DienVoTruongScene::Strike(std::string move) {

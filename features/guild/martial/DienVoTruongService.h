@@ -27,7 +27,7 @@ class DienVoTruongService : public PerPlayer<DienVoTruongService> {
  public:
   DienVoTruongService();
 
-  void GetDienVoTruong(std::function<void(bool isRead)> done = {});  // without `done`: in the background
+  void GetDienVoTruong(std::function<void(bool isRead)> done = {});         // without `done`: in the background
   void LearnSkill(const SkillObject& skill, std::function<void()> learnt);  // raises it by one level
 
   std::vector<SkillObject> listSkillObject;  // empty until it is loaded
