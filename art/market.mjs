@@ -15,8 +15,15 @@ const awning = () => {
       path('M5 42 H631', 'stroke="#000" stroke-width="2" opacity=".16"') + rect(12, 2, 612, 12, 6, `fill="#b9814a" ${line()}`);
 };
 
-export const market = () => {
-  const atlas = themeAtlas('market', [sprite('awning', 636, 76, awning())]);
-  return {...atlas,
-    'resources/gift_icon.png': png(draw(thing('drawn:present', '#e8503f'), 56, 56, 4))};
-};
+// By the VIP level that a pack needs: from a plain present to the captain's chest.
+const PACKS = [
+  ['present', '#e8503f'], ['present', '#55c06e'], ['present', '#459fe8'], ['present', '#b070f0'],
+  ['moneyBox', '#2f9a7a', 'silver'], ['moneyBox', '#c23a34', 'gold'], ['sailorChest'], ['shardChest', '#459fe8'],
+  ['gemChest'], ['amuletChest'], ['shardChest', '#ff8d3a'], ['treasureChest'], ['captainChest'],
+];
+
+export const market = () => ({
+  ...themeAtlas('market', [sprite('awning', 636, 76, awning())]),
+  ...Object.fromEntries(PACKS.map(([name, ...args], vip) =>
+    [`resources/gift_icon_${vip}.png`, png(draw(thing(`drawn:${name}`, ...args), 56, 56, 4))])),
+});

@@ -107,7 +107,7 @@ const GULL = 'M-20 0 Q-14 -12 -2 -2 Q8 -14 20 -4 Q10 -6 0 4 Q-10 -5 -20 0Z';
 // A merchant's ship seen from the side, its waterline at y 0.
 export const ship = ({hull = '#7a4a2a', trim = '#ffbd50', sail = '#fff6df', mark = '#c8402f', flag: banner = '#c8402f'} = {}) => {
   const sails = [[-58, 74, 1], [14, 92, 1.12],
-      [84, 66, 0.9]].map(([x, h, k]) => path(`M${x} -44 V${-60 - h * 1.75}`, 'stroke="#5d3a1e" stroke-width="6" stroke-linecap="round"') +
+      [84, 66, 0.9]].map(([x, h, k]) => path(`M${x} -24 V${-60 - h * 1.75}`, 'stroke="#5d3a1e" stroke-width="6" stroke-linecap="round"') +
     path(`M${x - 30 * k} ${-64} Q${x + 20 * k} ${-76} ${x + 34 * k} ${-62} Q${x + 46 * k} ${-62 - h * 0.5} ${x + 30 * k} ${-66 - h} Q${x} ${-60 - h} ${x - 28 * k} ${-66 - h} Q${x - 12 * k} ${-62 - h * 0.5} ${x - 30 * k} -64Z`,
         `fill="${sail}"`) +
     path(`M${x + 34 * k} -62 Q${x + 46 * k} ${-62 - h * 0.5} ${x + 30 * k} ${-66 - h} L${x + 18 * k} ${-63 - h} Q${x + 32 * k} ${-62 - h * 0.5} ${x + 20 * k} -68Z`,
@@ -117,7 +117,7 @@ export const ship = ({hull = '#7a4a2a', trim = '#ffbd50', sail = '#fff6df', mark
   const emblem = `<g transform="translate(21 -116) scale(1.3)">${path(GULL, `fill="${mark}"`)}</g>`;
   return path('M160 -74 L92 -150 L104 -58Z', `fill="${mix(sail, '#8a6a4a', 0.14)}"`) +
       path('M14 -222 Q34 -232 50 -220 T82 -222 L76 -208 L84 -196 Q66 -192 50 -200 T14 -202Z', `fill="${banner}"`) + sails + emblem +
-    path('M112 -50 L168 -78', 'stroke="#5d3a1e" stroke-width="6" stroke-linecap="round"') +
+    path('M100 -42 L168 -78', 'stroke="#5d3a1e" stroke-width="6" stroke-linecap="round"') +
         path('M-124 -74 L-112 -34 Q10 -26 120 -52 L138 -58 Q118 -6 84 6 H-92 Q-118 -20 -124 -74Z', `fill="${hull}"`) +
         path('M-124 -74 L-120 -58 L-84 -52 L-80 -32 L-112 -34Z', `fill="${light(hull, 0.14)}"`) +
     path('M-114 -34 Q10 -26 134 -58', `stroke="${trim}" stroke-width="6" fill="none" stroke-linecap="round"`) +

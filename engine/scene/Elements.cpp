@@ -14,6 +14,7 @@
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextInput.h"
+#include "engine/scene/Application.h"
 
 namespace {
 
@@ -115,6 +116,16 @@ void MakeSlider(const Element& e, Object& object) {
   slider.SetQuietly(e.Number("value"));
 }
 
+// Gives a form's first field the keys whenever it appears. Not on a phone, whose keyboard would cover the form.
+class FirstField : public Component {
+ protected:
+  void OnEnable() override {
+    After(0, [this] {
+      if (!Application::IsPhone() && Get<TextInput>()->GetText().empty()) Get<TextInput>()->Select();
+    });
+  }
+};
+
 void MakeInput(const Element& e, Object& object) {
   auto& input = object.Add<TextInput>();
   input.size = e.Pair("size");
@@ -123,6 +134,7 @@ void MakeInput(const Element& e, Object& object) {
   input.maxLength = static_cast<int>(e.Number("length"));
   input.style = ReadTextStyle(e, "style", "input");
   input.hintStyle = ReadTextStyle(e, "hintStyle", "input_hint");
+  if (e.Flag("first")) object.Add<FirstField>();
 }
 
 void ReadScroll(const Element& e, ScrollView& view) {

@@ -134,7 +134,10 @@ void ScrollView::OnFrame(float) {
 
 void ScrollView::DrawOver(Painter& painter) {
   const float range = Range();
-  if (barAlpha <= 0 || range <= 0) return;
+  // A column that goes on below says so also at rest.
+  constexpr float kAtRest = 0.6f, kWorthTelling = 20;
+  const float alpha = std::clamp(barAlpha, axis == Axis::Vertical && range > kWorthTelling ? kAtRest : 0, 1.0f);
+  if (alpha <= 0 || range <= 0) return;
   const Rect place = Place();
   const float window = Window(), whole = window + range;
   const float length = std::max(30.0f, window * window / whole);
@@ -142,5 +145,5 @@ void ScrollView::DrawOver(Painter& painter) {
   const Rect bar = axis == Axis::Vertical
                        ? Rect{place.right - 7, place.top - at - length, place.right - 2, place.top - at}
                        : Rect{place.left + at, place.bottom + 2, place.left + at + length, place.bottom + 7};
-  painter.Draw(Sprites::Get("scroll_bar"), bar, Color{1, 1, 1, std::min(1.0f, barAlpha)});
+  painter.Draw(Sprites::Get("scroll_bar"), bar, Color{1, 1, 1, alpha});
 }

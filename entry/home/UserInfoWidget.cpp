@@ -23,6 +23,7 @@
 #include "ui/effects/Motion.h"
 #include "ui/rewards/Moment.h"
 #include "ui/widgets/MovingText.h"
+#include "ui/widgets/Countdown.h"
 
 REGISTER_LAYOUT(UserInfoWidget);
 
@@ -36,7 +37,7 @@ constexpr float kForceShown = 0.8f;  // seconds
 void UserInfoWidget::Bind(Binder& b) {
   b("avIcon", avIcon)("nameLb", nameLb)("levelLb", levelLb)("vipLb", vipLb);
   b("silverLb", silverLb)("coinLb", coinLb)("riceLb", riceLb)("pkLb", pkLb);
-  b("teamForce", teamForce)("numHeartLb", numHeartLb)("expLb", expLb);
+  b("teamForce", teamForce)("numHeartLb", numHeartLb)("expLb", expLb)("nextHeartLb", nextHeartLb);
   b("teamForceHUD", teamForceHUD)("heartSlider", heartSlider)("expBar", expBar)("movingNewsText", movingNewsText);
   b.Click("OnUserProfileClicked", &UserInfoWidget::OnUserProfileClicked)
       .Click("OnBuyCoinClicked", &UserInfoWidget::OnBuyCoinClicked);
@@ -90,6 +91,8 @@ void UserInfoWidget::OnUpdateHeart() {
   const bool isFull = user.num_heart >= data.maxHeart || data.timeHeart <= 0;
   heartSlider->Set(isFull ? 1
                           : 1 - static_cast<float>(user.remain_time_num_heart) / static_cast<float>(data.timeHeart));
+  heartSlider->GetObject().SetActive(!isFull);
+  nextHeartLb->SetText(isFull ? "" : Text("home_next_heart", Countdown::Write(std::max(0, user.remain_time_num_heart))));
   CountTo(*numHeartLb, user.num_heart, [](int hearts) { return fmt::format("{}/{}", hearts, kShownMostHearts); });
 }
 

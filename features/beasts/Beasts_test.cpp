@@ -5,6 +5,7 @@
 #include "model/player/ThanThuManager.h"
 #include "practice/LocalPractice.h"
 #include "tests/ScreenTest.h"
+#include "model/tables/BaseConfig.h"
 
 namespace {
 
@@ -171,6 +172,20 @@ TEST_F(BeastsTest, FoodBeyondTheHighestLevelIsAskedAboutAndThenRefused) {
   Tap("quickBtn");
   Tap("feedBtn");
   EXPECT_TRUE(Alerts(Text("msg_than_thu_da_dat_cap_toi_da")));
+}
+
+TEST_F(BeastsTest, TheNextStarIsWorkedOutTermByTerm) {
+  JsonNode rules = BaseConfig::Instance().configThanThu;
+  ThanThuManager::GetGodPetById(kStarterBeast).Set("attribute", {{"attack", 100}, {"defense", 100}, {"hp", 400}});
+  rules.Set("collection_godpet_up_star_equation", JsonNode::Parse(R"([{"star": 2, "base": [
+      {"attribute": "attack", "operator": "multiple", "number1": 1.5, "number2": 2},
+      {"attribute": "defense", "operator": "plus", "number1": 1.5, "number2": 2},
+      {"attribute": "hp", "operator": "multiple", "number1": 2, "number2": 0},
+      {"attribute": "hp", "operator": "plus", "number1": 50, "number2": 0}]}])"));
+  const JsonNode next = NextStar({{"godpet_id", kStarterBeast}, {"star", 1}, {"level", 11}})->attribute;
+  EXPECT_EQ(next["attack"].Int(), 170);
+  EXPECT_EQ(next["defense"].Int(), 121);
+  EXPECT_EQ(next["hp"].Int(), 850);
 }
 
 TEST_F(BeastsTest, EachStarBringsWhatWasPreviewed) {

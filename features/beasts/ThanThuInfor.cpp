@@ -68,8 +68,8 @@ void ThanThuInfor::ShowData() {
   starter->SetActive(!isOwned);
   if (!isOwned) ShowPieces();
   const auto skills = ParseList<SkillsItemThanThu>(beast["skills"]);
-  skillGrid->Fill(skills, [this](ThanThuSkills& card, const SkillsItemThanThu& skill) {
-    card.SetData(skill, beast["star"].Int());
+  skillGrid->Fill(skills, [this, isOwned](ThanThuSkills& card, const SkillsItemThanThu& skill) {
+    card.SetData(skill, beast["star"].Int(), isOwned);
     card.choose = [this](int skillId) { ChooseSkill(skillId); };
   });
 }

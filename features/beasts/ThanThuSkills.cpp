@@ -15,7 +15,7 @@ void ThanThuSkills::Bind(Binder& b) {
   b.Handle("ChooseSkill", [this](Widget&) { choose(item.itemId); });
 }
 
-void ThanThuSkills::SetData(const SkillsItemThanThu& data, int star) {
+void ThanThuSkills::SetData(const SkillsItemThanThu& data, int star, bool isOwned) {
   item = data;
   const bool isLocked = star < item.num_star;
   TextureManager::Instance().ShowGodPetSkill(*textureSkill, item.itemId);
@@ -24,9 +24,9 @@ void ThanThuSkills::SetData(const SkillsItemThanThu& data, int star) {
   descLb->SetText(isLocked ? "" : item.desc);
   unLockLb->SetText(fmt::format("{} {}", item.num_star, Text("ui_sao_mo")));
   LockObj->SetActive(isLocked);
-  HighLight->SetActive(item.used);
-  useLb->SetActive(item.used);
-  chooseBtn->SetActive(!item.used && !isLocked);
+  HighLight->SetActive(isOwned && item.used);
+  useLb->SetActive(isOwned && item.used);
+  chooseBtn->SetActive(isOwned && !item.used && !isLocked);
 }
 
 void ThanThuSkills::OnClick() {

@@ -10,7 +10,7 @@ class Label;
 class ThanThuSkills : public Component {
  public:
   void Bind(Binder& b) override;
-  void SetData(const SkillsItemThanThu& data, int star);
+  void SetData(const SkillsItemThanThu& data, int star, bool isOwned);
 
   std::function<void(int skillId)> choose;
 

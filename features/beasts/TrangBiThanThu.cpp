@@ -18,13 +18,14 @@
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/Pedestal.h"
+#include "engine/widgets/Grid.h"
 
 namespace {
 
 int UidOf(const JsonNode& equip) { return equip["godpet_equip_uid"].Int(); }
 
 std::string BonusText(const JsonNode& equip, int amount) {
-  return fmt::format("{} + {}", GetNamePromoteType(equip["attribute"].Text()), amount);
+  return fmt::format("{} + {}", GetNamePromoteType(equip["attribute"].Text()), Grouped(amount));
 }
 
 }  // namespace
@@ -39,6 +40,8 @@ class TrangBiThanThu : public BeastTab {
   void SelectSlot(int type);
   void LayoutUsedEquips();
   void LayoutUnusedEquips();
+  void FillGrid(const std::vector<JsonNode>& spare);
+  void ShowSpare(ThanThuEquipSlotUI& cell, const JsonNode& equip);
   void LayoutUpgradeStar(const JsonNode& worn);
   JsonNode Worn() const { return ThanThuManager::Instance().GetUsedEquipByType(selectedType); }
 
@@ -53,6 +56,8 @@ class TrangBiThanThu : public BeastTab {
   Ref<BeastStand> thanThuSlot;
   Ref<Object> chooseItemUI, equipButtonUI, sourceLb, upgradeStarUI, maxStarLabel, upStarButton;
   Ref<RecycleList> wrapContent;
+  Ref<ScrollView> scrollView;
+  Ref<Grid> equipGrid;
   Ref<Label> equipName, equipAttribute, wornName, oldAttribute, newAttribute;
   Ref<ThanThuEquipSlotUI> oldItem, newItem;
   Ref<CostRow> requireGrid;
@@ -64,7 +69,7 @@ void TrangBiThanThu::Bind(Binder& b) {
   b("equipButtonUI", equipButtonUI)("equipAttribute", equipAttribute)("upgradeStarUI", upgradeStarUI);
   b("wornName", wornName)("oldItem", oldItem)("newItem", newItem)("oldAttribute", oldAttribute);
   b("newAttribute", newAttribute)("maxStarLabel", maxStarLabel)("requireGrid", requireGrid);
-  b("sourceLb", sourceLb)("upStarButton", upStarButton);
+  b("sourceLb", sourceLb)("upStarButton", upStarButton)("scrollView", scrollView)("equipGrid", equipGrid);
   b.Click("EquipSelectedItem", &TrangBiThanThu::EquipSelectedItem);
   b.Click("UnequipSelectedSlot", &TrangBiThanThu::UnequipSelectedSlot);
   b.Click("SellEquipment", &TrangBiThanThu::SellEquipment);
@@ -88,6 +93,7 @@ void TrangBiThanThu::SelectSlot(int type) {
   selectedType = type;
   ShowData();
   wrapContent->Reset();
+  scrollView->Reset();
 }
 
 void TrangBiThanThu::LayoutUsedEquips() {
@@ -108,13 +114,29 @@ void TrangBiThanThu::LayoutUnusedEquips() {
   sourceLb->SetActive(spare.empty());
   equipName->SetText(chosen["name"].Text());
   equipAttribute->SetText(BonusText(chosen, chosen["value_up"].Int()));
-  wrapContent->Fill(spare, [this](ThanThuEquipSlotUI& cell, const JsonNode& equip) {
-    cell.SetContent(equip);
-    cell.SetSelected(UidOf(equip) == selectedUid);
-    cell.SetOnClick([this, uid = UidOf(equip)] {
-      selectedUid = uid;
-      LayoutUnusedEquips();
-    });
+  wrapContent->GetObject().SetActive(!scrollView->IsActive());
+  if (scrollView->IsActive()) return FillGrid(spare);
+  wrapContent->Fill(spare, [this](ThanThuEquipSlotUI& cell, const JsonNode& equip) { ShowSpare(cell, equip); });
+}
+
+// The plain grid has a cell for every spare item.
+void TrangBiThanThu::FillGrid(const std::vector<JsonNode>& spare) {
+  Object& cells = equipGrid->GetObject();
+  while (cells.Children().size() < spare.size()) Layout::Create("ThanThuEquipSlotUI", cells);
+  for (size_t i = 0; i < cells.Children().size(); ++i) {
+    cells.Children()[i]->SetActive(i < spare.size());
+    if (i < spare.size()) ShowSpare(*cells.Children()[i]->Get<ThanThuEquipSlotUI>(), spare[i]);
+  }
+  equipGrid->Reposition();
+  scrollView->SetContentLength(equipGrid->Height());
+}
+
+void TrangBiThanThu::ShowSpare(ThanThuEquipSlotUI& cell, const JsonNode& equip) {
+  cell.SetContent(equip);
+  cell.SetSelected(UidOf(equip) == selectedUid);
+  cell.SetOnClick([this, uid = UidOf(equip)] {
+    selectedUid = uid;
+    LayoutUnusedEquips();
   });
 }
 

@@ -2,7 +2,7 @@
 #include "core/DisplayTables.h"
 #include "core/NotificationCenter.h"
 #include "features/bosses/guild/BossGuildService.h"
-#include "features/social/TwoPlayersTest.h"
+#include "tests/TwoPlayersTest.h"
 #include "features/social/mail/MailService.h"
 #include "model/guild/GuildUtil.h"
 #include "practice/Guilds.h"

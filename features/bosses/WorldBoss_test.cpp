@@ -2,7 +2,7 @@
 #include "core/DisplayTables.h"
 #include "core/ServerTime.h"
 #include "engine/files/Preferences.h"
-#include "features/social/TwoPlayersTest.h"
+#include "tests/TwoPlayersTest.h"
 #include "features/social/mail/MailService.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/BossTGService.h"

@@ -27,10 +27,11 @@ void ChatList::OnResize() {
 }
 
 void ChatList::Show(const std::vector<ChatModel>& newLines) {
-  if (newLines == lines) return;
   const bool follows = followsNewest;
   const auto same = static_cast<size_t>(std::ranges::mismatch(lines, newLines).in1 - lines.begin());
-  lines = newLines;
+  if (same == lines.size() && same == newLines.size()) return;
+  lines.resize(same);
+  lines.insert(lines.end(), newLines.begin() + static_cast<ptrdiff_t>(same), newLines.end());
   Measure(same);
   follows ? ShowNewest() : unseenBelow(!followsNewest);
 }

@@ -16,13 +16,6 @@ JsonNode MessageChat::GetData() const {
           {"uid", uid},         {"level_vip", levelVip}, {"server", server}};
 }
 
-void OtherChat::ParseData(const JsonNode& node) {
-  uid = node["uid"].Int();
-  name = node["name"].Text();
-}
-
-JsonNode OtherChat::GetData() const { return {{"uid", uid}, {"name", name}}; }
-
 void ChatModel::ParseData(const JsonNode& node) {
   room_id = node["room_id"].Int();
   room_type = static_cast<TypeGroup>(node["room_type"].Int());

@@ -6,8 +6,7 @@
 #include <vector>
 
 #include "engine/JsonNode.h"
-
-enum class TypeGroup { OTHER, WORLD, PRIVATE, GUILD, LEAGUE, BOSSWORLD };
+#include "model/player/OtherChat.h"
 
 // There are pictures for the levels 0 to 12; any higher one travels and shows as 1.
 inline int ChatVip(int level) { return level > 12 ? 1 : level; }
@@ -22,17 +21,6 @@ struct MessageChat {
   void ParseData(const JsonNode& node);
   JsonNode GetData() const;
   bool operator==(const MessageChat&) const = default;
-};
-
-// Whom private lines go to. Also what opens "ChatScene" on the channel `type`.
-struct OtherChat {
-  int uid = 0;
-  std::string name;
-  TypeGroup type = TypeGroup::OTHER;
-
-  void ParseData(const JsonNode& node);
-  JsonNode GetData() const;
-  bool operator==(const OtherChat&) const = default;
 };
 
 struct ChatModel {
@@ -54,7 +42,10 @@ struct GroupChat {
   std::vector<ChatModel> list;  // oldest first
   int queue = 0;                // unread lines
   int fetchedRoom = kNoRoom;    // whose history the list holds
+  bool hasLostHistory = false;  // the server has refused it, so an empty list says nothing
   double heardUntil = 0;        // the time of the newest line that was stored or counted
+
+  const char* WhyEmpty() const { return hasLostHistory ? "chat_no_history" : "chat_empty"; }  // the key of a text
 };
 
 class ManagerChat {

@@ -88,7 +88,7 @@ void ChatScene::ReloadData() {
   wrapper->Show(lines);
   empty->SetActive(lines.empty());
   const char* hindrance = Hindrance(tab);
-  emptyLb->SetText(Text(hindrance ? hindrance : "chat_empty"));
+  emptyLb->SetText(Text(hindrance ? hindrance : service.manager.Group(tab).WhyEmpty()));
   const bool hasPartner = tab == TypeGroup::PRIVATE && service.privateChat;
   namePrivate->SetText(hasPartner ? fmt::format("{} {}:", Text("ui_noi_voi"), service.privateChat->name) : "");
 }

@@ -144,9 +144,14 @@ void ChatService::CatchUp() {
 
 void ChatService::GetLastMessage(TypeGroup type, int room_id, Action loaded) {
   const JsonNode body = {{"room_type", static_cast<int>(type)}, {"number", kHistoryLines}, {"room_id", room_id}};
-  AskInBackground(this, "chat.chatHandler.getLastestMessage", body, [=, this](const JsonNode& reply) {
+  const auto refused = [this, type](const JsonNode&) {
+    manager.Group(type).hasLostHistory = true;
+    onMessage();
+  };
+  Ask(this, "chat.chatHandler.getLastestMessage", body, {.inBackground = true, .refused = refused}, [=, this](const JsonNode& reply) {
     GroupChat& group = manager.Group(type);
     group.list.clear();
+    group.hasLostHistory = false;
     group.fetchedRoom = room_id;
     for (const MessageChat& line : ParseList<MessageChat>(reply["messages"])) manager.AddData({room_id, type, line});
     if (loaded) loaded();

@@ -10,6 +10,7 @@
 #include "features/chat/ChatList.h"
 #include "features/chat/ChatService.h"
 #include "net/GameClient.h"
+#include "engine/widgets/Label.h"
 
 REGISTER_LAYOUT(ChatWorldUI);
 
@@ -40,7 +41,7 @@ void ChatWorldUI::SetData(int id, TypeGroup type) {
 void ChatWorldUI::ReloadData() {
   const std::vector<ChatModel>& lines = ChatService::Instance().manager.Group(_type).list;
   wrapper->Show(lines);
-  emptyLb->SetActive(lines.empty());
+  emptyLb->SetText(lines.empty() ? Text(ChatService::Instance().manager.Group(_type).WhyEmpty()) : "");
   showBtn->SetInteractable(isMaxSize || lines.size() >= kLinesExpanded);
 }
 

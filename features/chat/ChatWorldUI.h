@@ -10,6 +10,7 @@ class Button;
 class ChatBox;
 class ChatList;
 class Image;
+class Label;
 
 class ChatWorldUI : public Component {
  public:
@@ -33,5 +34,6 @@ class ChatWorldUI : public Component {
   Ref<ChatBox> box;
   Ref<Image> actionView, arrow;
   Ref<Button> showBtn;
-  Ref<Object> head, emptyLb;
+  Ref<Label> emptyLb;
+  Ref<Object> head;
 };

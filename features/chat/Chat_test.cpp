@@ -7,7 +7,7 @@
 #include "features/chat/ChatList.h"
 #include "features/chat/ChatService.h"
 #include "features/chat/ChatWorldUI.h"
-#include "features/social/TwoPlayersTest.h"
+#include "tests/TwoPlayersTest.h"
 #include "features/social/friends/XaGiaoService.h"
 
 namespace {

@@ -1,5 +1,7 @@
 #include "features/equipment/EquipService.h"
 
+#include <map>
+
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
@@ -10,15 +12,11 @@
 #include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
+#include "features/equipment/Outfit.h"
 
 namespace {
 
 constexpr std::string_view kHandler = "area.pageEquipmentHandler.", kComposeGems = "area.pageBagHandler.composeGems";
-
-// Its amulet stays on a piece, and adds to the same stat.
-float Strength(const EquipPtr& item) {
-  return item->GetValue() + static_cast<float>(item->amulet ? item->amulet->GetValue(item->pos) : 0);
-}
 
 // What was worn there goes to the bag.
 void Dress(int teamSlot, EquipPos pos, const EquipPtr& coming) {
@@ -46,18 +44,23 @@ std::shared_ptr<GemItem> ReadGem(const JsonNode& reply) {
 
 }  // namespace
 
-std::vector<EquipPtr> EquipService::Spare(EquipPos pos) {
-  std::vector<EquipPtr> spare = EquipmentHelper::Instance().GetFreeEquipsByPos(pos);
-  std::ranges::stable_sort(spare, std::greater(), Strength);
+std::vector<EquipPtr> EquipService::Spare(int teamSlot, EquipPos pos) {
+  const Outfit outfit(teamSlot);
+  std::multimap<Outfit::Worth, EquipPtr, std::greater<>> byWorth;
+  for (const EquipPtr& piece : EquipmentHelper::Instance().GetFreeEquipsByPos(pos)) {
+    byWorth.emplace(outfit.With(pos, piece), piece);
+  }
+  std::vector<EquipPtr> spare;
+  for (const auto& [worth, piece] : byWorth) spare.push_back(piece);
   return spare;
 }
 
 EquipPtr EquipService::BetterFor(int teamSlot, EquipPos pos) {
-  const EquipmentHelper& store = EquipmentHelper::Instance();
-  const std::vector<EquipPtr>& spare = store.GetFreeEquipsByPos(pos);
+  const std::vector<EquipPtr> spare = Spare(teamSlot, pos);
   if (spare.empty()) return nullptr;
-  const EquipPtr best = *std::ranges::max_element(spare, {}, Strength), worn = store.GetHeroEquip(teamSlot, pos);
-  return !worn || Strength(best) > Strength(worn) ? best : nullptr;
+  const Outfit outfit(teamSlot);
+  const EquipPtr worn = EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos);
+  return !worn || outfit.With(pos, spare.front()) > outfit.With(pos, worn) ? spare.front() : nullptr;
 }
 
 // The piece is looked up again when the reply comes: the player may have been read anew meanwhile. One that is put on

@@ -23,8 +23,10 @@ class EquipService : public PerPlayer<EquipService> {
  public:
   using Action = std::function<void()>;  // only after a success
 
-  static std::vector<EquipPtr> Spare(EquipPos pos);       // in the bag, the strongest first
-  static EquipPtr BetterFor(int teamSlot, EquipPos pos);  // than what is worn there, if anything is; else none
+  // The unworn pieces for this place, beginning with the one that adds most force to that hero.
+  static std::vector<EquipPtr> Spare(int teamSlot, EquipPos pos);
+  // The unworn piece that adds most force at this place, or none when the worn one is best.
+  static EquipPtr BetterFor(int teamSlot, EquipPos pos);
 
   // Nothing is sent for a place without a hero, or with nothing to take off.
   void Wear(int teamSlot, const EquipItem& item, Action done = {});

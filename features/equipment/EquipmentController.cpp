@@ -216,7 +216,7 @@ void EquipmentController::ShowHeroes() {
 
 void EquipmentController::CheckContentPanels() {
   const EquipPtr worn = EquipmentHelper::Instance().GetHeroEquip(teamSlot, Place());
-  const std::vector<EquipPtr> spare = EquipService::Spare(Place());
+  const std::vector<EquipPtr> spare = EquipService::Spare(teamSlot, Place());
   upgradePanel->SetActive(worn != nullptr);
   placeTab->SetActive(!worn);
   listPanel->SetActive(!worn && !spare.empty());

@@ -6,6 +6,8 @@
 #include "model/items/EquipmentHelper.h"
 #include "model/tables/BaseConfig.h"
 #include "tests/CrewTest.h"
+#include "tests/PayingTest.h"
+#include "model/items/GemItem.h"
 
 namespace {
 
@@ -204,6 +206,44 @@ TEST_F(EquipmentTest, AnAmuletCountsWhenPiecesAreCompared) {
   EXPECT_TRUE(IsShown("EquipSlot/better"));
 }
 
+TEST_F(EquipmentTest, WearingTheBestNeverLowersTheForce) {
+  Dress();
+  Give(Gem, 1, kFireGem + 4);
+  SetAmulet("Phù Linh Cá Chuồn");
+  Tap("TabBtnNgoc");
+  Tap("grid/=" + DataManager::Instance().GetGemItemById(kFireGem + 4)->name);
+  Tap("=Lắp");
+  Run(4);
+  const int force = BaseUser::Instance().teamForce;
+  Give(Equip, 1, 103);
+  const EquipPtr plain = EquipService::Spare(0, EquipPos::hat).front();
+  ASSERT_GT(plain->GetValue(), Worn()->GetValue() + static_cast<float>(Worn()->amulet->GetValue(EquipPos::hat)));
+  EXPECT_FALSE(IsShown("EquipSlot/better")) << "the gem adds more than the hat would";
+  Tap("BtnWearBest");
+  EXPECT_EQ(Notice(), Text("gear_nothing_better"));
+
+  const std::string defense = Read("statsBeside/Thủ/before");
+  Give(Equip, 1, 306);
+  Give(Equip, 1, 406);
+  Tap("BtnWearBest");
+  Run(0.5);
+  EXPECT_EQ(Read("statsBeside/Thủ/before"), defense) << "the list shows what both pieces have brought";
+  EXPECT_TRUE(IsShown("statsBeside/Thủ/after") && IsShown("statsBeside/Hồi phục/after"));
+  ExpectServerAgrees();
+  EXPECT_GT(BaseUser::Instance().teamForce, force);
+}
+
+TEST_F(EquipmentTest, AStarAddsItsPercentOfTheLegendsFirstValue) {
+  Dress();
+  BaseConfig::Instance().legendStarBonus = JsonNode::Parse(R"([{"pos": 2, "value": 15, "operator": "percent"}])");
+  EquipItem& legend = *Worn(EquipPos::weapon);
+  legend.baseValue = 200;
+  legend.value = 230;
+  Tap("EquipSlot (1)");
+  Tap("TabBtnTangSao");
+  EXPECT_EQ(Read("starStats/0/after"), "260");
+}
+
 TEST_F(EquipmentTest, SellingAPieceReturnsItsGems) {
   Dress();
   SetAmulet("Phù Linh Bạch Tuộc");
@@ -355,5 +395,38 @@ TEST_F(EquipmentTest, EveryRefusalIsToldAndChangesNothing) {
   EXPECT_EQ(WornInWords(), worn);
   ExpectServerAgrees();
 }
+
+void WithAnAmuletChosen(PayingTest& t) {
+  t.SetLevel(45);
+  t.Give(GiftItemType::Silver, 200'000);
+  t.Give(GiftItemType::Amulet, 20, kOctopus);
+  t.Open("Equipment");
+  t.Tap("BtnWearBest");
+  t.Run(2);
+  for (const char* name : {"TabBtnPL", "btnLinhPhu", "grid/=Phù Linh Bạch Tuộc"}) t.Tap(name);
+}
+
+std::function<void(PayingTest&)> AtTheSockets(std::vector<const char*> taps) {
+  return [taps](PayingTest& t) {
+    t.Give(GiftItemType::Gem, 6, kBloodGem);
+    WithAnAmuletChosen(t);
+    t.Tap("btnAddAmulet");
+    t.Tap("TabBtnNgoc");
+    for (const char* name : taps) t.Tap(name);
+    t.Run(2);
+  };
+}
+
+const PayingAction kActions[] = {
+    {"SetAmulet", "area.pageEquipmentHandler.addAmuletsToEquipment", "btnAddAmulet", WithAnAmuletChosen,
+     [](PayingTest&) { EXPECT_TRUE(Worn()->HasAmulet()); }},
+    {"SetGem", "area.pageEquipmentHandler.addGemsToEquipment", "=Lắp", AtTheSockets({"grid/0"}),
+     [](PayingTest&) { EXPECT_EQ(Worn()->CountGems(), 1); }},
+    {"TakeGemOut", "area.pageEquipmentHandler.removeGemsToEquipment", "=Gỡ", AtTheSockets({"grid/0", "=Lắp", "socket0"}),
+     [](PayingTest&) { EXPECT_EQ(Worn()->CountGems(), 0); }},
+    {"ComposeInSocket", "area.pageBagHandler.composeGems", "=Ghép", AtTheSockets({"grid/0", "=Lắp", "socket0"}),
+     [](PayingTest&) { EXPECT_EQ(Worn()->GetGem(0)->itemId, kBloodGem + 1); }},
+};
+PAYING_ACTIONS(Equipment, kActions);
 
 }  // namespace

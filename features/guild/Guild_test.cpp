@@ -2,7 +2,7 @@
 #include "core/ScreenManager.h"
 #include "dev/Inspect.h"
 #include "features/chat/ChatService.h"
-#include "features/social/TwoPlayersTest.h"
+#include "tests/TwoPlayersTest.h"
 #include "model/guild/GuildCondition.h"
 #include "model/guild/GuildUtil.h"
 #include "model/items/OtherItem.h"

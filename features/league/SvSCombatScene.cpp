@@ -14,6 +14,7 @@ class SvSCombatScene : public CombatScene {
   void Bind(Binder& b) override {
     CombatScene::Bind(b);
     b("chatWorldUI", chatWorldUI).Click("ToggleChat", &SvSCombatScene::ToggleChat);
+    chatWorldUI->back = [this] { ToggleChat(); };
   }
 
   void OnSet(const ScreenData& data) override {

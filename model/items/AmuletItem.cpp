@@ -58,7 +58,7 @@ int AmuletItem::GetValue(EquipPos pos) const {
 }
 
 std::string AmuletItem::GetValueAsString(EquipPos pos) const {
-  return pos == EquipPos::None ? "" : fmt::format("{} +{}", ItemValue::GetNameAt(pos), GetValue(pos));
+  return pos == EquipPos::None ? "" : fmt::format("{} +{}", ItemValue::GetNameAt(pos), Grouped(GetValue(pos)));
 }
 
 std::string AmuletItem::Describe(EquipPos pos) const {

@@ -149,13 +149,13 @@ std::string EquipItem::GetPosString() const {
 std::string EquipItem::GetAttributeString() const { return ItemValue::GetNameAt(pos); }
 
 std::string EquipItem::GetEquipInfo() const {
-  const std::string stat = fmt::format("{} +{} ", GetAttributeString(), Number(GetValue()));
+  const std::string stat = fmt::format("{} +{} ", GetAttributeString(), Grouped(static_cast<int>(GetValue())));
   return IsLegend() ? fmt::format("{}[FF5500][b]{}[/b] ", stat, GetLegendInfo()) : stat;
 }
 
 std::string EquipItem::GetEquipInfoNoBold() const {
   if (!IsLegend()) return GetEquipInfo();
-  return fmt::format("{} + {}  [FF5500]{} ", GetAttributeString(), Number(GetValue()), GetLegendInfo());
+  return fmt::format("{} + {}  [FF5500]{} ", GetAttributeString(), Grouped(static_cast<int>(GetValue())), GetLegendInfo());
 }
 
 std::string EquipItem::GetLegendInfo() const {

@@ -1,6 +1,7 @@
 #include "model/items/ItemValue.h"
 
 #include "engine/text/TextTable.h"
+#include "core/DisplayTables.h"
 
 namespace {
 
@@ -61,5 +62,7 @@ std::vector<ItemValue> ItemValue::ParseValues(const JsonNode& list) {
 bool ItemValue::IsPercent() const { return operatorType == Percent || (IsKnown(type) && stats[type].isRate); }
 
 std::string ItemValue::GetValueAsString() const {
-  return fmt::format("{} +{}{}", GetNameByType(type), TextValue(value).Format(), IsPercent() ? "%" : "");
+  const int whole = static_cast<int>(value);
+  const std::string amount = static_cast<float>(whole) == value ? Grouped(whole) : TextValue(value).Format();
+  return fmt::format("{} +{}{}", GetNameByType(type), amount, IsPercent() ? "%" : "");
 }

@@ -2,12 +2,15 @@
 
 namespace {
 
+// What the server no longer lists goes.
 template <class Record>
 void Merge(std::vector<Record>& records, const JsonNode& nodes, const char* key, int Record::*id) {
+  std::vector<Record> listed;
   for (const JsonNode& node : nodes.Items()) {
     const auto known = std::ranges::find(records, node[key].Int(), id);
-    (known != records.end() ? *known : records.emplace_back()).ParseData(node);
+    listed.emplace_back(known != records.end() ? *known : Record()).ParseData(node);
   }
+  records = std::move(listed);
 }
 
 }  // namespace

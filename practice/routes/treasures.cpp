@@ -73,6 +73,7 @@ JsonNode UpLevel(Account& a, const JsonNode& body) {
   for (const int uid : eaten) a.TakeOne(GiftItemType::Accessory, uid);
 
   const int color = a.tables.Find(GiftItemType::Accessory, treasure["acces_id"].Int())["color"].Int();
+  const int fed = exp;
   while (const ConfigUpLevelAccessory* next = rules.ExpOfAccessoryLevel(level + 1)) {
     if (exp < next->ExpOfColor(color)) break;
     exp -= next->ExpOfColor(color);
@@ -80,6 +81,7 @@ JsonNode UpLevel(Account& a, const JsonNode& body) {
   }
   if (level >= rules.MaxLevelAccessory()) exp = 0;
   treasure.Set("level", level).Set("current_exp", exp);
+  treasure.Set("additional_exp", treasure["additional_exp"].Int() + fed - exp);  // what its levels hold, as food
   a.Recount();
   CountMission(a, MissionType::NANGCAPBAOVAT);
   return {{"max_level", false}, {"up_level", kDone}, {"level", level}, {"current_exp", exp}};

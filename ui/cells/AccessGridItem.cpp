@@ -6,6 +6,8 @@
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"
 #include "ui/cells/ItemFrame.h"
+#include "engine/text/TextTable.h"
+#include "model/heroes/BaseCharacter.h"
 
 REGISTER_LAYOUT(AccessGridItem);
 REGISTER_LAYOUT(AccPieceGridItem);
@@ -31,6 +33,7 @@ void ShowTreasure(ItemFrame& frame, const AccessoryItem& treasure, bool isPiece)
 void AccessGridItem::Bind(Binder& b) {
   GridItem::Bind(b);
   b("orderNumObj", orderNumObj)("orderNum", orderNum)("myAccesSprite", myAccesSprite);
+  b("levelBox", levelBox)("level", level);
 }
 
 AccessoryItem* AccessGridItem::Treasure() const { return dynamic_cast<AccessoryItem*>(shown.get()); }
@@ -40,7 +43,11 @@ void AccessGridItem::SetData(const ItemPtr& data) {
   Hold(data);
   ShowTreasure(*avatar, *Treasure(), false);
   SetOrderNumber(Treasure()->accessoryNum);
+  levelBox->SetActive(Treasure()->level > 0);
+  level->SetText(Text("treasure_level", Treasure()->level));
 }
+
+void AccessGridItem::HideLevel() { levelBox->SetActive(false); }
 
 void AccessGridItem::SetOrderNumber(int num) {
   if (Treasure()) Treasure()->accessoryNum = num;
@@ -85,8 +92,8 @@ void AccessoryPieceUI::SetContent(const ItemPtr& data) {
   const AccessoryItem* treasure = TreasureOf(piece.get());
   if (!treasure) return;
   ShowTreasure(*tTex, *treasure, true);
-  lPieceID->SetText(std::to_string(piece->acessID));
-  lCount->SetText(DHelper::FormatCountString(piece->quantity, 10));
+  lPieceID->SetText(treasure->name);
+  lCount->SetText(DHelper::FormatCountString(piece->quantity, treasure->requirePieces));
 }
 
 void AccessoryPieceUI::OnClick() {
@@ -94,4 +101,7 @@ void AccessoryPieceUI::OnClick() {
 }
 
 void AccesHeroRelateItemUI::Bind(Binder& b) { b("lInfo", lInfo); }
-void AccesHeroRelateItemUI::SetContent(const AccesItemRelationship& data) { lInfo->SetText(data.GetValueAsString()); }
+void AccesHeroRelateItemUI::SetContent(const AccesItemRelationship& data) {
+  const BaseCharacter* hero = DataManager::Instance().GetCharacterById(data.charID);
+  lInfo->SetText(hero ? fmt::format("{}: {}", hero->name, data.ItemValue::GetValueAsString()) : data.GetValueAsString());
+}

@@ -17,12 +17,13 @@ class AccessGridItem : public GridItem {
   void SetData(const ItemPtr& data) override;
   void SetOrderNumber(int num);  // in an ordered selection; 0: none; stays with the treasure
   void EnableCountNumber(bool enable);
+  void HideLevel();  // where it stands beside the cell; else a raised treasure always shows it
 
   Ref<Object> myAccesSprite;  // "not yours", shown by the catalogue
 
  private:
-  Ref<Object> orderNumObj;
-  Ref<Label> orderNum;
+  Ref<Object> orderNumObj, levelBox;
+  Ref<Label> orderNum, level;
 };
 
 class AccPieceGridItem : public GridItem {
@@ -38,7 +39,7 @@ class AccPieceGridItem : public GridItem {
   Ref<Label> number;
 };
 
-// A piece with its number and how many of ten there are.
+// A piece with the name of its treasure, and how many there are of those that it takes.
 class AccessoryPieceUI : public Component {
  public:
   void Bind(Binder& b) override;

@@ -7,6 +7,7 @@
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"
 #include "ui/cells/ItemFrame.h"
+#include "model/items/AmuletItem.h"
 
 REGISTER_LAYOUT(BagGridItem);
 
@@ -23,7 +24,10 @@ void BagGridItem::SetData(const ItemPtr& data) {
   TextureManager::Instance().ShowItemImage(*avatar, data.get());
   const auto* equip = dynamic_cast<const EquipItem*>(data.get());
   avatar->ground = equip ? EquipBackground(equip->color) : "cell_ground";
-  avatar->quality = equip ? equip->equipColor() : Color::Hex("8C8071");
+  const int rarity = Item() ? Item()->color : 0;
+  avatar->quality = dynamic_cast<const AmuletItem*>(data.get()) ? AmuletColor(rarity)
+                    : equip || rarity > 0                       ? EquipColor(rarity)
+                                                                : Color::Hex("8C8071");
   avatar->glow = equip && equip->amulet ? equip->amulet->amuletColor() : Color{1, 1, 1, 0};
 }
 

@@ -7,6 +7,7 @@
 #include "model/tables/DataManager.h"
 #include "ui/DHelper.h"
 #include "ui/tooltips/GiftItemDetailTooltip.h"
+#include "engine/text/TextTable.h"
 
 REGISTER_LAYOUT(SuKienGiftItem);
 REGISTER_LAYOUT(GiftItemGrid);
@@ -16,8 +17,8 @@ REGISTER_LAYOUT(UIListGift);
 namespace {
 
 // Experience comes as one card, whatever it is worth.
-std::string AmountText(const GiftItem& gift) {
-  return (gift.type == GiftItemType::EXP ? "+" : "x") + CountText(gift.number);
+std::string AmountText(const GiftItem& gift, const char* times = "x") {
+  return gift.type == GiftItemType::EXP ? Text("ui_exp_worth", CountText(gift.number)) : times + CountText(gift.number);
 }
 
 }  // namespace
@@ -41,7 +42,7 @@ void GiftItemGrid::Bind(Binder& b) {
 }
 
 void GiftItemGrid::SetData(const GiftItem& data) {
-  if (!nameLb) return Show(data, CountText(data.number));
+  if (!nameLb) return Show(data, AmountText(data, ""));
   Show(data, data.number < 1 ? std::string() : AmountText(data));
   const std::string name = DataManager::Instance().GetNameOfItem(data);
   nameLb->SetText(name == "undefine" ? std::string() : name);
@@ -49,7 +50,7 @@ void GiftItemGrid::SetData(const GiftItem& data) {
 
 void GiftGridItemKN::Bind(Binder& b) { b("recruitGiftItem", icon)("lGiftCount", count); }
 
-void GiftGridItemKN::SetContent(const GiftItem& shown) { Show(shown, CountText(shown.number)); }
+void GiftGridItemKN::SetContent(const GiftItem& shown) { Show(shown, AmountText(shown, "")); }
 
 void UIListGift::Bind(Binder& b) {
   b("notifyLb", notifyLb)("gridCenter", gridCenter)("gridLeft", gridLeft)("scroll", scroll);

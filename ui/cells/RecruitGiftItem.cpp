@@ -6,6 +6,8 @@
 #include "model/player/ThanThuManager.h"
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
+#include "model/items/GemItem.h"
+#include "model/items/OtherItem.h"
 
 namespace {
 
@@ -17,6 +19,8 @@ template <class T>
 Color ColorOf(const T* thing, Color (T::*color)() const) {
   return thing ? (thing->*color)() : Color();
 }
+
+Color RarityOf(const BaseItem* item) { return item && item->color > 0 ? EquipColor(item->color) : Color(); }
 
 }  // namespace
 
@@ -36,6 +40,10 @@ Color QualityColor(const GiftItem& gift) {
       return ColorOf(tables.GetEquipById(id), &EquipItem::equipColor);
     case GiftItemType::Amulet:
       return ColorOf(tables.GetAmuletItemById(id), &AmuletItem::amuletColor);
+    case GiftItemType::Item:
+      return RarityOf(tables.GetOtherItemById(id));
+    case GiftItemType::Gem:
+      return RarityOf(tables.GetGemItemById(id));
     case GiftItemType::GodPet:
     case GiftItemType::GodPetPiece:
       return CharColor(ThanThuManager::GetGodPetById(id)["color"].Int(), false);

@@ -10,12 +10,14 @@
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/popups/CharacterSliderData.h"
 #include "ui/widgets/CountSlider.h"
+#include "engine/widgets/Button.h"
 
 namespace {
 
 struct CountQuestion {
   ItemPtr stack;
   std::function<void(bool finish, int count)> chosen;
+  int unitPrice = 0;  // in silver, of a sale
 };
 
 }  // namespace
@@ -24,14 +26,22 @@ class LuyenHoaSliderScene : public ScreenController {
  public:
   void Bind(Binder& b) override {
     b("cell", cell)("nameLabel", nameLabel)("numberLabel", numberLabel)("count", count)("tenBtn", tenBtn);
+    b("saleLb", saleLb)("acceptBtn", acceptBtn);
     b.Click("Finish", &LuyenHoaSliderScene::Finish);
     b.Handle("ChooseOne", [this](Widget&) { count->Set(1); });
     b.Handle("ChooseTen", [this](Widget&) { count->Set(10); });
     b.Handle("MaxCallback", [this](Widget&) { count->Set(maxValue); });
-    count->changed.Add(this, [this](int number) { numberLabel->SetText(NumberLine(number)); });
+    count->changed.Add(this, [this](int number) {
+      numberLabel->SetText(NumberLine(number));
+      saleLb->SetText(unitPrice > 0 ? Text("ui_sale_brings", Grouped(number), Grouped(number * unitPrice)) : "");
+    });
   }
   void OnSet(const ScreenData& data) override {
-    if (const auto* given = data.As<CountQuestion>()) Pose(*given);
+    const auto* given = data.As<CountQuestion>();
+    if (!given) return;
+    Pose(*given);
+    acceptBtn->SetStyle(unitPrice > 0 ? "red" : "green");
+    acceptBtn->SetText(Text(unitPrice > 0 ? "ui_ban_ra" : "ui_dong_y"));
   }
   void OnCloseBtnTapped() override { Answer(false, maxValue); }
 
@@ -41,6 +51,7 @@ class LuyenHoaSliderScene : public ScreenController {
   void Pose(const CountQuestion& question) {
     chosen = question.chosen;
     maxValue = question.stack->quantity;
+    unitPrice = question.unitPrice;
     cell->ShowAlone(question.stack);
     nameLabel->SetText(question.stack->name);
     tenBtn->SetActive(maxValue > 10);
@@ -58,9 +69,10 @@ class LuyenHoaSliderScene : public ScreenController {
   }
 
   std::function<void(bool, int)> chosen;
-  int maxValue = 1;
+  int maxValue = 1, unitPrice = 0;
   Ref<WrapContentRowItem> cell;
-  Ref<Label> nameLabel, numberLabel;
+  Ref<Label> nameLabel, numberLabel, saleLb;
+  Ref<Button> acceptBtn;
   Ref<Object> tenBtn;
 };
 REGISTER_LAYOUT(LuyenHoaSliderScene);
@@ -87,4 +99,8 @@ REGISTER_LAYOUT(CharacterSlider);
 
 void ChooseCount(const ItemPtr& stack, std::function<void(bool, int)> chosen) {
   ScreenManager::Instance()->PopUp("LuyenHoaSliderScene", CountQuestion{stack, std::move(chosen)});
+}
+
+void ChooseCountToSell(const ItemPtr& stack, int unitPrice, std::function<void(bool, int)> chosen) {
+  ScreenManager::Instance()->PopUp("LuyenHoaSliderScene", CountQuestion{stack, std::move(chosen), unitPrice});
 }

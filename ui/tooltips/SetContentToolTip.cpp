@@ -7,6 +7,7 @@
 #include "model/items/GiftItem.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
+#include "core/DisplayTables.h"
 
 REGISTER_LAYOUT(SetContentToolTip);
 
@@ -75,7 +76,7 @@ void SetContentToolTip::ShowHeroPiece(const BaseCharacter& hero) {
   for (const auto& [key, value, grows] : rows) {
     Object& row = Layout::Create("StatLine", holder);
     row.Find("name")->Get<Label>()->SetText(Text(key));
-    row.Find("value")->Get<Label>()->SetText(std::to_string(static_cast<int>(value)));
+    row.Find("value")->Get<Label>()->SetText(Grouped(static_cast<int>(value)));
     row.Find("growth")->Get<Label>()->SetText(grows ? fmt::format("+{:g}", value * 0.05f) : std::string());
   }
   InfoHeroPiece->size.y = InfoHeroPiece->Height();

@@ -19,6 +19,11 @@ void CountSlider::Show(int newMost) {
   Set(most);
 }
 
+void CountSlider::Shrink(int newMost) {
+  most = std::max(1, newMost);
+  Choose(rule(slider->Get(), most));
+}
+
 void CountSlider::Set(int wanted) {
   Choose(wanted);
   slider->SetQuietly(most == 1 ? 1 : static_cast<float>(count - 1) / static_cast<float>(most - 1));

@@ -15,6 +15,7 @@ class CountSlider : public Component {
 
   void Bind(Binder& b) override;
   void Show(int newMost);  // begins at the most
+  void Shrink(int newMost);  // the knob stays where it is
   void Set(int wanted);
   int Count() const { return count; }
 

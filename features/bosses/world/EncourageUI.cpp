@@ -44,7 +44,7 @@ void EncourageUI::Refresh() {
   const BossWorld::Promote& promote = service.bossInfo.info.promote;
   const int cheers = service.bossInfo.user.encourage, left = std::max(0, promote.maxPromote - cheers);
   lblEncouage->SetText(fmt::format("{} {}", Text("ui_co_vu"), left));
-  lblCoin->SetText(std::to_string(promote.PriceAfter(cheers)));
+  lblCoin->SetText(Grouped(promote.PriceAfter(cheers)));
   cheerBtn->SetStyle(IsOpen() && left > 0 ? "blue" : "grey");
   cheered->SetActive(cheers > 0 && service.Now() == BossTGService::Phase::Up);
   if (cheers > 0) cheeredLb->SetText(Text("boss_cheered", GetEncourageText()));

@@ -9,6 +9,7 @@
 #include "features/equipment/widgets/Materials.h"
 #include "model/items/EquipItem.h"
 #include "ui/growth/Costs.h"
+#include "ui/DHelper.h"
 
 class UpdateLegendPopup : public ScreenController {
  public:
@@ -37,7 +38,7 @@ void UpdateLegendPopup::OnSet(const ScreenData& data) {
   const int number = equipItem->num_update_attribute;
   nextEquip->SetContent(equipItem.get());
   title->SetText(equipItem->name);
-  lblAttribute->SetText(fmt::format("{} + {}", equipItem->GetAttributeString(), equipItem->GetValue()));
+  lblAttribute->SetText(fmt::format("{} + {}", equipItem->GetAttributeString(), NumberText(equipItem->GetValue())));
   legendInfo->SetText(equipItem->GetLegendType());
   rangeNow->SetText(equipItem->GetLegendResetInfo(number - 1));
   rangeNext->SetText(GreenOrRed(true, equipItem->GetLegendResetInfo(number)));

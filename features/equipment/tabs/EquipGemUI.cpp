@@ -95,6 +95,7 @@ void EquipGemUI::OnCreate() {
   for (const auto& child : goAddedGems->Children()) {
     child->Get<Widget>()->clicked.Add(this, [this, socket = child.get()] { OnAddedGemSlotClick(*socket); });
   }
+  popupMenu->restrictWidget = grid.Get();  // the sockets and the tabs stay in sight
   popupMenu->OnHide = [this] {
     triedOn = nullptr;
     if (item) ShowSockets();

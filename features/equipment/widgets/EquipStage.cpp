@@ -89,9 +89,11 @@ void EquipStage::ShowStats(const BaseCharacter& hero, bool isSameHero) {
   constexpr float kChangeStays = 2.5f;
   std::vector<StatChange> rows = std::exchange(stats, StatsOf(hero));
   if (isSameHero && std::ranges::equal(rows, stats, {}, &StatChange::before, &StatChange::before)) return;
+  if (IsWaiting("settle")) rows = shownChange;
   Cancel("settle");
   if (!isSameHero) return ListStats(stats);
   for (size_t i = 0; i < rows.size(); ++i) rows[i].after = stats[i].before;
+  shownChange = rows;
   ListStats(rows);
   const auto settle = [this] { ListStats(stats); };
   After(kChangeStays, settle, "settle");

@@ -22,8 +22,20 @@ const bool isRefreshed = HomeEntry::AtArrival([] { MissionService::Instance().Up
 
 const MissionModel& Today() { return MissionService::Instance().Mission; }
 
-float PartOfAll(int score) {
-  return std::min(1.0f, static_cast<float>(score) / static_cast<float>(std::max(1, Today().MaxScore())));
+// The chests stand equally far apart, the last at the end of the bar, whatever they cost and the missions pay.
+float PlaceOfChest(size_t index) {
+  return static_cast<float>(index + 1) / static_cast<float>(Today().listGifts.size());
+}
+
+float PartOfBar(int score) {
+  const auto& chests = Today().listGifts;
+  int from = 0;
+  for (size_t i = 0; i < chests.size(); from = chests[i++].value) {
+    if (score >= chests[i].value) continue;
+    const float missing = static_cast<float>(chests[i].value - score) / static_cast<float>(chests[i].value - from);
+    return PlaceOfChest(i) - missing * PlaceOfChest(0);
+  }
+  return chests.empty() ? 0 : 1;
 }
 
 std::string Hint(const MissionModel& day) {
@@ -84,16 +96,17 @@ void MissionScene::ShowScore() {
   CountTo(*scoreLb, Today().score, [](int score) { return fmt::format("{}/{}", score, Today().MaxScore()); });
   hintLb->SetText(Hint(Today()));
   StopTweens(*progressBar);
-  Animate(*progressBar, progressBar->Get(), PartOfAll(Today().score), 0.6f,
+  Animate(*progressBar, progressBar->Get(), PartOfBar(Today().score), 0.6f,
           [this](float part) { progressBar->Set(part); });
 }
 
 void MissionScene::ShowChests() {
   const auto& chests = Today().listGifts;
+  if (gridBox->Children().size() > chests.size()) gridBox->DestroyChildren();
   for (size_t i = 0; i < chests.size(); ++i) {
     Object& box = i < gridBox->Children().size() ? *gridBox->Children()[i] : Layout::Create("GiftBoxItem", *gridBox);
     box.name = fmt::format("box_{}", i);
-    box.position.x = PartOfAll(chests[i].value) * progressBar->size.x;
+    box.position.x = PlaceOfChest(i) * progressBar->size.x;
     box.Get<GiftBoxItem>()->SetData(chests[i]);
   }
 }

@@ -8,12 +8,17 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
+#include "engine/text/TextTable.h"
 
 REGISTER_LAYOUT(ShopItem);
 
 void ShowOfferIcon(RecruitGiftItem& icon, const ShopItemObject& offer) {
   icon.SetData(offer.IsPack() ? GiftItem{GiftItemType::Gold} : offer.gifts.front());
-  if (offer.IsPack()) icon.Show(Files::Asset("resources/gift_icon.png"));
+  if (!offer.IsPack()) return;
+  constexpr int kFinestPack = 12;
+  const int vip = std::clamp(offer.vip, 0, kFinestPack);
+  icon.Show(Files::Asset(fmt::format("resources/gift_icon_{}.png", vip)));
+  icon.quality = EquipColor(1 + vip / 3);
 }
 
 std::string OfferName(const ShopItemObject& offer) {
@@ -24,7 +29,7 @@ int CountToShow(const ShopItemObject& offer) { return offer.IsPack() ? 0 : offer
 
 void ShopItem::Bind(Binder& b) {
   b("texIcon", texIcon)("labelName", labelName)("labelPrice", labelPrice)("labelListPrice", labelListPrice);
-  b("labelDiscount", labelDiscount)("labelQuantity", labelQuantity)("labelVip", labelVip)("vipLock", vipLock);
+  b("labelDiscount", labelDiscount)("labelQuantity", labelQuantity)("labelVip", labelVip)("vipLock", vipLock)("stock", stock);
   b("priceDiscount", priceDiscount)("spriteExpireDash", spriteExpireDash)("spriteSelected", spriteSelected);
   b.Click("OnSelectItemClicked", &ShopItem::OnSelectItemClicked);
 }
@@ -37,7 +42,8 @@ void ShopItem::Layout(const ShopItemObject& offer, bool isSelected) {
   labelListPrice->SetText(Grouped(offer.priceNormal));
   labelDiscount->SetText(fmt::format("-{}%", offer.Discount()));
   const int left = CountToShow(offer);
-  labelQuantity->SetText(left > 0 ? fmt::format("x{}", left) : "");
+  stock->SetActive(left > 0);
+  labelQuantity->SetText(Text("shop_stock", Grouped(left)));
   vipLock->SetActive(BaseUser::Instance().vip < offer.vip);
   labelVip->SetText(fmt::format("VIP {}", offer.vip));
   spriteExpireDash->SetActive(!offer.exchangeAble);

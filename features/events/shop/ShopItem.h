@@ -21,7 +21,7 @@ class ShopItem : public Component {
 
   Ref<RecruitGiftItem> texIcon;
   Ref<Label> labelName, labelPrice, labelListPrice, labelDiscount, labelQuantity, labelVip;
-  Ref<Object> priceDiscount, spriteExpireDash, spriteSelected, vipLock;
+  Ref<Object> priceDiscount, spriteExpireDash, spriteSelected, vipLock, stock;
 };
 
 // Wherever an offer shows.

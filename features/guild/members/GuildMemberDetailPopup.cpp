@@ -7,7 +7,7 @@
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
-#include "features/chat/ChatModel.h"
+#include "model/player/OtherChat.h"
 #include "features/guild/GuildScreen.h"
 #include "features/guild/GuildService.h"
 #include "features/guild/widgets/MemberFace.h"

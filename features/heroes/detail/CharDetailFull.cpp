@@ -19,6 +19,10 @@
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
 #include "ui/effects/Motion.h"
+#include "core/DisplayTables.h"
+#include "engine/widgets/Image.h"
+#include "model/items/AmuletItem.h"
+#include "ui/widgets/UIStarGrid.h"
 
 REGISTER_LAYOUT(CharDetailFull);
 
@@ -57,7 +61,15 @@ void CharDetailFull::UpdateEquipItem() {
     icon.GetObject().SetActive(equip != nullptr);
     cell->Find("empty")->SetActive(!equip);
     cell->Find("canWear")->SetActive(TeamSlot() >= 0 && !equipment.GetFreeEquipsByPos(pos).empty());
+    Image& light = *cell->Find("lightBox")->Get<Image>();
+    light.GetObject().SetActive(equip && equip->amulet);
     if (!equip) continue;
+    if (equip->amulet) light.color = equip->amulet->amuletColor();
+    icon.glow = equip->amulet ? light.color : Color{1, 1, 1, 0};
+    icon.ground = EquipBackground(equip->color);
+    Object& stars = *cell->Find("starGrid");
+    stars.SetActive(equip->IsLegend() && BaseConfig::Instance().configFeatureGame.upstarLegendItem != 0);
+    if (equip->IsLegend()) stars.Get<UIStarGrid>()->SetStar(equip->star, equip->maxStar());
     TextureManager::Instance().ShowItemImage(icon, equip.get());
     icon.quality = equip->equipColor();
     cell->Find("level")->Get<Label>()->SetText(equip->level > 0 ? fmt::format("+{}", equip->level) : "");

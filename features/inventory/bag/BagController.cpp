@@ -86,7 +86,7 @@ void BagController::ShowAllItemBag() {
   SelectOnly(BaseUser::Instance().bag.items, gem.get());
   if (!IsGemPage()) listed.push_back(std::make_shared<NullItem>());
   ShowItems(*grid, std::move(listed), [this](GridItem& cell) { ChooseItem(cell.gridItem()); },
-            {.plusPressed = BagService::OfferSlots});
+            {.plusPressed = [] { BagService::Instance().OfferSlotsFromGrid(); }});
 }
 
 void BagController::ChooseItem(const ItemPtr& item) {

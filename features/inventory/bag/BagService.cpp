@@ -44,6 +44,13 @@ std::vector<ItemPtr> Welcome(const JsonNode& records) {
   return heroes;
 }
 
+void ReadComposedGem(const JsonNode& reply) {
+  MissionService::Instance().AddScore(MissionType::GHEPNGOC);
+  const auto made = ParseList<GiftItem>(reply["add"]);
+  if (made.empty()) return BaseUser::Instance().UpdateBag();  // a reply without totals
+  ShowNotice(Text("collect_gem_success", DataManager::Instance().GetNameOfItem(made.front())));
+}
+
 }  // namespace
 
 int BagService::SellPrice(const BaseItem& item) {
@@ -61,16 +68,44 @@ std::shared_ptr<BaseCharacter> BagService::HeroToRaise(int charId) {
 void BagService::OfferSlots() {
   const BaseUser& user = BaseUser::Instance();
   if (user.max_bag_objects >= InventoryUtil::kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
-  Confirm(Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object), InventoryUtil::BuySlotInventory);
+  const char* question = InventoryUtil::Instance().isMaxBag() ? "add_slot_to_get_more_bag" : "msg_dung_200vang_mo";
+  Confirm(Text(question, Grouped(user.coin_require_next_bag_object)), InventoryUtil::BuySlotInventory);
+}
+
+void BagService::OfferSlotsFromGrid() {
+  static constexpr int kMore = 10;
+  BaseUser& user = BaseUser::Instance();
+  if (user.max_bag_objects >= InventoryUtil::kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
+  const auto extended = [&user](const JsonNode& reply) {
+    if (!reply["extend_slot"].Bool() && reply["extend"].Int() != 1)
+      return ShowAlert("", Text("msg_loi_ko_mo_rong_do_thieu_vang"));
+    user.SetCoin(reply["coin"].Int(user.coin));
+    user.max_bag_objects += kMore;
+    user.coin_require_next_bag_object = reply["coin_require_next"].Int(user.coin_require_next_bag_object);
+    TellBagChanged();
+  };
+  Confirm(Text("msg_dung_200vang_mo", Grouped(user.coin_require_next_bag_object)), OnMain(this, [this, &user, extended] {
+            Ask(this, "area.pageBagHandler.extensionUserBagObj", {{"uid", user.uid}, {"number", kMore}},
+                {.otherwise = "msg_loi_ko_mo_rong_duoc_tui_do", .asAlert = true}, extended);
+          }));
 }
 
 void BagService::Sell(const std::shared_ptr<BaseItem>& item, int number, Action done) {
+  SendSale(item, number, {{"uid", BaseUser::Instance().uid}}, {.otherwise = "error_reset_game"}, std::move(done));
+}
+
+void BagService::SellFromGrid(const std::shared_ptr<BaseItem>& item, int number) {
+  SendSale(item, number, JsonNode::NewObject(), {.otherwise = "msg_loi_ko_ban_duoc_item", .asAlert = true}, {});
+}
+
+// A reply that says no more than its code has paid the listed price.
+void BagService::SendSale(const std::shared_ptr<BaseItem>& item, int number, JsonNode body, Asking how, Action done) {
   BaseUser& user = BaseUser::Instance();
-  Ask(this, "area.pageBagHandler.sellElementInBag",
-      {{"uid", user.uid}, {"uelement_id", item->uItemId}, {"number", number}}, {.otherwise = "error_reset_game"},
-      [&user, item, before = user.silver, left = item->quantity - number,
+  Ask(this, "area.pageBagHandler.sellElementInBag", body.Set("uelement_id", item->uItemId).Set("number", number),
+      std::move(how),
+      [&user, item, number, before = user.silver, left = item->quantity - number,
        done = std::move(done)](const JsonNode& reply) {
-        user.SetSilver(reply["silver"].Int(user.silver));
+        user.SetSilver(reply["silver"].Int(user.silver != before ? user.silver : before + number * SellPrice(*item)));
         item->quantity = reply["quantity"].Int(left);
         // The bag may have been read anew since the thing was chosen.
         if (const auto held = user.bag.GetItemWithUId<BaseItem>(item->UItemID())) {
@@ -104,12 +139,18 @@ void BagService::ComposeGems(const std::shared_ptr<GemItem>& gem, bool isQuick, 
        .refusals = {{2, "ui_thieu_ngoc"}, {3, "not_find_gem"}, {4, "msg_ngoc_dat_muc_cao_nhat"}},
        .otherwise = "error_reset_game"},
       [done = std::move(done)](const JsonNode& reply) {
-        MissionService::Instance().AddScore(MissionType::GHEPNGOC);
         if (done) done();
-        const auto made = ParseList<GiftItem>(reply["add"]);
-        if (made.empty()) return BaseUser::Instance().UpdateBag();  // a reply without totals
-        ShowNotice(Text("collect_gem_success", DataManager::Instance().GetNameOfItem(made.front())));
+        ReadComposedGem(reply);
       });
+}
+
+void BagService::ComposeFromGrid(const GemItem& gem) {
+  Ask(this, "area.pageBagHandler.composeGems", {{"ugems_id", gem.uItemId}},
+      {.result = "compose",
+       .refusals = {{2, "msg_thieu_so_luong_nang_cap"}, {3, "msg_ko_tim_thay_ngoc"}, {4, "msg_ngoc_da_dat_max"}},
+       .otherwise = "msg_loi_ko_ghep_duoc",
+       .asAlert = true},
+      ReadComposedGem);
 }
 
 void BagService::ComposeHero(const std::shared_ptr<CharacterPiece>& piece, const std::string& reveal) {
@@ -128,12 +169,13 @@ void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int
   Ask(this, "area.pageCharacterHandler.ComposeCharacter",
       {{"uid", BaseUser::Instance().uid}, {"char_id", piece->charID}, {"number", number}},
       {.result = "composed",
-       .refusals = {{2, "not_enough_piece"},
+       .refusals = {{0, "not_collect_piece_character"},
+{2, "not_enough_piece"},
                     {3, "piece_not_found"},
                     {4, "create_multi_character_error"},
                     {5, "character_exists"},
                     {6, "character_bag_full"}},
-       .otherwise = "not_collect_piece_character"},
+       .otherwise = "error_code"},
       [piece, number, reveal](const JsonNode& reply) {
         const bool isPlain = reveal.empty();
         const std::vector<ItemPtr> heroes = Welcome(reply["collection_usercharacter"]);

@@ -10,6 +10,8 @@ class BaseCharacter;
 class BaseItem;
 class CharacterPiece;
 class GemItem;
+class JsonNode;
+struct Asking;
 
 class BagService : public PerPlayer<BagService> {
  public:
@@ -24,6 +26,12 @@ class BagService : public PerPlayer<BagService> {
   // Asks how many, where several can be made; any other hero is shown by the popup `reveal`.
   void ComposeHero(const std::shared_ptr<CharacterPiece>& piece, const std::string& reveal = "RecruitSuccess");
 
+  // The grid of the screen "Bag" asks with fewer keys, and has refusals in words of its own.
+  void SellFromGrid(const std::shared_ptr<BaseItem>& item, int number);
+  void ComposeFromGrid(const GemItem& gem);
+  void OfferSlotsFromGrid();
+
  private:
+  void SendSale(const std::shared_ptr<BaseItem>& item, int number, JsonNode body, Asking how, Action done);
   void ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int number, const std::string& reveal);
 };

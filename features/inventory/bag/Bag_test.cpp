@@ -117,7 +117,7 @@ TEST_F(BagTest, AThingLeadsToItsUseFromTheLevelThatAllowsIt) {
   Open("InventoryScene");
   Choose(Item, kTonic);
   Tap("ui_su_dung");
-  EXPECT_TRUE(IsShown("=" + Text("using_with_lv_22", DataManager::Instance().GetOtherItemById(kTonic)->name)));
+  EXPECT_TRUE(IsShown("=" + Text("using_with_lv_22", DataManager::Instance().GetOtherItemById(kTonic)->name, 22)));
   Screens().CloseAllPopUp();
   SetLevel(22);
   Tap("ui_su_dung");
@@ -161,6 +161,20 @@ TEST_F(BagTest, TheGridOfTheVipScreenSellsAndComposes) {
   EXPECT_EQ(Read("QuantitySlot"),
             fmt::format("Số lượng: {}/{}", BaseUser::Instance().bag.GetItemsByType(ItemType::Gem).size(),
                         BaseUser::Instance().max_bag_objects));
+}
+
+TEST_F(BagTest, APartialSaleFromTheGridKeepsTheSliderAndARefusalHasItsOwnWords) {
+  HaveExactly(Item, 10, kCloth);
+  Open("Bag");
+  Tap("grid/=Vải Buồm");
+  for (int i = 0; i < 8; ++i) Tap("lessBtn");
+  Tap("btnRight");
+  Notice();
+  EXPECT_EQ(Owned(Item, kCloth), 8);
+  EXPECT_EQ(Read("lCountItem"), Text("bag_count", 1));
+  Console("trick refuse area.pageBagHandler.sellElementInBag");
+  Tap("btnRight");
+  EXPECT_EQ(Read("textLb"), Text("msg_loi_ko_ban_duoc_item", 500));
 }
 
 TEST_F(BagTest, ThePanelForPopupsCountsInPlaceAndClosesItsHost) {

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr int kMostShown = 10, kPerRow = 3;
+constexpr size_t kGiftsInALine = 4;
 constexpr Vec2 kApart{190, 170};
 constexpr Vec2 kSizeAlone{280, 245}, kSizeInCompany{160, 140};
 
@@ -46,8 +47,10 @@ class BoxOpeningPopup : public ScreenController {
 
   // Also a tap, which skips the rest.
   void OnCloseBtnTapped() override {
-    ScreenManager::Instance()->CloseScene(SceneName(), true, [gifts = std::exchange(opening.gifts, {})] {
-      if (!gifts.empty()) ScreenManager::Instance()->PopUp("GiftPopup", gifts);
+    const bool isHeap = opening.number > kMostShown && opening.gifts.size() > kGiftsInALine;
+    const char* popup = isHeap ? "GiftHeapPopup" : "GiftPopup";
+    ScreenManager::Instance()->CloseScene(SceneName(), true, [popup, gifts = std::exchange(opening.gifts, {})] {
+      if (!gifts.empty()) ScreenManager::Instance()->PopUp(popup, gifts);
     });
   }
 

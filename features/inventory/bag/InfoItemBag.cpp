@@ -12,7 +12,7 @@ REGISTER_LAYOUT(InfoItemBag);
 
 void InfoItemBag::Bind(Binder& b) {
   b("view", view)("Name", Name)("Count", Count)("Uses", Uses);
-  b.Handle("GhepManh", [this](Widget&) { BagService::Instance().ComposeGems(gem, false); });
+  b.Handle("GhepManh", [this](Widget&) { BagService::Instance().ComposeFromGrid(*gem); });
 }
 
 void InfoItemBag::Show(std::shared_ptr<GemItem> shown) {

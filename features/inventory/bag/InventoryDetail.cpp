@@ -144,11 +144,12 @@ void InventoryDetail::GoTo(const std::shared_ptr<BaseItem>& used, ItemTypeOther 
   Leave([used, kind] { GoToUse(*used, kind); });
 }
 
-void InventoryDetail::AskCount(bool, Counted counted) {
+void InventoryDetail::AskCount(bool isSale, Counted counted) {
   const auto chosen = [counted = std::move(counted)](bool finish, int count) {
     if (finish) counted(count);
   };
-  ChooseCount(item, OnMain(this, chosen));
+  if (!isSale) return ChooseCount(item, OnMain(this, chosen));
+  ChooseCountToSell(item, BagService::SellPrice(static_cast<const BaseItem&>(*item)), OnMain(this, chosen));
 }
 
 void InventoryDetail::Sell(const std::shared_ptr<BaseItem>& sold) {

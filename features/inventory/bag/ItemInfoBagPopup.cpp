@@ -35,7 +35,7 @@ void ItemInfoBagPopup::Bind(Binder& b) {
   b("view", view)("sliderItem", sliderItem)("Name", Name)("nameUses", nameUses)("Uses", Uses)("Count", Count);
   b("lCountItem", lCountItem)("lSumCostItem", lSumCostItem)("btnRight", btnRight);
   b.Handle("BtnRightItem", [this](Widget&) {
-    if (item) BagService::Instance().Sell(item, sliderItem->Count());
+    if (item) BagService::Instance().SellFromGrid(item, sliderItem->Count());
   });
   sliderItem->rule = [](float place, int most) { return static_cast<int>(place * static_cast<float>(most)) + 1; };
   sliderItem->changed.Add(this, [this](int count) { UpdateCountSliderItem(count); });
@@ -47,9 +47,12 @@ void ItemInfoBagPopup::OnSet(const ScreenData& data) {
   Watch(*this, InventoryUtil::Instance().changed, [this, uid = item->UItemID()] {
     // The bag may have been read anew, with other objects for the same things.
     item = BaseUser::Instance().bag.GetItemWithUId<BaseItem>(uid);
-    item && item->quantity > 0 ? ReloadData() : OnCloseBtnTapped();
+    if (!item || item->quantity < 1) return OnCloseBtnTapped();
+    ReloadData();
+    sliderItem->Shrink(item->quantity);
   });
   ReloadData();
+  sliderItem->Show(item->quantity);
 }
 
 void ItemInfoBagPopup::ReloadData() {
@@ -60,13 +63,12 @@ void ItemInfoBagPopup::ReloadData() {
   Count->SetText(Text("bag_owned", Grouped(item->quantity)));
   if (const auto* equipment = dynamic_cast<const EquipItem*>(item.get())) {
     Name->SetText(fmt::format("{}(+{})", item->name, equipment->level));
-    nameUses->SetText(fmt::format("{} +{}", equipment->GetAttributeString(), equipment->value));
+    nameUses->SetText(fmt::format("{} +{}", equipment->GetAttributeString(), Grouped(equipment->value)));
   } else if (const auto* amulet = dynamic_cast<const AmuletItem*>(item.get())) {
     nameUses->SetText(Text("ui_du_bo") + ":");
     Uses->SetText(AmuletItem::GetAmuletCellValuesAsString(amulet->value.cell_open_5));
   }
   btnRight->SetInteractable(BagService::SellPrice(*item) > 0);
-  sliderItem->Show(item->quantity);
 }
 
 void ItemInfoBagPopup::UpdateCountSliderItem(int count) {

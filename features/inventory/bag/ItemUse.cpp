@@ -23,16 +23,15 @@ struct Way {
   ItemTypeOther kind;
   const char* scene;
   const char* heroChoice = nullptr;  // its title
-  int level = 0;
-  const char* tooEarly = nullptr;
+  const char* tooEarly = nullptr;  // below the level of the scene, which ShortCut knows
 };
 constexpr Way ways[] = {
     {THANGCAPTRANGBI, "Equipment"},
     {CHIEUMO, "RecruitScene"},
     {TANGSAOVOHIEP, "UpStar", "select_character_up_star"},
-    {BOIDUONG, "UpdateCharacter", "select_character_fostering", 22, "using_with_lv_22"},
-    {DOTPHA, "UpgradeLevelCharacter", "select_character_break", 23, "using_with_lv_23"},
-    {THANGCAPKYNANG, "UpSkillCharacter", "select_character_update_skill", 25, "using_with_lv_25"},
+    {BOIDUONG, "UpdateCharacter", "select_character_fostering", "using_with_lv_22"},
+    {DOTPHA, "UpgradeLevelCharacter", "select_character_break", "using_with_lv_23"},
+    {THANGCAPKYNANG, "UpSkillCharacter", "select_character_update_skill", "using_with_lv_25"},
     {DOITENTHANHVIEN, "DoiTenScene"},
     {DOITENBANGHOI, "BangHoiHome"},
     {CHIAVANG, "KyNgoScene"},
@@ -46,9 +45,14 @@ EquipSceneEnterData PlaceOf(const BaseItem& item) {
   return {.Type = item.type_items == ItemType::Gem ? EquipSceneEnterType::GemUI : EquipSceneEnterType::AmuletUI};
 }
 
-void ChooseHeroFor(const Way& way) {
-  const auto chosen = [&way](const ItemPtr& hero, PopSelectType) {
-    OpenFeature(way.scene, std::static_pointer_cast<BaseCharacter>(hero));
+void Enter(const char* scene, ScreenData data, Gates gates) {
+  if (gates == Gates::Kept) return OpenFeature(scene, std::move(data));
+  ScreenManager::Instance()->AddScreen(scene, std::move(data));
+}
+
+void ChooseHeroFor(const Way& way, Gates gates) {
+  const auto chosen = [&way, gates](const ItemPtr& hero, PopSelectType) {
+    Enter(way.scene, std::static_pointer_cast<BaseCharacter>(hero), gates);
   };
   std::vector<ItemPtr> heroes = CharacterUtil::Instance().GetCharOrdered().items;
   std::erase_if(heroes, [](const ItemPtr& hero) { return hero->ItemIDInt() == kExpCardId; });
@@ -76,16 +80,17 @@ bool IsReadyNow(const IBaseItem& entry) {
   return treasure && piece->quantity >= treasure->requirePieces;
 }
 
-void GoToUse(const BaseItem& item, ItemTypeOther kind) {
+void GoToUse(const BaseItem& item, ItemTypeOther kind, Gates gates) {
   if (item.type_items != ItemType::Item) return OpenFeature("Equipment", PlaceOf(item));
   const Way* way = std::ranges::find(ways, kind, &Way::kind);
   if (way == std::end(ways)) return;
-  const BaseUser& user = BaseUser::Instance();
-  if (user.level < way->level) return ShowAlert("", Text(way->tooEarly, item.name));
+  const int level = FeatureLevel(way->scene);
+  if (gates == Gates::Kept && way->tooEarly && BaseUser::Instance().level < level)
+    return ShowAlert("", Text(way->tooEarly, item.name, level));
   if (kind == DOITENBANGHOI && !GuildUtil::isJoinGuild()) {
     return ShowAlert("", Text("need_join_guild", item.name));
   }
   if (kind == CHIAVANG || kind == CHIABAC || kind == CHIADONG)
     return OpenFeature(way->scene, KyNgoSceneEnterData{KyNgoEnterEnum::MoRuong});
-  way->heroChoice ? ChooseHeroFor(*way) : OpenFeature(way->scene);
+  way->heroChoice ? ChooseHeroFor(*way, gates) : OpenFeature(way->scene);
 }

@@ -69,7 +69,8 @@ std::vector<ItemPtr> FurnacePanel::Chosen() const {
 void FurnacePanel::OpenList(LuyenHoaItem& slot) {
   const auto picked = [this, &slot](ItemPtr thing, PopSelectType) {
     if (!IsPiece(*thing)) return Put(slot, thing);
-    const auto counted = [this, &slot, thing](bool, int count) {
+    const auto counted = [this, &slot, thing](bool finish, int count) {
+      if (!finish) return;
       thing->quantity = count;
       Put(slot, thing);
     };

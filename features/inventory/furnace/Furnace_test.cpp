@@ -54,6 +54,41 @@ TEST_F(FurnaceTest, OnlyWhatIsSpareMeltsAndYieldsWhatWasShown) {
   EXPECT_EQ(Owned(Hero, kVioletHero) + Owned(Hero, kSailor), 2);
 }
 
+TEST_F(FurnaceTest, AClosedChooserTakesNoPieces) {
+  Give(HeroPiece, 49, kVioletHero);
+  Open("LuyenHoaScene");
+  Tap("slot0/slotBtn");
+  Tap("=Mảnh");
+  Tap("Btn0_0");
+  Tap("CloseBtn");
+  EXPECT_FALSE(IsShown("slot0/closeBtn"));
+}
+
+TEST_F(FurnaceTest, TreasuresAreFilledInFromThePlainestAndNeverWhatIsWorn) {
+  const auto ofColor = [](int color) {
+    int id = 1;
+    while (DataManager::Instance().GetAccessoryById(id)->color != color) ++id;
+    return id;
+  };
+  const int plain = ofColor(2), good = ofColor(4);
+  for (const int id : {good, kPearl, plain}) Give(Accessory, 1, id);
+  RowWith(player->user["collection_accessories"], "acces_id", kPearl)
+      .Set("uchar_id", player->user["collection_team"][0]["uchar_id"].Int())
+      .Set("char_pos", 1);
+  RowWith(player->user["collection_accessories"], "acces_id", good).Set("level", 15);
+  Reload();
+  Open("LuyenHoaScene");
+  Tap("=Bảo vật");
+  Tap("autoBtn");
+  EXPECT_EQ(Read("slot1/level"), "Lv.15") << "what was raised says so";
+  EXPECT_FALSE(IsShown("slot2/closeBtn"));
+  Tap("slot1/closeBtn");
+  Tap("meltBtn");
+  Run(5);
+  EXPECT_EQ(Owned(Accessory, plain), 0);
+  EXPECT_EQ(Owned(Accessory, good) + Owned(Accessory, kPearl), 2);
+}
+
 TEST_F(FurnaceTest, ARefusalLeavesTheSlotsAsTheyAre) {
   Give(Accessory, 1, kPearl);
   Give(Accessory, 1, kShell);

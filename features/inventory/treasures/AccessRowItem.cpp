@@ -11,6 +11,7 @@
 #include "model/items/AccessoryUtil.h"
 #include "resources/ShortCut.h"
 #include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/AccessGridItem.h"
 
 REGISTER_LAYOUT(AccessRowItem);
 
@@ -19,11 +20,12 @@ class AccessoryItemUI : public AccessRowItem {
  public:
   void Bind(Binder& b) override {
     AccessRowItem::Bind(b);
-    heroGrid->callback = [this](GridItem&) { TreasureService::Instance().ChooseWearer(item); };
+    heroGrid->callback = [this](GridItem&) { ChooseWearer(); };
   }
 
  protected:
   void ShowDetails() const override { OpenFeature("AccessoryInfoPopup", item); }
+  void ChooseWearer() const override { TreasureService::Instance().ChooseAnyWearer(item); }
 };
 REGISTER_LAYOUT(AccessoryItemUI);
 
@@ -31,7 +33,7 @@ void AccessRowItem::Bind(Binder& b) {
   b("accessGrid", accessGrid)("heroGrid", heroGrid)("plusItem", plusItem)("linkObj", linkObj)("Gobtn", Gobtn);
   b("nameLabel", nameLabel)("levelLabel", levelLabel)("bonusLabel", bonusLabel)("upLevelBtn", upLevelBtn);
   b.Click("UpLevelCallback", &AccessRowItem::UpLevelCallback);
-  b.Handle("PlusCallback", [this](Widget&) { TreasureService::Instance().ChooseWearer(item); });
+  b.Handle("PlusCallback", [this](Widget&) { ChooseWearer(); });
   b.Handle("GoCallback", [this](Widget&) { TreasureService::Instance().TakeOff(item); });
   accessGrid->callback = [this](GridItem&) { ShowDetails(); };
 }
@@ -39,6 +41,7 @@ void AccessRowItem::Bind(Binder& b) {
 void AccessRowItem::SetData(const TreasurePtr& data) {
   item = data;
   accessGrid->ShowAlone(item);
+  if (auto* cell = dynamic_cast<AccessGridItem*>(accessGrid->CellAt(0))) cell->HideLevel();
   nameLabel->SetText(item->name);
   levelLabel->SetText(TreasureLevel(item->level));
   bonusLabel->SetText(TreasureStats(*item));
@@ -54,6 +57,8 @@ void AccessRowItem::SetData(const TreasurePtr& data) {
   const float alpha = AccessoryUtil::IsExpAccessory(item->accesID) ? 0.35f : 1;
   plusItem->alpha = upLevelBtn->alpha = linkObj->GetObject().alpha = alpha;
 }
+
+void AccessRowItem::ChooseWearer() const { TreasureService::Instance().ChooseWearer(item); }
 
 void AccessRowItem::ShowDetails() const { OpenFeature("AccessoryDetailPopup", item); }
 

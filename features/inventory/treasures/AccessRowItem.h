@@ -15,6 +15,7 @@ class AccessRowItem : public Component {
 
  protected:
   virtual void ShowDetails() const;
+  virtual void ChooseWearer() const;
 
   TreasurePtr item;
   Ref<WrapContentRowItem> accessGrid, heroGrid;

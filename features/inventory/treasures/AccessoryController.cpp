@@ -11,6 +11,7 @@
 #include "resources/ShortCut.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/widgets/TabBar.h"
+#include "ui/cells/AccessGridItem.h"
 
 class AccessoryController : public ScreenController {
  public:
@@ -52,8 +53,9 @@ class AccessoryController : public ScreenController {
   }
 
   void ShowAccessoryPieces() {
-    ShowItems(*accesPieceGrid, BaseUser::Instance().accessories_pieces.items, [](GridItem& cell) {
-      OpenFeature("AccessoryPieceComposePopup", std::static_pointer_cast<AccessoryItemPiece>(cell.gridItem()));
+    accesPieceGrid->Fill(BaseUser::Instance().accessories_pieces.items, [](AccessoryPieceUI& cell, const ItemPtr& one) {
+      cell.SetContent(one);
+      cell.callback = [](const auto& piece, const auto&) { OpenFeature("AccessoryPieceComposePopup", piece); };
     });
   }
 

@@ -9,6 +9,7 @@
 #include "features/inventory/treasures/TreasureService.h"
 #include "features/inventory/treasures/TreasureStand.h"
 #include "model/tables/DataManager.h"
+#include "core/DisplayTables.h"
 
 class AccessoryPieceComposePopup : public ScreenController {
  public:
@@ -26,7 +27,7 @@ class AccessoryPieceComposePopup : public ScreenController {
     stand->Show(*treasure);
     lName->SetText(Text("ui_manh", piece->name));
     const std::string owned =
-        isEnough ? std::to_string(piece->quantity) : fmt::format("[FF8000]{}[-]", piece->quantity);
+        isEnough ? Grouped(piece->quantity) : fmt::format("[FF8000]{}[-]", piece->quantity);
     lQuantity->SetText(Text("treasure_pieces", owned, treasure->requirePieces));
     lNotify->SetText(Text(isEnough ? "treasure_pieces_enough" : "treasure_pieces_short"));
     lNotify->SetStyle(Theme::GetText(isEnough ? "green" : "red"));
@@ -36,7 +37,7 @@ class AccessoryPieceComposePopup : public ScreenController {
   void OnBtnClick() {
     if (!piece) return;
     OnCloseBtnTapped();
-    TreasureService::Instance().Compose(*std::exchange(piece, nullptr));
+    TreasureService::Instance().ComposeWithoutShow(*std::exchange(piece, nullptr));
   }
 
   std::shared_ptr<AccessoryItemPiece> piece;

@@ -12,6 +12,8 @@
 #include "ui/cells/RecruitGiftItem.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/tooltips/TooltipContent.h"
+#include "ui/cells/AccessGridItem.h"
+#include "core/DisplayTables.h"
 
 // A hero who has a bond with the treasure, and what that gives.
 class AccesTooltipItem : public Component {
@@ -24,7 +26,7 @@ class AccesTooltipItem : public Component {
     lName->SetText(hero.name);
     lValue->SetText(fmt::format("{} +{}{}",
                                 CharacterRelationship::NameOfSkillAttr(SkillItem::GetAttrType(gives.parType)),
-                                gives.parValue, gives.parOperator == "percent" ? "%" : ""));
+                                Grouped(gives.parValue), gives.parOperator == "percent" ? "%" : ""));
   }
 
  private:
@@ -34,6 +36,14 @@ class AccesTooltipItem : public Component {
 REGISTER_LAYOUT(AccesTooltipItem);
 
 namespace {
+
+void AddPortrait(Object& list, const BaseCharacter& hero, const RelationshipParameter& gives) {
+  Layout::Create("AccesTooltipItem", list).Get<AccesTooltipItem>()->SetContent(hero, gives);
+}
+
+void AddLine(Object& list, const BaseCharacter& hero, const RelationshipParameter& gives) {
+  Layout::Create("AccesHeroRelateItemUI", list).Get<AccesHeroRelateItemUI>()->SetContent({hero.charID, gives.parType, static_cast<float>(gives.parValue), gives.parOperator});
+}
 
 // What all of these views show.
 struct Sheet {
@@ -52,13 +62,12 @@ struct Sheet {
       const RelationshipTeam& first = bond.teamList.front();
       const BaseCharacter* hero = DataManager::Instance().GetCharacterById(first.teamId);
       if (first.teamType != RelationshipTeam::Hero || !hero || bond.parameterList.empty()) continue;
-      Layout::Create("AccesTooltipItem", charGrid->GetObject())
-          .Get<AccesTooltipItem>()
-          ->SetContent(*hero, bond.parameterList.front());
+      addBond(charGrid->GetObject(), *hero, bond.parameterList.front());
     }
     charGrid->Reposition();
   }
 
+  void (*addBond)(Object& list, const BaseCharacter& hero, const RelationshipParameter& gives) = AddPortrait;
   Ref<Label> lName, accessLevel, accessInfo;
   Ref<Grid> charGrid;
   Ref<Object> noRelationshipItem;
@@ -66,7 +75,6 @@ struct Sheet {
 
 }  // namespace
 
-// Also the class of "AccessoryInfoPopup".
 class AccessoryDetailPopup : public ScreenController {
  public:
   void Bind(Binder& b) override { sheet.Bind(b("stand", stand)("story", story)); }
@@ -79,12 +87,20 @@ class AccessoryDetailPopup : public ScreenController {
     sheet.Show(*treasure);
   }
 
- private:
+ protected:
   Sheet sheet;
+
+ private:
   Ref<TreasureStand> stand;
   Ref<Label> story;
 };
 REGISTER_LAYOUT(AccessoryDetailPopup);
+
+// The same with a line of text for each bond.
+struct AccessoryInfoPopup : AccessoryDetailPopup {
+  AccessoryInfoPopup() { sheet.addBond = AddLine; }
+};
+REGISTER_LAYOUT(AccessoryInfoPopup);
 
 class AccesTooltipContent : public TooltipContent {
  public:

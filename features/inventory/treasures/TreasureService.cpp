@@ -31,6 +31,24 @@ void SetWearer(AccessoryItem& treasure, int heroUid, int place) {
   TellTeamChanged();
 }
 
+// The words name the hero, which a table of refusals can't.
+Answer NotWornBy(const BaseCharacter& hero) {
+  return [name = hero.name](const JsonNode& reply) {
+    ShowAlert(Text("bc_message_title"),
+              Text(reply["max_slot_acces"].Bool() ? "msg_so_luong_o_bao_vat_da_day" : kTryAgain, name));
+  };
+}
+
+// The treasure comes, and its pieces go, unless the reply's totals have seen to it.
+void ReadComposed(const AccessoryItem& source, const JsonNode& reply) {
+  CollectionModel& owned = BaseUser::Instance().accessories;
+  const auto made = std::make_shared<AccessoryItem>();
+  made->ParseData(reply["useraccessories"]);
+  if (!owned.GetItemWithUId<AccessoryItem>(made->uAccesID)) owned.AddItem(made);
+  SpendPieces(reply, GiftItemType::AccessoryPiece, source.accesID, source.requirePieces);
+  DataManager::Instance().UpdateAccessoryUI();
+}
+
 }  // namespace
 
 int TreasureService::OpenPlaces(const BaseCharacter& hero) {
@@ -85,13 +103,9 @@ void TreasureService::PutOn(const TreasurePtr& treasure, const BaseCharacter& he
     return ShowNotice(Text("msg_ko_the_dung_2_bao_vat"));
   }
   const int place = FreePlace(hero);
-  const auto refused = [name = hero.name](const JsonNode& reply) {
-    ShowAlert(Text("bc_message_title"),
-              Text(reply["max_slot_acces"].Bool() ? "msg_so_luong_o_bao_vat_da_day" : kTryAgain, name));
-  };
   Ask(this, "area.pageAccessoriesHandler.addAccessoriesToCharacter",
       {{"uchar_id", hero.uCharID}, {"uacces_id", treasure->uAccesID}, {"char_pos", place}},
-      {.result = "add_accessories", .isQuiet = true, .refused = refused},
+      {.result = "add_accessories", .isQuiet = true, .refused = NotWornBy(hero)},
       [treasure, heroUid = hero.uCharID, place](const JsonNode&) { SetWearer(*treasure, heroUid, place); });
 }
 
@@ -108,6 +122,9 @@ void TreasureService::UpLevel(const TreasurePtr& treasure, std::vector<TreasureP
       [treasure, food = std::move(food), done = std::move(done)](const JsonNode& reply) {
         if (reply["max_level"].Bool()) return ShowNotice(Text("msg_bao_vat_da_dat_cap_cao_nhat."));
         if (reply["up_level"].Int() != 1) return ShowNotice(Text("msg_khong_tim_thay_bao_vat_thang_cap"));
+        int fed = treasure->curExpLevel;
+        for (const TreasurePtr& eaten : food) fed += eaten->ExpAsFood();
+        treasure->additionalExp += fed - reply["current_exp"].Int();
         treasure->level = reply["level"].Int();
         treasure->curExpLevel = reply["current_exp"].Int();
         for (const TreasurePtr& eaten : food)
@@ -126,14 +143,41 @@ void TreasureService::Compose(const AccessoryItemPiece& piece) {
       {{"uid", BaseUser::Instance().uid}, {"acces_id", piece.acessID}}, {.otherwise = "bag_error", .asAlert = true},
       [source](const JsonNode& reply) {
         if (!reply["compose"].Bool()) return ShowAlert("", Text("error_collect_piece"));
-        CollectionModel& owned = BaseUser::Instance().accessories;
-        const auto made = std::make_shared<AccessoryItem>();
-        made->ParseData(reply["useraccessories"]);
-        if (!owned.GetItemWithUId<AccessoryItem>(made->uAccesID)) owned.AddItem(made);
-        SpendPieces(reply, GiftItemType::AccessoryPiece, source->accesID, source->requirePieces);
-        DataManager::Instance().UpdateAccessoryUI();
+        ReadComposed(*source, reply);
         Celebrate({.title = Text("treasure_new"),
                    .gift = GiftItem{.type = GiftItemType::Accessory, .itemId = source->accesID, .number = 1},
                    .text = Text("collect_museum_piece_success", source->name)});
+      });
+}
+
+// --- The screen with tabs ---
+
+void TreasureService::ChooseAnyWearer(const TreasurePtr& treasure) {
+  HeroListPopupData offer;
+  for (const auto& hero : BaseUser::Instance().myteam.GetItemNotNull()) offer.items.push_back(hero);
+  offer.callback =
+      OnMain(this, [this, treasure](int, ItemPtr hero) { PutOnAnywhere(treasure, static_cast<BaseCharacter&>(*hero)); });
+  offer.unslotCallback = OnMain(this, [this, treasure](int) { TakeOff(treasure); });
+  ScreenManager::Instance()->PopUp("HeroListPopup", std::move(offer));
+}
+
+void TreasureService::PutOnAnywhere(const TreasurePtr& treasure, const BaseCharacter& hero) {
+  if (treasure->ucharID == hero.uCharID) return;
+  const Answer refused = NotWornBy(hero);
+  Ask(this, "area.pageAccessoriesHandler.addAccessoriesToCharacter",
+      {{"uchar_id", hero.uCharID}, {"uacces_id", treasure->uAccesID}},
+      {.result = "max_slot_acces", .success = 0, .isQuiet = true, .refused = refused},
+      [treasure, refused, heroUid = hero.uCharID, place = FreePlace(hero)](const JsonNode& reply) {
+        reply["add_accessories"].Int(1) == 1 ? SetWearer(*treasure, heroUid, place) : refused(reply);
+      });
+}
+
+void TreasureService::ComposeWithoutShow(const AccessoryItemPiece& piece) {
+  const AccessoryItem* source = DataManager::Instance().GetAccessoryById(piece.acessID);
+  if (!source || piece.quantity < source->requirePieces) return;
+  Ask(this, "area.pageAccessoriesHandler.composeAccessoriesPieces", {{"acces_id", piece.acessID}},
+      {.result = "compose", .otherwise = "treasure_not_composed", .asAlert = true}, [source](const JsonNode& reply) {
+        ReadComposed(*source, reply);
+        ShowAlert(Text("ui_thong_bao"), Text("treasure_composed"));
       });
 }

@@ -27,4 +27,11 @@ class TreasureService : public PerPlayer<TreasureService> {
   void TakeOff(const TreasurePtr& treasure);
   void UpLevel(const TreasurePtr& treasure, std::vector<TreasurePtr> food, Action done);
   void Compose(const AccessoryItemPiece& piece);
+
+  // The screen with tabs asks in a plainer form: it offers every hero of the team, and the server chooses the place.
+  void ChooseAnyWearer(const TreasurePtr& treasure);
+  void ComposeWithoutShow(const AccessoryItemPiece& piece);
+
+ private:
+  void PutOnAnywhere(const TreasurePtr& treasure, const BaseCharacter& hero);
 };

@@ -84,6 +84,28 @@ TEST_F(TreasuresTest, AHeroOnTheShelfIsOfferedWhatItCanWear) {
   EXPECT_EQ(Notice(), Text("msg_chua_du_sao_mo_o"));
 }
 
+TEST_F(TreasuresTest, AFedTreasureIsWorthAllThatItAte) {
+  const TreasurePtr pearl = Get(kPearl), coral = Get(kGoldenCoral);
+  const int worth = pearl->ExpAsFood() + coral->ExpAsFood();
+  TreasureService::Instance().UpLevel(pearl, {coral}, [] {});
+  Run();
+  ASSERT_GT(pearl->level, 0);
+  EXPECT_EQ(pearl->ExpAsFood(), worth);
+  EXPECT_EQ(OnServer(pearl)["additional_exp"].Int(), pearl->additionalExp);
+}
+
+TEST_F(TreasuresTest, TheScreenWithTabsLeavesThePlaceAndItsRefusalToTheServer) {
+  Get(kRope);
+  const TreasurePtr pearl = Get(kPearl);
+  Open("AccessoryController");
+  Tap("accessWrapList/0/wearBtn");
+  Tap("Btn0_0");
+  Tap("accessWrapList/1/wearBtn");
+  Tap("Btn0_0");
+  EXPECT_EQ(Read("textLb"), Text("msg_so_luong_o_bao_vat_da_day", BaseUser::Instance().myteam.items[0]->name));
+  EXPECT_FALSE(pearl->IsWorn());
+}
+
 TEST_F(TreasuresTest, WearerAndLevelCatchUpAfterALostAnswer) {
   const TreasurePtr pearl = Get(kPearl);
   Get(kShell);
@@ -136,13 +158,14 @@ TEST_F(TreasuresTest, PiecesMakeOneTreasureOfTheirOwn) {
   Give(AccessoryPiece, DataManager::Instance().GetAccessoryById(kPearl)->requirePieces + 2, kPearl);
   Open("AccessoryController");
   Tap("=Mảnh");
-  Tap("Btn0_0");
+  Tap("accesPieceGrid/0/button");
   Tap("btnGhep");
-  Run(5);
+  EXPECT_EQ(Read("textLb"), Text("treasure_composed"));
+  Tap("CloseBtn");
   EXPECT_EQ(Owned(AccessoryPiece, kPearl), 2);
   ASSERT_EQ(Owned(Accessory, kPearl), 1);
   EXPECT_TRUE(OnServer(BaseUser::Instance().accessories.GetItemWithId<AccessoryItem>(kPearl)));
-  Tap("Btn0_0");
+  Tap("accesPieceGrid/0/button");
   EXPECT_FALSE(IsEnabled("btnGhep"));
 }
 

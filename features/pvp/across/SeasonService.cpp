@@ -12,14 +12,6 @@ namespace {
 
 constexpr const char* kCacheKey = "DoiThuongDauTruongLienServer";
 
-void TellRefusal(const JsonNode& reply) {
-  constexpr int kAgreed = 200;
-  const int code = reply["code"].Int();
-  const std::string key = fmt::format("league_register_arena_{}", reply["register"].Int());
-  ShowAlert("", code != kAgreed ? fmt::format("{} {}", Text("msg_ko_the_dang_ky_loi"), code)
-                                : Text(TextTable::Has(key) ? key : "msg_ko_the_dang_ky"));
-}
-
 }  // namespace
 
 void SeasonService::Register(std::function<void()> registered) {
@@ -27,7 +19,8 @@ void SeasonService::Register(std::function<void()> registered) {
     if (DauTruongLienServerManager::Instance().myrank > 0) registered();
   };
   Ask(this, "arenaleague.arenaleagueHandler.registerArena", {},
-      {.result = "register", .isQuiet = true, .refused = TellRefusal, .unknown = unknown},
+      {.result = "register", .refusals = {{0, "msg_ko_the_dang_ky"}, {2, "league_register_arena_2"}, {3, "league_register_arena_3"}, {4, "league_register_arena_4"}, {5, "league_register_arena_5"}},
+       .otherwise = "msg_ko_the_dang_ky_loi", .asAlert = true, .unknown = unknown},
       [registered](const JsonNode&) { registered(); });
 }
 

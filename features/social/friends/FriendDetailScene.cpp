@@ -6,7 +6,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
-#include "features/chat/ChatModel.h"
+#include "model/player/OtherChat.h"
 #include "features/social/friends/CellFriend.h"
 #include "features/social/friends/XaGiaoService.h"
 #include "model/rivals/PKRankItem.h"

@@ -2,6 +2,7 @@
 // Another player, as the lists of friends, enemies, requests and finds show one.
 
 #include <string>
+#include <vector>
 
 #include "engine/JsonNode.h"
 
@@ -28,6 +29,12 @@ struct FriendObject {
   double time = 0;  // of that deed, ms since 1970
 
   void ParseData(const JsonNode& node);
+};
+
+// The players of one of the lists.
+struct FriendData {
+  XaGiao xaGiao = XaGiao::HaoHuu;
+  std::vector<FriendObject> listFriend;
 };
 
 // What opens "FriendDetailScene".

@@ -2,7 +2,7 @@
 
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
-#include "features/social/TwoPlayersTest.h"
+#include "tests/TwoPlayersTest.h"
 #include "features/social/friends/XaGiaoService.h"
 
 namespace {

@@ -66,10 +66,10 @@ void XaGiaoService::OnCarriedOut(int uid, FriendRoute route, const std::string& 
     const bool isThatRequest = AnswersEnemy(route) ? row.isEnemy && row.reqId == reqId : !row.isEnemy;
     return row.uid == uid && (!isAnswer || isThatRequest);
   };
-  if (deed.leaves) std::erase_if(Of(*deed.leaves).players, isMeant);
+  if (deed.leaves) std::erase_if(Of(*deed.leaves).listFriend, isMeant);
   if (deed.joins) Of(*deed.joins).isFresh = false;
   if (isAnswer) SetBadge(std::max(0, countBadge - 1));
-  else std::erase_if(Of(XaGiao::TimKiem).players, isMeant);
+  else std::erase_if(Of(XaGiao::TimKiem).listFriend, isMeant);
   ShowNotice(Text(deed.notice));
   changed();
 }
@@ -104,10 +104,10 @@ void XaGiaoService::LoadData(XaGiao tab) {
   if (IsFresh(tab)) return;
   static constexpr const char* methods[] = {"getFriends", "getEnemy", "getRequestFriend"};
   Ask(this, SocialRoute(methods[static_cast<size_t>(tab)]), {}, [this, tab](const JsonNode& reply) {
-    Of(tab) = {ParseList<FriendObject>(reply["collection_users"]), true};
+    Of(tab) = {{tab, ParseList<FriendObject>(reply["collection_users"])}, true};
     for (FriendObject& enemy : ParseList<FriendObject>(reply["collection_enemy"])) {
       enemy.isEnemy = true;
-      Of(tab).players.push_back(enemy);
+      Of(tab).listFriend.push_back(enemy);
     }
     maxFriend = reply["max_friends"].Int(maxFriend);
     if (tab == XaGiao::LoiMoi) SetBadge(static_cast<int>(List(tab).size()));
@@ -117,8 +117,8 @@ void XaGiaoService::LoadData(XaGiao tab) {
 
 void XaGiaoService::GetSuggestFriend() {
   Ask(this, "area.settingsHandler.getSuggestFriend", {{"limit", kFoundAtMost}}, [this](const JsonNode& reply) {
-    Of(XaGiao::TimKiem).players = ParseList<FriendObject>(reply["collection_userinfo"]);
-    for (FriendObject& player : Of(XaGiao::TimKiem).players) {
+    Of(XaGiao::TimKiem).listFriend = ParseList<FriendObject>(reply["collection_userinfo"]);
+    for (FriendObject& player : Of(XaGiao::TimKiem).listFriend) {
       if (player.friendStatus == FriendStatus::Unknown) player.friendStatus = FriendStatus::Stranger;
     }
     changed();
@@ -136,7 +136,7 @@ void XaGiaoService::FindById(std::string_view id) {
 void XaGiaoService::FindFriend(std::string_view route, JsonNode body) {
   ClearSearch();
   Ask(this, route, std::move(body), [this](const JsonNode& reply) {
-    Of(XaGiao::TimKiem).players = ParseList<FriendObject>(reply["collection_userinfo"]);
+    Of(XaGiao::TimKiem).listFriend = ParseList<FriendObject>(reply["collection_userinfo"]);
     if (List(XaGiao::TimKiem).empty()) ShowNotice(Text("friend_find_friend_not_found"));
     changed();
   });

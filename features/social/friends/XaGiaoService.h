@@ -31,7 +31,7 @@ class XaGiaoService : public PerPlayer<XaGiaoService> {
   void GetTeamInfo(int uid, std::function<void(const JsonNode& team)> loaded);  // a screen wraps its own in OnMain
   void GetXaGiaoBadge();
 
-  const std::vector<FriendObject>& List(XaGiao tab) const { return lists[static_cast<size_t>(tab)].players; }
+  const std::vector<FriendObject>& List(XaGiao tab) const { return lists[static_cast<size_t>(tab)].listFriend; }
   bool IsFresh(XaGiao tab) const { return lists[static_cast<size_t>(tab)].isFresh; }
   void LoadData(XaGiao tab);  // unless the list is fresh; for the search, always: it holds suggestions then
   void ForgetLists();
@@ -44,8 +44,7 @@ class XaGiaoService : public PerPlayer<XaGiaoService> {
   Signal<> changed;
 
  private:
-  struct Listed {
-    std::vector<FriendObject> players;
+  struct Listed : FriendData {
     bool isFresh = false;
   };
   Listed& Of(XaGiao tab) { return lists[static_cast<size_t>(tab)]; }
@@ -54,5 +53,5 @@ class XaGiaoService : public PerPlayer<XaGiaoService> {
   void OnCarriedOut(int uid, FriendRoute route, const std::string& reqId);
   void SetBadge(int count);
 
-  std::array<Listed, 4> lists;
+  std::array<Listed, 4> lists = {{{{XaGiao::HaoHuu}}, {{XaGiao::KeThu}}, {{XaGiao::LoiMoi}}, {{XaGiao::TimKiem}}}};
 };

@@ -20,7 +20,7 @@ void MailPopupScene::SetData() {
   const bool canAct = mail.IsUnread() || (isRobbery && mail.state == MailState::Read);
   btnOk->SetStyle(isRobbery ? "red" : "green");
   btnOk->SetInteractable(canAct);
-  if (canAct) btnOk->SetText(Text(isRobbery ? "ui_cuop" : "ui_dong_y"));
+  if (canAct) btnOk->SetText(Text(isRobbery ? "ui_cuop" : mail.typeMail == MailKind::Gift ? "ui_nhan" : "ui_dong_y"));
   else btnOk->SetText(Text(mail.state == MailState::Read ? "ui_da_doc" : "ui_da_nhan"));
   ShowGifts();
 }
@@ -30,6 +30,13 @@ void MailPopupScene::ShowGifts() {
   const bool areOffered = mail.IsUnread() || (mail.state == MailState::Read && mail.typeMail != MailKind::Plain);
   parcel->SetActive(areOffered && !mail.gifts.empty());
   if (!parcel->IsActive()) return;
+  constexpr size_t kInOneLine = 5;
+  constexpr float kSecondLine = 84;
+  if (mail.gifts.size() > kInOneLine) {
+    parcel->Get<Widget>()->size.y += kSecondLine;
+    parcel->position.y += kSecondLine / 2;
+    grid->size.y += kSecondLine;
+  }
   const float room = parcel->Get<Widget>()->size.y;
   contentMail->size.y -= room;
   contentMail->GetObject().position.y += room / 2;

@@ -1,11 +1,12 @@
 // The mailbox and its popups, as a player uses them.
 
 #include "core/NotificationCenter.h"
-#include "features/social/TwoPlayersTest.h"
+#include "tests/TwoPlayersTest.h"
 #include "features/social/mail/MailService.h"
 #include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
 #include "practice/Features.h"
+#include "tests/PayingTest.h"
 
 namespace {
 
@@ -117,5 +118,23 @@ TEST_F(MailTest, WhatCameWhileTheLineWasDownComesOnce) {
   EXPECT_EQ(player->Count(GiftItemType::Gold), gold + 100);
   EXPECT_EQ(BaseUser::Instance().coin, gold + 100);
 }
+
+void InTheMailbox(PayingTest& t) {
+  MailService::Instance().UpdateData();
+  t.Open("MailScene");
+}
+
+void NothingIsUnread(PayingTest&) { EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::Mail), "0"); }
+
+const PayingAction kActions[] = {
+    {"TakeGifts", "area.pageUserMailHandler.receiveMail", "btnOk",
+     [](PayingTest& t) {
+       InTheMailbox(t);
+       t.Tap("wrapper/0/btn");
+     },
+     NothingIsUnread},
+    {"TakeAll", "area.pageUserMailHandler.receiveAllGiftsMail", "ReceiveAll", InTheMailbox, NothingIsUnread},
+};
+PAYING_ACTIONS(Mail, kActions);
 
 }  // namespace

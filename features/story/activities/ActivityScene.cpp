@@ -27,7 +27,7 @@ std::string WhenOpen(const ActivityItem& item) {
   for (const int day : item.open_day) {
     days += (days.empty() ? "" : ", ") + Text(day == 0 ? "ui_sunday" : fmt::format("ui_thu_{}", day + 1));
   }
-  return fmt::format("{} {}", days, Text("ui_mo"));
+  return Text("ui_open_on_days", days);
 }
 
 class ActivityGridItem : public Component {

@@ -1,0 +1,24 @@
+#pragma once
+// Compares the pieces that a hero could wear at one place, by what all five pieces add together: their stats, gems,
+// amulets and hidden stats, and the sets of amulets and of stars.
+
+#include <compare>
+
+#include "model/heroes/CharacterAttribute.h"
+#include "model/items/EquipmentHelper.h"
+
+class Outfit {
+ public:
+  // Speed adds no force, so it decides between outfits of equal force.
+  struct Worth {
+    int force = 0, speed = 0;
+    auto operator<=>(const Worth&) const = default;
+  };
+
+  explicit Outfit(int teamSlot);
+  Worth With(EquipPos pos, const EquipmentHelper::Equip& piece) const;  // in the place of what is worn there
+
+ private:
+  EquipmentHelper::Worn worn;
+  CharacterAttribute own;  // of the undressed hero; percents are shares of these
+};
