@@ -1,4 +1,4 @@
-// The shop's own pictures: its awning (atlas theme/market), and the icon of a pack.
+// The shop's own pictures: its awning (atlas theme/market), and the icons of packs.
 import {thing} from './icons.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {draw, png} from './lib/image.mjs';

@@ -25,6 +25,7 @@ std::optional<int> RefusedBy(const JsonNode& reply, const Asking& how) {
 
 void Tell(int result, const JsonNode& reply, const Asking& how) {
   const auto known = std::ranges::find(how.refusals, result, &Refusal::result);
+  if (known != how.refusals.end() && !known->text) return;
   std::string words = reply["msg"].Text();
   if (known != how.refusals.end() && (words.empty() || !how.prefersServerWords)) words = Text(known->text);
   if (words.empty()) words = Text(how.otherwise, result);

@@ -1,6 +1,7 @@
 // The elements that layouts are made of.
 
 #include "engine/drawing/Texture.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
@@ -14,7 +15,6 @@
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextInput.h"
-#include "engine/scene/Application.h"
 
 namespace {
 

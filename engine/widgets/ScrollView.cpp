@@ -135,7 +135,7 @@ void ScrollView::OnFrame(float) {
 void ScrollView::DrawOver(Painter& painter) {
   const float range = Range();
   // A column that goes on below says so also at rest.
-  constexpr float kAtRest = 0.6f, kWorthTelling = 20;
+  constexpr float kAtRest = 0.9f, kWorthTelling = 20;
   const float alpha = std::clamp(barAlpha, axis == Axis::Vertical && range > kWorthTelling ? kAtRest : 0, 1.0f);
   if (alpha <= 0 || range <= 0) return;
   const Rect place = Place();

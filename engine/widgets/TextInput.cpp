@@ -231,7 +231,7 @@ void TextInput::Draw(Painter& painter) {
   painter.Draw(Sprites::Get(IsSelected() ? backSelected : back), place, color);
   painter.PushClip({place.left + kMargin - 4, place.bottom + 4, place.right - kMargin + 4, place.top - 4});
   const Vec2 corner = Corner();
-  if (GetText().empty() && !IsSelected()) {
+  if (GetText().empty()) {
     if (hint != laidOutHint || hintBlock.generation != GlyphGeneration()) {
       laidOutHint = hint;
       hintBlock = LayOutText(hint, hintStyle, {laidOutWidth, 0}, IsTall(*this) ? TextFit::Wrap : TextFit::Shrink,

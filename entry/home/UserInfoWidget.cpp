@@ -22,8 +22,8 @@
 #include "ui/DHelper.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/Moment.h"
-#include "ui/widgets/MovingText.h"
 #include "ui/widgets/Countdown.h"
+#include "ui/widgets/MovingText.h"
 
 REGISTER_LAYOUT(UserInfoWidget);
 
@@ -92,7 +92,8 @@ void UserInfoWidget::OnUpdateHeart() {
   heartSlider->Set(isFull ? 1
                           : 1 - static_cast<float>(user.remain_time_num_heart) / static_cast<float>(data.timeHeart));
   heartSlider->GetObject().SetActive(!isFull);
-  nextHeartLb->SetText(isFull ? "" : Text("home_next_heart", Countdown::Write(std::max(0, user.remain_time_num_heart))));
+  nextHeartLb->SetText(isFull ? ""
+                              : Text("home_next_heart", Countdown::Write(std::max(0, user.remain_time_num_heart))));
   CountTo(*numHeartLb, user.num_heart, [](int hearts) { return fmt::format("{}/{}", hearts, kShownMostHearts); });
 }
 

@@ -30,7 +30,8 @@ class UserInfoWidget : public Component {
   void OnBuyCoinClicked();
 
   Ref<Picture> avIcon;
-  Ref<Label> nameLb, levelLb, vipLb, silverLb, coinLb, riceLb, pkLb, teamForce, numHeartLb, nextHeartLb, expLb, teamForceHUD;
+  Ref<Label> nameLb, levelLb, vipLb, silverLb, coinLb, riceLb, pkLb, teamForce, numHeartLb, nextHeartLb, expLb,
+      teamForceHUD;
   Ref<ProgressBar> heartSlider, expBar;
   Ref<MovingText> movingNewsText;
   int shownForce = 0;

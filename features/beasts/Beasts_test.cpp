@@ -3,9 +3,9 @@
 #include "features/beasts/BeastRules.h"
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
+#include "model/tables/BaseConfig.h"
 #include "practice/LocalPractice.h"
 #include "tests/ScreenTest.h"
-#include "model/tables/BaseConfig.h"
 
 namespace {
 

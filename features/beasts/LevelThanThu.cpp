@@ -157,7 +157,9 @@ void LevelThanThu::OpenItemList(ThanThuFoodButton& plate) {
   if (free.empty()) return ShowAlert("", Text("msg_ko_co_vat_lieu_phu_hop"));
   const auto picked = [this, &plate](const ItemPtr& thing, PopSelectType) {
     const Food stack = std::static_pointer_cast<OtherItem>(thing);
-    ChooseCount(stack, OnMain(this, [this, &plate, stack](bool finish, int count) { if (finish) Serve(plate, Portion(*stack, count)); }));
+    ChooseCount(stack, OnMain(this, [this, &plate, stack](bool finish, int count) {
+                  if (finish) Serve(plate, Portion(*stack, count));
+                }));
   };
   ScreenManager::Instance()->PopUp("SelectPopup", SelectPopupData{.title = {Text("ui_vat_lieu")},
                                                                   .items = {{free.begin(), free.end()}},

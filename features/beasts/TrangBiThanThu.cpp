@@ -7,6 +7,7 @@
 #include "engine/scene/Touch.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/beasts/BeastRules.h"
@@ -18,7 +19,6 @@
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/Pedestal.h"
-#include "engine/widgets/Grid.h"
 
 namespace {
 

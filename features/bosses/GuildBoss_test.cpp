@@ -2,11 +2,11 @@
 #include "core/DisplayTables.h"
 #include "core/NotificationCenter.h"
 #include "features/bosses/guild/BossGuildService.h"
-#include "tests/TwoPlayersTest.h"
 #include "features/social/mail/MailService.h"
 #include "model/guild/GuildUtil.h"
 #include "practice/Guilds.h"
 #include "tests/PayingTest.h"
+#include "tests/TwoPlayersTest.h"
 
 namespace {
 

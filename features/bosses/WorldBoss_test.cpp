@@ -2,11 +2,11 @@
 #include "core/DisplayTables.h"
 #include "core/ServerTime.h"
 #include "engine/files/Preferences.h"
-#include "tests/TwoPlayersTest.h"
 #include "features/social/mail/MailService.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/BossTGService.h"
 #include "tests/PayingTest.h"
+#include "tests/TwoPlayersTest.h"
 
 namespace {
 

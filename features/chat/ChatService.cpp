@@ -148,15 +148,17 @@ void ChatService::GetLastMessage(TypeGroup type, int room_id, Action loaded) {
     manager.Group(type).hasLostHistory = true;
     onMessage();
   };
-  Ask(this, "chat.chatHandler.getLastestMessage", body, {.inBackground = true, .refused = refused}, [=, this](const JsonNode& reply) {
-    GroupChat& group = manager.Group(type);
-    group.list.clear();
-    group.hasLostHistory = false;
-    group.fetchedRoom = room_id;
-    for (const MessageChat& line : ParseList<MessageChat>(reply["messages"])) manager.AddData({room_id, type, line});
-    if (loaded) loaded();
-    onMessage();
-  });
+  Ask(this, "chat.chatHandler.getLastestMessage", body, {.inBackground = true, .refused = refused},
+      [=, this](const JsonNode& reply) {
+        GroupChat& group = manager.Group(type);
+        group.list.clear();
+        group.hasLostHistory = false;
+        group.fetchedRoom = room_id;
+        for (const MessageChat& line : ParseList<MessageChat>(reply["messages"]))
+          manager.AddData({room_id, type, line});
+        if (loaded) loaded();
+        onMessage();
+      });
 }
 
 // --- Rooms ---

@@ -5,9 +5,6 @@
 
 REGISTER_LAYOUT(ChatWorldPopup);
 
-void ChatWorldPopup::Bind(Binder& b) {
-  b("script", script);
-  script->back = [this] { OnCloseBtnTapped(); };
-}
+void ChatWorldPopup::Bind(Binder& b) { b("script", script); }
 
 void ChatWorldPopup::OnSet(const ScreenData& data) { script->SetData(JsonNode(data.Text()).Int(), TypeGroup::LEAGUE); }

@@ -6,11 +6,11 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
 #include "features/chat/ChatBox.h"
 #include "features/chat/ChatList.h"
 #include "features/chat/ChatService.h"
 #include "net/GameClient.h"
-#include "engine/widgets/Label.h"
 
 REGISTER_LAYOUT(ChatWorldUI);
 

@@ -7,8 +7,8 @@
 #include "features/chat/ChatList.h"
 #include "features/chat/ChatService.h"
 #include "features/chat/ChatWorldUI.h"
-#include "tests/TwoPlayersTest.h"
 #include "features/social/friends/XaGiaoService.h"
+#include "tests/TwoPlayersTest.h"
 
 namespace {
 
@@ -207,6 +207,12 @@ TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
   EXPECT_EQ(Count(TypeGroup::PRIVATE, "đâu rồi"), 1);
   EXPECT_EQ(Count(TypeGroup::PRIVATE, "đây"), 0) << "nobody can tell the game that it has arrived";
   EXPECT_EQ(bobHeard.size(), 1u);
+}
+
+TEST_F(ChatTest, ARefusedHistoryDoesNotSayThatNobodyHasSpoken) {
+  Console("trick refuse chat.chatHandler.getLastestMessage");
+  Open("ChatScene");
+  EXPECT_EQ(Read("emptyLb"), Text("chat_no_history"));
 }
 
 TEST_F(ChatTest, ThePanelOfARoomGrowsAndTellsOfTheLastHit) {

@@ -6,13 +6,13 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/text/TextTable.h"
+#include "features/equipment/Outfit.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
-#include "features/equipment/Outfit.h"
 
 namespace {
 

@@ -4,10 +4,10 @@
 #include "features/equipment/EquipService.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/EquipmentHelper.h"
+#include "model/items/GemItem.h"
 #include "model/tables/BaseConfig.h"
 #include "tests/CrewTest.h"
 #include "tests/PayingTest.h"
-#include "model/items/GemItem.h"
 
 namespace {
 
@@ -103,14 +103,14 @@ TEST_F(EquipmentTest, TheChosenPieceIsWornAndTakenOffAgain) {
 
 TEST_F(EquipmentTest, APieceIsWornThoughTheTotalsHaveTakenItOutOfTheBag) {
   Open("Equipment");
-  const EquipPtr hat = EquipService::Spare(EquipPos::hat).at(0);
+  const EquipPtr hat = EquipService::Spare(0, EquipPos::hat).at(0);
   EquipService::Instance().Wear(0, *hat);
   const JsonNode gone = {{"type", static_cast<int>(Equip)}, {"u_id", hat->uItemId}, {"id", hat->itemId}, {"number", 0}};
   DataManager::Instance().SyncAS({{"subtract", JsonNode::NewList().Add(gone)}});
   ASSERT_EQ(EquipmentHelper::Instance().GetEquipItemByUID(hat->uItemId), nullptr);
   Run();
   EXPECT_EQ(Worn(), hat);
-  EXPECT_EQ(std::ranges::count(EquipService::Spare(EquipPos::hat), hat), 0);
+  EXPECT_EQ(std::ranges::count(EquipService::Spare(0, EquipPos::hat), hat), 0);
   ExpectServerAgrees();
 }
 
@@ -168,7 +168,7 @@ TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
   ASSERT_TRUE(Worn()->HasGem(0));
   Tap("grid/0");
   EXPECT_FALSE(IsEnabled("Entry1")) << "one of each kind";
-  Tap("lNotify");
+  Tap("socket3");  // puts the menu away
   Tap("socket2");
   Tap("grid/1");
   Give(Item, 1, kSteel);
@@ -361,7 +361,8 @@ TEST_F(EquipmentTest, EveryRefusalIsToldAndChangesNothing) {
   Reload();
   EquipService& service = EquipService::Instance();
   const BagCollectionModel& bag = BaseUser::Instance().bag;
-  const EquipItem &hat = *Worn(), &legend = *Worn(EquipPos::weapon), &spare = *EquipService::Spare(EquipPos::weapon)[0];
+  const EquipItem &hat = *Worn(), &legend = *Worn(EquipPos::weapon),
+                  &spare = *EquipService::Spare(0, EquipPos::weapon)[0];
   const GemItem &gem = *bag.GetItemById<GemItem>(kBloodGem), &topGem = *bag.GetItemById<GemItem>(16);
   const auto nothing = [] {};
   const std::pair<const char*, std::function<void()>> cases[] = {
@@ -422,8 +423,8 @@ const PayingAction kActions[] = {
      [](PayingTest&) { EXPECT_TRUE(Worn()->HasAmulet()); }},
     {"SetGem", "area.pageEquipmentHandler.addGemsToEquipment", "=Lắp", AtTheSockets({"grid/0"}),
      [](PayingTest&) { EXPECT_EQ(Worn()->CountGems(), 1); }},
-    {"TakeGemOut", "area.pageEquipmentHandler.removeGemsToEquipment", "=Gỡ", AtTheSockets({"grid/0", "=Lắp", "socket0"}),
-     [](PayingTest&) { EXPECT_EQ(Worn()->CountGems(), 0); }},
+    {"TakeGemOut", "area.pageEquipmentHandler.removeGemsToEquipment", "=Gỡ",
+     AtTheSockets({"grid/0", "=Lắp", "socket0"}), [](PayingTest&) { EXPECT_EQ(Worn()->CountGems(), 0); }},
     {"ComposeInSocket", "area.pageBagHandler.composeGems", "=Ghép", AtTheSockets({"grid/0", "=Lắp", "socket0"}),
      [](PayingTest&) { EXPECT_EQ(Worn()->GetGem(0)->itemId, kBloodGem + 1); }},
 };

@@ -14,12 +14,13 @@ namespace {
 using Stats = CharacterAttribute;
 
 // The first five stand in the order of the places that raise them.
-constexpr std::pair<ItemValue::Type, int Stats::*> kAmounts[] = {{ItemValue::Hp, &Stats::hp},
-                                                                 {ItemValue::Attack, &Stats::attack},
-                                                                 {ItemValue::Defense, &Stats::defense},
-                                                                 {ItemValue::HpRegen, &Stats::hpRegeneration},
-                                                                 {ItemValue::AtkSpeed, &Stats::attackSpeed},
-                                                                 {ItemValue::ArmorPenetration, &Stats::armorPenetration}};
+constexpr std::pair<ItemValue::Type, int Stats::*> kAmounts[] = {
+    {ItemValue::Hp, &Stats::hp},
+    {ItemValue::Attack, &Stats::attack},
+    {ItemValue::Defense, &Stats::defense},
+    {ItemValue::HpRegen, &Stats::hpRegeneration},
+    {ItemValue::AtkSpeed, &Stats::attackSpeed},
+    {ItemValue::ArmorPenetration, &Stats::armorPenetration}};
 constexpr std::pair<ItemValue::Type, float Stats::*> kRates[] = {
     {ItemValue::Crit, &Stats::crit},         {ItemValue::CritDamage, &Stats::critDamage},
     {ItemValue::Enduring, &Stats::enduring}, {ItemValue::Accuracy, &Stats::accuracy},

@@ -2,13 +2,13 @@
 #include "core/ScreenManager.h"
 #include "dev/Inspect.h"
 #include "features/chat/ChatService.h"
-#include "tests/TwoPlayersTest.h"
 #include "model/guild/GuildCondition.h"
 #include "model/guild/GuildUtil.h"
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
 #include "practice/Guilds.h"
 #include "tests/PayingTest.h"
+#include "tests/TwoPlayersTest.h"
 
 namespace {
 

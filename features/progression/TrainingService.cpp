@@ -40,31 +40,21 @@ void RemoveEaten(const std::vector<HeroPtr>& food) {
   }
 }
 
-// Replies with two results. The first that applies is told: `topKey` is true, or `resultKey` is one of `refusals`.
-bool IsRefused(const JsonNode& reply, const char* topKey, const char* topText, const char* resultKey,
-               std::initializer_list<Refusal> refusals) {
-  const auto* refusal = std::ranges::find(refusals, reply[resultKey].Int(), &Refusal::result);
-  const char* text = reply[topKey].Bool() ? topText : refusal != refusals.end() ? refusal->text : nullptr;
-  if (text) ShowNotice(Text(text));
-  return text != nullptr;
-}
-
 }  // namespace
 
 void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& food, Done done) {
   if (food.empty()) return ShowNotice(Text("msg_can_chon_thuyen_vien_nguyen_lieu_truoc"));
   if (!CanPay({RiceFor(*hero, ExpAsFood(food))}, [](const GiftItem&) { return Text("msg_thieu_thit"); })) return;
 
+  // A reply without a result only says "max_level".
+  constexpr int kLevelled = 1, kOnlyExp = 2;
+  static constexpr const char* kTop = "msg_thuyen_vien_da_dat_cap_cao_nhat";
+  const Asking how = {.result = "up_level",
+                      .alsoSuccess = kOnlyExp,
+                      .refusals = {{0, kTop}, {3, "msg_thieu_thit"}, {4, "msg_ko_tim_thay_tv_thang_cap"}, {5, kTop}}};
   const auto read = [hero, food, done](const JsonNode& reply) {
-    constexpr int kLevelled = 1, kOnlyExp = 2;
-    constexpr const char* kTop = "msg_thuyen_vien_da_dat_cap_cao_nhat";
-    if (IsRefused(reply, "max_level", kTop, "up_level",
-                  {{3, "msg_thieu_thit"}, {4, "msg_ko_tim_thay_tv_thang_cap"}, {5, kTop}})) {
-      return;
-    }
-    const int result = reply["up_level"].Int();
-    if (result != kLevelled && result != kOnlyExp) return;
-    if (result == kLevelled) MissionService::Instance().AddScore(MissionType::THANGCAPTHUYENVIEN, 1);
+    if (reply["max_level"].Bool()) return ShowNotice(Text(kTop));
+    if (reply["up_level"].Int() == kLevelled) MissionService::Instance().AddScore(MissionType::THANGCAPTHUYENVIEN, 1);
     BaseUser::Instance().SetFood(reply["rice"].Int(BaseUser::Instance().rice));
     RemoveEaten(food);
     const auto feed = [&reply](BaseCharacter& fed) {
@@ -73,8 +63,8 @@ void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& f
     };
     Grow(*hero, feed, done);
   };
-  Ask(this, "area.pageUpLevelCharacterHandler.pageUpLevelChar", About(*hero).Set("arr_uchar_id", UidsOf(food)),
-      {.asAlert = true}, read);
+  Ask(this, "area.pageUpLevelCharacterHandler.pageUpLevelChar", About(*hero).Set("arr_uchar_id", UidsOf(food)), how,
+      read);
 }
 
 void TrainingService::UpStar(const HeroPtr& hero, Done done) {
@@ -82,15 +72,17 @@ void TrainingService::UpStar(const HeroPtr& hero, Done done) {
   if (HasTopStar(*hero)) return ShowNotice(Text(kTop));
   if (!CanPay(StarCosts(*hero), [](const GiftItem&) { return Text(kShort); })) return;
 
-  Ask(this, "area.pageCharacterHandler.upStarCharacter", About(*hero), [hero, done](const JsonNode& reply) {
-    const bool isRefused = IsRefused(reply, "max_star", kTop, "up_star",
-                                     {{2, "msg_ko_the_tang_vi_da_max_sao"},
-                                      {3, "msg_ko_the_tang_vi_thieu_manh"},
-                                      {4, "msg_ko_the_tang_vi_thieu_thit"},
-                                      {5, kShort},
-                                      {6, "msg_ko_the_tang_vi_tv_chua_du_cap"}});
-    if (!isRefused && reply["up_star"].Int() == 1) Grow(*hero, RaiseStar, done);
-  });
+  Ask(this, "area.pageCharacterHandler.upStarCharacter", About(*hero),
+      {.result = "up_star",
+       .refusals = {{0, kTop},  // only "max_star"
+                    {2, "msg_ko_the_tang_vi_da_max_sao"},
+                    {3, "msg_ko_the_tang_vi_thieu_manh"},
+                    {4, "msg_ko_the_tang_vi_thieu_thit"},
+                    {5, kShort},
+                    {6, "msg_ko_the_tang_vi_tv_chua_du_cap"}}},
+      [hero, done](const JsonNode& reply) {
+        reply["max_star"].Bool() ? ShowNotice(Text(kTop)) : Grow(*hero, RaiseStar, done);
+      });
 }
 
 void TrainingService::BreakThrough(const HeroPtr& hero, Done done) {

@@ -155,7 +155,8 @@ std::string EquipItem::GetEquipInfo() const {
 
 std::string EquipItem::GetEquipInfoNoBold() const {
   if (!IsLegend()) return GetEquipInfo();
-  return fmt::format("{} + {}  [FF5500]{} ", GetAttributeString(), Grouped(static_cast<int>(GetValue())), GetLegendInfo());
+  return fmt::format("{} + {}  [FF5500]{} ", GetAttributeString(), Grouped(static_cast<int>(GetValue())),
+                     GetLegendInfo());
 }
 
 std::string EquipItem::GetLegendInfo() const {

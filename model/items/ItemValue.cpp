@@ -1,7 +1,7 @@
 #include "model/items/ItemValue.h"
 
-#include "engine/text/TextTable.h"
 #include "core/DisplayTables.h"
+#include "engine/text/TextTable.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "ui/cells/AccessGridItem.h"
 
 #include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
+#include "model/heroes/BaseCharacter.h"
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"
 #include "ui/cells/ItemFrame.h"
-#include "engine/text/TextTable.h"
-#include "model/heroes/BaseCharacter.h"
 
 REGISTER_LAYOUT(AccessGridItem);
 REGISTER_LAYOUT(AccPieceGridItem);
@@ -103,5 +103,6 @@ void AccessoryPieceUI::OnClick() {
 void AccesHeroRelateItemUI::Bind(Binder& b) { b("lInfo", lInfo); }
 void AccesHeroRelateItemUI::SetContent(const AccesItemRelationship& data) {
   const BaseCharacter* hero = DataManager::Instance().GetCharacterById(data.charID);
-  lInfo->SetText(hero ? fmt::format("{}: {}", hero->name, data.ItemValue::GetValueAsString()) : data.GetValueAsString());
+  lInfo->SetText(hero ? fmt::format("{}: {}", hero->name, data.ItemValue::GetValueAsString())
+                      : data.GetValueAsString());
 }

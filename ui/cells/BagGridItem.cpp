@@ -3,11 +3,11 @@
 #include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
+#include "model/items/AmuletItem.h"
 #include "model/items/EquipItem.h"
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"
 #include "ui/cells/ItemFrame.h"
-#include "model/items/AmuletItem.h"
 
 REGISTER_LAYOUT(BagGridItem);
 

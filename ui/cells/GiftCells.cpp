@@ -1,13 +1,13 @@
 #include "ui/cells/GiftCells.h"
 
 #include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "model/tables/DataManager.h"
 #include "ui/DHelper.h"
 #include "ui/tooltips/GiftItemDetailTooltip.h"
-#include "engine/text/TextTable.h"
 
 REGISTER_LAYOUT(SuKienGiftItem);
 REGISTER_LAYOUT(GiftItemGrid);

@@ -2,12 +2,12 @@
 
 #include "core/DisplayTables.h"
 #include "engine/scene/LayoutBuilder.h"
+#include "model/items/GemItem.h"
 #include "model/items/GiftItem.h"
+#include "model/items/OtherItem.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
-#include "model/items/GemItem.h"
-#include "model/items/OtherItem.h"
 
 namespace {
 

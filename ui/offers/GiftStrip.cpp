@@ -39,6 +39,7 @@ void GiftStrip::Show(const std::vector<GiftItem>& gifts) {
     cell.position.x = left + step * (static_cast<float>(i) + 0.5f);
     cell.scale = {scale, scale};
     cell.Get<SuKienGiftItem>()->SetItem(gifts[i]);
-    if (scale < kSmall && gifts[i].type != GiftItemType::EXP) Shorten(*cell.Find("itemNumber")->Get<Label>(), gifts[i].number);
+    if (scale < kSmall && gifts[i].type != GiftItemType::EXP)
+      Shorten(*cell.Find("itemNumber")->Get<Label>(), gifts[i].number);
   }
 }

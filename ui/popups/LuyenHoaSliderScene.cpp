@@ -5,12 +5,12 @@
 #include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "model/heroes/CharacterPiece.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/popups/CharacterSliderData.h"
 #include "ui/widgets/CountSlider.h"
-#include "engine/widgets/Button.h"
 
 namespace {
 

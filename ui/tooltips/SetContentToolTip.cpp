@@ -1,5 +1,6 @@
 #include "ui/tooltips/SetContentToolTip.h"
 
+#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
@@ -7,7 +8,6 @@
 #include "model/items/GiftItem.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
-#include "core/DisplayTables.h"
 
 REGISTER_LAYOUT(SetContentToolTip);
 

@@ -14,7 +14,7 @@ class CountSlider : public Component {
   using Rule = int (*)(float place, int most);
 
   void Bind(Binder& b) override;
-  void Show(int newMost);  // begins at the most
+  void Show(int newMost);    // begins at the most
   void Shrink(int newMost);  // the knob stays where it is
   void Set(int wanted);
   int Count() const { return count; }

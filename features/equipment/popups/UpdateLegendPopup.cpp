@@ -8,8 +8,8 @@
 #include "features/equipment/widgets/EquipSlotUI.h"
 #include "features/equipment/widgets/Materials.h"
 #include "model/items/EquipItem.h"
-#include "ui/growth/Costs.h"
 #include "ui/DHelper.h"
+#include "ui/growth/Costs.h"
 
 class UpdateLegendPopup : public ScreenController {
  public:

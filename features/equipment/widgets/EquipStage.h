@@ -30,7 +30,7 @@ class EquipStage : public Widget {
   void ListStats(const std::vector<StatChange>& rows);
 
   int heroUid = 0;
-  std::vector<StatChange> stats;  // as they are now
+  std::vector<StatChange> stats;        // as they are now
   std::vector<StatChange> shownChange;  // changes that follow each other quickly show as one
   Ref<Object> parts, compact, roomy;
   Ref<Pedestal> model;

@@ -3,12 +3,12 @@
 #include "core/DisplayTables.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "model/items/ShopItemObject.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/RecruitGiftItem.h"
-#include "engine/text/TextTable.h"
 
 REGISTER_LAYOUT(ShopItem);
 
@@ -29,7 +29,8 @@ int CountToShow(const ShopItemObject& offer) { return offer.IsPack() ? 0 : offer
 
 void ShopItem::Bind(Binder& b) {
   b("texIcon", texIcon)("labelName", labelName)("labelPrice", labelPrice)("labelListPrice", labelListPrice);
-  b("labelDiscount", labelDiscount)("labelQuantity", labelQuantity)("labelVip", labelVip)("vipLock", vipLock)("stock", stock);
+  b("labelDiscount", labelDiscount)("labelQuantity", labelQuantity)("labelVip", labelVip)("vipLock", vipLock)("stock",
+                                                                                                              stock);
   b("priceDiscount", priceDiscount)("spriteExpireDash", spriteExpireDash)("spriteSelected", spriteSelected);
   b.Click("OnSelectItemClicked", &ShopItem::OnSelectItemClicked);
 }

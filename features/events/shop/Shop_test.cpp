@@ -38,7 +38,7 @@ TEST_F(ShopTest, ThingsAreBoughtUpToTheLimitOfTheDay) {
   Tap("btnOk");
   EXPECT_EQ(Gold(), gold - 3 * offer.priceSpecial);
   EXPECT_EQ(player->Count(GiftItemType::Item, offer.gifts[0].itemId), 3);
-  EXPECT_EQ(Read("page0/offers/3/labelQuantity"), fmt::format("x{}", limit - 3));
+  EXPECT_EQ(Read("page0/offers/3/labelQuantity"), Text("shop_stock", limit - 3));
 
   for (const char* button : {"btnBuy", "btnMax", "btnAccept", "acceptBtn", "btnOk", "btnBuy"}) Tap(button);
   EXPECT_EQ(Notice(), Text("shop_out_of_stock"));
@@ -47,7 +47,7 @@ TEST_F(ShopTest, ThingsAreBoughtUpToTheLimitOfTheDay) {
 
   Clock::Step(24 * 3600);
   Run(60);
-  EXPECT_EQ(Read("page0/offers/3/labelQuantity"), fmt::format("x{}", limit));
+  EXPECT_EQ(Read("page0/offers/3/labelQuantity"), Text("shop_stock", limit));
 }
 
 TEST_F(ShopTest, WhatCannotBeBoughtSaysWhy) {
@@ -64,7 +64,7 @@ TEST_F(ShopTest, WhatCannotBeBoughtSaysWhy) {
   player->user.Set("coin", 0);  // spent elsewhere
   for (const char* button : {"btnBuy", "btnAccept", "acceptBtn"}) Tap(button);
   EXPECT_EQ(Notice(), Text("shop_not_enough_gold"));
-  EXPECT_EQ(Read("page0/offers/1/labelQuantity"), "x5");
+  EXPECT_EQ(Read("page0/offers/1/labelQuantity"), Text("shop_stock", 5));
 }
 
 TEST_F(ShopTest, ShelvesAndPurseAgreeWithTheServerAfterALostAnswer) {
@@ -76,7 +76,7 @@ TEST_F(ShopTest, ShelvesAndPurseAgreeWithTheServerAfterALostAnswer) {
   Run(8);
   EXPECT_EQ(player->Count(GiftItemType::Item, ticket.itemId), owned + 1);
   EXPECT_EQ(Gold(), gold - ShopService::Instance().listShopTable[0].listShopItem[0].Price());
-  EXPECT_EQ(Read("page0/offers/0/labelQuantity"), fmt::format("x{}", ticket.number - 1));
+  EXPECT_EQ(Read("page0/offers/0/labelQuantity"), Text("shop_stock", ticket.number - 1));
   EXPECT_EQ(Gold(), player->Count(GiftItemType::Gold));
 }
 

@@ -1,10 +1,12 @@
 #include "features/heroes/detail/CharDetailFull.h"
 
 #include "core/Confirm.h"
+#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "features/equipment/EquipSceneEnterData.h"
 #include "features/heroes/detail/AccessPieceItem.h"
@@ -12,6 +14,7 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/AccessoryUtil.h"
+#include "model/items/AmuletItem.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
@@ -19,9 +22,6 @@
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
 #include "ui/effects/Motion.h"
-#include "core/DisplayTables.h"
-#include "engine/widgets/Image.h"
-#include "model/items/AmuletItem.h"
 #include "ui/widgets/UIStarGrid.h"
 
 REGISTER_LAYOUT(CharDetailFull);

@@ -9,14 +9,14 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/inventory/bag/BagService.h"
+#include "features/inventory/bag/ItemUse.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/items/EquipItem.h"
 #include "model/items/InventoryUtil.h"
 #include "model/items/OtherItem.h"
 #include "resources/ShortCut.h"
-#include "ui/widgets/CountSlider.h"
-#include "features/inventory/bag/ItemUse.h"
 #include "ui/DHelper.h"
+#include "ui/widgets/CountSlider.h"
 
 REGISTER_LAYOUT(BagItemDetail);
 
@@ -58,7 +58,8 @@ void BagItemDetail::OnCreate() {
 std::string BagItemDetail::Describe(const BaseItem& shown) const {
   const auto* equipment = dynamic_cast<const EquipItem*>(&shown);
   if (!equipment) return shown.desc;
-  return fmt::format("{} +{} {}", equipment->GetAttributeString(), NumberText(equipment->GetValue()), DescribeFittings(*equipment));
+  return fmt::format("{} +{} {}", equipment->GetAttributeString(), NumberText(equipment->GetValue()),
+                     DescribeFittings(*equipment));
 }
 
 ItemTypeOther BagItemDetail::UseOf(const BaseItem& shown) const {
@@ -102,7 +103,8 @@ void BagItemDetail::Compose(const std::shared_ptr<CharacterPiece>& piece) {
 
 // Recruiting takes the place of the screen below the popup.
 void BagItemDetail::GoTo(const std::shared_ptr<BaseItem>& used, ItemTypeOther kind) {
-  if (kind != CHIEUMO || !IsFeatureOpen("RecruitScene")) return Leave([used, kind] { GoToUse(*used, kind, Gates::Passed); });
+  if (kind != CHIEUMO || !IsFeatureOpen("RecruitScene"))
+    return Leave([used, kind] { GoToUse(*used, kind, Gates::Passed); });
   Leave([] { ScreenManager::Instance()->Close(false, [] { ScreenManager::Instance()->Screen("RecruitScene"); }); });
 }
 

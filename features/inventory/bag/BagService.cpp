@@ -84,7 +84,8 @@ void BagService::OfferSlotsFromGrid() {
     user.coin_require_next_bag_object = reply["coin_require_next"].Int(user.coin_require_next_bag_object);
     TellBagChanged();
   };
-  Confirm(Text("msg_dung_200vang_mo", Grouped(user.coin_require_next_bag_object)), OnMain(this, [this, &user, extended] {
+  Confirm(Text("msg_dung_200vang_mo", Grouped(user.coin_require_next_bag_object)),
+          OnMain(this, [this, &user, extended] {
             Ask(this, "area.pageBagHandler.extensionUserBagObj", {{"uid", user.uid}, {"number", kMore}},
                 {.otherwise = "msg_loi_ko_mo_rong_duoc_tui_do", .asAlert = true}, extended);
           }));
@@ -170,7 +171,7 @@ void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int
       {{"uid", BaseUser::Instance().uid}, {"char_id", piece->charID}, {"number", number}},
       {.result = "composed",
        .refusals = {{0, "not_collect_piece_character"},
-{2, "not_enough_piece"},
+                    {2, "not_enough_piece"},
                     {3, "piece_not_found"},
                     {4, "create_multi_character_error"},
                     {5, "character_exists"},

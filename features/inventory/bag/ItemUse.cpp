@@ -23,7 +23,7 @@ struct Way {
   ItemTypeOther kind;
   const char* scene;
   const char* heroChoice = nullptr;  // its title
-  const char* tooEarly = nullptr;  // below the level of the scene, which ShortCut knows
+  const char* tooEarly = nullptr;    // below the level of the scene, which ShortCut knows
 };
 constexpr Way ways[] = {
     {THANGCAPTRANGBI, "Equipment"},

@@ -10,8 +10,8 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/AccessoryUtil.h"
 #include "resources/ShortCut.h"
-#include "ui/cells/WrapContentRowItem.h"
 #include "ui/cells/AccessGridItem.h"
+#include "ui/cells/WrapContentRowItem.h"
 
 REGISTER_LAYOUT(AccessRowItem);
 

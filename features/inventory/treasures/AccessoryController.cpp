@@ -9,9 +9,9 @@
 #include "model/items/AccessoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
+#include "ui/cells/AccessGridItem.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/widgets/TabBar.h"
-#include "ui/cells/AccessGridItem.h"
 
 class AccessoryController : public ScreenController {
  public:

@@ -1,5 +1,6 @@
 // Pieces of a treasure, and whether they suffice. It opens with a std::shared_ptr<AccessoryItemPiece>.
 
+#include "core/DisplayTables.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
@@ -9,7 +10,6 @@
 #include "features/inventory/treasures/TreasureService.h"
 #include "features/inventory/treasures/TreasureStand.h"
 #include "model/tables/DataManager.h"
-#include "core/DisplayTables.h"
 
 class AccessoryPieceComposePopup : public ScreenController {
  public:
@@ -26,8 +26,7 @@ class AccessoryPieceComposePopup : public ScreenController {
     if (!treasure) return;
     stand->Show(*treasure);
     lName->SetText(Text("ui_manh", piece->name));
-    const std::string owned =
-        isEnough ? Grouped(piece->quantity) : fmt::format("[FF8000]{}[-]", piece->quantity);
+    const std::string owned = isEnough ? Grouped(piece->quantity) : fmt::format("[FF8000]{}[-]", piece->quantity);
     lQuantity->SetText(Text("treasure_pieces", owned, treasure->requirePieces));
     lNotify->SetText(Text(isEnough ? "treasure_pieces_enough" : "treasure_pieces_short"));
     lNotify->SetStyle(Theme::GetText(isEnough ? "green" : "red"));

@@ -1,5 +1,6 @@
 // Views that only show a treasure: two popups, and the tooltip of a reward.
 
+#include "core/DisplayTables.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Grid.h"
@@ -9,11 +10,10 @@
 #include "features/inventory/treasures/TreasureWords.h"
 #include "model/items/GiftItem.h"
 #include "model/tables/DataManager.h"
+#include "ui/cells/AccessGridItem.h"
 #include "ui/cells/RecruitGiftItem.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/tooltips/TooltipContent.h"
-#include "ui/cells/AccessGridItem.h"
-#include "core/DisplayTables.h"
 
 // A hero who has a bond with the treasure, and what that gives.
 class AccesTooltipItem : public Component {
@@ -42,7 +42,9 @@ void AddPortrait(Object& list, const BaseCharacter& hero, const RelationshipPara
 }
 
 void AddLine(Object& list, const BaseCharacter& hero, const RelationshipParameter& gives) {
-  Layout::Create("AccesHeroRelateItemUI", list).Get<AccesHeroRelateItemUI>()->SetContent({hero.charID, gives.parType, static_cast<float>(gives.parValue), gives.parOperator});
+  Layout::Create("AccesHeroRelateItemUI", list)
+      .Get<AccesHeroRelateItemUI>()
+      ->SetContent({hero.charID, gives.parType, static_cast<float>(gives.parValue), gives.parOperator});
 }
 
 // What all of these views show.

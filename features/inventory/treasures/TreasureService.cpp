@@ -155,8 +155,8 @@ void TreasureService::Compose(const AccessoryItemPiece& piece) {
 void TreasureService::ChooseAnyWearer(const TreasurePtr& treasure) {
   HeroListPopupData offer;
   for (const auto& hero : BaseUser::Instance().myteam.GetItemNotNull()) offer.items.push_back(hero);
-  offer.callback =
-      OnMain(this, [this, treasure](int, ItemPtr hero) { PutOnAnywhere(treasure, static_cast<BaseCharacter&>(*hero)); });
+  offer.callback = OnMain(
+      this, [this, treasure](int, ItemPtr hero) { PutOnAnywhere(treasure, static_cast<BaseCharacter&>(*hero)); });
   offer.unslotCallback = OnMain(this, [this, treasure](int) { TakeOff(treasure); });
   ScreenManager::Instance()->PopUp("HeroListPopup", std::move(offer));
 }

@@ -25,16 +25,19 @@ void ReadKindsAgain() {
   DataManager::Instance().GetRecruitConfig(InSession([](bool) { RecruitUtil::Instance().UpdateRecruitData(); }));
 }
 
-void TellRefusal(int result, int gold) {
+Asking Drawing(int gold) {
   constexpr int kGoldIsShort = 2, kNotFree = 5;
-  static constexpr Refusal refusals[] = {{3, "ui_recruit_item_not_enough"},
-                                         {4, "ui_recruit_bag_full"},
-                                         {kNotFree, "ui_recruit_no_free"},
-                                         {6, "ui_recruit_wrong_format"}};
-  if (result == kGoldIsShort) return NapVangConfirm(gold);
-  if (result == kNotFree) ReadKindsAgain();  // the card would go on promising it
-  const Refusal* refusal = std::ranges::find(refusals, result, &Refusal::result);
-  if (refusal != std::end(refusals)) ShowNotice(Text(refusal->text));
+  const auto refused = [gold](const JsonNode& reply) {
+    if (reply["success"].Int() == kGoldIsShort) NapVangConfirm(gold);
+    if (reply["success"].Int() == kNotFree) ReadKindsAgain();  // the card would go on promising it
+  };
+  return {.result = "success",
+          .refusals = {{kGoldIsShort, nullptr},
+                       {3, "ui_recruit_item_not_enough"},
+                       {4, "ui_recruit_bag_full"},
+                       {kNotFree, "ui_recruit_no_free"},
+                       {6, "ui_recruit_wrong_format"}},
+          .refused = refused};
 }
 
 // Only for show: the reply's totals have brought the things themselves.
@@ -95,19 +98,17 @@ void RecruitUtil::Draw(int type, const GiftItem& price, bool isAgain) {
   constexpr const char* kRoutes[] = {"area.recruitCharacterHandler.recruitNormal",
                                      "area.recruitCharacterHandler.recruitAdvance",
                                      "area.recruitCharacterHandler.recruitSpecial"};
-  constexpr int kDrawn = 1;
   if (type < kNormal || type > kSpecial) return ShowNotice(Text("message_error_restart"));
   if (!CanPay({price})) return;
   const int payment = price.type == GiftItemType::Gold   ? kByGold
                       : price.type == GiftItemType::Item ? kByTicket
                                                          : kForFree;
-  const auto read = [this, type, payment, isAgain, gold = price.number](const JsonNode& reply) {
-    if (const int result = reply["success"].Int(); result != kDrawn) return TellRefusal(result, gold);
+  const auto read = [this, type, payment, isAgain](const JsonNode& reply) {
     Count(type, payment == kForFree, reply);
     CharacterUtil::Instance().SetNeedOrder();
     ShowResults(reply, isAgain);
   };
-  Ask(this, kRoutes[type - 1], {{"uid", BaseUser::Instance().uid}, {"type", payment}}, read);
+  Ask(this, kRoutes[type - 1], {{"uid", BaseUser::Instance().uid}, {"type", payment}}, Drawing(price.number), read);
 }
 
 void RecruitUtil::Count(int type, bool wasFree, const JsonNode& reply) {

@@ -19,8 +19,15 @@ void SeasonService::Register(std::function<void()> registered) {
     if (DauTruongLienServerManager::Instance().myrank > 0) registered();
   };
   Ask(this, "arenaleague.arenaleagueHandler.registerArena", {},
-      {.result = "register", .refusals = {{0, "msg_ko_the_dang_ky"}, {2, "league_register_arena_2"}, {3, "league_register_arena_3"}, {4, "league_register_arena_4"}, {5, "league_register_arena_5"}},
-       .otherwise = "msg_ko_the_dang_ky_loi", .asAlert = true, .unknown = unknown},
+      {.result = "register",
+       .refusals = {{0, "msg_ko_the_dang_ky"},
+                    {2, "league_register_arena_2"},
+                    {3, "league_register_arena_3"},
+                    {4, "league_register_arena_4"},
+                    {5, "league_register_arena_5"}},
+       .otherwise = "msg_ko_the_dang_ky_loi",
+       .asAlert = true,
+       .unknown = unknown},
       [registered](const JsonNode&) { registered(); });
 }
 

@@ -64,8 +64,9 @@ TEST_F(SeasonTest, EachRefusalOfARegistrationIsTold) {
       {[&] { player->user.Set("level", 11); }, Text("league_register_arena_5")},
       {[&] { Console("jump arena_season end -60"); }, Text("league_register_arena_3")},
       {[&] { Console("trick refuse arenaleague.arenaleagueHandler.registerArena 1 register=9"); },
-       Text("msg_ko_the_dang_ky")},
-      {[&] { Console("trick refuse arenaleague.arenaleagueHandler.registerArena"); }, "Không thể báo danh, lỗi 500"}};
+       Text("msg_ko_the_dang_ky_loi", 9)},
+      {[&] { Console("trick refuse arenaleague.arenaleagueHandler.registerArena"); },
+       Text("msg_ko_the_dang_ky_loi", 500)}};
   for (const auto& [cause, words] : cases) {
     cause();
     Run();

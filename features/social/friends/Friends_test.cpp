@@ -2,8 +2,8 @@
 
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
-#include "tests/TwoPlayersTest.h"
 #include "features/social/friends/XaGiaoService.h"
+#include "tests/TwoPlayersTest.h"
 
 namespace {
 
@@ -27,7 +27,7 @@ TEST_F(FriendsTest, EachRequestIsAnsweredByItself) {
   EXPECT_EQ(Read("badgeMaxFriend"), "0/30");
   EXPECT_EQ(Waiting(), "2");
   Tap("btnLoiMoi");
-  EXPECT_TRUE(Read("wrapContent/1/labelRemark").starts_with("Bob" + Text("msg_vua_danh_ban_tại_dau_truong")));
+  EXPECT_TRUE(Read("wrapContent/1/labelRemark").starts_with("Bob vừa đánh bạn ở đấu trường"));
   Tap("wrapContent/1/btnRefuseEnemy");
   EXPECT_EQ(Notice(), Text("friend_msg_refuse_enemy"));
   EXPECT_EQ(Waiting(), "1");

@@ -97,7 +97,9 @@ void XaGiaoService::SetBadge(int count) {
   PostBadge(BadgeType::XaGiao, count);
 }
 
-void XaGiaoService::ForgetLists() { lists = {}; }
+void XaGiaoService::ForgetLists() {
+  for (Listed& list : lists) list = {{list.xaGiao}};
+}
 
 void XaGiaoService::LoadData(XaGiao tab) {
   if (tab == XaGiao::TimKiem) return GetSuggestFriend();
@@ -143,6 +145,6 @@ void XaGiaoService::FindFriend(std::string_view route, JsonNode body) {
 }
 
 void XaGiaoService::ClearSearch() {
-  Of(XaGiao::TimKiem) = {};
+  Of(XaGiao::TimKiem) = {{XaGiao::TimKiem}};
   changed();
 }

@@ -1,12 +1,14 @@
 // The mailbox and its popups, as a player uses them.
 
 #include "core/NotificationCenter.h"
-#include "tests/TwoPlayersTest.h"
+#include "dev/Hand.h"
+#include "engine/scene/Object.h"
 #include "features/social/mail/MailService.h"
 #include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
 #include "practice/Features.h"
 #include "tests/PayingTest.h"
+#include "tests/TwoPlayersTest.h"
 
 namespace {
 
@@ -46,6 +48,16 @@ TEST_F(MailTest, ClosingReadsAMailButLeavesGiftsWaiting) {
   Tap("wrapper/2/btn");
   EXPECT_EQ(Read("btnOk"), Text("ui_da_nhan"));
   EXPECT_FALSE(IsEnabled("btnOk") || IsShown("parcel"));
+}
+
+TEST_F(MailTest, TwelveGiftsStayLargeEnoughForTheirNumbers) {
+  MailModel letter;
+  letter.typeMail = MailKind::Gift;
+  letter.gifts.assign(12, {GiftItemType::Silver, 0, 25'000});
+  Open("MailPopupScene", letter);
+  Run(2);
+  EXPECT_GT(Hand::Find("item_12")->Parent()->scale.x, 0.7f);
+  EXPECT_EQ(Read("btnOk"), Text("ui_nhan"));
 }
 
 TEST_F(MailTest, TakingAllTellsFailureFromNothingToTake) {

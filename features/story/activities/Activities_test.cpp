@@ -39,7 +39,7 @@ TEST_F(ActivitiesTest, AnActivityOpensByLevelAndByTheDayThatItIsNow) {
   SetLevel(8);
   Open("ActivityScene");
   EXPECT_EQ(Read("Item1/dayOpenLb"), "");
-  EXPECT_EQ(Read("Item2/dayOpenLb"), "Thứ ba, Thứ năm, Thứ bảy, Chủ nhật mở");
+  EXPECT_EQ(Read("Item2/dayOpenLb"), "Mở vào thứ Ba, thứ Năm, thứ Bảy, Chủ nhật");
   EXPECT_FALSE(IsEnabled("Item2/button"));
   EXPECT_EQ(Read("Item3/dayOpenLb"), Text("equip_notenoughlevel_activity", 18));
   Tap("Item0");
