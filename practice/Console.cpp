@@ -37,7 +37,8 @@ std::string Give(Account& player, std::istream& words) {
 }
 
 std::string Level(Account& player, std::istream& words) {
-  player.user.Set("level", Next(words, 1)).Set("current_exp", 0);
+  const int level = Next(words, 1), exp = Next(words, 0);
+  player.user.Set("level", level).Set("current_exp", exp);
   return {};
 }
 
@@ -102,7 +103,7 @@ constexpr const char* kHelp = R"(NAME is a team's name, a player's number, or "a
 players                           who there is
 push NAME ROUTE [JSON]            a push: "push all onkickout {"msg":"Bye"}"
 give NAME TYPE ID NUMBER          TYPE is a number of GiftItemType: "give An 7 0 500" is 500 gold
-level NAME LEVEL                  the game learns of it when it next loads the player
+level NAME LEVEL [EXP]            the game learns of it when it next loads the player
 hero NAME PLACE LEVEL STARS       the hero at a place of the team, 1 to 5; likewise
 win NAME ACTIVITY COUNT [STARS]   its first gates; activity 0 is the story, 22 the tower, 23 the great sea battle
 buy NAME GOLD                     as if it had been paid for

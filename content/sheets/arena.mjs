@@ -88,18 +88,18 @@ export function arenaTexts(items) {
     `${number} ${type === GOLD ? 'vàng' : items.find(({ items_id }) => items_id === id).name}`
   const prizes = (title, list) => [`\\n[b]${title}[/b]`,
     ...list.map((tier) => `${ranks(tier)}: ${tier.gifts.map(named).join(', ')}`)]
-  const { fame_of_win, fame_of_loss, fame_by_hour } = arenaTable()
+  const { fame_of_win, fame_of_loss, fame_by_hour, fight_price } = arenaTable()
   return Object.entries({
     arena_rules: [
       'Thắng người hạng cao hơn thì hai bên đổi hạng. Thua không mất hạng.',
-      `Mỗi trận thắng được ${fame_of_win} danh vọng, thua được ${fame_of_loss}.`,
-      'Lượt khiêu chiến hồi lại lúc 5 giờ sáng.',
+      `\\nMỗi trận thắng được ${fame_of_win} danh vọng, thua được ${fame_of_loss}.`,
+      `\\nLượt đấu hồi lại lúc 5 giờ sáng. Hết lượt có thể mua thêm, ${fight_price} vàng một lượt.`,
       '\\n[b]Danh vọng mỗi giờ[/b]', ...fame_by_hour.map((tier) => `${ranks(tier)}: ${tier.fame}`),
     ],
     pirate_rules: [
       `Mỗi ngày có ${ROBBERY.turns} lượt, cách nhau ${ROBBERY.rest_seconds / 60} phút.`,
-      'Mục tiêu cấp càng cao chở càng nhiều bạc và gạo. Coi chừng họ cướp lại!',
-      `Cướp thành công được ${ROBBERY.score} điểm, thêm ${ROBBERY.score_a_level} điểm cho mỗi cấp mục tiêu hơn bạn.`,
+      '\\nMục tiêu cấp càng cao chở càng nhiều bạc và gạo. Coi chừng họ cướp lại!',
+      `\\nCướp thành công được ${ROBBERY.score} điểm, thêm ${ROBBERY.score_a_level} điểm cho mỗi cấp mục tiêu hơn bạn.`,
       ...prizes('Thưởng ngày, gửi qua thư', DAY_PRIZES), ...prizes('Thưởng tuần', WEEK_PRIZES),
     ],
   }).map(([key, lines]) => `${key},"${lines.join('\\n')}"`).join('\n')

@@ -9,6 +9,7 @@
 #include "ui/effects/Motion.h"
 #include "ui/rewards/Moment.h"
 #include "ui/rivals/PKRankInfo.h"
+#include "ui/rivals/Ranking.h"
 
 REGISTER_LAYOUT(ArenaFloor);
 
@@ -30,6 +31,11 @@ void ArenaFloor::HideAllSlot() {
   for (const auto& slot : rankSlot) slot->GetObject().SetActive(false);
 }
 
+bool ArenaFloor::HasOpponents() const {
+  return std::ranges::any_of(rankSlot,
+                             [this](const auto& slot) { return slot->GetObject().IsActive() && !IsPlayer(slot->item); });
+}
+
 void ArenaFloor::Show(const std::vector<PKRankItem>& opponents, const CombatPKInfoObject& standing) {
   info = standing;
   HideAllSlot();
@@ -44,10 +50,15 @@ void ArenaFloor::Show(const std::vector<PKRankItem>& opponents, const CombatPKIn
     ownMark->SetActive(true);
   }
   const auto beaten = std::exchange(challenged, std::nullopt);
-  if (!beaten || info.myrank < 1 || info.myrank > beaten->rank) return;
-  Celebrate({.title = Text("arena_climbed"),
-             .big = std::to_string(info.myrank),
-             .text = Text("arena_climbed_past", PlayerWords(beaten->teamname)),
+  if (beaten && info.myrank >= 1 && info.myrank <= beaten->rank) CelebrateClimb(*beaten);
+}
+
+void ArenaFloor::CelebrateClimb(const PKRankItem& beaten) {
+  const RankLine player = RankLine::Own(info.myrank);
+  Celebrate({.title = Text("arena_climbed", player.rank),
+             .heroId = player.heroId,
+             .star = player.star,
+             .text = Text("arena_climbed_past", PlayerWords(beaten.teamname)),
              .ended = OnMain(this, [this] { Burst(*ownMark); })});
 }
 

@@ -15,12 +15,14 @@ class ArenaFloor : public Component {
   // `standing` says in which arena, and how the player stands there. A rank that was won here is celebrated.
   void Show(const std::vector<PKRankItem>& opponents, const CombatPKInfoObject& standing);
   void HideAllSlot();
+  bool HasOpponents() const;  // whether anybody but the player stands there
 
   std::function<bool()> mayFight;  // tells the player why not
   std::function<void()> fought;    // a fight was asked for, so what the screen shows is out of date
 
  private:
   bool IsPlayer(const PKRankItem& one) const;
+  void CelebrateClimb(const PKRankItem& beaten);
   void OnRankBtnClicked(const PKRankItem& opponent);
   void Fight(const PKRankItem& opponent);
 

@@ -36,5 +36,6 @@ class DauTruongLienServerManager : public PerPlayer<DauTruongLienServerManager> 
   int winPoint = 0, losePoint = 0;
 
  private:
-  void ParseData(const JsonNode& reply);
+  void CatchUp();
+  void ParseData(const JsonNode& reply);  // all but the points
 };

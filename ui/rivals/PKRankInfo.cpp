@@ -29,7 +29,8 @@ void PKRankInfo::SetData(const PKRankItem& player) {
   nameLb->SetText(item.teamname);
   levelLb->SetText(fmt::format("{} {}", Text("ui_cap"), item.level));
   rankLb->SetText(fmt::format("{} {}", Text("ui_hang"), item.rank));
-  serverLb->SetText(item.isLienServer ? fmt::format("Server {}", item.server) : "");
+  serverLb->SetText(fmt::format("Server {}", item.server));
+  serverLb->GetObject().Parent()->SetActive(item.isLienServer);
   forceLb->SetText(Grouped(item.teamforce));
   plate->SetSprite(item.IsOwn() && !item.isLienServer ? "row_dark_selected" : "row_dark");
   if (const PKHeroItem* captain = item.captainHero()) figure->ShowHero(captain->char_id, captain->star);

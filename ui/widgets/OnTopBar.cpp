@@ -1,7 +1,7 @@
 // The right end of the top bar of frame="titled", which covers the screen's other content: room for one chip.
 //   <OnTopBar at="232,449" anchor="top right" grow=""><Chip type="Silver"/></OnTopBar>
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 
@@ -10,6 +10,11 @@ class OnTopBar : public Component {
   void Read(const Element&) {}
 
  protected:
-  void OnStart() override { GetObject().MoveTo(*GetObject().Parent()->Parent()); }
+  // The bar is as wide as the window, and the content in which the chip was arranged may be narrower.
+  void OnStart() override {
+    Object& frame = *GetObject().Parent()->Parent();
+    GetObject().MoveTo(frame);
+    if (const auto* outer = frame.Get<Anchor>()) Get<Anchor>()->Arrange(outer->growth);
+  }
 };
 REGISTER_WIDGET(OnTopBar);

@@ -1,6 +1,7 @@
 // The arena across servers, for a player who has registered: opponents, turns, the rest between two fights.
 
 #include "core/DisplayTables.h"
+#include "core/FullHours.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
@@ -56,6 +57,10 @@ void DauTruongLienServerScene::Bind(Binder& b) {
 void DauTruongLienServerScene::OnSet(const ScreenData&) {
   IsCache = false;  // the next player finds nothing of this one
   floor->HideAllSlot();
+  AtFullHours(this, [this] {
+    needReload = true;
+    if (ScreenManager::Instance()->TopScene() == SceneName()) UpdateData();
+  });
 }
 
 void DauTruongLienServerScene::OnFocus(bool isFocus) {
@@ -76,7 +81,7 @@ void DauTruongLienServerScene::ShowData() {
   ShowStanding();
   floor->Show(season.pkRankList, {.myrank = season.myrank, .isLienServer = true});
   seasonLabel->Until(Seconds(season.endTime), [this] { EndSeason(); });
-  if (season.pkRankList.empty()) ShowAlert("", Text("msg_chua_co_doi_thu"));
+  if (!floor->HasOpponents()) ShowAlert("", Text("msg_chua_co_doi_thu"));
 }
 
 // After a fight, the countdown and the reply may both find the season over.

@@ -1,5 +1,6 @@
 // What the points of the arena across servers buy.
 
+#include "core/FullHours.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
@@ -17,6 +18,8 @@ class DoiThuongDauTruongLienServer : public ScreenController {
  public:
   void Bind(Binder& b) override { b("shop", shop); }
   void OnSet(const ScreenData& data) override {
+    IsCache = false;
+    AtFullHours(this, [this] { GetGiftList(); });
     CurrentPoint() = data.Json()["point"].Int(CurrentPoint());
     shop->Clear(CurrentPoint());
     GetGiftList();

@@ -56,6 +56,28 @@ TEST_F(SeasonTest, RegisteringLeadsToAFightARestAndAPrize) {
   EXPECT_EQ(Letters("mùa giải"), 1);
 }
 
+TEST_F(SeasonTest, AResultThatIsAskedForTwiceStillTellsItsPoints) {
+  EnterRegistered();
+  Console("trick drop arenaleague.arenaleagueHandler.finishCombat");
+  Tap("slot4/PKRankBtn");
+  Tap("ButtonStart");
+  WatchUntil("CombatPKResultScene");
+  EXPECT_EQ(Read("labelDanhVongPerHour"), "30");
+}
+
+TEST_F(SeasonTest, NoTurnIsSoldOnTheMorningThatBringsFreeOnes) {
+  Console("jump week 60");
+  Run();
+  player->Today("arena_season").Set("turns", -5);
+  EnterRegistered();
+  Tap("PKRankBtn");
+  Console("jump day 60");
+  Run(2);
+  Tap("ButtonStart");
+  WatchUntil("CombatPKResultScene");
+  EXPECT_EQ(Read("labelKhieuChien"), "4");
+}
+
 TEST_F(SeasonTest, EachRefusalOfARegistrationIsTold) {
   Give(Item, 3, kPass);
   OpenGate();

@@ -7,6 +7,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "features/pvp/across/SeasonService.h"
+#include "model/player/BaseUser.h"
 #include "model/rivals/DauTruongLienServerManager.h"
 #include "resources/Popups.h"
 #include "ui/rivals/Ranking.h"
@@ -14,12 +15,13 @@
 namespace {
 
 int OwnRank() { return DauTruongLienServerManager::Instance().myrank; }
+std::string LevelText(int level) { return fmt::format("Level: {}", level); }
 
 RankLine LineOf(const JsonNode& player) {
   RankLine line;
   line.ParseData(player);
   line.rank = player["arena_rank"].Int();
-  line.detail = fmt::format("Level: {}", player["level"].Int());
+  line.detail = LevelText(player["level"].Int());
   line.score = fmt::format("Server: {}", player["server"].Int());
   line.isOwn = line.rank == OwnRank();  // a uid says nothing across servers
   return line;
@@ -67,7 +69,9 @@ void XepHangDauTruongScene::DisplayEvent(int page, const JsonNode& userList) {
   pageLabel->SetText(Text("season_page", page + 1));
   std::vector<RankLine> lines;
   for (const JsonNode& player : userList.Items()) lines.push_back(LineOf(player));
-  ranking->Show(lines, RankLine::Own(OwnRank()));
+  RankLine own = RankLine::Own(OwnRank());
+  own.detail = LevelText(BaseUser::Instance().level);
+  ranking->Show(lines, own);
   if (lines.empty()) ShowAlert("", Text("msg_chua_co_bang_xep_hang"));
 }
 

@@ -15,7 +15,7 @@ TEST_F(ArenaTest, AWinTakesTheRankAndEarnsFameThatGrowsAndBuys) {
 
   const std::string beaten = Read("slot0/nameLb");
   Challenge("slot0");
-  EXPECT_TRUE(IsShown("=" + Text("arena_climbed")));
+  EXPECT_TRUE(IsShown("=" + Text("arena_climbed", 35)));
   Tap("Moment");
   Run();
   EXPECT_EQ(Read("myRankLb"), "35");
@@ -25,17 +25,20 @@ TEST_F(ArenaTest, AWinTakesTheRankAndEarnsFameThatGrowsAndBuys) {
     EXPECT_NE(Read(slot + std::string("/nameLb")), beaten) << "has gone down to 41";
   }
 
-  Tap("BackBtn");
+  Console("jump day 60");
+  Run(3);
+  EXPECT_EQ(Read("fightsLb"), "10");
+  const int fame = std::stoi(Read("famePointLb/amount"));
   Skip(10 * kHour);
-  Tap("arenaButton");
-  EXPECT_EQ(Read("famePointLb/amount"), "100");
+  Run(3);
+  EXPECT_EQ(Read("famePointLb/amount"), std::to_string(fame + 80));
   Tap("ExchangeBtn");
   Tap("cells/0/buyButton");
   Screens().CloseAllPopUp();
   Tap("BackBtn");
   Run();
   EXPECT_EQ(Owned(Item, 77), 1);
-  EXPECT_EQ(Read("famePointLb/amount"), "80");
+  EXPECT_EQ(Read("famePointLb/amount"), std::to_string(fame + 60));
 }
 
 TEST_F(ArenaTest, ALossKeepsTheRankAndIsNotCelebrated) {
@@ -48,8 +51,11 @@ TEST_F(ArenaTest, ALossKeepsTheRankAndIsNotCelebrated) {
 }
 
 TEST_F(ArenaTest, ALadderThatCannotBeShownEndsInASentenceAndAWayOn) {
+  const std::string alone =
+      fmt::format(R"({{"code":200,"userpk":{{"rank_pk":1,"collection_enemy":[{{"uid":{}}}]}}}})", player->Uid());
   const std::pair<const char*, const char*> cases[] = {{R"({"code":500})", "msg_ko_lay_duoc_danh_sach_thu_lai"},
-                                                       {R"({"code":200,"userpk":{}})", "msg_chua_co_doi_thu"}};
+                                                       {R"({"code":200,"userpk":{}})", "msg_chua_co_doi_thu"},
+                                                       {alone.c_str(), "msg_chua_co_doi_thu"}};
   for (const auto& [reply, text] : cases) {
     practice->server.mischief.Plan(
         {.kind = Mischief::Kind::Refuse, .on = "area.pagePKHandler.getPK", .refusal = reply});

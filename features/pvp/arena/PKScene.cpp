@@ -1,6 +1,7 @@
 // The arena of the player's own server: whom to challenge, and the fame that the rank earns.
 
 #include "core/DisplayTables.h"
+#include "core/FullHours.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
@@ -10,7 +11,6 @@
 #include "features/pvp/ArenaFloor.h"
 #include "features/pvp/arena/ArenaService.h"
 #include "features/tutorial/TutoManager.h"
-#include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
 #include "ui/offers/Points.h"
 
@@ -19,7 +19,7 @@ namespace {
 class PKScene : public ScreenController {
  public:
   void Bind(Binder& b) override;
-  void OnSet(const ScreenData&) override { floor->HideAllSlot(); }
+  void OnSet(const ScreenData&) override;
   void OnFocus(bool isFocus) override;
 
  private:
@@ -30,32 +30,38 @@ class PKScene : public ScreenController {
   bool needReload = true;
   Ref<ArenaFloor> floor;
   Ref<PointsChip> famePointLb;
-  Ref<Label> famePointHoursLb, rankLb, fightsLb;
+  Ref<Label> famePointHoursLb, rankLb;
   Ref<Object> retryBtn;
 };
 REGISTER_LAYOUT(PKScene);
 
 void PKScene::Bind(Binder& b) {
   b("floor", floor)("famePointLb", famePointLb)("famePointHoursLb", famePointHoursLb)("myRankLb", rankLb);
-  b("fightsLb", fightsLb)("retryBtn", retryBtn);
+  b("retryBtn", retryBtn);
   b.Click("UpdateData", &PKScene::UpdateData).Click("OnExchangeClicked", &PKScene::OnExchangeClicked);
   b.Handle("OnTopButtonClicked", [](Widget&) { OpenFeature("PKTopScene"); });
   b.Handle("QuyTac", [](Widget&) { OpenFeature("QuyTacScene", Text("arena_rules")); });
   floor->fought = [this] { needReload = true; };
 }
 
+void PKScene::OnSet(const ScreenData&) {
+  floor->HideAllSlot();
+  AtFullHours(this, [this] {  // when fame is paid
+    needReload = true;
+    if (ScreenManager::Instance()->TopScene() == SceneName()) UpdateData();
+  });
+}
+
 void PKScene::OnFocus(bool isFocus) {
-  if (!isFocus) return;
-  fightsLb->SetText(Grouped(BaseUser::Instance().arena_count));
-  if (needReload) UpdateData();
+  if (isFocus && needReload) UpdateData();
 }
 
 void PKScene::UpdateData() {
   needReload = false;
   ArenaService::Instance().UpdateData(OnMain(this, [this](bool isRead) {
-    const bool isEmpty = ArenaService::Instance().pkRankList.empty();
-    retryBtn->SetActive(isEmpty);
     isRead ? ShowData() : floor->HideAllSlot();
+    const bool isEmpty = !floor->HasOpponents();
+    retryBtn->SetActive(isEmpty);
     if (isEmpty) ShowAlert("", Text(isRead ? "msg_chua_co_doi_thu" : "msg_ko_lay_duoc_danh_sach_thu_lai"));
   }));
 }

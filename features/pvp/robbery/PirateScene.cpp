@@ -1,7 +1,7 @@
 // The boats that can be robbed, the turns that are left, and the wait for other boats.
 
 #include "core/DisplayTables.h"
-#include "core/ScreenController.h"
+#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -19,9 +19,7 @@ namespace {
 class PirateScene : public ScreenController {
  public:
   void Bind(Binder& b) override;
-  void OnSet(const ScreenData&) override {
-    if (!PirateService::Instance().NeedsReload()) ReLoadData();
-  }
+  void OnSet(const ScreenData&) override;
   void OnFocus(bool isFocus) override;
 
  private:
@@ -38,14 +36,23 @@ REGISTER_LAYOUT(PirateScene);
 
 void PirateScene::Bind(Binder& b) {
   b("numbTurn", numbTurn)("timeLb", timeLb)("refreshBtn", refreshBtn)("wrap", wrap);
-  b.Handle("OnRefreshBtn", [this](Widget&) { PirateService::Instance().RefreshData(Loaded()); });
+  b.Handle("OnRefreshBtn", [this](Widget&) {
+    wrap->Reset();
+    PirateService::Instance().RefreshData(Loaded());
+  });
   b.Handle("OnTopBtn", [](Widget&) { OpenFeature("TopPirateScene"); });
   b.Handle("QuyTac", [](Widget&) { OpenFeature("QuyTacScene", Text("pirate_rules")); });
 }
 
+void PirateScene::OnSet(const ScreenData&) {
+  PirateService& service = PirateService::Instance();
+  service.hourBegan.Add(this, [this] { OnFocus(ScreenManager::Instance()->TopScene() == SceneName()); });
+  if (!service.needReload) ReLoadData();
+}
+
 void PirateScene::OnFocus(bool isFocus) {
   PirateService& service = PirateService::Instance();
-  if (isFocus && !isLeaving && service.NeedsReload()) service.UpdateData(Loaded());
+  if (isFocus && !isLeaving && service.needReload) service.UpdateData(Loaded());
 }
 
 PirateService::Done PirateScene::Loaded() {
@@ -62,7 +69,6 @@ void PirateScene::ReLoadData() {
   timeLb->Until(static_cast<double>(model.refresh_time) / 1000, [this] { refreshBtn->SetInteractable(true); });
   refreshBtn->SetInteractable(!timeLb->IsRunning());
   wrap->Fill(model.listUser, [](PirateItem& row, const PirateUser& target) { row.SetData(target); });
-  wrap->Reset();
   TutoManager::Instance().OnUpdateAction(SceneName());
 }
 

@@ -3,6 +3,7 @@
 #include "combat/rules/records/RecModel.h"
 #include "combat/screens/BattleNews.h"
 #include "combat/screens/MakeRobCombatSceneData.h"
+#include "core/FullHours.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
 #include "engine/text/TextTable.h"
@@ -18,18 +19,15 @@
 PirateService::PirateService() {
   BattleNews::Instance().robbed.Add(this, [this] { topDay.readAt = topWeek.readAt = std::nullopt; });
   ReadAnew(this, [this] { needReload = true; });
-}
-
-// Targets that have been kept for long may show yesterday's turns.
-bool PirateService::NeedsReload() const {
-  constexpr int64_t kKeptMs = 10 * 60'000;
-  return needReload || ServerTime::NowMs() - readAt > kKeptMs;
+  AtFullHours(this, [this] {
+    needReload = true;
+    hourBegan();
+  });
 }
 
 void PirateService::ReadTargets(const JsonNode& reply) {
   pirate.ParseData(reply["stealing"]);
   needReload = false;
-  readAt = ServerTime::NowMs();
 }
 
 void PirateService::UpdateData(Done done) {
@@ -94,9 +92,11 @@ bool PirateService::HasRoom() {
 
 void PirateService::Rob(const PirateHeroDetailData& target) {
   RecModel::Instance().Reset();
-  const auto begun = InSession([this](ScreenController&) { needReload = true; });  // a lost fight costs a turn too
-  const auto made = [begun](ScreenController&) {
-    if (RecModel::Instance().PKMatch()) ScreenManager::Instance()->AddScreen("RobCombatScene", {}, begun);
+  // A lost fight costs a turn too, and a refusal may mean that somebody else has robbed the target.
+  const auto outdate = InSession([this](ScreenController&) { needReload = true; });
+  const auto made = [this, outdate](ScreenController&) {
+    if (RecModel::Instance().PKMatch()) ScreenManager::Instance()->AddScreen("RobCombatScene", {}, outdate);
+    else needReload = true;
   };
   ScreenManager::Instance()->PopUp(
       "MakeRobCombatScene", MakeRobCombatSceneData{std::to_string(target.uid), target.revenge}, {}, InSession(made));

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "core/PerPlayer.h"
+#include "engine/Signal.h"
 #include "features/pvp/robbery/PirateModel.h"
 
 struct PirateHeroDetailData;
@@ -22,7 +23,6 @@ class PirateService : public PerPlayer<PirateService> {
 
   PirateService();
 
-  bool NeedsReload() const;
   void UpdateData(Done done);
   void RefreshData(Done done);  // other targets
   // A ranking that was read within the last `timeDelay` seconds is there at once.
@@ -37,11 +37,10 @@ class PirateService : public PerPlayer<PirateService> {
   static constexpr int timeDelay = 30;
   PirateModel pirate;
   Ranking topDay, topWeek;
+  bool needReload = true;  // of the targets and turns
+  Signal<> hourBegan;      // which may have been the first of a new day
 
  private:
   void ReadTargets(const JsonNode& reply);
   void UpdateTop(Ranking& ranking, std::string_view route, Done done);
-
-  bool needReload = true;
-  int64_t readAt = 0;
 };

@@ -45,6 +45,18 @@ TEST_F(RobberyTest, ALostRobberyCostsItsTurnToo) {
   WatchRobbery();
   EXPECT_EQ(Read("numbTurn"), "9");
   EXPECT_TRUE(IsEnabled("wrap/0/Pirate"));
+  Console("jump day 60");
+  Run(2);
+  EXPECT_EQ(Read("numbTurn"), "10") << "the new day comes to the open screen";
+}
+
+TEST_F(RobberyTest, ARefusedRobberyShowsWhatTheServerKnows) {
+  Open("PirateScene");
+  const int uid = PirateService::Instance().pirate.listUser.front().uid;
+  player->Today("robbery").Set("robbed", JsonNode::NewObject().Set(std::to_string(uid), true));
+  Tap("wrap/0/Pirate");
+  EXPECT_TRUE(Alerts("make_stealing_3"));
+  EXPECT_FALSE(IsEnabled("wrap/0/Pirate"));
 }
 
 TEST_F(RobberyTest, OtherBoatsComeAfterTheCountdownAndARefusalLeadsOut) {

@@ -29,8 +29,9 @@ std::string Presence(const FriendObject& player) {
 
 std::string Grudge(const FriendObject& player) {
   const bool isArena = player.typeEnemy == kBeatenInArena;
+  const double secondAgo = static_cast<double>(ServerTime::NowMs() - 1000);  // what is younger reads "online"
   return player.teamName + Text(isArena ? "msg_vua_danh_ban_tại_dau_truong" : "msg_vua_cuop_vat_pham_cua_ban") +
-         Ago(player.time);
+         Ago(std::min<double>(player.time, secondAgo));
 }
 
 }  // namespace
