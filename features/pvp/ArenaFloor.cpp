@@ -32,8 +32,8 @@ void ArenaFloor::HideAllSlot() {
 }
 
 bool ArenaFloor::HasOpponents() const {
-  return std::ranges::any_of(rankSlot,
-                             [this](const auto& slot) { return slot->GetObject().IsActive() && !IsPlayer(slot->item); });
+  return std::ranges::any_of(
+      rankSlot, [this](const auto& slot) { return slot->GetObject().IsActive() && !IsPlayer(slot->item); });
 }
 
 void ArenaFloor::Show(const std::vector<PKRankItem>& opponents, const CombatPKInfoObject& standing) {

@@ -48,6 +48,7 @@ PKRankInfo& PKTopScene::NewCell() {
   Object& object = Layout::Create("PKRankInfo", *grid);
   object.name = fmt::format("cell{}", index);
   object.position = PlaceOf(index);
+  object.depth = -static_cast<int>(index);  // a tall hat must not hide the name above it
   if (index > 0) object.scale = {kCellScale, kCellScale};
   PKRankInfo& cell = *object.Get<PKRankInfo>();
   cell.pressed = [&cell] {
