@@ -36,7 +36,7 @@ TEST_F(DevSceneTest, TheConnectionsLogNeverShowsTheToken) {
   EXPECT_EQ(log.find("another secret"), log.npos);
 }
 
-TEST_F(DevSceneTest, OnlyAWholeNumberOpensTheResult) {
+TEST_F(DevSceneTest, OnlyAWholeNumberOpensTheResultAndWhatItsLevelBrings) {
   EnterWithCrew();
   Start("DevScene");
   for (const char* typed : {"", "abc", "1x"}) {
@@ -47,6 +47,8 @@ TEST_F(DevSceneTest, OnlyAWholeNumberOpensTheResult) {
   Type("levelLb", "10");
   Tap("testLevel");
   EXPECT_TRUE(Screens().IsSceneInAnyStack("FinishCombatScene"));
+  Run(5);
+  EXPECT_EQ(Top(), "FeatureScene");
 }
 
 TEST_F(DevSceneTest, SchedulingRestsUntilTheNotificationIsDueOrStopped) {

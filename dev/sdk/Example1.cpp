@@ -4,13 +4,13 @@
 #include "core/ScreenManager.h"
 #include "engine/JsonNode.h"
 #include "engine/Log.h"
-#include "engine/files/Preferences.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "entry/sdk/AndroidSDKManager.h"
+#include "net/GameClient.h"
 
 namespace {
 
@@ -46,7 +46,7 @@ class Example1 : public ScreenController {
     b.Handle("Login", [](Widget&) { Bridge().loginVantor(); });
     b.Handle("Payment", [](Widget&) { Bridge().showPayment(false); });
     b.Handle("Accept", [](Widget&) {
-      const JsonNode answer = {{"code", 1}, {"uid", "123465"}, {"token", ProtectedStorage::Get("token")}};
+      const JsonNode answer = {{"code", 1}, {"uid", "123465"}, {"token", GameClient::Instance().token.value_or("")}};
       Bridge().sdk.onLoginCallback(answer.Write());
     });
     b.Handle("Refuse", [](Widget&) { Bridge().sdk.onLoginCallback(JsonNode{{"code", 0}}.Write()); });

@@ -6,6 +6,7 @@
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/TextInput.h"
+#include "features/tutorial/TutoManager.h"
 #include "model/player/BaseUser.h"
 
 class TestFeatureWidget : public Component {
@@ -29,6 +30,7 @@ class TestFeatureWidget : public Component {
                                .foodBonus = 100,
                                .rice = user.rice,
                                .silver = user.silver};
+    TutoManager::Instance().Run();  // it announces what a level opens, and is otherwise started by home
     ScreenManager& screens = *ScreenManager::Instance();
     screens.ShowLoading();
     screens.AddScreen("FinishCombatScene", result, [](ScreenController&) { ScreenManager::Instance()->HideLoading(); });

@@ -1,3 +1,4 @@
+#include "engine/scene/World.h"
 #include "features/pvp/PvpTest.h"
 #include "model/tables/BaseConfig.h"
 
@@ -91,6 +92,17 @@ TEST_F(ArenaTest, TheTopShowsTwentyToLookAtAndClosesWhenItIsRefused) {
   Tap("BackBtn");
   EXPECT_EQ(Notice(), Text("msg_ko_lay_duoc_bang_xep_hang"));
   EXPECT_EQ(Top(), "EmptyScene");
+}
+
+TEST_F(ArenaTest, TheChipOnAWideTopBarStaysWhereItWas) {
+  const Vec2 usual = World::Size();
+  World::SetSize({1700, 960});
+  Open("PKScene");
+  const Vec2 before = PointOf("famePointLb");
+  Tap("TopBtn");
+  Tap("BackBtn");
+  EXPECT_EQ(PointOf("famePointLb"), before);
+  World::SetSize(usual);
 }
 
 TEST_F(ArenaTest, TheChooserAsksThreeTimesAndKeepsTheOwnArenaOpen) {

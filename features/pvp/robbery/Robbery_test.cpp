@@ -1,6 +1,7 @@
 #include "features/pvp/PirateHeroDetailData.h"
 #include "features/pvp/PvpTest.h"
 #include "features/pvp/robbery/PirateService.h"
+#include "practice/Duels.h"
 
 namespace {
 
@@ -35,6 +36,21 @@ TEST_F(RobberyTest, ARobberIsRobbedTakesRevengeAndGetsPrizes) {
   Skip(30 * kDay);
   EXPECT_EQ(Letters("cướp biển ngày"), 1);
   EXPECT_EQ(Letters("cướp biển tuần"), 1);
+}
+
+TEST_F(RobberyTest, AGrudgeMakesAnEnemyWhoCanBeRobbedFromTheList) {
+  const int silver = Owned(Silver);
+  ReadyRevenge(*player);
+  Open("XaGiaoScene");
+  Tap("btnLoiMoi");
+  Tap("btnAcceptEnemy");
+  Run(3);  // the notice goes
+  Tap("btnKeThu");
+  Tap("objSteal");
+  Tap("attackBtn");
+  WatchRobbery();
+  EXPECT_GT(Owned(Silver), silver);
+  EXPECT_EQ(Top(), "XaGiaoScene");
 }
 
 TEST_F(RobberyTest, ALostRobberyCostsItsTurnToo) {
