@@ -10,17 +10,11 @@ constexpr const char* kInfo = "arenaleague.arenaleagueHandler.getArenaLeagueInfo
 }
 
 DauTruongLienServerManager::DauTruongLienServerManager() {
-  ReadAnew(this, [this] {
-    if (dauTruongAvailable) CatchUp();
-  });
-  AtFullHours(this, [this] {
-    if (myrank > 0) CatchUp();  // else a turn would be sold on the morning that brings free ones
-  });
-}
-
-// The points stay, because a fight's result may be about to count its gain from them.
-void DauTruongLienServerManager::CatchUp() {
-  AskInBackground(this, kInfo, {}, [this](const JsonNode& reply) { ParseData(reply); });
+  const auto catchUp = [this] {
+    if (dauTruongAvailable) AskInBackground(this, kInfo, {}, [this](const JsonNode& reply) { ParseData(reply); });
+  };
+  ReadAnew(this, catchUp);
+  AtFullHours(this, catchUp);  // else a turn would be sold on the morning that brings free ones
 }
 
 void DauTruongLienServerManager::UpdateData(int times, std::function<void(bool)> callback) {
@@ -28,11 +22,7 @@ void DauTruongLienServerManager::UpdateData(int times, std::function<void(bool)>
   if (BaseConfig::Instance().configFeatureGame.arena == 0) return;
   pkRankList.clear();
   Fetch(
-      this, kInfo, {},
-      [this](const JsonNode& reply) {
-        arenaPoint = reply["user"]["arena_point"].Int();
-        ParseData(reply);
-      },
+      this, kInfo, {}, [this](const JsonNode& reply) { ParseData(reply); },
       [this, times, callback](bool isRead) {
         if (isRead || times >= kRetries) callback(isRead);
         else UpdateData(times + 1, callback);
@@ -42,6 +32,7 @@ void DauTruongLienServerManager::UpdateData(int times, std::function<void(bool)>
 void DauTruongLienServerManager::ParseData(const JsonNode& reply) {
   const JsonNode &user = reply["user"], &season = reply["arena"];
   myrank = user["rank"].Int();
+  arenaPoint = user["arena_point"].Int();
   freeTurns = user["free_turn"].Int();
   pkRankList = ParseList<PKRankItem>(reply["collection_users"]);
   for (PKRankItem& opponent : pkRankList) opponent.isLienServer = true;

@@ -36,6 +36,5 @@ class DauTruongLienServerManager : public PerPlayer<DauTruongLienServerManager> 
   int winPoint = 0, losePoint = 0;
 
  private:
-  void CatchUp();
-  void ParseData(const JsonNode& reply);  // all but the points
+  void ParseData(const JsonNode& reply);
 };

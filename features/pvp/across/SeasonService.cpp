@@ -56,7 +56,7 @@ void SeasonService::GetGiftList(std::function<void(bool)> done) {
 void SeasonService::Exchange(const JsonNode& offer, std::function<void(const std::vector<GiftItem>&)> done) {
   const auto refused = [this, done](const JsonNode&) {
     freshUntil = 0;
-    DauTruongLienServerManager::Instance().UpdateData(0, [done](bool) { done({}); });
+    done({});
   };
   Ask(this, "arenaleague.arenaleagueHandler.exchangeItems",
       {{"gift_id", offer["id_gift"]}, {"uid", BaseUser::Instance().uid}},

@@ -18,8 +18,7 @@ class SeasonService : public PerPlayer<SeasonService> {
   void GetTop(int page, std::function<void(const JsonNode& players)> done);
 
   void GetGiftList(std::function<void(bool isRead)> done);  // at once while the offers are fresh
-  // Changes the manager's `arenaPoint` and the offer's count. After a refusal, which is told, the points are read
-  // anew and `done` gets no gifts.
+  // Changes the manager's `arenaPoint` and the offer's count. A refusal is told, and `done` gets no gifts.
   void Exchange(const JsonNode& offer, std::function<void(const std::vector<GiftItem>&)> done);
 
   static JsonNode GiftData();  // the offers, which are kept with those of the events

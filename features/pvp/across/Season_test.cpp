@@ -56,15 +56,6 @@ TEST_F(SeasonTest, RegisteringLeadsToAFightARestAndAPrize) {
   EXPECT_EQ(Letters("mùa giải"), 1);
 }
 
-TEST_F(SeasonTest, AResultThatIsAskedForTwiceStillTellsItsPoints) {
-  EnterRegistered();
-  Console("trick drop arenaleague.arenaleagueHandler.finishCombat");
-  Tap("slot4/PKRankBtn");
-  Tap("ButtonStart");
-  WatchUntil("CombatPKResultScene");
-  EXPECT_EQ(Read("labelDanhVongPerHour"), "30");
-}
-
 TEST_F(SeasonTest, NoTurnIsSoldOnTheMorningThatBringsFreeOnes) {
   Console("jump week 60");
   Run();

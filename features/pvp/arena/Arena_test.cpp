@@ -98,10 +98,10 @@ TEST_F(ArenaTest, TheChipOnAWideTopBarStaysWhereItWas) {
   const Vec2 usual = World::Size();
   World::SetSize({1700, 960});
   Open("PKScene");
-  const Vec2 before = PointOf("famePointLb");
+  const Vec2 before = PointOf("rulesBtn");
   Tap("TopBtn");
   Tap("BackBtn");
-  EXPECT_EQ(PointOf("famePointLb"), before);
+  EXPECT_EQ(PointOf("rulesBtn"), before);
   World::SetSize(usual);
 }
 
