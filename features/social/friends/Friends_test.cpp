@@ -22,7 +22,8 @@ class FriendsTest : public TwoPlayersTest {
 
 TEST_F(FriendsTest, EachRequestIsAnsweredByItself) {
   BobDoes("addFriend");
-  player->Part("friends").Set("grudges", {{bob->Uid(), {{"type_enemy", 1}, {"req_id", "r1"}}}});
+  player->Part("friends").Set("grudges",
+                              {{bob->Uid(), {{"type_enemy", 1}, {"req_id", "r1"}, {"time", UtcMilliseconds()}}}});
   Open("XaGiaoScene");
   EXPECT_EQ(Read("badgeMaxFriend"), "0/30");
   EXPECT_EQ(Waiting(), "2");
