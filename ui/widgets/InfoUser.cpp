@@ -4,6 +4,7 @@
 #include "core/NotificationCenter.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Watch.h"
 #include "engine/widgets/Label.h"
 #include "model/player/BaseUser.h"
 #include "ui/effects/Motion.h"
@@ -31,10 +32,19 @@ constexpr std::pair<std::string_view, InfoUser::Type> types[] = {{"Silver", Info
 
 }  // namespace
 
+void InfoUser::HoldGains(const Object& root, bool holds) {
+  if (auto* amount = root.Get<InfoUser>()) {
+    amount->holdsGains = holds;
+    amount->changed();
+  }
+  for (const auto& child : root.Children()) HoldGains(*child, holds);
+}
+
 void InfoUser::OnStart() {
   Refresh();
+  Watch(*this, changed, [this] { Refresh(); });
   for (const std::string_view name : {NT::UPDATE_USERINFO, NT::UPDATE_SIRVER, NT::UPDATE_FOOD, NT::UPDATE_HEART})
-    NotificationCenter::AddObserver(this, name, [this](const Notification&) { Refresh(); });
+    NotificationCenter::AddObserver(this, name, [this](const Notification&) { changed(); });
 }
 
 void InfoUser::Refresh() {
@@ -44,5 +54,7 @@ void InfoUser::Refresh() {
                      : type == Type::Heart ? user.num_heart
                      : type == Type::Pk    ? user.arena_count
                                            : user.silver;
+  if (holdsGains && amount > shown) return;
+  shown = amount;
   if (auto* label = Get<Label>()) CountTo(*label, amount);
 }

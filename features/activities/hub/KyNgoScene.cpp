@@ -11,6 +11,7 @@
 #include "features/activities/hub/pages/HubPage.h"
 #include "resources/Popups.h"
 #include "ui/scroll/ScrollViewControl.h"
+#include "ui/widgets/InfoUser.h"
 
 namespace {
 
@@ -35,8 +36,10 @@ class KyNgoScene : public ScreenController {
     });
     pager->OnChangeContentIndex.Add(this, [this](int index) { OnContentChangeCallback(index); });
     pager->OnShowItemOnScreen.Add(this, [this](int index) { Page(index).OnShowItemOnScreen(); });
-    for (int index = 0; index < pager->Count(); ++index)
+    for (int index = 0; index < pager->Count(); ++index) {
       Page(index).controlsEnabled.Add(this, [this](bool active) { goCancelController->SetActive(!active); });
+      Page(index).performing.Add(this, [this](bool begins) { KeepOutcome(begins); });
+    }
   }
 
   void OnSet(const ScreenData& data) override {
@@ -48,7 +51,9 @@ class KyNgoScene : public ScreenController {
     pager->SetPosWithoutAnim(index);
     Mark(index);
     scrollTop->UpdateNotify();
-    Watch(*this, hub.changed, [this] { scrollTop->UpdateNotify(); });
+    Watch(*this, hub.changed, [this] {
+      if (!isOutcomeKept) scrollTop->UpdateNotify();
+    });
     hub.renewed.Add(
         this,
         [this] {
@@ -79,6 +84,13 @@ class KyNgoScene : public ScreenController {
     ButtonScrollRight->SetInteractable(index < pager->Count() - 1);
   }
 
+  // The purse and the counts would tell how a show ends, so they wait for it.
+  void KeepOutcome(bool keeps) {
+    isOutcomeKept = keeps;
+    InfoUser::HoldGains(GetObject(), keeps);
+    if (!keeps && BaseKyNgo::Exists()) BaseKyNgo::Instance().changed();
+  }
+
   // A page a frame, so that their cells and pictures are there before they slide in.
   Routine PreparePages() {
     co_await Until([] { return BaseKyNgo::Instance().IsParseDataSuccess; });
@@ -94,6 +106,7 @@ class KyNgoScene : public ScreenController {
   Ref<ScrollViewControl> pager;
   Ref<Object> goCancelController;
   Ref<Button> ButtonScrollLeft, ButtonScrollRight;
+  bool isOutcomeKept = false;
 };
 REGISTER_LAYOUT(KyNgoScene);
 

@@ -194,6 +194,32 @@ TEST_F(HubTest, TheShipThatTheServerChoseStaysAfloat) {
   EXPECT_EQ(Counted(MissionType::DAOKIEM), 1);
 }
 
+TEST_F(HubTest, PurseAndCountsDoNotTellHowAShowEnds) {
+  Visit(Booth::Daokiem);
+  const int gold = Owned(Gold);
+  Tap("LDao");
+  ASSERT_GT(Owned(Gold), gold);
+  EXPECT_EQ(Read("coin/amount"), std::to_string(gold));
+  Run(6);
+  EXPECT_EQ(Read("coin/amount"), std::to_string(Owned(Gold)));
+
+  Pass(300);
+  Tap("LDao");
+  Tap("TabDoThan/btn");
+  Run();
+  EXPECT_EQ(Read("coin/amount"), std::to_string(Owned(Gold))) << "after leaving in the middle";
+
+  player->Today("dice").Set("free_turn", 2);
+  Tap("BtnPlay");
+  EXPECT_EQ(Read("TabDoThan/countLb"), "6") << "a cell may give the roll back";
+  Run(7);
+  EXPECT_EQ(Read("TabDoThan/countLb"), player->Today("dice")["free_turn"].Text());
+
+  Tap("BtnPlay");
+  PlayerSession::End();
+  Run(7);
+}
+
 TEST_F(HubTest, TheFeastPoursOnceInEachWindow) {
   Visit(Booth::UongRuou);
   EXPECT_EQ(Read("LTimeUR"), "Quán đóng lúc 14:00:00");

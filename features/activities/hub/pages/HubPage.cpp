@@ -62,6 +62,7 @@ void HubPage::Play(Routine show) {
   shield->SetActive(true);
   showBegan = Clock::Real();
   pace = 1;
+  performing(true);
   Run(Perform(std::move(show)));
 }
 
@@ -76,6 +77,7 @@ void HubPage::EndShow() {
   if (!shield || !shield->IsActive()) return;
   shield->SetActive(false);
   controlsEnabled(true);
+  performing(false);
 }
 
 void HubPage::Hurry() {

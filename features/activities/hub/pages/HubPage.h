@@ -21,6 +21,7 @@ class HubPage : public Component {
   void Hurry();
   virtual void OnShowItemOnScreen() {}  // the page has come to rest
 
+  Signal<bool> performing;       // a show begins or ends
   Signal<bool> controlsEnabled;  // for a show during which the player stays on this page
 
  protected:
