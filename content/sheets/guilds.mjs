@@ -42,6 +42,7 @@ export const guildTables = () => ({
     expelled: 'Bạn đã bị mời ra khỏi bang {0}.', name_taken: 'Tên bang đã có người dùng.',
     bad_name: 'Tên bang dài tối đa 15 ký tự, viết liền, chỉ gồm chữ và số.',
     long_notice: 'Thông báo dài quá.',
+    ended: 'Bang này đã giải tán.', full: 'Bang này đã đủ người.', must_wait: 'Bạn vừa rời bang, hãy chờ đủ 24 giờ.',
   },
   invitation: {
     type_mail: 2, title: 'Lời mời vào bang {1}',

@@ -1,8 +1,12 @@
-// The guild's harbour: each building leads to one of the things that a guild does.
+// The guild's harbour: each building leads to one of the things that a guild does. Opened with `true`, it welcomes
+// the founder.
 
+#include "core/Notice.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
+#include "engine/sound/Audio.h"
 #include "engine/text/PlayerWords.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/guild/GuildScreen.h"
 #include "features/guild/GuildService.h"
@@ -34,11 +38,13 @@ class BangHoiHome : public GuildScreen {
     b.Click("BangHoiItemClick", &BangHoiHome::BangHoiItemClick);
   }
 
-  void OnSet(const ScreenData&) override {
+  void OnSet(const ScreenData& data) override {
     Watch(*this, GuildUtil::Instance().changed, [this] { ShowGuild(); });
     ShowGuild();
     float delay = 0;
     for (const auto& building : buildings->Children()) PopIn(*building->Children().front(), delay += kRiseGap);
+    if (!data.ValueOf<bool>()) return;
+    ShowAlert("", Text("msg_tao_bang_thanh_cong_them_thuyen_vien"), OnMain(this, [this] { HoistEmblem(); }));
   }
 
   void OnFocus(bool isFocus) override {
@@ -51,6 +57,12 @@ class BangHoiHome : public GuildScreen {
     if (!guild) return;
     titleLb->SetText(PlayerWords(guild->guildName));
     emblem->Show(guild->icon);
+  }
+
+  void HoistEmblem() {
+    Audio::Play("levelup");
+    PopIn(emblem->GetObject());
+    Burst(emblem->GetObject(), {1, 0.85f, 0.4f, 1}, 320);
   }
 
   void BangHoiItemClick(Widget& button) {

@@ -74,21 +74,22 @@ void GuildService::Apply(const GuildBaseItem& guild) {
 void GuildService::Withdraw(int guildId) { Accede(guildId, false); }
 
 void GuildService::Accede(int guildId, bool applies) {
-  constexpr int kHasApplied = 5, kNoApplication = 9;
+  constexpr int kInGuild = 2, kHasApplied = 5, kNoApplication = 9;
   const auto note = [guildId](bool isPending) {
     std::vector<int>& applied = GuildUtil::Own().collection_acceding;
     std::erase(applied, guildId);
     if (isPending) applied.push_back(guildId);
     GuildUtil::Instance().changed();
   };
-  // These two refusals also tell how things stand.
+  // These three refusals also tell how things stand.
   const auto refused = [note](const JsonNode& reply) {
     const int result = reply["acceding"].Int();
     if (result == kHasApplied || result == kNoApplication) note(result == kHasApplied);
+    if (result == kInGuild) BaseUser::Instance().GetUserGuild();
   };
   Ask(this, GuildRoute("accedingIntoGuild"), Signed({{"uguild_id", guildId}, {"option_acceding", applies ? 1 : 0}}),
       {.result = "acceding",
-       .refusals = {{2, "msg_da_trong_bang_roi_khong_xin_duoc_nua"},
+       .refusals = {{kInGuild, "msg_da_trong_bang_roi_khong_xin_duoc_nua"},
                     {3, "msg_khong_ton_tai_bang_nay"},
                     {4, "msg_vua_roi_bang_xong_cho_24h"},
                     {kHasApplied, "msg_ban_da_xin_vao_bang_nay"},
@@ -104,7 +105,7 @@ void GuildService::Accede(int guildId, bool applies) {
 }
 
 void GuildService::CreateGuild(const GuildChoices& choices) {
-  constexpr int kNoGold = 2;
+  constexpr int kNoGold = 2, kInGuild = 5;
   Ask(this, GuildRoute("createGuild"),
       Signed({{"name_guild", choices.name},
               {"icon_id", choices.icon},
@@ -115,12 +116,13 @@ void GuildService::CreateGuild(const GuildChoices& choices) {
        .refusals = {{kNoGold, "msg_ban_ko_du_vang"},
                     {3, "msg_chua_du_level"},
                     {4, "msg_vua_roi_bang_cho_thoi_gian_de_tao"},
-                    {5, "msg_dang_trong_bang_khac"},
+                    {kInGuild, "msg_dang_trong_bang_khac"},
                     {6, "msg_ten_bang_da_ton_tai"},
                     {7, "msg_ten_bang_ko_dung_quy_tac"}},
        .refused =
            [](const JsonNode& reply) {
              if (reply["create_guild"].Int() == kNoGold) NapVangConfirm(kFoundingGold);
+             if (reply["create_guild"].Int() == kInGuild) BaseUser::Instance().GetUserGuild();
            }},
       [](const JsonNode& reply) {
         if (!reply["userguild"]) return ShowNotice(Text("msg_khong_co_du_lieu_bang_hoi"));

@@ -210,6 +210,55 @@ TEST_F(GuildTest, ACaptainRefusesInvitesAndTakesIn) {
   EXPECT_EQ(GuildUtil::Guild()->getMemberWithID(9004)->regency, Regency::kViceCaptain);
 }
 
+TEST_F(GuildTest, ASecondTapDoesNotMeetTheNextApplicantOrApplyAgain) {
+  Guilds::Apply(Server(), 1, Uid(player));
+  Push("onguild", {{"action", 100}});
+  Open("JoinGuild");
+  TapTwice("wrapList/0/XinVaoBangBtn");
+  EXPECT_FALSE(Guilds::HasApplied(Server(), 1, Uid(player)));
+  Tap("BackBtn");
+
+  const int guild = JoinBob(Regency::kCaptain);
+  for (const int captain : {9004, 9008}) Guilds::Apply(Server(), guild, captain);
+  OpenHall("Tab2");
+  Tap("toggleXinVao");
+  TapTwice("applicantList/0/rejectBtn");
+  EXPECT_EQ(Guilds::Applicants(Server(), guild).size(), 1u);
+}
+
+TEST_F(GuildTest, TheNewsFollowWithoutAskingAndAtMostOnceInTenSeconds) {
+  const int guild = JoinBob();
+  OpenHall("Tab2");
+  Guilds::Join(Server(), guild, 9004);
+  Run(2);
+  EXPECT_EQ(TimesCarriedOut(GuildRoute("getCollectionNewsGuild")), 1);
+  Run(22);
+  EXPECT_EQ(Read("newsList/0/contentLabel"), "BãoNgầm vừa vào bang.");
+  EXPECT_EQ(TimesCarriedOut(GuildRoute("getCollectionNewsGuild")), 2);
+}
+
+TEST_F(GuildTest, ARefusalTellsOfAMembershipThatWasMissed) {
+  Open("JoinGuild");
+  Guilds::Join(Server(), kOpenGuild, Uid(player));
+  Tap("wrapList/3/XinVaoBangBtn");
+  EXPECT_TRUE(GuildUtil::isJoinGuild());
+}
+
+TEST_F(GuildTest, AnInvitationThatCannotBeFollowedSaysWhy) {
+  Bob("createGuild", Founding("Kraken"));
+  Bob("inviteMember", {{"uid_invite", Uid(player)}});
+  Open("MailScene");
+  const auto accept = [&] {
+    if (Top() == "MailScene") Tap("wrapper/0/btn");
+    Tap("acceptBtn");
+    return Notice();
+  };
+  player->Part("guild").Set("left_at", UtcSeconds());
+  EXPECT_EQ(accept(), "Bạn vừa rời bang, hãy chờ đủ 24 giờ.");
+  Bob("leaveGuild");
+  EXPECT_EQ(accept(), "Bang này đã giải tán.");
+}
+
 TEST_F(GuildTest, EachRankIsOfferedWhatItMayDo) {
   struct Case {
     int own, other;

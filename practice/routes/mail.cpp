@@ -17,7 +17,7 @@ JsonNode Mailbox(Account& a) { return ListIn(a.Part("mail"), "list"); }
 JsonNode GetUserMail(Account& a, const JsonNode&) { return {{"usermail", Mailbox(a)}}; }
 
 constexpr int kMailDone = 1, kMailUnknown = 2, kMailTaken = 3, kMailEmpty = 4, kMailAnswered = 5, kMailWrong = 6,
-              kInGuild = 7;
+              kInGuild = 7, kCannotJoin = 8;
 constexpr int kTakeGifts = 1, kAccept = 2, kRefuse = 3;
 
 // Older letters name only their writer.
@@ -35,7 +35,12 @@ JsonNode AnswerInvitation(Account& a, JsonNode mail, bool isAccepted) {
   }
   if (Guilds::IdOf(a) != Guilds::kNone) return {{"receive_mail", kInGuild}};
   const int guild = GuildOfLetter(a, mail);
-  if (!Guilds::Record(a.server, guild) || Guilds::IsFull(a.server, guild)) return {{"receive_mail", kMailWrong}};
+  const auto refuse = [&](const char* why) {
+    return JsonNode{{"receive_mail", kCannotJoin}, {"msg", a.tables.OfServer("guilds")["words"][why]}};
+  };
+  if (!Guilds::Record(a.server, guild)) return refuse("ended");
+  if (Guilds::IsFull(a.server, guild)) return refuse("full");
+  if (Guilds::MustWait(a.server, a.user["uid"].Int())) return refuse("must_wait");
   mail.Set("state", kDone);
   Guilds::Join(a.server, guild, a.user["uid"].Int());
   return {{"receive_mail", kMailDone}, {"userguild", Guilds::OwnRecord(a)}};

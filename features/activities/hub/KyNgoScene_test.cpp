@@ -381,6 +381,20 @@ TEST_F(HubTest, EachRefusalIsToldAndStartsNoShow) {
   EXPECT_EQ(Alert(), Text("bc_bagfull"));
 }
 
+TEST_F(HubTest, AReplyWithoutTotalsIsBookedByHand) {
+  Visit(Booth::Daokiem);
+  const BaseUser& user = BaseUser::Instance();
+  const int gold = user.coin, hearts = user.num_heart;
+  for (const char* reply : {"knifeAndSwordFight 1 coin=5", "hobNobReceive 1 drink=1", "luckydiceNewturn 1 buy=1"})
+    Console(fmt::format("trick refuse {}{}", kRoutes, reply));
+  Play("LDao");
+  Hub().Drink([] {});
+  Hub().BuyRoll([] {});
+  Run();
+  EXPECT_EQ(user.coin, gold + 5 - 10);
+  EXPECT_EQ(user.num_heart, hearts + 50);
+}
+
 TEST_F(HubTest, OddDataEndsInASentenceOrADisabledButton) {
   BaseConfig& config = BaseConfig::Instance();
   const auto hours = std::exchange(config.configHobnobTime, {});

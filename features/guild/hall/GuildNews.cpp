@@ -3,6 +3,7 @@
 #include "core/ServerTime.h"
 #include "engine/Clock.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -38,7 +39,10 @@ class XinVaoRowItem : public Component {
  public:
   void Bind(Binder& b) override {
     b("face", face).Handle("AcceptCallback", [this](Widget& button) { accepted(button.GetObject()); });
-    b.Handle("RejectCallback", [this](Widget&) { refused(); });
+    b.Handle("RejectCallback", [this](Widget& button) {
+      Touch::Rest(button);  // the next applicant moves up into this row
+      refused();
+    });
   }
 
   Ref<MemberFace> face;
@@ -73,16 +77,22 @@ void GuildNews::Bind(Binder& b) {
 }
 
 void GuildNews::OnStart() {
-  Watch(*this, GuildUtil::Instance().changed, [this] {
-    UpdateTab();
-    UpdateData();
+  Watch(*this, GuildUtil::Instance().changed, [this] { UpdateTab(); });
+  GuildUtil::Instance().heard.Add(this, [this](GuildAction, const JsonNode&) {
+    if (IsActive()) UpdateData();
   });
   UpdateTab();
 }
 
+// What happens during the pause after a reading is read when the pause is over.
 void GuildNews::UpdateData() {
   constexpr double kPause = 10;  // seconds
-  if (!GuildUtil::isJoinGuild() || (lastUpdate && Clock::Real() - *lastUpdate < kPause)) return;
+  Cancel("news");
+  if (!GuildUtil::isJoinGuild()) return;
+  const double wait = lastUpdate ? *lastUpdate + kPause - Clock::Real() : 0;
+  if (wait > 0)
+    return After(
+        static_cast<float>(wait), [this] { UpdateData(); }, "news");
   lastUpdate = Clock::Real();
   GuildService::Instance().UpdateNews();
 }

@@ -16,6 +16,7 @@ namespace {
 // Green where the player meets them, red where not.
 std::string ConditionsOf(const GuildBaseItem& guild) {
   if (guild.type_guild == 0) return GreenOrRed(false, Text("guild_is_closed"));
+  if (guild.IsFull()) return GreenOrRed(false, Text("guild_is_full"));
   std::string text;
   if (guild.level_user_require > GuildCondition::kAnyLevel)
     text = GreenOrRed(MeetsLevel(guild), Text("guild_needs_level", guild.level_user_require)) + "   ";

@@ -68,11 +68,8 @@ void JoinGuildScene::OnGuildChanged() {
 }
 
 void JoinGuildScene::EnterHarbour() {
-  Audio::Play("levelup");
-  ScreenManager::Instance()->CloseScene(SceneName(), false, [] {
-    OpenFeature("BangHoiHome");
-    ShowAlert("", Text("msg_tao_bang_thanh_cong_them_thuyen_vien"));
-  });
+  Audio::Play("claim");
+  ScreenManager::Instance()->CloseScene(SceneName(), false, [] { OpenFeature("BangHoiHome", true); });
 }
 
 void JoinGuildScene::LoadGuilds() {
