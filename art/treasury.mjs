@@ -158,7 +158,8 @@ export const auction = () => themeAtlas('auction', [
 
 const ring = () => solid('M-250 0 V16 A250 56 0 0 0 250 16 V0Z', deep(STONE, 0.25),
     seam(times(11, i => `M${-225 + i * 45} 0 V80`), deep(STONE, 0.5), 1.6), 4) +
-    solid(oval(0, 0, 250, 56), STONE, seam(oval(0, 0, 222, 47), RED, 6) + seam(oval(0, 0, 120, 25), deep(STONE, 0.2), 2), 4);
+    solid(oval(0, 0, 250, 56), STONE,
+        seam(oval(0, 0, 222, 47), RED, 6) + seam(oval(0, 0, 120, 25), deep(STONE, 0.2), 2), 4);
 const dummy = () => shadow(40) + solid(box(-30, -12, 60, 14, 4), IRON) + rod('M0 -10 V-120 M-48 -96 H48', WOOD, 9) +
     both(solid('M30 -106 L52 -112 L48 -96 L54 -82 L30 -86Z', STRAW, '', 2)) +
     solid('M-28 -110 Q-38 -74 -22 -50 L-32 -32 L-12 -38 L0 -28 L12 -38 L32 -32 L22 -50 Q38 -74 28 -110Z', STRAW,
@@ -179,12 +180,14 @@ export const yard = () => {
       `H${x + w * 0.6} Q${x + w * 0.7} ${y - 8} ${x + w + 16} ${y - 16} Q${x + w} ${y + 4} ${x + w - 20} ${y + 4} ` +
       `H${x - w + 20} Q${x - w} ${y + 4} ${x - w - 16} ${y - 16}Z`, `fill="${JADE}"`) +
       path(times(13, i => `M${x + (i - 6) * w * 0.09} ${y - h} L${x + (i - 6) * w * 0.135} ${y + 2}`),
-          `stroke="${dark(JADE, 0.25)}" stroke-width="3"`) + rect(x - w * 0.64, y - h - 6, w * 1.28, 10, 5, 'fill="#ffd36b"');
+          `stroke="${dark(JADE, 0.25)}" stroke-width="3"`) +
+      rect(x - w * 0.64, y - h - 6, w * 1.28, 10, 5, 'fill="#ffd36b"');
   const pillar = x => area(x - 10, GROUND - 190, 20, 190, ['#e0604a', '#a8352a'], 'right');
   const redLantern = (x, y) => glow(x, y, 44, '#ff9a3c', 0.5) + rect(x - 7, y - 34, 14, 56, 2, 'fill="#ffd36b"') +
       path(oval(x, y, 17, 19), 'fill="#e8503f"');
   const hall = rect(-200, GROUND - 190, 400, 190, 0, 'fill="#f3e2bc"') +
-      path(times(19, i => `M${-180 + i * 20} ${GROUND - 190} v190`) + times(4, i => `M-200 ${GROUND - 150 + i * 36} h400`),
+      path(times(19, i => `M${-180 + i * 20} ${GROUND - 190} v190`) +
+          times(4, i => `M-200 ${GROUND - 150 + i * 36} h400`),
           'stroke="#c9a06a" stroke-width="2.4"') + rect(-70, GROUND - 190, 140, 190, 0, 'fill="#4a2a26"') +
       glow(0, GROUND - 100, 100, '#ffe27a', 0.7) + circle(0, GROUND - 100, 46, 'fill="#e8b03c"') +
       circle(0, GROUND - 100, 28, 'fill="none" stroke="#b87a24" stroke-width="4"') +

@@ -59,7 +59,9 @@ export const treasuryTable = () => ({
     lots: LOTS.map(([thing, boss_point_begin, boss_point_buy, level]) => (
       { ...thing, boss_point_begin, boss_point_buy, level })),
     // Percents are of the way from the first price to the last. Times are seconds, from the least to the most.
-    captains: { limit_percent: [0, 60], step_percent: [4, 12], first: [0, 7200], pause: [7200, 21_600], answer: [8, 25] },
+    captains: {
+      limit_percent: [0, 60], step_percent: [4, 12], first: [0, 7200], pause: [7200, 21_600], answer: [8, 25],
+    },
     letter: ['Thắng đấu giá', 'Phiên đấu giá của bang đã khép lại. Với {0} điểm, món này thuộc về bạn!'],
   },
 

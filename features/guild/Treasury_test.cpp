@@ -7,6 +7,7 @@
 #include "features/social/mail/MailService.h"
 #include "model/guild/GuildUtil.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/missions/MissionService.h"
 #include "practice/Guilds.h"
 #include "tests/PayingTest.h"
 
@@ -42,6 +43,7 @@ class TreasuryTest : public CrewTest {
     Give(Food, 50'000);
     guild = Found(*player);
     Start("Home");
+    MissionService::Instance().UpdateData();
   }
 
   void Earn(int prestige, int points = 0) {
@@ -53,6 +55,17 @@ class TreasuryTest : public CrewTest {
     EXPECT_EQ(Read("textLb"), text);
     Tap("CloseBtn");
     ExpectTheServersTotals(*player);
+  }
+  // The game's own count, and then the server's.
+  void ExpectMission(MissionType type, bool isDone) {
+    for (int i = 0; i < 2; ++i) {
+      const std::vector<MissionObject>& all = MissionService::Instance().Mission.listMission;
+      const auto mission = std::ranges::find(all, type, &MissionObject::type);
+      ASSERT_NE(mission, all.end());
+      EXPECT_EQ(mission->IsComplete(), isDone);
+      MissionService::Instance().UpdateData();
+      Run();
+    }
   }
   void OpenAuction() {
     Open("CamDiaScene");
@@ -155,6 +168,7 @@ TEST_F(TreasuryTest, DonationsEarnThePrestigeThatBuysEnergyOnceADay) {
   Tap("CloseBtn");
 
   Tap("QuyenGopBtn");
+  ExpectMission(MissionType::CONGHIENBANG, false);
   const int rice = Owned(Food);
   for (int i = 0; i < 3; ++i) {
     Tap("objectData/0/btn");
@@ -163,6 +177,7 @@ TEST_F(TreasuryTest, DonationsEarnThePrestigeThatBuysEnergyOnceADay) {
   Tap("objectData/0/btn");
   ExpectAlert(Text("msg_het_luot_quyen_gop_quay_lai_vao_ngay_mai"));
   EXPECT_EQ(Owned(Food), rice - 15'000);
+  ExpectMission(MissionType::CONGHIENBANG, true);
   EXPECT_EQ(Badge(BadgeType::ClanDonateHome), "0");
   Tap("CloseBtn");
 
@@ -191,6 +206,7 @@ TEST_F(TreasuryTest, ABidComesBackWhenItIsOutbidAndWinsByLetterAtTheClose) {
   Tap("wrap/0/bidBtn");
   Tap("bidBtn");
   EXPECT_EQ(GuildUtil::Own().boss_point, 1000 - first - 1);
+  ExpectMission(MissionType::DAUGIABANG, true);
   Tap("wrap/0/bidBtn");
   Tap("bidBtn");
   EXPECT_EQ(Notice(), Text("store_guild_6"));
