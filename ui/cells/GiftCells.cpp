@@ -18,7 +18,9 @@ namespace {
 
 // Experience comes as one card, whatever it is worth.
 std::string AmountText(const GiftItem& gift, const char* times = "x") {
-  return gift.type == GiftItemType::EXP ? Text("ui_exp_worth", CountText(gift.number)) : times + CountText(gift.number);
+  constexpr int kTooLongForAUnit = 1000;
+  if (gift.type != GiftItemType::EXP) return times + CountText(gift.number);
+  return gift.number < kTooLongForAUnit ? Text("ui_exp_worth", gift.number) : "+" + CountText(gift.number);
 }
 
 }  // namespace

@@ -10,7 +10,9 @@ REGISTER_WIDGET(GiftStrip);
 namespace {
 
 // A small cell has room for "125k", but not for "x125.000".
-void Shorten(Label& count, int number) {
+void Shorten(Label& count, const GiftItem& gift) {
+  const int number = gift.number;
+  if (gift.type == GiftItemType::EXP) count.SetText(fmt::format("+{}", number));
   if (number >= 10'000 && number < 1'000'000) count.SetText(fmt::format("{}k", number / 1000));
 }
 
@@ -39,7 +41,6 @@ void GiftStrip::Show(const std::vector<GiftItem>& gifts) {
     cell.position.x = left + step * (static_cast<float>(i) + 0.5f);
     cell.scale = {scale, scale};
     cell.Get<SuKienGiftItem>()->SetItem(gifts[i]);
-    if (scale < kSmall && gifts[i].type != GiftItemType::EXP)
-      Shorten(*cell.Find("itemNumber")->Get<Label>(), gifts[i].number);
+    if (scale < kSmall) Shorten(*cell.Find("itemNumber")->Get<Label>(), gifts[i]);
   }
 }
