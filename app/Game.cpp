@@ -30,6 +30,8 @@
 namespace {
 
 const Setting gate("gate-host", "", "the game's gate server; none for practice");
+const Setting shared("practice", "",
+                     "a gullwake-practice to play on, in place of the game's own: http://127.0.0.1:7010");
 const Setting archives("practice-archives", "", "folders of the game's data that practice offers to download: g,h,i");
 const Setting guide("practice-guide", "on",
                     "off: new players of practice begin past intro and guide, with five heroes");
@@ -73,6 +75,7 @@ int Game::Play(const Options& options) {
     throw std::runtime_error("there is no script " + options.robot);
   if (!Files::HoldDataFolder()) return SayOpenAlready(options.window);
 
+  if (!shared().empty()) UsePracticeServer(shared());
   auto starting = std::async(std::launch::async, [] { return gate().empty() ? StartPractice() : nullptr; });
   Application::Open(options.window, NameFirstPictures);
   std::unique_ptr<PracticeHost> practice = starting.get();

@@ -17,7 +17,7 @@
 //   patience 60             from here on a line may wait so many seconds, not 5: for scripts that wait for another game
 //   skip 86400              seconds pass at once, for the game and for its practice server
 //   drag wrapper 0 300
-//   shot home.png           also warns of texts and buttons that overlap or are cut
+//   shot home.png           or .jpg; also warns of texts and buttons that overlap or are cut
 //   server give Ann 7 0 500 what the practice server's console takes; "server help" lists it
 //   server level Ann 30     also loads the player anew, so it goes after "server hero"
 //

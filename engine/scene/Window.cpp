@@ -20,6 +20,7 @@ extern "C" int dlclose(void*) { return 0; }
 namespace {
 
 constexpr Vec2 kDesign{640, 960};
+constexpr int kJpegQuality = 88;
 constexpr int kTitleBar = 40;  // pixels; the system tells the true figure only once the window is open
 constexpr int kLeastWidth = 320, kLeastHeight = 480;  // below it, the small texts can't be read
 constexpr double kFrame = 1 / 60.0;
@@ -146,17 +147,18 @@ class SdlWindow : public Window {
 
   void SkipFrame() override { WaitForNextFrame(); }
 
-  bool SavePicture(const std::string& pngPath) override {
+  bool SavePicture(const std::string& path) override {
     DrawFrame();  // what was shown is no longer the driver's to read
     const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
     const std::unique_ptr<SDL_Surface, Close> picture(
         SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24));
     if (picture &&
         SDL_RenderReadPixels(renderer.get(), nullptr, SDL_PIXELFORMAT_RGB24, picture->pixels, picture->pitch) == 0 &&
-        IMG_SavePNG(picture.get(), pngPath.c_str()) == 0) {
+        (path.ends_with(".jpg") ? IMG_SaveJPG(picture.get(), path.c_str(), kJpegQuality)
+                                : IMG_SavePNG(picture.get(), path.c_str())) == 0) {
       return true;
     }
-    LogError("{}: no picture saved: {}", pngPath, SDL_GetError());
+    LogError("{}: no picture saved: {}", path, SDL_GetError());
     return false;
   }
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/PerPlayer.h"
-#include "features/social/friends/FriendObject.h"
+#include "features/social/friends/XaGiaoService.h"
 #include "model/guild/GuildUtil.h"
 
 // What a founder or a captain chooses.
