@@ -13,7 +13,7 @@
 #include "model/tables/DataManager.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/cells/HeroSlotUI.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/popups/BoxNotifyPopup.h"
 #include "ui/popups/ConfirmDialog.h"
 #include "ui/popups/SelectPopup.h"
@@ -21,8 +21,8 @@
 #include "ui/tooltips/SetContentToolTip.h"
 #include "ui/tooltips/TextTooltip.h"
 #include "ui/widgets/AvatarItem.h"
+#include "ui/widgets/BlockNotify.h"
 #include "ui/widgets/MovingText.h"
-#include "ui/widgets/Notes.h"
 #include "ui/widgets/UIStarGrid.h"
 
 namespace {

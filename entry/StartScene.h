@@ -19,9 +19,9 @@ class StartScene : public ScreenController {
   void ResourceAlert();
   void LoadScene();
 
-  bool isCheck = false;        // a reply has named a resource version
-  bool isDownloading = false;  // the download lies above
-  int downloaded = 0;          // the version that was told to the operator
-  std::string game_ui;         // the skin
+  bool isCheck = false;        // Whether a reply has named a resource version.
+  bool isDownloading = false;  // Whether the download popup is open.
+  int downloaded = 0;          // The resource version that was told to the operator.
+  std::string game_ui;         // The name of the skin that the operator wants.
   bool forceLoadUI = false;
 };

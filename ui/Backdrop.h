@@ -12,9 +12,10 @@ class Texture;
 
 class Backdrop : public Widget {
  public:
-  static void ReadAhead(std::string_view name) { Backdrop().Show(name); }  // for a screen that will come soon
-  void Show(std::string_view name);                                        // empty for none
-  float lowered = 0;  // how far its horizon follows the lower edge of a high window: 0 to 1
+  // Loads the pictures of a screen that will come soon.
+  static void ReadAhead(std::string_view name) { Backdrop().Show(name); }
+  void Show(std::string_view name);  // An empty name shows nothing.
+  float lowered = 0;                 // how far its horizon follows the lower edge of a high window: 0 to 1
   void Draw(Painter& painter) override;
 
  private:
@@ -30,7 +31,7 @@ class Backdrop : public Widget {
     float swayTime = 0;
     float tilt = 0, tiltTime = 0;  // degrees
     Fill fill = Fill::None;
-    std::vector<Piece> pieces = {};  // of a layer that is mostly clear
+    std::vector<Piece> pieces = {};  // A mostly clear layer is drawn as these pieces only.
   };
   static std::vector<Piece> ReadPieces(const JsonNode& layer, const Texture& picture);
   void DrawLayer(Painter& painter, const Layer& layer, float time) const;

@@ -8,7 +8,7 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/RecycleList.h"
 #include "model/tables/DataManager.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 
 namespace {
 

@@ -20,6 +20,7 @@
 #include "ui/DHelper.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/cells/HeroSlotUI.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/popups/BoxNotifyPopup.h"
 #include "ui/popups/SelectPopup.h"

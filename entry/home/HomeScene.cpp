@@ -10,9 +10,9 @@
 #include "engine/scene/Object.h"
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Grid.h"
-#include "entry/home/HMenuBtn.h"
-#include "entry/home/HeroSlideSlot.h"
+#include "entry/home/Carousel.h"
 #include "entry/home/MenuScene.h"
+#include "entry/home/MyTeamSlide.h"
 #include "entry/home/UserInfoWidget.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
@@ -91,8 +91,6 @@ void HomeScene::OnSuKienDownloaded(const HomeEntry::Events& events) {
   topBtn->SetActive(events.races);
   sevenDayBtn->SetActive(events.sevenDays);
 }
-
-void HomeScene::OnEnableFS() {}
 
 void HomeScene::OnShow() {
   CharacterUtil::Instance().UpdateBadge();

@@ -11,7 +11,6 @@ class MyTeamSlide;
 class HomeScene : public HomeController {
  public:
   void Bind(Binder& b) override;
-  void OnEnableFS() override;
   void OnSet(const ScreenData& data) override;
   void OnShow() override;
   void OnFocus(bool isFocus) override;

@@ -126,6 +126,23 @@ TEST_F(HomeSceneTest, TheMenuTurnsByPagesFromTheFourthLevelOn) {
   EXPECT_FLOAT_EQ(menu->Offset(), std::max(0.0f, menu->Range() - menu->size.x));
 }
 
+TEST_F(HomeSceneTest, AnArrowOfTheMenuTellsOfBadgesThatAreOutOfSight) {
+  SetLevel(4);
+  GoHome();
+  for (const BadgeType type : {BadgeType::KyNgo, BadgeType::Clan, BadgeType::XaGiao}) PostBadge(type, 0);
+  PostBadge(BadgeType::Equip, 1);
+  Run();
+  EXPECT_FALSE(IsShown("leftDot") || IsShown("rightDot"));
+
+  PostBadge(BadgeType::XaGiao, 2);
+  Run();
+  EXPECT_TRUE(IsShown("rightDot"));
+  Tap("btnRight");
+  Run(2);
+  EXPECT_FALSE(IsShown("rightDot"));
+  EXPECT_TRUE(IsShown("leftDot"));
+}
+
 TEST_F(HomeSceneTest, TheBarsAreThoseThatTheLayoutOnTopWants) {
   Layout::Load(R"(<Screen name="WithTopBar" class="EmptyScene" frame="below_bar" menu="top"/>)", "bars.xml");
   const auto bars = [] {

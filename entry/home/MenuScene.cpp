@@ -1,7 +1,10 @@
 #include "entry/home/MenuScene.h"
 
+#include <chrono>
+
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
+#include "engine/files/Settings.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
@@ -19,6 +22,7 @@
 #include "model/tables/BaseConfig.h"
 #include "net/GameClient.h"
 #include "resources/ShortCut.h"
+#include "ui/widgets/UIBadge.h"
 
 REGISTER_LAYOUT(MenuScene);
 
@@ -28,6 +32,18 @@ constexpr float kSlide = 0.5f;   // seconds
 constexpr int kPagingLevel = 4;  // until then the first lessons need the menu where it is
 constexpr float kPagingStrength = 20;
 constexpr float kTop = 1, kBottom = -1;
+constexpr float kButtonWidth = 95, kNarrowestButton = 90;
+
+const Setting communityApp("community-app", "", "the https link that opens the operator's group in a phone's app");
+const Setting communityPage("community-page", "", "the web page of that group");
+
+// A phone that has the app leaves the game for it. One that is back at once has none, and gets the web page.
+void OpenCommunityPage() {
+  const auto before = std::chrono::steady_clock::now();
+  if (!communityApp().empty()) Application::OpenUrl(communityApp());
+  const bool isBackAtOnce = std::chrono::steady_clock::now() - before <= std::chrono::seconds(1);
+  if (isBackAtOnce && !communityPage().empty()) Application::OpenUrl(communityPage());
+}
 
 // The bars rest at the window's edges, and wait beyond them.
 float PlaceOf(const Widget& bar, float edge, bool isShown) {
@@ -51,6 +67,7 @@ void MenuScene::Bind(Binder& b) {
   b("topObj", topObj)("bottomObj", bottomObj)("infoWidget", infoWidget)("itemsGrid", itemsGrid);
   b("mainMenu", mainMenu)("kyNgoBtn", kyNgoBtn)("communityBtn", communityBtn);
   b("recruitBtn", recruitBtn)("shopBtn", shopBtn)("btnLeft", btnLeft)("btnRight", btnRight);
+  b("leftDot", leftDot)("rightDot", rightDot);
   b.Click("BtnClicked", &MenuScene::BtnClicked)
       .Click("ScrollLeft", &MenuScene::ScrollLeft)
       .Click("ScrollRight", &MenuScene::ScrollRight);
@@ -63,6 +80,7 @@ void MenuScene::OnSet(const ScreenData&) {
   mainMenu->moved.Add(this, [this] { ShowArrows(); });
   NotificationCenter::AddObserver(this, NT::UPDATE_USERINFO, [this](const Notification&) { ShowArrows(); });
   CheckFeatures();
+  EveryFrame();
 
   const BaseUser& user = BaseUser::Instance();
   VantorSDK::Instance().setServerID(GameClient::Instance().areaId, user.uid, user.name, std::to_string(user.level));
@@ -74,9 +92,37 @@ void MenuScene::CheckFeatures() {
   shopBtn->SetActive(IsFeatureOffered("ShopScene"));
   communityBtn->SetActive(features.communityOn != 0 && Application::IsPhone());
   recruitBtn->SetActive(IsFeatureOffered("RecruitScene"));
+  ArrangeButtons();
+  mainMenu->Reset();
+}
+
+// Buttons that almost fit move closer together, which spares the player a second page.
+void MenuScene::ArrangeButtons() {
+  arrangedWidth = mainMenu->size.x;
+  const auto count = std::ranges::count_if(itemsGrid->GetObject().Children(), &Object::IsActive);
+  const float fitting = std::floor(arrangedWidth / static_cast<float>(count));
+  itemsGrid->cell.x = fitting >= kNarrowestButton ? std::min(fitting, kButtonWidth) : kButtonWidth;
   itemsGrid->Reposition();
   mainMenu->SetContentLength(itemsGrid->Width());
-  mainMenu->Reset();
+  ShowArrows();
+}
+
+void MenuScene::OnFrame(float) {
+  if (mainMenu->size.x != arrangedWidth) ArrangeButtons();
+  ShowDots();
+}
+
+// An arrow carries a dot while a button with a badge is out of sight on its side.
+void MenuScene::ShowDots() {
+  bool isLeft = false, isRight = false;
+  for (const auto& holder : itemsGrid->GetObject().Children()) {
+    if (!holder->IsActive() || holder->GetBelow<UIBadge>()->IsHidden()) continue;
+    const float x = mainMenu->GetObject().LocalPoint(holder->WorldPoint()).x;
+    isLeft |= x < mainMenu->Place().left;
+    isRight |= x > mainMenu->Place().right;
+  }
+  leftDot->SetActive(isLeft && CanPage());
+  rightDot->SetActive(isRight && CanPage());
 }
 
 void MenuScene::ShowTop() {
@@ -131,6 +177,7 @@ void MenuScene::BtnClicked(Widget& button) {
   };
   const std::string& name = button.GetObject().Parent()->name;
   if (name == "BangBtn") return OpenFeature(GuildUtil::isJoinGuild() ? "BangHoiHome" : "JoinGuild");
+  if (name == "CommunityBtn") return OpenCommunityPage();
   if (name == "HMenuBtn") {
     const auto& heroes = CharacterUtil::Instance().GetCharOrdered().items;
     if (auto hero = heroes.empty() ? nullptr : std::dynamic_pointer_cast<BaseCharacter>(heroes.front()))

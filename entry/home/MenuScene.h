@@ -20,13 +20,18 @@ class MenuScene : public MenuController {
   void ShowBottom() override;
   void HideBottom() override;
   void ScrollToMenuBtn(int btnIndex) override;
-  void ScrollLeft();  // by a page
+  void ScrollLeft();  // Both turn the menu by one page.
   void ScrollRight();
 
   Ref<UserInfoWidget> infoWidget;
 
+ protected:
+  void OnFrame(float seconds) override;
+
  private:
   void CheckFeatures();
+  void ArrangeButtons();
+  void ShowDots();
   bool CanPage() const;
   void ShowArrows();
   void BtnClicked(Widget& button);
@@ -35,6 +40,7 @@ class MenuScene : public MenuController {
   Ref<Grid> itemsGrid;
   Ref<ScrollView> mainMenu;
   Ref<Button> btnLeft, btnRight;
-  Ref<Object> kyNgoBtn, communityBtn, recruitBtn, shopBtn;
+  Ref<Object> kyNgoBtn, communityBtn, recruitBtn, shopBtn, leftDot, rightDot;
+  float arrangedWidth = 0;  // The width of the menu for which its buttons were last arranged.
   bool isShowTop = false, isShowBottom = false;
 };

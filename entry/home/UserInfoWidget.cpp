@@ -71,7 +71,7 @@ void UserInfoWidget::ShowData() {
   const ConfigLevel* next = BaseConfig::Instance().ExpOfUserLevel(user.level + 1);
   const float part = next && next->exp > 0 ? static_cast<float>(user.current_exp) / static_cast<float>(next->exp) : 1;
   expBar->Set(part);
-  expLb->SetText(next ? NumberText(std::floor(part * 1000) / 10) + "%" : Text("ui_toi_da"));
+  expLb->SetText(next ? NumberText(std::floor(part * 1000) / 10) + "%" : "Max");
 
   const auto& team = user.myteam.items;
   if (user.captain_pos < 0 || user.captain_pos >= static_cast<int>(team.size())) return;

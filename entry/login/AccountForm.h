@@ -14,12 +14,12 @@ class AccountForm : public ScreenController {
   void BindShared(Binder& b) override;
 
  protected:
-  void SetFields(std::vector<Ref<TextInput>> newFields);  // in their order
-  bool IsFilled();                                        // or else the first empty field gets the keys
-  static void Enter(const std::string& token);            // keeps it, and goes on to the server list
+  void SetFields(std::vector<Ref<TextInput>> newFields);  // In the order in which Tab visits them.
+  bool IsFilled();                                        // If a field is empty, the first such gets the focus.
+  static void Enter(const std::string& token);            // Stores the token and opens the server list.
 
-  virtual void Submit() = 0;                   // the return key in the last field
-  virtual void OnTyping(bool /*isTyping*/) {}  // the form has begun to rise, or to sink
+  virtual void Submit() = 0;                   // Called for the return key in the last field.
+  virtual void OnTyping(bool /*isTyping*/) {}  // Called when the form begins to rise or to sink.
 
  private:
   void OnSelected(bool isSelected);

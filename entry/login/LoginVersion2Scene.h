@@ -15,7 +15,7 @@ class LoginVersion2Scene : public AccountForm {
   virtual void OnLoggedIn(const std::string& token) { Enter(token); }
 
   Ref<TextInput> email, password;
-  std::string account;  // that is logging in, whatever the field says by now
+  std::string account;  // The e-mail that is logging in; the field may have changed since.
 
  private:
   void OnLogin();

@@ -1,5 +1,5 @@
 #pragma once
-// The first crew: what the server hands to a player who has none.
+// The requests that give a new player a name and a first team.
 
 #include <string>
 
@@ -7,7 +7,7 @@
 
 class NewTeam {
  public:
-  // The heroes that may lead it, in their order.
+  // Asks which heroes may lead the team.
   static void GetOffered(Asker screen, Answer offered, Answer refused = {});
   static void SendName(Asker screen, const std::string& name, std::function<void()> named);
   // Puts the heroes that come with this one into the player's team. Without a hero the server chooses.

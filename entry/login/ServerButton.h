@@ -15,11 +15,11 @@ class ServerButton : public Component {
   void Bind(Binder& b) override;
 
   void SetData1(const JsonNode& record);
-  void SetData2(const JsonNode& record);  // none hides this half
+  void SetData2(const JsonNode& record);  // An empty record hides the right half.
   std::function<void(const JsonNode& server)> callBack;
 
   static std::string Title(const JsonNode& record);           // "S1 Cảng Cũ"
-  static void ShowMark(Image& icon, const JsonNode& record);  // new, hot, full or none
+  static void ShowMark(Image& icon, const JsonNode& record);  // Marks a server as new, hot or full.
 
  private:
   void ChooseServer1() { Choose(data1); }

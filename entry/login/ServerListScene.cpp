@@ -32,9 +32,9 @@
 REGISTER_LAYOUT(ServerListScene);
 
 void ServerListScene::Bind(Binder& b) {
-  b("serverUIWidget", serverUIWidget)("selectedServerLabel", selectedServerLabel)("selectedMark", selectedMark)("verLb",
-                                                                                                                verLb)
-      .Click("SelectServer", &ServerListScene::SelectServer)
+  b("serverUIWidget", serverUIWidget)("selectedServerLabel", selectedServerLabel)("selectedMark", selectedMark);
+  b("verLb", verLb);
+  b.Click("SelectServer", &ServerListScene::SelectServer)
       .Click("EnterGame", &ServerListScene::EnterGame)
       .Click("ChangeAccount", &ServerListScene::ChangeAccount);
 }
@@ -194,7 +194,7 @@ void ServerListScene::LoadScene() {
 void ServerListScene::GetNotify() {
   const auto show = [](const JsonNode& reply) {
     const JsonNode notices = reply["collection_notify"];
-    if (notices.Size() == 0 || !Layout::Has("ThongBaoScene")) return HomeEntry::Open();
+    if (notices.Size() == 0) return HomeEntry::Open();
     ScreenManager::Instance()->Screen("ThongBaoScene", notices);
   };
   const auto refused = [](const JsonNode&) { HomeEntry::Open(); };

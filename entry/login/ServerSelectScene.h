@@ -16,9 +16,9 @@ class TableView;
 class ServerSelectScene : public ScreenController {
  public:
   void Bind(Binder& b) override;
-  void OnSet(const ScreenData& data) override;  // the "lists" of the server list
+  void OnSet(const ScreenData& data) override;  // Takes the "lists" of the server list's reply.
 
-  JsonNode selectedServer;  // none without a choice
+  JsonNode selectedServer;  // Empty when the player chose nothing.
 
  private:
   void OnTabChange(Widget& tab);

@@ -6,7 +6,7 @@
 #include <variant>
 #include <vector>
 
-// The app's own part: a phone's build brings one that reaches the publisher's SDK.
+// The native side of the app. A phone's build brings one that reaches the publisher's SDK.
 class NativeActivity {
  public:
   using Arguments = std::vector<std::variant<bool, std::string>>;
@@ -20,5 +20,5 @@ class AndroidNativeCall {
   // Nothing happens without an activity; what it throws is logged, and the call is dropped.
   static void CallActivityFunction(std::string_view method, const NativeActivity::Arguments& arguments = {});
 
-  static inline NativeActivity* currentActivity = nullptr;  // none: the stand-in of the desktop
+  static inline NativeActivity* currentActivity = nullptr;  // While it is null, a desktop uses DesktopActivity.
 };

@@ -7,7 +7,7 @@ enum class AndroidSdkPaymentResult { PAYMENT_SUCCESS, PAYMENT_FAIL, PAYMENT_DISM
 
 class AndroidSDKManager {
  public:
-  static AndroidSDKManager* Instance();  // none once the game is ending
+  static AndroidSDKManager* Instance();  // Null once the game is quitting.
   AndroidSDKManager();
 
   void setServerID(std::string areaID, std::string roleID, std::string roleName, std::string roleLevel);
@@ -23,7 +23,7 @@ class AndroidSDKManager {
   }
 
   std::function<void(AndroidSdkPaymentResult result, const std::string& orderID)> OnPaymentComplete;
-  std::function<void(const std::string& token)> OnLoginCallback;  // no text after a failed login
+  std::function<void(const std::string& token)> OnLoginCallback;  // The token is empty after a failed login.
   std::function<void()> OnLogoutCallback;
 
   SdkCore sdk;

@@ -20,6 +20,6 @@ class SdkCore {
   void onLogoutCallback(const std::string& data);
   void onPaymentCallback(std::string_view data);  // "1|order id", "0|..." when it failed, "2|..." when it was left
 
-  // Where they arrive: "onLogin", "onLogout" or "onPayment", with a state and an id.
+  // The callbacks above are passed on to this, as "onLogin", "onLogout" or "onPayment" with a state and an id.
   std::function<void(std::string_view action, std::string_view state, std::string_view id)> sendEvent;
 };

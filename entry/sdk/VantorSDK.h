@@ -16,18 +16,18 @@ class VantorSDK {
   static VantorSDK& Instance();
   VantorSDK();
 
-  void Login();  // where accounts are the game's own, nothing happens
+  void Login();  // Does nothing on the desktop, where accounts are the game's own.
   void Logout();
-  void ShowPayment();  // on the desktop the operator's page, or the practice server's shop
+  void ShowPayment();  // On the desktop it opens the operator's page, or the practice server's shop.
   void setServerID(std::string areaID, std::string roleID, std::string roleName,
                    std::string roleLevel);  // who plays where
 
   std::string token;  // of the last login
 
-  std::function<void(const std::string& token)> OnLoginSuccessful;  // no text after a failed login
+  std::function<void(const std::string& token)> OnLoginSuccessful;  // The token is empty after a failed login.
   std::function<void()> OnLogoutSuccessful;
   std::function<void(const std::string& orderId)> OnPaymentSuccessful;
-  std::function<void()> OnPaymentFailed;  // or the player left it
+  std::function<void()> OnPaymentFailed;  // Also runs when the player left the payment.
 
  private:
   void VantorDidLogin(const std::string& newToken);

@@ -1,5 +1,5 @@
 #pragma once
-// Tells the people behind the game what went wrong.
+// A form in which the player reports a fault to the operator.
 
 #include "core/ScreenController.h"
 

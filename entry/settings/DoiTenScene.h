@@ -1,5 +1,5 @@
 #pragma once
-// Another name for the team, paid with a rename card.
+// A form that renames the team, for one rename card.
 
 #include "core/ScreenController.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// A code for rewards.
+// A form in which the player trades a gift code for rewards.
 
 #include "core/ScreenController.h"
 

@@ -13,8 +13,8 @@ class Label;
 
 class MiniMusicWidget : public Component {
  public:
-  static MiniMusicWidget* Instance();              // the latest; none without songs
-  bool StandsInFor(std::string_view music) const;  // its song is heard in place of home's music, but of no other
+  static MiniMusicWidget* Instance();              // The one made last, or null when there are no songs.
+  bool StandsInFor(std::string_view music) const;  // True only for home's music, while a song plays.
 
   void Bind(Binder& b) override;
 
@@ -36,9 +36,9 @@ class MiniMusicWidget : public Component {
   Ref<Label> titleLb;
   Tween rotatinAnimation, scaleAnimation;
 
-  std::string folder;                            // of the songs
-  std::vector<std::string> playList;             // their files
-  std::vector<std::string> playingList;          // those that have not had their turn
+  std::string folder;                            // Where the songs lie.
+  std::vector<std::string> playList;             // The file names of all songs.
+  std::vector<std::string> playingList;          // The songs that this round has not played yet.
   std::map<std::string, std::string> songNames;  // titles by file
   std::string currentMusic;                      // the path of the song that was started last
   bool isPlaying = false;

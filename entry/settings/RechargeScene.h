@@ -16,7 +16,7 @@ class RechargeScene : public ScreenController {
   void Bind(Binder& b) override;
   void OnHide() override;
 
-  bool isBuyingOnDevice = false;  // then it tells of the purchase itself
+  bool isBuyingOnDevice = false;  // While it is set, the purchase's push shows no alert: this screen does.
 
  protected:
   void OnStart() override;

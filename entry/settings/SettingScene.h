@@ -1,5 +1,5 @@
 #pragma once
-// Who the player is here, how loud the game is, and the ways to all that concerns the account.
+// The settings popup: the player's summary, the volumes, and buttons to the screens about the account.
 
 #include "core/ScreenController.h"
 

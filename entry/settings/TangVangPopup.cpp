@@ -16,10 +16,9 @@ constexpr int kUnconnected = 1, kConnected = 2;
 }
 
 void TangVangPopup::Bind(Binder& b) {
-  b("msgLabel", msgLabel)("btnConnect", btnConnect)("btnNhanVang", btnNhanVang)("imageGold", imageGold)("imageClose",
-                                                                                                        imageClose)
-      .Click("NhanVangClick", &TangVangPopup::NhanVangClick)
-      .Click("ConnectClick", &TangVangPopup::ConnectClick);
+  b("msgLabel", msgLabel)("btnConnect", btnConnect)("btnNhanVang", btnNhanVang);
+  b("imageGold", imageGold)("imageClose", imageClose);
+  b.Click("NhanVangClick", &TangVangPopup::NhanVangClick).Click("ConnectClick", &TangVangPopup::ConnectClick);
 }
 
 void TangVangPopup::OnSet(const ScreenData& data) {

@@ -1,5 +1,5 @@
 #pragma once
-// Gold that waits for the player: for an account that is connected, or once it is.
+// Announces gold for a connected account, or asks the player to connect the account in order to get it.
 
 #include "core/ScreenController.h"
 
@@ -9,7 +9,7 @@ class Label;
 class TangVangPopup : public ScreenController {
  public:
   void Bind(Binder& b) override;
-  void OnSet(const ScreenData& data) override;  // the kind of the player's account
+  void OnSet(const ScreenData& data) override;  // Takes BaseUser::type_account.
 
  private:
   void NhanVangClick();

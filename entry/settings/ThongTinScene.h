@@ -1,5 +1,5 @@
 #pragma once
-// What the player tells the support: the id, and where to write.
+// Shows the player's id and the support's address, each with a button that copies it.
 
 #include "core/ScreenController.h"
 

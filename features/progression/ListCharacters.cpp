@@ -15,7 +15,7 @@
 #include "model/heroes/Growth.h"
 #include "model/player/BaseUser.h"
 #include "ui/cells/GridItem.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/growth/HeroRoom.h"
 
 REGISTER_LAYOUT(ListCharacters);

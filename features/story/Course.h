@@ -12,7 +12,7 @@ class Course : public Widget {
   Vec2 At(float legs) const;
 
   std::vector<Vec2> places;
-  float reach = 0;  // how much of it shows
+  float reach = 0;  // How many legs of the line are drawn.
 
   void Draw(Painter& painter) override;
 };

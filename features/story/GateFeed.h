@@ -12,13 +12,13 @@ class Component;
 
 class GateFeed : public Referable {
  public:
-  using Read = std::function<bool(const JsonNode& reply)>;  // false for a reply without anything to show
+  using Read = std::function<bool(const JsonNode& reply)>;  // Returns false for a reply that holds no gates.
 
   GateFeed(const char* route, Read read);
 
-  void Load(std::function<void(bool isKnown)> done);  // asks only when it has to
+  void Load(std::function<void(bool isKnown)> done);  // Asks only if the gates are unknown or outdated.
   void Follow(Component& screen, std::function<void()> show);
-  void Outdate();  // after a refusal, which shows that the server knows the gates differently
+  void Outdate();  // Call it after a refusal, which shows that the server knows the gates differently.
 
   Signal<> changed;
 

@@ -11,5 +11,5 @@ class Sheet : public Widget {
   Signal<> resized;
 
   void OnResize() override { resized(); }
-  bool TakesDrag(Vec2) const override { return isTouchable; }  // a swipe across a button on it is no press
+  bool TakesDrag(Vec2) const override { return isTouchable; }  // So a swipe doesn't press a button.
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The player's way through the story, and what can be asked for at any gate.
+// The store of the story: its maps with their points and gates, and the requests that concern a gate.
 
 #include <functional>
 #include <memory>
@@ -16,9 +16,9 @@ struct ResultItem;
 struct SupportHeroObject {
   void ParseData(const JsonNode& js);
 
-  int uId = 0;  // of the lender
+  int uId = 0;  // The player who lends the hero.
   int charId = 0;
-  std::string supportHeroName;  // the lender's
+  std::string supportHeroName;  // That player's team name.
   std::string level;
   int star = 0;
   int nature = 0;
@@ -31,15 +31,16 @@ class StoryService : public PerPlayer<StoryService> {
  public:
   StoryService();
 
-  // Each tells the player of a refusal, and then doesn't call back.
+  // These three tell the player when the server refuses, and don't call back then.
   void ReceiveGiftsPoint(StoryPointItem& point, PointGift box, Action received);
   void ScanMap(const std::shared_ptr<GateItem>& gate, int times, std::function<void(const ResultItem&)> swept);
-  void PurchaseTurns(const std::shared_ptr<GateItem>& gate, int number);  // also of an activity
+  void PurchaseTurns(const std::shared_ptr<GateItem>& gate, int number);  // Also serves the gates of activities.
 
-  void GetSupportCombat(std::function<void(std::vector<SupportHeroObject>)> done);  // nobody, when it fails
+  // Asks which heroes other players lend. A failed request gives an empty list.
+  void GetSupportCombat(std::function<void(std::vector<SupportHeroObject>)> done);
 
-  MapCollectionModel map;   // without maps until it is loaded
-  int currentMapIndex = 0;  // that the player looks at
+  MapCollectionModel map;   // Empty until `feed` has loaded it.
+  int currentMapIndex = 0;  // The map that the player looks at.
   GateFeed feed;
 
  private:

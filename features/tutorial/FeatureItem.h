@@ -5,8 +5,8 @@
 #include <vector>
 
 struct FeatureItem {
-  static FeatureItem OfKey(std::string key, int level = 0);  // of the server's table of levels
-  // Those that have a tutorial and open above `level`, up to `nextLevel`; the earliest first.
+  static FeatureItem OfKey(std::string key, int level = 0);  // `key` is a key of the server's table of levels.
+  // The features with a tutorial that open above `level` and up to `nextLevel`, the earliest first.
   static std::vector<FeatureItem> OpenedBetween(int level, int nextLevel);
 
   std::string key;
@@ -14,6 +14,6 @@ struct FeatureItem {
   std::string name;
   std::string about;
   std::string image;
-  std::string scene;  // where it is found
+  std::string scene;  // The screen on which the feature is used.
   int tutoId = -1;
 };

@@ -19,7 +19,7 @@ class FeatureScene : public ScreenController {
   void ShowData();
   void OnCloseClicked();
 
-  std::vector<FeatureItem> items;  // the first one shows
+  std::vector<FeatureItem> items;  // The first one is shown, the others wait.
   Ref<Label> nameLb, aboutLb;
   Ref<Picture> iconTexture;
 };

@@ -8,17 +8,17 @@
 
 class TutoListStep {
  public:
-  static constexpr int kNumbers = 1000;  // of progress, for each tutorial
+  static constexpr int kNumbers = 1000;  // Each tutorial owns so many progress numbers.
 
   virtual ~TutoListStep() = default;
   virtual bool CanSkip() const { return false; }
   virtual void CreateTuto() = 0;
 
-  const TutoStep* GetCurrentStep() const;  // none once it is finished
+  const TutoStep* GetCurrentStep() const;  // Null once the tutorial is finished.
   bool IsFinish() const { return stepIndex < 0 || stepIndex >= Count(); }
   void FinishTuto() { stepIndex = Count(); }
-  void NextStart();     // to the next block; without one, to the last step
-  void GetLastStart();  // from a restored position to where the player goes on
+  void NextStart();     // Goes to the start of the next block, or to the last step if there is none.
+  void GetLastStart();  // Moves a position restored from the server to the step at which the player resumes.
   // The player can't go on with this block. A needed one begins again, any other gives way to the next, and the last
   // one ends the tutorial.
   void GiveUpBlock();
@@ -33,13 +33,13 @@ class TutoListStep {
 
  protected:
   void Add(std::initializer_list<TutoStep> steps) { stepList.insert(stepList.end(), steps); }
-  // For the callback of a tap: they choose the step that follows it.
+  // A step's tap callback calls one of these two to choose the step that comes next.
   void ContinueAt(std::string_view label);
   void RepeatBlock() { stepIndex = BlockStart() - 1; }
 
  private:
   int Count() const { return static_cast<int>(stepList.size()); }
   const TutoStep& At(int index) const { return stepList[static_cast<size_t>(index)]; }
-  int StartFrom(int index) const;  // the first block that begins there or later; Count() without one
-  int BlockStart() const;          // of the present step; -1 before the first block
+  int StartFrom(int index) const;  // The first block start at or after `index`, or Count().
+  int BlockStart() const;          // The start of the present step's block, or -1 before the first block.
 };

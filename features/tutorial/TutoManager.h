@@ -17,24 +17,24 @@ class TutoManager : public PerPlayer<TutoManager> {
   TutoManager();
   ~TutoManager();
 
-  void Run();                  // at home: goes on where the player stopped, and from now on announces what levels open
-  void ManualRun(int tIndex);  // from its first step, in place of the present one
+  void Run();  // Called at home. Resumes the saved tutorial, and from then on announces what each new level opens.
+  void ManualRun(int tIndex);  // Starts that tutorial from its first step, in place of the present one.
   void ShowNewFeature(int level, int nextLevel);
-  void ManualShowStep(const TutoStep& step, bool canSkip = false);  // one that belongs to no list
+  void ManualShowStep(const TutoStep& step, bool canSkip = false);  // Also shows steps that belong to no list.
 
-  // A screen is ready to be pointed at. The action bears its name, and holds for as long as it is open.
+  // A screen calls this with its own name when it has filled itself. That counts for as long as it stays open.
   void OnUpdateAction(std::string actionName) { actions.insert(std::move(actionName)); }
   bool HasHappened(const std::string& actionName) const { return actions.contains(actionName); }
-  bool LeadsTo(std::string_view sceneName) const;  // the present step waits on that screen
+  bool LeadsTo(std::string_view sceneName) const;  // Whether the present step belongs to that screen.
 
   // For the overlay and the scripts.
-  void BeginTap() { hasMoved = false; }  // before the target hears of it
+  void BeginTap() { hasMoved = false; }  // Called before the target gets the tap.
   void NextStep();
-  void PassCurrentTuto();  // gives up the present block
+  void PassCurrentTuto();  // Gives up the present block.
   void ForceFinishTutoList();
   void ClearTutoViewer();
 
-  const TutoListStep* List() const { return currentListStep.get(); }  // none while no tutorial runs
+  const TutoListStep* List() const { return currentListStep.get(); }  // Null while no tutorial runs.
   TutoViewer* Viewer() const { return currentTutoViewer; }
 
  private:
@@ -46,8 +46,8 @@ class TutoManager : public PerPlayer<TutoManager> {
   std::unique_ptr<TutoListStep> currentListStep;
   Ref<TutoViewer> currentTutoViewer;
   std::string currentScene;
-  std::string lastScreen;  // that was on top, popups aside
+  std::string lastScreen;  // The screen that was on top last; popups don't count.
   std::set<std::string> actions;
-  bool hasMoved = false;  // a screen has come to the top since the last tap
+  bool hasMoved = false;  // Whether a screen has come to the top since the last tap.
   bool hasRun = false;
 };

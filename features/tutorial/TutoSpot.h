@@ -8,7 +8,7 @@ class TutoSpot : public Widget {
  public:
   TutoSpot() { isTouchable = true; }
 
-  Ref<Widget> target;  // none: the press stays here
+  Ref<Widget> target;  // Without a target, nothing below gets the press.
   void ClickTarget();
 
   void Draw(Painter& painter) override;

@@ -23,29 +23,29 @@ enum class TStepPointer { Top, Left, Right, Bottom };  // the side of the target
 struct TutoStep {
   TStepType type = TStepType::None;
   std::string sceneName;
-  std::string btnname;  // looked for in that screen, then in the menu
+  std::string btnname;  // The target's name. It is looked for in that screen, then in the menu.
   std::string actionName;
-  Ref<Object> targetBtnObj;  // in place of a name
+  Ref<Object> targetBtnObj;  // The target itself, for a step that doesn't name it.
 
   std::string talk;
-  std::string talkPath;  // of the voice, among the resources
+  std::string talkPath;  // The resource path of the voice clip.
   TStepPointer pointer = TStepPointer::Top;
   bool showPoint = true;
-  bool isAloft = false;   // the talk stays up in the sky, and the dark is thin: there is something to watch
-  bool dims = true;       // what lies around the target; false where the player has something to admire
-  bool needTouch = true;  // nothing but the target can be pressed
+  bool isAloft = false;   // Keeps the talk at the top and the shade thin, so that a battle can be watched.
+  bool dims = true;       // Darkens what lies around the target; off where there is something to admire.
+  bool needTouch = true;  // Nothing but the target can be pressed.
   float lockBgTransperent = 0;
   float delay = 0;  // real seconds
 
   // A tutorial is resumed block by block. A block counts as done once its end has been passed.
   bool isStart = false;
   bool isEnd = false;
-  bool isNeeded = false;  // on a start: later blocks count on this one, so it is played again until it is done
-  std::string label;      // for a script that continues at this step
+  bool isNeeded = false;  // On the start of a block that later ones count on: it is played again until it is done.
+  std::string label;      // The name by which TutoListStep::ContinueAt finds this step.
 
-  bool autoNext = true;                 // false: the tap only removes the overlay
-  std::function<void()> StartCallback;  // before anything is shown
-  std::function<void()> Callback;       // at the tap, before the next step
+  bool autoNext = true;                 // When it is off, the tap only removes the overlay.
+  std::function<void()> StartCallback;  // Runs before anything is shown.
+  std::function<void()> Callback;       // Runs at the tap, before the next step.
 
   bool HasTarget() const { return targetBtnObj || !btnname.empty(); }
 

@@ -52,6 +52,20 @@ Widget* ClickableOf(const Object& object) {
   return nullptr;
 }
 
+// Where the talk stands when it points at nothing. On a result, headline and rewards have to stay in sight: it takes
+// the place of the button whose work its tap does, or stands before the heroes where the window is too short for that.
+Vec2 FreePlace(Object* screen) {
+  constexpr float kAloft = 0.35f;  // of the window's height, above its middle
+  constexpr Vec2 kAboveFeet{0, 90};
+  const auto find = [screen](std::string_view name) {
+    return FindShown(screen, [name](const Object& object) { return object.name == name; });
+  };
+  const Object *button = find("CloseBtn"), *heroes = find("heroGrid");
+  if (!button) return {0, kAloft * World::Size().y};
+  const bool isTooLow = button->WorldPoint().y - kTalkSize.y / 2 < Window().bottom;
+  return isTooLow && heroes ? heroes->WorldPoint() + kAboveFeet : button->WorldPoint();
+}
+
 void BringIntoView(const Widget& widget) {
   auto* list = widget.GetObject().GetAbove<ScrollView>();
   if (!list) return;
@@ -212,17 +226,11 @@ void TutoViewer::PlaceHand(const Rect& area) {
 
 // Beside the hand, towards the middle of the window, and never over the target.
 void TutoViewer::PlaceTalk(const Rect& area) {
-  constexpr float kAloft = 0.32f;  // of the window's height, above its middle
   const Vec2 room = (World::Size() - kTalkSize) * 0.5f;
   const auto moveTo = [&](Vec2 at) {
     talkBox->position = {std::clamp(at.x, -room.x, room.x), std::clamp(at.y, -room.y, room.y)};
   };
-  if (item.isAloft || IsEverywhere(area)) {
-    // On a result it takes the place of the button whose work its tap does, and leaves headline and rewards in sight.
-    const Object* button = FindShown(ScreenManager::Instance()->GetRoot(item.sceneName),
-                                     [](const Object& object) { return object.name == "CloseBtn"; });
-    return moveTo(button ? button->WorldPoint({}) : Vec2{0, kAloft * World::Size().y});
-  }
+  if (item.isAloft || IsEverywhere(area)) return moveTo(FreePlace(ScreenManager::Instance()->GetRoot(item.sceneName)));
   Rect taken = area;
   taken.Include(Rect::Around(pointer->WorldPoint({0, kHandLength / 2}), {kHandLength, kHandLength}));
   const float y = taken.Centre().y < 0 ? taken.top + kTalkSize.y / 2 : taken.bottom - kTalkSize.y / 2;

@@ -14,7 +14,7 @@ class TutoViewer : public Component {
   void Bind(Binder& b) override;
   void ShowStep(const TutoStep& step, bool canSkip);
 
-  bool IsPointing() const;  // it waits for the player, not the player for it
+  bool IsPointing() const;  // Whether the step is shown and waits for the player's tap.
 
  protected:
   void OnFrame(float seconds) override;
@@ -36,7 +36,7 @@ class TutoViewer : public Component {
 
   TutoStep item;
   bool hasBegun = false;
-  float waited = 0;  // real seconds in which nothing lay above the overlay
+  float waited = 0;  // Real seconds that it has waited while nothing covered it.
 
   Ref<Object> body, shown, pointer, hand, talkBox, tapHint, skipBtn;
   Ref<Widget> blocker, ring;

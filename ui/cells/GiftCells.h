@@ -24,7 +24,7 @@ class GiftCell : public Component {
   Ref<Label> count;
 };
 
-// "x20". For rows of events, exchanges, shops.
+// Shows the count as "x20". It is meant for the rows of events, exchanges and shops.
 class SuKienGiftItem : public GiftCell {
  public:
   void Bind(Binder& b) override;
@@ -41,7 +41,7 @@ class GiftItemGrid : public GiftCell {
   Ref<Label> nameLb;
 };
 
-// "20", and its owner decides what a press does.
+// Shows the bare count, "20". It doesn't react to a press; its owner may.
 class GiftGridItemKN : public GiftCell {
  public:
   void Bind(Binder& b) override;

@@ -21,25 +21,25 @@ class HeroGridItem : public GridItem {
   void Bind(Binder& b) override;
 
   BaseCharacter* Hero() const;
-  void SetData(const ItemPtr& data) override;  // none: keeps the drawing, and holds no hero
+  void SetData(const ItemPtr& data) override;  // Without a hero it holds none, and keeps what it has drawn.
   void SetCellIBaseItemData(const CellIBaseItem& data);
 
   void EnableNature(bool enable) override;
   void EnableStars(bool enable) override;
-  // These share one place: a list shows one of them.
+  // These three share one label, so a list shows only one of them.
   void EnableLevel(bool enable);
   void EnableLevelUpgrade(bool enable);
   void EnableLevelSkill(bool enable);
   void EnableMaxLevel(bool enable);
   void EnableMaxStar(bool enable);
-  void EnableWarning(bool enable);      // the player would lose something with this hero
+  void EnableWarning(bool enable);      // Warns that something raised would be lost with this hero.
   void EnableTeamLabel(bool enable);    // tells in which team the hero is
   void EnableCountNumber(bool enable);  // its place in an ordered selection
-  void SetOrderNumber(int num);         // 0: none; stays with the hero
+  void SetOrderNumber(int num);         // The number is kept on the hero. 0 hides it.
 
   CellIBaseItem cellIBaseItem;
   bool isMyChar = false;
-  Ref<Object> myCharSprite;  // "not yours", shown by the catalogue
+  Ref<Object> myCharSprite;  // The mark that the catalogue puts on a hero whom the player doesn't own.
 
  protected:
   std::string NameText() const override;

@@ -4,7 +4,6 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/RecycleList.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
@@ -176,41 +175,10 @@ void WrapContentRowItem::SetRowData(const RowData& row, std::string_view layout)
   if (labeltitle) labeltitle->SetText(row.title);
 }
 
-void WrapContentRowItem::SetCells(int count, std::string_view layout, const std::function<void(Object&, int)>& fill) {
-  size_t i = 0;
-  for (; i < static_cast<size_t>(std::max(0, count)) && Slot(i); ++i)
-    fill(Place(*Slot(i), layout), static_cast<int>(i));
-  HideFrom(i);
-}
-
 void WrapContentRowItem::ActiveGridItem(int index) {
   if (GridItem* cell = CellAt(index)) Press(*cell);
 }
 
 void WrapContentRowItem::SelectGridItem(int index) {
   if (GridItem* cell = CellAt(index)) cell->EnableSelected(true);
-}
-
-void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void(GridItem&)> pressed,
-               CellExtras extras) {
-  const auto count = static_cast<int>(items.size());
-  const int perLine = std::max(1, list.perLine);
-  list.Fill(count, [items = std::move(items), pressed = std::move(pressed), extras = std::move(extras), perLine](
-                       Object& row, int index) {
-    auto* place = row.Get<WrapContentRowItem>();
-    if (!place) return;
-    place->callback = pressed;
-    place->plusCallback = extras.plusPressed;
-    place->SetData({items[static_cast<size_t>(index)]}, extras.layout);
-    GridItem* cell = place->CellAt(0);
-    if (!cell) return;
-    cell->button->GetObject().name = fmt::format("Btn{}_{}", index / perLine, index % perLine);
-    if (extras.dress) extras.dress(*cell);
-  });
-}
-
-void SelectOnly(const std::vector<ItemPtr>& items, const IBaseItem* chosen) {
-  for (const ItemPtr& item : items) {
-    if (item) item->isSelected = item.get() == chosen;
-  }
 }

@@ -2,10 +2,7 @@
 // A row of cells for owned things of any kind: heroes, pieces, treasures, things of the bag. Rows are filled again
 // while their list scrolls, and keep a cell as long as the kind stays the same.
 //
-// Most screens want only this:
-//   <RecycleList id="wrapper" at="..." size="592,600" row="ItemCell" perLine="5" rowHeight="156" emptyText="..."/>
-//   ShowItems(*wrapper, items, [this](GridItem& cell) { Choose(cell.gridItem()); });
-// Layouts "ItemRow4" and "ItemRow5" are rows that a screen fills itself.
+// Most screens only need ShowItems.h. The layouts "ItemRow4" and "ItemRow5" are rows that a screen fills itself.
 
 #include <functional>
 #include <string>
@@ -14,7 +11,6 @@
 #include "ui/cells/HeroGridItem.h"
 
 class Grid;
-class RecycleList;
 
 struct RowData {
   std::string title;  // of a row without cells: a heading
@@ -34,10 +30,7 @@ class WrapContentRowItem : public Component {
   void SetDataWithoutPrefabs(const std::vector<ItemPtr>& items) { SetData(items); }
   void ShowAlone(const ItemPtr& item);  // in an "ItemCell" outside of a list: its picture only; none hides it
   void SetRowData(const RowData& row, std::string_view layout = {});  // of a catalogue
-  // Cells of any other kind: so many, each filled with its index.
-  void SetCells(int count, std::string_view layout, const std::function<void(Object& cell, int index)>& fill);
-
-  void ActiveGridItem(int index);  // as if that cell had been pressed
+  void ActiveGridItem(int index);                                     // as if that cell had been pressed
   void SelectGridItem(int index);
   GridItem* CellAt(int index) const;
 
@@ -56,21 +49,3 @@ class WrapContentRowItem : public Component {
   Ref<Object> headerObject;
   Ref<Label> labeltitle;
 };
-
-struct CellExtras {
-  // Each time a cell is filled. Cells are used again, so it switches off what another thing may have switched on.
-  std::function<void(GridItem&)> dress;
-  std::function<void()> plusPressed;  // the cell of a NullItem
-  std::string layout;                 // of the cells, in place of their kind's; its class has to be that of the kind
-};
-
-// Takes the marks from all others; from all, without a chosen one. The list's Refresh draws that.
-void SelectOnly(const std::vector<ItemPtr>& items, const IBaseItem* chosen = nullptr);
-
-void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void(GridItem&)> pressed,
-               CellExtras extras = {});
-template <class T>
-void ShowItems(RecycleList& list, const std::vector<std::shared_ptr<T>>& items, std::function<void(GridItem&)> pressed,
-               CellExtras extras = {}) {
-  ShowItems(list, std::vector<ItemPtr>(items.begin(), items.end()), std::move(pressed), std::move(extras));
-}

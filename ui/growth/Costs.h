@@ -1,5 +1,6 @@
 #pragma once
-// What something costs, against what the player has. Money is followed by itself; after a change of the bag, Show
+// Costs, compared with what the player has. These widgets follow the player's money by themselves. After a change of
+// the bag, call Show
 // again.
 
 #include <functional>
@@ -22,7 +23,8 @@ int NumberIn(const std::vector<GiftItem>& costs, GiftItemType type);  // 0 when 
 std::string GreenOrRed(bool isGreen, std::string_view text);  // for a condition, on parchment
 
 // False when something is missing; then the player has been told what, and where to get it.
-using Complaint = std::function<std::string(const GiftItem& lacking)>;  // none: "Còn thiếu 3 ..."
+// Words what is missing. Without one the player reads "Còn thiếu 3 ...".
+using Complaint = std::function<std::string(const GiftItem& lacking)>;
 bool CanPay(const std::vector<GiftItem>& costs, const Complaint& complaint = {});
 
 // "3/5" below the thing, red while it is too little; of money only the price. A press tells where to get it.
@@ -30,9 +32,9 @@ class CostCell : public GiftCell {
  public:
   void Bind(Binder& b) override;
   void Show(const GiftItem& cost);
-  void Show(const GiftItem& cost, int owned);  // for what the screen counts itself
+  void Show(const GiftItem& cost, int owned);  // For a thing whose stock the screen counts itself.
 
-  std::function<void(const GiftItem&)> pressed;  // in place of the explanation
+  std::function<void(const GiftItem&)> pressed;  // If it is set, a press calls it and explains nothing.
 
  protected:
   void OnCreate() override;
@@ -49,11 +51,12 @@ class CostCell : public GiftCell {
 // Cells side by side, in the middle; smaller when they are many.   <CostRow id="costs" size="520,110"/>
 class CostRow : public Widget {
  public:
-  void Show(const std::vector<GiftItem>& list);  // those with a number above 0
+  void Show(const std::vector<GiftItem>& list);  // Leaves out costs of 0.
   bool IsMet() const;
   const std::vector<GiftItem>& Costs() const { return costs; }
 
-  std::function<void(const GiftItem&)> costPressed;  // before Show; none: the cells explain themselves
+  // Set it before Show. Without it a press tells where to get the thing.
+  std::function<void(const GiftItem&)> costPressed;
 
  private:
   std::vector<GiftItem> costs;

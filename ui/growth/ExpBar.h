@@ -12,17 +12,18 @@ class Label;
 
 class ExpBar : public ProgressBar {
  public:
-  using Needed = std::function<int(int level)>;  // from that level to the next; 0 at the highest
+  // Gives the experience from that level to the next, and 0 at the highest level.
+  using Needed = std::function<int(int level)>;
   struct Progress {
     int level = 1, exp = 0;
   };
 
   void Read(const Element& element) override;
   void Show(int level, int exp, Needed neededAt);
-  Progress With(int added) const;  // where so much more would lead
-  void Preview(int added);         // 0 ends it
+  Progress With(int added) const;  // The level and experience that `added` would lead to.
+  void Preview(int added);         // Shows what `added` would make of the bar. 0 ends the preview.
   void Gain(int added);
-  void Skip();  // to the end of a gain, with all its signals
+  void Skip();  // Jumps to the end of a gain, and still sends its signals.
   bool IsFlowing() const { return flow.IsRunning(); }
 
   Signal<int> levelled;  // each new level, when the bar overflows

@@ -20,8 +20,8 @@ class Pedestal : public Component {
   void Clear();
   void SetLight(Color color);                    // the colour of a quality, say
   void SetShadowed(bool isShadowed);             // a silhouette, for what the player doesn't have
-  void Play(std::string_view animation);         // once; then it stands again
-  void Glow(Color color = {1, 0.85f, 0.4f, 1});  // it has grown: a flash, rays and a cheer
+  void Play(std::string_view animation);         // Plays it once, and then stands again.
+  void Glow(Color color = {1, 0.85f, 0.4f, 1});  // Celebrates growth with a flash, rays and a cheer.
 
   Signal<> tapped;
 

@@ -12,7 +12,7 @@
 struct StatChange {
   std::string name;
   double before = 0;
-  std::optional<double> after;  // none, or the same: only the value shows
+  std::optional<double> after;  // When it is missing or equals `before`, only that value shows.
   std::string unit;
 };
 

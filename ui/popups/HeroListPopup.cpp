@@ -7,7 +7,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/RecycleList.h"
 #include "model/heroes/HeroWorth.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/popups/HeroListPopupData.h"
 
 class HeroListPopup : public ScreenController {

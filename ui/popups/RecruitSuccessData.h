@@ -10,5 +10,5 @@
 struct RecruitSuccessData {
   std::vector<ItemPtr> collection;  // new heroes, and pieces in place of those who are aboard already
   std::vector<GiftItem> gift;
-  std::function<void(int time, int recruit_with)> callback;  // draws again; none: that isn't offered
+  std::function<void(int time, int recruit_with)> callback;  // Draws again. Without it the popup doesn't offer that.
 };

@@ -5,7 +5,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/widgets/TabBar.h"
 
 REGISTER_LAYOUT(SelectPopup);

@@ -18,7 +18,7 @@ class TabBar;
 enum class PopSelectType { CharUpdate, CharUpStar, CharUpLevel, CharUpgrade, CharUpSkill, None };
 
 struct SelectPopupData {
-  std::vector<std::string> title;  // of each list; its tab when there are several
+  std::vector<std::string> title;  // One for each list: the heading, or the captions of the tabs.
   std::vector<std::vector<ItemPtr>> items;
   PopSelectType selectType = PopSelectType::None;
   std::function<void(const ItemPtr& item, PopSelectType type)> callback;

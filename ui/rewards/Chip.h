@@ -9,7 +9,7 @@
 
 class Object;
 
-std::string_view MoneySprite(GiftItemType type);  // as on its chip; empty for what has none
+std::string_view MoneySprite(GiftItemType type);  // The icon on that money's chip. It is empty for any other type.
 
 // Silver, gold, rice and hearts among the gifts fly from there; where no chip shows, up and out of the window. They
 // fly on when `from` is gone.

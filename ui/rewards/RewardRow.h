@@ -13,11 +13,11 @@ class RewardRow : public Widget {
   void Read(const Element& element) override;
 
   void Land(const std::vector<GiftItem>& list, float delay = 0.15f);
-  void Show(const std::vector<GiftItem>& list);  // at once and in silence
+  void Show(const std::vector<GiftItem>& list);  // Shows them at once, without a sound.
   void Skip();
-  void Fly() const;  // the money among them, to its chips: when the player takes them
+  void Fly() const;  // Lets the money among them fly to its chips. Call it when the player takes them.
 
-  Signal<> landed;  // the last one
+  Signal<> landed;  // Sent when the last reward has landed.
 
   void OnResize() override;
 
@@ -32,5 +32,5 @@ class RewardRow : public Widget {
   bool isNamed = false;
 };
 
-// The same for cells that stand elsewhere: it springs into sight in the colour of its quality.
+// Lets one cell outside of a RewardRow land: it springs into sight in the colour of its quality.
 void LandReward(Object& cell, const GiftItem& gift);

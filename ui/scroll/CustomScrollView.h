@@ -19,7 +19,7 @@ class CustomScrollView : public Component {
   float ScrollAmount = 0;  // units of a step; 0: a window
 
   void SetValueImmediate(float value);  // from 0 at the start to 1 at the end
-  void UpdateScroll();  // after the content has changed: back to the start; in the middle if all of it fits
+  void UpdateScroll();  // Call it after the content has changed. It goes back to the start, or centres what fits.
   bool IsPlaying() const { return isPlaying; }
 
  protected:

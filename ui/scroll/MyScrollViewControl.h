@@ -13,14 +13,14 @@ class MyScrollViewControl : public ScrollView {
   void Read(const Element& element) override;
 
   int Index() const { return index; }
-  void SetIndex(int page);  // turns there; a page that there isn't changes nothing
+  void SetIndex(int page);  // Turns to that page, if it exists.
   int Count() const;
-  Object& AddItemPrefab(std::string_view layout);  // one more page
+  Object& AddItemPrefab(std::string_view layout);  // Adds a page at the end.
   Object* GetGoInIndex(int page) const;
-  void Arrange();  // after pages have come or gone
+  void Arrange();  // Call it after pages have come or gone.
 
-  std::function<void(int page)> OnChangePosition;  // when it has come to rest
-  Signal<> resized;                                // for pages that fill it
+  std::function<void(int page)> OnChangePosition;  // Runs when a page has come to rest.
+  Signal<> resized;                                // Sent when its size changes, for pages that fill it.
   std::string leftName, rightName;
 
   void OnDragEnd(Vec2 speed) override;

@@ -9,7 +9,8 @@ class PageDots : public Widget {
  public:
   void Read(const Element&) override {}
   void Show(int pages, int present);
-  void Follow(MyScrollViewControl& pages);  // from now on; again when pages have come or gone
+  // Shows that view's page from now on. Call it again when pages have come or gone.
+  void Follow(MyScrollViewControl& pages);
 
   void Draw(Painter& painter) override;
 

@@ -16,7 +16,7 @@ class ScrollViewControl : public Widget {
   int Index() const { return index; }
   int Count() const;
   Object& Page(int page) const;
-  // A page that there isn't changes nothing.
+  // Both ignore a page that doesn't exist.
   void SetIndex(int page);
   void SetPosWithoutAnim(int page);
   void Turn(int way);  // as an arrow does: by one page, and not while the pages move

@@ -25,7 +25,7 @@ struct TooltipPlace {
 
 class CustomTooltip : public Component {
  public:
-  Ref<Widget> restrictWidget;      // the area; none: the window
+  Ref<Widget> restrictWidget;      // The area to stay inside. Without one it is the window.
   bool ShowOneTimeOnOwner = true;  // the same owner again changes nothing while the panel shows
   bool NotOverlapObject = true;    // beside the owner, not at the finger
   int gap = 10;

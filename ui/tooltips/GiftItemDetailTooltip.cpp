@@ -54,7 +54,7 @@ std::string GiftItemDetailTooltip::ContentFor(const ScreenData& data) {
   for (const Kind& kind : Kinds()) {
     if (kind.fits(data)) name = kind.layout;
   }
-  return std::string(Layout::Has(name) ? name : kFallback);
+  return std::string(name);
 }
 
 void GiftItemDetailTooltip::Show(ScreenData data, Object& newOwner, std::function<void()> quit) {

@@ -25,8 +25,8 @@ class PopupMenu : public CustomTooltip {
   void Hide();
 
   bool HideOnClick = true;
-  std::function<void()> OnHide;  // after every close
-  std::function<void()> OnQuit;  // after a press elsewhere
+  std::function<void()> OnHide;  // Runs whenever the menu closes.
+  std::function<void()> OnQuit;  // Runs when a press elsewhere has closed it.
 
  protected:
   void OnHookPressOther(Widget* pressed) override;

@@ -60,6 +60,16 @@ void SetContentToolTip::SetContentGift(const GiftItem& gift) {
   Stack();
 }
 
+void SetContentToolTip::SetContentToolTipChoDen(const GiftItem& gift) {
+  giftImage->SetData(gift);
+  Name->SetText(Text("ui_qua_cho_den"));
+  Uses->SetText(
+      fmt::format("{} {} {}", Text("ui_gom"), Grouped(gift.number), DataManager::Instance().GetNameOfItem(gift)));
+  for (Widget* extended : std::initializer_list<Widget*>{Info, Ulti, InfoHeroPiece})
+    extended->GetObject().SetActive(false);
+  Stack();
+}
+
 void SetContentToolTip::ShowHeroPiece(const BaseCharacter& hero) {
   Info->SetText(fmt::format("{} {}  {}", Text("ui_tu_chat"), hero.intelligent, hero.classTypeTitle()));
   Ulti->SetText(hero.skillDesc());

@@ -16,6 +16,7 @@ class SetContentToolTip : public Component {
   void Bind(Binder& b) override;
 
   void SetContentGift(const GiftItem& gift);
+  void SetContentToolTipChoDen(const GiftItem& gift);  // For a gift that is announced, and can't be taken yet.
   float height = 0;
 
  private:

@@ -17,7 +17,7 @@ class MovingText : public Widget {
   void ClearNews() { newsList.clear(); }  // the text under way goes to its end
   void HideView();
   void ShowView();
-  std::string Shown() const;  // none between two texts
+  std::string Shown() const;  // The text that is under way, or an empty one.
 
  protected:
   void OnStart() override { ShowNext(); }

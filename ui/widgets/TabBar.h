@@ -14,7 +14,7 @@ class Toggle;
 class TabBar : public Widget {
  public:
   void Read(const Element& element) override;
-  void Show(const std::vector<std::string>& titles, int on = 0);          // tells nobody
+  void Show(const std::vector<std::string>& titles, int on = 0);          // Doesn't send `changed`.
   void ShowPages(const std::vector<std::string>& titles, Object& pages);  // each tab shows one child of `pages`
   int Index() const { return index; }
   void Select(int tab);
@@ -22,7 +22,7 @@ class TabBar : public Widget {
   Signal<int> changed;
   // For tabs that have to be loaded: a press only asks, and the tab comes on by `Select` when its content is there.
   std::function<void(int tab)> asked;
-  float widest = 152;  // of one tab
+  float widest = 152;  // The largest width of one tab.
   std::string style = "tab";
 
  private:

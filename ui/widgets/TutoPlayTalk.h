@@ -9,10 +9,10 @@
 class TutoPlayTalk : public Component {
  public:
   void Read(const Element& element) override;
-  void Talk();  // after the delay
+  void Talk();  // Plays the clip after `delay` seconds.
   void StopTalk();
 
-  std::string talkPath;  // among the resources
+  std::string talkPath;  // The resource path of the clip.
   float delay = 0;
 
  protected:

@@ -16,7 +16,7 @@ class UIStarGrid : public StarRow {
 
   int maxStar = 5;  // 5 at most
   std::string StarNormal = "star_on";
-  std::string StarGray;  // of the stars that are missing; none: only those that are there show
+  std::string StarGray;  // The sprite of a missing star. If it is empty, missing stars aren't drawn.
 
  private:
   Ref<Label> numStar;

@@ -34,6 +34,6 @@ void WayLock::Refresh() {
   const bool isLocked = !way.empty() && !IsFeatureOpen(way);
   lock->SetActive(isLocked);
   if (auto* button = GetObject().GetAbove<Button>()) button->normalColor = isLocked ? kLocked : Color();
-  const int level = isLocked && Layout::Has(way) ? FeatureLevel(way) : 0;
+  const int level = isLocked ? FeatureLevel(way) : 0;
   levelLb->SetText(level > BaseUser::Instance().level ? std::to_string(level) : std::string());
 }

@@ -12,7 +12,7 @@ class WayLock : public Component {
  public:
   void Bind(Binder& b) override;
   void Read(const Element& element) override;
-  void SetWay(std::string sceneName);  // empty: never locked
+  void SetWay(std::string sceneName);  // An empty name is never locked.
 
  protected:
   void OnStart() override;

@@ -13,7 +13,7 @@
 #include "model/tables/DataManager.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/cells/GridItem.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/offers/ClaimRow.h"
 
 namespace {

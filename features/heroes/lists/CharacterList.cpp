@@ -12,7 +12,7 @@
 #include "model/heroes/HeroWorth.h"
 #include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/HeroRoom.h"
 

@@ -7,7 +7,7 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/heroes/ExpCard.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 
 REGISTER_LAYOUT(CharacterListScript);
 

@@ -13,6 +13,7 @@
 #include "model/heroes/CharacterUtil.h"
 #include "model/heroes/Growth.h"
 #include "resources/ShortCut.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Chances.h"

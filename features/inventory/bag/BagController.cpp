@@ -11,7 +11,7 @@
 #include "model/items/GemItem.h"
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/widgets/TabBar.h"
 
 class BagController : public ScreenController {

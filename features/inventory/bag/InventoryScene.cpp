@@ -11,7 +11,7 @@
 #include "features/inventory/bag/ItemUse.h"
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/rewards/Chip.h"
 #include "ui/widgets/TabBar.h"
 

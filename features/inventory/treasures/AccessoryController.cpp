@@ -10,7 +10,7 @@
 #include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
 #include "ui/cells/AccessGridItem.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/widgets/TabBar.h"
 
 class AccessoryController : public ScreenController {

@@ -16,7 +16,7 @@
 #include "model/tables/BaseConfig.h"
 #include "ui/DHelper.h"
 #include "ui/cells/Picks.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/ExpBar.h"
 #include "ui/growth/StatList.h"

@@ -19,7 +19,7 @@
 #include "resources/ShortCut.h"
 #include "ui/DHelper.h"
 #include "ui/cells/Picks.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/ExpBar.h"

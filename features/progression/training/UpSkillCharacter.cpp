@@ -16,7 +16,7 @@
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "ui/cells/HeroGridItem.h"
-#include "ui/cells/WrapContentRowItem.h"
+#include "ui/cells/ShowItems.h"
 #include "ui/effects/AlertEffect.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Chances.h"

@@ -1,5 +1,5 @@
 #pragma once
-// All activities; those that can't be entered now say when.
+// The list of all activities. One that can't be entered now says on which days or at which level it opens.
 
 #include "core/ScreenController.h"
 

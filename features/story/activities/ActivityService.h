@@ -1,5 +1,5 @@
 #pragma once
-// The day's activities: challenges that open on some days of the week, the tower, and the great sea battle.
+// The store of the activities: challenges that open on some days of the week, the tower, and the great sea battle.
 
 #include <functional>
 #include <string>
@@ -12,7 +12,7 @@
 struct ActivityItem {
   void ParseData(const JsonNode& data);
   bool IsOpenEveryDay() const { return open_day.empty() || open_day.size() == 7; }
-  bool IsAboveLevel() const;  // of the player
+  bool IsAboveLevel() const;  // It needs a higher level than the player has.
   bool CanOpen() const;
 
   int itemId = 0;
@@ -22,14 +22,13 @@ struct ActivityItem {
   GateList items;
 };
 
-// A line of the tower's ranking.
 struct RankLine;
 
 class ActivityService : public PerPlayer<ActivityService> {
  public:
   ActivityService();
 
-  // Both tell the player of a refusal, and then don't call back.
+  // These two tell the player when the server refuses, and don't call back then.
   void ScanActivity(const GateList& gates, std::function<void(const JsonNode& reply)> swept);
   void ReceiveSeaGift(const std::shared_ptr<DHCGateItem>& gate, std::function<void(std::vector<GiftItem>)> received);
 

@@ -18,7 +18,7 @@ class DaiHaiChienScene : public GateHost {
   void LoadData() override;
   void AddSlot(const std::shared_ptr<DHCGateItem>& gate);
   void Arrange();
-  float FrontierOffset() const;  // of the sea, with the next ship in the middle
+  float FrontierOffset() const;  // The scroll offset that puts the next ship in the middle.
   void OnGateClicked(const std::shared_ptr<DHCGateItem>& gate);
 
   Ref<Sheet> sheet;
@@ -26,6 +26,6 @@ class DaiHaiChienScene : public GateHost {
   Ref<Course> course;
   Ref<Object> listObj;
   Ref<Label> progressLb;
-  std::vector<Ref<DHCGridItem>> slots;  // in the order of `items`: from the top
+  std::vector<Ref<DHCGridItem>> slots;  // One for each of `items`, the topmost first.
   int frontier = -1;
 };

@@ -23,8 +23,8 @@ class ScanAllActivityPopup : public ScreenController {
   void ShowPage();
   void OnClearAll();
 
-  GateList items;     // those that are won, the highest first
-  GateList listScan;  // in the order in which they were ticked
+  GateList items;     // The floors that are won, the highest first.
+  GateList listScan;  // The ticked floors, in the order of ticking.
   bool isCheckBoxAll = false;
   std::vector<Ref<ClearActivityItem>> rows;
   Ref<MyScrollViewControl> pages;

@@ -20,8 +20,8 @@ class GateGridItem : public Component {
   void Bind(Binder& b) override;
 
   void SetData(const std::shared_ptr<GateItem>& gate);
-  void SetNumber(int index);   // of the gate in its point or activity, from 0
-  void LayoutSelectSupport();  // only to look at
+  void SetNumber(int index);   // Names the row "Item2" and its button "GateBtn2", for the guide.
+  void LayoutSelectSupport();  // Hides the buttons and the plays left.
 
   std::function<void(const std::shared_ptr<GateItem>&)> OnGateGridClicked, OnClearGateGridClicked;
 

@@ -1,5 +1,6 @@
 #pragma once
-// What the screens with gates share, however they show them: the checks, more plays, the way into the battle.
+// The base of the screens that show gates. It checks whether a gate can be played, offers to buy more plays, and leads
+// into the battle.
 
 #include "core/ScreenController.h"
 #include "features/story/gates/GateSceneData.h"
@@ -15,15 +16,16 @@ class GateHost : public ScreenController {
  protected:
   using Gate = std::shared_ptr<GateItem>;
 
-  virtual void LoadData() = 0;  // whenever a gate may have changed
+  virtual void LoadData() = 0;  // Shows the gates. It is called whenever one may have changed.
   void OnGateItemClicked(const Gate& gate);
-  static bool CanPlayGate(const GateItem& gate);  // or tells the player why not
+  static bool CanPlayGate(const GateItem& gate);  // Tells the player why when it returns false.
 
   GateList items;
   Ref<Label> titleLb;
-  bool isEnterMatch = false;  // something is opening for a gate: further taps are ignored
+  bool isEnterMatch = false;  // While a popup or a battle opens for a gate, further taps are ignored.
 
  private:
-  bool MakeCombat(const Gate& gate, const SupportHeroObject* support = nullptr);  // false when a check has failed
+  // Has the server create the battle. Returns false when the gate can't be played.
+  bool MakeCombat(const Gate& gate, const SupportHeroObject* support = nullptr);
   static void PurchaseTurn(const Gate& gate);
 };

@@ -1,5 +1,6 @@
 #pragma once
-// The gates of a point or of an activity, below whoever waits at the newest one.
+// The list of the gates of a point or an activity. The commander of the newest gate stands above it. Opens with a
+// GateSceneData.
 
 #include "features/story/gates/GateHost.h"
 
@@ -19,7 +20,7 @@ class GateScene : public GateHost {
   void LoadData() override;
   void ShowOpponent(const GateItem& gate);
   void Arrange();
-  int ShowGatesAhead(int rows);  // at most so many; returns how many it shows
+  int ShowGatesAhead(int rows);  // Shows up to `rows` locked gates, and returns how many.
   void ShowSupport();
 
   void OnSupportBtnClicked();

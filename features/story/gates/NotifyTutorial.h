@@ -13,7 +13,7 @@ class NotifyTutorial : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
-  void OnTapped();  // shows all of the text, then goes on
+  void OnTapped();  // The first tap shows the whole text, the second closes the popup.
   void OnCompleted();
 
   Ref<Button> nextBtn;

@@ -1,5 +1,5 @@
 #pragma once
-// How many more plays to buy for a gate.
+// Asks how many more plays to buy for a gate, and buys them. Opens with a PurchaseTurnSceneData.
 
 #include <memory>
 
@@ -12,7 +12,7 @@ class PriceButton;
 
 struct PurchaseTurnSceneData {
   std::shared_ptr<GateItem> gate;
-  int maxRange = 0;  // that may still be bought today
+  int maxRange = 0;  // How many plays may still be bought today.
 };
 
 class PurchaseTurnScene : public ScreenController {

@@ -1,5 +1,5 @@
 #pragma once
-// How often to sweep a gate of the story. Opens with a std::shared_ptr<GateItem>.
+// Asks how often to sweep a gate of the story, and sweeps it. Opens with a std::shared_ptr<GateItem>.
 
 #include <memory>
 

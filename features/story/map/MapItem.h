@@ -22,7 +22,7 @@ class MapItem : public Component {
 
   void SetPicture(std::shared_ptr<const PuppetModel> model);
   void Arrange(const Sheet& sheet);
-  // Again after each change: the ship sails on to what has opened since.
+  // Call it again after each change: the ship then sails on to the point that has opened since.
   void Show(const StoryMapItem& map);
 
   std::function<void(StoryPointItem&)> pointClicked, giftClicked;
@@ -39,6 +39,7 @@ class MapItem : public Component {
   Ref<Object> List, ship, hull, mapLastPointUI, pin;
   Ref<Picture> commander;
   std::vector<Ref<MapPointItem>> slots;
-  int frontier = -1;  // the last point that shows
-  float sailed = 0;   // legs of the course; the first leads from the edge of the chart to the first point
+  int frontier = -1;  // The index of the last point that the player has reached.
+  // Where the ship is, in legs of the course. The first leg leads from the chart's edge to the first point.
+  float sailed = 0;
 };

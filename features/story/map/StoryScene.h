@@ -38,6 +38,6 @@ class StoryScene : public ScreenController {
   Ref<Object> earlierGifts, pager;
   Ref<PageDots> mapDots;
   Ref<SwipeManager> swipeManager;
-  int finishedMaps = -1;  // as the player last saw it; -1 until the story is loaded
+  int finishedMaps = -1;  // How many maps were finished when the player last looked; -1 until the story is loaded.
   bool isLoadingMap = false;
 };

@@ -16,16 +16,16 @@ enum CastId { kHaiVan = 24, kThietTam = 29, kHacTrieu = 30, kPhiHoa = 35, kNguye
 
 struct Role {
   int heroId;
-  int star = 0;                      // 0: as the tables say
-  int hp = 0;                        // the same
-  std::optional<SkillAffect> skill;  // whom it strikes; none: the hero's own
+  int star = 0;                      // 0 keeps the stars that the tables give.
+  int hp = 0;                        // 0 keeps the hit points that the tables give.
+  std::optional<SkillAffect> skill;  // Whom its skill strikes. Without it the hero keeps its own skill.
 };
 
-// In the order of their places. A hero that the tables don't know is left out.
+// Makes a team of the roles, in their order. A hero that the tables don't know is left out.
 std::shared_ptr<TeamItem> CastTeam(std::initializer_list<Role> roles);
 
 struct Blows {
-  int total;  // on each who is struck
+  int total;  // The damage to each fighter who is struck.
   bool isSkill = false;
   bool dropsMana = false;
 };

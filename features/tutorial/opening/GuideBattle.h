@@ -9,7 +9,7 @@ class GuideBattle : public Battle {
   GuideBattle(RecModel& record, BattleStage& stage) : Battle(record, stage, 0) {}
 
   void AttackTogether();
-  // The player's turn stays open after the next blows, and `struck` hears of them. It ends by Resume.
+  // Keeps the player's turn open after the next blows, until Resume. `struck` is called when they have landed.
   void HoldTurn(Step struck) { held = std::move(struck); }
   void Resume();
 

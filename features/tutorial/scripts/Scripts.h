@@ -1,11 +1,12 @@
 #pragma once
-// The tutorials. Their ids and the positions of their steps are what the server keeps: a step is never put between.
+// The tutorials. The server keeps their ids and the positions of their steps, so never insert a step between two
+// others.
 
 #include <memory>
 
 #include "features/tutorial/TutoListStep.h"
 
-std::unique_ptr<TutoListStep> LoadListStep(int tutoIndex);  // with its steps; none for an id that no list has
+std::unique_ptr<TutoListStep> LoadListStep(int tutoIndex);  // Null for an id that no tutorial has.
 
 // The first voyage: recruiting, the team, three battles, a hero raised, missions, equipment.
 struct NewbieTuto : TutoListStep {
@@ -23,10 +24,10 @@ struct NewbieTuto : TutoListStep {
   // The tap on a result. A victory goes on at the step with that label, or else at the next one.
   TutoStep AfterBattle(TutoStep step, const char* afterVictory = nullptr);
 
-  bool isWon = false;  // the battle whose result shows
+  bool isWon = false;  // Whether the battle whose result shows was won.
 };
 
-// What begins on the result of the battle that has opened a feature.
+// The base of the short tutorials that begin on the result of the battle whose level has opened a feature.
 struct FeatureTuto : TutoListStep {
  protected:
   void LeadHome(std::string_view congratulation, std::string voice);

@@ -9,7 +9,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "ui/UIHeroSlot.h"
-#include "ui/widgets/Notes.h"
+#include "ui/widgets/BlockNotify.h"
 
 namespace {
 

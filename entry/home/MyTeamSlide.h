@@ -1,0 +1,18 @@
+#pragma once
+// The player's team on deck: five places, in the order of the team. The first one that is open and empty shows a plus.
+
+#include "engine/scene/Component.h"
+
+class MyTeamSlide : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void ReloadData();
+  bool IsLoaded() const;  // every hero stands there
+
+ protected:
+  void OnStart() override;
+
+ private:
+  void ClickSlot(Widget& slot);
+  Ref<Object> grid, vacancyBtn;
+};
