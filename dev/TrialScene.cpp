@@ -76,7 +76,6 @@ void Open(const Trial& trial, const JsonNode& prepared) {
       ScreenManager::Instance()->AddScreen(std::string(trial.host), trial.data(prepared));
     });
   }
-  RecModel::Instance().Reset();
   screens.PopUp(trial.maker, trial.data(prepared), {}, [&](ScreenController&) {
     if (RecModel::Instance().Match() || RecModel::Instance().PKMatch()) screens.AddScreen(std::string(trial.host));
   });

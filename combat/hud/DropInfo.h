@@ -8,7 +8,7 @@ class Label;
 class DropInfo : public Component {
  public:
   void Bind(Binder& b) override;
-  Object& Icon() const { return *icon; }  // where drops fly to
+  Object& Icon() const { return *icon; }  // Collected drops fly to it.
   void SetValue(int value);
 
  private:

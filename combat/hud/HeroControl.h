@@ -21,18 +21,19 @@ class VirtualHealthBar;
 class HeroControl : public Component {
  public:
   void BindShared(Binder& b) override;
-  void SetData(std::shared_ptr<SlotItem> fighter);      // none leaves it blank; without a look for that it is hidden
-  virtual void SetHeroData(const BaseCharacter& hero);  // who it is, without a battle
+  // Without a fighter the panel is blank, or hidden if its layout has no blank look.
+  void SetData(std::shared_ptr<SlotItem> fighter);
+  virtual void SetHeroData(const BaseCharacter& hero);  // Shows a hero who is not in a battle yet.
 
   std::shared_ptr<SlotItem> item;
-  Signal<bool> pressed;  // true for the skill
+  Signal<bool> pressed;  // The argument is true for the skill button.
 
  protected:
   void OnCreate() override;
   void OnFrame(float seconds) override;
   virtual void ShowState(const SlotItem& fighter);
 
-  Ref<Object> card;  // all of it, for motions
+  Ref<Object> card;  // the whole panel, which tweens move
   Ref<VirtualHealthBar> hpSlider;
 
  private:

@@ -2,8 +2,6 @@
 
 #include "combat/rules/fighters/PKSlotItem.h"
 #include "combat/stage/SHUDText.h"
-#include "combat/stage/VirtualHealthBar.h"
-#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
@@ -13,8 +11,6 @@
 #include "model/heroes/BaseCharacter.h"
 
 REGISTER_LAYOUT(PKHeroControl);
-REGISTER_LAYOUT(BossControl);
-REGISTER_LAYOUT(PKTeamInfo);
 
 void PKHeroControl::Bind(Binder& b) { b("onTurn", onTurn).Maybe("tocLb", tocLb).Maybe("damHub", damHub); }
 
@@ -46,24 +42,4 @@ void PKHeroControl::SetHeroData(const BaseCharacter& hero) {
 void PKHeroControl::UpdateSpeedLabel(int speed) {
   if (tocLb && std::exchange(shownSpeed, speed) != speed)
     tocLb->SetText(fmt::format("{} [b]{}[/b]", Text("ui_toc"), speed));
-}
-
-void BossControl::Bind(Binder& b) {
-  PKHeroControl::Bind(b);
-  b("hpPercentLb", hpPercentLb);
-}
-
-void BossControl::ShowState(const SlotItem& fighter) {
-  PKHeroControl::ShowState(fighter);
-  hpPercentLb->SetText(fmt::format("{:.2f}%", hpSlider->Get() * 100));
-}
-
-void PKTeamInfo::Bind(Binder& b) { b("nameLb", nameLb)("chienlucLb", chienlucLb)("forceIcon", forceIcon); }
-
-void PKTeamInfo::SetInfo(std::string_view name, std::string_view teamForce) {
-  nameLb->SetText(name);
-  const int force = JsonNode(teamForce).Int();
-  chienlucLb->SetText(force > 0 ? Grouped(force) : std::string(teamForce));
-  forceIcon->SetActive(!teamForce.empty());
-  nameLb->GetObject().position.y = teamForce.empty() ? 0 : 13;
 }

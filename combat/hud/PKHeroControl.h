@@ -1,8 +1,7 @@
 #pragma once
-// Panels of fighters that nobody steers, and the banner of their side.
+// The panel of a fighter in a replay. It has no buttons, and shows the fighter's speed and the damage that it takes.
 
 #include <functional>
-#include <string_view>
 
 #include "combat/hud/HeroControl.h"
 
@@ -12,7 +11,7 @@ class PKHeroControl : public HeroControl {
  public:
   void Bind(Binder& b) override;
   void SetHeroData(const BaseCharacter& hero) override;
-  void AniAttack(float rise, std::function<void()> callback);  // it is this one's turn
+  void AniAttack(float rise, std::function<void()> callback);  // Bobs the panel before its fighter acts.
   void ShowNumber(int number, bool isHeal);
 
  protected:
@@ -25,26 +24,4 @@ class PKHeroControl : public HeroControl {
   Ref<Object> onTurn;
   Ref<SHUDText> damHub;
   int shownSpeed = -1;
-};
-
-// A boss's wide panel, without numbers of its own.
-class BossControl : public PKHeroControl {
- public:
-  void Bind(Binder& b) override;
-
- protected:
-  void ShowState(const SlotItem& fighter) override;
-
- private:
-  Ref<Label> hpPercentLb;
-};
-
-class PKTeamInfo : public Component {
- public:
-  void Bind(Binder& b) override;
-  void SetInfo(std::string_view name, std::string_view teamForce);
-
- private:
-  Ref<Label> nameLb, chienlucLb;
-  Ref<Object> forceIcon;
 };

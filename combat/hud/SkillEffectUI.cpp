@@ -1,7 +1,7 @@
 #include "combat/hud/SkillEffectUI.h"
 
 #include "combat/rules/fighters/SlotItem.h"
-#include "combat/stage/Sparks.h"
+#include "combat/stage/Nature.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"
@@ -15,7 +15,7 @@
 REGISTER_LAYOUT(SkillEffectUI);
 
 namespace {
-constexpr float kHoldSeconds = 1.5f;  // real ones
+constexpr float kHoldSeconds = 1.5f;  // in real time
 constexpr float kExitSeconds = 0.5f;
 }  // namespace
 

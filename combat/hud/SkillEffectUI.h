@@ -34,5 +34,5 @@ class SkillEffectUI : public Component {
   Ref<Image> band;
   Ref<Picture> bigHero;
   Ref<Label> skillNameLb, casterLb;
-  std::deque<SkillEffectUIData> showQueue;  // the first is playing
+  std::deque<SkillEffectUIData> showQueue;  // The first one is playing.
 };

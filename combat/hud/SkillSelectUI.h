@@ -5,7 +5,7 @@
 #include "engine/drawing/Geometry.h"
 #include "engine/scene/Component.h"
 
-// Stands above the panel of one who has fallen.
+// The arrow and the tick over the panel of a fallen hero.
 class SkillSelectControl : public Component {
  public:
   void Bind(Binder& b) override;
@@ -36,6 +36,6 @@ class SkillSelectUI : public Component {
 
   Ref<Object> controlGrid;
   Casting skills;
-  Choice slotSelected;  // the last is being chosen
+  Choice slotSelected;  // The last entry is being chosen.
   std::function<void(Choice)> OnFinished;
 };

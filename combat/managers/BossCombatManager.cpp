@@ -1,6 +1,6 @@
 // The fight against a boss of the guild; its script and its clock are in BossBattle.
 
-#include "combat/hud/PKHeroControl.h"
+#include "combat/hud/BossControl.h"
 #include "combat/managers/MatchManager.h"
 #include "combat/rules/BossBattle.h"
 #include "combat/rules/records/MatchItem.h"

@@ -1,6 +1,6 @@
 // The replay of an attack on the world's boss. Its record is long, and is fetched block by block while it plays.
 
-#include "combat/hud/PKHeroControl.h"
+#include "combat/hud/PKTeamInfo.h"
 #include "combat/managers/PKManager.h"
 #include "combat/rules/Replay.h"
 #include "combat/rules/fighters/SlotItem.h"
@@ -21,8 +21,8 @@
 namespace {
 
 constexpr int turnBlockPerGet = 20;
-constexpr int kBossWasBeaten = 5;                            // by others, before this fight was handed in
-constexpr float kSignSeconds = 0.5f, kPatienceSeconds = 10;  // real ones, of a pause
+constexpr int kBossWasBeaten = 5;                            // Others beat the boss before this fight was handed in.
+constexpr float kSignSeconds = 0.5f, kPatienceSeconds = 10;  // real seconds since the replay paused
 constexpr const char* kTurnWatched = "globalboss.bossHandler.fightGlobalBoss";
 
 class BossTGMamager : public PKManager {
@@ -46,7 +46,7 @@ class BossTGMamager : public PKManager {
 
   Ref<Object> waitSign;
   bool isRequestBockTurn = false;
-  bool isAsking = false;  // the player, whether to go on waiting
+  bool isAsking = false;  // The popup asks whether to go on waiting.
   int requestNumber = 0;  // only the latest request is listened to
   int numOfRetry = 5;
 };

@@ -42,10 +42,10 @@ namespace {
 constexpr float x2Speed = 1.8f;
 constexpr int kAutoLevel = 10, kAutoVip = 3;  // either opens automatic play
 constexpr int kLeaveLevel = 4;
-constexpr float kHurrySeconds = 30, kHurryRealSeconds = 12;   // the clock warns when either is left
-constexpr float kTimeOutSeconds = 1.2f;                       // in which that is read, before the result
+constexpr float kHurrySeconds = 30, kHurryRealSeconds = 12;  // the clock warns when either is left
+constexpr float kTimeOutSeconds = 1.2f;                      // The time-out is announced for so long before the result.
 constexpr float kSwipeFrom = 0.140625f, kSwipeTo = 1.0f / 3;  // of the window's height: where a swipe may begin
-constexpr float kFivePanels = 1.13f;                          // their scale, where there is no sixth
+constexpr float kFivePanels = 1.13f;                          // the scale of the panels of a team without a beast
 
 bool CanAutoAttack() { return BaseUser::Instance().level >= kAutoLevel || BaseUser::Instance().vip >= kAutoVip; }
 
@@ -270,9 +270,8 @@ void MatchManager::DoFinishMatch() {
 }
 
 void MatchManager::ShowResult(const JsonNode& reply) {
-  ResultItem result = battle->ResultOf(reply);
+  const ResultItem result = battle->ResultOf(reply);
   const std::shared_ptr<GateItem> gate = RecModel::Instance().gateItem;
-  if (gate && gate->star > 0) result.reloadType = 2;
   if (gate && result.isWin) AddMissionScore(*gate);
   const auto show = [result] { ScreenManager::Instance()->AddScreen("FinishCombatScene", result); };
   if (result.isOutOfTime) After(kTimeOutSeconds, show);

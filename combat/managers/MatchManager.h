@@ -40,15 +40,15 @@ class MatchManager : public Stage {
   void OnFrame(float seconds) override;
   Battlefield* Field() const override;
 
-  // What other kinds of battle do their own way.
+  // Other kinds of battle override these.
   virtual std::unique_ptr<Battle> MakeBattle();
-  virtual bool HasFastStep() const { return true; }  // of automatic play
+  virtual bool HasFastStep() const { return true; }  // Whether automatic play has its X2 step.
   virtual bool WantsHint() const;
   virtual void OnSwipeDetected(Swipe direction);
   virtual void DoFinishMatch();
 
   bool IsAttackSwipe(Swipe direction) const;
-  void HideOptions();  // speed, automatic play, the way out and the counters
+  void HideOptions();  // Hides the buttons and the drop counters of the top bar.
 
   std::unique_ptr<Battle> battle;
   std::array<Ref<HeroControl>, kPlaces> controls;
@@ -75,5 +75,5 @@ class MatchManager : public Stage {
   Ref<SkillSelectUI> skillSelectUI;
   Ref<SwipeManager> swipes;
   Ref<TouchGuide> touchGuide;
-  bool hasWarned = false;  // that time is running out
+  bool hasWarned = false;  // The player has been told that time is running out.
 };

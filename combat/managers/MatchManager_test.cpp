@@ -171,6 +171,10 @@ TEST_F(MatchManagerTest, TheAutoButtonWantsALevelAndThenGoesRound) {
     EXPECT_EQ(Read("autoBtn"), caption);
     EXPECT_EQ(Clock::Speed(), speed);
   }
+  Tap("speedBtn");
+  EXPECT_TRUE(IsShown("speedLight"));
+  for (int twice = 0; twice < 2; ++twice) Tap("autoBtn");
+  EXPECT_EQ(std::pair(Clock::Speed(), IsShown("speedLight")), std::pair(1.8f, false));
 }
 
 TEST_F(MatchManagerTest, MayBeLeftInTheMiddleOfATurn) {

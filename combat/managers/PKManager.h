@@ -35,16 +35,16 @@ class PKManager : public Stage {
 
   void OnStart() override;
   Battlefield* Field() const override;
-  bool LoadData(std::shared_ptr<PKMatchItem> played);  // false when a side has nobody
+  bool LoadData(std::shared_ptr<PKMatchItem> played);  // False when a side has no fighters.
   virtual void FinishAutoCombat();
   void ShowAndLeave(const char* popup, ScreenData data);
 
   std::shared_ptr<PKMatchItem> match;
   std::unique_ptr<Replay> replay;
-  Controls Team1Controls, Team2Controls;  // a fighter without one has a bar above its head
+  Controls Team1Controls, Team2Controls;  // A fighter without a panel has a bar above its head.
   Ref<PKTeamInfo> Team1Info, Team2Info;
   Ref<Object> turnBox;
-  float cueRise = 30;  // of a panel whose fighter is about to act
+  float cueRise = 30;  // how far a panel bobs before its fighter acts
 
  private:
   PKHeroControl* ControlOf(const SlotItem& fighter) const;

@@ -19,15 +19,16 @@ class AutoAttackAction : public std::enable_shared_from_this<AutoAttackAction> {
 
  private:
   void RunOnce();
-  bool GiveAction(SlotItem& fighter, SlotItem& target);  // true when a banner is shown first: the others wait
+  // True when a banner comes first, for which the other fighters wait.
+  bool GiveAction(SlotItem& fighter, SlotItem& target);
   void CheckEndTurnAttack(bool needClearDieHero);
   float GetAttackDelay() { return static_cast<float>(++attackPos) * 0.1f; }
 
   Battle& battle;
   TeamItem& heroTeam;
   TeamItem& targetTeam;
-  bool attackNormal;  // no skills
+  bool attackNormal;  // Plain attacks only, as after a swipe.
   BattleStage::Step completed;
-  int turn;  // that it plays
+  int turn;  // the number of the turn that it plays
   int attackPos = -1;
 };

@@ -123,6 +123,7 @@ std::shared_ptr<BattleMove> Battle::MakeMove(SlotItem& fighter, SlotItem& target
 Casting Battle::CastingOf(const SlotItem& fighter) const {
   if (!IsPlayersTurn() || !fighter.CanAttack() || !fighter.CanSkill() || fighter.mana < 1) return {};
   Casting casting{.isAllowed = true};
+  if (!Team2->HaveDieHero()) return casting;
   for (SlotItem* ally : Team2->member) {
     if (ally && ally->IsDie() && !ally->isRising) casting.fallen.push_back(ally);
   }

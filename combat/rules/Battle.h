@@ -1,6 +1,6 @@
 #pragma once
-// A battle that is fought here: waves of enemies, the player's turn and theirs by turns, the record of it all, and the
-// request that ends it. The stage shows it and hands on what the player wants; without a stage it plays by itself.
+// A battle that the client simulates. The player and the waves of enemies take turns, every action is recorded, and the
+// record goes to the server at the end. A stage shows the battle and passes on the player's choices.
 
 #include <memory>
 #include <optional>
@@ -18,11 +18,11 @@ struct ResultItem;
 // What the player may do with a fighter's skill now.
 struct Casting {
   struct Revive {
-    int skillPlace;  // among the effects of the skill
-    int allowance;   // so many of the fallen may be chosen, at least one
+    int skillPlace;  // its index among the effects of the skill
+    int allowance;   // how many of the fallen may be chosen, at least 1
   };
   bool isAllowed = false;
-  std::vector<Revive> revives;  // none: there is nothing to choose
+  std::vector<Revive> revives;  // Empty when there is nobody to choose.
   TeamItem::Fighters fallen;
 };
 
@@ -38,22 +38,22 @@ class Battle : public Battlefield {
 
   // The player's choices. What doesn't fit the moment is ignored.
   void MakeAttack(SlotItem& fighter, bool isSkill, std::optional<ByPlace<TeamItem::Fighters>> revives = {});
-  void AttackAll();              // plain attacks of all who may still act
-  void SelectTarget(int place);  // once more: nobody
+  void AttackAll();              // Every hero who may still act makes a plain attack.
+  void SelectTarget(int place);  // Choosing the same place again clears the target.
   void SetAutoMatch(bool value);
   Casting CastingOf(const SlotItem& fighter) const;
   bool IsPlayersTurn() const { return isMyTurn && !isLocked && !isOver; }
-  SlotItem* SelectedTarget() const;  // none once it has fallen
+  SlotItem* SelectedTarget() const;  // Null without a target, or once it has fallen.
 
   int roundIndex = 0;  // the wave, from 0
   bool isMyTurn = true;
   bool autoMatch = false;
   int slotSelectIndex = -1;
-  int matchTime = 0;  // seconds left; 0 at the start: no limit
+  int matchTime = 0;  // Seconds left. A battle that starts with 0 has no limit.
   int silverCollect = 0;
   int foodCollect = 0;
   int Waves() const;
-  bool IsWon() const { return isWon; }  // all waves are cleared; the server has the last word
+  bool IsWon() const { return isWon; }  // All waves are cleared. The server decides the result.
 
   // Ends the battle where it stands.
   void TimeOut();
@@ -62,10 +62,10 @@ class Battle : public Battlefield {
   // The request that hands the finished battle in.
   virtual std::string_view FinishRoute() const;
   JsonNode FinishBody() const;
-  ResultItem ResultOf(const JsonNode& reply) const;  // of an accepted story or activity battle
+  ResultItem ResultOf(const JsonNode& reply) const;  // Reads the reply to a story or activity battle.
 
-  // Each turn of a side has a number of its own, and so has the pause after it. What was meant for one is dropped in
-  // the next.
+  // Each turn of a side has a number of its own, and so has the pause after it. A step that was scheduled under one
+  // number does not run under the next.
   int TurnNumber() const { return turnNumber; }
   Step WhileThisTurnLasts(Step step);
   void LaterInTurn(float seconds, Step step) { stage->After(seconds, WhileThisTurnLasts(std::move(step))); }
@@ -77,14 +77,15 @@ class Battle : public Battlefield {
   void DropFrom(SlotItem& fighter, std::shared_ptr<DropItem> drop) override;
 
  protected:
-  virtual void PrepareWave() {}  // its enemies have just entered
+  virtual void PrepareWave() {}  // Called when the enemies of a wave have entered.
   virtual void StartMyTurn();
   virtual void StartYourTurn();
   virtual void RunEnemyTurn() { RunAuto(*Team1, *Team2, false); }
   virtual void CloseRecord();
   void BeginPlayerTurn();
-  virtual void EndAttack();  // after every action; a script keeps a turn open by leaving it out
-  virtual TeamItem::Fighters ManaTakers() { return Team2->ListRanHeroNeedMP(); }  // who get the drops, by turns
+  virtual void EndAttack();  // Runs after every action. A scripted battle keeps a turn open by not calling it.
+  // The heroes among whom the mana drops are dealt out.
+  virtual TeamItem::Fighters ManaTakers() { return Team2->ListRanHeroNeedMP(); }
   void MatchEndTurn();
   void RunMove(std::shared_ptr<BattleMove> move);
 
@@ -106,9 +107,9 @@ class Battle : public Battlefield {
   void PickUp(const std::shared_ptr<DropItem>& drop, SlotItem* fighter);
   void TickClock();
 
-  bool isLocked = true;       // before the first turn, and between two
+  bool isLocked = true;       // Nobody may act before the first turn or between two.
   bool isAutoAttack = false;  // automatic play has begun this turn
   bool isWon = false;
   int turnNumber = 0;
-  std::vector<std::shared_ptr<DropItem>> lying;  // drops, until the turn ends
+  std::vector<std::shared_ptr<DropItem>> lying;  // drops that lie on the ground until the turn ends
 };

@@ -35,8 +35,8 @@ class BattleMove : public std::enable_shared_from_this<BattleMove> {
   void PlayAt(const Pace& pace);
   void PlayAtOnce();
 
-  TeamItem::Fighters Targets() const;  // of its blows, once it has arrived
-  bool IsOver() const;                 // the battle, or this part of it, has ended meanwhile: the steps do nothing
+  TeamItem::Fighters Targets() const;  // Those whom it strikes. Empty until the fighter arrives.
+  bool IsOver() const;  // True once the battle or the wave has ended. The remaining steps then do nothing.
 
  protected:
   struct Struck {
@@ -44,23 +44,23 @@ class BattleMove : public std::enable_shared_from_this<BattleMove> {
     std::vector<HitItem>* hits;
   };
 
-  virtual void Resolve() = 0;  // who is struck, and how
+  virtual void Resolve() = 0;  // Works out who is struck, and with which blows.
   // The move also waits for a fallen fighter to rise.
   void Revive(SlotItem& fighter);
 
   Ref<Battlefield> battle;
-  std::shared_ptr<BaseCmd> cmd;  // also keeps the blows
+  std::shared_ptr<BaseCmd> cmd;  // It owns the blows that `struck` points to.
   std::vector<Struck> struck;
 
  private:
   void Arrive();
-  bool Hit();  // the next blow lands on every target; false when there is none left
+  bool Hit();  // Lands the next blow on every target. False when none is left.
   void EndHits();
   void ComeHome();
   void Land(SlotItem& fighter, HitItem& hit);
   void Complete();
 
-  int waitingFor = 1;  // the fighter's return, and those who rise
+  int waitingFor = 1;  // Counts the fighter's return and each revive under way.
 
   int series;
   size_t hitIndex = 0;

@@ -16,14 +16,14 @@ class BattleStage {
   using Step = std::function<void()>;
   virtual ~BattleStage() = default;
 
-  virtual void After(float seconds, Step step) = 0;  // of game time
+  virtual void After(float seconds, Step step) = 0;  // The seconds are game time.
 
   // An attack or a skill: calls the move's steps as its fighter reaches them.
   virtual void PlayMove(std::shared_ptr<BattleMove> move) = 0;
   virtual void PlayRevive(SlotItem& fighter, Step revived) = 0;
   virtual void PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) = 0;
 
-  // Before a replayed attack or skill: tells whose it is.
+  // Marks the fighter who is about to act in a replay.
   virtual void PlayCue(SlotItem&, Step shown) { shown(); }
 
   // The banner before a skill. Without banners a skill begins at once.
@@ -42,13 +42,13 @@ class BattleStage {
   virtual void ShowHeal(const SlotItem&, int /*amount*/) {}
   virtual void ShowChange(const SlotItem&, int /*amount*/) {}  // an effect took or gave hit points
   virtual void ShowDrop(const SlotItem& /*from*/, const DropItem&) {}
-  virtual void ShowCollected(const DropItem&) {}  // silver and food are counted; what has no taker is gone
+  virtual void ShowCollected(const DropItem&) {}  // Silver or food was counted, or a drop found no taker.
   virtual void ShowDeath(const SlotItem&) {}
   virtual void ShowEffects() {}  // time to show the effect icons of both sides
   virtual void ShowClock(int /*secondsLeft*/) {}
   virtual void ShowVictors(const TeamItem&) {}  // the other side has fallen
-  virtual void ShowCommandPlayed() {}           // of a replay
-  virtual void ShowTurnPlayed(int /*turn*/) {}  // of a replay, as the next one begins; 0 before the first
-  virtual void ShowPause() {}                   // of a replay that has played all it has, and waits for more
-  virtual void EndBattle() {}                   // it is over: hand it in, show the result
+  virtual void ShowCommandPlayed() {}           // A replay has played one more command.
+  virtual void ShowTurnPlayed(int /*turn*/) {}  // A replay begins a round. `turn` is the one before, or 0.
+  virtual void ShowPause() {}                   // A replay has run out of commands and waits for more.
+  virtual void EndBattle() {}                   // The stage hands the battle in and shows the result.
 };

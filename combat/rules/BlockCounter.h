@@ -11,7 +11,7 @@ class BlockCounter {
  public:
   static constexpr int kLength = 10;
 
-  void SetRate(float value);  // a share of 1; another rate starts the sequence again
+  void SetRate(float value);  // From 0 to 1. A different rate starts the sequence again.
   float Rate() const { return rate; }
   int Counter() const { return counter; }
   bool IsBlockStart() const { return counter % kLength == 0; }
@@ -27,5 +27,5 @@ class BlockCounter {
 
   float rate = 0;
   int counter = 0;
-  uint16_t items = 0;  // one bit an event
+  uint16_t items = 0;  // one bit for each event of the block
 };

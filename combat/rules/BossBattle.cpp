@@ -2,6 +2,7 @@
 
 #include "combat/rules/BattleMove.h"
 #include "combat/rules/fighters/BossSlotItem.h"
+#include "combat/rules/fighters/BossTeamItem.h"
 #include "combat/rules/records/MatchItem.h"
 #include "combat/rules/records/ResultItem.h"
 #include "engine/Numbers.h"

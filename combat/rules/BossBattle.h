@@ -18,10 +18,10 @@ class BossBattle : public Battle {
   void StartMyTurn() override;
   void StartYourTurn() override;
   void RunEnemyTurn() override;
-  void CloseRecord() override {}  // handed in as it stands
+  void CloseRecord() override {}  // This record gets no closing snapshot.
 
  private:
   const BossTurnItem* GetCurrentTurn() const;
 
-  int bossTurn = -1;  // in the script; -1: the boss hasn't acted
+  int bossTurn = -1;  // The index in the script, or -1 before the boss has acted.
 };

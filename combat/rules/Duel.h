@@ -1,5 +1,5 @@
 #pragma once
-// A fight of two teams that nobody steers: the operator decides it here, and the player's client replays its record.
+// Decides a fight of two teams without a player, for the practice server. The client replays the record.
 
 #include <cstdint>
 #include <memory>
@@ -21,8 +21,8 @@ struct DuelResult {
 
 struct DuelSettings {
   uint64_t seed = 1;     // the same seed gives the same fight
-  int mostActions = 99;  // what the turn counter of the replay shows; then the left side has held out
-  int bossHp = 0;        // what a wounded boss in the left side's first place has left; 0: not wounded
+  int mostActions = 99;  // After so many actions the left side has held out, and wins.
+  int bossHp = 0;        // The hit points of a wounded boss on the left side. 0 means unhurt.
 };
 
 // The teams as a match carries them: "team_ally" and "team_enemy".

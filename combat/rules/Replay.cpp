@@ -46,14 +46,23 @@ void Replay::RunPKTurn() {
     if (ApplyClosingInfo()) stage->ShowTeams();
     return Finish();
   }
+  const Beat beat = BeginBeat();
+  if (beat.move) PlayMove(beat.move);
+  else if (beat.isRising) Later(beat.pause, [this] { RunPKTurn(); });
+  else Later(beat.pause, [this] { EndPKTurn(); });
+}
+
+Replay::Beat Replay::BeginBeat() {
   const std::shared_ptr<BaseCmd> cmd = match->dataPlay[static_cast<size_t>(turnCount)];
-  if (BeginTurnOf(*cmd)) return Later(kRiseSeconds, [this] { RunPKTurn(); });
-  if (IsInfo(cmd)) {
-    ApplyInfo(*cmd);
-    return Later(kInfoSeconds, [this] { EndPKTurn(); });
-  }
-  if (auto move = MoveOf(cmd)) PlayMove(std::move(move));
-  else EndPKTurn();
+  if (BeginTurnOf(*cmd)) return {.pause = kRiseSeconds, .isRising = true};
+  if (!IsInfo(cmd)) return {.move = MoveOf(cmd)};
+  ApplyInfo(*cmd);
+  return {.pause = kInfoSeconds};
+}
+
+void Replay::EndCommand() {
+  ++turnCount;
+  ClearFallen();
 }
 
 void Replay::PlayMove(std::shared_ptr<BattleMove> move) {
@@ -66,8 +75,7 @@ void Replay::PlayMove(std::shared_ptr<BattleMove> move) {
 
 void Replay::EndPKTurn() {
   if (isOver) return;
-  ++turnCount;
-  ClearFallen();
+  EndCommand();
   stage->ShowCommandPlayed();
   WhenAllStand([this] { Later(0, [this] { RunPKTurn(); }); });
 }
@@ -134,17 +142,14 @@ float Replay::CatchUp(float seconds, const std::function<float(const SlotItem&)>
   EmptyStage unseen;
   BattleStage* const seen = std::exchange(stage, &unseen);
   while (seconds > 0 && HasCommandsLeft()) {
-    const std::shared_ptr<BaseCmd> cmd = match->dataPlay[static_cast<size_t>(turnCount++)];
-    if (BeginTurnOf(*cmd)) seconds -= kRiseSeconds;
-    if (IsInfo(cmd)) {
-      ApplyInfo(*cmd);
-      seconds -= kInfoSeconds;
-    } else if (const auto move = MoveOf(cmd)) {
+    const auto [move, pause, isRising] = BeginBeat();
+    seconds -= pause;
+    if (move) {
       BattleMove::Run(move, [] {});
       move->hero.totalDamage = 0;
       seconds -= moveSeconds(move->hero) + kCueSeconds + (move->IsSkill() ? kBannerSeconds : 0);
     }
-    ClearFallen();
+    if (!isRising) EndCommand();
   }
   stage = seen;
   stage->ShowTeams();

@@ -16,9 +16,9 @@ class Replay : public Battlefield {
  public:
   Replay(std::shared_ptr<PKMatchItem> match, BattleStage& stage);
 
-  bool Start();      // both teams enter; false when one has no fighters
+  bool Start();      // Puts both teams on the stage. False when one has no fighters.
   void RunPKTurn();  // plays the next command, and all after it
-  void Skip();       // to its end, when the player has seen enough
+  void Skip();       // Jumps to the end of the record.
 
   // Applies at once what would have been played in so much time, unseen and uncounted in the fighters' damage; then the
   // stage gets the teams as they stand. Returns what is left of the time, below 0 when the last command would still be
@@ -28,20 +28,29 @@ class Replay : public Battlefield {
   // The record of a world boss comes in parts: playing waits where a part ends, until the next is there.
   void Append(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast);
   bool isComplete = true;
-  int LastTurn() const;  // of the commands that are there
+  int LastTurn() const;  // the last round that has arrived
   bool HasCommandsLeft() const;
 
-  int currentRound = 0;  // turn of the record
-  int attackTurn = 99;   // as the player sees it: one less for each attack and skill
+  int currentRound = 0;  // the round that is being played
+  int attackTurn = 99;   // The counter on the screen. Each attack and skill lowers it.
 
  private:
-  bool BeginTurnOf(const BaseCmd& cmd);  // true when somebody rises first
+  // One step through the record. Playing waits for it to end; catching up only counts its time.
+  struct Beat {
+    std::shared_ptr<BattleMove> move;  // an attack or a skill, if the command is one
+    float pause = 0;                   // seconds
+    bool isRising = false;             // A fighter revives as the round begins, and the command has to wait.
+  };
+  Beat BeginBeat();
+  void EndCommand();
+  bool BeginTurnOf(const BaseCmd& cmd);  // True when a fighter revives first.
   void PlayMove(std::shared_ptr<BattleMove> move);
   void EndPKTurn();
   void Finish();
-  std::shared_ptr<BattleMove> MoveOf(const std::shared_ptr<BaseCmd>& cmd);  // none when nobody stands there
+  // Null when the command names an empty place.
+  std::shared_ptr<BattleMove> MoveOf(const std::shared_ptr<BaseCmd>& cmd);
   bool IsWorldBoss(const TeamItem& team) const;
-  bool ApplyClosingInfo();  // true when somebody stands again who was taken off the stage
+  bool ApplyClosingInfo();  // True when it brings back a fighter who had left the stage.
   void ApplyInfo(const BaseCmd& cmd);
   void UpdateSlotInfo(TeamItem& team, const std::vector<SlotInfoItem>& info);
 

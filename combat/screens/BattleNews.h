@@ -6,8 +6,8 @@
 
 class BattleNews : public PerPlayer<BattleNews> {
  public:
-  void RaisePlayer(int level, int exp);  // to what a battle or a sweep has brought
+  void RaisePlayer(int level, int exp);  // Sets the level that a battle or a sweep has brought.
 
-  Signal<int, int> levelGained;  // the player's: from, to
+  Signal<int, int> levelGained;  // the player's old level and the new one
   Signal<> robbed;               // a robbery has succeeded
 };

@@ -13,7 +13,7 @@ struct PKRankItem;
 
 class BattleService : public PerPlayer<BattleService> {
  public:
-  // Gets the reason why there is no battle, in the player's words; an empty one when there is.
+  // Gets the text that tells the player why no battle was created. It is empty on success.
   using Created = std::function<void(const std::string& failure)>;
 
   void CreateMatch(const MakeCombatSceneData& wish, Created done);
@@ -24,5 +24,5 @@ class BattleService : public PerPlayer<BattleService> {
 
   // A refusal is told, and `bought` isn't called.
   void BuyArenaCount(std::function<void()> bought);
-  void BuyNewTurn(std::function<void()> bought);  // across servers
+  void BuyNewTurn(std::function<void()> bought);  // for the arena across servers
 };

@@ -16,6 +16,6 @@ struct MakeCombatSceneData {
   int charId = 0;                       // a supporting hero,
   int uid = -1;                         // the player who lends it,
   int type = 0;                         // and the kind of support
-  int combatId = -1;                    // a battle that the server keeps: when there is neither gate nor boss
-  std::shared_ptr<ObjectBoss> bossObj;  // of the guild
+  int combatId = -1;                    // A battle stored on the server, asked for when neither gate nor boss is set.
+  std::shared_ptr<ObjectBoss> bossObj;  // the guild's boss
 };

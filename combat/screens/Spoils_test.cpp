@@ -158,6 +158,7 @@ TEST_F(SpoilsTest, ABattleThatCannotBeSaysWhyAndLeavesNoPanel) {
   };
   for (const auto& [scene, data, why] : cases) {
     SCOPED_TRACE(why);
+    record.SetMatch(std::make_shared<PKMatchItem>());  // left by a battle that ended with an error
     Open(scene, data);
     Run();
     EXPECT_FALSE(Screens().IsSceneActive(scene));

@@ -12,11 +12,11 @@ class SlotItem;
 class Stage;
 class TeamItem;
 
-// Without the name of a ground the last one stays.
+// An empty `ground` keeps the last battle's.
 Routine LoadBattleAssets(std::vector<std::shared_ptr<TeamItem>> teams, std::string ground);
-void LoadBattleGround(std::string_view ground);  // at once
-// For a stage that no screen has loaded for: the same under the loading overlay, and shows the ground.
+void LoadBattleGround(std::string_view ground);  // Loads it within this call.
+// Loads under the loading overlay and then shows the ground. It is for battles that no waiting popup has prepared.
 Routine LoadUnderOverlay(Stage& stage, std::vector<std::shared_ptr<TeamItem>> teams, std::string ground);
 
-// Of those that were loaded; none for an unknown fighter.
+// Returns a fighter's model, or null when none was loaded for it.
 std::shared_ptr<const PuppetModel> ModelOf(const SlotItem& fighter);

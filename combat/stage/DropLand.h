@@ -16,7 +16,7 @@ class DropLand : public Component {
 
  private:
   struct BaseDropItem {
-    const DropItem* item;  // only to know it again
+    const DropItem* item;  // Only compared, never followed.
     Ref<Object> object;
   };
 

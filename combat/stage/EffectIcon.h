@@ -18,7 +18,7 @@ class EffectIcon : public Component {
   static Look LookOf(const SkillItem& skill);
 
   void Bind(Binder& b) override;
-  void ShowIcon(const SkillItem* skill);  // none hides it
+  void ShowIcon(const SkillItem* skill);  // Null hides the icon.
 
  private:
   Ref<Image> bg, numIcon;

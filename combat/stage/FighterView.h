@@ -7,10 +7,10 @@ class FighterView : public PuppetView {
  public:
   void Hold(float seconds) { held = std::max(held, seconds); }  // its animation stands still, then catches up
   void Flash() { flash = 1; }
-  void Shake(float units);  // first that way, then to and fro
+  void Shake(float units);  // The sign gives the direction of the first swing.
 
   bool isDizzy = false;
-  bool isInShade = false;  // the light is on others
+  bool isInShade = false;  // Darkened during another fighter's skill.
   bool isDashing = false;  // leaves images of itself behind
 
   void Draw(Painter& painter) override;

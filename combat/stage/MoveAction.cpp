@@ -3,6 +3,7 @@
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/FighterView.h"
+#include "combat/stage/Nature.h"
 #include "combat/stage/Slot.h"
 #include "combat/stage/Sparks.h"
 #include "combat/stage/Stage.h"
@@ -89,7 +90,18 @@ void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
   move->PlayAt(pace);  // last: as it ends, the same fighter's next move may begin
 }
 
+// A skill that strikes a whole side is cast from before its front row, where the caster hides nobody.
+Vec2 MoveAction::PointBeforeSide() const {
+  const float way = move->target.isLeft ? 1 : -1;
+  float front = std::numeric_limits<float>::lowest();
+  for (const Slot* slot : stage.Side(move->target.isLeft)) {
+    if (slot->slotItem) front = std::max(front, way * slot->Pos().x + slot->Reach());
+  }
+  return {way * (front + config.Pos.x + hero.Reach()), hero.Pos().y + config.Pos.y};
+}
+
 Vec2 MoveAction::StopPoint() const {
+  if (move->IsSkill() && config.ETarget != EffectTarget::One && !move->target.IsBoss()) return PointBeforeSide();
   Vec2 aside = move->IsSkill() || move->hero.IsBoss() ? Vec2() : kAround[move->hero.index];
   if (move->target.IsBoss()) aside = {aside.x * 0.4f - 24, aside.y * 1.3f};
   const float ahead = config.Pos.x + target.Reach() + hero.Reach() + aside.x;

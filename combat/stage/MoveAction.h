@@ -13,12 +13,13 @@ class Stage;
 class MoveAction : public Referable {
  public:
   static void Play(Stage& stage, const std::shared_ptr<BattleMove>& move);
-  static BattleMove::Pace PaceOf(const BattleMove& move);
+  static BattleMove::Pace PaceOf(const BattleMove& move);  // the times at which Play would run its steps
 
   MoveAction(Stage& stage, std::shared_ptr<BattleMove> move);
 
  private:
   Vec2 StopPoint() const;
+  Vec2 PointBeforeSide() const;
   void Dash(Vec2 place);
   void Stop(Vec2 place);
   void Strike(const std::string& animation);

@@ -26,7 +26,7 @@ constexpr float effectIconUpdateRate = 2;  // seconds
 constexpr Vec2 kUsualSize{100, 160};
 constexpr float kTallestBeast = 160, kTallestBoss = 330, kCasterSwell = 1.2f;
 constexpr float kSparkPause = 0.16f;  // real seconds
-constexpr float kBossTexts = 1.5f;    // their scale
+constexpr float kBossTexts = 1.5f;    // the scale of a boss's numbers
 
 }  // namespace
 
@@ -217,7 +217,7 @@ void Slot::Rest() {
 
 // It leans towards whoever is on turn, and turns round for one who has got behind it.
 void Slot::Turn(float seconds) {
-  if (slotItem->IsBoss()) return;  // it has no room to
+  if (slotItem->IsBoss()) return;  // A boss has no room to turn.
   Object& view = heroAni->GetObject();
   float facing = Facing(), lean = 0;
   if (heroAni->isDashing && lookedAt) {

@@ -26,8 +26,8 @@ class Slot : public Component {
   void ResetSlot();
   void RunIn();  // from beyond its edge of the stage
 
-  // Places, as the stage counts them.
-  Vec2 Pos() const;  // at home
+  // These are in the coordinates of the stage.
+  Vec2 Pos() const;  // where it stands between its moves
   Vec2 Feet() const;
   Vec2 Chest() const;
   float Reach() const;  // from its middle to its front
@@ -39,24 +39,24 @@ class Slot : public Component {
   bool IsAttacking() const { return isAttacking; }
   Puppet* HeroAni() const;                                   // none without a model
   bool Play(std::string_view animation, bool loop = false);  // false when the model lacks it
-  float GetAniDuration() const;                              // of a plain attack, with its ways
+  float GetAniDuration() const;                              // seconds of a plain attack, with the run out and back
   void LookAt(std::optional<Vec2> place) { lookedAt = place; }
 
-  void KeepEffect(Object& newest);   // in place of the one that plays on it: more would hide the fighter
+  void KeepEffect(Object& newest);   // Replaces the effect that plays on it. Several would hide the fighter.
   bool ShowHit(const HitItem& hit);  // false when it follows the last one too closely for sparks of its own
   void ShowDam(int damage, bool isCrit);
   void ShowHPText(int amount);  // green for a gain
   void ShowDeath();
   void ShowRevive(float seconds);
-  void ShowEffectInfo();  // the next icon now, the others by turns
+  void ShowEffectInfo();  // Shows the icon of its next effect. The icons then take turns.
   void ClearTexts();
 
   std::shared_ptr<SlotItem> slotItem;
-  bool hasOwnBar = true;  // false for those who have a panel
+  bool hasOwnBar = true;  // False when a panel shows its hit points.
   bool isReady = false;   // a ring says that it may act
   bool cheers = false;
   bool isCasting = false;
-  bool helpsOwnSide = false;  // with the skill that it casts
+  bool helpsOwnSide = false;  // The skill that it casts is for its own side.
   Ref<Widget> SelectBtn;
   Ref<FighterView> heroAni;
 

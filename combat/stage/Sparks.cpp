@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-#include "combat/rules/fighters/SlotItem.h"
+#include "combat/stage/Nature.h"
 #include "engine/Random.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
@@ -10,29 +10,14 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Tween.h"
-#include "model/heroes/BaseCharacter.h"
 
 REGISTER_WIDGET(Sparks);
 
 namespace {
 
-constexpr Nature kNatures[] = {
-    {"gold", "fx_spark", 300, {"sfx_slash1", ""}},  // of those who have none
-    {"metal", "fx_spark_white", 200, {"sfx_slash1", ""}}, {"fire", "fx_flame", -500, {"sfx_slash1", ""}},
-    {"water", "fx_drop", 1100, {"sfx_water1", ""}},       {"earth", "fx_stone", 1400, {"sfx_saint1", "sfx_slash1"}},
-    {"plant", "fx_leaf", 160, {"sfx_slash1", ""}},
-};
-
 float AngleOf(Vec2 way) { return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>; }
 
 }  // namespace
-
-const Nature& Nature::Of(const SlotItem& fighter) {
-  const auto nature = static_cast<size_t>(fighter.info ? fighter.info->nature : 0);
-  return kNatures[nature < std::size(kNatures) ? nature : 0];
-}
-
-Color Nature::Tint() const { return Theme::GetColor(color); }
 
 void Sparks::Burst(Vec2 place, ParticleStyle style) {
   Particles& burst = bursts.emplace_back(std::move(style));

@@ -6,18 +6,7 @@
 #include "engine/drawing/Particles.h"
 #include "engine/widgets/Widget.h"
 
-class SlotItem;
-
-// What the blows of an element look and sound like.
-struct Nature {
-  static const Nature& Of(const SlotItem& fighter);
-  Color Tint() const;
-
-  const char* color;
-  const char* bits;  // the sprite of its sparks
-  float weight;      // how they fall; below 0 they rise
-  const char* sounds[2];
-};
+struct Nature;
 
 class Sparks : public Widget {
  public:
@@ -47,7 +36,7 @@ class Sparks : public Widget {
     float angle = 0;
     bool fades = true;
     bool isGlowing = true;
-    float age = 0;  // below 0 it has yet to begin
+    float age = 0;  // Below 0 while it waits to begin.
   };
 
   void Burst(Vec2 place, ParticleStyle style);

@@ -9,6 +9,7 @@
 #include "combat/stage/FighterView.h"
 #include "combat/stage/Ground.h"
 #include "combat/stage/MoveAction.h"
+#include "combat/stage/Nature.h"
 #include "combat/stage/Slot.h"
 #include "combat/stage/Sparks.h"
 #include "combat/stage/StageCamera.h"
@@ -33,6 +34,8 @@ struct Impact {
   int dust;
 };
 constexpr Impact kBlow{0.05f, 4, 2}, kCriticalBlow{0.12f, 11, 6};
+
+constexpr float kTenfold = 10;
 
 }  // namespace
 
@@ -59,7 +62,7 @@ Slot& Stage::SlotOf(const SlotItem& fighter) const { return *Side(fighter.isLeft
 void Stage::OnFrame(float seconds) {
   timeline.Advance(seconds);
   Spotlight();
-  if (speedBtn) speedBtn->SetInteractable(Field() && !Field()->isOver);
+  if (speedBtn) ShowSpeed();
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) {
       if (!slot->IsAttacking()) slot->LookAt(onTurn ? std::optional(onTurn->Feet()) : std::nullopt);
@@ -224,11 +227,17 @@ void Stage::ShowVictors(const TeamItem& team) {
 
 void Stage::SetX10(bool isOn) {
   enableX10 = isOn;
-  camera->SetGameSpeed(isOn ? 10 : 1);
-  if (!speedBtn) return;
-  speedBtn->SetText(isOn ? "X1" : "X10");
-  speedBtn->SetStyle(isOn ? "small_red" : "small_blue");
-  speedLight->SetActive(isOn);
+  camera->SetGameSpeed(isOn ? kTenfold : 1);
+  if (speedBtn) speedBtn->SetText(isOn ? "X1" : "X10");
+}
+
+// The button for automatic play also sets the speed, so the light follows the camera and not the last press.
+void Stage::ShowSpeed() {
+  speedBtn->SetInteractable(Field() && !Field()->isOver);
+  const bool isTenfold = camera->GameSpeed() == kTenfold;
+  if (isTenfold == speedLight->IsActive()) return;
+  speedBtn->SetStyle(isTenfold ? "small_red" : "small_blue");
+  speedLight->SetActive(isTenfold);
 }
 
 void Stage::OnX10BtnClicked() {

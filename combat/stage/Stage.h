@@ -28,7 +28,7 @@ class Stage : public Component, public BattleStage {
   static constexpr float kReviveSeconds = 0.5f, kPickUpSeconds = 1, kCurtainSeconds = 0.25f;
 
   void BindShared(Binder& b) override;
-  void ShowBackground();  // the one that was loaded for this battle
+  void ShowBackground();  // Shows the ground that was loaded for this battle.
 
   const BaseTeam& Side(bool isLeft) const { return isLeft ? Team1 : Team2; }
   Slot& SlotOf(const SlotItem& fighter) const;
@@ -60,14 +60,14 @@ class Stage : public Component, public BattleStage {
   void OnCreate() override;
   void OnFrame(float seconds) override;
 
-  virtual Battlefield* Field() const { return nullptr; }  // none while nothing is fought
+  virtual Battlefield* Field() const { return nullptr; }  // Null while no battle runs.
   void SetX10(bool isOn);
   void ClearStage();
-  void EndShow();                        // the battle is over: the game's usual speed, no numbers
-  void Announce(std::string_view text);  // in large letters, for a moment
-  void ChangeMusic(std::string name);    // of its screen, from now on
+  void EndShow();                        // Restores the usual speed and clears the numbers.
+  void Announce(std::string_view text);  // Shows it in large letters for a moment.
+  void ChangeMusic(std::string name);    // Replaces its screen's music.
 
-  // Ways out. What is said comes first or after, as their names tell.
+  // These close the screen. LeaveAndSay shows its alert afterwards, SayAndLeave before.
   void Leave(bool immediate = false, std::function<void()> left = {});
   void LeaveAndSay(std::string_view textKey);
   void SayAndLeave(std::string_view textKey);
@@ -79,6 +79,7 @@ class Stage : public Component, public BattleStage {
 
  private:
   void OnX10BtnClicked();
+  void ShowSpeed();
   void Spotlight();
   void LoadTeam(const BaseTeam& side, const TeamItem& team);
   int Casters() const;

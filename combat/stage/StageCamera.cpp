@@ -10,7 +10,7 @@ REGISTER_WIDGET(StageCamera);
 
 namespace {
 constexpr float kSlowSeconds = 0.6f, kSlowSpeed = 0.22f, kSlowZoom = 1.2f;
-constexpr float kHurry = 2;  // who plays faster than this wants no slow moments
+constexpr float kHurry = 2;  // Above this speed there are no slow moments.
 }  // namespace
 
 void StageCamera::LookAt(Vec2 place, float nearer) {

@@ -7,8 +7,9 @@
 class StageCamera : public Component {
  public:
   void Shake(float units) { shake = std::max(shake, units); }
-  void LookAt(Vec2 place, float nearer);  // until the next call; 1 shows all
+  void LookAt(Vec2 place, float nearer);  // A zoom of 1 shows the whole stage.
   void SetGameSpeed(float value);
+  float GameSpeed() const { return gameSpeed; }  // A slow moment does not change it.
   void SlowMoment(Vec2 place);
 
  protected:

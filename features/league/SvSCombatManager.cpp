@@ -1,6 +1,7 @@
 #include "features/league/SvSCombatManager.h"
 
 #include "combat/hud/PKHeroControl.h"
+#include "combat/hud/PKTeamInfo.h"
 #include "combat/rules/Replay.h"
 #include "combat/rules/records/PKMatchItem.h"
 #include "combat/stage/BattleAssets.h"

@@ -78,7 +78,6 @@ void ArenaFloor::Fight(const PKRankItem& opponent) {
   if (mayFight && !mayFight()) return;
   fought();
   if (opponent.rank < info.myrank) challenged = opponent;
-  RecModel::Instance().Reset();
   const auto onMakePKCombat = [isLienServer = info.isLienServer](ScreenController&) {
     if (!RecModel::Instance().PKMatch()) return;
     if (!isLienServer) MissionService::Instance().AddScore(MissionType::DAUTRUONG);

@@ -24,26 +24,26 @@ class Battlefield : public Referable {
   Battlefield(const Battlefield&) = delete;
   Battlefield& operator=(const Battlefield&) = delete;
 
-  BattleStage* stage;  // never none
+  BattleStage* stage;  // never null
   Random random;
   TeamItem* Team1 = nullptr;         // left: the enemy, the opponent, the boss
   TeamItem* Team2 = nullptr;         // right: the player
   int turnCount = 0;                 // rounds of both sides; in a replay, commands
   int minDamage = 1;                 // a factor for the left side's weakest blows
-  std::optional<BattleDrops> drops;  // only where the player collects them
+  std::optional<BattleDrops> drops;  // Only a simulated battle has drops.
 
   TeamItem& OwnTeam(const SlotItem& fighter) const;
   TeamItem& OtherTeam(const SlotItem& fighter) const;
-  SlotItem* GetSkillOwn(const SkillItem& effect) const;  // who cast it
+  SlotItem* GetSkillOwn(const SkillItem& effect) const;  // Returns the caster of an effect.
 
   virtual void Rec(std::shared_ptr<BaseCmd>) {}
   virtual void DropFrom(SlotItem& /*fighter*/, std::shared_ptr<DropItem>) {}
 
-  // What a turn is made of, always the left side first.
-  bool BeginTurn();       // all may act again, effects count down; true when somebody begins to rise
+  // The steps of a round. Each takes the left side first.
+  bool BeginTurn();       // Lets all act again and counts effects down. True when a fighter begins to revive.
   void RunTurnEffects();  // heals and changes of hit points
   void ClearFallen();
-  void RecInfo(int turn = 0);  // the state of both sides
+  void RecInfo(int turn = 0);  // Records a snapshot of both sides.
 
   // Lets a fallen fighter rise. Turns wait until all who rise stand.
   void Revive(SlotItem& fighter, Step revived = {});

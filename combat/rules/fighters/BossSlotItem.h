@@ -9,7 +9,7 @@ class BossFighter : public Fighter {
   std::vector<std::vector<SkillItem>> boss_skills;
   int sIndex = -1;  // the set in use
 
-  // The last set for a number that none has.
+  // An index outside the sets loads the last one.
   void LoadBossSkill(int skillIndex) {
     sIndex = skillIndex;
     const bool known = skillIndex >= 0 && skillIndex < static_cast<int>(boss_skills.size());
@@ -17,7 +17,7 @@ class BossFighter : public Fighter {
     else this->mySkill = known ? boss_skills[static_cast<size_t>(skillIndex)] : boss_skills.back();
     this->StampSkills();
   }
-  // The sets in turn.
+  // After the last set comes the first again.
   void LoadNextSkill() { LoadBossSkill(sIndex + 1 < static_cast<int>(boss_skills.size()) ? sIndex + 1 : 0); }
 
   bool IsBoss() const override { return true; }
@@ -31,5 +31,5 @@ class BossFighter : public Fighter {
   }
 };
 
-class BossSlotItem : public BossFighter<SlotItem> {};      // of a battle that is fought here
-class BossTGSlotItem : public BossFighter<PKSlotItem> {};  // of one that the server has decided
+class BossSlotItem : public BossFighter<SlotItem> {};      // the guild's boss
+class BossTGSlotItem : public BossFighter<PKSlotItem> {};  // the world's boss, in a replay

@@ -11,14 +11,14 @@ class BaseCharacter;
 
 struct FighterStats {
   static FighterStats Of(const BaseCharacter& hero);
-  // Straight from the record of a match, for those who fight apart from the player's tables. These know the class of a
-  // hero; here the record itself must have its "class_type".
+  // Reads a hero of a match without the player's tables, as the practice server must. The class of a hero normally
+  // comes from those tables, so here the record itself needs a "class_type".
   static FighterStats Read(const JsonNode& data);
 
   int charID = 0;
   int teamPos = -1;  // from 0; -1: not in the team
   bool isBoss = false;
-  bool fullMana = false;      // always
+  bool fullMana = false;      // Its mana is always full.
   int begin_mana_normal = 0;  // percent
   int begin_mana_pk = 0;      // percent, against other players
   int hp = 0;

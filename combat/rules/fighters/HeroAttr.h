@@ -9,11 +9,12 @@
 class HeroAttr {
  public:
   float operator[](SkillAttr key) const { return attr[Place(key)]; }
-  void AddAttr(SkillAttr key, float value) { attr[Place(key)] = value; }  // a frozen one stays frozen
+  // Sets the value. A frozen attribute stays frozen.
+  void AddAttr(SkillAttr key, float value) { attr[Place(key)] = value; }
   bool Freeze(SkillAttr key) const { return freeze[Place(key)]; }
   void SetFreeze(SkillAttr key, bool value) { freeze[Place(key)] = value; }
 
-  // The values of another table, none of them frozen.
+  // Copies the values of another table and unfreezes all attributes.
   void LoadHeroAttr(const HeroAttr& other) {
     attr = other.attr;
     freeze = {};

@@ -31,10 +31,11 @@ void PKSlotItem::MakeSkillRandom(const SkillCmd& skillData, TeamItem& myTeam, Te
     const SkillItem& skill = mySkill[static_cast<size_t>(place)];
     for (const SkillRanItem& pick : picks) {
       if (pick.teamIndex != 1 && pick.teamIndex != 2) continue;
-      SlotItem* fighter = (pick.teamIndex == 1 ? myTeam : enemyTeam).GetSlotItemByPos(pick.targetIndex);
+      TeamItem& side = pick.teamIndex == 1 ? myTeam : enemyTeam;
+      SlotItem* fighter = side.GetSlotItemByPos(pick.targetIndex);
       if (!fighter) continue;
       if (skill.calculation == SkillCal::HoiSinh) battle->Revive(*fighter);
-      else if (skill.affect == SkillAffect::Rand) fighter->AddEffect(skill);
+      else if (skill.affect == SkillAffect::Rand) side.AddEffectAtPos(pick.targetIndex, skill);
       else if (skill.calculation == SkillCal::BuffMana) fighter->RunBuffMana(skill);
     }
   }

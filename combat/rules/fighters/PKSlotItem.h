@@ -15,6 +15,6 @@ class PKSlotItem : public SlotItem {
   std::vector<HitItem> MakeHits(SlotItem& enemy, bool isSkillHit) override;
   ByPlace<std::vector<HitItem>> MakeSkill(TeamItem& myTeam, TeamItem& enemyTeam, SlotItem& enemyTarget) override;
 
-  // The fighters that the record names for random effects, revives and mana.
+  // Applies random effects, revives and mana to the fighters that the record names.
   void MakeSkillRandom(const SkillCmd& skillData, TeamItem& myTeam, TeamItem& enemyTeam);
 };

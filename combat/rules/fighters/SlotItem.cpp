@@ -224,7 +224,7 @@ bool SlotItem::EndTurn() {
 }
 
 void SlotItem::RunRestoreEffect(int skillId) {
-  if (hp == 0) return;
+  if (hp == 0 || !HaveEffect(SkillCal::Restore)) return;
   for (size_t i = 0; i < effects.size();) {
     SkillItem& effect = effects[i];
     if (effect.calculation != SkillCal::Restore || (skillId != -1 && effect.skillId != skillId)) {
@@ -249,7 +249,7 @@ void SlotItem::RunRestoreEffect(int skillId) {
 }
 
 void SlotItem::RunChangeEffect(int skillId) {
-  if (hp == 0) return;
+  if (hp == 0 || !HaveEffect(SkillCal::Change)) return;
   for (size_t i = 0; i < effects.size();) {
     SkillItem& effect = effects[i];
     if (effect.calculation != SkillCal::Change || (skillId != -1 && effect.skillId != skillId)) {

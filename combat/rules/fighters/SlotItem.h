@@ -26,11 +26,11 @@ class SlotItem {
   // Puts it in its place on one side of a battle, at full strength.
   void Enter(Battlefield& battle, bool left);
 
-  std::shared_ptr<BaseCharacter> info;  // the hero, for those who show it; none where nobody looks
+  std::shared_ptr<BaseCharacter> info;  // The hero, for the screen. Null in the practice server's duels.
   FighterStats stats;
   int index = 0;  // place in the team, 0 to 5
   bool isLeft = false;
-  bool ca = true;  // false: a script decides whether it falls
+  bool ca = true;  // False in scripted battles, where no blow is marked as fatal.
 
   int hp = 0;  // falls below 0 when a blow is stronger than what was left
   int maxHp = 0;
@@ -39,19 +39,19 @@ class SlotItem {
   bool isRising = false;  // a revive is under way
   void SetHp(int value);
   void SetMana(float value);
-  void ReMana();
-  bool HasFullMana() const;  // always
-  void ReFullMana();         // for those who have it
+  void ReMana();             // Adds half a bar, as a plain attack does.
+  bool HasFullMana() const;  // True for a fighter whose mana never runs out.
+  void ReFullMana();         // Fills the bar of such a fighter.
   bool IsDie() const { return hp < 1 || removed; }
   bool IsFullHp() const { return maxHp != 0 && hp == maxHp; }
 
-  // Its turn: free to act until an action is given out to it, then hitting until that is over.
+  // A fighter is `taken` once it has been given its action of this turn, and `isHitting` until that action ends.
   bool taken = false;
   bool isHitting = false;
   void ResetTurn() { taken = isHitting = false; }
   void TakeTurn() { taken = isHitting = true; }
   void EndAction() { isHitting = false; }
-  void PassTurn() { taken = true; }  // without acting
+  void PassTurn() { taken = true; }  // Uses up the turn without acting.
   bool CanAttack() const { return !taken && !IsDie() && !isStun; }
   bool CanSkill() const { return !isStun && !isSlient && HaveSkill(); }
 
@@ -59,14 +59,14 @@ class SlotItem {
   bool isSlient = false;
 
   HeroAttr originHeroAttr;
-  HeroAttr currentHeroAttr;  // with the effects; right after CalEffect
+  HeroAttr currentHeroAttr;  // Includes the effects. CalEffect brings it up to date.
   std::vector<SkillItem> mySkill;
   std::vector<SkillItem> effects;  // oldest first
   int totalDamage = 0;
 
   int TotalHit() const { return hitCrit.Counter(); }
   bool HaveSkill() const { return !mySkill.empty(); }
-  bool NeedSelectTargetSkill() const;  // it revives: someone must choose whom
+  bool NeedSelectTargetSkill() const;  // True when its skill revives fallen allies.
   bool HaveEffect(SkillCal kind) const;
   void CollectDam(std::span<const HitItem> hits);
 
@@ -74,32 +74,32 @@ class SlotItem {
   virtual bool IsBoss() const { return false; }    // no effect touches it
   virtual int SkillIndex() const { return 0; }     // which of its skills it uses; only bosses have several
   virtual float BeginMana() const;
-  virtual bool GainsManaByAttack() const { return isLeft; }  // the player's side lives on drops
+  virtual bool GainsManaByAttack() const { return isLeft; }  // The player's side gets its mana from drops.
 
   // Effects.
   virtual void AddEffect(const SkillItem& skill);
   virtual void CalEffect();                 // works out the present attributes and flags
   bool EndTurn();                           // true when the fighter begins to rise again
-  void RunRestoreEffect(int skillId = -1);  // of one skill, or of all
+  void RunRestoreEffect(int skillId = -1);  // -1 runs the heals of all skills.
   void RunChangeEffect(int skillId = -1);
   void RunBuffMana(const SkillItem& skill);
-  void Reset();  // for a new wave
+  void Reset();  // Removes all effects before a new wave.
   void ClearEffects();
   void DestroyHeroIfNeed();  // plays its death, once
-  void StandUp();            // revived
+  void StandUp();            // Ends a revive, with half the hit points and full mana.
   const SkillItem* GetNextEffectIcon();
   const SkillItem* GetLastEffectIcon();
 
-  // The blows of an attack on one target. Nothing is taken from anybody yet.
+  // Works out the blows of an attack on one target. It changes no hit points.
   virtual std::vector<HitItem> MakeHits(SlotItem& enemy, bool isSkillHit);
   // Puts the effects of the skill on those it is meant for, and gives its blows by the target's place.
   virtual ByPlace<std::vector<HitItem>> MakeSkill(TeamItem& myTeam, TeamItem& enemyTeam, SlotItem& enemyTarget);
-  // On whom the random effects of the skill have landed.
+  // Lists the fighters on whom the random effects of the skill have landed.
   ByPlace<std::vector<SkillRanItem>> GrabSkillRandom(const TeamItem& myTeam, const TeamItem& enemyTeam) const;
 
  protected:
   virtual void LoadMySkill(int& skillIndex);
-  void StampSkills();  // with the side and place of their owner
+  void StampSkills();  // Writes the fighter's side and place into its skill effects.
   std::vector<SkillItem> CopySkills(std::span<const SkillItem> skills, int& skillIndex) const;
   // Lets an effect land on those it is meant for; a heal begins at once, a change of hit points when `runChange` is
   // set. Effects on fighters by chance are the caller's.
@@ -107,7 +107,7 @@ class SlotItem {
   // The blows of the attack in a skill.
   ByPlace<std::vector<HitItem>> SkillHits(const SkillItem& attack, TeamItem& enemyTeam, SlotItem& enemyTarget);
 
-  Ref<Battlefield> battle;  // none before it begins and when it is gone; the fighter may outlive it
+  Ref<Battlefield> battle;  // Null outside a battle. Result screens keep the fighter longer than that.
 
  private:
   void CalHPLimit();

@@ -27,14 +27,14 @@ class TeamItem {
 
   // Reads the server's list of heroes. Each skill effect takes the next number of the match.
   virtual void ParseData(const JsonNode& heroes, TeamUse use, int& skillIndex);
-  void AddFighter(std::shared_ptr<SlotItem> fighter);  // left out, with a log line, when its place is taken or none
+  void AddFighter(std::shared_ptr<SlotItem> fighter);  // A fighter without a free place is left out and logged.
   void Enter(Battlefield& battle, bool left);
 
   std::vector<std::shared_ptr<SlotItem>> slots;  // as the server lists them
   std::array<SlotItem*, kPlaces> member{};       // by place; none where nobody stands
   SlotItem* GetSlotItemByPos(int place) const { return IsPlace(place) ? member[static_cast<size_t>(place)] : nullptr; }
 
-  // Effects on the whole side, on some by chance, on one.
+  // These put an effect on the whole side, on some fighters by chance, or on one.
   void AddEffectForTeam(const SkillItem& skill);
   void AddEffectForTeam(const SkillItem& skill, int randomSlot);
   void AddEffectAtPos(int place, const SkillItem& skill);
@@ -52,8 +52,8 @@ class TeamItem {
 
   // The turn.
   void ResetTurn();
-  bool CanAttack() const;    // somebody can
-  bool HaveHitting() const;  // somebody is under way, even one that thorns have felled
+  bool CanAttack() const;    // True when some fighter may still act.
+  bool HaveHitting() const;  // True while an action runs, even if reflected damage has felled its fighter.
   bool EndHitAction() const { return !HaveHitting() && !CanAttack(); }
 
   // Choices by chance. None when nobody fits.
@@ -61,7 +61,8 @@ class TeamItem {
   SlotItem* ActiveHeroRandomByMi() const;  // one of those who draw attacks most
   Fighters ListRanHeroNeedHP() const;
   Fighters ListRanHeroNeedMP() const;
-  Fighters GetLiveHeroRandom(int randomSlot) const;  // all who live when so many are asked for as the team counts
+  // Returns all who live when the count is as large as the team.
+  Fighters GetLiveHeroRandom(int randomSlot) const;
   Fighters GetDieHeroRandom(int randomSlot) const;
   // Whom the caster's revives would raise, by the place of the revive in its skill.
   ByPlace<Fighters> GetSkillSelectTarget(const SlotItem& caster) const;

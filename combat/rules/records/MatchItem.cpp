@@ -1,8 +1,9 @@
 #include "combat/rules/records/MatchItem.h"
 
+#include "combat/rules/fighters/BossTeamItem.h"
 #include "model/tables/DataManager.h"
 
-static_assert(ICombatItem<MatchItem> && ICombatItem<BossTurnItem>);
+static_assert(ICombatItem<MatchItem>);
 
 namespace {
 constexpr int kUsualMatchTime = 360;
@@ -52,18 +53,6 @@ std::optional<ConfigDrop> MatchItem::GetDrop(DropItemType type) const {
   if (const auto& rule = dropItem[static_cast<size_t>(type)]) return rule;
   const ConfigDrop* rule = DataManager::Instance().GetDropConfig(type);
   return rule ? std::optional(*rule) : std::nullopt;
-}
-
-void BossTurnItem::ParseData(const JsonNode& data) {
-  turn = data["turn"].Int();
-  use_skill = data["use_skill"].Int();
-  skill_index = data["skill_index"].Int() - 1;
-  autonext = data["continue"].Int();
-}
-
-void BossTeamItem::ParseData(const JsonNode& heroes, TeamUse use, int& skillIndex) {
-  TeamItem::ParseData(heroes, use, skillIndex);
-  dataTurn = ParseList<BossTurnItem>(heroes[0]["data_turn"]);
 }
 
 void BossMatchItem::ParseData(const JsonNode& data) {

@@ -17,8 +17,8 @@ struct BaseMatchItem {
   JsonNode GetData() const { return {}; }
 
   std::string ucombat_id;
-  static constexpr int kActivity = 0, kStory = 1, kGuildBoss = 4;
-  int combat_type = kActivity;  // 5 is the world boss; others are activities or duels
+  static constexpr int kActivity = 0, kStory = 1, kGuildBoss = 4, kWorldBoss = 5;
+  int combat_type = kActivity;  // Any other number is an activity or a fight of players.
   std::string create_at;
   std::shared_ptr<TeamItem> myTeam;
   std::vector<GiftItem> gifts;
@@ -42,26 +42,9 @@ struct MatchItem : BaseMatchItem {
   int matchTime = 0;  // seconds; 0: no limit
 };
 
-// One turn of a guild boss's script.
-struct BossTurnItem {
-  int turn = 0;
-  int use_skill = 0;
-  int skill_index = 0;  // from 0
-  int autonext = 0;     // the boss goes on, the player's turn is left out
-
-  void ParseData(const JsonNode& data);
-  JsonNode GetData() const { return {}; }
-};
-
-// The enemies of a boss battle, with the boss's script.
-class BossTeamItem : public TeamItem {
- public:
-  void ParseData(const JsonNode& heroes, TeamUse use, int& skillIndex) override;
-  std::vector<BossTurnItem> dataTurn;
-};
-
+// A fight against a guild's boss.
 struct BossMatchItem : MatchItem {
   void ParseData(const JsonNode& data) override;
   std::shared_ptr<ObjectBoss> boosItem;
-  int bossHp = 0;  // what the boss has left
+  int bossHp = 0;  // the hit points that the boss has left
 };

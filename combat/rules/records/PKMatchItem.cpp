@@ -1,10 +1,7 @@
 #include "combat/rules/records/PKMatchItem.h"
 
+#include "combat/rules/fighters/BossTeamItem.h"
 #include "combat/rules/records/RecModel.h"
-
-namespace {
-constexpr int kWorldBoss = 5;
-}
 
 void PKTeamInfoItem::ParseData(const JsonNode& data) {
   uid = data["uid"].Int();

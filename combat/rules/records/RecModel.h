@@ -14,9 +14,9 @@ struct PKMatchItem;
 
 class RecModel {
  public:
-  static RecModel& Instance();  // the player's; a battle fought elsewhere has its own
+  static RecModel& Instance();  // The player's. Tests and benchmarks make their own.
 
-  // One of the two is there, or none. Setting either begins an empty record.
+  // At most one of the two is set. Setting a match empties the record.
   std::shared_ptr<MatchItem> Match() const;      // to be fought here
   std::shared_ptr<PKMatchItem> PKMatch() const;  // decided by the server
   void SetMatch(std::shared_ptr<BaseMatchItem> value);
@@ -28,17 +28,17 @@ class RecModel {
   JsonNode GetData() const;
   std::vector<std::vector<std::shared_ptr<BaseCmd>>> rounds;
 
-  // One command of a record; none for a name or place that there isn't.
+  // Reads one command. An unknown name or place gives null.
   static std::shared_ptr<BaseCmd> GrabCmd(const JsonNode& item);
   static std::vector<std::shared_ptr<BaseCmd>> GrabCmds(const JsonNode& list);
 
-  void Reset();  // the choices below stay
+  void Reset();  // Drops match, gate and record. The player's choices below stay.
 
-  std::shared_ptr<GateItem> gateItem;  // that the battle belongs to
+  std::shared_ptr<GateItem> gateItem;  // the gate that the battle belongs to
   bool automatch = false;
-  int mSpeed = 1;  // step of automatic play: 1 normal, 2 faster
-  bool speedmatch = false;
-  bool gatesupport = false;
+  int mSpeed = 1;            // step of automatic play: 1 normal, 2 faster
+  bool speedmatch = false;   // tenfold speed
+  bool gatesupport = false;  // Another player's captain may help at story gates.
 
  private:
   std::shared_ptr<BaseMatchItem> match;

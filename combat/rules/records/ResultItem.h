@@ -23,7 +23,6 @@ struct ResultItem {
   std::vector<std::shared_ptr<SlotItem>> items;  // the player's fighters; none for a sweep
   std::vector<GiftItem> gifts;
   std::vector<GiftItem> luckyGifts;
-  int reloadType = 1;  // how the gate screen refreshes: 2 for a gate that was won before, and after a sweep
 
   void ParseData(const JsonNode& data);
 };

@@ -12,7 +12,7 @@ class DamageTable : public Component {
  public:
   void Bind(Binder& b) override;
   void Show(const PKMatchItem& match);
-  static std::vector<int> DamageOf(const PKMatchItem& match, bool isOwnSide);  // by place
+  static std::vector<int> DamageOf(const PKMatchItem& match, bool isOwnSide);  // indexed by place
 
  private:
   Ref<Label> labelEnemyName, labelTeamName;

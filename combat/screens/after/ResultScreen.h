@@ -19,12 +19,13 @@ class ResultScreen : public ScreenController {
   explicit ResultScreen(const char* hostScene) : hostScene(hostScene) {}
   void OnStart() override;
 
-  virtual void Apply() = 0;  // to the model, before anything shows; RecModel still knows the battle
+  // Applies the result to the model before anything shows. RecModel still holds the battle.
+  virtual void Apply() = 0;
   virtual Routine Present() = 0;
   virtual void OnSkip() {}
   virtual void Leave();
 
-  Routine Pause(float seconds);  // none after a skip
+  Routine Pause(float seconds);  // Ends at once after a skip.
   Routine ShowCrew();
   bool IsSkipped() const { return isSkipped; }
 
@@ -35,7 +36,7 @@ class ResultScreen : public ScreenController {
   void Skip();
   void OnCloseClicked();
 
-  const char* hostScene;  // that fought the battle, and isn't returned to
+  const char* hostScene;  // The screen of the battle, which is taken off the stack.
   bool isFinishShow = false, lockClose = false, isSkipped = false;
   Ref<Picture> background;
   Ref<Label> nameTeam;

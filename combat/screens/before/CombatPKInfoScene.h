@@ -14,7 +14,7 @@ struct CombatPKInfoObject {
   int myrank = 0;
   int fame_point = 0;
   int fame_point_by_hours = 0;
-  bool isPk = false;  // else only to look
+  bool isPk = false;  // False shows the opponent alone, without a way to fight.
   bool isLienServer = false;
 };
 

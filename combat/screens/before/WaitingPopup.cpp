@@ -18,6 +18,7 @@ std::vector<std::shared_ptr<TeamItem>> TeamsOf(const RecModel& record) {
 }  // namespace
 
 void WaitingPopup::OnSet(const ScreenData& data) {
+  RecModel::Instance().Reset();  // after a refusal, the opener would take an older match for the new one
   const auto done = [self = Ref<WaitingPopup>(this)](const std::string& failure) {
     if (!self) return;
     if (failure.empty()) self->Run(self->Preload());

@@ -26,7 +26,6 @@ using Boss = std::shared_ptr<ObjectBoss>;
 BossGuildService& Service() { return BossGuildService::Instance(); }
 
 void Fight(const Boss& boss) {
-  RecModel::Instance().Reset();
   const auto made = InSession([boss](ScreenController&) {
     if (!RecModel::Instance().Match()) return Service().UpdateData();  // a refusal means that the list is out of date
     Service().BeginFight(*boss);

@@ -269,7 +269,6 @@ void BossTGScene::Attack() {
   const bool isPaid = model.timeForNextMatch() > 0;
   if (isPaid && BaseUser::Instance().coin < model.info.coin_continue_turn) return ShowNotice(Text("msg_khong_du_vang"));
 
-  RecModel::Instance().Reset();
   const JsonNode request = {{"boss_id", model.info.boss.id}, {"type", isPaid ? kPaid : kFree}};
   ScreenManager::Instance()->PopUp("MakeBossTGCombatScene", request, {}, [self = Ref(this)](ScreenController&) {
     if (!self) return;

@@ -89,7 +89,6 @@ bool PirateService::HasRoom() {
 }
 
 void PirateService::Rob(const PirateHeroDetailData& target) {
-  RecModel::Instance().Reset();
   // A lost fight costs a turn too, and a refusal may mean that somebody else has robbed the target.
   const auto outdate = InSession([this](ScreenController&) { needReload = true; });
   const auto made = [this, outdate](ScreenController&) {

@@ -1,0 +1,18 @@
+#pragma once
+// The banner of one side in a replay: the name of the team and its force.
+
+#include <string_view>
+
+#include "engine/scene/Component.h"
+
+class Label;
+
+class PKTeamInfo : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void SetInfo(std::string_view name, std::string_view teamForce);
+
+ private:
+  Ref<Label> nameLb, chienlucLb;
+  Ref<Object> forceIcon;
+};
