@@ -3,9 +3,11 @@
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/records/RecModel.h"
 #include "combat/screens/after/ResultPose.h"
+#include "combat/stage/BattleAssets.h"
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
 #include "engine/Clock.h"
+#include "engine/drawing/Puppet.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Grid.h"
@@ -36,9 +38,18 @@ class HeroResultCell : public Component {
     nameLb->SetStyle(letters);
     natureSprite->SetSprite(GetNatureIcon(hero.nature));
     ShowResultPose(*figure, fighter, cheers);
+    if (const auto model = hero.isGodPet ? ModelOf(fighter) : nullptr) FitBeast(model->Bounds());
   }
 
  private:
+  // At its own size a beast would hide its neighbour and reach beyond the window.
+  void FitBeast(const Rect& bounds) {
+    constexpr float kWidest = 150;
+    Object& beast = figure->GetObject();
+    beast.scale = Vec2{1, 1} * std::min(beast.scale.y, kWidest / std::max(bounds.Size().x, 1.0f));
+    beast.position.x = -bounds.Centre().x * beast.scale.x;
+  }
+
   Ref<UIHeroSlot> figure;
   Ref<Label> nameLb, totalDamLb;
   Ref<Image> natureSprite;
