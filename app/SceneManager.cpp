@@ -92,7 +92,7 @@ void SceneManager::WatchSaving() {
   isBehind ? ShowAlert("", Text("app_cannot_save")) : ShowNotice(Text("app_saved_again"));
 }
 
-// Once for the whole run: the client keeps them for every connection.
+// This is needed only once, because the client keeps its handlers for all later connections.
 void SceneManager::SubscribePushes() {
   GameClient& client = GameClient::Instance();
   client.on("onpurchase", this, [this](JsonNode body) { OnPurchase(body); });
@@ -111,7 +111,7 @@ void SceneManager::OnPurchase(const JsonNode& body) {
   user.ParseVip(body["vip"]);
   user.SetCoin(body["total_coin"].Int());
   NotificationCenter::PostNotification(this, NT::UPDATE_USERINFO);
-  NotificationCenter::PostNotification(this, "OnPurchase", {{"data", body}});
+  NotificationCenter::PostNotification(this, NT::ON_PURCHASE, {{"data", body}});
 }
 
 void SceneManager::OnAuth(const JsonNode& body) {
@@ -127,7 +127,7 @@ void SceneManager::OnKickOut(const JsonNode& body) {
   WayOut::KichOut();
 }
 
-// What the game asks to be built anew: the stores tell the screens that watch them.
+// A notification that a list is out of date goes to the list's store, which tells the screens that watch it.
 void SceneManager::ReloadLists() {
   const auto observe = [this](std::string_view name, std::function<void()> action) {
     NotificationCenter::AddObserver(this, name, [action = std::move(action)](const Notification&) { action(); });

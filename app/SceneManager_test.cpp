@@ -38,6 +38,17 @@ TEST_F(SceneManagerTest, APurchaseIsToldAndCounted) {
   EXPECT_EQ(BaseUser::Instance().coin, 1234);
 }
 
+TEST_F(SceneManagerTest, AnAccountThatWasConnectedIsToldOfItsGold) {
+  const int before = BaseUser::Instance().coin;
+  Console("account all 3");
+  Run();
+  EXPECT_EQ(Top(), "EmptyScene");
+  Console("account all 2 50");
+  Run();
+  EXPECT_EQ(Read("msgLabel"), Text("msg_nhan_vang_cho_tai_khoan"));
+  EXPECT_EQ(BaseUser::Instance().coin, before + 50);
+}
+
 TEST_F(SceneManagerTest, PushesWithMissingMembersDoNoHarm) {
   for (const char* route : {"onpurchase", "onsync", "onauth", "onguild", "onleague", "onglobalboss", "update_boss_top",
                             "onchangecache", "unheard"}) {
@@ -50,7 +61,7 @@ TEST_F(SceneManagerTest, WhoIsThrownOutReadsWhyAndLeavesNothingBehind) {
   ProtectedStorage::Set("token", "kept");
   PostBadge(BadgeType::Mail, 3);
   Open("TextPopupScene");
-  Push("onkickout", {{"msg", "Máy chủ bảo trì"}});
+  Console("kick all Máy chủ bảo trì");
   Run(2);
   EXPECT_EQ(Read("textLb"), "Máy chủ bảo trì");
   EXPECT_EQ(Screens().StackScreenBottom(), "StartScene");

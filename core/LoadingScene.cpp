@@ -1,5 +1,6 @@
 #include "core/LoadingScene.h"
 
+#include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "engine/scene/Layout.h"
 
@@ -12,11 +13,11 @@ void LoadingScene::OnStart() {
   EveryFrame();
 }
 
-// From the start: the network may go while the overlay is hidden.
+// The overlay listens from its creation on, because the network may go away while it is hidden.
 void LoadingScene::OnCreate() {
-  NotificationCenter::AddObserver(this, "InternetOff",
+  NotificationCenter::AddObserver(this, NT::INTERNET_OFF,
                                   [this](const Notification&) { networkNotification->SetActive(true); });
-  NotificationCenter::AddObserver(this, "InternetOn",
+  NotificationCenter::AddObserver(this, NT::INTERNET_ON,
                                   [this](const Notification&) { networkNotification->SetActive(false); });
 }
 

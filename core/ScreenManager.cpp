@@ -604,7 +604,7 @@ void ScreenManager::DestroyInactiveScenes(const std::vector<std::string>& except
   }
 }
 
-// --- What there is ---
+// --- What is loaded and open ---
 
 const ScreenManager::Stack& ScreenManager::Current() const {
   static const Stack none;

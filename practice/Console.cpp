@@ -30,6 +30,19 @@ std::string Push(Account& player, std::istream& words) {
   return {};
 }
 
+std::string Kick(Account& player, std::istream& words) {
+  player.Push("onkickout", {{"msg", Rest(words)}});
+  return {};
+}
+
+std::string AccountType(Account& player, std::istream& words) {
+  const int type = Next(words, 0), gold = Next(words, 0);
+  player.user.Set("type_user", type);
+  if (gold > 0) player.Give(GiftItemType::Gold, gold);
+  player.Push("onauth", {{"type_user", type}, {"coin", player.Count(GiftItemType::Gold)}});
+  return {};
+}
+
 std::string Give(Account& player, std::istream& words) {
   const int type = Next(words, 0), id = Next(words, 0), number = Next(words, 0);
   player.Give(static_cast<GiftItemType>(type), number, id);
@@ -95,13 +108,16 @@ struct Command {
   std::string (*run)(Account& player, std::istream& words);
 };
 
-constexpr Command kForPlayers[] = {{"push", Push},   {"give", Give},         {"level", Level}, {"hero", Hero},
-                                   {"win", Win},     {"buy", Buy},           {"mail", Mail},   {"fight", Fight},
-                                   {"guild", Guild}, {"points", GuildPoints}};
+constexpr Command kForPlayers[] = {{"push", Push},          {"give", Give},   {"level", Level},
+                                   {"hero", Hero},          {"win", Win},     {"buy", Buy},
+                                   {"mail", Mail},          {"fight", Fight}, {"guild", Guild},
+                                   {"points", GuildPoints}, {"kick", Kick},   {"account", AccountType}};
 
 constexpr const char* kHelp = R"(NAME is a team's name, a player's number, or "all".
 players                           who there is
-push NAME ROUTE [JSON]            a push: "push all onkickout {"msg":"Bye"}"
+push NAME ROUTE [JSON]            any push: "push all onguild {"action":100}"
+kick NAME [REASON]                throws the player out to the start screen, which shows the reason
+account NAME TYPE [GOLD]          sets its type, with a gift: 1 not connected yet, 2 newly connected, 3 settled
 give NAME TYPE ID NUMBER          TYPE is a number of GiftItemType: "give An 7 0 500" is 500 gold
 level NAME LEVEL [EXP]            the game learns of it when it next loads the player
 hero NAME PLACE LEVEL STARS       the hero at a place of the team, 1 to 5; likewise

@@ -21,55 +21,34 @@ struct Way {
   bool isRoot = false;  // takes the place of all screens
 };
 
-// Also those whose screens don't exist yet. A scene without a row is open to all.
+// A scene without a row is open to every player.
 constexpr Way kWays[] = {
-    {"StoryScene"},
     {"ActivityScene", "ACTIVITY", "equip_notenoughlevel_activity"},
 
     {.scene = "Characters", .isRoot = true},
-    {"CharacterDetail"},
-    {"HeroListPopup"},
-    {"TeamScene"},
-    {"ThuyenVienScene"},
     {.scene = "RecruitScene", .isOffered = &Switches::recruitOn},
-    {"UpLevelCharacter"},
-    {"UpStar"},
     {"UpdateCharacter", "UPGRADE_CHARACTER", "mission_block_update"},
     {"UpgradeLevelCharacter", "UPGRADE_LEVEL_CHARACTER", "mission_block_update"},
     {"UpSkillCharacter", "UP_LEVEL_SKILL_CHARACTER", "mission_block_update"},
-    {"ThanThuScene"},
-
-    {"Equipment"},
-    {"InventoryScene"},
-    {"AccessoryScene"},
-    {"LuyenHoaScene"},
 
     {"ListDauTruongScene", "PK", "equip_notenoughlevel_activity"},
     {"PKScene", "PK", "equip_notenoughlevel_pk"},
     {"PirateScene", "STEALING", "pirate_notify", &Switches::robItem},
-    {"PirateHeroDetail"},
     {.scene = "ListSVScene", .isOffered = &Switches::svs},
     {.scene = "BossTGScene", .isOffered = &Switches::globalBoss},
 
     {.scene = "BangHoiHome", .notice = "msg_cap_21_mo_bang_hoi", .level = 21},
     {.scene = "JoinGuild", .notice = "msg_cap_21_mo_bang_hoi", .level = 21},
-    {"ChatScene"},
-    {"MailScene"},
-    {"XaGiaoScene"},
 
-    {"MissionScene"},
-    {"SuKienScene"},
-    {"SuKienTanThuScene"},
     {.scene = "KyNgoScene", .isOffered = &Switches::eventOn},
     {.scene = "ShopScene", .isOffered = &Switches::eventOn},
-    {"VipInfoScene"},
 };
 
 const Way& WayTo(std::string_view sceneName) {
   static constexpr Way open;
-  if (const Way* way = std::ranges::find(kWays, sceneName, &Way::scene); way != std::end(kWays)) return *way;
-  if (!Layout::Has(sceneName)) LogError("no scene and no way is called '{}'", sceneName);
-  return open;
+  if (!Layout::Has(sceneName)) LogError("no scene is called '{}'", sceneName);
+  const Way* way = std::ranges::find(kWays, sceneName, &Way::scene);
+  return way != std::end(kWays) ? *way : open;
 }
 
 bool IsOffered(const Way& way) {
@@ -84,8 +63,8 @@ int FeatureLevel(std::string_view sceneName) { return LevelOf(WayTo(sceneName));
 
 std::string WhyClosed(std::string_view sceneName) {
   const Way& way = WayTo(sceneName);
-  if (!IsOffered(way)) return Text("home_not_offered");
-  if (!Layout::Has(sceneName)) return Text("home_not_charted");  // first: no level would open it
+  // A mission of the server may name a scene that the game doesn't have.
+  if (!IsOffered(way) || !Layout::Has(sceneName)) return Text("home_not_offered");
   return BaseUser::Instance().level < LevelOf(way) ? Text(way.notice, LevelOf(way)) : std::string();
 }
 

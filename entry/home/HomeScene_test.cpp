@@ -90,7 +90,7 @@ TEST_F(HomeSceneTest, ANameThatNobodyKnowsAndDataOfAnotherTypeAreErrorsInTheLog)
   Run(4);
   Open("TextPopupScene", 7);
   EXPECT_EQ(TakeErrors(),
-            (std::vector<std::string>{"no scene and no way is called 'Equipmnet'",
+            (std::vector<std::string>{"no scene is called 'Equipmnet'",
                                       "TextPopupScene wants data of the type JsonNode, and was given int"}));
 }
 

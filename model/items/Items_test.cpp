@@ -195,7 +195,9 @@ TEST_F(ItemsTest, RewardsHaveNamesAndAmounts) {
     int owned;
   };
   const Case cases[] = {{GiftItemType::Silver, 0, "ui_bac", "ui_bac", 8},
-                        {GiftItemType::Heart, 0, "undefine", "Identify", 3},
+                        {GiftItemType::Heart, 0, "gift_heart", "gift_heart", 3},
+                        {GiftItemType::EXP, 0, "ui_theEXP", "ui_theEXP", 0},
+                        {GiftItemType::None, 0, "undefine", "Identify", 0},
                         {GiftItemType::Equip, 111, "Mũ rơm", "Mũ rơm", 2},
                         {GiftItemType::Item, 111, "undefine", "", 5},
                         {GiftItemType::Amulet, 44, "", "", 0},

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Currencies have texts of their own.
+// Currencies and experience have texts of their own.
 struct CurrencyText {
   GiftItemType type;
   std::string_view name, title, desc;  // the title is a tooltip's
@@ -20,6 +20,8 @@ constexpr CurrencyText currencies[] = {
     {GiftItemType::Gold, "ui_vang", "ui_vang", "msg_dung_de_chieu_mo_mua_the_luc"},
     {GiftItemType::Martial, "ui_hon", "ui_than_hon", "msg_manh_tan_hon_cua_hai_tac_cao_cap"},
     {GiftItemType::Elite, "msg_tinh_hoa", "msg_tinh_hoa", "msg_chua_dung_tinh_hoa_bao_vat"},
+    {GiftItemType::Heart, "gift_heart", "gift_heart", "gift_heart_about"},
+    {GiftItemType::EXP, "ui_theEXP", "ui_theEXP", "gift_exp_about"},
 };
 const CurrencyText* FindCurrency(GiftItemType type) {
   auto found = std::ranges::find(currencies, type, &CurrencyText::type);
@@ -62,7 +64,6 @@ std::string DescribePiece(const AccessoryItem& treasure) {
 
 std::string DataManager::GetNameOfItem(const GiftItem& item) const {
   if (const CurrencyText* currency = FindCurrency(item.type)) return Text(currency->name);
-  if (item.type == GiftItemType::EXP) return Text("ui_theEXP");
   if (const IBaseItem* resource = FindTemplate(item.itemId, item.type)) return resource->name;
   if (item.type == GiftItemType::Amulet) return {};
   if (item.type >= GiftItemType::GodPet && item.type <= GiftItemType::GodPetPiece) {

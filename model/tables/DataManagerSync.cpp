@@ -9,6 +9,7 @@
 #include "model/items/InventoryUtil.h"
 #include "model/player/ASItem.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/ConfigRecruit.h"
 #include "model/tables/DataFault.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
@@ -76,7 +77,7 @@ void Apply(BaseUser& user, ASItem change, FollowUps& after) {
     case GiftItemType::Item:
       user.bag.SyncASItemData<OtherItem>(change);
       after.bag = true;
-      if (change.itemId == 1 || change.itemId == 13) after.recruit = true;  // the tickets
+      after.recruit |= std::ranges::count(ConfigRecruit::kTickets, change.itemId) > 0;
       break;
     case GiftItemType::Amulet:
       user.bag.SyncASItemData<AmuletItem>(change);

@@ -12,6 +12,7 @@ constexpr int kLines = 1, kExchange = 2, kRace = 3, kTopUpDays = 5;         // "
 constexpr int kOnItsDay = 1, kArenaRank = 5, kLevel = 14, kTeamForce = 32;  // "type_condition"
 constexpr int kDone = 1, kOver = 2, kNoGift = 3, kTaken = 4, kNotMet = 5, kNoEvent = 6, kUsedUp = 7;
 constexpr size_t kRanksShown = 50;
+constexpr const char* kDetailsRoute = "area.pageEventHandler.getEventByKeyEvent";
 
 const JsonNode& Sheet(const PracticeServer& server) { return server.tables.OfServer("events"); }
 std::string RowOf(const JsonNode& event) { return "event_" + event["key_event"].Text(); }
@@ -269,9 +270,25 @@ JsonNode ReceiveGiftsEveryDay(Account& a, const JsonNode&) {
   return {{"result", 0}};
 }
 
+// Events begin and end with a day. A client that is online is told to forget what it has kept of them.
+void TellChangedEvents(Account& a, const Turn& day) {
+  if (!a.online) return;
+  JsonNode keys;
+  for (const JsonNode& rules : Sheet(a.server)["rounds"].Items()) {
+    const Turn turn = TurnAt(a.server, RowOf(rules), day.end);
+    if (turn.start == day.end || turn.end == day.end) keys.Add(rules["key_event"].Text());
+  }
+  for (const JsonNode& rules : Sheet(a.server)["newcomers"].Items()) {
+    const int64_t end = a.state["events"]["since"].Long() + rules["days"].Int() * kDay;
+    if (end == day.end) keys.Add(rules["key_event"].Text());
+  }
+  if (!keys) return;
+  a.Push("onchangecache", {{"route", kDetailsRoute}, {"input_params", {{"key_event", keys}}}});
+}
+
 const Routes routes = {
     {"area.pageEventHandler.getSimpleEvent", GetSimpleEvent},
-    {"area.pageEventHandler.getEventByKeyEvent", GetEventByKeyEvent},
+    {kDetailsRoute, GetEventByKeyEvent},
     {"area.pageEventHandler.getTopEventByKeyEvent", GetTopEventByKeyEvent},
     {"area.pageEventHandler.receiveGiftsEvent", ReceiveGiftsEvent},
     {"area.pageEventHandler.exchangeSpecialEvent", ExchangeSpecialEvent},
@@ -280,8 +297,11 @@ const Routes routes = {
     {"area.pageMiniGameHandler.receiveGiftsEveryDay", ReceiveGiftsEveryDay},
 };
 
-const Endings endings = {
-    {"event_41", PayRace<41>}, {"event_42", PayRace<42>}, {"event_43", PayRace<43>}, {"event_44", PayRace<44>}};
+const Endings endings = {{"event_41", PayRace<41>},
+                         {"event_42", PayRace<42>},
+                         {"event_43", PayRace<43>},
+                         {"event_44", PayRace<44>},
+                         {"day", TellChangedEvents}};
 
 }  // namespace
 

@@ -38,7 +38,7 @@ bool IsMoney(GiftItemType type) {
 }
 
 void FollowAmounts(Component& owner, std::function<void()> refresh) {
-  for (const std::string_view name : {NT::UPDATE_USERINFO, NT::UPDATE_SIRVER, NT::UPDATE_FOOD, NT::UPDATE_HEART})
+  for (const std::string_view name : {NT::UPDATE_USERINFO, NT::UPDATE_HEART})
     NotificationCenter::AddObserver(&owner, name, [refresh](const Notification&) { refresh(); });
 }
 

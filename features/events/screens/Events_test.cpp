@@ -219,6 +219,20 @@ TEST_F(EventsTest, DetailsAreKeptUntilTheServerDropsThem) {
   EXPECT_EQ(Read("wrapper/0/progressLb"), "2/3");
 }
 
+TEST_F(EventsTest, TheServerDropsTheDetailsOfEventsThatBeginOrEnd) {
+  Console("jump event_11 end -5");
+  Run(1);
+  JsonNode named;
+  const auto listen = [&](const JsonNode& push) { named = push["body"]["input_params"]["key_event"]; };
+  const auto client = std::exchange(player->online, listen);
+  Console("jump event_11 end");
+  player->online = client;
+  const auto isNamed = [&](const char* key) { return std::ranges::count(named.Items(), key, &JsonNode::View) == 1; };
+  EXPECT_TRUE(isNamed("11")) << "it has ended";
+  EXPECT_TRUE(isNamed("12")) << "it has begun";
+  EXPECT_FALSE(isNamed("102")) << "it goes on";
+}
+
 TEST_F(EventsTest, TheOperatorsTemplatesAreFilled) {
   OpenForeign({{"scene_type", 1}, {"title", "Quà"}}, JsonNode::Parse(R"({"user_condition":{"number":12},
       "line_desc":"<value_1> <number> <count> <other>", "lists":[{"value_1":30}]})"));

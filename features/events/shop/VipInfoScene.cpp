@@ -3,6 +3,7 @@
 #include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
@@ -25,7 +26,7 @@ void VipInfoScene::OnSet(const ScreenData& data) {
   const auto* given = data.As<VipInfoSceneData>();
   const VipInfoSceneData wish = given ? *given : VipInfoSceneData();
   keyEventVip = wish.keyEvent;
-  NotificationCenter::AddObserver(this, "OnPurchase", [this](const Notification&) { ShowLevels(); });
+  NotificationCenter::AddObserver(this, NT::ON_PURCHASE, [this](const Notification&) { ShowLevels(); });
   if (!wish.listVip.empty()) return Layout(wish.listVip);
   ShopService::Instance().LoadVipLevels([self = Ref<VipInfoScene>(this)](const auto& levels) {
     if (self) self->Layout(levels);

@@ -1,6 +1,7 @@
 #include "features/events/store/SuKienDataManager.h"
 
 #include "core/FullHours.h"
+#include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/TimeManager.h"
 #include "engine/Clock.h"
@@ -93,7 +94,7 @@ std::vector<GiftItem> WithOwnDescription(std::vector<GiftItem> gifts, const Json
 SuKienDataManager::SuKienDataManager() {
   BaseUser::Instance().eventsOutdated.Add(this, [this] { needReload = true; });
   HomeEntry::focused.Add(this, [this] { GetEvents(); });
-  NotificationCenter::AddObserver(this, "OnPurchase", [this](const Notification&) { ReadAgain(); });
+  NotificationCenter::AddObserver(this, NT::ON_PURCHASE, [this](const Notification&) { ReadAgain(); });
   AtFullHours(this, [this] { ReadAgain(); });
   ReadAnew(this, [this] { ReadAgain(); });
 }
