@@ -1,5 +1,6 @@
 #pragma once
-// The whole game, put together: what the program runs, and what tests of whole screens start from.
+// The whole game, put together: the practice server if there is no operator, the window, the screens and the frame
+// loop.
 
 #include <string>
 

@@ -1,6 +1,6 @@
 #pragma once
-// The game's own screen manager: what runs for the whole time that the game is open. It brings the server's pushes to
-// the model and to whoever shows it.
+// The game's own screen manager, which lives as long as the game is open. It connects the floors with each other,
+// updates timers and connection in each frame, and hands the server's pushes to the model.
 //
 // A push that belongs to one feature is not named here: the feature registers it where it is defined,
 //   static const ServerPush onGuild("onguild", [](const JsonNode& body) { ... });
@@ -10,8 +10,8 @@
 
 class SceneManager : public ScreenManager {
  public:
-  // Ways lead in circles: from a defeat to the equipment, and from there to the story and the next battle. A screen is
-  // open only once, so it leaves the place where it was left behind.
+  // A player can walk in circles: from a defeat to the equipment, and from there to the story and the next battle. A
+  // screen can be open only once, so it is first taken out of the stack in which the player left it.
   void AddScreen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
                  ScreenCallBackDelegate onDeactive = {}) override;
   void PlayBGM(const std::string& name) override;

@@ -3,5 +3,6 @@
 #include <functional>
 #include <string>
 
-// Asks the player; `accepted` runs after a yes, when the popup has closed. For more: ConfirmPopupSceneData.h.
+// Asks the player a question. After a yes, `accepted` runs when the popup has closed. To set a title or the buttons'
+// texts, or to hear of a no, open the popup with a ConfirmPopupSceneData.
 void Confirm(std::string question, std::function<void()> accepted);

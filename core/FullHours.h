@@ -1,9 +1,10 @@
 #pragma once
-// The operator's day begins at a full hour, and no reply tells at which. So a store that holds counts of the day reads
-// them anew just after each.
+// The operator's day begins at a full hour, and no reply tells at which. A store that holds daily counts therefore
+// reads them again shortly after every full hour.
 
 #include <functional>
 
 class Referable;
 
-void AtFullHours(const Referable* owner, std::function<void()> action);  // for as long as the owner lives
+// Calls the action after each full hour of the server's clock, for as long as the owner lives.
+void AtFullHours(const Referable* owner, std::function<void()> action);

@@ -1,5 +1,5 @@
 #pragma once
-// The overlay that shows while a request is under way, and that the network is missing if it is.
+// The overlay that is shown while a request is under way. It also tells the player when the network is missing.
 
 #include "core/ScreenController.h"
 

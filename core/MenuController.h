@@ -1,5 +1,6 @@
 #pragma once
-// The menu overlay and the home screen, as the floors below them know them.
+// The parts of the menu overlay and the home screen that lower floors may use. The screens themselves are in
+// entry/home.
 //
 // A screen says in its layout which bars it wants, menu="top" or menu="both", and the screen manager sees to it. One
 // that says nothing has none; a popup leaves them as they are, unless it says menu="none".
@@ -7,7 +8,7 @@
 #include "core/ScreenController.h"
 #include "engine/Signal.h"
 
-// ScreenManager::GetMenu(): the player's bar above and the main menu below, which slide in and out.
+// The player's bar at the top and the main menu at the bottom. ScreenManager::GetMenu() finds it.
 class MenuController : public ScreenController {
  public:
   void Show() {
@@ -27,8 +28,9 @@ class MenuController : public ScreenController {
   Signal<> menuShown;  // the lower bar has arrived
 };
 
-// ScreenManager::GetActive<HomeController>("Home")
+// The home screen. ScreenManager::GetActive<HomeController>("Home") finds it while it is shown.
 class HomeController : public ScreenController {
  public:
-  virtual void ScrollToBtn(int btnIndex) = 0;  // into the middle: 0 activities, 1 the story, 2 the arena
+  // Scrolls a card into the middle: 0 is the activities, 1 the story and 2 the arena.
+  virtual void ScrollToBtn(int btnIndex) = 0;
 };

@@ -1,5 +1,6 @@
 #pragma once
-// Names of the notifications that several features share. Any other non-empty name may be posted too.
+// Names of the notifications that several features share. Any other non-empty name may be posted too. Many of these are
+// only reserved: a store tells its screens by a signal (engine/scene/Watch.h). core/README.md lists those in use.
 
 #include <string_view>
 
@@ -41,7 +42,6 @@ inline constexpr std::string_view ON_UPDATELEAGUE = "OnUpdateLeague";
 inline constexpr std::string_view BOSS_TG_UPDATE_TOP = "update_boss_top";
 inline constexpr std::string_view BOSS_TG_UPDATE_HP = "update_boss_hp";
 
-// From the model to features that keep something of their own in step with it.
-inline constexpr std::string_view UPDATE_RECRUIT = "OnUpdateRecruit";  // "reload": the recruit screen is stale too
-inline constexpr std::string_view UPDATE_GUILD = "OnUpdateGuild";      // the player's membership was loaded
+// Tickets or free draws have changed. The member "reload" is true when the recruit screen has to be read anew too.
+inline constexpr std::string_view UPDATE_RECRUIT = "OnUpdateRecruit";
 }  // namespace NT

@@ -1,5 +1,6 @@
 #pragma once
-// How the floors below the screens tell the player something. From any thread; without screens it is only logged.
+// How code that knows no screen tells the player something. A notice goes away by itself, and an alert has to be
+// closed. Both may be asked for on any thread; while there are no screens, they are only logged.
 
 #include <functional>
 #include <string>
@@ -7,13 +8,15 @@
 
 void ShowNotice(std::string_view text);
 void ShowAlert(std::string_view title, std::string_view text, std::function<void()> closed = {});
-void NapVangConfirm(int price);  // offers to buy the gold that the player lacks for it
-void ShowLoading();              // from the main thread: covers the screen until a reply has come
+// Offers a top-up of the gold that the player lacks for this price.
+void NapVangConfirm(int price);
+// Shows the loading overlay until HideLoading, on the main thread only. A request made with Ask does this by itself.
+void ShowLoading();
 void HideLoading();
 // On a phone: a notification each day, also while the game is closed. One of the same id is replaced.
 void ScheduleReminder(int id, int secondsFromNow, std::string_view text);
 
-// What shows them: installed once, by the screens.
+// The functions that show all of the above. resources/Popups.cpp installs them when the game starts.
 struct NoticeBoard {
   std::function<void(std::string text)> notice;
   std::function<void(std::string title, std::string text, std::function<void()> closed)> alert;

@@ -34,7 +34,8 @@ class NotificationCenter {
   static void RemoveBadgeUI(const Referable* owner, BadgeType type);
   static void PostUpdateBadge(std::string_view text, BadgeType type);
   static void PostUpdateBadge(int count, BadgeType type);
-  static std::string GetBadgeData(BadgeType type);  // empty before the first post; hide for that and for "0"
+  // The text is empty until a value has been posted. A badge hides when its text is empty or "0".
+  static std::string GetBadgeData(BadgeType type);
   static void ResetBadgeData();
 };
 

@@ -9,12 +9,15 @@
 
 class PlayerSession {
  public:
-  static int Number();              // another one after each logout
-  static void AtEnd(Action reset);  // runs once, at the next logout; the latest first
-  static void End();                // logout
+  // Changes with each logout, so that queued work can tell whether its player is still there.
+  static int Number();
+  // The action runs once, at the next logout. The one that was added last runs first.
+  static void AtEnd(Action reset);
+  // Logs the player out: runs all those actions, and so drops every store.
+  static void End();
 };
 
-// For work that no store owns: a call that comes after the logout does nothing.
+// Wraps a callback that has no owner, so that it does nothing when it is called after a logout.
 template <class Callable>
 auto InSession(Callable callable) {
   return [number = PlayerSession::Number(), callable = std::move(callable)](auto&&... args) mutable {
@@ -22,8 +25,8 @@ auto InSession(Callable callable) {
   };
 }
 
-// Base of a store that a logout drops: class MailService : public PerPlayer<MailService>. Main thread only.
-// What runs for it, by OnMain(this, ...) or as an observer, ends with it.
+// The base of a store, which is made at its first use and dropped at the logout. It belongs to the main thread.
+// Callbacks and observers that have the store as their owner end with it.
 template <class T>
 class PerPlayer : public Referable {
  public:

@@ -1,6 +1,7 @@
 #pragma once
-// Loads screens that will come soon, and makes their pictures and letters a little in each frame of a wait, so that the
-// frames which open them stay short. Nothing of a screen starts before it is opened.
+// Uses a wait, such as that for a reply, to load the screens that will open next. Their pictures and letters are
+// prepared a little in each frame, so that opening them later takes no long frame. No screen starts before it is
+// opened.
 
 #include <string>
 #include <vector>

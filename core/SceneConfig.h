@@ -1,5 +1,6 @@
 #pragma once
-// Which screens stay loaded when they close, to open again at once. The others begin anew each time.
+// Tells which screens stay loaded when they close, so that they open again at once. The screens that SceneConfig.cpp
+// lists are destroyed instead, and built anew each time.
 
 #include <string_view>
 

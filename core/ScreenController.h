@@ -27,8 +27,9 @@ class ScreenController : public Component {
 
   Bgm BgmType = Bgm::NONE;
   std::string BgmName;
-  std::string CurrentBgm;  // what this screen is meant to have; screens above may take it over
-  bool IsCache = true;     // stays loaded when it closes
+  // The music of this screen. A screen that opens above it and names no music of its own keeps this one.
+  std::string CurrentBgm;
+  bool IsCache = true;  // stays loaded when it closes
   bool IsStarted = false;
   MenuBars menuBars = MenuBars::AsBelow;  // as its layout says (MenuController.h)
 
@@ -41,7 +42,8 @@ class ScreenController : public Component {
   virtual void OnCloseBtnTapped();  // closes this very screen; layouts name it click="Close"
   virtual SceneGroupType SceneGroup() { return SceneGroupType::None; }
 
-  Object* GetRootPanel() const;  // what moves when the screen opens; tutorials hang their pointers there
+  // The object that moves when the screen opens. Tutorials attach their pointers to it.
+  Object* GetRootPanel() const;
   const std::string& SceneName() const;
 
   void BindShared(Binder& binder) override;

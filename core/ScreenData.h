@@ -34,7 +34,8 @@ class ScreenData {
   std::string Text() const { return ValueOf<std::string>(); }
   int Int() const { return ValueOf<int>(); }
   bool IsNone() const { return !value.has_value(); }
-  std::string Misfit() const;  // names both kinds, when its reader has only asked for others
+  // An error that names both types, if the screen has only asked for types that the data doesn't have; otherwise empty.
+  std::string Misfit() const;
 
  private:
   std::any value;

@@ -33,7 +33,8 @@ class ScreenManager : public Component {
   Signal<const std::string&> onSceneShown;         // the same for a newly opened one
   Signal<const std::string&> onSceneReturned;      // the same for one that is on top again after a close
 
-  // Requests.
+  // Screen replaces the current stack, AddScreen puts a screen on top of it, and PopUp opens a popup above all screens.
+  // The screens of features are opened through OpenFeature (resources/ShortCut.h), which checks the player's level.
   virtual void Screen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
                       ScreenCallBackDelegate onDeactive = {});
   virtual void AddScreen(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
@@ -42,28 +43,36 @@ class ScreenManager : public Component {
                      ScreenCallBackDelegate onDeactive = {});
   virtual void PopUp(std::string sceneName, Color shieldColor, ScreenData data = {},
                      ScreenCallBackDelegate onActive = {}, ScreenCallBackDelegate onDeactive = {});
-  virtual void Close(bool immediate = false, NoParamCallback callback = {});  // what is on top when its turn comes
-  void CloseScene(std::string sceneName, bool immediate = false,
-                  NoParamCallback callback = {});  // that one, wherever it lies
+  // Closes what is on top when its turn comes.
+  virtual void Close(bool immediate = false, NoParamCallback callback = {});
+  // Closes the screen or popup of this name, wherever it lies in the stacks.
+  void CloseScene(std::string sceneName, bool immediate = false, NoParamCallback callback = {});
+  // Destroys the current stack and opens its first screen anew.
   virtual void Reset(ScreenData data = {}, ScreenCallBackDelegate onActive = {},
                      ScreenCallBackDelegate onDeactive = {});
+  // Returns to the home screen. The callback also runs when the player is there already.
   virtual void GoHome(NoParamCallback callback = {});
+  // Goes back to a screen of the current stack. A screen that isn't in it opens as the first of its own stack.
   void GotoScene(std::string sceneName, bool immediate = false, NoParamCallback callback = {});
+  // Closes everything above the first screen of the current stack.
   void BackToScreen();
   virtual void Quit();
-  void DropRequests();  // that still wait for their turn: at a logout
+  // Drops the requests that still wait for their turn. The logout calls it.
+  void DropRequests();
 
-  // At once, without a transition.
+  // These work at once, without a transition.
   void RemoveSceneFromStack(std::string_view sceneName);
-  void RemoveLeftBehind(std::string_view sceneName);  // from any stack, unless it is the first or in front
-  std::string DestroyCurrentStack();                  // the name of its first screen
+  // Takes a screen out of any stack that holds it, unless it is the first of that stack or the screen on top.
+  void RemoveLeftBehind(std::string_view sceneName);
+  // Returns the name of the stack's first screen.
+  std::string DestroyCurrentStack();
   void CloseAllPopUp();
   bool PreLoadScene(const std::string& sceneName);
   void DestroyScene(std::string_view sceneName);
   void DestroyScenesFrom(const std::string& sceneName);
   void DestroyInactiveScenes(const std::vector<std::string>& exceptList = {});
 
-  // What there is.
+  // Questions about what is loaded and open.
   ScreenController* GetController(std::string_view sceneName) const;
   ScreenController* GetControllerByname(std::string_view sceneName) const { return GetController(sceneName); }
   ScreenController* GetCurrentController() const;
@@ -84,7 +93,8 @@ class ScreenManager : public Component {
   void UnLockScreen();
   void ShowLoading(float alpha = 0.5f, float timeOut = 0, NoParamCallback callBack = {}, float delay = 0.5f);
   void HideLoading(bool isForceHide = false);
-  // The overlay until it is released or its screen closes: the one that `asker` lies on, else the one on top.
+  // Shows the loading overlay until ReleaseLoading gets the returned number, or until the asker's screen closes. For an
+  // asker that lies on no screen, the screen on top counts.
   int HoldLoading(const Component* asker);
   void ReleaseLoading(int hold);
   virtual void LoadMenu(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
@@ -121,7 +131,8 @@ class ScreenManager : public Component {
     bool holdsBusy = false;
   };
 
-  void Wait(std::function<void()> action);  // for the busy flag, then takes it
+  // Runs the action as soon as no transition is running, and sets the busy flag for it.
+  void Wait(std::function<void()> action);
   Routine WaitForBusy(std::function<void()> action);
   Routine WaitForPopUp(std::string sceneName, std::function<void()> action);
   std::function<void()> WithPictures(std::string sceneName, std::function<void()> open);

@@ -33,5 +33,5 @@ class FadeMotion : public ScreenMotion {
   void Settle() override;
 };
 
-// For a screen that is there at once: the veil is down, and lifts when `isReady` holds, or within a second.
+// Fades in a screen that has opened without a motion. The fade begins when `isReady` holds, or after a second at most.
 void FadeInScreen(std::function<bool()> isReady = {});

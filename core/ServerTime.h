@@ -22,7 +22,8 @@ class ServerTime {
   // The day clock: seconds since midnight, as the daily activities count them. It goes with the frames.
   static void SetSystemTime(int64_t seconds);
   static int GameTime();
-  static int DayFromStart();  // grows by one each time a read of GameTime passes the end of a day
+  // Grows by one each time that GameTime is read after the end of a day.
+  static int DayFromStart();
 
   static std::string FormatTime(int seconds);                       // "01:02:05"
   static std::string TimeStringFromDateTime(const DateTime& date);  // "9h05 18/12"

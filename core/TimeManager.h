@@ -1,5 +1,6 @@
 #pragma once
-// Calls after some real time: once, or again and again. Main thread only.
+// Timers in real time, which fire once or repeatedly, on the main thread. A component can use its own After and Every
+// instead. For a countdown on a screen there is the widget ui/widgets/Countdown.h.
 
 #include <cstdint>
 #include <functional>

@@ -18,7 +18,8 @@ class MainQueue {
 
   // Runs what waits, and what that posts in turn. An action that throws is logged; the rest waits for the next call.
   static void Drain();
-  static bool WaitForNews(double seconds);  // true as soon as another thread has posted something since the last drain
+  // Waits at most that long for another thread to post something. True when one has done so since the last drain.
+  static bool WaitForNews(double seconds);
   static void Clear();
   static bool IsMainThread();
   static void BecomeMainThread();  // called once, by the thread that runs the game

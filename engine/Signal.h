@@ -1,6 +1,6 @@
 #pragma once
-// Something that happened, told to all who asked. A listener is dropped with its owner, and may add or remove
-// listeners while it is told.
+// An event with listeners. A listener is dropped when its owner is destroyed, and may add or remove listeners while it
+// is being called.
 
 #include <functional>
 #include <memory>

@@ -1,8 +1,8 @@
 #pragma once
 // Memory for thousands of small things that are made in one go and mostly end together, as a JSON tree does.
 //
-// While a `Slabs` lives, its thread cuts blocks from slabs, side by side; at other times each block is on its own. A
-// slab is freed with the last of its blocks, so one that is kept keeps its neighbours' room too.
+// While a `Slabs` object lives, its thread takes blocks out of large slabs; at other times each block is allocated on
+// its own. A slab is freed with the last of its blocks, so one block that is kept holds the memory of the whole slab.
 
 #include <cstddef>
 

@@ -65,12 +65,13 @@ struct Asking {
 
 void Ask(Asker owner, std::string_view route, JsonNode body, Answer answer = {});
 void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer);
-// For what the player doesn't wait for.
+// For a request that the player doesn't wait for. It shows no overlay and tells of no refusal.
 void AskInBackground(Asker owner, std::string_view route, JsonNode body = {}, Answer answer = {});
-// For a store that reads its data anew. Who hands in `done` waits for it, under the overlay, and tells the player of a
-// failure; without one it happens in the background.
+// For a store that loads its data. With `done`, the overlay is shown meanwhile, and the caller tells the player of a
+// failure. Without it, the request is made in the background.
 void Fetch(Asker owner, std::string_view route, JsonNode body, Answer read, std::function<void(bool isRead)> done);
 
-// For a store that keeps more than the player's record, in its constructor. `read` runs each time the line is back,
-// because pushes and answers may have been lost; it asks in the background. The player's record is read before it.
+// A store that keeps data beside the player's record calls this in its constructor. `read` runs each time the
+// connection is back, because pushes and answers may have been lost, and should ask in the background. The player's
+// record is asked for before it.
 void ReadAnew(const Referable* store, std::function<void()> read);

@@ -5,6 +5,7 @@
 
 struct ConfigLog {
   bool HasBroker() const { return !hostLog.empty() && portLog != 0 && !routerLog.empty(); }
+  // Records are made while there is a broker, or while the gate may still name one.
   bool IsWanted() const { return isLog && (HasBroker() || !hasGateAnswered); }
 
   bool hasGateAnswered = false;

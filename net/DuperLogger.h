@@ -1,7 +1,7 @@
 #pragma once
-// Telemetry: how connections and requests fare, published to the broker that the gate names. Records wait until the
-// gate has answered, and none are made when it names no broker. Whatever fails here is nobody's concern. From any
-// thread.
+// Telemetry: records of handshakes and requests, published to the MQTT broker that the gate names. Records wait until
+// the gate has answered, and none are made when it names no broker. Failures here are ignored. All of it may be called
+// on any thread.
 
 #include <cstdint>
 #include <map>

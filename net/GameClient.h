@@ -26,16 +26,18 @@ struct ReconnectObject {
   JsonNode msg;
   std::function<void(JsonNode)> defaultCallback;
   bool compress = false;  // the first time only
-  bool isAwaited = true;  // by the player. One that isn't is given up when the server won't answer it
-  int sentOn = 0;         // number of the admission after which it was sent last
-  int timesSent = 0;      // to the socket, where it waits for its turn
-  int timesFailed = 0;    // without an answer in time, or with a damaged one
-  double due = 0;         // of its answer, in Clock::Real() seconds
-  // It has left, may not go again, and its answer is lost. It ends with `unknown` once all that was asked before its
-  // place in the list has been answered; without that callback, with an error for `defaultCallback`.
+  // The player waits for it. A request that nobody waits for is given up when the server doesn't answer it.
+  bool isAwaited = true;
+  int sentOn = 0;       // number of the admission after which it was sent last
+  int timesSent = 0;    // to the socket, where it waits for its turn
+  int timesFailed = 0;  // without an answer in time, or with a damaged one
+  double due = 0;       // of its answer, in Clock::Real() seconds
+  // The request was sent, may not be sent again, and its answer is lost. When all requests before it in the list have
+  // been answered, `unknown` is called; without that callback, `defaultCallback` gets an error.
   bool isUnknown = false;
   std::function<void()> unknown;
-  std::function<bool(const JsonNode&)> isRefusal;  // to a repeat, a refusal may only mean that the first has worked
+  // Tells whether a reply is a refusal. The refusal of a repeated request may only mean that the first one has worked.
+  std::function<bool(const JsonNode&)> isRefusal;
   // Set by the socket's thread: from then on the server may have done it.
   std::shared_ptr<std::atomic<bool>> hasLeft = std::make_shared<std::atomic<bool>>(false);
 
@@ -79,17 +81,19 @@ class GameClient : public Referable {
   void Logout();                                          // runs by itself when the player's session ends
   std::string GetHostUrl() const;
 
-  // Requests without a reply. Those that never left and the harmless ones go out, in their order, after every
-  // admission; who has to put the game in order first holds them back until SendPending.
+  // The requests that have no reply yet. After each admission, those that were never sent and the harmless ones go out
+  // in their order. HoldPending keeps them back until SendPending, while the reconnect popup puts the game in order.
   const std::list<std::shared_ptr<ReconnectObject>>& Pending() const { return reconnectList; }
   void HoldPending() { isHeld = true; }
   void SendPending();
-  // The player waits for a request that has had its second chance. It gets no more until somebody says so.
+  // The player waits for a request that has failed too often. It isn't sent again until ForgiveFailures is called.
   bool IsStuck() const;
   void ForgiveFailures();
 
-  Signal<> cameBack;      // admitted again after a lost line, with or without the popup: stores use ReadAnew (Ask.h)
-  Signal<> endedUnknown;  // for those who wait for the effect of a request that is not their own
+  // The player was admitted again after a lost connection. Stores listen through ReadAnew (Ask.h).
+  Signal<> cameBack;
+  // A request has ended as unknown. This is for code that waits for the effect of somebody else's request.
+  Signal<> endedUnknown;
 
   std::optional<std::string> token;  // none after a logout
   std::string areaId = "1";          // the chosen game server
@@ -101,7 +105,7 @@ class GameClient : public Referable {
   std::string _http;
   std::string _apidomain;  // the operator's web API: "https://host"
 
-  // What lies above this floor registers itself here.
+  // The higher floors set these functions when the game starts.
   std::function<void(const JsonNode& body)> onDeltas;            // the model takes a reply's "add" and "subtract"
   std::function<void(const ReconnectObject*)> reconnectAction2;  // opens the reconnect popup; none after a logout
   std::function<void(std::string why)> logOut;                   // back to the start screen, which tells the player why
@@ -139,10 +143,12 @@ class GameClient : public Referable {
   int admission = 0;         // its number; requests are sent once after each
   bool wasAdmitted = false;  // in this login
   std::optional<double> entryDue;
-  int session = -1;  // whose end this client waits for
+  // The login at whose end this client has arranged to log out.
+  int session = -1;
   std::function<void(std::string)> connectedCallback;
   Callback connectErrorCallback;
   std::list<std::shared_ptr<ReconnectObject>> reconnectList;
-  std::map<std::string, double> shunned;  // routes that broke the line each time, and until when they are let be
+  // Background routes that broke the connection each time, with the time until which they aren't sent.
+  std::map<std::string, double> shunned;
   std::map<std::string, Signal<const JsonNode&>, std::less<>> pushes;
 };

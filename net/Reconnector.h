@@ -17,13 +17,15 @@ class Reconnector : public Referable {
   Reconnector(GameClient& newClient, Close newClose);
   ~Reconnector();
 
-  void Start();         // with the first attempt, unless a request is stuck: then the player decides
+  // Makes the first attempt. If a request has failed too often, it asks the player instead.
+  void Start();
   void RetryConnect();  // now
   void InternetOn();    // the network is back: no waiting now
   void Update();
 
-  std::string Status() const;                           // what happens now
-  const std::string& Reason() const { return reason; }  // why it takes longer; with one, the player may choose
+  std::string Status() const;  // what happens now
+  // Why it takes so long, or nothing. While there is a reason, the popup offers a retry and the login.
+  const std::string& Reason() const { return reason; }
 
  private:
   enum class State { Asking, Pausing, Connecting, Connected };

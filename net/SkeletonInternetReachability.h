@@ -8,7 +8,7 @@ class SkeletonInternetReachability : public Referable {
   static SkeletonInternetReachability& Instance();
   SkeletonInternetReachability();
 
-  // Always true: whoever wants the network tries it, and learns from the failure.
+  // This is always true: a caller simply tries the network, and learns of its absence from the failure.
   bool isNetVerified() const { return true; }
   void forceReverification() { internetReachabilityVerifier.SetStatus(NetStatus::PendingVerification); }
   void Update() { internetReachabilityVerifier.Update(); }  // once a frame

@@ -21,8 +21,9 @@ struct GOLoaderItem {
   using Model = std::shared_ptr<const PuppetModel>;
   std::string filelPath;
   std::function<void(Model)> callback;  // gets none when there is no such bundle, or a damaged one
-  std::string name;                     // under which the model is kept; without one it is only handed over
-  bool fillsScreen = false;             // as a map does
+  // The key under which the model is cached. A model without a name is only handed to the callback.
+  std::string name;
+  bool fillsScreen = false;  // as a map does
 };
 struct GOLoaderHero : GOLoaderItem {
   GOLoaderHero(int heroId, int star, bool isGodPet = false);  // in the look that fits the star
@@ -45,12 +46,14 @@ class AssetBundleManager : public Referable {
   Model GetBossObject(int bossId) const;
   Model GetGameObject(std::string_view effect) const;
 
-  // Both call back when the model is there and can be drawn, or can't be had: at once if it was loaded before.
+  // Both call back when the model can be drawn or has failed to load. For a model that is loaded already, that is at
+  // once.
   void LoadHero(int heroId, int star, std::function<void()> callback, bool inMyTeam, bool isPet);
   void LoadGameObjectByLoader(GOLoaderItem loader);
   void RemoveMyHero(int heroId, int star);
   void ClearHeroCache() { items.clear(); }
-  void Clear();  // the team too: the files have changed
+  // Drops all models, the team's too, after their files have changed.
+  void Clear();
 
   // Before a battle: Begin, AddFile for each fighter, DoLoad; then IsAllLoad tells when they and their effects are
   // there.

@@ -10,18 +10,16 @@
 class HomeEntry {
  public:
   static void Open();
-  static void ReadCrewAhead();  // the models of those who will stand on the deck
+  // Begins to load the models of the battle team, which the home screen shows.
+  static void ReadCrewAhead();
 
-  // What a feature must have loaded before the player comes home. It has to call `done`, whether it worked or not.
-  // Registered once: static const bool isPrepared = HomeEntry::Prepare(...);
-  using Preparation = std::function<void(std::function<void()> done)>;
-  static bool Prepare(Preparation preparation);
-
-  // What a feature asks for in the background once the player is home: its badge, mostly. Registered alike.
+  // A feature registers what it asks for in the background once the player is home, which is mostly its badge:
+  //   const bool isReadAtHome = HomeEntry::AtArrival(...);
   static bool AtArrival(std::function<void()> refresh);
   static void Arrive();  // called by the home screen
 
-  // Home tells when it is on top again, and the events' store which of home's buttons have something behind them.
+  // Home and the events' store talk through the two signals below. Home raises `focused` when it is on top again, and
+  // the store raises `eventsKnown` to say which of home's event buttons are to be shown.
   struct Events {
     bool forNewcomers = false, races = false, sevenDays = false;
     std::function<void()> openFirstTopUp;  // none without such an event
@@ -29,6 +27,8 @@ class HomeEntry {
   static inline Signal<> focused;
   static inline Signal<const Events&> eventsKnown;
 
-  static inline std::string FakeHomeScene;  // once in place of the home screen
-  static inline std::string eventKey;       // the list of events to open again at home
+  // A screen that opens once in place of the home screen: the option --scene sets it.
+  static inline std::string FakeHomeScene;
+  // The key of the event at which the list of events opens again when the player is back at home.
+  static inline std::string eventKey;
 };

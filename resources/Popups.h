@@ -1,5 +1,5 @@
 #pragma once
-// The popups behind core/Notice.h, and those that many features need.
+// Makes the functions of core/Notice.h open their popups.
 
 #include <functional>
 #include <string>
@@ -14,5 +14,5 @@ void ShowNoticeConfirmPopup(std::string_view message, std::function<void()> call
 // Asks the player; a yes leads to where gold is bought.
 void OfferRecharge(std::string question);
 
-// For a screen that can't go on: the alert comes when it has closed.
+// Closes a screen that can't go on, and then tells the player why.
 void CloseWithAlert(const std::string& sceneName, std::string text);

@@ -10,7 +10,10 @@
 // Opens a screen or a popup, as its layout says, or tells the player why not.
 void OpenFeature(const std::string& sceneName, ScreenData data = {});
 
-bool IsFeatureOffered(std::string_view sceneName);  // by the operator; buttons to what isn't are left out
-int FeatureLevel(std::string_view sceneName);       // of the player, that opens it; 0: any
-std::string WhyClosed(std::string_view sceneName);  // the notice; empty for what is open
+// False when the operator has switched the feature off. Buttons that lead to it are then hidden.
+bool IsFeatureOffered(std::string_view sceneName);
+// The player's level that opens the feature, or 0 when it is open from the start.
+int FeatureLevel(std::string_view sceneName);
+// The notice that tells the player why the feature is closed, or nothing when it is open.
+std::string WhyClosed(std::string_view sceneName);
 inline bool IsFeatureOpen(std::string_view sceneName) { return WhyClosed(sceneName).empty(); }

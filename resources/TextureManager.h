@@ -71,5 +71,6 @@ class TextureManager {
   void ShowUserBorder(Picture& texture, int borderId) const;
   void ShowUserPKRank(Picture& texture, int borderId) const;
 
-  static void FixMemoryTexture(Picture& texture);  // shows nothing from now on
+  // Empties the widget and lets go of its picture.
+  static void FixMemoryTexture(Picture& texture);
 };

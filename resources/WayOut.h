@@ -1,13 +1,17 @@
 #pragma once
-// Out of the game to the start screen, and from there to the login.
+// Leaving the game for the start screen, and going on from there to the login.
 
 #include <string>
 
 class WayOut {
  public:
-  static void ClearData();  // the player logs out
-  static void KichOut();    // nothing of the player remains but the token, and the start screen opens
-  static void GotoLogin();  // or past it, with a token that still holds
+  // Logs the player out: deletes the stored token, and then does what KichOut does.
+  static void ClearData();
+  // Ends all screens, stores and the connection, and opens the start screen. The stored token stays.
+  static void KichOut();
+  // Opens the login screen, or the server list when the stored token is still valid.
+  static void GotoLogin();
 
-  static inline std::string kickMsg;  // waits for the start screen
+  // The reason for a forced logout, which the start screen shows once.
+  static inline std::string kickMsg;
 };

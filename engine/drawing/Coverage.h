@@ -1,6 +1,6 @@
 #pragma once
-// What of a picture is clear or opaque, and from that, what of a frame can be seen at all. Without a graphics card a
-// clear or covered pixel costs as much as any other, and backgrounds lie several layers deep.
+// Finds the clear and the opaque parts of pictures, so that pixels which can't be seen aren't drawn. Without a graphics
+// card a clear or covered pixel costs as much as any other, and backgrounds lie several layers deep.
 
 #include <algorithm>
 #include <cstdint>
@@ -20,7 +20,8 @@ struct Box {
   Box And(const Box& o) const {
     return {std::max(left, o.left), std::max(top, o.top), std::min(right, o.right), std::min(bottom, o.bottom)};
   }
-  Box InTexture(const Box& from, const Box& to) const;  // what this shows of a place `from` that shows `to`
+  // The part of a texture that this box shows, when the place `from` shows the part `to` of it.
+  Box InTexture(const Box& from, const Box& to) const;
 };
 
 // Which tiles of a picture are wholly clear, and which wholly opaque.

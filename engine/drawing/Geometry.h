@@ -69,5 +69,4 @@ struct Transform {
   Transform Then(const Transform& outer) const;
   Transform Inverse() const;  // of a flat transform: everything lands on the origin
   Rect Bounds(const Rect& rect) const;
-  bool IsUpright() const { return xy == 0 && yx == 0 && xx > 0 && yy > 0; }
 };

@@ -19,9 +19,10 @@ class Surface;
 
 // Pixels on the graphics side. A file that is asked for twice is read once.
 //
-// Its size is known at once. Its pixels are unpacked on other threads from the moment somebody names it, and go to the
-// graphics side in a frame that has time for them; whoever draws it sooner waits for the rest. So a screen that has
-// been built is already being read. The pixels leave again when no open screen uses them, and the packed file stays.
+// To "name" a picture is to load it, ask for one of its sprites, or call Unpack. Its size is known at once. Its pixels
+// are unpacked on other threads from then on, and uploaded in a frame that has time for them; drawing it sooner waits
+// for that. So the pictures of a screen are on their way as soon as it has been built. The pixels are freed when no
+// open screen uses them, and the packed file stays in memory.
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
   // Sprites are mostly drawn at their own size, for which a small window needs only half of their pixels.
@@ -50,17 +51,22 @@ class Texture : public std::enable_shared_from_this<Texture> {
                                             Use use = Use::Picture);
   static std::shared_ptr<Texture> FromPixels(int width, int height, std::span<const std::byte> rgba);
   static std::shared_ptr<Texture> Placeholder();
-  static void DropUnused();  // what only the cache still holds
-  static void DropLarge();   // of that, backgrounds and the like
+  // Drops the pictures that only the cache still holds.
+  static void DropUnused();
+  // Drops only the large ones among them, such as backgrounds.
+  static void DropLarge();
   // Runs `name`. The result tells whether the pictures that it has named can be drawn by now without a long frame.
   static std::function<bool()> Follow(const std::function<void()>& name);
-  static void Wake(std::string_view screen);   // names again what belongs to it, and is still held by somebody
-  static void Await(std::string_view screen);  // returns when all of that is on the graphics side
+  // Unpacks again the pictures of that screen whose pixels were freed.
+  static void Wake(std::string_view screen);
+  // Returns when all pictures of that screen have been uploaded.
+  static void Await(std::string_view screen);
   // Frees the pixels that no open screen uses, the oldest first, but for a few that may soon be wanted again.
   static void ReleaseUnused(const std::function<bool(const std::string& screen)>& isOpen);
   static size_t BytesHeld();   // by the pixels of all pictures
   static bool IsAnyAwaited();  // the frame on the screen lacks a picture that wasn't ready
-  static void UploadAhead();   // once a frame, after its drawing: some that are unpacked, and not yet drawn
+  // Uploads some pictures that are unpacked but haven't been drawn yet. Called once a frame, after its drawing.
+  static void UploadAhead();
   // Turns the bytes of a file into those of a picture, for files that are stored in a form of their own.
   using Opener = std::string (*)(std::string bytes);
   static void SetOpener(Opener opener);
@@ -70,7 +76,8 @@ class Texture : public std::enable_shared_from_this<Texture> {
   bool isPlaceholder = false;
   Vec2 NaturalSize() const { return {width / scale, height / scale}; }
 
-  void Unpack() const;  // names it: begins, unless it is there or on its way
+  // Begins to unpack the pixels, unless they are there or on their way.
+  void Unpack() const;
   // Whether it can be drawn now without stalling the frame. What may appear a moment later asks this, and waits.
   bool IsReady() const;
 

@@ -12,11 +12,11 @@ class Files {
  public:
   // The folder that the game may write to.
   static void SetDataFolder(std::string folder);
-  // In it, what is downloaded or belongs to it: "b/i/12.png" -> its full path. With no name, the folder itself.
+  // The full path of a downloaded file, such as "b/i/12.png", in that folder. Without a name, the folder of downloads.
   static std::string Data(std::string_view name = {});
-  // Beside that, out of reach of downloaded archives: the player's choices and login.
+  // The full path of a file that downloaded archives can't overwrite, such as the player's choices and login.
   static std::string Own(std::string_view name);
-  // What the game brings along, read only.
+  // The full path of a read-only file that comes with the game.
   static std::string Asset(std::string_view name = {});
   static void SetAssetFolder(std::string folder);
 

@@ -1,7 +1,7 @@
 #pragma once
-// Small files that hold what the player would miss: login, choices, progress. What the disk refuses stays in memory,
-// reads back from there, and is written when it works again. So nobody who saves has a failure to deal with; the
-// program watches IsBehind, and tells the player. From any thread.
+// Small files that hold what the player would miss: login, choices, progress. What the disk refuses stays in memory, is
+// read back from there, and is written when the disk works again. A caller therefore has no failure to handle: the game
+// watches IsBehind and tells the player. All of it may be called on any thread.
 
 #include <optional>
 #include <string>

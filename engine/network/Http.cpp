@@ -189,7 +189,6 @@ class CurlHttp : public Http {
       } else {
         transfer->reply.status = 0;
         transfer->reply.text.clear();
-        transfer->reply.timedOut = result == CURLE_OPERATION_TIMEDOUT;
         if (transfer->reply.problem.empty()) transfer->reply.problem = curl_easy_strerror(result);
       }
       curl_multi_remove_handle(multi, transfer->easy);

@@ -9,10 +9,9 @@
 #include <string_view>
 
 struct HttpReply {
-  int status = 0;         // 0: no response
-  std::string text;       // the body, unless it was taken in pieces
-  bool timedOut = false;  // no response because the server was too slow, at the start or on the way
-  std::string problem;    // why there is no response; for the log
+  int status = 0;       // 0: no response
+  std::string text;     // the body, unless it was taken in pieces
+  std::string problem;  // why there is no response; for the log
 
   bool HasResponse() const { return status != 0; }
   bool IsOk() const { return status >= 200 && status < 300; }
@@ -38,11 +37,11 @@ class Http {
   virtual ~Http() = default;
   virtual Call Get(HttpRequest request, Callback done) = 0;
   Call Get(std::string url, Callback done) { return Get(HttpRequest{std::move(url)}, std::move(done)); }
-  // Its callbacks don't come any more once this returns; no harm when it is over. One that runs right now is waited
-  // for.
+  // No callback of that call runs after this has returned; one that is running is waited for. Aborting a call that is
+  // over does no harm.
   virtual void Abort(Call call) = 0;
 
   static Http& Instance();
-  // Another one in its place, such as ScriptedHttp; none brings back the real one.
+  // Replaces the instance, for example by a ScriptedHttp. Passing none brings back the real one.
   static void Use(Http* http);
 };

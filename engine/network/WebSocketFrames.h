@@ -1,6 +1,6 @@
 #pragma once
 // The WebSocket protocol in memory, for both ends: bytes of the network go in, whole text messages come out, and the
-// other way round. Who owns a socket moves the bytes.
+// other way round. The owner of the socket moves the bytes.
 
 #include <cstddef>
 #include <cstdint>

@@ -19,8 +19,8 @@ class Application {
 
   static int Run();     // frames until somebody quits; returns the exit code
   static void Frame();  // one: input, world, picture
-  // Left alone, the game rests: it draws every second frame, and later every third. Input keeps it awake, and so do
-  // short tweens. What else the player watches or waits for calls this.
+  // Without input the game rests: it draws only every second frame, and later every third. Input and short tweens keep
+  // it awake. Any other motion that the player watches has to call this.
   static void KeepAwake(double seconds = 1);
   static void Quit(int exitCode = 0);
   static bool IsQuitting();
@@ -29,8 +29,10 @@ class Application {
   static bool HasWindow();
   static void OpenUrl(const std::string& url);  // in the browser; only http and https
   static bool IsPhone() { return false; }
-  static void SetUpMemory();   // first thing in a program: how much of what was freed it keeps
-  static void ReturnMemory();  // what was freed, to the system; takes some milliseconds
+  // Sets how much freed memory the process keeps for reuse. Call it first in a program.
+  static void SetUpMemory();
+  // Gives freed memory back to the system, which takes some milliseconds.
+  static void ReturnMemory();
 
   static Signal<> quitting;
   // True when the game goes to the background (a window is minimised), false when it is back. Meanwhile nothing is

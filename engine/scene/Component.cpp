@@ -6,12 +6,6 @@
 
 Component::~Component() = default;
 
-void Component::SetEnabled(bool enabled) {
-  if (isEnabled == enabled) return;
-  isEnabled = enabled;
-  if (object) UpdateTold();
-}
-
 void Component::UpdateTold() {
   const bool told = isEnabled && object->IsShown();
   if (told == isTold) return;

@@ -25,9 +25,7 @@ class Component : public Referable {
   template <class T>
   T* Get() const;  // another component of the same object; include Object.h
 
-  bool IsEnabled() const { return isEnabled; }  // its own switch
-  void SetEnabled(bool enabled);
-  bool IsActive() const { return isTold; }  // enabled and shown
+  bool IsActive() const { return isTold; }  // between OnEnable and OnDisable
 
   // A call after some time: ends with the component, also runs while it is hidden. `name` is for Cancel.
   void After(float seconds, std::function<void()> action, std::string_view name = {});
@@ -65,7 +63,7 @@ class Component : public Referable {
   void UpdateTold();
 
   Object* object = nullptr;
-  bool isEnabled = true;
+  bool isEnabled = true;  // until it is removed from its object
   bool isTold = false;
   bool isCreated = false;
   bool isStarted = false;

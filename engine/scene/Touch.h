@@ -19,14 +19,17 @@ class Touch {
   static bool WasBackPressed();    // in this frame
   static bool WasReturnPressed();  // in this frame, outside of a text field
   static bool IsDown();
-  static Widget* Hovered();        // what the mouse was last moved onto, without a press
-  static Vec2 Point();             // of the last touch
-  static Signal<Widget*> pressed;  // every press, with what it hit or none; before that hears of it
+  static Widget* Hovered();  // what the mouse was last moved onto, without a press
+  static Vec2 Point();       // of the last touch
+  // Raised at every press with the widget that was hit, or none, before that widget hears of it.
+  static Signal<Widget*> pressed;
   static void EndFrame();
 
-  // Something that took taps anywhere has gone, perhaps by itself: a tap that was meant for it reaches nothing.
+  // Call this when something that took taps anywhere has gone, so that a tap which was meant for it reaches nothing.
   static void Uncovered();
-  // For a button whose repeat would throw away what was just bought: it takes no press until that has been seen.
+  // The widget takes no press for a moment. This is for a button whose second press would throw away what the first has
+  // bought.
   static void Rest(const Widget& widget, double seconds = 0.8);
-  static void TakeAim();  // the next press is deliberate, as those are that a robot makes by name
+  // Lets the next press through whatever has just appeared. Robots that tap by name use it.
+  static void TakeAim();
 };

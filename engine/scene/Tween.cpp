@@ -18,7 +18,7 @@ struct Tween::State {
   Curve curve;
   float wait = 0;
   float time = 0;
-  bool realTime = false, repeat = false, yoyo = false, paused = false, begun = false, over = false;
+  bool realTime = false, repeat = false, yoyo = false, begun = false, over = false;
 
   void Begin() {
     if (std::exchange(begun, true)) return;
@@ -61,7 +61,6 @@ float Back(float p) { return p * p * (2.70158f * p - 1.70158f); }
 // Advances one; tells whether it goes on.
 bool Advance(Tween::State& tween, float gameTime, float realTime) {
   if (tween.over || tween.life.IsOver()) return false;
-  if (tween.paused) return true;
   float passed = tween.realTime ? realTime : gameTime;
   if (tween.wait > 0) {
     tween.wait -= passed;
@@ -172,18 +171,6 @@ Tween& Tween::Then(std::function<void()> action) {
   state->then = std::move(action);
   return *this;
 }
-void Tween::Pause() {
-  if (state) state->paused = true;
-}
-void Tween::Play() {
-  if (state) state->paused = false;
-}
-void Tween::Restart() {
-  if (!state) return;
-  state->time = 0;
-  state->paused = false;
-  if (std::exchange(state->over, false) && std::ranges::find(running, state) == running.end()) running.push_back(state);
-}
 void Tween::Stop() {
   if (state) state->over = true;
 }
@@ -252,11 +239,6 @@ Tween FadeTo(Object& object, float alpha, float seconds) {
 Tween RotateTo(Object& object, float angle, float seconds) {
   return AnimateFromNow(
       object, seconds, angle, [&] { return object.angle; }, [&](float v) { object.angle = v; });
-}
-Tween TurnBy(Object& object, float degrees, float seconds) {
-  auto done = std::make_shared<float>(0.0f);
-  return Animate(object, 0, degrees, seconds,
-                 [&object, done](float turned) { object.turn += turned - std::exchange(*done, turned); });
 }
 Tween Shake(Object& object, Vec2 strength, float seconds, int swings) {
   auto shift = std::make_shared<Vec2>();

@@ -58,9 +58,6 @@ class Tween {
   Tween& BackAndForth();  // for ever
   Tween& Repeat();        // for ever, from the start each time
   Tween& Then(std::function<void()> action);
-  void Pause();
-  void Play();
-  void Restart();
   void Stop();    // where it is, without `Then`
   void Finish();  // at its end, with `Then`
   bool IsRunning() const;
@@ -79,7 +76,6 @@ Tween MoveYTo(Object& object, float y, float seconds);
 Tween ScaleTo(Object& object, float scale, float seconds);  // keeps a mirrored object mirrored
 Tween FadeTo(Object& object, float alpha, float seconds);
 Tween RotateTo(Object& object, float angle, float seconds);
-Tween TurnBy(Object& object, float degrees, float seconds);  // about the vertical
 Tween Shake(Object& object, Vec2 strength, float seconds, int swings = 10);
 Tween Pulse(Object& object, float scale, float seconds);  // to that scale and back
 

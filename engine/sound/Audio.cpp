@@ -296,8 +296,6 @@ void Audio::PlaySong(const std::string& path, bool loop, const Referable* owner,
   StartSong(player, path.starts_with('/') ? path : FindFile(path, "Sounds/Bg/"), loop);
 }
 
-void Audio::CancelSongEnd() { The().atEnd = nullptr; }
-
 void Audio::StopMusic(float fadeSeconds) {
   Player& player = The();
   if (fadeSeconds <= 0 || !player.isOpen || !Mix_PlayingMusic() || !MayMusicPlay(player)) return DropSong(player);

@@ -24,9 +24,8 @@ class Audio {
   // goes on where it was left.
   static void PlayMusic(std::string_view group);
   // One song in place of the music: a file (full path), or a path among the resources. `atEnd` is called when it has
-  // played to its end, unless its owner is gone, the song was stopped or replaced, or CancelSongEnd came first.
+  // played to its end, unless its owner is gone, or the song was stopped or replaced.
   static void PlaySong(const std::string& path, bool loop, const Referable* owner = nullptr, Action atEnd = {});
-  static void CancelSongEnd();
   static void StopMusic(float fadeSeconds = 0);
   static const std::string& CurrentMusic();  // the group or the path; empty when there is none
 

@@ -391,10 +391,3 @@ std::string StripMarkup(std::string_view text) {
 uint32_t GlyphGeneration() { return graphics::TextGeneration(); }
 
 bool TextBlock::IsCurrent() const { return generation == GlyphGeneration(); }
-
-Vec2 TextBlock::CornerIn(const Rect& place, TextAlign align) const {
-  const float x = align == TextAlign::Left     ? place.left
-                  : align == TextAlign::Centre ? place.Centre().x - size.x / 2
-                                               : place.right - size.x;
-  return {x, place.Centre().y + size.y / 2};
-}

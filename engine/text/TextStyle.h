@@ -55,8 +55,6 @@ struct TextBlock {
   uint32_t generation = 0;   // of the glyph atlas it was made for
 
   bool IsCurrent() const;
-  // Where to draw it so that it lies in a place: in the middle of its height, and aligned within its width.
-  Vec2 CornerIn(const Rect& place, TextAlign align) const;
 };
 
 // Inline marks: [RRGGBB], [RRGGBBAA], [-], [b], [/b], [s], [/s]; what is no mark shows as it stands, and marks may

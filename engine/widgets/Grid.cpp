@@ -39,14 +39,6 @@ float Grid::Height() const {
 
 float Grid::Width() const { return cell.x * static_cast<float>(perLine > 0 ? std::min(perLine, Count()) : Count()); }
 
-void Grid::SortByName() {
-  std::vector<Object*> sorted;
-  for (const auto& child : GetObject().Children()) sorted.push_back(child.get());
-  std::ranges::stable_sort(sorted, {}, &Object::name);
-  for (size_t i = 0; i < sorted.size(); ++i) sorted[i]->SetIndex(static_cast<int>(i));
-  Reposition();
-}
-
 size_t Grid::Signature() const {
   size_t mark = static_cast<size_t>(size.x * 31 + size.y);
   for (const auto& child : GetObject().Children()) {

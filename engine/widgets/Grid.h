@@ -11,8 +11,7 @@ class Grid : public Widget {
   bool isCentred = false;
   bool countsHidden = false;  // leaves room for hidden children
 
-  void Reposition();  // now; it also happens before the next frame when children come, go or change
-  void SortByName();
+  void Reposition();     // now; it also happens before the next frame when children come, go or change
   float Height() const;  // of what it holds
   float Width() const;
 

@@ -15,10 +15,6 @@ void ParticleView::StopEmitting() {
   if (particles) particles->StopEmitting();
 }
 
-void ParticleView::SetSpeed(float speed) {
-  if (particles) particles->speed = speed;
-}
-
 void ParticleView::OnEnable() {
   if (!particles || !playsWhenShown) return;
   particles->Clear();

@@ -10,8 +10,7 @@ class ParticleView : public Widget {
  public:
   void SetStyle(const ParticleStyle& style);
   void Play();
-  void StopEmitting();         // what flies goes on to its end
-  void SetSpeed(float speed);  // of playback
+  void StopEmitting();  // what flies goes on to its end
   bool IsOver() const { return !particles || particles->IsOver(); }
   bool playsWhenShown = true;
 

@@ -11,7 +11,7 @@ class PuppetView : public Widget {
  public:
   PuppetView() { pivot = {0.5f, 0}; }
 
-  // Another model, or none. Who listens to the puppet before it listens anew.
+  // Shows another model, or none. This makes a new puppet, so listeners of the old one have to be added again.
   void Show(std::shared_ptr<const PuppetModel> model, std::string_view animation = "Stand", bool loop = true);
   Puppet* GetPuppet() const { return puppet.get(); }  // none without a model
   float speed = 1;

@@ -1,9 +1,10 @@
 #pragma once
 // A list of any length that keeps only as many rows as are seen, plus two.
 //
-// The short way:     list->Fill(mails, [](MailItem& row, const Mail& mail) { row.SetData(mail); });
-// The long way speaks of real indexes: 0 is the first row, then come -1, -2, ...; `onInitializeItem` gets a row, its
-// slot among the rows alive, and its real index. Equal bounds mean an endless list.
+// Mostly it is filled from a vector:
+//   list->Fill(mails, [](MailItem& row, const Mail& mail) { row.SetData(mail); });
+// A list can also be given bounds and `onInitializeItem`, which gets a row, its slot among the rows that exist, and its
+// "real index": 0 for the first row, then -1, -2 and so on. Equal bounds make an endless list.
 
 #include <functional>
 #include <vector>

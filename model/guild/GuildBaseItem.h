@@ -18,13 +18,13 @@ class GuildBaseItem {
 
   bool IsFull() const { return num_member >= max_member; }
 
-  // What these find is good until its list changes: whatever outlives a frame keeps the id.
+  // The pointers that these return are valid until their list changes. Keep the id for anything longer than a frame.
   UserGuild* getMemberWithID(int uid);
   UserGuild* getApplicantWithID(int uid);  // or one who was invited
   DonateGiftCollection* getGiftWithId(int giftId);
 
-  // The reply to a request and the push about it may both tell of a change, so each of these can be done twice.
-  void AddMember(UserGuild member);  // who is no applicant any more
+  // The reply to a request and a push may both tell of the same change, so calling one of these twice does no harm.
+  void AddMember(UserGuild member);  // also takes the player off the list of applicants
   bool RemoveMember(int uid);
   void AddApplicant(UserGuild applicant);
   bool RemoveUserFromInvited(int uid);

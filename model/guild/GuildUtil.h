@@ -42,7 +42,9 @@ class GuildUtil : public PerPlayer<GuildUtil> {
   // The player's record, from any reply that carries "userguild".
   void TakeMembership(const JsonNode& userguild);
   void DuoiKhoiBang();  // the player has left, or was expelled
-  void EnterClan();     // after an application was accepted
+  // Reads the membership after the player's application was accepted.
+  void EnterClan();
+  // Sends a player without a guild home, if a screen of the guild is on top.
   void CheckScene();
 
   void UpdateGuildWithData(const JsonNode& data);  // a push
@@ -53,7 +55,8 @@ class GuildUtil : public PerPlayer<GuildUtil> {
   // Reads the page of a member or an applicant. `read` gets what ParseDetail takes.
   void GetDetailMember(int uid, bool inBackground, std::function<void(const JsonNode& member)> read);
 
-  // Anything in the membership or the guild is different. Who changes reputation, points or experience calls it too.
+  // Something in the membership or the guild has changed. Code that changes reputation, points or experience raises it
+  // too.
   Signal<> changed;
   // Every action of a push, for the stores that it concerns. Reload comes when the guild has been read anew.
   Signal<GuildAction, const JsonNode&> heard;
@@ -69,5 +72,6 @@ class GuildUtil : public PerPlayer<GuildUtil> {
   void PostSums();
 
   std::map<BadgeType, int> badgeList;
-  std::map<int, int> departures;  // by player: a page that was asked for before one is out of date
+  // How often each player has left. A member's page that was asked for before a departure is dropped when it arrives.
+  std::map<int, int> departures;
 };

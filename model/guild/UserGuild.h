@@ -22,7 +22,8 @@ class UserGuild {
 
   void ParseData(const JsonNode& data);      // keeps the captain, the applications and the guild where it names none
   void ParseDetail(const JsonNode& member);  // a member's page, with the team
-  void GetResourceFrombaseUser();            // the same for the player, from the model
+  // Fills in what ParseDetail would, from the player's own team.
+  void GetResourceFrombaseUser();
 
   bool IsInGuild() const { return uguild_id > 0; }
   bool IsOfficer() const { return regency == Regency::kCaptain || regency == Regency::kViceCaptain; }
@@ -32,7 +33,8 @@ class UserGuild {
 
   void ThangCapLevel(bool toBangChu);  // one rank up, or to the captaincy
   void HaCaplevel(bool fromBangChu);   // one rank down, or from the captaincy to the crew
-  void RoiGuild();                     // what is left of the record without a guild
+  // Resets the record to that of a player without a guild.
+  void RoiGuild();
 
   int uid = 0;
   int uguild_id = kNoGuild;
@@ -55,7 +57,8 @@ class UserGuild {
 
   std::vector<int> collection_acceding;  // the guilds that the player has applied to
   std::shared_ptr<GuildBaseItem> guild;  // only in the player's own record
-  bool isInvited = false;                // waits among the applicants, but it was the guild that asked
+  // The player stands in the list of applicants, but was invited by the guild and didn't apply.
+  bool isInvited = false;
 
   PKRankItem userTeam;  // empty until the member's page has been read
 

@@ -28,7 +28,8 @@ struct CharacterResource {
   int intelligent = 0;
   int gender = 0;
   int maxStar = 0;
-  int addExp = 0;  // what the hero gives as food
+  // The experience that the hero gives when it is fed to another.
+  int addExp = 0;
   int requirePieces = 0;
   std::string skillName;
   SharedList<SkillDesc> skill_desc;
@@ -71,7 +72,8 @@ class BaseCharacter : public IBaseItem, public CharacterResource, public Charact
   std::shared_ptr<BaseCharacter> Clone() const { return std::make_shared<BaseCharacter>(*this); }
 
   const BaseCharacter* Resource() const;  // the template; none for an unknown hero, a boss, a beast
-  void DataUserInfoWithDataResource(const BaseCharacter& resource);  // and back to the first star and level
+  // Copies the template into this hero, and resets it to the first star and level.
+  void DataUserInfoWithDataResource(const BaseCharacter& resource);
 
   // Stats. The server sends them with each hero; these show at once what an action that it confirmed has changed.
   void AttributeBaseCore();           // what cultivation starts from and can reach
@@ -79,7 +81,7 @@ class BaseCharacter : public IBaseItem, public CharacterResource, public Charact
   void AttributeUpgrade(const BaseCharacter& before, const BaseCharacter& after);  // after a breakthrough
   void ResetCharacter();  // anew from the template, for the hero's star, level and breakthrough
   void RebornCharacter();
-  // Force. A hero of the battle team takes the team's force along.
+  // Force is the hero's combat power. For a hero of the battle team, these also change the team's force.
   void UpdateForce();
   void UpdateForce(const BaseCharacter& before);  // adds what changed
 
@@ -108,7 +110,7 @@ class BaseCharacter : public IBaseItem, public CharacterResource, public Charact
   int coreBase = 0;
   std::string inList;
 
-  // Marks of the screens that list heroes.
+  // The hero's number in a selection of several, such as the food for a level-up (ui/cells/Picks.h).
   int heroNumber = 0;
 
  private:

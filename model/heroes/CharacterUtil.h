@@ -23,12 +23,14 @@ class CharacterUtil : public PerPlayer<CharacterUtil> {
   const CollectionModel& GetPieceOrdered();
   void SetNeedOrder();  // heroes have changed: orders them now, and counts the new ones
   void SetNeedOrderPiece();
-  Signal<> changed, piecesChanged;  // told by these two
+  // SetNeedOrder raises the first of these, and SetNeedOrderPiece the second.
+  Signal<> changed, piecesChanged;
 
   // Badges.
   void ClearCount();              // the player has seen the new heroes
   void UpdateBadgeCharQuatity();  // new heroes
   void UpdateBadge();             // heroes that pieces can make
+  // The number of heroes whom the player lacks and has enough pieces for.
   int GetBadge() const;
   bool isMaxCharacters() const;
 
@@ -52,16 +54,18 @@ class CharacterUtil : public PerPlayer<CharacterUtil> {
   static float AttrItem(const BaseCharacter& hero, float base, AttributeType type);
   static float AttrAtLevelUpgrade(float stat, int levelUpgrade);
   static float BaseLevelUpgrade(float stat, int levelUpgrade);
-  // All that grow, by given rules: the practice server has its own and computes the same.
+  // Computes all stats that grow. The rules are a parameter because the practice server has a copy of its own.
   static void CountStats(const BaseConfig& rules, const BaseCharacter& resource, const CharacterProgress& progress,
                          CharacterAttribute& stats);
   static void UpdateForce(BaseCharacter& hero);  // leaves the team's force alone
 
-  // The hero as it would be.
+  // The first two return a copy of the hero as it would be at another breakthrough or star. The third adds the
+  // difference between two such copies to the hero itself.
   static std::shared_ptr<BaseCharacter> BaseCharAtLevelUpgrade(const BaseCharacter& hero, int levelUpgrade);
   static std::shared_ptr<BaseCharacter> BaseCharAtStarUpgrade(const BaseCharacter& hero, int star);
   static void BaseCharAtStarUpgrade2(BaseCharacter& hero, const BaseCharacter& before, const BaseCharacter& after);
-  static void ResetCharacterOutTeam(BaseCharacter& hero);  // it leaves the battle team, and its equipment there
+  // Computes the stats of a hero who leaves the battle team, and with it the equipment of that place.
+  static void ResetCharacterOutTeam(BaseCharacter& hero);
 
   // What the player gets back, shown before the server is asked.
   static std::vector<GiftItem> ExtractCharacterData(const BaseCharacter& hero);  // rebirth

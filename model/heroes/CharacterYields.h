@@ -1,6 +1,6 @@
 #pragma once
-// What a rebirth gives back for a hero, by given rules: the practice server has its own, and pays what the player was
-// shown. The gold among the gifts is the price.
+// What a rebirth gives back for a hero. The rules are a parameter because the practice server has a copy of its own.
+// The entry of gold in the result is the price of the rebirth, not a gift.
 
 #include <vector>
 

@@ -2,6 +2,6 @@
 
 class BaseCharacter;
 
-// The card of experience stands among the heroes and has no page: true when this is it, and the player has been told
-// what it is for.
+// The experience card is listed among the heroes, but has no detail screen. For that card this shows a notice of what
+// it is for and returns true; for a real hero it returns false.
 bool ExplainIfExpCard(const BaseCharacter& hero);

@@ -12,8 +12,10 @@ class CharacterAttribute;
 using HeroPtr = std::shared_ptr<BaseCharacter>;
 
 inline constexpr int kLowestLevelCap = 5;
-int HeroLevelCap();                                       // the player's level, but no less than that
-std::vector<HeroPtr> FoodFor(const BaseCharacter& hero);  // the bench's plainest heroes and cards, raised ones last
+// The highest level of a hero: the player's level, but at least kLowestLevelCap.
+int HeroLevelCap();
+// The heroes and cards of the bench that can be fed to this hero. Those that have been raised come last.
+std::vector<HeroPtr> FoodFor(const BaseCharacter& hero);
 int ExpAsFood(const BaseCharacter& food);
 int ExpAsFood(const std::vector<HeroPtr>& food);
 GiftItem RiceFor(const BaseCharacter& hero, int exp);
@@ -24,7 +26,7 @@ bool HasTopSkill(const BaseCharacter& hero);
 bool SkillWaitsForStar(const BaseCharacter& hero);
 int LevelForNextStar(const BaseCharacter& hero);
 
-// Of the next step; nothing at the top.
+// What the next step costs. The list is empty for a hero who is at the top.
 std::vector<GiftItem> StarCosts(const BaseCharacter& hero);
 std::vector<GiftItem> BreakthroughCosts(const BaseCharacter& hero);
 std::vector<GiftItem> SkillCosts(const BaseCharacter& hero);
@@ -35,11 +37,13 @@ inline constexpr std::array<const char*, 4> kMainStats = {"hp", "attack", "defen
 using MainStats = std::array<int, 4>;
 MainStats StatsOf(const BaseCharacter& hero);
 MainStats CultivatedOf(const BaseCharacter& hero);
-MainStats CapsOf(const BaseCharacter& hero);  // of what is cultivated
+// The most that cultivation can add to each stat.
+MainStats CapsOf(const BaseCharacter& hero);
 
-// Without all that the team gives: equipment, treasures, bonds, supporters, the command.
+// The hero's stats without what the team adds: equipment, treasures, bonds, supporters and the captain's command.
 CharacterAttribute OwnStats(BaseCharacter hero);
-MainStats LentBySupporters();  // to each fighter
+// What the supporters add to each hero of the battle team.
+MainStats LentBySupporters();
 // What saving a cultivation would change, as far as 0 and the caps allow.
 MainStats KeptOf(const BaseCharacter& hero, const MainStats& change);
 
@@ -48,5 +52,6 @@ void RaiseLevel(BaseCharacter& hero, int level);
 void RaiseStar(BaseCharacter& hero);
 void RaiseBreakthrough(BaseCharacter& hero);
 void AddCultivation(BaseCharacter& hero, const MainStats& change);
-// After one of these steps. Bonds, the command and some things that are worn add a percentage, which grows along.
+// Call this after one of those steps. Bonds, the captain's command and some worn things add a percentage of the hero's
+// own stats, so their share grows too.
 void GrowTeamShare(BaseCharacter& hero, const BaseCharacter& before);

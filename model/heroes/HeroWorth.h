@@ -4,9 +4,12 @@
 #include <algorithm>
 #include <iterator>
 
-constexpr int kPlainColor = 1;          // such heroes can be had many times over, and are food for the others
-constexpr int kLowestMeltingColor = 2;  // of heroes and treasures
-constexpr int kExpCardId = 102;         // among the heroes, but only ever fed to them
+// Heroes of this quality can be owned many times over, and are fed to the others.
+constexpr int kPlainColor = 1;
+// The furnace takes heroes and treasures from this quality on.
+constexpr int kLowestMeltingColor = 2;
+// The experience card has a row in the table of heroes, but can only be fed to them.
+constexpr int kExpCardId = 102;
 
 constexpr int RiceForHero(int color, int star) {
   constexpr int kByColor[] = {50, 500, 1000, 1000, 2000};

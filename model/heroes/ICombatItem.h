@@ -1,6 +1,6 @@
 #pragma once
-// What the records of a battle have in common: they read themselves from the server's JSON and write themselves back.
-// A record that is never written gives none.
+// The records of a battle read themselves from the server's JSON and write themselves back. For a record that is never
+// sent, GetData returns none.
 
 #include <concepts>
 

@@ -5,4 +5,5 @@
 
 bool IsPlaceVacant(int place);  // from 0
 std::optional<int> FirstVacantPlace();
-const char* WayToFillPlace();  // the scene of the team, or of recruiting while nobody waits on the bench
+// The screen on which the player can fill such a place: the team, or recruiting when the bench is empty.
+const char* WayToFillPlace();

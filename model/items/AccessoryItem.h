@@ -1,5 +1,5 @@
 #pragma once
-// A treasure: worn by a hero in a numbered place, grows by eating others.
+// A treasure. A hero wears it in a numbered place, and it gains levels when other treasures are fed to it.
 
 #include "engine/drawing/Geometry.h"
 #include "model/heroes/CharacterRelationship.h"

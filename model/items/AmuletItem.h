@@ -39,7 +39,8 @@ class AmuletItem : public BaseItem {
   std::shared_ptr<BaseItem> Clone() const override { return std::make_shared<AmuletItem>(*this); }
 
   int amulets_id() const { return itemId; }
-  int require() const { return color < 4 ? 5 : 10; }  // copies that setting it takes
+  // The number of copies that setting the amulet uses up.
+  int require() const { return color < 4 ? 5 : 10; }
   Color amuletColor() const;
   int GetValue(EquipPos pos) const;  // what it adds to the stat of that place
   std::string GetValueAsString(EquipPos pos) const;
@@ -47,7 +48,7 @@ class AmuletItem : public BaseItem {
   std::array<SetBonus, 3> SetBonuses() const;
   bool AddToEquip(int uequipId);  // false when the player has none left
 
-  // The one comes onto the equipment, the other off it; true when the other was there.
+  // Notes that `coming` is on the equipment and `going` is no longer. Returns true when one has replaced the other.
   static bool ReplaceAmuletToEquip(int uequipId, AmuletItem* coming, AmuletItem* going);
   static std::string GetAmuletCellValuesAsString(const SharedList<ItemValue>& values);  // "HP +100, Công +5%"
 

@@ -1,6 +1,6 @@
 #pragma once
-// Who wears which equipment. It belongs to a place in the battle team, whichever hero stands there; what nobody wears
-// lies in the bag.
+// Keeps track of which equipment is worn where. Equipment belongs to a place in the battle team, whichever hero stands
+// there. What isn't worn lies in the bag.
 
 #include <array>
 
@@ -29,22 +29,25 @@ class EquipmentHelper : public PerPlayer<EquipmentHelper> {
   static bool CheckEnoughLevelToOpen();
   static int CalcOpenedGemsByAmulet(const AmuletItem* amulet) { return amulet ? amulet->max_slot : 0; }
 
-  void LoadData(const JsonNode& userBagUsed);  // after the bag
+  // Reads what is worn. The bag has to be loaded first.
+  void LoadData(const JsonNode& userBagUsed);
   void LoadEquipInBag();
   void AddEquip(const Equip& equip);  // it came into the bag
   void RemoveEquip(const EquipItem* equip);
   void RemoveAllEquipsInSlot(int teamSlot);  // back into the bag
-  // Puts a free item on, or takes off what is worn there; the bag is the caller's.
+  // Puts an unworn item on, or with none takes off what is worn there. The caller moves it out of or into the bag.
   void SetWorn(int teamSlot, EquipPos pos, const Equip& equip);
   bool UpgradeEquipItem(EquipItem& equip);  // into the next form of its chain
   void DoRemoveGemToEquip(EquipItem& equip, const GemItem* gem, const JsonNode& gemData);
   void SubstractSilver(int amount);
 
   void MarkAsBagChange();
-  void CallAndUnsetDirty(const std::function<void()>& callback);  // only after a change
-  void PostNotify();  // badge: empty places that something in the bag could fill
+  // Calls back only if MarkAsBagChange was called since the last time.
+  void CallAndUnsetDirty(const std::function<void()>& callback);
+  // Posts the number of empty places that equipment from the bag could fill.
+  void PostNotify();
 
-  // Sets what the player holds of a worn item; false when it isn't worn.
+  // Applies a reply's total to a worn item: 0 removes it. Returns false when the item isn't worn.
   bool SyncWorn(int uequipId, int number);
 
  private:

@@ -21,7 +21,8 @@ class IBaseItem {
   virtual int ItemIDInt() const = 0;                                          // of the template
   virtual int UItemID() const = 0;                                            // of the player's own thing
   virtual std::string ItemID() const { return std::to_string(ItemIDInt()); }  // no text for what is no item
-  virtual bool IsSameItem(int /*itemId*/) const { return false; }             // units that add up
+  // True when this is a stack of that template, to which more units can be added. Heroes and treasures never stack.
+  virtual bool IsSameItem(int /*itemId*/) const { return false; }
 
   std::string name;
   int quantity = 0;
@@ -30,7 +31,7 @@ class IBaseItem {
 
 using ItemPtr = std::shared_ptr<IBaseItem>;
 
-// Owned things as a request names them.
+// The list of unique ids by which a request names owned things.
 template <class T>
 JsonNode UidsOf(const std::vector<std::shared_ptr<T>>& things) {
   JsonNode uids = JsonNode::NewList();

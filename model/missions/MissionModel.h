@@ -43,7 +43,8 @@ struct MissionModel {
   std::vector<MissionObject> listMission;
   std::vector<MissionGiftsObject> listGifts;
 
-  void ParseData(const JsonNode& node);  // over what is there: missions and chests that it doesn't name stay
-  int MaxScore() const;                  // what all missions pay
+  // Takes a reply. Missions and chests that it no longer lists are dropped.
+  void ParseData(const JsonNode& node);
+  int MaxScore() const;  // what all missions pay
   bool CanOpen(const MissionGiftsObject& chest) const { return !chest.isReceived && score >= chest.value; }
 };

@@ -1,6 +1,6 @@
 #pragma once
-// The player's daily missions. The server counts for itself and is never told of progress: what features count here,
-// after their own success, is a mirror that the next load overwrites.
+// The player's daily missions. The server counts the progress itself. A feature also counts it here after its request
+// has succeeded, so that the badge is right at once; the next load overwrites that count.
 //
 //   MissionService::Instance().AddScore(MissionType::KHAMNGOC);
 
@@ -13,8 +13,9 @@ class MissionService : public PerPlayer<MissionService> {
  public:
   MissionService();
   void UpdateData();
-  void AddScore(MissionType type, int qty = 1);  // says "UpdateScoreMission" when that completes a mission
-  // Says "UpdateGrid" when the chest is open; a refusal is told, and `opened` isn't called.
+  // Posts "UpdateScoreMission" when this completes a mission.
+  void AddScore(MissionType type, int qty = 1);
+  // Opens a chest and posts "UpdateGrid". After a refusal the player is told, and `opened` isn't called.
   void ReceiveGift(int id, std::function<void(const GiftModel&)> opened);
 
   MissionModel Mission;

@@ -1,6 +1,6 @@
 #pragma once
-// The player, as the server last told it: who, how much of everything, which heroes and things. Screens read it; only
-// replies change it.
+// The player as the server last described it: name, level, currencies, heroes and things. Screens read it, and only the
+// server's replies and pushes lead to changes.
 
 #include <string>
 
@@ -20,13 +20,18 @@ class BaseUser : public PerPlayer<BaseUser> {
   BaseUser();
   ~BaseUser();
 
-  void UpdateData(Done done = {});          // the whole player, after the entry to a server
-  void LoadUserInfo(const JsonNode& info);  // the record that it brings
-  void ParseData(const JsonNode& info);     // its plain values
-  void ParseVip(const JsonNode& vip);       // nothing changes without it
-  void UpdateLisAllCharacter();             // `characters` anew from the teams and the bench
+  // Asks the server for the whole record of the player.
+  void UpdateData(Done done = {});
+  // Takes that record, with all its collections.
+  void LoadUserInfo(const JsonNode& info);
+  // Takes only its numbers and texts.
+  void ParseData(const JsonNode& info);
+  // Takes its member "vip". When that is missing, nothing changes.
+  void ParseVip(const JsonNode& vip);
+  // Builds `characters` anew from the two teams and the bench.
+  void UpdateLisAllCharacter();
 
-  // These say "OnUpdateUserInfo", so that whatever shows the value follows.
+  // These post "OnUpdateUserInfo", so that the widgets which show the value follow.
   void SetCoin(int value);
   void SetSilver(int value);
   void SetFood(int value);
@@ -43,7 +48,8 @@ class BaseUser : public PerPlayer<BaseUser> {
   void GetGuildCondition();
   void UpdateStepGuide(int step);  // tells the server how far the tutorial is
 
-  void UpdateHeart();  // hearts come back one by one while there are fewer than the most
+  // Starts or stops the timer that gives one heart after another, up to DataManager::maxHeart.
+  void UpdateHeart();
 
   std::string uid;
   std::string name;
@@ -97,7 +103,8 @@ class BaseUser : public PerPlayer<BaseUser> {
   const std::unique_ptr<UserGuild> userGuild;
   const std::unique_ptr<GuildCondition> guildCondition;
 
-  Signal<> eventsOutdated;  // the progress of events goes with the gold, and with whatever a reply gives or takes
+  // Raised whenever gold or things change, because the progress of events may have changed with them.
+  Signal<> eventsOutdated;
 
  private:
   static void ReOrderCollectionTeam(CollectionModel& team);

@@ -1,5 +1,6 @@
 #pragma once
-// A list that never changes once it is made; copies share it. What hundreds of owned heroes have from one template.
+// A list that never changes once it is made, so that copies can share it. Hundreds of owned heroes use the lists of
+// their template in this way.
 
 #include <memory>
 #include <utility>

@@ -27,14 +27,16 @@ class BossTGService : public PerPlayer<BossTGService> {
 
   void GetInfo(std::function<void(bool isRead)> done = {});  // without `done`, in the background
   void EncourageTeam(std::function<void()> cheered);
-  void GetTopGobalBoss();  // at most once a second, however often it is wished for
-  void GetOffers();        // unless they were read within this hour
+  // Asks for the ranking, at most once a second however often it is called.
+  void GetTopGobalBoss();
+  void GetOffers();  // unless they were read within this hour
   void Exchange(int id_gift, std::function<void(const std::vector<GiftItem>&)> received);
   void Clear();  // when the player leaves the hall
 
   // For home, which only wants to know whether the boss is up.
   void GetOutlook();
-  int64_t UpUntilMs() const;  // 0 while it isn't
+  // When the boss leaves, or 0 while it isn't there.
+  int64_t UpUntilMs() const;
   int64_t NextStartMs() const { return outlook.NextStartMs(); }
 
   void OnBossPush(const JsonNode& body);
@@ -45,7 +47,8 @@ class BossTGService : public PerPlayer<BossTGService> {
   void ScheduleForNextMatch(int nextTime);  // seconds
 
   Phase Now() const;
-  bool IsOutdated() const;  // a boss is due that has risen after the last reading
+  // True when a new boss has risen since GetInfo last read one.
+  bool IsOutdated() const;
 
   bool isLoaded = false;
   BossWorld::BossWolrdModel bossInfo;

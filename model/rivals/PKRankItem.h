@@ -44,9 +44,11 @@ struct PKRankItem {
   void ParseFriendTeam(const JsonNode& data);  // of a team's page
   void ConvertFromBaseUser();
   const PKHeroItem* MemberAt(int teamPos) const;
-  const PKHeroItem* AtPlace(int place) const;  // 0 to 4 are the heroes' places and 5 the beast's, whoever counted
-  const PKHeroItem* captainHero() const;       // the first hero, where the record names no captain
-  bool IsOwn() const;                          // the player's own
+  // Places 0 to 4 are the heroes' and 5 is the beast's, whether the record counts `team_pos` from 0 or from 1.
+  const PKHeroItem* AtPlace(int place) const;
+  // The captain, or the first hero when the record names none.
+  const PKHeroItem* captainHero() const;
+  bool IsOwn() const;  // the player's own
 
  private:
   void ParseTeam(const JsonNode& data, const JsonNode& members);

@@ -28,7 +28,8 @@ class GateItem {
   bool ArePlaysSold() const { return !IsOfActivity(kTowerActivity) && !IsOfActivity(kSeaBattleActivity); }
   bool IsLastGate() const;  // of its point
 
-  // Stars, plays, and what is finished with it. True for the victory that finishes a point for the first time.
+  // Notes the stars, uses up a play, and marks the point and the map as finished when this was their last gate. Returns
+  // true for the victory that finishes a point for the first time.
   bool RecordVictory(int stars);
   void UsePlays(int count);
 

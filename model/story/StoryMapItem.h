@@ -1,5 +1,6 @@
 #pragma once
-// The story is one long way: maps hold points, points hold gates. What is open ends at the first thing not finished.
+// The story consists of maps, a map of points, and a point of gates. They are played in order: everything up to the
+// first unfinished one is open.
 
 #include <memory>
 #include <string>

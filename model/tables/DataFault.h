@@ -11,5 +11,5 @@ void ReportDataFault(fmt::format_string<Args...> text, Args&&... args) {
   ReportDataFault(fmt::format(text, std::forward<Args>(args)...));
 }
 
-// An index from outside, kept between its bounds.
+// Clamps a number from a data file or a reply to its bounds, and reports it when it lay outside them.
 int CheckedIndex(int value, int lowest, int highest, const char* what);

@@ -1,6 +1,7 @@
 #pragma once
 // The tables of the game: heroes, treasures, equipment, items, amulets and gems. They are read when the player enters a
-// server and never change; a look for what isn't there gives none. What replies change in the model goes through here.
+// server and never change. Looking up an unknown id gives none. This class also applies the totals of replies to the
+// player (DataManagerSync.cpp) and names rewards (DataManagerGifts.cpp).
 
 #include <map>
 #include <string>
@@ -70,7 +71,7 @@ class DataManager : public PerPlayer<DataManager> {
   bool CheckItemQuantity(const GiftItem& item, int required) const;
   const IBaseItem* GetItemByIdAndType(int id, GiftItemType type) const;  // the template, for the hub's tooltips
 
-  // Lists that the server sends. The features that show them make their records of these.
+  // Reads the ways to recruit from the server into BaseConfig.
   void GetRecruitConfig(Done done = {});
 
   int maxHeart = 0;            // hearts come back up to here
@@ -84,7 +85,8 @@ class DataManager : public PerPlayer<DataManager> {
   void ReadRules(const JsonNode& root);
   void ApplyDeltas(const JsonNode& body);
 
-  std::vector<std::shared_ptr<const void>> replaced;  // tables that what the player owns may still point into
+  // Tables that a later load has replaced. They are kept because owned things may still point into them.
+  std::vector<std::shared_ptr<const void>> replaced;
   std::map<DropItemType, ConfigDrop> dropItem;
   std::array<int, ItemValue::None> maxGemPos{};  // highest tier of each type
 };

@@ -1,5 +1,5 @@
 #pragma once
-// A look into a map that gives none for what isn't there.
+// Returns the value under a key, or none when the map doesn't have the key.
 
 template <class Map, class Key>
 const typename Map::mapped_type* Find(const Map& map, const Key& key) {

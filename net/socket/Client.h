@@ -52,9 +52,11 @@ class Client {
 
   void Connect();  // once
   void Send(std::string_view text, int opening, Departure departure = {});
-  void Admitted();  // the server has let the player in: when this line drops, it is worth coming back
+  // Notes that the server has let the player in. Only such a connection is opened again when it drops.
+  void Admitted();
   void Close();
-  void Update();  // once a frame: on a local transport nothing else sees the time pass
+  // Call it once a frame. A local transport has no thread that would notice a time-out.
+  void Update();
 
  private:
   class Worker;

@@ -10,8 +10,9 @@
 
 class UpdateUIScene : public ScreenController {
  public:
-  static bool NeedLoadUI(std::string_view ui_name);  // it isn't worn in this run, and lies on this machine
-  static std::string LocalUIName();                  // the skin last put on
+  // True when this skin has been downloaded and hasn't been put on since the game started.
+  static bool NeedLoadUI(std::string_view ui_name);
+  static std::string LocalUIName();  // the skin last put on
   static void SaveLocalUIName(std::string_view ui_name);
 
   void OnSet(const ScreenData& data) override;

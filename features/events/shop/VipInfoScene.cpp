@@ -2,8 +2,8 @@
 
 #include "core/Confirm.h"
 #include "core/DisplayTables.h"
-#include "core/Notice.h"
 #include "core/NT.h"
+#include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
