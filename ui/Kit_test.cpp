@@ -8,6 +8,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Window.h"
+#include "engine/scene/World.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
@@ -25,6 +26,7 @@
 #include "ui/popups/BoxNotifyPopup.h"
 #include "ui/popups/SelectPopup.h"
 #include "ui/tooltips/PopupMenu.h"
+#include "ui/tooltips/SetContentToolTip.h"
 #include "ui/widgets/MovingText.h"
 #include "ui/widgets/UIBadge.h"
 #include "ui/widgets/UIStarGrid.h"
@@ -244,6 +246,19 @@ TEST_F(KitTest, AMarkStaysWithItsThingWhileCellsAreUsedAgain) {
     for (const int row : {9, 10, 5, 0, 1}) EXPECT_EQ(IsShown(fmt::format("list/{}/selected", row)), row == 1) << row;
     EXPECT_EQ(Read("list/9/nameLabel"), "mới");
   }
+}
+
+TEST_F(KitTest, TheSheetOfAnAnnouncedGiftShowsNothingOfTheHeroBefore) {
+  auto& sheet = *Layout::Create("SetContentToolTip", World::Root()).Get<SetContentToolTip>();
+  const auto textOf = [&](const char* name) { return sheet.GetObject().Find(name)->Get<Label>()->GetText(); };
+  sheet.SetContentGift({.type = GiftItemType::HeroPiece, .itemId = 24, .number = 1});
+  const float withHero = sheet.height;
+
+  sheet.SetContentToolTipChoDen({.type = GiftItemType::Silver, .number = 1200});
+  EXPECT_EQ(textOf("Name"), Text("ui_qua_cho_den"));
+  EXPECT_EQ(textOf("Uses"), "Gồm 1.200 Bạc");
+  EXPECT_LT(sheet.height, withHero / 2);
+  sheet.GetObject().Destroy();
 }
 
 TEST_F(KitTest, StarsTakeAnyNumber) {

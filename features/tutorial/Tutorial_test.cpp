@@ -391,6 +391,21 @@ TEST_F(TutorialTest, AStepThatShowsNothingHoldsNobody) {
   EXPECT_TRUE(IsPointing()) << "the tap has opened the menu with the step's target";
 }
 
+TEST_F(TutorialTest, TheTalkOnAResultLeavesTheRewardsInSight) {
+  ComeHomeAt(4);
+  WinAndRiseTo(5);
+  Tap("CloseBtn");
+  for (const auto& [width, height] : {std::pair(640, 960), {640, 1130}, {360, 800}, {1366, 768}}) {
+    Resize(width, height);
+    Run(1);
+    const auto areaOf = [](const Object& object) {
+      return object.WorldTransform().Bounds(object.GetBelow<Widget>()->Place());
+    };
+    const Rect talk = areaOf(*Hand::Find("talkBox")), rewards = areaOf(*Hand::Find("giftGrid"));
+    EXPECT_TRUE(talk.top <= rewards.bottom || talk.bottom >= rewards.top) << width << "x" << height;
+  }
+}
+
 struct Lesson {
   int level, tutoId;
   const char* endsOn;
