@@ -121,6 +121,7 @@ void GameClient::Admit() {
     reconnectList.remove(object);
     lost.push_back(object);
   }
+  if (!lost.empty()) shunned.clear();  // only a reading can tell what has become of them
   if (const auto callback = connectedCallback) callback("Connected");
   if (!isHeld) SendPending();
   if (isBack) cameBack();
