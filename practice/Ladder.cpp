@@ -20,9 +20,11 @@ int Ladder::RankOf(int uid) const {
   return found == order.end() ? 0 : static_cast<int>(found - order.begin()) + 1;
 }
 
-void Ladder::Join(int uid) {
+void Ladder::Join(int uid) { Seat(uid, INT_MAX); }
+
+void Ladder::Seat(int uid, int rank) {
   if (RankOf(uid) > 0) return;
-  order.push_back(uid);
+  order.insert(order.begin() + std::clamp<ptrdiff_t>(rank - 1, 0, std::ssize(order)), uid);
   Keep();
 }
 
@@ -76,4 +78,13 @@ std::vector<Ladder::Fall> Ladder::LetClimb(PracticeServer& server, std::span<con
 
 Ladder ArenaLadder(PracticeServer& server) {
   return {server.Part("arena"), server.tables.OfServer("others")["captains"], server.tables.OfServer("arena")};
+}
+
+void SettleArena(PracticeServer& server) {
+  const auto keptRank = [](const Account* player) { return player->state["arena"]["rank"].Int(); };
+  std::vector<Account*> players = server.Accounts();
+  std::ranges::stable_sort(players, {}, keptRank);
+  for (const Account* player : players) {
+    if (keptRank(player) > 0) ArenaLadder(server).Seat(player->user["uid"].Int(), keptRank(player));
+  }
 }

@@ -21,6 +21,7 @@ class Ladder {
   int At(int rank) const { return order[static_cast<size_t>(rank - 1)]; }
 
   void Join(int uid);                       // at the bottom, unless they are on it
+  void Seat(int uid, int rank);             // at that rank, unless they are on it; all from there on move down
   void Beat(int winner, int loser);         // changes nothing when the winner stands higher already
   std::vector<int> Around(int rank) const;  // the ranks that are offered to this one, with itself, the best first
   bool IsInReach(int uid, int opponent) const;
@@ -41,3 +42,5 @@ class Ladder {
 
 // The arena of this server. A player is on it from the first visit on.
 Ladder ArenaLadder(PracticeServer& server);
+// When a world is opened. If it is older than its ladder, players get the ranks that they had kept for themselves.
+void SettleArena(PracticeServer& server);

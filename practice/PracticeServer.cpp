@@ -11,6 +11,7 @@
 #include "engine/files/Saving.h"
 #include "engine/text/Utf8.h"
 #include "practice/Calendar.h"
+#include "practice/Ladder.h"
 #include "practice/People.h"
 
 namespace {
@@ -115,6 +116,7 @@ void PracticeServer::Load() {
   }
   ResumeTime(Part("calendar")["seen"].Long());
   SettleCaptains(*this);
+  SettleArena(*this);
   CatchUp(*this);
 }
 

@@ -1,0 +1,49 @@
+// OlderWorld_test.json was saved by the last version without ladder, guilds and calendar. Ann is at level 34 there, with
+// four letters, seven floors of the tower, the eleventh rank of the arena, and an invitation that she has accepted.
+
+#include <gtest/gtest.h>
+
+#include "engine/Clock.h"
+#include "engine/files/Files.h"
+#include "practice/Calendar.h"
+#include "practice/People.h"
+#include "practice/PracticeServer.h"
+
+namespace {
+
+TEST(OlderWorldTest, OpensWithNothingLostAndGetsTheNewThings) {
+  const std::string text = Files::Read(Files::Asset("layouts/practice/OlderWorld_test.json")).value();
+  const std::string file = testing::TempDir() + "older-world.json";
+  const JsonNode saved = JsonNode::Parse(text)["players"]["1001"];
+  Files::Write(file, text);
+  Clock::UseManual(saved["left_at"].Long() + kHour * 1000);
+  PracticeServer server({.file = file});
+  Account& ann = *server.FindByName("Ann");
+  const auto ask = [&](std::string_view route, const JsonNode& body = {}) { return server.Handle(ann, route, body); };
+
+  const JsonNode user = ask("area.userHandler.getUserInfo")["user_info"];
+  for (const auto& [key, value] : saved["user"].Members()) EXPECT_EQ(user[key.View()].Write(), value.Write()) << key.Text();
+  EXPECT_EQ(ask("area.pageUserMailHandler.getUserMail")["usermail"], saved["mail"]["list"]);
+  const JsonNode tower = ask("area.activitiesHandler.getTopLevelTower", {{"number", 50}})["collection_users"];
+  EXPECT_EQ(RowWith(tower, "uid", 1001)["score"].Int(), 7);
+  const JsonNode arena = ask("area.pagePKHandler.getPK")["userpk"];
+  EXPECT_EQ(arena["rank_pk"].Int(), 11);
+  EXPECT_EQ(arena["userfame"]["fame_point"].Int(), 20);
+
+  const std::string guilds = "area.pageUserGuildManagerHandler.";
+  EXPECT_EQ(ask(guilds + "getUserGuildManager")["userguild"]["guild"]["name"].Text(), "Dừa Xiêm");
+  EXPECT_EQ(RowWith(ask(guilds + "getCollectionMemberGuild")["collection_member"], "uid", 1001)["name"].Text(), "Ann");
+  EXPECT_EQ(ask(guilds + "donationsForGuild", {{"id_gift", 1}})["donations"].Int(), 1);
+  EXPECT_GT(CaptainLevels(server, UtcSeconds()).front().level, ann.Level());
+  EXPECT_EQ(ask("area.pageEventHandler.receiveGiftsEvent", {{"key_event", 101}, {"id_gift", 6}})["exchange"].Int(), 1)
+      << "the gift for level 30";
+
+  JumpTo(server, "day", false, 0);
+  const JsonNode mail = ask("area.pageUserMailHandler.getUserMail")["usermail"];
+  EXPECT_EQ(std::ranges::count(mail.Items(), "Thưởng hạng Tháp Hải Đăng",
+                               [](const JsonNode& letter) { return letter["title"].Text(); }),
+            1);
+  EXPECT_GT(ann.state["arena"]["fame"].Int(), 20) << "it comes by the hour now";
+}
+
+}  // namespace
