@@ -1,8 +1,10 @@
 // A monkey plays: it presses whatever a finger reaches, in a hurry and on a bad line, and now and then looks whether
 // the game is still whole. A seed always plays the same.
 //   MONKEY_SEEDS=100-200   others than the usual few     MONKEY_MOVES=2000   longer     MONKEY_TELLS=1   every move
+// After a run with seeds of your own choice, it names the screens that it never saw.
 
 #include <deque>
+#include <filesystem>
 #include <numeric>
 #include <regex>
 #include <set>
@@ -12,7 +14,9 @@
 #include "dev/Inspect.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/World.h"
@@ -21,6 +25,7 @@
 #include "model/player/BaseUser.h"
 #include "net/GameClient.h"
 #include "net/Harmless.h"
+#include "practice/Calendar.h"
 #include "practice/Console.h"
 #include "practice/LocalPractice.h"
 #include "tests/Possessions.h"
@@ -33,7 +38,6 @@ using Gift = GiftItemType;
 
 constexpr const char *kEmail = "khi@gullwake.test", *kOtherEmail = "vuon@gullwake.test", *kPassword = "chuối chín";
 constexpr int kTransitionLayer = ScreenManager::kLoadingLayer - 10;
-constexpr int kHour = 3600;
 
 int FromEnvironment(const char* name, int usual) {
   const char* value = std::getenv(name);
@@ -76,10 +80,39 @@ bool LeadsOut(const std::string& name) {
                              [&](const char* word) { return name.find(word, name.rfind('/')) != name.npos; });
 }
 
+// All screens and popups but those that only developers open.
+std::set<std::string> ScreensOfTheGame() {
+  std::string ofDevelopers;
+  for (const char* folder : {"layouts/dev", "layouts/tests"}) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Files::Asset(folder))) {
+      if (file.path().extension() == ".xml") ofDevelopers += Files::Read(file.path().string()).value_or("");
+    }
+  }
+  std::set<std::string> names;
+  for (const char* kind : {"Screen", "Popup"}) {
+    for (const std::string& name : Layout::Names(kind)) {
+      if (ofDevelopers.find(fmt::format("<{} name=\"{}\"", kind, name)) == ofDevelopers.npos) names.insert(name);
+    }
+  }
+  return names;
+}
+
 class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
+ public:
+  static void TearDownTestSuite() {
+    if (!std::getenv("MONKEY_SEEDS")) return;
+    std::set<std::string> unseen = ScreensOfTheGame();
+    const size_t all = unseen.size();
+    for (const std::string& name : everSeen) unseen.erase(name);
+    fmt::print("The monkey saw {} of {} screens. It never saw:", all - unseen.size(), all);
+    for (const std::string& name : unseen) fmt::print(" {}", name);
+    fmt::print("\n");
+  }
+
  protected:
   void SetUp() override {
     ScreenTest::SetUp();
+    Screens().onSceneShown.Add(&Screens(), [](const std::string& name) { everSeen.insert(name); });
     Random::ForShow() = Random(GetParam());
     practice->server.mischief.carriedOut = [this](const std::string& route, const JsonNode&) { Count(route); };
   }
@@ -88,17 +121,20 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     ScreenTest::TearDown();
   }
 
-  // By the seed: a newcomer whom the guide leads, a player just past it, or a rich one.
+  // By the seed: a newcomer whom the guide leads, a player just past it, or a rich one. The rich one comes just after
+  // noon, when the boss is up, a league is fought and a feast is served.
   void Begin() {
     PracticeServer& server = practice->server;
     server.guides = GetParam() % 3 == 0;
     for (const char* one : {kEmail, kOtherEmail}) server.Register(one, kPassword);
     Start();
   }
+  bool IsRich() const { return GetParam() % 3 == 2; }
   void Arrive() {
     Begin();
     WalkHome();
-    if (GetParam() % 3 != 2) return;
+    if (!IsRich()) return;
+    Command("jump duration_first 60");
     Enrich(*practice->server.Accounts().back());
     Command(R"(push all onkickout {"msg":"Hẹn gặp lại"})");
     Run();
@@ -141,7 +177,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   }
 
   void StepHome() {
-    if (!GoAboard() && !Hand::Follow().empty()) {
+    // A league goes on for half an hour, so a battle is not always followed to its end.
+    if (!GoAboard() && (!Hand::Follow().empty() || chance.Range(0, 100) == 0)) {
       Widget* wayOut = Choose(LeadsOut);
       PressOn(wayOut && chance.Range(0, 10) > 0 ? wayOut : Choose());
     }
@@ -197,7 +234,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   }
 
   void Enrich(Account& rich) {
-    rich.user.Set("level", chance.Range(20, 80)).Set("max_bag_characters", 200).Set("max_bag_object", 300);
+    rich.user.Set("level", chance.Range(21, 80)).Set("max_bag_characters", 200).Set("max_bag_object", 300);
     for (const Gift type : {Gift::Gold, Gift::Silver, Gift::Food, Gift::Martial, Gift::Elite})
       rich.Give(type, type == Gift::Silver ? 50'000'000 : 200'000);
     rich.Give(Gift::Heart, 500);
@@ -221,12 +258,21 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     for (int place = 1; place <= 5; ++place)
       Command(fmt::format("hero all {} {} {}", place, chance.Range(1, rich.Level() + 1), chance.Range(1, 5)));
     for (const int activity : {0, 22, 23}) Command(fmt::format("win all {} {}", activity, chance.Range(0, 60)));
+    if (chance.Range(0, 3)) Command(fmt::format("buy all {}", OneOf({100, 2000, 20'000})));
+    if (chance.Range(0, 5)) Command(fmt::format("guild all {} {}", chance.Range(1, 7), OneOf({1, 1, 2, 3, 4})));
+    for (const auto& [part, points] : {std::pair("arena", "fame"),
+                                       {"arena_league", "points"},
+                                       {"world_boss", "boss_point"},
+                                       {"guild", "boss_point"},
+                                       {"guild", "reputation_using_point"}}) {
+      rich.Part(part).Set(points, OneOf({0, 5000, 5000}));
+    }
   }
 
   // --- The moves ---
 
   // What has been pressed least comes first, so that the monkey gets everywhere.
-  Widget* Choose(bool (*isWanted)(const std::string& name) = nullptr) {
+  Widget* Choose(const std::function<bool(const std::string& name)>& isWanted = {}) {
     std::vector<std::pair<float, Widget*>> lots;
     for (Widget* widget : AllShown<Widget>()) {
       if (!widget->isTouchable || !widget->TakesClick()) continue;
@@ -242,7 +288,13 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     }
     return nullptr;
   }
-  void Press() { PressOn(Choose()); }
+  // A rich one has much to see. It goes to the same place from home for a while, so that it gets to the end of it.
+  void Press() {
+    if (!IsRich() || Top() != "Home") return PressOn(Choose());
+    Widget* widget = visitsLeft-- > 0 ? Choose([this](const std::string& name) { return name == haunt; }) : nullptr;
+    if (!widget && (widget = Choose())) std::tie(haunt, visitsLeft) = std::pair(NameOf(*widget), 4);
+    PressOn(widget);
+  }
   void PressOn(Widget* widget) {
     if (!widget) return;
     ++pressed[NameOf(*widget)];
@@ -392,11 +444,15 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     }
   }
 
+  static inline std::set<std::string> everSeen;  // by all seeds; it steers none of them
+
   enum class Mood { Curious, Thorough, Unlucky };
   const Mood mood = static_cast<Mood>((GetParam() + GetParam() / 3) % 3);
   const char* email = kEmail;
   Random chance{static_cast<uint64_t>(GetParam())};
   std::map<std::string, int> pressed;
+  std::string haunt;
+  int visitsLeft = 0;
   std::set<std::string> visited, faults, differences;
   std::set<std::shared_ptr<ReconnectObject>> arrived;
   std::deque<std::string> trail;
@@ -404,7 +460,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
 
 TEST_P(Monkey, BreaksNothing) {
   Arrive();
-  for (int moves = FromEnvironment("MONKEY_MOVES", 400); moves > 0 && !isStuck; --moves) Move();
+  for (int moves = FromEnvironment("MONKEY_MOVES", IsRich() ? 1200 : 400); moves > 0 && !isStuck; --moves) Move();
   WalkHome();
   Examine();
 }
