@@ -24,6 +24,9 @@ for (const [spoil, named] of [
   [(w) => { w.tables[3].collection_equipment[4][1].require_level = 5 }, /equipment 506 .*can't be had/],
   [(w) => { w.practice.furnace.treasures.offers = [] }, /^treasure 5 .*can't be had/],
   [(w) => { w.tables[1].collection_character[0].max_star = 5 }, /hero 1: its skill ends/],
+  [(w) => { w.practice.bosses.guild.points = 0 }, /guild boss points: nobody earns any/],
+  [(w) => { w.practice.season.offers.splice(0, 8) }, /season points: .* buy nothing/],
+  [(w) => { w.practice.games.exchange.lists[0].gifts[0].id = 45; w.practice.games.chess.points = 20 }, /chess board: .* come back/],
 ]) {
   const spoilt = structuredClone(world)
   spoil(spoilt)

@@ -2,6 +2,7 @@
 // that nobody can get.
 import { findOutOfReach } from './reach.mjs'
 import * as KIND from './sheets/kinds.mjs'
+import { findBadTrade } from './trade.mjs'
 
 const FIXED_HEROES = [24, 29, 30, 35, 56, 59, 86, 87, 88, 98, 99, 100, 102]
 const FIXED_ITEMS = [1, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 24, 25, 26, 27, 60, 61, 62, 63, 64, 65, 66, 67]
@@ -132,5 +133,5 @@ export function findProblems({ tables, texts, practice }) {
     if (/\{(?!\d+(:[^}]*)?\})|(?<!\{\d+(:[^{}]*)?)\}/.test(text ?? '')) wrong(`text ${key}`, 'has a broken placeholder')
     keys.add(key)
   }
-  return [...problems, ...findOutOfReach({ tables, practice })]
+  return [...problems, ...findOutOfReach({ tables, practice }), ...findBadTrade({ tables, practice })]
 }

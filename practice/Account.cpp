@@ -147,7 +147,17 @@ void Account::Give(GiftItemType type, int number, int id) {
   Note(type, id, one[place->uid].Int(), true);
 }
 
+// Cards can't be sold, and a crew at its highest level eats none. So that they never fill the ship, a new one swallows
+// the smallest once there are many.
 void Account::GiveCard(int exp) {
+  constexpr int kMostCards = 20;
+  if (Count(GiftItemType::Hero, kExpCardId) >= kMostCards) {
+    const JsonNode smallest = std::ranges::min(user["collection_character"].Items(), {}, [](const JsonNode& one) {
+      return std::pair(one["char_id"].Int() != kExpCardId, one["add_exp"].Int());
+    });
+    exp += smallest["add_exp"].Int();
+    TakeOne(GiftItemType::Hero, smallest["uchar_id"].Int());
+  }
   const JsonNode card = Make(GiftItemType::Hero, kExpCardId).Set("add_exp", exp);
   JsonNode(user["collection_character"]).Add(card);
   Note(GiftItemType::Hero, kExpCardId, card["uchar_id"].Int(), true);

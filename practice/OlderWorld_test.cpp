@@ -1,5 +1,6 @@
-// OlderWorld_test.json was saved by the last version without ladder, guilds and calendar. Ann is at level 34 there, with
-// four letters, seven floors of the tower, the eleventh rank of the arena, and an invitation that she has accepted.
+// OlderWorld_test.json was saved by the last version without ladder, guilds and calendar. Ann is at level 34 there,
+// with four letters, seven floors of the tower, the eleventh rank of the arena, and an invitation that she has
+// accepted.
 
 #include <gtest/gtest.h>
 
@@ -22,7 +23,8 @@ TEST(OlderWorldTest, OpensWithNothingLostAndGetsTheNewThings) {
   const auto ask = [&](std::string_view route, const JsonNode& body = {}) { return server.Handle(ann, route, body); };
 
   const JsonNode user = ask("area.userHandler.getUserInfo")["user_info"];
-  for (const auto& [key, value] : saved["user"].Members()) EXPECT_EQ(user[key.View()].Write(), value.Write()) << key.Text();
+  for (const auto& [key, value] : saved["user"].Members())
+    EXPECT_EQ(user[key.View()].Write(), value.Write()) << key.Text();
   EXPECT_EQ(ask("area.pageUserMailHandler.getUserMail")["usermail"], saved["mail"]["list"]);
   const JsonNode tower = ask("area.activitiesHandler.getTopLevelTower", {{"number", 50}})["collection_users"];
   EXPECT_EQ(RowWith(tower, "uid", 1001)["score"].Int(), 7);

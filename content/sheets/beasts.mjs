@@ -38,13 +38,14 @@ const GEAR = [
 ]
 const GEAR_STARS = [100, 160, 240, 340, 460]  // percent of the item's value that it adds, by star
 const LEVELS = 40
+const expToReach = (i) => 10 * Math.round(6 * i ** 1.9 * (1 + (Math.max(0, i - 4) / 13) ** 2))  // level i + 1
 
 export const beastRules = () => ({
   collection_godpet: BEASTS.map(({ id, pieces, stats, skills }) => ({
     godpet_id: id, name: known.get(id).name, star: 1, max_star: MAX_STAR, color: known.get(id).colour, number_require: pieces, attribute: stats,
     skills: skills.map(([skill, kit], i) => ({ id: id * 10 + i + 1, name: skill, num_star: SKILL_STARS[i], desc: makeSkill(kit, 1, i).text, used: i === 0 ? 1 : 0 })),
   })),
-  collection_godpet_levels: Array.from({ length: LEVELS }, (_, i) => ({ exp: Math.round((60 * i ** 1.9) / 10) * 10 })),
+  collection_godpet_levels: Array.from({ length: LEVELS }, (_, i) => ({ exp: expToReach(i) })),
   collection_godpet_upgrade_star: Object.fromEntries(Array.from({ length: MAX_STAR - 1 }, (_, i) => [i + 2, {
     godpet_level: 5 + 8 * i, conditions: [gift(BEAST_PIECE, 0, 10 + 10 * i), gift(ITEM, 14, 3 + 3 * i), gift(SILVER, 0, 20000 * (i + 1))],
   }])),

@@ -82,7 +82,7 @@ export const bossTables = () => ({
     // them take off it by a minute that is drawn from `falls_at`; beyond its time, it gets away.
     captain_rest: [170, 640], falls_at: [41, 47],
     offers: [
-      [30, 3, gift(ITEM, 48, 1)], [80, 2, gift(ITEM, 40, 1)], [90, 1, gift(ITEM, 46, 1)], [90, 2, gift(ITEM, 49, 1)],
+      [30, 3, gift(ITEM, 48, 1)], [80, 2, gift(ITEM, 40, 1)], [90, 1, gift(ITEM, 22, 2)], [90, 2, gift(ITEM, 49, 1)],
       [90, 2, gift(ITEM, 50, 1)], [150, 2, gift(ITEM, 68, 1)], [300, 1, gift(ITEM, 21, 1)],
       [800, 1, gift(ITEM, 13, 1)], [4000, 1, gift(ITEM, 76, 1)],
     ].map(([boss_ticket, number_in_day, ...gifts], i) => ({ id_gift: i + 1, boss_ticket, number_in_day, gifts })),

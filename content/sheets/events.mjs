@@ -28,7 +28,7 @@ const NEWCOMERS = [
     ]),
   lines(102, 'event_new_gamer', 6, 'gates', 'Những chuyến đầu', 'Thắng hoặc quét các ải ra khơi để nhận quà.',
     'Vượt <amount> ải ra khơi', [
-      [3, silver(3000), card(100)], [10, item(15, 10), item(16, 10)], [30, gold(30), item(46)],
+      [3, silver(3000), card(100)], [10, item(15, 10), item(16, 10)], [30, gold(30), item(48)],
       [60, item(51, 2), rice(8000)], [120, gold(60), item(13)],
     ]),
   lines(103, 'event_new_gamer', 13, 'force', 'Đội hình vững', 'Nâng thuyền viên và trang bị để tăng lực chiến.',
@@ -50,7 +50,7 @@ const NEWCOMERS = [
 const ROUNDS = [
   lines(11, 'event', 6, 'gates', 'Mùa gió thuận', 'Gió đang thuận! Ra khơi thật nhiều trong mấy ngày này.',
     'Vượt <amount> ải ra khơi', [
-      [10, silver(5000)], [25, item(48), rice(4000)], [50, gold(20), item(46)], [90, gold(40), item(52)],
+      [10, silver(5000)], [25, item(48), rice(4000)], [50, gold(20), item(1)], [90, gold(40), item(52)],
     ]),
   lines(12, 'event', 7, 'recruits', 'Hội chiêu mộ', 'Thả chai gọi bạn. Chiêu mộ kiểu nào cũng được tính.',
     'Chiêu mộ <amount> lần', [

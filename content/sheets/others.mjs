@@ -19,9 +19,11 @@ const crewsOf = (seed) => CREWS.map(({ heroes, best }) => {
   return [...new Set(Array.from({ length: heroes }, (_, i) => known[(seed * 7 + i * 11) % known.length].id))]
 })
 
-// What a captain's heroes are like at a level. They wear nothing; from level 20 on, cultivation makes up for that.
+// What a captain's heroes are like at a level. They wear nothing; from level 20 on, cultivation makes up for that, and
+// later for all else that a diligent player gathers.
 const stageAt = (level) => {
-  const trained = Math.max(0, level - 20)
+  const beyond = (first) => Math.max(0, level - first)
+  const trained = beyond(20) + Math.round(3.5 * beyond(24) + 0.25 * beyond(50) ** 2)
   return {
     crew: CREWS.findLastIndex(({ from }) => from <= level),
     hero: {

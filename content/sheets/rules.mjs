@@ -11,17 +11,24 @@ const rows = (count, row) => Array.from({ length: count }, (_, i) => row(i + 1))
 const tidy = (value, step = 5) => Math.max(step, Math.round(value / step) * step)
 
 // Row L: the experience from level L - 1 to L, measured in battles of the story: the second level comes with the first,
-// the tenth four, the thirtieth ten.
+// the tenth four, the thirtieth ten. That is the pace that the story's gates are made for.
 export const battleExp = (level) => 20 + 4 * level
-export const playerExp = (level) => (level === 1 ? 0 : level === 2 ? 20 : tidy(battleExp(level - 1) * (1.2 + 0.3 * (level - 1))))
+export const storyExp = (level) => (level === 1 ? 0 : level === 2 ? 20 : tidy(battleExp(level - 1) * (1.2 + 0.3 * (level - 1))))
+// Feasts, gifts and challenges bring half as many battles again as the hearts that grow, and the story ends long before
+// the last level. So later levels take ever longer, for heroes as for the player: all of them last more than a month.
+const steepness = (level) => 1 + (Math.max(0, level - 10) / 32) ** 2.25
+const playerExp = (level) => level < 3 ? storyExp(level) : tidy(storyExp(level) * steepness(level))
 // A hero pays ten food for each point that it is fed, fifteen from level 36 on: the winnings of the story follow this.
-const heroExp = (level) => (level === 1 ? 0 : tidy(10 * (level - 1) ** 1.2))
+const heroExp = (level) => (level === 1 ? 0 : tidy(10 * (level - 1) ** 1.2 * steepness(level)))
 const treasureExp = (level, factor) => tidy(20 * factor * level ** 1.3)
 
 // Stars: the level a hero must have, and what the star costs.
 const starRule = (star) => ({
   star, char_level: [0, 0, 5, 12, 20, 30, 42, 55, 70][star],
-  conditions: [gift(HERO_PIECE, 0, 10 * (star - 1)), gift(ITEM, 14, Math.round(2 * (star - 1) ** 1.5)), gift(FOOD, 0, 1000 * (star - 1) ** 2)],
+  conditions: [
+    gift(HERO_PIECE, 0, [0, 0, 10, 20, 90, 100, 120, 150, 200][star]),
+    gift(ITEM, 14, Math.round(2 * (star - 1) ** 1.5)), gift(FOOD, 0, 1000 * (star - 1) ** 2),
+  ],
 })
 
 // What a star adds: a fifth to the four growing stats, more from the sixth on, and rates by class.
@@ -45,7 +52,7 @@ const config = {
   EQUATION_UP_START: [starGrowth(2, 0.2), starGrowth(6, 0.25)],
   REQUIRE_ITEMS_UP_LEVEL_SKILL: rows(SKILL_LEVELS - 1, (i) => ({ level: i + 1, items_id: skillBook(i + 1), number_require: i < 4 ? 2 * i : 3 * (i - 2), percent: Math.max(100 - 8 * (i - 1), 40) })),
   // Only things of the bag: the screen counts nothing else.
-  REQUIRE_ITEMS_UP_UPGRADE_LEVEL: rows(10, (level) => ({ level, require: [gift(ITEM, 27, 3 * level), gift(ITEM, 17 + Math.floor(level / 3), 2 + level)] })),
+  REQUIRE_ITEMS_UP_UPGRADE_LEVEL: rows(10, (level) => ({ level, require: [gift(ITEM, 27, 3 * level ** 2), gift(ITEM, 17 + Math.floor(level / 3), 2 + level)] })),
   REQUIRE_ITEMS_UPGRADE: { REQUIRE: { items_id: 26, number_require: 2, coin: 5 } },
 
   // The first tutorial fills the third place at once and the fourth after some battles.

@@ -3,7 +3,7 @@ import { FIRST_BEAST } from './beasts.mjs'
 import { FIRST_FORMS } from './equipment.mjs'
 import { FIRST_CREW, QUALITY, who } from './heroes.mjs'
 import { AMULET, BEAST_EQUIP, BEAST_PIECE, EQUIP, EXPERIENCE, FOOD, GEM, GOLD, HERO, HERO_PIECE, ITEM, SILVER, TREASURE, gift } from './kinds.mjs'
-import { battleExp, playerExp } from './rules.mjs'
+import { battleExp, storyExp } from './rules.mjs'
 
 const heroes = new Map(who.map((hero) => [hero.id, hero]))
 
@@ -61,13 +61,13 @@ const STARS = [1, 1, 2, 3, 4, 4, 5, 6]
 // Battles that a player fights for each gate of a map: the later ones are won by going back for what makes the crew stronger.
 const BATTLES = [1.25, 1.25, 1.75, 2.5, 3.5, 4.5, 6.5, 9]
 
-// The level that a player has on arriving at each gate.
+// The level that each gate is made for.
 function levelsOnTheWay() {
   let level = 1, exp = 0
   return MAPS.flatMap((map, m) => Array.from({ length: map.points.length * GATES.length }, () => {
     const now = level
     exp += BATTLES[m] * battleExp(level)
-    while (exp >= playerExp(level + 1)) exp -= playerExp(++level)
+    while (exp >= storyExp(level + 1)) exp -= storyExp(++level)
     return now
   }))
 }
@@ -157,9 +157,15 @@ const ACTIVITIES = [
   [7, 'Hang Ngọc', 'Vách hang lấp lánh ngọc và bùa của người xưa.', 26, [1, 3, 4, 6, 0], [17, 11, 26],
     (i) => [gift(AMULET, 2 + i, 1), gift(ITEM, 49, 2 + 2 * i), gift(ITEM, 50, 1)]],
   [22, 'Tháp Hải Đăng', 'Càng lên cao gió càng mạnh. Bạn lên được tầng mấy?', 12, [1, 2, 3, 4, 5, 6, 0], [88, 13, 100, 19, 7],
-    (i) => [gift(ITEM, 27, 1 + Math.floor(i / 5)), i % 5 === 4 ? gift(ITEM, 21, Math.ceil(i / 5)) : gift(ITEM, 26, 1 + Math.floor(i / 8))]],
+    (i) => [gift(ITEM, 26, 1), i % 5 === 4 ? gift(ITEM, 21, Math.ceil(i / 5)) : gift(ITEM, 27, 1 + Math.floor(i / 20))]],
 ]
 const FLOORS = { 22: 30 }
+
+// A floor costs no hearts and can be won every day, so it pays a tenth of a battle. Its guards grow faster than a
+// player does: the last floors are for a crew that has been raised in every way.
+const floorWinnings = (all) =>
+  ({ ...all, ...Object.fromEntries(['exp', 'silver', 'food'].map((key) => [key, Math.round(all[key] / 10)])) })
+const floorPull = (i) => 0.95 + 0.045 * i
 
 // Silver or food among the drops is what the battle itself brings, for certain.
 function winningsWith(drops, level) {
@@ -191,9 +197,10 @@ export function activityTables(captains) {
     activity_id, name: title, desc, level_user, open_day,
     collection_match: Array.from({ length: FLOORS[activity_id] ?? 5 }, (_, i) => {
       const isTower = activity_id in FLOORS, match_id = i + 1
-      const playerLevel = level_user + (isTower ? Math.round(i * 1.8) : i * 8), level = Math.round(playerLevel * 0.95)
+      const playerLevel = level_user + (isTower ? Math.round(i * 2.3) : i * 8)
+      const level = Math.round(playerLevel * (isTower ? floorPull(i) : 0.95)), paid = winningsWith(prizes(i), playerLevel)
       const waves = [3, 4].map((count, w) => Array.from({ length: count }, (_, k) => fighter(crew[(k + w + i) % crew.length], level + w, 1 + Math.floor(level / 12) + (w === 1 && k === 0 ? 1 : 0), k)))
-      battles[`${activity_id}.${match_id}`] = { level: playerLevel, waves, ...winningsWith(prizes(i), playerLevel) }
+      battles[`${activity_id}.${match_id}`] = { level: playerLevel, waves, ...isTower ? floorWinnings(paid) : paid }
       return {
         activity_id, match_id, name: isTower ? `Tầng ${match_id}` : `Cấp độ ${match_id}`, boss_id: isTower ? crew[i % crew.length] : 0, num_heart: isTower ? 0 : 5,
         num_play_daily: isTower ? 1 : 2, daily_activity_mission_count: 0, star: 0, type_team: 1, level_user: isTower ? level_user : playerLevel, min_damage: 1 + Math.floor(playerLevel * 1.5),

@@ -160,7 +160,7 @@ TEST_F(BeastsTest, PlatesShareAStackAndPreviewWhatFeedingBrings) {
 }
 
 TEST_F(BeastsTest, FoodBeyondTheHighestLevelIsAskedAboutAndThenRefused) {
-  Give(Item, 200, kLobster);
+  Give(Item, 1200, kLobster);
   OpenWithStarter("Tab1");
   Tap("quickBtn");
   Tap("feedBtn");

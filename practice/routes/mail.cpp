@@ -82,11 +82,21 @@ JsonNode DeleteMail(Account& a, const JsonNode& body) {
   return {{"del_mail", box.Size() < before}};
 }
 
+// A full mailbox loses its oldest letters, but none that still holds a gift or an invitation.
+void DropOldLetters(JsonNode box) {
+  constexpr size_t kKept = 60;
+  for (size_t i = box.Size(); i > 1 && box.Size() > kKept;) {
+    const int type = box[--i]["type_mail"].Int();
+    if (box[i]["state"].Int() == kDone || (type != kGiftMail && type != kInvitation)) box.Remove(i);
+  }
+}
+
 void Deliver(Account& a, JsonNode mail) {
   JsonNode part = a.Part("mail");
   const int id = Increase(part, "last_id");
   mail.Set("uid", a.user["uid"]).Set("umail_id", id).Set("type_receive", 0).Set("state", kUnread);
   part.Set("list", WithFirst(mail.Set("time_create", UtcSeconds()), part["list"]));
+  DropOldLetters(part["list"]);
   a.Push("onpushmail", JsonNode::NewObject());
 }
 

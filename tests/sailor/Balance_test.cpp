@@ -1,0 +1,155 @@
+// Is the world as generous and as steep as it should be? A player comes twice a day and fights until the hearts are
+// gone (tests/sailor/Sailor.h): for a week in the story alone, and for a month everywhere.
+
+#include <gtest/gtest.h>
+
+#include "core/PerPlayer.h"
+#include "engine/Clock.h"
+#include "model/story/GateMission.h"
+#include "model/tables/BaseConfig.h"
+#include "model/tables/DataManager.h"
+#include "practice/Calendar.h"
+#include "practice/Features.h"
+#include "practice/Gates.h"
+#include "practice/Ladder.h"
+#include "practice/People.h"
+#include "tests/sailor/Sailor.h"
+
+namespace {
+
+using enum GiftItemType;
+using enum Sailor::Habit;
+
+constexpr int kGatesOfMap = 18;
+
+class FirstWeekTest : public testing::Test {
+ protected:
+  FirstWeekTest() { EXPECT_TRUE(DataManager::Instance().ReadResourceDataDB()); }
+  ~FirstWeekTest() override { PlayerSession::End(); }
+
+  void PlayDay(Sailor& s, int day) {
+    for (int visit = 0; visit < 2; ++visit) {
+      s.Visit();
+      Clock::Step(12 * kHour);
+    }
+    Tell(s, day);
+    fmt::print("\n");
+  }
+
+  static void Tell(const Sailor& s, int day) {
+    s.a.Recount();
+    const JsonNode& last = s.a.user["collection_team"][4];
+    fmt::print("day {:2}  gates {:3}  level {:2}  heroes {:2} {}*  force {:6}  silver {:7}  food {:7}", day, s.won,
+               s.a.Level(), last["level"].Int(), last["star"].Int(), s.a.user["team_force"].Int(), s.a.Count(Silver),
+               s.a.Count(Food));
+  }
+
+  // The story is made for this course. Who does nothing else stays a little behind it, and who does all a little ahead.
+  static void ExpectOnCourse(const Sailor& s, int day) {
+    struct Mark {
+      int day, gates, level, force;
+    };
+    for (const Mark& mark : {Mark{1, 86, 26, 25'111}, {3, 115, 37, 31'541}, {7, 140, 53, 40'377}}) {
+      if (mark.day != day) continue;
+      EXPECT_NEAR(s.won, mark.gates, mark.gates / 5.0) << "day " << day;
+      EXPECT_NEAR(s.a.Level(), mark.level, mark.level / 5.0) << "day " << day;
+      EXPECT_NEAR(s.a.user["team_force"].Int(), mark.force, mark.force / 5.0) << "day " << day;
+    }
+  }
+
+  const bool isTimeStill = (Clock::UseManual(), true);
+  PracticeServer server{{.guides = true}};
+};
+
+TEST_F(FirstWeekTest, WhoFollowsTheAdviceIsNeverStuckForTwoDays) {
+  Sailor s(server, FollowsAdvice);
+  std::vector<int> byDay = {0};
+  for (int day = 1; day <= 7; ++day) {
+    PlayDay(s, day);
+    ExpectOnCourse(s, day);
+    byDay.push_back(s.won);
+    EXPECT_GT(s.won, byDay[std::max(0, day - 2)]) << "day " << day;
+  }
+  EXPECT_LE(s.defeats[0] + s.defeats[1], 1) << "the first hour is too hard";
+  EXPECT_GE(s.won, 6 * kGatesOfMap);
+  EXPECT_LT(s.won, std::ssize(s.gates)) << "nothing is left for the second week";
+  EXPECT_GE(s.a.user["collection_team"][4]["level"].Int(), s.a.Level() - 6) << "heroes starve";
+}
+
+TEST_F(FirstWeekTest, WhoNeverImprovesGetsStuckEarly) {
+  Sailor s(server, OnlyFights);
+  for (int day = 1; day <= 3; ++day) PlayDay(s, day);
+  EXPECT_GE(s.won, kGatesOfMap / 2);
+  EXPECT_LT(s.won, 2 * kGatesOfMap);
+}
+
+class FirstMonthTest : public FirstWeekTest {
+ protected:
+  // At noon and in the evening, when the feasts are served.
+  void PlayDay() {
+    for (const int hours : {7, 15}) {
+      s.Wait(static_cast<int>(TurnOf(server, "day").start + hours * kHour - UtcSeconds()));
+      s.Visit();
+    }
+    a.Recount();
+  }
+
+  void ExpectRivalsAhead() {
+    const int force = a.user["team_force"].Int();
+    int next = INT_MAX, above = 0, highestLevel = 0;
+    for (const Rival& captain : CaptainLevels(server, UtcSeconds())) {
+      const int theirs = PersonOf(server, captain.uid)["team_force"].Int();
+      highestLevel = std::max(highestLevel, captain.level);
+      if (theirs <= force) continue;
+      next = std::min(next, theirs);
+      ++above;
+    }
+    fmt::print("  tower {:2}  arena {:2}  {} captains stronger, from {}\n", a.state["tower"]["floors"].Int(),
+               ArenaLadder(server).RankOf(a.user["uid"].Int()), above, next);
+    EXPECT_GT(highestLevel, a.Level());
+    EXPECT_LT(next, force * 1.3) << "no captain is just above";
+    EXPECT_LE(above, 15) << "the captains run away";
+  }
+
+  void ExpectNothingOverflows() {
+    MakeRoom(s);
+    EXPECT_LE(a.user["max_bag_object"].Int(), 110) << "the bag had to be enlarged";
+    EXPECT_LE(a.user["max_bag_characters"].Int(), 60) << "the ship had to be enlarged";
+    EXPECT_GT(std::min(s.FreeSlots(), s.FreeBerths()), 0);
+    EXPECT_LE(a.state["mail"]["list"].Size(), 60u);
+    for (const GiftItemType money : {Silver, Food}) EXPECT_LT(a.Count(money), 3'000'000);
+    for (const GiftItemType money : {Gold, Martial, Elite}) EXPECT_LT(a.Count(money), 5000);
+    for (const auto& [part, points] : {std::pair("arena", "fame"),
+                                       {"arena_league", "points"},
+                                       {"world_boss", "boss_point"},
+                                       {"guild", "boss_point"},
+                                       {"guild", "reputation_using_point"}}) {
+      EXPECT_LT(a.state[part][points].Int(), 2000) << part << " " << points;
+    }
+  }
+
+  Sailor s{server, DoesEverything};
+  Account& a = s.a;
+};
+
+TEST_F(FirstMonthTest, WhoDoesEverythingAlwaysHasANextGoal) {
+  for (int day = 1, force = 0; day <= 30 && !HasFailure(); ++day) {
+    SCOPED_TRACE(fmt::format("day {}", day));
+    PlayDay();
+    Tell(s, day);
+    ExpectRivalsAhead();
+    ExpectOnCourse(s, day);
+    ExpectNothingOverflows();
+    const int before = std::exchange(force, a.user["team_force"].Int());
+    EXPECT_GT(force, before) << "a day for nothing";
+    if (day == 7) Purchase(a, 100);  // the smallest pack, which opens the investment
+    JumpTo(server, "day", false, 0);
+  }
+  ASSERT_FALSE(HasFailure());
+  EXPECT_EQ(s.won, std::ssize(s.gates));
+  EXPECT_TRUE(a.tables.Rules().ExpOfUserLevel(a.Level() + 1)) << "no level is left for the second month";
+  EXPECT_FALSE(FindMatch(a, kTowerActivity, 30)["star"].Bool()) << "no floor is left for the second month";
+  for (const auto& [deed, times] : s.deeds) EXPECT_GT(times, 0) << deed << " was tried all month, and never done";
+}
+
+}  // namespace
