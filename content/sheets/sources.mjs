@@ -1,9 +1,11 @@
 // Where each thing can be had again and again, for the player who lacks it (ui/growth/Sources.cpp).
 import { hubGifts } from './hub.mjs'
 import { ELITE, FOOD, GOLD, HERO, HERO_PIECE, ITEM, MARTIAL, SILVER, gift } from './kinds.mjs'
+import { treasuryGifts } from './treasury.mjs'
 
 // By "type:id": the ways that give it, each with its first place that does, or '' where a way has no places.
-export function itemSources({ story, activities, luck, shop, missions, furnace, hub, arena, season, robbery }, items) {
+export function itemSources(practice, items) {
+  const { story, activities, luck, shop, missions, furnace, hub, arena, season, robbery, treasury } = practice
   const sources = {}
   function add(way, gifts, place = '') {
     for (const { type, id } of gifts) (sources[`${type}:${id}`] ??= {})[way] ??= place
@@ -26,6 +28,7 @@ export function itemSources({ story, activities, luck, shop, missions, furnace, 
   add('arena', arena.exchange.lists.flatMap((offer) => offer.gifts), arena.exchange.title)
   add('season', season.offers.flatMap((offer) => offer.gifts))
   add('robbery', [...robbery.loot_a_level, ...robbery.rare_loot.one_of])
+  add('guild', treasuryGifts(treasury))
   for (const { title, lists } of shop[28]) add('shop', lists.flatMap((offer) => offer.gifts), title)
   const toBeHad = items.filter(({ items_id }) => `${ITEM}:${items_id}` in sources)
   for (const { items_id, name } of toBeHad) add('box', luck.boxes[items_id]?.one_of ?? [], name)

@@ -269,6 +269,29 @@ TEST_F(TreasuryTest, BuyingOutALotThatThePlayerLeadsCostsItsLastPriceAndNoMore) 
   EXPECT_EQ(As(*player, "buyItemStoreGuild", {{"gitem_id", lot.gitem_id}})["store"].Int(), 3);
 }
 
+TEST_F(TreasuryTest, ATapMeantForALotThatHasJustBeenSoldBuysNoOther) {
+  Account& bob = AddBob();
+  Earn(0, 1000);
+  OpenAuction();
+  const Vec2 aim = PointOf("wrap/0/buy");
+  practice->server.Handle(bob, GuildRoute("buyItemStoreGuild"), {{"gitem_id", Lot(0).gitem_id}});
+  Run(0.2);
+  TapAt(aim, 1);
+  EXPECT_EQ(GuildUtil::Own().boss_point, 1000);
+}
+
+TEST_F(TreasuryTest, ABidWinsAlsoWhenTheGuildHasBeenDissolved) {
+  Earn(0, 1000);
+  OpenAuction();
+  Tap("wrap/0/bidBtn");
+  Tap("bidBtn");
+  Console("guild all 0");
+  Console("jump auction");
+  MailService::Instance().UpdateData();
+  Run();
+  EXPECT_EQ(std::ranges::count(MailService::Instance().listMail, "Thắng đấu giá", &MailModel::title), 1);
+}
+
 TEST_F(TreasuryTest, ASkillRaisesEveryFighterForAsLongAsThePlayerIsInAGuild) {
   const auto attack = [&] { return player->Fighters()[0]["attribute"]["attack"].Int(); };
   const int before = attack(), force = BaseUser::Instance().teamForce;

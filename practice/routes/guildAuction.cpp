@@ -19,11 +19,12 @@ JsonNode GiftsOf(const JsonNode& lot) {
   return ListWith({{"type", lot["type"]}, {"id", lot["id"]}, {"number", lot["number"]}});
 }
 
-// The lots of one guild in one turn of the calendar's "auction".
+// The lots of one guild in one turn of the calendar's "auction". They are kept apart from the guild, so that a bid is
+// honoured even when the guild has been dissolved before the close.
 class Auction {
  public:
   Auction(PracticeServer& server, int guild)
-      : server(server), guild(guild), state(Guilds::Part(server, guild, "auction")) {}
+      : server(server), guild(guild), state(ObjectIn(server.Part("auctions"), std::to_string(guild))) {}
 
   // The last one that has begun, with the captains' bids up to now.
   static Auction Latest(Account& a) {
@@ -165,9 +166,9 @@ void LetCaptainsBid(PracticeServer& server) {
 }
 
 void Close(PracticeServer& server, const Turn& turn) {
-  const JsonNode all = Guilds::All(server);
-  for (const JsonNode& guild : all.Items()) {
-    if (Auction auction(server, guild["uguild_id"].Int()); auction.IsOf(turn)) auction.Close(turn);
+  const JsonNode all = server.Part("auctions");
+  for (const auto& [guild, state] : all.Members()) {
+    if (Auction auction(server, guild.Int()); auction.IsOf(turn)) auction.Close(turn);
   }
 }
 

@@ -11,6 +11,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
+#include "model/guild/GuildUtil.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "resources/ShortCut.h"
@@ -41,6 +42,7 @@ constexpr Way kWays[] = {
     {"robbery", "PirateScene", "home_rob", "round_night", "icon_robbery"},
     {"arena", "PKScene", "ui_dau_truong", "round_red", "icon_arena"},
     {"season", "ListDauTruongScene", "arena_across", "round_purple", "icon_arena"},
+    {"guild", "BangHoiHome", "home_guild", "round_blue", "icon_guild"},
     {"box", "InventoryScene", "ui_mo_ruong", "round_wood", "icon_bag"},
     {"shop", "ShopScene", "ui_cua_hang", "round_gold", "icon_shop"},
     {"topUp", "RechargeScene", "ui_nap_vang", "round_purple", "icon_topup"},
@@ -93,6 +95,7 @@ class SourceRow : public Component {
     const Way& to = *way;
     // The cost may stand on another popup, which would lie over the new screen.
     if (IsFeatureOpen(to.scene)) ScreenManager::Instance()->CloseAllPopUp();
+    if (to.key == std::string_view("guild") && !GuildUtil::isJoinGuild()) return OpenFeature("JoinGuild");
     OpenFeature(to.scene, to.isOfHeroes ? ScreenData(*to.isOfHeroes) : ScreenData());
   }
 

@@ -17,7 +17,9 @@
 #include "engine/widgets/Slider.h"
 #include "features/bosses/UIBossSlot.h"
 #include "features/bosses/guild/BossGuildService.h"
+#include "model/guild/GuildUtil.h"
 #include "ui/effects/Motion.h"
+#include "ui/growth/Costs.h"
 
 namespace {
 
@@ -51,7 +53,9 @@ class BossGuildItem : public Component {
     ShowDen(boss);
     ground->SetSprite(boss->CanBeFought() ? "row" : "row_read");
     nameBoss->SetText(boss->name);
-    lvGuild->SetText(fmt::format("{} {}", Text("ui_bang_cap"), boss->level_guild));
+    const bool hasLevel = GuildUtil::Guild() && GuildUtil::Guild()->level >= boss->level_guild;
+    const std::string level = fmt::format("{} {}", Text("ui_bang_cap"), boss->level_guild);
+    lvGuild->SetText(boss->open ? level : GreenOrRed(hasLevel, level));
     if (isForSale) notify->SetText(Text("msg_mo_can_vang", Service().bossGuild.coin_open_vipboss));
     else notify->SetText(boss->OwnDame() > 0 ? Text("boss_own_damage", Grouped(boss->OwnDame())) : "");
     hpBar->SetShare(boss->open ? boss->hp_boss : 0, 100);
@@ -62,7 +66,7 @@ class BossGuildItem : public Component {
     btnTop->SetInteractable(boss->open);
     done->SetActive(isBeaten);
     btn->GetObject().SetActive(!isBeaten);
-    btn->SetStyle(isForSale ? "purple" : isReady ? "red" : "grey");
+    btn->SetStyle(isForSale && hasLevel ? "purple" : isReady ? "red" : "grey");
     btn->SetText(Text(isForSale ? "boss_summon" : "boss_attack"));
     SetShining(btn->GetObject(), isReady);
   }

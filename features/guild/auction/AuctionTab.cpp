@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
@@ -62,6 +63,7 @@ class AuctionItem : public Component {
     auction->SetText(Grouped(item.Price()));
     priceName->SetText(item.HasBidder() ? item.owner_name : Text("ui_chua_co"));
     leading->SetActive(item.IsOwn());
+    bidBtn->SetStyle(item.IsOwn() ? "small_grey" : "small_green");
     bidBtn->SetInteractable(isOpen);
     buy->GetButton().SetInteractable(isOpen);
     buy->Show(Points::Boss, item.boss_point_buy, GuildUtil::Own().boss_point);
@@ -102,6 +104,8 @@ class AuctionTab : public Component {
     if (const int before = std::exchange(shownBids, bids); before > 0 && before != bids) Knock();
 
     std::erase_if(lots, [](const StoreItem& lot) { return !lot.IsOnSale(); });
+    // A lot that somebody buys out leaves the list, and another one moves under a finger that is on its way to buy.
+    if (std::exchange(shownLots, lots.size()) > lots.size()) Touch::Uncovered();
     wrap->Fill(lots, [isOpen](AuctionItem& row, const StoreItem& lot) { row.SetData(lot, isOpen); });
     prize->GetObject().SetActive(!lots.empty());
     if (!lots.empty()) prize->SetData(std::ranges::max(lots, {}, &StoreItem::boss_point_buy).gift);
@@ -134,6 +138,7 @@ class AuctionTab : public Component {
   }
 
   int shownBids = 0;  // the sum of all prices
+  size_t shownLots = 0;
   Ref<RecycleList> wrap;
   Ref<Countdown> timeLb;
   Ref<Label> stateLb;

@@ -8,6 +8,9 @@ void SkillObject::ParseData(const JsonNode& node) {
   extraSkillId = node["extra_skill_id"].Int();
   name = node["name"].Text();
   desc = node["desc"].Text();
+  image = node["image"].Text();
+  skill = node["skill"].Text();
+  numIncrease = node["num_incr"].Int();
   unlockLevel = node["unlock_level"].Int();
   levelMax = node["level_max"].Int();
   reputationNextLevel = node["reputation_next_level"].Int();
@@ -50,7 +53,12 @@ void DienVoTruongService::LearnSkill(const SkillObject& skill, std::function<voi
                     {3, "dien_vo_duong_up_level_not_open"},
                     {4, "dien_vo_duong_up_level_max"},
                     {5, "dien_vo_duong_up_level_miss_contribute"},
-                    {6, "dien_vo_duong_up_level_miss_rice"}}},
+                    {6, "dien_vo_duong_up_level_miss_rice"}},
+       .refused =
+           [this](const JsonNode&) {  // the game had seen no obstacle, so what it knows is out of date
+             GetDienVoTruong();
+             BaseUser::Instance().GetUserGuild();
+           }},
       [=, this, book = Booking()](const JsonNode& reply) {
         Charge(reply, GiftItemType::Food, skill.riceNextLevel);
         book([&](UserGuild& own, GuildBaseItem&) { own.reputation_using_point -= skill.reputationNextLevel; });

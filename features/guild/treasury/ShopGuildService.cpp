@@ -30,6 +30,7 @@ void ShopItemModel::ParseData(const JsonNode& node) {
 }
 
 void ShopGuildModel::ParseData(const JsonNode& node) {
+  uid = node["uid"].Int();
   collection_shopguild = ParseList<ShopItemModel>(node["collection_shopguild"]);
   std::ranges::stable_sort(collection_shopguild, {}, &ShopItemModel::value_1);
 }
@@ -47,6 +48,7 @@ void DonationSilver::ParseData(const JsonNode& node) {
 }
 
 void TuBaoBonModel::ParseData(const JsonNode& node) {
+  uguild_id = node["uguild_id"].Int();
   ReadTotals(node);
   turn_donate_in_day = node["turn_donate_in_day"].Int();
   remainTime = static_cast<double>(ServerTime::NowMs()) / 1000 + node["remain_time"].Double();

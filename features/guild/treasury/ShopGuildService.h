@@ -21,6 +21,7 @@ struct ShopItemModel {
 };
 
 struct ShopGuildModel {
+  int uid = 0;
   std::vector<ShopItemModel> collection_shopguild;  // the cheapest first
 
   void ParseData(const JsonNode& node);
@@ -48,6 +49,7 @@ struct DonationSilver {
 struct TuBaoBonModel {
   enum Status { kLocked, kClaimable, kClaimed };
 
+  int uguild_id = 0;
   int total_donation_inday = 0;  // of the whole guild
   int number_member_join = 0;    // who have donated today
   int turn_donate_in_day = 0;    // left for the player

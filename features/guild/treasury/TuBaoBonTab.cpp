@@ -44,6 +44,8 @@ class BoxShopGuildItem : public Component {
     chest = shown;
     const TuBaoBonModel::Status status = Model().StatusOf(chest);
     box->kind = chest.value_1 >= 10'000'000 ? "gold" : chest.value_1 >= 5'000'000 ? "silver" : "bronze";
+    box->size = Vec2{88, 77} * (chest.value_1 >= 20'000'000 ? 1.15f : 1);
+    box->GetObject().position.y = 12 + box->size.y / 2;
     box->Set(Chest::StateOf(status == TuBaoBonModel::kClaimed, status == TuBaoBonModel::kClaimable));
     price->SetText(AmountText("ui_van_", chest.value_1));
   }
@@ -143,15 +145,18 @@ class TuBaoBonTab : public Component {
 
   void OnClickBtnDonation(const DonationSilver& option) {
     if (IsWaiting("thank")) return;
-    Service().DonateSilver(option, OnMain(this, [this, silver = option.Silver()](const DonationResult& result) {
-                             After(
-                                 kPouring, [=] { Thank(silver, result); }, "thank");
-                           }));
+    const auto donated = [this, silver = option.Silver()](const DonationResult& result) {
+      const auto thank = [=] { Thank(silver, result); };
+      After(kPouring, thank, "thank");
+    };
+    Service().DonateSilver(option, OnMain(this, donated));
   }
 
   static void Thank(int silver, const DonationResult& result) {
     ShowAlert("", Text("ui_da_quyen_gop_bac", Grouped(silver)));
-    if (result.up_level) ShowAlert("", Text("donation_silver", result.level_guild));
+    if (!result.up_level) return;
+    Audio::Play("levelup");
+    ShowAlert("", Text("donation_silver", result.level_guild));
   }
 
   int shownTotal = -1;
