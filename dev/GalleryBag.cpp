@@ -4,8 +4,12 @@
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Widget.h"
 #include "features/beasts/BeastService.h"
+#include "features/equipment/EquipSceneEnterData.h"
+#include "features/equipment/EquipService.h"
+#include "features/equipment/widgets/GemInfo.h"
 #include "features/inventory/bag/BagItemDetail.h"
 #include "features/inventory/bag/BagService.h"
+#include "model/items/GemItem.h"
 #include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
 
@@ -15,7 +19,22 @@ class GalleryBag : public ScreenController {
  public:
   void Bind(Binder& b) override {
     b.Handle("Open", [](Widget& button) { OpenFeature(button.GetObject().name); });
+    b("gemPanel", gemPanel);
   }
+
+  // The panel shows the first gem of the bag.
+  void OnSet(const ScreenData&) override {
+    const auto gems = BaseUser::Instance().bag.ConvertType<GemItem>();
+    gemPanel->GetObject().SetActive(!gems.empty());
+    gemPanel->mergeCallback = [](const auto& gem) { EquipService::Instance().RequestComposeGems(*gem, nullptr); };
+    gemPanel->khamCallback = [](const auto&) {
+      OpenFeature("Equipment", EquipSceneEnterData{.Type = EquipSceneEnterType::GemUI});
+    };
+    if (!gems.empty()) gemPanel->SetData(gems.front());
+  }
+
+ private:
+  Ref<GemInfo> gemPanel;
 };
 REGISTER_LAYOUT(GalleryBag);
 

@@ -1,13 +1,14 @@
-// The gallery's page for the strip of heroes, the popup of one hero, and the odds of recruiting.
+// The gallery's page for the strip of heroes, the popup of one hero, the list that sells, and the odds of recruiting.
 
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "features/heroes/lists/CharacterListScript.h"
-#include "features/heroes/lists/CharacterPopup.h"
+#include "features/heroes/lists/PopupData.h"
 #include "features/progression/recruit/RecruitGift.h"
 #include "model/heroes/BaseCharacter.h"
+#include "resources/ShortCut.h"
 #include "ui/DHelper.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/growth/Pedestal.h"
@@ -23,6 +24,7 @@ class GalleryCrew : public ScreenController {
     b("model", model)("strip", strip)("odds", odds);
     b.Handle("OpenBench", [](Widget&) { OpenPopup(PopupType::character); });
     b.Handle("OpenPieces", [](Widget&) { OpenPopup(PopupType::piece); });
+    b.Handle("OpenSelling", [](Widget&) { OpenFeature("CharacterWrap"); });
   }
 
   void OnSet(const ScreenData&) override {

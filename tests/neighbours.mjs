@@ -10,7 +10,6 @@ const FURTHER_DOORS = [
   'chat/ChatWorldUI.h', // a chat room inside another screen
   'events/KyCuocDoiThuongScene.h', // the exchange in which other features' points are spent
   'guild/GuildScreen.h', // the base of every screen that only members may stay on
-  'progression/ListCharacters.h', // the strip of all heroes
 ]
 const isOfTests = (file) => /(_test|_bench)\.cpp$|Test\.h$/.test(file)
 

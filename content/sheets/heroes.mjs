@@ -114,9 +114,10 @@ export function strikesOf(id) {
 function skillOf(hero) {
   const [name, kit, normal, using] = SKILLS[hero.id]
   const steps = STEPS.filter((star) => star <= QUALITY[hero.colour].stars).map((star, i) => [star, makeSkill(kit, strength(hero), i)])
-  const [, { kind, effects: [{ grows, parameter }] }] = steps[0]
+  const [, { kind, effects }] = steps[0]
+  const { grows, parameter } = effects.find((effect) => effect.grows)
   const levels = Array.from({ length: SKILL_LEVELS }, (_, i) => ({
-    desc: grows && i ? `Hiệu quả kỹ năng +${Math.abs(grows) * i}${parameter.operator === 'percent' ? '%' : ''}` : 'Hiệu quả cơ bản',
+    desc: i ? `Hiệu quả kỹ năng +${Math.abs(grows) * i}${parameter.operator === 'percent' ? '%' : ''}` : 'Hiệu quả cơ bản',
   }))
   const byStar = (part) => Object.fromEntries(steps.map(([star, skill]) => [star, skill[part]]))
   return { name, kind, hit: { normal, using_skill: using }, effects: byStar('effects'), texts: byStar('text'), levels }

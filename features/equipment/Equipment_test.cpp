@@ -341,6 +341,19 @@ TEST_F(EquipmentTest, ADroppedLineLosesNoPieceAndNoLevel) {
   EXPECT_EQ(Owned(Silver), silver - price);
 }
 
+TEST_F(EquipmentTest, MissingShoesLeadToTheArenaAndAllElseToTheStory) {
+  Dress();
+  Tap("heroViewGo/1");
+  Tap("EquipSlot (2)");
+  EXPECT_TRUE(IsShown("RaKhoiButton"));
+  EXPECT_FALSE(IsShown("DauTruongButton"));
+  Tap("EquipSlot (4)");
+  EXPECT_FALSE(IsShown("RaKhoiButton"));
+  Tap("DauTruongButton");
+  Run();
+  EXPECT_EQ(Top(), "PKScene");
+}
+
 TEST_F(EquipmentTest, AFullBagKeepsThePieceOn) {
   Dress();
   BaseUser::Instance().max_bag_objects = 1;

@@ -1,19 +1,13 @@
 #include "features/equipment/Outfit.h"
 
-#include <algorithm>
-#include <map>
-
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/items/AmuletItem.h"
-#include "model/items/GemItem.h"
-#include "model/tables/BaseConfig.h"
+#include "model/items/WornValues.h"
 
 namespace {
 
 using Stats = CharacterAttribute;
 
-// The first five stand in the order of the places that raise them.
 constexpr std::pair<ItemValue::Type, int Stats::*> kAmounts[] = {
     {ItemValue::Hp, &Stats::hp},
     {ItemValue::Attack, &Stats::attack},
@@ -37,35 +31,6 @@ struct Sum {
       if (type == value.type) added.*rate += value.value;
     }
   }
-  void AddAll(const auto& values) {
-    for (const ItemValue& value : values) Add(value);
-  }
-
-  void AddPiece(const EquipItem& piece, size_t place) {
-    added.*kAmounts[place].second +=
-        static_cast<int>(piece.GetValue()) + (piece.amulet ? piece.amulet->GetValue(piece.pos) : 0);
-    const EquipLegendInfo& hidden = piece.legendInfo;
-    if (!hidden.type.empty()) Add({hidden.type, JsonNode(hidden.value).Float(), hidden.ope});
-    for (const auto& gem : piece.collection_gems) {
-      if (gem) AddAll(gem->values);
-    }
-  }
-
-  void AddSets(const EquipmentHelper::Worn& pieces) {
-    std::map<int, int> carriers;  // by amulet
-    for (const auto& piece : pieces) {
-      if (!piece || !piece->amulet) continue;
-      const AmuletItemValue& set = piece->amulet->value;
-      const int count = ++carriers[piece->amulet->itemId];
-      if (count == 2) AddAll(set.cell_open_2);
-      if (count == 4) AddAll(set.cell_open_4);
-      if (count == 5) AddAll(set.cell_open_5);
-    }
-    for (const JsonNode& set : BaseConfig::Instance().legendSetBonus["lists"].Items()) {
-      const auto hasStars = [&](const auto& piece) { return piece && piece->star >= set["num_star"].Int(); };
-      if (std::ranges::all_of(pieces, hasStars)) AddAll(ItemValue::ParseValues(set["require"]));
-    }
-  }
 
   const Stats& own;
   Stats added;
@@ -87,9 +52,6 @@ Outfit::Worth Outfit::With(EquipPos pos, const EquipmentHelper::Equip& piece) co
   EquipmentHelper::Worn pieces = worn;
   pieces.at(static_cast<size_t>(pos)) = piece;
   Sum sum{own};
-  for (size_t place = 0; place < pieces.size(); ++place) {
-    if (pieces[place]) sum.AddPiece(*pieces[place], place);
-  }
-  sum.AddSets(pieces);
+  for (const ItemValue& value : WornValues(pieces)) sum.Add(value);
   return {sum.added.Force(), sum.added.attackSpeed};
 }

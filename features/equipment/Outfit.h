@@ -1,6 +1,6 @@
 #pragma once
 // Compares the pieces that a hero could wear at one place, by what all five pieces add together: their stats, gems,
-// amulets and hidden stats, and the sets of amulets and of stars.
+// amulets and legend attributes, and the sets of amulets and of stars.
 
 #include <compare>
 
@@ -16,9 +16,10 @@ class Outfit {
   };
 
   explicit Outfit(int teamSlot);
-  Worth With(EquipPos pos, const EquipmentHelper::Equip& piece) const;  // in the place of what is worn there
+  // What the outfit would be worth with this piece instead of the one that is worn at `pos`.
+  Worth With(EquipPos pos, const EquipmentHelper::Equip& piece) const;
 
  private:
   EquipmentHelper::Worn worn;
-  CharacterAttribute own;  // of the undressed hero; percents are shares of these
+  CharacterAttribute own;  // The hero's stats without equipment. Percentages are taken of these.
 };

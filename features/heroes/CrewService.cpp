@@ -40,7 +40,7 @@ bool IsCaptains(TeamPlace place) {
 
 void TellCaptainStays() { ShowAlert("", Text("captain_cannot_leave")); }
 
-// Equipment belongs to the place and waits there for the next hero; treasures pass from hand to hand.
+// Equipment belongs to the place and waits there for the next hero; treasures pass to the hero who comes.
 void HandOver(int index, BaseCharacter* going, const BaseCharacter* coming) {
   EquipmentHelper& equipment = EquipmentHelper::Instance();
   AccessoryUtil& treasures = AccessoryUtil::Instance();
@@ -57,7 +57,7 @@ void HandOver(int index, BaseCharacter* going, const BaseCharacter* coming) {
   equipment.PostNotify();
 }
 
-// One from the bench, or nobody, takes the place; who stood there goes to the bench.
+// The hero who stood in the place goes to the bench. Without `coming` the place stays empty.
 void Replace(TeamPlace place, const std::shared_ptr<BaseCharacter>& coming) {
   BaseUser& user = BaseUser::Instance();
   const auto going = place.Hero();
@@ -107,7 +107,7 @@ void CrewService::TakeOut(TeamPlace place) {
       [place](const JsonNode&) { Replace(place, nullptr); });
 }
 
-// The reply doesn't say where the other hero, equipment, treasures and the command have gone: all is read anew.
+// The reply doesn't say where the other hero, the equipment and the captaincy have gone, so the player is read anew.
 void CrewService::Swap(TeamPlace from, TeamPlace to) {
   const auto hero = from.Hero();
   if (!hero) return;

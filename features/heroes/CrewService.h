@@ -1,5 +1,6 @@
 #pragma once
-// Changes of the player's formations and bench. Refusals are told here; what has changed is heard from CharacterUtil.
+// The requests that change the battle team, the supporters and the bench, which holds all other heroes.
+// The store tells the player of refusals itself. Screens learn of changes from CharacterUtil::changed.
 
 #include <functional>
 #include <memory>
@@ -12,7 +13,7 @@ class BaseCharacter;
 enum class Formation { Battle, Support };
 
 struct TeamPlace {
-  std::shared_ptr<BaseCharacter> Hero() const;  // none in an empty one
+  std::shared_ptr<BaseCharacter> Hero() const;  // Null when the place is empty.
 
   Formation formation = Formation::Battle;
   int index = 0;
@@ -20,13 +21,13 @@ struct TeamPlace {
 
 class CrewService : public PerPlayer<CrewService> {
  public:
-  void Place(TeamPlace place, const std::shared_ptr<BaseCharacter>& hero);  // from the bench
+  void Place(TeamPlace place, const std::shared_ptr<BaseCharacter>& hero);  // The hero comes from the bench.
   void TakeOut(TeamPlace place);
-  void Swap(TeamPlace from, TeamPlace to);  // `to` may be empty
+  void Swap(TeamPlace from, TeamPlace to);  // The place `to` may be empty.
   void SetCaptain(int index);
   void OpenSupportSlot(int index);
   void Sell(const std::vector<std::shared_ptr<BaseCharacter>>& heroes, std::function<void()> sold);
-  void Compose(int charId);  // one hero from its pieces; an alert says what came of it
+  void Compose(int charId);  // Makes one hero from its pieces, and tells the outcome in an alert.
 
  private:
   void AskToMove(const BaseCharacter& hero, TeamPlace to, std::function<void()> moved);

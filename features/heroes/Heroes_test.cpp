@@ -5,7 +5,7 @@
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
-#include "features/heroes/lists/CharacterPopup.h"
+#include "features/heroes/lists/PopupData.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/Growth.h"
 #include "model/heroes/HeroWorth.h"

@@ -31,7 +31,7 @@ void Grow(BaseCharacter& hero, const std::function<void(BaseCharacter&)>& step, 
   if (done) done(before);
 }
 
-// Unless the reply's totals have taken them already.
+// The reply's totals may have removed these heroes already.
 void RemoveEaten(const std::vector<HeroPtr>& food) {
   BaseUser& user = BaseUser::Instance();
   for (const HeroPtr& eaten : food) {

@@ -1,6 +1,6 @@
 #pragma once
 // The requests that make a hero stronger. Each first checks what it can and tells the player what is missing. `done`
-// comes only when the server has agreed, after the hero has changed and CharacterUtil has said so.
+// is called only when the server has agreed, after the hero has changed and CharacterUtil::changed has been sent.
 
 #include <functional>
 
@@ -11,9 +11,11 @@ class TrainingService : public PerPlayer<TrainingService> {
  public:
   using Done = std::function<void(const BaseCharacter& before)>;
 
+  // The heroes in `food` are used up and give their experience.
   void UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& food, Done done);
   void UpStar(const HeroPtr& hero, Done done);
   void BreakThrough(const HeroPtr& hero, Done done);
+  // A try can fail, and costs its books all the same.
   void UpSkill(const HeroPtr& hero, std::function<void(bool succeeded)> tried);
 
   // A cultivation is paid at once, and changes the hero only when it is saved.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 
 #include "engine/Numbers.h"
 #include "model/heroes/BaseCharacter.h"
@@ -10,7 +9,7 @@
 #include "model/heroes/CharacterUtil.h"
 #include "model/heroes/HeroWorth.h"
 #include "model/items/AccessoryUtil.h"
-#include "model/items/EquipmentHelper.h"
+#include "model/items/WornValues.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 
@@ -29,7 +28,9 @@ class FixedBonus {
  public:
   explicit FixedBonus(const BaseCharacter& fighter) {
     std::ranges::copy(LentBySupporters(), sums.begin());
-    if (const auto* worn = EquipmentHelper::Instance().GetItemsInTeamSlot(fighter.teamPos)) AddEquipment(*worn);
+    if (const auto* worn = EquipmentHelper::Instance().GetItemsInTeamSlot(fighter.teamPos)) {
+      for (const ItemValue& value : WornValues(*worn)) Add(value);
+    }
     for (const auto& treasure : AccessoryUtil::GetAccessoryByUCharId(fighter.uCharID)) {
       for (const ItemValue& value : treasure->values)
         Add(value, AccessoryUtil::AttributeUpLevelAccessory(treasure->level, value));
@@ -44,38 +45,9 @@ class FixedBonus {
   std::array<double, kMainStats.size()> sums{};
 
  private:
-  // ItemValue::Type and EquipPos both begin with the main stats, in their order.
-  void Add(size_t stat, double amount) {
-    if (stat < sums.size()) sums[stat] += amount;
-  }
+  // ItemValue::Type begins with the main stats, in their order.
   void Add(const ItemValue& value, double more = 0) {
-    if (!value.IsPercent()) Add(value.type, value.value + more);
-  }
-  void AddAll(const auto& values) {
-    for (const ItemValue& value : values) Add(value);
-  }
-
-  void AddEquipment(const EquipmentHelper::Worn& worn) {
-    std::map<int, int> amulets;  // how often each is worn
-    for (const auto& equip : worn) {
-      if (!equip) continue;
-      const auto stat = static_cast<size_t>(equip->pos);
-      Add(stat, equip->GetValue());
-      Add({equip->legendInfo.type, JsonNode(equip->legendInfo.value).Float(), equip->legendInfo.ope});
-      for (const auto& gem : equip->collection_gems) {
-        if (gem) AddAll(gem->values);
-      }
-      if (!equip->amulet) continue;
-      Add(stat, equip->amulet->GetValue(equip->pos));
-      const int count = ++amulets[equip->amulet->amulets_id()];
-      if (count == 2) AddAll(equip->amulet->value.cell_open_2);
-      if (count == 4) AddAll(equip->amulet->value.cell_open_4);
-      if (count == 5) AddAll(equip->amulet->value.cell_open_5);
-    }
-    for (const JsonNode& set : BaseConfig::Instance().legendSetBonus["lists"].Items()) {
-      const auto counts = [&](const auto& equip) { return equip && equip->star >= set["num_star"].Int(); };
-      if (std::ranges::all_of(worn, counts)) AddAll(ItemValue::ParseValues(set["require"]));
-    }
+    if (!value.IsPercent() && value.type < sums.size()) sums[value.type] += value.value + more;
   }
 };
 

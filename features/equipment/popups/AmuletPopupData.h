@@ -9,6 +9,6 @@
 class AmuletItem;
 
 struct AmuletPopupData {
-  EquipPos pos = EquipPos::None;  // whose stat the rows name
+  EquipPos pos = EquipPos::None;  // The rows name the stat that each amulet gives at this place.
   std::function<void(std::shared_ptr<AmuletItem>)> callback;
 };

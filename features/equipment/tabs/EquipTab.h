@@ -1,5 +1,5 @@
 #pragma once
-// One way to improve the piece that is worn at the chosen place. The screen calls Show whenever anything has changed.
+// The base of the tabs that improve the worn piece. The screen calls Show whenever anything has changed.
 
 #include "engine/scene/Component.h"
 #include "features/equipment/EquipService.h"
@@ -15,5 +15,5 @@ class EquipTab : public Component {
   virtual void UpdateContent(bool isSameItem) = 0;
   void OnDisable() override { item = nullptr; }
 
-  EquipPtr item;  // none while the tab is hidden
+  EquipPtr item;  // It is null while the tab is hidden.
 };

@@ -1,5 +1,6 @@
 #pragma once
-// A piece of equipment in two lines: its name and stats, then its amulet and gems, or what is said of it.
+// Describes a piece in two lines. The first has its name and stats. The second has its amulet and gems, or its
+// description when it carries neither.
 
 #include "engine/scene/Component.h"
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/widgets/Label.h"
+#include "features/equipment/widgets/Materials.h"
 #include "model/items/EquipItem.h"
 #include "model/tables/BaseConfig.h"
 #include "resources/TextureManager.h"
@@ -11,8 +12,6 @@
 #include "ui/widgets/UIStarGrid.h"
 
 REGISTER_LAYOUT(EquipSlotUI);
-
-bool CanBeEnhanced(const EquipItem& item) { return item.pos != EquipPos::shoes || item.IsLegend(); }
 
 void EquipSlotUI::Bind(Binder& b) {
   b("frame", frame)("amuletEffectSprite", amuletEffectSprite)("lLevel", lLevel)("starGrid", starGrid);

@@ -13,8 +13,8 @@ class UIStarGrid;
 class EquipSlotUI : public Component {
  public:
   void Bind(Binder& b) override;
-  void SetContent(const EquipItem* item);  // none: an empty place
-  void ShowAmuletAnimation(const AmuletItem* amulet);
+  void SetContent(const EquipItem* item);              // Without an item it shows an empty place.
+  void ShowAmuletAnimation(const AmuletItem* amulet);  // Null hides the glow.
 
  protected:
   void OnCreate() override;
@@ -26,5 +26,3 @@ class EquipSlotUI : public Component {
   Ref<UIStarGrid> starGrid;
   Ref<Object> sDefault;
 };
-
-bool CanBeEnhanced(const EquipItem& item);  // all but ordinary shoes

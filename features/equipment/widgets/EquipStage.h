@@ -1,6 +1,6 @@
 #pragma once
-// A hero of the team on a pedestal, the five places around, and the stats, which move when they have changed.
-// Where it is high enough, it takes the places of the layout's "roomy".
+// The upper half of the equipment screen: a hero on a pedestal, the five places around it, and its stats, which count
+// up when they change. The layout has two arrangements, "compact" and "roomy"; the stage's height decides between them.
 
 #include "engine/Signal.h"
 #include "engine/widgets/Widget.h"
@@ -30,8 +30,8 @@ class EquipStage : public Widget {
   void ListStats(const std::vector<StatChange>& rows);
 
   int heroUid = 0;
-  std::vector<StatChange> stats;        // as they are now
-  std::vector<StatChange> shownChange;  // changes that follow each other quickly show as one
+  std::vector<StatChange> stats;        // The stats as they are now.
+  std::vector<StatChange> shownChange;  // Changes that follow each other quickly show as one.
   Ref<Object> parts, compact, roomy;
   Ref<Pedestal> model;
   Ref<AlertEffect> alert;

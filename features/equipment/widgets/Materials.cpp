@@ -6,6 +6,8 @@
 #include "ui/growth/Costs.h"
 #include "ui/rewards/Moment.h"
 
+bool CanBeEnhanced(const EquipItem& item) { return item.pos != EquipPos::shoes || item.IsLegend(); }
+
 std::vector<GiftItem> AsCosts(std::span<const RequireObject> materials) {
   std::vector<GiftItem> costs;
   for (const RequireObject& one : materials)

@@ -15,7 +15,7 @@ REGISTER_LAYOUT(RelationshipItem);
 
 namespace {
 
-// The player's own, else the template; none for what no table knows.
+// Returns the player's own copy if there is one, else the template, and null for an id that no table knows.
 template <class T>
 ItemPtr OwnOrTemplate(const CollectionModel& owned, const T* source) {
   if (!source) return nullptr;
@@ -62,7 +62,7 @@ REGISTER_LAYOUT(HeroCompileItem);
 
 }  // namespace
 
-std::string WhoIsMissing(const BaseCharacter& hero, const CharacterRelationship& bond) {
+std::string RelationshipItem::WhoIsMissing(const BaseCharacter& hero, const CharacterRelationship& bond) {
   std::vector<std::string> names;
   for (const RelationshipTeam& member : bond.teamList) {
     if (const ItemPtr found = Find(member); found && !IsPresent(hero, member)) names.push_back(found->name);
@@ -95,7 +95,8 @@ void RelationshipItem::SetData(const CharacterRelationship& rel, const std::shar
   const bool isDat = IsComplete(*baseChar, rel);
   item_name->SetText(rel.relName);
   std::string bonus = rel.relDesc();
-  if (const size_t gap = bonus.find("  "); gap != bonus.npos) bonus.replace(gap, 2, "\n");  // after its condition
+  if (const size_t gap = bonus.find("  "); gap != bonus.npos)
+    bonus.replace(gap, 2, "\n");  // The condition gets a line of its own.
   item_parameter->SetText(bonus);
   titleSpr->color = isDat ? Color() : Color{0, 0, 0, 0.45f};
   datChecked->SetActive(isDat);

@@ -1,5 +1,6 @@
 #pragma once
-// One bond of a hero: its name and bonus, the hero and every member, lit as far as they are there.
+// The row for one bond of a hero: its name, its bonus, and portraits of the hero and of every member. Members who are
+// not in the team, and treasures that the hero doesn't wear, are dim.
 
 #include <memory>
 #include <string>
@@ -13,7 +14,10 @@ struct CharacterRelationship;
 
 class RelationshipItem : public Component {
  public:
-  static void AddRows(Object& column, const std::shared_ptr<BaseCharacter>& hero);  // one for each of its bonds
+  // Adds a row for each bond of the hero.
+  static void AddRows(Object& column, const std::shared_ptr<BaseCharacter>& hero);
+  // Names the members that a bond still needs, as in "Thiếu: Bá Neo, Sơn Ca". It is empty for a complete bond.
+  static std::string WhoIsMissing(const BaseCharacter& hero, const CharacterRelationship& bond);
 
   void Bind(Binder& b) override;
   void SetData(const CharacterRelationship& rel, const std::shared_ptr<BaseCharacter>& baseChar);
@@ -23,5 +27,3 @@ class RelationshipItem : public Component {
   Ref<Object> item_grid, datChecked;
   Ref<Image> titleSpr;
 };
-
-std::string WhoIsMissing(const BaseCharacter& hero, const CharacterRelationship& bond);  // "Thiếu: Bá Neo, Sơn Ca"

@@ -1,5 +1,5 @@
 #pragma once
-// For the shared tooltip: where a hero or a treasure comes from, and whether it is in use.
+// With this data the shared tooltip says where a hero or a treasure comes from, and whether it is in use.
 
 #include "model/items/IBaseItem.h"
 

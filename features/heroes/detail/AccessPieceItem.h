@@ -1,5 +1,5 @@
 #pragma once
-// A hero's place for a treasure.
+// One of the places for treasures on a hero's page. It is locked, waits for more stars, is empty or holds a treasure.
 
 #include <optional>
 
@@ -12,11 +12,11 @@ class Label;
 class AccessPieceItem : public Component {
  public:
   void Bind(Binder& b) override;
-  // `requiredStar` is none where the hero has no such place.
+  // Without a `requiredStar` the hero can never open this place.
   void SetData(const AccessoryItem* treasure, int heroStar, std::optional<int> requiredStar);
-  void SetOffered(bool hasSpare);  // an open, empty place then asks to be filled
+  void SetOffered(bool hasSpare);  // An open, empty place shows a plus while there is a spare treasure.
 
-  const char* refusal = nullptr;  // key of why the place can't be used
+  const char* refusal = nullptr;  // The key of the text that says why the place can't be used; null when it can.
   std::function<void()> pressed;
 
  private:

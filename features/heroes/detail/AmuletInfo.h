@@ -1,6 +1,6 @@
 #pragma once
-// The amulets on what a place of the team wears: a cell for each kind, and of the chosen one its light and what a set
-// of them gives.
+// The view of a hero's amulets. It has a cell for each kind that the hero's equipment carries. For the chosen kind it
+// plays the amulet's effect over the hero and lists the bonuses for two, four and five pieces.
 
 #include <memory>
 #include <vector>
@@ -15,9 +15,9 @@ class AmuletInfo : public Component {
  public:
   struct Kind {
     std::shared_ptr<AmuletItem> amulet;
-    int count = 0;  // of the items that carry it
+    int count = 0;  // How many pieces carry this kind.
   };
-  static std::vector<Kind> WornAt(int teamPos);  // in the order of the items
+  static std::vector<Kind> WornAt(int teamPos);  // The kinds come in the order of the pieces.
 
   void Bind(Binder& b) override;
   void SetData(std::vector<Kind> worn);

@@ -6,11 +6,11 @@
 #include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
-#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "features/equipment/EquipSceneEnterData.h"
 #include "features/heroes/detail/AccessPieceItem.h"
 #include "features/heroes/detail/AmuletInfo.h"
+#include "features/heroes/detail/EquipGridItem.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/AccessoryUtil.h"
@@ -19,10 +19,7 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "resources/ShortCut.h"
-#include "resources/TextureManager.h"
-#include "ui/cells/ItemFrame.h"
 #include "ui/effects/Motion.h"
-#include "ui/widgets/UIStarGrid.h"
 
 REGISTER_LAYOUT(CharDetailFull);
 
@@ -56,23 +53,9 @@ void CharDetailFull::UpdateEquipItem() {
   const EquipmentHelper& equipment = EquipmentHelper::Instance();
   for (const auto& cell : equipGird->Children()) {
     const auto pos = static_cast<EquipPos>(cell->Index());
-    const auto equip = equipment.GetHeroEquip(TeamSlot(), pos);
-    ItemFrame& icon = *cell->GetBelow<ItemFrame>();
-    icon.GetObject().SetActive(equip != nullptr);
-    cell->Find("empty")->SetActive(!equip);
-    cell->Find("canWear")->SetActive(TeamSlot() >= 0 && !equipment.GetFreeEquipsByPos(pos).empty());
-    Image& light = *cell->Find("lightBox")->Get<Image>();
-    light.GetObject().SetActive(equip && equip->amulet);
-    if (!equip) continue;
-    if (equip->amulet) light.color = equip->amulet->amuletColor();
-    icon.glow = equip->amulet ? light.color : Color{1, 1, 1, 0};
-    icon.ground = EquipBackground(equip->color);
-    Object& stars = *cell->Find("starGrid");
-    stars.SetActive(equip->IsLegend() && BaseConfig::Instance().configFeatureGame.upstarLegendItem != 0);
-    if (equip->IsLegend()) stars.Get<UIStarGrid>()->SetStar(equip->star, equip->maxStar());
-    TextureManager::Instance().ShowItemImage(icon, equip.get());
-    icon.quality = equip->equipColor();
-    cell->Find("level")->Get<Label>()->SetText(equip->level > 0 ? fmt::format("+{}", equip->level) : "");
+    EquipGridItem& place = *cell->GetBelow<EquipGridItem>();
+    place.SetData(equipment.GetHeroEquip(TeamSlot(), pos).get());
+    place.SetOffered(TeamSlot() >= 0 && !equipment.GetFreeEquipsByPos(pos).empty());
   }
 }
 

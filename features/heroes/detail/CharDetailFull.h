@@ -1,5 +1,6 @@
 #pragma once
-// Around a hero that the player owns: its force, and either what it wears or the amulets on that.
+// The part of a hero's page that only an owned hero has. It shows the force, and switches between a view of equipment
+// and treasures and a view of the amulets.
 
 #include <memory>
 
@@ -16,12 +17,12 @@ class CharDetailFull : public Component {
   void Bind(Binder& b) override;
 
   void SetData(const std::shared_ptr<BaseCharacter>& hero);
-  void KhamClicked();
-  bool CanSetGem() const;  // the bag has one, and what the hero wears has an open socket
+  void KhamClicked();      // Opens the gem tab of the equipment screen.
+  bool CanSetGem() const;  // Whether the bag has a gem and a worn piece has a free socket.
 
  private:
-  int TeamSlot() const;  // -1 outside the battle team
-  bool CheckFights() const;
+  int TeamSlot() const;      // It is -1 for a hero outside the battle team.
+  bool CheckFights() const;  // Whether the hero is in the battle team. If not, a notice says so.
   void UpdateEquipItem();
   void UpdatePieceItem();
   void ShowView(bool isAmulets);

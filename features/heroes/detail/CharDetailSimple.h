@@ -1,5 +1,6 @@
 #pragma once
-// Below a hero of the tables: how near the player is to having it, and where to look.
+// The foot of the page of a hero template. It shows how many of the hero's pieces the player has, and where more are
+// won.
 
 #include "engine/scene/Component.h"
 

@@ -12,7 +12,6 @@
 #include "features/heroes/detail/CharDetailFull.h"
 #include "features/heroes/detail/CharDetailSimple.h"
 #include "features/heroes/detail/HeroSheet.h"
-#include "features/progression/ListCharacters.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/heroes/Growth.h"
@@ -21,6 +20,7 @@
 #include "resources/ShortCut.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Chances.h"
+#include "ui/growth/ListCharacters.h"
 #include "ui/growth/Pedestal.h"
 #include "ui/widgets/UIStarGrid.h"
 
@@ -36,7 +36,7 @@ const char* WhyNoStar(const BaseCharacter& hero) {
 struct Raising {
   const char *button, *scene;
   bool (*isPossible)(const BaseCharacter&);
-  const char* (*whyNot)(const BaseCharacter&) = nullptr;  // the key of a notice; the screens check all else
+  const char* (*whyNot)(const BaseCharacter&) = nullptr;  // Gives the key of a notice that refuses, or null.
 };
 constexpr Raising kRaisings[] = {
     {"ThangCapBtn", "UpLevelCharacter", CanLevelUp, WhyNoLevel},
@@ -161,7 +161,7 @@ class CharacterDetail : public ScreenController {
   }
 
   HeroPtr characterItem;
-  int listed = 0;  // whom the chooser was last given: that folds it
+  int listed = 0;  // The hero that the chooser was last given. Giving it one again would fold its grid.
   Ref<Object> page, UpgradeBtn, UpgradePopup;
   Ref<Label> titleLb, LevelLabel, maxStarLb;
   Ref<Image> background, natureSprite;

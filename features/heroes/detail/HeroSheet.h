@@ -1,6 +1,6 @@
 #pragma once
-// What can be read about a hero: class and talent above a column of stats, skill and bonds. All stats, and what the
-// class is good for, open at the top of the column, one at a time.
+// The written part of a hero's page: class and talent, and below them a scrolling column of stats, skill and bonds.
+// Two buttons unfold the full list of stats or the description of the class. Only one of the two is open at a time.
 
 #include <memory>
 

@@ -1,5 +1,6 @@
 #pragma once
-// The player's heroes with a cell that buys more room; or, while it sells, those of the bench, to be picked.
+// Lists the player's heroes, followed by a cell that buys room for more. While it sells, it lists only the heroes of
+// the bench, and a tap picks one for the sale.
 
 #include <memory>
 
@@ -15,11 +16,11 @@ class CharacterList : public Component {
   void Bind(Binder& b) override;
 
   void ReloadData();
-  void SetSelling(bool sells);  // drops all picks
+  void SetSelling(bool sells);  // Either way, all picks are dropped.
   bool IsSelling() const { return sellChar; }
 
-  std::function<void()> cancelled;
-  bool offersGold = false;  // to a player who can't pay for more room
+  std::function<void()> cancelled;  // The player has left the sale.
+  bool offersGold = false;          // Whether a player who can't pay for more room is led to the top-up.
 
  private:
   void CharClicked(const std::shared_ptr<BaseCharacter>& hero);

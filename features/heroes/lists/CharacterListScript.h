@@ -1,5 +1,6 @@
 #pragma once
-// All heroes in one row, one of them highlighted. Its host says who that is, and hears of each pick.
+// Shows all heroes in one row, with one of them highlighted. The screen that holds it says which one, and is told of
+// each pick. No screen of the game uses it; the gallery shows it.
 //   <CharacterListScript id="strip"/>
 
 #include <functional>
@@ -16,12 +17,12 @@ class RecycleList;
 class CharacterListScript : public Component {
  public:
   void Bind(Binder& b) override;
-  void GetCharList();          // reads the crew anew
-  void UpdateListCharacter();  // draws it, beginning with the hero at `charIndex`
+  void GetCharList();          // Reads the player's heroes into `listCharacters`.
+  void UpdateListCharacter();  // Draws them, scrolled to the hero at `charIndex`.
 
   std::vector<ItemPtr> listCharacters;
   int charIndex = 0;
-  std::shared_ptr<BaseCharacter> characterItem;  // the host's hero, on whom a tap does nothing
+  std::shared_ptr<BaseCharacter> characterItem;  // The screen shows this hero already, so a tap on it does nothing.
   std::function<void(const std::shared_ptr<BaseCharacter>&)> HeroSelectedCallback;
 
  private:

@@ -1,4 +1,4 @@
-#include "features/heroes/lists/CharacterPopup.h"
+// Shows one hero of the bench or one stack of pieces at a time. It opens with a PopupData.
 
 #include "core/Notice.h"
 #include "core/ScreenController.h"
@@ -9,6 +9,7 @@
 #include "engine/widgets/Label.h"
 #include "features/heroes/CrewService.h"
 #include "features/heroes/detail/HeroSheet.h"
+#include "features/heroes/lists/PopupData.h"
 #include "features/progression/TrainingService.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"

@@ -47,7 +47,7 @@ void PieceList::Select(const std::shared_ptr<CharacterPiece>& chosen) {
   PieceInfo->SetActive(hero);
   if (!hero) return;
   ShowInfo(*hero);
-  piece->isSelected = true;  // only now: the panel's own cell wears no mark
+  piece->isSelected = true;  // This comes after ShowInfo, because the panel's own cell shows no mark.
   pieceWrapList->Refresh();
 }
 

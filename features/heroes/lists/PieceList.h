@@ -1,5 +1,6 @@
 #pragma once
-// The player's pieces of heroes, and what the chosen ones are good for: a new hero, or a star of one who is aboard.
+// Lists the player's hero pieces. A panel below says what the chosen stack is good for: composing a new hero, or the
+// next star of a hero that the player owns.
 
 #include <memory>
 
@@ -19,8 +20,8 @@ class PieceList : public Component {
   void Bind(Binder& b) override;
   void ReloadData();
 
-  std::string reveal = "RecruitSuccess";  // the popup that shows a new hero
-  std::string tooFewKey = "missing_piece";
+  std::string reveal = "RecruitSuccess";    // The popup that shows a composed hero.
+  std::string tooFewKey = "missing_piece";  // The notice when there are too few pieces.
 
  protected:
   void OnDisable() override;

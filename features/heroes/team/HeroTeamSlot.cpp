@@ -21,7 +21,6 @@
 #include "ui/widgets/UIStarGrid.h"
 
 REGISTER_LAYOUT(HeroTeamSlot);
-REGISTER_LAYOUT(SupportTeamSlot);
 
 namespace {
 
@@ -41,7 +40,8 @@ void FillBondLines(Object& column, const BaseCharacter& hero) {
   for (const CharacterRelationship& bond : hero.relationship) {
     Object& line = Layout::Create(IsComplete(hero, bond) ? "CompleteBondLine" : "OpenBondLine", column);
     line.Find("name")->Get<Label>()->SetText(bond.relName);
-    if (Object* missing = line.Find("missing")) missing->Get<Label>()->SetText(WhoIsMissing(hero, bond));
+    if (Object* missing = line.Find("missing"))
+      missing->Get<Label>()->SetText(RelationshipItem::WhoIsMissing(hero, bond));
   }
 }
 
@@ -142,7 +142,7 @@ void HeroTeamSlot::ShowInfo() {
   if (view == SlotView::Bonds) ShowBondsCard();
 }
 
-// It stands on the pedestal, and hides no more of the hero than its lines need.
+// The card stands on the pedestal, and hides no more of the hero than its lines need.
 void HeroTeamSlot::ShowBondsCard() {
   constexpr float kFoot = -69, kAbove = 8, kBelow = 14;
   FillBondLines(bondLines->GetObject(), *item);
@@ -171,30 +171,3 @@ void HeroTeamSlot::SetView(SlotView newView) {
 }
 
 void HeroTeamSlot::SetMarked(bool isMarked) { mark->SetActive(isMarked); }
-
-void SupportTeamSlot::Bind(Binder& b) {
-  HeroTeamSlot::Bind(b);
-  b("price", price)("priceLb", priceLb)("offer", offer);
-}
-
-void SupportTeamSlot::ShowLock() {
-  HeroTeamSlot::ShowLock();
-  const ConfigSupportSlot* rule = BaseConfig::Instance().SSlotConfigAtIndex(GetSlotIndex());
-  const bool isNext = rule && HasLevel() && GetSlotIndex() == BaseUser::Instance().support_slot_open;
-  offer->SetActive(isNext);
-  price->SetActive(rule && HasLevel());
-  if (!rule) return;
-  const bool canPay = BaseUser::Instance().rice >= rule->rice;
-  priceLb->SetText(Grouped(rule->rice));
-  priceLb->color = Theme::GetColor(canPay ? "white" : "red_light");
-  SetShining(*offer, isNext && canPay);
-}
-
-int SupportTeamSlot::RequiredLevel() const {
-  const ConfigSupportSlot* rule = BaseConfig::Instance().SSlotConfigAtIndex(GetSlotIndex());
-  return rule ? rule->level : 0;
-}
-
-bool SupportTeamSlot::CanOpenSlot() const {
-  return HasLevel() && GetSlotIndex() < BaseUser::Instance().support_slot_open;
-}

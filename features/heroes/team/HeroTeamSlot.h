@@ -1,5 +1,5 @@
 #pragma once
-// One place of the battle team: locked, empty, or with a hero, who can be dragged to another.
+// One place of the battle team. It is locked, empty, or holds a hero, who can be dragged to another place.
 
 #include <functional>
 #include <memory>
@@ -24,15 +24,15 @@ class HeroTeamSlot : public Widget {
   void Bind(Binder& b) override;
 
   int GetSlotIndex() const;
-  void SetData(const std::shared_ptr<BaseCharacter>& hero);  // none: empty, or locked
+  void SetData(const std::shared_ptr<BaseCharacter>& hero);  // Without a hero the place is empty or locked.
   const std::shared_ptr<BaseCharacter>& Item() const { return item; }
   bool IsLock() const { return !item && !CanOpenSlot(); }
   void SetCaptain(bool isCaptain);
   void SetView(SlotView newView);
-  void SetMarked(bool isMarked);  // as a choice, or as where a dragged hero would land
+  void SetMarked(bool isMarked);  // The mark shows a possible captain, or where a dragged hero would land.
 
   std::function<void(int slotIndex)> OnClick, OnBlankClick, OnLockClick;
-  Signal<Vec2> dragged, dropped;  // where the finger is, in the world
+  Signal<Vec2> dragged, dropped;  // Both give the position of the finger in world coordinates.
 
   bool TakesDrag(Vec2) const override { return item != nullptr; }
   void OnDrag(Vec2 world, Vec2) override { dragged(finger = world); }
@@ -65,7 +65,7 @@ class HeroTeamSlot : public Widget {
   Ref<Label> lockLb, nameLb;
   Ref<Image> natureSprite;
   Ref<UIStarGrid> starGrid;
-  // A supporter has a portrait, a fighter all the rest.
+  // A supporter's layout has only the portrait. A fighter's layout has all the others instead.
   Ref<ItemFrame> avatar;
   Ref<UIHeroSlot> model;
   Ref<Image> background, bondIcon, bondsCard;
@@ -73,20 +73,4 @@ class HeroTeamSlot : public Widget {
   Ref<Label> levelLb, bondLb, newBondLb;
   Ref<StatList> stats;
   Ref<Object> captainSprite, statsCard, duyenInfoBtn, bondTag, newBond;
-};
-
-// A supporter's place: after its level it has to be bought.
-class SupportTeamSlot : public HeroTeamSlot {
- public:
-  void Bind(Binder& b) override;
-
- protected:
-  std::string_view BlankButtonName() const override { return "SupportTeamSlotB"; }
-  int RequiredLevel() const override;
-  bool CanOpenSlot() const override;
-  void ShowLock() override;
-
- private:
-  Ref<Object> price, offer;
-  Ref<Label> priceLb;
 };

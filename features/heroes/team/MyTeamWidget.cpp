@@ -1,18 +1,12 @@
 #include "features/heroes/team/MyTeamWidget.h"
 
-#include "core/Confirm.h"
-#include "core/DisplayTables.h"
-#include "core/Notice.h"
 #include "engine/scene/Layout.h"
-#include "engine/text/TextTable.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/player/BaseUser.h"
-#include "model/tables/BaseConfig.h"
 #include "resources/ShortCut.h"
 #include "ui/popups/HeroListPopupData.h"
 
 REGISTER_LAYOUT(MyTeamWidget);
-REGISTER_LAYOUT(TeamSupportWidget);
 
 void MyTeamWidget::Bind(Binder& b) { b("heroGrid", heroGrid); }
 
@@ -61,15 +55,4 @@ void MyTeamWidget::ShowPopupForChangeSlot(int slotIndex) {
   };
   if (place.Hero()) choice.unslotCallback = [place](int) { CrewService::Instance().TakeOut(place); };
   OpenFeature("HeroListPopup", std::move(choice));
-}
-
-void TeamSupportWidget::OnSlotLockClick(int slotIndex) {
-  const BaseUser& user = BaseUser::Instance();
-  const ConfigSupportSlot* rule = BaseConfig::Instance().SSlotConfigAtIndex(slotIndex);
-  if (!rule || user.level < rule->level) return;
-  if (user.support_slot_open < slotIndex) return ShowAlert("", Text("you_need_open_slot"));
-  Confirm(Text("need_more_ham_open_slot", Grouped(rule->rice)), [slotIndex, price = rule->rice] {
-    if (BaseUser::Instance().rice < price) return ShowNotice(Text("not_enough_ham_open_slot"));
-    CrewService::Instance().OpenSupportSlot(slotIndex);
-  });
 }

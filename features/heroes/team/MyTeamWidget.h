@@ -1,5 +1,5 @@
 #pragma once
-// The places of a formation, which are the children of its "heroGrid", and what a press on each of them means.
+// Fills the five places of the battle team, the children of its "heroGrid", and handles presses on them.
 
 #include <vector>
 
@@ -11,14 +11,14 @@ class MyTeamWidget : public Component {
   void Bind(Binder& b) override;
 
   void ReloadData();
-  void ChangeSelectCaptainUI(bool show);  // a press on a hero then makes it captain
+  void ChangeSelectCaptainUI(bool show);  // While this is on, a press on a hero makes it captain.
   void SetView(SlotView view);
   std::vector<HeroTeamSlot*> Slots() const;
   virtual TeamPlace PlaceAt(int slotIndex) const { return {Formation::Battle, slotIndex}; }
 
  protected:
   void OnCreate() override;
-  virtual void OnSlotLockClick(int /*slotIndex*/) {}  // the battle team's places open by level alone
+  virtual void OnSlotLockClick(int /*slotIndex*/) {}  // The battle team's places open by level alone.
 
  private:
   void OnSlotClick(int slotIndex);
@@ -26,12 +26,4 @@ class MyTeamWidget : public Component {
 
   Ref<Object> heroGrid;
   bool isSelectCaptionUI = false;
-};
-
-class TeamSupportWidget : public MyTeamWidget {
- public:
-  TeamPlace PlaceAt(int slotIndex) const override { return {Formation::Support, slotIndex}; }
-
- protected:
-  void OnSlotLockClick(int slotIndex) override;
 };

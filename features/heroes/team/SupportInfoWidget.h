@@ -1,5 +1,6 @@
 #pragma once
-// What the supporters lend to every fighter: for each of their stars a tenth of what they have cultivated.
+// Shows the stats that the supporters add to every fighter. Each supporter gives a tenth of its cultivated stats for
+// each of its stars.
 
 #include <array>
 

@@ -1,5 +1,5 @@
 #pragma once
-// One kind of draw: what it promises, what comes along, and how the next draw is paid.
+// The card for one kind of draw. It shows the quality that is promised, the event's gifts, and the next draw's price.
 
 #include "engine/scene/Component.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-// A hero's entrance: first a shadow in the light of its quality, then the hero with name, stars and words.
+// Presents one hero after a draw or a new star. It begins as a silhouette, lit in the colour of the hero's quality.
 
 #include "engine/drawing/Geometry.h"
 #include "engine/scene/Component.h"
@@ -13,8 +13,8 @@ class UIStarGrid;
 class RecruitChar : public Component {
  public:
   void Bind(Binder& b) override;
-  void SetData(const BaseCharacter& hero);  // as a shadow
-  void Reveal();
+  void SetData(const BaseCharacter& hero);  // Shows the silhouette.
+  void Reveal();                            // Shows the hero with name, stars and greeting.
 
  private:
   Color light;

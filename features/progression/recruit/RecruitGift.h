@@ -1,5 +1,5 @@
 #pragma once
-// Something that recruiting can bring, with its chance.
+// A reward that recruiting can bring, with its chance in percent. No screen of the game reads one; the gallery does.
 
 #include "engine/JsonNode.h"
 

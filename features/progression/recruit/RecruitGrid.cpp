@@ -6,9 +6,8 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
+#include "features/progression/recruit/RecruitedHero.h"
 #include "model/heroes/BaseCharacter.h"
-#include "model/heroes/CharacterUtil.h"
-#include "model/player/BaseUser.h"
 #include "ui/cells/HeroGridItem.h"
 #include "ui/cells/PieceGridItem.h"
 #include "ui/cells/WrapContentRowItem.h"
@@ -71,11 +70,3 @@ void RecruitGrid::SetData(const std::vector<ItemPtr>& results) {
 }
 
 Object& RecruitGrid::Cell(size_t index) const { return *scroll->Content().Children()[index]; }
-
-const BaseCharacter* HeroOf(const IBaseItem& result) {
-  if (const auto* hero = dynamic_cast<const BaseCharacter*>(&result)) return hero;
-  const auto aboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(result.ItemIDInt());
-  return aboard ? aboard.get() : CharacterUtil::GetCharInfoWithID(result.ItemIDInt());
-}
-
-bool IsRare(const BaseCharacter& hero) { return hero.color >= 4; }

@@ -1,13 +1,11 @@
 #pragma once
-// Heroes and pieces that have just come, in lines of three and four. Their cells are hidden until their owner shows
-// them.
+// Lays out the heroes and pieces of a draw in lines of three and four. Each cell stays hidden until the popup shows it.
 
 #include <vector>
 
 #include "engine/scene/Component.h"
 #include "model/items/IBaseItem.h"
 
-class BaseCharacter;
 class ScrollView;
 
 class RecruitGrid : public Component {
@@ -19,7 +17,3 @@ class RecruitGrid : public Component {
  private:
   Ref<ScrollView> scroll;
 };
-
-// The hero behind a result: itself; for pieces the one aboard, else its template. None for an unknown one.
-const BaseCharacter* HeroOf(const IBaseItem& result);
-bool IsRare(const BaseCharacter& hero);

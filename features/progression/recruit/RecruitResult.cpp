@@ -1,4 +1,4 @@
-// The plain way to show who has come (RecruitSuccessData), for the old list of heroes.
+// Shows the heroes that were composed on the screen "Characters". It opens with a RecruitSuccessData.
 
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
@@ -7,6 +7,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "features/progression/recruit/RecruitGrid.h"
+#include "features/progression/recruit/RecruitedHero.h"
 #include "model/heroes/BaseCharacter.h"
 #include "resources/TextureManager.h"
 #include "ui/cells/RecruitGiftItem.h"

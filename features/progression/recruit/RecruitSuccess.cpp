@@ -20,6 +20,7 @@
 #include "features/progression/recruit/RecruitChar.h"
 #include "features/progression/recruit/RecruitGrid.h"
 #include "features/progression/recruit/RecruitUtil.h"
+#include "features/progression/recruit/RecruitedHero.h"
 #include "features/tutorial/TutoManager.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"

@@ -1,5 +1,6 @@
 #pragma once
-// Recruiting's store: the draws, how the next one is paid, and the badge. The kinds themselves lie in BaseConfig.
+// The store of recruiting. It sends the draws, says how the next one is paid, and counts the badge. The three kinds of
+// draw, with their prices and free draws, are kept in BaseConfig::configRecruit.
 
 #include <functional>
 
@@ -11,17 +12,19 @@ class ConfigRecruit;
 
 class RecruitUtil : public PerPlayer<RecruitUtil> {
  public:
-  static constexpr int kNormal = 1, kAdvanced = 2, kSpecial = 3;  // "type_recruit"
-  static constexpr int kForFree = 1, kByTicket = 2, kByGold = 3;  // how a request says that it pays
+  static constexpr int kNormal = 1, kAdvanced = 2, kSpecial = 3;  // The kinds, as in "type_recruit".
+  static constexpr int kForFree = 1, kByTicket = 2, kByGold = 3;  // The "type" of a request.
 
   RecruitUtil();
-  void UpdateRecruitData();  // tickets or free draws may have changed
-  static int GetBadge();     // tickets and free draws
+  void UpdateRecruitData();  // Call it when tickets or free draws may have changed.
+  static int GetBadge();     // The number of tickets and free draws.
 
   static int Tickets(int itemId);
-  static GiftItem PriceOf(const ConfigRecruit& kind);  // nothing, else a ticket, else gold
+  // The price is empty while a draw is free. Otherwise it is a ticket if the player has one, and gold if not.
+  static GiftItem PriceOf(const ConfigRecruit& kind);
   static GiftItem GoldPriceOf(const ConfigRecruit& kind);
-  void Draw(int type, const GiftItem& price, bool isAgain = false);  // ends in the popup "RecruitSuccess"
+  // Opens the popup "RecruitSuccess" with the results. `isAgain` marks a draw that was begun in that popup.
+  void Draw(int type, const GiftItem& price, bool isAgain = false);
 
   Signal<> changed;
 

@@ -1,5 +1,5 @@
 #pragma once
-// A hero on a pedestal in the light of its quality, with stars, name, level and force below.
+// Shows a hero on a pedestal that is lit in the colour of its quality, with stars, name, level and force below.
 
 #include "engine/scene/Component.h"
 
@@ -14,9 +14,8 @@ class HeroStand : public Component {
   void Show(const BaseCharacter& hero);
 
   Ref<Pedestal> model;
-  Ref<Label> charName;
 
  private:
   Ref<UIStarGrid> stars;
-  Ref<Label> force;
+  Ref<Label> charName, force;
 };

@@ -1,10 +1,11 @@
-// A hero before and after a meal or a breakthrough (HeroChange).
+// Shows a hero before and after a level-up or a breakthrough. It opens with a HeroChange.
 
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
+#include "features/progression/training/HeroChange.h"
 #include "features/progression/training/HeroStand.h"
 #include "features/progression/training/TrainingScreen.h"
 #include "model/heroes/BaseCharacter.h"

@@ -3,13 +3,14 @@
 #include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
-#include "features/progression/ListCharacters.h"
+#include "features/progression/training/HeroChange.h"
 #include "features/progression/training/HeroStand.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
+#include "ui/growth/ListCharacters.h"
 #include "ui/growth/Pedestal.h"
 
 void TrainingScreen::Bind(Binder& b) {

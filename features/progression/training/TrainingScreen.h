@@ -1,6 +1,6 @@
 #pragma once
-// What the five screens share on which a hero grows. Each opens with its hero (HeroPtr), else with the first of the
-// crew, and follows crew and bag by itself.
+// The base of the five screens on which a hero is made stronger. Each opens with a HeroPtr, or without data for the
+// player's first hero. The base calls Show whenever the hero, the other heroes or the bag have changed.
 
 #include <functional>
 
@@ -18,12 +18,14 @@ class TrainingScreen : public ScreenController {
 
  protected:
   void Choose(const HeroPtr& chosen);
-  virtual void OnChosen() {}  // another hero, before it is shown
+  virtual void OnChosen() {}  // Called when another hero has been chosen, before Show.
   virtual void Show() = 0;
-  BaseCharacter Preview(const std::function<void(BaseCharacter&)>& step) const;  // the hero as it would be, force too
-  std::function<void(const BaseCharacter& before)> ShowingTheChange();           // for when the hero has grown
+  // A copy of the hero as it would be after the step, with its force and with what the team adds.
+  BaseCharacter Preview(const std::function<void(BaseCharacter&)>& step) const;
+  // A callback for TrainingService that opens the popup "LevelUpInfo".
+  std::function<void(const BaseCharacter& before)> ShowingTheChange();
 
-  HeroPtr hero;  // there always is one while the screen shows anything
+  HeroPtr hero;  // It is never null while Show runs.
   Ref<HeroStand> stand;
 
  private:
@@ -35,10 +37,5 @@ class TrainingScreen : public ScreenController {
   Ref<ListCharacters> listChars;
 };
 
-// Rows for a StatList.
+// The four main stats before and after a step, as rows for a StatList.
 std::vector<StatChange> StatChanges(const MainStats& before, const MainStats& after);
-
-// For the popup "LevelUpInfo": a copy of the hero as it was, and the hero itself, whom the popup follows.
-struct HeroChange {
-  std::shared_ptr<const BaseCharacter> character, new_character;
-};

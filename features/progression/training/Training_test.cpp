@@ -46,6 +46,30 @@ class TrainingTest : public CrewTest {
     EXPECT_EQ(BaseUser::Instance().rice, player->Count(Food));
   }
 
+  // The captain gets five pieces with a legend among them, a set of two amulets with a gem each, a treasure, and the
+  // pupil as a cultivated supporter.
+  void DressTheCaptain() {
+    constexpr int kLegendWeapon = 291, kOctopus = 4, kBloodGem = 11, kFireGem = 21, kTreasure = 122;
+    for (const char* stat : kMainStats) Set(fmt::format("{}_upgrade", stat).c_str(), 70);
+    Give(Silver, 1'000'000);
+    Give(Equip, 1, kLegendWeapon);
+    Give(Amulet, 10, kOctopus);
+    for (const int gem : {kBloodGem, kFireGem}) Give(Gem, 1, gem);
+    Give(Accessory, 1, kTreasure);
+    Open("Equipment");
+    Tap("BtnWearBest");
+    Run();
+    for (const char* place : {"EquipSlot", "EquipSlot (1)"}) {
+      for (const char* button : {place, "TabBtnCuongHoa", "BtnMaxCompose", "TabBtnPL", "btnLinhPhu", "grid/0",
+                                 "btnAddAmulet", "TabBtnNgoc", "grid/0", "=Lắp"})
+        Tap(button);
+    }
+    Open("AccessoryScene");
+    for (const char* button : {"wrapList/0/wearBtn", "Btn0_0"}) Tap(button);
+    Open("TeamScene");
+    for (const char* button : {"SHSlot0", "acceptBtn", "SupportTeamSlotB0", "Btn0_0"}) Tap(button);
+  }
+
   JsonNode record;
 };
 
@@ -213,11 +237,11 @@ TEST_F(TrainingTest, AFighterGrowsWithWhatTheTeamAdds) {
 TEST_F(TrainingTest, PreviewAndPopupCountWhatTheDressedCaptainGetsFromTheTeam) {
   Console("hero all 1 25 2");
   SetLevel(60);
-  Open("Equipment");
-  for (const char* button : {"EquipSlot", "BtnWear", "EquipSlot (1)", "BtnWear", "BackBtnTuto"}) Tap(button);
-  const HeroPtr captain = BaseUser::Instance().myteam.GetItemNotNull()[0];
-  Give(EXP, 3000);
   Give(Food, 1'000'000);
+  DressTheCaptain();
+  const HeroPtr captain = BaseUser::Instance().myteam.GetItemNotNull()[0];
+  ASSERT_GT(LentBySupporters()[0], 0);
+  Give(EXP, 3000);
   for (const auto& costs : {StarCosts(*captain), BreakthroughCosts(*captain)}) {
     for (const GiftItem& cost : costs) Give(cost.type, cost.number, cost.itemId);
   }
@@ -227,13 +251,19 @@ TEST_F(TrainingTest, PreviewAndPopupCountWhatTheDressedCaptainGetsFromTheTeam) {
     SCOPED_TRACE(scene);
     Open(scene, captain);
     if (IsShown("Btn0")) Tap("Btn0");
-    const std::string promised = Read("stats/after");
+    const auto readStats = [this] {
+      std::vector<std::string> shown;
+      for (size_t i = 0; i < kMainStats.size(); ++i) shown.push_back(Read(fmt::format("stats/{}/after", i)));
+      return shown;
+    };
+    const auto promised = readStats();
     Tap(button);
     Run(2);
     const JsonNode counted = RowWith(player->Fighters(), "uchar_id", captain->uCharID);
-    EXPECT_EQ(promised, Grouped(counted["attribute"]["hp"].Int()));
+    for (size_t i = 0; i < kMainStats.size(); ++i)
+      EXPECT_EQ(promised[i], Grouped(counted["attribute"][kMainStats[i]].Int())) << kMainStats[i];
     if (Top() == "LevelUpInfo") {
-      EXPECT_EQ(Read("stats/after"), promised);
+      EXPECT_EQ(readStats(), promised);
       EXPECT_EQ(Read("heroItem/force"), Text("training_force", captain->level, Grouped(counted["force"].Int())));
     }
     Tap("CloseBtn");

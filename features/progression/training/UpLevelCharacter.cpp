@@ -1,4 +1,4 @@
-// Feeds cards and the plainest heroes to one hero.
+// Raises a hero's level by feeding it experience cards and heroes of the lowest quality.
 
 #include <algorithm>
 
@@ -70,7 +70,7 @@ void UpLevelCharacter::Show() {
   UpdateCharInfo();
 }
 
-// Among the heroes who are no food. From one who isn't among them, the arrows lead to either end.
+// The arrows pass over heroes who could be fed to others. From such a hero they lead to either end of the list.
 HeroPtr UpLevelCharacter::Neighbour(int step) const {
   auto others = CharacterUtil::Instance().GetCharOrdered().ConvertType<BaseCharacter>();
   std::erase_if(others, [](const HeroPtr& one) { return one->color == kPlainColor || one->level > HeroLevelCap(); });

@@ -6,7 +6,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/Slider.h"
-#include "features/progression/ListCharacters.h"
 #include "features/progression/TrainingService.h"
 #include "features/progression/training/HeroStand.h"
 #include "features/progression/training/TrainingScreen.h"
@@ -21,6 +20,7 @@
 #include "ui/effects/Motion.h"
 #include "ui/growth/Chances.h"
 #include "ui/growth/Costs.h"
+#include "ui/growth/ListCharacters.h"
 #include "ui/growth/Pedestal.h"
 #include "ui/growth/SkillIcon.h"
 
@@ -66,7 +66,7 @@ void UpSkillCharacter::ShowHeroes() {
   std::erase_if(heroes, [](const HeroPtr& one) { return one->color < 1 || one->charID == kExpCardId; });
   const auto pressed = [this](GridItem& cell) { Choose(std::static_pointer_cast<BaseCharacter>(cell.gridItem())); };
   const auto dress = [this](GridItem& cell) {
-    MarkIfChosen(cell, *hero);
+    ListCharacters::MarkIfChosen(cell, *hero);
     static_cast<HeroGridItem&>(cell).EnableLevelSkill(true);
   };
   ShowItems(*gridObject, heroes, pressed, {.dress = dress});

@@ -1,13 +1,14 @@
-// A breakthrough: more of each main stat, and more room for cultivation.
+// A breakthrough gives a hero more of each main stat, and raises the caps of its cultivation.
 
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Slider.h"
 #include "features/progression/TrainingService.h"
-#include "features/progression/training/HeroStand.h"
 #include "features/progression/training/TrainingScreen.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/tables/BaseConfig.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Chances.h"
 #include "ui/growth/Costs.h"
@@ -18,11 +19,12 @@ class UpgradeLevelCharacter : public TrainingScreen {
 
  private:
   void Show() override;
+  void ShowRank(const BaseCharacter& next);
   void DotPhaClicked();
 
-  Ref<HeroStand> nextStand;
-  Ref<Label> heading;
-  Ref<StatList> stats, caps;
+  Ref<Label> rankNow, rankNext, nextName, ranksLb, heading;
+  Ref<ProgressBar> ranks;
+  Ref<StatList> forces, stats, caps;
   Ref<CostRow> itemRequireGrid;
   Ref<Object> topObj, upgradeLevelBtn;
 };
@@ -30,7 +32,8 @@ REGISTER_LAYOUT(UpgradeLevelCharacter);
 
 void UpgradeLevelCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
-  b("nextStand", nextStand)("topObj", topObj)("heading", heading)("stats", stats)("caps", caps);
+  b("rankNow", rankNow)("rankNext", rankNext)("nextName", nextName)("ranks", ranks)("ranksLb", ranksLb);
+  b("forces", forces)("topObj", topObj)("heading", heading)("stats", stats)("caps", caps);
   b("itemRequireGrid", itemRequireGrid)("upgradeLevelBtn", upgradeLevelBtn);
   b.Click("DotPhaClicked", &UpgradeLevelCharacter::DotPhaClicked);
 }
@@ -38,8 +41,7 @@ void UpgradeLevelCharacter::Bind(Binder& b) {
 void UpgradeLevelCharacter::Show() {
   const bool isTop = HasTopBreakthrough(*hero);
   const BaseCharacter next = isTop ? *hero : Preview(RaiseBreakthrough);
-  nextStand->Show(next);
-  if (isTop) nextStand->charName->SetText(Text("ui_dat_gioi_han"));
+  ShowRank(next);
   heading->SetText(Text(isTop ? "ui_thuyen_vien_dat_gioi_han_dot_pha" : "ui_dot_pha_tang_gioi_han_bdd"));
   stats->Show(StatChanges(StatsOf(*hero), StatsOf(next)));
   caps->Show(StatChanges(CapsOf(*hero), CapsOf(next)));
@@ -47,6 +49,17 @@ void UpgradeLevelCharacter::Show() {
   upgradeLevelBtn->Get<Button>()->SetStyle(isTop ? "grey" : "green");
   itemRequireGrid->Show(BreakthroughCosts(*hero));
   SetShining(*upgradeLevelBtn, CanBreakThrough(*hero));
+}
+
+void UpgradeLevelCharacter::ShowRank(const BaseCharacter& next) {
+  const bool isTop = HasTopBreakthrough(*hero);
+  const int highest = BaseConfig::Instance().NumOfLevelUpgrade();
+  rankNow->SetText(fmt::format("+{}", hero->levelUpgrade));
+  rankNext->SetText(isTop ? "-" : fmt::format("+{}", next.levelUpgrade));
+  nextName->SetText(isTop ? Text("ui_dat_gioi_han") : next.fullName());
+  ranks->SetShare(hero->levelUpgrade, std::max(highest, 1));
+  ranksLb->SetText(Text("training_breakthroughs", hero->levelUpgrade, highest));
+  forces->Show({{Text("ui_luc_chien"), static_cast<double>(hero->force), next.force}});
 }
 
 void UpgradeLevelCharacter::DotPhaClicked() { TrainingService::Instance().BreakThrough(hero, ShowingTheChange()); }

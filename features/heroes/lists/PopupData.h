@@ -1,5 +1,5 @@
 #pragma once
-// For the popup "CharacterPopup", which walks through the bench or through the stacks of pieces.
+// Tells the popup "CharacterPopup" which list to page through, the bench or the stacks of pieces, and where to begin.
 
 enum class PopupType { character = 1, piece = 2 };
 

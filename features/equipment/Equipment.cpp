@@ -121,15 +121,15 @@ class EquipmentController : public ScreenController {
   void GoRa();
 
   int teamSlot = 0;
-  std::array<EquipPos, EquipmentHelper::nSlotHero> places{};  // the one that was chosen last for each hero
+  std::array<EquipPos, EquipmentHelper::nSlotHero> places{};  // The place that was chosen last for each hero.
   size_t tab = kEnhanceTab;
-  EquipPtr chosen;  // in the list
+  EquipPtr chosen;  // The piece that is selected in the list of spare ones.
   Ref<EquipStage> stage;
   Ref<Object> heroViewGo, HeroPointer, BtnWearBest, tabGrid, tabPanels, placeTab;
-  Ref<Object> upgradePanel, listPanel, noneItemPanel, DauTruongButton;
+  Ref<Object> upgradePanel, listPanel, noneItemPanel, RaKhoiButton, DauTruongButton;
   Ref<EquipInfoUI> currentEquipInfo, equipInfo;
   Ref<RecycleList> itemTable;
-  Ref<Label> placeLb;
+  Ref<Label> placeLb, whereLb;
 };
 REGISTER_LAYOUT(EquipmentController);
 
@@ -137,7 +137,8 @@ void EquipmentController::Bind(Binder& b) {
   b("stage", stage)("heroViewGo", heroViewGo)("HeroPointer", HeroPointer)("BtnWearBest", BtnWearBest);
   b("upgradePanel", upgradePanel)("tabGrid", tabGrid)("tabPanels", tabPanels)("currentEquipInfo", currentEquipInfo);
   b("placeTab", placeTab)("placeLb", placeLb)("listPanel", listPanel)("itemTable", itemTable)("equipInfo", equipInfo);
-  b("noneItemPanel", noneItemPanel)("DauTruongButton", DauTruongButton);
+  b("noneItemPanel", noneItemPanel)("whereLb", whereLb)("RaKhoiButton", RaKhoiButton)("DauTruongButton",
+                                                                                      DauTruongButton);
   b.Click("MacNhanh", &EquipmentController::MacNhanh).Click("WearBest", &EquipmentController::WearBest);
   b.Click("GoRa", &EquipmentController::GoRa);
   b.Handle("RaKhoi", [](Widget&) { OpenFeature("StoryScene"); });
@@ -226,7 +227,10 @@ void EquipmentController::CheckContentPanels() {
   EquipItem missing;
   missing.pos = Place();
   placeLb->SetText(missing.GetPosString());
-  DauTruongButton->SetActive(Place() == EquipPos::shoes);
+  const bool isWonInArena = Place() == EquipPos::shoes;
+  whereLb->SetText(Text(isWonInArena ? "gear_none_arena" : "gear_none_story"));
+  RaKhoiButton->SetActive(!isWonInArena);
+  DauTruongButton->SetActive(isWonInArena);
   if (!spare.empty()) UpdateListEquip(spare);
 }
 

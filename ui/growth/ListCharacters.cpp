@@ -1,4 +1,4 @@
-#include "features/progression/ListCharacters.h"
+#include "ui/growth/ListCharacters.h"
 
 #include <algorithm>
 
@@ -26,7 +26,7 @@ constexpr float kGridRise = 560, kSlideTime = 0.35f;
 
 }  // namespace
 
-void MarkIfChosen(GridItem& cell, const BaseCharacter& chosen) {
+void ListCharacters::MarkIfChosen(GridItem& cell, const BaseCharacter& chosen) {
   cell.EnableSelected(cell.gridItem()->UItemID() == chosen.uCharID);
   cell.gridItem()->isSelected = false;
 }
