@@ -183,6 +183,8 @@ class GalleryKit : public Component {
         .Click("Alert", &GalleryKit::Alert)
         .Click("Ok", &GalleryKit::Ok)
         .Click("Rules", &GalleryKit::Rules)
+        .Click("OneGift", &GalleryKit::OneGift)
+        .Click("RoomChat", &GalleryKit::RoomChat)
         .Click("Growth", &GalleryKit::Growth)
         .Click("Sheet", &GalleryKit::Sheet);
   }
@@ -268,6 +270,8 @@ class GalleryKit : public Component {
       text += fmt::format("{}. Mỗi ngày có năm lượt. Thắng được điểm, thua mất một nửa số đó.\n", i);
     PopUp("QuyTacScene", text);
   }
+  void OneGift() { PopUp("RewardGiftScene", SomeRewards().front()); }
+  void RoomChat() { PopUp("ChatWorldPopup", std::string("1")); }
   void Growth() { ScreenManager::Instance()->AddScreen("GalleryGrowth"); }
   void Sheet() { PopUp("GallerySheet", {}); }
 

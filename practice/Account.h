@@ -30,40 +30,41 @@ class Account {
 
   // What a feature keeps: an object, empty at first. Handles are shared, so changes to it stay.
   JsonNode Part(std::string_view feature);
-  JsonNode Today(std::string_view feature);  // the same, but a new day begins with an empty one
+  JsonNode Today(std::string_view feature);  // The same, but it is empty again on each new day.
 
-  // Every change of these shows by itself in the lists "add" and "subtract" of the reply, as the new total.
-  // Experience comes as one card that is worth `number`. The first beast is the active one at once.
+  // What is given or taken here appears in the reply's lists "add" and "subtract", as the new total.
+  // Experience is given as one card that is worth `number`. A player's first beast becomes the active one.
   int Count(GiftItemType type, int id = 0) const;
   void Give(GiftItemType type, int number, int id = 0);
   bool Take(GiftItemType type, int number, int id = 0);  // false, and nothing is taken, when there isn't as much
   void Give(const JsonNode& gifts);                      // a list of {"type", "id", "number" or "value"}
-  // All of it or nothing. Pieces without an id are those of `own`, the hero or beast that is raised.
+  // Takes the whole list or nothing. Pieces without an id are those of `own`, the hero or beast that is being raised.
   bool Take(const JsonNode& price, int own = 0);
 
-  // One of the things that don't stack: a hero, a treasure, a piece of equipment. None when the player has no such one.
+  // Finds a thing that doesn't stack: a hero, a treasure or a piece of equipment. None when the player doesn't own it.
   JsonNode Find(GiftItemType type, int uid) const;
   bool TakeOne(GiftItemType type, int uid);
-  std::vector<int> HeroIds() const;          // the templates of all aboard: team, supporters and bench
-  JsonNode Make(GiftItemType type, int id);  // a new one that still has to be put somewhere
+  std::vector<int> HeroIds() const;          // The template ids of all heroes: team, supporters and bench.
+  JsonNode Make(GiftItemType type, int id);  // Makes a record, but doesn't add it to any list.
   int NewUid();
 
-  void GainExp(int exp);  // with the levels that it brings
+  void GainExp(int exp);  // Also raises the player's level.
 
   JsonNode Beasts(GiftItemType type);  // the list of beasts, of their pieces or of their equipment
-  JsonNode ActiveBeast();              // none without one
+  JsonNode ActiveBeast();              // None when the player has no beast.
 
-  // Stats, skills and force of every hero and beast, with all that they wear, and the force of the team: after anything
-  // that changes them.
+  // Computes the stats, skills and force of every hero and beast with all that they wear, and the team's force.
+  // A route calls it after anything that changes them.
   void Recount();
   JsonNode Fighters();  // the team and its beast, counted anew, as they go into a battle
 
-  JsonNode TakeChanges();  // {"add", "subtract"}, none when nothing changed
+  JsonNode TakeChanges();  // Returns and forgets the lists "add" and "subtract"; none when nothing changed.
 
-  Random Dice();  // for one request: the same world with the same seed rolls the same
+  Random Dice();  // Dice for one request. The same world with the same seed rolls the same numbers.
 
   void Push(std::string_view route, JsonNode body);  // nothing happens while the player is away
-  // Set while a client is connected: takes the pushes, and hears when the player has entered elsewhere.
+  // Both are set while a client is connected. `online` takes the pushes; `replaced` runs when the player logs in from
+  // somewhere else.
   std::function<void(const JsonNode& message)> online;
   std::function<void()> replaced;
 
@@ -76,7 +77,7 @@ class Account {
     bool added;
   };
 
-  void BeginRequest();  // time has passed: hearts grew, a day began
+  void BeginRequest();  // Catches up with the time that has passed: new hearts, a new day.
   void Note(GiftItemType type, int id, int uid, bool added);
   void GiveCard(int exp);
   void GiveForBeasts(GiftItemType type, int number, int id);
@@ -86,9 +87,9 @@ class Account {
 
 inline constexpr int kLegend = 2;  // the "type_of_equipment" with stars and a hidden attribute
 
-// What a player's state has at least: for new players, and for those of an older version.
+// Adds the members that every player's state must have, for a new player or one saved by an older version.
 void CompleteState(JsonNode state);
-void FillPurse(Account& newcomer);
+void FillPurse(Account& newcomer);  // Gives a new player the first currencies, gifts and mail.
 
-// The stat block and the force of a hero's record, from its template, star and levels alone.
+// Writes the stats and the force into a hero's record, from its template, star and levels alone.
 void CountHero(const Tables& tables, JsonNode hero);

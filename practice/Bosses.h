@@ -6,7 +6,8 @@
 class PracticeServer;
 
 JsonNode BossFighter(const PracticeServer& server, int id);  // a copy, as it goes into a battle
-// What a captain's crew of today takes off that boss in one fight. It is really fought, so keep the figure.
+// The damage that a captain's team of today deals to that boss in one fight. The fight is really simulated, which
+// takes time, so a caller keeps the result.
 int CaptainsBlow(PracticeServer& server, int uid, int id);
 
 // The id of the world's boss that is up. While there is none, the clock moves on to the next one.

@@ -1,5 +1,5 @@
 #pragma once
-// Everything that comes round: days, weeks, seasons, the hours of the boss, events. Each is a row of
+// Everything that repeats: days, weeks, seasons, the hours of the boss, events. Each is a row of
 // content/sheets/calendar.mjs, and what is going on follows from the time alone:
 //
 //   const Turn season = TurnOf(a.server, "arena_season");
@@ -23,7 +23,7 @@ class PracticeServer;
 
 inline constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 
-// One time that a row comes round. Times are UTC seconds.
+// One occurrence of a row, such as one week or one season. Times are UTC seconds.
 struct Turn {
   int number = 0;  // one more than that of the turn before
   int64_t start = 0;
@@ -39,7 +39,7 @@ Turn TurnAt(const PracticeServer& server, std::string_view row, int64_t at);  //
 Turn TurnNumber(const PracticeServer& server, std::string_view row, int number);
 Turn NextTurn(const PracticeServer& server, std::string_view row);  // the first one that has not begun
 
-// Rolls the same for the same world, purpose and numbers: for what captains do while nobody looks.
+// Dice that roll the same for the same world, purpose and numbers. They decide what captains do while nobody looks.
 Random DiceFor(const PracticeServer& server, std::string_view purpose, int64_t number, int64_t second = 0);
 
 // An ending runs exactly once for each turn that ends after the world was made, in the order of time, and before the
@@ -69,6 +69,6 @@ class Beats {
 bool CatchUp(PracticeServer& server);  // runs the endings that are due; false when there were none
 void Beat(PracticeServer& server);
 
-// Moves the clock of this process to the next start or end of a row, and some seconds further or less far.
-// Returns what is wrong with the wish, if anything is.
+// Moves the clock of this process to the next start or end of a row, plus `seconds`, which may be negative.
+// Returns an error message, or an empty text after a success.
 std::string JumpTo(PracticeServer& server, std::string_view row, bool toEnd, int seconds);

@@ -10,7 +10,7 @@ class Account;
 class Ladder;
 class PracticeServer;
 
-// The page of the request's "uid_enemy". None for nobody, for a team without heroes, and for the player.
+// The team (PersonOf) of the request's "uid_enemy". None for an unknown uid, an empty team or the player's own uid.
 JsonNode OpponentOf(Account& a, const JsonNode& body);
 // Fights, and returns the "usercombat". The fight's facts (Fights.h) are "won", "at", and the opponent's "uid" and
 // "level", with those that the caller adds.
@@ -19,7 +19,7 @@ JsonNode OpenDuel(Account& a, std::string_view kind, const JsonNode& opponent, J
 JsonNode LadderRows(PracticeServer& server, const Ladder& ladder, std::span<const int> ranks, std::string_view rankKey);
 
 enum class Wrong { BeatenInArena = 1, Robbed = 2 };
-// Puts what somebody has done to the player among the requests of friends, from where they can be made an enemy.
+// Tells the player of a defeat or a robbery, as a request on the friends screen. Accepting it makes `uid` an enemy.
 void AddGrudge(Account& a, int uid, Wrong wrong, int64_t seconds);
 bool IsFoe(Account& a, int uid);  // on the list of enemies, or with a grudge that is still open
 

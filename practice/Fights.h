@@ -12,8 +12,9 @@ class Account;
 
 // Returns the beginning of its record for the client: "ucombat_id" and "create_at".
 JsonNode OpenFight(Account& a, std::string_view kind, JsonNode facts);
-JsonNode OpenFightOf(Account& a, std::string_view kind);  // its facts, with the "id"; none for another kind
-// The reply of `pay` to the fight's facts, the same again after a dropped line. `unknown` without such a fight.
+JsonNode OpenFightOf(Account& a, std::string_view kind);  // Its facts and "id"; none if no such fight is open.
+// Calls `pay` with the fight's facts and returns its reply. A repeated request gets the same reply without being paid
+// again. Returns `unknown` when there is no such fight.
 JsonNode FinishFight(Account& a, std::string_view kind, std::string_view id,
                      const std::function<JsonNode(const JsonNode& facts)>& pay, JsonNode unknown = BadRequest());
 

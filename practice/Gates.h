@@ -7,13 +7,13 @@
 
 class Account;
 
-// Two kinds of places to fight, with the same rules and a progress of their own.
+// The story and the activities follow the same rules, but keep their progress under different keys.
 struct GateKind {
-  const char* battles;  // in the table of that name
-  const char* stars;    // what the player keeps by gate: stars, and of today the plays used and bought
+  const char* battles;  // its key in the table "battles"
+  const char* stars;    // These three name the player's records: stars, and today's plays used and bought.
   const char* plays;
   const char* bought;
-  const char* boughtKey;  // in a gate's record
+  const char* boughtKey;  // the member of a gate's record that tells the bought plays
 };
 inline constexpr GateKind kStory = {"story", "story_stars", "story_plays", "story_bought", "daily_elite_mission_count"};
 inline constexpr GateKind kActivity = {"activity", "activity_stars", "activity_plays", "activity_bought",
@@ -24,9 +24,9 @@ inline constexpr int kSweepAllLevel = 60, kSweepAllVip = 4;  // either lets a pl
 std::string GateKey(const JsonNode& gate);  // "map.point.gate", also of a request
 std::string MatchKey(int activity, int match);
 
-// A gate's record of the tables, with what belongs to the player.
+// A gate's record from the tables, with the player's stars and plays added.
 JsonNode WithProgress(Account& a, const GateKind& kind, const std::string& key, const JsonNode& source);
-// The same; none when the way to it isn't open yet or today, or when there is no such gate.
+// The same, by its key. None when there is no such gate, or when the player can't enter it yet or today.
 JsonNode FindGate(Account& a, const std::string& key);
 JsonNode FindMatch(Account& a, int activity, int match);
 bool IsClosedToday(const Account& a, int activity);
@@ -35,7 +35,7 @@ JsonNode LastOpenGate(Account& a);  // of the story
 // A battle that was begun before the new day, and is won after it, belongs to the old one.
 void RecordLateWin(Account& a, const GateKind& kind, const std::string& key, int stars);
 
-// What victories at a gate bring, by chance: first silver, then food, then the things that fell.
+// Rolls what victories at a gate bring: first silver, then food, then the things that fell.
 JsonNode RollWinnings(Account& a, const GateKind& kind, const std::string& key, const JsonNode& gate, int times = 1);
 void RecordWin(Account& a, const GateKind& kind, const std::string& key, int stars, int times = 1);
 void CountGateMission(Account& a, const GateKind& kind, const std::string& key, int times = 1);

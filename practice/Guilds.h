@@ -1,5 +1,5 @@
 #pragma once
-// The living guilds: those of the tables (content/sheets/guilds.mjs) and those that players found. Players and captains
+// All guilds: those of the tables (content/sheets/guilds.mjs) and those that players found. Players and captains
 // are members alike, and are named by their numbers.
 
 #include <functional>
@@ -37,9 +37,9 @@ std::vector<int> Applicants(PracticeServer& server, int guild);
 bool HasApplied(PracticeServer& server, int guild, int uid);
 bool IsFull(PracticeServer& server, int guild);
 bool Admits(PracticeServer& server, int guild, int level, int vip);  // it is open, and its conditions are met
-bool MustWait(PracticeServer& server, int uid);                      // after leaving a guild, before the next one
+bool MustWait(PracticeServer& server, int uid);                      // whether they left a guild too recently
 
-// As they are sent.
+// These return records in the form in which the client gets them.
 JsonNode Summary(PracticeServer& server, int guild);  // a row of the list of guilds; none for an unknown one
 JsonNode MemberRow(PracticeServer& server, int uid);
 JsonNode News(PracticeServer& server, int guild);  // the newest first
@@ -48,13 +48,13 @@ JsonNode OwnRecord(Account& player);               // "userguild"
 // These check no rule. They write the news, with the time `at` in UTC seconds (0: now), and tell the members.
 int Found(PracticeServer& server, int uid, JsonNode record);  // returns the new guild's number
 void Join(PracticeServer& server, int guild, int uid, int rank = kCrew, int64_t at = 0);
-void Accept(PracticeServer& server, int guild, int uid, int rank = kCrew);  // an applicant, who is told too
+void Accept(PracticeServer& server, int guild, int uid, int rank = kCrew);  // Takes in an applicant, and tells them.
 void Leave(PracticeServer& server, int uid, int64_t at = 0);                // a guild ends with its last member
 void SetRank(PracticeServer& server, int uid, int rank);  // of a member; a former captain joins the crew
 void Apply(PracticeServer& server, int guild, int uid);
 bool Withdraw(PracticeServer& server, int guild, int uid);  // false when there was no such application
 
-void AddReputation(PracticeServer& server, int uid, int points);  // earned, and to spend
+void AddReputation(PracticeServer& server, int uid, int points);  // Adds to the total and to what can be spent.
 // True when the guild has reached a new level; its players, but for `except`, are told to read it anew then.
 bool GainExp(PracticeServer& server, int guild, int exp, int except = 0);
 void AddNews(PracticeServer& server, int guild, int type, std::string_view message, int64_t utcSeconds = 0);  // 0: now

@@ -13,7 +13,7 @@ struct Turn;
 
 class Ladder {
  public:
-  // `record` keeps the order. Until somebody moves, those of `first` stand in theirs.
+  // The order is saved in `record`. Until somebody moves, it is that of the captains listed in `first`.
   Ladder(JsonNode record, const JsonNode& first, const JsonNode& rules);
 
   const std::vector<int>& Order() const { return order; }  // uids, the first rank first
@@ -23,7 +23,7 @@ class Ladder {
   void Join(int uid);                       // at the bottom, unless they are on it
   void Seat(int uid, int rank);             // at that rank, unless they are on it; all from there on move down
   void Beat(int winner, int loser);         // changes nothing when the winner stands higher already
-  std::vector<int> Around(int rank) const;  // the ranks that are offered to this one, with itself, the best first
+  std::vector<int> Around(int rank) const;  // This rank and those that it may challenge, the best first.
   bool IsInReach(int uid, int opponent) const;
 
   struct Fall {

@@ -15,7 +15,7 @@ class LocalPractice : public LocalServer {
   explicit LocalPractice(PracticeOptions options = {});
   ~LocalPractice() override;
 
-  void Step();  // after the clock was stepped: heartbeats, late answers
+  void Step();  // Sends heartbeats and late answers; call it after stepping the clock.
   void DropLines();
 
   PracticeServer server;
@@ -29,7 +29,7 @@ class LocalPractice : public LocalServer {
   HttpReply Answer(const HttpRequest& request);
 
   std::map<std::shared_ptr<LocalLine>, std::unique_ptr<Session>> sessions;
-  TransportMaker network;  // as it was before
+  TransportMaker network;  // the game's real transport, which the destructor puts back
 };
 
 // Points the game to a practice server: all the settings that otherwise name the operator's addresses.

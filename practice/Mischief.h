@@ -1,5 +1,5 @@
 #pragma once
-// What can go wrong on a line or at an operator, on demand.
+// Makes connections, answers and downloads go wrong on demand. A "line" here is a connection.
 
 #include <functional>
 #include <string>
@@ -37,7 +37,7 @@ class Mischief {
   // False when one isn't understood.
   bool Plan(std::string_view words);
   void Stop() { tricks.clear(); }
-  Trick Next(std::string_view on);  // what to do to this one
+  Trick Next(std::string_view on);  // Uses up and returns the trick for this request or archive.
   int Played() const { return played; }
 
   // For tests: hears of each request that is carried out.

@@ -14,11 +14,11 @@ enum class Sale { Done, NoOffer, VipTooLow, SoldOut, TooPoor };
 struct Stall {
   JsonNode offers;
   JsonNode ledger;  // what the player has bought: `a.Today("x")`, or `a.Part("x")` for limits that never start anew
-  // Takes the price of so many; false, and nothing is taken, when the player hasn't enough.
+  // Takes the price of `number` pieces. It returns false and takes nothing when the player hasn't enough.
   std::function<bool(const JsonNode& offer, int number)> pay;
 
   JsonNode Listed(std::string_view boughtKey) const;    // a copy of the offers, each with how often it has been bought
-  Sale Sell(Account& a, int id, int number = 1) const;  // gives the offer's gifts so many times
+  Sale Sell(Account& a, int id, int number = 1) const;  // gives the offer's gifts `number` times
 };
 
 // For points that a feature keeps as a member of one of its records. False when there aren't as many.

@@ -9,14 +9,14 @@
 
 class PracticeServer;
 
-// The page of a player's or a captain's team, none for an unknown number: "uid", "team_name", "level", "vip",
+// The record of a player's or a captain's team, none for an unknown number: "uid", "team_name", "level", "vip",
 // "armorial", "rank_pk", "team_force", "captain_pos", "last_time_online", "collection_team" as it goes into a battle,
 // and for members of a guild its "uguild_id", "name" and "icon".
 JsonNode PersonOf(PracticeServer& server, int uid);
 JsonNode PersonAt(PracticeServer& server, int uid, int64_t at);  // a captain as grown by then; a player as of now
 
 // What a row of a ranking shows of somebody: "uid", "team_name", "level", "vip", "armorial", and the hero who leads
-// as "captain_character". A stranger's page and card also name the "server".
+// as "captain_character". A stranger's record and card also name the "server".
 JsonNode CardOf(PracticeServer& server, int uid);
 
 struct Named {
@@ -26,14 +26,15 @@ struct Named {
 std::vector<Named> Everybody(PracticeServer& server);  // who has a name: the players, then the captains
 
 JsonNode CaptainOf(const PracticeServer& server, int uid);  // a captain or a stranger as of today; none for a player
-std::vector<JsonNode> CaptainsNear(const PracticeServer& server, int level);  // all, the nearest to it first
+// All captains, the nearest in level first.
+std::vector<JsonNode> CaptainsNear(const PracticeServer& server, int level);
 
 struct Rival {
   int uid;
   int level;
 };
-// At a time in UTC seconds, the strongest first. Quick, because no crew is made.
+// The levels at a time in UTC seconds, the highest first. These are quick, because they build no teams.
 std::vector<Rival> CaptainLevels(const PracticeServer& server, int64_t at);
 std::vector<Rival> StrangerLevels(const PracticeServer& server, int64_t at);
-// When a world is opened. If it is older than its captains, they begin as far grown as its best player needs them.
+// Runs when a world is opened. In a world saved before captains grew, they begin at a level that suits its best player.
 void SettleCaptains(PracticeServer& server);

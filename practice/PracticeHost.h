@@ -20,7 +20,7 @@ class PracticeHost {
 
   // Runs on the server's thread, and returns when it is done: the only way to touch the world while it is being played.
   void Do(const std::function<void(PracticeServer&)>& action);
-  void DropLines();  // of everybody, as if a cable had been pulled
+  void DropLines();  // Drops every connection, as if a cable had been pulled.
 
  private:
   struct Loop;

@@ -46,7 +46,7 @@ struct PracticeOptions {
   std::string tables;  // the folder of the plain data files; empty: the one that the game brings along
   std::string file;    // where the world is kept between runs; empty: it ends with the server
   uint64_t seed = 1;
-  bool guides = false;  // new players see the intro, and begin with two heroes and the guide; else past it, with five
+  bool guides = false;  // New players get the intro, the guide and two heroes. Otherwise they begin with five.
 };
 
 class PracticeServer {
@@ -77,28 +77,28 @@ class PracticeServer {
   Account* Find(std::string_view uid);
   Account* FindByName(std::string_view teamName);  // whatever the case
   std::vector<Account*> Accounts();
-  Account& NewPlayer(int gameServer = 1);  // without a login: for tests, and for those who people the world
+  Account& NewPlayer(int gameServer = 1);  // Makes a player without a login.
 
-  void TellChanges();  // to players whose things changed without a request of theirs
+  void TellChanges();  // Pushes the new totals to players whose things changed without a request.
 
   JsonNode Part(std::string_view feature);  // what belongs to the world, not to a player
   const JsonNode& Peek(std::string_view feature) const { return world["features"][feature]; }  // only to read it
 
   // Archives that the start-up check offers, by name. A new version is one more than the last.
   std::map<std::string, std::string> archives;
-  void Offer(std::string_view folders);  // "g,h": of what the game brings along, as an archive each
+  void Offer(std::string_view folders);  // Offers folders of the game's data ("g,h") as an archive each.
   int resourceVersion = 1;
   JsonNode startupReply;  // members that the start-up check answers instead of its own: "gv", "fg", "sk"
 
-  std::string connectorHost = "127.0.0.1";  // what the gate tells
+  std::string connectorHost = "127.0.0.1";  // the address that the gate sends a client to
   int connectorPort = 0;
   std::set<int> inRepair;          // game servers that let nobody in
   int heartbeatTimeout = 60;       // seconds
-  size_t compressFrom = 16 << 10;  // bytes of a reply's body
+  size_t compressFrom = 16 << 10;  // A reply's body of this many bytes is compressed.
 
   void Save();
   void Later(double seconds, std::function<void()> action);
-  void Step();  // what is due: late answers, the calendar, saving; called often by whoever runs the server
+  void Step();  // Does what is due: late answers, the calendar, saving. Whoever runs the server calls it often.
 
  private:
   JsonNode LoginOf(std::string_view token) const;

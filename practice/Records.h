@@ -9,10 +9,10 @@
 
 // The first entry of a list with that number under `key`; none when there is none.
 JsonNode RowWith(const JsonNode& list, std::string_view key, int number);
-bool HasRow(const JsonNode& list, const JsonNode& row);  // that very one
-void DropRow(JsonNode list, JsonNode row);               // likewise
-JsonNode ListWith(JsonNode row);
-JsonNode WithFirst(JsonNode row, const JsonNode& list);  // a new list
+bool HasRow(const JsonNode& list, const JsonNode& row);  // Compares by identity, not by value.
+void DropRow(JsonNode list, JsonNode row);               // Also goes by identity.
+JsonNode ListWith(JsonNode row);                         // A new list of that one row.
+JsonNode WithFirst(JsonNode row, const JsonNode& list);  // A new list with `row` before the rows of `list`.
 
 // A member of a record, empty at first. Handles are shared, so changes to it stay.
 JsonNode ObjectIn(JsonNode record, std::string_view key);
@@ -21,7 +21,7 @@ int Increase(JsonNode record, std::string_view key, int by = 1);  // returns the
 JsonNode Merge(JsonNode record, const JsonNode& more);            // sets all members of `more`; returns the record
 
 JsonNode GiftRecord(GiftItemType type, int number, int id = 0);
-void AddGift(JsonNode gifts, const JsonNode& gift);  // to a list; the same things add up
+void AddGift(JsonNode gifts, const JsonNode& gift);  // Adds to a list; amounts of the same thing are summed.
 
 // The reply to a request that no game sends, where the route has no result for it.
 JsonNode BadRequest();
@@ -30,4 +30,4 @@ JsonNode BadRequest();
 // is set back, the server's time goes on from where it stood.
 int64_t UtcSeconds();
 int64_t UtcMilliseconds();
-void ResumeTime(int64_t seconds);  // for a world that is opened: the time at which it was left
+void ResumeTime(int64_t seconds);  // Takes the time at which a world was saved, when it is opened again.

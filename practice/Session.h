@@ -1,5 +1,5 @@
 #pragma once
-// One client's line to the gate or to the connector: the text messages that travel on it, whatever carries them.
+// One client's connection to the gate or to the connector. It reads and writes the text messages, without a socket.
 
 #include <functional>
 #include <string>
@@ -14,7 +14,7 @@ class PracticeServer;
 
 class Session : public Referable {
  public:
-  // `send` takes whole messages, `drop` ends the line; neither is called once the session is gone.
+  // `send` takes whole messages, `drop` ends the connection; neither is called once the session is gone.
   Session(PracticeServer& server, std::function<void(std::string)> send, std::function<void()> drop);
   ~Session();
 

@@ -2,6 +2,7 @@
 
 #include "core/AndroidLocalNotification.h"
 #include "core/Confirm.h"
+#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
@@ -29,7 +30,8 @@ void PopUpAlert(std::string title, std::string text, std::function<void()> close
 }
 
 void OfferTopUp(int price) {
-  if (ScreenManager::Instance()) OfferRecharge(Text("msg_thieu_vang_nap_them", price - BaseUser::Instance().coin));
+  if (ScreenManager::Instance())
+    OfferRecharge(Text("msg_thieu_vang_nap_them", Grouped(price - BaseUser::Instance().coin)));
 }
 
 void SwitchLoading(bool isShown) {

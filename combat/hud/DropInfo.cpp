@@ -1,5 +1,6 @@
 #include "combat/hud/DropInfo.h"
 
+#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"
@@ -11,7 +12,7 @@ REGISTER_LAYOUT(DropInfo);
 void DropInfo::Bind(Binder& b) { b("icon", icon)("numLb", numLb); }
 
 void DropInfo::SetValue(int value) {
-  const std::string text = fmt::format("x{}", value);
+  const std::string text = fmt::format("x{}", Grouped(value));
   if (text == numLb->GetText()) return;
   numLb->SetText(text);
   Audio::Play("coin");

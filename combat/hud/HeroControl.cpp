@@ -2,6 +2,7 @@
 
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/stage/VirtualHealthBar.h"
+#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
@@ -81,7 +82,7 @@ void HeroControl::ShowState(const SlotItem& fighter) {
   hpSlider->filled = hpSlider->Get() < 0.3f || fighter.IsBoss() ? "progress_red" : "progress_green";
   if (const int hp = std::max(fighter.hp, 0); hp != shownHp) {
     if (hp < shownHp) Shake(avatar->GetObject(), {4, 0}, 0.25f, 5);
-    if (hpLb) hpLb->SetText(std::to_string(hp));
+    if (hpLb) hpLb->SetText(Grouped(hp));
     shownHp = hp;
   }
   attackMask->SetActive(attackBtn ? !fighter.CanAttack() : !stands);

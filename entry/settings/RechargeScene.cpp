@@ -1,5 +1,6 @@
 #include "entry/settings/RechargeScene.h"
 
+#include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
@@ -73,7 +74,7 @@ void RechargeScene::GetPaymentInfo(const std::string& orderId) {
 void RechargeScene::OnPaymentInfo(const JsonNode& reply) {
   isBuyingOnDevice = false;
   const JsonNode payment = reply["after_payment"];
-  ShowAlert(Text("bc_message_title"), Text("payment_recharge_coin", payment["coin_purchase"].Int()));
+  ShowAlert(Text("bc_message_title"), Text("payment_recharge_coin", Grouped(payment["coin_purchase"].Int())));
   BaseUser::Instance().ParseVip(payment["vip"]);
   BaseUser::Instance().SetCoin(payment["total_coin"].Int());  // tells all who show the player, this screen too
 }

@@ -58,7 +58,7 @@ void SettingScene::ShowUserInfo() {
   const ConfigLevel* next = BaseConfig::Instance().ExpOfUserLevel(user.level + 1);
   const bool isGrowing = next && next->exp > 0;
   sliderLevel->Set(isGrowing ? static_cast<float>(user.current_exp) / static_cast<float>(next->exp) : 1);
-  labelPoint->SetText(isGrowing ? fmt::format("{}/{}", user.current_exp, next->exp) : "Max");
+  labelPoint->SetText(isGrowing ? fmt::format("{}/{}", Grouped(user.current_exp), Grouped(next->exp)) : "Max");
 
   const auto captain = std::dynamic_pointer_cast<BaseCharacter>(user.myteam.GetItemAtIndex(user.captain_pos));
   if (captain) TextureManager::Instance().ShowHeroGridAvatar(*texAvatar, *captain);

@@ -13,7 +13,7 @@ class ChatBox : public Component {
  public:
   void Bind(Binder& b) override;
 
-  // Writes into a line where it goes. False, after telling the player why, when it can't go now.
+  // The owner fills in the line's channel and room. If it can't be sent now, the owner says why and returns false.
   std::function<bool(ChatModel& line)> address;
   Signal<const ChatModel&> sent;
 
@@ -21,5 +21,5 @@ class ChatBox : public Component {
   void SentMessege();
 
   Ref<TextInput> Input;
-  bool isSending = false;  // the overlay stops fingers, but not the return key
+  bool isSending = false;  // The loading overlay blocks taps, but not the return key.
 };

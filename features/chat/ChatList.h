@@ -18,10 +18,11 @@ class ChatList : public ScrollView {
   void OnResize() override;
 
   void Show(const std::vector<ChatModel>& newLines);
-  void ShowNewest();  // at once
+  void ShowNewest();  // Jumps to the end without scrolling.
 
   std::function<void(const ChatModel& line, Object& bubble)> onClickItem;
-  Signal<bool> unseenBelow;  // lines have come while the player reads above; false once they are reached
+  // Fires with true when lines arrive while the player reads further up, and with false when the end is reached.
+  Signal<bool> unseenBelow;
 
  protected:
   void OnCreate() override;
@@ -38,9 +39,9 @@ class ChatList : public ScrollView {
 
   std::string rowLayout;
   std::vector<ChatModel> lines;
-  std::vector<float> tops = {0};  // of each line, and the end of the last
+  std::vector<float> tops = {0};  // The upper edge of each line, then the lower edge of the last.
   std::vector<Row> rows;
-  Ref<ItemChat> ruler;  // a row that never shows
+  Ref<ItemChat> ruler;  // A hidden row that measures the height of lines.
   float measuredWidth = 0;
   bool followsNewest = true;
 };

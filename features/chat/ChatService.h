@@ -7,21 +7,22 @@
 
 #include "core/PerPlayer.h"
 #include "engine/Signal.h"
-#include "features/chat/ChatModel.h"
+#include "features/chat/ManagerChat.h"
 
 class ChatService : public PerPlayer<ChatService> {
  public:
-  using Done = std::function<void(bool isDone)>;  // a screen wraps its own in OnMain
+  using Done = std::function<void(bool isDone)>;  // A screen wraps its callback in OnMain.
 
   ChatService();
 
   void SendChat(ChatModel line, Done done = {});
-  // Starts the pause between two lines; or tells the player that the last one, of so many seconds, isn't over.
+  // Call it before sending. If the last line went less than `seconds` ago, it tells the player and returns false.
+  // Otherwise the next pause begins now.
   bool BeginPause(int seconds);
 
-  // Makes a channel hold the latest lines of that room, unless it does.
+  // Fetches the latest lines of a room into its channel, unless the channel holds that room already.
   void LoadRoom(TypeGroup type, int room_id);
-  // The channel that the player looks at, or OTHER: its lines count as read.
+  // Sets the channel that the player looks at, whose lines count as read. OTHER means none.
   void Watch(TypeGroup type);
 
   void JoinRoom(int room_id, TypeGroup room_type, Done done = {});
@@ -36,17 +37,17 @@ class ChatService : public PerPlayer<ChatService> {
   std::optional<OtherChat> privateChat;
   Signal<> onMessage;  // the lines of some channel have changed
 
-  static constexpr int timeDelayChat = 10;  // seconds between two lines to the world
-  static constexpr int timeDelayChatLeague = 0;
+  static constexpr int timeDelayChat = 10;       // seconds between two lines to the world
+  static constexpr int timeDelayChatLeague = 0;  // the same in the panel of a room
 
  private:
-  void CatchUp();  // with what was said while the line was down
+  void CatchUp();  // Fetches what was said while the connection was down.
   void GetLastMessage(TypeGroup type, int room_id, Action loaded = {});
   void CountUnread(TypeGroup type, int lines);
   void OnBossPush(const JsonNode& body);
   void AskRoom(std::string_view route, JsonNode body, Done done);
 
   TypeGroup currentGroup = TypeGroup::OTHER;
-  std::optional<double> timeOnChat;  // of the last line that began a pause, in Clock::Real() seconds
-  std::optional<int> bossRoom;       // while the player is in it
+  std::optional<double> timeOnChat;  // When the last pause began, in Clock::Real() seconds.
+  std::optional<int> bossRoom;       // The world boss's room, while the player is in it.
 };

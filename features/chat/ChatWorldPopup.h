@@ -1,5 +1,5 @@
 #pragma once
-// The chat of a league on its own. Takes the league's key, as a text.
+// The chat panel of a league as a popup. It opens with the league's key as a text; only the gallery shows it.
 
 #include "core/ScreenController.h"
 

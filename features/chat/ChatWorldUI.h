@@ -1,6 +1,6 @@
 #pragma once
-// The chat of one room, inside the screen of a league or of the world's boss. It stands on its place and grows upwards.
-// The host joins the room (ChatService), then binds the panel:
+// The chat of one room, inside the screen of a league or of the world boss. Its position is the middle of its lower
+// edge, and it expands upwards. The screen first joins the room through ChatService, and then binds the panel:
 //   <ChatWorldUI id="chat" at="0,-470" anchor="bottom"/>      chat->SetData(room, TypeGroup::BOSSWORLD);
 
 #include "engine/scene/Component.h"
@@ -17,7 +17,7 @@ class ChatWorldUI : public Component {
   void Bind(Binder& b) override;
   void SetData(int id, TypeGroup type);
 
-  std::function<void()> back;  // what its back button does, in place of going home
+  std::function<void()> back;  // If set, the back button runs this instead of going home.
 
  private:
   void ReloadData();
@@ -29,7 +29,7 @@ class ChatWorldUI : public Component {
   int curId = 0;
   TypeGroup _type = TypeGroup::OTHER;
   bool isMaxSize = false;
-  float raise = 0;  // how much higher than in its layout it is now
+  float raise = 0;  // How much taller the panel is now than in its layout.
   Ref<ChatList> wrapper;
   Ref<ChatBox> box;
   Ref<Image> actionView, arrow;

@@ -67,7 +67,7 @@ float ItemChat::SetData(const ChatModel& data, float width) {
   return bubble->size.y - top + kGap;
 }
 
-// From the row's edge inwards. Returns where the face ends.
+// Places face, name, server and VIP mark from the row's edge inwards. Returns the x at which the face ends.
 float ItemChat::ShowSender(float edge, float inwards) {
   const std::string_view name = Trim(line.message.name);
   face->color = ColorOf(line.message.uid);

@@ -15,7 +15,7 @@ class ItemChat : public Component {
  public:
   void Bind(Binder& b) override;
 
-  // Hangs down from its place, which is the middle of its upper edge. Returns its height.
+  // Shows a line and returns the row's height. The row's position is the middle of its upper edge.
   float SetData(const ChatModel& data, float width);
 
   std::function<void(const ChatModel& line, Object& bubble)> onClickItem;  // not for the player's own lines

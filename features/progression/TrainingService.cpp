@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
@@ -135,7 +136,7 @@ void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold,
   if (times >= kMany && user.level < kLevelForMany && user.vip < kVipForMany)
     return ShowAlert("", Text("msg_dat_cap_60_hoac_vip5"));
   const auto complaint = [](const GiftItem& thing) {
-    return fmt::format("{0}{1}{2}{3} {1}", Text("ui_thieu"), NameOf(thing), Text("ui_.can"), thing.number);
+    return fmt::format("{0}{1}{2}{3} {1}", Text("ui_thieu"), NameOf(thing), Text("ui_.can"), Grouped(thing.number));
   };
   if (!CanPay(CultivationCosts(times, withGold), complaint)) return;
 

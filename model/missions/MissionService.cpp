@@ -7,8 +7,10 @@
 
 MissionService::MissionService() {
   AtFullHours(this, [this] { UpdateData(); });
-  // The server may have counted what the line has kept from us.
+  // The server may have counted an action whose answer was lost.
   ReadAnew(this, [this] { UpdateData(); });
+  // A new level may open more missions.
+  NotificationCenter::AddObserver(this, NT::ON_USER_LEVELUP, [this](const Notification&) { UpdateData(); });
 }
 
 void MissionService::UpdateData() {
@@ -34,7 +36,7 @@ void MissionService::ReceiveGift(int id, std::function<void(const GiftModel&)> o
       {.result = "received",
        .refusals = {{2, "mission_not_found_gift"}, {3, "mission_day_gift_received"}, {4, "mission_not_point_receive"}},
        .otherwise = "mission_error_received",
-       .refused = [this](const JsonNode&) { UpdateData(); }},  // the mirror was wrong
+       .refused = [this](const JsonNode&) { UpdateData(); }},  // our count differs from the server's
       [this, id, opened = std::move(opened)](const JsonNode& reply) {
         for (MissionGiftsObject& chest : Mission.listGifts) chest.isReceived |= chest.id_gift == id;
         NotificationMission();

@@ -1,6 +1,7 @@
 // A guild's auction, for boss points. A bid is paid at once and comes back when somebody bids more. What is bought out
 // comes at once, and what is won at the close comes by letter. Captains have no purse, but a limit for each lot.
 
+#include "core/DisplayTables.h"
 #include "engine/text/TextValue.h"
 #include "practice/Calendar.h"
 #include "practice/Features.h"
@@ -67,7 +68,7 @@ class Auction {
     for (const JsonNode& lot : state["lots"].Items()) {
       Account* winner = server.Find(lot["owner_id"].Text());
       if (!winner || IsSold(lot)) continue;
-      const std::string text = FillText(letter[1].Text(), {TextValue(lot["boss_point_bid"].Int())});
+      const std::string text = FillText(letter[1].Text(), {TextValue(Grouped(lot["boss_point_bid"].Int()))});
       SendMail(*winner, letter[0].Text(), text, GiftsOf(lot));
     }
   }

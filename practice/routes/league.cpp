@@ -5,6 +5,7 @@
 #include "combat/rules/Duel.h"
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/fighters/TeamItem.h"
+#include "core/DisplayTables.h"
 #include "engine/DateTime.h"
 #include "engine/text/TextValue.h"
 #include "practice/Calendar.h"
@@ -231,8 +232,8 @@ std::string PayBets(Account& a, const Turn& turn, const JsonNode& league, const 
   const int rank = RankOf(Ranked(bettors), a.user["uid"].Int());
   AddGift(gifts, GiftRecord(GiftItemType::Gold, gold));
   for (const JsonNode& gift : TierOf(rules["gift_for_beat"], rank)["gifts"].Items()) AddGift(gifts, gift.Clone());
-  return FillText(rules["letter"]["won"].Text(),
-                  {TextValue(right), TextValue(static_cast<int>(bets.Size())), TextValue(gold), TextValue(rank)});
+  return FillText(rules["letter"]["won"].Text(), {TextValue(right), TextValue(static_cast<int>(bets.Size())),
+                                                  TextValue(Grouped(gold)), TextValue(rank)});
 }
 
 // There is a league every hour, so all that one of them has to tell and to pay comes in one letter.

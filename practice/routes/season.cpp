@@ -1,4 +1,5 @@
-// The arena across servers: a ladder of strangers that begins anew with each season, and points that stay.
+// The season, which is the arena across servers: a ladder of strangers that begins anew each time, and points that
+// stay. Its routes say "arenaleague", but it has nothing to do with the league of league.cpp.
 
 #include "practice/Calendar.h"
 #include "practice/Duels.h"
@@ -19,7 +20,8 @@ constexpr int kNoGold = 3, kWrongFight = 4;
 
 const JsonNode& Rules(const PracticeServer& server) { return server.tables.OfServer("season"); }
 int UidOf(const Account& a) { return a.user["uid"].Int(); }
-JsonNode StandingOf(Account& a) { return a.Part("arena_league"); }  // "points", and "next" for the end of a rest
+// The player's "points", and in "next" the time from which the next fight is allowed.
+JsonNode StandingOf(Account& a) { return a.Part("season"); }
 int TurnsLeft(Account& a) { return Rules(a.server)["free_turns"].Int() + a.Today(kRow)["turns"].Int(); }
 int64_t EndOfRegistration(Account& a) { return TurnOf(a.server, kRow).end - Rules(a.server)["closed_seconds"].Int(); }
 

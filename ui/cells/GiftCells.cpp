@@ -1,5 +1,6 @@
 #include "ui/cells/GiftCells.h"
 
+#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
@@ -20,7 +21,7 @@ namespace {
 std::string AmountText(const GiftItem& gift, const char* times = "x") {
   constexpr int kTooLongForAUnit = 1000;
   if (gift.type != GiftItemType::EXP) return times + CountText(gift.number);
-  return gift.number < kTooLongForAUnit ? Text("ui_exp_worth", gift.number) : "+" + CountText(gift.number);
+  return gift.number < kTooLongForAUnit ? Text("ui_exp_worth", Grouped(gift.number)) : "+" + CountText(gift.number);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "ui/widgets/VipContain.h"
 
+#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
@@ -26,8 +27,8 @@ void VipContain::Layout(int point, int maxPoint) {
   const int vip = BaseUser::Instance().vip;
   labelVipCurrent->SetText(fmt::format("VIP {}", vip));
   labelVipNext->SetText(fmt::format("VIP {}", vip + 1));
-  labelContain->SetText(Text("shop_vip_alert_up", vip, maxPoint - point, vip + 1));
-  labelVipPoint->SetText(fmt::format("{}/{}", point, maxPoint));
+  labelContain->SetText(Text("shop_vip_alert_up", vip, Grouped(maxPoint - point), vip + 1));
+  labelVipPoint->SetText(fmt::format("{}/{}", Grouped(point), Grouped(maxPoint)));
   progress->SetShare(point, maxPoint);
 }
 
@@ -35,7 +36,7 @@ void VipContain::LayoutMaxVip(int point) {
   const int vip = BaseUser::Instance().vip;
   labelVipCurrent->SetText(fmt::format("VIP {}", vip));
   labelVipNext->SetText(fmt::format("VIP {}", vip));
-  labelContain->SetText(Text("shop_vip_alert_gold", vip, point));
+  labelContain->SetText(Text("shop_vip_alert_gold", vip, Grouped(point)));
   labelVipPoint->SetText("Max");
   progress->Set(1);
 }

@@ -1,5 +1,6 @@
 #include "combat/screens/after/LuckyBoxPopup.h"
 
+#include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
@@ -21,7 +22,7 @@ void LuckyBoxPopup::OnSet(const ScreenData& data) {
   if (!item.title.empty()) titleLb->SetText(item.title);
   if (!item.desc.empty()) descLb->SetText(item.desc);
   icon->SetData(item.gift);
-  countLb->SetText(fmt::format("x{}", item.gift.number));
+  countLb->SetText(fmt::format("x{}", Grouped(item.gift.number)));
 }
 
 void LuckyBoxPopup::OnShow() {

@@ -1,6 +1,7 @@
 // Wine jars on shelves. Each takes one axe to smash, and one of them hides the great prize.
 
 #include "core/Confirm.h"
+#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
@@ -28,7 +29,7 @@ bool IsIntact(const JsonNode& jar) { return jar["id"].Int() == GameService::kInt
 
 std::string RewardText(const GiftItem& gift) {
   using enum GiftItemType;
-  const std::string what = fmt::format("{} {}", gift.number, DataManager::Instance().GetNameOfItem(gift));
+  const std::string what = fmt::format("{} {}", Grouped(gift.number), DataManager::Instance().GetNameOfItem(gift));
   if (gift.type == HeroPiece) return fmt::format("{} {}", what, Text("msg_mac_ket_duoi_day"));
   const bool wasDropped = gift.type == Item || gift.type == Food || gift.type == Gold;
   return fmt::format("{} {}", Text(wasDropped ? "msg_ai_danh_roi" : "msg_may_man_nhan_duoc"), what);

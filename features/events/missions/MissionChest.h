@@ -4,5 +4,5 @@
 
 struct MissionGiftsObject;
 
-// Closed, begging to be opened, or empty; the more points it takes, the nobler its metal.
+// Shows a chest of the day as closed, ready to open or empty. It is bronze, silver or gold by the points that it needs.
 void ShowMissionChest(Chest& view, const MissionGiftsObject& chest);

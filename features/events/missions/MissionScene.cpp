@@ -78,7 +78,7 @@ void MissionScene::OnSet(const ScreenData&) {
   for (const std::string_view name : {NT::UPDATE_SCORE_MISSION, NT::UPDATE_GRID_MISSION}) {
     NotificationCenter::AddObserver(this, name, [this](const Notification&) { Reload(); });
   }
-  if (Today().listMission.empty()) MissionService::Instance().UpdateData();  // the load at the arrival has failed
+  if (Today().listMission.empty()) MissionService::Instance().UpdateData();  // the load at login has failed
   Reload();
 }
 

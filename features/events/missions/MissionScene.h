@@ -1,5 +1,5 @@
 #pragma once
-// What there is to do today, and the chests along the way that its points open.
+// Lists today's missions below a bar of points, with the chests that those points open.
 
 #include "core/ScreenController.h"
 

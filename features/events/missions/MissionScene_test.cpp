@@ -1,3 +1,4 @@
+#include "combat/screens/BattleNews.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "engine/Clock.h"
@@ -7,6 +8,7 @@
 #include "model/player/BaseUser.h"
 #include "practice/Account.h"
 #include "practice/Features.h"
+#include "practice/Tables.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -104,6 +106,32 @@ TEST_F(MissionSceneTest, AMissionLeadsToItsScreenOrSaysWhyNot) {
   Screens().CloseAllPopUp();
   go({.nameScene = "SettingScene"});
   EXPECT_EQ(Top(), "SettingScene");
+}
+
+TEST_F(MissionSceneTest, ANewLevelBringsItsMissionsAtOnce) {
+  player->user.Set("level", 3);
+  BattleNews::Instance().RaisePlayer(3, 0);
+  Run();
+  EXPECT_EQ(Read("wrapper/8/title"), "Mở rương 1 lần");
+  EXPECT_EQ(Badge(), "11");
+}
+
+TEST_F(MissionSceneTest, EveryMissionOfTheDayOpensItsScreen) {
+  Console("guild Ann 6");
+  SetLevel(30);
+  Reload();
+  MissionService::Instance().UpdateData();
+  Run();
+  const std::vector<MissionObject> missions = MissionService::Instance().Mission.listMission;
+  ASSERT_EQ(missions.size(), player->tables.OfServer("missions")["missions"].Size());
+  for (size_t i = 0; i < missions.size(); ++i) {
+    SCOPED_TRACE(missions[i].title);
+    Start("MissionScene");
+    Tap(fmt::format("wrapper/{}/button", i));
+    if (Top() == "SelectPopup") Tap("wrapper/0");
+    Run(2);
+    EXPECT_EQ(Top(), missions[i].nameScene);
+  }
 }
 
 }  // namespace

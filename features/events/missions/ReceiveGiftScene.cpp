@@ -1,4 +1,4 @@
-// A chest of the day's missions: what it holds and, with points enough, its opening.
+// Shows what a chest of the daily missions holds, and opens it if the player has enough points.
 
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
@@ -47,7 +47,7 @@ void ReceiveGiftScene::OnSet(const ScreenData& data) {
   NotificationCenter::AddObserver(this, NT::UPDATE_SCORE_MISSION, [this](const Notification&) { FollowDay(); });
 }
 
-// The day may be read anew while the chest is looked at: after a refusal, a lost line or a new morning.
+// The day may be read anew while the chest is looked at: after a refusal, a lost connection or midnight.
 void ReceiveGiftScene::FollowDay() {
   if (isUnpacking) return;
   const auto& chests = MissionService::Instance().Mission.listGifts;

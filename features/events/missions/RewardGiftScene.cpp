@@ -1,4 +1,4 @@
-// One gift, with its name, its number and what it is for.
+// One gift, with its name, its number and what it is for. It opens with a GiftItem; only the gallery shows it.
 
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"

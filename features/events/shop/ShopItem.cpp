@@ -29,8 +29,8 @@ int CountToShow(const ShopItemObject& offer) { return offer.IsPack() ? 0 : offer
 
 void ShopItem::Bind(Binder& b) {
   b("texIcon", texIcon)("labelName", labelName)("labelPrice", labelPrice)("labelListPrice", labelListPrice);
-  b("labelDiscount", labelDiscount)("labelQuantity", labelQuantity)("labelVip", labelVip)("vipLock", vipLock)("stock",
-                                                                                                              stock);
+  b("labelDiscount", labelDiscount)("labelQuantity", labelQuantity)("stock", stock);
+  b("labelVip", labelVip)("vipLock", vipLock);
   b("priceDiscount", priceDiscount)("spriteExpireDash", spriteExpireDash)("spriteSelected", spriteSelected);
   b.Click("OnSelectItemClicked", &ShopItem::OnSelectItemClicked);
 }

@@ -14,7 +14,7 @@ class ShopItem : public Component {
   void Bind(Binder& b) override;
   void Layout(const ShopItemObject& offer, bool isSelected = false);
 
-  std::function<void()> callback;  // of a press
+  std::function<void()> callback;  // Runs when the cell is tapped.
 
  private:
   void OnSelectItemClicked();
@@ -24,7 +24,8 @@ class ShopItem : public Component {
   Ref<Object> priceDiscount, spriteExpireDash, spriteSelected, vipLock, stock;
 };
 
-// Wherever an offer shows.
+// The cell, the counter and the quantity popup all show an offer through these.
 void ShowOfferIcon(RecruitGiftItem& icon, const ShopItemObject& offer);
 std::string OfferName(const ShopItemObject& offer);
-int CountToShow(const ShopItemObject& offer);  // what is left today; 0 for a pack, and for what has no limit
+// How many are left today; 0 for a pack and for an offer without a daily limit.
+int CountToShow(const ShopItemObject& offer);

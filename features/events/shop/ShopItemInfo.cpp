@@ -1,5 +1,6 @@
 #include "features/events/shop/ShopItemInfo.h"
 
+#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -18,7 +19,7 @@ namespace {
 std::string Condition(const ShopItemObject& offer) {
   if (BaseUser::Instance().vip < offer.vip) return "[ff7a6b]" + Text("msg_Vip_duoc_mua", offer.vip) + "[-]";
   const int left = CountToShow(offer);
-  return left > 0 ? Text("shop_left_today", left) : "";
+  return left > 0 ? Text("shop_left_today", Grouped(left)) : "";
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 #pragma once
-// The shop's counter: the chosen offer in the light, with what it is for or what it holds.
+// The shop's counter. It shows the chosen offer large, with its description or the contents of a pack.
 
 #include "engine/scene/Component.h"
 
@@ -11,7 +11,7 @@ struct ShopItemObject;
 class ShopItemInfo : public Component {
  public:
   void Bind(Binder& b) override;
-  void Layout(const ShopItemObject* offer);  // none: the counter is bare
+  void Layout(const ShopItemObject* offer);  // Without an offer the counter is empty.
 
  private:
   Ref<Object> content;

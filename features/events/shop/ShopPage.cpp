@@ -26,12 +26,12 @@ void ShopPage::Fill(MyScrollViewControl& view) {
   Fit(view.size.y);
 }
 
-void ShopPage::Fit(float view) {
+void ShopPage::Fit(float height) {
   constexpr float kHeading = 26, kRow = 204, kHigh = 660;
-  cellScale = view < kHigh ? 1 : std::min(1.3f, (view - kHeading) / (3 * kRow));
-  lineDesc->GetObject().position.y = (view - kHeading) / 2;
-  offers->size.y = view - kHeading;
-  offers->perLine = view < kHigh ? 4 : 3;
+  cellScale = height < kHigh ? 1 : std::min(1.3f, (height - kHeading) / (3 * kRow));
+  lineDesc->GetObject().position.y = (height - kHeading) / 2;
+  offers->size.y = height - kHeading;
+  offers->perLine = height < kHigh ? 4 : 3;
   offers->itemSize = kRow * cellScale;
   offers->OnResize();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The shelves of one list of offers. They fill the view that they lie in: a high one shows fewer and larger cells.
+// One page of the shop: the cells of one list of offers. A tall page shows three large cells in a row, a low one four.
 
 #include <vector>
 
@@ -12,7 +12,7 @@ class RecycleList;
 struct ShopItemObject;
 struct ShopTableObject;
 
-// An offer by its ids: the lists may be read anew at any time.
+// Names an offer by its ids and not by a pointer, because the lists may be read anew at any time.
 struct OfferChoice {
   int keyEvent = 0, idGift = 0;
   bool operator==(const OfferChoice&) const = default;
@@ -21,13 +21,13 @@ struct OfferChoice {
 class ShopPage : public Component {
  public:
   void Bind(Binder& b) override;
-  void Fill(MyScrollViewControl& view);  // now, and whenever it changes its size
+  void Fill(MyScrollViewControl& view);  // Fits the page into the view, now and after each resize.
   void Show(const ShopTableObject& table, const std::vector<ShopItemObject>& listed, OfferChoice selected);
 
   Signal<OfferChoice> chosen;
 
  private:
-  void Fit(float view);  // its height
+  void Fit(float height);
 
   float cellScale = 1;
   Ref<Label> lineDesc;

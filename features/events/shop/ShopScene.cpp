@@ -23,7 +23,7 @@ REGISTER_LAYOUT(ShopScene);
 
 namespace {
 
-constexpr int kMostAtOnce = 10;  // of what has no limit
+constexpr int kMostAtOnce = 10;  // pieces of an offer without a daily limit
 
 std::vector<ShopItemObject> ListedOffers(const ShopTableObject& table) {
   std::vector<ShopItemObject> offers = table.listShopItem;

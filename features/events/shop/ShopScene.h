@@ -1,5 +1,5 @@
 #pragma once
-// Things and packs for gold: a page for each list of offers, and a counter for the chosen one.
+// Sells items and packs for gold. It has a page for each list of offers, and a counter for the chosen one.
 
 #include "core/ScreenController.h"
 #include "features/events/shop/ShopPage.h"

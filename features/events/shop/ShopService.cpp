@@ -17,6 +17,9 @@ void ShopTableObject::ParseData(const JsonNode& node) {
   keyEvent = node["key_event"].Int();
   title = node["title"].Text();
   desc = node["line_desc"].Text();
+  typeEvent = node["type_event"].Int();
+  numDay = node["num_day"].Int();
+  typeReceive = node["type_receive"].Int();
   typeCondition = node["type_condition"].Int();
   listShopItem = ParseList<ShopItemObject>(node["lists"]);
   std::erase_if(listShopItem, [](const ShopItemObject& offer) { return offer.gifts.empty(); });
@@ -74,7 +77,7 @@ void ShopService::Buy(const std::string& keyEvent, const ShopItemObject& offer, 
                     {4, "shop_not_enough_point"},
                     {5, "shop_not_enough_vip"},
                     {6, "shop_gift_expire"}},
-       .refused = [this](const JsonNode&) { Refresh(); }},  // the shelves may be older than the server's
+       .refused = [this](const JsonNode&) { Refresh(); }},  // our lists may be out of date
       [=, this](const JsonNode& reply) {
         Charge(reply, GiftItemType::Gold, price);
         for (ShopTableObject& table : listShopTable) {

@@ -14,7 +14,8 @@ struct ShopTableObject {
 
   int keyEvent = 0;
   std::string title, desc;
-  int typeCondition = 0;  // one of the two above
+  int typeCondition = 0;                           // kShop or kVipPacks
+  int typeEvent = 0, numDay = 0, typeReceive = 0;  // kept as the server sent them
   std::vector<ShopItemObject> listShopItem;
 
   void ParseData(const JsonNode& node);
@@ -25,23 +26,24 @@ class ShopService : public PerPlayer<ShopService> {
   using VipLevels = std::vector<std::shared_ptr<ShopItemObject>>;
 
   ShopService();
-  void LoadMissing();
+  void LoadMissing();  // Asks for those of the two lists that have not been loaded yet.
   void LoadVipLevels(std::function<void(VipLevels)> loaded);
-  // A refusal is told, and `bought` isn't called.
+  // After a refusal the player is told, and `bought` isn't called.
   void Buy(const std::string& keyEvent, const ShopItemObject& offer, int quantity,
            std::function<void(const std::vector<GiftItem>&)> bought);
 
-  bool IsBare() const { return listShopTable.empty() && loading == 0; }  // and nothing more is coming
+  // True when there is no list, and none is being loaded.
+  bool IsBare() const { return listShopTable.empty() && loading == 0; }
   const ShopItemObject* Find(int keyEvent, int idGift) const;
-  std::string VipKey() const;  // under which the packs are bought
+  std::string VipKey() const;  // The "key_event" under which VIP packs are bought.
 
-  std::vector<ShopTableObject> listShopTable;  // the shop's own first
+  std::vector<ShopTableObject> listShopTable;  // The shop's own lists come before those of VIP packs.
   Signal<> changed;
 
  private:
   void Refresh();
   void LoadDataByTypeCondition(int typeCondition, bool inBackground);
 
-  std::set<int> loaded;  // conditions
-  int loading = 0;       // lists on their way
+  std::set<int> loaded;  // The type conditions whose lists have arrived.
+  int loading = 0;       // The number of requests for lists that are under way.
 };

@@ -8,5 +8,5 @@
 struct ShopSliderData {
   ShopItemObject shopItemObject;
   int maxValue = 1;
-  std::function<void(int quantity)> accepted;  // when the popup has closed
+  std::function<void(int quantity)> accepted;  // Runs after the popup has closed, unless it was cancelled.
 };

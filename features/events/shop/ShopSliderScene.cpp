@@ -1,4 +1,4 @@
-// How many of an offer, and what they cost together.
+// Asks how many pieces of an offer to buy, and shows what they cost together.
 
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"

@@ -126,7 +126,7 @@ TEST_F(ShopTest, AVipPackIsSoldOnceWhereverItIsOffered) {
   Run(6);
   Screens().CloseAllPopUp();
   Run();
-  EXPECT_EQ(Read("labelVipPoint"), "530/1000");
+  EXPECT_EQ(Read("labelVipPoint"), "530/1.000");
   EXPECT_TRUE(IsEnabled("vip2/btnBuy"));
 
   Tap("BackBtn");

@@ -15,7 +15,7 @@ class VipInfo : public Component {
  public:
   void Bind(Binder& b) override;
   void Layout(const ShopItemObject& level);
-  void Unpack();  // the pack was bought just now
+  void Unpack();  // Opens the chest, after the pack was bought.
 
   std::function<void()> buyGiftCallback;
 

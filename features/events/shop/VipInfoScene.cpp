@@ -33,7 +33,7 @@ void VipInfoScene::OnSet(const ScreenData& data) {
   });
 }
 
-// Into the same objects, which the cards and the screen that has handed them over hold.
+// Overwrites the levels in place, because the cards and the top-up screen share these objects.
 void VipInfoScene::ReadLevelsAnew() {
   if (!IsActive() || listVip.empty()) return;
   ShopService::Instance().LoadVipLevels([self = Ref<VipInfoScene>(this)](const auto& read) {

@@ -123,7 +123,7 @@ TEST_F(SeasonTest, TheRankingTurnsItsPages) {
 }
 
 TEST_F(SeasonTest, PointsBuyUpToTheLimitOfTheDay) {
-  player->Part("arena_league").Set("points", 200);
+  player->Part("season").Set("points", 200);
   EnterRegistered();
   Tap("ExchangeBtn");
   for (int i = 0; i < 2; ++i) {
@@ -155,7 +155,7 @@ TEST_F(SeasonTest, SomebodyOfAnotherServerWithThePlayersUidCanBeChallenged) {
 
 void OpenSeason(PayingTest& t) {
   t.SetLevel(15);
-  t.player->Part("arena_league").Set("points", 100);
+  t.player->Part("season").Set("points", 100);
   ReadySeason(*t.player);
   t.Open("DauTruongLienServer");
 }

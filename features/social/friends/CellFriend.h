@@ -17,8 +17,8 @@ class CellFriend : public Component {
   void Bind(Binder& b) override;
   void Layout(const FriendObject& player, XaGiao tab);
 
-  std::function<void()> CellCallback;  // the row itself was pressed
-  std::function<void()> beforeAction;  // one of its buttons was
+  std::function<void()> CellCallback;  // Runs when the row itself is tapped.
+  std::function<void()> beforeAction;  // Runs before the action of any of the row's buttons.
 
  private:
   void ShowGuild();

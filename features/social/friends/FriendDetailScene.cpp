@@ -7,6 +7,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/social/friends/CellFriend.h"
+#include "features/social/friends/FriendDetailSceneData.h"
 #include "features/social/friends/XaGiaoService.h"
 #include "model/player/OtherChat.h"
 #include "model/rivals/PKRankItem.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Another player with the team that fights for them: to talk to, to duel, to strike from a list.
+// Shows another player's team, and offers a private chat, a friendly duel and the removal from a list.
 
 #include <array>
 #include <optional>
@@ -26,7 +26,7 @@ class FriendDetailScene : public ScreenController {
   void CloseIfConfirmed(std::string_view question, NoParamCallback action);
 
   FriendObject friendObject;
-  std::optional<FriendRoute> removal;  // none for who is neither friend nor enemy
+  std::optional<FriendRoute> removal;  // None when the player is neither friend nor enemy.
   Ref<CellFriend> cellFriend;
   Ref<Pedestal> captain;
   Ref<Label> force;

@@ -1,5 +1,5 @@
 #pragma once
-// Another player, as the lists of friends, enemies, requests and finds show one.
+// Another player, as the lists of friends, enemies, requests and search results show one.
 
 #include <string>
 #include <vector>
@@ -16,7 +16,7 @@ struct FriendObject {
   int armorial = -1;                     // the frame of the portrait
   int charID = 0, nature = 0, star = 0;  // of the leading hero
   double lastOnline = 0;                 // ms since 1970
-  bool isOnline = false;                 // when the list came
+  bool isOnline = false;                 // at the time when the list arrived
   int rank = 0;                          // in the arena; below 1 for none
   FriendStatus friendStatus = FriendStatus::Unknown;
   int uguild_id = 0, guildIcon = 0;
@@ -26,7 +26,7 @@ struct FriendObject {
   bool isEnemy = false;
   int typeEnemy = 0;
   std::string reqId;
-  double time = 0;  // of that deed, ms since 1970
+  double time = 0;  // when that happened, in ms since 1970
 
   void ParseData(const JsonNode& node);
 };
@@ -35,10 +35,4 @@ struct FriendObject {
 struct FriendData {
   XaGiao xaGiao = XaGiao::HaoHuu;
   std::vector<FriendObject> listFriend;
-};
-
-// What opens "FriendDetailScene".
-struct FriendDetailSceneData {
-  FriendObject friendObject;
-  XaGiao xagiao = XaGiao::TimKiem;  // the list that the player comes from
 };

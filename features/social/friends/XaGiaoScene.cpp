@@ -9,6 +9,7 @@
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/TextInput.h"
 #include "features/social/friends/CellFriend.h"
+#include "features/social/friends/FriendDetailSceneData.h"
 #include "features/social/friends/XaGiaoService.h"
 #include "model/player/BaseUser.h"
 #include "ui/UIHeroSlot.h"

@@ -1,5 +1,6 @@
 #pragma once
-// Friends, enemies, requests and the search, in one list. The first few of it stand on its edge.
+// The friends screen, with tabs for friends, enemies, requests and the search. The captains of the list's first four
+// players stand on the pier.
 
 #include <array>
 

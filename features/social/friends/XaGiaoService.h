@@ -27,13 +27,15 @@ class XaGiaoService : public PerPlayer<XaGiaoService> {
 
   // `reqId` names the request that AcceptEnemy and RefuseEnemy answer.
   void FriendRequest(int uid, FriendRoute route, const std::string& reqId = {});
-  static void Duel(int uid);  // a friendly one: costs nothing, brings nothing
-  void GetTeamInfo(int uid, std::function<void(const JsonNode& team)> loaded);  // a screen wraps its own in OnMain
-  void GetXaGiaoBadge();
+  static void Duel(int uid);  // Starts a friendly duel, which costs nothing and pays nothing.
+  // A screen wraps its callback in OnMain.
+  void GetTeamInfo(int uid, std::function<void(const JsonNode& team)> loaded);
+  void GetXaGiaoBadge();  // Asks how many requests wait, and posts the badge.
 
   const std::vector<FriendObject>& List(XaGiao tab) const { return lists[static_cast<size_t>(tab)].listFriend; }
   bool IsFresh(XaGiao tab) const { return lists[static_cast<size_t>(tab)].isFresh; }
-  void LoadData(XaGiao tab);  // unless the list is fresh; for the search, always: it holds suggestions then
+  // Fetches a tab's list unless it is fresh. For the search tab it always fetches new suggestions.
+  void LoadData(XaGiao tab);
   void ForgetLists();
   void FindByName(std::string_view name);
   void FindById(std::string_view id);

@@ -6,7 +6,7 @@
 
 #include "model/items/GiftItem.h"
 
-// The server may send others: they are read and taken like gifts, and look like plain mail.
+// The server may send other kinds. They look like plain mail, and their button asks for gifts.
 enum class MailKind { Plain, Gift, GuildInvitation, Robbery };
 enum class MailState { Unread, Read, Done };  // done: its gifts are taken, or it is answered
 
@@ -32,6 +32,7 @@ struct MailModel {
 
   void ParseData(const JsonNode& node);
   bool IsUnread() const { return state == MailState::Unread; }
+  // Such a mail holds names that players chose, so it is shown without markup.
   bool QuotesPlayers() const { return typeMail == MailKind::GuildInvitation || typeMail == MailKind::Robbery; }
   bool HoldsGifts() const { return typeMail == MailKind::Gift && state != MailState::Done; }
   std::string DateText() const;  // "26/12/2026 lúc 18:05:00"

@@ -17,7 +17,7 @@ class MailReader : public ScreenController {
 
  protected:
   virtual void SetData() = 0;
-  // Closes whatever the server says; `agreed` runs just before, if it has.
+  // Sends the action, and closes the popup whatever the answer is. After a success `agreed` runs first.
   void Answer(MailAction action, NoParamCallback agreed = {});
 
   MailModel mail{.state = MailState::Done};

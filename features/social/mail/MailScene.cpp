@@ -17,7 +17,7 @@ REGISTER_LAYOUT(MailScene);
 
 namespace {
 
-// What would be lost unseen with those mails, in words; nothing when they can go without a question.
+// Lists in words the unread gifts, invitations and robbery reports among those mails. Empty when there are none.
 std::string UnseenAmong(const std::set<int>& ids) {
   static constexpr std::pair<MailKind, const char*> precious[] = {{MailKind::Gift, "ui_qua,"},
                                                                   {MailKind::GuildInvitation, "ui_thu_moi_bang"},

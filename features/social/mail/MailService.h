@@ -20,12 +20,12 @@ class MailService : public PerPlayer<MailService> {
 
   void UpdateData();
   void ReceiveMail(const MailModel& mail, MailAction type_read, std::function<void(bool isDone)> done);
-  void ReceiveAllMail(Taken taken);  // not called after a refusal
+  void ReceiveAllMail(Taken taken);  // `taken` isn't called after a refusal.
   void DeleteMail(const std::set<int>& id_mails);
 
   int CountUnread() const;
 
-  std::vector<MailModel> listMail;  // the unread first, and the newest first among their like
+  std::vector<MailModel> listMail;  // Unread mails come first; within each group, the newest.
   Signal<> changed;
 
  private:

@@ -1,5 +1,5 @@
 #pragma once
-// A notice on the board: its title and summary, and the way to all of it.
+// A notice on the board: its title and summary, and a button that opens its whole text.
 
 #include "engine/scene/Component.h"
 #include "features/social/notices/NewsObject.h"

@@ -97,7 +97,7 @@ class ExchangeController : public HubPage {
     if (Hub().exchange.CanClaim(milestone)) return Hub().ClaimMilestone(milestone, IfShown(ShowGifts));
     const GiftItem gift = Market::Chests()[milestone];
     const std::string name = DataManager::Instance().GetGiftInfo(gift).name;
-    const std::string holds = fmt::format("{} {} {}", Text("ui_gom"), gift.number, name);
+    const std::string holds = fmt::format("{} {} {}", Text("ui_gom"), Grouped(gift.number), name);
     GiftItemDetailTooltip::DefaultTooltip(chest).Show(SimpleTextTooltipData{gift, name, holds}, chest);
   }
 

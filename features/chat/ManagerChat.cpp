@@ -1,0 +1,14 @@
+#include "features/chat/ManagerChat.h"
+
+bool ManagerChat::AddData(const ChatModel& line) {
+  if (static_cast<size_t>(line.room_type) >= group.size()) return false;
+  GroupChat& channel = Group(line.room_type);
+  const auto sameTime = std::ranges::equal_range(channel.list, line.message.time, {},
+                                                 [](const ChatModel& one) { return one.message.time; });
+  // A history can bring the player's own line before the reply to it does. Lines without a stamp can't be told apart.
+  const bool isKnown = std::ranges::find(sameTime, line.message, &ChatModel::message) != sameTime.end();
+  if (isKnown && line.message.time != 0) return false;
+  channel.list.insert(sameTime.end(), line);
+  channel.heardUntil = std::max(channel.heardUntil, line.message.time);
+  return true;
+}
