@@ -116,21 +116,25 @@ TEST_F(MissionSceneTest, ANewLevelBringsItsMissionsAtOnce) {
   EXPECT_EQ(Badge(), "11");
 }
 
-TEST_F(MissionSceneTest, EveryMissionOfTheDayOpensItsScreen) {
-  Console("guild Ann 6");
+using MissionWaysTest = ScreenTest;
+
+TEST_F(MissionWaysTest, EveryMissionOfTheDayOpensItsScreen) {
+  EnterWithCrew();
+  Console("guild all 6");
   SetLevel(30);
   Reload();
   MissionService::Instance().UpdateData();
-  Run();
+  Open("MissionScene");
   const std::vector<MissionObject> missions = MissionService::Instance().Mission.listMission;
   ASSERT_EQ(missions.size(), player->tables.OfServer("missions")["missions"].Size());
   for (size_t i = 0; i < missions.size(); ++i) {
     SCOPED_TRACE(missions[i].title);
-    Start("MissionScene");
     Tap(fmt::format("wrapper/{}/button", i));
-    if (Top() == "SelectPopup") Tap("wrapper/0");
+    if (Top() == "SelectPopup") Tap("Btn0_0");
     Run(2);
-    EXPECT_EQ(Top(), missions[i].nameScene);
+    ASSERT_EQ(Top(), missions[i].nameScene);
+    Screens().Close();
+    Run();
   }
 }
 
