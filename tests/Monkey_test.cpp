@@ -261,7 +261,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     if (chance.Range(0, 3)) Command(fmt::format("buy all {}", OneOf({100, 2000, 20'000})));
     if (chance.Range(0, 5)) Command(fmt::format("guild all {} {}", chance.Range(1, 7), OneOf({1, 1, 2, 3, 4})));
     for (const auto& [part, points] : {std::pair("arena", "fame"),
-                                       {"arena_league", "points"},
+                                       {"season", "points"},
                                        {"world_boss", "boss_point"},
                                        {"guild", "boss_point"},
                                        {"guild", "reputation_using_point"}}) {

@@ -120,7 +120,7 @@ class FirstMonthTest : public FirstWeekTest {
     for (const GiftItemType money : {Silver, Food}) EXPECT_LT(a.Count(money), 3'000'000);
     for (const GiftItemType money : {Gold, Martial, Elite}) EXPECT_LT(a.Count(money), 5000);
     for (const auto& [part, points] : {std::pair("arena", "fame"),
-                                       {"arena_league", "points"},
+                                       {"season", "points"},
                                        {"world_boss", "boss_point"},
                                        {"guild", "boss_point"},
                                        {"guild", "reputation_using_point"}}) {
