@@ -66,7 +66,7 @@ class KyNgoScene : public ScreenController {
     Run(PreparePages());
     if (BaseKyNgo::Instance().IsParseDataSuccess) return;
     BaseKyNgo::Instance().UpdateData([screen = Ref<KyNgoScene>(this)](bool isRead) {
-      if (screen && !isRead) CloseWithAlert("KyNgoScene", Text("hub_not_read"));
+      if (screen && !isRead) CloseWithAlert("KyNgoScene", Text("msg_ko_load_duoc_du_lieu_ky_ngo"));
     });
   }
 

@@ -426,7 +426,7 @@ TEST_F(HubTest, AFairThatCannotBeReadCloses) {
   Console("trick refuse " + kRoutes + "getStrangeMetting");
   Visit(Booth::Baodanh);
   Run();
-  EXPECT_EQ(Alert(), Text("hub_not_read"));
+  EXPECT_EQ(Alert(), Text("msg_ko_load_duoc_du_lieu_ky_ngo"));
   EXPECT_NE(Top(), "KyNgoScene");
 }
 
