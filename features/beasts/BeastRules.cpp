@@ -70,7 +70,3 @@ std::optional<std::vector<GiftItem>> EquipStarCosts(const JsonNode& equip) {
   }
   return costs;
 }
-
-void MarkUsed(const JsonNode& records, std::string_view key, int value) {
-  for (JsonNode record : records.Items()) record.Set("used", record[key].Int() == value ? 1 : 0);
-}

@@ -9,22 +9,21 @@
 
 constexpr int kStarterBeast = 5;
 
-// The nine stats that screens show, of an "attribute"; with what they become, if there is an `after`.
+// The nine stats of an "attribute" object that screens show. With an `after`, each also says what it becomes.
 std::vector<StatChange> BeastStats(const JsonNode& before, const JsonNode& after = {});
 
 // A beast's experience is counted from its birth, not from its last level.
 int BeastLevelAt(int exp);
-int BeastExpAt(int level);  // where it begins; of the highest level for any above it
+int BeastExpAt(int level);  // The experience at which the level begins. Levels above the highest count as that.
 int HighestBeastLevel();
 
 struct BeastStar {
-  int level = 0;  // that it takes
+  int level = 0;  // The level that the beast needs for it.
   std::vector<GiftItem> costs;
-  JsonNode attribute;  // with what the beast wears
+  JsonNode attribute;  // Its stats with that star, worn equipment included.
 };
-std::optional<BeastStar> NextStar(const JsonNode& beast);  // none at the highest
+std::optional<BeastStar> NextStar(const JsonNode& beast);  // None at the highest star.
 
-int EquipBonus(const JsonNode& equip, int star);
-std::optional<std::vector<GiftItem>> EquipStarCosts(const JsonNode& equip);  // none when the tables know no next star
-
-void MarkUsed(const JsonNode& records, std::string_view key, int value);  // that one, and no other
+int EquipBonus(const JsonNode& equip, int star);  // What the item adds to its stat at that star.
+// The materials for the next star of the item, or none if the tables have no such star.
+std::optional<std::vector<GiftItem>> EquipStarCosts(const JsonNode& equip);

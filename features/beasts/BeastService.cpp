@@ -12,8 +12,8 @@
 struct BeastService::Request {
   const char* route;
   const char* result;
-  const char* failure = nullptr;   // one text for every refusal,
-  const char* numbered = nullptr;  // or the beginning of keys that end in the result
+  const char* failure = nullptr;   // The text for a refusal that `refusals` does not name.
+  const char* numbered = nullptr;  // In its place: this prefix and the result make the key of the text.
   std::vector<Refusal> refusals = {};
 };
 
@@ -32,18 +32,23 @@ void ReadPieces(const JsonNode& reply) {
   if (reply["collection_pieces"].IsList()) Beasts().collection_user_godpet_pieces = reply["collection_pieces"];
 }
 
+// The record whose `key` has this value becomes the used one, and no other.
+void MarkUsed(const JsonNode& records, std::string_view key, int value) {
+  for (JsonNode record : records.Items()) record.Set("used", record[key].Int() == value ? 1 : 0);
+}
+
 JsonNode Equip(int uid) { return Beasts().GetEquipByUID(uid); }
 
 }  // namespace
 
 BeastService::BeastService() {
-  ReadAnew(this, [this] { Load({}); });
+  Beasts().fetched.Add(this, [this] { changed(); });
+  ReadAnew(this, [] { Beasts().UpdateData(); });
 }
 
 void BeastService::Load(Done failed) {
   Beasts().UpdateData([failed](bool isRead) {
-    if (!isRead) return ShowAlert("", Text("msg_ko_the_lay_thong_tin"), failed);
-    Instance().changed();
+    if (!isRead) ShowAlert("", Text("msg_ko_the_lay_thong_tin"), failed);
   });
 }
 

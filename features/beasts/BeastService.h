@@ -19,18 +19,18 @@ class BeastService : public PerPlayer<BeastService> {
 
   BeastService();
 
-  void Load(Done failed);  // `failed` runs when the player has put the alert away
+  void Load(Done failed);  // A failure is told in an alert, and `failed` runs when that is closed.
 
   void Compose(int beastId, Done done);
   void Select(int beastUid, Done done);
   void Rename(int beastUid, const std::string& name, Done done);
 
-  // Of the active beast.
+  // These act on the active beast.
   void ChooseSkill(int skillId, Done done);
   void Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Done done);
   void RaiseStar(Done done);
 
-  // Of its equipment.
+  // These act on the beasts' equipment.
   void Wear(int equipUid, Done done);
   void TakeOff(int equipUid);
   void Sell(int equipUid);

@@ -11,7 +11,8 @@ class UIStarGrid;
 class BeastStand : public Component {
  public:
   void Bind(Binder& b) override;
-  void Show(const JsonNode& beast);  // of the player, or of the tables: then without level and force
+  // Takes one of the player's beasts, or a record of the tables, which is shown without level and force.
+  void Show(const JsonNode& beast);
   Pedestal& Model() const { return *model; }
 
  private:
@@ -20,6 +21,3 @@ class BeastStand : public Component {
   Ref<Label> lbName, lbLevel, lbLucChien;
   Ref<Object> numbers;
 };
-
-void CelebrateNewBeast(int beastId);
-void CelebrateGrowth(std::string title, std::string text, const JsonNode& beast, const JsonNode& attributeBefore);

@@ -13,10 +13,10 @@ class BeastTab : public Component {
  protected:
   void OnEnable() override;
 
-  virtual JsonNode Subject() const;
+  virtual JsonNode Subject() const;  // The record to draw: the active beast, unless a page chooses another.
   virtual void ShowData() = 0;
 
-  JsonNode beast;  // as last drawn
+  JsonNode beast;  // The record that was drawn last.
 
  private:
   Ref<Object> noPetLabel, content;

@@ -73,6 +73,15 @@ TEST_F(BeastsTest, ABeastWhoseAnswerWasLostIsThereAllTheSame) {
   ExpectRecordsAgree();
 }
 
+TEST_F(BeastsTest, ReadingAnewAfterABrokenLineDisturbsNoOtherScreen) {
+  OpenWithStarter("BackBtn");
+  Open("InventoryScene");
+  Console("trick refuse area.pageGodPetHandler.getGodPet");
+  Console("cut");
+  Run(20);
+  EXPECT_EQ(Top(), "InventoryScene");
+}
+
 TEST_F(BeastsTest, WithoutItsRecordsTheScreenSaysSoAndCloses) {
   Console("trick refuse area.pageGodPetHandler.getGodPet");
   Open("ThanThuScene");

@@ -1,4 +1,4 @@
-// Feeds the active beast. Food lies on plates first, which shows where it would lead; the bag isn't touched until then.
+// Feeds the active beast. Food is first put on plates, which previews the level; it leaves the bag when it is fed.
 
 #include "core/Confirm.h"
 #include "core/DisplayTables.h"
@@ -9,6 +9,7 @@
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
+#include "features/beasts/BeastMoments.h"
 #include "features/beasts/BeastRules.h"
 #include "features/beasts/BeastService.h"
 #include "features/beasts/BeastStand.h"
@@ -198,7 +199,7 @@ void LevelThanThu::ShowEaten(const JsonNode& before) {
   levelProgress->Gain(after["curr_exp"].Int() - before["curr_exp"].Int());
   if (after["level"].Int() == before["level"].Int()) return;
   After(kChewing, [before, after] {
-    CelebrateGrowth(Text("ui_cap_ngan", after["level"].Int()), Text("beast_grown", after["name"].Text()), after,
+    CelebrateGrowth(Text("ui_cap_ngan", after["level"].Int()), "beast_grown", after,
                     before["attribute"]);
   });
 }

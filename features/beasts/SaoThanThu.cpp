@@ -5,9 +5,9 @@
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
+#include "features/beasts/BeastMoments.h"
 #include "features/beasts/BeastRules.h"
 #include "features/beasts/BeastService.h"
-#include "features/beasts/BeastStand.h"
 #include "features/beasts/BeastTab.h"
 #include "model/player/ThanThuManager.h"
 #include "ui/effects/Motion.h"
@@ -60,13 +60,13 @@ void SaoThanThu::ShowModel(Pedestal& model, UIStarGrid& stars, int star) const {
   stars.SetStar(star, beast["max_star"].Int());
 }
 
-// Whether the level is enough, the server says.
+// The server checks the beast's level.
 void SaoThanThu::TangSao() {
   if (!itemGrid->IsMet()) return ShowAlert("", Text("msg_khong_du_vat_phan_tang_sao"));
   if (beast["star"].Int() >= beast["max_star"].Int()) return ShowAlert("", Text("msg_dat_du_gioi_han_sao"));
   BeastService::Instance().RaiseStar([before = beast["attribute"]] {
     const JsonNode after = ThanThuManager::Instance().GetUsedGodPet();
-    CelebrateGrowth(Text("msg_tang_sao_thanh_cong"), Text("beast_starred", after["name"].Text(), after["star"].Int()),
+    CelebrateGrowth(Text("msg_tang_sao_thanh_cong"), "beast_starred",
                     after, before);
   });
 }

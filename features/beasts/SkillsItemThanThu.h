@@ -1,5 +1,5 @@
 #pragma once
-// One of a beast's skills. It takes one of them into a battle.
+// One of a beast's skills. A beast takes only the chosen one into a battle.
 
 #include <string>
 
@@ -8,7 +8,7 @@
 struct SkillsItemThanThu {
   int itemId = 0;
   std::string name, desc;
-  int num_star = 0;  // from which it can be chosen
+  int num_star = 0;  // The star from which the skill can be chosen.
   bool used = false;
 
   void ParseData(const JsonNode& data) {

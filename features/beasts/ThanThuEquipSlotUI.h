@@ -10,7 +10,7 @@ class UIStarGrid;
 class ThanThuEquipSlotUI : public Component {
  public:
   void Bind(Binder& b) override;
-  void SetContent(const JsonNode& record);  // none empties it
+  void SetContent(const JsonNode& record);  // An empty node empties the slot.
   void SetSelected(bool selected);
   void SetNoticeEnabled(bool show);
   void SetOnClick(std::function<void()> callback) { onClickCallback = std::move(callback); }

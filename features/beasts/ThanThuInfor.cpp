@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/Slider.h"
+#include "features/beasts/BeastMoments.h"
 #include "features/beasts/BeastRules.h"
 #include "features/beasts/BeastService.h"
 #include "features/beasts/BeastStand.h"

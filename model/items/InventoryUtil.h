@@ -17,18 +17,18 @@ class InventoryUtil : public PerPlayer<InventoryUtil> {
  public:
   static constexpr int kMostSlots = 400;
 
-  // Always the same four: items and amulets, pieces, equipment, gems.
+  // There are always four sections: items and amulets, pieces, equipment, gems.
   const std::vector<InventoryData>& GetInventoryOrdered();
-  void SetNeedOrder();  // the bag has changed: the sections follow at once, and the badges
+  void SetNeedOrder();  // Call it after changing the bag. It renews sections and badges, and tells `changed`.
   Signal<> changed;
 
-  int GetInventoryCount();  // what takes room in the bag: entries, without gems and pieces
+  int GetInventoryCount();  // The slots in use. A stack takes one; gems and pieces take none.
   int GetGemCount();
   int GetShardCount();
   bool isMaxBag();
 
   static int PriceItemInResource(const BaseItem& item);
-  static void BuySlotInventory();  // room for ten more, after the player has agreed
+  static void BuySlotInventory();  // Buys ten slots without a question; BagService::OfferSlots asks first.
 
  private:
   const CollectionModel& Section(InventoryType type);

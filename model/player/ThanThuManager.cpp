@@ -35,6 +35,7 @@ void ThanThuManager::UpdateData(std::function<void(bool)> callback) {
     const auto equipment = owned["collection_user_godpet_equipment"].Items();
     collection_user_godpet_equipment.assign(equipment.begin(), equipment.end());
     PostNoticeEquipment();
+    fetched();
   };
   Fetch(this, "area.pageGodPetHandler.getGodPet", {}, read, std::move(callback));
 }

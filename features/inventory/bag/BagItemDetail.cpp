@@ -104,7 +104,7 @@ void BagItemDetail::Compose(const std::shared_ptr<CharacterPiece>& piece) {
 // Recruiting takes the place of the screen below the popup.
 void BagItemDetail::GoTo(const std::shared_ptr<BaseItem>& used, ItemTypeOther kind) {
   if (kind != CHIEUMO || !IsFeatureOpen("RecruitScene"))
-    return Leave([used, kind] { GoToUse(*used, kind, Gates::Passed); });
+    return Leave([used, kind] { GoToUse(*used, kind, LevelCheck::Off); });
   Leave([] { ScreenManager::Instance()->Close(false, [] { ScreenManager::Instance()->Screen("RecruitScene"); }); });
 }
 

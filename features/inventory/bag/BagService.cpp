@@ -165,7 +165,7 @@ void BagService::ComposeHero(const std::shared_ptr<CharacterPiece>& piece, const
   ScreenManager::Instance()->PopUp("CharacterSlider", CharacterSliderData{piece, OnMain(this, chosen)});
 }
 
-// The plainest heroes have no `reveal`.
+// `reveal` is empty for heroes of the lowest quality, who get a notice instead.
 void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int number, const std::string& reveal) {
   Ask(this, "area.pageCharacterHandler.ComposeCharacter",
       {{"uid", BaseUser::Instance().uid}, {"char_id", piece->charID}, {"number", number}},

@@ -1,5 +1,6 @@
 #pragma once
-// What can be done with the things of the bag. Refusals are told here; what has changed is heard from InventoryUtil.
+// The requests of the bag: selling, opening boxes, composing gems and heroes. The store tells the player of a refusal
+// itself. Screens learn of a change from InventoryUtil::changed.
 
 #include <functional>
 #include <memory>
@@ -15,18 +16,19 @@ struct Asking;
 
 class BagService : public PerPlayer<BagService> {
  public:
-  static int SellPrice(const BaseItem& item);  // of one unit, in silver; 0: nobody buys it
-  static void OfferSlots();                    // asks whether to buy room for ten more
-  // Pieces of a hero who is aboard raise its stars. None: they make a new one.
+  static int SellPrice(const BaseItem& item);  // Silver for one unit, or 0 if the item can't be sold.
+  static void OfferSlots();                    // Asks the player whether to buy ten more slots.
+  // The player's hero whose stars these pieces would raise, or null if they compose a new hero instead.
   static std::shared_ptr<BaseCharacter> HeroToRaise(int charId);
 
   void Sell(const std::shared_ptr<BaseItem>& item, int number, Action done = {});
-  void Use(const std::shared_ptr<BaseItem>& item, int number);  // opens boxes, and shows what they held
+  void Use(const std::shared_ptr<BaseItem>& item, int number);  // Opens boxes and shows what they held.
   void ComposeGems(const std::shared_ptr<GemItem>& gem, bool isQuick, Action done = {});
-  // Asks how many, where several can be made; any other hero is shown by the popup `reveal`.
+  // For a hero of the lowest quality the player chooses how many to make. Any other is made once, and then shown by the
+  // popup `reveal`.
   void ComposeHero(const std::shared_ptr<CharacterPiece>& piece, const std::string& reveal = "RecruitSuccess");
 
-  // The grid of the screen "Bag" asks with fewer keys, and has refusals in words of its own.
+  // The screen "Bag" sends the same requests with fewer keys, and has its own texts for their refusals.
   void SellFromGrid(const std::shared_ptr<BaseItem>& item, int number);
   void ComposeFromGrid(const GemItem& gem);
   void OfferSlotsFromGrid();

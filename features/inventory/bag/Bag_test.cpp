@@ -124,6 +124,44 @@ TEST_F(BagTest, AThingLeadsToItsUseFromTheLevelThatAllowsIt) {
   EXPECT_EQ(Top(), "SelectPopup");
 }
 
+TEST_F(BagTest, EveryItemThatOffersAUseOpensOrLeadsToItsScreen) {
+  using enum ItemTypeOther;
+  const std::map<ItemTypeOther, std::string> screens = {{THANGCAPTRANGBI, "Equipment"},
+                                                        {CHIEUMO, "RecruitScene"},
+                                                        {TANGSAOVOHIEP, "UpStar"},
+                                                        {BOIDUONG, "UpdateCharacter"},
+                                                        {DOTPHA, "UpgradeLevelCharacter"},
+                                                        {THANGCAPKYNANG, "UpSkillCharacter"},
+                                                        {DOITENTHANHVIEN, "DoiTenScene"},
+                                                        {DOITENBANGHOI, "BangHoiHome"},
+                                                        {JSONVALUE, "GiftPopup"},
+                                                        {CHIAVANG, "KyNgoScene"},
+                                                        {CHIABAC, "KyNgoScene"},
+                                                        {CHIADONG, "KyNgoScene"}};
+  SetLevel(40);
+  Console("guild Ann 1");
+  Open("InventoryScene");
+  for (const JsonNode& row : player->tables.Rows(Item).Items()) {
+    const int id = row["items_id"].Int();
+    SCOPED_TRACE(row["name"].Text());
+    JsonNode(player->user["user_bag"]).Clear();
+    Give(Item, 1, id);
+    Reload();
+    Choose(Item, id);
+    const auto screen = screens.find(static_cast<ItemTypeOther>(row["type"].Int()));
+    ASSERT_EQ(IsShown("ui_su_dung"), screen != screens.end());
+    if (screen == screens.end()) continue;
+    Tap("ui_su_dung");
+    if (Top() == "SelectPopup") Tap("Btn0_0");
+    if (Top() == "BoxOpeningPopup") Run(3);
+    ASSERT_EQ(Top(), screen->second);
+    Screens().CloseAllPopUp();
+    if (Top() != "InventoryScene") Screens().Close();
+    Run();
+    ASSERT_EQ(Top(), "InventoryScene");
+  }
+}
+
 TEST_F(BagTest, AGemLeadsBackToTheEquipmentThatOpenedTheBag) {
   Give(Gem, 1, kSmallGem);
   Open("Equipment");

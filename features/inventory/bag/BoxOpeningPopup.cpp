@@ -45,7 +45,7 @@ class BoxOpeningPopup : public ScreenController {
   }
   void OnShow() override { Run(Play()); }
 
-  // Also a tap, which skips the rest.
+  // A tap anywhere comes here too, and skips the rest of the show.
   void OnCloseBtnTapped() override {
     const bool isHeap = opening.number > kMostShown && opening.gifts.size() > kGiftsInALine;
     const char* popup = isHeap ? "GiftHeapPopup" : "GiftPopup";

@@ -13,5 +13,5 @@ struct BoxOpening {
   std::vector<GiftItem> gifts;
 };
 
-// Up to ten chests burst open, then the gifts land. What holds only coins or food gives them at once.
+// Up to ten chests burst open, then the gifts land. A box that holds only a currency skips the chests.
 void ShowOpening(BoxOpening opening);

@@ -12,7 +12,7 @@ class WrapContentRowItem;
 class InfoItemBag : public Component {
  public:
   void Bind(Binder& b) override;
-  void Show(std::shared_ptr<GemItem> shown);  // none: hides
+  void Show(std::shared_ptr<GemItem> shown);  // Null hides the panel.
 
  private:
   std::shared_ptr<GemItem> gem;

@@ -30,7 +30,7 @@ std::string AmuletEffect(const AmuletItem& amulet) {
 
 }  // namespace
 
-std::string DescribeFittings(const EquipItem& equipment) {
+std::string InventoryDetail::DescribeFittings(const EquipItem& equipment) {
   std::string text = equipment.amulet ? equipment.amulet->Describe(equipment.pos) + " \n" : "\n";
   for (const auto& gem : equipment.collection_gems) {
     if (gem) text += fmt::format("[0ECC0D]{}[-] ", gem->GetValueAsString());
@@ -69,7 +69,7 @@ Object& InventoryDetail::AddButton(const char* text, const char* style, std::fun
   return made;
 }
 
-// Grey while there are too few; it still answers, with the reason.
+// A button that composes. It is grey while there are too few gems or pieces, and a press then says so.
 void InventoryDetail::AddMaking(const char* text, const char* style, std::function<void()> pressed) {
   const bool isReady = IsReadyNow(*item);
   Object& made = AddButton(text, isReady ? style : "grey", std::move(pressed));

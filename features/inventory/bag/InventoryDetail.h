@@ -1,5 +1,6 @@
 #pragma once
-// One entry of the bag, with a button for all that can be done with it.
+// The panel that describes one entry of the bag, with a button for each thing that can be done with it. The virtual
+// methods are the points in which BagItemDetail differs.
 
 #include <functional>
 #include <string>
@@ -25,10 +26,13 @@ class InventoryDetail : public Component {
  protected:
   using Counted = std::function<void(int count)>;
 
+  // The amulet of a piece of equipment and, on a second line, its gems.
+  static std::string DescribeFittings(const EquipItem& equipment);
+
   virtual std::string Describe(const BaseItem& shown) const;
   virtual ItemTypeOther UseOf(const BaseItem& shown) const;
-  virtual void AskCount(bool isSale, Counted counted);      // of a stack of several
-  virtual void Leave(std::function<void()> way) { way(); }  // to another screen
+  virtual void AskCount(bool isSale, Counted counted);      // Asks how many units of a stack to take.
+  virtual void Leave(std::function<void()> way) { way(); }  // `way` opens another screen.
   virtual void GoTo(const std::shared_ptr<BaseItem>& used, ItemTypeOther kind);
   virtual void Compose(const std::shared_ptr<CharacterPiece>& piece);
   virtual void OnShown() {}
@@ -49,6 +53,3 @@ class InventoryDetail : public Component {
   Ref<Label> nameLabel, qualityLabel, infoLabel, priceLabel;
   Ref<Object> priceWidget;
 };
-
-// What is set in an equipment: its amulet, and on a second line its gems.
-std::string DescribeFittings(const EquipItem& equipment);

@@ -48,7 +48,7 @@ class InventoryScene : public ScreenController {
   void OnSet(const ScreenData&) override;
 
  protected:
-  // The mark lies on the thing, where the lists of other screens would show it too.
+  // The selection mark is a member of the item, so it is taken off while other screens' lists could show it.
   void OnEnable() override;
   void OnDisable() override { Mark(false); }
 

@@ -19,13 +19,14 @@ namespace {
 
 using enum ItemTypeOther;
 
-struct Way {
+// Levels and switches of these scenes stand in the table of resources/ShortCut.cpp.
+struct Use {
   ItemTypeOther kind;
   const char* scene;
-  const char* heroChoice = nullptr;  // its title
-  const char* tooEarly = nullptr;    // below the level of the scene, which ShortCut knows
+  const char* heroChoice = nullptr;  // The title of the list of heroes, where one has to be chosen.
+  const char* tooEarly = nullptr;    // The alert for a player who is below the scene's level.
 };
-constexpr Way ways[] = {
+constexpr Use uses[] = {
     {THANGCAPTRANGBI, "Equipment"},
     {CHIEUMO, "RecruitScene"},
     {TANGSAOVOHIEP, "UpStar", "select_character_up_star"},
@@ -45,25 +46,25 @@ EquipSceneEnterData PlaceOf(const BaseItem& item) {
   return {.Type = item.type_items == ItemType::Gem ? EquipSceneEnterType::GemUI : EquipSceneEnterType::AmuletUI};
 }
 
-void Enter(const char* scene, ScreenData data, Gates gates) {
-  if (gates == Gates::Kept) return OpenFeature(scene, std::move(data));
+void Enter(const char* scene, ScreenData data, LevelCheck check) {
+  if (check == LevelCheck::On) return OpenFeature(scene, std::move(data));
   ScreenManager::Instance()->AddScreen(scene, std::move(data));
 }
 
-void ChooseHeroFor(const Way& way, Gates gates) {
-  const auto chosen = [&way, gates](const ItemPtr& hero, PopSelectType) {
-    Enter(way.scene, std::static_pointer_cast<BaseCharacter>(hero), gates);
+void ChooseHeroFor(const Use& use, LevelCheck check) {
+  const auto chosen = [&use, check](const ItemPtr& hero, PopSelectType) {
+    Enter(use.scene, std::static_pointer_cast<BaseCharacter>(hero), check);
   };
   std::vector<ItemPtr> heroes = CharacterUtil::Instance().GetCharOrdered().items;
   std::erase_if(heroes, [](const ItemPtr& hero) { return hero->ItemIDInt() == kExpCardId; });
   ScreenManager::Instance()->PopUp(
-      "SelectPopup", SelectPopupData{.title = {Text(way.heroChoice)}, .items = {heroes}, .callback = chosen});
+      "SelectPopup", SelectPopupData{.title = {Text(use.heroChoice)}, .items = {heroes}, .callback = chosen});
 }
 
 }  // namespace
 
 bool HasUse(ItemTypeOther kind) {
-  return kind == JSONVALUE || std::ranges::find(ways, kind, &Way::kind) != std::end(ways);
+  return kind == JSONVALUE || std::ranges::find(uses, kind, &Use::kind) != std::end(uses);
 }
 
 bool IsReadyNow(const IBaseItem& entry) {
@@ -80,17 +81,17 @@ bool IsReadyNow(const IBaseItem& entry) {
   return treasure && piece->quantity >= treasure->requirePieces;
 }
 
-void GoToUse(const BaseItem& item, ItemTypeOther kind, Gates gates) {
+void GoToUse(const BaseItem& item, ItemTypeOther kind, LevelCheck check) {
   if (item.type_items != ItemType::Item) return OpenFeature("Equipment", PlaceOf(item));
-  const Way* way = std::ranges::find(ways, kind, &Way::kind);
-  if (way == std::end(ways)) return;
-  const int level = FeatureLevel(way->scene);
-  if (gates == Gates::Kept && way->tooEarly && BaseUser::Instance().level < level)
-    return ShowAlert("", Text(way->tooEarly, item.name, level));
+  const Use* use = std::ranges::find(uses, kind, &Use::kind);
+  if (use == std::end(uses)) return;
+  const int level = FeatureLevel(use->scene);
+  if (check == LevelCheck::On && use->tooEarly && BaseUser::Instance().level < level)
+    return ShowAlert("", Text(use->tooEarly, item.name, level));
   if (kind == DOITENBANGHOI && !GuildUtil::isJoinGuild()) {
     return ShowAlert("", Text("need_join_guild", item.name));
   }
   if (kind == CHIAVANG || kind == CHIABAC || kind == CHIADONG)
-    return OpenFeature(way->scene, KyNgoSceneEnterData{KyNgoEnterEnum::MoRuong});
-  way->heroChoice ? ChooseHeroFor(*way, gates) : OpenFeature(way->scene);
+    return OpenFeature(use->scene, KyNgoSceneEnterData{KyNgoEnterEnum::MoRuong});
+  use->heroChoice ? ChooseHeroFor(*use, check) : OpenFeature(use->scene);
 }

@@ -1,4 +1,4 @@
-// Spends the points of the furnace on pieces. It opens with a bool: true shows those of heroes first.
+// Spends the points of the furnace on pieces. It opens with a bool: true for hero pieces, false for treasure pieces.
 
 #include "core/Notice.h"
 #include "core/ScreenController.h"
@@ -10,7 +10,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/inventory/furnace/FurnaceService.h"
-#include "features/inventory/furnace/FurnaceWidgets.h"
+#include "features/inventory/furnace/DonViField.h"
 #include "ui/growth/Costs.h"
 #include "ui/offers/Offers.h"
 #include "ui/widgets/Countdown.h"

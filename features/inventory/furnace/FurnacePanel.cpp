@@ -9,6 +9,7 @@
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/ParticleView.h"
+#include "features/inventory/furnace/FurnaceRules.h"
 #include "features/inventory/furnace/FurnaceService.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/AccessoryUtil.h"

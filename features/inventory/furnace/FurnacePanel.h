@@ -5,17 +5,19 @@
 #include <array>
 #include <span>
 
-#include "features/inventory/furnace/FurnaceWidgets.h"
+#include "features/inventory/furnace/DonViField.h"
+#include "features/inventory/furnace/LuyenHoaItem.h"
+#include "features/inventory/furnace/LuyenHoaRewards.h"
 
 class FurnacePanel : public Component {
  public:
   struct Recipe {
     DoiDiemType type;
-    // What melts, the least valuable first. Pieces come as copies.
+    // The lists of what can be melted (FurnaceRules.h), and what a choice of them gives.
     std::vector<ItemPtr> (*whole)();
     std::vector<ItemPtr> (*pieces)();
     std::vector<GiftItem> (*yield)(std::span<const ItemPtr> things);
-    const char *title, *noWhole, *noPieces, *nothingChosen, *received;
+    const char *title, *noWhole, *noPieces, *nothingChosen, *received;  // These are keys of texts.
   };
 
   explicit FurnacePanel(const Recipe& recipe) : recipe(recipe) {}
@@ -26,7 +28,7 @@ class FurnacePanel : public Component {
   void OnEnable() override;
 
  private:
-  // What is left for a slot; what that one holds is free again.
+  // The things that no slot holds yet. What `forSlot` holds counts as free, because it is about to be replaced.
   std::vector<ItemPtr> Left(bool arePieces, const LuyenHoaItem* forSlot = nullptr) const;
   std::vector<ItemPtr> Chosen() const;
   void OpenList(LuyenHoaItem& slot);

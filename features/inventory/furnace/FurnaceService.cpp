@@ -4,7 +4,7 @@
 #include "core/ScreenManager.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
-#include "model/heroes/CharacterPiece.h"
+#include "features/inventory/furnace/FurnaceRules.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
@@ -97,15 +97,7 @@ std::vector<ExchangeOffer> ReadOffers(const Stall& stall, const JsonNode& holder
 
 }  // namespace
 
-bool IsPiece(const IBaseItem& thing) {
-  return dynamic_cast<const CharacterPiece*>(&thing) || dynamic_cast<const AccessoryItemPiece*>(&thing);
-}
-
 int FurnaceService::Points(DoiDiemType type) { return PointsOf(type); }
-
-GiftItemType FurnaceService::Currency(DoiDiemType type) {
-  return type == DoiDiemType::Elite ? GiftItemType::Elite : GiftItemType::Martial;
-}
 
 void FurnaceService::Melt(DoiDiemType type, std::vector<ItemPtr> things, std::function<void(int)> done) {
   const Melting& melting = MeltingOf(type);

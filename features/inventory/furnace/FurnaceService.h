@@ -1,5 +1,6 @@
 #pragma once
-// The furnace, the exchange of its points, and rebirth. Refusals are told here.
+// The requests of the furnace, of the exchange of its points, and of rebirth. The store tells the player of a refusal
+// itself; `done` runs only after a success.
 
 #include <memory>
 #include <vector>
@@ -11,11 +12,11 @@
 
 class BaseCharacter;
 
-enum class DoiDiemType { Martial, Elite };  // points of heroes, and of treasures
+enum class DoiDiemType { Martial, Elite };  // Heroes melt into martial points, treasures into elite points.
 
 struct ExchangeOffer {
   GiftItem gift;
-  int number = 0;  // the server knows the offer by it, even where the gift counts by "value"
+  int number = 0;  // A purchase sends it back as it came, even where the gift counts by "value".
   int price = 0;
   bool isTaken = false;
 };
@@ -26,23 +27,20 @@ struct ExchangeList {
   int renewalPrice = 0;  // in gold
 };
 
-bool IsPiece(const IBaseItem& thing);  // of a hero or a treasure
-
 class FurnaceService : public PerPlayer<FurnaceService> {
  public:
   static int Points(DoiDiemType type);
-  static GiftItemType Currency(DoiDiemType type);
 
-  // Whole things, and copies of stacks of pieces that hold the number to melt.
+  // `things` are heroes or treasures, and copies of stacks of pieces whose quantity is the number to melt.
   void Melt(DoiDiemType type, std::vector<ItemPtr> things, std::function<void(int gained)> done);
   void Rebirth(const std::shared_ptr<BaseCharacter>& hero, std::function<void(std::vector<GiftItem> refund)> done);
 
   void GetExchangeList(Action failed);
   void Exchange(DoiDiemType type, size_t index);
-  void Refresh(DoiDiemType type);
+  void Refresh(DoiDiemType type);  // Asks for new offers, for free or for gold.
   const ExchangeList& List(DoiDiemType type) const { return lists[static_cast<size_t>(type)]; }
   bool IsRenewalFree(DoiDiemType type) const { return type == DoiDiemType::Martial && freeExchange < kFreeRenewals; }
-  Signal<> changed;  // lists or points
+  Signal<> changed;  // The offers or the points have changed.
 
  private:
   static constexpr int kFreeRenewals = 2;
@@ -50,5 +48,5 @@ class FurnaceService : public PerPlayer<FurnaceService> {
   ExchangeList& ListOf(DoiDiemType type) { return lists[static_cast<size_t>(type)]; }
 
   ExchangeList lists[2];
-  int freeExchange = 0;  // free renewals that were used
+  int freeExchange = 0;  // How many free renewals the player has used.
 };

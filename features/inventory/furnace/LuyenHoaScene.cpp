@@ -4,68 +4,13 @@
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "features/inventory/furnace/FurnacePanel.h"
+#include "features/inventory/furnace/FurnaceRules.h"
 #include "features/inventory/furnace/FurnaceService.h"
-#include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/heroes/HeroWorth.h"
 #include "model/items/AccessoryUtil.h"
-#include "model/player/BaseUser.h"
-#include "model/tables/DataManager.h"
 #include "ui/widgets/TabBar.h"
 
 namespace {
-
-bool HeroMelts(int charId) {
-  const BaseCharacter* hero = DataManager::Instance().GetCharacterById(charId);
-  return hero && hero->color >= kLowestMeltingColor;
-}
-
-bool TreasureMelts(int accesId) {
-  const AccessoryItem* treasure = DataManager::Instance().GetAccessoryById(accesId);
-  return treasure && treasure->color >= kLowestMeltingColor && !AccessoryUtil::IsExpAccessory(accesId);
-}
-
-bool IsPlainerTreasure(const ItemPtr& a, const ItemPtr& b) {
-  const auto rank = [](int id) { return std::pair(DataManager::Instance().GetAccessoryById(id)->color, id); };
-  return rank(a->ItemIDInt()) < rank(b->ItemIDInt());
-}
-
-std::vector<ItemPtr> Melting(std::vector<ItemPtr> things, bool (*melts)(int),
-                             bool (*isLess)(const ItemPtr&, const ItemPtr&)) {
-  std::erase_if(things, [&](const ItemPtr& thing) { return !melts(thing->ItemIDInt()); });
-  std::ranges::stable_sort(things, isLess);
-  return things;
-}
-
-template <class Piece>
-std::vector<ItemPtr> CopiesOf(const CollectionModel& stacks) {
-  std::vector<ItemPtr> copies;
-  for (const auto& stack : stacks.ConvertType<Piece>()) copies.push_back(std::make_shared<Piece>(*stack));
-  return copies;
-}
-
-std::vector<ItemPtr> UnraisedBench() {
-  std::vector<ItemPtr> heroes;
-  for (const auto& hero : BaseUser::Instance().characterUnUse.ConvertType<BaseCharacter>()) {
-    if (!hero->CharUpdated()) heroes.push_back(hero);
-  }
-  return heroes;
-}
-
-std::vector<ItemPtr> HeroesToMelt() { return Melting(UnraisedBench(), HeroMelts, IsWeakerHero); }
-
-std::vector<ItemPtr> HeroPiecesToMelt() {
-  return Melting(CopiesOf<CharacterPiece>(BaseUser::Instance().character_pieces), HeroMelts, IsWeakerHero);
-}
-
-std::vector<ItemPtr> TreasuresToMelt() {
-  return Melting(AccessoryUtil::Instance().GetAccessUnUse().items, TreasureMelts, IsPlainerTreasure);
-}
-
-std::vector<ItemPtr> TreasurePiecesToMelt() {
-  const CollectionModel& stacks = BaseUser::Instance().accessories_pieces;
-  return Melting(CopiesOf<AccessoryItemPiece>(stacks), TreasureMelts, IsPlainerTreasure);
-}
 
 constexpr FurnacePanel::Recipe kHeroes = {.type = DoiDiemType::Martial,
                                           .whole = HeroesToMelt,

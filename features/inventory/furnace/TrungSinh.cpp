@@ -6,10 +6,11 @@
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "features/inventory/furnace/FurnaceService.h"
-#include "features/inventory/furnace/FurnaceWidgets.h"
+#include "features/inventory/furnace/FurnaceRules.h"
+#include "features/inventory/furnace/LuyenHoaItem.h"
+#include "features/inventory/furnace/LuyenHoaRewards.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
-#include "model/player/BaseUser.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/Pedestal.h"
 #include "ui/popups/SelectPopup.h"
@@ -55,12 +56,9 @@ void TrungSinh::OnCreate() {
 }
 
 void TrungSinh::OpenHeroList() {
-  std::vector<ItemPtr> raised;
-  for (const auto& one : BaseUser::Instance().characterUnUse.ConvertType<BaseCharacter>()) {
-    if (one->CharUpdated() && one != hero) raised.push_back(one);
-  }
+  std::vector<ItemPtr> raised = HeroesForRebirth();
+  std::erase(raised, hero);
   if (raised.empty()) return ShowAlert("", Text("msg_khong_co_thuyen_vien_phu_hop"));
-  std::ranges::stable_sort(raised, IsWeakerHero);
   const auto picked = [this](ItemPtr one, PopSelectType) { Choose(std::static_pointer_cast<BaseCharacter>(one)); };
   ScreenManager::Instance()->PopUp(
       "SelectPopup",

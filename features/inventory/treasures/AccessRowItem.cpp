@@ -53,7 +53,7 @@ void AccessRowItem::SetData(const TreasurePtr& data) {
   const bool isBond = wearer && wearer->HaveRelationshipWithAccessory(*item);
   linkObj->GetObject().angle = isBond ? -45 : 45;
   linkObj->color = Theme::GetColor(isBond ? "gold" : "grey");
-  // They still answer, with the reason.
+  // For an experience treasure the buttons are faint, and a press says why.
   const float alpha = AccessoryUtil::IsExpAccessory(item->accesID) ? 0.35f : 1;
   plusItem->alpha = upLevelBtn->alpha = linkObj->GetObject().alpha = alpha;
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A treasure in a list, with its wearer and the buttons that change either.
+// A treasure in a list, with its wearer and the buttons to raise its level, put it on and take it off.
 
 #include "engine/scene/Component.h"
 #include "features/inventory/treasures/TreasureService.h"

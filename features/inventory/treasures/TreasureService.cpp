@@ -41,11 +41,13 @@ Answer NotWornBy(const BaseCharacter& hero) {
 
 // The treasure comes, and its pieces go, unless the reply's totals have seen to it.
 void ReadComposed(const AccessoryItem& source, const JsonNode& reply) {
+  SpendPieces(reply, GiftItemType::AccessoryPiece, source.accesID, source.requirePieces);
+  // Without its record the new treasure has no id, which every later request needs.
+  if (!reply.Has("useraccessories")) return DataManager::Instance().SyncAccessory();
   CollectionModel& owned = BaseUser::Instance().accessories;
   const auto made = std::make_shared<AccessoryItem>();
   made->ParseData(reply["useraccessories"]);
   if (!owned.GetItemWithUId<AccessoryItem>(made->uAccesID)) owned.AddItem(made);
-  SpendPieces(reply, GiftItemType::AccessoryPiece, source.accesID, source.requirePieces);
   DataManager::Instance().UpdateAccessoryUI();
 }
 

@@ -1,8 +1,8 @@
 #pragma once
-// Wearing, feeding and making treasures. Refusals are told here; what has changed is heard from AccessoryUtil.
+// The requests for treasures: wearing, feeding and composing. The store tells the player of a refusal itself. Screens
+// learn of a change from AccessoryUtil::changed.
 //
-// Popups for other features: "AccessoryDetailPopup" opens with a std::shared_ptr<AccessoryItem>, owned or a copy of a
-// template.
+// Other features may open "AccessoryDetailPopup" with a TreasurePtr.
 
 #include <memory>
 #include <vector>
@@ -17,18 +17,19 @@ using TreasurePtr = std::shared_ptr<AccessoryItem>;
 
 class TreasureService : public PerPlayer<TreasureService> {
  public:
-  static int OpenPlaces(const BaseCharacter& hero);  // that its stars have opened
-  static int FreePlace(const BaseCharacter& hero);   // the lowest, from 1; 0: none
+  static int OpenPlaces(const BaseCharacter& hero);  // How many places the hero's stars have opened.
+  static int FreePlace(const BaseCharacter& hero);   // The lowest free place, from 1, or 0 if none is free.
   static std::shared_ptr<BaseCharacter> WearerOf(const AccessoryItem& treasure);
 
-  void ChooseWearer(const TreasurePtr& treasure);  // lets the player pick among the team's heroes who have room
-  void ChooseTreasure(const std::shared_ptr<BaseCharacter>& hero);  // the same from the other end
+  // The player picks a hero of the team who has a free place, or a treasure for that hero; then it is put on.
+  void ChooseWearer(const TreasurePtr& treasure);
+  void ChooseTreasure(const std::shared_ptr<BaseCharacter>& hero);
   void PutOn(const TreasurePtr& treasure, const BaseCharacter& hero);
   void TakeOff(const TreasurePtr& treasure);
   void UpLevel(const TreasurePtr& treasure, std::vector<TreasurePtr> food, Action done);
   void Compose(const AccessoryItemPiece& piece);
 
-  // The screen with tabs asks in a plainer form: it offers every hero of the team, and the server chooses the place.
+  // AccessoryController sends simpler requests: it offers every hero of the team, and the server chooses the place.
   void ChooseAnyWearer(const TreasurePtr& treasure);
   void ComposeWithoutShow(const AccessoryItemPiece& piece);
 

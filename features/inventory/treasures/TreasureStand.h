@@ -11,7 +11,7 @@ class TreasureStand : public Component {
  public:
   void Bind(Binder& b) override;
   void Show(const AccessoryItem& treasure);
-  Object& Jewel() const;
+  Object& Jewel() const;  // The floating picture, for effects.
 
  protected:
   void OnStart() override;

@@ -1,9 +1,10 @@
 #pragma once
-// How screens write of a treasure.
+// The texts that several screens show for a treasure.
 
 #include <string>
 
 class AccessoryItem;
 
 std::string TreasureLevel(int level);
-std::string TreasureStats(const AccessoryItem& treasure);  // a line each, with what its level adds
+// A line for each stat at the treasure's level. For a treasure without stats, the experience that it gives as food.
+std::string TreasureStats(const AccessoryItem& treasure);

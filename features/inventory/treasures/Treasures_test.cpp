@@ -154,6 +154,19 @@ TEST_F(TreasuresTest, NoFoodIsTakenBeyondTheTopLevel) {
   EXPECT_EQ(Notice(), Text("msg_bao_vat_da_dat_gioi_han_cap_do"));
 }
 
+TEST_F(TreasuresTest, ATreasureThatIsComposedWithoutItsRecordIsFetched) {
+  Give(AccessoryPiece, DataManager::Instance().GetAccessoryById(kPearl)->requirePieces, kPearl);
+  Open("AccessoryController");
+  JsonNode(player->user["collection_accessories"]).Add({{"uacces_id", 900}, {"acces_id", kPearl}});
+  Console("trick refuse area.pageAccessoriesHandler.composeAccessoriesPieces 1 compose=1");
+  Tap("=Mảnh");
+  Tap("accesPieceGrid/0/button");
+  Tap("btnGhep");
+  const auto& owned = BaseUser::Instance().accessories.items;
+  ASSERT_EQ(owned.size(), 1u);
+  EXPECT_EQ(owned.front()->UItemID(), 900);
+}
+
 TEST_F(TreasuresTest, PiecesMakeOneTreasureOfTheirOwn) {
   Give(AccessoryPiece, DataManager::Instance().GetAccessoryById(kPearl)->requirePieces + 2, kPearl);
   Open("AccessoryController");

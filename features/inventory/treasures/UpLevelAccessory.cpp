@@ -35,6 +35,7 @@ class UpLevelAccessory : public ScreenController {
   void ShowPreview();
   void ShowStats(int fromLevel, int toLevel);
   int MergeAccExp() const;
+  int LevelAfterFeeding() const;
   bool ReachesTop() const;
   void UpLevelClicked();
   void ShowGain(int levelBefore, int exp);
@@ -90,8 +91,12 @@ int UpLevelAccessory::MergeAccExp() const {
   return exp;
 }
 
+int UpLevelAccessory::LevelAfterFeeding() const {
+  return AccessoryUtil::ExpToLevel(*item, item->curExpLevel + MergeAccExp(), item->level + 1) - 1;
+}
+
 bool UpLevelAccessory::ReachesTop() const {
-  return levelProgress->With(MergeAccExp()).level >= BaseConfig::Instance().MaxLevelAccessory();
+  return LevelAfterFeeding() >= BaseConfig::Instance().MaxLevelAccessory();
 }
 
 void UpLevelAccessory::ShowPreview() {
@@ -102,7 +107,7 @@ void UpLevelAccessory::ShowPreview() {
   ExpPlusTxt->SetText(exp > 0 ? Text("treasure_feeds", Grouped(exp))
                               : Text(ReachesTop() ? "msg_bao_vat_da_dat_cap_cao_nhat." : "treasure_choose_food"));
   SetShining(*upLevelBtn, exp > 0);
-  ShowStats(item->level, levelProgress->With(exp).level);
+  ShowStats(item->level, LevelAfterFeeding());
 }
 
 void UpLevelAccessory::ShowStats(int fromLevel, int toLevel) {
