@@ -77,9 +77,12 @@ TEST_F(BeastsTest, ReadingAnewAfterABrokenLineDisturbsNoOtherScreen) {
   OpenWithStarter("BackBtn");
   Open("InventoryScene");
   Console("trick refuse area.pageGodPetHandler.getGodPet");
-  Console("cut");
+  Console("trick cut area.pageBagHandler.getPageBagInfo");
+  BaseUser::Instance().UpdateBag();
   Run(20);
   EXPECT_EQ(Top(), "InventoryScene");
+  Open("ThanThuScene");
+  EXPECT_EQ(Top(), "ThanThuScene") << "the refusal went to the reading in the background";
 }
 
 TEST_F(BeastsTest, WithoutItsRecordsTheScreenSaysSoAndCloses) {

@@ -139,7 +139,7 @@ TEST_F(BagTest, EveryItemThatOffersAUseOpensOrLeadsToItsScreen) {
                                                         {CHIABAC, "KyNgoScene"},
                                                         {CHIADONG, "KyNgoScene"}};
   SetLevel(40);
-  Console("guild Ann 1");
+  Console("guild all 1");
   Open("InventoryScene");
   for (const JsonNode& row : player->tables.Rows(Item).Items()) {
     const int id = row["items_id"].Int();
