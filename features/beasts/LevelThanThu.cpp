@@ -199,7 +199,6 @@ void LevelThanThu::ShowEaten(const JsonNode& before) {
   levelProgress->Gain(after["curr_exp"].Int() - before["curr_exp"].Int());
   if (after["level"].Int() == before["level"].Int()) return;
   After(kChewing, [before, after] {
-    CelebrateGrowth(Text("ui_cap_ngan", after["level"].Int()), "beast_grown", after,
-                    before["attribute"]);
+    CelebrateGrowth(Text("ui_cap_ngan", after["level"].Int()), "beast_grown", after, before["attribute"]);
   });
 }

@@ -66,7 +66,6 @@ void SaoThanThu::TangSao() {
   if (beast["star"].Int() >= beast["max_star"].Int()) return ShowAlert("", Text("msg_dat_du_gioi_han_sao"));
   BeastService::Instance().RaiseStar([before = beast["attribute"]] {
     const JsonNode after = ThanThuManager::Instance().GetUsedGodPet();
-    CelebrateGrowth(Text("msg_tang_sao_thanh_cong"), "beast_starred",
-                    after, before);
+    CelebrateGrowth(Text("msg_tang_sao_thanh_cong"), "beast_starred", after, before);
   });
 }

@@ -14,15 +14,15 @@ class AccessoryUtil : public PerPlayer<AccessoryUtil> {
  public:
   static bool IsExpAccessory(int accesId);  // An experience treasure can't be worn; it only feeds others.
 
-  // Worn treasures come first, then the others by quality, then experience treasures. The order lasts until SetNeedOrder.
+  // Worn treasures come first, then the others by quality, then experience treasures. SetNeedOrder sorts anew.
   const CollectionModel& GetAccessOrdered();
   const CollectionModel& GetAccessUnUse();  // The treasures that nobody wears.
   CollectionModel GetAccessWithoutExp();    // The same without experience treasures.
   const CollectionModel& GetPieceOrdered();
-  void SetNeedOrder();  // Call it after changing treasures. It renews order and badge, and tells both signals.
+  void SetNeedOrder();       // Call it after changing treasures. It renews order and badge, and tells both signals.
   void SetNeedOrderPiece();  // Call it after changing pieces. It tells `piecesChanged`.
   Signal<> changed, piecesChanged;
-  void UpdateBadgeNum();            // The badge counts the treasures that the team could put on now.
+  void UpdateBadgeNum();  // The badge counts the treasures that the team could put on now.
 
   // A hero who leaves the team takes its treasures off, or passes them on to the hero who takes its place.
   void RemoveCharacterInCollection(int ucharId);

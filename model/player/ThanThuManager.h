@@ -37,7 +37,7 @@ class ThanThuManager : public PerPlayer<ThanThuManager> {
   int GetGodPetPiecesCount(int godpetId) const;
 
   int GetNoticeForEquipType(int type) const;  // 1 if that slot is empty while a spare item would fit, else 0.
-  void PostNoticeEquipment();  // Posts the number of such slots as the badge.
+  void PostNoticeEquipment();                 // Posts the number of such slots as the badge.
 
   JsonNode collection_user_godpet = JsonNode::NewList();
   JsonNode collection_user_godpet_pieces = JsonNode::NewList();

@@ -126,18 +126,11 @@ TEST_F(BagTest, AThingLeadsToItsUseFromTheLevelThatAllowsIt) {
 
 TEST_F(BagTest, EveryItemThatOffersAUseOpensOrLeadsToItsScreen) {
   using enum ItemTypeOther;
-  const std::map<ItemTypeOther, std::string> screens = {{THANGCAPTRANGBI, "Equipment"},
-                                                        {CHIEUMO, "RecruitScene"},
-                                                        {TANGSAOVOHIEP, "UpStar"},
-                                                        {BOIDUONG, "UpdateCharacter"},
-                                                        {DOTPHA, "UpgradeLevelCharacter"},
-                                                        {THANGCAPKYNANG, "UpSkillCharacter"},
-                                                        {DOITENTHANHVIEN, "DoiTenScene"},
-                                                        {DOITENBANGHOI, "BangHoiHome"},
-                                                        {JSONVALUE, "GiftPopup"},
-                                                        {CHIAVANG, "KyNgoScene"},
-                                                        {CHIABAC, "KyNgoScene"},
-                                                        {CHIADONG, "KyNgoScene"}};
+  const std::map<ItemTypeOther, std::string> screens = {
+      {THANGCAPTRANGBI, "Equipment"},   {CHIEUMO, "RecruitScene"},         {TANGSAOVOHIEP, "UpStar"},
+      {BOIDUONG, "UpdateCharacter"},    {DOTPHA, "UpgradeLevelCharacter"}, {THANGCAPKYNANG, "UpSkillCharacter"},
+      {DOITENTHANHVIEN, "DoiTenScene"}, {DOITENBANGHOI, "BangHoiHome"},    {JSONVALUE, "GiftPopup"},
+      {CHIAVANG, "KyNgoScene"},         {CHIABAC, "KyNgoScene"},           {CHIADONG, "KyNgoScene"}};
   SetLevel(40);
   Console("guild all 1");
   Open("InventoryScene");
@@ -199,6 +192,18 @@ TEST_F(BagTest, TheGridOfTheVipScreenSellsAndComposes) {
   EXPECT_EQ(Read("QuantitySlot"),
             fmt::format("Số lượng: {}/{}", BaseUser::Instance().bag.GetItemsByType(ItemType::Gem).size(),
                         BaseUser::Instance().max_bag_objects));
+}
+
+TEST_F(BagTest, TheLastCellOfTheGridBuysMoreRoom) {
+  JsonNode(player->user["user_bag"]).Clear();
+  Reload();
+  const int room = BaseUser::Instance().max_bag_objects, price = BaseUser::Instance().coin_require_next_bag_object;
+  const int gold = Owned(Gold);
+  Open("Bag");
+  Tap("grid/0/button");
+  Tap("acceptBtn");
+  EXPECT_EQ(Read("QuantitySlot"), fmt::format("Số lượng: 0/{}", room + 10));
+  EXPECT_EQ(Owned(Gold), gold - price);
 }
 
 TEST_F(BagTest, APartialSaleFromTheGridKeepsTheSliderAndARefusalHasItsOwnWords) {

@@ -1,5 +1,5 @@
 #pragma once
-// Which of the player's things the furnace takes. Each list begins with the least valuable, which auto-fill takes first.
+// Which of the player's things the furnace takes. Each list begins with the least valuable one.
 // Pieces come as copies of their stacks, so their quantity may be changed.
 
 #include <vector>

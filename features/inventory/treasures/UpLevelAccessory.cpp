@@ -95,9 +95,7 @@ int UpLevelAccessory::LevelAfterFeeding() const {
   return AccessoryUtil::ExpToLevel(*item, item->curExpLevel + MergeAccExp(), item->level + 1) - 1;
 }
 
-bool UpLevelAccessory::ReachesTop() const {
-  return LevelAfterFeeding() >= BaseConfig::Instance().MaxLevelAccessory();
-}
+bool UpLevelAccessory::ReachesTop() const { return LevelAfterFeeding() >= BaseConfig::Instance().MaxLevelAccessory(); }
 
 void UpLevelAccessory::ShowPreview() {
   const int exp = MergeAccExp();
