@@ -114,6 +114,11 @@ TEST_F(MissionSceneTest, ANewLevelBringsItsMissionsAtOnce) {
   Run();
   EXPECT_EQ(Read("wrapper/8/title"), "Mở rương 1 lần");
   EXPECT_EQ(Badge(), "11");
+
+  player->user.Set("level", 1);
+  MissionService::Instance().UpdateData();
+  Run();
+  EXPECT_EQ(Badge(), "8") << "what the server no longer lists is dropped";
 }
 
 using MissionWaysTest = ScreenTest;
