@@ -146,7 +146,6 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
   if (verb == "server") {
     if (!server) return "there is no practice server";
     if (const std::string answer = server(std::string(rest)); !answer.empty()) LogInfo("{}", answer);
-    if (rest.starts_with("level")) BaseUser::Instance().UpdateData({});
     return {};
   }
   if (verb == "open") {
@@ -182,6 +181,11 @@ Routine Robot::Play() {
       }
       co_await NextFrame();
       if (++frames > 2) longestFrame = std::max(longestFrame, Clock::RealFrameTime());  // all but the first picture
+    }
+    if (line.text.starts_with("server level")) {
+      const auto isLoaded = std::make_shared<bool>(false);
+      BaseUser::Instance().UpdateData([isLoaded](bool) { *isLoaded = true; });
+      while (!*isLoaded) co_await NextFrame();
     }
   }
   LogInfo("{}: all {} lines played, longest frame {:.0f} ms, memory {:.1f} MB, at most {:.1f}", path, lines.size(),
