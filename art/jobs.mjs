@@ -7,10 +7,20 @@ import {strikesOf} from '../content/sheets/heroes.mjs';
 // What there is to make. This list is read at every build, so it loads nothing heavy: the modules named here do.
 // A job is made anew when its arguments, its module or what that imports, or one of the files that it `uses` change.
 // `weight`: long jobs start first.
-const shares = (id, job, parts) => Array.from({length: parts}, (_, i) => ({...job, id: `${id}/${i}`, args: [i, parts]}));
+const shares = (id, job, parts) =>
+  Array.from({length: parts}, (_, i) => ({...job, id: `${id}/${i}`, args: [i, parts]}));
 
 const TUNES = [
-  'Main_Music_4', 'Home', 'StoryScene', 'ShopScene', 'Combat', 'Combat2', 'Arena', 'Boss', 'Guild', 'Fair',
+  'Main_Music_4',
+  'Home',
+  'StoryScene',
+  'ShopScene',
+  'Combat',
+  'Combat2',
+  'Arena',
+  'Boss',
+  'Guild',
+  'Fair',
 ];
 const SONGS = {Home: 'Neo Đậu Vịnh Trăng', StoryScene: 'Theo Cánh Hải Âu', ShopScene: 'Chợ Nổi Ban Mai'};
 const ICONS = ['icons.json'];
@@ -38,8 +48,12 @@ export const jobs = here => {
     {id: 'background/lagoon', module: 'harbour', make: 'lagoon', weight: 5},
     {id: 'background/guild_hall', module: 'harbour', make: 'hallInside', weight: 5},
     ...['vault', 'yard'].map(make => ({id: `background/${make}`, module: 'treasury', make, weight: 5})),
-    ...['treasury', 'offerings', 'auction', 'training'].map(make => (
-      {id: `theme/${make}`, module: 'treasury', make, weight: 2})),
+    ...['treasury', 'offerings', 'auction', 'training'].map(make => ({
+      id: `theme/${make}`,
+      module: 'treasury',
+      make,
+      weight: 2,
+    })),
     {id: 'guild/emblems', module: 'heraldry', make: 'emblems', weight: 2},
     {id: 'theme/post', module: 'post', make: 'atlas'},
     {id: 'theme/league', module: 'league', make: 'atlas'},
@@ -55,14 +69,31 @@ export const jobs = here => {
     {id: 'loops', module: 'effects', make: 'loops', uses: ICONS},
     {id: 'amulets', module: 'effects', make: 'amulets', uses: ICONS, weight: 2},
     {id: 'fonts', module: 'fonts', make: 'fonts'},
-    ...['home', 'sea', 'open_sea', 'plain'].map(name => ({id: `background/${name}`, module: 'backgrounds', make: 'background', args: [name], weight: 5})),
-    ...['hold', 'forge'].map(name => ({id: `background/${name}`, module: 'hold', make: 'room', args: [name], weight: 5})),
+    ...['home', 'sea', 'open_sea', 'plain'].map(name => ({
+      id: `background/${name}`,
+      module: 'backgrounds',
+      make: 'background',
+      args: [name],
+      weight: 5,
+    })),
+    ...['hold', 'forge'].map(name => ({
+      id: `background/${name}`,
+      module: 'hold',
+      make: 'room',
+      args: [name],
+      weight: 5,
+    })),
     {id: 'background/armoury', module: 'armoury', make: 'room', weight: 5},
     {id: 'theme/armoury', module: 'armoury', make: 'tools'},
     {id: 'background/moonlit', module: 'recruit', make: 'moonlit', weight: 5},
     {id: 'theme/recruit', module: 'recruit', make: 'recruit', weight: 3},
-    ...['morning', 'dusk', 'night'].map(hour => (
-      {id: `background/fair_${hour}`, module: 'fair', make: 'quay', args: [hour], weight: 5})),
+    ...['morning', 'dusk', 'night'].map(hour => ({
+      id: `background/fair_${hour}`,
+      module: 'fair',
+      make: 'quay',
+      args: [hour],
+      weight: 5,
+    })),
     {id: 'background/fair_roads', module: 'fair', make: 'roads', weight: 5},
     {id: 'sounds/fair', module: 'clatter', make: 'sounds'},
     {id: 'theme/fair', module: 'fair', make: 'stalls', weight: 2},
@@ -76,13 +107,25 @@ export const jobs = here => {
     ...shares('grounds', {module: 'grounds', make: 'grounds', weight: 4}, 5),
     ...TUNES.map(name => ({id: `music/${name}`, module: 'music', make: 'music', args: [name, SONGS[name]], weight: 8})),
     {id: 'music/titles', module: 'music', make: 'titles', args: [SONGS]},
-    ...[1, 2, 3, 4, 5, 6, 7, 8].map(number => ({id: `map/${number}`, module: 'maps', make: 'map', args: [number], weight: 4})),
+    ...[1, 2, 3, 4, 5, 6, 7, 8].map(number => ({
+      id: `map/${number}`,
+      module: 'maps',
+      make: 'map',
+      args: [number],
+      weight: 4,
+    })),
     {id: 'theme/chart', module: 'maps', make: 'chartSprites', weight: 2},
     {id: 'banners', module: 'banners', make: 'banners', uses: ['../content/sheets/story.mjs'], weight: 2},
     ...shares('sounds', {module: 'sounds', make: 'effects', weight: 6}, 4),
     {id: 'music/groups', module: 'music', make: 'groups'},
-    ...content('heroes.json').filter(({id}) => looks[id]).map(({id, element}) => (
-      {id: `hero/${id}`, module: 'puppets', make: 'hero', args: [{id, element, strikes: strikesOf(id)}, looks[id]]})),
+    ...content('heroes.json')
+      .filter(({id}) => looks[id])
+      .map(({id, element}) => ({
+        id: `hero/${id}`,
+        module: 'puppets',
+        make: 'hero',
+        args: [{id, element, strikes: strikesOf(id)}, looks[id]],
+      })),
     ...beasts.map(({id}) => ({id: `beast/${id}`, module: 'beasts', make: 'beast', args: [id, aimsOf(id)], weight: 4})),
     {id: 'background/cove', module: 'cove', make: 'cove', weight: 5},
     {id: 'theme/cove', module: 'cove', make: 'nest'},

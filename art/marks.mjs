@@ -1,13 +1,30 @@
 // Sprites whose names the game's rules fix: chests, gate frames, medals, dice, states of servers and so on. Atlas theme/marks.
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {COLORS, INK, at, circle, clip, dark, gradient, icon, light, line, path, rect, starPath, text} from './lib/svg.mjs';
+import {
+  COLORS,
+  INK,
+  at,
+  circle,
+  clip,
+  dark,
+  gradient,
+  icon,
+  light,
+  line,
+  path,
+  rect,
+  starPath,
+  text,
+} from './lib/svg.mjs';
 import {chest} from './prizes.mjs';
 
-const sprites = [], GOLD = '#ffbd50';
+const sprites = [],
+  GOLD = '#ffbd50';
 const add = (...args) => sprites.push(sprite(...args));
 
 // ---- chests: closed, filled, emptied ----
-const chests = (wood, metal, names) => Object.entries(names).forEach(([state, name]) => add(name, 80, 70, chest(wood, metal, state)));
+const chests = (wood, metal, names) =>
+  Object.entries(names).forEach(([state, name]) => add(name, 80, 70, chest(wood, metal, state)));
 chests('#a8632f', GOLD, {closed: 'treasure_box_close', full: 'treasure_box_new', empty: 'treasure_box_open'});
 chests('#7a4a9a', '#ffd36b', {closed: 'dhc_ruong1', empty: 'dhc_ruong1_open'});
 chests('#2f6fb0', '#dfe6ee', {closed: 'ruong16_close', empty: 'ruong16_open'});
@@ -18,105 +35,271 @@ chests('#a8623a', '#e0a070', {closed: 'chest_bronze', full: 'chest_bronze_full',
 // ---- gates on the map: a ground below the portrait, a ring above it ----
 const gateRing = (a, b, top) => {
   const [def, fill] = gradient([light(a, 0.4), a, b]);
-  return def + circle(52, 58, 38, `fill="none" ${line(13)}`) + circle(52, 58, 38, `fill="none" stroke="${fill}" stroke-width="7.6"`) +
-      circle(52, 58, 34.4, `fill="none" stroke="${dark(b, 0.35)}" stroke-width="1.6"`) + top;
+  return (
+    def +
+    circle(52, 58, 38, `fill="none" ${line(13)}`) +
+    circle(52, 58, 38, `fill="none" stroke="${fill}" stroke-width="7.6"`) +
+    circle(52, 58, 34.4, `fill="none" stroke="${dark(b, 0.35)}" stroke-width="1.6"`) +
+    top
+  );
 };
-add('map_gate_nb', 104, 104, circle(52, 61, 40, 'fill="#000" opacity=".3"') + circle(52, 58, 38, 'fill="#8fc6dd"') +
-    path('M15 66 q9 -5 18.5 0 t18.5 0 t18.5 0 t18.5 0 V76 A38 38 0 0 1 15 66Z', 'fill="#3f93b8"'));
-add('map_gate_n', 104, 104, gateRing('#c48a52', '#8a5a33',
-    [0, 90, 180, 270].map(r => `<g transform="rotate(${r + 45} 52 58)">${circle(52, 20, 4.6, `fill="${GOLD}" ${line(2)}`)}</g>`).join('')));
-add('map_gate_s', 104, 104, gateRing('#dfe6ee', '#7f93b0',
+add(
+  'map_gate_nb',
+  104,
+  104,
+  circle(52, 61, 40, 'fill="#000" opacity=".3"') +
+    circle(52, 58, 38, 'fill="#8fc6dd"') +
+    path('M15 66 q9 -5 18.5 0 t18.5 0 t18.5 0 t18.5 0 V76 A38 38 0 0 1 15 66Z', 'fill="#3f93b8"'),
+);
+add(
+  'map_gate_n',
+  104,
+  104,
+  gateRing(
+    '#c48a52',
+    '#8a5a33',
+    [0, 90, 180, 270]
+      .map(r => `<g transform="rotate(${r + 45} 52 58)">${circle(52, 20, 4.6, `fill="${GOLD}" ${line(2)}`)}</g>`)
+      .join(''),
+  ),
+);
+add(
+  'map_gate_s',
+  104,
+  104,
+  gateRing(
+    '#dfe6ee',
+    '#7f93b0',
     path('M18 36 Q2 26 6 6 Q14 20 30 22Z M86 36 Q102 26 98 6 Q90 20 74 22Z', `fill="#fff3dc" ${line()}`) +
-    path(starPath(52, 19, 9), `fill="#62b4ff" ${line(2.4)}`)));
-add('map_gate_g', 104, 104, gateRing('#ffc94d', '#d9661f',
+      path(starPath(52, 19, 9), `fill="#62b4ff" ${line(2.4)}`),
+  ),
+);
+add(
+  'map_gate_g',
+  104,
+  104,
+  gateRing(
+    '#ffc94d',
+    '#d9661f',
     path('M28 26 L22 4 L38 14 L52 0 L66 14 L82 4 L76 26 Q52 16 28 26Z', `fill="${GOLD}" ${line()}`) +
-    circle(52, 13, 4.4, `fill="#e0402f" ${line(2)}`)));
+      circle(52, 13, 4.4, `fill="#e0402f" ${line(2)}`),
+  ),
+);
 
 // ---- medals, ranks ----
 const medal = (a, b, mark) => {
   const [def, fill] = gradient([light(a, 0.45), a, b]);
-  return def + path('M14 4 H26 L32 24 H20Z', `fill="#d94b3d" ${line(2.6)}`) + path('M46 4 H34 L28 24 H40Z', `fill="#2f7fbf" ${line(2.6)}`) +
-      circle(30, 38, 18, `fill="${fill}" ${line()}`) + circle(30, 38, 13.4, `fill="none" stroke="${dark(b, 0.25)}" stroke-width="1.8"`) + mark;
+  return (
+    def +
+    path('M14 4 H26 L32 24 H20Z', `fill="#d94b3d" ${line(2.6)}`) +
+    path('M46 4 H34 L28 24 H40Z', `fill="#2f7fbf" ${line(2.6)}`) +
+    circle(30, 38, 18, `fill="${fill}" ${line()}`) +
+    circle(30, 38, 13.4, `fill="none" stroke="${dark(b, 0.25)}" stroke-width="1.8"`) +
+    mark
+  );
 };
 const digit = (n, fill = '#fff') => text(n, 30, 46, 24, {fill, weight: 800, inkWidth: 4.4});
 add('icon_1st', 60, 62, medal('#ffc94d', '#d98a1d', digit(1)));
 add('icon_2nd', 60, 62, medal('#dfe6ee', '#8fa0b8', digit(2)));
 add('icon_3rd', 60, 62, medal('#e0a070', '#a8623a', digit(3)));
-add('icon_4th', 60, 62, circle(30, 38, 18, `fill="#33476f" ${line()}`) + circle(30, 38, 13.4, 'fill="none" stroke="#6f86b8" stroke-width="1.8"'));
-[['#ffc94d', '#d98a1d', 'crown'], ['#dfe6ee', '#8fa0b8', 'crossed-swords'], ['#e0a070', '#a8623a', 'crossed-swords'],
-    ['#6fb4ea', '#2f6fb0', 'broadsword'], ['#a9b3c4', '#66728a', 'broadsword']].forEach(([a, b, mark], i) => {
+add(
+  'icon_4th',
+  60,
+  62,
+  circle(30, 38, 18, `fill="#33476f" ${line()}`) +
+    circle(30, 38, 13.4, 'fill="none" stroke="#6f86b8" stroke-width="1.8"'),
+);
+[
+  ['#ffc94d', '#d98a1d', 'crown'],
+  ['#dfe6ee', '#8fa0b8', 'crossed-swords'],
+  ['#e0a070', '#a8623a', 'crossed-swords'],
+  ['#6fb4ea', '#2f6fb0', 'broadsword'],
+  ['#a9b3c4', '#66728a', 'broadsword'],
+].forEach(([a, b, mark], i) => {
   const [def, fill] = gradient([light(a, 0.35), a, b]);
-  add(`pk_rank${i + 1}`, 84, 72, def + path('M20 22 Q2 16 2 40 Q12 34 22 44 M64 22 Q82 16 82 40 Q72 34 62 44', `fill="${dark(a, 0.08)}" ${line()}`) +
+  add(
+    `pk_rank${i + 1}`,
+    84,
+    72,
+    def +
+      path('M20 22 Q2 16 2 40 Q12 34 22 44 M64 22 Q82 16 82 40 Q72 34 62 44', `fill="${dark(a, 0.08)}" ${line()}`) +
       path('M18 8 H66 V40 Q66 58 42 68 Q18 58 18 40Z', `fill="${fill}" ${line()}`) +
       path('M23 13 H61 V39 Q61 54 42 62 Q23 54 23 39Z', 'fill="none" stroke="#fff" stroke-width="2" opacity=".55"') +
-      icon(mark, 42, 34, 32, '#fff8e6', 2, dark(b, 0.5)));
+      icon(mark, 42, 34, 32, '#fff8e6', 2, dark(b, 0.5)),
+  );
 });
 
 // ---- states ----
 const tag = (words, colors) => {
-  const [def, fill] = gradient(colors), w = 26 + words.length * 11;
-  return [w, 28, def + path(`M8 2 H${w - 8} Q${w - 2} 2 ${w - 2} 8 V20 Q${w - 2} 26 ${w - 8} 26 H8 Q2 26 2 20 V8 Q2 2 8 2Z`,
-      `fill="${fill}" ${line(2.6)}`) + path(`M9 6 H${w - 9}`, 'stroke="#fff" stroke-width="2" opacity=".5" stroke-linecap="round"') +
-      text(words, w / 2, 20, 16, {weight: 800, inkWidth: 3})];
+  const [def, fill] = gradient(colors),
+    w = 26 + words.length * 11;
+  return [
+    w,
+    28,
+    def +
+      path(
+        `M8 2 H${w - 8} Q${w - 2} 2 ${w - 2} 8 V20 Q${w - 2} 26 ${w - 8} 26 H8 Q2 26 2 20 V8 Q2 2 8 2Z`,
+        `fill="${fill}" ${line(2.6)}`,
+      ) +
+      path(`M9 6 H${w - 9}`, 'stroke="#fff" stroke-width="2" opacity=".5" stroke-linecap="round"') +
+      text(words, w / 2, 20, 16, {weight: 800, inkWidth: 3}),
+  ];
 };
 add('ServerNew', ...tag('MỚI', COLORS.green));
 add('ServerHot', ...tag('HOT', ['#ff9a4a', '#e0401f']));
 add('ServerFull', ...tag('ĐẦY', COLORS.grey));
-add('icon_show', 20, 20, circle(10, 10, 7.6, `fill="${GOLD}" stroke="${INK}" stroke-width="2.4"`) + circle(8, 7.6, 2, 'fill="#fff" opacity=".8"'));
+add(
+  'icon_show',
+  20,
+  20,
+  circle(10, 10, 7.6, `fill="${GOLD}" stroke="${INK}" stroke-width="2.4"`) +
+    circle(8, 7.6, 2, 'fill="#fff" opacity=".8"'),
+);
 add('icon_hide', 20, 20, circle(10, 10, 6, `fill="#4a5f8f" stroke="${INK}" stroke-width="2.4"`));
-const record = (label, mark) => circle(36, 38, 32, 'fill="#000" opacity=".3"') + circle(36, 35, 32, `fill="#1f2638" ${line()}`) +
-    [25, 20.5].map(r => circle(36, 35, r, 'fill="none" stroke="#55617f" stroke-width="1.8"')).join('') +
-    path('M14 24 A25 25 0 0 1 26 12 M58 46 A25 25 0 0 1 46 58', 'stroke="#fff" stroke-width="3" opacity=".35" fill="none" stroke-linecap="round"') +
-    circle(36, 35, 14, `fill="${label}" ${line(2.4)}`) + mark;
+const record = (label, mark) =>
+  circle(36, 38, 32, 'fill="#000" opacity=".3"') +
+  circle(36, 35, 32, `fill="#1f2638" ${line()}`) +
+  [25, 20.5].map(r => circle(36, 35, r, 'fill="none" stroke="#55617f" stroke-width="1.8"')).join('') +
+  path(
+    'M14 24 A25 25 0 0 1 26 12 M58 46 A25 25 0 0 1 46 58',
+    'stroke="#fff" stroke-width="3" opacity=".35" fill="none" stroke-linecap="round"',
+  ) +
+  circle(36, 35, 14, `fill="${label}" ${line(2.4)}`) +
+  mark;
 add('Minimusic_play', 72, 74, record('#8fa0b8', path('M31.5 27.5 L44 35 L31.5 42.5Z', `fill="#fff" ${line(1.6)}`)));
 add('Minimusic_playing', 72, 74, record(GOLD, icon('musical-notes', 36, 35, 19, '#ffffff', 1.6)));
 
 // ---- frames, buttons under fixed names ----
-const frame9 = (fill, edge) => [48, 48, rect(1.5, 1.5, 45, 45, 12, `fill="${fill}" stroke="${edge}" stroke-width="3"`),
-    {border: [16, 16, 16, 16], inset: [4, 4, 4, 4]}];
+const frame9 = (fill, edge) => [
+  48,
+  48,
+  rect(1.5, 1.5, 45, 45, 12, `fill="${fill}" stroke="${edge}" stroke-width="3"`),
+  {border: [16, 16, 16, 16], inset: [4, 4, 4, 4]},
+];
 add('team_border1', ...frame9('#e3c997', '#a87b48'));
 add('team_border2', ...frame9('#ffe9a8', '#e0962a'));
 add('Top_Bg_2', ...frame9('#fff6df', '#8a5a33'));
 
 // ---- numbers of the VIP levels ----
 for (let level = 0; level <= 20; level++) {
-  const [def, fill] = gradient(['#fff3a0', '#ffb42e']), w = level < 10 ? 26 : 42;
+  const [def, fill] = gradient(['#fff3a0', '#ffb42e']),
+    w = level < 10 ? 26 : 42;
   add(String(level), w, 36, def + text(level, w / 2, 28, 32, {fill, weight: 800, inkWidth: 6}));
 }
 
 // ---- the game's name ----
 const logo = () => {
-  const [def, fill] = gradient(['#fff6c9', '#ffd04a', '#f2921b']), word = more => text('Gullwake', 220, 120, 94, {weight: 800, ...more});
+  const [def, fill] = gradient(['#fff6c9', '#ffd04a', '#f2921b']),
+    word = more => text('Gullwake', 220, 120, 94, {weight: 800, ...more});
   const wave = 'M44 142 q22 -15 44 0 t44 0 t44 0 t44 0 t44 0 t44 0 t44 0 t44 0';
   const gull = 'M160 42 Q182 6 216 32 Q250 4 282 34 Q254 24 232 46 Q222 60 208 48 Q190 28 160 42Z';
-  return def + word({inkWidth: 26}) + path(wave, `fill="none" ${line(17)}`) + path(wave, `fill="none" ${line(8, '#5fc6f5')}`) +
-    `<g transform="translate(0 5)">${word({fill: '#b8600f', ink: '#b8600f', inkWidth: 2})}</g>` + word({fill, ink: null}) +
-    path(gull, `fill="#ffffff" stroke="${INK}" stroke-width="7" stroke-linejoin="round" paint-order="stroke"`);
+  return (
+    def +
+    word({inkWidth: 26}) +
+    path(wave, `fill="none" ${line(17)}`) +
+    path(wave, `fill="none" ${line(8, '#5fc6f5')}`) +
+    `<g transform="translate(0 5)">${word({fill: '#b8600f', ink: '#b8600f', inkWidth: 2})}</g>` +
+    word({fill, ink: null}) +
+    path(gull, `fill="#ffffff" stroke="${INK}" stroke-width="7" stroke-linejoin="round" paint-order="stroke"`)
+  );
 };
 add('logo', 440, 170, logo());
 
 // ---- dice, jars ----
-const PIPS = {1: [[0, 0]], 2: [[-1, -1], [1, 1]], 3: [[-1, -1], [0, 0], [1, 1]], 4: [[-1, -1], [1, -1], [-1, 1], [1, 1]],
-    5: [[-1, -1], [1, -1], [0, 0], [-1, 1], [1, 1]], 6: [[-1, -1], [1, -1], [-1, 0], [1, 0], [-1, 1], [1, 1]]};
-for (const [n, pips] of Object.entries(PIPS)) add(`face${n}`, 64, 66, rect(3, 7, 58, 57, 14, `fill="#c9a878" ${line()}`) +
-    rect(3, 3, 58, 55, 14, `fill="#fffaf0" ${line()}`) + path('M10 15 Q10 9 17 9 H47 Q54 9 54 15', 'fill="none" stroke="#fff" stroke-width="3"') +
-    pips.map(([x, y]) => circle(32 + x * 15, 30.5 + y * 14, n === '1' ? 9 : 5.4, `fill="${n === '1' || n === '4' ? '#d94b3d' : INK}"`)).join(''));
-const clay = gradient(['#d98a4f', '#a8552a']), jar = 'M22 18 Q8 30 10 50 Q12 72 36 74 Q60 72 62 50 Q64 30 50 18Z';
-add('DapRuou_BinhRuou', 72, 80, clay[0] + path(jar, `fill="${clay[1]}" ${line()}`) + path('M18 8 H54 L51 20 H21Z', `fill="#c8402f" ${line()}`) +
+const PIPS = {
+  1: [[0, 0]],
+  2: [
+    [-1, -1],
+    [1, 1],
+  ],
+  3: [
+    [-1, -1],
+    [0, 0],
+    [1, 1],
+  ],
+  4: [
+    [-1, -1],
+    [1, -1],
+    [-1, 1],
+    [1, 1],
+  ],
+  5: [
+    [-1, -1],
+    [1, -1],
+    [0, 0],
+    [-1, 1],
+    [1, 1],
+  ],
+  6: [
+    [-1, -1],
+    [1, -1],
+    [-1, 0],
+    [1, 0],
+    [-1, 1],
+    [1, 1],
+  ],
+};
+for (const [n, pips] of Object.entries(PIPS))
+  add(
+    `face${n}`,
+    64,
+    66,
+    rect(3, 7, 58, 57, 14, `fill="#c9a878" ${line()}`) +
+      rect(3, 3, 58, 55, 14, `fill="#fffaf0" ${line()}`) +
+      path('M10 15 Q10 9 17 9 H47 Q54 9 54 15', 'fill="none" stroke="#fff" stroke-width="3"') +
+      pips
+        .map(([x, y]) =>
+          circle(32 + x * 15, 30.5 + y * 14, n === '1' ? 9 : 5.4, `fill="${n === '1' || n === '4' ? '#d94b3d' : INK}"`),
+        )
+        .join(''),
+  );
+const clay = gradient(['#d98a4f', '#a8552a']),
+  jar = 'M22 18 Q8 30 10 50 Q12 72 36 74 Q60 72 62 50 Q64 30 50 18Z';
+add(
+  'DapRuou_BinhRuou',
+  72,
+  80,
+  clay[0] +
+    path(jar, `fill="${clay[1]}" ${line()}`) +
+    path('M18 8 H54 L51 20 H21Z', `fill="#c8402f" ${line()}`) +
     path('M17 34 Q14 46 17 56', 'fill="none" stroke="#fff" stroke-width="4" opacity=".4" stroke-linecap="round"') +
-    rect(25, 34, 22, 24, 3, `fill="#fff0cf" ${line(2.2)}`) + icon('round-star', 36, 46, 17, '#d94b3d'));
-add('DapRuou_BinhRuouVo', 72, 80, clay[0] + '<ellipse cx="36" cy="70" rx="32" ry="7" fill="#8a4fb0" opacity=".55"/>' +
+    rect(25, 34, 22, 24, 3, `fill="#fff0cf" ${line(2.2)}`) +
+    icon('round-star', 36, 46, 17, '#d94b3d'),
+);
+add(
+  'DapRuou_BinhRuouVo',
+  72,
+  80,
+  clay[0] +
+    '<ellipse cx="36" cy="70" rx="32" ry="7" fill="#8a4fb0" opacity=".55"/>' +
     path('M10 50 L18 40 L25 50 L33 38 L42 51 L50 41 L62 50 Q60 72 36 74 Q12 72 10 50Z', `fill="${clay[1]}" ${line()}`) +
-    path('M4 30 L16 22 L18 33Z M52 18 L66 26 L56 33Z M32 12 L42 8 L41 20Z', `fill="#c9703a" ${line(2.4)}`));
+    path('M4 30 L16 22 L18 33Z M52 18 L66 26 L56 33Z M32 12 L42 8 L41 20Z', `fill="#c9703a" ${line(2.4)}`),
+);
 
 // ---- changes that a fighter carries for some rounds ----
-const effectGround = (a, b) => { const [def, fill] = gradient([a, b]); return def + circle(24, 24, 20.6, `fill="${fill}" ${line()}`) +
-    circle(24, 24, 16.6, 'fill="none" stroke="#fff" stroke-width="1.6" opacity=".5"'); };
+const effectGround = (a, b) => {
+  const [def, fill] = gradient([a, b]);
+  return (
+    def +
+    circle(24, 24, 20.6, `fill="${fill}" ${line()}`) +
+    circle(24, 24, 16.6, 'fill="none" stroke="#fff" stroke-width="1.6" opacity=".5"')
+  );
+};
 add('com_e_bg3', 48, 48, effectGround('#5fcf8a', '#1f7a48'));
 add('com_e_bg5', 48, 48, effectGround('#e0705f', '#8a2418'));
 for (const n of [1, 2, 3]) {
-  add(`com_eup_c${n}`, 24, 24, circle(12, 12, 9.6, `fill="#3fae6a" ${line(2.4)}`) + text(n, 12, 17.4, 15, {weight: 800, inkWidth: 2.4}));
-  add(`com_edo_c${n}`, 24, 24, circle(12, 12, 9.6, `fill="#d94b3d" ${line(2.4)}`) + text(n, 12, 17.4, 15, {weight: 800, inkWidth: 2.4}));
+  add(
+    `com_eup_c${n}`,
+    24,
+    24,
+    circle(12, 12, 9.6, `fill="#3fae6a" ${line(2.4)}`) + text(n, 12, 17.4, 15, {weight: 800, inkWidth: 2.4}),
+  );
+  add(
+    `com_edo_c${n}`,
+    24,
+    24,
+    circle(12, 12, 9.6, `fill="#d94b3d" ${line(2.4)}`) + text(n, 12, 17.4, 15, {weight: 800, inkWidth: 2.4}),
+  );
 }
 
 export const marks = () => {

@@ -9,8 +9,16 @@ export const head = ({skin, hairColor, ...parts}) => {
   for (const part of ['hair', 'glasses', 'earrings', 'features']) options[part + 'Probability'] = parts[part] ? 100 : 0;
   for (const [part, name] of Object.entries(parts)) if (name) options[part] = [].concat(name);
   const id = `h${uses++}_`;
-  return createAvatar(adventurer, options).toString()
-    // Without the mask that cuts long hair at the avatar's square.
-    .replace(/ mask="url\(#viewboxMask\)"/, '').replace(/<metadata[\s\S]*?<\/metadata>/, '').replace(/^<svg[^>]*>/, '').replace(/<\/svg>$/, '')
-    .replace(/id="([^"]+)"/g, `id="${id}$1"`).replace(/url\(#([^)]+)\)/g, `url(#${id}$1)`).replace(/href="#([^"]+)"/g, `href="#${id}$1"`);
+  return (
+    createAvatar(adventurer, options)
+      .toString()
+      // Without the mask that cuts long hair at the avatar's square.
+      .replace(/ mask="url\(#viewboxMask\)"/, '')
+      .replace(/<metadata[\s\S]*?<\/metadata>/, '')
+      .replace(/^<svg[^>]*>/, '')
+      .replace(/<\/svg>$/, '')
+      .replace(/id="([^"]+)"/g, `id="${id}$1"`)
+      .replace(/url\(#([^)]+)\)/g, `url(#${id}$1)`)
+      .replace(/href="#([^"]+)"/g, `href="#${id}$1"`)
+  );
 };

@@ -3,10 +3,12 @@ import {RATE} from './synth.mjs';
 
 // Runs a filter of the second order over the samples, in place.
 const filter = (samples, [b0, b1, b2, a1, a2]) => {
-  let z1 = 0, z2 = 0;
+  let z1 = 0,
+    z2 = 0;
   // A loop's start follows its end, so the filter hears the end first.
   for (let i = -Math.min(RATE, samples.length); i < samples.length; i++) {
-    const x = samples.at(i), y = b0 * x + z1;
+    const x = samples.at(i),
+      y = b0 * x + z1;
     z1 = b1 * x - a1 * y + z2;
     z2 = b2 * x - a2 * y;
     if (i >= 0) samples[i] = y;
@@ -14,11 +16,12 @@ const filter = (samples, [b0, b1, b2, a1, a2]) => {
   return samples;
 };
 const highPass = (hz, q) => {
-  const k = Math.tan(Math.PI * hz / RATE), a0 = 1 + k / q + k * k;
-  return [1 / a0, -2 / a0, 1 / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0];
+  const k = Math.tan((Math.PI * hz) / RATE),
+    a0 = 1 + k / q + k * k;
+  return [1 / a0, -2 / a0, 1 / a0, (2 * (k * k - 1)) / a0, (1 - k / q + k * k) / a0];
 };
 // The shelf of the K-weighting (ITU-R BS.1770), at 44.1 kHz.
-const HEAD = [1.530841, -2.650980, 1.169079, -1.663655, 0.712595];
+const HEAD = [1.530841, -2.65098, 1.169079, -1.663655, 0.712595];
 
 // In LUFS. Tunes have no pauses, so nothing is gated.
 const loudness = track => {

@@ -1,8 +1,21 @@
 // Things in the bag that are neither worn nor set: tickets, materials, books, keys, chests, cards, beast food.
 
 // What using an item leads to.
-const USE = { material: 1, recruit: 2, star: 3, cultivate: 4, breakthrough: 5, skill: 6, renamePlayer: 10, renameGuild: 11,
-  open: 12, goldKey: 13, silverKey: 14, bronzeKey: 15, other: 16 }
+const USE = {
+  material: 1,
+  recruit: 2,
+  star: 3,
+  cultivate: 4,
+  breakthrough: 5,
+  skill: 6,
+  renamePlayer: 10,
+  renameGuild: 11,
+  open: 12,
+  goldKey: 13,
+  silverKey: 14,
+  bronzeKey: 15,
+  other: 16,
+};
 
 // id | name | description | colour | price in silver (0: not for sale) | use | value | experience for a beast
 const ITEMS = [
@@ -58,7 +71,18 @@ const ITEMS = [
   [70, 'Cá Cơm Khô', 'Thức ăn cho thần thú, tăng 20 kinh nghiệm.', 1, 10, USE.other, 20, 20],
   [71, 'Mực Nướng', 'Thức ăn cho thần thú, tăng 100 kinh nghiệm.', 2, 40, USE.other, 100, 100],
   [72, 'Tôm Hùm Hấp', 'Thức ăn cho thần thú, tăng 500 kinh nghiệm.', 3, 150, USE.other, 500, 500],
-]
+];
 
-export const itemTable = () => ITEMS.map(([items_id, name, desc, color, price, type, value, exp_alliance_pet]) =>
-  ({ items_id, name, desc, color, price, type, value, pos: 0, quantity: 0, ...(exp_alliance_pet && { exp_alliance_pet }) }))
+export const itemTable = () =>
+  ITEMS.map(([items_id, name, desc, color, price, type, value, exp_alliance_pet]) => ({
+    items_id,
+    name,
+    desc,
+    color,
+    price,
+    type,
+    value,
+    pos: 0,
+    quantity: 0,
+    ...(exp_alliance_pet && {exp_alliance_pet}),
+  }));
