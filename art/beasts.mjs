@@ -1,4 +1,5 @@
-// The divine beasts, each on a skeleton of its own; gaits.mjs moves them. All is drawn in one space: feet at 0,0, y downwards.
+// The divine beasts, each on a skeleton of its own; gaits.mjs moves them. All is drawn in one space: feet at 0,0, y
+// downwards.
 import {creaturePictures, eyes, groundParts, MOODS, shade, spots, teeth} from './creatures.mjs';
 import {animalMotions} from './gaits.mjs';
 import {INK, at, dark, path} from './lib/svg.mjs';
@@ -40,8 +41,8 @@ const rounder = points =>
     const [a = b, c, d = c] = [points[i - 1], points[i + 1], points[i + 2]];
     return c ? [b, b.map((v, k) => (9 * (v + c[k]) - a[k] - d[k]) / 16)] : [b];
   });
-// A neck, tail or tentacle through [x, y, radius]...: joints name0, name1, ... Outline, skin and underside are layers of
-// their own, so that no seam shows where it bends. `side` (1 or -1) is where the underside lies.
+// A neck, tail or tentacle through [x, y, radius]...: joints name0, name1, ... Outline, skin and underside are layers
+// of their own, so that no seam shows where it bends. `side` (1 or -1) is where the underside lies.
 const limb = (name, parent, order, given, {skin, under, side = 1, suckers, crest, lag = 0, moves}) => {
   const points = rounder(rounder(given)),
     grown = ([x, y, r]) => [x, y, r + 2.6];

@@ -1,5 +1,6 @@
 // node build.mjs OUT: draws everything that is missing or out of date. With nothing to do it only hashes its inputs.
-// Results are also kept in the user's cache folder under the hash of their inputs, for other checkouts and for going back.
+// Results are also kept in the user's cache folder under the hash of their inputs, for other checkouts and for going
+// back.
 import {createHash} from 'node:crypto';
 import {
   existsSync,

@@ -71,7 +71,8 @@ for (const [folder, names] of puppets)
     for (const effect of config?.EffectList ?? []) expect(`h/${effect}`, `${folder}/${name}`);
   }
 
-// A sprite that a layout shows much larger than it was drawn is blurred. Light, shadow and plain white lose nothing by that.
+// A sprite that a layout shows much larger than it was drawn is blurred. Light, shadow and plain white lose nothing by
+// that.
 const MOST = 1.15,
   SOFT = /^(white|fx_)|fade|glow|rays|beam|shadow|streak|band/,
   root = fileURLToPath(new URL('..', import.meta.url)),

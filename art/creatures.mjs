@@ -1,4 +1,5 @@
-// Bosses: larger puppets on the skeleton of the heroes, and what they share with the beasts. Who they are stands in content/creatures.json.
+// Bosses: larger puppets on the skeleton of the heroes, and what they share with the beasts. Who they are stands in
+// content/creatures.json.
 import {bounds, halved, png} from './lib/image.mjs';
 import {INK, at, circle, clip, dark, gradient, light, path} from './lib/svg.mjs';
 import {motions} from './motions.mjs';

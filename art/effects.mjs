@@ -1,4 +1,5 @@
-// Battle effects: small puppets that play "animation" once at a fighter's feet and then are gone. Also loose textures for particles.
+// Battle effects: small puppets that play "animation" once at a fighter's feet and then are gone. Also loose textures
+// for particles.
 import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {INK, at, circle, dark, gradient, light, path, starPath} from './lib/svg.mjs';
 import {table, thing} from './icons.mjs';

@@ -25,7 +25,8 @@ const VOLUME =
 const DRAWN = {...GOODS, ...GEAR, ...TREASURES, ...EMBLEMS};
 const isDrawn = name => name.startsWith('drawn:');
 
-// A thing in full colour with an ink outline, in a square of 56 units: "drawn:NAME" of things/ with its arguments, or a game-icon and its colour.
+// A thing in full colour with an ink outline, in a square of 56 units: "drawn:NAME" of things/ with its arguments, or a
+// game-icon and its colour.
 export const thing = (name, ...args) =>
   isDrawn(name) ? at(28, 28, DRAWN[name.slice(6)](...args)) : tinted(name, ...args);
 
@@ -41,7 +42,8 @@ const tinted = (name, color) => {
   );
 };
 
-// Gems have a colour and an inner fire for each kind, and a finer cut for each of their six tiers; the upper three are held in gold.
+// Gems have a colour and an inner fire for each kind, and a finer cut for each of their six tiers; the upper three are
+// held in gold.
 const GEMS = [
   ['#f04a5a', '#ffc48a'],
   ['#ff9a3c', '#fff07a'],
@@ -231,7 +233,8 @@ export const dataIcons = () => {
   return files;
 };
 
-// What lies on medallions and buttons, atlas theme/icons: features in colour; stats and tools as light marks, which a layout may tint.
+// What lies on medallions and buttons, atlas theme/icons: features in colour; stats and tools as light marks, which a
+// layout may tint.
 export const featureIcons = () => {
   const marks = Object.entries(table.atlas).map(([name, [picture, ...args]]) =>
     sprite(

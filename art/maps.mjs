@@ -182,7 +182,8 @@ const MAPS = [
   },
 ];
 
-// Where the islands lie, y upwards: from the bottom up, or in a wide window from left to right. `side` is -1 or 1 by turns.
+// Where the islands lie, y upwards: from the bottom up, or in a wide window from left to right. `side` is -1 or 1 by
+// turns.
 const SHAPES = {
   Stand: (i, side) => [side * 142, -282 + i * 108],
   Tall: (i, side) => [side * 138, -400 + i * 154],

@@ -1,4 +1,5 @@
-// Sprites whose names the game's rules fix: chests, gate frames, medals, dice, states of servers and so on. Atlas theme/marks.
+// Sprites whose names the game's rules fix: chests, gate frames, medals, dice, states of servers and so on. Atlas
+// theme/marks.
 import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {
   COLORS,

@@ -1,4 +1,5 @@
-// Recruiting: the moonlit sea, the bottles that come out of it, the cards of the three kinds. Atlases theme/recruit and theme/entrance.
+// Recruiting: the moonlit sea, the bottles that come out of it, the cards of the three kinds. Atlases theme/recruit and
+// theme/entrance.
 import {layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {at, circle, clip, dark, gradient, icon, light, line, path, rect, starPath} from './lib/svg.mjs';

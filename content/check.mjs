@@ -68,7 +68,8 @@ for (const [spoil, named] of [
   );
 }
 
-// Every text that the code and the layouts ask for by its key. Keys that are put together at run time end in "_" or hold "{".
+// Every text that the code and the layouts ask for by its key. Keys that are put together at run time end in "_" or
+// hold "{".
 function keysIn(file, source) {
   const all = (text, pattern) => [...text.matchAll(pattern)].map(match => match[1]);
   if (file.endsWith('.xml'))

@@ -55,7 +55,8 @@ function thingsOf(tables) {
 const canEvolve = (form, next, topLevel) =>
   next.require_level <= (form.pos === SHOES && form.type_of_equipment === ORDINARY ? 0 : topLevel);
 
-// Ways to get things: what one `gives`, what it `needs` a steady supply of, what it is made `from`, and whether it works only `once`.
+// Ways to get things: what one `gives`, what it `needs` a steady supply of, what it is made `from`, and whether it
+// works only `once`.
 function waysOf(tables, practice) {
   const topLevel = tables[7].collection_leveluser.length,
     gold = [keyOf(KIND.GOLD)];

@@ -25,7 +25,8 @@ import {start} from './sheets/start.mjs';
 import {activityTables, storyTables} from './sheets/story.mjs';
 import {parseCsv} from './csv.mjs';
 
-// texts.csv holds the texts that the game's rules name; a feature keeps the captions of its screens in texts/<feature>.csv.
+// texts.csv holds the texts that the game's rules name; a feature keeps the captions of its screens in
+// texts/<feature>.csv.
 function readTexts() {
   const read = path => readFileSync(new URL(path, import.meta.url), 'utf8').replace(/\n+$/, '');
   const folder = new URL('texts/', import.meta.url);

@@ -1,4 +1,5 @@
-// What icons are painted with. An icon lies around 0,0 and reaches 26 units to each side; light falls from the upper left.
+// What icons are painted with. An icon lies around 0,0 and reaches 26 units to each side; light falls from the upper
+// left.
 import {at, circle, clip, gradient, light, line, mix, path, starPath} from '../lib/svg.mjs';
 
 export const GOLD = '#ffc443',
@@ -50,7 +51,8 @@ const moved = (d, x, y) =>
       : whole;
   });
 
-// A body with a lit and a shaded edge. `pattern` is painted on it and ends at its outline; `depth` is the width of the shade.
+// A body with a lit and a shaded edge. `pattern` is painted on it and ends at its outline; `depth` is the width of the
+// shade.
 export const solid = (d, color, pattern = '', depth = 3.4) => {
   const [def, fill] = gradient([light(color, 0.22), color]),
     shape = path(d, 'clip-rule="evenodd"');

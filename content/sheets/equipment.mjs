@@ -51,8 +51,8 @@ const PLACES = [
   },
 ];
 
-// The forms of a chain, from grey to orange: the level of enhancement that the form before must have, and what the form is
-// made of. What is `fixed` can't be enhanced: its forms need only their materials.
+// The forms of a chain, from grey to orange: the level of enhancement that the form before must have, and what the form
+// is made of. What is `fixed` can't be enhanced: its forms need only their materials.
 const FORMS = [
   {level: 1, times: 1},
   {level: 5, times: 1.7, stuff: 2},

@@ -39,7 +39,8 @@ const ELEMENTS = {
   5: {attack_speed: 10, accuracy: 5, crit_damage: 10, defense: 0.95},
 };
 
-// Qualities: green, blue, violet, bright violet, orange. Everybody reaches the sixth star: the fifth level of a skill needs it.
+// Qualities: green, blue, violet, bright violet, orange. Everybody reaches the sixth star: the fifth level of a skill
+// needs it.
 export const QUALITY = {
   1: {power: 0.8, skill: 0.9, stars: 6, pieces: 1, feeds: 60},
   2: {power: 1.0, skill: 1.0, stars: 6, pieces: 20, feeds: 120},

@@ -33,7 +33,8 @@ export const furnaceTable = treasures => ({
   ),
 });
 
-// Two items of each pack, by VIP level. What opens in the harbour or in a guild comes only on top, never alone for a price.
+// Two items of each pack, by VIP level. What opens in the harbour or in a guild comes only on top, never alone for a
+// price.
 const VIP_ITEMS = [
   [47, 46],
   [51, 62],

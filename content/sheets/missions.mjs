@@ -2,7 +2,8 @@
 import {CARD} from './heroes.mjs';
 import {ELITE, EXPERIENCE, FOOD, GOLD, HERO, ITEM, MARTIAL, SILVER, gift} from './kinds.mjs';
 
-// `type` is a number of MissionType; `scene` says where the game takes the player. A mission is listed `from` a level on.
+// `type` is a number of MissionType; `scene` says where the game takes the player. A mission is listed `from` a level
+// on.
 const mission = (type, title, num_turn, score, scene, from = 1) => ({
   type,
   title,

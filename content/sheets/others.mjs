@@ -1,4 +1,5 @@
-// The other captains of the sea: rivals in the arena, members of guilds, people in the chat. Their crews follow from their level.
+// The other captains of the sea: rivals in the arena, members of guilds, people in the chat. Their crews follow from
+// their level.
 import {GUILD_COUNT} from './guilds.mjs';
 import {QUALITY, who} from './heroes.mjs';
 import {MAX_LEVEL} from './rules.mjs';

@@ -147,7 +147,8 @@ const config = {
   ...beastRules(),
 };
 
-// For the server. One cultivation changes each stat by a number of its range; a failed try at a skill adds to the next one's chance.
+// For the server. One cultivation changes each stat by a number of its range; a failed try at a skill adds to the next
+// one's chance.
 export const trainingOfServer = () => ({
   cultivate: {
     normal: {hp: [-5, 15], attack: [-2, 6], defense: [-1, 3], hp_regeneration: [-1, 3]},

@@ -43,7 +43,8 @@ const effect = (
 const strike = (affect, percent) =>
   effect(FOES, affect, STRIKE, percent, {type: 'attack', grows: Math.round(percent * 0.04)});
 
-// p is the strength of who casts it, s how far the skill has grown: 0, 1 or 2. In the text {0} is the value of the first effect.
+// p is the strength of who casts it, s how far the skill has grown: 0, 1 or 2. In the text {0} is the value of the
+// first effect.
 const KITS = {
   pierce: {
     kind: 1,

@@ -22,7 +22,8 @@ import {battleExp, storyExp} from './rules.mjs';
 
 const heroes = new Map(who.map(hero => [hero.id, hero]));
 
-// stuff: what its guards carry, for equipment and for heroes. point | who commands there | what the player reads before the first battle
+// stuff: what its guards carry, for equipment and for heroes. point | who commands there | what the player reads before
+// the first battle
 const MAPS = [
   {
     name: 'Vịnh Hải Âu',
@@ -134,7 +135,8 @@ const MAPS = [
 const winnings = level => ({exp: battleExp(level), silver: 300 + 70 * level, food: 1000 + 80 * level, match_time: 360});
 const card = level => gift(EXPERIENCE, 0, 80 + 15 * level);
 
-// A point has three gates: a patrol, its guard, and the commander. [name, waves of how many, stronger by so many levels]
+// A point has three gates: a patrol, its guard, and the commander. [name, waves of how many, stronger by so many
+// levels]
 const GATES = [
   {title: () => 'Toán trinh sát', waves: [3], above: -1},
   {title: () => 'Thuyền hộ vệ', waves: [3, 4], above: 0},
@@ -146,7 +148,8 @@ const GATES = [
 const PULL = [0.2, 0.75, 1.3, 1.1, 1.05, 0.85, 0.12, 0.25];
 const STARS = [1, 1, 2, 3, 4, 4, 5, 6];
 
-// Battles that a player fights for each gate of a map: the later ones are won by going back for what makes the crew stronger.
+// Battles that a player fights for each gate of a map: the later ones are won by going back for what makes the crew
+// stronger.
 const BATTLES = [1.25, 1.25, 1.75, 2.5, 3.5, 4.5, 6.5, 9];
 
 // The level that each gate is made for.
@@ -193,7 +196,8 @@ function wavesAt(map, m, p, g, playerLevel) {
   });
 }
 
-// Patrols carry equipment, later gems; guards the stuff of their map; commanders their own pieces. Common pirates come whole, to be fed.
+// Patrols carry equipment, later gems; guards the stuff of their map; commanders their own pieces. Common pirates come
+// whole, to be fed.
 function dropsAt(map, m, p, g, level) {
   const commander = map.points[p][1];
   const [first, last] = [
@@ -366,7 +370,8 @@ function winningsWith(drops, level) {
   return {...all, silver: shown(SILVER) ?? all.silver, food: shown(FOOD) ?? all.food};
 }
 
-// The great sea battle: one captain after another, each with a chest behind the ship. Open every day: a daily mission asks for it.
+// The great sea battle: one captain after another, each with a chest behind the ship. Open every day: a daily mission
+// asks for it.
 const SEA_BATTLE = 23,
   SEA_CHESTS = [39, 42, 51, 55, 68, 44, 52, 54, 41, 53],
   SHIPS = SEA_CHESTS.length;
