@@ -1,7 +1,8 @@
 // A monkey plays: it presses whatever a finger reaches, in a hurry and on a bad line, and now and then looks whether
 // the game is still whole. A seed always plays the same.
 //   MONKEY_SEEDS=100-200   others than the usual few     MONKEY_MOVES=2000   longer     MONKEY_TELLS=1   every move
-// After a run with seeds of your own choice, it names the screens that it never saw.
+// After a run with seeds of your own choice, it names the screens that it never saw. Some twenty are always among them,
+// because only the gallery or a download opens them; AllScreens_test.cpp looks at those.
 
 #include <deque>
 #include <filesystem>
@@ -22,12 +23,15 @@
 #include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
+#include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
 #include "net/GameClient.h"
 #include "net/Harmless.h"
 #include "practice/Calendar.h"
 #include "practice/Console.h"
+#include "practice/Duels.h"
 #include "practice/LocalPractice.h"
+#include "resources/ShortCut.h"
 #include "tests/Possessions.h"
 #include "tests/ScreenTest.h"
 
@@ -150,7 +154,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
         {700, &Monkey::Press},    {80, &Monkey::PressTwice}, {60, &Monkey::DragSomething}, {10, &Monkey::PressBack},
         {60, &Monkey::Follow},    {10, &Monkey::Turn},       {20, &Monkey::PlanTrick},     {5, &Monkey::DropLine},
         {10, &Monkey::GetNews},   {3, &Monkey::Sleep},       {2, &Monkey::GetThrownOut},   {8, &Monkey::WalkHome},
-        {50, &Monkey::SpinWheel},
+        {50, &Monkey::SpinWheel}, {16, &Monkey::GoFar},
     };
     int lot = chance.Range(0, std::accumulate(std::begin(kMoves), std::end(kMoves), 0,
                                               [](int sum, const Row& row) { return sum + row.weight; }));
@@ -260,6 +264,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     for (const int activity : {0, 22, 23}) Command(fmt::format("win all {} {}", activity, chance.Range(0, 60)));
     if (chance.Range(0, 3)) Command(fmt::format("buy all {}", OneOf({100, 2000, 20'000})));
     if (chance.Range(0, 5)) Command(fmt::format("guild all {} {}", chance.Range(1, 7), OneOf({1, 1, 2, 3, 4})));
+    if (chance.Range(0, 2)) ReadySeason(rich);
     for (const auto& [part, points] : {std::pair("arena", "fame"),
                                        {"season", "points"},
                                        {"world_boss", "boss_point"},
@@ -343,6 +348,16 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     Tell("spins the wheel over " + NameOf(*widget));
     Touch::Handle({.kind = Input::Wheel, .point = MiddleOf(*widget), .wheel = {0, OneOf({-40.0f, -8.0f, 8.0f})}});
   }
+  // As a link in a letter or in the news would lead there: to the places with most rooms behind them.
+  void GoFar() {
+    if (!IsRich()) return Press();
+    WalkHome();
+    const char* guild = GuildUtil::isJoinGuild() ? OneOf({"BangHoiHome", "DaiSanhScene", "DaiSanhScene"}) : "JoinGuild";
+    const char* place = OneOf<const char*>(
+        {guild, guild, "ListDauTruongScene", "ListDauTruongScene", "BossTGScene", "SuKienTanThuScene", "ActivityScene", "ActivityScene", "InventoryScene"});
+    Tell(fmt::format("goes to {}", place));
+    if (!isStuck) OpenFeature(place);
+  }
   void PressBack() {
     Tell("the back key");
     Hand::Back();
@@ -369,7 +384,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   void GetNews() {
     Rest();  // or a late answer would bring older totals after the news
     if (Top() != "Home")
-      return Command(OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20"}));
+      return Command(OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20", "account all 2 50"}));
     Command(fmt::format("fight all {}",
                         OneOf({"story", "guildBoss", "arena", "friend", "robbery", "worldBoss", "league"})));
   }
@@ -399,12 +414,14 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
 
   bool IsAboard() { return !BaseUser::Instance().name.empty() && GameClient::Instance().connected(); }
 
+  // Somebody who has been aboard before also looks around at the door.
   bool GoAboard() {
+    if (!visited.empty() && !IsAboard() && chance.Range(0, 2)) return false;
     if (Top() == "LoginVersion2Scene") {
       Hand::Type("accountInput", email);
       Hand::Type("passwordInput", kPassword);
     } else if (Top() == "CreateCharacter") {
-      Hand::Type("capName", email == kEmail ? "Khỉ_Con" : "Vượn_Già");
+      Hand::Type("capName", fmt::format("Khỉ_Con_{}", practice->server.Accounts().size()));
       if (Hand::Tap("goBtn").empty()) return true;  // other screens have one too
     }
     return std::ranges::any_of(std::array{"loginBtn", "enterGameBtn", "SkipBtn", "goOnBtn"},
