@@ -1,5 +1,6 @@
 // A monkey plays: it presses whatever a finger reaches, in a hurry and on a bad line, and now and then looks whether
-// the game is still whole. A seed always plays the same.
+// the game is still whole. The same seeds always play the same. One alone may go another way than it does after
+// others, so repeat a fault with the whole range if it doesn't show.
 //   MONKEY_SEEDS=100-200   others than the usual few     MONKEY_MOVES=2000   longer     MONKEY_TELLS=1   every move
 // After a run with seeds of your own choice, it names the screens that it never saw. Some twenty are always among them,
 // because only the gallery or a download opens them; AllScreens_test.cpp looks at those.
@@ -353,8 +354,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     if (!IsRich()) return Press();
     WalkHome();
     const char* guild = GuildUtil::isJoinGuild() ? OneOf({"BangHoiHome", "DaiSanhScene", "DaiSanhScene"}) : "JoinGuild";
-    const char* place = OneOf<const char*>(
-        {guild, guild, "ListDauTruongScene", "ListDauTruongScene", "BossTGScene", "SuKienTanThuScene", "ActivityScene", "ActivityScene", "InventoryScene"});
+    const char* place = OneOf<const char*>({guild, guild, "ListDauTruongScene", "ListDauTruongScene", "BossTGScene",
+                                            "SuKienTanThuScene", "ActivityScene", "ActivityScene", "InventoryScene"});
     Tell(fmt::format("goes to {}", place));
     if (!isStuck) OpenFeature(place);
   }
@@ -384,7 +385,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   void GetNews() {
     Rest();  // or a late answer would bring older totals after the news
     if (Top() != "Home")
-      return Command(OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20", "account all 2 50"}));
+      return Command(
+          OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20", "account all 2 50"}));
     Command(fmt::format("fight all {}",
                         OneOf({"story", "guildBoss", "arena", "friend", "robbery", "worldBoss", "league"})));
   }
