@@ -206,15 +206,22 @@ void VisitFurnace(Sailor& s) {
   } while (s.Try("area.pageFurnaceHandler.refreshCollectionCharacter", "refresh", {{"type", 1}}));
 }
 
+// The game has no way to sell a hero: the plain ones are eaten, and all others melt.
 void ClearBench(Sailor& s) {
+  std::vector<JsonNode> eaters = Rows(s.a.user["collection_support"]);
+  std::ranges::copy(Team(s), std::back_inserter(eaters));
+  for (const JsonNode& hero : Bench(s)) {
+    if (hero["char_id"].Int() == kExpCardId) continue;
+    const JsonNode one = {{"arr_uchar_id", ListWith(hero["uchar_id"])}};
+    if (ColourOf(s, hero) == kPlainColor) {
+      s.Try("area.pageUpLevelCharacterHandler.pageUpLevelChar", "up_level",
+            Merge(About(std::ranges::min(eaters, {}, LevelOf), "uchar_id"), one));
+    } else if (s.IsOpen("FURNACE")) {
+      s.Try("area.pageFurnaceHandler.furnaceCharacterToMartialPoint", "furnace", one);
+    }
+  }
   Feed(s, Team(s));
   Feed(s, Rows(s.a.user["collection_support"]));
-  for (const JsonNode& hero : Bench(s)) {
-    const JsonNode one = {{"arr_uchar_id", ListWith(hero["uchar_id"])}};
-    if (hero["char_id"].Int() == kExpCardId) continue;
-    if (!s.IsOpen("FURNACE") || !s.Try("area.pageFurnaceHandler.furnaceCharacterToMartialPoint", "furnace", one))
-      s.Try("area.pageCharacterHandler.sellCharacterInBagChar", "sell_character", one);
-  }
 }
 
 }  // namespace

@@ -50,7 +50,7 @@ class Sailor {
 // Growing.cpp
 void FollowAdvice(Sailor& s);  // levels, stars, breakthroughs, equipment, a treasure each, and the first beast
 void GrowEveryWay(Sailor& s);  // also supporters, skills, cultivation, gems, the beast's things and the furnace
-void MakeRoom(Sailor& s);      // sells and feeds what is spare, and buys more room when that is not enough
+void MakeRoom(Sailor& s);      // sells, melts and feeds what is spare, and buys more room when that is not enough
 
 // Rounds.cpp
 void TakeChallenges(Sailor& s);  // the tower, the great sea battle and the challenges of the day
