@@ -14,6 +14,7 @@
 #include "engine/files/Files.h"
 #include "engine/scene/Application.h"
 #include "model/player/BaseUser.h"
+#include "net/GameClient.h"
 #include "resources/ShortCut.h"
 
 namespace {
@@ -133,6 +134,12 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
   }
   if (verb == "sleep") {
     isDone = since >= ReadNumber(rest, 1);
+    return {};
+  }
+  // An answer that is under way while hours pass would count as lost.
+  const bool movesClock = verb == "skip" || (verb == "server" && rest.starts_with("jump"));
+  if (movesClock && !GameClient::Instance().Pending().empty() && since < patience) {
+    isDone = false;
     return {};
   }
   if (verb == "skip") {
