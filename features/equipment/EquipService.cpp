@@ -55,14 +55,6 @@ std::vector<EquipPtr> EquipService::Spare(int teamSlot, EquipPos pos) {
   return spare;
 }
 
-EquipPtr EquipService::BetterFor(int teamSlot, EquipPos pos) {
-  const std::vector<EquipPtr> spare = Spare(teamSlot, pos);
-  if (spare.empty()) return nullptr;
-  const Outfit outfit(teamSlot);
-  const EquipPtr worn = EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos);
-  return !worn || outfit.With(pos, spare.front()) > outfit.With(pos, worn) ? spare.front() : nullptr;
-}
-
 // The piece is looked up again when the reply comes: the player may have been read anew meanwhile. One that is put on
 // leaves the bag, so the reply's totals may have taken it out of the store.
 void EquipService::AskFor(const EquipItem& item, std::string_view request, JsonNode body, Asking how, Change change,
@@ -105,10 +97,9 @@ void EquipService::Wear(int teamSlot, const EquipItem& item, Action done) {
 }
 
 void EquipService::WearBest(int teamSlot) {
-  for (int pos = 0; pos < EquipmentHelper::nSlotEquip; ++pos) {
-    if (const EquipPtr better = BetterFor(teamSlot, static_cast<EquipPos>(pos))) {
-      return Wear(teamSlot, *better, [this, teamSlot] { WearBest(teamSlot); });
-    }
+  for (const EquipPtr& piece : Outfit(teamSlot).Best()) {
+    const bool isWorn = !piece || EquipmentHelper::Instance().IsWearingEquip(piece.get());
+    if (!isWorn) return Wear(teamSlot, *piece, [this, teamSlot] { WearBest(teamSlot); });
   }
 }
 

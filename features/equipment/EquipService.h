@@ -25,8 +25,6 @@ class EquipService : public PerPlayer<EquipService> {
 
   // The unworn pieces for this place, beginning with the one that adds most force to that hero.
   static std::vector<EquipPtr> Spare(int teamSlot, EquipPos pos);
-  // The unworn piece that adds most force at this place, or none when the worn one is best.
-  static EquipPtr BetterFor(int teamSlot, EquipPos pos);
 
   // Nothing is sent for a place without a hero, or with nothing to take off.
   void Wear(int teamSlot, const EquipItem& item, Action done = {});

@@ -12,6 +12,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/equipment/EquipSceneEnterData.h"
+#include "features/equipment/Outfit.h"
 #include "features/equipment/tabs/EquipTab.h"
 #include "features/equipment/widgets/EquipInfoUI.h"
 #include "features/equipment/widgets/EquipSlotUI.h"
@@ -45,14 +46,17 @@ int MannedSlot(int wanted) {
   return team.empty() ? 0 : team.front()->teamPos;
 }
 
-// Whether the bag has something for any place of that hero; `onlyEmpty`: for one where nothing is worn.
-bool HasSomethingFor(int teamSlot, bool onlyEmpty) {
+bool CanFillAPlaceOf(int teamSlot) {
+  const EquipmentHelper& store = EquipmentHelper::Instance();
   for (int place = 0; place < EquipmentHelper::nSlotEquip; ++place) {
     const auto pos = static_cast<EquipPos>(place);
-    if (onlyEmpty && EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos)) continue;
-    if (EquipService::BetterFor(teamSlot, pos)) return true;
+    if (!store.GetHeroEquip(teamSlot, pos) && !store.GetFreeEquipsByPos(pos).empty()) return true;
   }
   return false;
+}
+
+bool WearsTheBest(int teamSlot) {
+  return Outfit(teamSlot).Best() == *EquipmentHelper::Instance().GetItemsInTeamSlot(teamSlot);
 }
 
 }  // namespace
@@ -66,7 +70,7 @@ class EquipHero : public Component {
     portrait->SetContent(hero);
     portrait->SetSelection(isChosen);
     captainFlag->SetActive(teamSlot == BaseUser::Instance().captain_pos);
-    dot->SetActive(HasSomethingFor(teamSlot, true));
+    dot->SetActive(CanFillAPlaceOf(teamSlot));
   }
 
   int teamSlot = 0;
@@ -197,7 +201,7 @@ void EquipmentController::OnHide() {
 void EquipmentController::Refresh() {
   ShowHeroes();
   CheckContentPanels();
-  SetShining(*BtnWearBest, HasSomethingFor(teamSlot, false));
+  SetShining(*BtnWearBest, !WearsTheBest(teamSlot));
 }
 
 void EquipmentController::ShowHeroes() {
@@ -269,7 +273,7 @@ void EquipmentController::OnClickTab(size_t pressed) {
 }
 
 void EquipmentController::WearBest() {
-  if (!HasSomethingFor(teamSlot, false)) return ShowNotice(Text("gear_nothing_better"));
+  if (WearsTheBest(teamSlot)) return ShowNotice(Text("gear_nothing_better"));
   EquipService::Instance().WearBest(teamSlot);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/text/TextTable.h"
 #include "features/equipment/EquipSceneEnterData.h"
 #include "features/equipment/EquipService.h"
+#include "features/equipment/Outfit.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/items/GemItem.h"
@@ -231,6 +232,30 @@ TEST_F(EquipmentTest, WearingTheBestNeverLowersTheForce) {
   EXPECT_TRUE(IsShown("statsBeside/Thủ/after") && IsShown("statsBeside/Hồi phục/after"));
   ExpectServerAgrees();
   EXPECT_GT(BaseUser::Instance().teamForce, force);
+}
+
+TEST_F(EquipmentTest, ASetIsWornThoughNoneOfItsPiecesAloneWouldBeBetter) {
+  Dress();
+  std::map<EquipPos, EquipPtr> carriers;
+  for (const auto& [pos, place, plain] :
+       {std::tuple(EquipPos::hat, "EquipSlot", 101), {EquipPos::coat, "EquipSlot (2)", 301}}) {
+    Tap(place);
+    SetAmulet("Phù Linh Bạch Tuộc");
+    carriers[pos] = Worn(pos);
+    Tap("BtnTakeOff");
+    Give(Equip, 1, plain);
+    const auto spare = EquipService::Spare(0, pos);
+    const EquipPtr stronger = *std::ranges::find(spare, nullptr, &EquipItem::amulet);
+    stronger->value = static_cast<int>(carriers[pos]->GetValue()) + carriers[pos]->amulet->GetValue(pos) + 1;
+    EquipService::Instance().Wear(0, *stronger);
+    Run();
+  }
+  for (const auto& [pos, carrier] : carriers) EXPECT_LE(Outfit(0).With(pos, carrier), Outfit(0).With(pos, Worn(pos)));
+  Tap("BtnWearBest");
+  Run();
+  for (const auto& [pos, carrier] : carriers) EXPECT_EQ(Worn(pos), carrier);
+  Tap("BtnWearBest");
+  EXPECT_EQ(Notice(), Text("gear_nothing_better"));
 }
 
 TEST_F(EquipmentTest, AStarAddsItsPercentOfTheLegendsFirstValue) {

@@ -1,8 +1,10 @@
 #pragma once
-// Compares the pieces that a hero could wear at one place, by what all five pieces add together: their stats, gems,
-// amulets and legend attributes, and the sets of amulets and of stars.
+// Compares what a hero could wear, by what all five pieces add together: their stats, gems, amulets and legend
+// attributes, and the sets of amulets and of stars.
 
+#include <array>
 #include <compare>
+#include <vector>
 
 #include "model/heroes/CharacterAttribute.h"
 #include "model/items/EquipmentHelper.h"
@@ -18,8 +20,16 @@ class Outfit {
   explicit Outfit(int teamSlot);
   // What the outfit would be worth with this piece instead of the one that is worn at `pos`.
   Worth With(EquipPos pos, const EquipmentHelper::Equip& piece) const;
+  // The five pieces that are worth most together, from those worn here and those in the bag. What is worn stays where
+  // nothing beats it.
+  EquipmentHelper::Worn Best() const;
 
  private:
+  using Choices = std::array<std::vector<EquipmentHelper::Equip>, EquipmentHelper::nSlotEquip>;  // by EquipPos
+
+  Worth Of(const EquipmentHelper::Worn& pieces) const;
+  Choices WorthTrying() const;
+
   EquipmentHelper::Worn worn;
   CharacterAttribute own;  // The hero's stats without equipment. Percentages are taken of these.
 };

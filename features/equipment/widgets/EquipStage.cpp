@@ -4,6 +4,7 @@
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
+#include "features/equipment/Outfit.h"
 #include "features/equipment/widgets/EquipSlotUI.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/EquipmentHelper.h"
@@ -11,14 +12,13 @@
 #include "ui/effects/Motion.h"
 #include "ui/growth/Pedestal.h"
 
-// One of the five places. A dot says that the bag could fill it, an arrow that the bag has something stronger.
+// One of the five places. A dot says that the bag could fill it, an arrow that the best outfit has another piece there.
 class EquipPlace : public Component {
  public:
   void Bind(Binder& b) override { b("slot", slot)("shadow", shadow)("chosen", chosen)("dot", dot)("better", better); }
 
-  void Show(int teamSlot, EquipPos pos, bool isChosen) {
-    const EquipPtr worn = EquipmentHelper::Instance().GetHeroEquip(teamSlot, pos);
-    const bool hasBetter = EquipService::BetterFor(teamSlot, pos) != nullptr;
+  void Show(const EquipPtr& worn, const EquipPtr& best, EquipPos pos, bool isChosen) {
+    const bool hasBetter = best != worn;
     slot->SetContent(worn.get());
     shadow->SetSprite(fmt::format("equip_place_{}", static_cast<int>(pos)));
     shadow->GetObject().SetActive(!worn);
@@ -81,7 +81,11 @@ void EquipStage::OnResize() {
 void EquipStage::Show(const BaseCharacter& hero, EquipPos chosen) {
   const bool isSameHero = std::exchange(heroUid, hero.uCharID) == hero.uCharID;
   if (!isSameHero) model->ShowHero(hero.charID, hero.star);
-  for (const EquipPos pos : kPlaces) PlaceOf(pos).GetBelow<EquipPlace>()->Show(hero.teamPos, pos, pos == chosen);
+  const EquipmentHelper::Worn best = Outfit(hero.teamPos).Best();
+  for (const EquipPos pos : kPlaces) {
+    const EquipPtr worn = EquipmentHelper::Instance().GetHeroEquip(hero.teamPos, pos);
+    PlaceOf(pos).GetBelow<EquipPlace>()->Show(worn, best[static_cast<size_t>(pos)], pos, pos == chosen);
+  }
   ShowStats(hero, isSameHero);
 }
 
