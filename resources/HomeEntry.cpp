@@ -30,6 +30,12 @@ void HomeEntry::ReadCrewAhead() {
   }
 }
 
+// The guided battle moves the guide on when it ends.
+bool HomeEntry::HasBeenHome() {
+  const BaseUser& user = BaseUser::Instance();
+  return user.stepIndexServer > 0 || user.level > 1;
+}
+
 void HomeEntry::Open() {
   ScreenManager* manager = ScreenManager::Instance();
   manager->LoadMenu("MenuScene");

@@ -10,6 +10,8 @@
 class HomeEntry {
  public:
   static void Open();
+  // Tells whether the player has ever reached the home screen. Before that, the guided battle is still to be fought.
+  static bool HasBeenHome();
   // Begins to load the models of the battle team, which the home screen shows.
   static void ReadCrewAhead();
 

@@ -4,6 +4,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
 #include "engine/scene/Tween.h"
 #include "engine/widgets/TextInput.h"
 
@@ -42,9 +43,16 @@ void AccountForm::Enter(const std::string& token) {
 }
 
 void AccountForm::OnSelected(bool isSelected) {
-  if (isSelected) return Raise(true);
+  if (isSelected) Raise(true);
+  else SinkLater();
+}
+
+void AccountForm::SinkLater() {
   After(kPause, [this] {
-    if (std::ranges::none_of(fields, [](const auto& field) { return field->IsSelected(); })) Raise(false);
+    if (std::ranges::any_of(fields, [](const auto& field) { return field->IsSelected(); })) return;
+    // A button that slid away from under the finger would miss its press.
+    if (Touch::IsDown()) SinkLater();
+    else Raise(false);
   });
 }
 

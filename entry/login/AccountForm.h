@@ -23,6 +23,7 @@ class AccountForm : public ScreenController {
 
  private:
   void OnSelected(bool isSelected);
+  void SinkLater();
   void OnSubmit(size_t field);
   void Raise(bool wanted);
 

@@ -92,6 +92,6 @@ void CreateCharacter::OnTeam() {
   BaseUser::Instance().captain_pos = 0;
   ScreenManager* manager = ScreenManager::Instance();
   manager->DestroyCurrentStack();
-  if (BaseUser::Instance().stepIndexServer == 0) manager->Screen("GuideCombatScene");
-  else HomeEntry::Open();
+  if (HomeEntry::HasBeenHome()) HomeEntry::Open();
+  else manager->Screen("GuideCombatScene");
 }

@@ -184,6 +184,7 @@ void ServerListScene::LoadPlayer() {
 void ServerListScene::LoadScene() {
   const BaseUser& user = BaseUser::Instance();
   if (!user.name.empty() && user.captain_pos >= 0) {
+    if (!HomeEntry::HasBeenHome()) return ScreenManager::Instance()->Screen("GuideCombatScene");
     HomeEntry::ReadCrewAhead();
     return GetNotify();
   }

@@ -184,6 +184,18 @@ TEST_F(TutorialTest, TheIntroPlaysByItselfAndTheFirstBattleTeachesEachMove) {
   EXPECT_EQ(Team(), (std::vector{24, 35}));
 }
 
+TEST_F(TutorialTest, WhoLeavesTheFirstBattleComesBackToIt) {
+  Register();
+  Tap("SkipBtn");
+  Tap("SkipBtn");
+  NameCaptain();
+  ASSERT_EQ(Top(), "GuideCombatScene");
+  WayOut::KichOut();
+  Run();
+  Tap("enterGameBtn");
+  EXPECT_TRUE(RunUntil("GuideCombatScene"));
+}
+
 TEST_F(TutorialTest, WhoTapsInPlaceOfTheSwipeWinsAllTheSame) {
   Register();
   Tap("SkipBtn");

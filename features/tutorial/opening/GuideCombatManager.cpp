@@ -13,6 +13,7 @@
 #include "engine/widgets/Widget.h"
 #include "features/tutorial/TutoManager.h"
 #include "features/tutorial/opening/GuideBattle.h"
+#include "model/player/BaseUser.h"
 #include "resources/HomeEntry.h"
 
 REGISTER_LAYOUT(GuideCombatManager);
@@ -129,8 +130,11 @@ void GuideCombatManager::OnSwipeDetected(Swipe direction) {
   Guided().AttackTogether();
 }
 
-// Home takes the place of the stage at once, so not in the middle of the stage's frame.
-void GuideCombatManager::DoFinishMatch() { MainQueue::PostNextFrame(this, HomeEntry::Open); }
+void GuideCombatManager::DoFinishMatch() {
+  BaseUser::Instance().UpdateStepGuide(1);  // whoever leaves the game from now on comes back to the home screen
+  // Home takes the place of the stage at once, so not in the middle of the stage's frame.
+  MainQueue::PostNextFrame(this, HomeEntry::Open);
+}
 
 void GuideCombatManager::OnDestroy() {
   if (TutoManager::Exists()) TutoManager::Instance().ClearTutoViewer();
