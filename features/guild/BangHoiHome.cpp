@@ -19,7 +19,7 @@ namespace {
 
 constexpr float kRiseGap = 0.07f;  // seconds from one building to the next
 
-// By the name of the button's holder. The fort of the guild wars leads nowhere.
+// By the name of the button's holder.
 struct Building {
   std::string_view name;
   const char* scene;
