@@ -68,7 +68,7 @@ void HomeScene::Arrive() {
   CheckFeatures();
   HomeEntry::eventsKnown.Add(this, [this](const HomeEntry::Events& events) { OnSuKienDownloaded(events); });
   NotificationCenter::AddObserver(this, NT::ON_UPDATELEAGUE,
-                                  [this](const Notification& told) { OnUpdateLeague(told.data["unfinished"].Int()); });
+                                  [this](const Notification& told) { dtLight->SetActive(told.data["lamp"].Bool()); });
   // What waits for the login hears of it here.
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
   HomeEntry::Arrive();
@@ -109,8 +109,6 @@ void HomeScene::OnFocus(bool isFocus) {
   HomeEntry::focused();
   if (!HomeEntry::eventKey.empty()) OpenFeature("SuKienScene", std::exchange(HomeEntry::eventKey, {}));
 }
-
-void HomeScene::OnUpdateLeague(int unfinished) { dtLight->SetActive(unfinished > 0); }
 
 void HomeScene::ScrollToBtn(int btnIndex) {
   const int way = btnIndex == 0 ? -1 : btnIndex == 2 ? 1 : 0;

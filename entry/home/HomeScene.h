@@ -24,7 +24,6 @@ class HomeScene : public HomeController {
   void Arrive();
   void CheckFeatures();
   void OnSuKienDownloaded(const HomeEntry::Events& events);
-  void OnUpdateLeague(int unfinished);
   void SubBtnClicked(Widget& button);
   void OpenEvent() { OpenEventScene("event"); }
   void OpenNewUser() { OpenEventScene("event_new_gamer"); }

@@ -73,10 +73,14 @@ struct LeagueMatchObject {
   LeagueCombatObject* Find(int matchId);
   bool isDataFinished() const;  // every match has its winner
   bool isFinished() const;
-  bool LacksAWinner() const;  // of a match whose time is over
+  bool LacksAWinner() const;   // of a match whose time is over
+  double LastBetTime() const;  // when the last match begins
+  bool TakesBets() const;
+  bool HasBet() const;  // the player, on one of the matches that are known
 
   CombatServerObject combatServerObject;
-  std::vector<LeagueCombatObject> listLeagueCombat;  // empty until the list of matches has asked for them
+  std::vector<LeagueCombatObject> listLeagueCombat;  // empty until somebody has asked for them
+  bool isSeen = false;                               // the player has looked at the leagues since it was announced
 };
 
 struct ServerLeagueInfo {

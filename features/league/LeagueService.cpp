@@ -6,6 +6,7 @@
 #include "core/TimeManager.h"
 #include "engine/scene/Component.h"
 #include "engine/sound/Audio.h"
+#include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
 #include "net/ServerPush.h"
@@ -36,6 +37,7 @@ void ReadMatches(LeagueMatchObject& league, const JsonNode& list) {
 }  // namespace
 
 LeagueService::LeagueService() {
+  changed.Add(this, [this] { TellHome(); });
   ReadAnew(this, [this] {
     for (const League& league : cacheListLeagueMatchObject) {
       if (!league->listLeagueCombat.empty()) GetMatches(league);
@@ -51,27 +53,36 @@ void LeagueService::GetListLeageSVS(std::function<void(bool)> done) {
 
 void LeagueService::ReadLeagues(const JsonNode& list) {
   const std::vector<League> before = std::exchange(cacheListLeagueMatchObject, {});
+  const bool isFirstTime = before.empty();  // there may be bets from before the login
   for (const CombatServerObject& event : ParseList<CombatServerObject>(list)) {
     const auto known = std::ranges::find(before, event.keyEvent,
                                          [](const League& league) { return league->combatServerObject.keyEvent; });
     const League league = known == before.end() ? std::make_shared<LeagueMatchObject>() : *known;
     league->combatServerObject = event;
     cacheListLeagueMatchObject.push_back(league);
-    if (isStale && !league->listLeagueCombat.empty()) GetMatches(league);
+    const bool areMatchesShown = !league->listLeagueCombat.empty();
+    if (areMatchesShown ? isStale : isFirstTime && league->TakesBets()) GetMatches(league);
   }
   isStale = false;
   changed();
-  TellHome();
 }
 
 void LeagueService::TellHome() {
-  NotificationCenter::PostNotification(nullptr, NT::ON_UPDATELEAGUE, {{"unfinished", GetNumberLeagueUnfinished()}});
-  if (GetNumberLeagueUnfinished() == 0) return;
-  double lastEnd = 0;
-  for (const League& league : cacheListLeagueMatchObject)
-    lastEnd = std::max(lastEnd, league->combatServerObject.EndTime());
-  const auto seconds = static_cast<float>(lastEnd - static_cast<double>(ServerTime::NowMs()) / 1000);
-  TimeManager::Instance().InvokeMethod([this] { TellHome(); }, seconds, "leagueLamp", this);
+  const auto invites = [](const League& league) {
+    return !league->isSeen && league->TakesBets() && !league->HasBet() &&
+           BaseUser::Instance().level >= league->combatServerObject.beatLevel;
+  };
+  const auto league = std::ranges::find_if(cacheListLeagueMatchObject, invites);
+  const bool isLit = league != cacheListLeagueMatchObject.end();
+  NotificationCenter::PostNotification(nullptr, NT::ON_UPDATELEAGUE, {{"lamp", isLit}});
+  if (!isLit) return;
+  const double seconds = (*league)->LastBetTime() - static_cast<double>(ServerTime::NowMs()) / 1000;
+  TimeManager::Instance().InvokeMethod([this] { TellHome(); }, static_cast<float>(seconds), "leagueLamp", this);
+}
+
+void LeagueService::NoteSeen() {
+  for (const League& league : cacheListLeagueMatchObject) league->isSeen = true;
+  TellHome();
 }
 
 bool LeagueService::NeedsReading() const {
@@ -80,11 +91,6 @@ bool LeagueService::NeedsReading() const {
   };
   return isStale || cacheListLeagueMatchObject.empty() ||
          std::ranges::any_of(cacheListLeagueMatchObject, lacksItsWinner);
-}
-
-int LeagueService::GetNumberLeagueUnfinished() const {
-  return static_cast<int>(std::ranges::count_if(
-      cacheListLeagueMatchObject, [](const League& league) { return !league->combatServerObject.isLeagueFinish(); }));
 }
 
 void LeagueService::OnLeague() {

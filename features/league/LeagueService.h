@@ -26,8 +26,9 @@ class LeagueService : public PerPlayer<LeagueService> {
   // Who hands in `done` waits under the overlay, and tells the player of a failure.
   void GetListLeageSVS(std::function<void(bool isRead)> done = {});
   bool NeedsReading() const;  // nothing is known, or a league has ended and its winner isn't
-  int GetNumberLeagueUnfinished() const;
-  void TellHome();  // that number, for its lamp: now, and again when the last league has ended
+  // Home's lamp is lit while a league takes bets on which the player has neither bet nor looked.
+  void TellHome();
+  void NoteSeen();  // the player looks at the leagues
 
   // `refused` gets the server's "get_list", or 0 after a failure. Without it the matches come in the background.
   void GetMatches(const League& league, std::function<void(int result)> refused = {});

@@ -3,6 +3,8 @@
 #include "combat/managers/StageTest.h"
 #include "combat/rules/Duel.h"
 #include "combat/rules/records/PKMatchItem.h"
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
 #include "core/ServerTime.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
@@ -246,22 +248,50 @@ TEST_F(LeagueTest, NoResultIsToldBeforeItsTime) {
   EXPECT_FALSE(ask("getFinalResult").Has("result"));
 }
 
-TEST_F(LeagueTest, TheOverviewFollowsTheClockAndTheLampTheUnfinishedLeagues) {
+TEST_F(LeagueTest, TheOverviewFollowsTheClock) {
   Console("jump league -5");
   Open("ListSVScene");
-  EXPECT_EQ(LeagueService::Instance().GetNumberLeagueUnfinished(), 1);
   EXPECT_TRUE(IsShown("wrapper/1/flag1/crown") != IsShown("wrapper/1/flag2/crown"));
   Run(6);
   EXPECT_TRUE(IsShown("wrapper/0/live"));
   Clock::Step(7 * kBlock);
-  EXPECT_EQ(LeagueService::Instance().GetNumberLeagueUnfinished(), 0);
   Run(3);
   EXPECT_EQ(Read("wrapper/0/detailBtn"), Text("league_bet")) << "the next one has been announced";
-  EXPECT_EQ(LeagueService::Instance().GetNumberLeagueUnfinished(), 1);
+}
+
+TEST_F(LeagueTest, TheLampAsksForABetUntilThePlayerHasLookedOrBet) {
+  bool isLit = false;
+  NotificationCenter::AddObserver(&LeagueService::Instance(), NT::ON_UPDATELEAGUE,
+                                  [&](const Notification& told) { isLit = told.data["lamp"].Bool(); });
+  SetLevel(10);
+  Give(GiftItemType::Gold, 500);
+  Console("jump league -300");
+  Run(3);
+  EXPECT_TRUE(isLit);
+  Open("ListSVScene");
+  EXPECT_FALSE(isLit);
+  Tap("BackBtn");
+
+  Console("jump league end");
+  Run(3);
+  EXPECT_TRUE(isLit) << "the next one has been announced";
+  Skip(First().LastBetTime() + 1 - static_cast<double>(ServerTime::NowMs()) / 1000);
+  EXPECT_FALSE(isLit) << "nobody can bet any more";
+
+  Console("jump league end");
+  Run(3);
+  LeagueService::Instance().GetMatches(LeagueService::Instance().cacheListLeagueMatchObject.front());
+  Run();
+  const LeagueCombatObject match = First().listLeagueCombat[3];
+  BetOnServer(match, match.user1, 10);
+  LeagueService afterLogin;
+  afterLogin.GetListLeageSVS();
+  Run();
+  EXPECT_FALSE(isLit) << "a bet from before the login counts too";
 }
 
 TEST_F(LeagueTest, WhatTheServerWithholdsOrGarblesEndsWell) {
-  Console(fmt::format("trick refuse {}", kMatches));
+  Console(fmt::format("trick refuse {} 2", kMatches));  // the first time for the lamp
   OpenComingLeague(*this);
   Tap("cancelBtn");
   Run();

@@ -102,6 +102,7 @@ class ListSVScene : public ScreenController {
     const auto& listSV = LeagueService::Instance().cacheListLeagueMatchObject;
     emptyLb->SetActive(listSV.empty());
     wrapper->Fill(listSV, [](CellSV& row, const LeagueService::League& league) { row.Layout(league); });
+    LeagueService::Instance().NoteSeen();
   }
 
   Ref<RecycleList> wrapper;
