@@ -228,6 +228,12 @@ void MatchManager::UpdateStateForAutoCombat() {
   battle->SetAutoMatch(record.automatch);
 }
 
+// The next battle begins as fast as this one. Speed chosen in a replay isn't kept: by hand, it would waste the clock.
+void MatchManager::OnX10BtnClicked() {
+  Stage::OnX10BtnClicked();
+  RecModel::Instance().speedmatch = enableX10;
+}
+
 void MatchManager::OnHuBtnClicked() { ShowBanners(!skillEffectUI->canShow); }
 
 void MatchManager::ShowBanners(bool canShow) {

@@ -38,6 +38,7 @@ class MatchManager : public Stage {
  protected:
   void OnStart() override;
   void OnFrame(float seconds) override;
+  void OnX10BtnClicked() override;
   Battlefield* Field() const override;
 
   // Other kinds of battle override these.

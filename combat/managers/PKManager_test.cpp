@@ -182,6 +182,18 @@ TEST_F(PKManagerTest, ABlockThatDoesNotComeIsWaitedForInSightAndMayBeAskedAgainO
   }
 }
 
+TEST_F(PKManagerTest, ReplaysLeaveTheSpeedOfTheNextFightAlone) {
+  RecModel::Instance().speedmatch = false;
+  Console("fight all arena");
+  ASSERT_TRUE(WaitFor("PKCombatScene"));
+  Tap("speedBtn");
+  EXPECT_TRUE(IsShown("speedLight"));
+  Clear();
+  Console("fight all guildBoss");
+  ASSERT_TRUE(WaitFor("BossCombatScene"));
+  EXPECT_FALSE(IsShown("speedLight"));
+}
+
 TEST_F(PKManagerTest, AGuildBossKeepsItsWounds) {
   SetLevel(10);
   RecModel::Instance().automatch = RecModel::Instance().speedmatch = true;

@@ -17,6 +17,7 @@
 namespace {
 
 constexpr float kBoltSeconds = 0.2f;
+constexpr Vec2 kRoom{92, 84};  // Who stands nearer than this to a striker hides it, or is hidden.
 // Several who strike the same target stand around it, by their places: further from it, and higher.
 constexpr Vec2 kAround[kPlaces] = {{8, 0}, {-26, 48}, {-22, -52}, {64, 30}, {66, -34}, {70, 62}};
 
@@ -78,6 +79,7 @@ void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
 
   stage.BeginMove(action->hero, move->IsSkill(), dance.config.EMyTeam);
   run(0, action->StopPoint());
+  if (!dance.config.IsZeroPos() && !action->StrikesSide()) action->ClearPlace(action->StopPoint(), pace.endHits);
   at(pace.arrive, [name = dance.animation](MoveAction& a) { a.Strike(name); });
   for (const float hit : pace.hits) {
     if (dance.flight > 0) at(hit - dance.flight, [](MoveAction& a) { a.Shoot(); });
@@ -88,6 +90,10 @@ void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
   run(pace.endHits, action->hero.Pos());
   at(pace.home, [](MoveAction& a) { a.stage.EndMove(a.hero); });
   move->PlayAt(pace);  // last: as it ends, the same fighter's next move may begin
+}
+
+bool MoveAction::StrikesSide() const {
+  return move->IsSkill() && config.ETarget != EffectTarget::One && !move->target.IsBoss();
 }
 
 // A skill that strikes a whole side is cast from before its front row, where the caster hides nobody.
@@ -101,11 +107,21 @@ Vec2 MoveAction::PointBeforeSide() const {
 }
 
 Vec2 MoveAction::StopPoint() const {
-  if (move->IsSkill() && config.ETarget != EffectTarget::One && !move->target.IsBoss()) return PointBeforeSide();
+  if (StrikesSide()) return PointBeforeSide();
   Vec2 aside = move->IsSkill() || move->hero.IsBoss() ? Vec2() : kAround[move->hero.index];
   if (move->target.IsBoss()) aside = {aside.x * 0.4f - 24, aside.y * 1.3f};
   const float ahead = config.Pos.x + target.Reach() + hero.Reach() + aside.x;
   return target.Pos() + Vec2{move->target.isLeft ? ahead : -ahead, config.Pos.y + aside.y - 1};
+}
+
+// Whoever strikes the back row would stand among the front row, which therefore makes room.
+void MoveAction::ClearPlace(Vec2 place, float seconds) const {
+  for (const Ref<Slot>& slot : stage.Side(move->target.isLeft)) {
+    if (slot == &target || slot->IsAttacking() || !slot->slotItem || slot->slotItem->IsDie()) continue;
+    const Vec2 way = slot->Pos() - place;
+    const float ahead = move->target.isLeft ? way.x : -way.x;
+    if (std::abs(way.y) < kRoom.y && std::abs(ahead) < kRoom.x) slot->StepForward(kRoom.x - ahead, seconds);
+  }
 }
 
 void MoveAction::Dash(Vec2 place) {

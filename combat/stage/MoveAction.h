@@ -18,8 +18,10 @@ class MoveAction : public Referable {
   MoveAction(Stage& stage, std::shared_ptr<BattleMove> move);
 
  private:
+  bool StrikesSide() const;
   Vec2 StopPoint() const;
   Vec2 PointBeforeSide() const;
+  void ClearPlace(Vec2 place, float seconds) const;
   void Dash(Vec2 place);
   void Stop(Vec2 place);
   void Strike(const std::string& animation);

@@ -25,6 +25,7 @@ namespace {
 constexpr float effectIconUpdateRate = 2;  // seconds
 constexpr Vec2 kUsualSize{100, 160};
 constexpr float kTallestBeast = 160, kTallestBoss = 330, kCasterSwell = 1.2f;
+constexpr float kStepSeconds = 0.18f;
 constexpr float kSparkPause = 0.16f;  // real seconds
 constexpr float kBossTexts = 1.5f;    // the scale of a boss's numbers
 
@@ -49,6 +50,7 @@ void Slot::MoveHudTo(Object& HPPanel, Object& DamPanel) {
 void Slot::ResetSlot() {
   slotItem = nullptr;
   isAttacking = isCasting = isReady = cheers = false;
+  forward = forwardSeconds = 0;
   StopTweens(*body);
   StopTweens(*figure);
   body->position = {};
@@ -119,8 +121,22 @@ Vec2 Slot::Chest() const { return Feet() + Vec2{0, heroAni->size.y * 0.45f * bod
 float Slot::Reach() const { return std::max(heroAni->size.x * 0.34f, kUsualSize.x / 2) * ScaleAt(Pos().y); }
 void Slot::SetFeet(Vec2 place) { body->position = place - Pos(); }
 
+void Slot::StepForward(float way, float seconds) {
+  forwardSeconds = std::max(forwardSeconds, seconds + kStepSeconds);
+  if (way <= forward) return;
+  forward = way;
+  MoveTo(*body, {Facing() * way, 0}, kStepSeconds);
+}
+
+void Slot::StandForward(float seconds) {
+  forwardSeconds -= seconds;
+  if (forwardSeconds <= kStepSeconds && std::exchange(forward, 0.0f) > 0) MoveTo(*body, {}, kStepSeconds);
+  damHub->GetObject().position = TextPlace();
+}
+
 void Slot::BeginAttack(bool isSkill, bool isForOwnSide) {
   StopTweens(*body);
+  forward = forwardSeconds = 0;
   isAttacking = true;
   isCasting = isSkill;
   helpsOwnSide = isForOwnSide;
@@ -162,13 +178,18 @@ bool Slot::ShowHit(const HitItem& hit) {
 }
 
 // Texts lie on the fighter's body, whole at the edges of the window. They stay behind when it runs off.
+Vec2 Slot::TextPlace() const {
+  const float edge = World::Size().x / 2 - 78 * damHub->GetObject().scale.x;
+  return {std::clamp(Feet().x, -edge, edge), Feet().y + heroAni->size.y * ScaleAt(Feet().y) * 0.42f};
+}
+
 SHUDText& Slot::Texts() {
   Object& hub = damHub->GetObject();
-  const float scale = slotItem->IsBoss() ? kBossTexts : 1, edge = World::Size().x / 2 - 78 * scale;
-  const Vec2 place{std::clamp(Feet().x, -edge, edge), Feet().y + heroAni->size.y * ScaleAt(Feet().y) * 0.42f};
-  if ((place - hub.position).Length() > 1) damHub->Clear();
-  hub.position = place;
+  const float scale = slotItem->IsBoss() ? kBossTexts : 1;
   hub.scale = {scale, scale};
+  const Vec2 place = TextPlace();
+  if (forwardSeconds <= 0 && (place - hub.position).Length() > 1) damHub->Clear();
+  hub.position = place;
   return *damHub;
 }
 
@@ -253,6 +274,7 @@ void Slot::OnFrame(float seconds) {
   if (!slotItem) return;
   sinceSparks += Clock::RealFrameTime();
   if (!isAttacking) Rest();
+  if (forwardSeconds > 0) StandForward(seconds);
   Turn(seconds);
   swell = Mix(swell, isCasting && !slotItem->IsBoss() ? kCasterSwell : 1, std::min(1.0f, seconds * 9));
   Follow();

@@ -32,6 +32,7 @@ class Slot : public Component {
   Vec2 Chest() const;
   float Reach() const;  // from its middle to its front
   void SetFeet(Vec2 place);
+  void StepForward(float way, float seconds);  // makes room for so long
 
   // An attack has the puppet to itself from BeginAttack to EndAttack.
   void BeginAttack(bool isSkill, bool isForOwnSide);
@@ -68,7 +69,9 @@ class Slot : public Component {
   bool IsCreature() const;
   float ScaleAt(float y) const;
   float Facing() const;  // 1 to the right, -1 to the left
+  Vec2 TextPlace() const;
   SHUDText& Texts();
+  void StandForward(float seconds);
   void ShowTalisman();
   void Rest();
   void Turn(float seconds);
@@ -82,6 +85,7 @@ class Slot : public Component {
   Ref<Object> effect;
   std::optional<Vec2> lookedAt;
   bool isAttacking = false;
+  float forward = 0, forwardSeconds = 0;  // how far it has stepped forward, and the time until it is back
   float timerIcon = 0;
   float sinceSparks = 1;  // real seconds
   float swell = 1;        // a caster grows

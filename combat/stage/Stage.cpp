@@ -4,7 +4,6 @@
 #include "combat/rules/fighters/Battlefield.h"
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/fighters/TeamItem.h"
-#include "combat/rules/records/RecModel.h"
 #include "combat/stage/DropLand.h"
 #include "combat/stage/FighterView.h"
 #include "combat/stage/Ground.h"
@@ -240,10 +239,7 @@ void Stage::ShowSpeed() {
   speedLight->SetActive(isTenfold);
 }
 
-void Stage::OnX10BtnClicked() {
-  SetX10(!enableX10);
-  RecModel::Instance().speedmatch = enableX10;
-}
+void Stage::OnX10BtnClicked() { SetX10(!enableX10); }
 
 void Stage::EndShow() {
   speedBtn->SetInteractable(false);

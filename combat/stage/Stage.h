@@ -61,6 +61,7 @@ class Stage : public Component, public BattleStage {
   void OnFrame(float seconds) override;
 
   virtual Battlefield* Field() const { return nullptr; }  // Null while no battle runs.
+  virtual void OnX10BtnClicked();
   void SetX10(bool isOn);
   void ClearStage();
   void EndShow();                        // Restores the usual speed and clears the numbers.
@@ -76,9 +77,9 @@ class Stage : public Component, public BattleStage {
   Ref<StageCamera> camera;
   Ref<DropLand> dropLand;
   Ref<SkillEffectUI> skillEffectUI;
+  bool enableX10 = false;
 
  private:
-  void OnX10BtnClicked();
   void ShowSpeed();
   void Spotlight();
   void LoadTeam(const BaseTeam& side, const TeamItem& team);
@@ -90,5 +91,4 @@ class Stage : public Component, public BattleStage {
   Ref<Label> announcementLb;
   Ref<Slot> onTurn;
   Ref<Button> speedBtn;
-  bool enableX10 = false;
 };
