@@ -1,5 +1,6 @@
 // The gallery's page for the strip of heroes, the popup of one hero, the list that sells, and the odds of recruiting.
 
+#include "core/NumberText.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Grid.h"
@@ -9,7 +10,6 @@
 #include "features/progression/recruit/RecruitGift.h"
 #include "model/heroes/BaseCharacter.h"
 #include "resources/ShortCut.h"
-#include "ui/DHelper.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/growth/Pedestal.h"
 

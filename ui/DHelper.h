@@ -17,9 +17,6 @@ class DHelper {
 // "20", and "250tr" or "2,1 tỷ" for what would be too long below an icon.
 std::string CountText(int count);
 
-// "1.254" or "42,75": with at most two decimals, and none that is 0 at the end.
-std::string NumberText(double number);
-
 class DExtensionMethods {
  public:
   // Dims the labels and pictures on a button along with it, and brings them back.

@@ -1,5 +1,6 @@
 // Growth and reward, and how screens take a wide window: played on the gallery's page of them.
 
+#include "core/NumberText.h"
 #include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
@@ -11,7 +12,6 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "tests/ScreenTest.h"
-#include "ui/DHelper.h"
 #include "ui/growth/ExpBar.h"
 #include "ui/growth/Sources.h"
 #include "ui/rewards/Moment.h"

@@ -1,6 +1,7 @@
 #include "model/items/AccessoryUtil.h"
 
 #include "core/NotificationCenter.h"
+#include "core/NumberText.h"
 #include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/heroes/BaseCharacter.h"
@@ -124,7 +125,7 @@ std::string AccessoryUtil::GetInfoString(const AccessoryItem& item, std::string_
   std::string text;
   for (const ItemValue& value : item.values) {
     const double amount = AttributeUpLevelAccessory(item.level, value) + value.value;
-    text += fmt::format("{} [FFC926FF]+{}{}[-]{}", ItemValue::GetNameByType(value.type), TextValue(amount).Format(),
+    text += fmt::format("{} [FFC926FF]+{}{}[-]{}", ItemValue::GetNameByType(value.type), NumberText(amount),
                         value.IsPercent() ? "%" : "", ending);
   }
   return text;

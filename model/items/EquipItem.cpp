@@ -155,7 +155,7 @@ std::string EquipItem::GetEquipInfo() const {
 
 std::string EquipItem::GetEquipInfoNoBold() const {
   if (!IsLegend()) return GetEquipInfo();
-  return fmt::format("{} + {}  [FF5500]{} ", GetAttributeString(), Grouped(static_cast<int>(GetValue())),
+  return fmt::format("{} +{}  [FF5500]{} ", GetAttributeString(), Grouped(static_cast<int>(GetValue())),
                      GetLegendInfo());
 }
 

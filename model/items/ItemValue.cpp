@@ -1,6 +1,7 @@
 #include "model/items/ItemValue.h"
 
 #include "core/DisplayTables.h"
+#include "core/NumberText.h"
 #include "engine/text/TextTable.h"
 
 namespace {
@@ -62,7 +63,5 @@ std::vector<ItemValue> ItemValue::ParseValues(const JsonNode& list) {
 bool ItemValue::IsPercent() const { return operatorType == Percent || (IsKnown(type) && stats[type].isRate); }
 
 std::string ItemValue::GetValueAsString() const {
-  const int whole = static_cast<int>(value);
-  const std::string amount = static_cast<float>(whole) == value ? Grouped(whole) : TextValue(value).Format();
-  return fmt::format("{} +{}{}", GetNameByType(type), amount, IsPercent() ? "%" : "");
+  return fmt::format("{} +{}{}", GetNameByType(type), NumberText(value), IsPercent() ? "%" : "");
 }

@@ -20,7 +20,7 @@ class ItemsTest : public TestWorld {
 TEST_F(ItemsTest, AStatIsWrittenAsPlayersReadIt) {
   const std::pair<ItemValue, std::string> cases[] = {
       {{"hp", 100, "number"}, "HP +100"},           {{"hp", 10, "percent"}, "HP +10%"},
-      {{"crit", 12.5f, "number"}, "ui_bao +12.5%"}, {{"armor_penetration", 20, "number"}, "ui_pha_giap +20"},
+      {{"crit", 12.5f, "number"}, "ui_bao +12,5%"}, {{"armor_penetration", 20, "number"}, "ui_pha_giap +20"},
       {{"attack", 5, "Number"}, "ui_cong +5%"},     {{"attack", 5, ""}, "ui_cong +5"}};
   for (const auto& [value, text] : cases) EXPECT_EQ(value.GetValueAsString(), text);
   EXPECT_EQ(ItemValue::GetTypeByName("luck"), ItemValue::None);

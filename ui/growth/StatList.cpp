@@ -1,6 +1,7 @@
 #include "ui/growth/StatList.h"
 
 #include "core/DisplayTables.h"
+#include "core/NumberText.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/LayoutBuilder.h"
@@ -8,7 +9,6 @@
 #include "engine/scene/Tween.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "ui/DHelper.h"
 
 REGISTER_WIDGET(StatList);
 

@@ -5,6 +5,7 @@
 #include "combat/rules/fighters/SlotItem.h"
 #include "combat/rules/records/PKMatchItem.h"
 #include "core/DisplayTables.h"
+#include "core/NumberText.h"
 #include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
@@ -12,7 +13,6 @@
 #include "engine/widgets/Slider.h"
 #include "model/heroes/BaseCharacter.h"
 #include "resources/TextureManager.h"
-#include "ui/DHelper.h"
 #include "ui/cells/ItemFrame.h"
 
 namespace {

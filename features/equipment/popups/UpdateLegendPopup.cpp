@@ -1,5 +1,6 @@
 // Asks before the range of a legend's attribute is raised. It opens with the legend, an EquipPtr.
 
+#include "core/NumberText.h"
 #include "core/ScreenController.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
@@ -8,7 +9,6 @@
 #include "features/equipment/widgets/EquipSlotUI.h"
 #include "features/equipment/widgets/Materials.h"
 #include "model/items/EquipItem.h"
-#include "ui/DHelper.h"
 #include "ui/growth/Costs.h"
 
 class UpdateLegendPopup : public ScreenController {
@@ -38,7 +38,7 @@ void UpdateLegendPopup::OnSet(const ScreenData& data) {
   const int number = equipItem->num_update_attribute;
   nextEquip->SetContent(equipItem.get());
   title->SetText(equipItem->name);
-  lblAttribute->SetText(fmt::format("{} + {}", equipItem->GetAttributeString(), NumberText(equipItem->GetValue())));
+  lblAttribute->SetText(fmt::format("{} +{}", equipItem->GetAttributeString(), NumberText(equipItem->GetValue())));
   legendInfo->SetText(equipItem->GetLegendType());
   rangeNow->SetText(equipItem->GetLegendResetInfo(number - 1));
   rangeNext->SetText(GreenOrRed(true, equipItem->GetLegendResetInfo(number)));

@@ -1,6 +1,7 @@
 #include "features/heroes/detail/HeroSheet.h"
 
 #include "core/DisplayTables.h"
+#include "core/NumberText.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
@@ -11,7 +12,6 @@
 #include "model/heroes/Bonds.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/heroes/Growth.h"
-#include "ui/DHelper.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/SkillIcon.h"
 

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "core/NumberText.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
@@ -15,7 +16,6 @@
 #include "model/items/InventoryUtil.h"
 #include "model/items/OtherItem.h"
 #include "resources/ShortCut.h"
-#include "ui/DHelper.h"
 #include "ui/widgets/CountSlider.h"
 
 REGISTER_LAYOUT(BagItemDetail);

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "core/NumberText.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
@@ -14,7 +15,6 @@
 #include "features/inventory/treasures/TreasureWords.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/tables/BaseConfig.h"
-#include "ui/DHelper.h"
 #include "ui/cells/Picks.h"
 #include "ui/cells/ShowItems.h"
 #include "ui/effects/Motion.h"

@@ -4,6 +4,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "core/NumberText.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -17,7 +18,6 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "resources/ShortCut.h"
-#include "ui/DHelper.h"
 #include "ui/cells/Picks.h"
 #include "ui/cells/ShowItems.h"
 #include "ui/effects/Motion.h"
