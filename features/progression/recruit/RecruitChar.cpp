@@ -25,6 +25,9 @@ void RecruitChar::SetData(const BaseCharacter& hero) {
   model->SetShadowed(true);
   plate->SetSprite(kPlates[hero.color]);
   charName->SetText(hero.name);
+  // The plainest have no plate, and their element stands beside the name.
+  const bool hasPlate = !kPlates[hero.color].empty();
+  nature->GetObject().position = hasPlate ? Vec2{-196, 40} : Vec2{-charName->PrintedSize().x / 2 - 38, 5};
   starsGrid->SetStar(hero.star, hero.maxStar);
   nature->SetSprite(GetNatureIcon(hero.nature));
   role->SetText(hero.classTypeTitle() + " · " + hero.skillName);

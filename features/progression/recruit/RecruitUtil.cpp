@@ -1,5 +1,8 @@
 #include "features/progression/recruit/RecruitUtil.h"
 
+#include <map>
+#include <set>
+
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
@@ -61,6 +64,33 @@ std::vector<ItemPtr> ReadResults(const JsonNode& list) {
   return results;
 }
 
+// The crew at one moment, to find out later who has come since.
+struct CrewThen {
+  CrewThen() {
+    for (const auto& hero : BaseUser::Instance().characters.ConvertType<BaseCharacter>()) heroes.insert(hero->uCharID);
+    for (const auto& piece : BaseUser::Instance().character_pieces.ConvertType<CharacterPiece>())
+      pieces[piece->charID] = piece->quantity;
+  }
+
+  std::vector<ItemPtr> Newcomers() const {
+    std::vector<ItemPtr> newcomers;
+    for (const auto& hero : BaseUser::Instance().characters.ConvertType<BaseCharacter>()) {
+      if (!heroes.contains(hero->uCharID)) newcomers.push_back(hero);
+    }
+    for (const auto& piece : BaseUser::Instance().character_pieces.ConvertType<CharacterPiece>()) {
+      const auto had = pieces.find(piece->charID);
+      const int more = piece->quantity - (had == pieces.end() ? 0 : had->second);
+      if (more <= 0) continue;
+      newcomers.push_back(std::make_shared<CharacterPiece>(*piece));
+      newcomers.back()->quantity = more;
+    }
+    return newcomers;
+  }
+
+  std::set<int> heroes;       // by uCharID
+  std::map<int, int> pieces;  // how many, by the id of their hero
+};
+
 }  // namespace
 
 RecruitUtil::RecruitUtil() {
@@ -106,9 +136,17 @@ void RecruitUtil::Draw(int type, const GiftItem& price, bool isAgain) {
   const auto read = [this, type, payment, isAgain](const JsonNode& reply) {
     Count(type, payment == kForFree, reply);
     CharacterUtil::Instance().SetNeedOrder();
-    ShowResults(reply, isAgain);
+    const std::vector<ItemPtr> comers = ReadResults(reply["collection_usercharacter"]);
+    if (isAgain || !comers.empty()) Reveal(comers, ParseList<GiftItem>(reply["collection_gifts"]));
+    if (comers.empty()) ShowAlert("", Text("ui_recruit_not_receive_hero"));
   };
-  Ask(this, kRoutes[type - 1], {{"uid", BaseUser::Instance().uid}, {"type", payment}}, Drawing(price.number), read);
+  Asking how = Drawing(price.number);
+  // The player has been read anew by then, so the crew itself says whether the draw was carried out, and who came.
+  how.unknown = [then = CrewThen()] {
+    const std::vector<ItemPtr> comers = then.Newcomers();
+    if (!comers.empty()) Reveal(comers, {});
+  };
+  Ask(this, kRoutes[type - 1], {{"uid", BaseUser::Instance().uid}, {"type", payment}}, std::move(how), read);
 }
 
 void RecruitUtil::Count(int type, bool wasFree, const JsonNode& reply) {
@@ -124,12 +162,9 @@ void RecruitUtil::Count(int type, bool wasFree, const JsonNode& reply) {
   UpdateRecruitData();
 }
 
-void RecruitUtil::ShowResults(const JsonNode& reply, bool isAgain) {
-  const RecruitSuccessData data{ReadResults(reply["collection_usercharacter"]),
-                                ParseList<GiftItem>(reply["collection_gifts"]),
-                                InSession([](int times, int) { Instance().DrawAgain(times); })};
-  if (isAgain || !data.collection.empty()) OpenFeature("RecruitSuccess", data);
-  if (data.collection.empty()) ShowAlert("", Text("ui_recruit_not_receive_hero"));
+void RecruitUtil::Reveal(std::vector<ItemPtr> comers, std::vector<GiftItem> gifts) {
+  const auto again = InSession([](int times, int) { Instance().DrawAgain(times); });
+  OpenFeature("RecruitSuccess", RecruitSuccessData{std::move(comers), std::move(gifts), again});
 }
 
 void RecruitUtil::DrawAgain(int times) {

@@ -7,6 +7,7 @@
 #include "core/PerPlayer.h"
 #include "engine/Signal.h"
 #include "model/items/GiftItem.h"
+#include "model/items/IBaseItem.h"
 
 class ConfigRecruit;
 
@@ -30,6 +31,6 @@ class RecruitUtil : public PerPlayer<RecruitUtil> {
 
  private:
   void Count(int type, bool wasFree, const JsonNode& reply);
-  static void ShowResults(const JsonNode& reply, bool isAgain);
+  static void Reveal(std::vector<ItemPtr> comers, std::vector<GiftItem> gifts);
   void DrawAgain(int times);
 };

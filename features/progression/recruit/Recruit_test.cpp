@@ -95,6 +95,7 @@ TEST_F(RecruitTest, AfterALostAnswerCardsAndCrewFollowTheServer) {
   Console("trick drop area.recruitCharacterHandler.recruitAdvance");
   Tap("RecruitBtn2");
   Run(10);
+  Tap("CloseCharRecruitBtn");  // whoever has come is shown all the same
   EXPECT_EQ(Read("card2/receivedLabel"), "2/10 Nhận");
   EXPECT_EQ(Badge(), "6");
   EXPECT_EQ(BaseUser::Instance().characterUnUse.Count(), player->user["collection_character"].Size());
