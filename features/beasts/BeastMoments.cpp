@@ -19,11 +19,9 @@ void CelebrateNewBeast(int beastId) {
 }
 
 void CelebrateGrowth(std::string title, const char* textKey, const JsonNode& beast, const JsonNode& attributeBefore) {
-  std::vector<StatChange> grown = BeastStats(attributeBefore, beast["attribute"]);
-  std::erase_if(grown, [](const StatChange& stat) { return stat.after == stat.before; });
   Celebrate({.title = std::move(title),
              .beastId = beast["godpet_id"].Int(),
              .star = beast["star"].Int(),
              .text = Text(textKey, PlayerWords(beast["name"].Text()), beast["star"].Int()),
-             .stats = grown});
+             .stats = BeastGrowth(attributeBefore, beast["attribute"])});
 }

@@ -36,6 +36,17 @@ std::vector<StatChange> BeastStats(const JsonNode& before, const JsonNode& after
   return stats;
 }
 
+std::vector<StatChange> BeastGrowth(const JsonNode& before, const JsonNode& after) {
+  std::vector<StatChange> grown = BeastStats(before, after);
+  std::erase_if(grown, [](const StatChange& stat) { return stat.after == stat.before; });
+  return grown;
+}
+
+JsonNode BeastAttributeAt(const JsonNode& beast, int level) {
+  const JsonNode equation = RowAt(Rule("collection_godpet_up_star_equation"), "star", beast["star"].Int());
+  return equation ? AttributeBy(equation, beast.Clone().Set("level", level)) : JsonNode();
+}
+
 int BeastLevelAt(int exp) {
   const auto begun = std::ranges::count_if(Levels(), [exp](const JsonNode& begin) { return begin.Int() <= exp; });
   return std::max(1, static_cast<int>(begun));

@@ -12,6 +12,11 @@ constexpr int kStarterBeast = 5;
 // The nine stats of an "attribute" object that screens show. With an `after`, each also says what it becomes.
 std::vector<StatChange> BeastStats(const JsonNode& before, const JsonNode& after = {});
 
+// Only those of the nine that differ.
+std::vector<StatChange> BeastGrowth(const JsonNode& before, const JsonNode& after);
+// The stats of that beast at another level, worn equipment included. Empty if the tables don't say how it grows.
+JsonNode BeastAttributeAt(const JsonNode& beast, int level);
+
 // A beast's experience is counted from its birth, not from its last level.
 int BeastLevelAt(int exp);
 int BeastExpAt(int level);  // The experience at which the level begins. Levels above the highest count as that.

@@ -158,6 +158,7 @@ TEST_F(BeastsTest, PlatesShareAStackAndPreviewWhatFeedingBrings) {
   Tap("plate1/closeBtn");
   Tap("quickBtn");
   EXPECT_EQ(Read("levelLabel"), "Cấp 3");
+  const std::string promised = Read("growth/HP/after");
 
   Console("trick refuse area.pageGodPetHandler.upLevelGodPet");
   Tap("feedBtn");
@@ -166,6 +167,7 @@ TEST_F(BeastsTest, PlatesShareAStackAndPreviewWhatFeedingBrings) {
   Run(5);
   EXPECT_EQ(Read("lbLevel"), "Cấp 3");
   EXPECT_TRUE(IsShown("=240/480"));
+  EXPECT_EQ(Read("stats/HP/before"), promised);
   EXPECT_FALSE(IsShown("plate0/itemWidget"));
   EXPECT_EQ(player->Count(Item, kAnchovy), 0);
   ExpectRecordsAgree();

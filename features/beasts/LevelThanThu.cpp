@@ -50,7 +50,7 @@ class ThanThuFoodButton : public Component {
     if (!data) return;
     itemTexture->SetData({GiftItemType::Item, data->itemId, data->quantity});
     numberLabel->SetText("x" + Grouped(data->quantity));
-    expLabel->SetText("+" + Grouped(ExpOf(data)));
+    expLabel->SetText(Text("training_exp", Grouped(ExpOf(data))));
     PopIn(*itemWidget);
   }
 
@@ -71,6 +71,7 @@ class LevelThanThu : public BeastTab {
  private:
   void ShowData() override;
   void UpdateExpAndLevel();
+  void ShowStatsAt(int level);
   std::vector<Food> Meal() const;
   std::vector<Food> FreeFood() const;
   int ExpAfterMeal() const;
@@ -84,7 +85,7 @@ class LevelThanThu : public BeastTab {
 
   std::vector<Ref<ThanThuFoodButton>> buttons;
   Ref<BeastStand> thanThuSlot;
-  Ref<StatList> stats;
+  Ref<StatList> stats, growth;
   Ref<ExpBar> levelProgress;
   Ref<Label> levelLabel, expLabel;
   Ref<Object> plates, feedBtn;
@@ -92,7 +93,8 @@ class LevelThanThu : public BeastTab {
 REGISTER_LAYOUT(LevelThanThu);
 
 void LevelThanThu::Bind(Binder& b) {
-  b("thanThuSlot", thanThuSlot)("stats", stats)("levelProgress", levelProgress)("levelLabel", levelLabel);
+  b("thanThuSlot", thanThuSlot)("stats", stats)("growth", growth)("levelProgress", levelProgress)("levelLabel",
+                                                                                                  levelLabel);
   b("expLabel", expLabel)("plates", plates)("feedBtn", feedBtn);
   b.Click("QuickAddItem", &LevelThanThu::QuickAddItem).Click("FeedThanThu", &LevelThanThu::FeedThanThu);
   for (const auto& child : plates->Children()) {
@@ -105,7 +107,6 @@ void LevelThanThu::Bind(Binder& b) {
 
 void LevelThanThu::ShowData() {
   thanThuSlot->Show(beast);
-  stats->Show(BeastStats(beast["attribute"]));
   for (const auto& plate : buttons) plate->SetData(nullptr);
   if (!levelProgress->IsFlowing()) {
     const int exp = beast["curr_exp"].Int(), level = BeastLevelAt(exp);
@@ -122,6 +123,18 @@ void LevelThanThu::UpdateExpAndLevel() {
   expLabel->SetText(Grouped(std::min(exp, next)) + "/" + Grouped(next));
   if (added > 0 || !levelProgress->IsFlowing()) levelProgress->Preview(added);
   SetShining(*feedBtn, added > 0);
+  ShowStatsAt(level);
+}
+
+// A meal that brings a level shows what that would raise, which few stats have the room for.
+void LevelThanThu::ShowStatsAt(int level) {
+  const JsonNode& now = beast["attribute"];
+  std::vector<StatChange> rising;
+  if (level > beast["level"].Int()) rising = BeastGrowth(now, BeastAttributeAt(beast, level));
+  stats->GetObject().SetActive(rising.empty());
+  growth->GetObject().SetActive(!rising.empty());
+  stats->Show(BeastStats(now));
+  growth->Show(std::move(rising));
 }
 
 std::vector<Food> LevelThanThu::Meal() const {
