@@ -196,18 +196,20 @@ void EquipService::RequestComposeGems(const GemItem& gem, const EquipItem* holde
 }
 
 void EquipService::ResetLegendAttribute(const EquipItem& item) {
-  AskFor(item, "resetAttributeEquipment", JsonNode::NewObject(),
-         {.result = "reset",
-          .refusals = {{2, "msg_ko_tim_thay_trang_bi"},
-                       {3, "msg_trang_bi_chưa_dk_mac"},
-                       {4, "msg_trang_bi_ko_phai_do_legend"},
-                       {5, "msg_chua_co_item_de_reset_do"},
-                       {6, "msg_ko_du_so_luong_de_reset"},
-                       {7, "msg_ko_tim_thay_thong_so_reset_tren_admin"}},
-          .otherwise = "msg_reset_ko_thanh_cong",
-          .prefersServerWords = true,
-          .asAlert = true},
-         [](EquipItem& legend, const JsonNode& reply) { legend.legendInfo.ParseData(reply["attribute_reset"]); });
+  AskFor(
+      item, "resetAttributeEquipment", JsonNode::NewObject(),
+      {.result = "reset",
+       .refusals = {{2, "msg_ko_tim_thay_trang_bi"},
+                    {3, "msg_trang_bi_chưa_dk_mac"},
+                    {4, "msg_trang_bi_ko_phai_do_legend"},
+                    {5, "msg_chua_co_item_de_reset_do"},
+                    {6, "msg_ko_du_so_luong_de_reset"},
+                    {7, "msg_ko_tim_thay_thong_so_reset_tren_admin"}},
+       .otherwise = "msg_reset_ko_thanh_cong",
+       .prefersServerWords = true,
+       .asAlert = true},
+      [](EquipItem& legend, const JsonNode& reply) { legend.legendInfo.ParseData(reply["attribute_reset"]); },
+      EquipOutcome::Rolled);
 }
 
 void EquipService::UpdateLegendAttribute(const EquipItem& item, Action answered) {

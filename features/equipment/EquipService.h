@@ -17,7 +17,7 @@ struct Asking;
 
 using EquipPtr = std::shared_ptr<EquipItem>;
 
-enum class EquipOutcome { Worn, TakenOff, Improved, Failed };
+enum class EquipOutcome { Worn, TakenOff, Improved, Rolled, Failed };  // A roll may be better or worse.
 
 class EquipService : public PerPlayer<EquipService> {
  public:

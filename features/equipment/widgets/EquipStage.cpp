@@ -112,7 +112,7 @@ void EquipStage::ListStats(const std::vector<StatChange>& rows) {
 
 void EquipStage::Play(EquipOutcome outcome, EquipPos pos) {
   using enum EquipOutcome;
-  Audio::Play(outcome == Failed ? "error" : outcome == Improved ? "upgrade" : "equip");
+  Audio::Play(outcome == Failed ? "error" : outcome == Improved ? "upgrade" : outcome == Rolled ? "dice" : "equip");
   if (outcome == Improved || outcome == Failed) alert->Show(outcome == Improved);
   if (outcome == Failed || outcome == TakenOff || pos == EquipPos::None) return;
   Burst(PlaceOf(pos));
