@@ -31,11 +31,12 @@ std::string AmuletEffect(const AmuletItem& amulet) {
 }  // namespace
 
 std::string InventoryDetail::DescribeFittings(const EquipItem& equipment) {
-  std::string text = equipment.amulet ? equipment.amulet->Describe(equipment.pos) + " \n" : "\n";
+  std::string gems;
   for (const auto& gem : equipment.collection_gems) {
-    if (gem) text += fmt::format("[0ECC0D]{}[-] ", gem->GetValueAsString());
+    if (gem) gems += fmt::format("[0ECC0D]{}[-] ", gem->GetValueAsString());
   }
-  return text;
+  const std::string amulet = equipment.amulet ? equipment.amulet->Describe(equipment.pos) : "";
+  return gems.empty() ? amulet : amulet + "\n" + gems;
 }
 
 void InventoryDetail::Bind(Binder& b) {

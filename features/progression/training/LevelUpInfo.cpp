@@ -1,5 +1,6 @@
 // Shows a hero before and after a level-up or a breakthrough. It opens with a HeroChange.
 
+#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
@@ -35,10 +36,12 @@ void LevelUpInfo::OnSet(const ScreenData& data) {
   if (!change) return;
   const BaseCharacter &before = *change->character, &after = *change->new_character;
   const bool isBreakthrough = after.levelUpgrade != before.levelUpgrade;
+  const bool hasRisen = after.level != before.level;
   const auto rank = [=](const BaseCharacter& hero) {
-    return isBreakthrough ? fmt::format("+ {}", hero.levelUpgrade) : fmt::format("Lv. {}", hero.level);
+    if (isBreakthrough) return fmt::format("+ {}", hero.levelUpgrade);
+    return hasRisen ? fmt::format("Lv. {}", hero.level) : Text("training_exp_now", Grouped(hero.currentExp));
   };
-  const char* meal = after.level != before.level ? "training_level_done" : "training_fed";
+  const char* meal = hasRisen ? "training_level_done" : "training_fed";
   titleLb->SetText(Text(isBreakthrough ? "training_breakthrough_done" : meal));
   oldLevel->SetText(rank(before));
   newLevel->SetText(rank(after));
