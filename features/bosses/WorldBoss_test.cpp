@@ -2,6 +2,7 @@
 #include "core/DisplayTables.h"
 #include "core/ServerTime.h"
 #include "engine/files/Preferences.h"
+#include "features/bosses/world/RefirePopup.h"
 #include "features/social/mail/MailService.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/BossTGService.h"
@@ -100,6 +101,8 @@ TEST_F(WorldBossTest, AWaitThatHasRunOutNeverAsksForGold) {
 
   Tap("refireBtn");
   EXPECT_EQ(Notice(), Text("msg_khong_du_vang")) << "and the question isn't asked again";
+  BaseUser::Instance().uid = "2";
+  EXPECT_TRUE(RefirePopup::IsWanted()) << "whoever plays next on this device hasn't answered it";
 }
 
 TEST_F(WorldBossTest, ABossThatFallsUnderTheQuestionCostsNothingAndNamesItsVictor) {

@@ -12,6 +12,11 @@
 
 REGISTER_LAYOUT(GiftPopup);
 
+void ShowRewards(const std::vector<GiftItem>& gifts) {
+  constexpr size_t kOneLine = 4;
+  ScreenManager::Instance()->PopUp(gifts.size() > kOneLine ? "GiftHeapPopup" : "GiftPopup", gifts);
+}
+
 void GiftPopup::Bind(Binder& b) { b("chest", chest)("list", list)("scroll", scroll)("empty", empty); }
 
 void GiftPopup::OnSet(const ScreenData& data) {

@@ -1,6 +1,5 @@
 #pragma once
-// The rewards that the player has just received:
-//   ScreenManager::Instance()->PopUp("GiftPopup", rewards);      // a std::vector<GiftItem>
+// The rewards that the player has just received. "GiftPopup" shows them in one line, "GiftHeapPopup" in several.
 
 #include "core/ScreenController.h"
 #include "model/items/GiftItem.h"
@@ -8,6 +7,9 @@
 class Chest;
 class CustomScrollView;
 class RecycleList;
+
+// Opens the popup that has them all in sight.
+void ShowRewards(const std::vector<GiftItem>& gifts);
 
 class GiftPopup : public ScreenController {
  public:

@@ -10,6 +10,7 @@
 #include "entry/sdk/VantorSDK.h"
 #include "features/activities/games/GameScreen.h"
 #include "ui/effects/Motion.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/rewards/Chest.h"
 #include "ui/rewards/Moment.h"
 
@@ -118,7 +119,7 @@ void DauCoScene::DauCo() {
 
 void DauCoScene::OnAcceptGift(Ref<Chest> chest, int idGift) {
   const auto paid = [this, chest](const std::vector<GiftItem>& gifts) {
-    PlayShow(Unpack(chest), {}, [gifts] { ShowPrizes(gifts); });
+    PlayShow(Unpack(chest), {}, [gifts] { ShowRewards(gifts); });
   };
   GameService::Instance().ClaimPayout(idGift, OnMain(this, paid));
 }

@@ -1,6 +1,5 @@
 #include "features/activities/games/GameScreen.h"
 
-#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Watch.h"
@@ -81,10 +80,6 @@ bool GameScreen::OffersGoldFor(int price) {
   if (BaseUser::Instance().coin >= price) return false;
   OfferRecharge(Text("msg_missing_coin"));
   return true;
-}
-
-void ShowPrizes(const std::vector<GiftItem>& prizes) {
-  if (!prizes.empty()) ScreenManager::Instance()->PopUp("GiftPopup", prizes);
 }
 
 Vec2 OnArc(Vec2 from, Vec2 to, float height, float part) {

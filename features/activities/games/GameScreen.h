@@ -47,5 +47,4 @@ class GameScreen : public ScreenController {
   Ref<Countdown> timeLabel;
 };
 
-void ShowPrizes(const std::vector<GiftItem>& prizes);
 Vec2 OnArc(Vec2 from, Vec2 to, float height, float part);

@@ -16,6 +16,7 @@
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/offers/Points.h"
+#include "ui/popups/GiftPopup.h"
 
 namespace {
 
@@ -135,7 +136,7 @@ void KyCuocScene::Solve(bool isTen, int price) {
     singlePiece->SetActive(!isTen);
     tenPieceGrid->SetActive(isTen);
     const auto settle = [=, this] { Rest(isTen, targets); };
-    PlayShow(isTen ? FlyTo(targets) : HopTo(targets[0]), settle, [prizes] { ShowPrizes(prizes); });
+    PlayShow(isTen ? FlyTo(targets) : HopTo(targets[0]), settle, [prizes] { ShowRewards(prizes); });
   };
   GameService::Instance().Solve(isTen, OnMain(this, won));
 }

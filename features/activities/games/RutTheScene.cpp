@@ -13,6 +13,7 @@
 #include "ui/cells/RecruitGiftItem.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/rewards/RewardRow.h"
 
 namespace {
@@ -132,7 +133,7 @@ void RutTheScene::Draw(bool isTen) {
   const auto won = [this](const std::vector<GiftItem>& prizes) {
     if (prizes.empty()) return;
     PlayShow(
-        Deal(prizes), [this, prizes] { LayOut(prizes); }, [prizes] { ShowPrizes(prizes); });
+        Deal(prizes), [this, prizes] { LayOut(prizes); }, [prizes] { ShowRewards(prizes); });
   };
   GameService::Instance().DrawCards(isTen, OnMain(this, won));
 }

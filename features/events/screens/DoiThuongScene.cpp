@@ -15,6 +15,7 @@
 #include "ui/cells/GridItem.h"
 #include "ui/cells/ShowItems.h"
 #include "ui/offers/ClaimRow.h"
+#include "ui/popups/GiftPopup.h"
 
 namespace {
 
@@ -82,9 +83,9 @@ int LegendAmong(const std::vector<GiftItem>& conditions) {
 
 void OnAcceptGift(const std::string& key, int idGift, const ClaimLine& offer) {
   const int legend = LegendAmong(offer.costs);
-  if (legend == 0) return SuKienDataManager::Instance().Exchange(key, idGift, ShowReceived);
+  if (legend == 0) return SuKienDataManager::Instance().Exchange(key, idGift, ShowRewards);
   const auto chosen = [key, idGift, number = offer.gifts[0].number](int uequipId) {
-    SuKienDataManager::Instance().ExchangeLegend(key, idGift, uequipId, number, ShowReceived);
+    SuKienDataManager::Instance().ExchangeLegend(key, idGift, uequipId, number, ShowRewards);
   };
   ScreenManager::Instance()->PopUp("DoiThuongSelectItemPopup", LegendChoice{legend, offer.gifts[0], InSession(chosen)});
 }

@@ -1,6 +1,5 @@
 #include "features/events/screens/EventScreen.h"
 
-#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -62,8 +61,6 @@ void TopUpFor(const std::string& key) {
   sdk.OnPaymentSuccessful = InSession([key](const std::string&) { SuKienDataManager::Instance().Forget(key); });
   sdk.ShowPayment();
 }
-
-void ShowReceived(const std::vector<GiftItem>& gifts) { ScreenManager::Instance()->PopUp("GiftPopup", gifts); }
 
 std::string FillWords(std::string_view text, const std::function<JsonNode(std::string_view)>& valueOf) {
   std::string filled;

@@ -50,7 +50,6 @@ class EventScreen : public ScreenController {
 };
 
 void TopUpFor(const std::string& key);  // the publisher's payment; after it the event is read anew
-void ShowReceived(const std::vector<GiftItem>& gifts);
 
 // Puts values in the places of words in angle brackets. A word for which `valueOf` has none stays as it is.
 std::string FillWords(std::string_view text, const std::function<JsonNode(std::string_view word)>& valueOf);

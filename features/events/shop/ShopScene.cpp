@@ -16,6 +16,7 @@
 #include "resources/Popups.h"
 #include "resources/ShortCut.h"
 #include "ui/growth/Costs.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/scroll/MyScrollViewControl.h"
 #include "ui/widgets/TabBar.h"
 
@@ -39,10 +40,8 @@ bool CanAfford(const ShopItemObject& offer, int quantity) {
 
 void Purchase(int keyEvent, const ShopItemObject& offer, int quantity) {
   if (!CanAfford(offer, quantity)) return;
-  Confirm(Text("shop_comfirm_buy", Grouped(offer.Price() * quantity)), [=] {
-    ShopService::Instance().Buy(std::to_string(keyEvent), offer, quantity,
-                                [](const auto& gifts) { ScreenManager::Instance()->PopUp("GiftPopup", gifts); });
-  });
+  Confirm(Text("shop_comfirm_buy", Grouped(offer.Price() * quantity)),
+          [=] { ShopService::Instance().Buy(std::to_string(keyEvent), offer, quantity, ShowRewards); });
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "features/activities/hub/pages/KyNgoItemUI.h"
 #include "model/player/BaseUser.h"
 #include "ui/effects/Motion.h"
+#include "ui/popups/GiftPopup.h"
 
 namespace {
 
@@ -98,7 +99,7 @@ class EnrollController : public HubPage {
       for (size_t i = floor + 1; i < floors->Children().size(); ++i)
         floors->Children()[i]->position.y = kFloor * (static_cast<float>(i) - Eased(Ease::OutBounce, part));
     });
-    ShowGifts(gifts);
+    ShowRewards(gifts);
   }
 
   Ref<Object> floors, pennant, allTaken;

@@ -13,6 +13,7 @@
 #include "model/tables/DataManager.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/rewards/Chip.h"
 #include "ui/tooltips/GiftItemDetailTooltip.h"
 
@@ -94,7 +95,7 @@ class ExchangeController : public HubPage {
   }
 
   void ShowInfoItemChoDen(Object& chest, size_t milestone) {
-    if (Hub().exchange.CanClaim(milestone)) return Hub().ClaimMilestone(milestone, IfShown(ShowGifts));
+    if (Hub().exchange.CanClaim(milestone)) return Hub().ClaimMilestone(milestone, IfShown(ShowRewards));
     const GiftItem gift = Market::Chests()[milestone];
     const std::string name = DataManager::Instance().GetGiftInfo(gift).name;
     const std::string holds = fmt::format("{} {} {}", Text("ui_gom"), Grouped(gift.number), name);

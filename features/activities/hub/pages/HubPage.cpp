@@ -1,6 +1,5 @@
 #include "features/activities/hub/pages/HubPage.h"
 
-#include "core/ScreenManager.h"
 #include "engine/Clock.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/LayoutBuilder.h"
@@ -103,5 +102,3 @@ void HubPage::Cheer() {
   Cancel("cheer");
   After(1.6f, rest, "cheer");
 }
-
-void HubPage::ShowGifts(const std::vector<GiftItem>& gifts) { ScreenManager::Instance()->PopUp("GiftPopup", gifts); }

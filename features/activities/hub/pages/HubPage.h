@@ -43,7 +43,6 @@ class HubPage : public Component {
 
   void Say(const std::string& words);
   void Cheer();
-  static void ShowGifts(const std::vector<GiftItem>& gifts);
 
   void OnCreate() override;
   void OnEnable() override { Update(); }

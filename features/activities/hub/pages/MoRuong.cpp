@@ -8,6 +8,7 @@
 #include "features/activities/hub/pages/HubPage.h"
 #include "resources/ShortCut.h"
 #include "ui/effects/Motion.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/rewards/Chest.h"
 #include "ui/widgets/Countdown.h"
 
@@ -99,7 +100,7 @@ class MoRuong : public HubPage {
     co_await Until([&chest] { return chest.GetState() == Chest::State::Full; });
     Cheer();
     co_await Glide(0.5f);
-    ShowGifts(gifts);
+    ShowRewards(gifts);
   }
 
   Ref<ChestData> bronze, silver, gold;

@@ -10,6 +10,7 @@
 #include "features/activities/hub/pages/HubPage.h"
 #include "features/activities/hub/pages/KyNgoItemUI.h"
 #include "ui/effects/Motion.h"
+#include "ui/popups/GiftPopup.h"
 
 namespace {
 
@@ -87,7 +88,7 @@ class RollupController : public HubPage {
       stamp->position = Mix(place, above, Eased(Ease::OutQuad, part));
       stamp->alpha = 1 - part;
     });
-    ShowGifts(std::vector<GiftItem>(1, gift));
+    ShowRewards(std::vector<GiftItem>(1, gift));
   }
 
   Ref<Object> grid, stamp, BtnReSet;
