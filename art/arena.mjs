@@ -1,14 +1,11 @@
 // Where captains fight each other: the arena by day and by night, the hall of its best, and the boats that get robbed.
-import {layer, layered} from './backgrounds.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {circle, clip, dark, gradient, icon, light, line, path, rect} from './lib/svg.mjs';
-import {area, cloud, flag, glow, gull, put, random, stars, torch} from './scenery.mjs';
+import {circle, clip, dark, ellipse, gradient, icon, light, line, path, rect, times} from './lib/svg.mjs';
+import {area, clouds, flag, glow, gull, put, random, stars, torch} from './scenery.mjs';
 
-const W = 1320;
-const times = (count, make) => Array.from({length: count}, (_, i) => make(i)).join('');
 const fill = (color, opacity = 1) => `fill="${color}" opacity="${opacity}"`;
 const pen = (color, width, opacity = 1) => `fill="none" ${line(width, color)} opacity="${opacity}"`;
-const oval = (x, y, rx, ry, look) => `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${look}/>`;
 
 const HOURS = {
   day: {
@@ -123,11 +120,11 @@ const ground = hour => {
     def +
     path(`${arc(FLOOR - 4)} V760 H${-W / 2}Z`, `fill="${paint}"`) +
     glow(0, 60, 430, dusk ? '#cfe6ff' : '#fff6d8', 0.4) +
-    oval(0, 110, 540, 205, pen('#fff', 7, 0.22)) +
-    oval(0, 110, 505, 184, pen('#fff', 2.5, 0.2)) +
+    ellipse(0, 110, 540, 205, pen('#fff', 7, 0.22)) +
+    ellipse(0, 110, 505, 184, pen('#fff', 2.5, 0.2)) +
     `<g transform="translate(0 110) scale(1 .4)" opacity=".13">${compass}</g>` +
     times(110, () =>
-      oval(
+      ellipse(
         next() * W - W / 2,
         FLOOR + 90 + next() * 800,
         2 + next() * 7,
@@ -171,14 +168,12 @@ export const arena = (name, time) => {
           'clouds',
           -700,
           300,
-          [
+          clouds([
             [-480, -520, 1],
             [-60, -600, 0.7],
             [200, -470, 0.9],
             [520, -590, 0.8],
-          ]
-            .map(([x, y, k]) => cloud(x, y, k))
-            .join('') + put(60, -530, gull()),
+          ]) + put(60, -530, gull()),
           {scale: 0.8, drift: [-7, 0]},
         ),
       ];
@@ -267,7 +262,7 @@ const sail = ([cloth, stripe]) => {
 const hull = ([, stripe, wood]) => {
   const shape = 'M8 10 H44 L50 26 Q140 34 206 22 L244 6 Q232 54 196 70 H44 Q14 54 8 10Z';
   return (
-    oval(124, 68, 120, 11, fill('#0f2747', 0.3)) +
+    ellipse(124, 68, 120, 11, fill('#0f2747', 0.3)) +
     path(shape, fill(wood)) +
     clip(
       path(shape, ''),

@@ -1,12 +1,11 @@
 // The armoury, where heroes are dressed, and the tools of its smith. Atlas theme/armoury.
-import {layer, layered} from './backgrounds.mjs';
-import {bricks, ellipse, hanging, shade, shaded} from './hold.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
+import {bricks, hanging, shade, shaded} from './hold.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {circle, icon, line, path, rect} from './lib/svg.mjs';
+import {circle, ellipse, icon, line, path, rect} from './lib/svg.mjs';
 import {area, glow, planks} from './scenery.mjs';
 
-const W = 1320,
-  FLOOR = -190,
+const FLOOR = -190,
   STEEL = '#b8c4dc',
   BRASS = '#ffbd50';
 const IRON = ['#aab6d0', '#66728f', '#39425c'];

@@ -6,7 +6,7 @@ import {
   area,
   band,
   barrel,
-  cloud,
+  clouds,
   crate,
   glints,
   glow,
@@ -21,7 +21,7 @@ import {
   stars,
 } from './scenery.mjs';
 
-const W = 1320; // wider than any window; what repeats does so after this width
+export const W = 1320; // wider than any window; what repeats does so after this width
 
 // A layer is drawn in its own box: x, y is the middle of its upper edge, y downwards from the middle of the screen.
 export const layer = (name, y, h, body, {w = W, x = 0, scale = 1.25, ...moves} = {}) => ({
@@ -104,30 +104,31 @@ const scenes = {
         'clouds-far',
         -420,
         300,
-        [
-          [-560, -240, 0.7],
-          [-330, -330, 0.9],
-          [-70, -210, 0.55],
-          [150, -300, 0.8],
-          [390, -230, 0.66],
-          [560, -340, 0.5],
-        ]
-          .map(([x, y, k]) => cloud(x, y, k, '#cfe8f5', '#b2d8ec', 0.8))
-          .join(''),
+        clouds(
+          [
+            [-560, -240, 0.7],
+            [-330, -330, 0.9],
+            [-70, -210, 0.55],
+            [150, -300, 0.8],
+            [390, -230, 0.66],
+            [560, -340, 0.5],
+          ],
+          '#cfe8f5',
+          '#b2d8ec',
+          0.8,
+        ),
         {drift: [-5, 0]},
       ),
       layer(
         'clouds',
         -400,
         330,
-        [
+        clouds([
           [-480, -160, 1.15],
           [-200, -300, 0.95],
           [120, -180, 0.8],
           [440, -290, 1.25],
-        ]
-          .map(([x, y, k]) => cloud(x, y, k))
-          .join(''),
+        ]),
         {drift: [-11, 0]},
       ),
       layer(
@@ -213,15 +214,18 @@ const scenes = {
       'clouds',
       -330,
       330,
-      [
-        [-520, -60, 1.2],
-        [-250, -190, 0.9],
-        [40, -250, 0.7],
-        [280, -110, 1.1],
-        [560, -220, 0.9],
-      ]
-        .map(([x, y, k]) => cloud(x, y, k, '#f7b79a', '#c97f8f', 0.85))
-        .join(''),
+      clouds(
+        [
+          [-520, -60, 1.2],
+          [-250, -190, 0.9],
+          [40, -250, 0.7],
+          [280, -110, 1.1],
+          [560, -220, 0.9],
+        ],
+        '#f7b79a',
+        '#c97f8f',
+        0.85,
+      ),
       {drift: [-7, 0]},
     ),
     layer(
@@ -327,14 +331,17 @@ const scenes = {
         'clouds',
         -390,
         150,
-        [
-          [-520, -290, 0.7],
-          [-210, -310, 0.55],
-          [190, -280, 0.8],
-          [480, -315, 0.5],
-        ]
-          .map(([x, y, k]) => cloud(x, y, k, '#9cc8e2', '#7fb0d2', 0.45))
-          .join(''),
+        clouds(
+          [
+            [-520, -290, 0.7],
+            [-210, -310, 0.55],
+            [190, -280, 0.8],
+            [480, -315, 0.5],
+          ],
+          '#9cc8e2',
+          '#7fb0d2',
+          0.45,
+        ),
         {scale: 0.8, drift: [-4, 0]},
       ),
       layer('ship', horizon - 72, 96, put(0, horizon + 12, ship(), 0.3), {

@@ -67,7 +67,13 @@ const BANNERS = {
   23: () =>
     area(0, 0, 580, 136, ['#e0906b', '#3f5a9a']) +
     put(340, 112, ship(), 0.44) +
-    `<g transform="translate(500 112) scale(-.44 .44)">${ship({hull: '#3a2a3a', sail: '#4a4050', flag: '#1f1a28', mark: '#e0402f', trim: '#8a7a9a'})}</g>` +
+    put(
+      500,
+      112,
+      ship({hull: '#3a2a3a', sail: '#4a4050', flag: '#1f1a28', mark: '#e0402f', trim: '#8a7a9a'}),
+      0.44,
+      'flip',
+    ) +
     glints(240, 580, 108, 132, 12, '#ffe3c0', 5) +
     glow(424, 76, 44, '#ffb04a', 0.9),
 };

@@ -1,7 +1,7 @@
 // What is played with at the booths of the harbour fair. Atlases theme/booths, theme/ships and theme/dice.
 import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {draw, png} from './lib/image.mjs';
-import {INK, at, circle, clip, gradient, icon, line, mix, path, rect, starPath, text} from './lib/svg.mjs';
+import {INK, at, circle, clip, gradient, icon, line, mix, path, rect, starPath, text, times} from './lib/svg.mjs';
 import {pile} from './money.mjs';
 import {glow, random} from './scenery.mjs';
 import {
@@ -36,7 +36,6 @@ import {
 import {GOODS} from './things/goods.mjs';
 
 const ZOOM = 1.5; // at which the brush's outline is as wide as that of the panels
-const times = (count, make) => Array.from({length: count}, (_, i) => make(i)).join('');
 // A sprite that is drawn around the middle of its lower edge.
 const standing = (name, w, h, body) => sprite(name, w, h, at(w / 2, h - 3, body, ZOOM));
 const centred = (name, w, h, body) => sprite(name, w, h, at(w / 2, h / 2, body, ZOOM));

@@ -97,7 +97,8 @@ for (const floor of ['combat', 'core', 'entry', 'features', 'net', 'resources', 
           const times = scale * Math.max(...size.split(',').map((side, axis) => side / drawn[name][axis]));
           if (times > MOST)
             faults.push(
-              `${floor}/${file}:${i + 1}: ${name} is shown at ${times.toFixed(2)} times its picture: see "enlarged" in art/lib/atlas.mjs`,
+              `${floor}/${file}:${i + 1}: ${name} is shown at ${times.toFixed(2)} times its picture: ` +
+                'see "enlarged" in art/lib/atlas.mjs',
             );
         }
       });

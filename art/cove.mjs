@@ -1,13 +1,12 @@
 // Where the divine beasts live: a moonlit cove between cliffs, and the nest that waits for the first of them.
-import {layer, layered} from './backgrounds.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
 import {shade, spots} from './creatures.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {circle, path} from './lib/svg.mjs';
-import {area, band, cloud, coral, crystal, glints, glow, palm, put, ridge, rock, stars, weed} from './scenery.mjs';
+import {circle, path, times} from './lib/svg.mjs';
+import {area, band, clouds, coral, crystal, glints, glow, palm, put, ridge, rock, stars, weed} from './scenery.mjs';
 import {stroke} from './weapons.mjs';
 
-const W = 1320,
-  HORIZON = -170;
+const HORIZON = -170;
 
 const cliff = way =>
   put(
@@ -56,13 +55,16 @@ export const cove = () =>
       'clouds',
       -400,
       150,
-      [
-        [-480, -300, 0.7],
-        [-60, -280, 0.5],
-        [260, -320, 0.8],
-      ]
-        .map(([x, y, k]) => cloud(x, y, k, '#8fa6dc', '#7088c4', 0.45))
-        .join(''),
+      clouds(
+        [
+          [-480, -300, 0.7],
+          [-60, -280, 0.5],
+          [260, -320, 0.8],
+        ],
+        '#8fa6dc',
+        '#7088c4',
+        0.45,
+      ),
       {scale: 0.8, drift: [-4, 0]},
     ),
     layer('glints', HORIZON, 420, glints(-W / 2, W / 2 - 80, HORIZON + 14, 230, 50, '#c8fff4', 9, 1, 0.4), {
@@ -78,13 +80,12 @@ export const cove = () =>
   ]);
 
 export const nest = () => {
-  const twigs = Array.from({length: 16}, (_, i) =>
-    stroke(
-      `M${34 + (i % 4) * 56} ${190 + Math.floor(i / 4) * 13 + (i % 3) * 5} q50 ${i % 2 ? 26 : 12} 104 ${i % 2 ? -8 : 8}`,
-      ['#d9a061', '#a66f3f', '#c08a4e'][i % 3],
-      7,
-    ),
-  ).join('');
+  const twigs = times(16, i => {
+    const x = 34 + (i % 4) * 56,
+      y = 190 + Math.floor(i / 4) * 13 + (i % 3) * 5,
+      bend = i % 2 ? 'q50 26 104 -8' : 'q50 12 104 8';
+    return stroke(`M${x} ${y} ${bend}`, ['#d9a061', '#a66f3f', '#c08a4e'][i % 3], 7);
+  });
   return themeAtlas('cove', [
     sprite(
       'beast_nest',

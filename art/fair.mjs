@@ -1,14 +1,14 @@
 // The harbour fair: its backgrounds, the stall that every booth has, and their emblems. Atlas theme/fair.
-import {layer, layered} from './backgrounds.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
 import {balance, die, jar, riceSack} from './booths.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {at, circle, dark, gradient, line, mix, path, rect} from './lib/svg.mjs';
+import {at, circle, dark, gradient, line, mix, path, rect, times} from './lib/svg.mjs';
 import {pile} from './money.mjs';
 import {
   area,
   band,
   barrel,
-  cloud,
+  clouds,
   crate,
   glints,
   glow,
@@ -44,10 +44,8 @@ import {
 import {EMBLEMS} from './things/emblems.mjs';
 import {GOODS} from './things/goods.mjs';
 
-const W = 1320,
-  LEFT = -W / 2,
+const LEFT = -W / 2,
   RIGHT = W / 2;
-const times = (count, make) => Array.from({length: count}, (_, i) => make(i)).join('');
 
 // `veil` is the colour of the hour's light, and `share` how much of it lies on everything.
 const HOURS = {
@@ -56,25 +54,27 @@ const HOURS = {
   night: {sky: ['#0d1430', '#22316b', '#4a5aa0'], sun: '#cfe0ff', veil: '#141c48', share: 0.55},
 };
 
-const sky = ({sky: colors, sun, clouds}, horizon) => [
+const sky = ({sky: colors, sun, clouds: tint}, horizon) => [
   layer('sky', -640, 650 + horizon, area(LEFT, -640, W, 650 + horizon, colors) + glow(120, -170, 340, sun, 0.6), {
     scale: 0.25,
     fill: 'up',
   }),
-  clouds
+  tint
     ? layer(
         'clouds',
         -620,
         460,
-        [
-          [-520, -250, 1.1],
-          [-230, -480, 0.9],
-          [30, -230, 0.7],
-          [270, -520, 1.2],
-          [500, -300, 0.9],
-        ]
-          .map(([x, y, k]) => cloud(x, y, k, clouds, mix(clouds, colors[1], 0.35)))
-          .join(''),
+        clouds(
+          [
+            [-520, -250, 1.1],
+            [-230, -480, 0.9],
+            [30, -230, 0.7],
+            [270, -520, 1.2],
+            [500, -300, 0.9],
+          ],
+          tint,
+          mix(tint, colors[1], 0.35),
+        ),
         {scale: 0.7, drift: [-8, 0]},
       )
     : layer('stars', -640, 520, stars(LEFT, RIGHT, -630, -130, 130, 4), {scale: 0.8, drift: [-2, 0]}),

@@ -1,5 +1,5 @@
 // The harbour when it celebrates: its backdrop, and a picture for each event and game.
-import {layer, layered} from './backgrounds.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
 import {thing} from './icons.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {draw, png} from './lib/image.mjs';
@@ -34,8 +34,7 @@ import {
   turned,
 } from './things/brush.mjs';
 
-const W = 1320,
-  HORIZON = -40,
+const HORIZON = -40,
   QUAY = 250;
 const BUNTING = [RED, GOLD, TEAL, WHITE, PURPLE, GREEN];
 

@@ -1,13 +1,13 @@
 // The grounds on which battles are fought: one picture each, with the fighters' place from y -150 down to 260.
 import {draw, png} from './lib/image.mjs';
-import {circle, clip, dark, gradient, light, path, rect, starPath} from './lib/svg.mjs';
+import {at, circle, clip, dark, gradient, light, path, rect, starPath} from './lib/svg.mjs';
 import {
   area,
   band,
   barrel,
   bones,
   bush,
-  cloud,
+  clouds,
   coral,
   crate,
   crystal,
@@ -50,7 +50,11 @@ const soil = (stops, spots, seed, edge = 14) => {
       y = EDGE + 30 + d * (BOTTOM - EDGE - 30),
       x = L + next() * W,
       w = 8 + d * 30;
-    return `<ellipse cx="${x.toFixed(0)}" cy="${y.toFixed(0)}" rx="${w.toFixed(0)}" ry="${(w * 0.26).toFixed(1)}" fill="${next() > 0.5 ? '#ffffff' : spots}" opacity="${next() > 0.5 ? 0.1 : 0.16}"/>`;
+    return (
+      `<ellipse cx="${x.toFixed(0)}" cy="${y.toFixed(0)}" rx="${w.toFixed(0)}" ` +
+      `ry="${(w * 0.26).toFixed(1)}" fill="${next() > 0.5 ? '#ffffff' : spots}" ` +
+      `opacity="${next() > 0.5 ? 0.1 : 0.16}"/>`
+    );
   }).join('');
   const shape = band(L, R, EDGE, edge, 320, BOTTOM, 'url(#none)');
   const [d] = shape.match(/d="[^"]+"/);
@@ -58,7 +62,8 @@ const soil = (stops, spots, seed, edge = 14) => {
     clip(`<path ${d}/>`, area(L, EDGE - 30, W, BOTTOM - EDGE + 30, stops) + marks) +
     path(
       d.slice(3, -1).replace(/ V.*/, ''),
-      `fill="none" stroke="${light(stops[0][0][0] === '#' ? stops[0][0] : stops[0], 0.35)}" stroke-width="5" opacity=".7"`,
+      `fill="none" stroke="${light(stops[0][0][0] === '#' ? stops[0][0] : stops[0], 0.35)}" ` +
+        'stroke-width="5" opacity=".7"',
     )
   );
 };
@@ -72,17 +77,20 @@ const sides = (things, seed = 1) => {
     )
     .join('');
 };
-const clouds = (color, shade, opacity = 0.9) =>
-  [
-    [-420, -470, 1.2],
-    [-150, -380, 0.8],
-    [190, -440, 1],
-    [470, -370, 1.1],
-    [60, -600, 0.9],
-    [-330, -620, 0.8],
-  ]
-    .map(([x, y, k]) => cloud(x, y, k, color, shade, opacity))
-    .join('');
+const overcast = (color, shade, opacity = 0.9) =>
+  clouds(
+    [
+      [-420, -470, 1.2],
+      [-150, -380, 0.8],
+      [190, -440, 1],
+      [470, -370, 1.1],
+      [60, -600, 0.9],
+      [-330, -620, 0.8],
+    ],
+    color,
+    shade,
+    opacity,
+  );
 const stands = (color, people) => {
   const next = random(77);
   let out = '';
@@ -121,7 +129,7 @@ const GROUNDS = {
   // the Gullwake's own deck
   boongtau: () =>
     sky(['#1f6aa8', '#6fc0e0', '#dff3f2']) +
-    clouds('#ffffff', '#dcebf5') +
+    overcast('#ffffff', '#dcebf5') +
     sea('#5cc4d6', '#1f7a9e') +
     put(30, HORIZON + 18, ship({sail: '#f3e6cc'}), 0.5) +
     rope(EDGE - 46) +
@@ -137,7 +145,7 @@ const GROUNDS = {
     sky(['#0f1740', '#27357a', '#6a6fb8']) +
     stars(L, R, TOP, HORIZON - 60, 120, 3) +
     sun(150, -400, 52, '#fff8dc', '#c9d0ff') +
-    clouds('#5a66a8', '#46529a', 0.55) +
+    overcast('#5a66a8', '#46529a', 0.55) +
     ridge(L, R, HORIZON + 4, 80, 240, HORIZON + 20, '#2c3470', 5, true) +
     sea('#5a6ec0', '#24306e', '#e6e9ff') +
     glow(150, HORIZON + 20, 150, '#fff8dc', 0.5) +
@@ -156,10 +164,11 @@ const GROUNDS = {
     path('M-300 -160 L-90 -440 Q-60 -456 -30 -430 Q10 -460 50 -440 L280 -160Z', 'fill="#4a2036"') +
     glow(-18, -440, 210, '#ff8a3a', 0.9) +
     path(
-      'M-60 -440 Q-44 -390 -66 -340 Q-40 -300 -58 -250 L-34 -250 Q-16 -310 -36 -350 Q-10 -400 -22 -436Z M20 -440 Q34 -400 22 -370 Q44 -330 60 -290 L40 -290 Q22 -330 4 -366 Q10 -410 -4 -436Z',
+      'M-60 -440 Q-44 -390 -66 -340 Q-40 -300 -58 -250 L-34 -250 Q-16 -310 -36 -350 Q-10 -400 -22 -436Z ' +
+        'M20 -440 Q34 -400 22 -370 Q44 -330 60 -290 L40 -290 Q22 -330 4 -366 Q10 -410 -4 -436Z',
       'fill="#ff8a3a"',
     ) +
-    clouds('#7a3040', '#5b2236', 0.7) +
+    overcast('#7a3040', '#5b2236', 0.7) +
     ridge(L, R, HORIZON + 20, 90, 130, EDGE + 20, '#33182c', 8) +
     soil(['#7a4640', '#55303a', '#2f1c2c'], '#180c16', 6) +
     [
@@ -216,7 +225,7 @@ const GROUNDS = {
   bg5: () =>
     sky(['#2a3f78', '#8a5a8a', '#f3a66b']) +
     sun(60, -250, 54, '#fff0c0', '#ffcf8a') +
-    clouds('#f7b08f', '#d98a8a', 0.75) +
+    overcast('#f7b08f', '#d98a8a', 0.75) +
     ridge(L, R, HORIZON + 10, 190, 200, HORIZON + 30, '#6b4a72', 21) +
     ridge(L, R, HORIZON + 14, 80, 160, HORIZON + 30, '#57406a', 4) +
     sea('#e0a08a', '#2f7fa0', '#ffe9c8') +
@@ -234,7 +243,7 @@ const GROUNDS = {
   bg6: () =>
     sky(['#1f86c8', '#7fd0ea', '#e9fbf2']) +
     sun(-170, -480, 48, '#fffbe0') +
-    clouds('#ffffff', '#d6ecf7') +
+    overcast('#ffffff', '#d6ecf7') +
     ridge(L, R, HORIZON + 8, 100, 260, HORIZON + 30, '#6fb08a', 14, true) +
     sea('#4fd0d0', '#2a9ac0') +
     soil(['#fff0c4', '#f3d896', '#dcb46c'], '#b98a4a', 9) +
@@ -250,7 +259,7 @@ const GROUNDS = {
   // the harbour
   bg8: () =>
     sky(['#3a5a9a', '#8ab0d9', '#ffe0b0']) +
-    clouds('#fff3e0', '#e6cdbb', 0.85) +
+    overcast('#fff3e0', '#e6cdbb', 0.85) +
     sea('#6fb0c8', '#2f7fa0') +
     [
       [-560, '#e8c9a0', '#c8553a'],
@@ -303,7 +312,8 @@ const GROUNDS = {
     area(L, TOP, W, 620, ['#141230', '#2f2a66', '#5a4fa8']) +
     glow(0, -260, 360, '#a48aff', 0.6) +
     path(
-      `M${L} ${TOP} H${R} V-300 L560 -420 L500 -330 L430 -520 L350 -400 L270 -580 L170 -470 L90 -610 L0 -500 L-90 -620 L-170 -480 L-260 -570 L-340 -390 L-430 -510 L-510 -330 L-570 -430 L${L} -290Z`,
+      `M${L} ${TOP} H${R} V-300 L560 -420 L500 -330 L430 -520 L350 -400 L270 -580 L170 -470 L90 -610 ` +
+        `L0 -500 L-90 -620 L-170 -480 L-260 -570 L-340 -390 L-430 -510 L-510 -330 L-570 -430 L${L} -290Z`,
       'fill="#1a1738"',
     ) +
     ridge(L, R, HORIZON + 14, 130, 120, EDGE + 20, '#2a2658', 6) +
@@ -359,9 +369,10 @@ const GROUNDS = {
   // a black ship in the storm
   bg14: () =>
     sky(['#10162b', '#2c3a58', '#66809a']) +
-    clouds('#3a4866', '#2a3450', 0.95) +
+    overcast('#3a4866', '#2a3450', 0.95) +
     path(
-      'M-200 -620 L-236 -500 L-206 -506 L-250 -380 L-176 -530 L-208 -524 L-170 -620Z M330 -560 L306 -470 L328 -474 L296 -390 L352 -492 L330 -488 L356 -560Z',
+      'M-200 -620 L-236 -500 L-206 -506 L-250 -380 L-176 -530 L-208 -524 L-170 -620Z ' +
+        'M330 -560 L306 -470 L328 -474 L296 -390 L352 -492 L330 -488 L356 -560Z',
       'fill="#fff6b0"',
     ) +
     glow(-210, -500, 170, '#c9d6ff', 0.4) +
@@ -392,7 +403,7 @@ const GROUNDS = {
     put(
       -40,
       EDGE + 10,
-      `<g transform="rotate(-9)">${ship({hull: '#2a6a80', trim: '#3f8a9a', sail: '#4aa0a8', mark: '#3f8a9a', flag: '#3f8a9a'})}</g>`,
+      at(0, 0, ship({hull: '#2a6a80', trim: '#3f8a9a', sail: '#4aa0a8', mark: '#3f8a9a', flag: '#3f8a9a'}), 1, -9),
       0.85,
     ) +
     soil(['#f0e0b0', '#b9c8a0', '#4f8f96'], '#2a6070', 14) +
@@ -417,7 +428,7 @@ const GROUNDS = {
   // arenas
   combatpk: () =>
     sky(['#2f86c8', '#9fd8ee', '#fff3d0']) +
-    clouds('#ffffff', '#dcebf5') +
+    overcast('#ffffff', '#dcebf5') +
     stands('#c48a52', ['#d94b3d', '#2f7fbf', '#3b9a5d', '#ffbd50', '#7a4bc0']) +
     soil(['#f3d89a', '#dcb070', '#b0803f'], '#7a5230', 15, 2) +
     `<ellipse cx="0" cy="70" rx="330" ry="150" fill="none" stroke="#fff6df" stroke-width="9" opacity=".5"/>` +
@@ -448,7 +459,7 @@ const GROUNDS = {
   combatpk3: () =>
     sky(['#5a3a7a', '#e0806a', '#ffd9a0']) +
     sun(0, -270, 60, '#fff3c8', '#ffd08a') +
-    clouds('#ffc9a8', '#e09a90', 0.8) +
+    overcast('#ffc9a8', '#e09a90', 0.8) +
     sea('#f0b088', '#7a5a90', '#fff0d0') +
     Array.from(
       {length: 11},
@@ -656,7 +667,8 @@ const whole = name => {
     ],
     'radial',
   );
-  const below = `<mask id="below">${area(L, HORIZON - 60, W, 130, ['#000000', '#ffffff']) + rect(L, HORIZON + 69, W, H, 0, 'fill="#ffffff"')}</mask>`;
+  const sand = area(L, HORIZON - 60, W, 130, ['#000000', '#ffffff']) + rect(L, HORIZON + 69, W, H, 0, 'fill="#ffffff"');
+  const below = `<mask id="below">${sand}</mask>`;
   return GROUNDS[name]() + floor + def + below + `<g mask="url(#below)">${ellipse(0, 10, 1060, 1060, fill)}</g>`;
 };
 

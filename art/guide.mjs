@@ -2,14 +2,15 @@
 import {layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {COLORS, gradient, line, path, rect} from './lib/svg.mjs';
-import {area, band, cloud, glints, glow, put, ship} from './scenery.mjs';
+import {area, band, clouds, glints, glow, put, ship} from './scenery.mjs';
 
 // The finger's tip is at 31,112.
 const hand = () => {
   const [gloveDef, glove] = gradient(['#ffffff', '#dfe8f5']),
     [cuffDef, cuff] = gradient(COLORS.red);
   const shape =
-    'M26 24 Q8 36 7 56 Q7 68 19 68 V99 Q19 111 31 111 Q43 111 43 99 V80 Q52 86 59 77 Q69 82 75 71 Q88 72 88 56 Q88 34 74 24Z';
+    'M26 24 Q8 36 7 56 Q7 68 19 68 V99 Q19 111 31 111 Q43 111 43 99 V80 Q52 86 59 77 Q69 82 75 71 ' +
+    'Q88 72 88 56 Q88 34 74 24Z';
   return (
     gloveDef +
     cuffDef +
@@ -81,15 +82,17 @@ export const storm = () =>
       'clouds',
       -480,
       380,
-      [
-        [-540, -250, 2],
-        [-270, -340, 1.8],
-        [10, -230, 1.5],
-        [270, -330, 2],
-        [520, -200, 1.5],
-      ]
-        .map(([x, y, k]) => cloud(x, y, k, '#3a3460', '#221f42'))
-        .join(''),
+      clouds(
+        [
+          [-540, -250, 2],
+          [-270, -340, 1.8],
+          [10, -230, 1.5],
+          [270, -330, 2],
+          [520, -200, 1.5],
+        ],
+        '#3a3460',
+        '#221f42',
+      ),
       {scale: 0.8, drift: [-34, 0]},
     ),
     layer(

@@ -1,12 +1,12 @@
 // The guild's harbour: a lagoon at the golden hour, an islet for each building, and the inside of the hall.
-import {layer, layered} from './backgrounds.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {at, circle, dark, gradient, icon, light, path, rect} from './lib/svg.mjs';
+import {at, circle, dark, gradient, icon, light, path, rect, times} from './lib/svg.mjs';
 import {
   area,
   barrel,
   bush,
-  cloud,
+  clouds,
   crate,
   crystal,
   glints,
@@ -17,7 +17,6 @@ import {
   planks,
   put,
   ridge,
-  rock,
   ship,
   torch,
 } from './scenery.mjs';
@@ -44,12 +43,10 @@ import {
   spark,
 } from './things/brush.mjs';
 
-const W = 1320,
-  HORIZON = -270;
+const HORIZON = -270;
 const STONE = '#d9cdb4',
   LIT = '#ffe27a',
   TIMBER = '#7a4a2a';
-const times = (count, make) => Array.from({length: count}, (_, i) => make(i)).join('');
 
 // ---- What buildings are made of. Each stands on 0,0, the middle of its islet. ----
 
@@ -489,15 +486,18 @@ export const lagoon = () =>
       'clouds',
       -560,
       260,
-      [
-        [-520, -350, 0.8],
-        [-250, -420, 0.6],
-        [90, -365, 0.55],
-        [330, -450, 0.9],
-        [560, -340, 0.6],
-      ]
-        .map(([x, y, k]) => cloud(x, y, k, '#fff6e6', '#f7cdb8', 0.9))
-        .join(''),
+      clouds(
+        [
+          [-520, -350, 0.8],
+          [-250, -420, 0.6],
+          [90, -365, 0.55],
+          [330, -450, 0.9],
+          [560, -340, 0.6],
+        ],
+        '#fff6e6',
+        '#f7cdb8',
+        0.9,
+      ),
       {scale: 1, drift: [-6, 0]},
     ),
     layer('glints', HORIZON, 800, glints(-W / 2, W / 2 - 80, HORIZON + 12, 510, 110, '#e6fffa', 9, 0.9, 0.4), {

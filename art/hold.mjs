@@ -1,13 +1,10 @@
 // Below deck: the hold where the bag and the treasures lie, the forge, and what stands in both. Atlas theme/hold.
-import {layer, layered} from './backgrounds.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {INK, at, circle, clip, dark, gradient, icon, light, line, path, rect} from './lib/svg.mjs';
+import {INK, at, circle, clip, dark, ellipse, gradient, icon, light, line, path, rect} from './lib/svg.mjs';
 import {area, band, barrel, crate, glow, lantern, planks, put, random} from './scenery.mjs';
 
-const W = 1320,
-  BRASS = '#ffbd50';
-export const ellipse = (x, y, rx, ry, attributes) =>
-  `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${attributes}/>`;
+const BRASS = '#ffbd50';
 export const shaded = (d, stops, kind) => {
   const [def, fill] = gradient(stops, kind);
   return def + path(d, `fill="${fill}" ${line()}`);

@@ -19,7 +19,9 @@ const edge = (way, color, power, result) =>
   `<feFlood flood-color="${color}" flood-opacity="${power}"/><feComposite in2="moved" operator="out"/>` +
   `<feComposite in2="SourceAlpha" operator="in" result="${result}"/>`;
 const VOLUME =
-  `<filter id="volume" color-interpolation-filters="sRGB">${edge(2.2, '#ffffff', 0.6, 'lit')}${edge(-3.4, '#2a1440', 0.3, 'shaded')}` +
+  '<filter id="volume" color-interpolation-filters="sRGB">' +
+  edge(2.2, '#ffffff', 0.6, 'lit') +
+  edge(-3.4, '#2a1440', 0.3, 'shaded') +
   '<feMerge><feMergeNode in="SourceGraphic"/><feMergeNode in="shaded"/><feMergeNode in="lit"/></feMerge></filter>';
 
 const DRAWN = {...GOODS, ...GEAR, ...TREASURES, ...EMBLEMS};
@@ -152,7 +154,8 @@ export const dataIcons = () => {
     files[`data/${name}.png`] = png(draw(body, w, h, 2));
   };
   for (const [name, row] of Object.entries(table.data)) {
-    const zoom = name.startsWith('g/F_') ? 7 : name.startsWith('i/accessories/') ? 3.5 : 2; // new features and treasures are shown large
+    // New features and treasures are shown large.
+    const zoom = name.startsWith('g/F_') ? 7 : name.startsWith('i/accessories/') ? 3.5 : 2;
     files[`data/${name}.png`] = png(draw(thing(...row), 56, 56, zoom));
   }
   GEMS.forEach((_, kind) => CUTS.forEach((_, tier) => save(`i/gem/${(kind + 1) * 10 + tier + 1}`, gem(kind, tier))));

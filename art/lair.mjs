@@ -1,13 +1,11 @@
 // Where the bosses are met: the stormy strait out of which the world's boss rises, and the grotto of the guild's.
-import {layer, layered} from './backgrounds.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {INK, circle, dark, gradient, light, line, path, rect} from './lib/svg.mjs';
-import {area, band, bones, cloud, crystal, glints, glow, put, random, ridge, rock, ship, torch} from './scenery.mjs';
+import {INK, circle, dark, ellipse, gradient, light, line, path, rect} from './lib/svg.mjs';
+import {area, band, bones, clouds, crystal, glints, glow, put, random, ridge, rock, ship, torch} from './scenery.mjs';
 
-const W = 1320,
-  HORIZON = -60;
+const HORIZON = -60;
 const fill = color => `fill="${color}"`;
-const oval = (x, y, rx, ry, attributes) => `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${attributes}/>`;
 
 // A needle of rock that stands in the water, lit from the middle of the screen.
 const needle = (color, w, h) =>
@@ -21,7 +19,7 @@ const needle = (color, w, h) =>
       `L${-w * 0.5} 0Z`,
     fill(light(color, 0.12)),
   ) +
-  oval(0, 0, w * 1.2, 5, 'fill="#bff0e6" opacity=".45"');
+  ellipse(0, 0, w * 1.2, 5, 'fill="#bff0e6" opacity=".45"');
 const needles = way =>
   put(
     0,
@@ -33,7 +31,6 @@ const needles = way =>
     way,
   );
 const wreck = ship({hull: '#1d344d', trim: '#2f506b', sail: '#39607a', mark: '#39607a', flag: '#39607a'});
-const clouds = (list, color, shade, opacity) => list.map(([x, y, k]) => cloud(x, y, k, color, shade, opacity)).join('');
 
 export const strait = () =>
   layered('strait', [
@@ -213,12 +210,12 @@ const buoy = () =>
   path('M31 14 L45 3 L59 14Z', `fill="#c8402f" ${line()}`) +
   path('M8 100 H82 Q80 128 45 130 Q10 128 8 100Z', `fill="#c8402f" ${line()}`) +
   path('M12 110 H78 L74 119 H16Z', fill('#fff6df')) +
-  oval(45, 128, 44, 7, 'fill="#c8fff0" opacity=".6"');
+  ellipse(45, 128, 44, 7, 'fill="#c8fff0" opacity=".6"');
 
 const horn = () =>
   path('M8 40 Q30 38 46 12 L60 46 Q34 52 10 48Z', `fill="#f6e7c6" ${line()}`) +
   path('M24 36 L27 49 M36 27 L42 49', `fill="none" ${line(4, '#f2a31b')}`) +
-  `<g transform="rotate(-22 53 29)">${oval(53, 29, 7, 19, `fill="#8a5a33" ${line()}`)}</g>` +
+  `<g transform="rotate(-22 53 29)">${ellipse(53, 29, 7, 19, `fill="#8a5a33" ${line()}`)}</g>` +
   rect(3, 37, 8, 14, 3, `fill="#ffd36b" ${line(2.4)}`);
 
 // The mouth of a den, in which a boss of the guild stands.

@@ -113,7 +113,8 @@ export const pool = color =>
   path('M-4 -6 q8 -4 12 1 q-6 7 -22 2 q-12 -8 8 -13 q24 -2 34 8', pen(light(color, 0.6), 2.6));
 export const whale = color =>
   path(
-    'M-52 0 Q-56 -46 -14 -46 Q20 -44 34 -20 Q46 -22 44 -40 Q32 -46 34 -58 Q46 -56 50 -48 Q58 -58 70 -54 Q68 -42 56 -38 Q60 -8 40 0Z',
+    'M-52 0 Q-56 -46 -14 -46 Q20 -44 34 -20 Q46 -22 44 -40 Q32 -46 34 -58 Q46 -56 50 -48 Q58 -58 70 -54 ' +
+      'Q68 -42 56 -38 Q60 -8 40 0Z',
     fill(color),
   ) +
   path('M-52 0 L-52 -10 Q-20 -4 4 0Z', fill(light(color, 0.5))) +
@@ -123,7 +124,8 @@ export const rainbow = () =>
   ['#ff8fb0', '#ffe27a', '#8fe0b0', '#8fc6ff']
     .map((color, i) =>
       path(
-        `M${-66 + i * 8} 0 A${66 - i * 8} ${78 - i * 8} 0 0 1 ${66 - i * 8} 0 h-8 A${58 - i * 8} ${70 - i * 8} 0 0 0 ${-58 + i * 8} 0Z`,
+        `M${-66 + i * 8} 0 A${66 - i * 8} ${78 - i * 8} 0 0 1 ${66 - i * 8} 0 h-8 ` +
+          `A${58 - i * 8} ${70 - i * 8} 0 0 0 ${-58 + i * 8} 0Z`,
         fill(color),
       ),
     )
@@ -132,7 +134,8 @@ export const twister = color =>
   Array.from(
     {length: 6},
     (_, i) =>
-      `<ellipse cx="${Math.round(Math.sin(i * 1.2) * 8)}" cy="${-8 - i * 15}" rx="${10 + i * 6.5}" ry="10" ${fill(i % 2 ? color : dark(color, 0.12))}/>`,
+      `<ellipse cx="${Math.round(Math.sin(i * 1.2) * 8)}" cy="${-8 - i * 15}" rx="${10 + i * 6.5}" ` +
+      `ry="10" ${fill(i % 2 ? color : dark(color, 0.12))}/>`,
   ).join('');
 export const serpent = color =>
   path('M-58 0 Q-42 -44 -22 0 H-34 Q-41 -18 -47 0Z M-12 0 Q6 -50 26 0 H13 Q6 -22 0 0Z', fill(color)) +

@@ -1,16 +1,14 @@
 // The evening of the league: its stands under fireworks, the servers' banners, the cup (atlas theme/league).
-import {layer, layered} from './backgrounds.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {draw, png} from './lib/image.mjs';
-import {INK, at, circle, dark, gradient, icon, light, line, path, rect, starPath, text} from './lib/svg.mjs';
+import {INK, at, circle, dark, gradient, icon, light, line, path, rect, starPath, text, times} from './lib/svg.mjs';
 import {area, glow, lantern, planks, put, random, stars} from './scenery.mjs';
 
-const W = 1320,
-  FLOOR = 150,
+const FLOOR = 150,
   GOLD = '#ffc94d',
   BRASS = '#d98a1d';
 const FESTIVE = ['#ef7566', '#ffd36b', '#6fd08c', '#6fb4ea', '#c58af0'];
-const times = (count, make) => Array.from({length: count}, (_, i) => make(i)).join('');
 
 const firework = (x, y, r, color) =>
   glow(x, y, r * 1.3, color, 0.3) +

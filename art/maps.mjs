@@ -31,7 +31,7 @@ import {
   barrel,
   bones,
   bush,
-  cloud,
+  clouds,
   coral,
   crate,
   crystal,
@@ -410,15 +410,18 @@ export const chartSprites = () => {
       )
       .join('');
   const [pinDef, pin] = gradient(['#ffe08a', '#f2a31b']);
-  const fog = [
-    [-70, 6, 0.95],
-    [66, 2, 0.9],
-    [-6, -22, 1.15],
-    [-40, 40, 0.9],
-    [48, 42, 0.85],
-  ]
-    .map(([x, y, k]) => cloud(x, y, k, '#ffffff', '#e3ebf2', 1))
-    .join('');
+  const fog = clouds(
+    [
+      [-70, 6, 0.95],
+      [66, 2, 0.9],
+      [-6, -22, 1.15],
+      [-40, 40, 0.9],
+      [48, 42, 0.85],
+    ],
+    '#ffffff',
+    '#e3ebf2',
+    1,
+  );
   return themeAtlas('chart', [
     sprite('chart_margin', 160, 160, margin, {border: [56, 56, 56, 56]}),
     sprite('chart_dot', 16, 16, circle(8, 8, 5.6, `fill="#fff6df" ${line(2.4, '#a8321f')}`)),

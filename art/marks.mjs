@@ -1,22 +1,7 @@
 // Sprites whose names the game's rules fix: chests, gate frames, medals, dice, states of servers and so on. Atlas
 // theme/marks.
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {
-  COLORS,
-  INK,
-  at,
-  circle,
-  clip,
-  dark,
-  gradient,
-  icon,
-  light,
-  line,
-  path,
-  rect,
-  starPath,
-  text,
-} from './lib/svg.mjs';
+import {COLORS, INK, circle, dark, gradient, icon, light, line, path, rect, starPath, text} from './lib/svg.mjs';
 import {chest} from './prizes.mjs';
 
 const sprites = [],

@@ -1,10 +1,9 @@
 // What rewards and growth are shown with, drawn as large as it is seen: rays, chests, the pedestal. Atlas theme/prizes.
 import {enlarged, sprite, themeAtlas} from './lib/atlas.mjs';
-import {INK, at, circle, dark, gradient, light, line, path, rect, starPath} from './lib/svg.mjs';
+import {INK, at, circle, dark, ellipse, gradient, light, line, path, rect, starPath} from './lib/svg.mjs';
 import {pile} from './money.mjs';
 
 const GOLD = '#ffbd50';
-const ellipse = (x, y, rx, ry, attributes) => `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${attributes}/>`;
 
 // 80 by 70 units; `state` is closed, full or empty.
 export const chest = (wood, metal, state) => {
@@ -125,7 +124,8 @@ const halo = () =>
     'halo',
     240,
     240,
-    '<filter id="s" color-interpolation-filters="sRGB" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="22"/></filter>' +
+    '<filter id="s" color-interpolation-filters="sRGB" x="-50%" y="-50%" width="200%" height="200%">' +
+      '<feGaussianBlur stdDeviation="22"/></filter>' +
       rect(52, 52, 136, 136, 30, 'fill="#060b18" fill-opacity=".62" filter="url(#s)"'),
     {border: [116, 116, 116, 116]},
   );

@@ -2,7 +2,7 @@
 import {pack} from './lib/atlas.mjs';
 import {head as avatar} from './lib/head.mjs';
 import {blank, bounds, crop, draw, drawTight, halved, outlined, over, paste, png} from './lib/image.mjs';
-import {INK, circle, dark, gradient, light, path, rect, starPath} from './lib/svg.mjs';
+import {INK, at, circle, dark, gradient, light, path, rect, starPath} from './lib/svg.mjs';
 import {zip} from './lib/zip.mjs';
 import {REST, motions} from './motions.mjs';
 import {FACES, HATS, OUTFITS, PETS, arm, boot, cape, leg} from './wardrobe.mjs';
@@ -46,7 +46,10 @@ const card = () => {
   const rose = [0, 90, 180, 270]
     .map(
       a =>
-        `<g transform="rotate(${a} 0 -66)">${path('M0 -96 L7 -66 L-7 -66Z', `fill="#c8402f" stroke="${INK}" stroke-width="2"`)}${path('M0 -96 L7 -66 L0 -66Z', 'fill="#8f2a1e"')}</g>`,
+        `<g transform="rotate(${a} 0 -66)">` +
+        path('M0 -96 L7 -66 L-7 -66Z', `fill="#c8402f" stroke="${INK}" stroke-width="2"`) +
+        path('M0 -96 L7 -66 L0 -66Z', 'fill="#8f2a1e"') +
+        '</g>',
     )
     .join('');
   return (
@@ -230,7 +233,7 @@ export const still = (parts, w, h, zoom, middle, ground) => {
   for (const {name, body, flat} of seen) {
     const [x, y, a] = places[name];
     const layer = drawTight(
-      `<g transform="translate(${w / 2 + (x - middle[0]) * zoom} ${h / 2 - (y - middle[1]) * zoom}) rotate(${-a}) scale(${zoom})">${body}</g>`,
+      at(w / 2 + (x - middle[0]) * zoom, h / 2 - (y - middle[1]) * zoom, body, zoom, -a),
       w,
       h,
       1,
@@ -253,7 +256,8 @@ export const backdrop = (size, color) => {
   );
   const rays = Array.from({length: 8}, (_, i) =>
     path(
-      `M${size / 2} ${size * 0.55} L${size / 2 - size * 0.11} ${-size * 0.6} L${size / 2 + size * 0.11} ${-size * 0.6}Z`,
+      `M${size / 2} ${size * 0.55} L${size / 2 - size * 0.11} ${-size * 0.6} ` +
+        `L${size / 2 + size * 0.11} ${-size * 0.6}Z`,
       `fill="#fff" opacity=".1" transform="rotate(${i * 45 + 12} ${size / 2} ${size * 0.55})"`,
     ),
   ).join('');

@@ -1,12 +1,11 @@
 // Recruiting: the moonlit sea, the bottles that come out of it, the cards of the three kinds. Atlases theme/recruit and
 // theme/entrance.
-import {layer, layered} from './backgrounds.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {at, circle, clip, dark, gradient, icon, light, line, path, rect, starPath} from './lib/svg.mjs';
-import {area, band, cloud, glints, glow, palm, put, ridge, ship, stars} from './scenery.mjs';
+import {area, band, clouds, glints, glow, palm, put, ridge, ship, stars} from './scenery.mjs';
 
-const W = 1320,
-  GOLD = '#ffbd50',
+const GOLD = '#ffbd50',
   HORIZON = -110;
 
 export const moonlit = () =>
@@ -32,14 +31,17 @@ export const moonlit = () =>
       'clouds',
       -400,
       260,
-      [
-        [-500, -220, 1.1],
-        [-190, -310, 0.7],
-        [150, -235, 0.8],
-        [480, -290, 0.9],
-      ]
-        .map(([x, y, k]) => cloud(x, y, k, '#5d66b0', '#3d448a', 0.6))
-        .join(''),
+      clouds(
+        [
+          [-500, -220, 1.1],
+          [-190, -310, 0.7],
+          [150, -235, 0.8],
+          [480, -290, 0.9],
+        ],
+        '#5d66b0',
+        '#3d448a',
+        0.6,
+      ),
       {scale: 0.8, drift: [-6, 0]},
     ),
     layer(
@@ -83,7 +85,8 @@ export const moonlit = () =>
 
 // A bottle is drawn around the middle of its belly; its mouth is 170 above.
 const GLASS =
-  'M-26 -160 V-104 Q-26 -84 -52 -70 Q-104 -42 -104 22 Q-104 118 0 118 Q104 118 104 22 Q104 -42 52 -70 Q26 -84 26 -104 V-160Z';
+  'M-26 -160 V-104 Q-26 -84 -52 -70 Q-104 -42 -104 22 Q-104 118 0 118 Q104 118 104 22 Q104 -42 52 -70 ' +
+  'Q26 -84 26 -104 V-160Z';
 const cork = pen =>
   path('M-25 -204 Q0 -210 25 -204 L20 -160 H-20Z', `fill="#c8965a" ${line(pen)}`) +
   [
@@ -131,7 +134,8 @@ const corked = (x, y, color, k, angle) => at(x, y, cork(3 / k) + bottle(color, 3
 
 const foam = () =>
   path(
-    'M6 40 Q20 14 46 28 Q60 2 92 20 Q116 2 140 18 Q170 -2 196 18 Q224 2 246 22 Q278 4 292 30 Q320 16 334 40 Q170 84 6 40Z',
+    'M6 40 Q20 14 46 28 Q60 2 92 20 Q116 2 140 18 Q170 -2 196 18 Q224 2 246 22 Q278 4 292 30 ' +
+      'Q320 16 334 40 Q170 84 6 40Z',
     'fill="#dff6ff"',
   ) +
   path(

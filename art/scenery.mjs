@@ -48,14 +48,16 @@ export const ridge = (left, right, y, height, step, bottom, fill, seed, smooth =
   return path(`${d} L${right + step} ${bottom}Z`, `fill="${fill}"`);
 };
 const puffs =
-  'M-70 14 Q-92 12 -88 -4 Q-84 -18 -64 -16 Q-62 -40 -36 -40 Q-24 -60 4 -56 Q30 -54 34 -34 Q58 -38 64 -18 Q90 -18 88 0 Q86 14 66 14Z';
-export const cloud = (x, y, k, color = '#ffffff', shade = '#dcebf5', opacity = 0.95) =>
-  put(
-    x,
-    y,
-    `<g opacity="${opacity}">${path(puffs, `fill="${color}"`)}${clip(path(puffs, ''), path('M-96 2 Q-60 -12 -30 0 Q0 -16 34 -2 Q60 -10 96 2 V30 H-96Z', `fill="${shade}"`))}</g>`,
-    k,
-  );
+  'M-70 14 Q-92 12 -88 -4 Q-84 -18 -64 -16 Q-62 -40 -36 -40 Q-24 -60 4 -56 Q30 -54 34 -34 Q58 -38 64 -18 ' +
+  'Q90 -18 88 0 Q86 14 66 14Z';
+export const cloud = (x, y, k, color = '#ffffff', shade = '#dcebf5', opacity = 0.95) => {
+  const underside = path('M-96 2 Q-60 -12 -30 0 Q0 -16 34 -2 Q60 -10 96 2 V30 H-96Z', `fill="${shade}"`),
+    body = path(puffs, `fill="${color}"`) + clip(path(puffs, ''), underside);
+  return put(x, y, `<g opacity="${opacity}">${body}</g>`, k);
+};
+// Several at once, each as [x, y, size].
+export const clouds = (places, color, shade, opacity) =>
+  places.map(([x, y, k]) => cloud(x, y, k, color, shade, opacity)).join('');
 export const glints = (left, right, top, bottom, count, color, seed, size = 1, opacity = 0.55) => {
   const next = random(seed);
   return Array.from({length: count}, () => {
@@ -96,7 +98,8 @@ export const palm = (leaf = '#2f7d55', trunk = '#7a5230') =>
   ]
     .map(([x, y, tone]) =>
       path(
-        `M20 -112 Q${20 + x * 0.45} ${-112 + y - 34} ${20 + x} ${-112 + y + 12} Q${20 + x * 0.5} ${-112 + y * 0.4 - 4} 20 -106Z`,
+        `M20 -112 Q${20 + x * 0.45} ${-112 + y - 34} ${20 + x} ${-112 + y + 12} ` +
+          `Q${20 + x * 0.5} ${-112 + y * 0.4 - 4} 20 -106Z`,
         `fill="${tone ? leaf : light(leaf, 0.16)}"`,
       ),
     )
@@ -105,11 +108,13 @@ export const palm = (leaf = '#2f7d55', trunk = '#7a5230') =>
   circle(25, -104, 5.4, `fill="${dark(trunk, 0.32)}"`);
 export const rock = (color, w = 60, h = 34) =>
   path(
-    `M${-w / 2} 0 Q${-w * 0.48} ${-h * 0.6} ${-w * 0.2} ${-h * 0.8} Q${w * 0.02} ${-h * 1.15} ${w * 0.22} ${-h * 0.72} Q${w * 0.5} ${-h * 0.6} ${w / 2} 0Z`,
+    `M${-w / 2} 0 Q${-w * 0.48} ${-h * 0.6} ${-w * 0.2} ${-h * 0.8} ` +
+      `Q${w * 0.02} ${-h * 1.15} ${w * 0.22} ${-h * 0.72} Q${w * 0.5} ${-h * 0.6} ${w / 2} 0Z`,
     `fill="${color}"`,
   ) +
   path(
-    `M${-w * 0.34} ${-h * 0.42} Q${-w * 0.1} ${-h * 0.9} ${w * 0.1} ${-h * 0.66} Q${-w * 0.1} ${-h * 0.54} ${-w * 0.34} ${-h * 0.42}Z`,
+    `M${-w * 0.34} ${-h * 0.42} Q${-w * 0.1} ${-h * 0.9} ${w * 0.1} ${-h * 0.66} ` +
+      `Q${-w * 0.1} ${-h * 0.54} ${-w * 0.34} ${-h * 0.42}Z`,
     `fill="${light(color, 0.22)}"`,
   ) +
   path(
@@ -223,15 +228,21 @@ export const ship = ({
       ([x, h, k]) =>
         path(`M${x} -24 V${-60 - h * 1.75}`, 'stroke="#5d3a1e" stroke-width="6" stroke-linecap="round"') +
         path(
-          `M${x - 30 * k} ${-64} Q${x + 20 * k} ${-76} ${x + 34 * k} ${-62} Q${x + 46 * k} ${-62 - h * 0.5} ${x + 30 * k} ${-66 - h} Q${x} ${-60 - h} ${x - 28 * k} ${-66 - h} Q${x - 12 * k} ${-62 - h * 0.5} ${x - 30 * k} -64Z`,
+          `M${x - 30 * k} ${-64} Q${x + 20 * k} ${-76} ${x + 34 * k} ${-62} ` +
+            `Q${x + 46 * k} ${-62 - h * 0.5} ${x + 30 * k} ${-66 - h} ` +
+            `Q${x} ${-60 - h} ${x - 28 * k} ${-66 - h} Q${x - 12 * k} ${-62 - h * 0.5} ${x - 30 * k} -64Z`,
           `fill="${sail}"`,
         ) +
         path(
-          `M${x + 34 * k} -62 Q${x + 46 * k} ${-62 - h * 0.5} ${x + 30 * k} ${-66 - h} L${x + 18 * k} ${-63 - h} Q${x + 32 * k} ${-62 - h * 0.5} ${x + 20 * k} -68Z`,
+          `M${x + 34 * k} -62 Q${x + 46 * k} ${-62 - h * 0.5} ${x + 30 * k} ${-66 - h} ` +
+            `L${x + 18 * k} ${-63 - h} Q${x + 32 * k} ${-62 - h * 0.5} ${x + 20 * k} -68Z`,
           `fill="${mix(sail, '#8a6a4a', 0.25)}"`,
         ) +
         path(
-          `M${x - 22 * k} ${-74 - h} Q${x + 8} ${-70 - h} ${x + 24 * k} ${-74 - h} Q${x + 32 * k} ${-74 - h * 1.3} ${x + 20 * k} ${-74 - h * 1.56} Q${x} ${-70 - h * 1.56} ${x - 20 * k} ${-74 - h * 1.56} Q${x - 10 * k} ${-74 - h * 1.3} ${x - 22 * k} ${-74 - h}Z`,
+          `M${x - 22 * k} ${-74 - h} Q${x + 8} ${-70 - h} ${x + 24 * k} ${-74 - h} ` +
+            `Q${x + 32 * k} ${-74 - h * 1.3} ${x + 20 * k} ${-74 - h * 1.56} ` +
+            `Q${x} ${-70 - h * 1.56} ${x - 20 * k} ${-74 - h * 1.56} ` +
+            `Q${x - 10 * k} ${-74 - h * 1.3} ${x - 22 * k} ${-74 - h}Z`,
           `fill="${sail}"`,
         ),
     )

@@ -33,14 +33,19 @@ const frame = (puppet, atlas, pictures, animation, time) => {
   for (const part of puppet.parts) {
     const track = tracks[part.name] ?? {},
       v = (channel, none) => value(track[channel], time, none);
-    places[part.name] =
-      `${places[part.parent]} translate(${part.x + v('x', 0)} ${-part.y - v('y', 0)}) rotate(${-(part.angle ?? 0) - v('angle', 0)}) scale(${v('scaleX', 1)} ${v('scaleY', 1)})`;
+    places[part.name] = [
+      places[part.parent],
+      `translate(${part.x + v('x', 0)} ${-part.y - v('y', 0)})`,
+      `rotate(${-(part.angle ?? 0) - v('angle', 0)})`,
+      `scale(${v('scaleX', 1)} ${v('scaleY', 1)})`,
+    ].join(' ');
     const alpha = track.alpha ? v('alpha', 1) : (part.alpha ?? 1);
     if (!part.sprite || alpha <= 0) continue;
     const h = sprites[part.sprite].h / scale;
     drawn.push([
       part.order,
-      `<g transform="${places[part.name]}" opacity="${alpha}">${at(-part.pivot[0], part.pivot[1] - h, pictures[part.sprite])}</g>`,
+      `<g transform="${places[part.name]}" ` +
+        `opacity="${alpha}">${at(-part.pivot[0], part.pivot[1] - h, pictures[part.sprite])}</g>`,
     ]);
   }
   return drawn

@@ -353,7 +353,9 @@ const cellFrame = (color, size, hollow) => {
     def +
     inDef +
     (hollow
-      ? `<rect x="${1.5 + band / 2}" y="${1.5 + band / 2}" width="${size - 3 - band}" height="${size - 3 - band}" rx="${r - band / 2}" fill="none" stroke="${edge}" stroke-width="${band}"/>` +
+      ? `<rect x="${1.5 + band / 2}" y="${1.5 + band / 2}" width="${size - 3 - band}" ` +
+        `height="${size - 3 - band}" rx="${r - band / 2}" fill="none" stroke="${edge}" ` +
+        `stroke-width="${band}"/>` +
         rect(1.5, 1.5, size - 3, size - 3, r, `fill="none" ${line()}`)
       : rect(1.5, 1.5, size - 3, size - 3, r, `fill="${edge}" ${line()}`)) +
     rect(
@@ -656,7 +658,16 @@ const wheel = size => {
     spokes = [];
   for (let i = 0; i < 8; i++) {
     spokes.push(
-      `<g transform="rotate(${i * 45})">${path('M0 -12 V-40', line(9)) + path('M0 -12 V-40', line(4.5, '#b9814a')) + path('M0 -36 V-43', line(11)) + path('M0 -36 V-43', line(6.5, GOLD))}</g>`,
+      at(
+        0,
+        0,
+        path('M0 -12 V-40', line(9)) +
+          path('M0 -12 V-40', line(4.5, '#b9814a')) +
+          path('M0 -36 V-43', line(11)) +
+          path('M0 -36 V-43', line(6.5, GOLD)),
+        1,
+        i * 45,
+      ),
     );
   }
   return at(

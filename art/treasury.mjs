@@ -1,9 +1,9 @@
 // Where a guild keeps and spends what it has: the vault with its urn and its counter, what members donate, the
 // auctioneer's desk, and the yard of the martial hall. Each thing stands on 0,0.
-import {layer, layered} from './backgrounds.mjs';
+import {W, layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {at, circle, dark, gradient, icon, light, path, rect} from './lib/svg.mjs';
-import {area, cloud, glow, gull, lantern, put, random, ridge, tree} from './scenery.mjs';
+import {at, circle, dark, gradient, icon, light, path, rect, times} from './lib/svg.mjs';
+import {area, clouds, glow, gull, lantern, put, random, ridge, tree} from './scenery.mjs';
 import {
   BLUE,
   GOLD,
@@ -33,13 +33,11 @@ import {
   spark,
 } from './things/brush.mjs';
 
-const W = 1320;
 const MARBLE = '#f4ead8',
   ROYAL = '#4a78c8',
   JADE = '#2fa890',
   STONE = '#d9cdb4',
   TIMBER = '#7a4a2a';
-const times = (count, make) => Array.from({length: count}, (_, i) => make(i)).join('');
 const shadow = w => flat(oval(4, 2, w, w * 0.14), '#1b2333', 0.25);
 
 const coin = (x, y, color, angle = 0) =>
@@ -447,14 +445,12 @@ export const yard = () => {
       'clouds',
       -620,
       340,
-      [
+      clouds([
         [-480, -360, 0.9],
         [-180, -500, 0.7],
         [260, -390, 0.8],
         [540, -520, 0.6],
-      ]
-        .map(([x, y, k]) => cloud(x, y, k))
-        .join('') + put(380, -330, gull()),
+      ]) + put(380, -330, gull()),
       {scale: 1, drift: [-6, 0]},
     ),
     layer(

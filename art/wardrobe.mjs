@@ -1,5 +1,5 @@
 // Hats, things on a face, clothes, arms and legs. y downwards.
-import {INK, circle, clip, dark, light, path, rect, starPath} from './lib/svg.mjs';
+import {INK, at, circle, clip, dark, light, path, rect, starPath} from './lib/svg.mjs';
 import {dot, mark, shape, stroke} from './weapons.mjs';
 
 const GOLD = '#ffbd50';
@@ -121,10 +121,7 @@ export const HATS = {
       [20, -41, 26],
       [32, -28, 48],
     ]
-      .map(
-        ([x, y, a], i) =>
-          `<g transform="translate(${x} ${y}) rotate(${a})">${shape('M0 6 Q-11 -6 0 -22 Q11 -6 0 6Z', i % 2 ? '#8fe07a' : '#4fb86c')}</g>`,
-      )
+      .map(([x, y, a], i) => at(x, y, shape('M0 6 Q-11 -6 0 -22 Q11 -6 0 6Z', i % 2 ? '#8fe07a' : '#4fb86c'), 1, a))
       .join('') +
     dot(8, -40, 5.4, '#ffb3d1') +
     dot(8, -40, 1.8, '#fff3a0'),
@@ -222,7 +219,8 @@ export const OUTFITS = {
   vest: ({coat, trim, skin, inner}) =>
     shape(TORSO, inner ?? skin) +
     shape(
-      'M-20 -40 Q-14 -46 -8 -47 L-1 -20 L-4 8 Q-16 8 -26 4 Q-25 -20 -20 -40Z M20 -40 Q17 -44 14 -46 L13 -20 L14 7 Q21 6 26 4 Q25 -20 20 -40Z',
+      'M-20 -40 Q-14 -46 -8 -47 L-1 -20 L-4 8 Q-16 8 -26 4 Q-25 -20 -20 -40Z ' +
+        'M20 -40 Q17 -44 14 -46 L13 -20 L14 7 Q21 6 26 4 Q25 -20 20 -40Z',
       coat,
     ) +
     mark('M-8 -46 L-1.6 -20 L-4 7 M14 -45 L13.4 -20 L14 6', trim, 2.6) +

@@ -13,7 +13,8 @@ export const stroke = (d, color, width) =>
 export const mark = (d, color, width = 1.8, opacity = 1) =>
   path(
     d,
-    `fill="none" stroke="${color}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" opacity="${opacity}"`,
+    `fill="none" stroke="${color}" stroke-width="${width}" stroke-linecap="round" ` +
+      `stroke-linejoin="round" opacity="${opacity}"`,
   );
 export const dot = (x, y, r, fill) => circle(x, y, r, `fill="${fill}" stroke="${INK}" stroke-width="2"`);
 const turned = (angle, x, y, body) => `<g transform="translate(${x} ${y}) rotate(${angle})">${body}</g>`;
@@ -204,7 +205,8 @@ export const WEAPONS = {
     ]
       .map(([x, y]) =>
         shape(
-          `M${x - 6} ${y + 8} Q${x - 9} ${y - 2} ${x} ${y - 14} Q${x + 9} ${y - 2} ${x + 6} ${y + 8} Q${x} ${y + 12} ${x - 6} ${y + 8}Z`,
+          `M${x - 6} ${y + 8} Q${x - 9} ${y - 2} ${x} ${y - 14} Q${x + 9} ${y - 2} ${x + 6} ${y + 8} ` +
+            `Q${x} ${y + 12} ${x - 6} ${y + 8}Z`,
           '#ffd36b',
         ),
       )
@@ -249,7 +251,8 @@ export const WEAPONS = {
   mop: () =>
     stroke('M0 34 V-46', '#d9a061', 4.4) +
     shape(
-      'M-16 -42 Q-26 -62 -14 -74 Q-10 -66 -8 -76 Q-2 -68 0 -80 Q4 -68 9 -76 Q11 -66 16 -72 Q26 -60 15 -42 Q0 -36 -16 -42Z',
+      'M-16 -42 Q-26 -62 -14 -74 Q-10 -66 -8 -76 Q-2 -68 0 -80 Q4 -68 9 -76 Q11 -66 16 -72 ' +
+        'Q26 -60 15 -42 Q0 -36 -16 -42Z',
       '#f4f6fa',
     ) +
     mark('M-9 -46 L-12 -66 M0 -46 V-70 M8 -46 L11 -66', '#9fb2cc', 2),

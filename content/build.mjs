@@ -1,6 +1,8 @@
 // Makes the data files of the game: node content/build.mjs OUT PASSWORD SALT
-//   OUT/data/s/     as a player downloads them        OUT/s/    the copies built into the game
-//   OUT/VI.csv      texts until the download is read  OUT/plain/ readable copies, for the practice server and for people
+//   OUT/data/s/  as a player downloads them
+//   OUT/s/       the copies built into the game
+//   OUT/VI.csv   the texts that serve until the download is read
+//   OUT/plain/   readable copies, for the practice server and for people
 import {mkdirSync, readFileSync, writeFileSync} from 'node:fs';
 import {dirname, join} from 'node:path';
 import {cipher} from './cipher.mjs';

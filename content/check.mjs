@@ -19,7 +19,8 @@ assert.equal(findProblems(broken).filter(p => /9999|collection_leveluser|stands 
 const matches = (w, activity) =>
   w.practice.activities.collection_activity.find(one => one.activity_id === activity).collection_match;
 for (const [spoil, named] of [
-  [w => matches(w, 5).splice(0, 1), /stars of beasts: no steady source of pieces of beast 5/], // the story brings only the first ten
+  // The story brings only the first ten pieces.
+  [w => matches(w, 5).splice(0, 1), /stars of beasts: no steady source of pieces of beast 5/],
   [w => matches(w, 5).splice(4, 1), /^beast 4 .*can't be had/],
   [w => matches(w, 22).splice(4), /legends: no steady source of item 21/],
   [

@@ -1,5 +1,5 @@
 // Packs sprites into one picture and its table.
-import {blank, draw, halve, paste, png} from './image.mjs';
+import {blank, draw, halved, paste, png} from './image.mjs';
 
 const EXTRUDE = 2,
   GAP = 2 * EXTRUDE + 2,
@@ -52,7 +52,7 @@ export const pack = (sprites, scale = 2) => {
 // The files of an atlas of the theme. A small window reads the half one, in a quarter of the time and memory.
 export const themeAtlas = (name, sprites) => {
   const {page, png: whole, json} = pack(sprites);
-  return {[`theme/${name}.png`]: whole, [`theme/${name}.half.png`]: png(halve(page)), [`theme/${name}.json`]: json};
+  return {[`theme/${name}.png`]: whole, [`theme/${name}.half.png`]: png(halved(page)), [`theme/${name}.json`]: json};
 };
 
 // A drawn sprite in design units; `border` and `inset` are left, top, right, bottom, in design units too.

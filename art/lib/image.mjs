@@ -14,7 +14,9 @@ const plain = body =>
 
 // Draws w by h design units; `origin` is the point at the picture's top left corner.
 export const draw = (body, w, h, scale = 2, origin = [0, 0]) => {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" height="${h}" viewBox="${origin[0]} ${origin[1]} ${w} ${h}">${plain(body)}</svg>`;
+  const svg =
+    `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" ` +
+    `height="${h}" viewBox="${origin[0]} ${origin[1]} ${w} ${h}">${plain(body)}</svg>`;
   const font = svg.includes('<text')
     ? {fontFiles: FONTS, loadSystemFonts: false, defaultFontFamily: 'Baloo 2'}
     : {loadSystemFonts: false};
@@ -31,7 +33,8 @@ export const draw = (body, w, h, scale = 2, origin = [0, 0]) => {
 // Drawing an empty pixel costs as much as a full one, so this is several times quicker than `draw`.
 export const drawTight = (body, w, h, scale, origin) => {
   const box = new resvg.Resvg(
-    `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" height="${h}">${body}</svg>`,
+    `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${w}" ` +
+      `height="${h}">${body}</svg>`,
     {font: {loadSystemFonts: false}},
   ).getBBox();
   if (!box) return [blank(1, 1), 0, 0];
@@ -90,7 +93,8 @@ export const crop = (from, [x, y, w, h]) => {
     from.data.copy(out.data, row * w * 4, ((y + row) * from.w + x) * 4, ((y + row) * from.w + x + w) * 4);
   return out;
 };
-export const halve = ({w, h, data}) => {
+// Half the size.
+export const halved = ({w, h, data}) => {
   const half = blank(w >> 1, h >> 1),
     row = w * 4;
   for (let y = 0, to = 0; y < half.h; y++) {
@@ -142,20 +146,6 @@ export const png = ({w, h, data}) => {
     chunk('IDAT', deflateSync(rows, {level: 5})),
     chunk('IEND', Buffer.alloc(0)),
   ]);
-};
-
-// Half the size.
-export const halved = from => {
-  const out = blank(from.w >> 1, from.h >> 1),
-    row = from.w * 4;
-  for (let y = 0; y < out.h; y++)
-    for (let x = 0; x < out.w; x++) {
-      const s = y * 2 * row + x * 8;
-      for (let c = 0; c < 4; c++)
-        out.data[(y * out.w + x) * 4 + c] =
-          (from.data[s + c] + from.data[s + 4 + c] + from.data[s + row + c] + from.data[s + row + 4 + c] + 2) >> 2;
-    }
-  return out;
 };
 
 // Lays one picture over another.

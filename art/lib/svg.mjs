@@ -47,25 +47,39 @@ export const gradient = (stops, kind = 'down') => {
   const def =
     kind === 'radial'
       ? `<radialGradient id="${id}">${inner}</radialGradient>`
-      : `<linearGradient id="${id}" x1="0" y1="0" x2="${kind === 'right' ? 1 : 0}" y2="${kind === 'right' ? 0 : 1}">${inner}</linearGradient>`;
+      : `<linearGradient id="${id}" x1="0" y1="0" x2="${kind === 'right' ? 1 : 0}" ` +
+        `y2="${kind === 'right' ? 0 : 1}">${inner}</linearGradient>`;
   return [`<defs>${def}</defs>`, `url(#${id})`];
 };
 export const rect = (x, y, w, h, r, attributes) =>
   `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}" ${attributes}/>`;
 export const circle = (x, y, r, attributes) => `<circle cx="${x}" cy="${y}" r="${r}" ${attributes}/>`;
+export const ellipse = (x, y, rx, ry, attributes) =>
+  `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${attributes}/>`;
 export const path = (d, attributes) => `<path d="${d}" ${attributes}/>`;
 export const line = (width = 3, color = INK) =>
   `stroke="${color}" stroke-width="${width}" stroke-linejoin="round" stroke-linecap="round"`;
-export const at = (x, y, body, scale = 1, angle = 0) =>
-  `<g transform="translate(${x} ${y})${angle ? ` rotate(${angle})` : ''}${scale === 1 ? '' : ` scale(${scale})`}">${body}</g>`;
+export const at = (x, y, body, scale = 1, angle = 0) => {
+  const turn = angle ? ` rotate(${angle})` : '',
+    zoom = scale === 1 ? '' : ` scale(${scale})`;
+  return `<g transform="translate(${x} ${y})${turn}${zoom}">${body}</g>`;
+};
+export const times = (count, make) => Array.from({length: count}, (_, i) => make(i)).join('');
 export const clip = (shape, body) => {
   const id = 'c' + ids++;
   return `<clipPath id="${id}">${shape}</clipPath><g clip-path="url(#${id})">${body}</g>`;
 };
-export const text = (s, x, y, size, {fill = '#fff', weight = 700, anchor = 'middle', ink = INK, inkWidth = 4} = {}) =>
-  `<text x="${x}" y="${y}" font-family="Baloo 2" font-weight="${weight}" font-size="${size}" text-anchor="${anchor}" ` +
-  `${ink ? `stroke="${ink}" stroke-width="${inkWidth}" stroke-linejoin="round" paint-order="stroke"` : ''} fill="${fill}">` +
-  `${String(s).replace(/&/g, '&amp;').replace(/</g, '&lt;')}</text>`;
+// A line behind a shape, of which only the outer half shows.
+const outlineOf = (color, width) =>
+  `stroke="${color}" stroke-width="${width}" stroke-linejoin="round" paint-order="stroke"`;
+export const text = (s, x, y, size, {fill = '#fff', weight = 700, anchor = 'middle', ink = INK, inkWidth = 4} = {}) => {
+  const outline = ink ? outlineOf(ink, inkWidth) : '',
+    letters = String(s).replace(/&/g, '&amp;').replace(/</g, '&lt;');
+  return (
+    `<text x="${x}" y="${y}" text-anchor="${anchor}" ` +
+    `font-family="Baloo 2" font-weight="${weight}" font-size="${size}" ${outline} fill="${fill}">${letters}</text>`
+  );
+};
 
 let gameIcons;
 // A picture of game-icons.net, centred. `outline` is in design units and lies outside the shape.
@@ -75,10 +89,9 @@ export const icon = (name, x, y, size, fill = '#fff8e6', outline = 0, ink = INK)
   ).icons;
   if (!gameIcons[name]) throw new Error(`game-icons has no "${name}"`);
   const k = size / 512;
-  const pen = outline
-    ? `stroke="${ink}" stroke-width="${(2 * outline) / k}" stroke-linejoin="round" paint-order="stroke"`
-    : '';
-  return `<g transform="translate(${x - size / 2} ${y - size / 2}) scale(${k})" ${pen}>${gameIcons[name].body.replace(/currentColor/g, fill)}</g>`;
+  const pen = outline ? outlineOf(ink, (2 * outline) / k) : '',
+    body = gameIcons[name].body.replace(/currentColor/g, fill);
+  return at(x - size / 2, y - size / 2, `<g ${pen}>${body}</g>`, k);
 };
 export const starPath = (cx, cy, r, inner = 0.55, points = 5, turn = -90) => {
   const p = [];

@@ -4,15 +4,14 @@ import {GUILD_COUNT} from './guilds.mjs';
 import {QUALITY, who} from './heroes.mjs';
 import {MAX_LEVEL} from './rules.mjs';
 
-const NAMES =
-  `ThuyềnTrưởngMuối CáMậpCon HảiÂuLạc BãoNgầm SóngBạcĐầu NeoVàng MắtBiển TômHùmĐỏ GióĐôngBắc VịtQuay99 LãoChài ÔngKẹoBiển
-  ThuỷThủSayVe MựcNướng CôBaBến RùaTốcĐộ TrăngKhơi ĐạiDươngXanh CánhBuồmĐỏ SứaĐiện HảiTặcNghèo BánhMìBiển ChimYến7 ThầnGióNhỏ
-  CáChuồnBay VuaCàPhê SaoBiểnÚt LướiRách ĐảoHoang SóngThần88 CuaKẹp BạchTuộcLười NgọcTraiĐen ThuyềnGiấy MưaPhùn HoaMuốngBiển
-  BếnCũ DừaXiêm GhẹXanh ĐènBiển`.split(/\s+/);
+const NAMES = `ThuyềnTrưởngMuối CáMậpCon HảiÂuLạc BãoNgầm SóngBạcĐầu NeoVàng MắtBiển TômHùmĐỏ GióĐôngBắc VịtQuay99
+  LãoChài ÔngKẹoBiển ThuỷThủSayVe MựcNướng CôBaBến RùaTốcĐộ TrăngKhơi ĐạiDươngXanh CánhBuồmĐỏ SứaĐiện
+  HảiTặcNghèo BánhMìBiển ChimYến7 ThầnGióNhỏ CáChuồnBay VuaCàPhê SaoBiểnÚt LướiRách ĐảoHoang SóngThần88
+  CuaKẹp BạchTuộcLười NgọcTraiĐen ThuyềnGiấy MưaPhùn HoaMuốngBiển BếnCũ DừaXiêm GhẹXanh ĐènBiển`.split(/\s+/);
 const STRANGERS =
-  `KìnhNgưBạc HắcLongHải SóiBiểnGià CôLáiĐò MỏNeoGỉ BuồmNâu ThợLặnSâu CáKiếmLửa ỐcMượnHồn TriềuCường SanHôTím VịnhMây
-  LốcXoáy68 NàngTiênỐc CòiSương ChúLínhThuỷ NướcMắmNhĩ HảiCẩuMập SaoHômNhỏ GiôngChiều TayLáiLụa CáNócHờn RạnĐáNgầm ThúngChai BọtBiểnXinh
-  ĐuôiCáĐuối KhoBáuRỗng MắtBãoĐen CồnCátTrắng TépRiu`.split(/\s+/);
+  `KìnhNgưBạc HắcLongHải SóiBiểnGià CôLáiĐò MỏNeoGỉ BuồmNâu ThợLặnSâu CáKiếmLửa ỐcMượnHồn TriềuCường SanHôTím
+  VịnhMây LốcXoáy68 NàngTiênỐc CòiSương ChúLínhThuỷ NướcMắmNhĩ HảiCẩuMập SaoHômNhỏ GiôngChiều TayLáiLụa
+  CáNócHờn RạnĐáNgầm ThúngChai BọtBiểnXinh ĐuôiCáĐuối KhoBáuRỗng MắtBãoĐen CồnCátTrắng TépRiu`.split(/\s+/);
 
 // From a level on, a crew has so many heroes of at most this colour.
 const CREWS = [
