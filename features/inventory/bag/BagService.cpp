@@ -113,6 +113,7 @@ void BagService::SendSale(const std::shared_ptr<BaseItem>& item, int number, Jso
           held->quantity = item->quantity;
           if (held->quantity < 1) user.bag.RemoveItem(held.get());
         }
+        NotificationCenter::PostNotification(nullptr, NT::UPDATE_SIRVER);
         TellBagChanged();
         if (IsRecruitTicket(*item))
           NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", true}});
@@ -184,6 +185,7 @@ void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int
         SpendPieces(reply, GiftItemType::HeroPiece, piece->charID, used);
         CharacterUtil::Instance().SetNeedOrder();
         NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER);
+        NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER_PIECE);
         TellBagChanged();
         if (isPlain) return ShowNotice(Text("merge_character_success", used, piece->name));
         OpenFeature(reveal, RecruitSuccessData{heroes});

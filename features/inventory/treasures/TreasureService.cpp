@@ -1,6 +1,8 @@
 #include "features/inventory/treasures/TreasureService.h"
 
+#include "core/NT.h"
 #include "core/Notice.h"
+#include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -23,6 +25,8 @@ void TellTeamChanged() {
   DataManager::Instance().UpdateAccessoryUI();
   BaseUser::Instance().UpdateMyTeam();
 }
+
+void TellTreasuresChanged() { NotificationCenter::PostNotification(nullptr, NT::RELOAD_ACCESSORY); }
 
 void SetWearer(AccessoryItem& treasure, int heroUid, int place) {
   treasure.ucharID = heroUid;
@@ -49,6 +53,7 @@ void ReadComposed(const AccessoryItem& source, const JsonNode& reply) {
   made->ParseData(reply["useraccessories"]);
   if (!owned.GetItemWithUId<AccessoryItem>(made->uAccesID)) owned.AddItem(made);
   DataManager::Instance().UpdateAccessoryUI();
+  TellTreasuresChanged();
 }
 
 }  // namespace
@@ -133,6 +138,7 @@ void TreasureService::UpLevel(const TreasurePtr& treasure, std::vector<TreasureP
           AccessoryUtil::RemoveAccFromCollection(BaseUser::Instance().accessories, *eaten);
         MissionService::Instance().AddScore(MissionType::NANGCAPBAOVAT);
         TellTeamChanged();
+        TellTreasuresChanged();
         done();
       });
 }
