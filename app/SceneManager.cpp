@@ -1,6 +1,7 @@
 #include "app/SceneManager.h"
 
 #include "combat/screens/BattleNews.h"
+#include "core/Confirm.h"
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
@@ -30,16 +31,28 @@ namespace {
 
 constexpr float kSavingPeriod = 5;  // seconds
 
-void ReadPlayerAnew() {
+// Seconds until the server is asked again after a refusal. They end before the minute in which GameClient doesn't send
+// a route that has broken the line, or it would break again.
+constexpr float kReadAgainAfter[] = {3, 10, 20};
+
+void ReadPlayerAnew(size_t refusals = 0) {
+  static constexpr std::string_view kAgain = "read the player again";
+  TimeManager::Instance().StopMethod(kAgain);
   BaseUser& user = BaseUser::Instance();
   if (user.uid.empty()) return;  // not read for the first time yet
-  AskInBackground(&user, "area.userHandler.getUserInfo", {}, [&user](const JsonNode& reply) {
-    const JsonNode& record = reply["user_info"];
-    if (!record.Has("level")) return;
-    // A level that came behind a lost answer opens its features as any other does.
-    BattleNews::Instance().RaisePlayer(record["level"].Int(), record["current_exp"].Int());
-    user.LoadUserInfo(record);
-  });
+  const auto refused = [&user, refusals](const JsonNode&) {
+    if (refusals == std::size(kReadAgainAfter)) return Confirm(Text("net_outdated"), WayOut::ClearData);
+    TimeManager::Instance().InvokeMethod([refusals] { ReadPlayerAnew(refusals + 1); }, kReadAgainAfter[refusals],
+                                         kAgain, &user);
+  };
+  Ask(&user, "area.userHandler.getUserInfo", {}, {.inBackground = true, .refused = refused},
+      [&user, refused](const JsonNode& reply) {
+        const JsonNode& record = reply["user_info"];
+        if (!record.Has("level")) return refused(reply);
+        // A level that came behind a lost answer opens its features as any other does.
+        BattleNews::Instance().RaisePlayer(record["level"].Int(), record["current_exp"].Int());
+        user.LoadUserInfo(record);
+      });
   user.GetUserGuild();
 }
 
@@ -69,7 +82,7 @@ void SceneManager::OnFirstSceneLoad() {
     WayOut::kickMsg = std::move(why);
     WayOut::ClearData();
   };
-  ReadAnew(this, ReadPlayerAnew);
+  ReadAnew(this, [] { ReadPlayerAnew(); });
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();
   Every(1, kSavingPeriod, [this] { WatchSaving(); });

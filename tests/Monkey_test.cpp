@@ -457,6 +457,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   void ComparePossessions() {
     const BaseUser& user = BaseUser::Instance();
     const Account& account = *practice->server.Find(user.uid);
+    // A reading that was refused comes again after some seconds.
+    for (int wait = 0; wait < 20 && account.online && !DifferencesFrom(account).empty(); ++wait) Run(0.2);
     if (!account.online) return;
     for (const auto& [what, sentence] : DifferencesFrom(account)) {
       if (differences.insert(what).second) Fault(sentence);

@@ -10,6 +10,7 @@
 #include "engine/scene/Touch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Widget.h"
+#include "model/player/BaseUser.h"
 #include "net/Ask.h"
 #include "net/GameClient.h"
 #include "practice/LocalPractice.h"
@@ -168,7 +169,24 @@ TEST_F(Troubles, AReadingThatNeverComesDoesNotBreakTheLineForEver) {
   Run(70);
   EXPECT_EQ(practice->server.mischief.Played(), played);
   EXPECT_TRUE(GameClient::Instance().Pending().empty());
-  EXPECT_EQ(Top(), "EmptyScene");
+  EXPECT_EQ(Top(), "ConfirmPopupScene");  // which offers the login
+}
+
+TEST_F(Troubles, ThePlayerIsReadAnewUntilTheServerAgreesOrTheyHearOfIt) {
+  constexpr const char* kPlayer = "area.userHandler.getUserInfo";
+  EnterWithCrew();
+  for (const int refusals : {2, kAlways}) {
+    player->user.Set("silver", 1000 + refusals);
+    practice->server.mischief.Plan({Kind::Refuse, kPlayer, refusals});
+    practice->DropLines();
+    Run(30);
+    EXPECT_EQ(BaseUser::Instance().silver == 1000 + refusals, refusals != kAlways);
+  }
+  Run(10);
+  EXPECT_EQ(Top(), "ConfirmPopupScene");
+  practice->server.mischief.Stop();
+  Tap("acceptBtn");
+  EXPECT_EQ(Top(), "LoginVersion2Scene");
 }
 
 TEST_F(Troubles, AResultMayTravelAsText) {
