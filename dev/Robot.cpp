@@ -136,9 +136,11 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     isDone = since >= ReadNumber(rest, 1);
     return {};
   }
-  // An answer that is under way while hours pass would count as lost.
-  const bool movesClock = verb == "skip" || (verb == "server" && rest.starts_with("jump"));
-  if (movesClock && !GameClient::Instance().Pending().empty() && since < patience) {
+  // An answer that is under way while hours pass would count as lost. And what home asks for as it opens would be
+  // answered for the new level, or not, depending on how fast the machine is.
+  const bool waitsForAnswers =
+      verb == "skip" || (verb == "server" && (rest.starts_with("jump") || rest.starts_with("level")));
+  if (waitsForAnswers && !GameClient::Instance().Pending().empty() && since < patience) {
     isDone = false;
     return {};
   }
