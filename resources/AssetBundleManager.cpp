@@ -90,6 +90,8 @@ void AssetBundleManager::RemoveMyHero(int heroId, int star) { myteam.erase(GetHe
 void AssetBundleManager::Clear() {
   myteam.clear();
   items.clear();
+  combatBackground = nullptr;
+  combatBackgroundName.clear();
 }
 
 void AssetBundleManager::AddFile(GOLoaderItem loader) {

@@ -52,7 +52,7 @@ class AssetBundleManager : public Referable {
   void LoadGameObjectByLoader(GOLoaderItem loader);
   void RemoveMyHero(int heroId, int star);
   void ClearHeroCache() { items.clear(); }
-  // Drops all models, the team's too, after their files have changed.
+  // Drops all models, the team's too, and the ground of the last battle, after their files have changed.
   void Clear();
 
   // Before a battle: Begin, AddFile for each fighter, DoLoad; then IsAllLoad tells when they and their effects are

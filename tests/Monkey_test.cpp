@@ -1,6 +1,5 @@
 // A monkey plays: it presses whatever a finger reaches, in a hurry and on a bad line, and now and then looks whether
-// the game is still whole. The same seeds always play the same. One alone may go another way than it does after
-// others, so repeat a fault with the whole range if it doesn't show.
+// the game is still whole. The same seed always plays the same, alone or after others.
 //   MONKEY_SEEDS=100-200   others than the usual few     MONKEY_MOVES=2000   longer     MONKEY_TELLS=1   every move
 // After a run with seeds of your own choice, it names the screens that it never saw. Some twenty are always among them,
 // because only the gallery or a download opens them; AllScreens_test.cpp looks at those.

@@ -3,7 +3,10 @@
 #include <mutex>
 
 #include "app/SceneManager.h"
+#include "combat/rules/records/RecModel.h"
+#include "core/NotificationCenter.h"
 #include "core/PerPlayer.h"
+#include "core/TimeManager.h"
 #include "dev/Hand.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
@@ -14,7 +17,9 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/World.h"
+#include "engine/sound/Audio.h"
 #include "engine/widgets/Button.h"
+#include "entry/settings/BaoLoiScene.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
@@ -23,6 +28,8 @@
 #include "practice/Account.h"
 #include "practice/Console.h"
 #include "practice/LocalPractice.h"
+#include "resources/AssetBundleManager.h"
+#include "resources/HomeEntry.h"
 
 namespace {
 
@@ -38,6 +45,18 @@ std::string FreshFolder() {
   return folder;
 }
 
+// What the game keeps for as long as it runs. Each test begins as if the game had just been started.
+void ForgetLastRun() {
+  Clock::SetSpeed(1);
+  RecModel::Instance() = RecModel();
+  BaoLoiScene::timeSendSupport = BaoLoiScene::kNever;
+  HomeEntry::eventKey.clear();
+  TimeManager::Instance().ClearTimer();
+  NotificationCenter::ResetBadgeData();
+  AssetBundleManager::Instance().Clear();
+  Audio::End();
+}
+
 }  // namespace
 
 ScreenTest::ScreenTest() = default;
@@ -45,6 +64,7 @@ ScreenTest::~ScreenTest() = default;
 
 void ScreenTest::SetUp() {
   Clock::UseManual();
+  ForgetLastRun();
   Files::SetDataFolder(FreshFolder());
   SetLogListener([](LogLevel level, std::string_view line) {
     const std::lock_guard lock(errorsLock);

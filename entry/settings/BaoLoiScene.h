@@ -9,7 +9,8 @@ class BaoLoiScene : public ScreenController {
  public:
   void Bind(Binder& b) override;
 
-  static inline double timeSendSupport = -300;  // when the last report went out, in Clock::Real() seconds
+  static constexpr double kNever = -1e9;
+  static inline double timeSendSupport = kNever;  // when the last report went out, in Clock::Real() seconds
 
  private:
   void OnBtnAcceptClicked();

@@ -66,7 +66,6 @@ TEST_F(SettingsTest, ATeamGetsAnotherNameForOneCard) {
 TEST_F(SettingsTest, ReportsNeedAVipAndFiveMinutesBetweenThem) {
   BaseConfig::Instance().configFeatureGame.vipReportError = 10;
   BaseUser::Instance().vip = 9;
-  BaoLoiScene::timeSendSupport = Clock::Real() - 300;
   Open("BaoLoiScene");
   EXPECT_EQ(Send("inputBug", "Cướp biển đứng yên"), Text("setting_report_bug_vip_require", 10));
   EXPECT_EQ(Read("inputBug"), "");

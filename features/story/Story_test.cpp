@@ -20,10 +20,6 @@ class StoryTest : public ScreenTest {
     ScreenTest::SetUp();
     EnterWithCrew();
   }
-  void TearDown() override {
-    RecModel::Instance().gatesupport = RecModel::Instance().speedmatch = false;  // they outlast a logout
-    ScreenTest::TearDown();
-  }
   void OpenStory(int gatesWon, int stars = 3) {
     Console(fmt::format("win all 0 {} {}", gatesWon, stars));
     Open("StoryScene");
