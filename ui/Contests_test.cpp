@@ -143,4 +143,12 @@ TEST_F(ContestsTest, ATabThatHasToBeLoadedWaitsForItsContent) {
   EXPECT_EQ(tabs.Index(), 1);
 }
 
+TEST_F(ContestsTest, TabBarsSideBySideHaveATabEach) {
+  auto& pages = Put<TabBar>("<TabBar name='pages' size='400,48'/><TabBar name='filters' size='400,48'/>");
+  auto& filters = *pages.GetObject().Parent()->Child("filters")->Get<TabBar>();
+  pages.Show({"Vật phẩm", "Ngọc"});
+  filters.Show({"Tất cả", "Khác"});
+  for (const TabBar* bar : {&pages, &filters}) EXPECT_TRUE(bar->GetObject().Children()[0]->Get<Toggle>()->IsOn());
+}
+
 }  // namespace

@@ -23,7 +23,7 @@ void TabBar::Show(const std::vector<std::string>& titles, int on) {
     tab.size = {step - 6, size.y};
     tab.SetStyle(style);
     tab.SetText(title);
-    tab.group = "tabs";
+    tab.group = fmt::format("tabs of {}", fmt::ptr(this));  // another bar may stand beside this one
     tab.SetQuietly(number == index);
     tab.changed.Add(this, [this, number](bool isOn) {
       if (!isOn || index == number) return;
