@@ -141,6 +141,9 @@ TEST_F(WorldBossTest, HomeShowsWhileTheBossIsUp) {
   BobStrikes();
   Run(2);
   EXPECT_FALSE(isLit());
+  Open("BossTGScene");
+  EXPECT_EQ(Read("whyLb"), Text("boss_last_hit", "Bob")) << "though nobody was in the hall";
+  Tap("BackBtn");
   Console("jump boss 5");
   Run(2);
   EXPECT_TRUE(isLit());
@@ -186,8 +189,6 @@ TEST_F(WorldBossTest, OthersBlowsAndWordsReachTheHallAndAStormOfPushesAsksLittle
 
   Tap("CloseBtn");
   Tap("BackBtn");
-  Push("onglobalboss", {{"boss", {{"curr_hp", 0}}}, {"user_last_hit", {{"team_name", "Bob"}}}});
-  EXPECT_TRUE(Service().lastHitBy.empty());
   EXPECT_FALSE(player->Part("rooms").Has("5"));
 }
 

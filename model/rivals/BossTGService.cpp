@@ -52,7 +52,7 @@ void BossTGService::GetInfo(std::function<void(bool)> done) {
     bossInfo.ParseData(reply["global_boss"]);
     isLoaded = true;
     infoHour = HourNow();
-    if (bossInfo.info.boss.curr_hp > 0) lastHitBy.clear();
+    if (bossInfo.info.boss.curr_hp > 0 || ServerTime::NowMs() >= nextAfterHitMs) lastHitBy.clear();
     changed();
     GetTopGobalBoss();
   };
@@ -147,7 +147,6 @@ void BossTGService::Clear() {
   ++visit;
   isLoaded = isTopWanted = false;
   bossInfo = {};
-  lastHitBy.clear();
   topUsers.clear();
   currentUser = {};
   BossTheGioiDoiDiemData.reset();
@@ -155,11 +154,14 @@ void BossTGService::Clear() {
 
 void BossTGService::OnBossPush(const JsonNode& body) {
   outlook.boss.curr_hp = body["boss"]["curr_hp"].Int(outlook.boss.curr_hp);
+  if (const JsonNode& hit = body["user_last_hit"]) {
+    lastHitBy = hit["team_name"].Text();
+    nextAfterHitMs = outlook.NextStartMs();
+  }
   if (outlook.boss.curr_hp <= 0) outlookChanged();
   if (!isLoaded) return;
   int& hp = bossInfo.info.boss.curr_hp;
   hp = body["boss"]["curr_hp"].Int(hp);
-  if (const JsonNode& hit = body["user_last_hit"]) lastHitBy = hit["team_name"].Text();
   hpChanged();
 }
 

@@ -52,7 +52,7 @@ class BossTGService : public PerPlayer<BossTGService> {
 
   bool isLoaded = false;
   BossWorld::BossWolrdModel bossInfo;
-  std::string lastHitBy;  // who felled the boss; known only to those who were there
+  std::string lastHitBy;  // who felled the boss, until the next one; only a push names the victor
   int lastDamage = 0;     // of the player's last fight
   std::vector<TopUserDamageObject> topUsers;
   TopUserDamageObject currentUser;  // only its rank and its damage
@@ -72,5 +72,6 @@ class BossTGService : public PerPlayer<BossTGService> {
   BossWorld::Info outlook;  // the last that was read; unlike `bossInfo` it outlasts a visit to the hall
   int visit = 0;            // grows with each Clear: an answer to an earlier visit is dropped
   int64_t infoHour = 0, offersHour = 0, outlookHour = 0;  // when they were read
+  int64_t nextAfterHitMs = 0;                             // when another boss follows the one that `lastHitBy` felled
   bool isTopWanted = false, isTopResting = false;
 };
