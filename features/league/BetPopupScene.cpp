@@ -12,6 +12,7 @@
 #include "features/league/LeagueWidgets.h"
 #include "model/player/BaseUser.h"
 #include "ui/growth/Costs.h"
+#include "ui/widgets/Countdown.h"
 
 namespace {
 
@@ -59,22 +60,25 @@ void BetPopupScene::Offer(const LeagueService::League& league, int matchId) {
   if (!match) return;
   if (BaseUser::Instance().level < level) return ShowNotice(Text("bet_10", level));
   if (match->coinBet > 0) return ShowNotice(Text("msg_ban_da_dat_cuoc"));
+  const auto opened = [begin = league->GetTimeMatch(match - league->listLeagueCombat.data())](
+                          ScreenController& screen) { dynamic_cast<BetPopupScene&>(screen).OfferUntil(begin); };
   const auto closed = [league](ScreenController& screen) {
     const auto& popup = dynamic_cast<BetPopupScene&>(screen);
     if (popup.isAcceptBet) LeagueService::Instance().MakeBetLeagueCombat(league, popup.bet);
   };
-  ScreenManager::Instance()->PopUp("BetPopupScene", *match, {}, InSession(closed));
+  ScreenManager::Instance()->PopUp("BetPopupScene", *match, InSession(opened), InSession(closed));
 }
 
-void BetPopupScene::Withdraw() {
-  if (!ScreenManager::Instance()->IsSceneActive("BetPopupScene")) return;
-  ScreenManager::Instance()->CloseScene("BetPopupScene");
-  ShowNotice(Text("bet_3"));
+void BetPopupScene::OfferUntil(double begin) {
+  timeLb->Until(begin, [this] {
+    OnCloseBtnTapped();
+    ShowNotice(Text("bet_3"));
+  });
 }
 
 void BetPopupScene::Bind(Binder& b) {
   b("player_left", player_left)("player_right", player_right)("lightLeft", lightLeft)("lightRight", lightRight);
-  b("poolLeft", poolLeft)("poolRight", poolRight)("amounts", amounts)("choiceLb", choiceLb);
+  b("poolLeft", poolLeft)("poolRight", poolRight)("amounts", amounts)("choiceLb", choiceLb)("timeLb", timeLb);
   b.Click("OnOkTapped", &BetPopupScene::OnOkTapped);
 }
 

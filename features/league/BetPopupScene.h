@@ -4,6 +4,7 @@
 #include "core/ScreenController.h"
 #include "features/league/LeagueService.h"
 
+class Countdown;
 class Label;
 class PlayerSvs;
 class RecycleList;
@@ -12,12 +13,12 @@ class BetPopupScene : public ScreenController {
  public:
   // Lets the player bet on that match and sends the bet, or says why that can't be.
   static void Offer(const LeagueService::League& league, int matchId);
-  static void Withdraw();  // closes it, if it is open, because its match begins
 
   void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
 
  private:
+  void OfferUntil(double begin);  // the match, which ends the choice
   void OnSelectBeatValue(bool onTheRight, size_t position);
   void OnOkTapped();
 
@@ -27,5 +28,6 @@ class BetPopupScene : public ScreenController {
   Ref<PlayerSvs> player_left, player_right;
   Ref<Object> lightLeft, lightRight;
   Ref<Label> poolLeft, poolRight, choiceLb;
+  Ref<Countdown> timeLb;
   Ref<RecycleList> amounts;
 };

@@ -176,9 +176,12 @@ TEST_F(LeagueTest, ABetThatCannotBeTakesNothingAndSaysWhy) {
   EXPECT_EQ(BetOnServer(matches[1], matches[2].user1, 10)["bet"].Int(), 2);
 
   Tap("wrapper/0/betBtn");
-  Skip(301);
-  Tap("okBtn");
+  Clock::Step(301);
+  ASSERT_TRUE(WaitFor("NoticePopup"));
   EXPECT_EQ(Notice(), Text("bet_3"));
+  Run(2);
+  EXPECT_EQ(Top(), "ListSvSBetScene");
+  EXPECT_EQ(BetOnServer(matches[0], matches[0].user1, 10)["bet"].Int(), 3);
 
   First().listLeagueCombat[1].listBeatValue.clear();
   Tap("wrapper/1/betBtn");

@@ -41,7 +41,6 @@ void SvSWaitUI::Show(const LeagueService::League& shown, const LeagueCombatObjec
   constexpr double kAtOnce = 0.01;  // a countdown to a moment that has passed would never end
   countDownLb->writer = TimeToNextMatch;
   countDownLb->For(std::max(seconds, kAtOnce), [this, finished] {
-    BetPopupScene::Withdraw();
     ShowBet();
     finished();
   });
