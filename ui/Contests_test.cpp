@@ -5,6 +5,7 @@
 #include "engine/Clock.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/PlayerWords.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "tests/ScreenTest.h"
 #include "ui/offers/Offers.h"
