@@ -97,10 +97,18 @@ void EquipService::Wear(int teamSlot, const EquipItem& item, Action done) {
 }
 
 void EquipService::WearBest(int teamSlot) {
+  std::vector<int> uids;
   for (const EquipPtr& piece : Outfit(teamSlot).Best()) {
-    const bool isWorn = !piece || EquipmentHelper::Instance().IsWearingEquip(piece.get());
-    if (!isWorn) return Wear(teamSlot, *piece, [this, teamSlot] { WearBest(teamSlot); });
+    if (piece && !EquipmentHelper::Instance().IsWearingEquip(piece.get())) uids.push_back(piece->uItemId);
   }
+  WearEach(teamSlot, std::move(uids));
+}
+
+void EquipService::WearEach(int teamSlot, std::vector<int> uids) {
+  if (uids.empty()) return;
+  const EquipPtr piece = EquipmentHelper::Instance().GetEquipItemByUID(uids.back());
+  uids.pop_back();
+  if (piece) Wear(teamSlot, *piece, [this, teamSlot, uids] { WearEach(teamSlot, uids); });
 }
 
 void EquipService::TakeOff(int teamSlot, EquipPos pos) {

@@ -55,6 +55,7 @@ class EquipService : public PerPlayer<EquipService> {
 
   void AskFor(const EquipItem& item, std::string_view request, JsonNode body, Asking how, Change change,
               EquipOutcome outcome = EquipOutcome::Improved);
+  void WearEach(int teamSlot, std::vector<int> uids);
   Asking FailingWithoutWords(const char* result, const EquipItem& item);
   void Settle(EquipOutcome outcome, EquipPos pos);
 };

@@ -1,8 +1,6 @@
 #include "features/equipment/Outfit.h"
 
 #include <algorithm>
-#include <functional>
-#include <limits>
 #include <map>
 
 #include "model/heroes/BaseCharacter.h"
@@ -41,8 +39,6 @@ struct Sum {
   Stats added;
 };
 
-int AmuletKind(const EquipItem& piece) { return piece.amulet ? piece.amulet->itemId : 0; }
-
 }  // namespace
 
 Outfit::Outfit(int teamSlot) {
@@ -67,57 +63,50 @@ Outfit::Worth Outfit::With(EquipPos pos, const EquipmentHelper::Equip& piece) co
   return Of(pieces);
 }
 
-// A set may need several new pieces before it adds anything, so whole outfits are compared, not one piece after
-// another.
+// A set may need several new pieces before it adds anything, so pieces that go together are tried on every group of
+// places at once. Trying all outfits there are would take seconds with a full bag.
 EquipmentHelper::Worn Outfit::Best() const {
-  EquipmentHelper::Worn best = worn, tried = worn;
+  const std::vector<EquipmentHelper::Worn> matching = MatchingPieces();
+  EquipmentHelper::Worn best = worn;
   Worth most = Of(worn);
-  const Choices choices = WorthTrying();
-  const std::function<void(size_t)> tryFrom = [&](size_t place) {
-    if (place < tried.size()) {
-      for (const EquipmentHelper::Equip& piece : choices[place]) {
-        tried[place] = piece;
-        tryFrom(place + 1);
+  for (bool isImproved = true; isImproved;) {
+    isImproved = false;
+    for (const EquipmentHelper::Worn& pieces : matching) {
+      const EquipmentHelper::Worn before = best;
+      for (unsigned group = 1; group < 1u << before.size(); ++group) {
+        EquipmentHelper::Worn tried = before;
+        for (size_t place = 0; place < tried.size(); ++place) {
+          if ((group >> place & 1) != 0 && pieces[place]) tried[place] = pieces[place];
+        }
+        const Worth worth = Of(tried);
+        if (worth <= most) continue;
+        most = worth;
+        best = tried;
+        isImproved = true;
       }
-    } else if (const Worth worth = Of(tried); worth > most) {
-      most = worth;
-      best = tried;
     }
-  };
-  tryFrom(0);
+  }
   return best;
 }
 
-// A set counts amulets of one kind, on at least two places, or stars, on all five. Of the pieces that are alike in what
-// counts, only the strongest can be part of the best outfit. That leaves few enough to try them all.
-Outfit::Choices Outfit::WorthTrying() const {
-  Choices all;
-  std::map<int, int> placesWith;  // by kind of amulet
-  int starsEverywhere = std::numeric_limits<int>::max();
-  for (size_t place = 0; place < all.size(); ++place) {
-    all[place] = EquipmentHelper::Instance().GetFreeEquipsByPos(static_cast<EquipPos>(place));
-    if (worn[place]) all[place].insert(all[place].begin(), worn[place]);
-    std::map<int, int> kinds;
-    int stars = 0;
-    for (const auto& piece : all[place]) {
-      kinds[AmuletKind(*piece)] = 1;
-      stars = std::max(stars, piece->star);
+// For each kind of amulet, and for each number of stars, the strongest piece of each place that has it. Those without
+// any star are the strongest of all.
+std::vector<EquipmentHelper::Worn> Outfit::MatchingPieces() const {
+  std::map<int, EquipmentHelper::Worn> byAmulet, byStars;
+  for (size_t place = 0; place < worn.size(); ++place) {
+    const auto pos = static_cast<EquipPos>(place);
+    std::vector<EquipmentHelper::Equip> pieces = EquipmentHelper::Instance().GetFreeEquipsByPos(pos);
+    if (worn[place]) pieces.push_back(worn[place]);
+    for (const auto& piece : pieces) {
+      const auto propose = [&, worth = With(pos, piece)](EquipmentHelper::Equip& strongest) {
+        if (!strongest || worth > With(pos, strongest)) strongest = piece;
+      };
+      if (piece->amulet) propose(byAmulet[piece->amulet->itemId][place]);
+      for (int stars = 0; stars <= piece->star; ++stars) propose(byStars[stars][place]);
     }
-    for (const auto& [kind, one] : kinds) placesWith[kind] += one;
-    starsEverywhere = std::min(starsEverywhere, stars);
   }
-
-  Choices strongest;
-  for (size_t place = 0; place < all.size(); ++place) {
-    const auto worth = [&](const auto& piece) { return With(static_cast<EquipPos>(place), piece); };
-    std::map<std::pair<int, int>, EquipmentHelper::Equip> alike;
-    for (const auto& piece : all[place]) {
-      const int kind = AmuletKind(*piece);
-      auto& best = alike[{placesWith[kind] > 1 ? kind : 0, std::min(piece->star, starsEverywhere)}];
-      if (!best || worth(piece) > worth(best)) best = piece;
-    }
-    if (alike.empty()) strongest[place].push_back(nullptr);
-    for (const auto& [likeness, piece] : alike) strongest[place].push_back(piece);
-  }
-  return strongest;
+  std::vector<EquipmentHelper::Worn> all;
+  for (const auto& [stars, pieces] : byStars) all.push_back(pieces);
+  for (const auto& [amulet, pieces] : byAmulet) all.push_back(pieces);
+  return all;
 }

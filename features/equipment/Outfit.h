@@ -2,7 +2,6 @@
 // Compares what a hero could wear, by what all five pieces add together: their stats, gems, amulets and legend
 // attributes, and the sets of amulets and of stars.
 
-#include <array>
 #include <compare>
 #include <vector>
 
@@ -25,10 +24,8 @@ class Outfit {
   EquipmentHelper::Worn Best() const;
 
  private:
-  using Choices = std::array<std::vector<EquipmentHelper::Equip>, EquipmentHelper::nSlotEquip>;  // by EquipPos
-
   Worth Of(const EquipmentHelper::Worn& pieces) const;
-  Choices WorthTrying() const;
+  std::vector<EquipmentHelper::Worn> MatchingPieces() const;
 
   EquipmentHelper::Worn worn;
   CharacterAttribute own;  // The hero's stats without equipment. Percentages are taken of these.
