@@ -4,6 +4,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "features/beasts/BeastMoments.h"
 #include "features/beasts/BeastRules.h"
@@ -29,13 +30,14 @@ class SaoThanThu : public BeastTab {
   Ref<StatList> stats;
   Ref<CostRow> itemGrid;
   Ref<Label> requireLevel;
-  Ref<Object> lbmsgMax, upStarBtn;
+  Ref<Object> figureNow, figureNext, lbmsgMax, upStarBtn;
 };
 REGISTER_LAYOUT(SaoThanThu);
 
 void SaoThanThu::Bind(Binder& b) {
   b("thanThuSlot", thanThuSlot)("thanThuSlotUpStar", thanThuSlotUpStar)("baseStarGrid", baseStarGrid);
-  b("upStarGrid", upStarGrid)("stats", stats)("itemGrid", itemGrid)("requireLevel", requireLevel);
+  b("figureNow", figureNow)("figureNext", figureNext)("upStarGrid", upStarGrid)("stats", stats)("itemGrid", itemGrid)(
+      "requireLevel", requireLevel);
   b("lbmsgMax", lbmsgMax)("upStarBtn", upStarBtn).Click("TangSao", &SaoThanThu::TangSao);
 }
 
@@ -46,12 +48,15 @@ void SaoThanThu::ShowData() {
   const bool isOldEnough = beast["level"].Int() >= step.level;
   ShowModel(*thanThuSlot, *baseStarGrid, star);
   ShowModel(*thanThuSlotUpStar, *upStarGrid, next ? star + 1 : star);
+  figureNow->SetActive(next.has_value());
+  figureNext->position.x = next ? 0 : -thanThuSlotUpStar->GetObject().position.x;  // alone, it stands in the middle
   stats->Show(BeastStats(beast["attribute"], step.attribute));
   itemGrid->Show(step.costs);
   lbmsgMax->SetActive(!next);
   requireLevel->GetObject().SetActive(next.has_value());
   requireLevel->SetText(fmt::format("{} {}", Text("msg_than_thu_dat_cap"), step.level));
   requireLevel->SetStyle(Theme::GetText(isOldEnough ? "green" : "red"));
+  upStarBtn->Get<Button>()->SetStyle(next ? "green" : "grey");
   SetShining(*upStarBtn, next && isOldEnough && itemGrid->IsMet());
 }
 

@@ -55,7 +55,7 @@ void UpgradeLevelCharacter::ShowRank(const BaseCharacter& next) {
   const bool isTop = HasTopBreakthrough(*hero);
   const int highest = BaseConfig::Instance().NumOfLevelUpgrade();
   rankNow->SetText(fmt::format("+{}", hero->levelUpgrade));
-  rankNext->SetText(isTop ? "-" : fmt::format("+{}", next.levelUpgrade));
+  rankNext->SetText(isTop ? Text("ui_toi_da") : fmt::format("+{}", next.levelUpgrade));
   nextName->SetText(isTop ? Text("ui_dat_gioi_han") : next.fullName());
   ranks->SetShare(hero->levelUpgrade, std::max(highest, 1));
   ranksLb->SetText(Text("training_breakthroughs", hero->levelUpgrade, highest));
