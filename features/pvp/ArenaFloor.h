@@ -27,7 +27,7 @@ class ArenaFloor : public Component {
   void Fight(const PKRankItem& opponent);
 
   CombatPKInfoObject info;
-  std::optional<PKRankItem> challenged;  // last, from a rank below theirs
+  std::optional<PKRankItem> challenged;  // whom the player fights, if a win takes over their rank
   std::array<Ref<PKRankInfo>, 6> rankSlot;
   Ref<Object> ownMark;
 };

@@ -27,13 +27,17 @@ class GlobalPos : public Component {
     lblName->SetText(user.teamName);
     lblST->SetText(rank > 0 ? Grouped(user.damage) : Text("msg_chua_xep_hang"));
     part = isOwn || best <= 0 ? 0 : std::clamp(static_cast<float>(user.damage) / static_cast<float>(best), 0.0f, 1.0f);
+    Arrange();
   }
 
   Ref<RecycleList> list;
 
  protected:
   void OnCreate() override { EveryFrame(); }
-  void OnFrame(float) override {
+  void OnFrame(float) override { Arrange(); }  // the window may have changed
+
+ private:
+  void Arrange() {
     constexpr float kMargin = 12;
     if (!list) return;
     const float width = list->size.x;
@@ -45,7 +49,6 @@ class GlobalPos : public Component {
     lblST->GetObject().position.x = (width - lblST->size.x) / 2 - kMargin;
   }
 
- private:
   float part = 0;
   Ref<Image> ground, share, disc;
   Ref<Object> left;
