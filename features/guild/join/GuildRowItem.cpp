@@ -43,7 +43,8 @@ void GuildRowItem::SetData(const GuildBaseItem& guild, bool shouldHideJoinBtn) {
   guildRequire->SetText(hasApplied ? Text("guild_awaits_answer") : ConditionsOf(guild));
   guildRequire->GetObject().SetActive(!shouldHideJoinBtn);
   XinVaoBangBtn->GetObject().SetActive(!shouldHideJoinBtn);
-  XinVaoBangBtn->SetStyle(hasApplied ? "small_red" : "small_blue");
+  const bool isOpen = guild.type_guild != 0 && !guild.IsFull() && MeetsLevel(guild) && MeetsVip(guild);
+  XinVaoBangBtn->SetStyle(hasApplied ? "small_red" : isOpen ? "small_blue" : "small_grey");
   XinVaoBangBtn->SetText(Text(hasApplied ? "ui_huy" : "ui_xin_vao"));
 }
 
