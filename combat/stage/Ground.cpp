@@ -32,6 +32,6 @@ void Ground::OnFrame(float seconds) {
 
 void Ground::Draw(Painter& painter) {
   const Rect place = Rect::Around({}, kPictureSize);
-  if (picture && picture->IsReady()) painter.Draw(*picture, place, color * Mix(Color(), kDusk, shade));
+  if (picture) painter.Draw(*picture, place, color * Mix(Color(), kDusk, shade));
   else painter.Fill(place, Theme::GetColor("card_blue"), Theme::GetColor("wood"));
 }

@@ -6,6 +6,7 @@
 
 #include "engine/Log.h"
 #include "engine/drawing/PackedPicture.h"
+#include "engine/drawing/TextureMemory.h"
 
 namespace graphics {
 namespace {
@@ -66,8 +67,13 @@ std::unique_ptr<Surface> Surface::Make(int width, int height, const uint8_t* rgb
 }
 
 std::unique_ptr<Surface> Surface::MakeWithCopies(std::span<const Pixels> sizes) {
-  std::unique_ptr<Surface> surface = Make(sizes[0].width, sizes[0].height, sizes[0].rgba.get());
-  if (surface) surface->coverage = sizes[0].coverage;
+  const Pixels& pixels = sizes[0];
+  std::unique_ptr<Surface> surface;
+  {
+    const TextureMemory::Offer offer(pixels.memory.get());
+    surface = Make(pixels.width, pixels.height, pixels.rgba.get());
+  }
+  if (surface) surface->coverage = pixels.coverage;
   if (surface && sizes.size() > 1) surface->smaller = MakeWithCopies(sizes.subspan(1));
   return surface;
 }
@@ -142,6 +148,7 @@ void Start(SDL_Renderer* newRenderer) {
   SDL_Texture* probe = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, 1, 1);
   isPremultiplied = probe && SDL_SetTextureBlendMode(probe, PremultipliedBlend()) == 0;
   if (probe) SDL_DestroyTexture(probe);
+  TextureMemory::Try([](int width, int height) { SDL_DestroyTexture(NewTexture(width, height)); });
 }
 
 void Stop() {

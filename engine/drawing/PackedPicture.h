@@ -9,13 +9,16 @@
 
 namespace graphics {
 class Coverage;
-}
+class TextureMemory;
+}  // namespace graphics
 
 // Rows of red, green, blue and alpha, without gaps.
 struct Pixels {
   int width = 0, height = 0;
   std::shared_ptr<uint8_t[]> rgba;
-  std::shared_ptr<const graphics::Coverage> coverage = {};  // once they are ready to be drawn
+  // Once they are ready to be drawn.
+  std::shared_ptr<const graphics::Coverage> coverage = {};
+  std::shared_ptr<graphics::TextureMemory> memory = {};
 
   static Pixels Copy(int width, int height, const uint8_t* rgba);
 };

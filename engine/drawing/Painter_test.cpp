@@ -100,6 +100,7 @@ TEST(PainterTest, LeavingOutWhatIsClearOrCoveredChangesNoPicture) {
     for (const bool leavesOut : {false, true}) {
       Random random(seed);
       const std::shared_ptr<Texture> textures[] = {PatchyTexture(random), PatchyTexture(random)};
+      Texture::UploadAhead();  // this frame has time for them, whatever the last one took
       Painter& painter = window->BeginFrame({0, 0, 0, 1});
       painter.leavesOutUnseen = leavesOut;
       for (int i = 0; i < 24; ++i) {

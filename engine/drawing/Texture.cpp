@@ -9,6 +9,7 @@
 #include "engine/drawing/Coverage.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/PackedPicture.h"
+#include "engine/drawing/TextureMemory.h"
 #include "engine/files/Files.h"
 
 namespace {
@@ -21,8 +22,8 @@ constexpr int kFramesASweep = 15;
 constexpr int kMostHalvings = 2;
 constexpr int kSmallestCopy = 24;
 constexpr int kSmallPicture = 200'000;      // pixels; a larger one gets its copies only once it is drawn that small
-constexpr size_t kUploadsAFrame = 1 << 20;  // pixels; some four milliseconds without a graphics card
-constexpr size_t kUnpacksAFrame = 400'000;  // pixels that a frame unpacks itself rather than show them late
+constexpr size_t kUploadsAFrame = 3 << 20;  // pixels; some four milliseconds without a graphics card
+constexpr size_t kUnpacksAFrame = 200'000;  // pixels that a frame unpacks itself rather than show them late
 
 using Textures = std::vector<std::weak_ptr<const Texture>>;
 
@@ -87,7 +88,10 @@ struct Texture::Unpacking {
         if (std::min(sizes.back().width, sizes.back().height) < 2 * kSmallestCopy) break;
         sizes.push_back(Halved(sizes.back()));
       }
-      for (Pixels& size : sizes) size.coverage = std::make_shared<graphics::Coverage>(size);
+      for (Pixels& size : sizes) {
+        size.coverage = std::make_shared<graphics::Coverage>(size);
+        size.memory = std::make_shared<graphics::TextureMemory>(size.width, size.height);
+      }
       isDone = true;
     });
   }
@@ -335,11 +339,10 @@ void Texture::Upload() const {
 
 // What is there goes on being drawn until a better form of it is ready.
 const graphics::Surface* Texture::OnGraphicsSide() const {
-  if (!graphics::Renderer()) return nullptr;
   if (surface && surface->WasDrawnSmall()) needsCopies = true;
   if (surface && surface->WasDrawnLarge() && use == Use::Figure) needsAllPixels = true;
-  Unpack();
-  if (!unpacking->isTaken && (!surface || unpacking->isDone)) Upload();
+  if (!graphics::Renderer() || !IsReady()) return nullptr;
+  if (IsOnItsWay() && !IsUnpacking() && HasTimeToUpload(Bytes())) Upload();
   return surface.get();
 }
 

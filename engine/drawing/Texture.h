@@ -20,8 +20,8 @@ class Surface;
 // Pixels on the graphics side. A file that is asked for twice is read once.
 //
 // To "name" a picture is to load it, ask for one of its sprites, or call Unpack. Its size is known at once. Its pixels
-// are unpacked on other threads from then on, and uploaded in a frame that has time for them; drawing it sooner waits
-// for that. So the pictures of a screen are on their way as soon as it has been built. The pixels are freed when no
+// are unpacked on other threads from then on, and uploaded in a frame that has time for them; until then, nothing of it
+// is drawn. So the pictures of a screen are on their way as soon as it has been built. The pixels are freed when no
 // open screen uses them, and the packed file stays in memory.
 class Texture : public std::enable_shared_from_this<Texture> {
  public:
@@ -78,10 +78,10 @@ class Texture : public std::enable_shared_from_this<Texture> {
 
   // Begins to unpack the pixels, unless they are there or on their way.
   void Unpack() const;
-  // Whether it can be drawn now without stalling the frame. What may appear a moment later asks this, and waits.
+  // Whether it can be drawn now without stalling the frame. What consists of several pictures asks this, and waits.
   bool IsReady() const;
 
-  const graphics::Surface* OnGraphicsSide() const;  // the painter's side; none in a window without drawing
+  const graphics::Surface* OnGraphicsSide() const;  // the painter's side; none until it is ready
   void SetWhite(Vec2 uv);                           // where a plain white spot lies: fills then need no other texture
 
  private:

@@ -37,7 +37,7 @@ void Image::SetNaturalSize() {
 }
 
 void Image::Draw(Painter& painter) {
-  if (!sprite || !sprite->texture->IsReady()) return;
+  if (!sprite) return;
   painter.Draw(*sprite, Place(), color, fill.x, fill.y);
   if (size.x < 240 || size.y < 76 || !painter.IsVisible(Place())) return;
   if (const Sprite* grain = Sprites::Find(spriteName + "_grain"))
@@ -74,7 +74,7 @@ void Picture::SetTexture(std::shared_ptr<Texture> newTexture, bool naturalSize) 
 void Picture::Show(const std::string& path, bool naturalSize) { SetTexture(Texture::Load(path), naturalSize); }
 
 void Picture::Draw(Painter& painter) {
-  if (!texture || size.x <= 0 || size.y <= 0 || !texture->IsReady()) return;
+  if (!texture || size.x <= 0 || size.y <= 0) return;
   Rect place = Place();
   Rect part = uv;
   const Vec2 natural = texture->NaturalSize();
