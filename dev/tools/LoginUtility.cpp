@@ -18,13 +18,14 @@ class LoginUtility : public Component {
   void OnStart() override {
     GameClient& client = GameClient::Instance();
     ShowStatus(client.connected());
-    if (client.connected()) return;
+    const std::string token = ProtectedStorage::Get("token");
+    if (client.connected() || token.empty()) return;
     client.OnConnectError([](JsonNode error) { LogInfo("OnConnectError {}", error.Write()); });
     client.OnConnected([self = Ref<LoginUtility>(this)](const std::string&) {
       if (self) self->ShowStatus(true);
       BaseUser::Instance().UpdateData();
     });
-    client.token = ProtectedStorage::Get("token");
+    client.token = token;
     client.Connect();
   }
 

@@ -3,11 +3,10 @@
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/TextInput.h"
 
 REGISTER_LAYOUT(ForgotPasswordScene);
 
 void ForgotPasswordScene::Bind(Binder& b) {
-  b("accountInput", email)("help", help).Click("OnSendMail", &ForgotPasswordScene::OnSendMail);
+  b("help", help).Click("OnSendMail", &ForgotPasswordScene::OnSendMail);
   help->SetText(Text("login_forgot_help", Text("settings_support_contact")));
 }

@@ -1,18 +1,17 @@
 #pragma once
-// Where a player who has forgotten the password leaves an e-mail address.
+// Tells a player who has forgotten the password whom to write to. The operator offers no way to send a mail from here,
+// so the screen asks for no address.
 
 #include "core/ScreenController.h"
 
 class Label;
-class TextInput;
 
 class ForgotPasswordScene : public ScreenController {
  public:
   void Bind(Binder& b) override;
 
  private:
-  void OnSendMail() { OnCloseBtnTapped(); }  // the operator offers no way to send it
+  void OnSendMail() { OnCloseBtnTapped(); }
 
   Ref<Label> help;
-  Ref<TextInput> email;
 };
