@@ -98,6 +98,10 @@ function(house_test name floor)
   add_executable(${name}_test ${ARGN})
   target_precompile_headers(${name}_test REUSE_FROM gw_base)
   target_link_libraries(${name}_test PRIVATE GTest::gtest_main)
+  # Without line numbers a test program takes 9 MB instead of 75; the presets "dev" and "sanitize" keep them.
+  if(CMAKE_BUILD_TYPE STREQUAL "Release" AND NOT GULLWAKE_SANITIZE)
+    target_link_options(${name}_test PRIVATE -Wl,--strip-debug)
+  endif()
   house_link(${name}_test ${floor})
   add_test(NAME ${name} COMMAND ${name}_test WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
   # A folder of its own for what tests write: other checkouts test at the same time.
