@@ -3,6 +3,8 @@
 
 #include "core/Notice.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -21,6 +23,37 @@ void PrepareLetters(const Object& object) {
   for (const auto& child : object.Children()) PrepareLetters(*child);
 }
 
+// A booth's place in the row of pages: <HubPlace page="DoThan"/>. Its page is built when somebody first asks for it or
+// sees it, because a screen that begins with all eight takes long to open.
+class HubPlace : public Widget {
+ public:
+  void Read(const Element& element) { layout = element.Text("page"); }
+
+  HubPage& Page() {
+    if (!page) Build();
+    return *page;
+  }
+  Signal<HubPage&> isBuilt;
+
+ protected:
+  void OnEnable() override { Page(); }
+
+ private:
+  void Build() {
+    Object& built = Layout::Create(layout, GetObject());
+    auto& anchor = built.Add<Anchor>();
+    anchor.growsX = anchor.growsY = true;
+    anchor.drawnSize = built.Get<Widget>()->size;
+    ArrangeLayer(built);
+    page = built.Get<HubPage>();
+    isBuilt(*page);
+  }
+
+  std::string layout;
+  Ref<HubPage> page;
+};
+REGISTER_WIDGET(HubPlace);
+
 class KyNgoScene : public ScreenController {
  public:
   void Bind(Binder& b) override {
@@ -37,9 +70,12 @@ class KyNgoScene : public ScreenController {
     pager->OnChangeContentIndex.Add(this, [this](int index) { OnContentChangeCallback(index); });
     pager->OnShowItemOnScreen.Add(this, [this](int index) { Page(index).OnShowItemOnScreen(); });
     for (int index = 0; index < pager->Count(); ++index) {
-      Page(index).controlsEnabled.Add(this, [this](bool active) { goCancelController->SetActive(!active); });
-      Page(index).performing.Add(this, [this](bool begins) { KeepOutcome(begins); });
+      Place(index).isBuilt.Add(this, [this](HubPage& page) {
+        page.controlsEnabled.Add(this, [this](bool active) { goCancelController->SetActive(!active); });
+        page.performing.Add(this, [this](bool begins) { KeepOutcome(begins); });
+      });
     }
+    Page(BaseKyNgo::Instance().currentViewIndex);  // the screen opens when the pictures of this one are there
   }
 
   void OnSet(const ScreenData& data) override {
@@ -71,7 +107,8 @@ class KyNgoScene : public ScreenController {
   }
 
  private:
-  HubPage& Page(int index) const { return *pager->Page(index).Get<HubPage>(); }
+  HubPlace& Place(int index) const { return *pager->Page(index).Get<HubPlace>(); }
+  HubPage& Page(int index) const { return Place(index).Page(); }
 
   void OnContentChangeCallback(int index) {
     BaseKyNgo::Instance().currentViewIndex = index;
@@ -91,14 +128,14 @@ class KyNgoScene : public ScreenController {
     if (!keeps && BaseKyNgo::Exists()) BaseKyNgo::Instance().changed();
   }
 
-  // A page a frame, so that their cells and pictures are there before they slide in.
+  // The other pages are built one by one while the player looks at the first, so that they are there to slide in.
   Routine PreparePages() {
     co_await Until([] { return BaseKyNgo::Instance().IsParseDataSuccess; });
     for (int index = 0; index < pager->Count(); ++index) {
       Page(index).Update();
       co_await NextFrame();
-      PrepareLetters(pager->Page(index));
-      co_await NextFrame();
+      PrepareLetters(Page(index).GetObject());
+      co_await RealSeconds(0.1);
     }
   }
 
