@@ -37,7 +37,7 @@ const Setting guide("practice-guide", "on",
                     "off: new players of practice begin past intro and guide, with five heroes");
 const Setting tricks("practice-tricks", "", "what goes wrong in practice: break /archive/h, damage /archive/i");
 
-// Without an operator the game plays with itself.
+// Without an operator's server, the game brings the practice server.
 std::unique_ptr<PracticeHost> StartPractice() {
   auto practice =
       std::make_unique<PracticeHost>(PracticeOptions{.file = Files::Data("practice.json"), .guides = guide.IsOn()});
@@ -49,13 +49,13 @@ std::unique_ptr<PracticeHost> StartPractice() {
   return practice;
 }
 
-// Those of the start screen, and what home will need right after it.
+// The pictures of the start screen, and those that the home screen needs right after it.
 void NameFirstPictures() {
   for (const char* sprite : {"white", "logo", "icon_sword"}) Sprites::Get(sprite);
   Backdrop::ReadAhead("sea");
 }
 
-// Two games on one folder would write over each other's progress.
+// Two games that use one folder would overwrite each other's progress.
 int SayOpenAlready(const Window::Options& window) {
   LogError("Gullwake is open already, with the data in {}. For a second game beside it: --data DIR", Files::Own(""));
   if (window.offscreen) return 1;
@@ -83,8 +83,8 @@ int Game::Play(const Options& options) {
   CheckLayouts();
   if (!options.window.offscreen) {
     Audio::Start();
-    Random::ForShow() =
-        Random(static_cast<uint64_t>(Clock::UtcMilliseconds()));  // other grounds, other sparks each time
+    // Each run is to have other battle grounds and sparks.
+    Random::ForShow() = Random(static_cast<uint64_t>(Clock::UtcMilliseconds()));
   }
   Button::sounded.Add(
       nullptr, [](const std::string& name) { Audio::Play(name); }, "sounds");
@@ -103,8 +103,8 @@ int Game::Play(const Options& options) {
     if (practice) robot.server = [&](const std::string& line) { return RunCommand(*practice, line); };
   }
   const int exitCode = Application::Run();
-  if (practice && practice->IsOpen())
-    practice->Do([](PracticeServer& server) { server.Save(); });  // whatever the screens do as they end
+  // Saved already now, in case a screen fails while it ends.
+  if (practice && practice->IsOpen()) practice->Do([](PracticeServer& server) { server.Save(); });
   Application::Close();
   Audio::End();
   practice = nullptr;

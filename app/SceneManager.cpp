@@ -39,7 +39,7 @@ void ReadPlayerAnew(size_t refusals = 0) {
   static constexpr std::string_view kAgain = "read the player again";
   TimeManager::Instance().StopMethod(kAgain);
   BaseUser& user = BaseUser::Instance();
-  if (user.uid.empty()) return;  // not read for the first time yet
+  if (user.uid.empty()) return;  // the player hasn't been read for the first time yet
   const auto refused = [&user, refusals](const JsonNode&) {
     if (refusals == std::size(kReadAgainAfter)) return Confirm(Text("net_outdated"), WayOut::ClearData);
     TimeManager::Instance().InvokeMethod([refusals] { ReadPlayerAnew(refusals + 1); }, kReadAgainAfter[refusals],
@@ -49,7 +49,7 @@ void ReadPlayerAnew(size_t refusals = 0) {
       [&user, refused](const JsonNode& reply) {
         const JsonNode& record = reply["user_info"];
         if (!record.Has("level")) return refused(reply);
-        // A level that came behind a lost answer opens its features as any other does.
+        // A level whose reply was lost announces its features too.
         BattleNews::Instance().RaisePlayer(record["level"].Int(), record["current_exp"].Int());
         user.LoadUserInfo(record);
       });
@@ -97,7 +97,7 @@ void SceneManager::OnFrame(float seconds) {
   GameClient::Instance().Update();
 }
 
-// The player hears once that the disk takes nothing, and once that it does again.
+// Tells the player once when the disk takes no more data, and once when it does again.
 void SceneManager::WatchSaving() {
   const bool isBehind = Saving::IsBehind();
   if (isBehind) Background::Run(Saving::Retry);

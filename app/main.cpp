@@ -25,7 +25,7 @@ constexpr const char* kHelp = R"(gullwake [options]
   --settings         list the settings with their values
 )";
 
-// Fills the options; tells whether the game is to start.
+// Fills the options, and returns whether the game is to start.
 bool ReadArguments(int count, char** arguments, Game::Options& options) {
   bool drawsAll = false;
   for (int i = 1; i < count; ++i) {

@@ -6,7 +6,8 @@
 
 void AtFullHours(const Referable* owner, std::function<void()> action) {
   constexpr int kHour = 3600;
-  const int late = Random::ForShow().Range(2, 30);  // clocks differ, and not all players ask in the same second
+  // The device's clock may be ahead, and the players shouldn't all ask in the same second.
+  const int late = Random::ForShow().Range(2, 30);
   const auto wait = static_cast<float>(kHour - ServerTime::NowMs() / 1000 % kHour + late);
   TimeManager::Instance().InvokeMethod(
       [owner, action] {

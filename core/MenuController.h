@@ -2,8 +2,8 @@
 // The parts of the menu overlay and the home screen that lower floors may use. The screens themselves are in
 // entry/home.
 //
-// A screen says in its layout which bars it wants, menu="top" or menu="both", and the screen manager sees to it. One
-// that says nothing has none; a popup leaves them as they are, unless it says menu="none".
+// A screen says in its layout which bars it wants, menu="top" or menu="both", and the screen manager shows them. A
+// screen that says nothing has no bars. A popup leaves them as they are, unless it says menu="none".
 
 #include "core/ScreenController.h"
 #include "engine/Signal.h"
@@ -25,7 +25,7 @@ class MenuController : public ScreenController {
   virtual void HideBottom() = 0;
   virtual void ScrollToMenuBtn(int btnIndex) = 0;  // 0 brings the first button into view
 
-  Signal<> menuShown;  // the lower bar has arrived
+  Signal<> menuShown;  // raised when the lower bar has slid in
 };
 
 // The home screen. ScreenManager::GetActive<HomeController>("Home") finds it while it is shown.

@@ -5,7 +5,8 @@
 
 namespace {
 
-// An owner listens once. What listens for as long as the game runs has none, and there may be several.
+// An owner listens to a name once. Observers without an owner listen for as long as the game runs, and a name may have
+// several of them.
 std::string_view Key(const Referable* owner) { return owner ? "observer" : ""; }
 
 struct Board {

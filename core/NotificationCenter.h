@@ -23,7 +23,8 @@ class NotificationCenter {
 
   static void ExecuteInMainThread(Action action);
 
-  // An owner listens once to each name, and no longer than it lives. Without an owner: as long as the game runs.
+  // An owner listens to each name once, and no longer than it lives. Without an owner, the handler stays for as long as
+  // the game runs.
   static void AddObserver(const Referable* owner, std::string_view name, Handler handler);
   static void RemoveObserver(const Referable* owner, std::string_view name);
   static void PostNotification(const Notification& notification);

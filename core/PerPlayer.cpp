@@ -13,7 +13,7 @@ void PlayerSession::AtEnd(Action reset) { resets.push_back(std::move(reset)); }
 
 void PlayerSession::End() {
   ++number;
-  // A store that a dying one calls into is made anew, and goes as well.
+  // A store that calls another one while it ends makes that one anew, and adds its reset to the list.
   while (!resets.empty()) {
     const Action reset = std::move(resets.back());
     resets.pop_back();

@@ -77,7 +77,8 @@ void PopupMotion::Play(AnimType type) {
   else FadeTo(GetObject(), 0, kPopupEnd).By(Ease::InCubic).InRealTime();
 }
 
-float FadeMotion::Time(AnimType) { return kVeilDown + kVeilUp * 0.6f; }  // it can be played before the veil is gone
+// The new screen takes taps before the veil has gone completely.
+float FadeMotion::Time(AnimType) { return kVeilDown + kVeilUp * 0.6f; }
 void FadeMotion::Settle() { Pose(GetObject(), 1, 1); }
 void FadeMotion::Reset(AnimType type) { Pose(GetObject(), 1, IsComing(type) ? 0 : 1); }
 void FadeMotion::Play(AnimType type) {

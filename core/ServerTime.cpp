@@ -7,8 +7,8 @@ namespace {
 
 constexpr int dayLength = 86'400;
 
-double loginTime = 0;      // the server's, in ms
-double loginTimeGame = 0;  // ours at that moment
+double loginTime = 0;   // the server's time at the login, in ms
+double loginClock = 0;  // Clock::Real() at that moment
 int gmt = 7;
 
 int dayFromStart = 1;
@@ -20,11 +20,11 @@ int GameSeconds() { return static_cast<int>(Clock::Game()); }
 
 void ServerTime::SetLogin(double currentTimeServerMs, int gmtHours) {
   loginTime = currentTimeServerMs;
-  loginTimeGame = Clock::Real();
+  loginClock = Clock::Real();
   gmt = gmtHours;
 }
 
-int64_t ServerTime::NowMs() { return static_cast<int64_t>(loginTime + (Clock::Real() - loginTimeGame) * 1000); }
+int64_t ServerTime::NowMs() { return static_cast<int64_t>(loginTime + (Clock::Real() - loginClock) * 1000); }
 
 DateTime ServerTime::TimeServer() { return dateTimeFromUnixTimeMilliseconds(NowMs()); }
 

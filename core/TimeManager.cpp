@@ -7,7 +7,7 @@
 
 namespace {
 
-// A screen that is only covered goes on counting.
+// Tells whether the label's screen has been closed. A screen that is only covered goes on counting.
 bool IsOnClosedScreen(const Component& label) {
   const ScreenManager* manager = ScreenManager::Instance();
   const auto* screen = label.GetObject().GetAbove<ScreenController>();

@@ -9,7 +9,7 @@
 
 namespace {
 
-// From now on the version shows, and every fighter has a button for its window.
+// Shows the version from now on, and gives every fighter a button that opens its test window.
 void SwitchToolsOn(ScreenManager& screens) {
   if (screens.GetObject().Child("FPSDisplay")) return;
   screens.GetObject().NewChild("FPSDisplay").Add<FPSDisplay>();

@@ -66,7 +66,7 @@ Object* FindFirst(std::string_view name) {
   return name.starts_with('=') ? FindShown(&World::Root(), name) : World::Find(name);
 }
 
-// Where a finger reaches it: in its middle, with nothing above.
+// The point at which a finger reaches the object: its middle, unless something lies above it.
 std::string FindPoint(std::string_view name, Vec2& point) {
   Object* object = Hand::Find(name);
   if (!object) return fmt::format("there is no '{}'", name);
@@ -76,7 +76,7 @@ std::string FindPoint(std::string_view name, Vec2& point) {
   point = widget->GetObject().WorldPoint(widget->Place().Centre());
   const Widget* hit = Rect::Around({}, World::Size()).Contains(point) ? Touch::At(point) : nullptr;
   if (!hit) return fmt::format("'{}' is out of reach", name);
-  // A text is often a neighbour of the button that lies over its cell.
+  // The text of a cell is often no child of the cell's button, but lies beside it.
   const Object& reach = object->Get<Label>() && object->Parent()->Get<Widget>() ? *object->Parent() : *object;
   if (!IsBelow(hit->GetObject(), reach) && !IsBelow(*object, hit->GetObject())) {
     return fmt::format("'{}' lies under '{}'", name, hit->GetObject().name);
@@ -142,12 +142,12 @@ std::string Hand::Type(std::string_view name, std::string_view text) {
 std::string Hand::Follow() {
   if (Find("TutoSpot") && !Find("SwipeGuide")) return Tap("TutoSpot");
   if (Find("swipeBand")) return Drag("swipeBand", 200, 0);
-  // What celebrates or tells has no hand of its own.
+  // Celebrations and notices wait for a tap, though the guide's hand doesn't point at them.
   if (IsOnTop("UpStarSuccess") || IsOnTop("FeatureScene")) return Tap("CloseBtn");
   return Tap(IsOnTop("NotifyTutorial") ? "anywhere" : "Moment");
 }
 
-// With the next frame: a key counts only for the frame that it comes before.
+// The key is pressed just before the next frame, since it counts for one frame only.
 void Hand::Back() {
   MainQueue::Post([] { Touch::Handle({.kind = Kind::Key, .text = "Back"}); });
 }

@@ -20,8 +20,8 @@ class Hand {
   static std::string Type(std::string_view name, std::string_view text);
   static std::string Drag(std::string_view name, float x, float y);  // from its middle, by so many units
   static void Back();
-  // By name the hand takes aim. By point it is as hasty as a player, and meets whatever lies there
-  // (engine/scene/Touch.h).
+  // A tap by name always reaches its target. A tap by point is ignored like a player's if something has just appeared
+  // there (engine/scene/Touch.h).
   static std::string Locate(std::string_view name, Vec2& point);
   static void TapAt(Vec2 point);
   // What the guide asks for now; in a battle, a swipe. For calling again and again.

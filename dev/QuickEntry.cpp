@@ -42,7 +42,7 @@ void Connect(const std::string& token, const std::string& name, std::function<vo
   client.Connect();
 }
 
-// What the start screen would have learnt.
+// Reads the operator's switches, as the start screen would have done.
 void LoadFeatures(std::function<void()> done) {
   const std::string url = fmt::format("{}/api/1.0/public/resource?version=0&os_type=2&v={}",
                                       GameClient::Instance()._apidomain, Application::kVersion);

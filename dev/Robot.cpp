@@ -70,7 +70,8 @@ double Memory(std::string_view field) {
   return kilobytes / 1024;
 }
 
-// Why it isn't possible now; empty when it is done. None for a verb that is no work of hand or eye.
+// Returns why the line can't be done now, or an empty text when it is done. There is no result for verbs that the robot
+// itself handles.
 std::optional<std::string> TryByHand(std::string_view verb, std::string_view rest) {
   if (verb == "tap") return Hand::Tap(rest);
   if (verb == "follow") return Hand::Follow();
@@ -177,7 +178,7 @@ Routine Robot::Play() {
   float longestFrame = 0;
   for (const Line& line : lines) {
     const double start = Clock::Game();
-    Application::KeepAwake(4);  // as a player's hand does
+    Application::KeepAwake(4);  // a player's hand would keep the game from resting
     for (bool isDone = false; !isDone;) {
       std::string reason = Do(line, Clock::Game() - start, isDone);
       if (reason.empty()) reason = UnexpectedError();

@@ -90,7 +90,7 @@ void Begin(const JsonNode& wish) {
 
 const ServerPush onTrial("ontrial", Begin);
 
-std::string_view wanted;  // the kind that begins as soon as the screen is there
+std::string_view wanted;  // the kind of battle that begins as soon as the screen has opened
 
 class TrialScene : public ScreenController {
  public:

@@ -4,5 +4,5 @@
 
 #include <string>
 
-// For the name of a battle's screen: the scene that leads to such a battle. Other names stay.
+// Returns the scene that leads to a battle, given the name of the battle's screen. Other names are returned unchanged.
 std::string WayIntoScene(const std::string& sceneName);

@@ -9,7 +9,7 @@ void Carousel::Read(const Element& element) {
   axis = Axis::Horizontal;
   size = element.Pair("size");
   cardWidth = element.Number("cardWidth", cardWidth);
-  Content();  // so that the cards come into it
+  Content();  // makes the object that the layout then puts the cards into
 }
 
 void Carousel::OnCreate() {

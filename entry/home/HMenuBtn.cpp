@@ -17,11 +17,11 @@ REGISTER_WIDGET(HMenuBtn);
 
 void HMenuBtn::OnFrame(float) {
   Object& container = *GetObject().Children().front();
-  // What lies in the middle floats a little.
+  // The card in the middle floats a little.
   const float nearness = std::max(0.0f, 1 - std::abs(lastX) / 0.1f);
   container.position.y = nearness * kFloat * std::sin(static_cast<float>(std::fmod(Clock::Real(), 3600)) * kFloatSpeed);
 
-  // Cards that all have room stand side by side as equals.
+  // Where the window has room for all cards, they have one size.
   const auto* carousel = GetObject().GetAbove<Carousel>();
   const float x = carousel && carousel->HasRoomForAll() ? 0.1f : GetObject().WorldPoint().x / kWorldUnit;
   if (x == lastX) return;

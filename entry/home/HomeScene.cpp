@@ -69,7 +69,7 @@ void HomeScene::Arrive() {
   HomeEntry::eventsKnown.Add(this, [this](const HomeEntry::Events& events) { OnSuKienDownloaded(events); });
   NotificationCenter::AddObserver(this, NT::ON_UPDATELEAGUE,
                                   [this](const Notification& told) { dtLight->SetActive(told.data["lamp"].Bool()); });
-  // What waits for the login hears of it here.
+  // Whoever waits for the end of the login hears of it here.
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
   HomeEntry::Arrive();
   ThanThuManager::Instance().UpdateData();
@@ -95,7 +95,7 @@ void HomeScene::OnSuKienDownloaded(const HomeEntry::Events& events) {
 void HomeScene::OnShow() {
   CharacterUtil::Instance().UpdateBadge();
   if (std::exchange(hasArrived, true)) return;
-  // The login's screens and their sea have done their work, and so has a guided battle.
+  // The screens of the login and of the guided battle are over, so their pictures can go.
   AssetBundleManager::Instance().ClearHeroCache();
   AssetBundleManager::Instance().combatBackground = nullptr;
   ScreenManager::Instance()->DestroyInactiveScenes({"MenuScene"});

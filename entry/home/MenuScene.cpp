@@ -29,7 +29,7 @@ REGISTER_LAYOUT(MenuScene);
 namespace {
 
 constexpr float kSlide = 0.5f;   // seconds
-constexpr int kPagingLevel = 4;  // until then the first lessons need the menu where it is
+constexpr int kPagingLevel = 4;  // the guide's first lessons need the menu to stay where it is
 constexpr float kPagingStrength = 20;
 constexpr float kTop = 1, kBottom = -1;
 constexpr float kButtonWidth = 95, kNarrowestButton = 90;
@@ -37,7 +37,8 @@ constexpr float kButtonWidth = 95, kNarrowestButton = 90;
 const Setting communityApp("community-app", "", "the https link that opens the operator's group in a phone's app");
 const Setting communityPage("community-page", "", "the web page of that group");
 
-// A phone that has the app leaves the game for it. One that is back at once has none, and gets the web page.
+// A phone that has the app leaves the game for it. If the call returns at once, there is no such app, and the web page
+// opens.
 void OpenCommunityPage() {
   const auto before = std::chrono::steady_clock::now();
   if (!communityApp().empty()) Application::OpenUrl(communityApp());
@@ -45,12 +46,12 @@ void OpenCommunityPage() {
   if (isBackAtOnce && !communityPage().empty()) Application::OpenUrl(communityPage());
 }
 
-// The bars rest at the window's edges, and wait beyond them.
+// A bar that is shown lies at its edge of the window, and a hidden one beyond it.
 float PlaceOf(const Widget& bar, float edge, bool isShown) {
   return edge * (World::Size().y / 2 + (isShown ? 0 : bar.size.y + 6));
 }
 
-// One that leaves is out of sight and out of reach before the next screen shows its title.
+// A bar that leaves fades quickly, so that it doesn't cover the title of the next screen.
 void Slide(Widget& bar, float edge, bool isShown, std::function<void()> arrived = {}) {
   constexpr float kFade = 0.07f;
   StopTweens(bar.GetObject());

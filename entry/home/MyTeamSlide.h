@@ -7,7 +7,7 @@ class MyTeamSlide : public Component {
  public:
   void Bind(Binder& b) override;
   void ReloadData();
-  bool IsLoaded() const;  // every hero stands there
+  bool IsLoaded() const;  // whether the models of all heroes have been loaded
 
  protected:
   void OnStart() override;

@@ -1,5 +1,5 @@
 #pragma once
-// The player's bar: who, how far, how much of everything, and the news.
+// The player's bar: name and level, the currencies, and the operator's news.
 
 #include "engine/scene/Component.h"
 

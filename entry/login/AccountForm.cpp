@@ -9,7 +9,7 @@
 #include "engine/widgets/TextInput.h"
 
 namespace {
-constexpr float kPause = 0.1f;  // a touch on another field takes the keys from this one first
+constexpr float kPause = 0.1f;  // when a touch moves the focus to another field, this one loses it first
 constexpr float kMotion = 0.25f;
 }  // namespace
 

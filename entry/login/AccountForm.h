@@ -1,5 +1,5 @@
 #pragma once
-// Base of the screens on which an account is typed in. The form stands higher while one of its fields has the keys, so
+// Base of the screens on which an account is typed in. The form stands higher while one of its fields has the focus, so
 // that a phone's keyboard doesn't cover it; the return key leads from field to field and from the last one onwards.
 
 #include <string>

@@ -38,7 +38,7 @@ void CreateCharacter::Bind(Binder& b) {
 
 void CreateCharacter::OnStart() {
   ScreenController::OnStart();
-  capName->SetText(BaseUser::Instance().name);  // from an earlier visit that ended before there was a crew
+  capName->SetText(BaseUser::Instance().name);  // set if the player left earlier between the name and the crew
   GetOffered();
 }
 
@@ -80,7 +80,7 @@ void CreateCharacter::KhoiHanhClicked() {
   if (name.empty()) return ShowNotice(Text("create_character_capname"));
   if (!CheckNickName(name)) return;
   if (Utf16Length(name) > kLongestName) return ShowNotice(Text("only_max_20_characters"));
-  if (name == BaseUser::Instance().name) return ChooseHero();  // it was accepted, and only the crew is missing
+  if (name == BaseUser::Instance().name) return ChooseHero();  // the server has accepted it already
   NewTeam::SendName(this, name, [this] { ChooseHero(); });
 }
 

@@ -24,7 +24,7 @@ void Take(const JsonNode& reply) {
   }
   user.UpdateLisAllCharacter();
   user.character_pieces.ParseDataObject<CharacterPiece>(reply["collection_character_pieces"]);
-  // Only now is there somebody to wear what lies in the bag.
+  // These badges count what the heroes could wear, and there were no heroes before.
   EquipmentHelper::Instance().PostNotify();
   AccessoryUtil::Instance().UpdateBadgeNum();
 }

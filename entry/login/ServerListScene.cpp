@@ -152,7 +152,8 @@ void ServerListScene::OnConnected() {
   GameClient::Instance().OnConnected({});
   LoadData();
   HideLoading();
-  // The requests have to wait their turns. Who has played here before will most likely go home.
+  // While the requests are under way, the next screens can be loaded. A player who has been on this server before will
+  // most likely go home.
   const auto isChosen = [this](const JsonNode& server) { return server["id"] == selectedSever["id"]; };
   if (std::ranges::any_of(serverLists["recent"].Items(), isChosen))
     Run(ReadAhead({"ThongBaoScene", "MenuScene", "Home"}));

@@ -1,6 +1,6 @@
 #pragma once
-// The gate into the game: the chosen server, another one, another account, and "enter", which connects, loads the
-// player and leads a crew home and somebody new to the first character.
+// Here the player chooses a server or another account, and enters the game. That connects, loads the player, and opens
+// the home screen, or the intro for somebody new.
 
 #include "core/ScreenController.h"
 #include "engine/JsonNode.h"

@@ -12,7 +12,7 @@ namespace {
 
 const Setting paymentPage("payment-page", "", "the operator's web page for buying gold; none for the practice shop");
 
-// Results come later, as they do from a phone.
+// Reports a result in the next frame, since a phone's results never come during the call either.
 void Answer(void (*callback)(SdkCore& sdk)) {
   MainQueue::Post([callback] {
     if (AndroidSDKManager* manager = AndroidSDKManager::Instance()) callback(manager->sdk);
@@ -30,6 +30,6 @@ void DesktopActivity::Call(std::string_view method, const Arguments& arguments) 
 void DesktopActivity::ShowPayment() {
   if (paymentPage().empty()) return PracticeShopPopup::Open();
   Application::OpenUrl(paymentPage());
-  // The page tells the game nothing: a purchase there arrives from the server, like everybody else's.
+  // The page reports nothing to the game. The server tells of the purchase by a push.
   Answer([](SdkCore& sdk) { sdk.onPaymentCallback(""); });
 }

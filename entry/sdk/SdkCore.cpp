@@ -28,7 +28,7 @@ void SdkCore::onLogoutCallback(const std::string&) {
   if (sendEvent) sendEvent("onLogout", "", "");
 }
 
-// Whatever isn't exactly a state and an id counts as a payment that the player left.
+// A text that isn't exactly a state and an id counts as a payment that the player left.
 void SdkCore::onPaymentCallback(std::string_view data) {
   if (!sendEvent) return;
   std::vector<std::string_view> pieces;

@@ -7,13 +7,13 @@
 
 namespace {
 
-// A handler may set the next one.
+// The handler is taken out before it runs, because it may set the next one.
 template <class... Args>
 void RunOnce(std::function<void(Args...)>& handler, std::type_identity_t<Args>... args) {
   if (const auto once = std::exchange(handler, {})) once(args...);
 }
 
-// Not on a phone for which the publisher has none.
+// False on phones for which the publisher has no SDK.
 bool HasSDK() { return AndroidNativeCall::currentActivity || !Application::IsPhone(); }
 
 }  // namespace

@@ -20,7 +20,7 @@ constexpr float kBreath = 0.8f;  // seconds
 
 Ref<MiniMusicWidget> instance;
 
-// Ends of lines of any system.
+// Reads the lines of a text, whichever system's line ends it has.
 std::vector<std::string> ReadLines(const std::string& path) {
   std::vector<std::string> lines(1);
   for (const char c : Files::Read(path).value_or(std::string())) {
@@ -31,7 +31,7 @@ std::vector<std::string> ReadLines(const std::string& path) {
   return lines;
 }
 
-// "d.txt" comes with new songs and names all that stay. It counts once.
+// The file "d.txt" comes with new songs. It names all songs that are to stay, and is deleted once the others are.
 void DropOldSongs(const std::string& folder) {
   const std::string list = folder + "/d.txt";
   if (!Files::Exists(list)) return;
@@ -69,7 +69,7 @@ void MiniMusicWidget::LoadPlayList() {
   folder = Files::Data("n");
   DropOldSongs(folder);
   playList = Files::List(folder, kSongs);
-  if (playList.empty()) {  // nothing was downloaded: those that the game brings along
+  if (playList.empty()) {  // nothing was downloaded, so it plays the game's own songs
     folder = Files::Asset("data/n");
     playList = Files::List(folder, kSongs);
   }
@@ -80,7 +80,7 @@ void MiniMusicWidget::LoadPlayList() {
   }
 }
 
-// Other screens have music of their own; back here the song begins anew.
+// Other screens play music of their own, so the song begins anew when the player comes back.
 void MiniMusicWidget::OnEnable() {
   if (!isPlaying) return;
   if (currentMusic.empty()) PlayShuff();
@@ -95,8 +95,8 @@ void MiniMusicWidget::OnBtnClicked() {
   Preferences::SetInt(kSwitch, isPlaying ? 1 : 0);
 }
 
-// A breath between two songs also keeps files that can't be played from chasing each other. Away from home, the game's
-// own music takes over.
+// Without the pause between two songs, a folder of files that can't be played would be tried again in every frame. Away
+// from home, the game's own music takes over.
 void MiniMusicWidget::OnFinishSong() {
   if (!isPlaying) return;
   const auto goOn = [this] {
@@ -106,7 +106,7 @@ void MiniMusicWidget::OnFinishSong() {
   After(kBreath, goOn, "breath");
 }
 
-// Each song once, in any order, before one comes again.
+// Plays the songs in random order, each of them once before any comes again.
 void MiniMusicWidget::PlayShuff() {
   if (playingList.empty()) playingList = playList;
   const auto song = playingList.begin() + Random::ForShow().Range(0, static_cast<int>(playingList.size()));
@@ -143,6 +143,6 @@ void MiniMusicWidget::ShowTitle(const std::string& title) {
   titleLb->SetText(title);
   titleLb->GetObject().SetActive(!title.empty());
   titleSprite->GetObject().SetActive(!title.empty());
-  titleSprite->size.x = titleLb->PrintedSize().x + 52;  // it begins in the middle of the button
+  titleSprite->size.x = titleLb->PrintedSize().x + 52;  // with the part that lies under the button
   titleSprite->GetObject().position.x = titleSprite->size.x / 2;
 }

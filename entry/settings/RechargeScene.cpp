@@ -54,7 +54,7 @@ void RechargeScene::Layout() {
 
 void RechargeScene::OnVipInfoClicked() { OpenFeature("VipInfoScene", VipInfoSceneData{.listVip = listVip}); }
 
-// Until the payment has ended, the server's word of it shows no alert: this screen tells of it itself.
+// Until the payment has ended, the server's push about it shows no alert, because this screen shows one.
 void RechargeScene::OnBuyCoinClicked() {
   isBuyingOnDevice = true;
   VantorSDK& sdk = VantorSDK::Instance();
@@ -76,5 +76,5 @@ void RechargeScene::OnPaymentInfo(const JsonNode& reply) {
   const JsonNode payment = reply["after_payment"];
   ShowAlert(Text("bc_message_title"), Text("payment_recharge_coin", Grouped(payment["coin_purchase"].Int())));
   BaseUser::Instance().ParseVip(payment["vip"]);
-  BaseUser::Instance().SetCoin(payment["total_coin"].Int());  // tells all who show the player, this screen too
+  BaseUser::Instance().SetCoin(payment["total_coin"].Int());  // tells every screen that shows gold, this one too
 }

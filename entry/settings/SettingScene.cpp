@@ -67,7 +67,7 @@ void SettingScene::ShowUserInfo() {
 void SettingScene::OnMusicValueChange() { Volume::SetMusicValue(sliderMusic->Get()); }
 void SettingScene::OnSoundValueChange() { Volume::SetSoundValue(sliderSound->Get()); }
 
-// From there the way back leads to what lies below this popup.
+// The popup closes first, so that the way back leads to the screen below it.
 void SettingScene::GoTo(std::string sceneName, ScreenData data) {
   ScreenManager::Instance()->CloseScene(
       SceneName(), false, [sceneName = std::move(sceneName), data = std::move(data)] { OpenFeature(sceneName, data); });

@@ -33,13 +33,13 @@ void TangVangPopup::OnSet(const ScreenData& data) {
   imageClose->SetActive(!isConnected);
 }
 
-// The gold comes from the server by itself.
+// Nothing is asked for here: the server credits the gold by itself.
 void TangVangPopup::NhanVangClick() {
   btnNhanVang->SetInteractable(false);
   OnCloseBtnTapped();
 }
 
-// Another login lets the player choose an account that can be connected.
+// Logs the player out, who can then log in with an account that can be connected.
 void TangVangPopup::ConnectClick() {
   VantorSDK::Instance().OnLogoutSuccessful = WayOut::ClearData;
   VantorSDK::Instance().Logout();

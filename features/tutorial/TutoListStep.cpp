@@ -18,7 +18,7 @@ int TutoListStep::BlockStart() const {
 
 void TutoListStep::GiveUpBlock() {
   const int start = BlockStart();
-  const bool isUnderWay = stepIndex > start + 1;  // if not even its first step can be shown, a repeat would never end
+  const bool isUnderWay = stepIndex > start + 1;  // a block whose first step can't be shown would be repeated for ever
   if (start >= 0 && At(start).isNeeded && isUnderWay) GetLastStart();
   else if (StartFrom(stepIndex + 1) < Count()) NextStart();
   else FinishTuto();
@@ -37,7 +37,7 @@ void TutoListStep::GetLastStart() {
   if (stepIndex < 1 || stepIndex >= Count() - 1) return;
   int mark = stepIndex;
   while (mark < Count() && !At(mark).isStart && !At(mark).isEnd) ++mark;
-  // An end that lies ahead: its block isn't done, and is played again.
+  // The block's end still lies ahead, so the block isn't done and is played again.
   while (mark >= 0 && mark < Count() && !At(mark).isStart) --mark;
   if (mark >= 0) stepIndex = mark;
 }

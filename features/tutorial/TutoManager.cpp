@@ -36,7 +36,8 @@ TutoManager::TutoManager() {
   Screens().onSceneShown.Add(this, [this](const std::string& sceneName) {
     if (!Screens().SceneIsPopup(sceneName)) lastScreen = sceneName;
   });
-  // What the step waits for comes with an answer, and that was lost. At home the next block meets the player.
+  // The step waits for a screen that would have opened with an answer, and that answer was lost. At home the next block
+  // begins.
   GameClient::Instance().endedUnknown.Add(this, [this] {
     const TutoStep* step = currentListStep ? currentListStep->GetCurrentStep() : nullptr;
     if (step && step->type == TStepType::WaitScene && !step->isStart) Screens().GoHome();
@@ -48,7 +49,7 @@ TutoManager::~TutoManager() { ClearTutoViewer(); }
 void TutoManager::Run() {
   if (std::exchange(hasRun, true)) return;
   BattleNews::Instance().levelGained.Add(this, [this](int from, int to) { ShowNewFeature(from, to); });
-  OnUpdateAction(kMenuAction);  // home arrives with its menu
+  OnUpdateAction(kMenuAction);  // the menu has come with the home screen, before anybody listened
 
   const BaseUser& user = BaseUser::Instance();
   const int tutoIndex = user.stepIndexServer / TutoListStep::kNumbers;
@@ -79,13 +80,14 @@ void TutoManager::ManualRun(int tIndex) {
 
 void TutoManager::ShowNewFeature(int level, int nextLevel) {
   std::vector<FeatureItem> items = FeatureItem::OpenedBetween(level, nextLevel);
-  std::erase_if(items, [](const FeatureItem& item) { return !IsFeatureOpen(item.scene); });  // no empty promises
+  // The operator may have closed some of them.
+  std::erase_if(items, [](const FeatureItem& item) { return !IsFeatureOpen(item.scene); });
   if (!items.empty()) Screens().PopUp("FeatureScene", std::move(items));
 }
 
 void TutoManager::OnChangeScene(const std::string& sceneName) {
   ScreenManager& screens = Screens();
-  if (sceneName != screens.TopScene()) return;  // the menu tells of itself too
+  if (sceneName != screens.TopScene()) return;  // the menu is reported too, though it never lies on top
   currentScene = sceneName;
   hasMoved = true;
 
@@ -105,7 +107,7 @@ void TutoManager::OnChangeScene(const std::string& sceneName) {
     if (step->type == TStepType::WaitScene) NextStep();
     return;
   }
-  // Who comes home in the middle of a block has gone another way.
+  // A player who comes home in the middle of a block has left its way.
   if (sceneName == screens.m_HomeSceneName) PassCurrentTuto();
 }
 

@@ -26,8 +26,8 @@ constexpr float kGuardTime = 0.5f;  // before a step shows, the second half of a
 
 constexpr float kLettersPerSecond = 50;
 constexpr float kDarkWithTalk = 0.6f, kDarkWithHand = 0.4f;
-constexpr float kMargin = 12;       // of light around the target
-constexpr float kHandLength = 140;  // with its swing
+constexpr float kMargin = 12;       // the width of the bright edge around the target
+constexpr float kHandLength = 140;  // including its swing
 constexpr Vec2 kTalkSize{620, 190};
 
 Rect Window() { return Rect::Around({}, World::Size()); }
@@ -99,7 +99,7 @@ void TutoViewer::ShowStep(const TutoStep& step, bool canSkip) {
 
 bool TutoViewer::IsPointing() const { return shown->IsShown(); }
 
-// Lies just above its screen and the menu. Its own notice passes over it; for anything else it makes way.
+// The overlay lies just above its screen and the menu. A notice may pass over it, and for any other popup it hides.
 bool TutoViewer::FollowScene() {
   constexpr int kAboveMenu = 9;
   const ScreenManager& screens = *ScreenManager::Instance();
@@ -143,7 +143,7 @@ void TutoViewer::Advance() {
   if (waited > kTargetPatience) TutoManager::Instance().PassCurrentTuto();
 }
 
-// False while action and delay are awaited, and when the step has ended before it showed.
+// False while the step waits for its action or its delay, and when it ended before it was shown.
 bool TutoViewer::IsDue() {
   TutoManager& manager = TutoManager::Instance();
   const bool awaitsAction = item.type == TStepType::WaitAction;
@@ -169,7 +169,7 @@ Widget* TutoViewer::FindTarget() const {
   return clickable ? ClickableOf(*clickable) : nullptr;
 }
 
-// As a finger would without the overlay. What lies on the target and belongs to it is in nobody's way.
+// Tells whether a finger would reach the target if there were no overlay. Parts of the target don't cover it.
 bool TutoViewer::CanReach(const Widget& widget) {
   const Vec2 middle = AreaOf(widget).Centre();
   const std::optional<int> layer = std::exchange(GetObject().layer, -1);
@@ -180,7 +180,8 @@ bool TutoViewer::CanReach(const Widget& widget) {
   return object != nullptr;
 }
 
-// Each frame: targets slide and windows change. Without a target the whole window is the place to tap.
+// Runs in each frame, because targets slide and windows change their size. Without a target the player may tap
+// anywhere.
 void TutoViewer::Point(Widget* target) {
   const Rect area = target ? AreaOf(*target).Grown(kMargin) : Window();
   const bool isSmall = !IsEverywhere(area), talks = !item.talk.empty();
@@ -213,7 +214,7 @@ void TutoViewer::Point(Widget* target) {
   playTalk->Talk();
 }
 
-// On the step's side of the target, unless the window ends there.
+// The hand lies on the side that the step names, or on the other one if the window ends there.
 void TutoViewer::PlaceHand(const Rect& area) {
   constexpr Vec2 kSides[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}};
   Vec2 side = kSides[static_cast<size_t>(item.pointer)];
@@ -221,10 +222,10 @@ void TutoViewer::PlaceHand(const Rect& area) {
   if (!Window().Contains(edge() + side * (kHandLength * 0.7f))) side = side * -1;
   pointer->position = edge() - side * (2 * kMargin);
   pointer->angle = side.x != 0 ? -90 * side.x : side.y > 0 ? 0 : 180;
-  pointer->scale.x = side.y * area.Centre().x > 0 ? -1 : 1;  // the fist towards the middle
+  pointer->scale.x = side.y * area.Centre().x > 0 ? -1 : 1;  // the fist points towards the middle of the window
 }
 
-// Beside the hand, towards the middle of the window, and never over the target.
+// The talk stands beside the hand, towards the middle of the window, and never over the target.
 void TutoViewer::PlaceTalk(const Rect& area) {
   const Vec2 room = (World::Size() - kTalkSize) * 0.5f;
   const auto moveTo = [&](Vec2 at) {
@@ -237,7 +238,7 @@ void TutoViewer::PlaceTalk(const Rect& area) {
   moveTo({area.Centre().x, y});
 }
 
-// In the upper right corner, unless the hand points there: nobody is to take it for the target.
+// The skip button is in the upper right corner, unless the hand points there. It must not be taken for the target.
 void TutoViewer::PlaceSkip(const Rect& area) {
   constexpr Vec2 kFromCorner{96, 25};
   const Vec2 corner = World::Size() * 0.5f - kFromCorner;
@@ -252,7 +253,7 @@ void TutoViewer::OnBtnClicked() {
   manager.BeginTap();
   spot->ClickTarget();
   if (self && item.Callback) item.Callback();
-  if (!self) return;  // another step has taken its place
+  if (!self) return;  // the tap or its callback has led to another step
   item.autoNext ? manager.NextStep() : manager.ClearTutoViewer();
 }
 

@@ -21,7 +21,7 @@ REGISTER_LAYOUT(GuideCombatManager);
 namespace {
 
 constexpr const char* kScene = "GuideCombatScene";
-constexpr size_t manaStep = 4;  // the swipe, whose blows drop the mana
+constexpr size_t manaStep = 4;  // the step of the swipe, whose blows drop the first mana
 
 std::string Voice(const char* name) { return fmt::format("Sounds/NewbieIG/{}", name); }
 
@@ -106,7 +106,8 @@ void GuideCombatManager::ShowManaGuide() {
   ManaGuide->position = GetObject().LocalPoint(bar->WorldPoint());
 }
 
-// Nothing is laid over it. If it leaves nobody standing, the next lesson goes with the turn, unseen.
+// Lets the player watch the skill without an overlay. If it defeats the whole wave, the turn ends, and with it the next
+// lesson.
 void GuideCombatManager::WatchSkill() {
   Guided().HoldTurn([this] {
     ShowNextTuto();
@@ -118,7 +119,7 @@ void GuideCombatManager::OnFrame(float seconds) {
   if (battle) MatchManager::OnFrame(seconds);
 }
 
-// Once the swipe has been taught, it is a battle like any other wherever no lesson shows.
+// After the lesson of the swipe, the player may fight freely whenever no lesson shows.
 bool GuideCombatManager::IsLeftAlone() const { return currentStep > manaStep && !TutoManager::Instance().Viewer(); }
 bool GuideCombatManager::WantsHint() const { return IsLeftAlone() && MatchManager::WantsHint(); }
 
@@ -138,5 +139,5 @@ void GuideCombatManager::DoFinishMatch() {
 
 void GuideCombatManager::OnDestroy() {
   if (TutoManager::Exists()) TutoManager::Instance().ClearTutoViewer();
-  battle = nullptr;  // before its record
+  battle = nullptr;  // it uses the record, which ends with this object
 }

@@ -28,7 +28,7 @@ REGISTER_LAYOUT(IntroCombatManager);
 namespace {
 
 constexpr int kStar = 5, kHeroBlow = 500, kEnemyBlow = 2000;
-constexpr int kMateHp = 3400, kCaptainHp = 4300;  // all stand the first blow, she alone the second
+constexpr int kMateHp = 3400, kCaptainHp = 4300;  // everybody survives the first blow, and only the captain the second
 constexpr float kLettersPerSecond = 36;
 
 std::string Clip(std::string_view name) { return fmt::format("Sounds/OpenStory/{}", name); }
@@ -148,7 +148,7 @@ Routine IntroCombatManager::ShowFinishTalk() {
   finishPanel->SetActive(true);
   FadeTo(*finishPanel, 1, kFade);
   co_await Seconds(kFade);
-  // The ground is out of sight for good.
+  // The battle's ground isn't seen again.
   AssetBundleManager::Instance().combatBackground = nullptr;
   ShowBackground();
   Texture::DropLarge();

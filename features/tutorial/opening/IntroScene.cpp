@@ -16,7 +16,8 @@ namespace {
 
 constexpr float kFade = 0.7f, kReadingTime = 2.4f, kLettersPerSecond = 34;
 
-// What a panel holds back: it slides in from `from` when the panel has shown for `delay` seconds.
+// A part of a panel that appears later than the rest. It slides in from `from` when the panel has shown for `delay`
+// seconds.
 class IntroAutoHide : public Component {
  public:
   void Read(const Element& element) override {
@@ -83,7 +84,7 @@ Routine IntroScene::Present() {
   co_await Linger(1);
   Object* before = nullptr;
   for (const auto& panel : panels) {
-    ReadBackground(*panel);  // if the player was quicker than the last fade
+    ReadBackground(*panel);  // the last fade would have read it, but the player may have been quicker
     panel->SetActive(true);
     panel->alpha = 0;
     Object* next = panel == panels.back() ? nullptr : panels[panel->Index() + 1].get();

@@ -9,6 +9,6 @@ REGISTER_LAYOUT(OpeningScene);
 void OpeningScene::Bind(Binder& b) { b.Offer("OnCloseClicked", &OpeningScene::OnCloseClicked); }
 
 void OpeningScene::GoOnToCaptain() {
-  AssetBundleManager::Instance().ClearHeroCache();  // the story's heroes
+  AssetBundleManager::Instance().ClearHeroCache();  // the models of the story's heroes are not needed any more
   ScreenManager::Instance()->Screen("CreateCharacter");
 }

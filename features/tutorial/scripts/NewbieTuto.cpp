@@ -19,18 +19,19 @@ std::string Voice(int number) { return fmt::format("Sounds/NewbieIG/{}", number)
 Step InMenu(const char* button) { return Step::TapAfter("MenuScene", "Home", button); }
 Step WhenReady(const char* scene, const char* button = "") { return Step::TapAfter(scene, scene, button); }
 Step Back(const char* scene) { return Step::Tap(scene, "BackBtnTuto").FromBelow(); }
-// The guide itself leads home from these.
+// After these steps the guide itself opens the home screen, so the buttons don't hear of the tap.
 Step LeaveBy(const char* scene, const char* button) { return Step::TapUnheard(scene, button).WithoutHand(); }
 Step LeaveByBack(const char* scene) { return Step::TapUnheard(scene, "BackBtnTuto").FromBelow(); }
 Step PickFirstHero() {
   return Step::Tap("HeroListPopup", "Btn0_0").Says("msg_nhan_vao_hinh_tv_tuong_ung_de_chon", Voice(24)).After(0.5f);
 }
 
-// The switch stays as it was left, and only one battle of the guide has support.
+// The switch keeps its last position, but only one battle of the guide is fought with support.
 void SwitchSupportOff() { RecModel::Instance().gatesupport = false; }
 Step FirstPoint() { return WhenReady("StoryScene", "MPointBtn0").First(SwitchSupportOff); }
 
-// A block that was left between its payment and its end would ask for the same price again.
+// Passes over a lesson that the player can't pay for. That happens to whoever left the game after the payment, before
+// the lesson had ended.
 std::function<void()> PassUnless(bool (*canGrow)(const BaseCharacter&)) {
   return [canGrow] {
     const auto hero = std::dynamic_pointer_cast<BaseCharacter>(BaseUser::Instance().myteam.GetItemAtIndex(0));
@@ -73,7 +74,7 @@ void NewbieTuto::CreateTuto() {
   });
 }
 
-// A lost battle is fought again: what follows counts on the gate and the level that it brings.
+// A lost battle is fought again, because the next lessons need the gate and the level that a victory brings.
 TutoStep NewbieTuto::AfterBattle(TutoStep step, const char* afterVictory) {
   step.First([this] {
     SwitchSupportOff();
@@ -133,13 +134,14 @@ void NewbieTuto::AddTraining() {
       Step::Tap("CharacterDetail", "UpStarBtn").FromBelow(),
       Step::Await("UpStar"),
       Step::Tap("UpStar", "UpStarBtn"),
-      Step::Await("UpStar").Ends(),  // again, after the celebration
+      Step::Await("UpStar").Ends(),  // the screen comes to the top again after the celebration
       LeaveByBack("UpStar"),
       Step::GoHome(),
   });
 }
 
-// The mission leads to the map, and the result back to the gates: the ways there from home are for who is resumed.
+// The mission leads to the map, and the result back to the gates. The steps that lead there from home are for players
+// who come back to the game in between.
 void NewbieTuto::AddBattles() {
   Add({
       Step::StartAtHome(),
