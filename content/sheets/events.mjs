@@ -196,7 +196,7 @@ const ROUNDS = [
     16,
     'topped_up',
     'Nạp mỗi ngày',
-    'Mỗi sáng lúc 5 giờ, bến cảng lại bày quà mới.',
+    '5 giờ mỗi sáng, bến cảng bày quà mới.',
     'Hôm nay nạp <amount> vàng',
     [
       [100, item(46, 2), item(61)],
@@ -266,7 +266,7 @@ const race = (key_event, type_condition, title, desc, thing) => ({
   title,
   level: 10,
   desc: `${desc} Từ cấp 10, quà gửi qua thư khi hết giờ.`,
-  line_desc: '<team_name>',
+  line_desc: 'Dẫn đầu: <team_name>',
   lists: [
     [1, 1, 200, 5],
     [2, 2, 140, 4],

@@ -25,7 +25,9 @@ constexpr size_t kLongestLine = 200;    // letters; the field takes 150, but oth
 Color ColorOf(int uid) {
   static constexpr const char* tones[] = {"card_green",  "card_red",  "card_blue",
                                           "card_purple", "card_gold", "card_wood"};
-  return Theme::GetColor(tones[static_cast<unsigned>(uid) % std::size(tones)]);
+  // Players whose numbers lie a fixed step apart, as those of a guild may, are not to look the same.
+  const unsigned mixed = static_cast<unsigned>(uid) * 2654435761u >> 16;
+  return Theme::GetColor(tones[mixed % std::size(tones)]);
 }
 
 // Puts something of that width beside `edge`, and moves the edge beyond it.

@@ -118,11 +118,11 @@ void NapTichLuyPopup::Nap() {
 }
 
 void NapTichLuyPopup::AcceptGift() {
-  const auto received = [this](const std::vector<GiftItem>&) {
-    Burst(chest->GetObject());
-    giftGrid->Fly();
-    ShowAlert("", Text("mail_receive_all"));
+  // The alert covers this popup, so the chest opens when it has been read.
+  const auto unpack = [popup = Ref<NapTichLuyPopup>(this)] {
+    if (popup) popup->chest->Open([popup] { popup->giftGrid->Fly(); });
   };
+  const auto received = [unpack](const std::vector<GiftItem>&) { ShowAlert("", Text("mail_receive_all"), unpack); };
   SuKienDataManager::Instance().Claim(shown.key, Day()["id_gift"].Int(), OnMain(this, received));
 }
 
