@@ -101,7 +101,10 @@ void MatchManager::OnStart() {
   Announce(Text("battle_begins"));
 }
 
-void MatchManager::HideOptions() { options->SetActive(false); }
+void MatchManager::HideOptions() {
+  options->SetActive(false);
+  matchTimeLb->GetObject().SetActive(false);
+}
 
 void MatchManager::ShowTeams() {
   Stage::ShowTeams();

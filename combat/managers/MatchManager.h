@@ -49,7 +49,7 @@ class MatchManager : public Stage {
   virtual void DoFinishMatch();
 
   bool IsAttackSwipe(Swipe direction) const;
-  void HideOptions();  // Hides the buttons and the drop counters of the top bar.
+  void HideOptions();  // Hides the clock, the buttons and the drop counters of the top bar.
 
   std::unique_ptr<Battle> battle;
   std::array<Ref<HeroControl>, kPlaces> controls;
