@@ -14,6 +14,7 @@
 #include "engine/files/Saving.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
@@ -81,6 +82,12 @@ int Game::Play(const Options& options) {
   std::unique_ptr<PracticeHost> practice = starting.get();
   if (practice && practice->IsOpen()) UsePracticeServer(practice->Address());
   CheckLayouts();
+  for (const std::string& name : {options.first, options.scene}) {
+    if (name.empty() || Layout::Has(name)) continue;
+    LogError("there is no screen '{}' in this build", name);
+    Application::Close();
+    return 2;
+  }
   if (!options.window.offscreen) {
     Audio::Start();
     // Each run is to have other battle grounds and sparks.
