@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "engine/MainQueue.h"
 #include "engine/text/TextTable.h"
 #include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-const ServerPush onPushMail("onpushmail", [](const JsonNode&) { MailService::Instance().UpdateData(); });
+const ServerPush onPushMail("onpushmail", [](const JsonNode&) { MailService::Instance().ReadSoon(); });
 
 const bool isRefreshed = HomeEntry::AtArrival([] { MailService::Instance().UpdateData(); });
 
@@ -37,6 +38,14 @@ void MailService::UpdateData() {
         listMail = ParseList<MailModel>(reply["usermail"]);
         Changed();
       });
+}
+
+void MailService::ReadSoon() {
+  if (std::exchange(isToBeRead, true)) return;
+  MainQueue::PostNextFrame(this, [this] {
+    isToBeRead = false;
+    UpdateData();
+  });
 }
 
 void MailService::ReceiveMail(const MailModel& mail, MailAction type_read, std::function<void(bool)> done) {

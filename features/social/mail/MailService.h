@@ -19,6 +19,7 @@ class MailService : public PerPlayer<MailService> {
   MailService();
 
   void UpdateData();
+  void ReadSoon();  // Reads the mailbox once, however many letters have come in this frame.
   void ReceiveMail(const MailModel& mail, MailAction type_read, std::function<void(bool isDone)> done);
   void ReceiveAllMail(Taken taken);  // `taken` isn't called after a refusal.
   void DeleteMail(const std::set<int>& id_mails);
@@ -30,4 +31,6 @@ class MailService : public PerPlayer<MailService> {
 
  private:
   void Changed();
+
+  bool isToBeRead = false;
 };
