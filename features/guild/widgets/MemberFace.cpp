@@ -5,7 +5,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "model/guild/UserGuild.h"
+#include "model/guild/GuildUtil.h"
 #include "ui/widgets/AvatarItem.h"
 
 REGISTER_LAYOUT(MemberFace);
@@ -32,5 +32,9 @@ void RankPill::Show(int regency) {
 std::string OnlineText(const UserGuild& member) {
   constexpr double kLatest = 1e11;  // seconds; far beyond any real date, and still a number of milliseconds
   const auto ms = static_cast<int64_t>(std::clamp(member.last_time_online, 0.0, kLatest) * 1000);
-  return Text("guild_online", ServerTime::convertTimeToRelativeTime(ms));
+  // Who was there when the list was read counts as online for a minute.
+  constexpr int64_t kMinute = 60'000;
+  if (member.uid == GuildUtil::Own().uid || ServerTime::NowMs() - ms < kMinute) return Text("ui_dang_online");
+  const std::string ago = ServerTime::convertTimeToRelativeTime(ms);
+  return ago.empty() ? Text("msg_da_lau_ko_dang_nhap") : Text("guild_online", ago);
 }
