@@ -20,8 +20,8 @@ class HomeEntry {
   static bool AtArrival(std::function<void()> refresh);
   static void Arrive();  // called by the home screen
 
-  // Home and the events' store talk through the two signals below. Home raises `focused` when it is on top again, and
-  // the store raises `eventsKnown` to say which of home's event buttons are to be shown.
+  // Home raises `focused` when it is on top again, for the stores that show something there. That of the events raises
+  // `eventsKnown` to say which of home's event buttons are to be shown.
   struct Events {
     bool forNewcomers = false, races = false, sevenDays = false;
     std::function<void()> openFirstTopUp;  // none without such an event

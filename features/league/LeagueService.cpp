@@ -38,6 +38,7 @@ void ReadMatches(LeagueMatchObject& league, const JsonNode& list) {
 
 LeagueService::LeagueService() {
   changed.Add(this, [this] { TellHome(); });
+  HomeEntry::focused.Add(this, [this] { TellHome(); });  // the player may have reached the level for bets
   ReadAnew(this, [this] {
     for (const League& league : cacheListLeagueMatchObject) {
       if (!league->listLeagueCombat.empty()) GetMatches(league);
