@@ -131,6 +131,7 @@ class KyNgoScene : public ScreenController {
   // The other pages are built one by one while the player looks at the first, so that they are there to slide in.
   Routine PreparePages() {
     co_await Until([] { return BaseKyNgo::Instance().IsParseDataSuccess; });
+    co_await RealSeconds(0.6);  // the screen comes in undisturbed
     for (int index = 0; index < pager->Count(); ++index) {
       Page(index).Update();
       co_await NextFrame();
