@@ -116,8 +116,8 @@ void UpLevelCharacter::UpdateCharInfo() {
   stats->Show(std::move(rows));
 
   const GiftItem rice = RiceFor(*hero, exp);
-  riceLabel->SetText(fmt::format("[{}]{}[-]/{}", Missing(rice) > 0 ? "FF6767" : "FFFFFF", Grouped(rice.number),
-                                 Grouped(BaseUser::Instance().rice)));
+  const std::string owned = Grouped(BaseUser::Instance().rice), color = Missing(rice) > 0 ? "FF6767" : "FFFFFF";
+  riceLabel->SetText(exp > 0 ? fmt::format("[{}]{}[-]/{}", color, Grouped(rice.number), owned) : owned);
   SetShining(*upLevelBtn, exp > 0 && Missing(rice) == 0);
   WarnOfRaisedFood();
 }
