@@ -5,6 +5,7 @@
 #include "combat/rules/records/ResultItem.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/sound/Audio.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "model/missions/MissionService.h"
@@ -18,16 +19,19 @@ class EndBossCombatScene : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
+  void Celebrate();
   void OnCloseClicked();
 
   Ref<Label> titleLb, silverLb, foodLb, totalDamLb;
   Ref<Picture> portrait;
+  Ref<Object> felled;
 };
 
 REGISTER_LAYOUT(EndBossCombatScene);
 
 void EndBossCombatScene::Bind(Binder& b) {
   b("titleLb", titleLb)("silverLb", silverLb)("foodLb", foodLb)("totalDamLb", totalDamLb)("portrait", portrait);
+  b("felled", felled);
   b.Click("OnCloseClicked", &EndBossCombatScene::OnCloseClicked);
 }
 
@@ -40,6 +44,7 @@ void EndBossCombatScene::OnSet(const ScreenData& data) {
     titleLb->SetText(boss.name);
     const TextureManager& textures = TextureManager::Instance();
     textures.ShowImage(*portrait, textures.BossBigImgPath(boss.boss_id, 1));
+    if (boss.hp_boss <= 0) Celebrate();
     boss.UpdateFightUser(item->totalDam);
     MissionService::Instance().AddScore(MissionType::BOSSBANG);
   }
@@ -47,6 +52,14 @@ void EndBossCombatScene::OnSet(const ScreenData& data) {
   CountUp(*foodLb, 0, item->foodBonus);
   CountUp(*totalDamLb, 0, item->totalDam);
   record.Reset();
+}
+
+// This attack has felled the boss.
+void EndBossCombatScene::Celebrate() {
+  portrait->color = Color::Hex("8a93a6");
+  felled->SetActive(true);
+  PopIn(*felled);
+  Audio::PlayJingle("Victory");
 }
 
 void EndBossCombatScene::OnCloseClicked() {
