@@ -31,7 +31,7 @@ void AskForBattle(Asker owner, const Request& request, const char* errorKey,
   Ask(owner, request.route, request.body,
       {.inBackground = true,
        .refused = [=](const JsonNode&) { done(Text(errorKey)); },
-       .unknown = [done] { done(Text("net_unknown")); }},
+       .unknown = [done] { done(Text("battle_answer_lost")); }},
       [read = std::move(read), done](const JsonNode& reply) { done(read(reply)); });
 }
 

@@ -171,7 +171,7 @@ TEST_F(SpoilsTest, ABattleThatCannotBeSaysWhyAndLeavesNoPanel) {
   Open("MakeCombatScene", MakeCombatSceneData{.gateItem = Gate(1, 1, 1)});
   for (int i = 0; i < 120 && Screens().IsSceneActive("MakeCombatScene"); ++i) Run();
   Run();
-  EXPECT_EQ(Alert(), Text("net_unknown"));
+  EXPECT_EQ(Alert(), Text("battle_answer_lost"));
 }
 
 TEST_F(SpoilsTest, OnlyTheArenaCountsDownItsFights) {

@@ -26,6 +26,7 @@ constexpr float effectIconUpdateRate = 2;  // seconds
 constexpr Vec2 kUsualSize{100, 160};
 constexpr float kTallestBeast = 160, kTallestBoss = 330, kCasterSwell = 1.2f;
 constexpr float kStepSeconds = 0.18f;
+constexpr float kLyingSeconds = 60;   // longer than anybody lies before it disappears or rises
 constexpr float kSparkPause = 0.16f;  // real seconds
 constexpr float kBossTexts = 1.5f;    // the scale of a boss's numbers
 
@@ -214,7 +215,12 @@ void Slot::ShowDeath() {
 void Slot::ShowRevive(float seconds) {
   StopTweens(*figure);  // its death may still be playing
   body->SetActive(true);
-  if (!isAttacking) Play("Stand", true);
+  if (!isAttacking) {
+    StopTweens(*body);
+    forward = forwardSeconds = 0;
+    body->position = {};
+    Play("Stand", true);
+  }
   Animate(*figure, 0, 1, seconds, [this](float part) {
     figure->scale = Mix(Vec2{0, 2}, Vec2{1, 1}, part);
     figure->alpha = part;
@@ -233,7 +239,16 @@ void Slot::Rest() {
   const bool isDown = slotItem->IsDie() && !slotItem->isRising;
   const std::string_view wanted = isDown ? "Die" : cheers ? "Win" : "Stand", now = puppet->Current();
   const bool isPassing = now == "M" || ((now == "Hurt" || now == "EM") && !puppet->IsOver());
-  if (now != wanted && (isDown || !isPassing)) puppet->Play(wanted, !isDown);
+  if (now == wanted || (isPassing && !isDown)) return;
+  puppet->Play(wanted, !isDown);
+  if (isDown) FallInView();
+}
+
+// Fighters fall backwards. In a narrow window those of the back row would lie beyond its edge.
+void Slot::FallInView() {
+  const float length = heroAni->size.y * ScaleAt(Pos().y);
+  const float outside = std::abs(Pos().x) + length - World::Size().x / 2;
+  if (outside > 0 && !IsCreature()) StepForward(outside, kLyingSeconds);
 }
 
 // It leans towards whoever is on turn, and turns round for one who has got behind it.

@@ -74,6 +74,7 @@ class Slot : public Component {
   void StandForward(float seconds);
   void ShowTalisman();
   void Rest();
+  void FallInView();
   void Turn(float seconds);
   void Follow();
 
