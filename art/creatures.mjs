@@ -1,9 +1,9 @@
 // Bosses: larger puppets on the skeleton of the heroes, and what they share with the beasts. Who they are stands in
 // content/creatures.json.
 import {bounds, halved, png} from './lib/image.mjs';
-import {INK, at, circle, clip, dark, gradient, light, path} from './lib/svg.mjs';
+import {INK, at, circle, clip, dark, gradient, path} from './lib/svg.mjs';
 import {motions} from './motions.mjs';
-import {backdrop, bundle, rounded, still} from './puppets.mjs';
+import {backdrop, bundle, rounded, shadowAndLight, still} from './puppets.mjs';
 import {
   COPPER,
   GOLD,
@@ -758,40 +758,7 @@ const CREATURES = {
 
 export const MOODS = ['face', 'faceBlink', 'faceShout', 'faceHurt'];
 
-// Its shadow, and the light that a skill throws on the ground.
-export const groundParts = color => {
-  const ring = gradient(
-    [
-      [color, 0, 0],
-      [color, 0.45, 0.15],
-      [color, 0.8, 0.75],
-      [light(color, 0.5), 0.9, 0.95],
-      [color, 1, 0],
-    ],
-    'radial',
-  );
-  return [
-    {
-      name: 'shadow',
-      parent: '',
-      x: 0,
-      y: 1,
-      order: 0,
-      flat: true,
-      body: '<ellipse rx="66" ry="12" fill="#000" opacity=".28"/>',
-    },
-    {
-      name: 'aura',
-      parent: '',
-      x: 0,
-      y: 2,
-      order: 1,
-      alpha: 0,
-      flat: true,
-      body: ring[0] + `<ellipse rx="84" ry="23" fill="${ring[1]}"/>`,
-    },
-  ];
-};
+export const groundParts = color => shadowAndLight(color, [66, 12], [84, 23]);
 
 const figure = (row, color) => {
   const [x, y, body] = row.body;

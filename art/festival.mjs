@@ -143,7 +143,7 @@ export const knight = (color = WHITE) =>
     color,
     seam('M4 -17 Q12 -10 10 8', GOLD, 3) + flat(oval(-6, -11, 1.7), '#1b2333'),
   ) + solid(box(-16, 15, 33, 9, 3), GOLD, '', 2);
-export const JAR = 'M-9 -17 H9 Q8 -12 13 -9 Q22 -3 20 8 Q18 19 11 24 H-11 Q-18 19 -20 8 Q-22 -3 -13 -9 Q-8 -12 -9 -17Z';
+const JAR = 'M-9 -17 H9 Q8 -12 13 -9 Q22 -3 20 8 Q18 19 11 24 H-11 Q-18 19 -20 8 Q-22 -3 -13 -9 Q-8 -12 -9 -17Z';
 export const CLAY = '#a8623a';
 export const jar = () =>
   solid(

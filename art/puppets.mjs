@@ -15,7 +15,7 @@ const ELEMENTS = {
   4: ['Tho', '#e0b060'],
   5: ['Moc', '#7adf65'],
 };
-export const elementColor = element => ELEMENTS[element]?.[1] ?? '#ffe27a';
+const elementColor = element => ELEMENTS[element]?.[1] ?? '#ffe27a';
 
 const face = (look, mood) => {
   const options = {
@@ -65,12 +65,9 @@ const card = () => {
   );
 };
 
-// The figure's parts: places in y upwards, drawings in y downwards around the part's place.
-export const figure = (look, color) => {
-  const skin = look.skin && '#' + look.skin,
-    dress = {...look, skin, inner: look.inner ?? skin, trim: look.trim ?? '#ffbd50'},
-    boots = {boots: look.boots, skin};
-  const glow = gradient(
+// A figure's shadow, and the light that a skill throws on the ground: their half widths and heights.
+export const shadowAndLight = (color, [shadowW, shadowH], [lightW, lightH]) => {
+  const ring = gradient(
     [
       [color, 0, 0],
       [color, 0.45, 0.15],
@@ -80,7 +77,7 @@ export const figure = (look, color) => {
     ],
     'radial',
   );
-  const ground = [
+  return [
     {
       name: 'shadow',
       parent: '',
@@ -88,7 +85,7 @@ export const figure = (look, color) => {
       y: 1,
       order: 0,
       flat: true,
-      body: '<ellipse rx="40" ry="9" fill="#000" opacity=".28"/>',
+      body: `<ellipse rx="${shadowW}" ry="${shadowH}" fill="#000" opacity=".28"/>`,
     },
     {
       name: 'aura',
@@ -98,10 +95,17 @@ export const figure = (look, color) => {
       order: 1,
       alpha: 0,
       flat: true,
-      body: glow[0] + `<ellipse rx="58" ry="17" fill="${glow[1]}"/>`,
+      body: ring[0] + `<ellipse rx="${lightW}" ry="${lightH}" fill="${ring[1]}"/>`,
     },
-    {name: 'hips', parent: '', x: 0, y: 29},
   ];
+};
+
+// The figure's parts: places in y upwards, drawings in y downwards around the part's place.
+export const figure = (look, color) => {
+  const skin = look.skin && '#' + look.skin,
+    dress = {...look, skin, inner: look.inner ?? skin, trim: look.trim ?? '#ffbd50'},
+    boots = {boots: look.boots, skin};
+  const ground = [...shadowAndLight(color, [40, 9], [58, 17]), {name: 'hips', parent: '', x: 0, y: 29}];
   if (look.kind === 'card') {
     return [...ground, {name: 'body', parent: 'hips', x: 0, y: -38, order: 6, body: card()}];
   }

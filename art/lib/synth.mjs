@@ -4,7 +4,7 @@ import {createRequire} from 'node:module';
 export const RATE = 44100;
 const TAU = 2 * Math.PI,
   STEPS = {C: 0, D: 2, E: 4, F: 5, G: 7, A: 9, B: 11};
-export const pitch = name => {
+const pitch = name => {
   const [, step, sharp, octave] = name.match(/^([A-G])([#b]?)(-?\d)$/);
   return 440 * 2 ** ((STEPS[step] + (sharp === '#') - (sharp === 'b') + (octave - 4) * 12 - 9) / 12);
 };

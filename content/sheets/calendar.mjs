@@ -1,7 +1,7 @@
 // Everything that comes round on the practice server (practice/Calendar.h), in the server's zone.
 import {MATCHES, MATCH_SECONDS} from './league.mjs';
 
-export const MINUTE = 60,
+const MINUTE = 60,
   HOUR = 60 * MINUTE,
   DAY = 24 * HOUR,
   WEEK = 7 * DAY;

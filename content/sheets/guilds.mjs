@@ -30,7 +30,7 @@ const FIRST = [
 ];
 
 export const GUILD_COUNT = FIRST.length;
-export const EMBLEM_COUNT = 24;
+const EMBLEM_COUNT = 24;
 
 export const guildTables = () => ({
   first: FIRST.map(({name, level, icon, from = ANY_LEVEL, vip = ANY_VIP, notice}, i) => ({
