@@ -121,7 +121,7 @@ void GuildNews::UpdateTab() {
 
 // Each of the ranks below the player's own.
 void GuildNews::OfferRanks(int uid, Object& button) {
-  std::vector<PopupMenuButtonData> entries;
+  std::vector<PopupMenuButtonData> entries = {{Text("guild_take_in_as"), {}, "text"}};
   for (int rank = GuildUtil::Own().regency + 1; rank <= Regency::kCrew; ++rank)
     entries.push_back({Regency::Name(rank), [uid, rank] { GuildService::Instance().SetChucVu(uid, rank); }});
   popupMenu->Show(std::move(entries), button);
