@@ -56,7 +56,6 @@ void GalleryScene::ShowHeroes() {
 }
 
 void GalleryScene::OnSet(const ScreenData&) {
-  ShowTab();
   ShowHeroes();
   rows->Fill(5000, [](Object& row, int index) {
     row.Find("nameLb")->Get<Label>()->SetText(fmt::format("Thuỷ thủ số {}", index + 1));
@@ -65,10 +64,8 @@ void GalleryScene::OnSet(const ScreenData&) {
 }
 
 void GalleryScene::ShowTab() {
-  const Widget* source = Widget::Source();
-  const std::string tab = source ? source->GetObject().name : "widgetsTab";
   for (Ref<Object>* page : {&widgets, &list, &heroes, &cells, &items, &kit})
-    (*page)->SetActive((*page)->name + "Tab" == tab);
+    (*page)->SetActive((*page)->name + "Tab" == Widget::Source()->GetObject().name);
 }
 
 void GalleryScene::MoveBar() { bar->Set(slider->Get()); }

@@ -227,6 +227,26 @@ Fitted Fit(std::vector<Letter>& letters, const TextStyle& style, Vec2 place, Tex
   return fitted;
 }
 
+// Lines of about the same width, so that no word stands alone on the last one. Longer texts keep their full width.
+void Balance(const std::vector<Letter>& letters, std::vector<Line>& lines) {
+  constexpr size_t kMostLines = 4;
+  constexpr float kStep = 0.25f;  // em
+  if (lines.size() < 2 || lines.size() > kMostLines) return;
+  float longest = 0, sum = 0;
+  for (const Line& line : lines) {
+    longest = std::max(longest, line.width);
+    sum += line.width;
+  }
+  const auto splitsWord = [](const Line& line, const Line& next) { return next.first == line.end; };
+  std::vector<Line> even;
+  for (float widest = sum / static_cast<float>(lines.size()); widest < longest; widest += kStep) {
+    if (!BreakLines(letters, widest, lines.size(), even)) continue;
+    if (std::ranges::adjacent_find(even, splitsWord) != even.end()) continue;
+    lines = even;
+    return;
+  }
+}
+
 // Puts the pictures of letters where they belong.
 class Setter {
  public:
@@ -355,7 +375,8 @@ void SetLines(const std::vector<Letter>& letters, const Fitted& fitted, const Te
 TextBlock LayOutText(std::string_view text, const TextStyle& style, Vec2 place, TextFit fit, TextAlign align,
                      bool markup) {
   std::vector<Letter> letters = ReadLetters(text, style, markup);
-  const Fitted fitted = Fit(letters, style, place, fit);
+  Fitted fitted = Fit(letters, style, place, fit);
+  if (fit == TextFit::Wrap && align == TextAlign::Centre && !fitted.isShortened) Balance(letters, fitted.lines);
   TextBlock block;
   block.lines = static_cast<int>(fitted.lines.size());
   block.letterSize = fitted.size;

@@ -54,6 +54,20 @@ TEST_F(TextTest, LongTextFitsItsPlace) {
   EXPECT_EQ(LayOut("một\nhai\n\nba", {}, TextFit::Free).lines, 4);
 }
 
+TEST_F(TextTest, ACentredTextLeavesNoWordAlone) {
+  const std::string first = "Hãy nghỉ một lát hoặc dùng thêm lương", text = first + " thực";
+  const Vec2 place{Width(first) + 1, 0};
+  const TextBlock even = LayOutText(text, style, place, TextFit::Wrap, TextAlign::Centre, true);
+  EXPECT_EQ(even.lines, 2);
+  EXPECT_LT(even.size.x, Width(text) * 0.65f);
+  EXPECT_GT(LayOut(text, place, TextFit::Wrap).size.x, Width(text) * 0.8f);  // a column keeps its width
+  // A word that is longer than half of the text stays whole.
+  EXPECT_EQ(LayOutText("Một Thuyềntrưởngbiểncả", style, {Width("Thuyềntrưởngbiểncả") + 1, 0}, TextFit::Wrap,
+                       TextAlign::Centre, true)
+                .size.x,
+            Width("Thuyềntrưởngbiểncả"));
+}
+
 TEST_F(TextTest, AnythingCanBeTyped) {
   EXPECT_EQ(LayOut("", {100, 20}, TextFit::Shrink).letters, 0);
   EXPECT_GT(Width("漢😀"), 0);

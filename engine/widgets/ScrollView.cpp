@@ -143,7 +143,7 @@ void ScrollView::DrawOver(Painter& painter) {
   const float length = std::max(30.0f, window * window / whole);
   const float at = std::clamp(Part(), 0.0f, 1.0f) * (window - length);
   const Rect bar = axis == Axis::Vertical
-                       ? Rect{place.right - 7, place.top - at - length, place.right - 2, place.top - at}
+                       ? Rect{place.right - 4, place.top - at - length, place.right + 1, place.top - at}
                        : Rect{place.left + at, place.bottom + 2, place.left + at + length, place.bottom + 7};
   painter.Draw(Sprites::Get("scroll_bar"), bar, Color{1, 1, 1, alpha});
 }

@@ -1,6 +1,7 @@
 #include "ui/tooltips/SetContentToolTip.h"
 
 #include "core/DisplayTables.h"
+#include "core/NumberText.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
@@ -87,7 +88,7 @@ void SetContentToolTip::ShowHeroPiece(const BaseCharacter& hero) {
     Object& row = Layout::Create("StatLine", holder);
     row.Find("name")->Get<Label>()->SetText(Text(key));
     row.Find("value")->Get<Label>()->SetText(Grouped(static_cast<int>(value)));
-    row.Find("growth")->Get<Label>()->SetText(grows ? fmt::format("+{:g}", value * 0.05f) : std::string());
+    row.Find("growth")->Get<Label>()->SetText(grows ? "+" + NumberText(value * 0.05f) : std::string());
   }
   InfoHeroPiece->size.y = InfoHeroPiece->Height();
   InfoHeroPiece->Reposition();
