@@ -35,24 +35,28 @@ constexpr float kSavingPeriod = 5;  // seconds
 // a route that has broken the line, or it would break again.
 constexpr float kReadAgainAfter[] = {3, 10, 20};
 
-void ReadPlayerAnew(size_t refusals = 0) {
+void ReadPlayerAnew(size_t tries = 0) {
   static constexpr std::string_view kAgain = "read the player again";
   TimeManager::Instance().StopMethod(kAgain);
   BaseUser& user = BaseUser::Instance();
   if (user.uid.empty()) return;  // the player hasn't been read for the first time yet
-  const auto refused = [&user, refusals](const JsonNode&) {
-    if (refusals == std::size(kReadAgainAfter)) return Confirm(Text("net_outdated"), WayOut::ClearData);
-    TimeManager::Instance().InvokeMethod([refusals] { ReadPlayerAnew(refusals + 1); }, kReadAgainAfter[refusals],
-                                         kAgain, &user);
+  const bool isLast = tries == std::size(kReadAgainAfter);
+  const auto refused = [&user, tries, isLast](const JsonNode&) {
+    if (isLast) return Confirm(Text("net_outdated"), WayOut::ClearData);
+    TimeManager::Instance().InvokeMethod([tries] { ReadPlayerAnew(tries + 1); }, kReadAgainAfter[tries], kAgain, &user);
   };
-  Ask(&user, "area.userHandler.getUserInfo", {}, {.inBackground = true, .refused = refused},
-      [&user, refused](const JsonNode& reply) {
-        const JsonNode& record = reply["user_info"];
-        if (!record.Has("level")) return refused(reply);
-        // A level whose reply was lost announces its features too.
-        BattleNews::Instance().RaisePlayer(record["level"].Int(), record["current_exp"].Int());
-        user.LoadUserInfo(record);
-      });
+  const int synced = DataManager::Instance().timesSynced;
+  const auto read = [&user, tries, isLast, refused, synced](const JsonNode& reply) {
+    const JsonNode& record = reply["user_info"];
+    if (!record.Has("level")) return refused(reply);
+    // A record that comes late may be older than the totals that have arrived meanwhile.
+    const int ownTotals = reply["add"].Size() + reply["subtract"].Size() > 0 ? 1 : 0;
+    if (DataManager::Instance().timesSynced > synced + ownTotals && !isLast) return ReadPlayerAnew(tries + 1);
+    // A level whose reply was lost announces its features too.
+    BattleNews::Instance().RaisePlayer(record["level"].Int(), record["current_exp"].Int());
+    user.LoadUserInfo(record);
+  };
+  Ask(&user, "area.userHandler.getUserInfo", {}, {.inBackground = true, .refused = refused}, read);
   user.GetUserGuild();
 }
 

@@ -121,7 +121,7 @@ void DuperLogger::ReadConnector(const JsonNode& reply) {
 }
 
 void RequestRecords::Open(int id, std::string_view route, const JsonNode& body) {
-  if (id == 0 || !duper->Config().isLog) return;  // a notify has no reply that would close its record
+  if (id == 0 || !duper->Config().isLog) return;  // A notify has no reply that would close its record.
   LogRequest record;
   record.router = route;
   record.request = WithoutSecrets(body).WriteForServer();

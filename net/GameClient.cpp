@@ -23,7 +23,7 @@ const Setting webApi("web-api", "", "the operator's web API: https://host");
 
 constexpr int kAgreed = 200, kLoginOver = 401;
 constexpr int kMostFailures = 2;
-constexpr int kMostSends = 5;       // lines may drop by chance; one that drops each time has its reason
+constexpr int kMostSends = 5;       // A line may drop by chance, but not five times under the same request.
 constexpr double kAfterGarble = 2;  // seconds in which the reply can still show that it wasn't the damaged one
 constexpr double kShunned = 60;     // seconds
 // Errors of our own, after those of the socket.
@@ -121,11 +121,11 @@ void GameClient::Admit() {
     reconnectList.remove(object);
     lost.push_back(object);
   }
-  if (!lost.empty()) shunned.clear();  // only a reading can tell what has become of them
+  if (!lost.empty()) shunned.clear();  // Only a reading can tell what has become of the lost ones.
   if (const auto callback = connectedCallback) callback("Connected");
   if (!isHeld) SendPending();
   if (isBack) cameBack();
-  if (wasAdmitted) reconnectList.splice(reconnectList.end(), lost);  // unless one of them has logged the player out
+  if (wasAdmitted) reconnectList.splice(reconnectList.end(), lost);  // A callback above may have logged the player out.
   EndUnknown();
 }
 
@@ -276,7 +276,7 @@ void GameClient::Finish(const std::shared_ptr<ReconnectObject>& object, const Js
   if (object->defaultCallback) object->defaultCallback(body);
 }
 
-// Replies mostly come in the order of their requests, so the oldest is the one that may have been hit.
+// Replies mostly come in the order of their requests, so the damaged one probably belonged to the oldest.
 void GameClient::Garbled() {
   const double soon = Clock::Real() + kAfterGarble;
   if (entryDue) entryDue = std::min(*entryDue, soon);

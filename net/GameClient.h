@@ -29,9 +29,9 @@ struct ReconnectObject {
   // The player waits for it. A request that nobody waits for is given up when the server doesn't answer it.
   bool isAwaited = true;
   int sentOn = 0;       // number of the admission after which it was sent last
-  int timesSent = 0;    // to the socket, where it waits for its turn
-  int timesFailed = 0;  // without an answer in time, or with a damaged one
-  double due = 0;       // of its answer, in Clock::Real() seconds
+  int timesSent = 0;    // how often it was handed to the socket
+  int timesFailed = 0;  // how often its answer was late or damaged
+  double due = 0;       // when its answer counts as lost, in Clock::Real() seconds
   // The request was sent, may not be sent again, and its answer is lost. When all requests before it in the list have
   // been answered, `unknown` is called; without that callback, `defaultCallback` gets an error.
   bool isUnknown = false;

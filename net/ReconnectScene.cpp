@@ -11,7 +11,7 @@ REGISTER_LAYOUT(ReconnectScene);
 
 namespace {
 constexpr const char* kName = "ReconnectScene";
-int openingIn = 0;  // the login in which it was asked for and isn't there yet
+int openingIn = 0;  // The number of the login in which the popup was asked for, while it is still opening.
 }  // namespace
 
 void ReconnectScene::Open(const ReconnectObject*) {
@@ -44,7 +44,7 @@ void ReconnectScene::OnStart() {
 }
 
 void ReconnectScene::OnFrame(float seconds) {
-  GetObject().layer = ScreenManager::kFrontLayer;  // whatever opens or closes around it
+  GetObject().layer = ScreenManager::kFrontLayer;  // Others may have opened or closed meanwhile.
   spinner->angle -= 270 * seconds;
   if (!reconnector) return;
   reconnector->Update();

@@ -29,7 +29,7 @@ Reconnector::Reconnector(GameClient& newClient, Close newClose) : client(newClie
   NotificationCenter::AddObserver(this, NT::INTERNET_ON, [this](const Notification&) { InternetOn(); });
 }
 
-// Closed by somebody else, the requests are not held back any longer.
+// When somebody else closes the popup, the requests are no longer held back.
 Reconnector::~Reconnector() {
   if (state == State::Connected) return;
   StopListening();

@@ -16,7 +16,7 @@ void SkeletonInternetReachability::netStatusChanged(NetStatus newStatus) {
   const bool isOn = newStatus == NetStatus::NetVerified;
   const bool wasOff = currentStatus == NetStatus::Offline;
   if (isOn && currentStatus == NetStatus::NetVerified) return;
-  if (!isOn && wasOff) return;  // what isn't verified yet is no news to those who are offline
+  if (!isOn && wasOff) return;  // Without a network there was none to lose.
   currentStatus = newStatus;
   NotificationCenter::PostNotification(this, isOn ? NT::INTERNET_ON : NT::INTERNET_OFF);
 }

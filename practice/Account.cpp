@@ -16,7 +16,7 @@ struct Place {
   const char* list;
   const char* id;
   const char* uid;
-  const char* number;  // none: each of them is one of its own
+  const char* number;  // none where each thing has a record of its own
 };
 constexpr Place places[] = {
     {GiftItemType::HeroPiece, "collection_character_pieces", "char_id", "char_id", "num_pieces"},
@@ -147,8 +147,8 @@ void Account::Give(GiftItemType type, int number, int id) {
   Note(type, id, one[place->uid].Int(), true);
 }
 
-// Cards can't be sold, and a crew at its highest level eats none. So that they never fill the ship, a new one swallows
-// the smallest once there are many.
+// Experience cards can't be sold, and a crew at its highest level eats none. Once there are many, a new one swallows
+// the smallest, so that they never fill the ship.
 void Account::GiveCard(int exp) {
   constexpr int kMostCards = 20;
   if (Count(GiftItemType::Hero, kExpCardId) >= kMostCards) {

@@ -211,7 +211,7 @@ void CountHero(const Tables& tables, JsonNode hero) {
   block.Set("enduring", stats.enduring).Set("dodges", stats.dodges);
   hero.Set("attribute", block).Set("force", stats.Force()).Set("hit", row["hit"]).Remove("amulets_id");
 
-  JsonNode effects;  // of the highest star that the hero has reached
+  JsonNode effects;  // those of the highest star that the hero has reached
   for (const auto& [star, list] : tables.OfServer("skills")[std::to_string(id)].Members()) {
     if (star.Int() <= progress.star) effects = list;
   }

@@ -75,7 +75,7 @@ Beats::Beats(std::initializer_list<void (*)(PracticeServer&)> beats) { AllBeats(
 bool CatchUp(PracticeServer& server) {
   JsonNode calendar = server.Part("calendar");
   const int64_t now = UtcSeconds(), seen = calendar["seen"].Long(now);
-  calendar.Set("seen", std::max(now, seen));  // first, because an ending may make a request of its own
+  calendar.Set("seen", std::max(now, seen));  // This goes first, because an ending may make a request of its own.
   if (now <= seen) return false;
 
   std::vector<Due> due;

@@ -23,7 +23,7 @@ JsonNode FinishFight(Account& a, std::string_view kind, std::string_view id,
   const JsonNode facts = OpenFightOf(a, kind);
   if (!facts || facts["id"].Text() != id) return unknown;
 
-  // With the new totals: who asks again has never heard them.
+  // Whoever asks again hasn't heard the new totals, so they are told once more.
   const JsonNode reply = pay(facts);
   Merge(reply, a.TakeChanges());
   part.Set("last", {{"id", id}, {"fight", kind}, {"reply", reply.Clone()}}).Remove("open");

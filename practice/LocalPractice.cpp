@@ -17,7 +17,7 @@ void UsePracticeServer(const std::string& address) {
   Settings::Set("gate-port", std::to_string(url.port));
   for (const char* api : {"web-api", "account-api", "publisher-api"}) Settings::Set(api, address);
 
-  GameClient& client = GameClient::Instance();  // it may have read them before
+  GameClient& client = GameClient::Instance();  // The client may have read the settings before.
   client._http = url.scheme;
   client._host = url.host;
   client._port = url.port;
@@ -46,7 +46,7 @@ void LocalPractice::Step() {
 }
 
 void LocalPractice::DropLines() {
-  std::vector<std::shared_ptr<LocalLine>> lines;  // each leaves the sessions as it drops
+  std::vector<std::shared_ptr<LocalLine>> lines;  // Each line leaves `sessions` as it drops.
   for (const auto& [line, session] : sessions) lines.push_back(line);
   for (const auto& line : lines) line->Drop();
 }

@@ -189,6 +189,17 @@ TEST_F(Troubles, ThePlayerIsReadAnewUntilTheServerAgreesOrTheyHearOfIt) {
   EXPECT_EQ(Top(), "LoginVersion2Scene");
 }
 
+TEST_F(Troubles, ARecordThatComesLateDoesNotTakeBackWhatHasArrivedMeanwhile) {
+  EnterWithCrew();
+  Console("trick late area.userHandler.getUserInfo 1 3");
+  practice->DropLines();
+  Run(1);
+  Give(GiftItemType::Gold, 500);
+  Run(5);
+  EXPECT_EQ(practice->server.mischief.Played(), 1);
+  EXPECT_EQ(BaseUser::Instance().coin, player->user["coin"].Int());
+}
+
 TEST_F(Troubles, AResultMayTravelAsText) {
   Enter();
   for (const auto& [result, isAgreed] :

@@ -19,8 +19,8 @@ namespace QuillonClient {
 namespace {
 
 constexpr double kFirstAttempt = 10;  // seconds for a first connection, which may have to find a slow server
-constexpr double kReconnect = 4;      // for each attempt to come back
-constexpr double kSteady = 1;         // a line that came back and drops sooner than this doesn't try again
+constexpr double kReconnect = 4;      // seconds for the attempt to come back
+constexpr double kSteady = 1;         // A line that drops sooner than this after it came back is given up.
 constexpr double kNever = 1e12;
 
 int ReadInt(std::string_view text) {
@@ -102,7 +102,7 @@ class Client::Worker : public std::enable_shared_from_this<Worker> {
   int opening = 0;
   int heartbeatTimeout = 0;
   double steadyFrom = 0;
-  double cycleEnd = kNever;  // a failed attempt to come back lasts until then
+  double cycleEnd = kNever;  // The attempt to come back is given up at that time.
   double watchdog = kNever;
   double nextFrame = 0;
 };
@@ -110,7 +110,7 @@ class Client::Worker : public std::enable_shared_from_this<Worker> {
 // The program doesn't end under a running thread.
 class Client::Threads {
  public:
-  Threads() { Http::Instance(); }  // made earlier, it ends later
+  Threads() { Http::Instance(); }  // What is made earlier ends later, and the threads need it to the last.
   ~Threads() {
     for (const auto& worker : workers) {
       if (const auto running = worker.lock()) running->Close();
@@ -156,7 +156,8 @@ void Client::Worker::Run() {
   changed.notify_all();
 }
 
-// Without a thread: all there is to do, now. A call from inside leaves its work to the one that is running.
+// Does the thread's work at once where there is none. A call that comes out of this work leaves its own to the loop
+// that is running.
 void Client::Worker::Pump() {
   if (!transport->IsLocal() || isPumping) return;
   const auto self = shared_from_this();
@@ -283,7 +284,7 @@ void Client::Worker::SendNext() {
     if (next.departure) *next.departure = true;
   }
   if (!transport->IsLocal()) nextFrame = now + kPace;
-  transport->Send(next.frame);  // a line that fails here tells it when it is read
+  transport->Send(next.frame);  // If this fails, the next reading says so.
 }
 
 double Client::Worker::TimeToNextFrame() {

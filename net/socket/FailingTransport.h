@@ -18,7 +18,7 @@ class FailingTransport : public Transport {
   std::optional<std::string> Get(const std::string& url, double timeout, std::string& problem) override;
   bool Open(const std::string& url, double timeout, std::string& problem) override;
   bool Send(std::string_view text) override;                  // a failure loses the text
-  Event Receive(std::string& text, double timeout) override;  // and here it drops the line, with what was on it
+  Event Receive(std::string& text, double timeout) override;  // a failure drops the line
   void Close() override { inner->Close(); }
   void Wake() override { inner->Wake(); }
   void Abort() override { inner->Abort(); }

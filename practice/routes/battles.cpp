@@ -12,7 +12,7 @@ int MayFight(Account& a, const JsonNode& gate) {
   if (!gate) return kNotOpen;
   if (gate["level_user"].Int() > a.Level()) return kLevelTooLow;
   if (gate["num_play_daily"].Int() == 0) return kNoPlays;
-  if (a.user["collection_team"].Size() == 0) return kCreated;  // the client sees that nobody would fight
+  if (a.user["collection_team"].Size() == 0) return kCreated;  // The client then says that nobody would fight.
   return a.Take(GiftItemType::Heart, gate["num_heart"].Int()) ? kCreated : kNoHearts;
 }
 

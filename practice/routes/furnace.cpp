@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int kDone = 1, kNotFound = 3;
-constexpr int kNoFreeRenewal = 2;  // from so many used ones on, the client offers none
+constexpr int kNoFreeRenewal = 2;  // After so many free renewals the client offers none.
 
 bool IsBenched(const Account& a, const JsonNode& hero) { return HasRow(a.user["collection_character"], hero); }
 
@@ -117,7 +117,7 @@ JsonNode Melt(const Kind& kind, Account& a, const JsonNode& body) {
 
 const JsonNode& StallRules(const Kind& kind, const Account& a) { return a.tables.OfServer("furnace")[kind.stall]; }
 
-// No piece twice: the client names an offer by its piece.
+// No piece is offered twice, because the client names an offer by its piece.
 JsonNode DrawOffers(const Kind& kind, Account& a) {
   const auto all = StallRules(kind, a)["offers"].Items();
   std::vector<JsonNode> left(all.begin(), all.end());

@@ -35,7 +35,7 @@ class Ground {
   Ground(PracticeServer& server, int guild)
       : server(server), guild(guild), state(Guilds::Part(server, guild, "bosses")) {}
 
-  // Of today, with the captains' fights up to now.
+  // Today's bosses, with the captains' fights up to now.
   static Ground Today(PracticeServer& server, int guild) {
     Ground ground(server, guild);
     if (const Turn day = TurnOf(server, "day"); !ground.IsOf(day)) ground.Begin(day);
@@ -195,7 +195,7 @@ JsonNode CreateFight(Account& a, const JsonNode& body) {
                              .Set("collection_match", ListWith(wave))}};
 }
 
-// Of blows, or of a skill's targets with theirs.
+// Adds up the damage of blows, or of a skill's targets.
 int64_t DamageOf(const JsonNode& hits) {
   int64_t sum = 0;
   for (const JsonNode& hit : hits.Items()) sum += hit["da"].Int() + DamageOf(hit["hi"]);

@@ -13,7 +13,7 @@ constexpr int kDone = 1, kNoRight = 2, kNoMember = 3;
 
 const JsonNode& Rules(const Account& a) { return a.tables.OfServer("guilds"); }
 
-// Outside a guild it is below all ranks.
+// The rank of somebody without a guild is below all others.
 int OwnRank(Account& a) {
   return Guilds::IdOf(a) == Guilds::kNone ? Guilds::kCrew + 1 : Guilds::RankOf(a.server, a.user["uid"].Int());
 }
@@ -45,7 +45,7 @@ JsonNode GetDetailMember(Account& a, const JsonNode& body) {
 
 // --- Ranks ---
 
-// Nobody raises another to the own rank.
+// Nobody can raise another member to their own rank.
 int ChangeRank(Account& a, int uid, bool isUp) {
   constexpr int kIsHighest = 4, kIsLowest = 5, kRankFull = 6;
   if (!IsComrade(a, uid)) return kNoMember;

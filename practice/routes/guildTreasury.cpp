@@ -86,7 +86,7 @@ class Box {
   Box(PracticeServer& server, int guild)
       : server(server), guild(guild), sheet(Sheet(server)["box"]), state(Guilds::Part(server, guild, "box")) {}
 
-  // Of today, with the captains' donations up to now. From here on they come one by one, each with its push.
+  // Today's box, with the captains' donations up to now. Later ones come one by one, each with its push.
   static Box Today(Account& a) {
     Box box(a.server, Guilds::IdOf(a));
     box.BeginToday();

@@ -254,7 +254,7 @@ void CloseLeague(Account& a, const Turn& turn) {
   const JsonNode visit = VisitOf(a, turn.number);
   if (!visit) return;
   WriteLetter(a, turn, visit["bets"]);
-  JsonNode kept = JsonNode::NewObject();  // the visits that a list or a result can still be asked for
+  JsonNode kept = JsonNode::NewObject();  // for the leagues whose list or result can still be asked for
   for (const int key : {turn.number, turn.number + 1}) {
     if (VisitOf(a, key)) kept.Set(std::to_string(key), VisitOf(a, key));
   }

@@ -88,7 +88,7 @@ std::string Purchase(Account& a, int gold) {
   CountForEvents(a, "topped_up", gold);
   const int points = a.user["vip"]["current_xp"].Int() + gold;
   const int level = LevelOf(points);
-  // Counts of today that were used up stay used; a higher level adds what it gives more.
+  // What was used up today stays used. A higher level only adds the difference to what the old one gave.
   JsonNode vip = a.user["vip"];
   const JsonNode before = VipRights(a.Vip()), now = VipRights(level);
   for (const auto& [key, value] : now.Members()) Increase(vip, key.View(), value.Int() - before[key.View()].Int());

@@ -126,7 +126,7 @@ JsonNode ExchangeItems(Account& a, const JsonNode& body) {
   return {{"exchange", kDone}, {"user", {{"arena_point", StandingOf(a)["points"]}}}};
 }
 
-// Only a season in which somebody has registered has an order of its own.
+// The order is kept only for a season in which a player has registered.
 void LetStrangersClimb(PracticeServer& server, const Turn& day) {
   if (server.Peek(kRow).Has("order")) SeasonLadder(server).LetClimb(server, StrangerLevels(server, day.start), day);
 }

@@ -28,7 +28,7 @@ class Appearance {
  public:
   explicit Appearance(PracticeServer& server) : server(server), state(server.Part(kPart)) {}
 
-  // That of the present turn of the calendar, with the captains' blows up to now.
+  // The boss of the calendar's present turn, with the captains' blows up to now.
   static Appearance Current(PracticeServer& server) {
     Appearance boss(server);
     if (const Turn turn = TurnOf(server, kRow); !boss.IsOf(turn)) boss.Rise(turn);
