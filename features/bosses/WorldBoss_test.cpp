@@ -237,7 +237,9 @@ const PayingAction kActions[] = {
        EXPECT_EQ(Service().bossInfo.user.point, 70);
        EXPECT_EQ(Service().BossTheGioiDoiDiemData->front().Left(), 2);
      }},
-    {"AttackNow", kCreate, "acceptBtn",
+    {"AttackNow",
+     kCreate,
+     "acceptBtn",
      [](PayingTest& t) {
        Preferences::Remove("RefirePopup");
        EnterHall(t);
@@ -245,7 +247,10 @@ const PayingAction kActions[] = {
        Service().GetInfo();
        t.Run();
        t.Tap("refireBtn");
-     }},
+     },
+     {},
+     false,
+     "battle_answer_lost"},
 };
 PAYING_ACTIONS(WorldBoss, kActions);
 
