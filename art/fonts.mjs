@@ -1,15 +1,16 @@
 import {readFileSync} from 'node:fs';
 
 const FILES = {
-  600: '600SemiBold/Baloo2_600SemiBold',
-  700: '700Bold/Baloo2_700Bold',
-  800: '800ExtraBold/Baloo2_800ExtraBold',
+  'Baloo2-600': 'baloo-2/600SemiBold/Baloo2_600SemiBold',
+  'Baloo2-700': 'baloo-2/700Bold/Baloo2_700Bold',
+  'Baloo2-800': 'baloo-2/800ExtraBold/Baloo2_800ExtraBold',
+  NotoEmoji: 'noto-emoji/700Bold/NotoEmoji_700Bold',
 };
 
 export const fonts = () =>
   Object.fromEntries(
-    Object.entries(FILES).map(([weight, file]) => [
-      `fonts/Baloo2-${weight}.ttf`,
-      readFileSync(new URL(`./node_modules/@expo-google-fonts/baloo-2/${file}.ttf`, import.meta.url)),
+    Object.entries(FILES).map(([name, file]) => [
+      `fonts/${name}.ttf`,
+      readFileSync(new URL(`./node_modules/@expo-google-fonts/${file}.ttf`, import.meta.url)),
     ]),
   );

@@ -18,7 +18,8 @@ struct CloseFont {
 using FontPtr = std::unique_ptr<TTF_Font, CloseFont>;
 
 struct Face {
-  std::string file;  // all three read from it as they go
+  std::string path, file;  // all three fonts read from the file's bytes as they go
+  float scale;             // of this font's letters, so that they fit into a line
   FontPtr measured, filled, outlined;
   int filledSize = 0, outlinedSize = 0, outline = 0;
   std::array<float, 0x2000> advances;  // of the letters that are common here; not a number until asked for
@@ -27,9 +28,9 @@ struct Face {
   float capitalHeight = 0.62f;
   bool isDamaged = false;
 
-  explicit Face(int weight) {
+  explicit Face(const std::string& name, float scale = 1)
+      : path(Files::Asset(fmt::format("fonts/{}.ttf", name))), scale(scale) {
     advances.fill(std::numeric_limits<float>::quiet_NaN());
-    const std::string path = Files::Asset(fmt::format("fonts/Baloo2-{}.ttf", weight));
     std::optional<std::string> bytes = Files::Read(path);
     if (!bytes) {
       LogError("{}: no such font", path);
@@ -65,9 +66,17 @@ Face& Of(int weight) {
   auto& face = faces[std::clamp((weight - 600 + 50) / 100, 0, 2)];
   if (!face) {
     if (!isReady) LogError("no text: {}", TTF_GetError());
-    face = std::make_unique<Face>(std::clamp((weight + 50) / 100 * 100, 600, 800));
+    face = std::make_unique<Face>(fmt::format("Baloo2-{}", std::clamp((weight + 50) / 100 * 100, 600, 800)));
   }
   return *face;
+}
+
+// Players type emoji, which have a font of their own. It is read when the first one comes.
+Face& For(int weight, char32_t letter) {
+  Face& face = Of(weight);
+  if (letter < 0x2000 || face.Has(letter)) return face;
+  static Face emoji("NotoEmoji", 0.95f);
+  return emoji.Has(letter) ? emoji : face;
 }
 
 constexpr float kBoxWidth = 0.6f;
@@ -79,7 +88,7 @@ float MeasureAdvance(const Face& face, char32_t letter) {
       TTF_GlyphMetrics32(face.measured.get(), letter, nullptr, nullptr, nullptr, nullptr, &advance) != 0) {
     return kBoxWidth;
   }
-  return static_cast<float>(advance) / kMeasured;
+  return static_cast<float>(advance) / kMeasured * face.scale;
 }
 
 // The font keeps its kerning where only shaped text shows it: the difference between a pair with and without.
@@ -141,7 +150,7 @@ Picture Crop(const SDL_Surface& drawn) {
 }  // namespace
 
 float Advance(int weight, char32_t letter) {
-  Face& face = Of(weight);
+  Face& face = For(weight, letter);
   float& known = letter < face.advances.size()
                      ? face.advances[letter]
                      : face.otherAdvances.try_emplace(letter, std::numeric_limits<float>::quiet_NaN()).first->second;
@@ -160,6 +169,7 @@ float CapitalHeight(int weight) { return Of(weight).capitalHeight; }
 
 bool IsVisible(char32_t letter) {
   if (letter < 0x7f) return letter >= ' ';
+  if (letter >= 0x1f3fb && letter <= 0x1f3ff) return false;  // These colour the skin of the emoji before them.
   switch (utf8proc_category(static_cast<utf8proc_int32_t>(letter))) {
     case UTF8PROC_CATEGORY_CC:
     case UTF8PROC_CATEGORY_CF:
@@ -174,8 +184,9 @@ bool IsVisible(char32_t letter) {
 }
 
 Picture Rasterise(int weight, int pixels, int outline, char32_t letter) {
-  Face& face = Of(weight);
+  Face& face = For(weight, letter);
   if (!face.Has(letter)) return Box(pixels, outline);
+  pixels = static_cast<int>(std::lround(static_cast<float>(pixels) * face.scale));
   // Each change of size or outline makes a font forget what it has drawn.
   TTF_Font* font = (outline ? face.outlined : face.filled).get();
   int& size = outline ? face.outlinedSize : face.filledSize;
@@ -186,7 +197,7 @@ Picture Rasterise(int weight, int pixels, int outline, char32_t letter) {
   Picture picture = surface ? Crop(*surface) : Picture();
   // A font that was cut short still opens, and draws nothing for what it has lost.
   if (picture.opacity.empty() && utf8proc_category(static_cast<utf8proc_int32_t>(letter)) != UTF8PROC_CATEGORY_ZS) {
-    if (!std::exchange(face.isDamaged, true)) LogError("the font of weight {} is damaged", weight);
+    if (!std::exchange(face.isDamaged, true)) LogError("{}: the font is damaged", face.path);
     return Box(pixels, outline);
   }
   int left = 0, top = 0;
