@@ -116,14 +116,15 @@ TEST_F(TextureFormTest, PixelsLeaveWithTheirScreenAndComeBackBeforeIt) {
 }
 
 TEST_F(TextureFormTest, AFrameTakesOnlyAsManyNewPicturesAsItHasTimeFor) {
+  constexpr int kFaces = 40;
   std::vector<std::shared_ptr<Texture>> faces;
-  for (int i = 0; i < 20; ++i) faces.push_back(Texture::Load(WriteSquare(fmt::format("face{}.png", i), 400)));
+  for (int i = 0; i < kFaces; ++i) faces.push_back(Texture::Load(WriteSquare(fmt::format("face{}.png", i), 400)));
   const auto countReady = [&] { return std::ranges::count_if(faces, &Texture::IsReady); };
   Texture::UploadAhead();
-  EXPECT_LT(countReady(), 20);
+  EXPECT_LT(countReady(), kFaces);
   EXPECT_TRUE(Texture::IsAnyAwaited());
   do Texture::UploadAhead();
-  while (countReady() < 20);
+  while (countReady() < kFaces);
   EXPECT_FALSE(Texture::IsAnyAwaited());
 }
 
