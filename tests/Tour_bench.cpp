@@ -30,6 +30,37 @@ constexpr double kStep = 0.05;  // seconds a frame: motions need fewer of them
 constexpr int kOpeningFrames = 8, kStandingFrames = 3;
 constexpr double kMegabyte = 1 << 20;
 
+// With full lists, five dressed heroes and a guild, and past every level that opens a feature.
+void MakeRich(PracticeServer& server) {
+  using enum GiftItemType;
+  Account& player = *server.FindByName("Bench");
+  for (const GiftItemType coin : {Silver, Food, Gold, Martial, Elite}) player.Give(coin, 10'000'000, 0);
+  const std::pair<GiftItemType, const char*> things[] = {{Equip, "equip_id"},   {Item, "items_id"},
+                                                         {Gem, "gems_id"},      {Amulet, "amulets_id"},
+                                                         {Hero, "char_id"},     {Accessory, "accessories_id"},
+                                                         {GodPet, "godpet_id"}, {AccessoryPiece, "accessories_id"},
+                                                         {HeroPiece, "char_id"}};
+  for (const auto& [type, id] : things) {
+    constexpr int kKinds = 30, kOfEach = 5;
+    const auto& rows = player.tables.Rows(type).Items();
+    for (size_t row = 0; row < std::min<size_t>(rows.size(), kKinds); ++row)
+      player.Give(type, kOfEach, rows[row][id].Int());
+  }
+  for (const char* line :
+       {"level Bench 60", "hero Bench 1 60 5", "hero Bench 2 60 4", "hero Bench 3 55 3", "hero Bench 4 50 3",
+        "hero Bench 5 50 2", "win Bench 0 120", "win Bench 22 20", "win Bench 23 10", "buy Bench 100000",
+        "guild Bench 1 2", "points Bench 5000 5000", "mail Bench Thư"}) {
+    RunCommand(server, line);
+  }
+  for (const JsonNode& hero : player.user["collection_team"].Items()) {
+    const JsonNode bag = JsonNode::Parse(player.user["user_bag"].Write());  // a copy: dressing changes the bag
+    for (const JsonNode& spare : bag.Items()) {
+      const JsonNode request = {{"uequip_id", spare["uequip_id"]}, {"uchar_id", hero["uchar_id"]}};
+      if (spare.Has("equip_id")) server.Handle(player, "area.pageEquipmentHandler.addEquipmentToChar", request);
+    }
+  }
+}
+
 struct Visits {
   std::vector<double> openings, frames;  // ms: the longest frame of each opening, and frames once it stands
   double fillings = 0;                   // how many times a frame fills the window
@@ -67,10 +98,9 @@ class Tour {
   std::map<std::string, Visits> screens;
 
  private:
-  // As a player to whom every feature is open.
   void Enter() {
     game.GoHome();
-    RunCommand(game.practice->server, "level Bench 60");
+    if (!std::exchange(isRich, true)) MakeRich(game.practice->server);
     BaseUser::Instance().UpdateData({});
     game.Run(0.2);
   }
@@ -132,14 +162,30 @@ class Tour {
   }
 
   OpenGame game;
+  bool isRich = false;
 };
 
+JsonNode TourOfOwnProcess(const char* size, bool isBrief) {
+  const std::string output = OutputOfOwnProcess(fmt::format("--tour {}{}", size, isBrief ? " --once" : ""));
+  return JsonNode::Parse(output.substr(output.rfind("\n{")));
+}
+
+// A process opens each screen for the first time only once. Three of them tell a slow screen from a disturbed one.
 void LongSession(benchmark::State& state, const char* size) {
   for (auto _ : state) {
-    const std::string output = OutputOfOwnProcess(fmt::format("--tour {}{}", size, isOnce ? " --once" : ""));
-    const JsonNode figures = JsonNode::Parse(output.substr(output.rfind("\n{")));
-    for (const auto& [name, value] : figures["figures"].Members()) state.counters[name.Text()] = value.Double();
-    state.SetLabel(figures["slowest"].Text());
+    const JsonNode tour = TourOfOwnProcess(size, isOnce);
+    for (const auto& [name, value] : tour["figures"].Members()) state.counters[name.Text()] = value.Double();
+    std::map<std::string, std::vector<double>> firstOpenings;
+    for (const JsonNode& each :
+         isOnce ? std::vector{tour} : std::vector{tour, TourOfOwnProcess(size, true), TourOfOwnProcess(size, true)}) {
+      for (const auto& [name, value] : each["firstOpenings"].Members())
+        firstOpenings[name.Text()].push_back(value.Double());
+    }
+    std::pair<double, std::string> slowest;
+    for (const auto& [name, times] : firstOpenings) slowest = std::max(slowest, {Middle(times), name});
+    state.counters["first opening"] = slowest.first;
+    state.SetLabel(
+        fmt::format("the slowest to open for the first time: {}; {}", slowest.second, tour["slowest"].Text()));
   }
 }
 BENCHMARK_CAPTURE(LongSession, small, "640x960")->Iterations(1);
@@ -157,20 +203,20 @@ int PrintTour(std::string_view size) {
   for (int battle = 1; battle <= (isOnce ? 2 : kBattles); ++battle) tour.Fight(battle);
   figures.Set("MB battles", tour.Memory());
 
-  std::pair<double, std::string> firstOpening, opening, frame;
+  std::pair<double, std::string> opening, frame;
+  JsonNode firstOpenings;
   fmt::print("{:32}{:>16}{:>12}{:>10}{:>10}{:>16}\n", "", "first opens, ms", "opens, ms", "frame, ms", "fillings",
              "all pixels, MB");
   for (const auto& [name, visits] : tour.screens) {
     fmt::print("{:32}{:16.1f}{:12.1f}{:10.1f}{:10.1f}{:16.0f}\n", name, visits.openings.front(),
                Middle(visits.openings), Middle(visits.frames), visits.fillings, visits.pixels);
-    firstOpening = std::max(firstOpening, {visits.openings.front(), name});
+    firstOpenings.Set(name, visits.openings.front());
     opening = std::max(opening, {Middle(visits.openings), name});
     if (!visits.isBattle) frame = std::max(frame, {Middle(visits.frames), name});
   }
-  figures.Set("screens", static_cast<int>(tour.screens.size())).Set("first opening", firstOpening.first);
+  figures.Set("screens", static_cast<int>(tour.screens.size()));
   figures.Set("opening", opening.first).Set("frame", frame.first);
-  const std::string slowest = fmt::format("the slowest to open: {}, for the first time: {}; to draw: {}",
-                                          opening.second, firstOpening.second, frame.second);
-  fmt::print("{}\n", JsonNode({{"figures", figures}, {"slowest", slowest}}).Write());
+  const std::string slowest = fmt::format("later: {}; to draw: {}", opening.second, frame.second);
+  fmt::print("{}\n", JsonNode({{"figures", figures}, {"slowest", slowest}, {"firstOpenings", firstOpenings}}).Write());
   return 0;
 }
