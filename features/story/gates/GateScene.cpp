@@ -156,10 +156,10 @@ void GateScene::SweepFloor(const Gate& gate) {
   if (user.level < rules.scanActivityLevel && user.vip < rules.scanActivityVip) {
     return OfferRecharge(Text("scan_activity_require", rules.scanActivityVip, rules.scanActivityLevel));
   }
-  const auto swept = [gate](const JsonNode& reply) {
+  // The result screen gives the player the experience, so it comes even when this screen is gone.
+  ActivityService::Instance().ScanActivity({gate}, [gate](const JsonNode& reply) {
     ScreenManager::Instance()->AddScreen("FinishCombatScene", ResultOfSweep(reply, gate->star));
-  };
-  ActivityService::Instance().ScanActivity({gate}, OnMain(this, swept));
+  });
 }
 
 void GateScene::OnClearAllActivity() {
