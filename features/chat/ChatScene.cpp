@@ -122,7 +122,6 @@ void ChatScene::OnClickItem(const ChatModel& item, Object& bubble) {
   const auto closeOnResize = [this, window = World::Size()] {
     if (World::Size() != window) ClosePopup();
   };
-  Cancel("resize");
   Every(0.1f, 0.1f, closeOnResize, "resize");
 
   // Below the line, or above it in the lower half of the list.
@@ -147,4 +146,7 @@ void ChatScene::Combat() {
   XaGiaoService::Duel(ChatService::Instance().privateChat->uid);
 }
 
-void ChatScene::ClosePopup() { Popup->SetActive(false); }
+void ChatScene::ClosePopup() {
+  Cancel("resize");
+  Popup->SetActive(false);
+}
