@@ -19,6 +19,7 @@
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
 #include "resources/ShortCut.h"
+#include "ui/growth/HeroRoom.h"
 #include "ui/popups/CharacterSliderData.h"
 #include "ui/popups/RecruitSuccessData.h"
 
@@ -70,6 +71,13 @@ void BagService::OfferSlots() {
   if (user.max_bag_objects >= InventoryUtil::kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
   const char* question = InventoryUtil::Instance().isMaxBag() ? "add_slot_to_get_more_bag" : "msg_dung_200vang_mo";
   Confirm(Text(question, Grouped(user.coin_require_next_bag_object)), InventoryUtil::BuySlotInventory);
+}
+
+bool BagService::HasRoomForLoot() {
+  const bool isBagFull = InventoryUtil::Instance().isMaxBag(), isCrewFull = CharacterUtil::Instance().isMaxCharacters();
+  if (isBagFull) OfferSlots();
+  else if (isCrewFull) OfferHeroRoom();
+  return !isBagFull && !isCrewFull;
 }
 
 void BagService::OfferSlotsFromGrid() {

@@ -18,6 +18,8 @@ class BagService : public PerPlayer<BagService> {
  public:
   static int SellPrice(const BaseItem& item);  // Silver for one unit, or 0 if the item can't be sold.
   static void OfferSlots();                    // Asks the player whether to buy ten more slots.
+  // Whether the bag and the hero list can take the loot of a battle. If not, the player is offered more room.
+  static bool HasRoomForLoot();
   // The player's hero whose stars these pieces would raise, or null if they compose a new hero instead.
   static std::shared_ptr<BaseCharacter> HeroToRaise(int charId);
 

@@ -1,10 +1,11 @@
-// Somebody's team before a robbery or a revenge, and the button that attacks.
+// Shows another player's team before a robbery or a revenge, with the button that attacks.
 
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "features/inventory/bag/BagService.h"
 #include "features/pvp/PirateHeroDetailData.h"
 #include "features/pvp/robbery/PirateService.h"
 #include "model/rivals/PKRankItem.h"
@@ -36,7 +37,7 @@ class PirateHeroDetail : public ScreenController {
   }
 
   void OnCombat() {
-    if (!PirateService::HasRoom()) return;
+    if (!BagService::HasRoomForLoot()) return;
     ScreenManager::Instance()->CloseScene(SceneName(), true,
                                           InSession([target = item] { PirateService::Instance().Rob(target); }));
   }

@@ -5,6 +5,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
+#include "features/inventory/bag/BagService.h"
 #include "features/pvp/PirateHeroDetailData.h"
 #include "features/pvp/robbery/PirateService.h"
 #include "model/rivals/PKRankItem.h"
@@ -55,7 +56,7 @@ void PirateItem::OnFrame(float) {
 }
 
 void PirateItem::OnPirateBtn() {
-  if (PirateService::HasRoom()) PirateService::Instance().Rob({.uid = item.uid});
+  if (BagService::HasRoomForLoot()) PirateService::Instance().Rob({.uid = item.uid});
 }
 
 void PirateItem::OnShowInfoBtn() { OpenFeature("PirateHeroDetail", PirateHeroDetailData{.uid = item.uid}); }

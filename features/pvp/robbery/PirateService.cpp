@@ -6,13 +6,9 @@
 #include "core/FullHours.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
-#include "features/inventory/bag/BagService.h"
 #include "features/pvp/PirateHeroDetailData.h"
-#include "model/heroes/CharacterUtil.h"
-#include "model/items/InventoryUtil.h"
 #include "model/rivals/PKRankItem.h"
 #include "net/Ask.h"
-#include "ui/growth/HeroRoom.h"
 
 PirateService::PirateService() {
   BattleNews::Instance().robbed.Add(this, [this] { topDay.readAt = topWeek.readAt = std::nullopt; });
@@ -74,18 +70,6 @@ void PirateService::GetTeamInfo(int uid, std::function<void(const PKRankItem&)> 
         team.ParseFriendTeam(reply["pageteam_info"]);
         done(team);
       });
-}
-
-bool PirateService::HasRoom() {
-  if (InventoryUtil::Instance().isMaxBag()) {
-    BagService::OfferSlots();
-    return false;
-  }
-  if (CharacterUtil::Instance().isMaxCharacters()) {
-    OfferHeroRoom();
-    return false;
-  }
-  return true;
 }
 
 void PirateService::Rob(const PirateHeroDetailData& target) {

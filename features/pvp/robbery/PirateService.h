@@ -17,28 +17,26 @@ class PirateService : public PerPlayer<PirateService> {
 
   struct Ranking {
     std::vector<PirateUser> users;
-    int64_t endTime = 0;            // of its day or week, by ServerTime::NowMs
-    std::optional<int64_t> readAt;  // none: it has to be read anew
+    int64_t endTime = 0;            // When its day or week ends, by ServerTime::NowMs.
+    std::optional<int64_t> readAt;  // None when the ranking has to be read anew.
   };
 
   PirateService();
 
   void UpdateData(Done done);
-  void RefreshData(Done done);  // other targets
-  // A ranking that was read within the last `timeDelay` seconds is there at once.
+  void RefreshData(Done done);  // Asks for other targets.
+  // A ranking that was read less than `timeDelay` seconds ago isn't read again, unless its day or week has ended.
   void UpdateTopDay(Done done);
   void UpdateTopWeek(Done done);
-  void GetTeamInfo(int uid, std::function<void(const PKRankItem&)> done);  // without heroes when it has failed
+  void GetTeamInfo(int uid, std::function<void(const PKRankItem&)> done);  // The team has no heroes after a failure.
 
-  // False when the bag or the hold has no room for loot; then the player has been offered more.
-  static bool HasRoom();
   void Rob(const PirateHeroDetailData& target);
 
   static constexpr int timeDelay = 30;
   PirateModel pirate;
   Ranking topDay, topWeek;
-  bool needReload = true;  // of the targets and turns
-  Signal<> hourBegan;      // which may have been the first of a new day
+  bool needReload = true;  // The targets and turns are out of date.
+  Signal<> hourBegan;      // Sent at each full hour, since a new day may have begun.
 
  private:
   void ReadTargets(const JsonNode& reply);

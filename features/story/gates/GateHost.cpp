@@ -12,11 +12,8 @@
 #include "features/story/activities/ActivityService.h"
 #include "features/story/gates/PurchaseTurnScene.h"
 #include "features/story/gates/SelectSupportScene.h"
-#include "model/heroes/CharacterUtil.h"
-#include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "resources/Popups.h"
-#include "ui/growth/HeroRoom.h"
 
 namespace {
 
@@ -64,15 +61,8 @@ void GateHost::OnGateItemClicked(const Gate& gate) {
 }
 
 bool GateHost::CanPlayGate(const GateItem& gate) {
+  if (!BagService::HasRoomForLoot()) return false;
   const BaseUser& user = BaseUser::Instance();
-  if (InventoryUtil::Instance().isMaxBag()) {
-    BagService::OfferSlots();
-    return false;
-  }
-  if (CharacterUtil::Instance().isMaxCharacters()) {
-    OfferHeroRoom();
-    return false;
-  }
   const char* refusal = user.level < gate.level_user      ? "msg_ko_du_cap"
                         : gate.num_play_daily == 0        ? "msg_da_het_luot_choi"
                         : user.num_heart < gate.num_heart ? "msg_ko_du_the_luc"
