@@ -5,9 +5,9 @@
 
 class UIBossSlot : public UIHeroSlot {
  public:
-  void ShowBoss(int bossId);  // a boss without a model leaves what shows
+  void ShowBoss(int bossId);  // If the boss has no model, the place stays as it is.
   void ClearSlot() override;
-  void Play(std::string_view animation);  // once; afterwards it stands again, unless it has died
+  void Play(std::string_view animation);  // Plays it once. Then the boss stands again, unless it has died.
   bool IsStanding() const;
 
   void Read(const Element& element) override;

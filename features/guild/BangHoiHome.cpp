@@ -19,7 +19,7 @@ namespace {
 
 constexpr float kRiseGap = 0.07f;  // seconds from one building to the next
 
-// By the name of the button's holder.
+// `name` is that of the object that holds the button.
 struct Building {
   std::string_view name;
   const char* scene;

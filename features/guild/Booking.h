@@ -1,13 +1,13 @@
 #pragma once
-// Most replies name no total of prestige or boss points, so the game books their price itself.
+// Changes the player's prestige or boss points after a request, because most replies don't bring their new totals.
 
 #include <memory>
 
 #include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
 
-// Made when a request is sent, and called with its answer. A membership that has been read anew in between may hold the
-// change already, so it is read once more instead.
+// Make one when the request is sent, and call it when the answer has come. If the membership was read anew in between,
+// it may hold the change already. Then it is read once more, and `change` is not called.
 class Booking {
  public:
   void operator()(const std::function<void(UserGuild& own, GuildBaseItem& guild)>& change) const {

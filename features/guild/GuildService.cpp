@@ -22,7 +22,7 @@ JsonNode Signed(const JsonNode& more = {}) {
   return body;
 }
 
-// An answer that changes the player's guild, unless that has been lost meanwhile.
+// An answer that changes the record of the player's guild. It does nothing if the player has left that guild meanwhile.
 Answer Changing(std::function<void(GuildBaseItem& guild, const JsonNode& reply)> change) {
   return [change = std::move(change), id = GuildUtil::Own().uguild_id](const JsonNode& reply) {
     GuildBaseItem* guild = GuildUtil::Guild();
@@ -130,7 +130,7 @@ void GuildService::CreateGuild(const GuildChoices& choices) {
       });
 }
 
-// --- In one ---
+// --- In a guild ---
 
 void GuildService::EditGuild(const GuildChoices& choices, const std::string& announcement, Action saved) {
   const bool renames = GuildUtil::Guild() && GuildUtil::Guild()->guildName != choices.name;

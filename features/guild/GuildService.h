@@ -1,6 +1,6 @@
 #pragma once
-// What a player asks of guilds: to find, found, edit and leave one, and to lead its members. It tells each refusal, and
-// writes what was done into the records of GuildUtil, whose `changed` the screens watch.
+// The requests to find, found, edit and leave a guild, and to lead its members. The store tells the player of each
+// refusal, and writes what was done into the records of GuildUtil, whose `changed` the screens watch.
 
 #include <functional>
 #include <string>
@@ -10,7 +10,7 @@
 #include "features/social/friends/XaGiaoService.h"
 #include "model/guild/GuildUtil.h"
 
-// What a founder or a captain chooses.
+// What the founder or the captain of a guild chooses.
 struct GuildChoices {
   std::string name;
   int icon = 0, type = 0, level = 0, vip = 0;
@@ -31,17 +31,17 @@ class GuildService : public PerPlayer<GuildService> {
   void Withdraw(int guildId);
   void CreateGuild(const GuildChoices& choices);
 
-  // In one.
+  // In a guild.
   void EditGuild(const GuildChoices& choices, const std::string& announcement, Action saved);
   void LeaveGuild();
-  void UpdateMembers(Action answered);  // also after a failure
+  void UpdateMembers(Action answered);  // `answered` is called after a failure too.
   void UpdateNews();
 
-  // Of members and applicants, by their numbers.
+  // Members, applicants and guests are named by their uid.
   void UpdateLevelRecency(int uid, bool upLevel);
-  void NhuongChucBangChu(int uid);  // hands the captaincy over
+  void NhuongChucBangChu(int uid);  // Makes that member the captain.
   void EjectMember(int uid);
-  void SetChucVu(int uid, int regency);  // takes an applicant in with that rank, or refuses with kRefuse
+  void SetChucVu(int uid, int regency);  // Takes an applicant in with that rank, or refuses with kRefuse.
 
   void GetSuggestFriend(Players found);
   void FindFriend(bool isByName, const std::string& keyword, Players found);
@@ -53,5 +53,6 @@ class GuildService : public PerPlayer<GuildService> {
   void Accede(int guildId, bool applies);
 };
 
-bool MeetsLevel(const GuildBaseItem& guild);  // the player does
+// Whether the player meets the guild's conditions.
+bool MeetsLevel(const GuildBaseItem& guild);
 bool MeetsVip(const GuildBaseItem& guild);

@@ -18,7 +18,7 @@ class BetPopupScene : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
-  void OfferUntil(double begin);  // the match, which ends the choice
+  void OfferUntil(double begin);  // The choice ends when the match begins.
   void OnSelectBeatValue(bool onTheRight, size_t position);
   void OnOkTapped();
 

@@ -16,14 +16,14 @@ struct CombatServerObject {
   bool isLeagueFinish() const;
 
   std::string keyEvent, title, desc;
-  int numberGamer = 0;  // matches
+  int numberGamer = 0;  // The number of matches.
   std::string s1, s2;   // the servers; screens show the first on the right, where its fighters stand
   double startDate = 0, endDate = 0;
   double timeBeginMatch = 0;
   int blockRound = 1;  // seconds from one match to the next
   int serverWin = 0;
-  int beatLevel = 0;               // from which a player may bet
-  std::vector<int> listBeatValue;  // the amounts of gold
+  int beatLevel = 0;               // The level from which a player may bet.
+  std::vector<int> listBeatValue;  // The amounts of gold that can be bet.
   std::vector<GiftLeagueItem> listBet, listAllServer, listUserWin, listUserLose;
 };
 
@@ -37,7 +37,7 @@ struct UserCombatObject {
   int serverID = 0;
   int vip = 0;
   std::string name;
-  int totalCoin = 0;  // that has been bet on this fighter
+  int totalCoin = 0;  // What all players have bet on this fighter.
   TeamResult teamResult = TeamResult::NA;
   int team_force = 0;
   int armorial = -1;
@@ -55,7 +55,7 @@ struct LeagueCombatObject {
   std::string keyEvent;
   int matchID = 0, combatID = 0, totalCoin = 0;
   UserCombatObject user1, user2;                  // on the right, on the left
-  int uidBet = 0, coinBet = 0, serverBetWin = 0;  // the player's bet; none without coins
+  int uidBet = 0, coinBet = 0, serverBetWin = 0;  // The player's bet. There is none while `coinBet` is 0.
   std::vector<int> listBeatValue;
   bool allowBet = false;
   int teamWin = 0;
@@ -65,18 +65,18 @@ enum class MatchStatus { Over = -1, Live, ToCome };
 
 struct LeagueMatchObject {
   double GetTimeMatch(int index) const;     // when it begins
-  double GetTimeToMatch(int index) const;   // seconds since it began; below 0 before
-  int GetCurrentMatchIndex() const;         // 0 before the league, and beyond the list after it
-  int GetCurrentMatchIndexNonZero() const;  // -1 before the league
+  double GetTimeToMatch(int index) const;   // Seconds since it began, or negative before that.
+  int GetCurrentMatchIndex() const;         // 0 before the league begins, and past the last match after its end.
+  int GetCurrentMatchIndexNonZero() const;  // The same, but -1 before the league begins.
   MatchStatus GetStatusMatch(int matchId) const;
-  LeagueCombatObject* GetLeagueCombatObject(int index);  // none beyond the list
+  LeagueCombatObject* GetLeagueCombatObject(int index);  // Null for an index beyond the list.
   LeagueCombatObject* Find(int matchId);
-  bool isDataFinished() const;  // every match has its winner
+  bool isDataFinished() const;  // Whether the winner of every match is known.
   bool isFinished() const;
-  bool LacksAWinner() const;   // of a match whose time is over
+  bool LacksAWinner() const;   // Whether a match is over whose winner isn't known.
   double LastBetTime() const;  // when the last match begins
   bool TakesBets() const;
-  bool HasBet() const;  // the player, on one of the matches that are known
+  bool HasBet() const;  // Whether the player has bet on a match.
 
   CombatServerObject combatServerObject;
   std::vector<LeagueCombatObject> listLeagueCombat;  // empty until somebody has asked for them

@@ -23,16 +23,16 @@ class LeagueService : public PerPlayer<LeagueService> {
   using League = std::shared_ptr<LeagueMatchObject>;
   LeagueService();
 
-  // Who hands in `done` waits under the overlay, and tells the player of a failure.
+  // With `done` the loading overlay is shown, and the caller tells the player of a failure.
   void GetListLeageSVS(std::function<void(bool isRead)> done = {});
-  bool NeedsReading() const;  // nothing is known, or a league has ended and its winner isn't
+  bool NeedsReading() const;  // Also when a league has ended whose winner isn't known.
   // Home's lamp is lit while a league takes bets on which the player has neither bet nor looked.
   void TellHome();
-  void NoteSeen();  // the player looks at the leagues
+  void NoteSeen();  // Call it when the player looks at the leagues.
 
   // `refused` gets the server's "get_list", or 0 after a failure. Without it the matches come in the background.
   void GetMatches(const League& league, std::function<void(int result)> refused = {});
-  void MakeBetLeagueCombat(const League& league, const LeagueBet& bet);  // a refusal is told
+  void MakeBetLeagueCombat(const League& league, const LeagueBet& bet);  // Tells the player of a refusal.
   void GetFinalResult(const Component& asker, const League& league, std::function<void(const LeagueResultObject&)> done,
                       std::function<void()> failed);
   void OnLeague();  // the server says that the leagues have changed

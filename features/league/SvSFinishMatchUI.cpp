@@ -21,7 +21,8 @@ namespace {
 
 constexpr float kRowSeconds = 0.8f, kStaySeconds = 6;
 
-// By the record, so that somebody who has joined late reads the same figures as everybody.
+// The damage comes from the record of the match, so that somebody who has joined late reads the same figures as
+// everybody.
 struct Side {
   const TeamItem& team;
   std::vector<int> dealt;

@@ -16,7 +16,8 @@ class SvSMakeCombatController : public Component {
   void LoadData(const std::string& keyEvent, const LeagueCombatObject& wanted);
   void LoadResourceForMatch();  // of `match`
 
-  // After each LoadData. Without success, either the match begins in so many seconds, or `problem` says what is wrong.
+  // Called after each LoadData. Without success, either the match has yet to begin and `secondsToWait` says when, or
+  // `problem` says what is wrong.
   std::function<void(bool success, float secondsToWait)> Callback;
   std::function<void()> OnResourceLoaded;
   bool needLoadBackground = false;

@@ -15,10 +15,10 @@ class ArenaFloor : public Component {
   // `standing` says in which arena, and how the player stands there. A rank that was won here is celebrated.
   void Show(const std::vector<PKRankItem>& opponents, const CombatPKInfoObject& standing);
   void HideAllSlot();
-  bool HasOpponents() const;  // whether anybody but the player stands there
+  bool HasOpponents() const;  // Whether anybody but the player stands there.
 
-  std::function<bool()> mayFight;  // tells the player why not
-  std::function<void()> fought;    // a fight was asked for, so what the screen shows is out of date
+  std::function<bool()> mayFight;  // Asked before a fight. If it returns false, it has told the player why.
+  std::function<void()> fought;    // Called when a fight begins, since the ranks on the screen are out of date then.
 
  private:
   bool IsPlayer(const PKRankItem& one) const;
@@ -27,7 +27,7 @@ class ArenaFloor : public Component {
   void Fight(const PKRankItem& opponent);
 
   CombatPKInfoObject info;
-  std::optional<PKRankItem> challenged;  // whom the player fights, if a win takes over their rank
+  std::optional<PKRankItem> challenged;  // The opponent of this fight, if a win takes over that rank.
   std::array<Ref<PKRankInfo>, 6> rankSlot;
   Ref<Object> ownMark;
 };

@@ -36,7 +36,7 @@ std::string SeasonNews() {
   return fmt::format("{} {}", Text("ui_hang"), season.myrank);
 }
 
-// What the three choosers share: two cards.
+// The base of three screens that let the player choose. It has a card for each arena.
 class ArenaChooser : public ScreenController {
  public:
   void Bind(Binder& b) override {
@@ -71,7 +71,8 @@ class ListDauTruongScene : public ArenaChooser {
     LeaveOutWhatIsOff();
   }
 
-  // The season is read at each return from a screen. An alert that is put away asks for nothing.
+  // The season is read whenever the player comes back here. Only the alert about a failed reading is an exception: if
+  // closing it asked again, the player might never get rid of it.
   void OnFocus(bool isFocus) override {
     ArenaChooser::OnFocus(isFocus);
     if (!isFocus) return;
@@ -94,7 +95,7 @@ class ListDauTruongScene : public ArenaChooser {
 };
 REGISTER_LAYOUT(ListDauTruongScene);
 
-// Two more that read no season. Only the gallery opens them.
+// These two don't read the season, and only the gallery opens them.
 class DauTruongScene : public ArenaChooser {
   void OnSet(const ScreenData& data) override {
     ArenaChooser::OnSet(data);

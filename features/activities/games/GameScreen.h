@@ -22,14 +22,15 @@ class GameScreen : public ScreenController {
  protected:
   const JsonNode& Record() const { return GameService::Instance().Record(game); }
   // Both run after each change of the record. What could give a prize away waits for the end of its show.
-  virtual void ShowTerms() = 0;  // prices, free turns, points
+  virtual void ShowTerms() = 0;  // Shows prices, free turns and points.
   virtual void ShowGame() = 0;
 
   // However the show ends, `settle` puts everything where it would have left it. `tell` names the prize then, unless
   // the player has left.
   void PlayShow(Routine show, std::function<void()> settle, std::function<void()> tell);
-  Tween Glide(float seconds, std::function<void(float part)> step);  // from 0 to 1; ends with the show
-  static bool OffersGoldFor(int price);                              // true, when the player hasn't as much
+  // A motion that ends with the show. `part` goes from 0 to 1.
+  Tween Glide(float seconds, std::function<void(float part)> step);
+  static bool OffersGoldFor(int price);  // If the player hasn't as much gold, this offers to buy some and returns true.
 
  private:
   void Refresh();

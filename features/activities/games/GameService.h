@@ -23,14 +23,15 @@ class GameService : public PerPlayer<GameService> {
 
   GameService();
 
-  const JsonNode& Record(Game game) const { return records[static_cast<size_t>(game)]; }  // none before a load
-  // Who hands in `done` waits under the overlay; without it the record comes in the background.
+  // The record is empty until it has been loaded.
+  const JsonNode& Record(Game game) const { return records[static_cast<size_t>(game)]; }
+  // With `done` the loading overlay is shown. Without it the record comes in the background.
   void Load(const Component& asker, Game game, std::function<void(bool isRead)> done = {});
 
-  // A refusal is told, and nothing is called.
+  // After a refusal these tell the player, and don't call back.
   void DrawCards(bool isTen, Won won);
   void Solve(bool isTen, Won won);
-  void SetChessPoints(int points);  // what their exchange has left
+  void SetChessPoints(int points);  // Call it with the points that their exchange has left.
   void Smash(int pos, Won won);
   void BuyAxe(std::function<void()> bought);
   void RefreshJars(std::function<void()> refreshed);
@@ -38,7 +39,7 @@ class GameService : public PerPlayer<GameService> {
   void ClaimPayout(int idGift, Won won);
 
   Signal<> changed;
-  Signal<> outdated;  // the server may know more: a game that is open loads itself anew
+  Signal<> outdated;  // The server may know more than the records. A game that is open then loads itself anew.
 
  private:
   JsonNode& Kept(Game game) { return records[static_cast<size_t>(game)]; }

@@ -68,7 +68,7 @@ class KyCuocScene : public GameScreen {
   void Rest(bool isTen, const std::vector<int>& targets);
   void Light(const std::vector<int>& lit);
 
-  std::vector<GiftItem> giftList;  // those on the board
+  std::vector<GiftItem> giftList;  // The gifts on the board.
   std::vector<Ref<KyCuocReward>> cells;
   int currentPos = kNoCell;
   Ref<Object> board, singlePiece, tenPieceGrid;

@@ -26,14 +26,14 @@ constexpr float kTryAgain = 60;    // seconds, when the new day could not be rea
 
 std::string Route(std::string_view name) { return fmt::format("area.pageStrangeMettingHandler.{}", name); }
 
-// False when nothing more fits into the bag; then the player has been told.
+// Returns false when nothing more fits into the bag, and tells the player so.
 bool HasRoom() {
   const bool isFull = InventoryUtil::Instance().isMaxBag();
   if (isFull) ShowAlert("", Text("bc_bagfull"));
   return !isFull;
 }
 
-// The first `offers` of the refusals are told as a question that leads to buying gold.
+// Tells the first `offers` of the refusals as a question that leads to buying gold.
 Asking OfferingGold(int offers, Asking how) {
   how.isQuiet = true;
   how.refused = [offers, how](const JsonNode& reply) {

@@ -35,11 +35,12 @@ class BaseKyNgo : public PerPlayer<BaseKyNgo> {
 
   BaseKyNgo();
 
-  // Without `done` in the background; with it under the overlay, and the caller tells of a failure.
+  // With `done` the loading overlay is shown, and the caller tells the player of a failure. Without it the request is
+  // made in the background.
   void UpdateData(std::function<void(bool isRead)> done = {});
   void UpdateChests();
 
-  int Count(KyNgoEnterEnum booth) const;         // what waits for the player there
+  int Count(KyNgoEnterEnum booth) const;         // How many things wait for the player there.
   static int LevelToOpen(KyNgoEnterEnum booth);  // 0 for a booth without a level of its own
   static bool IsOpen(KyNgoEnterEnum booth);
 
@@ -65,11 +66,11 @@ class BaseKyNgo : public PerPlayer<BaseKyNgo> {
   CheckGiftFamourbar famourbar;
   LuckydiceData luckydiceData;
 
-  bool IsParseDataSuccess = false;  // until then all of the above is empty
-  int currentViewIndex = 0;         // the page that the player last turned to
+  bool IsParseDataSuccess = false;  // Until this is true, all of the above is empty.
+  int currentViewIndex = 0;         // The page that the player turned to last.
 
-  Signal<> changed;  // also when a wait ends, or a window opens or closes
-  Signal<> renewed;  // a new day has been read
+  Signal<> changed;  // Sent also when a wait ends, and when the feast opens or closes.
+  Signal<> renewed;  // The state of a new day has been read.
 
  private:
   void OnParseData(const JsonNode& hub);

@@ -17,20 +17,20 @@ struct BossGuildModel {
   std::shared_ptr<ObjectBoss> Find(int boss_id) const;
 
   int vip_open_vipboss = 0, coin_open_vipboss = 0;
-  int turn_fight_in_day = 0, turn_fight_vip_in_day = 0;  // left today
-  Bosses bossNormal, bossVip;                            // by their `pos`
+  int turn_fight_in_day = 0, turn_fight_vip_in_day = 0;  // How many fights are left today.
+  Bosses bossNormal, bossVip;                            // In the order of their `pos`.
 };
 
 class BossGuildService : public PerPlayer<BossGuildService> {
  public:
   BossGuildService();
 
-  void UpdateData();  // the player waits only for the first one
+  void UpdateData();  // Only the first reading shows the loading overlay.
   void OpenVipBoss(int boss_id, std::function<void()> opened);
-  void BeginFight(ObjectBoss& boss);  // that the server has agreed to
+  void BeginFight(ObjectBoss& boss);  // Call it when the server has agreed to the fight.
 
   BossGuildModel bossGuild;
-  bool firstUpdateBoss = false;  // they have been loaded
+  bool firstUpdateBoss = false;  // The bosses have been loaded.
   Signal<> changed;
 
  private:

@@ -12,9 +12,9 @@ class UIBossSlot;
 class BossStage : public Component {
  public:
   void Bind(Binder& b) override;
-  void Raise(int bossId);    // nothing happens when that one is up already
-  void Sink(bool isBeaten);  // or when the sea is empty
-  void Strike(int damage);   // blows that come in quick succession show as one
+  void Raise(int bossId);    // Does nothing when that boss is up already.
+  void Sink(bool isBeaten);  // Does nothing when no boss is up.
+  void Strike(int damage);   // Blows that follow each other quickly show as one.
 
  private:
   void ShowBlow();

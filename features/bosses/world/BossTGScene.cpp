@@ -65,7 +65,7 @@ class BossTGScene : public ScreenController {
   void Fight();
 
   std::optional<Phase> phase;  // as shown
-  bool hasEscaped = false;     // the player saw its time run out
+  bool hasEscaped = false;     // The boss has left unbeaten while the player was here.
   int shownHp = 0;
   std::optional<int> chatRoom;
   bool isChatOpen = false;

@@ -1,5 +1,5 @@
 #pragma once
-// Asks before an attack that costs gold. Who has opened it reads `isRefire` when it closes.
+// Asks before an attack that costs gold. The screen that has opened it reads `isRefire` when it closes.
 
 #include "core/ScreenController.h"
 

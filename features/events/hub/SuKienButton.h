@@ -10,7 +10,7 @@ class Picture;
 class SuKienBadge : public Component {
  public:
   void Bind(Binder& b) override;
-  void setNumber(int number);  // hides itself below 1
+  void setNumber(int number);  // Hides the badge for a number below 1.
 
  private:
   Ref<Label> numberLabel;
@@ -29,5 +29,6 @@ class SuKienButton : public Component {
   Ref<Object> light;
 };
 
-// The event's own picture, else that of its kind, else the built-in one. A game goes by its screen.
+// Shows the event's own picture if there is one, otherwise that of its kind, otherwise a built-in one. For a game,
+// `sceneName` decides.
 void ShowEventPicture(Picture& picture, const JsonNode& record, std::string_view sceneName);

@@ -19,7 +19,7 @@ class Picture;
 class EventBanner : public Component {
  public:
   void Bind(Binder& b) override;
-  void ShowTimeLeft(const JsonNode& endDate);  // none hides it
+  void ShowTimeLeft(const JsonNode& endDate);  // An empty node hides the time.
   void ShowPeriod(const std::string& period);
 
   Ref<Picture> picture;
@@ -36,12 +36,12 @@ class EventScreen : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  protected:
-  virtual void DisplayEvent() = 0;  // `giftData` is none while the details are on their way
+  virtual void DisplayEvent() = 0;  // `giftData` is empty while the details are on their way.
   std::string Key() const { return giftSimpleData["key_event"].Text(); }
   int TypeCondition() const { return giftSimpleData["type_condition"].Int(); }
 
-  JsonNode giftSimpleData;  // the record
-  JsonNode giftData;        // the details
+  JsonNode giftSimpleData;  // The event's record in the store's lists.
+  JsonNode giftData;        // The event's details.
   Ref<Label> titleLb;
   Ref<EventBanner> banner;
 
@@ -49,7 +49,7 @@ class EventScreen : public ScreenController {
   void GetGiftList();
 };
 
-void TopUpFor(const std::string& key);  // the publisher's payment; after it the event is read anew
+void TopUpFor(const std::string& key);  // Opens the publisher's payment. The event is read anew after it.
 
-// Puts values in the places of words in angle brackets. A word for which `valueOf` has none stays as it is.
+// Replaces the words in angle brackets by their values. A word for which `valueOf` has no value stays as it is.
 std::string FillWords(std::string_view text, const std::function<JsonNode(std::string_view word)>& valueOf);

@@ -11,8 +11,8 @@
 class JsonNode;
 
 struct DailyGiftObject {
-  int64_t startDate = 0, stopDate = 0;  // milliseconds since 1970; the start is a little after the server's
-  bool received = false;                // or over
+  int64_t startDate = 0, stopDate = 0;  // In milliseconds since 1970. The start is a little later than the server's.
+  bool received = false;                // Also true when the window is over.
 };
 
 class DailyGiftManager : public PerPlayer<DailyGiftManager> {
@@ -25,5 +25,5 @@ class DailyGiftManager : public PerPlayer<DailyGiftManager> {
   void ScheduleGift();
   void ReceiveGift(size_t window);
 
-  std::array<std::optional<DailyGiftObject>, 2> gifts;  // the first window and the second
+  std::array<std::optional<DailyGiftObject>, 2> gifts;  // One for each window of the day.
 };

@@ -7,6 +7,6 @@
 
 struct AuctionStorePopupData {
   GiftItem gift;
-  int min = 0, max = 0;                     // the highest price buys the lot out
-  std::function<void(int price)> callback;  // when the player can pay it
+  int min = 0, max = 0;                     // The highest price buys the lot at once.
+  std::function<void(int price)> callback;  // Called only for a price that the player can pay.
 };

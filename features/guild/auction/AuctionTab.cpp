@@ -111,7 +111,8 @@ class AuctionTab : public Component {
     if (!lots.empty()) prize->SetData(std::ranges::max(lots, {}, &StoreItem::boss_point_buy).gift);
   }
 
-  // True while bids are taken. A time that has passed already starts no reading, so this can't go round in a circle.
+  // Returns true while bids are taken. A countdown to a time that has passed never reaches its end, so a late record
+  // doesn't make the game ask the server again and again.
   bool ShowTime() {
     constexpr int kGrace = 2;  // seconds, for a server whose clock is a little behind
     if (const int pause = AuctionService::SecondsClosed(); pause > 0) {
@@ -137,7 +138,7 @@ class AuctionTab : public Component {
     });
   }
 
-  int shownBids = 0;  // the sum of all prices
+  int shownBids = 0;  // The sum of all prices.
   size_t shownLots = 0;
   Ref<RecycleList> wrap;
   Ref<Countdown> timeLb;

@@ -83,7 +83,8 @@ void QuyenGopService::Donate(const DonateCondition& option) {
 }
 
 void QuyenGopService::ExchangeEnergy(const DonateCondition& option, int number) {
-  const int prestige = option.donateADay, energy = option.reputationPlus;  // an exchange reads the record's fields so
+  // In an exchange these two fields of the record have another meaning than in a donation.
+  const int prestige = option.donateADay, energy = option.reputationPlus;
   if (!GuildUtil::Guild()) return;
   if (GuildUtil::Guild()->exchanger == 1) return ShowAlert("", Text("msg_het_luot_cuong_than_quay_lai_vao_ngay_mai"));
   if (GuildUtil::Own().reputation_using_point < prestige) {

@@ -29,7 +29,7 @@ class JoinGuildScene : public ScreenController {
   void EnterHarbour();
 
   bool isBrowsing = false, isLeaving = false;
-  bool wasOutside = false;  // known for certain: the login may have failed to read the membership
+  bool wasOutside = false;  // The player was in no guild. It is false while that isn't known.
   std::vector<GuildBaseItem> listGuild;
   Ref<TabBar> tabParent;
   Ref<Object> pages, noGuildLabel, browseLabel;

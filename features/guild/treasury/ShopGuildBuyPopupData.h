@@ -5,5 +5,5 @@
 
 struct ShopGuildBuyPopupData {
   ShopItemModel items;
-  std::function<void(int qty)> callback;  // when the player can pay for so many
+  std::function<void(int qty)> callback;  // Called only for a number that the player can pay for.
 };

@@ -12,7 +12,7 @@ struct ShopItemModel {
   int value_1 = 0;  // prestige for one unit
   int value_2 = 0;  // the level that the guild needs
   int id_gift = 0;
-  int number_in_day = 0;  // left today
+  int number_in_day = 0;  // How many are left today.
   int buy_in_day = 0;
   bool exchangeable = false;
   std::vector<GiftItem> gifts;
@@ -51,8 +51,8 @@ struct TuBaoBonModel {
 
   int uguild_id = 0;
   int total_donation_inday = 0;  // of the whole guild
-  int number_member_join = 0;    // who have donated today
-  int turn_donate_in_day = 0;    // left for the player
+  int number_member_join = 0;    // How many members have donated today.
+  int turn_donate_in_day = 0;    // How many donations the player has left today.
   double remainTime = 0;         // when the day ends, in seconds of the server's clock
   std::vector<DonationGift> listGift;
   std::vector<DonationSilver> listSilver;
@@ -73,18 +73,18 @@ class ShopGuildService : public PerPlayer<ShopGuildService> {
  public:
   ShopGuildService();
 
-  // The player waits only for the first reading of each.
+  // Only the first reading of each shows the loading overlay.
   void UpdateDataShop();
   void UpdateData();
 
-  // A callback comes only after a success, perhaps when its screen is gone.
+  // The callbacks are called only after a success, and perhaps when their screen is gone.
   void BuyItemInShop(const ShopItemModel& offer, int qty, std::function<void(const GiftModel&)> bought);
   void DonateSilver(const DonationSilver& option, std::function<void(const DonationResult&)> donated);
   void ReceiveGift(int id_gift, std::function<void(const GiftModel&)> received);
 
   ShopGuildModel shopGuild;
   TuBaoBonModel tuBaoBon;
-  bool firstUpdateShop = false, firstUpdateDonate = false;  // they have been loaded
+  bool firstUpdateShop = false, firstUpdateDonate = false;  // Whether the shop and the box have been loaded.
   Signal<> changed;
 
  private:
@@ -92,5 +92,5 @@ class ShopGuildService : public PerPlayer<ShopGuildService> {
   void RemoveCache();
   void UpdateBadge();
 
-  int shopLevel = 0;  // of the guild, when the offers were asked for
+  int shopLevel = 0;  // The guild's level when the offers were asked for.
 };

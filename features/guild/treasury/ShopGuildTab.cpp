@@ -1,4 +1,4 @@
-// The treasury's shop: offers for prestige, each so often a day.
+// The treasury's shop. It sells offers for prestige, each a limited number of times a day.
 
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"

@@ -15,7 +15,7 @@ class TextInput;
 class GuildOption : public Component {
  public:
   void Bind(Binder& b) override;
-  void Show(std::vector<GuildOptionData> offered, int chosen);  // the first one, where none has that value
+  void Show(std::vector<GuildOptionData> offered, int chosen);  // Falls back to the first option.
   int Value() const { return value; }
 
  private:
@@ -31,10 +31,10 @@ class GuildOption : public Component {
 class GuildForm : public Component {
  public:
   void Bind(Binder& b) override;
-  void Show(const GuildChoices& choices);  // without an icon: the first one that is offered
+  void Show(const GuildChoices& choices);  // Without an icon it shows the first that is offered.
   GuildChoices Choices() const;
-  bool CheckOffered()
-      const;  // false while the server hasn't told what can be chosen; it tells the player and asks again
+  // While the server hasn't told what can be chosen, this tells the player, asks again and returns false.
+  bool CheckOffered() const;
 
  private:
   void ShowOptions(const GuildChoices& choices);

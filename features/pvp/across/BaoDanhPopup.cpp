@@ -1,4 +1,4 @@
-// What registering for the season costs, and the button that does it.
+// Registers the player for the season, and shows what that costs.
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"

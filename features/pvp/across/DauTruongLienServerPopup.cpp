@@ -29,7 +29,7 @@ class DauTruongLienServerPopup : public ScreenController {
   void XepHang() { LeaveFor("XepHangDauTruong"); }
   void ShowTooltips();
   void CloseTooltips() { ShowSchedule(false); }
-  void ShowSchedule(bool isShown);  // in the place of the rules
+  void ShowSchedule(bool isShown);  // The schedule takes the place of the rules.
   void LeaveFor(const std::string& scene);
 
   Ref<ScrollingText> quyTacLabel;

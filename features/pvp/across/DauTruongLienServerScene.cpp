@@ -1,4 +1,5 @@
-// The arena across servers, for a player who has registered: opponents, turns, the rest between two fights.
+// The arena across servers, for a player who has registered. It shows the opponents, the turns that are left, and how
+// long the player rests before the next fight.
 
 #include "core/DisplayTables.h"
 #include "core/FullHours.h"
@@ -55,7 +56,7 @@ void DauTruongLienServerScene::Bind(Binder& b) {
 }
 
 void DauTruongLienServerScene::OnSet(const ScreenData&) {
-  IsCache = false;  // the next player finds nothing of this one
+  IsCache = false;  // Another player who logs in must not find these opponents.
   floor->HideAllSlot();
   AtFullHours(this, [this] {
     needReload = true;

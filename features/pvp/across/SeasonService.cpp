@@ -41,7 +41,8 @@ void SeasonService::GetTop(int page, std::function<void(const JsonNode&)> done) 
 
 JsonNode SeasonService::GiftData() { return SuKienDataManager::Instance().Cached(kCacheKey); }
 
-// The counts of the day are kept with the offers, so these don't outlive the hour in which they were read.
+// The offers carry the counts of the day, and a new day begins with some full hour. So they are kept until the next
+// one.
 void SeasonService::GetGiftList(std::function<void(bool)> done) {
   constexpr int64_t kHourMs = 3'600'000;
   if (GiftData() && ServerTime::NowMs() < freshUntil) return done(true);

@@ -1,5 +1,5 @@
 #pragma once
-// What a player does in a season across servers besides fighting: register, read the ranking, spend points.
+// The requests of a season across servers, except for the fights: registering, the ranking, and spending points.
 // The season itself is in DauTruongLienServerManager.
 
 #include <functional>
@@ -13,15 +13,16 @@ class SeasonService : public PerPlayer<SeasonService> {
  public:
   static constexpr int kPageSize = 20;
 
-  void Register(std::function<void()> registered);  // a refusal is told
-  // Pages count from 0. `done` gets the list of players, or none after a failure.
+  void Register(std::function<void()> registered);  // After a refusal the player is told, and it doesn't call back.
+  // Pages count from 0. `done` gets the list of players, or an empty node after a failure.
   void GetTop(int page, std::function<void(const JsonNode& players)> done);
 
-  void GetGiftList(std::function<void(bool isRead)> done);  // at once while the offers are fresh
-  // Changes the manager's `arenaPoint` and the offer's count. A refusal is told, and `done` gets no gifts.
+  void GetGiftList(std::function<void(bool isRead)> done);  // Calls back at once while the offers are fresh.
+  // Changes the manager's `arenaPoint` and the offer's count. After a refusal the player is told, and `done` gets no
+  // gifts.
   void Exchange(const JsonNode& offer, std::function<void(const std::vector<GiftItem>&)> done);
 
-  static JsonNode GiftData();  // the offers, which are kept with those of the events
+  static JsonNode GiftData();  // The offers. They are kept with those of the events.
 
  private:
   int64_t freshUntil = 0;

@@ -23,7 +23,7 @@ RankLine LineOf(const JsonNode& player) {
   line.rank = player["arena_rank"].Int();
   line.detail = LevelText(player["level"].Int());
   line.score = fmt::format("Server: {}", player["server"].Int());
-  line.isOwn = line.rank == OwnRank();  // a uid says nothing across servers
+  line.isOwn = line.rank == OwnRank();  // Players of two servers may have the same uid.
   return line;
 }
 
@@ -63,7 +63,7 @@ void XepHangDauTruongScene::GetData(int page) {
 
 void XepHangDauTruongScene::DisplayEvent(int page, const JsonNode& userList) {
   nextBtn->SetInteractable(userList.Size() >= SeasonService::kPageSize);
-  if (userList.Size() == 0 && page > 0) return;  // the last page was a full one, and stays
+  if (userList.Size() == 0 && page > 0) return;  // The page before was the last one, and stays.
   currentPage = page;
   prevBtn->SetInteractable(page > 0);
   pageLabel->SetText(Text("season_page", page + 1));

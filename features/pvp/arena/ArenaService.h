@@ -1,5 +1,6 @@
 #pragma once
-// The ladder of the player's own server: the rank, the fame that it earns, whom to challenge, and the best of all.
+// The ladder of the player's own server: the player's rank, the fame that it earns, the opponents, and the best
+// players.
 
 #include <functional>
 #include <vector>
@@ -12,9 +13,9 @@ class ArenaService : public PerPlayer<ArenaService> {
   void UpdateData(std::function<void(bool isRead)> done);
   void UpdateTop(std::function<void(bool isRead)> done);
 
-  int myrank = 0;  // 0 until it has been read
+  int myrank = 0;  // It is 0 until it has been read.
   int fame_point = 0;
   int fame_point_by_hours = 0;
-  std::vector<PKRankItem> pkRankList;  // the opponents, among whom the player may stand too
-  std::vector<PKRankItem> rankList;    // the top of the ladder
+  std::vector<PKRankItem> pkRankList;  // The opponents. The player may be among them.
+  std::vector<PKRankItem> rankList;    // The top of the ladder.
 };

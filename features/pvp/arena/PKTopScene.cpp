@@ -14,7 +14,7 @@ namespace {
 constexpr size_t kCells = 20;
 constexpr float kCellScale = 0.78f, kRoomBelow = 130;
 
-// From the top of the carpet. The figure of five repeats.
+// Measured from the top of the carpet. The arrangement of the first five repeats.
 Vec2 PlaceOf(size_t index) {
   constexpr Vec2 kFive[] = {{0, -300}, {-175, -475}, {195, -485}, {-155, -710}, {155, -720}};
   constexpr float kRepeat = 595;

@@ -13,7 +13,7 @@ struct CaptainCharacter {
 };
 
 struct PirateGuild {
-  int uguild_id = -1;  // in no guild
+  int uguild_id = -1;  // -1 for a player without a guild.
   std::string name;
   int icon = 0;
 
@@ -25,22 +25,22 @@ struct PirateUser {
   int uid = 0;
   std::string team_name;
   int team_force = 0;
-  int armorial = -1;  // no emblem
+  int armorial = -1;  // -1 for none.
   int level = 0;
   CaptainCharacter captain;
   int vip = 0;
   PirateGuild guild;
-  int pass = 0;  // anything else: can't be attacked
+  int pass = 0;  // Any other value means that the target can't be attacked now.
   int score = 0;
-  int index = 0;  // the place in a ranking, from 1
+  int index = 0;  // The place in a ranking, from 1.
 
   void ParseData(const JsonNode& data);
 };
 
 struct PirateModel {
-  int stealing_turn = 0;     // robberies left today
-  int remain_time = 0;       // seconds until other targets may be asked for, as the reply said
-  int64_t refresh_time = 0;  // that moment, by ServerTime::NowMs
+  int stealing_turn = 0;     // How many robberies are left today.
+  int remain_time = 0;       // Seconds from the reply until the player may ask for other targets.
+  int64_t refresh_time = 0;  // The same moment, by ServerTime::NowMs.
   std::vector<PirateUser> listUser;
 
   void ParseData(const JsonNode& data);

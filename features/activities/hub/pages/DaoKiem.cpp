@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char* kWinnerKey = "ShipWinId";
 
-// The winner of the last fight that this device has shown; somebody, when there was none.
+// The winner of the last fight that this device has shown, or a random one before the first fight.
 ShipSide LastWinner() {
   const int kept = Preferences::GetInt(kWinnerKey);
   if (kept != 1 && kept != 2) Preferences::SetInt(kWinnerKey, Random::ForShow().Range(1, 3));

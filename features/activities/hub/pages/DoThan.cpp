@@ -136,7 +136,7 @@ class DoThan : public HubPage {
     goBonusGift->turn = degrees;
   }
 
-  // The end of the rounds is told first, so that nobody buys a roll that can't be used.
+  // That the rounds are over is checked first, so that nobody buys a roll that can't be used.
   void OnRoll() {
     const LuckydiceData& board = Hub().luckydiceData;
     if (!board.CanPlayMoreTurn()) return ShowAlert("", Text("bc_dice_endturn"));

@@ -138,7 +138,7 @@ class FamourbarController : public HubPage {
   void SetChooseItem(size_t position) {
     if (Hub().famourbar.isChechGift != 1 || std::exchange(isSoSUser, true)) return Pick(position);
     Confirm(Text("bc_famourbar_warning"), IfShown([this, position] {
-              if (isSoSUser) Pick(position);  // else a new day has brought other dishes meanwhile
+              if (isSoSUser) Pick(position);  // Otherwise a new day has brought other dishes meanwhile.
             }));
   }
 
@@ -160,9 +160,9 @@ class FamourbarController : public HubPage {
   }
 
   Ref<Object> grid, FirtGoj;
-  std::vector<size_t> order;       // of the dishes while they are on show
-  bool isFinishFirtClick = false;  // they have been shuffled
-  bool isSoSUser = false;          // the player has been warned that dishes cost gold from now on
+  std::vector<size_t> order;       // The order in which the dishes are shown before they are shuffled.
+  bool isFinishFirtClick = false;  // The dishes have been shuffled.
+  bool isSoSUser = false;          // The player has been warned that further dishes cost gold.
 };
 REGISTER_LAYOUT(FamourbarController);
 

@@ -17,12 +17,12 @@ class UIHeroSlot;
 class HubPage : public Component {
  public:
   void BindShared(Binder& b) override;
-  void Update();  // from the store, unless a show runs
+  void Update();  // Draws the state of the store, unless a show runs.
   void Hurry();
-  virtual void OnShowItemOnScreen() {}  // the page has come to rest
+  virtual void OnShowItemOnScreen() {}  // Called when the page has been turned to and stands still.
 
-  Signal<bool> performing;       // a show begins or ends
-  Signal<bool> controlsEnabled;  // for a show during which the player stays on this page
+  Signal<bool> performing;       // Sent with true when a show begins, and with false when it ends.
+  Signal<bool> controlsEnabled;  // Sent with false by a show during which the player has to stay on this page.
 
  protected:
   static BaseKyNgo& Hub() { return BaseKyNgo::Instance(); }

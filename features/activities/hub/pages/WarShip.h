@@ -15,9 +15,9 @@ class WarShip : public Component {
 
   void Reset(bool isWreck);
   void MakeDie();
-  void Offer(bool canBet);  // its name becomes a button
+  void Offer(bool canBet);  // Turns the ship's name into a button.
   void MarkChosen();
-  Vec2 Point(Vec2 onShip) const;  // in the ship's parent; x goes towards the bow
+  Vec2 Point(Vec2 onShip) const;  // Translates a point on the ship, whose x goes towards the bow, to the ship's parent.
 
   float push = 0;  // units towards the stern, from a shot or a hit; it ebbs by itself
   float sunk = 0;  // from 0 to 1

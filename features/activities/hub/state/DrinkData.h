@@ -15,7 +15,7 @@ struct TimeHobNob {
 
 class DrinkData {
  public:
-  static constexpr int kHearts = 50;  // of one drink
+  static constexpr int kHearts = 50;  // What one drink gives.
 
   void ParseDataFromKyNgo(const JsonNode& node);
   void DoDrink();
@@ -23,8 +23,8 @@ class DrinkData {
   bool CanDrink() const;
   // The window that the player can drink in now, else the next one to open. None when the feast has no windows.
   std::optional<size_t> NextDrinkIndex() const;
-  std::optional<int> SecondsToChange() const;  // until that window closes or opens
-  int SecondsUntil(int secondOfDay) const;     // from 1 to a whole day
+  std::optional<int> SecondsToChange() const;  // The time until that window closes or opens.
+  int SecondsUntil(int secondOfDay) const;     // Between 1 and a whole day.
 
   std::vector<TimeHobNob> times;
   int64_t now_ms = 0;  // when the server wrote the record

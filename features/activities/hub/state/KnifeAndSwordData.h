@@ -7,7 +7,7 @@
 enum class ShipSide { Blade = 1, Sword };
 
 struct KnifeAndSwordData {
-  static int MaxTurn();  // fights of a day
+  static int MaxTurn();  // How many fights a day allows.
 
   void ParseData(const JsonNode& node);
   bool HasMaxTurn() const { return total_fight_in_day >= MaxTurn(); }

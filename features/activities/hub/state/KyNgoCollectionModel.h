@@ -8,7 +8,7 @@
 
 struct KyNgoItem {
   GiftItem gift;
-  bool isCheckUses = false;  // the player has taken it
+  bool isCheckUses = false;  // The player has taken it.
 
   void ParseData(const JsonNode& node);
 };
@@ -28,7 +28,7 @@ struct CheckGiftRollup : KyNgoCollectionModel {
   bool CanAnswer() const { return !isCheckGift && Taken() < Size(); }
   bool CanReset() const { return Taken() > Size() / 2; }
 
-  bool isCheckGift = false;  // today's call is answered
+  bool isCheckGift = false;  // The player has answered today's call.
   std::vector<int> id_gifts;
 };
 
@@ -40,7 +40,7 @@ struct CheckGiftEnroll {
   };
 
   void ParseData(const JsonNode& list);
-  int Reached(int playerLevel) const;  // how many can be claimed, from the first on
+  int Reached(int playerLevel) const;  // How many tiers can be claimed, counted from the first.
 
   std::vector<Tier> tiers;
 };
@@ -52,16 +52,16 @@ struct CheckGiftExchange {
   static constexpr std::array kMilestones = {4, 8, 16};
 
   static GiftItem Yield(SwapKind kind);
-  static std::vector<GiftItem> Chests();  // by milestone; the operator's table may hold fewer than three
+  static std::vector<GiftItem> Chests();  // One for each milestone. The operator's table may hold fewer than three.
 
   void ParseData(const JsonNode& node);
   int Swaps(SwapKind kind) const { return kind == SwapKind::Silver ? countSilver : countRice; }
   int Total() const { return countSilver + countRice; }
-  int Price(SwapKind kind) const;  // of the next swap, in gold
+  int Price(SwapKind kind) const;  // The price of the next swap, in gold.
   bool CanClaim(size_t milestone) const { return Total() >= kMilestones[milestone] && !isClaimed[milestone]; }
 
   int countSilver = 0, countRice = 0;
-  int sumExchange = 0;  // swaps that a day allows of each kind
+  int sumExchange = 0;  // How many swaps of each kind a day allows.
   std::array<bool, kMilestones.size()> isClaimed = {};
 };
 
@@ -70,7 +70,7 @@ struct CheckGiftFamourbar : KyNgoCollectionModel {
   static constexpr size_t kDishes = 9;
 
   void ParseData(const JsonNode& node);
-  int Price() const;  // of the next dish, in gold
+  int Price() const;  // The price of the next dish, in gold.
 
-  int isChechGift = 0;  // dishes taken today
+  int isChechGift = 0;  // How many dishes the player has taken today.
 };

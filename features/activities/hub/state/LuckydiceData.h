@@ -13,13 +13,14 @@ class LuckydiceData {
   enum class Cell { Start, Prize, OneMoreRoll, TripleNext };
 
   void ParseData(const JsonNode& node);
-  // False without rounds, and when they differ in length or don't fit on the board. Nothing below may be asked then.
+  // False when there are no rounds, when they differ in length, and when they don't fit on the board. The methods below
+  // must not be called then.
   bool IsPlayable() const { return nCellData > 0; }
 
-  int RoundAt(int position) const;  // beyond the last round the board stays on that one
+  int RoundAt(int position) const;  // Positions beyond the last round count as that one.
   const GiftItem& GiftAt(int round, int cell) const;
   Cell KindAt(int round, int cell) const;
-  std::optional<GiftItem> GetBonusData(int round) const;  // for completing it
+  std::optional<GiftItem> GetBonusData(int round) const;  // What completing the round gives.
 
   bool CanPlayMoreTurn() const { return current_index / nCellData < std::ssize(collection_gifts); }
   bool CanBuyMoreTurn() const { return daily_num_buy >= 0 && daily_num_buy < std::ssize(goldNextBuyTurn); }
@@ -27,8 +28,8 @@ class LuckydiceData {
 
   std::vector<std::vector<GiftItem>> collection_gifts;  // by round and cell
   std::vector<GiftItem> collection_bonus_gift;          // by round
-  std::vector<int> goldNextBuyTurn;                     // the prices of a day's purchases
-  int nCellData = 0;                                    // cells of a round
+  std::vector<int> goldNextBuyTurn;                     // The prices of the day's rolls, one after the other.
+  int nCellData = 0;                                    // How many cells a round has.
   int current_index = 0;
   int free_turn = 0, daily_num_buy = 0;
   bool x3_next_dice = false;

@@ -21,10 +21,10 @@ struct OpenCofferData {
   };
 
   void ParseData(const JsonNode& node);
-  void ReadRemains(const JsonNode& reply);  // of an opening; a kind that does not exist changes nothing
-  void FollowBag();                         // chests and keys lie in the bag, and also come from elsewhere
+  void ReadRemains(const JsonNode& reply);  // Reads what is left after chests were opened.
+  void FollowBag();  // Takes the numbers from the bag, which gets chests and keys from elsewhere too.
   const Stock& Of(Coffer_type type) const { return stocks[static_cast<size_t>(type) - 1]; }
-  int NotifyNumber() const;  // chests that can be opened now
+  int NotifyNumber() const;  // How many chests can be opened now.
 
   std::array<Stock, 3> stocks;
   Cooldown nextFreeBronze;
