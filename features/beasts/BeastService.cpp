@@ -96,7 +96,7 @@ void BeastService::ChooseSkill(int skillId, Done done) {
 }
 
 void BeastService::Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Done done) {
-  std::vector<JsonNode> stacks;  // each once, however many portions come from it
+  std::vector<JsonNode> stacks;  // Each stack once, with the sum of its portions.
   for (const auto& portion : meal) {
     const auto same =
         std::ranges::find(stacks, portion->uItemId, [](const JsonNode& s) { return s["uitems_id"].Int(); });

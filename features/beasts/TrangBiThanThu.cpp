@@ -51,7 +51,7 @@ class TrangBiThanThu : public BeastTab {
   void UpStarEquipment();
 
   int selectedType = 1;
-  int selectedUid = 0;                                // of the spare item; always one that the list shows
+  int selectedUid = 0;                                // The selected spare item, which the list always shows.
   std::array<Ref<ThanThuEquipSlotUI>, 4> equipSlots;  // by type, from 1
   Ref<BeastStand> thanThuSlot;
   Ref<Object> chooseItemUI, equipButtonUI, sourceLb, upgradeStarUI, maxStarLabel, upStarButton;

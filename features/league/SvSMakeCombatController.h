@@ -14,16 +14,16 @@ struct PKMatchItem;
 class SvSMakeCombatController : public Component {
  public:
   void LoadData(const std::string& keyEvent, const LeagueCombatObject& wanted);
-  void LoadResourceForMatch();  // of `match`
+  void LoadResourceForMatch();  // Loads what the replay of `match` needs.
 
   // Called after each LoadData. Without success, either the match has yet to begin and `secondsToWait` says when, or
   // `problem` says what is wrong.
   std::function<void(bool success, float secondsToWait)> Callback;
   std::function<void()> OnResourceLoaded;
   bool needLoadBackground = false;
-  bool inBackground = false;  // without the loading overlay
+  bool inBackground = false;  // Whether to fetch without the loading overlay.
 
-  std::shared_ptr<PKMatchItem> match;  // of the last load that succeeded
+  std::shared_ptr<PKMatchItem> match;  // The record that was fetched last.
   std::string problem;
 
  private:

@@ -75,7 +75,7 @@ void TrainingService::UpStar(const HeroPtr& hero, Done done) {
 
   Ask(this, "area.pageCharacterHandler.upStarCharacter", About(*hero),
       {.result = "up_star",
-       .refusals = {{0, kTop},  // only "max_star"
+       .refusals = {{0, kTop},  // This reply has only "max_star".
                     {2, "msg_ko_the_tang_vi_da_max_sao"},
                     {3, "msg_ko_the_tang_vi_thieu_manh"},
                     {4, "msg_ko_the_tang_vi_thieu_thit"},

@@ -64,7 +64,7 @@ class BossTGScene : public ScreenController {
   void Attack();
   void Fight();
 
-  std::optional<Phase> phase;  // as shown
+  std::optional<Phase> phase;  // The phase that the hall shows.
   bool hasEscaped = false;     // The boss has left unbeaten while the player was here.
   int shownHp = 0;
   std::optional<int> chatRoom;

@@ -84,7 +84,7 @@ class EquipGemUI : public EquipTab {
   void OnBtnAddGem(const GemItem& gem);
 
   int currentSlot = 0;
-  GemPtr triedOn;  // while its menu shows
+  GemPtr triedOn;  // The gem whose menu is open.
   Ref<Object> goAddedGems;
   Ref<RecycleList> grid;
   Ref<PopupMenu> popupMenu;

@@ -26,7 +26,7 @@ DailyGiftManager::DailyGiftManager() {
   Application::paused.Add(this, [this](bool isPaused) {
     if (!isPaused) CatchUp();
   });
-  AtFullHours(this, [this] { CatchUp(); });  // a window that stays open for days is never paused
+  AtFullHours(this, [this] { CatchUp(); });  // The game may run for days without a pause.
   ReadAnew(this, [this] { CatchUp(); });
   GetDailyGift();
 }

@@ -14,7 +14,7 @@ struct SkillObject {
   std::string name, desc;
   std::string image, skill;
   int numIncrease = 0;  // what each level adds to the stat `skill`
-  int unlockLevel = 0;  // of the guild
+  int unlockLevel = 0;  // The level that the guild needs for it.
   int levelMax = 0;
   int reputationNextLevel = 0, riceNextLevel = 0;  // the price of the next level
   int currentExtraSkillGuild = 0;                  // the player's level of it
@@ -29,8 +29,8 @@ class DienVoTruongService : public PerPlayer<DienVoTruongService> {
  public:
   DienVoTruongService();
 
-  void GetDienVoTruong(std::function<void(bool isRead)> done = {});         // without `done`: in the background
-  void LearnSkill(const SkillObject& skill, std::function<void()> learnt);  // raises it by one level
+  void GetDienVoTruong(std::function<void(bool isRead)> done = {});         // Without `done` it asks in the background.
+  void LearnSkill(const SkillObject& skill, std::function<void()> learnt);  // Raises it by one level.
 
   std::vector<SkillObject> listSkillObject;  // empty until it is loaded
   Signal<> changed;

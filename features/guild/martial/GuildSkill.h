@@ -14,7 +14,7 @@ class GuildSkill : public Component {
   void Bind(Binder& b) override;
   void Show(const SkillObject& skill, bool isSelected = false);
 
-  std::function<void()> callback;  // of a press
+  std::function<void()> callback;  // Called when the cell is pressed.
 
  private:
   void OnSelectSkill();

@@ -20,7 +20,7 @@ void CharacterListScript::UpdateListCharacter() {
   highlighted = isListed ? listCharacters[static_cast<size_t>(charIndex)] : nullptr;
   const auto mark = [this](GridItem& cell) {
     cell.EnableSelected(cell.gridItem() == highlighted);
-    cell.gridItem()->isSelected = false;  // or the hero would wear the mark in other lists
+    cell.gridItem()->isSelected = false;  // Otherwise the hero would wear the mark in other lists too.
   };
   ShowItems(*listCharWrap, listCharacters, [this](GridItem& cell) { SelectHero(cell); }, {.dress = mark});
   listCharWrap->SetOffset(

@@ -27,7 +27,7 @@ class BagController : public ScreenController {
   void ShowAllItemBag();
   void ChooseItem(const ItemPtr& item);
 
-  ItemPtr gem;  // whose details show
+  ItemPtr gem;  // The gem whose details are shown.
   size_t gemPlace = 0;
   Ref<TabBar> pages, filters;
   Ref<RecycleList> grid;

@@ -91,7 +91,7 @@ std::string InventoryDetail::Describe(const BaseItem& shown) const {
 ItemTypeOther InventoryDetail::UseOf(const BaseItem& shown) const {
   const auto* other = dynamic_cast<const OtherItem*>(&shown);
   if (!other) return ItemTypeOther::None;
-  constexpr int kFirstKey = 60, kLastKey = 62;  // whatever the table says of them
+  constexpr int kFirstKey = 60, kLastKey = 62;  // These are keys, whatever the table says.
   const bool isKey = shown.itemId >= kFirstKey && shown.itemId <= kLastKey;
   return isKey ? ItemTypeOther::CHIAVANG : other->typeOther;
 }

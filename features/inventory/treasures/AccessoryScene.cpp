@@ -51,7 +51,7 @@ class TreasureWearer : public Component {
 };
 REGISTER_LAYOUT(TreasureWearer);
 
-constexpr size_t kFewRows = 2;  // leave room to say where more are found
+constexpr size_t kFewRows = 2;  // So short a list leaves room to say where more are found.
 
 class Accessory : public ScreenController {
  public:

@@ -52,7 +52,7 @@ void TrainingScreen::Refresh() {
 
 BaseCharacter TrainingScreen::Preview(const std::function<void(BaseCharacter&)>& step) const {
   BaseCharacter next = *hero;
-  next.teamPos = -1;  // or the team's force would follow
+  next.teamPos = -1;  // Otherwise the force of the whole team would change.
   step(next);
   GrowTeamShare(next, *hero);
   next.UpdateForce(*hero);

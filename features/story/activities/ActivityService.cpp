@@ -56,7 +56,8 @@ bool ActivityService::ReadActivities(const JsonNode& reply) {
   const std::vector<ActivityItem> known = std::exchange(activity, {});
   for (const JsonNode& data : reply["collection_activity"].Items()) {
     const auto same = std::ranges::find(known, data["activity_id"].Int(), &ActivityItem::itemId);
-    activity.push_back(same == known.end() ? ActivityItem() : *same);  // with the gates that screens may hold
+    // The gates stay the same objects, because open screens may hold them.
+    activity.push_back(same == known.end() ? ActivityItem() : *same);
     activity.back().ParseData(data);
   }
   return true;

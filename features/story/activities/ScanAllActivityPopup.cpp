@@ -14,7 +14,7 @@
 #include "ui/scroll/PageDots.h"
 #include "ui/widgets/UIStarGrid.h"
 
-// One floor, to be ticked.
+// A floor, with a box to tick.
 class ClearActivityItem : public Component {
  public:
   void Bind(Binder& b) override {

@@ -39,8 +39,9 @@ void StoryGiftPopup::OnSet(const ScreenData& data) {
     ShowState(box);
   }
   StoryService::Instance().feed.Follow(*this, [this] {
+    // A box without a button may be just opening, which must not be cut short.
     for (Box& box : boxes) {
-      if (point && box.button->GetObject().IsActive()) ShowState(box);  // not one that is just opening
+      if (point && box.button->GetObject().IsActive()) ShowState(box);
     }
   });
 }
