@@ -53,6 +53,17 @@ TEST_F(ActivitiesTest, AnActivityOpensByLevelAndByTheDayThatItIsNow) {
   EXPECT_TRUE(IsEnabled("Item2/button"));
 }
 
+TEST_F(ActivitiesTest, ASweepPaysAPlayerWhoHasLeftToo) {
+  OpenActivity(kTowerActivity, 55, 2);
+  const int before = BaseUser::Instance().current_exp;
+  Console("trick late area.activitiesHandler.scanActivity 1 3");
+  Tap("Item1/clearBtn");
+  Screens().GoHome();
+  Run(5);
+  EXPECT_EQ(Top(), "FinishCombatScene");
+  EXPECT_GT(BaseUser::Instance().current_exp, before);
+}
+
 TEST_F(ActivitiesTest, AListThatDoesNotLoadCloses) {
   Console("trick refuse area.activitiesHandler.getAllActivity");
   Open("ActivityScene");
