@@ -19,6 +19,7 @@ struct Tween::State {
   float wait = 0;
   float time = 0;
   bool realTime = false, repeat = false, yoyo = false, begun = false, over = false;
+  bool isPulse = false;
 
   void Begin() {
     if (std::exchange(begun, true)) return;
@@ -250,11 +251,17 @@ Tween Shake(Object& object, Vec2 strength, float seconds, int swings) {
   return tween.By(Ease::Linear);
 }
 Tween Pulse(Object& object, float scale, float seconds) {
+  // An earlier pulse ends first, or this one would take the size on the way for the object's own. `Then` may add
+  // tweens.
+  for (size_t i = 0; i < running.size(); ++i) {
+    if (running[i]->isPulse && running[i]->owner == &object) Tween{running[i]}.Finish();
+  }
   const float before = object.scale.y;
   Tween tween = Animate(object, 0, 1, seconds, [&object, before, scale](float part) {
     const float now = before * Mix(1.0f, scale, std::sin(part * std::numbers::pi_v<float>));
     object.scale = {std::copysign(now, object.scale.x), now};
   });
+  tween.state->isPulse = true;
   return tween.By(Ease::Linear);
 }
 

@@ -9,6 +9,10 @@
 
 Signal<const std::string&> Button::sounded;
 
+namespace {
+Tween growingBack;  // of the button that was released last
+}
+
 void Button::SetStyle(std::string_view styleName) {
   style = Theme::GetButton(styleName);
   if (Label* label = FindLabel()) label->SetStyle(Theme::GetText(style.text));
@@ -89,16 +93,16 @@ void Button::Draw(Painter& painter) {
 void Button::OnPress(Vec2) {
   if (!isInteractable) return;
   isPressed = true;
-  if (style.pressedScale != 1) {
-    const float rest = GetObject().scale.y;
-    GetObject().scale = GetObject().scale * style.pressedScale;
-    restScale = rest;
-  }
+  if (style.pressedScale == 1) return;
+  growingBack.Finish();  // or a quick second press would take the size on the way for the full one
+  restScale = GetObject().scale.y;
+  GetObject().scale = GetObject().scale * style.pressedScale;
 }
 
 void Button::OnRelease(bool clicked) {
   if (!std::exchange(isPressed, false)) return;
-  if (restScale > 0) ScaleTo(GetObject(), std::exchange(restScale, 0.0f), 0.12f).By(Ease::OutBack).InRealTime();
+  if (restScale > 0)
+    growingBack = ScaleTo(GetObject(), std::exchange(restScale, 0.0f), 0.12f).By(Ease::OutBack).InRealTime();
   if (clicked && !style.sound.empty()) sounded(style.sound);
 }
 
@@ -139,12 +143,17 @@ void Toggle::SwitchOthersOff() {
   if (group.empty()) return;
   Object* holder = GetObject().Parent();
   if (!holder) return;
-  const auto visit = [&](auto& self, Object& object) -> void {
+  std::vector<Ref<Toggle>> others;
+  const auto collect = [&](auto& self, Object& object) -> void {
     for (const auto& child : object.Children()) {
       Toggle* other = child->Get<Toggle>();
-      if (other && other != this && other->group == group && other->isOn) other->Set(false);
+      if (other && other != this && other->group == group && other->isOn) others.push_back(other);
       self(self, *child);
     }
   };
-  visit(visit, holder->Parent() ? *holder->Parent() : *holder);
+  collect(collect, holder->Parent() ? *holder->Parent() : *holder);
+  // Only now: those who listen may add and destroy objects.
+  for (const Ref<Toggle>& other : others) {
+    if (other) other->Set(false);
+  }
 }
