@@ -39,10 +39,15 @@ bool Contains(const std::vector<std::string>& stack, std::string_view name) {
   return std::ranges::find(stack, name) != stack.end();
 }
 
-// What is to follow a close doesn't follow it into the next login.
+// Drops the callback when the player has logged out before the close ends.
 NoParamCallback WhileLoggedIn(NoParamCallback callback) {
   if (!callback) return {};
   return InSession(std::move(callback));
+}
+
+// A listener that fails is reported, and the transition goes on.
+void Raise(Signal<const std::string&>& signal, const std::string& sceneName) {
+  Guarded(sceneName, [&] { signal(sceneName); });
 }
 
 }  // namespace
@@ -89,34 +94,32 @@ void ScreenManager::OnFrame(float) {
 
 // --- Turns ---
 
+// Sets the busy flag, which the action releases when its transition has ended. One that fails would never do so.
 void ScreenManager::Wait(std::function<void()> action) {
   if (m_IsBusy) {
     Run(WaitForBusy(std::move(action)));
     return;
   }
   m_IsBusy = true;
-  action();
+  if (!Guarded(*this, action)) Release(true);
 }
 
 Routine ScreenManager::WaitForBusy(std::function<void()> action) {
   const int since = m_Logouts;
   while (m_IsBusy) co_await EndOfFrame();
-  if (since != m_Logouts) co_return;
-  m_IsBusy = true;
-  action();
+  if (since == m_Logouts) Wait(std::move(action));
 }
 
-// Leaves the flag free meanwhile, so that the popup of that name can close.
+// Doesn't set the busy flag meanwhile, so that the popup of that name can close.
 Routine ScreenManager::WaitForPopUp(std::string sceneName, std::function<void()> action) {
   const int since = m_Logouts;
   while (m_IsBusy || SceneIsPopup(sceneName) || IsSceneActive(sceneName)) co_await EndOfFrame();
-  if (since != m_Logouts) co_return;
-  m_IsBusy = true;
-  action();
+  if (since == m_Logouts) Wait(std::move(action));
 }
 
 // A screen names its pictures as it is built, and those that it drew last time are woken. It opens when they are
-// unpacked, so that no frame waits for them. Only the first screen waits: there is nothing else to show meanwhile.
+// unpacked, so that no frame waits for them. For the first screen the frame does wait, as there is nothing else to
+// show.
 std::function<void()> ScreenManager::WithPictures(std::string sceneName, std::function<void()> open) {
   return [this, sceneName = std::move(sceneName), open = std::move(open)] {
     const auto areThere = Texture::Follow([&] {
@@ -178,7 +181,7 @@ void ScreenManager::OpenScreen(std::string sceneName, ScreenData data, ScreenCal
   Stack& stack = Current();
   if (stack.empty()) stack.push_back(sceneName);
   const std::string top = stack.back();
-  onScreenStartChange(sceneName);
+  Raise(onScreenStartChange, sceneName);
   FadeInScreen();
   if (previous != sceneName) HideAll(m_DictScreen[previous]);
 
@@ -257,8 +260,7 @@ void ScreenManager::PopUp(std::string sceneName, Color shieldColor, ScreenData d
     Run(WaitForPopUp(sceneName, std::move(open)));
     return;
   }
-  m_IsBusy = true;
-  open();
+  Wait(std::move(open));
 }
 
 void ScreenManager::OpenPopUp(Opening opening, Color shieldColor) {
@@ -295,7 +297,8 @@ void ScreenManager::CmOpen(Opening opening) {
   });
   PlayAnimation(sceneName, opening.immediate ? AnimType::NO_ANIM : AnimType::SHOW,
                 [this, sceneName, music = opening.music, ended = opening.onEnded, holdsBusy = opening.holdsBusy] {
-                  const bool isStillOpen = IsSceneActive(sceneName);  // what doesn't wait may have closed it meanwhile
+                  // CloseAllPopUp, for one, doesn't wait for its turn.
+                  const bool isStillOpen = IsSceneActive(sceneName);
                   if (isStillOpen) ShowAndBgmChangeOpen(sceneName, music);
                   HideEmptyShield();
                   if (isStillOpen && ended) ended();
@@ -312,17 +315,17 @@ void ScreenManager::Tell(const std::string& sceneName, const ScreenCallBackDeleg
 void ScreenManager::ShowAndBgmChangeOpen(const std::string& sceneName, const std::string& music) {
   Tell(sceneName, Focus);
   Tell(sceneName, [](ScreenController& screen) { screen.OnShow(); });
-  onSceneShown(sceneName);
-  onSceneFocus(sceneName);
+  Raise(onSceneShown, sceneName);
+  Raise(onSceneFocus, sceneName);
   if (ScreenController* controller = GetController(sceneName)) BgmSceneOpen(music, *controller);
 }
 
-// Not for a screen that is itself covered or gone by now, nor for a new root that is only about to open.
+// Does nothing when the screen is covered or gone by now, or is a new first screen that has yet to open.
 void ScreenManager::ShowAndBgmChangeClose(const std::string& sceneName) {
   if (TopScene() != sceneName || !IsSceneActive(sceneName)) return;
   Tell(sceneName, Focus);
-  onSceneReturned(sceneName);
-  onSceneFocus(sceneName);
+  Raise(onSceneReturned, sceneName);
+  Raise(onSceneFocus, sceneName);
   if (ScreenController* controller = GetController(sceneName)) BgmSceneClose(*controller);
 }
 
@@ -339,7 +342,7 @@ void ScreenManager::CloseScene(std::string sceneName, bool immediate, NoParamCal
       if (Current().size() > 1 && Current().back() == sceneName)
         return CloseScreen(true, true, callback);  // below a popup
       if (StackScreenBottom() != sceneName) RemoveSceneFromStack(sceneName);
-      if (callback) callback();
+      if (callback) Guarded(sceneName, callback);
       return Release(true);
     }
     // A popup under others: those above come down by one, each with its shade.
@@ -384,7 +387,7 @@ void ScreenManager::CloseScreen(bool immediate, bool holdsBusy, NoParamCallback 
 void ScreenManager::CmClose(const std::string& sceneName, bool immediate, bool keep, bool holdsBusy,
                             NoParamCallback onEnded) {
   if (!GetController(sceneName)) {
-    if (onEnded) onEnded();
+    if (onEnded) Guarded(sceneName, onEnded);
     return Release(holdsBusy);
   }
   ShowEmptyShield();
@@ -412,7 +415,7 @@ void ScreenManager::HideAll(Stack& stack) {
   Run(DropPictures());
 }
 
-// Once the screens that held them are gone.
+// In the next frame, because the screens that hold them are destroyed at the end of this one.
 Routine ScreenManager::DropPictures() {
   co_await NextFrame();
   Texture::DropLarge();
@@ -694,7 +697,7 @@ void ScreenManager::ShieldOn(int level, Color color) {
 void ScreenManager::ShieldOff(int level) {
   Object* shield = m_Shields->Child(fmt::format("Shield{}", level));
   if (!shield || !shield->IsActive()) return;
-  // Its shade lingers, for the popup or the veil that may follow at once.
+  // It fades out, so that the shade doesn't flicker when another popup follows at once.
   shield->Get<Image>()->isTouchable = false;
   StopTweens(*shield);
   FadeTo(*shield, 0, kShadeTime).By(Ease::InQuad).InRealTime().Then([shield] { shield->SetActive(false); });

@@ -163,6 +163,7 @@ TEST_F(ScreenManagerTest, RefusalsLeaveTheWayFree) {
 
 TEST_F(ScreenManagerTest, AFaultyScreenOpensAndCloses) {
   Layout::Load("<Popup name='Faulty'/>", "Faulty");
+  manager->onSceneShown.Add(manager, [](const std::string&) { throw std::runtime_error("no such guide"); });
   After([&] { manager->Screen("A"); });
   After([&] { manager->PopUp("Faulty"); });
   EXPECT_EQ(manager->TopScene(), "Faulty");

@@ -1,5 +1,6 @@
 #include "resources/AssetBundleManager.h"
 
+#include "engine/Guarded.h"
 #include "engine/JsonNode.h"
 #include "engine/MainQueue.h"
 #include "engine/drawing/Puppet.h"
@@ -140,7 +141,7 @@ void AssetBundleManager::Next() {
   if (!wishes.empty() || !loadQueue.empty()) Schedule();
 }
 
-// Its picture is unpacked on another thread, while the next bundles are read.
+// The model's picture is unpacked on another thread, while the next bundles are read.
 void AssetBundleManager::Read(GOLoaderItem loader) {
   const Model model = Open(loader);
   const auto canBeDrawn = Texture::Follow([&] {
@@ -162,7 +163,8 @@ void AssetBundleManager::Fulfil(const std::string& path) {
   const Model& model = told.front().model;
   for (const Wish& wish : told) {
     if (model && !wish.loader.name.empty()) (wish.inMyTeam ? myteam : items).emplace(wish.loader.name, model);
-    if (wish.loader.callback) wish.loader.callback(model);
+    // One that fails doesn't keep the others waiting.
+    if (wish.loader.callback) Guarded(wish.loader.name, [&] { wish.loader.callback(model); });
   }
 }
 

@@ -1,6 +1,7 @@
 #include "resources/HomeEntry.h"
 
 #include "core/ScreenManager.h"
+#include "engine/Guarded.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/player/BaseUser.h"
 #include "resources/AssetBundleManager.h"
@@ -20,7 +21,7 @@ bool HomeEntry::AtArrival(std::function<void()> refresh) {
 }
 
 void HomeEntry::Arrive() {
-  for (const auto& refresh : Refreshes()) refresh();
+  for (const auto& refresh : Refreshes()) Guarded("a refresh at home", refresh);
 }
 
 void HomeEntry::ReadCrewAhead() {

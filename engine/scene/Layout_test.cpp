@@ -142,6 +142,15 @@ TEST_F(LayoutTest, AListShowsWhatIsSeenWhereverItIsAsked) {
   EXPECT_LE(lowest, -100);
   EXPECT_GE(highest, 99);
 
+  // A row that fails leaves the others in their places.
+  list->Fill(3, [&](Object& row, int index) {
+    if (index == 0) throw std::runtime_error("no such hero");
+    fill(row, index);
+  });
+  EXPECT_EQ(list->Rows().size(), 3u);
+  list->Fill(4, fill);
+  EXPECT_EQ(list->Rows().size(), 4u);
+
   list->itemSize = 0;  // a slip in a layout
   list->Fill(5000, fill);
   EXPECT_LE(list->Rows().size(), 5000u);

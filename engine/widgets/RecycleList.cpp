@@ -1,5 +1,6 @@
 #include "engine/widgets/RecycleList.h"
 
+#include "engine/Guarded.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
@@ -88,12 +89,12 @@ void RecycleList::ShowEmpty() {
 void RecycleList::PlaceRow(Slot& slot, int index) {
   if (slot.index != index) slot.isFilled = false;
   slot.index = index;
-  const int lines = std::max(1, perLine);
-  const int line = FloorDivide(index, lines), column = index - line * lines;
+  const int columns = std::max(1, perLine);
+  const int line = FloorDivide(index, columns), column = index - line * columns;
   const float along = itemSize * (static_cast<float>(line) + 0.5f);
   const float across = axis == Axis::Vertical ? size.x : size.y;
-  const float width = cellWidth > 0 ? cellWidth : across / static_cast<float>(lines);
-  const float side = (across - width * static_cast<float>(lines)) / 2 + width * (static_cast<float>(column) + 0.5f);
+  const float width = cellWidth > 0 ? cellWidth : across / static_cast<float>(columns);
+  const float side = (across - width * static_cast<float>(columns)) / 2 + width * (static_cast<float>(column) + 0.5f);
   slot.object->position = axis == Axis::Vertical ? Vec2{side, -along} : Vec2{along, -side};
 }
 
@@ -101,9 +102,9 @@ void RecycleList::Place() {
   if (isPlacing || !fillRow || itemSize <= 0) return;
   isPlacing = true;
   const float window = axis == Axis::Vertical ? size.y : size.x;
-  const int lines = std::max(1, perLine);
-  int first = static_cast<int>(std::floor(Offset() / itemSize)) * lines;
-  int last = (static_cast<int>(std::ceil((Offset() + window) / itemSize))) * lines - 1;
+  const int columns = std::max(1, perLine);
+  int first = static_cast<int>(std::floor(Offset() / itemSize)) * columns;
+  int last = static_cast<int>(std::ceil((Offset() + window) / itemSize)) * columns - 1;
   if (!isEndless) {
     first = std::max(first, 0);
     last = std::min(last, count - 1);
@@ -142,7 +143,8 @@ void RecycleList::Place() {
     if (i >= slots.size() || !slots[i].object) continue;
     slots[i].isFilled = true;
     slots[i].object->SetActive(true);
-    fillRow(*slots[i].object, slots[i].index);
+    // A row that fails is reported; otherwise `isPlacing` would stay set, and the list would never move again.
+    Guarded(*this, [&] { fillRow(*slots[i].object, slots[i].index); });
   }
   isPlacing = false;
 }
