@@ -60,7 +60,8 @@ struct JsonNode::EntryBox : Box {
     uint32_t at = hint.load(std::memory_order_relaxed);
     for (uint32_t seen = 0; seen < size; ++seen, ++at) {
       if (at >= size) at = 0;
-      if (!std::ranges::equal(first[at].key.View(), key, std::equal_to())) continue;  // too short to call memcmp for
+      if (!std::ranges::equal(first[at].key.View(), key, std::equal_to()))
+        continue;  // most keys are too short for a call of memcmp
       hint.store(at + 1, std::memory_order_relaxed);
       return first + at;
     }
@@ -96,8 +97,9 @@ const JsonNode none{};
 // A whole text that is a number, with white space around it allowed.
 template <class T>
 std::optional<T> ReadNumber(std::string_view text) {
-  while (!text.empty() && text.front() <= ' ') text.remove_prefix(1);
-  while (!text.empty() && text.back() <= ' ') text.remove_suffix(1);
+  const auto isSpace = [](char c) { return static_cast<unsigned char>(c) <= ' '; };
+  while (!text.empty() && isSpace(text.front())) text.remove_prefix(1);
+  while (!text.empty() && isSpace(text.back())) text.remove_suffix(1);
   if (text.starts_with('+')) text.remove_prefix(1);
   T value{};
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);

@@ -5,8 +5,8 @@
 #include <thread>
 
 TEST(JsonNode, ReadsLeniently) {
-  const JsonNode node =
-      JsonNode::Parse(R"({"a": "12", "b": 3.5, "c": true, "d": [1, {"e": "x"}], "n": null, "big": 9999999999})");
+  const JsonNode node = JsonNode::Parse(
+      R"({"a": "12", "b": 3.5, "c": true, "d": [1, {"e": "x"}], "n": null, "big": 9999999999, "price": "12đ"})");
   EXPECT_EQ(node["a"].Int(), 12);
   EXPECT_FLOAT_EQ(node["b"].Float(), 3.5f);
   EXPECT_EQ(node["b"].Text(), "3.5");
@@ -16,6 +16,7 @@ TEST(JsonNode, ReadsLeniently) {
   EXPECT_TRUE(node["n"].IsNone());
   EXPECT_EQ(node["missing"]["deeper"][7].Int(), 0);
   EXPECT_EQ(node["big"].Int(), 0);
+  EXPECT_EQ(node["price"].Int(), 0);
   EXPECT_EQ(node["big"].Long(), 9999999999);
 }
 

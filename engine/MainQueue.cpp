@@ -56,8 +56,9 @@ void MainQueue::Drain() {
     for (Waiting& waiting : nextQueue) queue.push_back(std::move(waiting));
     nextQueue.clear();
   }
-  Waiting next;
-  while (TakeNext(next)) {
+  // An action is let go of before the next one is taken, because what it holds may post when it is destroyed, and
+  // taking holds the lock.
+  for (Waiting next; TakeNext(next); next = {}) {
     if (next.owned && next.life.IsOver()) continue;
     if (!Guarded("an action on the main thread", next.action)) return;
   }

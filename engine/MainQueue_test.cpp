@@ -21,4 +21,14 @@ TEST(MainQueue, OnlyOtherThreadsEndTheWaitForTheNextFrame) {
   EXPECT_FALSE(MainQueue::WaitForNews(0));
 }
 
+TEST(MainQueue, WhatAnActionHoldsMayPostAsItGoes) {
+  MainQueue::BecomeMainThread();
+  std::string ran;
+  const auto farewell = [&](void*) { MainQueue::Post([&] { ran += "bye"; }); };
+  MainQueue::Post([&, held = std::shared_ptr<void>(&ran, farewell)] { ran += "hello "; });
+  MainQueue::Post([&] { ran += "again "; });
+  MainQueue::Drain();
+  EXPECT_EQ(ran, "hello again bye");
+}
+
 }  // namespace

@@ -9,6 +9,7 @@
 #include <set>
 #include <thread>
 
+#include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/network/Url.h"
 
@@ -226,11 +227,7 @@ class CurlHttp : public Http {
       if (!live.contains(call)) return;
       calling = call;
     }
-    try {
-      callable();
-    } catch (const std::exception& error) {
-      LogError("handling an answer failed: {}", error.what());
-    }
+    Guarded("the handling of an answer", callable);
     const std::lock_guard guard(lock);
     calling = 0;
     calledBack.notify_all();

@@ -57,7 +57,10 @@ struct Mqtt::State {
   bool Take(std::string& text) {
     const std::lock_guard guard(lock);
     isFlushing = connected && underWay < kMostUnderWay && !waiting.empty();
-    if (!isFlushing) return false;
+    if (!isFlushing) {
+      changed.notify_all();
+      return false;
+    }
     text = std::move(waiting.front());
     waiting.pop_front();
     ++underWay;
@@ -73,7 +76,7 @@ struct Mqtt::State {
     if (underWay > 0) --underWay;
   }
 
-  // The "mqtt" thread. A broker that can't be reached holds it for minutes, so nobody waits for its end for long.
+  // The "mqtt" thread. A broker that can't be reached can hold it for minutes, so the game's end doesn't wait for it.
   void Run(const std::string& host, int port) {
     mosquitto_threaded_set(client, true);
     mosquitto_connect_callback_set(client, [](mosquitto*, void* self, int code) {
@@ -91,8 +94,14 @@ struct Mqtt::State {
       if (changed.wait_for(guard, kPause, [this] { return over; })) break;
     }
     if (!IsOver()) mosquitto_loop_forever(client, -1, 1);
+    // The library also gives up by itself, for example on a broker that breaks the protocol. Another thread may just be
+    // handing it a text then.
+    std::unique_lock guard(lock);
+    connected = false;
+    changed.wait(guard, [this] { return !isFlushing; });
+    guard.unlock();
     mosquitto_destroy(client);
-    const std::lock_guard guard(lock);
+    guard.lock();
     ended = true;
     changed.notify_all();
   }

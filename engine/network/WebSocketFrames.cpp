@@ -9,6 +9,8 @@
 #include <deque>
 #include <stdexcept>
 
+#include "engine/text/Utf8.h"
+
 namespace {
 
 constexpr std::string_view kDeflate = "permessage-deflate";
@@ -26,12 +28,6 @@ bool IsSameName(std::string_view a, std::string_view b) {
 bool ContainsWord(std::string_view text, std::string_view word) {
   const auto same = [](char x, char y) { return Lower(x) == Lower(y); };
   return std::search(text.begin(), text.end(), word.begin(), word.end(), same) != text.end();
-}
-
-std::string_view Trim(std::string_view text) {
-  while (!text.empty() && text.front() <= ' ') text.remove_prefix(1);
-  while (!text.empty() && text.back() <= ' ') text.remove_suffix(1);
-  return text;
 }
 
 std::string Base64(const unsigned char* bytes, int size) {
@@ -168,7 +164,7 @@ bool WebSocketFrames::Read(std::string_view bytes) {
   state->input = bytes;
   const int code = wslay_event_recv(state->context);
   state->input = {};
-  // A broken rule ends the reading without a close of the other end's; wslay has then queued ours.
+  // When the other end breaks a rule, wslay stops reading and queues our close frame, although none has been received.
   if (code != 0 || (!wslay_event_get_read_enabled(state->context) && !IsCloseReceived())) {
     state->Fail(WSLAY_CODE_PROTOCOL_ERROR, "the frames break the protocol or are too large");
   }
