@@ -5,14 +5,14 @@
 #include "resources/AssetBundleManager.h"
 
 namespace {
-constexpr int kMostStars = 100;  // far above any there are; a wrong number from the server costs no time
+constexpr int kMostStars = 100;  // more than any hero has; bounds the search when the server sends a wrong number
 }
 
 std::string ResourceFiles::Path(std::string_view name) {
   const std::string downloaded = Files::Inside(Files::Data(), name).value_or("");
   if (downloaded.empty() || Files::Exists(downloaded)) return downloaded;
-  std::string along = Files::Asset(fmt::format("data/{}", name));
-  return Files::Exists(along) ? along : downloaded;
+  const std::string shipped = Files::Asset(fmt::format("data/{}", name));
+  return Files::Exists(shipped) ? shipped : downloaded;
 }
 
 std::string ResourceFiles::ByStar(std::string name, int star) {

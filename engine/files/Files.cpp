@@ -182,8 +182,8 @@ bool Files::MakeFolder(const std::string& path) {
   return !error || Fail("make the folder", path, error.value());
 }
 
-// The lock lies on the folder itself, so it needs no room on the disk. A folder that can't be made holds nothing to
-// lose.
+// The lock lies on the folder itself, so it needs no room on the disk. When the folder can't be made, there are no
+// files for two programs to spoil, so the game may start.
 bool Files::HoldDataFolder() {
   MakeFolder(DataFolder());
   static const OpenFile folder(DataFolder(), O_RDONLY | O_DIRECTORY);

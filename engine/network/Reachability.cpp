@@ -10,7 +10,7 @@ namespace {
 
 constexpr double kPeriod = 3;
 
-// To connect a datagram socket only looks up the route. The addresses belong to nobody.
+// Connecting a datagram socket sends nothing: the system only looks up the route.
 template <class Address>
 bool HasRoute(int family, const Address& address) {
   const int socket = ::socket(family, SOCK_DGRAM, 0);
@@ -34,6 +34,7 @@ void Reachability::SetStatus(NetStatus newStatus) {
   statusChanged(status);
 }
 
+// The addresses are reserved for examples, so they belong to nobody.
 bool Reachability::HasWay() {
   sockaddr_in v4{};
   v4.sin_family = AF_INET;

@@ -53,9 +53,9 @@ class Haste {
     const bool isNew = now < newUntil && (at - point).Length() < kFinger && face == under && face != meant;
     const bool isEarly = isNew || now < uncoveredUntil;
     const bool isRefused = isEarly || (target && target == resting.Get() && now < restsUntil);
-    // Who drums on the screen to skip a show has to pause before a button counts.
+    // A player who drums on the screen to skip a show has to pause before a button takes a press.
     if (isEarly && dynamic_cast<const Button*>(target)) newUntil = now + kMoment;
-    // A shield that is up while a request is out doesn't make its button a new one.
+    // Presses on a shield don't count here: a button that was covered during its request isn't new afterwards.
     if (!isRefused && target && (!target->clicked.IsEmpty() || dynamic_cast<const Button*>(target))) meant = face;
     under = face;
     point = at;

@@ -148,7 +148,7 @@ class SdlWindow : public Window {
   void SkipFrame() override { WaitForNextFrame(); }
 
   bool SavePicture(const std::string& path) override {
-    DrawFrame();  // what was shown is no longer the driver's to read
+    DrawFrame();  // the driver may have dropped the picture that was shown
     const int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
     const std::unique_ptr<SDL_Surface, Close> picture(
         SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24));
@@ -221,7 +221,7 @@ class SdlWindow : public Window {
     graphics::SetScale(ScaleOf(pixels));
   }
 
-  // No screen waits for the frames: the driver would gather them by the hundred.
+  // Without a screen to wait for, the driver would queue hundreds of frames.
   void FinishDrawing() {
     uint32_t pixel = 0;
     const SDL_Rect corner{0, 0, 1, 1};
@@ -235,8 +235,8 @@ class SdlWindow : public Window {
     painter.Send();
   }
 
-  // Screens that show more than 60 frames a second, or say nothing of when they are ready, must not speed the game up.
-  // An answer of the server doesn't wait for its turn, though.
+  // Screens that show more than 60 frames a second, or don't tell when they are ready, must not speed the game up. Work
+  // from another thread, such as the server's reply, ends the wait early.
   void WaitForNextFrame() {
     const double now = Clock::Real(), wait = nextFrame - now;
     const bool isEarly = wait > 0.001 && MainQueue::WaitForNews(std::min(wait, kFrame));

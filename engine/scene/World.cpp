@@ -44,7 +44,7 @@ std::vector<Ref<Component>> framed;
 std::vector<std::unique_ptr<Object>> deadObjects;
 std::vector<std::unique_ptr<Component>> deadComponents;
 int lastRoutine = 0;
-uint64_t phase = 1;  // counts the chances that routines get
+uint64_t phase = 1;  // goes up each time routines may go on
 
 bool IsReady(const Running& running, bool endOfFrame) {
   using Kind = Routine::Wait::Kind;
@@ -86,7 +86,7 @@ void RunRoutines(bool endOfFrame) {
     if (!Guarded(*running.owner, [&] { isReady = IsReady(running, endOfFrame); })) running.isStopped = true;
     if (isReady) Resume(running);
   }
-  // Kept aside while they end: what they hold may start or stop others.
+  // Taken out of the list before they are destroyed, because what they hold may start or stop others.
   std::vector<std::unique_ptr<Running>> ended;
   for (auto& running : routines) {
     if (running->isStopped && !running->isResumed) ended.push_back(std::move(running));

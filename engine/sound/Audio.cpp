@@ -97,7 +97,8 @@ bool IsPlaying(const Mix_Chunk* clip) {
   return false;
 }
 
-// Voices are long and heard once: they give way when the clips grow too many.
+// Drops the clips that are silent now when all together take too much memory. Spoken lines are long, and mostly heard
+// once.
 void MakeRoom(Player& player) {
   if (player.clipBytes < kMostClipBytes) return;
   std::erase_if(player.clips, [&](const auto& entry) {
@@ -153,7 +154,7 @@ void StartSong(Player& player, const std::string& path, bool loop, double from =
   player.loops = loop ? -1 : 1;
   if (!player.song || !(PlaySongFrom(player, from) || PlaySongFrom(player, 0))) {
     LogWarning("{}: no music: {}", path, Mix_GetError());
-    // Whoever waits for its end goes on to the next song.
+    // Counts as played, so that its owner goes on to the next song.
     MainQueue::Post([number = songNumber.load()] { SongEnded(number); });
     return;
   }

@@ -3,21 +3,25 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/ScrollView.h"
 
+namespace {
+int Columns(int perLine, int count) { return perLine > 0 ? perLine : std::max(1, count); }
+}  // namespace
+
 void Grid::Reposition() {
   std::vector<Object*> shown;
   for (const auto& child : GetObject().Children()) {
     if (countsHidden || child->IsActive()) shown.push_back(child.get());
   }
   const auto count = static_cast<int>(shown.size());
-  const int lines = perLine > 0 ? perLine : std::max(1, count);
+  const int columns = Columns(perLine, count);
   const Rect place = Place();
   for (int i = 0; i < count; ++i) {
-    const int line = i / lines, column = i % lines;
+    const int line = i / columns, column = i % columns;
     Vec2 at{cell.x * (static_cast<float>(column) + 0.5f), -cell.y * (static_cast<float>(line) + 0.5f)};
     if (isCentred) {
-      const int inLine = std::min(lines, count - line * lines);
+      const int inLine = std::min(columns, count - line * columns);
       at.x += place.Centre().x - cell.x * static_cast<float>(inLine) / 2;
-      at.y += place.Centre().y + cell.y * static_cast<float>((count + lines - 1) / lines) / 2;
+      at.y += place.Centre().y + cell.y * static_cast<float>((count + columns - 1) / columns) / 2;
     } else {
       at += {place.left, place.top};
     }
@@ -33,8 +37,8 @@ int Grid::Count() const {
 }
 
 float Grid::Height() const {
-  const int count = Count(), lines = perLine > 0 ? perLine : std::max(1, count);
-  return cell.y * static_cast<float>((count + lines - 1) / lines);
+  const int count = Count(), columns = Columns(perLine, count);
+  return cell.y * static_cast<float>((count + columns - 1) / columns);
 }
 
 float Grid::Width() const { return cell.x * static_cast<float>(perLine > 0 ? std::min(perLine, Count()) : Count()); }

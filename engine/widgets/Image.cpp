@@ -9,7 +9,7 @@
 
 namespace {
 
-// A patch here and there: a whole layer of it would cost as much as the panel itself.
+// Scatters patches of grain over a panel. To cover all of it would cost as much as drawing the panel again.
 void Strew(Painter& painter, const Sprite& grain, const Rect& room) {
   constexpr float kApart = 104;
   Random random(7);

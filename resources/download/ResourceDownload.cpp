@@ -22,7 +22,7 @@ constexpr int kNothingLeft = 416;  // the server's answer when it is asked to go
 HttpRequest::Piece WriteTo(const std::string& path, std::function<void(int64_t)> tell,
                            std::shared_ptr<std::atomic<bool>> isTold, std::shared_ptr<std::atomic<bool>> isRefused) {
   return [=](std::string_view bytes, int64_t at, int64_t) {
-    // A server that can't go on begins anew, and so does the file.
+    // A server that can't resume sends the file from its beginning, so the one on the disk begins anew as well.
     *isRefused = at == 0 && Files::Size(path) > 0 && !Files::Delete(path);
     if (*isRefused || at != std::max<int64_t>(Files::Size(path), 0)) return false;
     *isRefused = !Files::Append(path, bytes);
@@ -118,13 +118,13 @@ void ResourceDownload::OnFetched(const HttpReply& reply, bool diskRefused) {
   request = 0;
   if (reply.IsOk()) return CheckFetched(true);
   if (reply.status == kNothingLeft && Current()->fetched > 0) return CheckFetched(false);
-  // A line that broke leaves what has come, and the next attempt goes on there.
+  // After a broken connection the next attempt resumes the file. A refusal makes what has come useless.
   if (reply.HasResponse()) Files::Delete(Current()->GetDownloadFilePath());
   isBusy = false;
   Retry(diskRefused ? kCantWrite : kInterrupted);
 }
 
-// An old rest that turns out to be useless is fetched anew without a word.
+// When the remains of an earlier download turn out to be damaged, they are fetched anew without asking the player.
 void ResourceDownload::CheckFetched(bool isNew) {
   auto checked = OnMain(this, [this, isNew](bool isSound) {
     isBusy = false;

@@ -71,7 +71,7 @@ Routine UpdateUIScene::LoadUI() {
       ++damaged;
     }
   }
-  // One that is damaged is tried again at the next start.
+  // A damaged skin doesn't count as put on, so it is tried again the next time.
   if (loaded > 0 && damaged == 0) {
     worn = loadUIName;
     SaveLocalUIName(loadUIName);
