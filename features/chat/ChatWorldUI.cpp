@@ -20,7 +20,7 @@ constexpr size_t kLinesCollapsed = 5, kLinesExpanded = 12;
 
 void ChatWorldUI::Bind(Binder& b) {
   b("wrapper", wrapper)("box", box)("actionView", actionView)("head", head)("emptyLb", emptyLb);
-  b("ThuGonBtn", showBtn)("arrow", arrow);
+  b("BtnBack", backWay)("ThuGonBtn", showBtn)("arrow", arrow);
   b.Click("ReSizeView", &ChatWorldUI::ReSizeView).Click("BackChatScene", &ChatWorldUI::BackChatScene);
 }
 
@@ -37,6 +37,8 @@ void ChatWorldUI::SetData(int id, TypeGroup type) {
   ReloadData();
   wrapper->ShowNewest();
 }
+
+void ChatWorldUI::ShowBack(bool isShown) { backWay->SetActive(isShown); }
 
 void ChatWorldUI::ReloadData() {
   const std::vector<ChatModel>& lines = ChatService::Instance().manager.Group(_type).list;

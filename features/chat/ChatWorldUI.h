@@ -16,6 +16,7 @@ class ChatWorldUI : public Component {
  public:
   void Bind(Binder& b) override;
   void SetData(int id, TypeGroup type);
+  void ShowBack(bool isShown);  // A panel that always stands beside its room needs no way back.
 
   std::function<void()> back;  // If set, the back button runs this instead of going home.
 
@@ -35,5 +36,5 @@ class ChatWorldUI : public Component {
   Ref<Image> actionView, arrow;
   Ref<Button> showBtn;
   Ref<Label> emptyLb;
-  Ref<Object> head;
+  Ref<Object> head, backWay;
 };

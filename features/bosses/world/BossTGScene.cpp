@@ -123,6 +123,7 @@ void BossTGScene::OnFrame(float) {
   chatWay->SetActive(!isWide);
   chatShade->SetActive(isChatOpen);
   script->GetObject().SetActive(isWide || isChatOpen);
+  script->ShowBack(!isWide);
   if (isWide || isChatOpen) chatDot->SetActive(false);
 }
 
