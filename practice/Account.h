@@ -43,7 +43,7 @@ class Account {
 
   // Finds a thing that doesn't stack: a hero, a treasure or a piece of equipment. None when the player doesn't own it.
   JsonNode Find(GiftItemType type, int uid) const;
-  bool TakeOne(GiftItemType type, int uid);
+  bool TakeOne(GiftItemType type, int uid);  // The gems on a piece of equipment stay with the player.
   std::vector<int> HeroIds() const;          // The template ids of all heroes: team, supporters and bench.
   JsonNode Make(GiftItemType type, int id);  // Makes a record, but doesn't add it to any list.
   int NewUid();
@@ -84,6 +84,8 @@ class Account {
 
   std::vector<Change> changes;
 };
+
+inline int UidOf(const Account& a) { return a.user["uid"].Int(); }
 
 inline constexpr int kLegend = 2;  // the "type_of_equipment" with stars and a hidden attribute
 

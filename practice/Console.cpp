@@ -86,7 +86,7 @@ std::string Fight(Account& player, std::istream& words) {
 }
 
 std::string Guild(Account& player, std::istream& words) {
-  const int guild = Next(words, 0), rank = Next(words, Guilds::kCrew), uid = player.user["uid"].Int();
+  const int guild = Next(words, 0), rank = Next(words, Guilds::kCrew), uid = UidOf(player);
   PracticeServer& server = player.server;
   if (guild == 0) Guilds::Leave(server, uid);
   else if (!Guilds::Record(server, guild)) return fmt::format("there is no guild {}\n", guild);
@@ -97,7 +97,7 @@ std::string Guild(Account& player, std::istream& words) {
 }
 
 std::string GuildPoints(Account& player, std::istream& words) {
-  Guilds::AddReputation(player.server, player.user["uid"].Int(), Next(words, 0));
+  Guilds::AddReputation(player.server, UidOf(player), Next(words, 0));
   Increase(player.Part("guild"), "boss_point", Next(words, 0));
   player.Push("onguild", {{"action", 100}});
   return {};

@@ -8,19 +8,11 @@
 
 namespace {
 
-JsonNode Some(const JsonNode& record, std::initializer_list<const char*> keys) {
-  JsonNode some = JsonNode::NewObject();
-  for (const char* key : keys) {
-    if (record.Has(key)) some.Set(key, record[key]);
-  }
-  return some;
-}
-
-JsonNode Banner(const JsonNode& person) { return Some(person, {"uid", "team_name", "team_force"}); }
+JsonNode Banner(const JsonNode& person) { return Picked(person, {"uid", "team_name", "team_force"}); }
 
 JsonNode Member(const JsonNode& hero) {
-  return Some(hero, {"char_id", "godpet_id", "star", "level", "team_pos", "in_list", "force", "attack_speed",
-                     "class_type", "color"});
+  return Picked(hero, {"char_id", "godpet_id", "star", "level", "team_pos", "in_list", "force", "attack_speed",
+                       "class_type", "color"});
 }
 
 }  // namespace
@@ -35,7 +27,7 @@ JsonNode OpenDuel(Account& a, std::string_view kind, const JsonNode& opponent, J
   const JsonNode allies = a.Fighters(), enemies = opponent["collection_team"];
   const DuelResult duel = FightDuel(allies, enemies, {.seed = static_cast<uint64_t>(a.Dice().Range(1, 1 << 30))});
   const JsonNode match = {{"team_ally", allies}, {"team_enemy", enemies}, {"data_play", duel.GetDataPlay()}};
-  Merge(facts, Some(opponent, {"uid", "level"})).Set("won", duel.team_win == 1).Set("at", UtcSeconds());
+  Merge(facts, Picked(opponent, {"uid", "level"})).Set("won", duel.team_win == 1).Set("at", UtcSeconds());
   return OpenFight(a, kind, facts)
       .Set("combat_type", kAgainstPlayer)
       .Set("team_win", duel.team_win)
@@ -47,7 +39,7 @@ JsonNode LadderRows(PracticeServer& server, const Ladder& ladder, std::span<cons
                     std::string_view rankKey) {
   return JsonNode::ListOf(ranks, [&](int rank) {
     const JsonNode person = PersonOf(server, ladder.At(rank));
-    JsonNode row = Some(person, {"uid", "team_name", "team_force", "level", "captain_pos", "vip", "server"});
+    JsonNode row = Picked(person, {"uid", "team_name", "team_force", "level", "captain_pos", "vip", "server"});
     if (person["armorial"].Int() > 0) row.Set("armorial", person["armorial"]);
     return row.Set(rankKey, rank)
         .Set("colletion_character", JsonNode::ListOf(person["collection_team"].Items(), Member));

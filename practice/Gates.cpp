@@ -122,7 +122,7 @@ void RecordWin(Account& a, const GateKind& kind, const std::string& key, int sta
   Increase(a.Today(kind.plays), key, times);
 }
 
-// It uses no play of the new day, and sinks none of its ships.
+// The win uses up no play of the new day. The great sea battle has begun anew by then, so the win isn't recorded there.
 void RecordLateWin(Account& a, const GateKind& kind, const std::string& key, int stars) {
   if (!IsOfActivity(kind, key, kSeaBattleActivity)) RecordWin(a, kind, key, stars, 0);
 }
@@ -146,7 +146,6 @@ JsonNode ResultOf(Account& a, int stars, int exp) {
   return result;
 }
 
-// The strongest first.
 JsonNode SupportOffers(Account& a) {
   const int place = PlaceOfGuest(a.user["collection_team"]);
   std::vector<JsonNode> captains = CaptainsNear(a.server, a.Level());

@@ -44,4 +44,4 @@ void WinFirstGates(Account& a, int activity, int count, int stars);  // without 
 
 // The player's side of a battle, with the hero that the captain `lender` lends, if that is one of those on offer.
 JsonNode FightersWithSupport(Account& a, int lender);
-JsonNode SupportOffers(Account& a);
+JsonNode SupportOffers(Account& a);  // The heroes that captains lend for a battle, the strongest first.

@@ -47,7 +47,7 @@ JsonNode World(PracticeServer& server) {
 std::vector<int> Whose(PracticeServer& server, const std::function<bool(const JsonNode& membership)>& fits) {
   std::vector<int> found;
   for (Account* player : server.Accounts()) {
-    if (fits(player->Part("guild"))) found.push_back(player->user["uid"].Int());
+    if (fits(player->Part("guild"))) found.push_back(UidOf(*player));
   }
   const JsonNode captains = World(server)["captains"];
   for (const auto& [uid, membership] : captains.Members()) {
@@ -109,7 +109,7 @@ int IdOf(PracticeServer& server, int uid) {
   const int guild = Membership(server, uid)["uguild_id"].Int();
   return guild > 0 ? guild : kNone;
 }
-int IdOf(Account& player) { return IdOf(player.server, player.user["uid"].Int()); }
+int IdOf(Account& player) { return IdOf(player.server, UidOf(player)); }
 int RankOf(PracticeServer& server, int uid) { return Membership(server, uid)["regency"].Int(kCrew); }
 
 std::vector<int> Members(PracticeServer& server, int guild) {
@@ -178,7 +178,7 @@ JsonNode News(PracticeServer& server, int guild) { return ListIn(Part(server, gu
 
 JsonNode OwnRecord(Account& player) {
   PracticeServer& server = player.server;
-  JsonNode own = MemberRow(server, player.user["uid"].Int());
+  JsonNode own = MemberRow(server, UidOf(player));
   own.Set("collection_acceding", ListIn(player.Part("guild"), "collection_acceding"));
   const int id = IdOf(player);
   JsonNode guild = Summary(server, id);
@@ -285,7 +285,7 @@ void AddNews(PracticeServer& server, int guild, int type, std::string_view messa
 
 void Tell(PracticeServer& server, int guild, const JsonNode& push, int except) {
   for (Account* player : server.Accounts()) {
-    if (IdOf(*player) == guild && player->user["uid"].Int() != except) player->Push("onguild", push);
+    if (IdOf(*player) == guild && UidOf(*player) != except) player->Push("onguild", push);
   }
 }
 

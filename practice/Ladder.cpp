@@ -85,6 +85,6 @@ void SettleArena(PracticeServer& server) {
   std::vector<Account*> players = server.Accounts();
   std::ranges::stable_sort(players, {}, keptRank);
   for (const Account* player : players) {
-    if (keptRank(player) > 0) ArenaLadder(server).Seat(player->user["uid"].Int(), keptRank(player));
+    if (keptRank(player) > 0) ArenaLadder(server).Seat(UidOf(*player), keptRank(player));
   }
 }

@@ -46,7 +46,7 @@ JsonNode Grown(const PracticeServer& server, const JsonNode& row, int64_t at = U
 
 JsonNode PageOf(Account& player) {
   const JsonNode team = player.Fighters();
-  JsonNode page = {{"uid", player.user["uid"].Int()},
+  JsonNode page = {{"uid", UidOf(player)},
                    {"vip", player.Vip()},
                    {"collection_team", team},
                    {"last_time_online", player.online ? UtcMilliseconds() : player.state["left_at"].Long()}};

@@ -79,7 +79,8 @@ Range ReadRange(std::string_view header, size_t size) {
   return range;
 }
 
-// Under which name a page is asked for mischief: lines go without the ids that they end in.
+// The name by which a trick can be planned for a page. The pages of the game's connection end in an id that nobody
+// knows beforehand, so it is left out.
 std::string_view KindOfPage(std::string_view path) {
   for (const std::string_view start : {kSocket, kHandshake}) {
     if (path.starts_with(start)) return start;
@@ -92,10 +93,10 @@ struct Connection {
   Socket socket;
   std::string incoming, outgoing;
   size_t sent = 0;       // of `outgoing`
-  double heldUntil = 0;  // an answer that comes late
+  double heldUntil = 0;  // Nothing is sent before this time, when a trick makes an answer late.
   std::unique_ptr<WebSocketFrames> frames;
   std::unique_ptr<Session> session;
-  bool closing = false;  // once all is sent
+  bool closing = false;  // It closes once all of `outgoing` is sent.
   bool gone = false;
 
   bool HasOutput() const { return sent < outgoing.size() && Clock::Real() >= heldUntil; }
@@ -212,7 +213,7 @@ void PracticeHost::Loop::Run() {
       Flush(connection);
       watched.push_back({connection.socket, static_cast<short>(connection.HasOutput() ? POLLIN | POLLOUT : POLLIN), 0});
     }
-    constexpr int kPatience = 20;  // ms: late answers and heartbeats come due
+    constexpr int kPatience = 20;  // milliseconds, so that late answers and heartbeats are sent in time
     poll(watched.data(), watched.size(), kPatience);
 
     char ignored[64];

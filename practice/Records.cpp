@@ -51,6 +51,14 @@ JsonNode Merge(JsonNode record, const JsonNode& more) {
   return record;
 }
 
+JsonNode Picked(const JsonNode& record, std::initializer_list<const char*> keys) {
+  JsonNode picked = JsonNode::NewObject();
+  for (const char* key : keys) {
+    if (record.Has(key)) picked.Set(key, record[key].Clone());
+  }
+  return picked;
+}
+
 JsonNode GiftRecord(GiftItemType type, int number, int id) {
   return {{"type", static_cast<int>(type)}, {"id", id}, {"number", number}};
 }
@@ -68,8 +76,8 @@ JsonNode BadRequest() { return {{"code", 500}}; }
 
 namespace {
 
-std::atomic<int64_t> latest{0};  // the last time that was told, in milliseconds
-std::atomic<int64_t> ahead{0};   // of the machine's clock
+std::atomic<int64_t> latest{0};  // the last time that was returned, in milliseconds
+std::atomic<int64_t> ahead{0};   // how far the server's time is ahead of the machine's clock, in milliseconds
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 // The server keeps everything as JSON. What its routes do with records and lists again and again.
 
 #include <cstdint>
+#include <initializer_list>
 #include <string_view>
 
 #include "engine/JsonNode.h"
@@ -19,6 +20,8 @@ JsonNode ObjectIn(JsonNode record, std::string_view key);
 JsonNode ListIn(JsonNode record, std::string_view key);
 int Increase(JsonNode record, std::string_view key, int by = 1);  // returns the new number
 JsonNode Merge(JsonNode record, const JsonNode& more);            // sets all members of `more`; returns the record
+// A new record with copies of those members that there are.
+JsonNode Picked(const JsonNode& record, std::initializer_list<const char*> keys);
 
 JsonNode GiftRecord(GiftItemType type, int number, int id = 0);
 void AddGift(JsonNode gifts, const JsonNode& gift);  // Adds to a list; amounts of the same thing are summed.

@@ -120,7 +120,7 @@ JsonNode Session::Enter(const JsonNode& body) {
     Send({{"route", "onotherlogin"}, {"body", JsonNode::NewObject()}});
     Leave();
   };
-  return {{"code", 200}, {"uid", player->user["uid"].Int()}};
+  return {{"code", 200}, {"uid", UidOf(*player)}};
 }
 
 void Session::Reply(uint32_t id, const JsonNode& body) {

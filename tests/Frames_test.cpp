@@ -1,4 +1,5 @@
-// The frames of a window that draws: awake, at rest and minimised, and what waits for pictures so that they need not.
+// How often a real window draws while the game is played, left alone or minimised; and that maps and popups are shown
+// only once their pictures are loaded.
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>

@@ -8,7 +8,8 @@
 
 namespace {
 
-// In the same words for both sides.
+// What a player owns, as a phrase with its number. The server's record and the game's model are put into the same
+// phrases, so that they can be compared.
 using Possessions = std::map<std::string, int>;
 
 Possessions OnServer(const JsonNode& user) {

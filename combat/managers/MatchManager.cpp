@@ -203,7 +203,7 @@ void MatchManager::SelectHeroTarget(int place) {
   ScaleTo(*selectSprite, 1, 0.2f).By(Ease::OutBack);
 }
 
-// Off, on, faster, off again.
+// Each press goes one step further: from playing by hand to automatic play, to faster automatic play, and back to hand.
 void MatchManager::OnAutoBtnClicked() {
   if (battle->isOver) return;
   if (!CanAutoAttack()) return ShowNotice(Text("msg_cap_cap_hoac_vip_mo", kAutoLevel, kAutoVip));
@@ -259,7 +259,7 @@ void MatchManager::EndBattle() {
   ShowPlayersTurn(false);
   EndShow();
   if (battle->IsOutOfTime()) Announce(Text("msg_het_time"));
-  // It is too late to leave.
+  // The player may still be asked whether to leave the battle, which is over now.
   ScreenManager& screens = *ScreenManager::Instance();
   if (screens.TopScene() == "ConfirmPopupScene") screens.CloseScene("ConfirmPopupScene", true);
   DoFinishMatch();

@@ -167,7 +167,7 @@ SlotItem* Battle::GetTargetForAttack() {
   return Team1->ActiveHeroRandom();
 }
 
-// After every action. The one that finds the side's work done ends the turn.
+// Runs after every action. Once all fighters of the side have acted, it ends the side's turn.
 void Battle::EndAttack() {
   if (isLocked || isOver) return;
   if (isMyTurn) {
@@ -258,7 +258,7 @@ void Battle::CollectDropItem() {
   const auto takeTurns = [&](const TeamItem::Fighters& needy, size_t& next) {
     return needy.empty() ? Team2->ActiveHeroRandom() : needy[next++ % needy.size()];
   };
-  // Kind by kind, so that chance doesn't depend on whose blow was seen first.
+  // Drops are collected kind by kind, so that who gets which doesn't depend on whose blow was shown first.
   std::ranges::stable_sort(lying, {}, &DropItem::type);
   for (const auto& drop : std::exchange(lying, {})) {
     SlotItem* taker = nullptr;
@@ -299,7 +299,7 @@ void Battle::PickUp(const std::shared_ptr<DropItem>& drop, SlotItem* fighter) {
 
 void Battle::Rec(std::shared_ptr<BaseCmd> cmd) { record.Rec(std::move(cmd)); }
 
-// Once a second of game time, the first time at once.
+// Counts down by one at once, and then with each second of game time.
 void Battle::TickClock() {
   if (--matchTime < 0) return TimeOut();
   stage->ShowClock(matchTime);

@@ -166,7 +166,7 @@ void SkillMove::ReviveChosen(SkillCmd& skill, TeamItem& myTeam) {
     SkillItem& revive = hero.mySkill[static_cast<size_t>(place)];
     if (revive.calculation != SkillCal::HoiSinh) continue;
     std::erase_if(chosen, [](const SlotItem* fighter) { return !fighter->IsDie() || fighter->isRising; });
-    // No more than are left in it.
+    // The skill's value is the number of revivals that it has left in this battle.
     chosen.resize(std::min(chosen.size(), static_cast<size_t>(std::max(ToInt(RoundHalfEven(revive.value)), 0))));
     if (chosen.empty()) continue;
     revive.value -= static_cast<float>(chosen.size());

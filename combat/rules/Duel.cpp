@@ -37,7 +37,7 @@ class Duel : public Battlefield {
  private:
   bool IsDecided() const { return actionsLeft <= 0 || Team1->NumOfLiveHero() == 0 || Team2->NumOfLiveHero() == 0; }
 
-  // Those who are revived meanwhile act as well.
+  // The next fighter is looked for after each action, because a revived one may act in the same turn.
   void PlaySide(TeamItem& side, TeamItem& others) {
     while (!IsDecided()) {
       const auto next =
@@ -57,7 +57,7 @@ class Duel : public Battlefield {
     ClearFallen();
   }
 
-  static constexpr int kMostTurns = 200;  // when nobody can act
+  static constexpr int kMostTurns = 200;  // ends a duel in which nobody can act
   DuelResult& result;
   int actionsLeft;
 };

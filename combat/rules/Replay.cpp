@@ -8,7 +8,8 @@
 
 namespace {
 
-// The pace of a replay, in seconds. Who comes late skips by the same one.
+// How long the parts of a replay take, in seconds. CatchUp skips by the same times, so that all who watch a match see
+// the same moment of it.
 constexpr float kRiseSeconds = 1.5f, kInfoSeconds = 1, kCueSeconds = 1, kBannerSeconds = 2;
 
 bool IsInfo(const std::shared_ptr<BaseCmd>& cmd) { return cmd->GetName() == "IN"; }
@@ -115,7 +116,7 @@ std::shared_ptr<BattleMove> Replay::MoveOf(const std::shared_ptr<BaseCmd>& cmd) 
   return std::make_shared<SkillMove>(*this, *hero, *target, skill);
 }
 
-// All players wound the world's boss, so no snapshot speaks for it.
+// The record's snapshots don't set the hit points of the world's boss, because other players wound it as well.
 bool Replay::IsWorldBoss(const TeamItem& team) const {
   return &team == Team1 && dynamic_cast<const BossTGMatchItem*>(match.get());
 }

@@ -42,7 +42,7 @@ std::vector<Ref<Object>> DropLand::Take(const DropItem& drop) {
 void DropLand::Collect(const DropItem& drop, Vec2 place, float seconds) {
   for (const Ref<Object>& unit : Take(drop)) {
     StopTweens(*unit);
-    // Each takes a bow of its own, and some set out later.
+    // Each piece flies in an arc of its own, and some start later, so that they don't look like one.
     const Vec2 from = unit->position,
                bow{Random::ForShow().Range(-50.0f, 50.0f), Random::ForShow().Range(50.0f, 130.0f)};
     const float wait = Random::ForShow().Range(0.0f, 0.3f);

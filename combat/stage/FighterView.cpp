@@ -24,7 +24,8 @@ void FighterView::OnFrame(float seconds) {
   const float stood = std::min(held, seconds);
   held -= stood;
   seconds -= stood;
-  // The rules don't wait for it.
+  // After a blow the animation stands still for a moment, but the rules go on. So it then runs faster until it has
+  // caught up.
   const float gained = std::min(behind, seconds);
   behind += stood - gained;
   flash = std::max(0.0f, flash - seconds / kFlashSeconds);

@@ -232,7 +232,7 @@ void Slot::ShowEffectInfo() {
   if (slotItem) effectIcon->ShowIcon(slotItem->GetNextEffectIcon());
 }
 
-// What it does while nothing is asked of it.
+// Chooses the animation of a fighter who isn't attacking: it stands, cheers or lies on the ground.
 void Slot::Rest() {
   Puppet* puppet = HeroAni();
   if (!puppet) return;

@@ -20,7 +20,6 @@ constexpr int kNoFights = 2, kRanksChanged = 3, kIsBusy = 4, kNoOpponent = 5;
 constexpr int kSoldOut = 2, kNoGold = 3;
 
 const JsonNode& Rules(const Account& a) { return a.tables.OfServer("arena"); }
-int UidOf(const Account& a) { return a.user["uid"].Int(); }
 int FameAnHour(const Account& a, int rank) { return TierOf(Rules(a)["fame_by_hour"], rank)["fame"].Int(); }
 
 JsonNode FameOf(Account& a, int rank) {

@@ -16,7 +16,7 @@ int MayFight(Account& a, const JsonNode& gate) {
   return a.Take(GiftItemType::Heart, gate["num_heart"].Int()) ? kCreated : kNoHearts;
 }
 
-// Every so many battles of a day.
+// One battle in `kEvery` of a day also brings some gold.
 void AddLuckyGift(Account& a, JsonNode gifts) {
   constexpr int kEvery = 12, kGold = 10;
   const int battles = Increase(a.Today("luck"), "battles");
@@ -85,7 +85,9 @@ int StarsOf(const JsonNode& waves, const JsonNode& record) {
 }
 
 JsonNode Pay(Account& a, const JsonNode& battle, const JsonNode& body) {
-  constexpr int kMostTimes = 3;  // as much as the victory itself brings may be picked up
+  // The client says what was picked up in the battle. More than three times what the victory itself brings isn't
+  // believed.
+  constexpr int kMostTimes = 3;
   const int stars = StarsOf(battle["record"]["collection_match"], body["collection_data_play"]);
   if (stars == 0) return ResultOf(a, 0, 0);
   const GateKind& kind = battle["kind"].Text() == kStory.battles ? kStory : kActivity;

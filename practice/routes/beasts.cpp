@@ -22,7 +22,7 @@ void UseOnly(const JsonNode& records, const JsonNode& chosen) {
   for (JsonNode record : records.Items()) record.Set("used", record.IsSame(chosen) ? 1 : 0);
 }
 
-// Success, and what the active beast has become by it.
+// The reply to a change that has succeeded: it carries the active beast's new stats and force.
 JsonNode Recounted(Account& a, std::string_view result) {
   a.Recount();
   const JsonNode beast = a.ActiveBeast();

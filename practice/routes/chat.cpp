@@ -67,7 +67,7 @@ void Spread(PracticeServer& server, const JsonNode& line) {
   }
 }
 
-// By the first word that a captain knows; the last row of the table knows any.
+// The table's first topic with a word of the line gives the answer. The last topic fits every line.
 std::string AnswerTo(Account& a, const std::string& said) {
   for (const JsonNode& topic : a.tables.OfServer("captains")["answers"].Items()) {
     const auto isSaid = [&](const JsonNode& word) { return ContainsIgnoreCase(said, word.Text()); };

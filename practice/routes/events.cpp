@@ -92,14 +92,6 @@ std::optional<Event> EventOf(Account& a, const JsonNode& body) {
   return std::nullopt;
 }
 
-JsonNode Picked(const JsonNode& record, std::initializer_list<const char*> keys) {
-  JsonNode picked = JsonNode::NewObject();
-  for (const char* key : keys) {
-    if (record.Has(key)) picked.Set(key, record[key].Clone());
-  }
-  return picked;
-}
-
 // Everybody in a race at some time, the first in front, as the rows of its ranking.
 std::vector<JsonNode> Runners(PracticeServer& server, const JsonNode& race, int64_t at) {
   const int kind = race["type_condition"].Int();

@@ -21,7 +21,8 @@ JsonNode Circle(Account& a, std::string_view name) { return ObjectIn(a.Part("fri
 int MostFriends(const Account& a) { return VipRights(a.Vip())["friend_num"].Int(); }
 bool IsFull(Account& a) { return std::cmp_greater_equal(Circle(a, "friends").Size(), MostFriends(a)); }
 
-// The same of the other side. Captains keep none.
+// The same member of the other player's record. Captains keep no such lists, so theirs is an empty object that is
+// thrown away.
 JsonNode CircleOf(Account& a, const std::string& uid, std::string_view name) {
   Account* other = a.server.Find(uid);
   return other ? Circle(*other, name) : JsonNode::NewObject();
@@ -51,7 +52,9 @@ JsonNode RowsOf(Account& a, std::string_view circle) {
   return rows;
 }
 
-// So that a player who is alone has something to answer. Nobody has robbed a newcomer, and no guild takes one.
+// On the first visit, some captains ask for friendship, have done the player wrong or have written a letter, so that
+// these screens aren't empty for somebody who plays alone. A newcomer meets others than a player past the guide,
+// because nobody can have robbed a newcomer yet, and no guild would take one.
 void MeetCaptains(Account& a) {
   if (a.Part("friends")["met"] || a.user["team_name"].Text().empty()) return;
   a.Part("friends").Set("met", true);
@@ -65,7 +68,7 @@ void MeetCaptains(Account& a) {
     SendLetter(a, captains["letters"][letter.View()], captain.Int());
 }
 
-// A game asks this whenever it has come in.
+// The game asks this each time it has logged in, which makes it the moment to deliver what came while it was away.
 JsonNode GetRequestFriendCount(Account& a, const JsonNode&) {
   MeetCaptains(a);
   DeliverMissedLines(a);

@@ -9,7 +9,6 @@ namespace {
 
 constexpr int kDone = 1;
 
-int UidOf(const Account& a) { return a.user["uid"].Int(); }
 const JsonNode& Rules(const Account& a) { return a.tables.OfServer("guilds"); }
 
 JsonNode GetUserGuildManager(Account& a, const JsonNode&) { return {{"userguild", Guilds::OwnRecord(a)}}; }
@@ -24,7 +23,7 @@ JsonNode GetCollectionNewsGuild(Account& a, const JsonNode&) {
 
 // --- Finding one ---
 
-// Also the list of all, where nothing is searched for. The highest first.
+// The guilds of the highest level come first. An empty search finds all, so this also answers the request for the list.
 JsonNode SearchGuildByName(Account& a, const JsonNode& body) {
   const std::string typed = body["name_search"].Text();
   const JsonNode all = Guilds::All(a.server);

@@ -137,7 +137,7 @@ int Offer(Account& a, int id, int price) {
   const JsonNode lot = RowWith(auction.Lots(), "gitem_id", id);
   if (!lot) return kClosed;
   if (IsSold(lot)) return kSold;
-  const int uid = a.user["uid"].Int(), last = lot["boss_point_buy"].Int();
+  const int uid = UidOf(a), last = lot["boss_point_buy"].Int();
   if (price <= lot["boss_point_bid"].Int()) return kTooLow;
   if (price < last && lot["owner_id"].Int() == uid) return kIsOwn;
   if (!TakePoints(a.Part("guild"), "boss_point", std::min(price, last))) return kNoPoints;

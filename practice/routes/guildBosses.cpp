@@ -160,7 +160,7 @@ JsonNode GetBosses(Account& a, const JsonNode&) {
 JsonNode OpenVipBoss(Account& a, const JsonNode& body) {
   constexpr int kNoSuchBoss = 2, kNoRight = 3, kIsOpen = 4, kGuildTooLow = 5, kNoGold = 6, kWasOpened = 7,
                 kReload = 100;
-  const int guild = Guilds::IdOf(a), id = body["boss_id"].Int(), uid = a.user["uid"].Int();
+  const int guild = Guilds::IdOf(a), id = body["boss_id"].Int(), uid = UidOf(a);
   const JsonNode row = RowOf(a.server, kVip, id), &sheet = Sheet(a.server);
   if (guild == Guilds::kNone || !row) return {{"open", kNoSuchBoss}};
   Ground ground = Ground::Today(a.server, guild);
@@ -205,7 +205,7 @@ int64_t DamageOf(const JsonNode& hits) {
 JsonNode FinishGuildBossFight(Account& a, const JsonNode& body) {
   constexpr int kMostCollected = 20'000;
   const auto pay = [&](const JsonNode& fight) -> JsonNode {
-    const int guild = fight["guild"].Int(), id = fight["boss"].Int(), uid = a.user["uid"].Int();
+    const int guild = fight["guild"].Int(), id = fight["boss"].Int(), uid = UidOf(a);
     if (Guilds::IdOf(a) != guild) return {{"correct", 0}};
     int64_t dealt = 0;
     for (const JsonNode& cmd : body["collection_data_play"][0].Items()) {

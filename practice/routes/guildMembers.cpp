@@ -15,7 +15,7 @@ const JsonNode& Rules(const Account& a) { return a.tables.OfServer("guilds"); }
 
 // The rank of somebody without a guild is below all others.
 int OwnRank(Account& a) {
-  return Guilds::IdOf(a) == Guilds::kNone ? Guilds::kCrew + 1 : Guilds::RankOf(a.server, a.user["uid"].Int());
+  return Guilds::IdOf(a) == Guilds::kNone ? Guilds::kCrew + 1 : Guilds::RankOf(a.server, UidOf(a));
 }
 
 bool IsComrade(Account& a, int uid) {
@@ -65,7 +65,7 @@ JsonNode ChangeRegencyMember(Account& a, const JsonNode& body) {
 
 JsonNode AbdicateRegency(Account& a, const JsonNode& body) {
   const int uid = body["uid_member"].Int();
-  if (OwnRank(a) != Guilds::kCaptain || uid == a.user["uid"].Int()) return {{"abdicate", kNoRight}};
+  if (OwnRank(a) != Guilds::kCaptain || uid == UidOf(a)) return {{"abdicate", kNoRight}};
   if (!IsComrade(a, uid)) return {{"abdicate", kNoMember}};
   Guilds::SetRank(a.server, uid, Guilds::kCaptain);
   return {{"abdicate", kDone}};
@@ -121,7 +121,7 @@ int Invite(Account& a, int uid) {
   const std::vector<int> inviting = InvitingGuilds(*player);
   if (std::ranges::count(inviting, guild) > 0) return kIsInvited;
   if (std::cmp_greater_equal(inviting.size(), Rules(a)["most_invitations"].Int())) return kTooManyLetters;
-  SendLetter(*player, Rules(a)["invitation"], a.user["uid"].Int());
+  SendLetter(*player, Rules(a)["invitation"], UidOf(a));
   return kDone;
 }
 

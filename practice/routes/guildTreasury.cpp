@@ -15,7 +15,6 @@ namespace {
 constexpr int kDone = 1;
 
 const JsonNode& Sheet(const PracticeServer& server) { return server.tables.OfServer("treasury"); }
-int UidOf(const Account& a) { return a.user["uid"].Int(); }
 bool IsMember(Account& a) { return Guilds::IdOf(a) != Guilds::kNone; }
 int GuildLevel(Account& a) { return Guilds::Record(a.server, Guilds::IdOf(a))["level"].Int(); }
 int Prestige(Account& a) { return a.Part("guild")["reputation_using_point"].Int(); }

@@ -22,7 +22,6 @@ class GuildRoutesTest : public testing::Test {
     a.user.Set("level", 30).Set("team_name", "P" + a.Uid());
     return a;
   }
-  static int UidOf(const Account& a) { return a.user["uid"].Int(); }
   static JsonNode Ask(Account& a, const std::string& method, const JsonNode& body = {}) {
     return a.server.Handle(a, "area.pageUserGuildManagerHandler." + method, body);
   }

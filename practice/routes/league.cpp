@@ -186,19 +186,20 @@ int WinsOf(const JsonNode& league, int side) {
 
 int WinnerOf(const JsonNode& league) { return WinsOf(league, kHome) > WinsOf(league, kAway) ? kHome : kAway; }
 
-// What the player has to do with a league: there is such a record once its matches were looked at before its end.
+// The player's record for a league, with the "bets". It exists once the player has looked at the matches before the
+// league's end, and only those who have such a record get a letter.
 JsonNode VisitOf(Account& a, int key) { return a.state["league_visits"][std::to_string(key)]; }
 
 JsonNode Visit(Account& a, int key) { return ObjectIn(a.Part("league_visits"), std::to_string(key)); }
 
-// For a fighter, and for everybody on the winning server.
+// What the player's own fight in the league has earned, and the gift for everybody on the winning server.
 JsonNode PrizesOf(Account& a, const JsonNode& league) {
   const JsonNode& rules = Rules(a.server);
   const bool hasWon = WinnerOf(league) == kHome;
   Standings fighters;
   for (const JsonNode& match : league["matches"].Items())
     fighters.push_back({match["fighters"][kHome]["uid"].Int(), 1 + match["damage"][kHome].Long()});
-  const int rank = RankOf(Ranked(fighters), a.user["uid"].Int());
+  const int rank = RankOf(Ranked(fighters), UidOf(a));
   const JsonNode tier = rank > 0 ? TierOf(rules[hasWon ? "gift_for_win" : "gift_for_lose"], rank) : JsonNode();
   JsonNode gifts = JsonNode::NewList();
   for (const JsonNode& gift : tier["gifts"].Items()) AddGift(gifts, gift.Clone());
@@ -228,8 +229,8 @@ std::string PayBets(Account& a, const Turn& turn, const JsonNode& league, const 
   if (gold == 0) return rules["letter"]["lost"].Text();
 
   Standings bettors = CaptainScores(a.server, "league_bets", turn, turn.end, rules["best_bettor"].Int());
-  bettors.push_back({a.user["uid"].Int(), gold});
-  const int rank = RankOf(Ranked(bettors), a.user["uid"].Int());
+  bettors.push_back({UidOf(a), gold});
+  const int rank = RankOf(Ranked(bettors), UidOf(a));
   AddGift(gifts, GiftRecord(GiftItemType::Gold, gold));
   for (const JsonNode& gift : TierOf(rules["gift_for_beat"], rank)["gifts"].Items()) AddGift(gifts, gift.Clone());
   return FillText(rules["letter"]["won"].Text(), {TextValue(right), TextValue(static_cast<int>(bets.Size())),
@@ -367,7 +368,7 @@ JsonNode GetMatchCombat(Account& a, const JsonNode& body) {
             {"collection_match", ListWith(fought)}}}};
 }
 
-// From the start of the last match on, when nobody can bet any more.
+// The result is told from the start of the last match on, because nobody can bet any more then.
 JsonNode GetFinalResult(Account& a, const JsonNode& body) {
   const int key = body["key_event"].Int();
   const JsonNode league = LeagueOf(a.server, key);

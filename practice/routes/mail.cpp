@@ -40,9 +40,9 @@ JsonNode AnswerInvitation(Account& a, JsonNode mail, bool isAccepted) {
   };
   if (!Guilds::Record(a.server, guild)) return refuse("ended");
   if (Guilds::IsFull(a.server, guild)) return refuse("full");
-  if (Guilds::MustWait(a.server, a.user["uid"].Int())) return refuse("must_wait");
+  if (Guilds::MustWait(a.server, UidOf(a))) return refuse("must_wait");
   mail.Set("state", kDone);
-  Guilds::Join(a.server, guild, a.user["uid"].Int());
+  Guilds::Join(a.server, guild, UidOf(a));
   return {{"receive_mail", kMailDone}, {"userguild", Guilds::OwnRecord(a)}};
 }
 

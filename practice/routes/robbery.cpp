@@ -16,7 +16,6 @@ constexpr int kDone = 1, kNoTurns = 2, kJustRobbed = 3, kNoTarget = 4, kTooSoon 
 constexpr int kRobberyMail = 3;
 
 const JsonNode& Rules(const Account& a) { return a.tables.OfServer("robbery"); }
-int UidOf(const Account& a) { return a.user["uid"].Int(); }
 bool MayRob(const Account& a) { return a.Level() >= a.tables.Rules().LevelFeatureByKey("STEALING"); }
 int TurnsLeft(Account& a) { return Rules(a)["turns"].Int() - a.Today("robbery")["count"].Int(); }
 

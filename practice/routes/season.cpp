@@ -19,7 +19,6 @@ constexpr int kIsOver = 2, kNoTurns = 3, kNobodyThere = 4, kMustRest = 5;
 constexpr int kNoGold = 3, kWrongFight = 4;
 
 const JsonNode& Rules(const PracticeServer& server) { return server.tables.OfServer("season"); }
-int UidOf(const Account& a) { return a.user["uid"].Int(); }
 // The player's "points", and in "next" the time from which the next fight is allowed.
 JsonNode StandingOf(Account& a) { return a.Part("season"); }
 int TurnsLeft(Account& a) { return Rules(a.server)["free_turns"].Int() + a.Today(kRow)["turns"].Int(); }

@@ -205,7 +205,7 @@ Standings TowerRanking(Account& a, int64_t at) {
   }
   for (Account* player : a.server.Accounts()) {
     const JsonNode& tower = player->state["tower"];
-    standings.push_back({player->user["uid"].Int(), tower["floors"].Int(), tower["reached_at"].Long()});
+    standings.push_back({UidOf(*player), tower["floors"].Int(), tower["reached_at"].Long()});
   }
   return Ranked(standings);
 }
@@ -218,7 +218,7 @@ JsonNode GetTopLevelTower(Account& a, const JsonNode& body) {
 
 void PayTowerRank(Account& a, const Turn& day) {
   if (a.state["tower"]["floors"].Int() == 0) return;
-  MailRankPrize(a, a.tables.OfServer("tower")["lists"], RankOf(TowerRanking(a, day.start), a.user["uid"].Int()),
+  MailRankPrize(a, a.tables.OfServer("tower")["lists"], RankOf(TowerRanking(a, day.start), UidOf(a)),
                 "Thưởng hạng Tháp Hải Đăng", "Bạn đứng hạng {0} trên tháp. Leo tiếp nhé!");
 }
 

@@ -21,8 +21,7 @@ JsonNode Prepare(Account& a, const JsonNode& body) {
   if (kind == "robbery") return {{"uid", ReadyRobbery(a)}};
   if (kind == "revenge") return {{"uid", ReadyRevenge(a)}};
   if (kind != "guildBoss") return {{"uid", CaptainsNear(a.server, a.Level()).front()["uid"].Int()}};
-  if (Guilds::IdOf(a) == Guilds::kNone)
-    Guilds::Join(a.server, Guilds::All(a.server)[0]["uguild_id"].Int(), a.user["uid"].Int());
+  if (Guilds::IdOf(a) == Guilds::kNone) Guilds::Join(a.server, Guilds::All(a.server)[0]["uguild_id"].Int(), UidOf(a));
   return {{"boss", bosses["guild"]["collection_boss_normal"][0]}};
 }
 

@@ -132,7 +132,7 @@ class Appearance {
     state.Set("is_paid", true);
     const Standings ranked = Ranking();
     for (Account* player : server.Accounts()) {
-      if (const int rank = RankOf(ranked, player->user["uid"].Int()); rank > 0) Pay(*player, rank);
+      if (const int rank = RankOf(ranked, UidOf(*player)); rank > 0) Pay(*player, rank);
     }
   }
 
@@ -146,7 +146,7 @@ class Appearance {
       for (const JsonNode& gift : rules[prize].Items()) AddGift(gifts, gift.Clone());
     };
     if (FelledBy() != 0) add("felled", "server_finish_boss");
-    if (FelledBy() == a.user["uid"].Int()) add("last_hit", "gift_finish_boss");
+    if (FelledBy() == UidOf(a)) add("last_hit", "gift_finish_boss");
     SendMail(a, letter["title"].Text(), text, gifts);
   }
 
@@ -195,7 +195,7 @@ JsonNode GetInfo(Account& a, const JsonNode&) {
                     {"died", boss.Hp() == 0},
                     {"started", boss.IsItsTime()}});
   const JsonNode user = {{"point", standing["boss_point"].Int()},
-                         {"total_damage", boss.DamageOf(a.user["uid"].Int())},
+                         {"total_damage", boss.DamageOf(UidOf(a))},
                          {"encourage", standing["cheers"].Int()},
                          {"next_combat_time", WaitOf(a, standing)}};
   return {{"global_boss", {{"info", info}, {"user", user}}}};
@@ -210,7 +210,7 @@ JsonNode GetTop(Account& a, const JsonNode&) {
     row.Set("damage", row["score"].Long());
     for (const char* unsent : {"score", "rank", "level"}) row.Remove(unsent);
   }
-  const int uid = a.user["uid"].Int();
+  const int uid = UidOf(a);
   return {{"top_users", rows}, {"user_rank", {{"rank", RankOf(ranked, uid)}, {"damage", boss.DamageOf(uid)}}}};
 }
 
@@ -275,7 +275,7 @@ JsonNode Fight(Account& a, Appearance& boss) {
   const JsonNode allies = CheeredCrew(a, a.Part(kPart)["cheers"].Int());
   const DuelResult duel = FightDuel(allies, ListWith(boss.Fighter()),
                                     {.seed = static_cast<uint64_t>(a.Dice().Range(1, 1 << 30)), .bossHp = before});
-  const int dealt = boss.Strike(a.user["uid"].Int(), int64_t{before} - duel.enemy->slots.front()->hp, UtcSeconds());
+  const int dealt = boss.Strike(UidOf(a), int64_t{before} - duel.enemy->slots.front()->hp, UtcSeconds());
   const JsonNode commands = duel.GetDataPlay();
   const JsonNode match = {{"team_ally", allies},
                           {"team_enemy", ListWith(boss.Fighter())},
@@ -322,7 +322,7 @@ JsonNode FinishWorldBossFight(Account& a, const JsonNode&) {
     const int points = sheet["points"].Int() + fight["dealt"].Int() / sheet["damage_a_point"].Int();
     CountMission(a, MissionType::BOSSTHEGIOI);
     BeginWait(a);
-    return {{"correct", felledBy != 0 && felledBy != a.user["uid"].Int() ? kBeatenMeanwhile : kDone},
+    return {{"correct", felledBy != 0 && felledBy != UidOf(a) ? kBeatenMeanwhile : kDone},
             {"user_boss_point", Increase(a.Part(kPart), "boss_point", points)}};
   });
 }

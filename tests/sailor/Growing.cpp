@@ -66,7 +66,7 @@ void Raise(Sailor& s, const JsonNode& hero) {
     s.Try("area.pageCharacterHandler.upUpgradeLevelCharacter", "up_upgrade_level", About(hero, "uchar_id"));
 }
 
-// What fills an empty place, and a legend in the place of an ordinary piece.
+// Puts on each spare piece whose place is empty, and each legend where an ordinary piece is worn.
 void Dress(Sailor& s, const JsonNode& hero) {
   for (const JsonNode& spare : InBag(s, "equip_id")) {
     if (IsLegend(s, spare) && s.habit != Sailor::Habit::DoesEverything) continue;
@@ -151,7 +151,7 @@ void Adorn(Sailor& s, const JsonNode& equip) {
   }
 }
 
-// What nobody can wear is melted, if it melts, and else fed to the weakest one that is worn.
+// Treasures that nobody can wear are melted. Those that don't melt are fed to the lowest in level that is worn.
 void TendTreasures(Sailor& s) {
   for (const JsonNode& pieces : Rows(s.a.user["collection_accessories_pieces"])) {
     while (s.Try("area.pageAccessoriesHandler.composeAccessoriesPieces", "compose", pieces.Clone())) continue;

@@ -99,7 +99,7 @@ void PlayGames(Sailor& s) {
 
 // --- Against others ---
 
-// The first in the list who looks weaker, or else the weakest.
+// Chooses the first opponent in the list who is weaker than the player, or the weakest when there is none.
 JsonNode Opponent(Sailor& s, const JsonNode& rows) {
   const auto forceOf = [](const JsonNode& row) { return row["team_force"].Int(); };
   JsonNode chosen;
@@ -233,7 +233,8 @@ void TakeChallenges(Sailor& s) {
     if (s.a.Level() < activity["level_user"].Int() || IsClosedToday(s.a, id)) continue;
     const auto matches = activity["collection_match"].Items();
     for (const JsonNode& match : matches) {
-      // Of a challenge, only the highest match that was won is worth its hearts, and that with the beast's pieces.
+      // In a short challenge, a match isn't worth its hearts once a higher one has been won, unless it gives pieces of
+      // the active beast.
       const bool feedsBeast = match["drop_items"][0]["type"].Int() == static_cast<int>(GodPetPiece) &&
                               match["drop_items"][0]["id"] == s.a.ActiveBeast()["godpet_id"];
       const bool isOutgrown = !feedsBeast && &match != &matches.back() && (&match)[1]["star"].Int() > 0;

@@ -60,7 +60,8 @@ int Sailor::FreeSlots() const {
 
 int Sailor::FreeBerths() const { return a.user["max_bag_characters"].Int() - static_cast<int>(a.HeroIds().size()); }
 
-// With the two free draws, and the ticket that a new player finds aboard.
+// Recruits a hero for the next place of the team once the level has opened it. The two free draws and the ticket that a
+// new player owns are enough for the three places that are empty at first.
 void Sailor::FillTeam() {
   constexpr int kForFree = 1, kByTicket = 2;
   const int place = static_cast<int>(a.user["collection_team"].Size()) + 1;
@@ -92,7 +93,7 @@ std::optional<int> Sailor::Fight(const JsonNode& gate) {
   return stars;
 }
 
-// Onwards while that works; after a defeat, some battles at the gates behind.
+// Fights at the next gate of the story until the hearts are gone. After a defeat come some battles at earlier gates.
 void Sailor::SailOn() {
   constexpr int kHeartsOfGate = 5, kDetour = 5, kGatesOfMap = 18;
   for (int tries = 0; a.Count(Heart) >= kHeartsOfGate && tries < 200; ++tries) {
