@@ -242,6 +242,7 @@ bool Account::Take(GiftItemType type, int number, int id) {
     const int taken = std::min(here, number);
     number -= taken;
     Note(type, id, one[place.uid].Int(), false);
+    if (type == GiftItemType::Equip) StripEquipment(*this, one[place.uid].Int());
     if (taken == here) {
       list.Remove(i);
     } else {
@@ -285,6 +286,7 @@ bool Account::TakeOne(GiftItemType type, int uid) {
   const JsonNode one = Find(type, uid);
   if (!one) return false;
   const Place& place = *PlaceOf(type);
+  if (type == GiftItemType::Equip) StripEquipment(*this, uid);
   Note(type, one[place.id].Int(), uid, false);
   for (const char* list : ListsOf(place)) DropRow(user[list], one);
   return true;

@@ -96,4 +96,23 @@ TEST_F(AccountStatsTest, TheActiveBeastFightsBesideTheTeam) {
   EXPECT_EQ(a.user["team_force"].Int(), hero["force"].Int() + beast["force"].Int());
 }
 
+TEST_F(AccountStatsTest, EquipmentThatIsGivenAwayLeavesItsGems) {
+  JsonNode bag = a.user["user_bag"];
+  bag.Clear();
+  const auto addWithGem = [&] {
+    const JsonNode weapon = a.Make(Equip, 201);
+    bag.Add(weapon);
+    const JsonNode place = {{"uequip_id", weapon["uequip_id"]}, {"pos", 1}};
+    used.Add({{"gems_id", 21}, {"ugems_id", a.NewUid()}, {"collection_uequip_id", ListWith(place)}});
+    return weapon["uequip_id"].Int();
+  };
+  EXPECT_TRUE(a.TakeOne(Equip, addWithGem()));
+  EXPECT_EQ(a.Count(Gem, 21), 1);
+  addWithGem();
+  EXPECT_TRUE(a.Take(Equip, 1, 201));
+  EXPECT_EQ(a.Count(Gem, 21), 2);
+  EXPECT_EQ(a.Count(Equip, 201), 0);
+  EXPECT_EQ(used.Size(), 0u);
+}
+
 }  // namespace

@@ -26,7 +26,6 @@ JsonNode SellElement(Account& a, const JsonNode& body) {
     const int id = entry[idKey].Int(), owned = entry["quantity"].Int(1);
     const int price = a.tables.Find(type, id)["price"].Int();
     if (price < 1 || number < 1 || number > owned) break;
-    if (type == GiftItemType::Equip) StripEquipment(a, uid);
     type == GiftItemType::Equip ? a.TakeOne(type, uid) : a.Take(type, number, id);
     a.Give(GiftItemType::Silver, number * (price + entry["total_silver_for_up_level"].Int() / 2));
     return {{"silver", a.user["silver"]}, {"quantity", owned - number}};
@@ -97,7 +96,7 @@ JsonNode ComposeCharacter(Account& a, const JsonNode& body) {
   if (number < 1 || int64_t{number} * each > owned) return {{"composed", kTooFew}};
   const JsonNode bench = a.user["collection_character"];
   const size_t before = bench.Size();
-  if (static_cast<int>(before) + number > a.user["max_bag_characters"].Int()) return {{"composed", kNoRoom}};
+  if (std::ssize(a.HeroIds()) + number > a.user["max_bag_characters"].Int()) return {{"composed", kNoRoom}};
 
   a.Take(GiftItemType::HeroPiece, number * each, id);
   a.Give(GiftItemType::Hero, number, id);
