@@ -102,6 +102,8 @@ void DauCoScene::ShowTerms() {
 void DauCoScene::ShowGame() {
   const JsonNode payouts = Record()["lists"];
   const int count = static_cast<int>(payouts.Size());
+  // While all chests fit, nothing scrolls, and the light behind the first and the last may reach beyond the list.
+  buttonsList->clips = static_cast<float>(count) * buttonsList->itemSize > buttonsList->size.x;
   buttonsList->Fill(count, [=, this](Object& row, int index) {
     DauCoButton& button = *row.Get<DauCoButton>();
     button.SetData(payouts[index], static_cast<float>(index) / static_cast<float>(std::max(1, count - 1)));
