@@ -7,6 +7,7 @@
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/AccessoryItem.h"
+#include "model/rivals/PKRankItem.h"
 #include "net/GameClient.h"
 #include "net/ScriptedGame.h"
 
@@ -264,6 +265,13 @@ TEST_F(PlayerTest, ACollectionBecomesTheServersList) {
   EXPECT_EQ(pieces.items[0]->quantity, 1);
   EXPECT_TRUE(pieces.RemoveItemUnit(*pieces.items[0], 1));
   EXPECT_EQ(pieces.Count(), 1);
+}
+
+TEST_F(PlayerTest, ABeastIsNeverTakenForTheCaptain) {
+  PKRankItem rival;
+  rival.ParseFriendTeam(Json(R"({"collection_team": [{"godpet_id": 3}, {"char_id": 2, "team_pos": 1}]})"));
+  EXPECT_EQ(rival.heroId, -1);
+  EXPECT_EQ(rival.captainHero()->char_id, 2);
 }
 
 }  // namespace

@@ -89,7 +89,9 @@ void PKRankItem::FindCaptain() {
 }
 
 const PKHeroItem* PKRankItem::MemberAt(int teamPos) const {
-  const auto found = std::ranges::find(member, teamPos, &PKHeroItem::team_pos);
+  // A beast has no place of its own, and would stand at 0, which is also what a record without a captain names.
+  const auto found =
+      std::ranges::find_if(member, [&](const PKHeroItem& one) { return !one.isGodPet && one.team_pos == teamPos; });
   return found == member.end() ? nullptr : &*found;
 }
 
