@@ -17,13 +17,14 @@ namespace {
     (RegisterElement("Backdrop",
                      [](const Element& element, Object& object) {
                        auto& backdrop = object.Add<Backdrop>();
-                       backdrop.isTouchable = true;  // nothing below it is meant
+                       backdrop.isTouchable = true;  // so that no touch reaches the screen below
                        backdrop.lowered = element.Number("lowered");
                        backdrop.Show(element.Has("picture") ? element.Text("picture") : element.Text("name"));
                      }),
      true);
 
-constexpr float kSceneWidth = 1000;  // of layers that reach from side to side, at least
+// A layer of this width or more is scenery, and fills the window from side to side. A narrower one is a single figure.
+constexpr float kSceneWidth = 1000;
 
 float Swing(float time, float period) {
   return period > 0 ? std::sin(time / period * 2 * std::numbers::pi_v<float>) : 0;
@@ -104,7 +105,7 @@ void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const
     }
   };
   Rect place = Rect::Around(middle, layer.size);
-  if (layer.size.x < kSceneWidth) return draw(place, 0, 1);  // a single figure
+  if (layer.size.x < kSceneWidth) return draw(place, 0, 1);
 
   // What drifts repeats after its width; what stands is mirrored at its sides, where a wide window shows more.
   const bool drifts = layer.drift.x != 0;

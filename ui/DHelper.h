@@ -1,5 +1,5 @@
 #pragma once
-// Small helps that screens share.
+// Small helpers that screens share.
 
 #include <string>
 #include <string_view>

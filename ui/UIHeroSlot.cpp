@@ -30,7 +30,7 @@ void UIHeroSlot::ShowHero(int hero_Id, int _star, bool inMyTeam, bool _isPet) {
       inMyTeam, isPet);
 }
 
-// Shows what is wanted now: a late answer to an earlier wish finds the newest one, or nothing.
+// Runs when a model has been loaded. The slot may want another one by now, so it shows that one, if it is there.
 void UIHeroSlot::LoadHero() {
   const AssetBundleManager& bundles = AssetBundleManager::Instance();
   if (auto model = isPet ? bundles.GetPetObject(heroId, star) : bundles.GetHeroObject(heroId, star))

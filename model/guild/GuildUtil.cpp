@@ -137,7 +137,7 @@ void GuildUtil::UpdateGuildWithData(const JsonNode& data) {
   heard(action, data);
 }
 
-// A push names a player by the number alone.
+// A push carries only the player's id. The rest is read from the player's page before `change` runs.
 void GuildUtil::UpdateUserInfoWithNewInfo(const JsonNode& push, Change change) {
   if (!Guild()) return;
   const int uid = push["uid"].Int();

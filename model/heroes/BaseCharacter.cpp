@@ -15,11 +15,12 @@
 
 namespace {
 
-// Far above what the rules allow; what loops over stars or levels stays quick with any record.
+// Far above what the rules allow. These limits keep loops over stars and levels short when a record is damaged.
 constexpr int highestStar = 100;
 constexpr int highestLevel = 10'000;
 
-constexpr float leastDamage = 0.6f;  // that any hero of a player deals, as a share
+// Every hero of a player deals at least this share of its damage.
+constexpr float leastDamage = 0.6f;
 
 SharedList<float> Shares(const JsonNode& percents) {
   std::vector<float> shares;

@@ -41,7 +41,8 @@ bool CharacterRelationship::HasHero(int charId) const {
 }
 
 std::string CharacterRelationship::relDesc() const {
-  std::string text;  // the last member says how the bond is made
+  // When heroes and treasures mix in one bond, the last member decides how the text begins.
+  std::string text;
   for (const RelationshipTeam& member : teamList) {
     if (member.teamType == RelationshipTeam::Hero) text = Text("ui_cung_ra_tran") + " ";
     if (member.teamType == RelationshipTeam::Treasure) text = Text("ui_su_dung") + " ";

@@ -166,11 +166,12 @@ void CharacterUtil::BuySlotCharacter() {
   if (user.coin < user.coin_require_next_bag_character) return ShowNotice(Text("not_enough_gold"));
   const auto read = [&user](const JsonNode& reply) {
     user.SetCoin(reply["coin"].Int(user.coin));
-    switch (reply["extend"].Int(reply["extend_slot"].Bool())) {  // older servers only say whether
+    // Older servers send no "extend", and say only in "extend_slot" whether the player got the room.
+    switch (reply["extend"].Int(reply["extend_slot"].Bool())) {
       case 1:
         user.max_bag_characters += 10;
         user.coin_require_next_bag_character = reply["coin_require_next"].Int(user.coin_require_next_bag_character);
-        Instance().SetNeedOrder();  // no longer full
+        Instance().SetNeedOrder();  // takes "full" off the badge
         ShowNotice(Text("add_slot_success"));
         break;
       case 2:

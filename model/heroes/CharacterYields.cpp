@@ -16,7 +16,7 @@ GiftItem Gift(GiftItemType type, int itemId, int64_t number) {
 
 int64_t Percent(int64_t amount, const JsonNode& percent) { return amount * percent.Int() / 100; }
 
-// Adds to what is there of the same item, whatever its kind.
+// Adds the amount to the gifts that have the same item id, whatever their kind, or else appends a new gift.
 void AddItem(std::vector<GiftItem>& gifts, const GiftItem& more) {
   bool isThere = false;
   for (GiftItem& gift : gifts) {
@@ -27,7 +27,7 @@ void AddItem(std::vector<GiftItem>& gifts, const GiftItem& more) {
   if (!isThere) gifts.push_back(more);
 }
 
-// A row that the rules lack costs nothing.
+// Reports a row that the rules lack. The step that it belongs to then counts as free.
 template <class Row>
 const Row* Known(const Row* row, const char* what, int number) {
   if (!row) ReportDataFault("the rules have no {} {}", what, number);
@@ -54,7 +54,7 @@ void AddLevels(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero)
 
 void AddStars(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero) {
   if (hero.star < 2) return;
-  spent.rice = 0;  // from here on only the rice that the stars took
+  spent.rice = 0;  // a hero with stars gets back the rice of its stars, but not that of its levels
   int pieces = 0;
   for (int star = hero.star; star >= 2; --star) {
     const ConfigStar* rule = Known(rules.StarConfigAtStar(star), "star", star);
@@ -67,7 +67,7 @@ void AddStars(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero) 
   }
   spent.gifts.push_back(Gift(GiftItemType::HeroPiece, hero.charID, pieces));
 
-  int64_t point = 0;  // of two entries for a colour the later counts here
+  int64_t point = 0;  // if the rules list a quality twice, the later entry counts
   for (const JsonNode& entry : rules.configFurnaceCharacter["coin_extract_character"].Items()) {
     if (entry["color"].Int() == hero.color) point = entry["point"].Int();
   }

@@ -51,8 +51,9 @@ class FixedBonus {
   }
 };
 
-// Only the server knows what the command is worth, so the percentage is read from what it has counted. Its figures
-// are rounded: a whole percentage that explains them is taken for the true one.
+// The share of its own stat by which the team raises a hero. Only the server knows what the captain's command is worth,
+// so the share is worked out from the bonus in the stat that it has sent. That stat is rounded: if a whole percentage
+// leads to the same bonus, it is the true share.
 double ShareOf(double bonus, int own) {
   if (own < 1 || bonus <= 0) return 0;
   const double share = bonus / own, whole = std::round(share * 100) / 100;
@@ -82,7 +83,7 @@ int ExpAsFood(const std::vector<HeroPtr>& food) {
 }
 
 GiftItem RiceFor(const BaseCharacter& hero, int exp) {
-  constexpr int kLastCheapLevel = 35, kCheap = 10, kDear = 15;  // for each point
+  constexpr int kLastCheapLevel = 35, kCheap = 10, kDear = 15;  // rice for a point of experience
   return {GiftItemType::Food, 0, exp * (hero.level <= kLastCheapLevel ? kCheap : kDear)};
 }
 
@@ -142,7 +143,7 @@ MainStats CapsOf(const BaseCharacter& hero) {
 }
 
 CharacterAttribute OwnStats(BaseCharacter hero) {
-  hero.teamPos = -1;  // or the team's force would follow
+  hero.teamPos = -1;  // keeps this copy from changing the force of the team
   CharacterUtil::ResetCharacterOutTeam(hero);
   return hero.attribute;
 }

@@ -14,7 +14,7 @@ constexpr std::string_view kNames[] = {
     "accuracy", "dodges",  "armor_penetration", "armor",        "haunting", "min_damage",  "all"};
 static_assert(std::size(kNames) == static_cast<int>(SkillAttr::All) - kFirstNamed + 1);
 
-// None for effects that are told by the attribute they change.
+// Names a stun, a silence and the like. There is no text for an effect that is described by the attribute it changes.
 std::string KindText(const SkillItem& skill) {
   switch (skill.calculation) {
     case SkillCal::Change:

@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr int placesOfHero = 3;  // for treasures; a star opens each
+// Each of a hero's first three stars opens a place for a treasure.
+constexpr int placesOfHero = 3;
 
 }  // namespace
 
@@ -77,6 +78,7 @@ void AccessoryUtil::RemoveCharacterInCollection(int ucharId) {
 }
 
 void AccessoryUtil::ChangeCharacterInCollection(const BaseCharacter& coming, const BaseCharacter& going) {
+  // A hero with fewer stars may lack a place that the other had. A treasure from there comes off.
   const int places = coming.star >= going.star ? INT_MAX : std::min(coming.star, placesOfHero);
   for (const auto& treasure : GetAccessoryByUCharId(going.uCharID)) {
     treasure->ucharID = treasure->char_pos <= places ? coming.uCharID : -1;

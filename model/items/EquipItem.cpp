@@ -12,6 +12,10 @@ int TeamSlot(const JsonNode& place) { return place.Int() > 0 ? place.Int() - 1 :
 
 std::string Number(float value) { return TextValue(value).Format(); }
 
+std::string OwnStat(const EquipItem& equip) {
+  return fmt::format("{} +{} ", equip.GetAttributeString(), Grouped(static_cast<int>(equip.GetValue())));
+}
+
 }  // namespace
 
 void EquipLegendInfo::ParseData(const JsonNode& list) {
@@ -149,14 +153,11 @@ std::string EquipItem::GetPosString() const {
 std::string EquipItem::GetAttributeString() const { return ItemValue::GetNameAt(pos); }
 
 std::string EquipItem::GetEquipInfo() const {
-  const std::string stat = fmt::format("{} +{} ", GetAttributeString(), Grouped(static_cast<int>(GetValue())));
-  return IsLegend() ? fmt::format("{}[FF5500][b]{}[/b] ", stat, GetLegendInfo()) : stat;
+  return IsLegend() ? fmt::format("{}[FF5500][b]{}[/b] ", OwnStat(*this), GetLegendInfo()) : OwnStat(*this);
 }
 
 std::string EquipItem::GetEquipInfoNoBold() const {
-  if (!IsLegend()) return GetEquipInfo();
-  return fmt::format("{} +{}  [FF5500]{} ", GetAttributeString(), Grouped(static_cast<int>(GetValue())),
-                     GetLegendInfo());
+  return IsLegend() ? fmt::format("{} [FF5500]{} ", OwnStat(*this), GetLegendInfo()) : OwnStat(*this);
 }
 
 std::string EquipItem::GetLegendInfo() const {
@@ -175,7 +176,8 @@ std::string EquipItem::GetLegendResetInfo(int updateNumber) const {
 }
 
 std::string EquipItem::GetLegendText(const std::string& type) {
-  if (type == "min_damage") return Text("ui_sat_thuong_nho_nhat");  // which only legends have
+  // Only legends have this attribute, so ItemValue doesn't know it.
+  if (type == "min_damage") return Text("ui_sat_thuong_nho_nhat");
   return ItemValue::GetNameByType(ItemValue::GetTypeByName(type));
 }
 

@@ -48,7 +48,8 @@ void EquipmentHelper::LoadData(const JsonNode& userBagUsed) {
   equips = {};
   map.clear();
   LoadEquipInBag();
-  for (const JsonNode& node : userBagUsed.Items()) {  // equipment comes before what is set on it
+  // The server lists each equipment before the amulets and gems that are set on it.
+  for (const JsonNode& node : userBagUsed.Items()) {
     if (node.Has("uequip_id")) LoadWornEquip(node);
     else if (node.Has("uamulets_id")) LoadWornAmulet(node);
     else if (node.Has("ugems_id")) LoadWornGem(node);

@@ -96,12 +96,13 @@ void InventoryUtil::BuySlotInventory() {
   if (user.coin < user.coin_require_next_bag_object) return NapVangConfirm(user.coin_require_next_bag_object);
   const auto read = [&user](const JsonNode& reply) {
     user.SetCoin(reply["coin"].Int(user.coin));
+    // Older servers send no "extend", and say only in "extend_slot" whether the player got the room.
     const int ofOlderServers = !reply.Has("extend_slot") ? 0 : reply["extend_slot"].Bool() ? 1 : 2;
     switch (reply["extend"].Int(ofOlderServers)) {
       case 1:
         user.max_bag_objects += 10;
         user.coin_require_next_bag_object = reply["coin_require_next"].Int(user.coin_require_next_bag_object);
-        Instance().SetNeedOrder();  // no longer full
+        Instance().SetNeedOrder();  // takes "full" off the badge
         ShowNotice(Text("add_slot_bad_success"));
         NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
         break;

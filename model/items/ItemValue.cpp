@@ -10,8 +10,8 @@ struct Stat {
   std::string_view key, textKey;
   bool isRate = false;
 };
+// In the order of ItemValue::Type.
 constexpr Stat stats[] = {
-    // by ItemValue::Type
     {"hp", ""},
     {"attack", "ui_cong"},
     {"defense", "ui_thu"},

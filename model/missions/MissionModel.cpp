@@ -2,7 +2,8 @@
 
 namespace {
 
-// What the server no longer lists goes.
+// Reads the server's list. A record that is known already keeps what the server doesn't send again, and one that is no
+// longer listed is dropped.
 template <class Record>
 void Merge(std::vector<Record>& records, const JsonNode& nodes, const char* key, int Record::*id) {
   std::vector<Record> listed;

@@ -25,14 +25,7 @@ constexpr std::string_view heartTimer = "heartupdate";
 
 void Tell(std::string_view notification) { NotificationCenter::PostNotificationOnMT(nullptr, notification); }
 
-}  // namespace
-
-BaseUser::BaseUser() : userGuild(std::make_unique<UserGuild>()), guildCondition(std::make_unique<GuildCondition>()) {}
-BaseUser::~BaseUser() = default;
-
-namespace {
-
-// What the player has bought of it, and what more would cost.
+// How much room the player has for heroes and things, and what more of it would cost.
 void ReadRoom(BaseUser& user, const JsonNode& info) {
   user.max_bag_characters = info["max_bag_characters"].Int();
   user.max_bag_objects = info["max_bag_object"].Int();
@@ -54,6 +47,9 @@ void KeepObjectsOf(const CollectionModel& known, CollectionModel& read) {
 }
 
 }  // namespace
+
+BaseUser::BaseUser() : userGuild(std::make_unique<UserGuild>()), guildCondition(std::make_unique<GuildCondition>()) {}
+BaseUser::~BaseUser() = default;
 
 void BaseUser::UpdateData(Done done) {
   const auto load = [this](const JsonNode& reply) {
@@ -84,7 +80,8 @@ void BaseUser::LoadUserInfo(const JsonNode& info) {
   for (CollectionModel* collection : {&accessories_pieces, &characterUnUse, &character_pieces, &myteam, &supportteam}) {
     collection->Clear();
   }
-  accessories.SyncData<AccessoryItem>(info["collection_accessories"], "uacces_id");  // open screens hold them
+  // Open screens hold treasures, so those that the player still has stay the same objects.
+  accessories.SyncData<AccessoryItem>(info["collection_accessories"], "uacces_id");
   accessories_pieces.ParseDataObject<AccessoryItemPiece>(info["collection_accessories_pieces"]);
   characterUnUse.ParseDataObject<BaseCharacter>(info["collection_character"]);
   character_pieces.ParseDataObject<CharacterPiece>(info["collection_character_pieces"]);
@@ -182,7 +179,8 @@ void BaseUser::SetFood(int value) {
 }
 void BaseUser::SetHeart(int value) {
   const DataManager& tables = DataManager::Instance();
-  if (num_heart >= tables.maxHeart) remain_time_num_heart = tables.timeHeart;  // the first one spent
+  // While the hearts are full, none is on its way. The wait for the next one begins with the first that is spent.
+  if (num_heart >= tables.maxHeart) remain_time_num_heart = tables.timeHeart;
   num_heart = value;
   UpdateHeart();
   Tell(NT::UPDATE_USERINFO);

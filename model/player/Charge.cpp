@@ -8,7 +8,7 @@
 
 namespace {
 
-// Currencies have no id.
+// Whether the reply carries the new total of this kind. Currencies are asked for without an id.
 bool TellsTotal(const JsonNode& reply, GiftItemType kind, std::optional<int> id = {}) {
   const auto isIt = [&](const JsonNode& change) {
     return change["type"].Int() == static_cast<int>(kind) && (!id || change["id"].Int() == id);

@@ -125,7 +125,7 @@ std::vector<std::shared_ptr<CharacterPiece>> CollectionModel::OrderPiece() const
   });
 }
 
-// What heroes wear, then what they could wear, then what only feeds others.
+// Treasures that a hero wears come first, then those that one could wear, then those that only feed others.
 std::vector<std::shared_ptr<AccessoryItem>> CollectionModel::OrderAccessory() const {
   const auto group = [](const AccessoryItem& treasure) {
     return treasure.ucharID >= 0 ? 0 : AccessoryUtil::IsExpAccessory(treasure.accesID) ? 2 : 1;

@@ -94,7 +94,8 @@ void BossTGService::GetTopGobalBoss() {
   if (!isTopResting) AskForTop();
 }
 
-// The ranking that shows stays until the new one is there.
+// Asks if somebody has wanted the ranking since the last time, and then rests for a second. The old ranking stays in
+// sight until the new one is there.
 void BossTGService::AskForTop() {
   isTopResting = std::exchange(isTopWanted, false);
   if (!isTopResting) return;

@@ -14,7 +14,8 @@ DauTruongLienServerManager::DauTruongLienServerManager() {
     if (dauTruongAvailable) AskInBackground(this, kInfo, {}, [this](const JsonNode& reply) { ParseData(reply); });
   };
   ReadAnew(this, catchUp);
-  AtFullHours(this, catchUp);  // else a turn would be sold on the morning that brings free ones
+  // A new day brings free turns. The player shall not be asked to buy one because the game still has yesterday's count.
+  AtFullHours(this, catchUp);
 }
 
 void DauTruongLienServerManager::UpdateData(int times, std::function<void(bool)> callback) {

@@ -27,7 +27,7 @@ class DauTruongLienServerManager : public PerPlayer<DauTruongLienServerManager> 
   int freeTurns = 0;
   int buyTurnCost = 0;  // gold
 
-  bool dauTruongAvailable = false;  // there is a season; without one, what follows is of the last
+  bool dauTruongAvailable = false;  // there is a season; without one, the rest is that of the last
   std::string condition;            // its rules
   JsonNode giftForTop;
   GiftItem requiredItem;  // the price of registering

@@ -12,7 +12,7 @@ int Frontier(const std::vector<std::unique_ptr<T>>& stages) {
   return static_cast<int>(open - stages.begin()) - (open == stages.end() ? 1 : 0);
 }
 
-// In place, like the gates.
+// Maps and points that are there already stay the same objects, as gates do: screens may hold them.
 template <class T>
 void ParseStages(const JsonNode& list, std::vector<std::unique_ptr<T>>& stages) {
   stages.resize(list.Size());

@@ -132,7 +132,8 @@ void ConfigFeatureGame::ParseDataRS(const JsonNode& fg) {
   communityOn = fg["of"].Int();
   recruitOn = fg["or"].Int();
   vipReportError = fg["vr"].Int(vipReportError);
-  robItem = fg["stole_item"].Int(1);  // on, unless the operator says otherwise
+  // These are on unless the operator switches them off.
+  robItem = fg["stole_item"].Int(1);
   updateLegendItem = fg["equipment_update_reset"].Int(1);
   upstarLegendItem = fg["equipment_upstar"].Int(1);
   svs = fg["tournament"].Int(1);

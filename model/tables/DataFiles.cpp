@@ -56,7 +56,7 @@ JsonNode DataFiles::ReadBuiltInTable(const std::string& name) { return ReadJson(
 
 bool DataFiles::ReadLocalizationData() {
   const auto csv = ReadFile(Files::Data("s/localization"));
-  return csv && TextTable::Load(*csv, "English");  // the column's name; the texts are Vietnamese
+  return csv && TextTable::Load(*csv, "English");  // the column has this name, but its texts are Vietnamese
 }
 
 std::string DataFiles::ReadCardListData(int cardType) {

@@ -26,7 +26,7 @@ std::shared_ptr<const TableOf<T>> BuildTable(const JsonNode& list) {
   return table;
 }
 
-// A list of chains, each from its lowest form to its highest.
+// Equipment is a list of upgrade chains, each from its lowest form to its highest.
 template <>
 std::shared_ptr<const TableOf<EquipItem>> BuildTable(const JsonNode& chains) {
   auto table = std::make_shared<TableOf<EquipItem>>();
@@ -35,7 +35,7 @@ std::shared_ptr<const TableOf<EquipItem>> BuildTable(const JsonNode& chains) {
     for (const JsonNode& node : chain.Items()) {
       auto entry = std::make_unique<EquipItem>();
       entry->ParseData(node);
-      if (table->Find(entry->itemId)) {  // chains would run into each other
+      if (table->Find(entry->itemId)) {  // it would link two chains with each other
         ReportDataFault("two forms of equipment have the id {}", entry->itemId);
         continue;
       }

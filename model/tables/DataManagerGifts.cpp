@@ -12,7 +12,7 @@ namespace {
 // Currencies and experience have texts of their own.
 struct CurrencyText {
   GiftItemType type;
-  std::string_view name, title, desc;  // the title is a tooltip's
+  std::string_view name, title, desc;  // `title` is the name in a tooltip
 };
 constexpr CurrencyText currencies[] = {
     {GiftItemType::Silver, "ui_bac", "ui_bac", "msg_dung_nang_cap_trantg_bi"},

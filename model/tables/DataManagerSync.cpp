@@ -21,7 +21,7 @@ struct FollowUps {
   bool heroes = false, bag = false, treasures = false, recruit = false, equipment = false;
 };
 
-// A hero of a team stays there; the bench has the others.
+// A hero who stands in a team is left there, or taken out of it. All others are on the bench.
 void SyncHero(BaseUser& user, const ASItem& change) {
   for (CollectionModel* team : {&user.myteam, &user.supportteam}) {
     for (ItemPtr& place : team->items) {
@@ -58,8 +58,8 @@ void Apply(BaseUser& user, ASItem change, FollowUps& after) {
     return ReportDataFault("no table knows {} of kind {}", change.itemId, static_cast<int>(change.type));
   }
   switch (change.type) {
-    case GiftItemType::HeroPiece:  // pieces go by their template
-      change.uItemId = change.itemId;
+    case GiftItemType::HeroPiece:
+      change.uItemId = change.itemId;  // pieces have no id of their own, and are found by that of their template
       user.character_pieces.SyncASItemData<CharacterPiece>(change);
       after.bag = true;
       break;

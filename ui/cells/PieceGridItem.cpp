@@ -19,7 +19,7 @@ const BaseCharacter* HeroOf(const CharacterPiece* piece) {
   return piece ? DataManager::Instance().GetCharacterById(piece->charID) : nullptr;
 }
 
-// Towards the hero, or towards the next star of one who is aboard.
+// Counts the pieces towards the hero, or towards its next star when the player has the hero already.
 std::string ProgressText(int pieces, const BaseCharacter& hero) {
   const auto aboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero.charID);
   if (!aboard || hero.color == kPlainColor) return PiecesText(pieces, hero.requirePieces);

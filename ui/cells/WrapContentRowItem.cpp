@@ -25,7 +25,7 @@ bool Is(const IBaseItem& item) {
   return dynamic_cast<const Thing*>(&item) != nullptr;
 }
 
-// The cell of each kind, and what of it shows in a list.
+// The cell for one kind of thing, and what it shows in a list.
 struct Kind {
   bool (*fits)(const IBaseItem&);
   std::string_view layout;
@@ -63,7 +63,7 @@ void ShowCatalogued(GridItem& cell, const CellIBaseItem& entry) {
     isOwned = CharacterUtil::CharExistInCollection(CharacterUtil::Instance().GetCharOrdered(), *entry.item, false);
     hero->isMyChar = isOwned;
     hero->myCharSprite->SetActive(!isOwned);
-    // A portrait has a ground, and so no outline; the whole figure has.
+    // The shadow is that of the whole figure: a portrait has a background, and would turn into a black square.
     const TextureManager& pictures = TextureManager::Instance();
     if (!isOwned && entry.type == 0)
       pictures.ShowImage(*cell.avatar, pictures.HeroSlotImgPath(entry.item->ItemIDInt()));
@@ -106,7 +106,7 @@ void WrapContentRowItem::HideFrom(size_t index) {
   gridView->Reposition();
 }
 
-// Copied for the call: it often fills the list anew, and gives this row another one.
+// The callback often fills the list anew, which replaces the callback of this row while it runs. So a copy is called.
 void WrapContentRowItem::Press(GridItem& cell) {
   if (const auto call = callback) call(cell);
 }

@@ -120,7 +120,7 @@ bool CostRow::IsMet() const { return std::ranges::none_of(costs, Missing); }
 void PriceButton::Read(const Element&) {
   Button& button = GetButton();
   const std::string text = button.GetText();
-  button.SetText(" ");  // makes its label
+  button.SetText(" ");  // a button has no label until it is given a text
   button.SetText(text);
   caption = GetObject().Child("Label")->Get<Label>();
   icon = &GetObject().NewChild("priceIcon").Add<Picture>();

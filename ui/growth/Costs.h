@@ -1,7 +1,7 @@
 #pragma once
-// Costs, compared with what the player has. These widgets follow the player's money by themselves. After a change of
-// the bag, call Show
-// again.
+// Costs, compared with what the player has.
+//
+// These widgets follow the player's money by themselves. After a change of the bag, call Show again.
 
 #include <functional>
 #include <string>
@@ -22,9 +22,9 @@ int NumberIn(const std::vector<GiftItem>& costs, GiftItemType type);  // 0 when 
 
 std::string GreenOrRed(bool isGreen, std::string_view text);  // for a condition, on parchment
 
-// False when something is missing; then the player has been told what, and where to get it.
-// Words what is missing. Without one the player reads "Còn thiếu 3 ...".
+// Puts into words what is missing. Without one the player reads "Còn thiếu 3 ...".
 using Complaint = std::function<std::string(const GiftItem& lacking)>;
+// When something is missing, this tells the player what, and where to get it, and returns false.
 bool CanPay(const std::vector<GiftItem>& costs, const Complaint& complaint = {});
 
 // "3/5" below the thing, red while it is too little; of money only the price. A press tells where to get it.

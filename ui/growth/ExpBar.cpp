@@ -89,7 +89,7 @@ void ExpBar::Skip() {
 void ExpBar::Draw(Painter& painter) {
   ProgressBar::Draw(painter);
   if (!preview) return;
-  // What would come pulses below what there is.
+  // The preview pulses in gold, and the bar of what there is now is drawn over it.
   ProgressBar part;
   part.size = size;
   part.back.clear();

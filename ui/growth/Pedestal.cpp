@@ -79,7 +79,7 @@ void Pedestal::Tap() {
   tapped();
 }
 
-// The model arrives when it has been read, at any time.
+// The model is loaded in the background and may appear at any time, so it is tinted in each frame.
 void Pedestal::OnFrame(float) {
   Puppet* puppet = model->GetPuppet();
   if (!puppet) return;

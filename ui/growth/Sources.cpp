@@ -26,10 +26,10 @@ struct Way {
   const char* title;
   const char* round;
   const char* icon;
-  std::optional<bool> isOfHeroes;  // the exchange has two counters
+  std::optional<bool> isOfHeroes;  // which of its two counters the exchange opens with
 };
 
-// What is free comes first.
+// In the order in which a player sees them: free ways come first.
 constexpr Way kWays[] = {
     {"story", "StoryScene", "home_story", "round_green", "icon_story"},
     {"activity", "ActivityScene", "ui_hoat_dong", "round_blue", "icon_activity"},

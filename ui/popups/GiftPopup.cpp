@@ -25,7 +25,7 @@ void GiftPopup::Bind(Binder& b) {
 void GiftPopup::OnSet(const ScreenData& data) {
   gifts = data.ValueOf<std::vector<GiftItem>>();
   empty->SetActive(gifts.empty());
-  // Of the lines of a heap, a single one stands where the middle of two would be.
+  // A heap has room for two lines. A single line moves down to the middle of that room.
   const bool isOneOfTwo = list->perLine > 1 && std::cmp_less_equal(gifts.size(), list->perLine);
   list->GetObject().position.y = top - (isOneOfTwo ? list->itemSize / 2 : 0);
   list->Fill(static_cast<int>(gifts.size()), [this](Object& row, int index) {

@@ -11,7 +11,7 @@
 REGISTER_LAYOUT(SelectPopup);
 
 namespace {
-constexpr float kContentDelay = 0.5f;  // seconds: the popup opens first, and smoothly
+constexpr float kContentDelay = 0.5f;  // seconds; filling the list while the popup opens would make it stutter
 }
 
 void SelectPopup::Bind(Binder& b) {

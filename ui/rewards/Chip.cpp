@@ -35,7 +35,8 @@ class Chip : public Component {
 };
 REGISTER_LAYOUT(Chip);
 
-// A chip of the same screen goes first: those of the menu are found even while its bar has left the window.
+// Prefers a chip on the same screen. The search of the whole window also finds the menu's chips while its bar is
+// hidden.
 Object* ChipFor(const Money& money, const Object& from) {
   const std::string name = fmt::format("chip{}", money.name);
   Object* screen = from.Parent();
@@ -44,7 +45,7 @@ Object* ChipFor(const Money& money, const Object& from) {
   return own && own->IsShown() ? own : World::Find(name);
 }
 
-// Thrown out to a side, then drawn to the chip.
+// Sends one coin to its chip, on a curve by a random point beside the start.
 void Fly(const Money& money, const Object& from, int turn) {
   const Vec2 start = from.WorldPoint();
   Object& coin = World::Root().NewChild("FlyingCoin");

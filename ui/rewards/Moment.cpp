@@ -75,7 +75,7 @@ class MomentView : public Component {
 };
 REGISTER_LAYOUT(MomentView);
 
-// A moment ends with the player whom it was for.
+// Belongs to the player, so that a celebration ends at logout.
 class MomentStage : public PerPlayer<MomentStage> {
  public:
   ~MomentStage() {

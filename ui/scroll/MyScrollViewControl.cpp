@@ -5,8 +5,10 @@
 
 namespace {
 
-constexpr float kNear = 0.88f;  // pages from the view that a page may be and still live
-constexpr float kFlick = 350;   // units a second that turn a page by themselves
+// A page is switched off when it is further from the view than this part of its width.
+constexpr float kNear = 0.88f;
+// A drag that ends faster than this, in units a second, turns the page however short it was.
+constexpr float kFlick = 350;
 
 }  // namespace
 
@@ -16,7 +18,7 @@ void MyScrollViewControl::Read(const Element& element) {
   size = element.Pair("size");
   leftName = element.Text("left");
   rightName = element.Text("right");
-  Content();  // so that the pages come into it
+  Content();  // makes the object that the layout then puts the pages into
 }
 
 void MyScrollViewControl::OnCreate() {

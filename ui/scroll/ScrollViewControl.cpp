@@ -7,7 +7,7 @@ REGISTER_WIDGET(ScrollViewControl);
 
 namespace {
 constexpr float kMove = 0.3f;    // seconds, however far
-constexpr float kEnough = 0.1f;  // of a page: a drag that turns it
+constexpr float kEnough = 0.1f;  // the part of a page that a drag must cover to turn it
 }  // namespace
 
 int ScrollViewControl::LandingPage(int from, float at, int count) {

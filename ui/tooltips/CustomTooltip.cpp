@@ -10,7 +10,8 @@ using enum TooltipPosition;
 constexpr float kMargin = 8;  // from the window's edge
 
 float TooltipPlace::ChooseSide(float ownerTop, float ownerBottom) {
-  constexpr float kWorseBy = 20;  // above may stick out that much more than below
+  // When neither side has room, the panel stays above unless it would stick out by this much more than below.
+  constexpr float kWorseBy = 20;
   const float roomAbove = area.y / 2 - (ownerTop + panel.y), roomBelow = area.y / 2 + ownerBottom - panel.y;
   const bool isBelow = roomAbove < 0 && (roomBelow > 0 || (roomBelow < 0 && -roomAbove > -roomBelow + kWorseBy));
   switch (position) {
@@ -39,7 +40,7 @@ Vec2 TooltipPlace::Centre(Vec2 reference) const {
   const int height = position == Center ? 0 : position <= TopCenter ? 1 : -1;
   const Vec2 wanted =
       reference + Vec2{panel.x / 2 * static_cast<float>(side), (panel.y / 2 + gap) * static_cast<float>(height)};
-  // Of a panel larger than its area the top left corner shows.
+  // A panel that is larger than its area keeps its top left corner in sight.
   const Vec2 free{std::max(0.0f, (area.x - panel.x) / 2), std::max(0.0f, (area.y - panel.y) / 2)};
   const Vec2 inside{std::clamp(wanted.x, -free.x, free.x), std::clamp(wanted.y, -free.y, free.y)};
   return inside + Vec2{std::max(0.0f, (panel.x - area.x) / 2), -std::max(0.0f, (panel.y - area.y) / 2)};
@@ -65,7 +66,7 @@ void CustomTooltip::OnCreate() {
 }
 
 void CustomTooltip::OnFrame(float) {
-  if (World::Size() != window) return SetHide();  // what it tells of has moved away
+  if (World::Size() != window) return SetHide();  // a resize has moved its owner away
   if (isFollowing && Touch::IsDown()) Reposition();
 }
 

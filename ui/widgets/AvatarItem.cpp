@@ -20,7 +20,7 @@ void AvatarItem::SetData(const AvatarItemData& data) {
   border_default->SetActive(!isSpecial);
   ground->SetActive(isSpecial);
   border->GetObject().SetActive(isSpecial);
-  // Portraits are round, and so is the default frame; of a square one they fill the corners too.
+  // A special frame is wider inside than the plain one, and its portrait larger.
   avatar->size = isSpecial ? Vec2{106, 106} : Vec2{84, 84};
   avatar->corner = avatar->size.x / 2;
   if (isSpecial) pictures.ShowUserBorder(*border, item.border_id);

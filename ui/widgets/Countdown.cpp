@@ -84,7 +84,7 @@ void Countdown::OnFrame(float) {
   if (action) std::exchange(action, {})();
 }
 
-// A screen that is only covered catches up when it is on top again.
+// Ends with its screen. On a screen that is only covered, the countdown catches up when that is on top again.
 void Countdown::OnDisable() {
   const ScreenManager* screens = ScreenManager::Instance();
   const auto* screen = GetObject().GetAbove<ScreenController>();

@@ -53,7 +53,7 @@ void UIBadge::Bind(Binder& b) { b("numLb", numLb)("badgeBgSprite", badgeBgSprite
 
 void UIBadge::Read(const Element& element) {
   const std::string name = element.Text("type");
-  if (name.empty()) return Hide();  // a template may leave it to its users
+  if (name.empty()) return Hide();  // a template may leave the type to the layouts that use it
   const auto found = std::ranges::find(names, name, &std::pair<std::string_view, BadgeType>::first);
   if (found == std::end(names)) element.Error(fmt::format("there is no badge '{}'", name));
   else SetType(found->second);

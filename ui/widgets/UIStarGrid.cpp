@@ -11,7 +11,8 @@ namespace {
 constexpr int kMost = 5, kLastOfRow = 10;
 const std::vector<std::string> tiers = {"com_star_0", "com_star_1", "com_star_2"};
 
-// Of a count that goes around the row several times: the sprites of the stars that are a tier further, and of the rest.
+// More stars than fit in a row fill it again with those of the next tier. Returns the sprite of the stars that have
+// reached the higher tier, and that of the others.
 std::pair<const std::string&, const std::string&> TiersOf(int count, int perRow,
                                                           const std::vector<std::string>& names) {
   const auto last = names.size() - 1;
