@@ -121,9 +121,10 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
     constexpr double kLongest = 600;  // seconds of game time: more than a battle may last
     const std::string scene = TakeWord(rest);
     if (Hand::IsOnTop(scene)) return {};
-    Do({line.number, std::string(rest)}, 0, isDone);
-    isDone = false;
-    return since > kLongest ? fmt::format("'{}' doesn't come", scene) : std::string();
+    if (since < lastRepeat) lastRepeat = 0;  // an earlier line's
+    std::string reason = Do({line.number, std::string(rest)}, since - lastRepeat, isDone);
+    if (std::exchange(isDone, false)) lastRepeat = since;
+    return reason.empty() && since > kLongest ? fmt::format("'{}' doesn't come", scene) : reason;
   }
   if (verb == "patience") {
     patience = ReadNumber(rest, patience);

@@ -47,5 +47,6 @@ class Robot : public Component {
 
   std::string path;
   std::vector<Line> lines;
-  double patience = 5;  // seconds of game time that a tap or a text may take to become possible
+  double patience = 5;    // seconds of game time that a tap or a text may take to become possible
+  double lastRepeat = 0;  // when "until" last did its line, in seconds after it began
 };
