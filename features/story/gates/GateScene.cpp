@@ -32,7 +32,8 @@ namespace {
 constexpr std::array kMapGrounds = {"bg6", "bg5", "dolua", "bg8", "rungngap", "vinhtrang", "bg12", "bg14"};
 constexpr std::array kActivityGrounds = {"bg8", "bg11", "bg9", "bg15", "rungngap", "bg5", "bg11", "bg6"};
 
-constexpr float kBarHeight = 130, kMargin = 12;  // above the opponent, and below the list
+constexpr float kBarHeight = 130;                // above the opponent
+constexpr float kMargin = 12, kWideMargin = 40;  // below a list that needn't scroll
 constexpr float kFigureHeight = 215;             // at scale 1, with room for a hat
 
 const char* GroundOf(const GateItem& gate) {
@@ -98,20 +99,24 @@ void GateScene::ShowOpponent(const GateItem& gate) {
   else drops->Show(gate.drop_items);
 }
 
-// The list is as long as its rows, within limits; the opponent has the rest of the room.
+// The list is as long as its rows, within limits; the opponent has the rest of the room. A list that scrolls goes on to
+// the lower edge of the window, so that no row is cut above it.
 void GateScene::Arrange() {
   const Vec2 room = sheet->size;
   const float longest = sheet->IsWide() ? room.y - 2 * kBarHeight + 60 : room.y * 0.52f;
-  grid->size.y = std::min(longest, grid->itemSize * static_cast<float>(std::max(1, grid->Count())));
+  const float rows = grid->itemSize * static_cast<float>(std::max(1, grid->Count()));
+  const float margin = sheet->IsWide() ? kWideMargin : kMargin;
+  const float overhang = rows > longest ? margin : 0;
+  grid->size.y = std::min(longest, rows) + overhang;
   grid->OnResize();
 
-  const float listTop = -room.y / 2 + kMargin + grid->size.y;
+  const float listTop = -room.y / 2 + margin - overhang + grid->size.y;
   const float free = sheet->IsWide() ? room.y : room.y / 2 - kBarHeight - listTop;
   const float scale = std::clamp(free / kFigureHeight, 1.4f, 2.5f);
   const float feet = std::min(room.y * 0.06f, listTop + 30 + std::max(0.0f, free - scale * kFigureHeight) * 0.5f);
   const int rowsAhead =
       ShowGatesAhead(sheet->IsWide() ? static_cast<int>((longest - grid->size.y) / grid->itemSize) : 0);
-  const float wideY = -60 - static_cast<float>(rowsAhead) * grid->itemSize / 2;
+  const float wideY = -60 - (static_cast<float>(rowsAhead) * grid->itemSize + overhang) / 2;
   grid->GetObject().position = sheet->IsWide() ? Vec2{290, wideY} : Vec2{0, listTop - grid->size.y / 2};
   ahead->position = grid->GetObject().position + Vec2{0, grid->size.y / 2};
   opponent->position = sheet->IsWide() ? Vec2{-320, -250} : Vec2{0, feet};
