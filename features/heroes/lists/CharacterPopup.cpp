@@ -50,6 +50,7 @@ class CharacterPopup : public ScreenController {
     pieceItem = std::dynamic_pointer_cast<CharacterPiece>(item);
     characterItem = pieceItem ? HeroOf(*pieceItem) : std::dynamic_pointer_cast<BaseCharacter>(item);
     page->SetActive(characterItem != nullptr);
+    page->position.y = pieceItem ? 0 : -36;  // a hero of the bench has no button below
     emptyLb->SetActive(!characterItem);
     if (characterItem) Show(*characterItem);
   }
