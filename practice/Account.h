@@ -85,6 +85,7 @@ class Account {
   std::vector<Change> changes;
 };
 
+// The player's number. Account::Uid gives it as text, for use as a key in records.
 inline int UidOf(const Account& a) { return a.user["uid"].Int(); }
 
 inline constexpr int kLegend = 2;  // the "type_of_equipment" with stars and a hidden attribute

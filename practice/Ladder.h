@@ -42,5 +42,5 @@ class Ladder {
 
 // The arena of this server. A player is on it from the first visit on.
 Ladder ArenaLadder(PracticeServer& server);
-// When a world is opened. If it is older than its ladder, players get the ranks that they had kept for themselves.
+// Runs when a world is opened. In old worlds each player's record holds the rank, which moves to the ladder here.
 void SettleArena(PracticeServer& server);

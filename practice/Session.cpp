@@ -134,7 +134,7 @@ void Session::Send(const JsonNode& message) {
   if (!answering) Flush();
 }
 
-// What a request brought about travels together, the reply among it.
+// All messages that a request has caused, its reply among them, are sent together as one list.
 void Session::Flush() {
   const std::vector<std::string> messages = std::exchange(outgoing, {});
   if (messages.empty()) return;

@@ -192,7 +192,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   void Examine() {
     Rest();
     if (isStuck || !IsAboard()) return;
-    // What is untidy only while it moves is let be.
+    // Things may be untidy while they move, so only what is still there after several looks counts.
     std::vector<std::string> untidy = UntidyOnTop();
     for (int look = 0; look < 4 && !untidy.empty(); ++look) {
       Run(0.9);
@@ -389,14 +389,14 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     Command(fmt::format("fight all {}",
                         OneOf({"story", "guildBoss", "arena", "friend", "robbery", "worldBoss", "league"})));
   }
-  // The computer does, often into another day. No frame is that long.
+  // The computer goes to sleep, often into another day. The game must not take that time for one long frame.
   void Sleep() {
     const int hours = OneOf({1, 7, 24});
     Tell(fmt::format("sleeps for {} hours", hours));
     Clock::Step(hours * kHour);
     Clock::BeginFrame();
   }
-  // Now and then somebody else comes next.
+  // A login from elsewhere ends the game. Now and then, the next one to log in is another player.
   void GetThrownOut() {
     email = OneOf({kEmail, kEmail, kOtherEmail});
     Command("push all onotherlogin");
@@ -415,7 +415,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
 
   bool IsAboard() { return !BaseUser::Instance().name.empty() && GameClient::Instance().connected(); }
 
-  // Somebody who has been aboard before also looks around at the door.
+  // Logs in, or names a new team. Once the monkey has played, it also tries the other buttons around the login.
   bool GoAboard() {
     if (!visited.empty() && !IsAboard() && chance.Range(0, 2)) return false;
     if (Top() == "LoginVersion2Scene") {

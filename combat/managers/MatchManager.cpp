@@ -231,7 +231,8 @@ void MatchManager::UpdateStateForAutoCombat() {
   battle->SetAutoMatch(record.automatch);
 }
 
-// The next battle begins as fast as this one. Speed chosen in a replay isn't kept: by hand, it would waste the clock.
+// The next battle begins as fast as this one. The speed of a replay isn't kept, because a player who then fights by
+// hand would run out of time.
 void MatchManager::OnX10BtnClicked() {
   Stage::OnX10BtnClicked();
   RecModel::Instance().speedmatch = enableX10;

@@ -1,5 +1,5 @@
 #pragma once
-// What falls from struck enemies: for each kind a counter that says whether, and a rule that says how much.
+// What falls from struck enemies. For each kind, a counter decides whether something falls, and a rule how much.
 
 #include <array>
 #include <optional>

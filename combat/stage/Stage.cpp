@@ -26,7 +26,7 @@
 
 namespace {
 
-// How much a blow weighs.
+// How strongly the stage reacts to a blow.
 struct Impact {
   float hold;   // seconds that both stand still
   float shake;  // of the whole stage, in units

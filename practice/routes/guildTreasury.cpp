@@ -293,7 +293,8 @@ JsonNode LearnSkill(Account& a, const JsonNode& body) {
 const Beats beats = {LetCaptainsDonate};
 const Endings endings = {{"day", EndDay}};
 
-// Every game that is online reads these each day, so this is where the captains' day begins.
+// Every game that is online asks for this count each day. So the new day's box begins here, and captains donate also
+// when no player looks at it.
 const Guilds::TurnsLeft boxTurns("turn_donate_in_day", [](Account& a) {
   Box(a.server, Guilds::IdOf(a)).BeginToday();
   return BoxTurnsLeft(a);

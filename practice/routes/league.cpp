@@ -36,7 +36,8 @@ int RivalOf(const PracticeServer& server, int key) {
   return strangers[static_cast<size_t>(key) % strangers.Size()]["server"].Int();
 }
 
-// All players share this world, and each sees it as their own server. No stranger lives on the first.
+// All players share this world, and each sees it as their own game server. When the rivals come from that very server,
+// they are said to come from the first one, which has no strangers of its own.
 int ServerId(Account& a, int key, int side) {
   const int own = a.state["server"].Int(1), rival = RivalOf(a.server, key);
   return side == kHome ? own : rival == own ? 1 : rival;

@@ -1,4 +1,4 @@
-// Who stands where: the battle team, its captain and the supporters; and the sale of those who stand nowhere.
+// Who stands where: the battle team, its captain and the supporters; and the sale of heroes on the bench.
 
 #include "model/heroes/HeroWorth.h"
 #include "model/tables/BaseConfig.h"
@@ -51,7 +51,8 @@ std::vector<JsonNode> EquipmentAt(const Account& a, int pos) {
   return worn;
 }
 
-// The heir takes those that its stars have a place for; without one they are all free.
+// The hero who takes over the place also takes the treasures that its stars have room for. The others become free, and
+// so do all of them when nobody takes over.
 void PassTreasures(Account& a, const JsonNode& going, const JsonNode& heir) {
   const int stars = heir["star"].Int();
   for (JsonNode treasure : a.user["collection_accessories"].Items()) {

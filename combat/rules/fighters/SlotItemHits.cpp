@@ -83,7 +83,7 @@ ByPlace<std::vector<HitItem>> SlotItem::SkillHits(const SkillItem& attack, TeamI
 
   ByPlace<std::vector<HitItem>> hits;
   const auto strike = [&](SlotItem& enemy) {
-    if (&enemy != this) enemy.CalEffect();  // the caster's raised attack must last
+    if (&enemy != this) enemy.CalEffect();  // On the caster this would take back its raised attack.
     hits.emplace_back(enemy.index, MakeHits(enemy, true));
   };
   switch (attack.affect) {
@@ -139,7 +139,7 @@ ByPlace<std::vector<HitItem>> SlotItem::MakeSkill(TeamItem& myTeam, TeamItem& en
     if (isLeft && LastsLongerFromTheLeft(skill.calculation)) skill.num_turn = AddClamped(skill.num_turn, 1);
     switch (skill.calculation) {
       case SkillCal::HoiSinh:
-        break;  // whom it raises is chosen apart
+        break;  // SkillMove decides who is revived.
       case SkillCal::Attack:
         if (std::exchange(hasAttacked, true)) break;
         CalEffect();

@@ -24,7 +24,7 @@ std::shared_ptr<SlotItem> MakeFighter(TeamUse use, bool isBoss) {
   }
 }
 
-// So many of them, each at most once, in the order they are drawn.
+// Draws up to `count` different fighters.
 TeamItem::Fighters Draw(TeamItem::Fighters from, size_t count, Random& random) {
   TeamItem::Fighters drawn;
   while (!from.empty() && drawn.size() < count) {
