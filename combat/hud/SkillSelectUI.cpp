@@ -4,6 +4,8 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Widget.h"
 
 REGISTER_LAYOUT(SkillSelectControl);
@@ -15,7 +17,7 @@ void SkillSelectControl::OnCreate() { MoveBy(*arrowSprite, {0, 16}, 0.4f).By(Eas
 
 void SkillSelectControl::SetSelected(bool isSelected) { checkSprite->SetActive(isSelected); }
 
-void SkillSelectUI::Bind(Binder& b) { b("controlGrid", controlGrid); }
+void SkillSelectUI::Bind(Binder& b) { b("controlGrid", controlGrid)("titleLb", titleLb); }
 
 bool SkillSelectUI::IsShown() const { return GetObject().IsActive(); }
 
@@ -49,7 +51,13 @@ void SkillSelectUI::ShowUIForNextSkill() {
     return std::exchange(OnFinished, {})(slotSelected);
   }
   slotSelected.push_back({skills.revives[slotSelected.size()].skillPlace, {}});
+  titleLb->SetText(Text("battle_choose_fallen", NumberToChoose()));
   for (const auto& control : controlGrid->Children()) control->Get<SkillSelectControl>()->SetSelected(false);
+}
+
+size_t SkillSelectUI::NumberToChoose() const {
+  const auto allowance = static_cast<size_t>(skills.revives[slotSelected.size() - 1].allowance);
+  return std::min(allowance, skills.fallen.size());
 }
 
 void SkillSelectUI::OnSlotClicked(SkillSelectControl& control) {
@@ -58,6 +66,5 @@ void SkillSelectUI::OnSlotClicked(SkillSelectControl& control) {
   const bool wasChosen = std::erase(chosen, control.fighter) > 0;
   if (!wasChosen) chosen.push_back(control.fighter);
   control.SetSelected(!wasChosen);
-  const auto allowance = static_cast<size_t>(skills.revives[slotSelected.size() - 1].allowance);
-  if (chosen.size() >= std::min(allowance, skills.fallen.size())) ShowUIForNextSkill();
+  if (chosen.size() >= NumberToChoose()) ShowUIForNextSkill();
 }

@@ -5,6 +5,8 @@
 #include "engine/drawing/Geometry.h"
 #include "engine/scene/Component.h"
 
+class Label;
+
 // The arrow and the tick over the panel of a fallen hero.
 class SkillSelectControl : public Component {
  public:
@@ -33,8 +35,10 @@ class SkillSelectUI : public Component {
  private:
   void ShowUIForNextSkill();
   void OnSlotClicked(SkillSelectControl& control);
+  size_t NumberToChoose() const;
 
   Ref<Object> controlGrid;
+  Ref<Label> titleLb;
   Casting skills;
   Choice slotSelected;  // The last entry is being chosen.
   std::function<void(Choice)> OnFinished;
