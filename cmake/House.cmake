@@ -17,20 +17,26 @@ function(house_sources out folder pattern)
   set(${out} ${sources} PARENT_SCOPE)
 endfunction()
 
+# house_precompiled(name [header...]): engine/Base.h and these headers, precompiled once in a library of its own.
+function(house_precompiled name)
+  if(TARGET ${name})
+    return()
+  endif()
+  file(WRITE ${CMAKE_BINARY_DIR}/base.cpp.new "")
+  file(COPY_FILE ${CMAKE_BINARY_DIR}/base.cpp.new ${CMAKE_BINARY_DIR}/base.cpp ONLY_IF_DIFFERENT)
+  add_library(${name} STATIC ${CMAKE_BINARY_DIR}/base.cpp)
+  target_link_libraries(${name} PUBLIC gw_libraries)
+  target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/engine/Base.h ${ARGN})
+  # ccache knows it by this sum: made anew it differs in bytes, but not in what it says.
+  file(SHA256 ${CMAKE_SOURCE_DIR}/engine/Base.h sum)
+  file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.gch.sum
+       "${sum} ${ARGN} ${CMAKE_BUILD_TYPE} ${GULLWAKE_SANITIZE}")
+endfunction()
+
 # house_floor(folder [USES folder...] [LIBS library...] [PROGRAM name])
 # A program begins in the folder's main.cpp, and holds all of the floors that this one sees.
 function(house_floor folder)
-  # One precompiled header for all: made once, in a library of its own.
-  if(NOT TARGET gw_base)
-    file(WRITE ${CMAKE_BINARY_DIR}/base.cpp.new "")
-    file(COPY_FILE ${CMAKE_BINARY_DIR}/base.cpp.new ${CMAKE_BINARY_DIR}/base.cpp ONLY_IF_DIFFERENT)
-    add_library(gw_base STATIC ${CMAKE_BINARY_DIR}/base.cpp)
-    target_link_libraries(gw_base PUBLIC gw_libraries)
-    target_precompile_headers(gw_base PRIVATE ${CMAKE_SOURCE_DIR}/engine/Base.h)
-    # ccache knows it by this sum: made anew it differs in bytes, but not in what it says.
-    file(SHA256 ${CMAKE_SOURCE_DIR}/engine/Base.h sum)
-    file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/gw_base.dir/cmake_pch.hxx.gch.sum "${sum} ${CMAKE_BUILD_TYPE} ${GULLWAKE_SANITIZE}")
-  endif()
+  house_precompiled(gw_base)
 
   cmake_parse_arguments(F "" "PROGRAM" "USES;LIBS" ${ARGN})
   string(REPLACE "/" "_" id ${folder})
@@ -96,7 +102,12 @@ function(house_test name floor)
     return()
   endif()
   add_executable(${name}_test ${ARGN})
-  target_precompile_headers(${name}_test REUSE_FROM gw_base)
+  # What is tested is optimised in full; the tests themselves aren't, because that took a third of their compile time.
+  house_precompiled(gw_test_base <gtest/gtest.h>)
+  target_compile_options(gw_test_base PRIVATE -O1)
+  target_link_libraries(gw_test_base PUBLIC GTest::gtest)
+  target_compile_options(${name}_test PRIVATE -O1)
+  target_precompile_headers(${name}_test REUSE_FROM gw_test_base)
   target_link_libraries(${name}_test PRIVATE GTest::gtest_main)
   # Without line numbers a test program takes 9 MB instead of 75; the presets "dev" and "sanitize" keep them.
   if(CMAKE_BUILD_TYPE STREQUAL "Release" AND NOT GULLWAKE_SANITIZE)

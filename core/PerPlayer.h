@@ -32,13 +32,15 @@ class PerPlayer : public Referable {
  public:
   static T& Instance() {
     if (!instance) {
-      instance = std::make_unique<T>();
-      PlayerSession::AtEnd([] { instance.reset(); });
+      instance.reset(new T);
+      PlayerSession::AtEnd(&Drop);
     }
     return *instance;
   }
   static bool Exists() { return instance != nullptr; }
 
  private:
+  static void Drop() { instance.reset(); }
+
   static inline std::unique_ptr<T> instance;
 };

@@ -609,6 +609,8 @@ void ScreenManager::DestroyInactiveScenes(const std::vector<std::string>& except
 
 // --- What is loaded and open ---
 
+ScreenManager::Stack& ScreenManager::Current() { return m_DictScreen[m_CurrentKey]; }
+
 const ScreenManager::Stack& ScreenManager::Current() const {
   static const Stack none;
   const auto found = m_DictScreen.find(m_CurrentKey);

@@ -197,6 +197,6 @@ class ScreenManager : public Component {
   int m_Logouts = 0;
   std::string m_GlobalBgm;
 
-  Stack& Current() { return m_DictScreen[m_CurrentKey]; }
+  Stack& Current();
   const Stack& Current() const;
 };

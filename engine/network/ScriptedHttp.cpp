@@ -1,5 +1,9 @@
 #include "engine/network/ScriptedHttp.h"
 
+void ScriptedHttp::On(std::string start, Answer answer) {
+  answers.insert_or_assign(std::move(start), std::move(answer));
+}
+
 void ScriptedHttp::On(std::string start, int status, std::string text) {
   On(std::move(start), [=](const HttpRequest&) { return HttpReply{status, text}; });
 }

@@ -17,7 +17,7 @@ class ScriptedHttp : public Http {
   using Answer = std::function<HttpReply(const HttpRequest&)>;
 
   // For all addresses that begin so; the longest match answers. What nothing matches gets no response.
-  void On(std::string start, Answer answer) { answers.insert_or_assign(std::move(start), std::move(answer)); }
+  void On(std::string start, Answer answer);
   void On(std::string start, int status, std::string text);
 
   using Http::Get;

@@ -497,6 +497,8 @@ void CheckLayouts(bool builds) {
 
 // --- Binder ---
 
+bool Binder::HasId(std::string_view id) const { return std::ranges::find(ids, id, &Id::id) != ids.end(); }
+
 Object* Binder::FindId(std::string_view id) {
   Object* found = nullptr;
   for (Id& known : ids) {

@@ -51,7 +51,7 @@ class Layout {
 // REGISTER_LAYOUT(MailScene); once, in MailScene.cpp.
 #define REGISTER_LAYOUT(Class)                             \
   [[maybe_unused]] static const bool isRegistered##Class = \
-      (Layout::Register(#Class, [] { return std::unique_ptr<Component>(std::make_unique<Class>()); }), true)
+      (Layout::Register(#Class, [] { return std::unique_ptr<Component>(new Class()); }), true)
 
 // Joins the members and handlers of a component to the names of its layout.
 class Binder {
@@ -109,7 +109,7 @@ class Binder {
     Object* object;
     bool isBound = false;
   };
-  bool HasId(std::string_view id) const { return std::ranges::find(ids, id, &Id::id) != ids.end(); }
+  bool HasId(std::string_view id) const;
   Object* FindId(std::string_view id);
   Object& SpareObject();
   void ReportKind(std::string_view id);

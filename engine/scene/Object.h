@@ -60,10 +60,10 @@ class Object final : public Referable {
   // Components.
   template <class T, class... Args>
   T& Add(Args&&... args) {
-    auto made = std::make_unique<T>(std::forward<Args>(args)...);
-    T& component = *made;
-    Attach(std::move(made));
-    return component;
+    // Not std::make_unique: it took a tenth of the time of compiling a screen, which adds some ten kinds of components.
+    T* made = new T(std::forward<Args>(args)...);
+    Attach(std::unique_ptr<Component>(made));
+    return *made;
   }
   template <class T>
   T* Get() const {

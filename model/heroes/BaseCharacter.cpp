@@ -74,6 +74,8 @@ void BaseCharacter::LoadHitStyle(const JsonNode& hit) {
   hitSkillStyle = Shares(hit["using_skill"]);
 }
 
+std::shared_ptr<BaseCharacter> BaseCharacter::Clone() const { return std::make_shared<BaseCharacter>(*this); }
+
 const BaseCharacter* BaseCharacter::Resource() const {
   return isBoss || isGodPet ? nullptr : DataManager::Instance().GetCharacterById(charID);
 }

@@ -69,7 +69,7 @@ class BaseCharacter : public IBaseItem, public CharacterResource, public Charact
   void ParseDataAS(const ASItem& item) override;
   int ItemIDInt() const override { return charID; }
   int UItemID() const override { return uCharID; }
-  std::shared_ptr<BaseCharacter> Clone() const { return std::make_shared<BaseCharacter>(*this); }
+  std::shared_ptr<BaseCharacter> Clone() const;
 
   const BaseCharacter* Resource() const;  // the template; none for an unknown hero, a boss, a beast
   // Copies the template into this hero, and resets it to the first star and level.

@@ -34,6 +34,8 @@ void AmuletItem::ParseDataFromResource(const JsonNode& node) {
   ReadPlaces(node);
 }
 
+std::shared_ptr<BaseItem> AmuletItem::Clone() const { return std::make_shared<AmuletItem>(*this); }
+
 void AmuletItem::ParseDataAS(const ASItem& item) {
   BaseItem::ParseDataAS(item);
   UpdateFromResource();

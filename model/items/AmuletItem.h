@@ -36,7 +36,7 @@ class AmuletItem : public BaseItem {
   void ParseDataAS(const ASItem& item) override;
   void ParseDataFromResource(const JsonNode& node) override;
   void UpdateFromResource();
-  std::shared_ptr<BaseItem> Clone() const override { return std::make_shared<AmuletItem>(*this); }
+  std::shared_ptr<BaseItem> Clone() const override;
 
   int amulets_id() const { return itemId; }
   // The number of copies that setting the amulet uses up.

@@ -70,6 +70,8 @@ void EquipItem::ParseDataFromResource(const JsonNode& node) {
   if (node.Has("attribute")) legendInfo.ParseData(node["attribute"]);
 }
 
+std::shared_ptr<BaseItem> EquipItem::Clone() const { return std::make_shared<EquipItem>(*this); }
+
 void EquipItem::ParseDataAS(const ASItem& item) {
   BaseItem::ParseDataAS(item);
   quantity = 1;

@@ -33,7 +33,7 @@ class EquipItem : public BaseItem {
   void ParseData(const JsonNode& node) override;  // a template
   void ParseDataAS(const ASItem& item) override;
   void ParseDataFromResource(const JsonNode& node) override;
-  std::shared_ptr<BaseItem> Clone() const override { return std::make_shared<EquipItem>(*this); }
+  std::shared_ptr<BaseItem> Clone() const override;
 
   int uequipID() const { return uItemId; }
   int equipID() const { return itemId; }

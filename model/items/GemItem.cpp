@@ -25,6 +25,8 @@ void GemItem::ParseDataFromResource(const JsonNode& node) {
   }
 }
 
+std::shared_ptr<BaseItem> GemItem::Clone() const { return std::make_shared<GemItem>(*this); }
+
 void GemItem::ParseDataAS(const ASItem& item) {
   BaseItem::ParseDataAS(item);
   UpdateFromResource();

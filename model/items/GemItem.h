@@ -22,7 +22,7 @@ class GemItem : public BaseItem {
   void ParseDataAS(const ASItem& item) override;
   void ParseDataFromResource(const JsonNode& node) override;
   void UpdateFromResource();
-  std::shared_ptr<BaseItem> Clone() const override { return std::make_shared<GemItem>(*this); }
+  std::shared_ptr<BaseItem> Clone() const override;
 
   void AddEquip(int uequipId, int socket) { collection_uequip_id.push_back({uequipId, socket}); }
   bool RemoveEquip(int uequipId);

@@ -23,6 +23,8 @@ void OtherItem::ParseDataFromResource(const JsonNode& node) {
   UpdateFromResource();
 }
 
+std::shared_ptr<BaseItem> OtherItem::Clone() const { return std::make_shared<OtherItem>(*this); }
+
 void OtherItem::ParseDataAS(const ASItem& item) {
   BaseItem::ParseDataAS(item);
   UpdateFromResource();

@@ -32,7 +32,7 @@ class OtherItem : public BaseItem {
   void ParseDataAS(const ASItem& item) override;
   void ParseDataFromResource(const JsonNode& node) override;
   void UpdateFromResource();
-  std::shared_ptr<BaseItem> Clone() const override { return std::make_shared<OtherItem>(*this); }
+  std::shared_ptr<BaseItem> Clone() const override;
 
   int value = 0;  // what one unit gives
   int pos = 0;

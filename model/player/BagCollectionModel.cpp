@@ -34,6 +34,14 @@ void BagCollectionModel::RemoveItem(const IBaseItem* item) {
   if (equip) EquipmentHelper::Instance().PostNotify();
 }
 
+std::vector<std::shared_ptr<BaseItem>> BagCollectionModel::GetItemsByItemId(int itemId) const {
+  return GetItemsWithId<BaseItem>(itemId);
+}
+
+std::shared_ptr<BaseItem> BagCollectionModel::GetItemByUItemId(int uItemId) const {
+  return GetItemWithUId<BaseItem>(uItemId);
+}
+
 void BagCollectionModel::ParseData(const JsonNode& userBag) {
   Clear();
   for (const JsonNode& entry : userBag.Items()) items.push_back(MakeItem(entry));

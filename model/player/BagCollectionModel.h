@@ -18,8 +18,8 @@ class BagCollectionModel : public CollectionModel {
   std::shared_ptr<T> GetItemById(int itemId) const {
     return GetItemWithId<T>(itemId);
   }
-  std::vector<std::shared_ptr<BaseItem>> GetItemsByItemId(int itemId) const { return GetItemsWithId<BaseItem>(itemId); }
-  std::shared_ptr<BaseItem> GetItemByUItemId(int uItemId) const { return GetItemWithUId<BaseItem>(uItemId); }
+  std::vector<std::shared_ptr<BaseItem>> GetItemsByItemId(int itemId) const;
+  std::shared_ptr<BaseItem> GetItemByUItemId(int uItemId) const;
   std::vector<std::shared_ptr<BaseItem>> GetItemsByItemUId(int uItemId) const;
   std::vector<std::shared_ptr<BaseItem>> GetItemsByType(ItemType type) const;
 
