@@ -91,6 +91,7 @@ class ScreenManager : public Component {
   // Overlays.
   void LockScreen();
   void UnLockScreen();
+  // `timeOut` and `callBack` have no effect: the overlay stays until it is hidden as often as it was shown.
   void ShowLoading(float alpha = 0.5f, float timeOut = 0, NoParamCallback callBack = {}, float delay = 0.5f);
   void HideLoading(bool isForceHide = false);
   // Shows the loading overlay until ReleaseLoading gets the returned number, or until the asker's screen closes. For an

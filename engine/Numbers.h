@@ -1,6 +1,6 @@
 #pragma once
-// The one rounding of the game: to the nearest, halves to the even neighbour. And whole numbers that end at their
-// limits where outside data would carry them over.
+// The one rounding of the game: to the nearest, halves to the even neighbour. Also conversions and sums of numbers
+// from outside, which stop at the limits of int and never overflow.
 
 #include <cmath>
 #include <concepts>

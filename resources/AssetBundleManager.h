@@ -68,8 +68,8 @@ class AssetBundleManager : public Referable {
   struct Wish {
     GOLoaderItem loader;
     bool inMyTeam = false;
-    Model model;                       // once its bundle is read
-    std::function<bool()> canBeDrawn;  // the same
+    Model model;                       // none until its bundle is read
+    std::function<bool()> canBeDrawn;  // empty until then
   };
   void Load(Wish wish);
   void Schedule();

@@ -1,5 +1,5 @@
 #pragma once
-// Bytes as text and back: Base64, gzip, percent-encoding. What can be damaged gives none.
+// Bytes as text and back: Base64, gzip, percent-encoding. Decoding damaged data gives none.
 
 #include <cstddef>
 #include <optional>

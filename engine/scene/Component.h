@@ -64,7 +64,7 @@ class Component : public Referable {
 
   Object* object = nullptr;
   bool isEnabled = true;  // until it is removed from its object
-  bool isTold = false;
+  bool isTold = false;    // that it is shown
   bool isCreated = false;
   bool isStarted = false;
   bool wantsFrames = false;

@@ -13,7 +13,7 @@
 // Every element: id or name, at, size, anchor, grow, depth, hidden, alpha, scale, angle. Places are those of a screen
 // of 640 by 960; what has anchor="top" (or "bottom left", ...) stays with that edge of its parent when the screen is
 // larger, anchor="0,-0.7" goes a part of the way, and what has grow="x" ("y", "xy") grows with it. A template's name is
-// an element too. README.md in this folder lists all elements.
+// an element too. engine/README.md lists all elements.
 
 #include <algorithm>
 #include <functional>

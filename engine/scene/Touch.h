@@ -30,6 +30,6 @@ class Touch {
   // The widget takes no press for a moment. This is for a button whose second press would throw away what the first has
   // bought.
   static void Rest(const Widget& widget, double seconds = 0.8);
-  // Lets the next press through whatever has just appeared. Robots that tap by name use it.
+  // The next press counts even on what has just appeared. Robots that tap by name use it.
   static void TakeAim();
 };

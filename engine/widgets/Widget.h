@@ -42,7 +42,7 @@ class Widget : public Component {
   // Touches. `OnPress` begins one; it ends in a click, or is lost to a drag.
   virtual void OnPress(Vec2 /*world*/) {}
   virtual void OnRelease(bool /*clicked*/) {}
-  virtual bool TakesClick() const { return true; }              // if not, the touch ends here without a word
+  virtual bool TakesClick() const { return true; }              // if not, the touch has no effect
   virtual bool TakesDrag(Vec2 /*way*/) const { return false; }  // else the next one above in the tree is asked
   virtual void OnDragStart(Vec2 /*world*/) {}
   virtual void OnDrag(Vec2 /*world*/, Vec2 /*way*/) {}

@@ -10,7 +10,8 @@
 
 class UpdateUIScene : public ScreenController {
  public:
-  // True when this skin has been downloaded and hasn't been put on since the game started.
+  // True when this skin has been downloaded and hasn't been put on since the game started. The name "origin" stands for
+  // the game's own look, to which this call returns at once.
   static bool NeedLoadUI(std::string_view ui_name);
   static std::string LocalUIName();  // the skin last put on
   static void SaveLocalUIName(std::string_view ui_name);
