@@ -1,5 +1,6 @@
 #pragma once
-// A bond: heroes that fight side by side, or treasures that their hero wears. Only shown; no stat depends on it.
+// A bond: heroes that fight side by side, or treasures that their hero wears. Only shown: the stats that the server
+// sends contain its bonus already.
 
 #include <string>
 #include <string_view>
