@@ -7,6 +7,7 @@
 #include <new>
 
 #include "engine/Slabs.h"
+#include "engine/text/Utf8.h"
 
 #define RAPIDJSON_HAS_STDSTRING 1
 #include <rapidjson/error/en.h>
@@ -228,9 +229,13 @@ JsonNode JsonNode::NewList(size_t room) {
 
 JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
   constexpr size_t kLongText = 1000;  // a shorter one would leave most of its slab empty
-  constexpr unsigned flags =
-      rapidjson::kParseIterativeFlag | rapidjson::kParseValidateEncodingFlag | rapidjson::kParseNumbersAsStringsFlag;
+  constexpr unsigned flags = rapidjson::kParseIterativeFlag | rapidjson::kParseNumbersAsStringsFlag;
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+  // RapidJSON can check the encoding too, but only letter by letter as it reads, which takes longer.
+  if (!IsUtf8(text)) {
+    if (error) *error = "The text is not in UTF-8.";
+    return {};
+  }
   rapidjson::MemoryStream bytes(text.data(), text.size());
   rapidjson::EncodedInputStream<rapidjson::UTF8<>, rapidjson::MemoryStream> stream(bytes);
   std::optional<Slabs> slabs;
