@@ -120,7 +120,7 @@ std::string RealText(double value) {
 // Builds the tree from RapidJSON's events, with a stack of its own: the depth of a text can't exhaust the thread's.
 class JsonReader {
  public:
-  bool Null() { return Put({}); }
+  bool Null() { return Put(JsonNode()); }
   bool Bool(bool value) { return Put(value); }
   bool Int(int) { return false; }
   bool Uint(unsigned) { return false; }
@@ -164,8 +164,9 @@ class JsonReader {
   // Deeper than any data of ours; also what keeps the release of a tree from exhausting the stack.
   static constexpr int kMaxDepth = 512;
 
-  bool Put(JsonNode node) {
-    values.push_back(std::move(node));
+  template <class Value>
+  bool Put(Value&& value) {
+    values.emplace_back(std::forward<Value>(value));
     return true;
   }
   bool Open() { return ++depth <= kMaxDepth; }
