@@ -121,7 +121,9 @@ void DauCoScene::DauCo() {
 
 void DauCoScene::OnAcceptGift(Ref<Chest> chest, int idGift) {
   const auto paid = [this, chest](const std::vector<GiftItem>& gifts) {
-    PlayShow(Unpack(chest), {}, [gifts] { ShowRewards(gifts); });
+    PlayShow(Unpack(chest), {}, [gifts] {
+      if (!gifts.empty()) ShowRewards(gifts);
+    });
   };
   GameService::Instance().ClaimPayout(idGift, OnMain(this, paid));
 }
