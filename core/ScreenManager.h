@@ -120,6 +120,12 @@ class ScreenManager : public Component {
   virtual void OnSceneUnload(Object&) {}
 
  private:
+  // Layers of popups are this far apart, which leaves room for the shield of the upper one.
+  static constexpr int kDepth = 10;
+  static constexpr int kMenuLayer = 9;
+  static int ScreenLayer(size_t below);
+  static int PopUpLayer(size_t below);
+
   using Stack = std::vector<std::string>;  // the top is the last
   struct Opening {
     std::string scene;
