@@ -459,6 +459,7 @@ TEST_F(HeroesTest, ThePopupWalksThroughThePieces) {
   Open("CharacterPopup", PopupData{0, PopupType::piece});
   EXPECT_FALSE(IsShown("prevBtn"));
   EXPECT_FALSE(IsEnabled("UpgradeStarBtn"));
+  EXPECT_EQ(Read("gathered"), Text("crew_pieces_to_star", 1, PiecesFor(*Hero(kPhiHoa))));
   Tap("nextBtn");
   EXPECT_FALSE(IsShown("nextBtn"));
   player->Give(GiftItemType::Hero, 1, kHoaMi);  // the game doesn't know yet
@@ -478,7 +479,7 @@ TEST_F(HeroesTest, PiecesCountTowardsWhatTheyAreGoodFor) {
   Give(GiftItemType::HeroPiece, 3, kPhiHoa);
   Open("CharacterWrap");
   Tap("=" + Text("crew_pieces"));
-  EXPECT_EQ(Read("pieceWrapList/0/numLabel"), fmt::format("3/{}", StarCosts(*Hero(kPhiHoa))[0].number));
+  EXPECT_EQ(Read("pieceWrapList/0/numLabel"), fmt::format("3/{}", PiecesFor(*Hero(kPhiHoa))));
 
   // No list shows pieces of the plainest heroes, so those come whole however often they are drawn.
   player->Give(GiftItemType::Gold, 1000);

@@ -112,6 +112,13 @@ std::vector<GiftItem> StarCosts(const BaseCharacter& hero) {
   return costs;
 }
 
+int PiecesFor(const BaseCharacter& hero) {
+  if (hero.uCharID < 1) return hero.requirePieces;
+  const std::vector<GiftItem> costs = StarCosts(hero);
+  const auto pieces = std::ranges::find(costs, GiftItemType::HeroPiece, &GiftItem::type);
+  return pieces == costs.end() ? 0 : pieces->number;
+}
+
 std::vector<GiftItem> BreakthroughCosts(const BaseCharacter& hero) {
   const ConfigUpgradeLevel* rule = BaseConfig::Instance().LevelDotPha(hero.levelUpgrade + 1);
   return rule ? rule->require : std::vector<GiftItem>();

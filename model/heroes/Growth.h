@@ -28,6 +28,8 @@ int LevelForNextStar(const BaseCharacter& hero);
 
 // What the next step costs. The list is empty for a hero who is at the top.
 std::vector<GiftItem> StarCosts(const BaseCharacter& hero);
+// How many of its pieces make the hero, or its next star if the player owns it. 0 at the highest star.
+int PiecesFor(const BaseCharacter& hero);
 std::vector<GiftItem> BreakthroughCosts(const BaseCharacter& hero);
 std::vector<GiftItem> SkillCosts(const BaseCharacter& hero);
 std::vector<GiftItem> CultivationCosts(int times, bool withGold);

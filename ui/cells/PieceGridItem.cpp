@@ -10,7 +10,6 @@
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
-#include "ui/growth/Costs.h"
 
 REGISTER_LAYOUT(PieceGridItem);
 
@@ -23,7 +22,7 @@ const BaseCharacter* HeroOf(const CharacterPiece* piece) {
 std::string ProgressText(int pieces, const BaseCharacter& hero) {
   const auto aboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero.charID);
   if (!aboard || hero.color == kPlainColor) return PiecesText(pieces, hero.requirePieces);
-  const int needed = NumberIn(StarCosts(*aboard), GiftItemType::HeroPiece);
+  const int needed = PiecesFor(*aboard);
   return needed > 0 ? PiecesText(pieces, needed) : fmt::format("x{}", pieces);
 }
 }  // namespace

@@ -9,11 +9,13 @@
 #include "engine/widgets/Label.h"
 #include "features/heroes/CrewService.h"
 #include "features/heroes/detail/HeroSheet.h"
+#include "features/heroes/lists/PieceList.h"
 #include "features/heroes/lists/PopupData.h"
 #include "features/progression/TrainingService.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/Growth.h"
 #include "model/player/BaseUser.h"
 #include "ui/growth/ExpBar.h"
 #include "ui/growth/Pedestal.h"
@@ -24,7 +26,7 @@ class CharacterPopup : public ScreenController {
   void Bind(Binder& b) override {
     b("page", page)("emptyLb", emptyLb)("model", model)("nameLb", nameLb)("sheet", sheet)("InfoStars", stars);
     b("expProgressBar", expBar)("prevBtn", prevBtn)("nextBtn", nextBtn)("UpgradeStarBtn", upgradeStarBtn);
-    b("MergeBtn", mergeBtn).Handle("onPrevItem", [this](Widget&) { Turn(-1); });
+    b("MergeBtn", mergeBtn)("gathered", gathered).Handle("onPrevItem", [this](Widget&) { Turn(-1); });
     b.Handle("onNextItem", [this](Widget&) { Turn(1); });
     b.Handle("mergePieceCallback", [this](Widget&) { Compose(); });
     b.Handle("upgradeStarCallback", [this](Widget&) { UpStar(); });
@@ -32,6 +34,7 @@ class CharacterPopup : public ScreenController {
 
   void OnSet(const ScreenData& data) override {
     popupData = data.ValueOf<PopupData>();
+    sheet->HidePopup();
     Turn(0);
     for (Signal<>* changed : {&CharacterUtil::Instance().changed, &CharacterUtil::Instance().piecesChanged})
       Watch(*this, *changed, [this] { Turn(0); });
@@ -73,6 +76,8 @@ class CharacterPopup : public ScreenController {
 
     const bool suffices = HasEnoughPieces();
     const bool hasNextStar = !HasTopStar(hero);
+    gathered->GetObject().SetActive(pieceItem != nullptr);
+    if (pieceItem) PieceList::ShowGathered(*gathered, pieceItem->quantity, hero);
     mergeBtn->GetObject().SetActive(pieceItem && !isOwned);
     mergeBtn->SetInteractable(suffices);
     upgradeStarBtn->GetObject().SetActive(pieceItem && isOwned);
@@ -80,7 +85,7 @@ class CharacterPopup : public ScreenController {
     upgradeStarBtn->SetText(Text(hasNextStar ? "ui_tang_sao" : "ui_max_sao"));
   }
 
-  bool HasEnoughPieces() const { return pieceItem && pieceItem->quantity >= characterItem->requirePieces; }
+  bool HasEnoughPieces() const { return pieceItem && pieceItem->quantity >= PiecesFor(*characterItem); }
 
   void Compose() {
     if (!HasEnoughPieces()) return ShowAlert("", Text("ui_msg_chua_du_manh_thuyen_vien_ghep"));
@@ -102,6 +107,7 @@ class CharacterPopup : public ScreenController {
   Ref<HeroSheet> sheet;
   Ref<UIStarGrid> stars;
   Ref<ExpBar> expBar;
+  Ref<ProgressBar> gathered;
   Ref<Button> upgradeStarBtn, mergeBtn;
 };
 REGISTER_LAYOUT(CharacterPopup);

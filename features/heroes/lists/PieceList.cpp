@@ -17,7 +17,6 @@
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Chances.h"
-#include "ui/growth/Costs.h"
 #include "ui/growth/Pedestal.h"
 
 REGISTER_LAYOUT(PieceList);
@@ -51,19 +50,23 @@ void PieceList::Select(const std::shared_ptr<CharacterPiece>& chosen) {
   pieceWrapList->Refresh();
 }
 
+void PieceList::ShowGathered(ProgressBar& bar, int pieces, const BaseCharacter& hero) {
+  const int needed = PiecesFor(hero);
+  const char* goal = hero.uCharID < 1 ? "crew_pieces_to_compose" : needed > 0 ? "crew_pieces_to_star" : "ui_max_sao";
+  bar.SetShare(pieces, needed);
+  bar.GetObject().GetBelow<Label>()->SetText(Text(goal, pieces, needed));
+}
+
 void PieceList::ShowInfo(const BaseCharacter& hero) {
   const auto raised = BagService::HeroToRaise(piece->charID);
-  const int needed = raised ? NumberIn(StarCosts(*raised), GiftItemType::HeroPiece) : hero.requirePieces;
   infoGridItem->ShowAlone(piece);
   model->ShowHero(hero.charID, raised ? raised->star : 1);
   model->SetLight(hero.bgColor());
   pieceName->SetText(Text("piece_name", hero.name));
   pieceInfo->SetText(Text(raised ? "crew_pieces_for_star" : "piece_info", hero.name));
-  gathered->SetShare(piece->quantity, needed);
-  const char* goal = !raised ? "crew_pieces_to_compose" : needed > 0 ? "crew_pieces_to_star" : "ui_max_sao";
-  gathered->GetObject().GetBelow<Label>()->SetText(Text(goal, piece->quantity, needed));
+  ShowGathered(*gathered, piece->quantity, raised ? *raised : hero);
   ghepManhBtn->SetText(Text(raised ? "up_star_character" : "compose_piece_character"));
-  SetShining(ghepManhBtn->GetObject(), raised ? CanStarUp(*raised) : piece->quantity >= needed);
+  SetShining(ghepManhBtn->GetObject(), raised ? CanStarUp(*raised) : piece->quantity >= hero.requirePieces);
 }
 
 void PieceList::mergeClicked() {

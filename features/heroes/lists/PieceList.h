@@ -20,6 +20,9 @@ class PieceList : public Component {
   void Bind(Binder& b) override;
   void ReloadData();
 
+  // Says on a bar how far so many pieces have come towards the hero, or towards its next star if the player owns it.
+  static void ShowGathered(ProgressBar& bar, int pieces, const BaseCharacter& hero);
+
   std::string reveal = "RecruitSuccess";    // The popup that shows a composed hero.
   std::string tooFewKey = "missing_piece";  // The notice when there are too few pieces.
 
