@@ -198,6 +198,21 @@ TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
   ExpectServerAgrees();
 }
 
+TEST_F(EquipmentTest, TheHerosPageOffersGemsOnlyWhileOneFits) {
+  Dress();
+  SetAmulet("Phù Linh Bạch Tuộc");
+  Tap("TabBtnNgoc");
+  for (const auto& [row, isOneLeft] : {std::pair(0, true), {1, false}}) {
+    SetGem(row);
+    Open("CharacterDetail");
+    Tap("UpgradeBtn");
+    EXPECT_EQ(IsShown("KhamBtn/dot"), isOneLeft);
+    Screens().CloseScene("CharacterDetail");
+    Run();
+  }
+  EXPECT_GT(Owned(Gem, kBloodGem), 0) << "but its kind is set already";
+}
+
 TEST_F(EquipmentTest, AnAmuletCountsWhenPiecesAreCompared) {
   Dress();
   SetAmulet("Phù Linh Bạch Tuộc");

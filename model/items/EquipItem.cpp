@@ -113,6 +113,10 @@ std::shared_ptr<GemItem> EquipItem::GetGem(int socket) const {
   return isGemPosValid(socket) ? collection_gems[socket] : nullptr;
 }
 
+bool EquipItem::HasGemOf(ItemValue::Type kind) const {
+  return std::ranges::any_of(collection_gems, [kind](const auto& gem) { return gem && gem->type == kind; });
+}
+
 bool EquipItem::AddGem(std::shared_ptr<GemItem> gem, int socket) {
   if (!isGemPosValid(socket) || collection_gems[socket]) return false;
   collection_gems[socket] = std::move(gem);

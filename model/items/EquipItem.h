@@ -51,6 +51,7 @@ class EquipItem : public BaseItem {
   bool isGemPosValid(int socket) const { return socket >= 0 && socket < sockets; }
   std::shared_ptr<GemItem> GetGem(int socket) const;
   bool HasGem(int socket) const { return GetGem(socket) != nullptr; }
+  bool HasGemOf(ItemValue::Type kind) const;              // A piece takes only one gem of a kind.
   bool AddGem(std::shared_ptr<GemItem> gem, int socket);  // false when the socket isn't free
   std::shared_ptr<GemItem> RemoveGem(int socket);
   std::shared_ptr<GemItem> RemoveGemByUGemId(int ugemId);

@@ -77,7 +77,7 @@ class EquipGemUI : public EquipTab {
   void ShowSockets();
   int OpenedSlots() const { return EquipmentHelper::CalcOpenedGemsByAmulet(item->amulet.get()); }
   int TargetSocket() const;  // -1 for none
-  bool HoldsKindOf(const GemItem& gem) const;
+  bool HoldsKindOf(const GemItem& gem) const { return item && item->HasGemOf(gem.type); }
   PopupMenuButtonData ComposeEntry(const GemPtr& gem, const EquipPtr& holder) const;
   void OnChooseTableItem(const GemPtr& gem, Object& cell);
   void OnAddedGemSlotClick(Object& socket);
@@ -134,11 +134,6 @@ int EquipGemUI::TargetSocket() const {
     if (isFree(socket)) return socket;
   }
   return -1;
-}
-
-bool EquipGemUI::HoldsKindOf(const GemItem& gem) const {
-  return item &&
-         std::ranges::any_of(item->collection_gems, [&](const GemPtr& set) { return set && set->type == gem.type; });
 }
 
 // A gem in a socket counts among those that make the next.

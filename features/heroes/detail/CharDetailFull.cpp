@@ -90,11 +90,13 @@ void CharDetailFull::LinhClicked() {
 void CharDetailFull::KhamClicked() { OpenEquipment(0, EquipSceneEnterType::GemUI); }
 
 bool CharDetailFull::CanSetGem() const {
-  const BaseUser& user = BaseUser::Instance();
   const auto* worn = EquipmentHelper::Instance().GetItemsInTeamSlot(TeamSlot());
-  return worn && !user.bag.ConvertType<GemItem>().empty() && std::ranges::any_of(*worn, [](const auto& equip) {
-           return equip && equip->CountGems() < EquipmentHelper::CalcOpenedGemsByAmulet(equip->amulet.get());
-         });
+  if (!worn) return false;
+  const auto gems = BaseUser::Instance().bag.ConvertType<GemItem>();
+  return std::ranges::any_of(*worn, [&](const auto& equip) {
+    const bool hasRoom = equip && equip->CountGems() < EquipmentHelper::CalcOpenedGemsByAmulet(equip->amulet.get());
+    return hasRoom && std::ranges::any_of(gems, [&](const auto& gem) { return !equip->HasGemOf(gem->type); });
+  });
 }
 
 void CharDetailFull::OnPieceClick(const AccessPieceItem& place) {

@@ -18,7 +18,7 @@ class CharDetailFull : public Component {
 
   void SetData(const std::shared_ptr<BaseCharacter>& hero);
   void KhamClicked();      // Opens the gem tab of the equipment screen.
-  bool CanSetGem() const;  // Whether the bag has a gem and a worn piece has a free socket.
+  bool CanSetGem() const;  // Whether the bag has a gem that fits into a free socket.
 
  private:
   int TeamSlot() const;      // It is -1 for a hero outside the battle team.
