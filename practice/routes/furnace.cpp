@@ -98,6 +98,7 @@ JsonNode Melt(const Kind& kind, Account& a, const JsonNode& body) {
   JsonNode pieces = JsonNode::NewList();
   for (const JsonNode& stack : body[kind.pieceList].Items()) {
     if (!Melts(kind, a, stack)) return {{"furnace", kind.pieceRefused}};
+    if (stack["number"].Int() < 1) return {{"furnace", kTooFewPieces}};
     pieces.Add(GiftRecord(kind.piece, stack["number"].Int(), stack[kind.id].Int()));
   }
   if (melted.empty() && pieces.Size() == 0) return {{"furnace", kNotFound}};

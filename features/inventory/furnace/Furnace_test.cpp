@@ -64,6 +64,13 @@ TEST_F(FurnaceTest, AClosedChooserTakesNoPieces) {
   EXPECT_FALSE(IsShown("slot0/closeBtn"));
 }
 
+TEST_F(FurnaceTest, AHeapOfNothingDoesNotMelt) {
+  const JsonNode heap = {{"char_id", kVioletHero}, {"number", 0}};
+  const JsonNode reply = practice->server.Handle(*player, "area.pageFurnaceHandler.furnaceCharacterToMartialPoint",
+                                                 {{"arr_obj_char_id", JsonNode::NewList().Add(heap)}});
+  EXPECT_NE(reply["furnace"].Int(), 1);
+}
+
 TEST_F(FurnaceTest, TreasuresAreFilledInFromThePlainestAndNeverWhatIsWorn) {
   const auto ofColor = [](int color) {
     int id = 1;
