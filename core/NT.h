@@ -41,7 +41,5 @@ inline constexpr std::string_view ON_LEAGUE = "OnLeague";
 inline constexpr std::string_view ON_UPDATELEAGUE = "OnUpdateLeague";
 inline constexpr std::string_view BOSS_TG_UPDATE_TOP = "update_boss_top";
 inline constexpr std::string_view BOSS_TG_UPDATE_HP = "update_boss_hp";
-
-// Tickets or free draws have changed. The member "reload" is true when the recruit screen has to be read anew too.
 inline constexpr std::string_view UPDATE_RECRUIT = "OnUpdateRecruit";
 }  // namespace NT

@@ -209,7 +209,7 @@ void BaseUser::UpdateBag() {
     bagReloading = false;
     bag.ParseDataAppendEquipment(reply["page_info"]["user_bag"]);
     InventoryUtil::Instance().SetNeedOrder();
-    NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", true}});
+    NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT);
     NotificationCenter::PostNotification(nullptr, NT::UPDATE_BAG_UI);
   };
   const auto refused = [this](const JsonNode&) { bagReloading = false; };

@@ -42,7 +42,7 @@ void ConfigRecruit::WaitForFree(int wait) {
   if (wait < 1 || free > 0) return;
   const auto becomeFree = [this] {
     free = 1;
-    NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", true}});
+    NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT);
   };
   TimeManager::Instance().InvokeMethod(becomeFree, static_cast<float>(wait), timer, this);
 }

@@ -165,7 +165,7 @@ void DataManager::ApplyDeltas(const JsonNode& body) {
     TellBagChanged();
   }
   if (after.treasures) UpdateAccessoryUI();
-  if (after.recruit) NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", false}});
+  if (after.recruit) NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT);
   if (after.equipment || after.heroes) EquipmentHelper::Instance().PostNotify();
   user.eventsOutdated();
 }

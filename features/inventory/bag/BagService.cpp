@@ -123,8 +123,7 @@ void BagService::SendSale(const std::shared_ptr<BaseItem>& item, int number, Jso
         }
         NotificationCenter::PostNotification(nullptr, NT::UPDATE_SIRVER);
         TellBagChanged();
-        if (IsRecruitTicket(*item))
-          NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT, {{"reload", true}});
+        if (IsRecruitTicket(*item)) NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT);
         ShowNotice(Text("msg_ban_thanh_cong_nhan_bac") + Grouped(user.silver - before) + "[-] " + Text("ui_bac"));
         if (done) done();
       });

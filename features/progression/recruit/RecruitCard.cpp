@@ -1,7 +1,5 @@
 #include "features/progression/recruit/RecruitCard.h"
 
-#include <algorithm>
-
 #include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
@@ -19,15 +17,6 @@
 
 REGISTER_LAYOUT(RecruitCard);
 
-namespace {
-
-// A server may offer a kind that this game doesn't know; its press says so.
-int LookOf(const ConfigRecruit& kind) {
-  return std::clamp(kind.type_recruit, RecruitUtil::kNormal, RecruitUtil::kSpecial);
-}
-
-}  // namespace
-
 void RecruitCard::Bind(Binder& b) {
   b("cardBackground", cardBackground)("lure", lure)("cardTitle", cardTitle)("eventName", eventName);
   b("eventDate", eventDate)("cardTime", cardTime)("receivedLabel", receivedLabel)("heroName", heroName);
@@ -38,7 +27,7 @@ void RecruitCard::Bind(Binder& b) {
 void RecruitCard::UpdateData(const ConfigRecruit& kind) {
   const int type = kind.type_recruit;
   if (lure->SpriteName().empty()) {
-    lure->SetSprite(fmt::format("lure_{}", LookOf(kind)));
+    lure->SetSprite(fmt::format("lure_{}", type));
     const float period = 1.3f + 0.2f * static_cast<float>(type);
     MoveBy(lure->GetObject(), {0, 8}, period).By(Ease::InOutSine).BackAndForth();
     RotateTo(lure->GetObject(), 5, period * 1.4f).By(Ease::InOutSine).BackAndForth();
@@ -65,7 +54,7 @@ void RecruitCard::UpdateData(const ConfigRecruit& kind) {
 void RecruitCard::ShowPromise() {
   constexpr const char* kQualities[] = {"ui_recruit_blue", "ui_recruit_purple", "ui_recruit_purple_hero"};
   const ConfigRecruit& kind = *rConfig;
-  heroName->SetText(Text(kQualities[LookOf(kind) - 1]));
+  heroName->SetText(Text(kQualities[kind.type_recruit - 1]));
   heroName->color = Mix(CharColor(kind.type_recruit == RecruitUtil::kNormal ? 2 : 4, true), Color(), 0.35f);
   progress->GetObject().SetActive(kind.received >= 0);
   progress->SetShare(kind.received, kind.maxReceived);
