@@ -5,6 +5,7 @@
 #include "core/NotificationCenter.h"
 #include "core/ServerTime.h"
 #include "core/TimeManager.h"
+#include "engine/Clock.h"
 #include "model/guild/GuildCondition.h"
 #include "model/guild/GuildUtil.h"
 #include "model/heroes/BaseCharacter.h"
@@ -273,7 +274,14 @@ void BaseUser::UpdateHeart() {
   if (shouldGrow == heartsGrow) return;
   heartsGrow = shouldGrow;
   if (!shouldGrow) return TimeManager::Instance().StopMethod(heartTimer);
-  TimeManager::Instance().InvokeMethodRepeated([this] { HeartTick(); }, 1, heartTimer, this);
+  nextHeartTick = Clock::Real();
+  TimeManager::Instance().InvokeMethodRepeated([this] { CountHeartTime(); }, 1, heartTimer, this);
+}
+
+// The timer comes late in the background, and not at all while the computer sleeps.
+void BaseUser::CountHeartTime() {
+  for (; heartsGrow && nextHeartTick <= Clock::Real(); ++nextHeartTick) HeartTick();
+  Tell(NT::UPDATE_HEART);
 }
 
 void BaseUser::HeartTick() {
@@ -285,5 +293,4 @@ void BaseUser::HeartTick() {
       TimeManager::Instance().StopMethod(heartTimer);
     }
   }
-  Tell(NT::UPDATE_HEART);
 }

@@ -108,8 +108,10 @@ class BaseUser : public PerPlayer<BaseUser> {
 
  private:
   static void ReOrderCollectionTeam(CollectionModel& team);
+  void CountHeartTime();
   void HeartTick();
 
   bool bagReloading = false;
   bool heartsGrow = false;
+  double nextHeartTick = 0;  // in Clock::Real() seconds
 };

@@ -97,6 +97,11 @@ TEST_F(PlayerTest, HeartsComeBackOneByOne) {
   EXPECT_EQ(user.num_heart, 9);
   Pass(1);
   EXPECT_EQ(user.num_heart, 10);
+
+  user.SetHeart(4);  // also while the computer sleeps
+  Clock::Step(20);
+  TimeManager::Instance().Update();
+  EXPECT_EQ(user.num_heart, 7);
 }
 
 TEST_F(PlayerTest, RepliesCarryNewTotals) {
