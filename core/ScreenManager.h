@@ -21,7 +21,8 @@ class ScreenManager : public Component {
   static ScreenManager* Instance();  // none before the game has made one
 
   static constexpr int kLoadingLayer = 90;  // from here on: the loading overlay and the lock
-  static constexpr int kFrontLayer = 120;   // in front of the loading overlay: for what tells why it takes so long
+  static constexpr int kFrontLayer =
+      120;  // in front of the loading overlay, for a popup that tells why loading takes so long
 
   std::string m_LoadingSceneName = "LoadingScene";
   std::string m_FirstSceneName;

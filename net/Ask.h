@@ -39,7 +39,7 @@ using Answer = std::function<void(const JsonNode& reply)>;
 // What a result of the server means, as the key of a text.
 struct Refusal {
   int result;
-  const char* text;  // none where `Asking::refused` answers it with more than words
+  const char* text;  // none when `Asking::refused` tells the player itself
 };
 
 struct Asking {

@@ -9,7 +9,7 @@
 
 class GemItem : public BaseItem {
  public:
-  static constexpr int kForNext = 3;  // so many make one of the next tier
+  static constexpr int kGemsToCompose = 3;  // of one tier, for one of the next
 
   struct Place {
     int uequip_id = 0;

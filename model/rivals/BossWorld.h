@@ -83,8 +83,9 @@ struct Promote {
   int step = 0;
 
   void ParseData(const JsonNode& node);
+  // The price of the next cheer, and by how much it raises the stat, once so many have been bought.
   int PriceAfter(int cheers) const;
-  int RaiseAfter(int cheers) const;  // what the next cheer is announced with
+  int RaiseAfter(int cheers) const;
 };
 
 struct Amount {

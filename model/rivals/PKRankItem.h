@@ -43,6 +43,7 @@ struct PKRankItem {
   void ParseData(const JsonNode& data);        // of an arena's list
   void ParseFriendTeam(const JsonNode& data);  // of a team's page
   void ConvertFromBaseUser();
+  // The hero with that `team_pos`, never the beast. None when nobody stands there.
   const PKHeroItem* MemberAt(int teamPos) const;
   // Places 0 to 4 are the heroes' and 5 is the beast's, whether the record counts `team_pos` from 0 or from 1.
   const PKHeroItem* AtPlace(int place) const;

@@ -56,7 +56,7 @@ struct ConfigUpdateChar {
 struct ConfigLevel {
   void ParseData(const JsonNode& node);
   int level = 0;
-  int exp = 0;  // from the level before to this one
+  int exp = 0;  // that it takes to rise from the level before
 };
 
 struct ConfigUpLevelAccessory {
@@ -74,7 +74,7 @@ struct ConfigLevelGuild {
   int num_member = 0;
 };
 
-// An opening of the tavern: hours, and drinks in it.
+// One opening of the tavern: its hours, and how often the player may drink in them.
 struct ConfigHobnob {
   void ParseData(const JsonNode& node);
   int start_time = 0;
@@ -82,23 +82,25 @@ struct ConfigHobnob {
   int turn_drink = 0;
 };
 
-// One stat's rule of a star.
+// How one stat of a hero grows with a new star.
 struct UpStartBaseObject {
   void ParseData(const JsonNode& node);
   float Apply(float stat) const;
 
   CharacterAttribute::AttributeType type = CharacterAttribute::kTypes;
-  std::string attribute;     // its name
-  std::string baseOperator;  // "multiple", or anything else: add
+  std::string attribute;     // the stat's name
+  std::string baseOperator;  // "multiple" adds `number` times the stat, any other word `number` itself
   float number = 0;
 };
 
+// What only heroes of one class gain in addition.
 struct UpStartClassObject {
   void ParseData(const JsonNode& node);
   int charClass = 0;
   std::vector<UpStartBaseObject> listBase;
 };
 
+// The rules for each star from `star_min` on, until another record begins.
 struct ConfigEquationUpStart {
   void ParseData(const JsonNode& node);
   int star_min = 0;

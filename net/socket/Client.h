@@ -29,7 +29,7 @@ struct SocketIOHandshake {
   std::vector<std::string> Transports;
 };
 
-// Called on the socket thread, and not after the client was closed but for a call that is already running.
+// Called on the socket thread. Once the client is closed no call begins, but one that is running still ends.
 struct ClientEvents {
   // The line is open. Each opening has a number: what was meant for an earlier one is not sent on a later one.
   std::function<void(int opening)> Opened;

@@ -29,7 +29,7 @@ class Transport {
   virtual void Wake() = 0;
   virtual void Abort() = 0;
 
-  virtual double Now() const = 0;  // in the time that its waits take
+  virtual double Now() const = 0;  // by the clock that its waits go by
 
   // A local server answers at once and on the caller's thread. The link then runs without a thread and without its
   // pace, and is told when there is something to receive.

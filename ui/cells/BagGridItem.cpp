@@ -38,6 +38,6 @@ std::string BagGridItem::NameText() const {
 
 void BagGridItem::EnableNumber(bool enable) {
   Switch(number, enable && shown, shown ? "x" + CountText(shown->quantity) : "");
-  const bool isShort = Item() && Item()->type_items == ItemType::Gem && shown->quantity < GemItem::kForNext;
+  const bool isShort = Item() && Item()->type_items == ItemType::Gem && shown->quantity < GemItem::kGemsToCompose;
   number->color = isShort ? Color::Hex("ff3333") : Color();
 }

@@ -141,7 +141,7 @@ PopupMenuButtonData EquipGemUI::ComposeEntry(const GemPtr& gem, const EquipPtr& 
   const DataManager& tables = DataManager::Instance();
   const int owned = tables.GetItemQuantity(gem->itemId, GiftItemType::Gem) + (holder ? 1 : 0);
   PopupMenuButtonData entry{.name = Text("ui_ghep"), .style = "small_gold"};
-  if (owned >= GemItem::kForNext && !tables.IsGemMaxCompose(gem->type, gem->pos)) {
+  if (owned >= GemItem::kGemsToCompose && !tables.IsGemMaxCompose(gem->type, gem->pos)) {
     entry.OnClick = [gem, holder] { EquipService::Instance().RequestComposeGems(*gem, holder.get()); };
   }
   return entry;

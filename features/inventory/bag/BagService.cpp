@@ -141,7 +141,7 @@ void BagService::Use(const std::shared_ptr<BaseItem>& item, int number) {
 }
 
 void BagService::ComposeGems(const std::shared_ptr<GemItem>& gem, bool isQuick, Action done) {
-  if (gem->quantity < GemItem::kForNext) return ShowNotice(Text("ui_thieu_ngoc"));
+  if (gem->quantity < GemItem::kGemsToCompose) return ShowNotice(Text("ui_thieu_ngoc"));
   Ask(this, isQuick ? "area.pageBagHandler.quickComposeGems" : "area.pageBagHandler.composeGems",
       {{"uid", BaseUser::Instance().uid}, {"ugems_id", gem->uItemId}},
       {.result = "compose",

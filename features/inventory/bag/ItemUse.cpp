@@ -71,7 +71,7 @@ bool IsReadyNow(const IBaseItem& entry) {
   const DataManager& tables = DataManager::Instance();
   if (const auto* item = dynamic_cast<const OtherItem*>(&entry)) return item->typeOther == JSONVALUE;
   if (const auto* gem = dynamic_cast<const GemItem*>(&entry)) {
-    return gem->quantity >= GemItem::kForNext && !tables.IsGemMaxCompose(gem->type, gem->pos);
+    return gem->quantity >= GemItem::kGemsToCompose && !tables.IsGemMaxCompose(gem->type, gem->pos);
   }
   if (const auto* piece = dynamic_cast<const CharacterPiece*>(&entry)) {
     return piece->quantity >= piece->require_quantity && !BagService::HeroToRaise(piece->charID);
