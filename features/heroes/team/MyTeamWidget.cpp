@@ -28,12 +28,12 @@ void MyTeamWidget::ReloadData() {
     const int index = slot->GetSlotIndex();
     slot->SetData(PlaceAt(index).Hero());
     slot->SetCaptain(index == BaseUser::Instance().captain_pos);
-    slot->SetMarked(isSelectCaptionUI && slot->Item());
+    slot->SetMarked(isChoosingCaptain && slot->Item());
   }
 }
 
 void MyTeamWidget::ChangeSelectCaptainUI(bool show) {
-  isSelectCaptionUI = show;
+  isChoosingCaptain = show;
   ReloadData();
 }
 
@@ -42,7 +42,7 @@ void MyTeamWidget::SetView(SlotView view) {
 }
 
 void MyTeamWidget::OnSlotClick(int slotIndex) {
-  if (isSelectCaptionUI) CrewService::Instance().SetCaptain(slotIndex);
+  if (isChoosingCaptain) CrewService::Instance().SetCaptain(slotIndex);
   else ShowPopupForChangeSlot(slotIndex);
 }
 

@@ -25,5 +25,5 @@ class MyTeamWidget : public Component {
   void ShowPopupForChangeSlot(int slotIndex);
 
   Ref<Object> heroGrid;
-  bool isSelectCaptionUI = false;
+  bool isChoosingCaptain = false;
 };
