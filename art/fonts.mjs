@@ -5,6 +5,7 @@ const FILES = {
   'Baloo2-700': 'baloo-2/700Bold/Baloo2_700Bold',
   'Baloo2-800': 'baloo-2/800ExtraBold/Baloo2_800ExtraBold',
   NotoEmoji: 'noto-emoji/700Bold/NotoEmoji_700Bold',
+  ZCOOLKuaiLe: 'zcool-kuaile/400Regular/ZCOOLKuaiLe_400Regular',
 };
 
 export const fonts = () =>

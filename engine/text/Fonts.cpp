@@ -71,12 +71,14 @@ Face& Of(int weight) {
   return *face;
 }
 
-// Players type emoji, which have a font of their own. It is read when the first one comes.
+// Players also type emoji and Chinese, which have fonts of their own. These are read when they are first needed.
 Face& For(int weight, char32_t letter) {
   Face& face = Of(weight);
   if (letter < 0x2000 || face.Has(letter)) return face;
   static Face emoji("NotoEmoji", 0.95f);
-  return emoji.Has(letter) ? emoji : face;
+  if (emoji.Has(letter)) return emoji;
+  static Face chinese("ZCOOLKuaiLe");
+  return chinese.Has(letter) ? chinese : face;
 }
 
 constexpr float kBoxWidth = 0.6f;
