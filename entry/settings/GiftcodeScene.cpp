@@ -1,12 +1,12 @@
 #include "entry/settings/GiftcodeScene.h"
 
 #include "core/Notice.h"
-#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/TextInput.h"
 #include "model/items/GiftItem.h"
 #include "net/Ask.h"
+#include "ui/popups/GiftPopup.h"
 
 REGISTER_LAYOUT(GiftcodeScene);
 
@@ -29,5 +29,5 @@ void GiftcodeScene::OnBtnAcceptClicked() {
 
 void GiftcodeScene::OnReceived(const JsonNode& reply) {
   inputGiftCode->SetText("");
-  ScreenManager::Instance()->PopUp("GiftPopup", ParseList<GiftItem>(reply["gifts"]));
+  ShowRewards(ParseList<GiftItem>(reply["gifts"]));
 }

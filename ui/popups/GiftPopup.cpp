@@ -17,17 +17,11 @@ void ShowRewards(const std::vector<GiftItem>& gifts) {
   ScreenManager::Instance()->PopUp(gifts.size() > kOneLine ? "GiftHeapPopup" : "GiftPopup", gifts);
 }
 
-void GiftPopup::Bind(Binder& b) {
-  b("chest", chest)("list", list)("scroll", scroll)("empty", empty);
-  top = list->GetObject().position.y;
-}
+void GiftPopup::Bind(Binder& b) { b("chest", chest)("list", list)("scroll", scroll)("empty", empty); }
 
 void GiftPopup::OnSet(const ScreenData& data) {
   gifts = data.ValueOf<std::vector<GiftItem>>();
   empty->SetActive(gifts.empty());
-  // A heap has room for two lines. A single line moves down to the middle of that room.
-  const bool isOneOfTwo = list->perLine > 1 && std::cmp_less_equal(gifts.size(), list->perLine);
-  list->GetObject().position.y = top - (isOneOfTwo ? list->itemSize / 2 : 0);
   list->Fill(static_cast<int>(gifts.size()), [this](Object& row, int index) {
     row.name = fmt::format("item_{}", index + 1);
     row.Get<GiftItemGrid>()->SetData(gifts[static_cast<size_t>(index)]);

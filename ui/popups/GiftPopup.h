@@ -26,7 +26,6 @@ class GiftPopup : public ScreenController {
   Routine LandGifts();
 
   std::vector<GiftItem> gifts;
-  float top = 0;  // where the layout puts the list
   Ref<Chest> chest;
   Ref<RecycleList> list;
   Ref<CustomScrollView> scroll;

@@ -46,6 +46,7 @@ void CustomScrollView::SetValueImmediate(float value) {
 void CustomScrollView::UpdateScroll() {
   if (!scroll) return;
   Window(*scroll) = std::min(widest, scroll->ContentLength());
+  scroll->clips = scroll->Range() > 0;  // What fits may shine beyond its place.
   scroll->Reset();
   scroll->OnResize();
   ShowArrows();

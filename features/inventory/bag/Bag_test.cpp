@@ -68,7 +68,7 @@ TEST_F(BagTest, TenBoxesOpenAtOnceAndCountsAgreeAfterALostAnswer) {
     Run(10);
   };
   openTen();
-  EXPECT_EQ(Top(), "GiftPopup");
+  EXPECT_EQ(Top(), "GiftHeapPopup");
   Tap("btnOk");
   EXPECT_EQ(gems(), before + 10);
 
@@ -147,7 +147,8 @@ TEST_F(BagTest, EveryItemThatOffersAUseOpensOrLeadsToItsScreen) {
     Tap("ui_su_dung");
     if (Top() == "SelectPopup") Tap("Btn0_0");
     if (Top() == "BoxOpeningPopup") Run(3);
-    ASSERT_EQ(Top(), screen->second);
+    const bool manyGifts = Top() == "GiftHeapPopup";
+    ASSERT_EQ(manyGifts ? "GiftPopup" : Top(), screen->second);
     Screens().CloseAllPopUp();
     if (Top() != "InventoryScene") Screens().Close();
     Run();

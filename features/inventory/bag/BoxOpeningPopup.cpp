@@ -4,12 +4,12 @@
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "ui/effects/Motion.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/rewards/Chest.h"
 
 namespace {
 
 constexpr int kMostShown = 10, kPerRow = 3;
-constexpr size_t kGiftsInALine = 4;
 constexpr Vec2 kApart{190, 170};
 constexpr Vec2 kSizeAlone{280, 245}, kSizeInCompany{160, 140};
 
@@ -47,10 +47,8 @@ class BoxOpeningPopup : public ScreenController {
 
   // A tap anywhere comes here too, and skips the rest of the show.
   void OnCloseBtnTapped() override {
-    const bool isHeap = opening.number > kMostShown && opening.gifts.size() > kGiftsInALine;
-    const char* popup = isHeap ? "GiftHeapPopup" : "GiftPopup";
-    ScreenManager::Instance()->CloseScene(SceneName(), true, [popup, gifts = std::exchange(opening.gifts, {})] {
-      if (!gifts.empty()) ScreenManager::Instance()->PopUp(popup, gifts);
+    ScreenManager::Instance()->CloseScene(SceneName(), true, [gifts = std::exchange(opening.gifts, {})] {
+      if (!gifts.empty()) ShowRewards(gifts);
     });
   }
 
@@ -74,7 +72,7 @@ REGISTER_LAYOUT(BoxOpeningPopup);
 void ShowOpening(BoxOpening opening) {
   if (opening.gifts.empty()) return;
   if (std::ranges::all_of(opening.gifts, [](const GiftItem& gift) { return gift.itemId == 0; })) {
-    return ScreenManager::Instance()->PopUp("GiftPopup", opening.gifts);
+    return ShowRewards(opening.gifts);
   }
   ScreenManager::Instance()->PopUp("BoxOpeningPopup", Color{0.03f, 0.05f, 0.1f, 0.96f}, std::move(opening));
 }

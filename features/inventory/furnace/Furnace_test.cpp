@@ -205,7 +205,7 @@ TEST_F(FurnaceTest, RebirthPaysBackWhatWasShown) {
   Tap("Btn0_0");
   Tap("rebirthBtn");
   Run(6);
-  EXPECT_EQ(Top(), "GiftPopup");
+  EXPECT_EQ(Top(), "GiftHeapPopup");
   EXPECT_FALSE(hero->CharUpdated());
   EXPECT_EQ(player->Find(Hero, hero->uCharID)["force"].Int(), hero->force);
   EXPECT_EQ(player->Find(Hero, hero->uCharID)["percent_uplevel_skill"].Int(), hero->percentUplevelSkill);

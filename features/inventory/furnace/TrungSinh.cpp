@@ -13,6 +13,7 @@
 #include "model/heroes/CharacterUtil.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/Pedestal.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/popups/SelectPopup.h"
 #include "ui/rewards/Moment.h"
 
@@ -84,10 +85,8 @@ void TrungSinh::TrungSinhClicked() {
   if (!hero) return ShowAlert("", Text("msg_ban_chua_chon_thuyen_vien!"));
   const auto reborn = [this, id = hero->charID](std::vector<GiftItem> refund) {
     Choose(nullptr);
-    Celebrate({.title = Text("ui_trung_sinh"),
-               .heroId = id,
-               .text = Text("furnace_reborn"),
-               .ended = OnMain(this, [refund] { ScreenManager::Instance()->PopUp("GiftPopup", refund); })});
+    const auto refunded = OnMain(this, [refund] { ShowRewards(refund); });
+    Celebrate({.title = Text("ui_trung_sinh"), .heroId = id, .text = Text("furnace_reborn"), .ended = refunded});
   };
   FurnaceService::Instance().Rebirth(hero, OnMain(this, reborn));
 }

@@ -108,7 +108,7 @@ TEST_F(ActivitiesTest, SweepingAllTakesTheTickedFloorsThatHavePlays) {
   int expected = player->Count(prize.type, prize.itemId);
   for (int floor = 2; floor <= 10; ++floor) expected += Gate(floor).drop_items.front().number;
   Tap("sweepBtn");
-  EXPECT_EQ(Top(), "GiftPopup");
+  EXPECT_EQ(Top(), "GiftHeapPopup");
   EXPECT_EQ(player->Count(prize.type, prize.itemId), expected);
   EXPECT_EQ(Gate(10).num_play_daily, 0);
   EXPECT_EQ(Gate(11).num_play_daily, 1);

@@ -1,6 +1,5 @@
 #include "features/story/activities/DaiHaiChienScene.h"
 
-#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
@@ -13,6 +12,7 @@
 #include "features/story/activities/ActivityService.h"
 #include "model/heroes/BaseCharacter.h"
 #include "resources/TextureManager.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/widgets/UIStarGrid.h"
 
 // A place on the sea: a cloud, or a ship with its captain and its chest.
@@ -128,8 +128,8 @@ void DaiHaiChienScene::Arrange() {
 void DaiHaiChienScene::OnGateClicked(const std::shared_ptr<DHCGateItem>& gate) {
   if (gate->star < 1) return OnGateItemClicked(gate);
   if (!gate->HasGiftToOpen() || gate->gifts.empty()) return;
-  ActivityService::Instance().ReceiveSeaGift(gate, OnMain(this, [this](std::vector<GiftItem> gifts) {
+  ActivityService::Instance().ReceiveSeaGift(gate, OnMain(this, [this](const std::vector<GiftItem>& gifts) {
                                                LoadData();
-                                               ScreenManager::Instance()->PopUp("GiftPopup", std::move(gifts));
+                                               ShowRewards(gifts);
                                              }));
 }

@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "features/story/activities/ActivityService.h"
 #include "ui/cells/RecruitGiftItem.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/scroll/MyScrollViewControl.h"
 #include "ui/scroll/PageDots.h"
 #include "ui/widgets/UIStarGrid.h"
@@ -54,9 +55,8 @@ namespace {
 constexpr int kPerPage = 10;
 
 void ShowSwept(const JsonNode& reply) {
-  ScreenManager& screens = *ScreenManager::Instance();
-  screens.CloseScene("ScanAllActivityPopup");
-  screens.PopUp("GiftPopup", ParseList<GiftItem>(reply["gifts"]));
+  ScreenManager::Instance()->CloseScene("ScanAllActivityPopup");
+  ShowRewards(ParseList<GiftItem>(reply["gifts"]));
   BattleNews::Instance().RaisePlayer(reply["level"].Int(), reply["current_exp"].Int());
 }
 
