@@ -139,7 +139,7 @@ void BeastService::TakeOff(int equipUid) {
 
 void BeastService::Sell(int equipUid) {
   const auto write = [equipUid, before = BaseUser::Instance().silver](const JsonNode& reply) {
-    const int silver = reply["user_silver"].Int();
+    const int silver = reply["user_silver"].Int(BaseUser::Instance().silver);
     BaseUser::Instance().SetSilver(silver);
     Beasts().RemoveEquipByUID(equipUid);
     ShowNotice(Text("sell_item_success", Grouped(silver - before)));

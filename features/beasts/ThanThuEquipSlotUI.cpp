@@ -9,7 +9,7 @@
 REGISTER_LAYOUT(ThanThuEquipSlotUI);
 
 void ThanThuEquipSlotUI::Bind(Binder& b) {
-  b("filled", filled)("equipTex", equipTex)("starGrid", starGrid)("highlight", highlight)("notice", notice);
+  b("equipTex", equipTex)("starGrid", starGrid)("highlight", highlight)("notice", notice);
   b.Handle("Press", [this](Widget&) {
     if (const auto callback = onClickCallback) callback();  // a copy: the press may fill this cell anew
   });
@@ -17,7 +17,8 @@ void ThanThuEquipSlotUI::Bind(Binder& b) {
 
 void ThanThuEquipSlotUI::SetContent(const JsonNode& record) {
   constexpr int kLegend = 6;  // the quality of them all
-  filled->SetActive(!record.IsNone());
+  equipTex->GetObject().SetActive(!record.IsNone());
+  starGrid->GetObject().SetActive(!record.IsNone());
   if (!record) return;
   TextureManager::Instance().ShowGodPetEquip(*equipTex, record["godpet_equip_id"].Int());
   equipTex->ground = EquipBackground(kLegend);

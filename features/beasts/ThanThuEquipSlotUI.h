@@ -19,5 +19,5 @@ class ThanThuEquipSlotUI : public Component {
   std::function<void()> onClickCallback;
   Ref<ItemFrame> equipTex;
   Ref<UIStarGrid> starGrid;
-  Ref<Object> filled, highlight, notice;
+  Ref<Object> highlight, notice;
 };

@@ -157,6 +157,7 @@ void WrapContentRowItem::ShowAlone(const ItemPtr& item) {
   cell->button->GetObject().SetActive(callback != nullptr);
   cell->button->size = cell->avatar->size;
   cell->button->GetObject().position = cell->avatar->GetObject().Parent()->position;
+  if (auto* piece = dynamic_cast<PieceGridItem*>(cell)) piece->EnableNotify(false);
   if (auto* hero = dynamic_cast<HeroGridItem*>(cell)) {
     hero->EnableTeamLabel(false);
     hero->EnableLevel(hero->Hero()->uCharID != 0);
