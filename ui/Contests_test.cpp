@@ -82,7 +82,7 @@ TEST_F(ContestsTest, NothingThatAPlayerTypesGrowsBeyondBounds) {
 }
 
 TEST_F(ContestsTest, TheOwnLineIsPinnedAndCannotBeChosen) {
-  auto& ranking = Put<RankingList>("<RankingList size='540,600'/>");
+  auto& ranking = Put<RankingList>("<RankingList size='540,170'/>");
   std::vector<size_t> chosen;
   ranking.chosen.Add(nullptr, [&](size_t index) { chosen.push_back(index); });
   ranking.Show({{.rank = 1, .name = "Bob"}, RankLine::Own(2)});
@@ -90,6 +90,9 @@ TEST_F(ContestsTest, TheOwnLineIsPinnedAndCannotBeChosen) {
   Tap("rows/1/rowBtn");
   Tap("rows/0/rowBtn");
   EXPECT_EQ(chosen, std::vector<size_t>{0});
+  ranking.size.y = 600;
+  ranking.OnResize();
+  EXPECT_FALSE(IsShown("ownRow")) << "the whole list shows, and the player in it";
 
   ranking.Show({}, RankLine::Own(0));
   EXPECT_EQ(Read("ownRow/detailLabel"), "Chưa xếp hạng");

@@ -121,7 +121,10 @@ void RankingList::Read(const Element& element) {
 
 void RankingList::OnResize() {
   Object& pinned = *ownRow->GetObject().Parent();
-  const float scale = std::min(1.0f, size.x / kRowWidth), below = pinned.IsActive() ? kPinnedHeight * scale : 0;
+  const float scale = std::min(1.0f, size.x / kRowWidth);
+  const bool showsAll = static_cast<float>(lineCount) * kRowHeight * scale <= size.y;
+  pinned.SetActive(hasOwn && !(isOwnListed && showsAll));
+  const float below = pinned.IsActive() ? kPinnedHeight * scale : 0;
   rows->GetObject().scale = pinned.scale = {scale, scale};
   rows->GetObject().position.y = below / 2;
   rows->size = Vec2{size.x, size.y - below} * (1 / scale);
@@ -131,12 +134,13 @@ void RankingList::OnResize() {
 
 void RankingList::Show(const std::vector<RankLine>& lines, const std::optional<RankLine>& own) {
   const auto listed = std::ranges::find(lines, true, &RankLine::isOwn);
-  const RankLine* pinned = own ? &*own : listed != lines.end() ? &*listed : nullptr;
-  ownRow->GetObject().Parent()->SetActive(pinned != nullptr);
-  if (pinned) ownRow->Show(*pinned);
+  isOwnListed = listed != lines.end();
+  hasOwn = own || isOwnListed;
+  lineCount = static_cast<int>(lines.size());
+  if (hasOwn) ownRow->Show(own ? *own : *listed);
   rows->GetObject().SetActive(true);
   OnResize();
-  rows->Fill(static_cast<int>(lines.size()), [this, lines](Object& row, int number) {
+  rows->Fill(lineCount, [this, lines](Object& row, int number) {
     const auto index = static_cast<size_t>(number);
     row.Get<RankRow>()->Show(lines[index], [this, index, isOwn = lines[index].isOwn] {
       if (!isOwn) chosen(index);

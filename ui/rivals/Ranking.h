@@ -66,11 +66,12 @@ class RankRow : public Component {
   Ref<Object> words;
 };
 
-// The rows are "rows/0", "rows/1", ...; the player's own stays below them as "ownRow".
+// The rows are "rows/0", "rows/1", ...; the player's own is pinned below them as "ownRow", unless it stands in a list
+// that shows as a whole.
 class RankingList : public Widget {
  public:
   void Read(const Element& element) override;
-  // Without `own`, the line with `isOwn` is pinned, if there is one.
+  // Without `own`, the player's row is the line with `isOwn`, if there is one.
   void Show(const std::vector<RankLine>& lines, const std::optional<RankLine>& own = {});
   void Clear();  // while the lines are on their way: nothing, not even the sentence of an empty list
   void OnResize() override;
@@ -78,6 +79,8 @@ class RankingList : public Widget {
   Signal<size_t> chosen;  // the index of a pressed line; never the player's own
 
  private:
+  int lineCount = 0;
+  bool hasOwn = false, isOwnListed = false;
   Ref<RecycleList> rows;
   Ref<RankRow> ownRow;
 };

@@ -11,8 +11,8 @@
 #include "model/player/BaseUser.h"
 #include "model/rivals/BossTGService.h"
 
-// One row, with a bar that compares its damage with the best. It is as wide as the list of its panel.
-class GlobalPos : public Component {
+// One row, with a bar that compares its damage with the best.
+class GlobalPos : public Widget {
  public:
   void Bind(Binder& b) override {
     b("ground", ground)("share", share)("left", left)("disc", disc)("labelPos", labelPos);
@@ -27,29 +27,21 @@ class GlobalPos : public Component {
     lblName->SetText(user.teamName);
     lblST->SetText(rank > 0 ? Grouped(user.damage) : Text("msg_chua_xep_hang"));
     part = isOwn || best <= 0 ? 0 : std::clamp(static_cast<float>(user.damage) / static_cast<float>(best), 0.0f, 1.0f);
-    Arrange();
+    OnResize();
   }
 
-  Ref<RecycleList> list;
-
- protected:
-  void OnCreate() override { EveryFrame(); }
-  void OnFrame(float) override { Arrange(); }  // the window may have changed
+  void OnResize() override {
+    constexpr float kMargin = 12;
+    ground->size.x = size.x;
+    share->size.x = size.x * part;
+    share->GetObject().position.x = (share->size.x - size.x) / 2;
+    share->GetObject().SetActive(share->size.x > share->size.y);
+    left->position.x = -size.x / 2;
+    lblST->GetObject().position.x = (size.x - lblST->size.x) / 2 - kMargin;
+  }
 
  private:
-  void Arrange() {
-    constexpr float kMargin = 12;
-    if (!list) return;
-    const float width = list->size.x;
-    ground->size.x = width;
-    share->size.x = width * part;
-    share->GetObject().position.x = (share->size.x - width) / 2;
-    share->GetObject().SetActive(share->size.x > share->size.y);
-    left->position.x = -width / 2;
-    lblST->GetObject().position.x = (width - lblST->size.x) / 2 - kMargin;
-  }
-
-  float part = 0;
+  float part = 0;  // of the best damage
   Ref<Image> ground, share, disc;
   Ref<Object> left;
   Ref<Label> labelPos, lblName, lblST;
@@ -61,21 +53,29 @@ REGISTER_LAYOUT(TopGlobalBoss);
 void TopGlobalBoss::Bind(Binder& b) {
   b("listGlobalPos", listGlobalPos)("currentUser", currentUser)("nobodyLb", nobodyLb);
   b.Handle("ShowPopupTopGlobalBoss", [](Widget&) { ScreenManager::Instance()->PopUp("TopGlobalBossPopup"); });
-  currentUser->list = listGlobalPos;
+  listGlobalPos->moved.Add(this, [this] { PinOwn(); });
 }
 
 void TopGlobalBoss::ShowContent() {
   const BossTGService& service = BossTGService::Instance();
   const int best = service.topUsers.empty() ? 0 : service.topUsers.front().damage;
+  const auto isPlayer = [](const TopUserDamageObject& user) {
+    return std::to_string(user.uid) == BaseUser::Instance().uid;
+  };
   TopUserDamageObject own = service.currentUser;
   own.teamName = BaseUser::Instance().name;
   currentUser->SetContent(own, own.pos, best, true);
+  isListed = std::ranges::any_of(service.topUsers, isPlayer);
   nobodyLb->SetActive(service.topUsers.empty());
 
-  const auto fill = [this, best, users = service.topUsers](Object& row, int index) {
+  const auto fill = [=, this, users = service.topUsers](Object& row, int index) {
     const TopUserDamageObject& user = users[static_cast<size_t>(index)];
-    row.Get<GlobalPos>()->list = listGlobalPos;
-    row.Get<GlobalPos>()->SetContent(user, index + 1, best, std::to_string(user.uid) == BaseUser::Instance().uid);
+    GlobalPos& cell = *row.Get<GlobalPos>();
+    cell.size.x = listGlobalPos->size.x;
+    cell.SetContent(user, index + 1, best, isPlayer(user));
   };
   listGlobalPos->Fill(static_cast<int>(service.topUsers.size()), fill);
 }
+
+// A ranking that shows as a whole holds the player's row already.
+void TopGlobalBoss::PinOwn() { currentUser->GetObject().SetActive(!isListed || listGlobalPos->Range() > 0); }

@@ -1,5 +1,5 @@
 #pragma once
-// The ranking by damage in the hall: as many of the best as its panel has room for, and the player's own row.
+// The ranking by damage in the hall, with the player's own row below it.
 
 #include "engine/scene/Component.h"
 
@@ -12,6 +12,9 @@ class TopGlobalBoss : public Component {
   void ShowContent();
 
  private:
+  void PinOwn();
+
+  bool isListed = false;  // the player is in the ranking
   Ref<RecycleList> listGlobalPos;
   Ref<GlobalPos> currentUser;
   Ref<Object> nobodyLb;
