@@ -125,6 +125,18 @@ TEST_F(WorldBossTest, ABossThatFallsUnderTheQuestionCostsNothingAndNamesItsVicto
   EXPECT_FALSE(RowWith(gifts, "type", static_cast<int>(GiftItemType::Gold))) << "that of the last blow is Bob's";
 }
 
+TEST_F(WorldBossTest, ALastBlowThatIsHeardAfterTheTimeIsUpCountsToo) {
+  Console("jump boss 5");
+  Open("BossTGScene");
+  Console("jump boss end 5");
+  Run(2);
+  Push("onglobalboss", {{"boss", {{"curr_hp", 0}}}, {"user_last_hit", {{"team_name", "Bob"}}}});
+  EXPECT_EQ(Read("calmLb"), Text("boss_beaten"));
+  EXPECT_EQ(Read("whyLb"), Text("boss_last_hit", "Bob"));
+  Tap("attackBtn");
+  EXPECT_EQ(Notice(), Text("make_wb_3"));
+}
+
 TEST_F(WorldBossTest, HomeShowsWhileTheBossIsUp) {
   Console("jump boss -20");
   Start("Home");

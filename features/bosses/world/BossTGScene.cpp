@@ -58,6 +58,7 @@ class BossTGScene : public ScreenController {
   void ShowWait();
   void ShowTop();
   void ShowResult();
+  bool IsBeaten() const { return phase == Phase::Beaten || !Service().lastHitBy.empty(); }
   std::string WhyNoBoss() const;
 
   void OnAttackNormalBtnClicked();
@@ -101,7 +102,10 @@ void BossTGScene::Bind(Binder& b) {
 void BossTGScene::OnSet(const ScreenData&) {
   BossTGService& service = Service();
   Watch(*this, service.changed, [this] { Refresh(); });
-  Watch(*this, service.hpChanged, [this] { Service().Now() == phase ? ShowHp() : Refresh(); });
+  Watch(*this, service.hpChanged, [this] {
+    // The news of the last blow may come after the boss's time is up.
+    phase == Phase::Up&& Service().Now() == phase ? ShowHp() : Refresh();
+  });
   Watch(*this, service.topChanged, [this] { ShowTop(); });
   Watch(*this, service.attackEnded, [this] { ShowResult(); });
   script->back = [this] { isChatOpen ? ToggleChat() : OnCloseBtnTapped(); };
@@ -199,8 +203,8 @@ void BossTGScene::ShowPhase(Phase now) {
 void BossTGScene::ShowCalm() {
   const BossTGService& service = Service();
   const int64_t next = service.bossInfo.info.NextStartMs();
-  const bool isRising = service.IsOutdated(), hasEnded = phase == Phase::Beaten || !service.lastHitBy.empty();
-  calmLb->SetText(Text(hasEnded && !isRising ? "boss_beaten" : "boss_calm"));
+  const bool isRising = service.IsOutdated();
+  calmLb->SetText(Text(IsBeaten() && !isRising ? "boss_beaten" : "boss_calm"));
   if (isRising) whyLb->SetText("");
   else if (!service.lastHitBy.empty()) whyLb->SetText(Text("boss_last_hit", PlayerWords(service.lastHitBy)));
   else whyLb->SetText(Text(hasEscaped ? "boss_left" : "boss_prizes_by_mail"));
@@ -251,7 +255,7 @@ void BossTGScene::ShowResult() {
 }
 
 std::string BossTGScene::WhyNoBoss() const {
-  return Text(Service().Now() == Phase::Beaten ? "make_wb_3" : hasEscaped ? "boss_left" : "make_wb_4");
+  return Text(IsBeaten() ? "make_wb_3" : hasEscaped ? "boss_left" : "make_wb_4");
 }
 
 void BossTGScene::OnAttackNormalBtnClicked() {
