@@ -320,6 +320,10 @@ TEST_F(GuildTest, RanksChangeOnceAndTheOwnPageLeavesTheTeamAlone) {
   Tap("=Đồng ý");
   EXPECT_EQ(Top(), "DaiSanhScene");
   EXPECT_EQ(Read("guildQuatity"), "1/20");
+
+  Open("GuildMemberDetailPopup", Uid(bob));
+  EXPECT_EQ(Notice(), Text("msg_thanh_vien_khong_nam_trong_bang"));
+  EXPECT_EQ(Top(), "DaiSanhScene");
 }
 
 TEST_F(GuildTest, AnExpulsionSendsHomeOnlyFromTheGuildsOwnScreens) {

@@ -2,6 +2,7 @@
 
 #include "core/Confirm.h"
 #include "core/DisplayTables.h"
+#include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
@@ -55,7 +56,9 @@ void GuildMemberDetailPopup::Bind(Binder& b) {
 void GuildMemberDetailPopup::OnSet(const ScreenData& data) {
   uid = data.Int();
   UserGuild* member = Member();
-  if (!member) return;
+  if (!member) {  // has left since the player saw the name in a list
+    return CloseThen([] { ShowNotice(Text("msg_thanh_vien_khong_nam_trong_bang")); });
+  }
   if (IsOwn()) member->GetResourceFrombaseUser();
   Watch(*this, GuildUtil::Instance().changed, [this] { UpdateData(); });
   UpdateData();
