@@ -29,6 +29,7 @@ void ExpectTheServersTotals(Account& player) {
   EXPECT_EQ(GuildUtil::Own().boss_point, kept["boss_point"].Int());
   EXPECT_EQ(GuildUtil::Guild()->level, guild["level"].Int());
   EXPECT_EQ(GuildUtil::Guild()->exp, guild["exp"].Int());
+  EXPECT_EQ(GuildUtil::Guild()->max_member, Guilds::Summary(player.server, Guilds::IdOf(player))["max_member"].Int());
 }
 
 StoreItem Lot(size_t index) { return AuctionService::Instance().storeGuild.items.at(index); }

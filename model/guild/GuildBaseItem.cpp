@@ -1,5 +1,7 @@
 #include "model/guild/GuildBaseItem.h"
 
+#include "model/tables/BaseConfig.h"
+
 namespace {
 
 template <class T>
@@ -45,6 +47,12 @@ void GuildBaseItem::ParseDonateCondition(const JsonNode& data) {
 void GuildBaseItem::ParseGiftCollection(const JsonNode& data) {
   collectionGiftCollection =
       ParseList<DonateGiftCollection>(data["colletion_id_gift_receive"]);  // the server's spelling
+}
+
+void GuildBaseItem::Grow(int newLevel, int newExp) {
+  exp = newExp;
+  if (std::exchange(level, newLevel) == newLevel) return;
+  if (const ConfigLevelGuild* row = BaseConfig::Instance().ExpOfGuildLevel(level)) max_member = row->num_member;
 }
 
 UserGuild* GuildBaseItem::getMemberWithID(int uid) { return FindIn(collection_member, uid, &UserGuild::uid); }

@@ -17,6 +17,7 @@ class GuildBaseItem {
   void ParseGiftCollection(const JsonNode& data);
 
   bool IsFull() const { return num_member >= max_member; }
+  void Grow(int newLevel, int newExp);  // by a donation; a higher level has room for more members
 
   // The pointers that these return are valid until their list changes. Keep the id for anything longer than a frame.
   UserGuild* getMemberWithID(int uid);

@@ -146,8 +146,7 @@ void ShopGuildService::DonateSilver(const DonationSilver& option, std::function<
         book([&](UserGuild& own, GuildBaseItem& guild) {
           own.reputation_using_point = reply["reputation_point"].Int();  // this reply's name for what is left to spend
           own.reputation_point += option.value_1;
-          guild.exp = reply["current_exp_guild"].Int();
-          if (result.up_level) guild.level = result.level_guild;
+          guild.Grow(result.up_level ? result.level_guild : guild.level, reply["current_exp_guild"].Int());
         });
         MissionService::Instance().AddScore(MissionType::CONGHIENBANG);
         tuBaoBon.turn_donate_in_day = std::max(0, turns - 1);
