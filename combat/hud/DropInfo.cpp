@@ -16,7 +16,5 @@ void DropInfo::SetValue(int value) {
   if (text == numLb->GetText()) return;
   numLb->SetText(text);
   Audio::Play("coin");
-  StopTweens(GetObject());
-  GetObject().scale = {1, 1};
   Pulse(GetObject(), 1.15f, 0.4f);
 }

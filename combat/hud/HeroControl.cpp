@@ -18,17 +18,6 @@
 
 REGISTER_LAYOUT(HeroControl);
 
-namespace {
-
-std::string GetHeroControlImgPath(const BaseCharacter& hero) {
-  const TextureManager& textures = TextureManager::Instance();
-  if (hero.isBoss) return textures.BossControlImgPath(hero.charID, hero.star);
-  return hero.isGodPet ? textures.PetControlImgPath(hero.charID, hero.star)
-                       : textures.HeroControlImgPath(hero.charID, hero.star);
-}
-
-}  // namespace
-
 void HeroControl::BindShared(Binder& b) {
   b("card", card)("avatarBg", avatarBg)("avatar", avatar)("classSprite", classSprite);
   b("starGrid", starGrid)("attackMask", attackMask)("dieLb", dieLb)("stunObj", stunObj);
@@ -42,6 +31,13 @@ void HeroControl::BindShared(Binder& b) {
       .Maybe("skillSparks", skillSparks)
       .Offer("OnAttackBtnClicked", &HeroControl::OnAttackBtnClicked)
       .Offer("OnSkillBtnClicked", &HeroControl::OnSkillBtnClicked);
+}
+
+std::string HeroControl::GetHeroControlImgPath(const BaseCharacter& hero) {
+  const TextureManager& textures = TextureManager::Instance();
+  if (hero.isBoss) return textures.BossControlImgPath(hero.charID, hero.star);
+  return hero.isGodPet ? textures.PetControlImgPath(hero.charID, hero.star)
+                       : textures.HeroControlImgPath(hero.charID, hero.star);
 }
 
 void HeroControl::OnCreate() {
@@ -102,8 +98,6 @@ void HeroControl::ShowSkill(bool isReady) {
   skillBtn->SetSprite(isReady ? "btn_small_gold" : "btn_small_night");
   if (!isReady) return skillSparks->StopEmitting();
   skillSparks->Play();
-  StopTweens(*card);
-  card->scale = {1, 1};
   Pulse(*card, 1.06f, 0.3f);
   Audio::Play("star");
 }

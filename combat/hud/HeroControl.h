@@ -3,6 +3,7 @@
 // It follows its fighter by itself.
 
 #include <memory>
+#include <string>
 
 #include "engine/Signal.h"
 #include "engine/scene/Component.h"
@@ -24,6 +25,8 @@ class HeroControl : public Component {
   // Without a fighter the panel is blank, or hidden if its layout has no blank look.
   void SetData(std::shared_ptr<SlotItem> fighter);
   virtual void SetHeroData(const BaseCharacter& hero);  // Shows a hero who is not in a battle yet.
+
+  static std::string GetHeroControlImgPath(const BaseCharacter& hero);  // The file of the portrait.
 
   std::shared_ptr<SlotItem> item;
   Signal<bool> pressed;  // The argument is true for the skill button.

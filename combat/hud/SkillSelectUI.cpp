@@ -1,17 +1,32 @@
 #include "combat/hud/SkillSelectUI.h"
 
+#include "combat/hud/HeroControl.h"
 #include "combat/rules/fighters/SlotItem.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Widget.h"
+#include "model/heroes/BaseCharacter.h"
+#include "resources/TextureManager.h"
 
 REGISTER_LAYOUT(SkillSelectControl);
 REGISTER_LAYOUT(SkillSelectUI);
 
-void SkillSelectControl::Bind(Binder& b) { b("btn", btn)("checkSprite", checkSprite)("arrowSprite", arrowSprite); }
+namespace {
+constexpr float kShownChosen = 0.5f;  // seconds that the last choice stays in sight
+}
+
+void SkillSelectControl::Bind(Binder& b) {
+  b("btn", btn)("avatarBg", avatarBg)("avatar", avatar)("checkSprite", checkSprite)("arrowSprite", arrowSprite);
+}
+
+void SkillSelectControl::Show(SlotItem& fallen) {
+  fighter = &fallen;
+  avatarBg->color = fallen.info->charColor();
+  TextureManager::Instance().ShowImage(*avatar, HeroControl::GetHeroControlImgPath(*fallen.info));
+}
 
 void SkillSelectControl::OnCreate() { MoveBy(*arrowSprite, {0, 16}, 0.4f).By(Ease::InOutSine).BackAndForth(); }
 
@@ -21,7 +36,7 @@ void SkillSelectUI::Bind(Binder& b) { b("controlGrid", controlGrid)("titleLb", t
 
 bool SkillSelectUI::IsShown() const { return GetObject().IsActive(); }
 
-void SkillSelectUI::Show(Casting casting, const std::function<Vec2(const SlotItem&)>& panelOf,
+void SkillSelectUI::Show(Casting casting, const std::function<const Object&(const SlotItem&)>& panelOf,
                          std::function<void(Choice)> finished) {
   skills = std::move(casting);
   OnFinished = std::move(finished);
@@ -30,9 +45,11 @@ void SkillSelectUI::Show(Casting casting, const std::function<Vec2(const SlotIte
   for (SlotItem* fighter : skills.fallen) {
     Object& object = Layout::Create("SkillSelectControl", *controlGrid);
     object.name = fmt::format("revive{}", fighter->index);
-    object.position = controlGrid->LocalPoint(panelOf(*fighter));
+    const Object& panel = panelOf(*fighter);
+    object.position = controlGrid->LocalPoint(panel.WorldPoint());
+    object.scale = panel.Parent()->scale;
     auto* control = object.Get<SkillSelectControl>();
-    control->fighter = fighter;
+    control->Show(*fighter);
     control->btn->clicked.Add(this, [this, control] { OnSlotClicked(*control); });
   }
   GetObject().SetActive(true);
@@ -46,13 +63,19 @@ void SkillSelectUI::Hide() {
 }
 
 void SkillSelectUI::ShowUIForNextSkill() {
-  if (slotSelected.size() == skills.revives.size()) {
-    After(0.5f, [this] { Hide(); });
-    return std::exchange(OnFinished, {})(slotSelected);
-  }
+  if (slotSelected.size() == skills.revives.size())
+    return After(
+        kShownChosen, [this] { Finish(); }, "finish");
   slotSelected.push_back({skills.revives[slotSelected.size()].skillPlace, {}});
   titleLb->SetText(Text("battle_choose_fallen", NumberToChoose()));
   for (const auto& control : controlGrid->Children()) control->Get<SkillSelectControl>()->SetSelected(false);
+}
+
+// The banner of the skill would lie over what was chosen, so the skill begins when this has gone.
+void SkillSelectUI::Finish() {
+  const auto finished = std::exchange(OnFinished, {});
+  Hide();
+  finished(slotSelected);
 }
 
 size_t SkillSelectUI::NumberToChoose() const {
@@ -61,7 +84,7 @@ size_t SkillSelectUI::NumberToChoose() const {
 }
 
 void SkillSelectUI::OnSlotClicked(SkillSelectControl& control) {
-  if (!OnFinished) return;
+  if (IsWaiting("finish")) return;
   TeamItem::Fighters& chosen = slotSelected.back().second;
   const bool wasChosen = std::erase(chosen, control.fighter) > 0;
   if (!wasChosen) chosen.push_back(control.fighter);

@@ -2,15 +2,17 @@
 // Lets the player choose whom a skill revives, for one revive of the skill after the other.
 
 #include "combat/rules/Battle.h"
-#include "engine/drawing/Geometry.h"
 #include "engine/scene/Component.h"
 
+class Image;
 class Label;
+class Picture;
 
-// The arrow and the tick over the panel of a fallen hero.
+// A fallen hero to choose. It lies over that hero's panel, which is dark meanwhile.
 class SkillSelectControl : public Component {
  public:
   void Bind(Binder& b) override;
+  void Show(SlotItem& fallen);
   void SetSelected(bool isSelected);
 
   SlotItem* fighter = nullptr;
@@ -20,6 +22,8 @@ class SkillSelectControl : public Component {
   void OnCreate() override;
 
  private:
+  Ref<Image> avatarBg;
+  Ref<Picture> avatar;
   Ref<Object> checkSprite, arrowSprite;
 };
 
@@ -28,13 +32,15 @@ class SkillSelectUI : public Component {
   using Choice = ByPlace<TeamItem::Fighters>;
 
   void Bind(Binder& b) override;
-  void Show(Casting casting, const std::function<Vec2(const SlotItem&)>& panelOf, std::function<void(Choice)> finished);
+  void Show(Casting casting, const std::function<const Object&(const SlotItem&)>& panelOf,
+            std::function<void(Choice)> finished);
   void Hide();
   bool IsShown() const;
 
  private:
   void ShowUIForNextSkill();
   void OnSlotClicked(SkillSelectControl& control);
+  void Finish();
   size_t NumberToChoose() const;
 
   Ref<Object> controlGrid;

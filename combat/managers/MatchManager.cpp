@@ -179,7 +179,9 @@ void MatchManager::MakeAttack(const HeroControl& control, bool isSkill) {
 void MatchManager::ChooseRevives(SlotItem& caster) {
   skillSelectUI->Show(
       battle->CastingOf(caster),
-      [this](const SlotItem& fallen) { return controls[static_cast<size_t>(fallen.index)]->GetObject().WorldPoint(); },
+      [this](const SlotItem& fallen) -> const Object& {
+        return controls[static_cast<size_t>(fallen.index)]->GetObject();
+      },
       [this, &caster](SkillSelectUI::Choice chosen) { battle->MakeAttack(caster, true, std::move(chosen)); });
 }
 

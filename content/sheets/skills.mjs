@@ -147,7 +147,7 @@ const KITS = {
   },
   revive: {
     kind: 6,
-    text: s => `Hồi sinh {0} đồng đội và hồi máu toàn đội bằng ${45 + 10 * s}% chỉ số hồi phục`,
+    text: s => `Mỗi trận hồi sinh được {0} đồng đội; hồi máu toàn đội bằng ${45 + 10 * s}% chỉ số hồi phục`,
     make: (p, s) => [
       effect(OWN, ALL, REVIVE, s > 1 ? 2 : 1, {flat: true, some: s > 1 ? 2 : 1}),
       effect(OWN, ALL, HEAL, 45 + 10 * s, {grows: 3}),

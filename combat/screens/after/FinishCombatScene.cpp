@@ -92,6 +92,8 @@ Routine FinishCombatScene::Present() {
   Run(ShowCrew());
   if (!result.isWin) co_return;
 
+  // The popups of the lucky gifts would hide the show.
+  co_await Until([this] { return IsSkipped() || luckyBox >= result.luckyGifts.size(); });
   if (result.items.empty()) sweepChest->Open();
   co_await ShowStars();
   expSlider->Gain(result.add_exp);
@@ -122,6 +124,7 @@ void FinishCombatScene::ShowLevel(int level) {
 }
 
 void FinishCombatScene::ShowLuckyBox(size_t index) {
+  luckyBox = index;
   if (index >= result.luckyGifts.size()) return;
   const GiftItem& gift = result.luckyGifts[index];
   const auto next = [self = Ref<FinishCombatScene>(this), index] {

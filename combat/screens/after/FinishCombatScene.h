@@ -29,6 +29,7 @@ class FinishCombatScene : public ResultScreen {
   void VacancyBtnClicked();
   void OpenSceneName(const std::string& sceneName, ScreenData data = {});
 
+  size_t luckyBox = 0;          // The lucky gift that is being shown.
   bool backToMapScene = false;  // the point is finished: its gates aren't returned to
   Ref<Object> victory, title, infoWidget, loseWidget, starGrid, onUpLevel, noGifts, vacancyBtn;
   Ref<Label> silverLb, foodLb, expLb, levelLb, adviceLb;
