@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
+#include "engine/widgets/Button.h"
 
 namespace {
 
@@ -39,9 +40,16 @@ void MyScrollViewControl::OnStart() {
   while (screen->Parent() && !screen->layer) screen = screen->Parent();
   for (const auto& [name, way] : {std::pair(leftName, -1), std::pair(rightName, 1)}) {
     Object* arrow = name.empty() ? nullptr : screen->Find(name);
-    if (!arrow || !arrow->Get<Widget>()) continue;
-    arrow->Get<Widget>()->clicked.Add(this, [this, way = way] { SetIndex(index + way); });
+    if (!arrow || !arrow->Get<Button>()) continue;
+    arrow->Get<Button>()->clicked.Add(this, [this, way = way] { SetIndex(index + way); });
+    arrows[way < 0 ? 0 : 1] = arrow->Get<Button>();
   }
+  ShowArrows();
+}
+
+void MyScrollViewControl::ShowArrows() {
+  if (arrows[0]) arrows[0]->SetInteractable(index > 0);
+  if (arrows[1]) arrows[1]->SetInteractable(index < Count() - 1);
 }
 
 int MyScrollViewControl::Count() const { return static_cast<int>(Content().Children().size()); }
@@ -61,6 +69,7 @@ void MyScrollViewControl::Arrange() {
   SetContentLength(size.x * static_cast<float>(Count()));
   SetOffset(size.x * static_cast<float>(index));
   ShowNear();
+  ShowArrows();
 }
 
 void MyScrollViewControl::OnResize() {
@@ -75,6 +84,7 @@ void MyScrollViewControl::SetIndex(int page) {
 
 void MyScrollViewControl::TurnTo(int page) {
   index = std::clamp(page, 0, std::max(0, Count() - 1));
+  ShowArrows();
   ScrollTo(size.x * static_cast<float>(index), 12);
 }
 

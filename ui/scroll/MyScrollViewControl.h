@@ -3,9 +3,14 @@
 //   <MyScrollViewControl id="pages" size="560,400" left="btnLeft" right="btnRight">
 //     <Object> ... first page ... </Object>  <Object> ... second page ... </Object>
 //   </MyScrollViewControl>
-// The arrows are found by their names in the whole screen. A page is as wide as the view.
+// The arrows are buttons, found by their names in the whole screen, and are off where there is no further page. A page
+// is as wide as the view.
+
+#include <array>
 
 #include "engine/widgets/ScrollView.h"
+
+class Button;
 
 class MyScrollViewControl : public ScrollView {
  public:
@@ -33,6 +38,8 @@ class MyScrollViewControl : public ScrollView {
  private:
   void TurnTo(int page);
   void ShowNear();
+  void ShowArrows();
 
   int index = 0;
+  std::array<Ref<Button>, 2> arrows;  // to the left and to the right
 };

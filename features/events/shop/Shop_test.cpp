@@ -24,6 +24,8 @@ class ShopTest : public ScreenTest {
 
 TEST_F(ShopTest, ThingsAreBoughtUpToTheLimitOfTheDay) {
   Open("ShopScene");
+  EXPECT_FALSE(IsEnabled("btnPrePage")) << "there is no page before the first";
+  EXPECT_TRUE(IsEnabled("btnNextPage"));
   const ShopItemObject offer = ShopService::Instance().listShopTable[0].listShopItem[3];
   ASSERT_GT(offer.priceSpecial, 0);
   const int gold = Gold(), limit = offer.gifts[0].number;
