@@ -84,11 +84,11 @@ void ChatScene::ShowTab(TypeGroup type) {
 
 void ChatScene::ReloadData() {
   ChatService& service = ChatService::Instance();
-  const std::vector<ChatModel>& lines = service.manager.Group(tab).list;
-  wrapper->Show(lines);
-  empty->SetActive(lines.empty());
+  const GroupChat& channel = service.manager.Group(tab);
+  wrapper->Show(channel.list);
+  empty->SetActive(channel.IsEmpty());
   const char* hindrance = Hindrance(tab);
-  emptyLb->SetText(Text(hindrance ? hindrance : service.manager.Group(tab).WhyEmpty()));
+  emptyLb->SetText(Text(hindrance ? hindrance : channel.WhyEmpty()));
   const bool hasPartner = tab == TypeGroup::PRIVATE && service.privateChat;
   namePrivate->SetText(hasPartner ? fmt::format("{} {}:", Text("ui_noi_voi"), service.privateChat->name) : "");
 }

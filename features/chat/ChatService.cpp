@@ -144,7 +144,9 @@ void ChatService::CatchUp() {
 
 void ChatService::GetLastMessage(TypeGroup type, int room_id, Action loaded) {
   const JsonNode body = {{"room_type", static_cast<int>(type)}, {"number", kHistoryLines}, {"room_id", room_id}};
+  manager.Group(type).isLoading = true;
   const auto refused = [this, type](const JsonNode&) {
+    manager.Group(type).isLoading = false;
     manager.Group(type).hasLostHistory = true;
     onMessage();
   };
@@ -152,7 +154,7 @@ void ChatService::GetLastMessage(TypeGroup type, int room_id, Action loaded) {
       [=, this](const JsonNode& reply) {
         GroupChat& group = manager.Group(type);
         group.list.clear();
-        group.hasLostHistory = false;
+        group.isLoading = group.hasLostHistory = false;
         group.fetchedRoom = room_id;
         for (const MessageChat& line : ParseList<MessageChat>(reply["messages"]))
           manager.AddData({room_id, type, line});

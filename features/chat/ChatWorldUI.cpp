@@ -41,10 +41,10 @@ void ChatWorldUI::SetData(int id, TypeGroup type) {
 void ChatWorldUI::ShowBack(bool isShown) { backWay->SetActive(isShown); }
 
 void ChatWorldUI::ReloadData() {
-  const std::vector<ChatModel>& lines = ChatService::Instance().manager.Group(_type).list;
-  wrapper->Show(lines);
-  emptyLb->SetText(lines.empty() ? Text(ChatService::Instance().manager.Group(_type).WhyEmpty()) : "");
-  showBtn->SetInteractable(isMaxSize || lines.size() >= kLinesExpanded);
+  const GroupChat& room = ChatService::Instance().manager.Group(_type);
+  wrapper->Show(room.list);
+  emptyLb->SetText(room.IsEmpty() ? Text(room.WhyEmpty()) : "");
+  showBtn->SetInteractable(isMaxSize || room.list.size() >= kLinesExpanded);
 }
 
 bool ChatWorldUI::Address(ChatModel& line) const {

@@ -209,9 +209,17 @@ TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
   EXPECT_EQ(bobHeard.size(), 1u);
 }
 
-TEST_F(ChatTest, ARefusedHistoryDoesNotSayThatNobodyHasSpoken) {
-  Console("trick refuse chat.chatHandler.getLastestMessage");
+TEST_F(ChatTest, ALateOrRefusedHistoryDoesNotSayThatNobodyHasSpoken) {
+  Console("trick late chat.chatHandler.getLastestMessage 1 4");
   Open("ChatScene");
+  EXPECT_FALSE(IsShown("emptyLb"));
+  Run(5);
+  EXPECT_TRUE(IsShown("item_1"));
+  SetLevel(21);
+  Console(fmt::format("guild {} 1", player->Uid()));
+  Run();
+  Console("trick refuse chat.chatHandler.getLastestMessage");
+  Tap("BtnGuild");
   EXPECT_EQ(Read("emptyLb"), Text("chat_no_history"));
 }
 

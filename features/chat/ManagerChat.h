@@ -13,9 +13,11 @@ struct GroupChat {
   std::vector<ChatModel> list;  // oldest first
   int queue = 0;                // unread lines
   int fetchedRoom = kNoRoom;    // the room whose history the list holds
+  bool isLoading = false;       // The history is on its way.
   bool hasLostHistory = false;  // The server refused the history, so the list may lack lines.
   double heardUntil = 0;        // the time of the newest line that was stored or counted
 
+  bool IsEmpty() const { return list.empty() && !isLoading; }
   // The key of the text that stands in the place of an empty list.
   const char* WhyEmpty() const { return hasLostHistory ? "chat_no_history" : "chat_empty"; }
 };
