@@ -131,6 +131,9 @@ TEST_F(ContestsTest, AnOfferCanBePressedWhenItsConditionsAreMet) {
     cell.Show(offer, Points::Fame, 50, {});
     EXPECT_EQ(IsShown("buyButton") && IsEnabled("buyButton"), isOn);
   }
+  PointOffer taken;
+  taken.ParseData({{"number_in_day", 2}, {"number_received", 0}, {"number_receive_in_day", 2}});
+  EXPECT_EQ(taken.left, 0) << "no turn is promised that the button refuses";
 }
 
 TEST_F(ContestsTest, ATabThatHasToBeLoadedWaitsForItsContent) {

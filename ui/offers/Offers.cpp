@@ -34,10 +34,10 @@ void PointOffer::ParseData(const JsonNode& row) {
   price = row["point"].Int(row["boss_ticket"].Int());
   vip = row["vip"].Int();
   if (!row.Has("number_in_day")) return;
-  const int most = row["number_in_day"].Int();
-  left = std::max(0, most - row["number_received"].Int(row["number_receive_in_day"].Int()));
+  const int taken = row["number_receive_in_day"].Int(row["number_received"].Int());
+  left = std::max(0, row["number_in_day"].Int() - taken);
   // Whether the limit holds for an offer to VIPs is for the server to say.
-  isSoldOut = !row.Has("vip") && row["number_receive_in_day"].Int(row["number_received"].Int()) >= most;
+  isSoldOut = !row.Has("vip") && left == 0;
 }
 
 void PointOffer::CountTaken(JsonNode row) {

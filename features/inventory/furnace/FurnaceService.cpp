@@ -95,6 +95,12 @@ std::vector<ExchangeOffer> ReadOffers(const Stall& stall, const JsonNode& holder
   return offers;
 }
 
+// A list whose time is over already is asked for again after a while, and not each second.
+double ExpiryIn(double seconds) {
+  constexpr double kTryAgain = 60;
+  return Clock::Real() + (seconds > 0 ? seconds : kTryAgain);
+}
+
 }  // namespace
 
 int FurnaceService::Points(DoiDiemType type) { return PointsOf(type); }
@@ -146,8 +152,7 @@ void FurnaceService::GetExchangeList(Action failed) {
         const JsonNode& all = reply["exchangefurnace"];
         for (const DoiDiemType type : {DoiDiemType::Martial, DoiDiemType::Elite}) {
           const Stall& stall = StallOf(type);
-          ListOf(type) = {ReadOffers(stall, all), Clock::Real() + all[stall.expiry].Double(),
-                          all[stall.renewalPrice].Int()};
+          ListOf(type) = {ReadOffers(stall, all), ExpiryIn(all[stall.expiry].Double()), all[stall.renewalPrice].Int()};
         }
         freeExchange = all["free_exchange"].Int();
         changed();

@@ -187,6 +187,14 @@ TEST_F(FurnaceTest, TheCountdownFetchesNewOffersAndEndsWithItsScreen) {
   EXPECT_FALSE(Screens().IsSceneInAnyStack("DoiDiemScene")) << "without its lists it closes";
 }
 
+TEST_F(FurnaceTest, AListThatIsAlwaysOldIsNotAskedForEachSecond) {
+  JsonNode stall = practice->server.tables.OfServer("furnace")["heroes"];
+  stall.Set("hours", 0);
+  Open("DoiDiemScene", true);
+  Run(30);
+  EXPECT_EQ(TimesCarriedOut("area.pageFurnaceHandler.getExchangeFurnace"), 1);
+}
+
 TEST_F(FurnaceTest, RebirthPaysBackWhatWasShown) {
   GiveRaised(kVioletHero);
   const auto hero = BaseUser::Instance().characterUnUse.GetItemWithId<BaseCharacter>(kVioletHero);
