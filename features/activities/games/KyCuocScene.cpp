@@ -136,9 +136,7 @@ void KyCuocScene::Solve(bool isTen, int price) {
     singlePiece->SetActive(!isTen);
     tenPieceGrid->SetActive(isTen);
     const auto settle = [=, this] { Rest(isTen, targets); };
-    PlayShow(isTen ? FlyTo(targets) : HopTo(targets[0]), settle, [prizes] {
-      if (!prizes.empty()) ShowRewards(prizes);
-    });
+    PlayShow(isTen ? FlyTo(targets) : HopTo(targets[0]), settle, [prizes] { ShowRewards(prizes); });
   };
   GameService::Instance().Solve(isTen, OnMain(this, won));
 }
