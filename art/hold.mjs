@@ -52,6 +52,21 @@ export const bricks = (top, bottom, color) => {
   return out;
 };
 
+const STEEL = ['#c3cde0', '#7d89a3'];
+const hammer = () =>
+  shaded('M-6 0 h12 v84 h-12Z', ['#a9744a', '#6b4326'], 'right') +
+  shaded('M-28 74 h56 q5 15 0 30 h-56 q-5 -15 0 -30Z', STEEL);
+const tongs = () => {
+  const arm = side => {
+    const d = `M${side * 14} 4 Q${side * 12} 34 0 54 Q${side * -36} 78 ${side * -4} 108`;
+    return path(d, `fill="none" ${line(14)}`) + path(d, `fill="none" ${line(8, '#9aa7bd')}`);
+  };
+  return arm(1) + arm(-1) + circle(0, 54, 7, `fill="${BRASS}" ${line()}`);
+};
+// Wider windows mirror the wall at its ends, where half a rail becomes a whole one.
+const toolRail = () =>
+  put(-76, 0, tongs()) + hammer() + put(76, 0, tongs()) + rect(-124, -10, 248, 20, 6, `fill="#6b4326" ${line()}`);
+
 const rooms = {
   hold: () => [
     layer(
@@ -90,8 +105,8 @@ const rooms = {
         [-1, 1]
           .map(side => put(side * 400, 100, barrel('#7a4f2e'), 2) + put(side * 530, 110, crate('#7a4f2e'), 2.2))
           .join('') +
-        icon('flat-hammer', -560, -300, 110, '#9aa7bd', 3) +
-        icon('pincers', 560, -300, 110, '#9aa7bd', 3),
+        put(-W / 2, -380, toolRail()) +
+        put(W / 2, -380, toolRail()),
       {scale: 1, fill: 'both'},
     ),
   ],
