@@ -112,6 +112,8 @@ bool TutoViewer::FollowScene() {
 }
 
 void TutoViewer::OnFrame(float) {
+  // A hasty player has closed a result before the hand came.
+  if (takesAnyTap && !ScreenManager::Instance()->IsSceneInAnyStack(item.sceneName)) return Finish();
   if (!FollowScene() || IsCovered()) return;
   waited += Clock::RealFrameTime();
   const Ref<TutoViewer> self = this;
@@ -133,6 +135,7 @@ void TutoViewer::Advance() {
 
   if (item.type == TStepType::LockScreen || (!item.HasTarget() && !item.needTouch)) return Point(nullptr);
   Widget* target = FindTarget();
+  takesAnyTap = target && IsEverywhere(AreaOf(*target));
   if (target) BringIntoView(*target);
   if (target && CanReach(*target)) {
     waited = 0;
@@ -252,8 +255,14 @@ void TutoViewer::OnBtnClicked() {
   const Ref<TutoViewer> self = this;
   manager.BeginTap();
   spot->ClickTarget();
-  if (self && item.Callback) item.Callback();
+  if (self) Finish();
+}
+
+void TutoViewer::Finish() {
+  const Ref<TutoViewer> self = this;
+  if (item.Callback) item.Callback();
   if (!self) return;  // the tap or its callback has led to another step
+  TutoManager& manager = TutoManager::Instance();
   item.autoNext ? manager.NextStep() : manager.ClearTutoViewer();
 }
 

@@ -31,12 +31,14 @@ class TutoViewer : public Component {
   void PlaceTalk(const Rect& area);
   void PlaceSkip(const Rect& area);
   void OnBtnClicked();
+  void Finish();
   void OnBgClicked();
   void OnSkipBtnClicked();
 
   TutoStep item;
   bool hasBegun = false;
-  float waited = 0;  // Real seconds that it has waited while nothing covered it.
+  bool takesAnyTap = false;  // Its target fills the window, so whatever closes the screen is the tap it waits for.
+  float waited = 0;          // Real seconds that it has waited while nothing covered it.
 
   Ref<Object> body, shown, pointer, hand, talkBox, tapHint, skipBtn;
   Ref<Widget> blocker, ring;

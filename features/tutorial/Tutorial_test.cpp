@@ -308,6 +308,20 @@ TEST_F(TutorialTest, EachBattleThatRunsOutOfTimeIsFoughtAgain) {
   EXPECT_EQ(Team(), (std::vector{24, 35, 29, 56}));
 }
 
+TEST_F(TutorialTest, WhoClosesAResultBeforeItsStarsHaveLandedIsLedOn) {
+  BeginGuide();
+  for (int battle = 0; battle < 3; ++battle) {
+    ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("FinishCombatScene"); })) << Step() << " on " << Top();
+    Run(0.6);
+    ASSERT_FALSE(IsPointing());
+    Tap("CloseBtn");
+    Run(3);
+    EXPECT_TRUE(IsPointing()) << Step() << " on " << Top();
+  }
+  ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
+  EXPECT_EQ(Team().size(), 4u);
+}
+
 TEST_F(TutorialTest, EachBattleThatNeverTookPlaceIsFoughtAfterAll) {
   BeginGuide();
   Console("trick refuse area.mapHandler.getAllMap");
