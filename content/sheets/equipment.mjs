@@ -226,12 +226,12 @@ export const gemTable = () =>
 
 // Amulets: a stat on every item that carries one, and gifts for wearing two, four and five of a kind, which add up.
 const AMULETS = [
-  {id: 1, name: 'Phù Linh Cá Chuồn', color: 1, slots: 1, power: 1, set: ['attack_speed', 5]},
-  {id: 2, name: 'Phù Linh Rùa Biển', color: 2, slots: 2, power: 1.6, set: ['defense', 5]},
-  {id: 3, name: 'Phù Linh Cá Kiếm', color: 3, slots: 2, power: 2.5, set: ['attack', 6]},
-  {id: 4, name: 'Phù Linh Bạch Tuộc', color: 3, slots: 3, power: 2.5, set: ['hp', 6]},
-  {id: 5, name: 'Phù Linh Cá Voi', color: 4, slots: 4, power: 4, set: ['hp', 9]},
-  {id: 6, name: 'Phù Linh Hải Long', color: 4, slots: 4, power: 4, set: ['attack', 9]},
+  {id: 1, name: 'Phụ Linh Cá Chuồn', color: 1, slots: 1, power: 1, set: ['attack_speed', 5]},
+  {id: 2, name: 'Phụ Linh Rùa Biển', color: 2, slots: 2, power: 1.6, set: ['defense', 5]},
+  {id: 3, name: 'Phụ Linh Cá Kiếm', color: 3, slots: 2, power: 2.5, set: ['attack', 6]},
+  {id: 4, name: 'Phụ Linh Bạch Tuộc', color: 3, slots: 3, power: 2.5, set: ['hp', 6]},
+  {id: 5, name: 'Phụ Linh Cá Voi', color: 4, slots: 4, power: 4, set: ['hp', 9]},
+  {id: 6, name: 'Phụ Linh Hải Long', color: 4, slots: 4, power: 4, set: ['attack', 9]},
 ];
 
 export const amuletTable = () =>

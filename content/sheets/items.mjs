@@ -48,7 +48,7 @@ const ITEMS = [
   [47, 'Rương Tân Thuỷ Thủ', 'Quà cho người mới ra khơi: nguyên liệu, bạc và vé chiêu mộ.', 2, 0, USE.open, 1],
   [48, 'Rương Nguyên Liệu', 'Mở ra nhận nguyên liệu trang bị ngẫu nhiên.', 2, 0, USE.open, 1],
   [49, 'Rương Ngọc', 'Mở ra nhận một viên ngọc ngẫu nhiên.', 3, 0, USE.open, 1],
-  [50, 'Rương Phù Linh', 'Mở ra nhận phù linh ngẫu nhiên.', 3, 0, USE.open, 1],
+  [50, 'Rương Phụ Linh', 'Mở ra nhận phụ linh ngẫu nhiên.', 3, 0, USE.open, 1],
   [51, 'Rương Mảnh Lam', 'Mở ra nhận mảnh của một thuyền viên lam.', 2, 0, USE.open, 1],
   [52, 'Rương Mảnh Tím', 'Mở ra nhận mảnh của một thuyền viên tím.', 3, 0, USE.open, 1],
   [53, 'Rương Mảnh Cam', 'Mở ra nhận mảnh của một thuyền viên cam.', 5, 0, USE.open, 1],

@@ -162,7 +162,7 @@ TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
   SetGem(0);
   EXPECT_EQ(Told(), Text("equip_gemSlotRequire"));
 
-  SetAmulet("Phù Linh Bạch Tuộc");
+  SetAmulet("Phụ Linh Bạch Tuộc");
   Tap("TabBtnNgoc");
   Tap("socket3");  // locked
   SetGem(0);
@@ -190,7 +190,7 @@ TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
   Tap("=Ghép");
   EXPECT_EQ(Owned(Gem, kFireGem + 1), 1);
 
-  SetAmulet("Phù Linh Cá Chuồn");
+  SetAmulet("Phụ Linh Cá Chuồn");
   Tap("acceptBtn");
   EXPECT_FALSE(Worn()->HasGems());
   EXPECT_EQ(Owned(Gem, kBloodGem + 1), 1);
@@ -215,7 +215,7 @@ TEST_F(EquipmentTest, TheHerosPageOffersGemsOnlyWhileOneFits) {
 
 TEST_F(EquipmentTest, AnAmuletCountsWhenPiecesAreCompared) {
   Dress();
-  SetAmulet("Phù Linh Bạch Tuộc");
+  SetAmulet("Phụ Linh Bạch Tuộc");
   Give(Equip, 1, 102);
   EXPECT_FALSE(IsShown("EquipSlot/better"));
   Give(Equip, 1, 106);
@@ -225,7 +225,7 @@ TEST_F(EquipmentTest, AnAmuletCountsWhenPiecesAreCompared) {
 TEST_F(EquipmentTest, WearingTheBestNeverLowersTheForce) {
   Dress();
   Give(Gem, 1, kFireGem + 4);
-  SetAmulet("Phù Linh Cá Chuồn");
+  SetAmulet("Phụ Linh Cá Chuồn");
   Tap("TabBtnNgoc");
   Tap("grid/=" + DataManager::Instance().GetGemItemById(kFireGem + 4)->name);
   Tap("=Lắp");
@@ -255,7 +255,7 @@ TEST_F(EquipmentTest, ASetIsWornThoughNoneOfItsPiecesAloneWouldBeBetter) {
   for (const auto& [pos, place, plain] :
        {std::tuple(EquipPos::hat, "EquipSlot", 101), {EquipPos::coat, "EquipSlot (2)", 301}}) {
     Tap(place);
-    SetAmulet("Phù Linh Bạch Tuộc");
+    SetAmulet("Phụ Linh Bạch Tuộc");
     carriers[pos] = Worn(pos);
     Tap("BtnTakeOff");
     Give(Equip, 1, plain);
@@ -286,7 +286,7 @@ TEST_F(EquipmentTest, AStarAddsItsPercentOfTheLegendsFirstValue) {
 
 TEST_F(EquipmentTest, SellingAPieceReturnsItsGems) {
   Dress();
-  SetAmulet("Phù Linh Bạch Tuộc");
+  SetAmulet("Phụ Linh Bạch Tuộc");
   Tap("TabBtnNgoc");
   SetGem(0);
   const int uid = Worn()->uItemId;
@@ -406,7 +406,7 @@ TEST_F(EquipmentTest, AFullBagKeepsThePieceOn) {
 // Asked past the checks of the screen, as when the server knows more than the model.
 TEST_F(EquipmentTest, EveryRefusalIsToldAndChangesNothing) {
   Dress();
-  SetAmulet("Phù Linh Bạch Tuộc");
+  SetAmulet("Phụ Linh Bạch Tuộc");
   Give(Gem, 3, 16);
   player->Take(Item, 20, kScale);
   player->Take(Amulet, 1, kOctopus);
@@ -457,7 +457,7 @@ void WithAnAmuletChosen(PayingTest& t) {
   t.Open("Equipment");
   t.Tap("BtnWearBest");
   t.Run(2);
-  for (const char* name : {"TabBtnPL", "btnLinhPhu", "grid/=Phù Linh Bạch Tuộc"}) t.Tap(name);
+  for (const char* name : {"TabBtnPL", "btnLinhPhu", "grid/=Phụ Linh Bạch Tuộc"}) t.Tap(name);
 }
 
 std::function<void(PayingTest&)> AtTheSockets(std::vector<const char*> taps) {

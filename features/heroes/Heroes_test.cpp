@@ -306,7 +306,7 @@ TEST_F(HeroesTest, AmuletsOfOneKindAreCountedTogether) {
   Dress(kHaiVan);
   Open("CharacterDetail");
   Tap("LinhBtn");
-  EXPECT_TRUE(Notice().starts_with("Phù linh mở ở cấp"));
+  EXPECT_TRUE(Notice().starts_with("Phụ linh mở ở cấp"));
   SetLevel(40);
   Tap("LinhBtn");
   EXPECT_EQ(Top(), "ConfirmPopupScene");
