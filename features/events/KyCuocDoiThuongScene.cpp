@@ -1,6 +1,5 @@
 #include "features/events/KyCuocDoiThuongScene.h"
 
-#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -9,6 +8,7 @@
 #include "net/Ask.h"
 #include "resources/Popups.h"
 #include "ui/growth/Costs.h"
+#include "ui/popups/GiftPopup.h"
 
 REGISTER_LAYOUT(KyCuocDoiThuongScene);
 
@@ -68,6 +68,6 @@ void KyCuocDoiThuongScene::OnAcceptGift(size_t index) {
         currentPoint = reply["point"].Int();
         PointOffer::CountTaken(giftData["lists"][index]);
         DisplayEvent();
-        ScreenManager::Instance()->PopUp("GiftPopup", ParseList<GiftItem>(reply["gifts"]));
+        ShowRewards(ParseList<GiftItem>(reply["gifts"]));
       });
 }

@@ -1,12 +1,12 @@
 // Where the points of the world's boss are spent.
 
-#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "model/rivals/BossTGService.h"
 #include "ui/offers/Offers.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/rivals/Ranking.h"
 #include "ui/widgets/AvatarItem.h"
 
@@ -51,9 +51,6 @@ void DoiDiemBoss::DisplayGifts() {
                       .left = offer.Left(),
                       .isSoldOut = offer.Left() == 0});
   }
-  ShowOffers(*wrapper, offers, Points::Boss, points, [offers](size_t index) {
-    BossTGService::Instance().Exchange(offers[index].id_gift, [](const std::vector<GiftItem>& gifts) {
-      ScreenManager::Instance()->PopUp("GiftPopup", gifts);
-    });
-  });
+  ShowOffers(*wrapper, offers, Points::Boss, points,
+             [offers](size_t index) { BossTGService::Instance().Exchange(offers[index].id_gift, ShowRewards); });
 }

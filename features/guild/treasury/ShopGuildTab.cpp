@@ -8,6 +8,7 @@
 #include "features/guild/treasury/ShopGuildBuyPopupData.h"
 #include "model/guild/GuildUtil.h"
 #include "ui/offers/Offers.h"
+#include "ui/popups/GiftPopup.h"
 
 namespace {
 
@@ -24,8 +25,7 @@ PointOffer AsOffer(const ShopItemModel& item, int guildLevel) {
 
 void OnClickBtnBuy(const ShopItemModel& item) {
   const auto buy = [item](int qty) {
-    Service().BuyItemInShop(item, qty,
-                            [](const GiftModel& gifts) { ScreenManager::Instance()->PopUp("GiftPopup", gifts.list); });
+    Service().BuyItemInShop(item, qty, [](const GiftModel& gifts) { ShowRewards(gifts.list); });
   };
   ScreenManager::Instance()->PopUp("ShopGuildBuyPopup", ShopGuildBuyPopupData{item, buy});
 }

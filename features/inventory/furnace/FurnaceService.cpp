@@ -1,7 +1,6 @@
 #include "features/inventory/furnace/FurnaceService.h"
 
 #include "core/Notice.h"
-#include "core/ScreenManager.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
 #include "features/inventory/furnace/FurnaceRules.h"
@@ -11,6 +10,7 @@
 #include "model/player/Charge.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
+#include "ui/popups/GiftPopup.h"
 
 namespace {
 
@@ -174,7 +174,7 @@ void FurnaceService::Exchange(DoiDiemType type, size_t index) {
         MissionService::Instance().AddScore(StallOf(type).mission);
         changed();
         const auto gifts = ParseList<GiftItem>(reply["gifts"]);
-        if (!gifts.empty()) ScreenManager::Instance()->PopUp("GiftPopup", gifts);
+        if (!gifts.empty()) ShowRewards(gifts);
       });
 }
 

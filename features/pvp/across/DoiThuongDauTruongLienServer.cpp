@@ -9,6 +9,7 @@
 #include "resources/Popups.h"
 #include "resources/ShortCut.h"
 #include "ui/offers/Offers.h"
+#include "ui/popups/GiftPopup.h"
 
 namespace {
 
@@ -41,7 +42,7 @@ class DoiThuongDauTruongLienServer : public ScreenController {
   void OnAcceptGift(const JsonNode& offer) {
     SeasonService::Instance().Exchange(offer, OnMain(this, [this](const std::vector<GiftItem>& gifts) {
                                          GetGiftList();
-                                         if (!gifts.empty()) OpenFeature("GiftPopup", gifts);
+                                         if (!gifts.empty()) ShowRewards(gifts);
                                        }));
   }
 
