@@ -147,7 +147,7 @@ export const quay = name => {
         [-560, -490, 480, 555].map(cargo).join(''),
       {scale: 0.8, fill: 'down'},
     ),
-    layer('bunting', -400, 120, bunting(isLit), {scale: 1, sway: [0, 3, 3.4]}),
+    layer('bunting', -400, 120, bunting(isLit), {scale: 1, sway: [0, 3, 3.4], hangs: 792}),
   ]);
 };
 

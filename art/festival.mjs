@@ -117,7 +117,7 @@ export const festival = () =>
       190,
       garland(-420, 330, 44, 8, pennant) +
         garland(-400, 440, 56, 3, (x, y, i) => at(x, y, paperLantern(i % 2 ? GOLD : RED), 0.9)),
-      {sway: [0, 3, 5]},
+      {sway: [0, 3, 5], hangs: 960},
     ),
   ]);
 

@@ -51,6 +51,7 @@ void Backdrop::Show(std::string_view name) {
         .swayTime = node["sway"][2].Float(),
         .tilt = node["tilt"][0].Float(),
         .tiltTime = node["tilt"][1].Float(),
+        .hangs = node["hangs"].Float(),
         .fill = fill == "up"     ? Fill::Up
                 : fill == "down" ? Fill::Down
                 : fill == "both" ? Fill::Both
@@ -78,7 +79,8 @@ void Backdrop::DrawLayer(Painter& painter, const Layer& layer, float time) const
   const Rect window = Place();
   // Clouds and birds stay nearer to the upper edge.
   const bool isInSky = layer.fill == Fill::None && layer.place.y > 200;
-  const float down = lowered * (isInSky ? 0.3f : 1) * std::max(0.0f, window.Height() - 960) / 2;
+  const auto above = [&](float height) { return std::max(0.0f, window.Height() - height) / 2; };
+  const float down = layer.hangs > 0 ? -above(layer.hangs) : lowered * (isInSky ? 0.3f : 1) * above(960);
   const Vec2 middle = layer.place + layer.sway * Swing(time, layer.swayTime) - Vec2{0, down};
   if (layer.tilt != 0) {
     const Transform outer = painter.transform;

@@ -30,6 +30,8 @@ class Backdrop : public Widget {
     Vec2 sway;   // around its place
     float swayTime = 0;
     float tilt = 0, tiltTime = 0;  // degrees
+    // Of what hangs from above: for how high a view it was drawn. In a higher one it stays as near to the upper edge.
+    float hangs = 0;
     Fill fill = Fill::None;
     std::vector<Piece> pieces = {};  // A mostly clear layer is drawn as these pieces only.
   };
