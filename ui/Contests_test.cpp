@@ -92,7 +92,7 @@ TEST_F(ContestsTest, TheOwnLineIsPinnedAndCannotBeChosen) {
   EXPECT_EQ(chosen, std::vector<size_t>{0});
   ranking.size.y = 600;
   ranking.OnResize();
-  EXPECT_FALSE(IsShown("ownRow")) << "the whole list shows, and the player in it";
+  EXPECT_FALSE(IsShown("ownRow")) << "the list shows it";
 
   ranking.Show({}, RankLine::Own(0));
   EXPECT_EQ(Read("ownRow/detailLabel"), "Chưa xếp hạng");

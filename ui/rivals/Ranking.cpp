@@ -122,8 +122,8 @@ void RankingList::Read(const Element& element) {
 void RankingList::OnResize() {
   Object& pinned = *ownRow->GetObject().Parent();
   const float scale = std::min(1.0f, size.x / kRowWidth);
-  const bool showsAll = static_cast<float>(lineCount) * kRowHeight * scale <= size.y;
-  pinned.SetActive(hasOwn && !(isOwnListed && showsAll));
+  const bool isSeen = ownIndex >= 0 && static_cast<float>(ownIndex + 1) * kRowHeight * scale <= size.y;
+  pinned.SetActive(hasOwn && !isSeen);
   const float below = pinned.IsActive() ? kPinnedHeight * scale : 0;
   rows->GetObject().scale = pinned.scale = {scale, scale};
   rows->GetObject().position.y = below / 2;
@@ -134,13 +134,12 @@ void RankingList::OnResize() {
 
 void RankingList::Show(const std::vector<RankLine>& lines, const std::optional<RankLine>& own) {
   const auto listed = std::ranges::find(lines, true, &RankLine::isOwn);
-  isOwnListed = listed != lines.end();
-  hasOwn = own || isOwnListed;
-  lineCount = static_cast<int>(lines.size());
+  ownIndex = listed == lines.end() ? -1 : static_cast<int>(listed - lines.begin());
+  hasOwn = own || ownIndex >= 0;
   if (hasOwn) ownRow->Show(own ? *own : *listed);
   rows->GetObject().SetActive(true);
   OnResize();
-  rows->Fill(lineCount, [this, lines](Object& row, int number) {
+  rows->Fill(static_cast<int>(lines.size()), [this, lines](Object& row, int number) {
     const auto index = static_cast<size_t>(number);
     row.Get<RankRow>()->Show(lines[index], [this, index, isOwn = lines[index].isOwn] {
       if (!isOwn) chosen(index);

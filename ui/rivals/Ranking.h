@@ -66,8 +66,8 @@ class RankRow : public Component {
   Ref<Object> words;
 };
 
-// The rows are "rows/0", "rows/1", ...; the player's own is pinned below them as "ownRow", unless it stands in a list
-// that shows as a whole.
+// The rows are "rows/0", "rows/1", ...; the player's own is pinned below them as "ownRow", unless it is among those
+// that show at first.
 class RankingList : public Widget {
  public:
   void Read(const Element& element) override;
@@ -79,8 +79,8 @@ class RankingList : public Widget {
   Signal<size_t> chosen;  // the index of a pressed line; never the player's own
 
  private:
-  int lineCount = 0;
-  bool hasOwn = false, isOwnListed = false;
+  bool hasOwn = false;
+  int ownIndex = -1;  // in the list; -1 for none
   Ref<RecycleList> rows;
   Ref<RankRow> ownRow;
 };

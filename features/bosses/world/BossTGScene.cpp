@@ -96,6 +96,7 @@ void BossTGScene::Bind(Binder& b) {
            [](Widget&) { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_huong_dan_bosstg")); });
   b.Handle("ShowListGift",
            [](Widget&) { ScreenManager::Instance()->PopUp("BossTGGiftsPopup", Service().bossInfo.info); });
+  b.Handle("ShowPopupTopGlobalBoss", [](Widget&) { ScreenManager::Instance()->PopUp("TopGlobalBossPopup"); });
   b.Handle("ShowItemsExchange", [](Widget&) { ScreenManager::Instance()->PopUp("DoiDiemBoss"); });
 }
 

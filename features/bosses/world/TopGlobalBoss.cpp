@@ -1,7 +1,6 @@
 #include "features/bosses/world/TopGlobalBoss.h"
 
 #include "core/DisplayTables.h"
-#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
@@ -52,30 +51,36 @@ REGISTER_LAYOUT(TopGlobalBoss);
 
 void TopGlobalBoss::Bind(Binder& b) {
   b("listGlobalPos", listGlobalPos)("currentUser", currentUser)("nobodyLb", nobodyLb);
-  b.Handle("ShowPopupTopGlobalBoss", [](Widget&) { ScreenManager::Instance()->PopUp("TopGlobalBossPopup"); });
-  listGlobalPos->moved.Add(this, [this] { PinOwn(); });
 }
 
 void TopGlobalBoss::ShowContent() {
-  const BossTGService& service = BossTGService::Instance();
-  const int best = service.topUsers.empty() ? 0 : service.topUsers.front().damage;
-  const auto isPlayer = [](const TopUserDamageObject& user) {
-    return std::to_string(user.uid) == BaseUser::Instance().uid;
-  };
-  TopUserDamageObject own = service.currentUser;
+  const std::vector<TopUserDamageObject>& users = BossTGService::Instance().topUsers;
+  const int best = users.empty() ? 0 : users.front().damage;
+  const auto listed = std::ranges::find(users, BaseUser::Instance().uid,
+                                        [](const TopUserDamageObject& user) { return std::to_string(user.uid); });
+  ownIndex = listed == users.end() ? -1 : static_cast<int>(listed - users.begin());
+  TopUserDamageObject own = BossTGService::Instance().currentUser;
   own.teamName = BaseUser::Instance().name;
   currentUser->SetContent(own, own.pos, best, true);
-  isListed = std::ranges::any_of(service.topUsers, isPlayer);
-  nobodyLb->SetActive(service.topUsers.empty());
-
-  const auto fill = [=, this, users = service.topUsers](Object& row, int index) {
-    const TopUserDamageObject& user = users[static_cast<size_t>(index)];
+  nobodyLb->SetActive(users.empty());
+  OnResize();
+  listGlobalPos->Fill(static_cast<int>(users.size()), [this, best, users](Object& row, int index) {
     GlobalPos& cell = *row.Get<GlobalPos>();
-    cell.size.x = listGlobalPos->size.x;
-    cell.SetContent(user, index + 1, best, isPlayer(user));
-  };
-  listGlobalPos->Fill(static_cast<int>(service.topUsers.size()), fill);
+    cell.size.x = size.x;
+    cell.SetContent(users[static_cast<size_t>(index)], index + 1, best, index == ownIndex);
+  });
 }
 
-// A ranking that shows as a whole holds the player's row already.
-void TopGlobalBoss::PinOwn() { currentUser->GetObject().SetActive(!isListed || listGlobalPos->Range() > 0); }
+void TopGlobalBoss::OnResize() {
+  constexpr float kGap = 3;
+  const float rowHeight = listGlobalPos->itemSize;
+  const bool isSeen = ownIndex >= 0 && static_cast<float>(ownIndex + 1) * rowHeight <= size.y;
+  const float below = isSeen ? 0 : rowHeight + kGap;
+  currentUser->GetObject().SetActive(!isSeen);
+  currentUser->GetObject().position.y = (rowHeight - size.y) / 2;
+  currentUser->size.x = size.x;
+  currentUser->OnResize();
+  listGlobalPos->GetObject().position.y = below / 2;
+  listGlobalPos->size = size - Vec2{0, below};
+  listGlobalPos->OnResize();
+}

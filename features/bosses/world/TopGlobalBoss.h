@@ -1,20 +1,20 @@
 #pragma once
-// The ranking by damage in the hall, with the player's own row below it.
+// The ranking by damage in the hall. The player's own row is pinned below it, unless it is among those that show at
+// first.
 
-#include "engine/scene/Component.h"
+#include "engine/widgets/Widget.h"
 
 class GlobalPos;
 class RecycleList;
 
-class TopGlobalBoss : public Component {
+class TopGlobalBoss : public Widget {
  public:
   void Bind(Binder& b) override;
   void ShowContent();
+  void OnResize() override;
 
  private:
-  void PinOwn();
-
-  bool isListed = false;  // the player is in the ranking
+  int ownIndex = -1;  // in the list; -1 for none
   Ref<RecycleList> listGlobalPos;
   Ref<GlobalPos> currentUser;
   Ref<Object> nobodyLb;
