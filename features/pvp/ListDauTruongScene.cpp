@@ -46,7 +46,8 @@ class ArenaChooser : public ScreenController {
   void OnSet(const ScreenData& data) override { giftSimpleData = data.Json(); }
   void OnFocus(bool) override {
     fightsLb->SetText(Text("ui_con_luot", BaseUser::Instance().arena_count));
-    seasonLb->SetText(SeasonNews());
+    // Before the first reading it isn't known whether there is a season.
+    if (DauTruongLienServerManager::Instance().dauTruongAvailable) seasonLb->SetText(SeasonNews());
   }
 
  protected:
