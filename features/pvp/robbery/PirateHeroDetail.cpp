@@ -4,9 +4,11 @@
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "features/inventory/bag/BagService.h"
 #include "features/pvp/PirateHeroDetailData.h"
+#include "features/pvp/robbery/PirateItem.h"
 #include "features/pvp/robbery/PirateService.h"
 #include "model/rivals/PKRankItem.h"
 #include "ui/rivals/PlayerCard.h"
@@ -16,12 +18,14 @@ namespace {
 class PirateHeroDetail : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("found", found)("missingLb", missingLb)("card", card)("team", team)("attackBtn", attackBtn);
+    b("found", found)("missingLb", missingLb)("sail", sail)("hull", hull)("card", card)("team", team);
+    b("attackBtn", attackBtn);
     b.Click("OnCombat", &PirateHeroDetail::OnCombat);
   }
 
   void OnSet(const ScreenData& data) override {
     item = data.ValueOf<PirateHeroDetailData>();
+    ShowBoat(item.uid, *sail, *hull);
     attackBtn->SetText(Text(item.revenge ? "pirate_revenge" : "pirate_attack"));
     PirateService::Instance().GetTeamInfo(item.uid,
                                           OnMain(this, [this](const PKRankItem& enemy) { ReloadData(enemy); }));
@@ -44,6 +48,7 @@ class PirateHeroDetail : public ScreenController {
 
   PirateHeroDetailData item;
   Ref<Object> found, missingLb;
+  Ref<Image> sail, hull;
   Ref<PlayerCard> card;
   Ref<TeamRow> team;
   Ref<Button> attackBtn;

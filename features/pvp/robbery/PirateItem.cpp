@@ -15,6 +15,13 @@
 
 REGISTER_LAYOUT(PirateItem);
 
+void ShowBoat(int uid, Image& sail, Image& hull) {
+  constexpr int kBoats = 3;
+  const int look = std::abs(uid % kBoats);
+  sail.SetSprite(fmt::format("boat_sail{}", look));
+  hull.SetSprite(fmt::format("boat_hull{}", look));
+}
+
 void PirateItem::Bind(Binder& b) {
   b("boat", boat)("sail", sail)("hull", hull)("cargo", cargo)("goods", goods)("captain", captain)("card", card);
   b("Pirate", pirateBtn).Click("OnPirateBtn", &PirateItem::OnPirateBtn);
@@ -23,11 +30,8 @@ void PirateItem::Bind(Binder& b) {
 }
 
 void PirateItem::SetData(const PirateUser& data) {
-  constexpr int kBoats = 3;
   item = data;
-  const int look = std::abs(item.uid % kBoats);
-  sail->SetSprite(fmt::format("boat_sail{}", look));
-  hull->SetSprite(fmt::format("boat_hull{}", look));
+  ShowBoat(item.uid, *sail, *hull);
   if (item.captain.char_id > 0) captain->ShowHero(item.captain.char_id, item.captain.star);
   else captain->ClearSlot();
   card->Show({.uid = item.uid,

@@ -9,6 +9,9 @@ class Image;
 class PlayerCard;
 class UIHeroSlot;
 
+// Everybody keeps the same boat on all screens.
+void ShowBoat(int uid, Image& sail, Image& hull);
+
 class PirateItem : public Component {
  public:
   void Bind(Binder& b) override;
