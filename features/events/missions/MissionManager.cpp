@@ -6,6 +6,7 @@
 #include "model/guild/GuildUtil.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/missions/MissionModel.h"
 #include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
@@ -28,9 +29,11 @@ void TellLevel(const MissionObject& mission) {
 
 void ChooseHeroFor(const std::string& scene) {
   if (const std::string notice = WhyClosed(scene); !notice.empty()) return ShowNotice(notice);
+  std::vector<ItemPtr> heroes = CharacterUtil::Instance().GetCharOrdered().items;
+  std::erase_if(heroes, [](const ItemPtr& hero) { return hero->ItemIDInt() == kExpCardId; });
   SelectPopupData choice;
   choice.title = {Text("missions_choose_hero")};
-  choice.items = {CharacterUtil::Instance().GetCharOrdered().items};
+  choice.items = {std::move(heroes)};
   choice.callback = [scene](const ItemPtr& item, PopSelectType) {
     if (const auto hero = std::dynamic_pointer_cast<BaseCharacter>(item)) OpenFeature(scene, hero);
   };
