@@ -16,6 +16,7 @@
 #include "model/tables/BaseConfig.h"
 #include "resources/ShortCut.h"
 #include "ui/effects/Motion.h"
+#include "ui/growth/Chances.h"
 #include "ui/growth/ExpBar.h"
 #include "ui/rewards/Chest.h"
 #include "ui/rewards/RewardRow.h"
@@ -143,9 +144,13 @@ void FinishCombatScene::Leave() {
   ResultScreen::Leave();
 }
 
+// Leads to the first of the team whom the player can raise now, or else to its first hero.
 void FinishCombatScene::HMenuBtnClicked() {
-  const auto hero = std::dynamic_pointer_cast<BaseCharacter>(BaseUser::Instance().myteam.GetItemAtIndex(0));
-  if (hero) OpenSceneName("CharacterDetail", hero);
+  const auto team = BaseUser::Instance().myteam.ConvertType<BaseCharacter>();
+  if (team.empty()) return;
+  const auto growing =
+      std::ranges::find_if(team, [](const auto& hero) { return CanLevelUp(*hero) || CanStarUp(*hero); });
+  OpenSceneName("CharacterDetail", growing != team.end() ? *growing : team.front());
 }
 
 void FinishCombatScene::VacancyBtnClicked() { OpenSceneName(WayToFillPlace()); }
