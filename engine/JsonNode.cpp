@@ -7,11 +7,6 @@
 #include <new>
 
 #include "engine/Slabs.h"
-#include "engine/text/Utf8.h"
-
-#define RAPIDJSON_HAS_STDSTRING 1
-#include <rapidjson/error/en.h>
-#include <rapidjson/reader.h>
 
 struct JsonNode::Box {
   std::atomic<int> users{1};
@@ -117,68 +112,6 @@ std::string RealText(double value) {
 
 }  // namespace
 
-// Builds the tree from RapidJSON's events, with a stack of its own: the depth of a text can't exhaust the thread's.
-class JsonReader {
- public:
-  bool Null() { return Put(JsonNode()); }
-  bool Bool(bool value) { return Put(value); }
-  bool Int(int) { return false; }
-  bool Uint(unsigned) { return false; }
-  bool Int64(int64_t) { return false; }
-  bool Uint64(uint64_t) { return false; }
-  bool Double(double) { return false; }
-  // RapidJSON's own reading of numbers with some hundred digits looks beyond the end of a table.
-  bool RawNumber(const char* text, unsigned length, bool) {
-    const char* end = text + length;
-    int64_t whole = 0;
-    if (const auto [stop, error] = std::from_chars(text, end, whole); stop == end && error == std::errc())
-      return Put(whole);
-    double real = 0;
-    if (std::from_chars(text, end, real).ec == std::errc::result_out_of_range) {
-      real = std::strtod(text, nullptr);  // tells the endless from the tiny
-      if (std::isinf(real)) return false;
-    }
-    return Put(real);
-  }
-  bool String(const char* text, unsigned length, bool) { return Put(std::string_view(text, length)); }
-  bool Key(const char* text, unsigned length, bool) { return Put(std::string_view(text, length)); }
-  bool StartObject() { return Open(); }
-  bool StartArray() { return Open(); }
-  bool EndObject(unsigned count) {
-    JsonNode node = JsonNode::NewObject(count);
-    const size_t first = values.size() - 2 * size_t{count};
-    for (size_t i = first; i < values.size(); i += 2)
-      node.Object().Append(std::move(values[i]), std::move(values[i + 1]));
-    return Close(std::move(node), first);
-  }
-  bool EndArray(unsigned count) {
-    JsonNode node = JsonNode::NewList(count);
-    const size_t first = values.size() - count;
-    for (size_t i = first; i < values.size(); ++i) node.List().Append(std::move(values[i]));
-    return Close(std::move(node), first);
-  }
-
-  std::vector<JsonNode> values;  // of what is still open; of an object, keys and values by turns
-
- private:
-  // Deeper than any data of ours; also what keeps the release of a tree from exhausting the stack.
-  static constexpr int kMaxDepth = 512;
-
-  template <class Value>
-  bool Put(Value&& value) {
-    values.emplace_back(std::forward<Value>(value));
-    return true;
-  }
-  bool Open() { return ++depth <= kMaxDepth; }
-  bool Close(JsonNode node, size_t firstEntry) {
-    values.resize(firstEntry);
-    --depth;
-    return Put(std::move(node));
-  }
-
-  int depth = 0;
-};
-
 JsonNode::JsonNode(std::initializer_list<std::pair<std::string_view, JsonNode>> members)
     : JsonNode(NewObject(std::max<size_t>(members.size(), 4))) {  // a few more often follow
   ObjectBox& object = Object();
@@ -228,27 +161,15 @@ JsonNode JsonNode::NewList(size_t room) {
   return node;
 }
 
-JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
-  constexpr size_t kLongText = 1000;  // a shorter one would leave most of its slab empty
-  constexpr unsigned flags = rapidjson::kParseIterativeFlag | rapidjson::kParseNumbersAsStringsFlag;
-  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-  // RapidJSON can check the encoding too, but only letter by letter as it reads, which takes longer.
-  if (!IsUtf8(text)) {
-    if (error) *error = "The text is not in UTF-8.";
-    return {};
+JsonNode JsonNode::Gather(Kind kind, std::span<JsonNode> parts) {
+  if (kind == Kind::List) {
+    JsonNode list = NewList(parts.size());
+    for (JsonNode& part : parts) list.List().Append(std::move(part));
+    return list;
   }
-  rapidjson::MemoryStream bytes(text.data(), text.size());
-  rapidjson::EncodedInputStream<rapidjson::UTF8<>, rapidjson::MemoryStream> stream(bytes);
-  std::optional<Slabs> slabs;
-  if (text.size() >= kLongText) slabs.emplace();
-  rapidjson::Reader reader;
-  JsonReader tree;
-  const rapidjson::ParseResult result = reader.Parse<flags>(stream, tree);
-  if (result.IsError() || tree.values.size() != 1) {
-    if (error) *error = fmt::format("{} (at byte {})", rapidjson::GetParseError_En(result.Code()), result.Offset());
-    return {};
-  }
-  return std::move(tree.values.front());
+  JsonNode object = NewObject(parts.size() / 2);
+  for (size_t i = 0; i < parts.size(); i += 2) object.Object().Append(std::move(parts[i]), std::move(parts[i + 1]));
+  return object;
 }
 
 int64_t JsonNode::Long(int64_t missing) const {

@@ -131,6 +131,8 @@ class JsonNode {
   }
   bool IsBoxed() const { return cell.size == Cell::kBoxed; }
   void PutBox(Kind kind, Box* box);
+  // A list of these entries, or an object of these keys and values by turns. The parts are moved into it.
+  static JsonNode Gather(Kind kind, std::span<JsonNode> parts);
   ListBox& List() const;
   ObjectBox& Object() const;
   void SetText(std::string_view text);

@@ -61,6 +61,12 @@ TEST(JsonNode, TextsOfAnyLengthAndLetterComeBackAsTheyWereWritten) {
   EXPECT_EQ(read["empty"].WriteForServer(), "[{},[]]");
 }
 
+TEST(JsonNode, ReadsEscapesAndMendsHalfALetter) {
+  EXPECT_EQ(JsonNode::Parse(R"("\u00ea\/\t\ud83d\ude00")").Text(), "ê/\t😀");
+  // Whoever cuts a name in the middle of such a letter sends one half of it.
+  EXPECT_EQ(JsonNode::Parse(R"(["a\ud83d", "\ude00b", "\ud83d\u0041"])").Write(), R"(["a�","�b","�A"])");
+}
+
 TEST(JsonNode, APartOutlivesItsTreeAndGrowsOnAnotherThread) {
   const auto name = [](int number) { return fmt::format("a name too long for a node: {}", number); };
   JsonNode rows;
@@ -76,9 +82,10 @@ TEST(JsonNode, APartOutlivesItsTreeAndGrowsOnAnotherThread) {
 
 TEST(JsonNode, RefusesWhatIsNoJson) {
   const std::string deep(200'000, '[');
-  for (std::string_view text :
-       {std::string_view(""), std::string_view("{"), std::string_view("<html>"), std::string_view("{\"a\":1} x"),
-        std::string_view("\"\xff\xfe\""), std::string_view(deep)}) {
+  for (std::string_view text : std::initializer_list<std::string_view>{
+           "",    "{",          "<html>",    "{\"a\":1} x", "\"\xff\xfe\"", deep,        "[1,]", "[1 2]",
+           "[1}", "{\"a\":1,}", "{\"a\" 1}", "{1:2}",       "01",           "-",         "1.",   "1e+",
+           "+1",  ".5",         "tru",       "\"a\nb\"",    "\"\\x\"",      "\"\\u12\"", "\"a"}) {
     std::string error;
     EXPECT_TRUE(JsonNode::Parse(text, &error).IsNone()) << text.substr(0, 20);
     EXPECT_FALSE(error.empty());

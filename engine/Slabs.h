@@ -8,7 +8,10 @@
 
 class Slabs {
  public:
-  Slabs();
+  // Usual slabs hold 4 KB. For many megabytes, huge ones of 2 MB are far quicker to come by (HugePages.h).
+  enum class Size { Usual, Huge };
+
+  explicit Slabs(Size size = Size::Usual);
   ~Slabs();
   Slabs(const Slabs&) = delete;
   Slabs& operator=(const Slabs&) = delete;
@@ -21,6 +24,7 @@ class Slabs {
   void Leave();
 
   Slabs* const outer;
+  const size_t room;  // bytes of each slab
   Slab* slab = nullptr;
   size_t used = 0;  // bytes of it
   int taken = 0;    // blocks

@@ -7,10 +7,10 @@
 #include <cstdlib>
 #include <utility>
 
+#include "engine/HugePages.h"
+
 #if defined(__GLIBC__) && !defined(GULLWAKE_SANITIZED)
 #define ANSWERS_DRIVER 1
-#include <malloc.h>
-#include <sys/mman.h>
 #else
 #define ANSWERS_DRIVER 0
 #endif
@@ -18,7 +18,7 @@
 namespace graphics {
 namespace {
 
-constexpr size_t kPage = 4096, kHugePage = 2 << 20;
+constexpr size_t kPage = 4096;
 constexpr size_t kRound = 16;  // pixels: the driver makes the sides of a texture a multiple of that, or of less
 
 std::atomic<bool> doesDriverTake = ANSWERS_DRIVER;
@@ -26,24 +26,12 @@ thread_local TextureMemory* offered = nullptr;
 
 size_t RoundUp(int pixels) { return (static_cast<size_t>(pixels) + kRound - 1) / kRound * kRound; }
 
-#if ANSWERS_DRIVER
-// Large blocks in huge pages, which the system provides several times as fast.
-void* Allocate(size_t alignment, size_t size) {
-  const size_t inHugePages = size / kHugePage * kHugePage;
-  void* block = memalign(inHugePages ? std::max(alignment, kHugePage) : alignment, size);
-  if (block && inHugePages) madvise(block, inHugePages, MADV_HUGEPAGE);
-  return block;
-}
-#else
-void* Allocate(size_t, size_t) { return nullptr; }
-#endif
-
 }  // namespace
 
 TextureMemory::TextureMemory(int width, int height) {
   if (!doesDriverTake) return;
   size = RoundUp(width) * RoundUp(height) * 4;
-  block = Allocate(kPage, size);
+  block = HugePages::Allocate(kPage, size);
   if (!block) return;
   for (size_t at = 0; at < size; at += kPage) static_cast<volatile uint8_t*>(block)[at] = 0;
 }
@@ -73,7 +61,7 @@ void TextureMemory::Try(void (*makeTexture)(int width, int height)) {
 extern "C" int posix_memalign(void** block, size_t alignment, size_t size) noexcept {
   if (alignment < sizeof(void*) || (alignment & (alignment - 1))) return EINVAL;
   void* made = graphics::TextureMemory::Take(alignment, size);
-  if (!made) made = graphics::Allocate(alignment, size);
+  if (!made) made = HugePages::Allocate(alignment, size);
   if (!made) return ENOMEM;
   *block = made;
   return 0;

@@ -1,5 +1,5 @@
 #pragma once
-// Motions that any screen can give to what it shows. None keeps the player from going on.
+// Motions that any screen can give to what it shows. The player never has to wait for their end.
 
 #include <functional>
 #include <string>
@@ -10,13 +10,14 @@
 class Label;
 class Object;
 
-using CountFormat = std::function<std::string(int)>;  // none: "1.254.300"
+using CountFormat = std::function<std::string(int)>;  // without one, a number reads "1.254.300"
 
-// Counts from the number that the label was last given this way. The first one, and any while it is hidden, just shows.
+// Counts from the number that the label got by the last call. At the first call, and while the label is hidden, the new
+// number is there at once.
 void CountTo(Label& label, int number, CountFormat format = {});
 void CountUp(Label& label, int from, int to, CountFormat format = {});
 
 void PopIn(Object& object, float delay = 0);  // out of nothing, with a spring, to its present size
 // A flash and sparks over the object; `size` is about how far they fly.
 void Burst(Object& object, Color color = {1, 0.85f, 0.4f, 1}, float size = 120);
-void SetShining(Object& object, bool isShining);  // what can be done now; in a layout, <Shine/> inside of it
+void SetShining(Object& object, bool isShining);  // for what can be done now; a layout puts <Shine/> into it
