@@ -122,6 +122,7 @@ TEST_F(SpoilsTest, LuckyGiftsComeOneByOneAndATapEndsTheShowBeforeItCloses) {
   for (const char* count : {"x5", "x2"}) {
     Run();
     EXPECT_EQ(Read("box/countLb"), count);
+    EXPECT_FALSE(IsShown("starGrid/0/star")) << "it would land behind the popup";
     Tap("acceptBtn");
   }
   EXPECT_TRUE(IsShown("starGrid/0/star"));

@@ -9,6 +9,7 @@
 #include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "model/heroes/BaseCharacter.h"
@@ -16,6 +17,8 @@
 #include "ui/cells/ItemFrame.h"
 
 namespace {
+
+constexpr size_t kFewestLines = 5;  // Crews without a beast spread over the whole table, smaller ones don't.
 
 class CellHero : public Component {
  public:
@@ -52,11 +55,11 @@ bool HasFallen(const PKMatchItem& match, bool isOwnSide, int place) {
   return last && std::ranges::count(isOwnSide ? last->team2 : last->team1, place, &SlotInfoItem::slotIndex) == 0;
 }
 
-void ShowSide(const Object& cells, const PKMatchItem& match, bool isOwnSide) {
+void ShowSide(const Grid& cells, const PKMatchItem& match, bool isOwnSide) {
   const auto& team = isOwnSide ? match.myTeam : match.enemy;
   const std::vector<int> dealt = DamageTable::DamageOf(match, isOwnSide);
   const int64_t total = std::accumulate(dealt.begin(), dealt.end(), int64_t{0});
-  for (const auto& cell : cells.Children()) {
+  for (const auto& cell : cells.GetObject().Children()) {
     const int place = cell->Index();
     const SlotItem* fighter = team ? team->GetSlotItemByPos(place) : nullptr;
     cell->SetActive(fighter != nullptr);
@@ -96,4 +99,11 @@ void DamageTable::Show(const PKMatchItem& match) {
   labelTeamName->SetText(match.teamUser.team_name);
   ShowSide(*enemyHeros, match, false);
   ShowSide(*teamHeros, match, true);
+
+  const auto sizeOf = [](const std::shared_ptr<TeamItem>& team) { return team ? team->slots.size() : 0; };
+  const size_t lines = std::max({sizeOf(match.enemy), sizeOf(match.myTeam), kFewestLines});
+  for (Grid* side : {enemyHeros.Get(), teamHeros.Get()}) {
+    side->cell.y = side->size.y / static_cast<float>(lines);
+    side->Reposition();
+  }
 }

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Component.h"
 
+class Grid;
 class Label;
 struct PKMatchItem;
 
@@ -16,5 +17,5 @@ class DamageTable : public Component {
 
  private:
   Ref<Label> labelEnemyName, labelTeamName;
-  Ref<Object> enemyHeros, teamHeros;
+  Ref<Grid> enemyHeros, teamHeros;
 };
