@@ -20,9 +20,8 @@ class ScreenManager : public Component {
  public:
   static ScreenManager* Instance();  // none before the game has made one
 
-  static constexpr int kLoadingLayer = 90;  // from here on: the loading overlay and the lock
-  static constexpr int kFrontLayer =
-      120;  // in front of the loading overlay, for a popup that tells why loading takes so long
+  static constexpr int kLoadingLayer = 90;  // the loading overlay, and all that lies in front of it
+  static constexpr int kFrontLayer = 120;   // for a popup that tells why loading takes so long
 
   std::string m_LoadingSceneName = "LoadingScene";
   std::string m_FirstSceneName;
