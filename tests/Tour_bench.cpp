@@ -35,16 +35,15 @@ void MakeRich(PracticeServer& server) {
   using enum GiftItemType;
   Account& player = *server.FindByName("Bench");
   for (const GiftItemType coin : {Silver, Food, Gold, Martial, Elite}) player.Give(coin, 10'000'000, 0);
-  const std::pair<GiftItemType, const char*> things[] = {{Equip, "equip_id"},   {Item, "items_id"},
-                                                         {Gem, "gems_id"},      {Amulet, "amulets_id"},
-                                                         {Hero, "char_id"},     {Accessory, "accessories_id"},
-                                                         {GodPet, "godpet_id"}, {AccessoryPiece, "accessories_id"},
-                                                         {HeroPiece, "char_id"}};
+  const std::pair<GiftItemType, const char*> things[] = {
+      {Equip, "equip_id"},   {Item, "items_id"},      {Gem, "gems_id"},      {Amulet, "amulets_id"},
+      {Hero, "char_id"},     {Accessory, "acces_id"}, {GodPet, "godpet_id"}, {AccessoryPiece, "acces_id"},
+      {HeroPiece, "char_id"}};
   for (const auto& [type, id] : things) {
     constexpr int kKinds = 30, kOfEach = 5;
     const auto& rows = player.tables.Rows(type).Items();
-    for (size_t row = 0; row < std::min<size_t>(rows.size(), kKinds); ++row)
-      player.Give(type, kOfEach, rows[row][id].Int());
+    for (const JsonNode& row : rows.first(std::min<size_t>(rows.size(), kKinds)))
+      player.Give(type, kOfEach, (row.IsList() ? row[0] : row)[id].Int());  // equipment is in chains
   }
   for (const char* line :
        {"level Bench 60", "hero Bench 1 60 5", "hero Bench 2 60 4", "hero Bench 3 55 3", "hero Bench 4 50 3",
