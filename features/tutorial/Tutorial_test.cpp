@@ -421,6 +421,8 @@ TEST_F(TutorialTest, TheTalkOnAResultLeavesTheRewardsInSight) {
   ComeHomeAt(4);
   WinAndRiseTo(5);
   Tap("CloseBtn");
+  EXPECT_FALSE(IsShown("starGrid/2/star")) << "the stars wait for the news to close";
+  Run(3);  // the rewards come before the talk
   for (const auto& [width, height] : {std::pair(640, 960), {640, 1130}, {360, 800}, {1366, 768}}) {
     Resize(width, height);
     Run(1);

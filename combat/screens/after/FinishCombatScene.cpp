@@ -93,8 +93,8 @@ Routine FinishCombatScene::Present() {
   Run(ShowCrew());
   if (!result.isWin) co_return;
 
-  // The popups of the lucky gifts would hide the show.
-  co_await Until([this] { return IsSkipped() || luckyBox >= result.luckyGifts.size(); });
+  // Lucky gifts and the news of a feature that opened would hide the show.
+  while (!IsSkipped() && IsCovered()) co_await EndOfFrame();
   if (result.items.empty()) sweepChest->Open();
   co_await ShowStars();
   expSlider->Gain(result.add_exp);
@@ -106,6 +106,11 @@ Routine FinishCombatScene::Present() {
   giftGrid->Land(result.gifts);
   if (IsSkipped()) OnSkip();
   co_await Pause(0.6f);
+}
+
+bool FinishCombatScene::IsCovered() const {
+  const ScreenManager& screens = *ScreenManager::Instance();
+  return luckyBox < result.luckyGifts.size() || screens.IsBusy() || screens.TopScene() != SceneName();
 }
 
 Routine FinishCombatScene::ShowStars() {

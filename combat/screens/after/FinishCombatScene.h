@@ -17,6 +17,7 @@ class FinishCombatScene : public ResultScreen {
   void Apply() override;
   void Advise();
   Routine Present() override;
+  bool IsCovered() const;  // by a popup, or by one that is about to open
   Routine ShowStars();
   void ShowLevel(int level);
   void ShowLuckyBox(size_t index);
