@@ -24,18 +24,20 @@ const HOURS = {
   },
 };
 
-// The ring is seen from inside: what is level bends down towards both sides.
-const BEND = 74,
+// The ring is seen from inside: what is level bends down towards both sides, by BEND at its ends. It is drawn as wide as
+// a window of 16 to 9, because a mirrored end shows as a kink.
+const RING = 1720,
+  BEND = 126,
   EAVES = -398,
   SEATS = -318,
   WALL = -226,
   FLOOR = -160;
-const bent = (x, y) => y + BEND * (x / (W / 2)) ** 2;
-const arc = y => `M${-W / 2} ${y + BEND} Q0 ${y - BEND} ${W / 2} ${y + BEND}`;
-const ring = (top, low, look) => path(`${arc(top)} V${low + BEND} Q0 ${low - BEND} ${-W / 2} ${low + BEND}Z`, look);
+const bent = (x, y) => y + BEND * (x / (RING / 2)) ** 2;
+const arc = y => `M${-RING / 2} ${y + BEND} Q0 ${y - BEND} ${RING / 2} ${y + BEND}`;
+const ring = (top, low, look) => path(`${arc(top)} V${low + BEND} Q0 ${low - BEND} ${-RING / 2} ${low + BEND}Z`, look);
 const around = (step, y, make, from = 0) =>
-  times(Math.ceil(W / step) + 1, i => {
-    const x = (i - Math.round(W / step / 2) + from) * step;
+  times(Math.ceil(RING / step) + 1, i => {
+    const x = (i - Math.round(RING / step / 2) + from) * step;
     return put(x, bent(x, y), make(i));
   });
 const arch = (w, h, look) => path(`M${-w / 2} 0 V${w / 2 - h} a${w / 2} ${w / 2} 0 0 1 ${w} 0 V0Z`, look);
@@ -46,9 +48,9 @@ const banner = (color, w, h, mark) =>
   icon(mark, 0, h * 0.4, w * 0.66, '#fff3d0');
 
 const sky = ({sky: colors, dusk}) =>
-  area(-W / 2, -760, W, 560, colors) +
+  area(-RING / 2, -760, RING, 560, colors) +
   (dusk
-    ? stars(-W / 2, W / 2, -750, -380, 120, 4) +
+    ? stars(-RING / 2, RING / 2, -750, -380, 120, 4) +
       glow(210, -540, 150, '#e6e0ff', 0.6) +
       circle(210, -540, 32, fill('#f6f2ff'))
     : glow(-190, -560, 260, '#fff3c4', 0.9) + circle(-190, -560, 40, fill('#fffbe6')));
@@ -118,14 +120,14 @@ const ground = hour => {
   const compass = icon('compass', 0, 0, 640, dark(sand[2], 0.4));
   return (
     def +
-    path(`${arc(FLOOR - 4)} V760 H${-W / 2}Z`, `fill="${paint}"`) +
+    path(`${arc(FLOOR - 4)} V760 H${-RING / 2}Z`, `fill="${paint}"`) +
     glow(0, 60, 430, dusk ? '#cfe6ff' : '#fff6d8', 0.4) +
     ellipse(0, 110, 540, 205, pen('#fff', 7, 0.22)) +
     ellipse(0, 110, 505, 184, pen('#fff', 2.5, 0.2)) +
     `<g transform="translate(0 110) scale(1 .4)" opacity=".13">${compass}</g>` +
     times(110, () =>
       ellipse(
-        next() * W - W / 2,
+        next() * RING - RING / 2,
         FLOOR + 90 + next() * 800,
         2 + next() * 7,
         1.5 + next() * 2,
@@ -178,11 +180,13 @@ export const arena = (name, time) => {
         ),
       ];
   return layered(name, [
-    layer('sky', -760, 560, sky(hour), {scale: 0.6, fill: 'up'}),
+    layer('sky', -760, 560, sky(hour), {w: RING, scale: 0.6, fill: 'up'}),
     ...above,
-    layer('stands', -490, 360, stands(hour)),
-    ...[0, 1].map(half => layer(`crowd${half}`, -330, 200, crowd(hour, half), {sway: [0, 2.2, 0.7 + half * 0.23]})),
-    layer('ground', -310, 1070, ground(hour), {scale: 1, fill: 'down'}),
+    layer('stands', -490, 410, stands(hour), {w: RING}),
+    ...[0, 1].map(half =>
+      layer(`crowd${half}`, -330, 250, crowd(hour, half), {w: RING, sway: [0, 2.2, 0.7 + half * 0.23]}),
+    ),
+    layer('ground', -310, 1070, ground(hour), {w: RING, scale: 1, fill: 'down'}),
   ]);
 };
 

@@ -344,9 +344,10 @@ const scenes = {
         ),
         {scale: 0.8, drift: [-4, 0]},
       ),
-      layer('ship', horizon - 72, 96, put(0, horizon + 12, ship(), 0.3), {
+      // Beside the widest panel: behind one, only its flag would show.
+      layer('ship', horizon - 72, 96, put(0, horizon + 12, ship(), 0.24), {
         w: 110,
-        x: 250,
+        x: 735,
         scale: 2,
         sway: [14, 1.5, 19],
         tilt: [2, 6],
