@@ -130,15 +130,16 @@ add(
 );
 add('no_guild', 28, 28, path('M14 3 L24 6 V14 Q24 22 14 26 Q4 22 4 14 V6Z', `fill="#ddd0b2" ${line(2, '#a8926a')}`));
 const post = x => rect(x - 9, 22, 18, 84, 0, `fill="#6b4526" ${line()}`);
+// It continues in another one at either side, so its outlines run beyond its own ends.
 add(
   'pier',
   640,
   116,
-  rect(14, 22, 612, 84, 0, `fill="#3d2817" ${line()}`) +
-    [40, 226, 414, 600].map(post).join('') +
-    shaded(COLORS.wood, fill => rect(4, 4, 632, 28, 7, `${fill} ${line()}`)) +
-    path(Array.from({length: 11}, (_, i) => `M${56 + i * 53} 6 l-3 24`).join(' '), line(2, '#6b4526')) +
-    path(`M4 104 ${'q10 -10 19.7 0 '.repeat(32)}V108 Q320 120 4 108Z`, 'fill="#cfd9f2"'),
+  rect(-20, 22, 680, 84, 0, `fill="#3d2817" ${line()}`) +
+    [80, 240, 400, 560].map(post).join('') +
+    shaded(COLORS.wood, fill => rect(-20, 4, 680, 28, 0, `${fill} ${line()}`)) +
+    path(Array.from({length: 12}, (_, i) => `M${28 + i * 53.33} 6 l-3 24`).join(' '), line(2, '#6b4526')) +
+    path(`M0 104 ${'q10 -10 20 0 '.repeat(32)}V112 H0Z`, 'fill="#cfd9f2"'),
 );
 
 // ---- the board ----
