@@ -40,14 +40,15 @@ std::string SeasonNews() {
 class ArenaChooser : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("arenaButton", arenaButton)("lienServerButton", lienServerButton)("fightsLb", fightsLb)("seasonLb", seasonLb);
+    b("arenaButton", arenaButton)("lienServerButton", lienServerButton)("fightsLb", fightsLb)("seasonLb", seasonLb)(
+        "seasonPill", seasonPill);
     b.Click("DauTruongHaiTac", &ArenaChooser::DauTruongHaiTac).Click("LienServer", &ArenaChooser::LienServer);
   }
   void OnSet(const ScreenData& data) override { giftSimpleData = data.Json(); }
   void OnFocus(bool) override {
     fightsLb->SetText(Text("ui_con_luot", BaseUser::Instance().arena_count));
     // Before the first reading it isn't known whether there is a season.
-    if (DauTruongLienServerManager::Instance().dauTruongAvailable) seasonLb->SetText(SeasonNews());
+    if (DauTruongLienServerManager::Instance().dauTruongAvailable) ShowSeasonNews();
   }
 
  protected:
@@ -59,8 +60,13 @@ class ArenaChooser : public ScreenController {
     arenaButton->position = {};
   }
 
+  void ShowSeasonNews() {
+    seasonPill->SetActive(true);
+    seasonLb->SetText(SeasonNews());
+  }
+
   JsonNode giftSimpleData;
-  Ref<Object> arenaButton;
+  Ref<Object> arenaButton, seasonPill;
   Ref<Button> lienServerButton;
   Ref<Label> fightsLb, seasonLb;
 };
@@ -87,7 +93,7 @@ class ListDauTruongScene : public ArenaChooser {
 
   void ShowSeason(bool isRead) {
     DExtensionMethods::SetEnable(*lienServerButton, isRead);
-    seasonLb->SetText(SeasonNews());
+    ShowSeasonNews();
     needReload = isRead;
     if (!isRead) ShowAlert("", Text("msg_ko_the_lay_thong_tin_dau_truong"));
   }
