@@ -8,20 +8,25 @@
 #include "entry/login/NewTeam.h"
 #include "model/tables/DataManager.h"
 #include "resources/HomeEntry.h"
+#include "ui/cells/GiftCells.h"
 
 class CharacterSelectItem : public Component {
  public:
-  void Bind(Binder& b) override { b("charName", charName).Click("OnClick", &CharacterSelectItem::OnClick); }
+  void Bind(Binder& b) override {
+    b("charName", charName)("face", face).Click("OnClick", &CharacterSelectItem::OnClick);
+  }
   void SetData(int id) {
     charID = id;
     const BaseCharacter* hero = DataManager::Instance().GetCharacterById(id);
     charName->SetText(hero ? hero->name : std::string());
+    face->SetData({GiftItemType::Hero, id, 1});
   }
 
  private:
   void OnClick() { GetObject().GetAbove<SelectCharacter>()->OnCharClick(charID); }
 
   Ref<Button> charName;
+  Ref<RecruitGiftItem> face;
   int charID = 0;
 };
 
