@@ -24,7 +24,8 @@
 class CharacterPopup : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("page", page)("emptyLb", emptyLb)("model", model)("nameLb", nameLb)("sheet", sheet)("InfoStars", stars);
+    b("page", page)("figure", figure)("emptyLb", emptyLb)("model", model)("nameLb", nameLb)("sheet", sheet)("InfoStars",
+                                                                                                            stars);
     b("expProgressBar", expBar)("prevBtn", prevBtn)("nextBtn", nextBtn)("UpgradeStarBtn", upgradeStarBtn);
     b("MergeBtn", mergeBtn)("gathered", gathered).Handle("onPrevItem", [this](Widget&) { Turn(-1); });
     b.Handle("onNextItem", [this](Widget&) { Turn(1); });
@@ -72,6 +73,7 @@ class CharacterPopup : public ScreenController {
     sheet->SetData(characterItem);
     stars->SetStar(hero.star, hero.maxStar);
     expBar->GetObject().SetActive(isOwned);
+    figure->position.y = isOwned ? 0 : -20;  // nearer to the sheet, where the bar would be
     expBar->Show(hero.level, hero.currentExp, [](int level) { return CharacterUtil::LevelToExp(level + 1); });
 
     const bool suffices = HasEnoughPieces();
@@ -101,7 +103,7 @@ class CharacterPopup : public ScreenController {
   PopupData popupData;
   std::shared_ptr<BaseCharacter> characterItem;
   std::shared_ptr<CharacterPiece> pieceItem;
-  Ref<Object> page, emptyLb, prevBtn, nextBtn;
+  Ref<Object> page, figure, emptyLb, prevBtn, nextBtn;
   Ref<Pedestal> model;
   Ref<Label> nameLb;
   Ref<HeroSheet> sheet;
