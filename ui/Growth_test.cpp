@@ -63,7 +63,7 @@ TEST_F(GrowthTest, WhatIsMissingIsNamedWithItsSource) {
   EXPECT_EQ(Read("amount"), "200");
 
   const GiftItem timber{GiftItemType::Item, 17};
-  EXPECT_TRUE(WhereToGet(timber).starts_with("Có ở: Cốt truyện, Hoạt động")) << WhereToGet(timber);
+  EXPECT_TRUE(WhereToGet(timber).starts_with("Có ở: Ra khơi, Hoạt động")) << WhereToGet(timber);
   BaseConfig::Instance().itemSources = {};  // an operator's tables may not have them
   EXPECT_EQ(WhereToGet(timber), Text("ui_nguon_ai"));
 }

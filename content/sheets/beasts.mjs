@@ -86,7 +86,7 @@ export const aimsOf = id => BEASTS.find(beast => beast.id === id).skills.map(([,
 
 // Worn by a beast, one of each: name, what it raises.
 const GEAR = [
-  ['Vòng Cổ Vỏ Sò', 'Tăng máu cho thần thú.', 'hp', 200],
+  ['Vòng Cổ Vỏ Sò', 'Tăng HP cho thần thú.', 'hp', 200],
   ['Móng Sắt', 'Tăng công cho thần thú.', 'attack', 45],
   ['Giáp Vảy Nhỏ', 'Tăng thủ cho thần thú.', 'defense', 25],
   ['Chuông Bạc', 'Tăng tốc cho thần thú.', 'attack_speed', 10],

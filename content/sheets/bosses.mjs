@@ -178,7 +178,7 @@ export const bossTables = () => ({
         boss.drops.map(([id, number]) => gift(ITEM, id, number)),
       ]),
     ),
-    letter: ['Chiến lợi phẩm Cấm địa', 'Cả bang đã hạ {0}. Đây là phần của bạn!'],
+    letter: ['Chiến lợi phẩm Cấm Địa', 'Cả bang đã hạ {0}. Đây là phần của bạn!'],
     // A fight brings `points`, and one more for so much damage.
     points: 10,
     damage_a_point: 2000,
@@ -239,7 +239,7 @@ export const bossTables = () => ({
       [4000, 1, gift(ITEM, 76, 1)],
     ].map(([boss_ticket, number_in_day, ...gifts], i) => ({id_gift: i + 1, boss_ticket, number_in_day, gifts})),
     letter: {
-      title: 'Thưởng boss thế giới',
+      title: 'Thưởng trùm thế giới',
       rank: 'Bạn đứng hạng {0} về sát thương.',
       felled: 'Trùm đã bị hạ, và bến cảng gửi thêm quà cảm ơn.',
       last_hit: 'Chính bạn đã ra đòn kết liễu: cả vịnh đang nhắc tên bạn!',

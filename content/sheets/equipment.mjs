@@ -130,7 +130,7 @@ export function equipmentTable() {
         desc:
           form + 1 < place.forms.length
             ? (place.fixed ? 'Không cần cường hoá' : 'Cường hoá bằng bạc') +
-              ', đủ nguyên liệu thì nâng lên phẩm chất cao hơn.'
+              ', đủ nguyên liệu thì tiến hoá lên phẩm chất cao hơn.'
             : 'Phẩm chất cao nhất của trang bị thường.',
         color: form,
         price: 60 * (form + 1) ** 2,

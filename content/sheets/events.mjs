@@ -217,7 +217,7 @@ const exchange = (key_event, title, desc, rows) => ({
 });
 const LEGENDS = [191, 291, 391, 491, 591];
 const EXCHANGES = [
-  exchange(21, 'Chợ phiên', 'Thuyền buôn ghé bến, đem đồ quý đổi lấy vật liệu dư.', [
+  exchange(21, 'Chợ phiên', 'Thuyền buôn ghé bến, đem đồ quý đổi lấy nguyên liệu dư.', [
     [3, item(1), item(15, 10), item(16, 10)],
     [5, item(14), item(17, 4), silver(2000)],
     [3, item(46), item(18, 5), rice(2000)],

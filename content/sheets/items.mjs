@@ -19,16 +19,16 @@ const USE = {
 
 // id | name | description | colour | price in silver (0: not for sale) | use | value | experience for a beast
 const ITEMS = [
-  [1, 'Vé Chiêu Mộ', 'Dùng để chiêu mộ thường một lần.', 2, 0, USE.recruit, 1],
+  [1, 'Vé Chiêu Mộ', 'Dùng để chiêu mộ phổ thông một lần.', 2, 0, USE.recruit, 1],
   [13, 'Vé Chiêu Mộ Cao Cấp', 'Dùng để chiêu mộ cao cấp một lần.', 4, 0, USE.recruit, 1],
   [14, 'Sao Biển', 'Nguyên liệu tăng sao cho thuyền viên.', 3, 0, USE.star, 1],
 
   [15, 'Vải Buồm', 'Nguyên liệu may mũ và áo. Rơi ở các ải ra khơi.', 1, 20, USE.material, 1],
   [16, 'Gỗ Lim', 'Nguyên liệu rèn vũ khí. Rơi ở các ải ra khơi.', 1, 20, USE.material, 1],
-  [17, 'Đinh Đồng', 'Nguyên liệu chế tạo trang bị lục và lam.', 2, 50, USE.material, 1],
-  [18, 'Da Cá Nhám', 'Nguyên liệu chế tạo trang bị lam và tím.', 2, 50, USE.material, 1],
-  [19, 'Thép Neo', 'Nguyên liệu chế tạo trang bị tím và vàng.', 3, 120, USE.material, 1],
-  [20, 'Đá San Hô', 'Nguyên liệu chế tạo trang bị cam.', 4, 300, USE.material, 1],
+  [17, 'Đinh Đồng', 'Nguyên liệu làm đai và giày. Rơi ở các ải ra khơi.', 2, 50, USE.material, 1],
+  [18, 'Da Cá Nhám', 'Nguyên liệu tiến hoá trang bị lam, tím và vàng.', 2, 50, USE.material, 1],
+  [19, 'Thép Neo', 'Nguyên liệu tiến hoá trang bị vàng và cam.', 3, 120, USE.material, 1],
+  [20, 'Đá San Hô', 'Nguyên liệu tiến hoá trang bị cam.', 4, 300, USE.material, 1],
   [21, 'Vảy Hải Long', 'Nguyên liệu của trang bị truyền thuyết. Có trên Tháp Hải Đăng.', 5, 0, USE.material, 1],
 
   [22, 'Sách Kỹ Năng Sơ Cấp', 'Nâng kỹ năng thuyền viên lên cấp 2 đến 4.', 2, 100, USE.skill, 1],

@@ -17,7 +17,7 @@ const booth = page => ({name: 'KyNgoScene', type: page});
 const MISSIONS = [
   mission(1, 'Ra khơi 5 lần', 5, 20, {name: 'StoryScene'}),
   mission(2, 'Chiêu mộ phổ thông 1 lần', 1, 10, {name: 'RecruitScene'}),
-  mission(13, 'Nâng cấp thuyền viên 2 lần', 2, 15, {name: 'UpLevelCharacter', t: 3}),
+  mission(13, 'Thăng cấp thuyền viên 2 lần', 2, 15, {name: 'UpLevelCharacter', t: 3}),
   mission(15, 'Chào cả thế giới 1 lần', 1, 10, {name: 'ChatScene'}),
   mission(4, 'Cường hoá trang bị 3 lần', 3, 15, {name: 'Equipment'}),
   mission(6, 'Vượt hoặc quét 1 tầng tháp', 1, 10, {name: 'ActivityScene', lv: 12}),
@@ -28,11 +28,11 @@ const MISSIONS = [
   mission(11, 'Đổi hàng ở chợ đen 1 lần', 1, 5, booth(5), 3),
   mission(10, 'Gieo xúc xắc 2 lần', 2, 5, booth(7), 8),
   mission(5, 'Giao đấu ở đấu trường 2 lần', 2, 10, {name: 'PKScene', lv: 10}, 10),
-  mission(28, 'Đánh boss thế giới 1 lần', 1, 10, {name: 'BossTGScene'}, 10),
+  mission(28, 'Đánh trùm thế giới 1 lần', 1, 10, {name: 'BossTGScene'}, 10),
   mission(14, 'Chọn món ở nhà hàng 1 lần', 1, 5, booth(6), 13),
   mission(12, 'Cướp biển thành công 1 lần', 1, 10, {name: 'PirateScene', lv: 15}, 15),
-  mission(18, 'Cống hiến cho bang 1 lần', 1, 5, {name: 'BangHoiHome'}, 21),
-  mission(19, 'Đánh boss bang 1 lần', 1, 5, {name: 'BangHoiHome'}, 21),
+  mission(18, 'Quyên góp cho bang 1 lần', 1, 5, {name: 'BangHoiHome'}, 21),
+  mission(19, 'Đánh trùm bang 1 lần', 1, 5, {name: 'BangHoiHome'}, 21),
   mission(21, 'Trả giá trong bang 1 lần', 1, 5, {name: 'BangHoiHome'}, 21),
 ];
 

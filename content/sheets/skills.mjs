@@ -61,12 +61,12 @@ const KITS = {
   },
   burn: {
     kind: 2,
-    text: s => `Gây {0}% sát thương lên toàn bộ kẻ địch và thiêu đốt ${4 + s}% máu trong 2 hiệp`,
+    text: s => `Gây {0}% sát thương lên toàn bộ kẻ địch và thiêu đốt ${4 + s}% HP trong 2 hiệp`,
     make: (p, s) => [strike(ALL, (95 + 10 * s) * p), effect(FOES, ALL, WOUND, -(4 + s), {turns: 2, icon: BURN})],
   },
   poison: {
     kind: 1,
-    text: s => `Gây {0}% sát thương lên một mục tiêu và hạ độc ${8 + 2 * s}% máu trong 3 hiệp`,
+    text: s => `Gây {0}% sát thương lên một mục tiêu và hạ độc ${8 + 2 * s}% HP trong 3 hiệp`,
     make: (p, s) => [
       strike(TARGET, (170 + 15 * s) * p),
       effect(FOES, TARGET, WOUND, -(8 + 2 * s), {turns: 3, icon: POISON}),
@@ -104,7 +104,7 @@ const KITS = {
   },
   shelter: {
     kind: 4,
-    text: s => `Tăng {0}% thủ và ${8 + 4 * s}% máu tối đa cho toàn đội trong 2 hiệp`,
+    text: s => `Tăng {0}% thủ và ${8 + 4 * s}% HP tối đa cho toàn đội trong 2 hiệp`,
     make: (p, s) => [
       effect(OWN, ALL, BUFF, (30 + 10 * s) * p, {type: 'defense', turns: 2, grows: 3}),
       effect(OWN, ALL, LIFE, 8 + 4 * s, {turns: 2}),
@@ -133,12 +133,12 @@ const KITS = {
   },
   mend: {
     kind: 6,
-    text: () => 'Hồi máu cho toàn đội bằng {0}% chỉ số hồi phục',
+    text: () => 'Hồi HP cho toàn đội bằng {0}% chỉ số hồi phục',
     make: (p, s) => [effect(OWN, ALL, HEAL, (85 + 15 * s) * p, {grows: 4})],
   },
   purify: {
     kind: 6,
-    text: s => `Hồi máu cho toàn đội bằng {0}% chỉ số hồi phục, xoá hiệu ứng xấu${s > 1 ? ' và giải choáng' : ''}`,
+    text: s => `Hồi HP cho toàn đội bằng {0}% chỉ số hồi phục, xoá hiệu ứng xấu${s > 1 ? ' và giải choáng' : ''}`,
     make: (p, s) => [
       effect(OWN, ALL, HEAL, (70 + 12 * s) * p, {grows: 3}),
       effect(OWN, ALL, CLEANSE, -1, {flat: true}),
@@ -147,7 +147,7 @@ const KITS = {
   },
   revive: {
     kind: 6,
-    text: s => `Mỗi trận hồi sinh được {0} đồng đội; hồi máu toàn đội bằng ${45 + 10 * s}% chỉ số hồi phục`,
+    text: s => `Mỗi trận hồi sinh được {0} đồng đội; hồi HP toàn đội bằng ${45 + 10 * s}% chỉ số hồi phục`,
     make: (p, s) => [
       effect(OWN, ALL, REVIVE, s > 1 ? 2 : 1, {flat: true, some: s > 1 ? 2 : 1}),
       effect(OWN, ALL, HEAL, 45 + 10 * s, {grows: 3}),

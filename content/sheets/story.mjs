@@ -337,7 +337,7 @@ const ACTIVITIES = [
   [
     7,
     'Hang Ngọc',
-    'Vách hang lấp lánh ngọc và bùa của người xưa.',
+    'Vách hang lấp lánh ngọc và phụ linh của người xưa.',
     26,
     [1, 3, 4, 6, 0],
     [17, 11, 26],

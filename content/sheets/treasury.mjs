@@ -49,12 +49,12 @@ const LOTS = [
 
 // name | stat | what each level adds | the stat in words | level of the guild | levels | how dear. Pictures: b/v/N.
 const SKILLS = [
-  ['Thân Cá Voi', 'hp', 90, 'máu', 1, 20, 1],
+  ['Thân Cá Voi', 'hp', 90, 'HP', 1, 20, 1],
   ['Kiếm Chém Sóng', 'attack', 14, 'công', 1, 20, 1],
   ['Mai Rùa Biển', 'defense', 10, 'thủ', 2, 20, 1],
-  ['Bước Hải Âu', 'attack_speed', 1, 'tốc độ', 3, 10, 3],
-  ['Đòn Cá Kiếm', 'crit', 1, 'điểm bạo kích', 5, 10, 4],
-  ['Mắt Hoa Tiêu', 'accuracy', 1, 'điểm chính xác', 7, 10, 4],
+  ['Bước Hải Âu', 'attack_speed', 1, 'tốc', 3, 10, 3],
+  ['Đòn Cá Kiếm', 'crit', 1, 'điểm bạo', 5, 10, 4],
+  ['Mắt Hoa Tiêu', 'accuracy', 1, 'điểm chuẩn', 7, 10, 4],
 ];
 
 export const treasuryTable = () => ({

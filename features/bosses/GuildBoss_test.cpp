@@ -48,7 +48,7 @@ class GuildBossTest : public TwoPlayersTest {
   size_t Spoils() {
     MailService::Instance().UpdateData();
     Run();
-    return std::ranges::count(MailService::Instance().listMail, "Chiến lợi phẩm Cấm địa", &MailModel::title);
+    return std::ranges::count(MailService::Instance().listMail, "Chiến lợi phẩm Cấm Địa", &MailModel::title);
   }
 };
 

@@ -75,14 +75,14 @@ TEST_F(WorldBossTest, AnAppearanceFromItsCountdownToItsLetter) {
   Console("jump boss end");
   Run(3);
   EXPECT_TRUE(IsShown("coutdownTimeBosslb"));
-  EXPECT_EQ(LettersCalled("Thưởng boss thế giới"), 1u);
+  EXPECT_EQ(LettersCalled("Thưởng trùm thế giới"), 1u);
   Console("jump boss end");
   Console("jump boss 5");
   Run(3);
   EXPECT_TRUE(IsShown("hpSlider"));
   EXPECT_FALSE(IsShown("dealtLb"));
   EXPECT_EQ(Read("lblCoin"), "5");
-  EXPECT_EQ(LettersCalled("Thưởng boss thế giới"), 1u);
+  EXPECT_EQ(LettersCalled("Thưởng trùm thế giới"), 1u);
 }
 
 TEST_F(WorldBossTest, AWaitThatHasRunOutNeverAsksForGold) {
@@ -118,7 +118,7 @@ TEST_F(WorldBossTest, ABossThatFallsUnderTheQuestionCostsNothingAndNamesItsVicto
   Tap("attackBtn");
   EXPECT_EQ(Notice(), Text("make_wb_3"));
   EXPECT_EQ(player->Count(GiftItemType::Gold), 100);
-  EXPECT_EQ(LettersCalled("Thưởng boss thế giới"), 1u);
+  EXPECT_EQ(LettersCalled("Thưởng trùm thế giới"), 1u);
   const JsonNode gifts = player->Part("mail")["list"][0]["gifts"];
   EXPECT_EQ(RowWith(gifts, "type", static_cast<int>(GiftItemType::Silver))["number"].Int(), 1000 + 500)
       << "for a low rank and for the fall";

@@ -200,7 +200,7 @@ TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
 
 TEST_F(EquipmentTest, TheHerosPageOffersGemsOnlyWhileOneFits) {
   Dress();
-  SetAmulet("Phù Linh Bạch Tuộc");
+  SetAmulet("Phụ Linh Bạch Tuộc");
   Tap("TabBtnNgoc");
   for (const auto& [row, isOneLeft] : {std::pair(0, true), {1, false}}) {
     SetGem(row);

@@ -78,7 +78,7 @@ TEST_F(HubTest, StripPagerAndWaysFollowEachOther) {
   Tap("ButtonScrollRight");
   EXPECT_EQ(Read("lBlockMsg"), "Nhà hàng mở ở cấp 13.");
   Tap("TabDoThan/btn");
-  EXPECT_EQ(Read("lBlockMsg"), "Bàn cờ mở ở cấp 8.");
+  EXPECT_EQ(Read("lBlockMsg"), "Xúc xắc mở ở cấp 8.");
   EXPECT_FALSE(IsShown("TabDoThan/Notify"));
   EXPECT_FALSE(IsEnabled("ButtonScrollRight"));
   EXPECT_EQ(Hand::Find("CharPos")->WorldPoint().x, Hand::Find("TabDoThan")->WorldPoint().x);

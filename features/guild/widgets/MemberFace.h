@@ -31,4 +31,4 @@ class RankPill : public Component {
   Ref<Label> rankLabel;
 };
 
-std::string OnlineText(const UserGuild& member);  // "Online: 5 phút trước", or that the member is online
+std::string OnlineText(const UserGuild& member);  // "Vào game 5 phút trước", or that the member is online
