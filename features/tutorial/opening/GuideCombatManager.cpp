@@ -12,9 +12,11 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Widget.h"
 #include "features/tutorial/TutoManager.h"
+#include "features/tutorial/opening/Cast.h"
 #include "features/tutorial/opening/GuideBattle.h"
 #include "model/player/BaseUser.h"
 #include "resources/HomeEntry.h"
+#include "ui/rewards/Moment.h"
 
 REGISTER_LAYOUT(GuideCombatManager);
 
@@ -133,9 +135,15 @@ void GuideCombatManager::OnSwipeDetected(Swipe direction) {
 
 void GuideCombatManager::DoFinishMatch() {
   BaseUser::Instance().UpdateStepGuide(1);  // whoever leaves the game from now on comes back to the home screen
-  // Home takes the place of the stage at once, so not in the middle of the stage's frame.
-  MainQueue::PostNextFrame(this, HomeEntry::Open);
+  if (!battle->IsWon()) return GoHome();
+  Celebrate({.title = Text("ui_chien_thang"),
+             .heroId = kHaiVan,
+             .text = Text("tuto_first_victory"),
+             .ended = OnMain(this, [this] { GoHome(); })});
 }
+
+// Home takes the place of the stage at once, so not in the middle of the stage's frame.
+void GuideCombatManager::GoHome() { MainQueue::PostNextFrame(this, HomeEntry::Open); }
 
 void GuideCombatManager::OnDestroy() {
   if (TutoManager::Exists()) TutoManager::Instance().ClearTutoViewer();

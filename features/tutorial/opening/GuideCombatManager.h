@@ -31,6 +31,7 @@ class GuideCombatManager : public MatchManager {
   void ShowSwipeGuide();
   void ShowManaGuide();
   void WatchSkill();
+  void GoHome();
 
   RecModel record;
   std::vector<TutoStep> steps;
