@@ -6,14 +6,9 @@ import {circle, ellipse, icon, line, path, rect} from './lib/svg.mjs';
 import {area, glow, planks} from './scenery.mjs';
 
 const FLOOR = -190,
-  STEEL = '#b8c4dc',
   BRASS = '#ffbd50';
 const IRON = ['#aab6d0', '#66728f', '#39425c'];
 
-// Wider windows mirror the wall at its ends, where half a rack becomes a whole one.
-const rack = (x, y, arms) =>
-  rect(x - 130, y - 12, 260, 24, 6, `fill="#6b4326" ${line()}`) +
-  arms.map((name, i) => icon(name, x + (i - 1) * 84, y, 84, STEEL, 3)).join('');
 const banner = x =>
   shaded(`M${x - 46} -700 h92 v250 l-46 -34 l-46 34Z`, ['#7a1f24', '#c8402f']) + icon('anchor', x, -545, 58, '#ffe9b0');
 
@@ -26,8 +21,6 @@ export const room = () =>
       bricks(-760, FLOOR + 10, '#47597d') +
         shade(-760, FLOOR) +
         [-470, -150, 150, 470].map(banner).join('') +
-        rack(-W / 2, -345, ['trident', 'round-shield', 'trident']) +
-        rack(W / 2, -345, ['battle-axe', 'round-shield', 'battle-axe']) +
         planks(-W / 2, W / 2, FLOOR, 760, 13, '#7a4f2e', 4, 1.12) +
         area(-W / 2, FLOOR, W, 950, [
           ['#0b1020', 0, 0.2],
