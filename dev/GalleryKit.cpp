@@ -16,6 +16,7 @@
 #include "ui/cells/ShowItems.h"
 #include "ui/popups/BoxNotifyPopup.h"
 #include "ui/popups/ConfirmDialog.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/popups/SelectPopup.h"
 #include "ui/tooltips/PopupMenu.h"
 #include "ui/tooltips/SetContentToolTip.h"
@@ -210,11 +211,11 @@ class GalleryKit : public Component {
   void Gifts() {
     std::vector<GiftItem> gifts = SomeRewards();
     gifts.resize(12);
-    PopUp("GiftPopup", gifts);
+    ShowRewards(gifts);
   }
   void FewGifts() {
     std::vector<GiftItem> gifts = SomeRewards();
-    PopUp("GiftPopup", std::vector<GiftItem>(gifts.begin() + 4, gifts.begin() + 7));
+    ShowRewards({gifts.begin() + 4, gifts.begin() + 7});
   }
   void Box() { PopUp("BoxNotifyPopup", BoxNotifyPopupData{"Rương của mười hai sao", 1, SomeRewards(), {}}); }
   void Select() {

@@ -24,6 +24,7 @@
 #include "ui/cells/ShowItems.h"
 #include "ui/cells/WrapContentRowItem.h"
 #include "ui/popups/BoxNotifyPopup.h"
+#include "ui/popups/GiftPopup.h"
 #include "ui/popups/SelectPopup.h"
 #include "ui/tooltips/PopupMenu.h"
 #include "ui/tooltips/SetContentToolTip.h"
@@ -79,6 +80,19 @@ TEST_F(KitTest, RewardsReceivedArePagedAndTellWhatTheyAre) {
   Open("GiftPopup", Gifts(0));
   EXPECT_FALSE(IsShown("item_1"));
   Tap("btnOk");
+}
+
+TEST_F(KitTest, AllRewardsShowAfterTheLastOnesWerePutAwayInHaste) {
+  for (const int count : {4, 10, 15}) {
+    SCOPED_TRACE(count);
+    ShowRewards(Gifts(count));
+    Run(0.3);
+    Tap("btnOk");
+    ShowRewards(Gifts(count));
+    Run(3);
+    EXPECT_EQ(Hand::Find(fmt::format("item_{}", count))->alpha, 1);
+    Tap("btnOk");
+  }
 }
 
 TEST_F(KitTest, OneThingIsChosenOfTheListsInTabs) {

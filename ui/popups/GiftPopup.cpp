@@ -13,13 +13,17 @@
 REGISTER_LAYOUT(GiftPopup);
 
 void ShowRewards(const std::vector<GiftItem>& gifts) {
-  constexpr size_t kOneLine = 4;
-  ScreenManager::Instance()->PopUp(gifts.size() > kOneLine ? "GiftHeapPopup" : "GiftPopup", gifts);
+  constexpr size_t kOneLine = 4, kTwoLines = 10;
+  const char* popup = gifts.size() <= kOneLine    ? "GiftPopup"
+                      : gifts.size() <= kTwoLines ? "GiftHeapPopup"
+                                                  : "GiftHoardPopup";
+  ScreenManager::Instance()->PopUp(popup, gifts);
 }
 
 void GiftPopup::Bind(Binder& b) { b("chest", chest)("list", list)("scroll", scroll)("empty", empty); }
 
 void GiftPopup::OnSet(const ScreenData& data) {
+  IsCache = false;  // It is built anew each time, because the gifts land when it starts.
   gifts = data.ValueOf<std::vector<GiftItem>>();
   empty->SetActive(gifts.empty());
   list->Fill(static_cast<int>(gifts.size()), [this](Object& row, int index) {

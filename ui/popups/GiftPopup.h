@@ -1,5 +1,6 @@
 #pragma once
-// The rewards that the player has just received. "GiftPopup" shows them in one line, "GiftHeapPopup" in several.
+// The rewards that the player has just received. "GiftPopup" shows them in one line, "GiftHeapPopup" in two, and
+// "GiftHoardPopup" in as many as it takes.
 
 #include "core/ScreenController.h"
 #include "model/items/GiftItem.h"
@@ -8,7 +9,7 @@ class Chest;
 class CustomScrollView;
 class RecycleList;
 
-// Opens the popup that has them all in sight.
+// Opens the smallest popup that has them all in sight.
 void ShowRewards(const std::vector<GiftItem>& gifts);
 
 class GiftPopup : public ScreenController {
