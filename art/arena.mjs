@@ -1,7 +1,7 @@
 // Where captains fight each other: the arena by day and by night, the hall of its best, and the boats that get robbed.
-import {W, layer, layered} from './backgrounds.mjs';
+import {W, WIDE, layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {circle, clip, dark, ellipse, gradient, icon, light, line, path, rect, times} from './lib/svg.mjs';
+import {circle, clip, dark, ellipse, gradient, icon, light, line, path, rect, starPath, times} from './lib/svg.mjs';
 import {area, clouds, flag, glow, gull, put, random, stars, torch} from './scenery.mjs';
 
 const fill = (color, opacity = 1) => `fill="${color}" opacity="${opacity}"`;
@@ -24,20 +24,18 @@ const HOURS = {
   },
 };
 
-// The ring is seen from inside: what is level bends down towards both sides, by BEND at its ends. It is drawn as wide as
-// a window of 16 to 9, because a mirrored end shows as a kink.
-const RING = 1720,
-  BEND = 126,
+// The ring is seen from inside: what is level bends down towards both sides, by BEND at its ends.
+const BEND = 126,
   EAVES = -398,
   SEATS = -318,
   WALL = -226,
   FLOOR = -160;
-const bent = (x, y) => y + BEND * (x / (RING / 2)) ** 2;
-const arc = y => `M${-RING / 2} ${y + BEND} Q0 ${y - BEND} ${RING / 2} ${y + BEND}`;
-const ring = (top, low, look) => path(`${arc(top)} V${low + BEND} Q0 ${low - BEND} ${-RING / 2} ${low + BEND}Z`, look);
+const bent = (x, y) => y + BEND * (x / (WIDE / 2)) ** 2;
+const arc = y => `M${-WIDE / 2} ${y + BEND} Q0 ${y - BEND} ${WIDE / 2} ${y + BEND}`;
+const ring = (top, low, look) => path(`${arc(top)} V${low + BEND} Q0 ${low - BEND} ${-WIDE / 2} ${low + BEND}Z`, look);
 const around = (step, y, make, from = 0) =>
-  times(Math.ceil(RING / step) + 1, i => {
-    const x = (i - Math.round(RING / step / 2) + from) * step;
+  times(Math.ceil(WIDE / step) + 1, i => {
+    const x = (i - Math.round(WIDE / step / 2) + from) * step;
     return put(x, bent(x, y), make(i));
   });
 const arch = (w, h, look) => path(`M${-w / 2} 0 V${w / 2 - h} a${w / 2} ${w / 2} 0 0 1 ${w} 0 V0Z`, look);
@@ -48,9 +46,9 @@ const banner = (color, w, h, mark) =>
   icon(mark, 0, h * 0.4, w * 0.66, '#fff3d0');
 
 const sky = ({sky: colors, dusk}) =>
-  area(-RING / 2, -760, RING, 560, colors) +
+  area(-WIDE / 2, -760, WIDE, 560, colors) +
   (dusk
-    ? stars(-RING / 2, RING / 2, -750, -380, 120, 4) +
+    ? stars(-WIDE / 2, WIDE / 2, -750, -380, 120, 4) +
       glow(210, -540, 150, '#e6e0ff', 0.6) +
       circle(210, -540, 32, fill('#f6f2ff'))
     : glow(-190, -560, 260, '#fff3c4', 0.9) + circle(-190, -560, 40, fill('#fffbe6')));
@@ -117,17 +115,19 @@ const ground = hour => {
   const {stone, sand, cloths, dusk} = hour,
     next = random(5),
     [def, paint] = gradient([sand[0], [sand[1], 0.4], sand[2]]);
-  const compass = icon('compass', 0, 0, 640, dark(sand[2], 0.4));
+  const rose =
+    path(starPath(0, 0, 190, 0.3, 4, 45), fill(dark(sand[2], 0.4), 0.6)) +
+    path(starPath(0, 0, 310, 0.2, 4), fill(dark(sand[2], 0.4)));
   return (
     def +
-    path(`${arc(FLOOR - 4)} V760 H${-RING / 2}Z`, `fill="${paint}"`) +
+    path(`${arc(FLOOR - 4)} V760 H${-WIDE / 2}Z`, `fill="${paint}"`) +
     glow(0, 60, 430, dusk ? '#cfe6ff' : '#fff6d8', 0.4) +
     ellipse(0, 110, 540, 205, pen('#fff', 7, 0.22)) +
     ellipse(0, 110, 505, 184, pen('#fff', 2.5, 0.2)) +
-    `<g transform="translate(0 110) scale(1 .4)" opacity=".13">${compass}</g>` +
+    `<g transform="translate(0 110) scale(1 .4)" opacity=".13">${rose}</g>` +
     times(110, () =>
       ellipse(
-        next() * RING - RING / 2,
+        next() * WIDE - WIDE / 2,
         FLOOR + 90 + next() * 800,
         2 + next() * 7,
         1.5 + next() * 2,
@@ -180,13 +180,13 @@ export const arena = (name, time) => {
         ),
       ];
   return layered(name, [
-    layer('sky', -760, 560, sky(hour), {w: RING, scale: 0.6, fill: 'up'}),
+    layer('sky', -760, 560, sky(hour), {w: WIDE, scale: 0.6, fill: 'up'}),
     ...above,
-    layer('stands', -490, 410, stands(hour), {w: RING}),
+    layer('stands', -490, 410, stands(hour), {w: WIDE}),
     ...[0, 1].map(half =>
-      layer(`crowd${half}`, -330, 250, crowd(hour, half), {w: RING, sway: [0, 2.2, 0.7 + half * 0.23]}),
+      layer(`crowd${half}`, -330, 250, crowd(hour, half), {w: WIDE, sway: [0, 2.2, 0.7 + half * 0.23]}),
     ),
-    layer('ground', -310, 1070, ground(hour), {w: RING, scale: 1, fill: 'down'}),
+    layer('ground', -310, 1070, ground(hour), {w: WIDE, scale: 1, fill: 'down'}),
   ]);
 };
 

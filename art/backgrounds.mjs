@@ -21,7 +21,8 @@ import {
   stars,
 } from './scenery.mjs';
 
-export const W = 1320; // wider than any window; what repeats does so after this width
+export const W = 1320; // What repeats does so after this width; a wider window sees the rest mirrored at its ends.
+export const WIDE = 1720; // a window of 16 to 9, for scenes with depth, where a mirrored end would show as a kink
 
 // A layer is drawn in its own box: x, y is the middle of its upper edge, y downwards from the middle of the screen.
 export const layer = (name, y, h, body, {w = W, x = 0, scale = 1.25, ...moves} = {}) => ({

@@ -1,6 +1,6 @@
 // Where a guild keeps and spends what it has: the vault with its urn and its counter, what members donate, the
 // auctioneer's desk, and the yard of the martial hall. Each thing stands on 0,0.
-import {W, layer, layered} from './backgrounds.mjs';
+import {WIDE, layer, layered} from './backgrounds.mjs';
 import {sprite, themeAtlas} from './lib/atlas.mjs';
 import {at, circle, dark, gradient, icon, light, path, rect, times} from './lib/svg.mjs';
 import {area, clouds, glow, gull, lantern, put, random, ridge, tree} from './scenery.mjs';
@@ -273,9 +273,9 @@ export const vault = () => {
   const rows = [0, 40, 96, 172, 276, 410, 590],
     spread = y => 110 + y * 0.3;
   const tiles = times(rows.length - 1, row =>
-    times(14, i => {
+    times(16, i => {
       const [near, far] = [rows[row + 1], rows[row]],
-        k = i - 7;
+        k = i - 8;
       return (i + row) % 2
         ? ''
         : `M${k * spread(far)} ${FLOOR + far} h${spread(far)} ` +
@@ -288,17 +288,17 @@ export const vault = () => {
       -760,
       1520,
       beamDef +
-        area(-W / 2, -760, W, 760 + FLOOR, [dark(WALL, 0.5), WALL, dark(WALL, 0.1)]) +
-        area(-W / 2, FLOOR, W, 760 - FLOOR, ['#6f7cb0', '#39467c']) +
+        area(-WIDE / 2, -760, WIDE, 760 + FLOOR, [dark(WALL, 0.5), WALL, dark(WALL, 0.1)]) +
+        area(-WIDE / 2, FLOOR, WIDE, 760 - FLOOR, ['#6f7cb0', '#39467c']) +
         path(tiles, 'fill="#e6e0f0" opacity=".22"') +
         [-660, -330, 0, 330, 660].map(niche).join('') +
-        [-495, -165, 165, 495].map(column).join('') +
-        area(-W / 2, -760, W, 1520, [
+        [-825, -495, -165, 165, 495, 825].map(column).join('') +
+        area(-WIDE / 2, -760, WIDE, 1520, [
           ['#10142a', 0, 0.55],
           ['#10142a', 0.45, 0.15],
           ['#10142a', 1, 0.5],
         ]),
-      {scale: 1, fill: 'both'},
+      {w: WIDE, scale: 1, fill: 'both'},
     ),
   ]);
 };
@@ -422,24 +422,24 @@ export const yard = () => {
     rect(-230, GROUND - 6, 460, 20, 3, `fill="${STONE}"`) +
     rect(-250, GROUND + 12, 500, 16, 3, 'fill="#c4b698"');
   const wall =
-    area(-W / 2, GROUND - 100, W, 100, ['#e6d2a8', '#f3e2bc']) +
-    rect(-W / 2, GROUND - 22, W, 24, 0, 'fill="#a89c84"') +
-    rect(-W / 2, GROUND - 122, W, 28, 0, `fill="${JADE}"`) +
+    area(-WIDE / 2, GROUND - 100, WIDE, 100, ['#e6d2a8', '#f3e2bc']) +
+    rect(-WIDE / 2, GROUND - 22, WIDE, 24, 0, 'fill="#a89c84"') +
+    rect(-WIDE / 2, GROUND - 122, WIDE, 28, 0, `fill="${JADE}"`) +
     path(
-      times(66, i => `M${-W / 2 + i * 20} ${GROUND - 120} v26`),
+      times(86, i => `M${-WIDE / 2 + i * 20} ${GROUND - 120} v26`),
       `stroke="${dark(JADE, 0.25)}" stroke-width="3"`,
     );
   const joints =
-    [30, 74, 134, 214, 318, 450, 620].map(y => `M${-W / 2} ${GROUND + y} h${W}`).join('') +
-    times(17, i => `M${(i - 8) * 90} ${GROUND} L${(i - 8) * 260} 760`);
+    [30, 74, 134, 214, 318, 450, 620].map(y => `M${-WIDE / 2} ${GROUND + y} h${WIDE}`).join('') +
+    times(21, i => `M${(i - 10) * 90} ${GROUND} L${(i - 10) * 260} 760`);
   return layered('yard', [
     layer(
       'sky',
       -760,
       760,
-      area(-W / 2, -760, W, 760, ['#3f8fd0', '#8fcbea', '#ffe9c4']) +
-        ridge(-W / 2, W / 2, -190, 150, 220, 0, '#9fb8d4', 4),
-      {scale: 0.6, fill: 'up'},
+      area(-WIDE / 2, -760, WIDE, 760, ['#3f8fd0', '#8fcbea', '#ffe9c4']) +
+        ridge(-WIDE / 2, WIDE / 2, -190, 150, 220, 0, '#9fb8d4', 4),
+      {w: WIDE, scale: 0.6, fill: 'up'},
     ),
     layer(
       'clouds',
@@ -458,18 +458,20 @@ export const yard = () => {
       -420,
       1180,
       [
+        [-760, 1.8],
         [-560, 1.7],
         [-380, 1.9],
         [390, 1.8],
         [580, 1.6],
+        [770, 1.9],
       ]
         .map(([x, k]) => put(x, GROUND - 20, tree(PINK), k))
         .join('') +
-        area(-W / 2, GROUND, W, 760 - GROUND, ['#c8bc9c', '#a09478', '#6f6858']) +
+        area(-WIDE / 2, GROUND, WIDE, 760 - GROUND, ['#c8bc9c', '#a09478', '#6f6858']) +
         path(joints, 'stroke="#5d5648" stroke-width="2.4" opacity=".35"') +
         wall +
         hall,
-      {scale: 1, fill: 'down'},
+      {w: WIDE, scale: 1, fill: 'down'},
     ),
   ]);
 };
