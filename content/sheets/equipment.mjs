@@ -129,8 +129,7 @@ export function equipmentTable() {
         name,
         desc:
           form + 1 < place.forms.length
-            ? (place.fixed ? 'Không cần cường hoá' : 'Cường hoá bằng bạc') +
-              ', đủ nguyên liệu thì tiến hoá lên phẩm chất cao hơn.'
+            ? (place.fixed ? 'Không cần cường hoá' : 'Cường hoá bằng bạc') + ', tiến hoá bằng nguyên liệu.'
             : 'Phẩm chất cao nhất của trang bị thường.',
         color: form,
         price: 60 * (form + 1) ** 2,

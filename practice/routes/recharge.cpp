@@ -29,7 +29,7 @@ JsonNode GetCollectionVip(Account& a, const JsonNode&) {
   for (int level = 0; level <= kTopLevel; ++level) {
     const JsonNode rights = VipRights(level);
     const std::string text = fmt::format(
-        "Quét ải miễn phí {} lượt mỗi ngày.\nMua thêm {} lượt cho mỗi ải.\nMua thêm {} lượt đấu trường.",
+        "Quét ải miễn phí {} lượt mỗi ngày.\nMua thêm {} lượt cho mỗi ải.\nMua thêm {} lượt đấu ở đấu trường.",
         rights["mission_count"].Int(), rights["elite_mission_count"].Int(), rights["buy_arena_count"].Int());
     levels.Add({{"xp", kPointsOfLevel[level]}, {"desc", text}, {"gifts", packs[level]}});
   }
