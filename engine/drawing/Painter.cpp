@@ -66,6 +66,7 @@ struct LargePiece {
   int batch, firstIndex;
 };
 constexpr float kLargePiece = 64 * 64;  // pixels
+constexpr float kSmallPiece = 12 * 12;  // a smaller one is drawn sooner than it is looked at
 
 // What was drawn into a cell of the window, and by which batch.
 struct Mark {
@@ -206,6 +207,12 @@ struct Painter::State {
             isGlowing ? uint8_t{0} : ToByte(alpha)};
   }
 
+  // As is the middle of a frame. A large piece is looked at in parts, once the frame is complete.
+  static bool IsClear(const Batch& batch, float u0, float v0, float u1, float v1) {
+    const Coverage* coverage = batch.coverage.get();
+    return coverage && coverage->Of(coverage->Columns(u0, u1), coverage->Rows(v0, v1)) == Coverage::Clear;
+  }
+
   // An upright rectangle, perhaps mirrored.
   void AddUpright(Batch& batch, Box p, float u0, float v0, float u1, float v1, SDL_Color top, SDL_Color bottom) {
     if (p.left > p.right) {
@@ -230,7 +237,9 @@ struct Painter::State {
       bottom = Mix(first, bottom, (shown.bottom - p.top) / (p.bottom - p.top));
       p = shown;
     }
-    if ((p.right - p.left) * (p.bottom - p.top) >= kLargePiece && std::memcmp(&top, &bottom, sizeof top) == 0) {
+    const float area = (p.right - p.left) * (p.bottom - p.top);
+    if (area >= kSmallPiece && area < kLargePiece && IsClear(batch, u0, v0, u1, v1)) return;
+    if (area >= kLargePiece && std::memcmp(&top, &bottom, sizeof top) == 0) {
       largePieces.push_back({static_cast<int>(&batch - batches.data()), batch.indexCount});
     }
     batch.AddRectangle(p, {u0, v0, u1, v1}, top, bottom);

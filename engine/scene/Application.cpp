@@ -160,7 +160,10 @@ bool Application::HasWindow() { return window != nullptr; }
 void Application::SetUpMemory() {
 #ifdef __GLIBC__
   mallopt(M_MMAP_THRESHOLD, 256 << 10);  // else the threads that unpack pictures keep their largest one for good
-  mallopt(M_TRIM_THRESHOLD, 2 << 20);    // else each large request or reply fetches its pages from the system anew
+  // What one frame, request or reply gives back stays for the next. Else the system has to provide those pages anew,
+  // which in a virtual machine takes longer than drawing the frame.
+  mallopt(M_TOP_PAD, 2 << 20);
+  mallopt(M_TRIM_THRESHOLD, 4 << 20);
 #endif
 }
 
