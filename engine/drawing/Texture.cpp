@@ -15,7 +15,7 @@
 namespace {
 
 constexpr size_t kLargestFile = 64 << 20;
-constexpr size_t kSpareBytes = 16 << 20;  // of pixels that no open screen uses
+constexpr size_t kSpareBytes = 10 << 20;  // of pixels that no open screen uses
 constexpr int kFreshFrames = 45;          // for so long after its last use, a picture stays whatever it costs
 constexpr int kFramesASweep = 15;
 // Copies go down to a quarter: beyond that, neighbours in an atlas would run into each other.
