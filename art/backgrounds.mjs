@@ -1,5 +1,5 @@
 // Backgrounds of screens, in layers that move on their own. The reader's side is described in README.md.
-import {bounds, crop, draw, png} from './lib/image.mjs';
+import {crop, draw, png} from './lib/image.mjs';
 import {packSparse} from './lib/sparse.mjs';
 import {circle, gradient, path, rect} from './lib/svg.mjs';
 import {
@@ -361,12 +361,19 @@ const scenes = {
   },
 };
 
-// Clear rows above and below cost memory and time. What tilts keeps its middle, and what fills keeps its edges.
-const rowsInUse = (picture, {tilt, fill}) => {
-  if (tilt || fill) return [0, picture.h];
-  const [, first, , count] = bounds(picture),
-    top = Math.max(0, first - 2);
-  return [top, Math.min(picture.h, first + count + 2) - top];
+// Rows at an edge that are clear, or that the game repeats there anyway, cost memory and time: two of them are enough.
+// What tilts keeps its middle.
+const rowsInUse = ({w, h, data}, {tilt, fill}) => {
+  if (tilt) return [0, h];
+  const row = y => data.subarray(y * w * 4, (y + 1) * w * 4);
+  const spare = (isRepeated, fromEdge) => {
+    const edge = fromEdge(0);
+    let equal = 1;
+    while (equal < h && edge.equals(fromEdge(equal))) equal++;
+    return isRepeated || edge.every(byte => byte === 0) ? Math.max(0, equal - 2) : 0;
+  };
+  const top = spare(fill === 'up' || fill === 'both', row);
+  return [top, Math.max(2, h - top - spare(fill === 'down' || fill === 'both', y => row(h - 1 - y)))];
 };
 
 export const layered = (name, drawn) => {
