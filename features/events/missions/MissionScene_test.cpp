@@ -127,6 +127,7 @@ TEST_F(MissionWaysTest, EveryMissionOfTheDayOpensItsScreen) {
   EnterWithCrew();
   Console("guild all 6");
   SetLevel(30);
+  player->Give(GiftItemType::EXP, 100);
   Reload();
   MissionService::Instance().UpdateData();
   Open("MissionScene");
@@ -135,7 +136,10 @@ TEST_F(MissionWaysTest, EveryMissionOfTheDayOpensItsScreen) {
   for (size_t i = 0; i < missions.size(); ++i) {
     SCOPED_TRACE(missions[i].title);
     Tap(fmt::format("wrapper/{}/button", i));
-    if (Top() == "SelectPopup") Tap("Btn0_0");
+    if (Top() == "SelectPopup") {
+      EXPECT_FALSE(IsShown("=Thẻ Kinh Nghiệm")) << "it is food, not somebody to raise";
+      Tap("Btn0_0");
+    }
     Run(2);
     ASSERT_EQ(Top(), missions[i].nameScene);
     Screens().Close();
