@@ -1,6 +1,6 @@
-// node check.mjs ASSETS: does everything that the world names have its picture, and does every puppet hang together?
+// node check.mjs ASSETS: does everything that the world and the code name exist, and does every puppet hang together?
 import {existsSync, readFileSync, readdirSync} from 'node:fs';
-import {join} from 'node:path';
+import {join, parse} from 'node:path';
 import {fileURLToPath} from 'node:url';
 import {makeWorld} from '../content/world.mjs';
 import {unzip} from './lib/zip.mjs';
@@ -74,6 +74,7 @@ for (const [folder, names] of puppets)
 // A sprite that a layout shows much larger than it was drawn is blurred. Light, shadow and plain white lose nothing by
 // that.
 const MOST = 1.15,
+  FLOORS = ['combat', 'core', 'entry', 'features', 'net', 'resources', 'ui'],
   SOFT = /^(white|fx_)|fade|glow|rays|beam|shadow|streak|band/,
   root = fileURLToPath(new URL('..', import.meta.url)),
   drawn = {};
@@ -82,9 +83,7 @@ for (const file of readdirSync(join(assets, 'theme')).filter(name => name.endsWi
   for (const [name, {w, h, border}] of Object.entries(sprites))
     if (!border && !SOFT.test(name)) drawn[name] = [w / scale, h / scale];
 }
-for (const floor of ['combat', 'core', 'entry', 'features', 'net', 'resources', 'ui'].filter(name =>
-  existsSync(join(root, name)),
-)) {
+for (const floor of FLOORS) {
   for (const file of readdirSync(join(root, floor), {recursive: true}).filter(name => name.endsWith('.xml'))) {
     readFileSync(join(root, floor, file), 'utf8')
       .split('\n')
@@ -102,6 +101,14 @@ for (const floor of ['combat', 'core', 'entry', 'features', 'net', 'resources', 
             );
         }
       });
+  }
+}
+// A sound that isn't there stays silent, and nobody notices.
+const sounds = new Set(readdirSync(join(assets, 'resources/Sounds/FX')).map(file => parse(file).name));
+for (const floor of FLOORS) {
+  for (const file of readdirSync(join(root, floor), {recursive: true}).filter(name => name.endsWith('.cpp'))) {
+    for (const [, name] of readFileSync(join(root, floor, file), 'utf8').matchAll(/Audio::Play\w*\("(\w+)"/g))
+      if (!sounds.has(name)) faults.push(`${floor}/${file}: there is no sound "${name}"`);
   }
 }
 for (const fault of faults) console.error(fault);

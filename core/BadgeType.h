@@ -1,6 +1,6 @@
 #pragma once
 
-// What the red dots count.
+// What the red dots count. Layouts know them by the names in ui/widgets/UIBadge.cpp.
 enum class BadgeType {
   None = 0,
   Chat = 1,

@@ -75,7 +75,7 @@ std::string FindPoint(std::string_view name, Vec2& point) {
   if (!widget) return fmt::format("'{}' is nothing that can be touched", name);
   point = widget->GetObject().WorldPoint(widget->Place().Centre());
   const Widget* hit = Rect::Around({}, World::Size()).Contains(point) ? Touch::At(point) : nullptr;
-  if (!hit) return fmt::format("'{}' is out of reach", name);
+  if (!hit) return fmt::format("'{}' is out of reach: outside the window, or scrolled away", name);
   // The text of a cell is often no child of the cell's button, but lies beside it.
   const Object& reach = object->Get<Label>() && object->Parent()->Get<Widget>() ? *object->Parent() : *object;
   if (!IsBelow(hit->GetObject(), reach) && !IsBelow(*object, hit->GetObject())) {

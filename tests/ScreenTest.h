@@ -70,6 +70,6 @@ class ScreenTest : public testing::Test {
   std::vector<std::string> TakeErrors();
 
   ScreenManager& Screens();
-  std::unique_ptr<LocalPractice> practice;
+  std::unique_ptr<LocalPractice> practice;  // to ask the server itself, include practice/LocalPractice.h
   Account* player = nullptr;
 };

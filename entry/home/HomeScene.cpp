@@ -23,6 +23,7 @@
 #include "resources/ShortCut.h"
 #include "resources/Volume.h"
 #include "ui/popups/HeroListPopupData.h"
+#include "ui/widgets/WayLock.h"
 
 REGISTER_LAYOUT(HomeScene);
 
@@ -115,16 +116,7 @@ void HomeScene::ScrollToBtn(int btnIndex) {
   menuScroll->ScrollToCard(kStoryCard + way, true);
 }
 
-void HomeScene::SubBtnClicked(Widget& button) {
-  static const std::map<std::string, std::string, std::less<>> scenes = {
-      {"NewUserBtn", "SuKienTanThuScene"}, {"ChatBtn", "ChatScene"},    {"ActivityBtn", "ActivityScene"},
-      {"StoryBtn", "StoryScene"},          {"MessageBtn", "MailScene"}, {"MissionBtn", "MissionScene"},
-      {"EventBtn", "SuKienScene"},
-  };
-  const std::string& name = button.GetObject().name;
-  if (const auto scene = scenes.find(name); scene != scenes.end()) OpenFeature(scene->second);
-}
-
+void HomeScene::SubBtnClicked(Widget& button) { button.GetObject().GetBelow<WayLock>()->OpenWay(); }
 void HomeScene::OpenEventScene(const char* key) { OpenFeature("SuKienScene", key); }
 void HomeScene::OpenNapLanDau() { openFirstTopUp(); }
 void HomeScene::OnCuopClicked() { OpenFeature("PirateScene"); }

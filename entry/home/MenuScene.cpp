@@ -23,6 +23,7 @@
 #include "net/GameClient.h"
 #include "resources/ShortCut.h"
 #include "ui/widgets/UIBadge.h"
+#include "ui/widgets/WayLock.h"
 
 REGISTER_LAYOUT(MenuScene);
 
@@ -168,22 +169,16 @@ void MenuScene::ShowArrows() {
   btnRight->SetInteractable(CanPage() && mainMenu->Offset() < mainMenu->Range() - 1);
 }
 
-// The name of the button's holder tells where it leads.
+// Most buttons open the `way` that their layout names.
 void MenuScene::BtnClicked(Widget& button) {
-  static const std::map<std::string, std::string, std::less<>> scenes = {
-      {"EquipBtn", "Equipment"},    {"DoiNguBtn", "TeamScene"},      {"HeroBtn", "RecruitScene"},
-      {"BagBtn", "InventoryScene"}, {"BaoVatBtn", "AccessoryScene"}, {"LuyenHoaBtn", "LuyenHoaScene"},
-      {"XaGiaoBtn", "XaGiaoScene"}, {"ShopBtn", "ShopScene"},        {"DoGiamBtn", "ThuyenVienScene"},
-      {"KyNgoBtn", "KyNgoScene"},   {"SettingBtn", "SettingScene"},
-  };
-  const std::string& name = button.GetObject().Parent()->name;
-  if (name == "BangBtn") return OpenFeature(GuildUtil::isJoinGuild() ? "BangHoiHome" : "JoinGuild");
-  if (name == "CommunityBtn") return OpenCommunityPage();
-  if (name == "HMenuBtn") {
+  const Object& holder = *button.GetObject().Parent();
+  if (holder.name == "BangBtn") return OpenFeature(GuildUtil::isJoinGuild() ? "BangHoiHome" : "JoinGuild");
+  if (holder.name == "CommunityBtn") return OpenCommunityPage();
+  if (holder.name == "HMenuBtn") {
     const auto& heroes = CharacterUtil::Instance().GetCharOrdered().items;
     if (auto hero = heroes.empty() ? nullptr : std::dynamic_pointer_cast<BaseCharacter>(heroes.front()))
       OpenFeature("CharacterDetail", hero);
     return;
   }
-  if (const auto scene = scenes.find(name); scene != scenes.end()) OpenFeature(scene->second);
+  holder.GetBelow<WayLock>()->OpenWay();
 }

@@ -55,7 +55,7 @@ void UIBadge::Read(const Element& element) {
   const std::string name = element.Text("type");
   if (name.empty()) return Hide();  // a template may leave the type to the layouts that use it
   const auto found = std::ranges::find(names, name, &std::pair<std::string_view, BadgeType>::first);
-  if (found == std::end(names)) element.Error(fmt::format("there is no badge '{}'", name));
+  if (found == std::end(names)) element.Error(fmt::format("there is no badge '{}' in UIBadge.cpp", name));
   else SetType(found->second);
 }
 

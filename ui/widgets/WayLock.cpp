@@ -25,6 +25,8 @@ void WayLock::SetWay(std::string sceneName) {
   Refresh();
 }
 
+void WayLock::OpenWay() const { OpenFeature(way); }
+
 void WayLock::OnStart() {
   Refresh();
   NotificationCenter::AddObserver(this, NT::UPDATE_USERINFO, [this](const Notification&) { Refresh(); });

@@ -1,6 +1,7 @@
 #pragma once
 // A lock on a button that leads to a closed feature, with the level that opens it: <WayLock way="PKScene" at="20,-18"/>
-// It dims the button that it lies on, and goes when the player has grown.
+// It dims the button that it lies on, and goes when the player has grown. A click handler that several buttons share
+// can ask it where each leads.
 
 #include <string>
 
@@ -13,6 +14,7 @@ class WayLock : public Component {
   void Bind(Binder& b) override;
   void Read(const Element& element) override;
   void SetWay(std::string sceneName);  // An empty name is never locked.
+  void OpenWay() const;                // Or says at which level the feature opens.
 
  protected:
   void OnStart() override;
