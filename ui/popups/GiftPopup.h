@@ -1,6 +1,6 @@
 #pragma once
 // The rewards that the player has just received. "GiftPopup" shows them in one line, "GiftHeapPopup" in two, and
-// "GiftHoardPopup" in as many as it takes.
+// "GiftHoardPopup" in as many as it takes, of which three are in sight.
 
 #include "core/ScreenController.h"
 #include "model/items/GiftItem.h"
@@ -9,7 +9,7 @@ class Chest;
 class CustomScrollView;
 class RecycleList;
 
-// Opens the smallest popup that has them all in sight.
+// Opens the smallest of these popups that has room for them.
 void ShowRewards(const std::vector<GiftItem>& gifts);
 
 class GiftPopup : public ScreenController {

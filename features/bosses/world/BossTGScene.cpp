@@ -105,7 +105,8 @@ void BossTGScene::OnSet(const ScreenData&) {
   Watch(*this, service.changed, [this] { Refresh(); });
   Watch(*this, service.hpChanged, [this] {
     // The news of the last blow may come after the boss's time is up.
-    phase == Phase::Up&& Service().Now() == phase ? ShowHp() : Refresh();
+    const bool isStillUp = phase == Phase::Up && Service().Now() == Phase::Up;
+    isStillUp ? ShowHp() : Refresh();
   });
   Watch(*this, service.topChanged, [this] { ShowTop(); });
   Watch(*this, service.attackEnded, [this] { ShowResult(); });
