@@ -7,7 +7,6 @@
 #include "features/pvp/across/SeasonService.h"
 #include "model/rivals/DauTruongLienServerManager.h"
 #include "resources/Popups.h"
-#include "resources/ShortCut.h"
 #include "ui/offers/Offers.h"
 #include "ui/popups/GiftPopup.h"
 

@@ -4,7 +4,6 @@
 #include "combat/rules/records/MatchItem.h"
 #include "combat/stage/BattleAssets.h"
 #include "combat/stage/Slot.h"
-#include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
