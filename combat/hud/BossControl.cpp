@@ -1,6 +1,7 @@
 #include "combat/hud/BossControl.h"
 
 #include "combat/stage/VirtualHealthBar.h"
+#include "core/NumberText.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 
@@ -13,5 +14,5 @@ void BossControl::Bind(Binder& b) {
 
 void BossControl::ShowState(const SlotItem& fighter) {
   PKHeroControl::ShowState(fighter);
-  hpPercentLb->SetText(fmt::format("{:.2f}%", hpSlider->Get() * 100));
+  hpPercentLb->SetText(NumberText(hpSlider->Get() * 100) + "%");
 }

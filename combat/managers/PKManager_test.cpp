@@ -200,7 +200,7 @@ TEST_F(PKManagerTest, AGuildBossKeepsItsWounds) {
   Console("fight all guildBoss");
   ASSERT_TRUE(WaitFor("EndBossCombatScene"));
   const std::string left = Read("hpPercentLb");
-  EXPECT_NE(left, "100.00%");
+  EXPECT_NE(left, "100%");
   Clear();
 
   RecModel::Instance().automatch = RecModel::Instance().speedmatch = false;

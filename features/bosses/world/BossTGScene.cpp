@@ -3,6 +3,7 @@
 #include "combat/rules/records/RecModel.h"
 #include "core/ConfirmPopupSceneData.h"
 #include "core/Notice.h"
+#include "core/NumberText.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
@@ -225,7 +226,7 @@ void BossTGScene::ShowHp() {
   const BossWorld::Boss& boss = Service().bossInfo.info.boss;
   const float left = std::clamp(boss.currentHPPercent(), 0.0f, 1.0f);
   const int before = std::exchange(shownHp, std::max(boss.curr_hp, 0));
-  hpLb->SetText(fmt::format("{:.2f}%", left * 100));
+  hpLb->SetText(NumberText(left * 100) + "%");
   StopTweens(*hpSlider);
   Animate(*hpSlider, hpSlider->Get(), left, 0.3f, [this](float now) { hpSlider->Set(now); });
   if (before > shownHp) stage->Strike(before - shownHp);
