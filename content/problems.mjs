@@ -107,6 +107,8 @@ export function findProblems({tables, texts, practice}) {
     for (const blows of Object.values(hero.hit))
       if (blows.reduce((a, b) => a + b, 0) !== 100) wrong(where, `blows ${blows} don't add up to 100`);
     if (!practice.skills[hero.char_id]) wrong(where, 'has no skill');
+    for (const {affect} of Object.values(practice.skills[hero.char_id] ?? {}).flat())
+      if (!(affect >= 1 && affect <= 4)) wrong(where, `its skill strikes nobody: no SkillAffect is ${affect}`);
     if (/\{|undefined|NaN/.test(JSON.stringify(hero.skill_desc).slice(1))) wrong(where, 'its skill is not described');
   }
   for (const key of ['color', 'nature', 'class_type']) {

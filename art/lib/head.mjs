@@ -7,7 +7,12 @@ let uses = 0;
 export const head = ({skin, hairColor, ...parts}) => {
   const options = {seed: 'gullwake', skinColor: [skin], hairColor: [hairColor ?? '0e0e0e']};
   for (const part of ['hair', 'glasses', 'earrings', 'features']) options[part + 'Probability'] = parts[part] ? 100 : 0;
-  for (const [part, name] of Object.entries(parts)) if (name) options[part] = [].concat(name);
+  for (const [part, name] of Object.entries(parts)) {
+    if (!name) continue;
+    options[part] = [].concat(name);
+    const known = adventurer.schema.properties[part].items.enum;
+    if (!options[part].every(one => known.includes(one))) throw new Error(`no ${part} "${name}", only ${known.sort()}`);
+  }
   const id = `h${uses++}_`;
   return (
     createAvatar(adventurer, options)

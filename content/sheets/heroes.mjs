@@ -120,14 +120,19 @@ const strength = hero => QUALITY[hero.colour].skill * (hero.class === 5 ? 0.6 : 
 const STEPS = [1, 3, 5];
 export const SKILL_LEVELS = 10;
 
+function lineOf(id) {
+  if (!SKILLS[id]) throw new Error(`hero ${id} has no line in SKILLS of content/sheets/heroes.mjs`);
+  return SKILLS[id];
+}
+
 // What a hero's puppet has to show: how many blows its attack and its skill have, and whom the skill is for.
 export function strikesOf(id) {
-  const [, kit, normal, using] = SKILLS[id];
+  const [, kit, normal, using] = lineOf(id);
   return {attack: normal.length, skill: using.length, ...aimOf(kit)};
 }
 
 function skillOf(hero) {
-  const [name, kit, normal, using] = SKILLS[hero.id];
+  const [name, kit, normal, using] = lineOf(hero.id);
   const steps = STEPS.filter(star => star <= QUALITY[hero.colour].stars).map((star, i) => [
     star,
     makeSkill(kit, strength(hero), i),

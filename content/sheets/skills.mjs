@@ -1,6 +1,6 @@
 // Kinds of skill that heroes, beasts and bosses share: what they do in battle, and the sentence that says so.
 
-// Words of a skill effect, as the battle reads them.
+// Words of a skill effect: the enums of model/heroes/SkillItem.h. A new one needs code in combat/rules/fighters, too.
 const OWN = 1,
   FOES = 2;
 const ALL = 1,

@@ -331,6 +331,7 @@ TEST_F(HeroesTest, AmuletsOfOneKindAreCountedTogether) {
 
 TEST_F(HeroesTest, TheCatalogueOpensOnlyWhatThePlayerHas) {
   Open("ThuyenVienScene");
+  // Of all in content/heroes.json but the experience card.
   EXPECT_EQ(Read("share"), "Đã có 5/44");
   Tap("list/3");  // a heading
   Tap("list/4/Btn4");
