@@ -116,7 +116,7 @@ void BossTGScene::OnSet(const ScreenData&) {
   Load();
 }
 
-// At a logout the stores are gone before the screens.
+// When the game ends, the stores may be gone before the screens.
 void BossTGScene::OnHide() {
   if (chatRoom && ChatService::Exists()) ChatService::Instance().LeaveRoom(*chatRoom, TypeGroup::BOSSWORLD);
   if (BossTGService::Exists()) Service().Clear();
