@@ -363,6 +363,9 @@ std::unique_ptr<Window> Window::Open(const Options& options) {
 }
 
 void Window::Expect(const Options& options) {
+  // SDL looks up what the processor can do at the first question, and two threads that ask together can spoil the
+  // answer for good. All sounds and music would then fail to load.
+  SDL_HasSSE2();
   graphics::Expect(ScaleOf({static_cast<float>(options.width), static_cast<float>(options.height)}));
 }
 
