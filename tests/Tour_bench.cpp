@@ -28,9 +28,10 @@ namespace {
 constexpr int kRounds = 3, kBattles = 100;
 constexpr double kStep = 0.05;  // seconds a frame: motions need fewer of them
 constexpr int kOpeningFrames = 8, kStandingFrames = 3;
-// For some ten frames after a screen with many things has opened, the driver's buffers grow. They belong to the
-// opening.
-constexpr int kSettlingFrames = 12;
+// What follows in the first seconds still belongs to the opening: the driver's buffers grow, and the harbour fair
+// builds the booths that aren't in sight.
+constexpr int kSettlingFrames = 24;
+constexpr double kSettlingStep = 0.1;  // seconds
 constexpr double kMegabyte = 1 << 20;
 
 // With full lists, five dressed heroes and a guild, and past every level that opens a feature.
@@ -131,7 +132,8 @@ class Tour {
     longest += game.Frame(kStep);  // in the game, the press is part of a frame
     longest = std::max(longest, AwaitOpening());
     for (int frame = 0; frame < kOpeningFrames; ++frame) longest = std::max(longest, AwaitPictures());
-    for (int frame = 0; !isOnce && frame < kSettlingFrames; ++frame) longest = std::max(longest, game.Frame(kStep));
+    for (int frame = 0; !isOnce && frame < kSettlingFrames; ++frame)
+      longest = std::max(longest, game.Frame(kSettlingStep));
     visits.openings.push_back(longest);
     for (int frame = 0; frame < kStandingFrames; ++frame) visits.frames.push_back(game.Frame(kStep));
 
