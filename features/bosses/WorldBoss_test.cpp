@@ -144,7 +144,7 @@ TEST_F(WorldBossTest, HomeShowsWhileTheBossIsUp) {
   const auto isLit = [this] { return IsShown("bossLamp/light"); };
   EXPECT_FALSE(isLit());
   Run(22);
-  EXPECT_TRUE(Read("bossLamp/timeLb").starts_with("45:5"));
+  EXPECT_TRUE(Read("bossLamp/timeLb").starts_with("Còn 45:5"));
 
   Open("BossTGScene");
   Tap("BackBtn");
