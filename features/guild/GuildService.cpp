@@ -74,23 +74,23 @@ void GuildService::Apply(const GuildBaseItem& guild) {
 void GuildService::Withdraw(int guildId) { Accede(guildId, false); }
 
 void GuildService::Accede(int guildId, bool applies) {
-  constexpr int kInGuild = 2, kHasApplied = 5, kNoApplication = 9;
+  constexpr int kInGuild = 2, kNoSuchGuild = 3, kHasApplied = 5, kNoApplication = 9;
   const auto note = [guildId](bool isPending) {
     std::vector<int>& applied = GuildUtil::Own().collection_acceding;
     std::erase(applied, guildId);
     if (isPending) applied.push_back(guildId);
     GuildUtil::Instance().changed();
   };
-  // These three refusals also tell how things stand.
+  // These refusals also tell how things stand.
   const auto refused = [note](const JsonNode& reply) {
     const int result = reply["acceding"].Int();
-    if (result == kHasApplied || result == kNoApplication) note(result == kHasApplied);
+    if (result == kHasApplied || result == kNoApplication || result == kNoSuchGuild) note(result == kHasApplied);
     if (result == kInGuild) BaseUser::Instance().GetUserGuild();
   };
   Ask(this, GuildRoute("accedingIntoGuild"), Signed({{"uguild_id", guildId}, {"option_acceding", applies ? 1 : 0}}),
       {.result = "acceding",
        .refusals = {{kInGuild, "msg_da_trong_bang_roi_khong_xin_duoc_nua"},
-                    {3, "msg_khong_ton_tai_bang_nay"},
+                    {kNoSuchGuild, "msg_khong_ton_tai_bang_nay"},
                     {4, "msg_vua_roi_bang_xong_cho_24h"},
                     {kHasApplied, "msg_ban_da_xin_vao_bang_nay"},
                     {6, "msg_khong_du_dieu_kien_vao_bang_nay"},
@@ -106,6 +106,7 @@ void GuildService::Accede(int guildId, bool applies) {
 
 void GuildService::CreateGuild(const GuildChoices& choices) {
   constexpr int kNoGold = 2, kInGuild = 5;
+  hasAskedToFound = true;
   Ask(this, GuildRoute("createGuild"),
       Signed({{"name_guild", choices.name},
               {"icon_id", choices.icon},
@@ -175,11 +176,12 @@ void GuildService::UpdateMembers(Action answered) {
 }
 
 void GuildService::UpdateNews() {
-  AskInBackground(this, GuildRoute("getCollectionNewsGuild"), {},
-                  Changing([](GuildBaseItem& guild, const JsonNode& reply) {
-                    const JsonNode& lines = reply["collection_newsguild"];
-                    if (lines.Size() > 0) guild.collection_newsguild = ParseList<NewsGuild>(lines);
-                  }));
+  const Answer read = Changing([](GuildBaseItem& guild, const JsonNode& reply) {
+    const JsonNode& lines = reply["collection_newsguild"];
+    if (lines.Size() > 0) guild.collection_newsguild = ParseList<NewsGuild>(lines);
+  });
+  // A server may send the lines without a code.
+  Ask(this, GuildRoute("getCollectionNewsGuild"), {}, {.inBackground = true, .refused = read}, read);
 }
 
 // --- Members and applicants ---
@@ -223,22 +225,24 @@ void GuildService::EjectMember(int uid) {
 }
 
 void GuildService::SetChucVu(int uid, int regency) {
-  constexpr int kInOtherGuild = 4;
+  constexpr int kNotFound = 3, kInOtherGuild = 4;
   GuildBaseItem* own = GuildUtil::Guild();
-  const UserGuild* listed = own ? own->getApplicantWithID(uid) : nullptr;
-  if (!listed) return;
+  if (!own) return;
+  const UserGuild* listed = own->getApplicantWithID(uid);
+  if (!listed) return ShowNotice(Text("guild_applicant_gone"));  // Another officer was faster, or the player withdrew.
   if (regency != kRefuse && own->IsFull()) return ShowNotice(Text("msg_bang_da_du_thanh_vien"));
   UserGuild applicant = *listed;
   applicant.regency = regency;
   Ask(this, GuildRoute("approvalUserAccedingGuild"), Signed({{"uid_approval", uid}, {"regency", regency}}),
       {.result = "approval",
        .refusals = {{2, "msg_user_khong_du_quyen_de_chap_nhan_thanh_vien"},
-                    {3, "msg_khong_tim_thay_thanh_vien"},
+                    {kNotFound, "guild_applicant_gone"},
                     {kInOtherGuild, "msg_thanh_vien_moi_da_o_trong_bang_khac"},
                     {5, "msg_chuc_vu_nay_da_du_nguoi"},
                     {6, "msg_bang_da_du_thanh_vien"}},
        .refused = Changing([uid](GuildBaseItem& guild, const JsonNode& reply) {
-         if (reply["approval"].Int() == kInOtherGuild) guild.RemoveUserFromInvited(uid);
+         const int result = reply["approval"].Int();
+         if (result == kNotFound || result == kInOtherGuild) guild.RemoveUserFromInvited(uid);
        })},
       Changing([applicant](GuildBaseItem& guild, const JsonNode&) {
         guild.RemoveUserFromInvited(applicant.uid);

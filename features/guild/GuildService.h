@@ -30,6 +30,9 @@ class GuildService : public PerPlayer<GuildService> {
   void Apply(const GuildBaseItem& guild);
   void Withdraw(int guildId);
   void CreateGuild(const GuildChoices& choices);
+  // The player's guild is one that they have founded since the login, even if the answer was lost: whoever applies to a
+  // guild never begins as its captain.
+  bool HasFounded() const { return hasAskedToFound && GuildUtil::Own().regency == Regency::kCaptain; }
 
   // In a guild.
   void EditGuild(const GuildChoices& choices, const std::string& announcement, Action saved);
@@ -51,6 +54,8 @@ class GuildService : public PerPlayer<GuildService> {
   void AskForGuilds(std::string_view method, JsonNode body, Guilds found);
   void AskForPlayers(std::string_view route, JsonNode body, Players found);
   void Accede(int guildId, bool applies);
+
+  bool hasAskedToFound = false;
 };
 
 // Whether the player meets the guild's conditions.

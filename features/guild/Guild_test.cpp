@@ -133,6 +133,7 @@ TEST_F(GuildTest, AGuildIsFoundedWithAGoodNameEvenWhenTheLoginBroughtNoChoices) 
   player->user.Set("coin", 300);
   Reload();
   *BaseUser::Instance().guildCondition = {};
+  *BaseUser::Instance().userGuild = {};  // A server may send no record to somebody without a guild.
   Open("JoinGuild");
   Tap("Tab1");
   for (const auto& [name, refusal] : {std::pair("", "msg_ban_chua_dat_ten_bang"),
@@ -237,6 +238,26 @@ TEST_F(GuildTest, TheNewsFollowWithoutAskingAndAtMostOnceInTenSeconds) {
   EXPECT_EQ(TimesCarriedOut(GuildRoute("getCollectionNewsGuild")), 2);
 }
 
+TEST_F(GuildTest, AnApplicationEndsWithItsGuildAndWithTheFirstOfficerWhoDecides) {
+  Bob("createGuild", Founding("Kraken"));
+  Guilds::Apply(Server(), Guilds::IdOf(*bob), Uid(player));
+  Push("onguild", {{"action", 100}});
+  EXPECT_EQ(GuildUtil::Own().collection_acceding.size(), 1u);
+  Bob("leaveGuild");
+  bob->Part("guild").Remove("left_at");
+  Open("JoinGuild");
+  EXPECT_EQ(GuildUtil::Own().collection_acceding.size(), 0u);
+
+  const int guild = JoinBob(Regency::kCaptain);
+  Guilds::Apply(Server(), guild, 9004);
+  OpenHall("Tab2");
+  Tap("toggleXinVao");
+  Tap("applicantList/0/acceptBtn");
+  Guilds::Accept(Server(), guild, 9004);
+  Tap("=Thuyền viên");
+  EXPECT_EQ(Notice(), Text("guild_applicant_gone"));
+}
+
 TEST_F(GuildTest, ARefusalTellsOfAMembershipThatWasMissed) {
   Open("JoinGuild");
   Guilds::Join(Server(), kOpenGuild, Uid(player));
@@ -264,8 +285,8 @@ TEST_F(GuildTest, EachRankIsOfferedWhatItMayDo) {
     int own, other;
     std::string offered;  // promote, demote, hand over, expel
   };
-  const Case cases[] = {{1, 2, "pdhe"}, {1, 4, "pdhe"}, {2, 1, ""},    {2, 2, ""},
-                        {2, 3, "pde"},  {3, 2, ""},     {3, 4, "pde"}, {4, 4, ""}};
+  const Case cases[] = {{1, 2, "dhe"}, {1, 3, "pdhe"}, {1, 4, "phe"}, {2, 1, ""}, {2, 2, ""},
+                        {2, 3, "pde"}, {3, 2, ""},     {3, 4, "pe"},  {4, 4, ""}};
   JoinBob();
   for (const auto& [own, other, offered] : cases) {
     player->Part("guild").Set("regency", own);

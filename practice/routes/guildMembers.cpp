@@ -45,7 +45,6 @@ JsonNode GetDetailMember(Account& a, const JsonNode& body) {
 
 // --- Ranks ---
 
-// Nobody can raise another member to their own rank.
 int ChangeRank(Account& a, int uid, bool isUp) {
   constexpr int kIsHighest = 4, kIsLowest = 5, kRankFull = 6;
   if (!IsComrade(a, uid)) return kNoMember;
@@ -53,7 +52,6 @@ int ChangeRank(Account& a, int uid, bool isUp) {
   if (from <= OwnRank(a)) return kNoRight;
   if (to == Guilds::kCaptain) return kIsHighest;
   if (to > Guilds::kCrew) return kIsLowest;
-  if (to == OwnRank(a)) return kNoRight;
   if (IsRankFull(a, to)) return kRankFull;
   Guilds::SetRank(a.server, uid, to);
   return kDone;
@@ -91,8 +89,8 @@ int Decide(Account& a, int uid, int rank) {
   constexpr int kRefuse = -1, kInOtherGuild = 4, kRankFull = 5, kFull = 6, kReload = 100;
   const int guild = Guilds::IdOf(a);
   if (OwnRank(a) > Guilds::kViceCaptain) return kNoRight;
-  if (Guilds::IdOf(a.server, uid) != Guilds::kNone) return kInOtherGuild;
-  if (!Guilds::HasApplied(a.server, guild, uid)) return kNoMember;
+  if (!Guilds::HasApplied(a.server, guild, uid))
+    return Guilds::IdOf(a.server, uid) == Guilds::kNone || IsComrade(a, uid) ? kNoMember : kInOtherGuild;
   if (rank == kRefuse) {
     Guilds::Withdraw(a.server, guild, uid);
     if (Account* refused = a.server.Find(std::to_string(uid))) refused->Push("onguild", {{"action", kReload}});
@@ -112,7 +110,7 @@ JsonNode ApprovalUserAccedingGuild(Account& a, const JsonNode& body) {
 int Invite(Account& a, int uid) {
   constexpr int kTooManyLetters = 3, kInGuild = 4, kIsInvited = 5, kMustWait = 6, kFull = 7;
   const int guild = Guilds::IdOf(a);
-  if (OwnRank(a) > Guilds::kTeamLeader) return kNoRight;
+  if (guild == Guilds::kNone) return kNoRight;
   if (Guilds::IdOf(a.server, uid) != Guilds::kNone) return kInGuild;
   if (Guilds::MustWait(a.server, uid)) return kMustWait;
   if (Guilds::IsFull(a.server, guild)) return kFull;

@@ -38,8 +38,8 @@ TEST_F(GuildRoutesTest, EachRankDoesOnlyWhatItMay) {
   constexpr int kOutside = 0;
   const std::tuple<int, int, const char*> cases[] = {
       {1, 2, "411111"}, {1, 3, "111111"}, {1, 4, "151111"},        {2, 1, "222211"},
-      {2, 2, "222211"}, {2, 3, "212111"}, {2, 4, "152111"},        {3, 2, "222221"},
-      {3, 4, "252121"}, {4, 4, "222222"}, {1, kOutside, "333311"}, {kOutside, 4, "332322"}};
+      {2, 2, "222211"}, {2, 3, "112111"}, {2, 4, "152111"},        {3, 2, "222221"},
+      {3, 4, "152121"}, {4, 4, "222221"}, {1, kOutside, "333311"}, {kOutside, 4, "332322"}};
   PracticeServer server;
   Account &actor = Player(server), &other = Player(server);
   const int uid = UidOf(other), guild = Found(Player(server));

@@ -29,7 +29,6 @@ class JoinGuildScene : public ScreenController {
   void EnterHarbour();
 
   bool isBrowsing = false, isLeaving = false;
-  bool wasOutside = false;  // The player was in no guild. It is false while that isn't known.
   std::vector<GuildBaseItem> listGuild;
   Ref<TabBar> tabParent;
   Ref<Object> pages, noGuildLabel, browseLabel;
@@ -51,20 +50,16 @@ void JoinGuildScene::OnSet(const ScreenData& data) {
   noGuildLabel->SetActive(!isBrowsing);
   browseLabel->SetActive(isBrowsing);
   Watch(*this, GuildUtil::Instance().changed, [this] { OnGuildChanged(); });
-  wasOutside = GuildUtil::Own().uid != 0;
-  if (!wasOutside) BaseUser::Instance().GetUserGuild();
+  // A guild that has ended meanwhile, or has decided, no longer counts among the player's applications.
+  if (!isBrowsing) BaseUser::Instance().GetUserGuild();
   LoadGuilds();
 }
 
 // A player who is in a guild now has nothing left to do here.
 void JoinGuildScene::OnGuildChanged() {
-  if (isBrowsing || !GuildUtil::isJoinGuild()) {
-    wasOutside = GuildUtil::Own().uid != 0;
-    return wrapList->Refresh();
-  }
+  if (isBrowsing || !GuildUtil::isJoinGuild()) return wrapList->Refresh();
   if (std::exchange(isLeaving, true)) return;
-  const bool hasFounded = wasOutside && GuildUtil::Own().regency == Regency::kCaptain;
-  hasFounded ? EnterHarbour() : ScreenManager::Instance()->GoHome();
+  GuildService::Instance().HasFounded() ? EnterHarbour() : ScreenManager::Instance()->GoHome();
 }
 
 void JoinGuildScene::EnterHarbour() {

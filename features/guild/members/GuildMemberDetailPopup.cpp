@@ -113,8 +113,11 @@ void GuildMemberDetailPopup::ShowActions(Widget& button) {
   std::vector<PopupMenuButtonData> entries = {
       {Text("guild_befriend"), [this] { XaGiaoService::Instance().FriendRequest(uid, FriendRoute::AddFriend); }},
       {Text("guild_whisper"), chat}};
-  if (own.Outranks(*member)) entries.push_back({Text("guild_promote"), changeRank(true)});
-  if (own.Outranks(*member) || isCaptain) entries.push_back({Text("guild_demote"), changeRank(false)});
+  // The captaincy is only handed over, and nobody falls below the crew.
+  if (own.Outranks(*member) && member->regency > Regency::kViceCaptain)
+    entries.push_back({Text("guild_promote"), changeRank(true)});
+  if (own.Outranks(*member) && member->regency < Regency::kCrew)
+    entries.push_back({Text("guild_demote"), changeRank(false)});
   if (isCaptain) entries.push_back({Text("guild_hand_over"), handOver});
   popupMenu->Show(std::move(entries), button.GetObject());
 }
