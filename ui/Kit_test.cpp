@@ -402,13 +402,19 @@ TEST_F(KitTest, AHeroAmongOthersIsBrightWhileChosen) {
   const auto hero = DataManager::Instance().GetCharacterById(1)->Clone();
   hero->color = 2;
   hero->star = 3;
+  hero->maxStar = 8;
   hero->nature = 5;
   slot->SetContent(hero);
   const auto* ground = slot->GetObject().Find("sBg")->Get<Image>();
   const Color bright = ground->color;
   EXPECT_EQ(bright, CharColor(2, true));
   EXPECT_EQ(slot->GetObject().Find("sNature")->Get<Image>()->SpriteName(), "NguHanh_Moc");
-  EXPECT_EQ(std::ranges::count_if(slot->GetObject().Find("starGrid")->Children(), &Object::IsActive), 3);
+  const auto stars = [&] { return slot->GetObject().Find("starGrid")->Get<UIStarGrid>()->Stars(); };
+  EXPECT_EQ(stars(), std::vector<std::string>(3, "star_on"));
+  hero->star = 8;  // the row begins anew in other colours, as on every cell
+  slot->SetContent(hero);
+  EXPECT_EQ(stars().size(), 5u);
+  EXPECT_NE(stars().front(), stars().back());
 
   slot->SetSelection(false);
   slot->SetSelection(false);

@@ -12,9 +12,14 @@ void GridItem::Switch(const Ref<Label>& label, bool enable, const std::string& t
   if (enable) label->SetText(text);
 }
 
-void GridItem::EnableName(bool enable) { Switch(nameLabel, enable && shown, NameText()); }
+void GridItem::ShowName(bool enable, const std::string& text) {
+  Switch(nameLabel, enable, text);
+  Arrange();
+}
 
-void GridItem::SetCaption(const std::string& text) { Switch(nameLabel, true, text); }
+void GridItem::EnableName(bool enable) { ShowName(enable && shown, NameText()); }
+
+void GridItem::SetCaption(const std::string& text) { ShowName(true, text); }
 
 void GridItem::ShowBare() {
   EnableName(false);

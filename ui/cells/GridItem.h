@@ -18,7 +18,7 @@ class GridItem : public Component {
  public:
   const ItemPtr& gridItem() const { return shown; }
   virtual void SetData(const ItemPtr& data) = 0;  // binds and draws; the switches below come after it
-  virtual void EnableName(bool enable);
+  void EnableName(bool enable);
   virtual void EnableNature(bool /*enable*/) {}
   virtual void EnableStars(bool /*enable*/) {}
   virtual void EnableNumber(bool /*enable*/) {}
@@ -37,6 +37,8 @@ class GridItem : public Component {
   void Hold(const ItemPtr& item);  // and draws its mark
   virtual std::string NameText() const { return shown ? shown->name : std::string(); }
   static void Switch(const Ref<Label>& label, bool enable, const std::string& text);
+  void ShowName(bool enable, const std::string& text);
+  virtual void Arrange() {}  // after its name has come or gone
 
   ItemPtr shown;
   Ref<Label> nameLabel;

@@ -30,6 +30,7 @@ void HeroGridItem::Bind(Binder& b) {
   GridItem::Bind(b);
   b("nature", nature)("level", level)("team", team)("teamBox", teamBox)("numberLabel", numberLabel)("order", order);
   b("stars", stars)("maxLevel", maxLevel)("maxStar", maxStar)("myCharSprite", myCharSprite)("warning", warning);
+  b("status", status)("plate", plate)("ring", ring);
 }
 
 BaseCharacter* HeroGridItem::Hero() const { return dynamic_cast<BaseCharacter*>(shown.get()); }
@@ -55,6 +56,30 @@ void HeroGridItem::SetCellIBaseItemData(const CellIBaseItem& data) {
 
 std::string HeroGridItem::NameText() const { return Hero() ? Hero()->fullName() : std::string(); }
 
+// The plate holds the name, and below it a line with the level and one mark at most. It is as high as they need.
+void HeroGridItem::Arrange() {
+  constexpr float kLevelBesideMark = -28, kMarkBesideLevel = 23, kTop = 75, kFrameBottom = -33, kLine = 18, kEdge = 6;
+  const bool hasName = nameLabel->GetObject().IsActive(), hasLevel = level->GetObject().IsActive();
+  const bool hasMark = teamBox->IsActive() || maxLevel->IsActive() || warning->IsActive();
+  level->GetObject().position.x = hasMark ? kLevelBesideMark : 0;
+  for (const Ref<Object>& mark : {teamBox, maxLevel}) mark->position.x = hasLevel ? kMarkBesideLevel : 0;
+
+  // A name that has the plate to itself may take two lines.
+  const int lines = hasName ? 2 : hasLevel || hasMark ? 1 : 0, linesOfName = hasLevel || hasMark ? 1 : 2;
+  const float bottom = kFrameBottom - kLine * static_cast<float>(lines) - (lines > 0 ? kEdge : 0);
+  nameLabel->fit = linesOfName > 1 ? TextFit::Wrap : TextFit::Shrink;
+  const float nameScale = nameLabel->GetObject().scale.y;
+  nameLabel->size.y = kLine * static_cast<float>(linesOfName) / nameScale;
+  nameLabel->GetObject().position.y = kFrameBottom - 3 - kLine * static_cast<float>(linesOfName) / 2;
+  status->position.y = bottom + kEdge / 2 + kLine / 2;
+
+  plate->GetObject().SetActive(lines > 0);
+  for (const auto& [image, rim] : {std::pair{plate, 0.0f}, {ring, 2.0f}}) {
+    image->size.y = kTop - bottom + 2 * rim;
+    image->GetObject().position.y = (kTop + bottom) / 2;
+  }
+}
+
 void HeroGridItem::EnableNature(bool enable) {
   nature->GetObject().SetActive(enable && Hero());
   if (enable && Hero()) nature->SetSprite(GetNatureIcon(Hero()->nature));
@@ -65,29 +90,34 @@ void HeroGridItem::EnableStars(bool enable) {
   if (enable && Hero()) stars->SetStar(Hero()->star, Hero()->maxStar);
 }
 
-void HeroGridItem::EnableLevel(bool enable) {
-  Switch(level, enable && Hero(), Hero() ? fmt::format("Lv.{}", Hero()->level) : "");
+void HeroGridItem::ShowLevel(bool enable, int BaseCharacter::*number) {
+  Switch(level, enable && Hero(), Hero() ? fmt::format("Lv.{}", Hero()->*number) : "");
+  Arrange();
 }
-void HeroGridItem::EnableLevelUpgrade(bool enable) {
-  Switch(level, enable && Hero(), Hero() ? fmt::format("Lv.{}", Hero()->levelUpgrade) : "");
+void HeroGridItem::EnableLevel(bool enable) { ShowLevel(enable, &BaseCharacter::level); }
+void HeroGridItem::EnableLevelUpgrade(bool enable) { ShowLevel(enable, &BaseCharacter::levelUpgrade); }
+void HeroGridItem::EnableLevelSkill(bool enable) { ShowLevel(enable, &BaseCharacter::levelSkill); }
+
+void HeroGridItem::EnableMaxLevel(bool enable) {
+  maxLevel->SetActive(enable);
+  Arrange();
 }
-void HeroGridItem::EnableLevelSkill(bool enable) {
-  Switch(level, enable && Hero(), Hero() ? fmt::format("Lv.{}", Hero()->levelSkill) : "");
+void HeroGridItem::EnableWarning(bool enable) {
+  warning->SetActive(enable);
+  Arrange();
 }
-void HeroGridItem::EnableMaxLevel(bool enable) { maxLevel->SetActive(enable); }
-void HeroGridItem::EnableWarning(bool enable) { warning->SetActive(enable); }
 void HeroGridItem::EnableMaxStar(bool enable) { maxStar->SetActive(enable); }
 
 void HeroGridItem::EnableTeamLabel(bool enable) {
   const BaseCharacter* hero = Hero();
-  if (!enable || !hero) return teamBox->SetActive(false);
   const BaseUser& user = BaseUser::Instance();
   const auto isIn = [&](const CollectionModel& heroes) {
-    return hero->teamPos >= 0 && CharacterUtil::CharExistInCollection(heroes, *hero, true);
+    return enable && hero && hero->teamPos >= 0 && CharacterUtil::CharExistInCollection(heroes, *hero, true);
   };
   const char* key = isIn(user.myteam) ? "ui_team" : isIn(user.supportteam) ? "ui_tro" : nullptr;
   teamBox->SetActive(key);
   if (key) team->SetText(Text(key));
+  Arrange();
 }
 
 void HeroGridItem::EnableCountNumber(bool enable) { order->SetActive(enable); }

@@ -30,10 +30,11 @@ class HeroGridItem : public GridItem {
   void EnableLevel(bool enable);
   void EnableLevelUpgrade(bool enable);
   void EnableLevelSkill(bool enable);
-  void EnableMaxLevel(bool enable);
   void EnableMaxStar(bool enable);
-  void EnableWarning(bool enable);      // Warns that something raised would be lost with this hero.
-  void EnableTeamLabel(bool enable);    // tells in which team the hero is
+  // These three share the place beside the level.
+  void EnableWarning(bool enable);    // Warns that something raised would be lost with this hero.
+  void EnableTeamLabel(bool enable);  // tells in which team the hero is
+  void EnableMaxLevel(bool enable);
   void EnableCountNumber(bool enable);  // its place in an ordered selection
   void SetOrderNumber(int num);         // The number is kept on the hero. 0 hides it.
 
@@ -43,10 +44,13 @@ class HeroGridItem : public GridItem {
 
  protected:
   std::string NameText() const override;
+  void Arrange() override;
 
  private:
-  Ref<Image> nature;
+  void ShowLevel(bool enable, int BaseCharacter::*number);
+
+  Ref<Image> nature, plate, ring;
   Ref<Label> level, team, numberLabel;
   Ref<UIStarGrid> stars;
-  Ref<Object> order, maxLevel, maxStar, teamBox, warning;
+  Ref<Object> order, maxLevel, maxStar, teamBox, warning, status;
 };

@@ -3,10 +3,10 @@
 #include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
 #include "model/heroes/BaseCharacter.h"
 #include "resources/TextureManager.h"
+#include "ui/widgets/UIStarGrid.h"
 
 REGISTER_LAYOUT(HeroSlotUI);
 
@@ -15,7 +15,7 @@ namespace {
 void Blend(Object& object, float factor) {
   for (const auto& component : object.Components()) {
     Widget* widget = component->AsWidget();
-    if (!dynamic_cast<Image*>(widget) && !dynamic_cast<Picture*>(widget)) continue;
+    if (!dynamic_cast<Image*>(widget) && !dynamic_cast<Picture*>(widget) && !dynamic_cast<StarRow*>(widget)) continue;
     widget->color = {widget->color.r * factor, widget->color.g * factor, widget->color.b * factor, 1};
   }
   for (const auto& child : object.Children()) Blend(*child, factor);
@@ -34,11 +34,7 @@ void HeroSlotUI::SetContent(std::shared_ptr<BaseCharacter> _hero) {
   hero = std::move(_hero);
   if (!hero) return;
 
-  if (starGrid) {
-    int place = 0;
-    for (const auto& star : starGrid->GetObject().Children()) star->SetActive(place++ < hero->star);
-    starGrid->Reposition();
-  }
+  if (starGrid) starGrid->SetStar(hero->star, hero->maxStar);
   if (sNature && hero->nature >= 1 && hero->nature <= 5) sNature->SetSprite(GetNatureIcon(hero->nature));
   if (hero->color >= 1 && hero->color <= 4) {
     sBg->color = CharColor(hero->color, true);

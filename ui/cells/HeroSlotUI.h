@@ -10,9 +10,9 @@
 #include "engine/scene/Component.h"
 
 class BaseCharacter;
-class Grid;
 class Image;
 class Picture;
+class UIStarGrid;
 
 class HeroSlotUI : public Component {
  public:
@@ -30,6 +30,6 @@ class HeroSlotUI : public Component {
 
  private:
   Ref<Image> sNature, sBg, sFrame, sHighlight;  // a layout may leave out all but sBg
-  Ref<Grid> starGrid;
+  Ref<UIStarGrid> starGrid;
   float blend = 1;
 };

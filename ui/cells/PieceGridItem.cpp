@@ -29,7 +29,7 @@ std::string ProgressText(int pieces, const BaseCharacter& hero) {
 
 void PieceGridItem::Bind(Binder& b) {
   GridItem::Bind(b);
-  b("numLabel", numLabel)("xNum", xNum)("pieceLayer", pieceLayer)("notifyIcon", notifyIcon);
+  b("numLabel", numLabel)("xNum", xNum)("pieceLayer", pieceLayer)("notifyIcon", notifyIcon)("plate", plate);
 }
 
 CharacterPiece* PieceGridItem::Piece() const { return dynamic_cast<CharacterPiece*>(shown.get()); }
@@ -48,6 +48,8 @@ std::string PieceGridItem::NameText() const {
   const BaseCharacter* hero = HeroOf(Piece());
   return hero ? Text("ui_manh", hero->name) : std::string();
 }
+
+void PieceGridItem::Arrange() { plate->SetActive(nameLabel->GetObject().IsActive()); }
 
 bool PieceGridItem::CanCompose() const {
   const BaseCharacter* hero = HeroOf(Piece());

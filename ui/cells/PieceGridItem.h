@@ -18,10 +18,11 @@ class PieceGridItem : public GridItem {
 
  protected:
   std::string NameText() const override;
+  void Arrange() override;
 
  private:
   bool CanCompose() const;
 
   Ref<Label> numLabel, xNum;
-  Ref<Object> pieceLayer, notifyIcon;
+  Ref<Object> pieceLayer, notifyIcon, plate;
 };

@@ -7,6 +7,7 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/items/EquipItem.h"
 #include "resources/TextureManager.h"
@@ -35,10 +36,11 @@ struct Kind {
 void ShowHero(GridItem& cell) {
   auto* hero = dynamic_cast<HeroGridItem*>(&cell);
   if (!hero || !hero->Hero()) return;
-  hero->EnableTeamLabel(true);
-  hero->EnableNature(true);
-  hero->EnableStars(true);
-  hero->EnableLevel(true);
+  const bool isHero = hero->Hero()->charID != kExpCardId;
+  hero->EnableTeamLabel(isHero);
+  hero->EnableNature(isHero);
+  hero->EnableStars(isHero);
+  hero->EnableLevel(isHero);
 }
 
 const Kind kinds[] = {

@@ -49,7 +49,10 @@ void ListCharacters::UpdateListCharacter() {
   const auto mark = [this](GridItem& cell) { MarkIfChosen(cell, *item); };
   std::vector<ItemPtr> heroes = CharacterUtil::Instance().GetCharOrdered().items;
   bagCount->SetText(fmt::format("{}/{}", heroes.size(), BaseUser::Instance().max_bag_characters));
-  ShowItems(*listCharWrap, heroes, pressed, {.dress = mark});
+  ShowItems(*listCharWrap, heroes, pressed, {.dress = [mark](GridItem& cell) {
+    cell.EnableName(false);
+    mark(cell);
+  }});
   heroes.push_back(std::make_shared<NullItem>());
   ShowItems(*listRowWrap, heroes, pressed, {.dress = mark, .plusPressed = [] { OfferHeroRoom(); }});
 }

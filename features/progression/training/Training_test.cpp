@@ -340,7 +340,7 @@ TEST_F(TrainingTest, TheChooserRefusesCardsAndSellsRoom) {
   Give(EXP, 70);
   Open("UpStar", Pupil());
   Tap("ExpandBtn");
-  Tap("listRowWrap/Btn1_1");
+  Tap("listRowWrap/Btn1_2");
   EXPECT_EQ(Notice(), Text("exp_info_character_scene", "Thẻ Kinh Nghiệm", 70));
   const int room = BaseUser::Instance().max_bag_characters;
   Tap("listRowWrap/7/button");

@@ -88,8 +88,7 @@ void UpLevelCharacter::UpdateGrid() {
     const auto index = std::ranges::find(food, cell.gridItem()) - food.begin();
     cell.button->GetObject().name = fmt::format("Btn{}", index);
     const BaseCharacter& one = *food[static_cast<size_t>(index)];
-    const std::string exp = Text("training_exp", Grouped(ExpAsFood(one)));
-    cell.SetCaption(one.CharUpdated() ? GreenOrRed(false, Text("training_raised")) + "\n" + exp : exp);
+    cell.SetCaption(Text("training_exp", Grouped(ExpAsFood(one))));
     static_cast<HeroGridItem&>(cell).EnableWarning(one.CharUpdated());
   };
   const auto pressed = [this](GridItem& cell) {
