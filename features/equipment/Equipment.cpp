@@ -85,12 +85,10 @@ class SpareEquip : public Component {
  public:
   void Bind(Binder& b) override { b("slot", slot)("chosen", chosen)("lName", lName)("button", button); }
 
-  void Show(const EquipItem* item, bool isChosen, std::function<void()> pressed) {
-    button->GetObject().SetActive(item);
-    if (!item) return;
-    slot->SetContent(item);
+  void Show(const EquipItem& item, bool isChosen, std::function<void()> pressed) {
+    slot->SetContent(&item);
     chosen->SetActive(isChosen);
-    lName->SetText(item->name);
+    lName->SetText(item.name);
     button->clicked.Add(this, std::move(pressed), "choose");
   }
 
@@ -118,7 +116,8 @@ class EquipmentController : public ScreenController {
   void ShowHeroes();
   void CheckContentPanels();
   void ShowTabs(const EquipPtr& worn);
-  void UpdateListEquip(std::vector<EquipPtr> spare);
+  void UpdateListEquip(const std::vector<EquipPtr>& spare);
+  void ShowChosen();
   void OnClickTab(size_t pressed);
   void MacNhanh() { EquipService::Instance().Wear(teamSlot, *chosen); }
   void WearBest();
@@ -132,6 +131,8 @@ class EquipmentController : public ScreenController {
   Ref<Object> heroViewGo, HeroPointer, BtnWearBest, tabGrid, tabPanels, placeTab;
   Ref<Object> upgradePanel, listPanel, noneItemPanel, RaKhoiButton, DauTruongButton;
   Ref<EquipInfoUI> currentEquipInfo, equipInfo;
+  Ref<EquipSlotUI> chosenSlot;
+  Ref<StatList> chosenStats;
   Ref<RecycleList> itemTable;
   Ref<Label> placeLb, whereLb;
 };
@@ -141,6 +142,7 @@ void EquipmentController::Bind(Binder& b) {
   b("stage", stage)("heroViewGo", heroViewGo)("HeroPointer", HeroPointer)("BtnWearBest", BtnWearBest);
   b("upgradePanel", upgradePanel)("tabGrid", tabGrid)("tabPanels", tabPanels)("currentEquipInfo", currentEquipInfo);
   b("placeTab", placeTab)("placeLb", placeLb)("listPanel", listPanel)("itemTable", itemTable)("equipInfo", equipInfo);
+  b("chosenSlot", chosenSlot)("chosenStats", chosenStats);
   b("noneItemPanel", noneItemPanel)("whereLb", whereLb)("RaKhoiButton", RaKhoiButton)("DauTruongButton",
                                                                                       DauTruongButton);
   b.Click("MacNhanh", &EquipmentController::MacNhanh).Click("WearBest", &EquipmentController::WearBest);
@@ -250,16 +252,29 @@ void EquipmentController::ShowTabs(const EquipPtr& worn) {
   tabPanels->Children()[tab]->Get<EquipTab>()->Show(worn);
 }
 
-void EquipmentController::UpdateListEquip(std::vector<EquipPtr> spare) {
-  constexpr size_t kCellsInSight = 10;
+// The piece itself, and what it would make of the hero.
+void EquipmentController::ShowChosen() {
+  equipInfo->SetContent(*chosen);
+  chosenSlot->SetContent(chosen.get());
+  const Outfit outfit(teamSlot);
+  const CharacterAttribute now = outfit.StatsWith(Place(), nullptr), then = outfit.StatsWith(Place(), chosen);
+  std::vector<StatChange> changes;
+  const std::vector<StatChange> after = StatsOfHero(then.Force(), then);
+  for (size_t i = 0; StatChange & stat : StatsOfHero(now.Force(), now)) {
+    stat.after = after[i++].before;
+    if (stat.after != stat.before) changes.push_back(std::move(stat));
+  }
+  chosenStats->Show(std::move(changes));
+}
+
+void EquipmentController::UpdateListEquip(const std::vector<EquipPtr>& spare) {
   const bool isAnotherList = std::ranges::find(spare, chosen) == spare.end();
   if (isAnotherList) chosen = spare.front();
-  equipInfo->SetContent(*chosen);
-  spare.resize(std::max(spare.size(), kCellsInSight));
+  ShowChosen();
   itemTable->Fill(spare, [this](SpareEquip& cell, const EquipPtr& item) {
-    cell.Show(item.get(), item == chosen, [this, item] {
+    cell.Show(*item, item == chosen, [this, item] {
       chosen = item;
-      equipInfo->SetContent(*item);
+      ShowChosen();
       itemTable->Refresh();
     });
   });

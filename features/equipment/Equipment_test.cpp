@@ -87,12 +87,13 @@ TEST_F(EquipmentTest, TheChosenPieceIsWornAndTakenOffAgain) {
   Open("Equipment");
   const std::string bare = Read("statsBeside/HP/before");
   Tap("itemTable/1");
+  const std::string promised = Read("chosenStats/HP/after");
   Tap("BtnWear");
   Run();
   EXPECT_EQ(Worn()->itemId, 101);
   EXPECT_EQ(Owned(Equip, 101), 0);
   EXPECT_EQ(Read("statsBeside/HP/before"), bare);
-  EXPECT_TRUE(IsShown("statsBeside/HP/after"));
+  EXPECT_EQ(Read("statsBeside/HP/after"), promised);
   EXPECT_TRUE(IsShown("EquipSlot/better"));
 
   Tap("BtnTakeOff");

@@ -45,22 +45,37 @@ Outfit::Outfit(int teamSlot) {
   if (const auto* pieces = EquipmentHelper::Instance().GetItemsInTeamSlot(teamSlot)) worn = *pieces;
   const auto hero = EquipmentHelper::GetCharacterInPos(teamSlot);
   if (!hero) return;
+  current = hero->attribute;
   BaseCharacter bare = *hero;
   bare.teamPos = -1;
   CharacterUtil::ResetCharacterOutTeam(bare);
   own = bare.attribute;
 }
 
-Outfit::Worth Outfit::Of(const EquipmentHelper::Worn& pieces) const {
+CharacterAttribute Outfit::AddedBy(const EquipmentHelper::Worn& pieces) const {
   Sum sum{own};
   for (const ItemValue& value : WornValues(pieces)) sum.Add(value);
-  return {sum.added.Force(), sum.added.attackSpeed};
+  return sum.added;
 }
 
-Outfit::Worth Outfit::With(EquipPos pos, const EquipmentHelper::Equip& piece) const {
+Outfit::Worth Outfit::Of(const EquipmentHelper::Worn& pieces) const {
+  const CharacterAttribute added = AddedBy(pieces);
+  return {added.Force(), added.attackSpeed};
+}
+
+EquipmentHelper::Worn Outfit::Changed(EquipPos pos, const EquipmentHelper::Equip& piece) const {
   EquipmentHelper::Worn pieces = worn;
   pieces.at(static_cast<size_t>(pos)) = piece;
-  return Of(pieces);
+  return pieces;
+}
+
+Outfit::Worth Outfit::With(EquipPos pos, const EquipmentHelper::Equip& piece) const { return Of(Changed(pos, piece)); }
+
+CharacterAttribute Outfit::StatsWith(EquipPos pos, const EquipmentHelper::Equip& piece) const {
+  CharacterAttribute stats = current;
+  stats.Subtract(AddedBy(worn));
+  stats.Add(AddedBy(Changed(pos, piece)));
+  return stats;
 }
 
 // A set may need several new pieces before it adds anything, so pieces that go together are tried on every group of

@@ -19,14 +19,19 @@ class Outfit {
   explicit Outfit(int teamSlot);
   // What the outfit would be worth with this piece instead of the one that is worn at `pos`.
   Worth With(EquipPos pos, const EquipmentHelper::Equip& piece) const;
+  // The hero's stats with this piece instead of the one that is worn at `pos`.
+  CharacterAttribute StatsWith(EquipPos pos, const EquipmentHelper::Equip& piece) const;
   // The five pieces that are worth most together, from those worn here and those in the bag. What is worn stays where
   // nothing beats it.
   EquipmentHelper::Worn Best() const;
 
  private:
+  EquipmentHelper::Worn Changed(EquipPos pos, const EquipmentHelper::Equip& piece) const;
+  CharacterAttribute AddedBy(const EquipmentHelper::Worn& pieces) const;
   Worth Of(const EquipmentHelper::Worn& pieces) const;
   std::vector<EquipmentHelper::Worn> MatchingPieces() const;
 
   EquipmentHelper::Worn worn;
-  CharacterAttribute own;  // The hero's stats without equipment. Percentages are taken of these.
+  CharacterAttribute own;      // The hero's stats without equipment. Percentages are taken of these.
+  CharacterAttribute current;  // and with all that adds to them now
 };

@@ -39,17 +39,16 @@ namespace {
 
 constexpr EquipPos kPlaces[] = {EquipPos::hat, EquipPos::weapon, EquipPos::coat, EquipPos::belt, EquipPos::shoes};
 
-std::vector<StatChange> StatsOf(const BaseCharacter& hero) {
-  const CharacterAttribute& has = hero.attribute;
-  return {{Text("ui_luc_chien"), static_cast<double>(hero.force)},
-          StatLine("hp", has.hp),
-          StatLine("attack", has.attack),
-          StatLine("defense", has.defense),
-          StatLine("hp_regeneration", has.hpRegeneration),
-          StatLine("attack_speed", has.attackSpeed)};
-}
-
 }  // namespace
+
+std::vector<StatChange> StatsOfHero(int force, const CharacterAttribute& stats) {
+  return {{Text("ui_luc_chien"), static_cast<double>(force)},
+          StatLine("hp", stats.hp),
+          StatLine("attack", stats.attack),
+          StatLine("defense", stats.defense),
+          StatLine("hp_regeneration", stats.hpRegeneration),
+          StatLine("attack_speed", stats.attackSpeed)};
+}
 
 void EquipStage::Bind(Binder& b) {
   b("parts", parts)("compact", compact)("roomy", roomy)("model", model)("alert", alert);
@@ -91,7 +90,7 @@ void EquipStage::Show(const BaseCharacter& hero, EquipPos chosen) {
 
 void EquipStage::ShowStats(const BaseCharacter& hero, bool isSameHero) {
   constexpr float kChangeStays = 2.5f;
-  std::vector<StatChange> rows = std::exchange(stats, StatsOf(hero));
+  std::vector<StatChange> rows = std::exchange(stats, StatsOfHero(hero.force, hero.attribute));
   if (isSameHero && std::ranges::equal(rows, stats, {}, &StatChange::before, &StatChange::before)) return;
   if (IsWaiting("settle")) rows = shownChange;
   Cancel("settle");

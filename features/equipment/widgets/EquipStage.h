@@ -9,7 +9,11 @@
 
 class AlertEffect;
 class BaseCharacter;
+class CharacterAttribute;
 class Pedestal;
+
+// Force and the five stats that equipment raises most.
+std::vector<StatChange> StatsOfHero(int force, const CharacterAttribute& stats);
 
 class EquipStage : public Widget {
  public:
