@@ -32,6 +32,7 @@ REGISTER_LAYOUT(AccessoryItemUI);
 void AccessRowItem::Bind(Binder& b) {
   b("accessGrid", accessGrid)("heroGrid", heroGrid)("plusItem", plusItem)("linkObj", linkObj)("Gobtn", Gobtn);
   b("nameLabel", nameLabel)("levelLabel", levelLabel)("bonusLabel", bonusLabel)("upLevelBtn", upLevelBtn);
+  b("bondLabel", bondLabel);
   b.Click("UpLevelCallback", &AccessRowItem::UpLevelCallback);
   b.Handle("PlusCallback", [this](Widget&) { ChooseWearer(); });
   b.Handle("GoCallback", [this](Widget&) { TreasureService::Instance().TakeOff(item); });
@@ -53,9 +54,11 @@ void AccessRowItem::SetData(const TreasurePtr& data) {
   const bool isBond = wearer && wearer->HaveRelationshipWithAccessory(*item);
   linkObj->GetObject().angle = isBond ? -45 : 45;
   linkObj->color = Theme::GetColor(isBond ? "gold" : "grey");
+  linkObj->GetObject().SetActive(!item->relationships.empty());
+  bondLabel->SetText(TreasureBonds(*item, wearer.get()));
   // For an experience treasure the buttons are faint, and a press says why.
   const float alpha = AccessoryUtil::IsExpAccessory(item->accesID) ? 0.35f : 1;
-  plusItem->alpha = upLevelBtn->alpha = linkObj->GetObject().alpha = alpha;
+  plusItem->alpha = upLevelBtn->alpha = alpha;
 }
 
 void AccessRowItem::ChooseWearer() const { TreasureService::Instance().ChooseWearer(item); }

@@ -23,7 +23,7 @@ class AccessRowItem : public Component {
  private:
   void UpLevelCallback();
 
-  Ref<Label> nameLabel, levelLabel, bonusLabel;
+  Ref<Label> nameLabel, levelLabel, bonusLabel, bondLabel;
   Ref<Object> plusItem, Gobtn, upLevelBtn;
   Ref<Image> linkObj;
 };

@@ -18,9 +18,7 @@ class AccesTooltipItem : public Component {
     portrait->ShowAlone(hero.Clone());
     portrait->CellAt(0)->EnableStars(false);
     lName->SetText(hero.name);
-    lValue->SetText(fmt::format("{} +{}{}",
-                                CharacterRelationship::NameOfSkillAttr(SkillItem::GetAttrType(gives.parType)),
-                                Grouped(gives.parValue), gives.parOperator == "percent" ? "%" : ""));
+    lValue->SetText(BondGain(gives));
   }
 
  private:
