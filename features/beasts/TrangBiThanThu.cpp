@@ -59,8 +59,9 @@ class TrangBiThanThu : public BeastTab {
   Ref<ScrollView> scrollView;
   Ref<Grid> equipGrid;
   Ref<Label> equipName, equipAttribute, wornName, oldAttribute, newAttribute;
-  Ref<ThanThuEquipSlotUI> oldItem, newItem;
+  Ref<ThanThuEquipSlotUI> chosenItem, oldItem, newItem;
   Ref<CostRow> requireGrid;
+  Ref<StatList> gain;
 };
 REGISTER_LAYOUT(TrangBiThanThu);
 
@@ -70,6 +71,7 @@ void TrangBiThanThu::Bind(Binder& b) {
   b("wornName", wornName)("oldItem", oldItem)("newItem", newItem)("oldAttribute", oldAttribute);
   b("newAttribute", newAttribute)("maxStarLabel", maxStarLabel)("requireGrid", requireGrid);
   b("sourceLb", sourceLb)("upStarButton", upStarButton)("scrollView", scrollView)("equipGrid", equipGrid);
+  b("chosenItem", chosenItem)("gain", gain);
   b.Click("EquipSelectedItem", &TrangBiThanThu::EquipSelectedItem);
   b.Click("UnequipSelectedSlot", &TrangBiThanThu::UnequipSelectedSlot);
   b.Click("SellEquipment", &TrangBiThanThu::SellEquipment);
@@ -112,8 +114,13 @@ void TrangBiThanThu::LayoutUnusedEquips() {
   selectedUid = UidOf(chosen);
   equipButtonUI->SetActive(!spare.empty());
   sourceLb->SetActive(spare.empty());
+  chosenItem->SetContent(chosen);
   equipName->SetText(chosen["name"].Text());
-  equipAttribute->SetText(BonusText(chosen, chosen["value_up"].Int()));
+  const std::string stat = chosen["attribute"].Text();
+  const int bonus = chosen["value_up"].Int();
+  const JsonNode& now = beast["attribute"];
+  equipAttribute->SetText(BonusText(chosen, bonus));
+  gain->Show(BeastGrowth(now, now.Clone().Set(stat, now[stat].Int() + bonus)));
   wrapContent->GetObject().SetActive(!scrollView->IsActive());
   if (scrollView->IsActive()) return FillGrid(spare);
   wrapContent->Fill(spare, [this](ThanThuEquipSlotUI& cell, const JsonNode& equip) { ShowSpare(cell, equip); });
