@@ -77,7 +77,7 @@ void ShowCatalogued(GridItem& cell, const CellIBaseItem& entry) {
   }
   const bool isUnknown = !isOwned && entry.type == 0;
   cell.avatar->color = isUnknown ? Color{0, 0, 0, 1} : Color();
-  cell.EnableName(!isUnknown);
+  if (isUnknown) cell.SetCaption({});
 }
 
 }  // namespace
