@@ -22,9 +22,10 @@ class GridItem : public Component {
   virtual void EnableNature(bool /*enable*/) {}
   virtual void EnableStars(bool /*enable*/) {}
   virtual void EnableNumber(bool /*enable*/) {}
-  void EnableSelected(bool enable);          // marks the thing, and draws that
-  void ShowBare();                           // without name, count and mark
-  void SetCaption(const std::string& text);  // in the place of its name: a price, a place
+  void EnableSelected(bool enable);              // marks the thing, and draws that
+  void ShowBare();                               // without name, count and mark
+  virtual bool IsCard() const { return false; }  // higher, and without a name below its frame
+  void SetCaption(const std::string& text);      // in the place of its name: a price, a place
 
   void OnClick(const Referable* owner, std::function<void()> callback);  // each owner is called once a press
 

@@ -24,6 +24,7 @@ class HeroGridItem : public GridItem {
   void SetData(const ItemPtr& data) override;  // Without a hero it holds none, and keeps what it has drawn.
   void SetCellIBaseItemData(const CellIBaseItem& data);
 
+  bool IsCard() const override { return true; }
   void EnableNature(bool enable) override;
   void EnableStars(bool enable) override;
   // These three share one label, so a list shows only one of them.

@@ -11,6 +11,7 @@ class PieceGridItem : public GridItem {
 
   CharacterPiece* Piece() const;
   void SetData(const ItemPtr& data) override;
+  bool IsCard() const override { return true; }
   void EnableNumber(bool enable) override;  // owned of required
   void EnableXNumber(bool enable);          // "x5"
   void EnableChangePiece(bool enable);      // a drawn hero that the player already has became these pieces

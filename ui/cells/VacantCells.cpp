@@ -1,19 +1,21 @@
 // Inside a RecycleList of "ItemCell" or "HeroCell": the places that a short list leaves free show as empty cells.
 //   <RecycleList ...><VacantCells/></RecycleList>
-//   <RecycleList ... row="HeroCell"><VacantCells cards="true" scale="1.22"/></RecycleList>      heroes are cards
+//   <RecycleList ... row="HeroCell"><VacantCells scale="1.22"/></RecycleList>
 
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/widgets/RecycleList.h"
+#include "ui/cells/GridItem.h"
 
 class VacantCells : public Widget {
  public:
-  void Read(const Element& element) override { areCards = element.Flag("cards"); }
-
   void Draw(Painter& painter) override {
     const auto* list = GetObject().GetAbove<RecycleList>();
-    if (!list || list->Count() < 1) return;  // an empty list has its own picture
+    const std::vector<Object*> rows = list ? list->Rows() : std::vector<Object*>();
+    if (rows.empty()) return;  // an empty list has its own picture
+    const auto* first = rows.front()->GetBelow<GridItem>();
+    const bool areCards = first && first->IsCard();
     const Vec2 cell = areCards ? Vec2{108, 148} : Vec2{100, 100};
     const float aboveName = areCards ? 0 : 17, scale = GetObject().scale.x;
     const float width = list->size.x / static_cast<float>(list->perLine) / scale, height = list->itemSize / scale;
@@ -24,8 +26,5 @@ class VacantCells : public Widget {
       painter.Draw(Sprites::Get("cell_empty_light"), Rect::Around(middle, cell), Color().WithAlpha(0.55f));
     }
   }
-
- private:
-  bool areCards = false;
 };
 REGISTER_WIDGET(VacantCells);
