@@ -48,7 +48,8 @@ class CostCell : public GiftCell {
   Ref<Object> plus;
 };
 
-// Cells side by side, in the middle; smaller when they are many.   <CostRow id="costs" size="520,110"/>
+// Cells side by side, in the middle; smaller when they are many, and a heap at the end when they are too many.
+//   <CostRow id="costs" size="520,110"/>
 class CostRow : public Widget {
  public:
   void Show(const std::vector<GiftItem>& list);  // Leaves out costs of 0.

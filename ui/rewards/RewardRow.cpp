@@ -5,6 +5,7 @@
 #include "engine/scene/Touch.h"
 #include "engine/sound/Audio.h"
 #include "ui/cells/GiftCells.h"
+#include "ui/cells/HeapCell.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/Chip.h"
 
@@ -35,29 +36,53 @@ void RewardRow::Show(const std::vector<GiftItem>& list) {
     cell.name = fmt::format("item_{}", i + 1);
     cell.Get<GiftItemGrid>()->SetData(gifts[i]);
   }
+  heap = nullptr;
   OnResize();
 }
 
-void RewardRow::OnResize() {
-  const Vec2 cell = isNamed ? Vec2{124, 134} : Vec2{104, 104};
-  const int count = static_cast<int>(gifts.size());
-  int lines = 1;
-  float scale = 0;
-  for (int tried = 1; tried <= count; ++tried) {
-    const int across = (count + tried - 1) / tried;
-    const float fits =
-        std::min({1.0f, size.x / (cell.x * static_cast<float>(across)), size.y / (cell.y * static_cast<float>(tried))});
-    if (fits > scale) std::tie(scale, lines) = std::pair(fits, tried);
+// The scale at which so many cells fit best, and in how many lines.
+std::pair<float, int> RewardRow::Fitting(int count) const {
+  const Vec2 cell = CellSize();
+  std::pair<float, int> best = {0, 1};
+  for (int lines = 1; lines <= count; ++lines) {
+    const int across = (count + lines - 1) / lines;
+    const float scale =
+        std::min({1.0f, size.x / (cell.x * static_cast<float>(across)), size.y / (cell.y * static_cast<float>(lines))});
+    if (scale > best.first) best = {scale, lines};
   }
-  const int perLine = (count + lines - 1) / lines;
-  for (int i = 0; i < count; ++i) {
-    const int line = i / perLine, inLine = std::min(perLine, count - line * perLine);
-    Object& holder = *GetObject().Children()[static_cast<size_t>(i)];
+  return best;
+}
+
+void RewardRow::OnResize() {
+  const float smallest = isNamed ? 0.87f : 0.6f;
+  const int count = static_cast<int>(gifts.size());
+  int places = count;
+  while (places > 2 && Fitting(places).first < smallest) --places;
+  const auto [scale, lines] = Fitting(places);
+  const int perLine = (places + lines - 1) / std::max(1, lines);
+  const auto put = [&, scale = scale, lines = lines](Object& holder, int place) {
+    const int line = place / perLine, inLine = std::min(perLine, places - line * perLine);
     holder.scale = {scale, scale};
     holder.position =
-        cell * (scale / 2) *
-        Vec2{static_cast<float>(2 * (i % perLine) - inLine + 1), static_cast<float>(lines - 1 - 2 * line)};
+        CellSize() * (scale / 2) *
+        Vec2{static_cast<float>(2 * (place % perLine) - inLine + 1), static_cast<float>(lines - 1 - 2 * line)};
+  };
+  const bool hasHeap = places < count;
+  const int shownOnes = hasHeap ? places - 1 : count;
+  for (int i = 0; i < count; ++i) {
+    Object& holder = *GetObject().Children()[static_cast<size_t>(i)];
+    holder.SetActive(i < shownOnes);
+    put(holder, std::min(i, places - 1));  // what is in the heap flies from there
   }
+  if (hasHeap && !heap) {
+    heap = Layout::Create("HeapCell", GetObject().NewChild()).Get<HeapCell>();
+    heap->GetObject().position.y = isNamed ? 22 : 0;
+  }
+  if (!heap) return;
+  heap->GetObject().Parent()->SetActive(hasHeap);
+  if (!hasHeap) return;
+  heap->Show(gifts, static_cast<size_t>(shownOnes));
+  put(*heap->GetObject().Parent(), places - 1);
 }
 
 void RewardRow::Land(const std::vector<GiftItem>& list, float delay) {

@@ -1,12 +1,15 @@
 #pragma once
 // Rewards that land one by one, with flash and sound; any press lands the rest. They stand in the middle, in as many
-// lines as they need, and get smaller when they are many.   <RewardRow id="gifts" size="520,220"/>   named="true"
+// lines as they need, and get smaller when they are many. What would be too small to read is in a heap at the end.
+//   <RewardRow id="gifts" size="520,220"/>   named="true"
 // Cells are called "item_1", "item_2", ... and show their details at a press.
 
 #include <vector>
 
 #include "engine/widgets/Widget.h"
 #include "model/items/GiftItem.h"
+
+class HeapCell;
 
 class RewardRow : public Widget {
  public:
@@ -26,10 +29,13 @@ class RewardRow : public Widget {
 
  private:
   void LandNext();
+  Vec2 CellSize() const { return isNamed ? Vec2{124, 134} : Vec2{104, 104}; }
+  std::pair<float, int> Fitting(int count) const;
 
   std::vector<GiftItem> gifts;
   size_t shown = 0;
   bool isNamed = false;
+  Ref<HeapCell> heap;
 };
 
 // Lets one cell outside of a RewardRow land: it springs into sight in the colour of its quality.

@@ -10,6 +10,7 @@
 #include "features/activities/hub/pages/HubPage.h"
 #include "features/activities/hub/pages/KyNgoItemUI.h"
 #include "model/player/BaseUser.h"
+#include "ui/cells/HeapCell.h"
 #include "ui/effects/Motion.h"
 #include "ui/popups/GiftPopup.h"
 
@@ -20,16 +21,13 @@ constexpr float kFloor = 172;  // units from one tier up to the next
 class EnrollTier : public Component {
  public:
   void Bind(Binder& b) override {
-    b("label", label)("ribbon", ribbon)("grid", grid)("btn", btn)("missingLb", missingLb);
+    b("label", label)("ribbon", ribbon)("grid", grid)("heap", heap)("btn", btn)("missingLb", missingLb);
   }
 
   void Show(const CheckGiftEnroll::Tier& tier, bool isReached) {
-    constexpr float kSideBySide = 3;  // more gifts get smaller
     label->SetText(Text("harbor_receive_by_level", tier.level));
     ribbon->SetSprite(isReached ? "ribbon_gold" : "ribbon_night");
-    FillCells(*grid, tier.itemsKyNgo.size(), "KyNgoItemUI",
-              [&](Object& cell, size_t i) { cell.Get<KyNgoItemUI>()->SetContent(tier.itemsKyNgo[i]); });
-    grid->scale = Vec2{1, 1} * (kSideBySide / std::max(kSideBySide, static_cast<float>(tier.Size())));
+    ShowGifts(tier.itemsKyNgo);
     btn->SetInteractable(isReached);
     missingLb->SetText(isReached ? Text("hub_level_reached")
                                  : Text("hub_levels_missing", tier.level - BaseUser::Instance().level));
@@ -38,6 +36,26 @@ class EnrollTier : public Component {
   Ref<Button> btn;
 
  private:
+  // Three stand side by side. More get smaller, and those beyond four are in a heap.
+  void ShowGifts(const std::vector<KyNgoItem>& items) {
+    constexpr size_t kRoom = 4;
+    constexpr float kSideBySide = 3, kCell = 84, kMiddle = -68;
+    const size_t shown = HeapCell::Shown(items.size(), kRoom);
+    const float places = static_cast<float>(std::min(items.size(), kRoom));
+    const float scale = kSideBySide / std::max(kSideBySide, places), step = kCell * scale;
+    FillCells(*grid, shown, "KyNgoItemUI",
+              [&](Object& cell, size_t i) { cell.Get<KyNgoItemUI>()->SetContent(items[i]); });
+    const bool hasHeap = shown < items.size();
+    grid->scale = heap->GetObject().scale = {scale, scale};
+    grid->position.x = kMiddle - (hasHeap ? step / 2 : 0);
+    heap->GetObject().position.x = kMiddle + step * (places - 1) / 2;
+    heap->GetObject().SetActive(hasHeap);
+    std::vector<GiftItem> gifts;
+    for (const KyNgoItem& item : items) gifts.push_back(item.gift);
+    heap->Show(gifts, shown);
+  }
+
+  Ref<HeapCell> heap;
   Ref<Label> label, missingLb;
   Ref<Image> ribbon;
   Ref<Object> grid;
