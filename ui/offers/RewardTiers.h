@@ -16,7 +16,7 @@ class RankGiftsItem : public Component {
  public:
   void Bind(Binder& b) override;
   void SetData(const GiftLeagueItem& tier);
-  // After SetData: another title than "Hạng 4-10", and a line below it. The note may name a player.
+  // After SetData: another title than "Hạng 4-10", and a line below it. A player in the note is named by PlayerWords.
   void SetTitle(const std::string& title, const std::string& note = {});
   void SetOwn(bool isOwn);  // marks the tier that the player has reached
 

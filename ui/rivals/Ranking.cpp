@@ -94,7 +94,8 @@ void RankRow::Bind(Binder& b) {
 void RankRow::Show(const RankLine& line, std::function<void()> pressed) {
   constexpr float kPortraitWidth = 80;
   const Metal* metal = MetalOf(line.rank);
-  const std::string detail = line.rank > 0 ? line.detail : Text("msg_chua_xep_hang");
+  const std::string unranked = line.unranked.empty() ? Text("msg_chua_xep_hang") : line.unranked;
+  const std::string& detail = line.rank > 0 ? line.detail : unranked;
   action = std::move(pressed);
   ground->SetSprite(line.isOwn ? "row_selected" : "row");
   shine->color = Theme::GetColor(metal ? metal->color : "clear");

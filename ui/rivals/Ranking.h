@@ -27,6 +27,7 @@ struct RankLine {
   int heroId = 0;  // the captain; without one the row has no portrait
   int star = 1, armorial = 0, vip = 0;
   std::string detail;               // below the name: "Cấp 32"
+  std::string unranked;             // there for a rank of 0, in place of "Chưa xếp hạng"
   std::string score, scoreCaption;  // at the right: "12.500" above "Sát thương"
   std::vector<GiftItem> gifts;      // in the place of a score
   bool isOwn = false;

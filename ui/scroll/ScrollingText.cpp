@@ -6,9 +6,13 @@
 
 REGISTER_WIDGET(ScrollingText);
 
+namespace {
+constexpr float kBarRoom = 12;
+}
+
 void ScrollingText::Read(const Element& element) {
-  constexpr float kBarRoom = 12;
   size = element.Pair("size");
+  isCentred = element.Flag("centred");
   label = &Content().NewChild("Label").Add<Label>();
   label->SetStyle(Theme::GetText(element.Text("style")));
   label->fit = TextFit::Wrap;
@@ -21,6 +25,11 @@ void ScrollingText::Read(const Element& element) {
 void ScrollingText::SetText(std::string_view text, bool isOfAPlayer) {
   label->markup = !isOfAPlayer;
   label->SetText(text);
-  SetContentLength(label->PrintedSize().y);
+  const float height = label->PrintedSize().y;
+  const bool isInMiddle = isCentred && height <= size.y;
+  label->align = isInMiddle ? TextAlign::Centre : TextAlign::Left;
+  label->GetObject().position = isInMiddle ? Vec2{kBarRoom / 2, (height - size.y) / 2} : Vec2{};
+  label->OnResize();
+  SetContentLength(height);
   Reset();
 }

@@ -1,6 +1,7 @@
 #pragma once
 // A text of any length, read from its top.
 //   <ScrollingText id="content" style="brown" size="480,300"/>
+// With centred="true", one that needs no scrolling stands in the middle.
 
 #include <string_view>
 
@@ -15,4 +16,5 @@ class ScrollingText : public ScrollView {
 
  private:
   Ref<Label> label;
+  bool isCentred = false;
 };

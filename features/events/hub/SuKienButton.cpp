@@ -1,12 +1,16 @@
 #include "features/events/hub/SuKienButton.h"
 
 #include "engine/files/Files.h"
+#include "engine/files/Settings.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "resources/TextureManager.h"
 
 namespace {
+
+const Setting practiceEvents("practice-events", "off",
+                             "on: events are the practice server's, whose pictures the game brings");
 
 // On home's button for the first top-up.
 class FirstTopUpBadge : public Component {
@@ -34,6 +38,12 @@ std::string_view PictureOfGame(std::string_view sceneName) {
       {"KyCuocScene", "kycuoc"}, {"DapRuouScene", "dapruou"}, {"RutTheScene", "rutthe"}, {"DauCoScene", "dauco"}};
   const auto found = pictures.find(sceneName);
   return found == pictures.end() ? "sukiendefault" : found->second;
+}
+
+// The game brings pictures by key for the practice server's events only. Another operator's event of that key is
+// something else.
+bool IsOfThisEvent(const std::string& picture) {
+  return Files::Exists(picture) && (practiceEvents.IsOn() || !picture.starts_with(Files::Asset()));
 }
 
 }  // namespace
@@ -68,5 +78,5 @@ void ShowEventPicture(Picture& picture, const JsonNode& record, std::string_view
   const TextureManager& textures = TextureManager::Instance();
   const std::string own = textures.EventImgPathKey(record["key_event"].Text("none"));
   const std::string ofKind = textures.EventImgPathType(record["type_condition"].Text(PictureOfGame(sceneName)));
-  textures.ShowEventImg(picture, Files::Exists(own) ? own : ofKind);
+  textures.ShowEventImg(picture, IsOfThisEvent(own) ? own : ofKind);
 }

@@ -49,18 +49,28 @@ std::string Hint(const MissionModel& day) {
 // A chest on the bar.
 class GiftBoxItem : public Component {
  public:
-  void Bind(Binder& b) override { b("box", box)("label", label).Click("OnClickBox", &GiftBoxItem::OnClickBox); }
+  void Bind(Binder& b) override {
+    b("box", box)("label", label)("button", button).Click("OnClickBox", &GiftBoxItem::OnClickBox);
+  }
 
-  void SetData(const MissionGiftsObject& chest) {
+  void SetData(const MissionGiftsObject& chest, float room) {
+    constexpr float kWidth = 110, kRoomForUnit = 64, kFloor = 17;
     data = chest;
     ShowMissionChest(*box, chest);
-    label->SetText(fmt::format("{} {}", chest.value, Text("ui_diem")));
+    const float scale = std::min(1.0f, room / kWidth);
+    box->GetObject().scale = {scale, scale};
+    box->GetObject().position.y = kFloor + box->size.y / 2 * scale;
+    button->size.x = room;
+    label->size.x = room - 4;
+    label->SetText(room < kRoomForUnit ? std::to_string(chest.value)
+                                       : fmt::format("{} {}", chest.value, Text("ui_diem")));
   }
 
  private:
   void OnClickBox() { ScreenManager::Instance()->PopUp("ReceiveGiftScene", data); }
 
   MissionGiftsObject data;
+  Ref<Widget> button;
   Ref<Chest> box;
   Ref<Label> label;
 };
@@ -107,7 +117,7 @@ void MissionScene::ShowChests() {
     Object& box = i < gridBox->Children().size() ? *gridBox->Children()[i] : Layout::Create("GiftBoxItem", *gridBox);
     box.name = fmt::format("box_{}", i);
     box.position.x = PlaceOfChest(i) * progressBar->size.x;
-    box.Get<GiftBoxItem>()->SetData(chests[i]);
+    box.Get<GiftBoxItem>()->SetData(chests[i], PlaceOfChest(0) * progressBar->size.x);
   }
 }
 

@@ -2,6 +2,7 @@
 // Events of a kind that the game doesn't know are shown here too.
 
 #include "engine/scene/Layout.h"
+#include "engine/text/PlayerWords.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/events/screens/EventScreen.h"
@@ -57,7 +58,7 @@ std::string DuaCapScene::HolderText(int from, int to) const {
   const JsonNode& holder = giftData["top"][from - 1];
   const std::string pattern = giftData["line_desc"].Text();
   const JsonNode values = {{"count", giftData["lists"].Size()},
-                           {"team_name", holder["team_name"].Text()},
+                           {"team_name", PlayerWords(holder["team_name"].Text())},
                            {"score", holder["score"].Text()},
                            {"value_1", from},
                            {"value_2", to}};

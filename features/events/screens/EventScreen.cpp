@@ -8,6 +8,7 @@
 #include "entry/sdk/VantorSDK.h"
 #include "features/events/hub/SuKienButton.h"
 #include "resources/Popups.h"
+#include "ui/scroll/ScrollingText.h"
 #include "ui/widgets/Countdown.h"
 
 REGISTER_LAYOUT(EventBanner);

@@ -14,6 +14,7 @@
 class Countdown;
 class Label;
 class Picture;
+class ScrollingText;
 
 // The event's picture, what it is about, and how long it lasts.
 class EventBanner : public Component {
@@ -23,7 +24,7 @@ class EventBanner : public Component {
   void ShowPeriod(const std::string& period);
 
   Ref<Picture> picture;
-  Ref<Label> descriptionLabel;
+  Ref<ScrollingText> descriptionLabel;
 
  private:
   Ref<Countdown> timeLabel;

@@ -1,6 +1,14 @@
 #include "core/NotificationCenter.h"
+#include "dev/Inspect.h"
 #include "engine/Clock.h"
+#include "engine/drawing/Texture.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/Image.h"
+#include "features/events/hub/SuKienButton.h"
 #include "features/events/store/DailyGiftManager.h"
 #include "features/events/store/SuKienDataManager.h"
 #include "features/tutorial/TutoManager.h"
@@ -244,12 +252,65 @@ TEST_F(EventsTest, TheOperatorsTemplatesAreFilled) {
       "lists":[{"value_1":1},{"value_1":3}]})"));
   EXPECT_EQ(Read("wrapper/0/noteLb"), "1: <score> 7");
   EXPECT_EQ(Read("wrapper/1/titleLb"), "Giải ba");
-  EXPECT_EQ(Read("wrapper/1/noteLb"), "3:");
+  EXPECT_EQ(Read("wrapper/1/noteLb"), "3: ");
   EXPECT_FALSE(IsShown("rankingButton"));
   Tap("BackBtn");
 
   OpenForeign({{"scene_type", 99}}, JsonNode::NewObject());
   EXPECT_TRUE(IsShown("=" + Text("events_no_lines")));
+}
+
+// A long text, sixty lines, thirty days, twelve gifts and nine costs.
+TEST_F(EventsTest, ALavishOperatorsEventsCanBeReadAndOpened) {
+  std::string desc = "Điều kiện:";
+  for (int i = 0; i < 40; ++i) desc += " thuyền trưởng từ cấp 10;";
+  std::vector<JsonNode> gifts, lines;
+  for (int i = 0; i < 12; ++i) gifts.push_back(GiftRecord(Item, 2, 13 + i));
+  for (int i = 1; i <= 60; ++i) {
+    lines.push_back({{"id_gift", i}, {"value_1", i}, {"gifts", JsonNode::ListOf(gifts)}});
+    lines.back().Set("conditions", JsonNode::ListOf(std::span(gifts).first(9)));
+  }
+  const JsonNode details = {
+      {"desc", desc},  {"start_date", UtcSeconds()},          {"end_date", UtcSeconds() + 30 * kDay},
+      {"num_day", 30}, {"cumulate", JsonNode::ListOf(gifts)}, {"lists", JsonNode::ListOf(lines)}};
+  for (const int scene : {1, 2, 3, 5}) {
+    OpenForeign({{"scene_type", scene}, {"title", "Quà"}}, details);
+    const std::string name = Top();
+    EXPECT_EQ(Untidy(*Screens().GetRoot(name)), std::vector<std::string>()) << name;
+    EXPECT_EQ(Read("descriptionLabel"), desc);
+    Tap("heapBtn");
+    EXPECT_EQ(Top(), scene == 2 ? "AllCostsPopup" : "AllGiftsPopup");
+    Tap("btnOk");
+    if (scene == 5) {
+      Drag("road", -3000, 0);
+      Run(2);
+      Tap("lineDayGrid/29/dayBtn");
+      EXPECT_EQ(Read("NapTichLuyPopup/titleLb"), "Quà ngày 30");
+      Tap("CloseBtn");
+    }
+    Tap("BackBtn");
+  }
+}
+
+TEST_F(EventsTest, WhoStandsBelowTheRanksThatAreSentIsNotCalledUnranked) {
+  ReloadLists();
+  const JsonNode record = Store().topEvents.at(0).sukienData, top = {{"team_name", "Bob"}, {"score", 9}};
+  Store().cachedEvents["r" + record["key_event"].Text()] = {{"top", ListWith(top)}, {"lastTime", Clock::Real()}};
+  Open("XepHangScene", record);
+  EXPECT_EQ(Read("ownRow/detailLabel"), "Ngoài 1 hạng đầu");
+}
+
+TEST_F(EventsTest, OnlyThePracticeServersEventsWearThePicturesOfTheirKeys) {
+  const JsonNode record = {{"key_event", 12}, {"type_condition", 6}};
+  Picture& picture = World::Root().NewChild("Picture").Add<Picture>();
+  const auto shown = [&] {
+    ShowEventPicture(picture, record, {});
+    return picture.GetTexture();
+  };
+  EXPECT_EQ(shown(), Texture::Load(Files::Asset("data/e/k/12.png")));
+  Settings::Set("practice-events", "off");
+  EXPECT_EQ(shown(), Texture::Load(Files::Asset("data/e/t/6.png")));
+  Settings::Set("practice-events", "on");
 }
 
 TEST_F(EventsTest, ARankingThatFailedIsAskedAgainAndShowsNoOtherRace) {

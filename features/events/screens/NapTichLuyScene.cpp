@@ -11,6 +11,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Slider.h"
 #include "features/events/screens/EventScreen.h"
 #include "features/events/store/SuKienDataManager.h"
@@ -22,7 +23,7 @@
 
 namespace {
 
-constexpr float kBarWidth = 512, kTickWidth = 68;
+constexpr float kBarWidth = 512, kDayWidth = 73;  // more days make the bar longer than its window
 constexpr int kMostDays = 366;
 
 int CountDays(const JsonNode& details, const char* flag) {
@@ -82,6 +83,7 @@ class NapTichLuyPopup : public ScreenController {
   const JsonNode& Day() const { return shown.details["lists"][shown.index]; }
 
   DayOfEvent shown;
+  Ref<Label> titleLb;
   Ref<Chest> chest;
   Ref<RewardRow> giftGrid;
   Ref<Button> btnNhan;
@@ -90,13 +92,15 @@ class NapTichLuyPopup : public ScreenController {
 };
 
 void NapTichLuyPopup::Bind(Binder& b) {
-  b("chest", chest)("giftGrid", giftGrid)("btnNap", btnNap)("btnNhan", btnNhan)("messageLabel", messageLabel);
+  b("titleLb", titleLb)("chest", chest)("giftGrid", giftGrid)("btnNap", btnNap)("btnNhan", btnNhan)("messageLabel",
+                                                                                                    messageLabel);
   b("numberCoinLabel", numberCoinLabel).Click("Nap", &NapTichLuyPopup::Nap);
   b.Click("AcceptGift", &NapTichLuyPopup::AcceptGift);
 }
 
 void NapTichLuyPopup::OnSet(const ScreenData& data) {
   shown = data.ValueOf<DayOfEvent>();
+  titleLb->SetText(Text("events_gift_of_day", shown.index + 1));
   giftGrid->Show(ParseList<GiftItem>(Day()["gifts"]));
   Watch(*this, SuKienDataManager::Instance().detailsChanged, [this] { CheckTypeButton(); });
   CheckTypeButton();
@@ -126,24 +130,29 @@ void NapTichLuyPopup::AcceptGift() {
   SuKienDataManager::Instance().Claim(shown.key, Day()["id_gift"].Int(), OnMain(this, received));
 }
 
-// A day on the bar.
+// A day on the bar. A press opens it.
 class LineDay : public Component {
  public:
-  void Bind(Binder& b) override { b("disc", disc)("number", number)("tick", tick)("gift", gift); }
+  void Bind(Binder& b) override {
+    b("disc", disc)("number", number)("tick", tick)("gift", gift);
+    b.Handle("Open", [this](Widget&) { pressed(); });
+  }
   void Show(int position, const JsonNode& day) {
     disc->SetSprite(day["exchangeable"].Bool() ? "round_gold" : "round_night");
     number->SetText(std::to_string(position));
     tick->SetActive(day["has_receive"].Bool());
     const std::vector<GiftItem> gifts = ParseList<GiftItem>(day["gifts"]);
     gift->GetObject().SetActive(!gifts.empty());
-    if (!gifts.empty()) gift->SetItem(gifts[0]);
+    if (!gifts.empty()) gift->SetContent(gifts[0]);
   }
+
+  std::function<void()> pressed;
 
  private:
   Ref<Image> disc;
   Ref<Label> number;
   Ref<Object> tick;
-  Ref<SuKienGiftItem> gift;
+  Ref<GiftGridItemKN> gift;
 };
 
 class NapTichLuyScence : public EventScreen {
@@ -153,11 +162,12 @@ class NapTichLuyScence : public EventScreen {
  private:
   void DisplayEvent() override;
   void UpdateProgressBar(int days);
-  void ShowListGift();
+  void ShowListGift(int day) const;
   void OnAcceptGift();
   void OnBtnGuideTapped();
 
-  int posGift = 0;
+  int posGift = 0, shownPos = -1;
+  Ref<ScrollView> road;
   Ref<Object> content, lineDayGrid, pointer;
   Ref<Label> currentLabel, numberDayLabel;
   Ref<ProgressBar> progressBar;
@@ -168,9 +178,9 @@ class NapTichLuyScence : public EventScreen {
 
 void NapTichLuyScence::Bind(Binder& b) {
   EventScreen::Bind(b);
-  b("content", content)("lineDayGrid", lineDayGrid)("pointer", pointer)("currentLabel", currentLabel);
+  b("content", content)("road", road)("lineDayGrid", lineDayGrid)("pointer", pointer)("currentLabel", currentLabel);
   b("numberDayLabel", numberDayLabel)("progressBar", progressBar)("bgGift", bgGift)("giftGrid", giftGrid);
-  b("btnOk", btnOk).Click("ShowListGift", &NapTichLuyScence::ShowListGift);
+  b("btnOk", btnOk).Handle("ShowListGift", [this](Widget&) { ShowListGift(posGift); });
   b.Click("OnAcceptGift", &NapTichLuyScence::OnAcceptGift);
   b.Click("OnBtnGuideTapped", &NapTichLuyScence::OnBtnGuideTapped);
 }
@@ -190,23 +200,30 @@ void NapTichLuyScence::DisplayEvent() {
 }
 
 void NapTichLuyScence::UpdateProgressBar(int days) {
-  const float step = kBarWidth / static_cast<float>(std::max(1, days));
-  const float scale = std::min(1.0f, step / kTickWidth);
+  const float step = std::max(kDayWidth, kBarWidth / static_cast<float>(std::max(1, days)));
+  const float width = days > 0 ? step * static_cast<float>(days) : kBarWidth;
+  progressBar->size.x = width;
+  progressBar->GetObject().position.x = width / 2;
   lineDayGrid->DestroyChildren();
   for (int day = 1; day <= days; ++day) {
     Object& tick = Layout::Create("LineDay", *lineDayGrid);
     tick.position.x = step * static_cast<float>(day);
-    tick.scale = {scale, scale};
     tick.Get<LineDay>()->Show(day, giftData["lists"][day - 1]);
+    tick.Get<LineDay>()->pressed = [this, day] { ShowListGift(day); };
   }
   const float part = days > 0 ? std::min(1.0f, static_cast<float>(posGift) / static_cast<float>(days)) : 0;
   progressBar->Set(part);
-  pointer->position.x = days > 0 ? part * kBarWidth : kBarWidth / 2;
+  pointer->position.x = days > 0 ? part * width : width / 2;
+  road->SetContentLength(width + road->size.x - kBarWidth);
+  road->clips = road->Range() > 0;  // else the light behind the chest may reach beyond it
+  if (std::exchange(shownPos, posGift) != posGift) {
+    road->SetOffset(std::clamp(pointer->position.x - road->size.x / 2, 0.0f, road->Range()));
+  }
 }
 
-void NapTichLuyScence::ShowListGift() {
-  if (!giftData["lists"][posGift - 1]) return;
-  ScreenManager::Instance()->PopUp("NapTichLuyPopup", DayOfEvent{Key(), posGift - 1, giftData});
+void NapTichLuyScence::ShowListGift(int day) const {
+  if (!giftData["lists"][day - 1]) return;
+  ScreenManager::Instance()->PopUp("NapTichLuyPopup", DayOfEvent{Key(), day - 1, giftData});
 }
 
 void NapTichLuyScence::OnAcceptGift() {

@@ -58,6 +58,8 @@ void XepHangScene::DisplayEvent(const JsonNode& userList, const Measure& measure
   shown = userList;
   std::vector<RankLine> lines;
   RankLine own = RankLine::Own(0);
+  // The server sends the first ranks only, so who isn't among them may still have one.
+  if (userList.Size() > 0) own.unranked = Text("events_below_list", userList.Size());
   for (const JsonNode& entry : userList.Items()) {
     RankLine& line = lines.emplace_back();
     line.ParseData(entry);

@@ -10,6 +10,7 @@
 #include "ui/effects/Motion.h"
 #include "ui/rewards/Chest.h"
 #include "ui/rewards/RewardRow.h"
+#include "ui/scroll/ScrollingText.h"
 
 REGISTER_LAYOUT(VipInfo);
 

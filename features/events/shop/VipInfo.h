@@ -9,6 +9,7 @@ class Button;
 class Chest;
 class Label;
 class RewardRow;
+class ScrollingText;
 struct ShopItemObject;
 
 class VipInfo : public Component {
@@ -22,7 +23,8 @@ class VipInfo : public Component {
  private:
   void OnBuyGiftClicked() { buyGiftCallback(); }
 
-  Ref<Label> labelTitle, labelLevel, labelContent, labelPrice, labelPriceDiscount, labelState;
+  Ref<ScrollingText> labelContent;
+  Ref<Label> labelTitle, labelLevel, labelPrice, labelPriceDiscount, labelState;
   Ref<Object> objPrice, listPrice;
   Ref<Button> btnBuy;
   Ref<Chest> chest;
