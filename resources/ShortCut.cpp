@@ -40,7 +40,7 @@ constexpr Way kWays[] = {
     {.scene = "BangHoiHome", .notice = "msg_cap_21_mo_bang_hoi", .level = 21},
     {.scene = "JoinGuild", .notice = "msg_cap_21_mo_bang_hoi", .level = 21},
 
-    {.scene = "KyNgoScene", .isOffered = &Switches::eventOn},
+    {"KyNgoScene", "STRANGE_METTING", "mission_block_update", &Switches::eventOn},
     {.scene = "ShopScene", .isOffered = &Switches::eventOn},
 };
 

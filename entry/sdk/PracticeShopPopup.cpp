@@ -47,7 +47,7 @@ void PracticeShopPopup::Bind(Binder& b) { b("packs", packs); }
 
 void PracticeShopPopup::OnSet(const ScreenData&) {
   orderId.clear();
-  isBuying = false;
+  wait = 0;
   Http::Instance().Get(GameClient::Instance()._apidomain + "/api/1.0/shop/packs",
                        OnMain(this, [this](const HttpReply& reply) { ShowPacks(reply); }));
 }
@@ -60,7 +60,8 @@ void PracticeShopPopup::ShowPacks(const HttpReply& reply) {
 }
 
 void PracticeShopPopup::Buy(int pack) {
-  if (std::exchange(isBuying, true)) return;
+  if (wait != 0) return;
+  wait = ScreenManager::Instance()->HoldLoading(this);
   const GameClient& client = GameClient::Instance();
   const std::string url = fmt::format("{}/api/1.0/shop/buy?pack={}&token={}&serverGame={}", client._apidomain, pack,
                                       PercentEncode(client.token.value_or("")), PercentEncode(client.areaId));
@@ -68,7 +69,7 @@ void PracticeShopPopup::Buy(int pack) {
 }
 
 void PracticeShopPopup::OnBought(const HttpReply& reply) {
-  isBuying = false;
+  ScreenManager::Instance()->ReleaseLoading(std::exchange(wait, 0));
   const JsonNode body = JsonNode::Parse(reply.text);
   if (body["status"].Int() != 1) return ShowNotice(body["message"].Text(Text("msg_ko_ket_noi_duoc_may_chu")));
   orderId = body["order_id"].Text();

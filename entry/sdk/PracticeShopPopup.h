@@ -25,5 +25,5 @@ class PracticeShopPopup : public ScreenController {
 
   Ref<RecycleList> packs;
   std::string orderId;
-  bool isBuying = false;
+  int wait = 0;  // the loading overlay while a purchase runs
 };

@@ -249,6 +249,15 @@ TEST_F(StoryTest, SweepsUsePlaysThatGoldAndANewDayBringBack) {
   EXPECT_EQ(user.scanFree, 30);
   SweepCommander();
   EXPECT_EQ(Point(0).items.front()->num_play_daily, 0) << "still the gates of the story";
+
+  Tap("Item2/buyBtn");
+  Tap("acceptBtn");
+  const int left = user.coin;
+  Clock::Step(24 * 3600);
+  Run(10);
+  Tap("PurchaseTurnScene/buyBtn");
+  EXPECT_EQ(Notice(), Text("purchase_story_free_again"));
+  EXPECT_EQ(user.coin, left);
 }
 
 TEST_F(StoryTest, WhatWasDoneWhileTheLineDroppedShows) {

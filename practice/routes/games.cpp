@@ -85,7 +85,9 @@ JsonNode ChessRecord(const Lottery& chess) {
 JsonNode Solve(Account& a, const JsonNode& body) {
   const Lottery chess = Chess(a);
   JsonNode reply = chess.Play(body);
-  if (reply["card"].Int() != kDone) return reply;
+  const bool isTen = body["type"].Int() == 2;
+  if (reply["card"].Int() != kDone) return isTen ? BadRequest() : reply;
+  if (isTen) reply.Remove("card");
   Increase(chess.Kept(), "points", chess.rules["points"].Int() * static_cast<int>(reply["collection_gifts"].Size()));
   return reply.Set("chesscard", ChessRecord(chess));
 }

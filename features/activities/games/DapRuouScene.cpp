@@ -182,7 +182,10 @@ void DapRuouScene::OnClickMuaBua() {
     Audio::Play("coin");
     Burst(labelCurrentBua->GetObject());
   });
-  Confirm(Text("sukien_buy_axe", price), InSession([bought] { GameService::Instance().BuyAxe(bought); }));
+  Confirm(Text("sukien_buy_axe", price), OnMain(this, [this, price, bought] {
+            // A new day may have brought another price while the question stood.
+            buyBtn->Price().number == price ? GameService::Instance().BuyAxe(bought) : OnClickMuaBua();
+          }));
 }
 
 void DapRuouScene::OnClickLamMoi() {

@@ -5,6 +5,7 @@
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
+#include "features/events/store/SuKienDataManager.h"
 #include "model/player/BaseUser.h"
 #include "resources/Popups.h"
 #include "resources/TextureManager.h"
@@ -25,7 +26,9 @@ void GameScreen::OnSet(const ScreenData&) {
   Watch(*this, games.outdated, [this] { GameService::Instance().Load(*this, game); });
   games.Load(*this, game, [this](bool isRead) {
     isLoaded = isRead && Record();
-    if (!isLoaded) CloseWithAlert(SceneName(), Text("events_cannot_open"));
+    if (isLoaded) return;
+    SuKienDataManager::Instance().needReload = true;  // it may be over
+    CloseWithAlert(SceneName(), Text("events_cannot_open"));
   });
 }
 
@@ -38,7 +41,7 @@ void GameScreen::Refresh() {
   if (!isLoaded) return;
   content->SetActive(true);
   clock->SetActive(Record().Has("end_date") && (game != Game::Chess || Record().Has("start_date")));
-  timeLabel->Until(Record()["end_date"].Double());
+  timeLabel->Until(Record()["end_date"].Double(), [] { SuKienDataManager::Instance().needReload = true; });
   ShowTerms();
   if (!skipper->IsActive()) ShowGame();
 }

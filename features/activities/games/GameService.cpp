@@ -76,7 +76,8 @@ void GameService::DrawCards(bool isTen, Won won) {
 
 void GameService::Solve(bool isTen, Won won) {
   Ask(this, "area.pageMiniGameHandler.chesscardReceiveGifts", OneOrTen(isTen),
-      Guarded({.result = "card", .otherwise = "msg_pha_giai_that_bai", .asAlert = !isTen}),
+      // Only the reply to a single solve says by a "card" how it went.
+      Guarded({.result = isTen ? "" : "card", .otherwise = "msg_pha_giai_that_bai", .asAlert = !isTen}),
       [=, this](const JsonNode& reply) {
         TakeOver(Game::Chess, reply["chesscard"], {"total_point", "free_turn"});
         won(PrizesOf(reply, isTen));

@@ -1,5 +1,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
+#include "features/events/store/SuKienDataManager.h"
 #include "practice/Features.h"
 #include "tests/PayingTest.h"
 #include "ui/cells/GiftCells.h"
@@ -178,7 +179,7 @@ TEST_F(GamesTest, ARefusalIsToldAndPlaysNoShow) {
       {"RutTheScene", "onceBtn", "treasurecardReceiveGifts", "card=2", "dapruou_time_gift_invalid"},
       {"RutTheScene", "tenBtn", "treasurecardReceiveGifts", "card=3", "sukien_not_enough_gold"},
       {"KyCuocScene", "onceBtn", "chesscardReceiveGifts", "card=3", "msg_pha_giai_that_bai"},
-      {"KyCuocScene", "tenBtn", "chesscardReceiveGifts", "card=2", "msg_pha_giai_that_bai"},
+      {"KyCuocScene", "tenBtn", "chesscardReceiveGifts", "", "msg_pha_giai_that_bai"},
       {"DapRuouScene", "jar_0/buttonWine", "beatalcoholReceiveGifts", "alcohol=4", "dapruou_pos_recieve_gift_invalid"},
       {"DapRuouScene", "jar_0/buttonWine", "beatalcoholReceiveGifts", "alcohol=5", "dapruou_over_free_turn"},
       {"DauCoScene", "joinButton", "paymentgoldRegister", "payment=7", "msg_qua_cap_do_dau_co"},
@@ -239,6 +240,16 @@ TEST_F(GamesTest, TheMorningBringsFreeTurnsToTheOpenBoard) {
   Console("jump day 60");
   Run();
   EXPECT_EQ(Read("freeLabel"), "Miễn phí: 5/5");
+}
+
+TEST_F(GamesTest, AGameThatIsOverLeavesTheList) {
+  SuKienDataManager& store = SuKienDataManager::Instance();
+  store.GetEvents();
+  Run();
+  Refuse("getTreasureCard", "");
+  Open("RutTheScene");
+  EXPECT_EQ(Alert(), Text("events_cannot_open"));
+  EXPECT_TRUE(store.needReload) << "home reads the lists anew";
 }
 
 void Join(PayingTest& t) {

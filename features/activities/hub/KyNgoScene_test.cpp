@@ -194,6 +194,32 @@ TEST_F(HubTest, TheShipThatTheServerChoseStaysAfloat) {
   EXPECT_EQ(Counted(MissionType::DAOKIEM), 1);
 }
 
+TEST_F(HubTest, TheOutcomeStandsForAWhileWhenTheNextFightIsReady) {
+  Visit(Booth::Daokiem);
+  Hub().knifeAndSwordData = {};
+  Tap("LDao");
+  Hub().knifeAndSwordData.nextTurn = {};
+  for (int i = 0; i < 150 && IsShown("Show"); ++i) Run(0.1);
+  EXPECT_EQ(Read("lPrompt"), Text("bc_ship_beginchoose"));
+  EXPECT_TRUE(IsShown("GoResult"));
+  Run(6);
+  EXPECT_FALSE(IsShown("GoResult"));
+}
+
+TEST_F(HubTest, AQuestionOfYesterdaySellsNoRollToWhoHasFreeOnes) {
+  Visit(Booth::DoThan);
+  player->Today("dice").Set("free_turn", 0);
+  Hub().UpdateData();
+  Run();
+  Tap("BtnPlay");
+  const int gold = Owned(Gold);
+  Pass(18 * kHour);
+  Notice();
+  Tap("acceptBtn");
+  EXPECT_EQ(Notice(), Text("hub_dice_free_again"));
+  EXPECT_EQ(Owned(Gold), gold);
+}
+
 TEST_F(HubTest, PurseAndCountsDoNotTellHowAShowEnds) {
   Visit(Booth::Daokiem);
   const int gold = Owned(Gold);
@@ -316,7 +342,9 @@ TEST_F(HubTest, TheCaptainWalksAllRoundsAndGetsWhatTheBoardShows) {
     ASSERT_GT(to, from);
     EXPECT_EQ(SpriteOf("diceSprite"), fmt::format("face{}_large", to - from));
     EXPECT_EQ(Hand::Find("transChar")->position, Hand::Find(fmt::format("trRound/{}", to % 22))->position);
-    EXPECT_EQ(Read("roundLb"), fmt::format("Thưởng vòng {}/3", std::min(3, to / 22 + 1)));
+    if (to < 66) {
+      EXPECT_EQ(Read("roundLb"), fmt::format("Thưởng vòng {}/3", to / 22 + 1));
+    }
     const GiftItem& prize = board.GiftAt(board.RoundAt(to), to % 22);
     EXPECT_EQ(Owned(Silver) - silver, prize.type == Silver ? prize.number * times : 0);
     wasTripled |= times == 3;
@@ -324,6 +352,8 @@ TEST_F(HubTest, TheCaptainWalksAllRoundsAndGetsWhatTheBoardShows) {
   EXPECT_TRUE(wasTripled);
   EXPECT_EQ(Owned(Item, 13), tickets + 1) << "the last round's bonus";
   EXPECT_FALSE(IsShown("TabDoThan/Notify"));
+  EXPECT_EQ(Read("finishedLb"), Text("bc_dice_endturn"));
+  for (const char* left : {"goBonusGift", "roundLb", "LTurnCount"}) EXPECT_FALSE(IsShown(left)) << left;
   Tap("BtnPlay");
   EXPECT_EQ(Alert(), Text("bc_dice_endturn"));
   EXPECT_EQ(Counted(MissionType::DOTHAN), 2);

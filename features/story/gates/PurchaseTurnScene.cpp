@@ -1,5 +1,6 @@
 #include "features/story/gates/PurchaseTurnScene.h"
 
+#include "core/Notice.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -31,6 +32,9 @@ void PurchaseTurnScene::OnChangeSlider(int numbTurn) {
 }
 
 void PurchaseTurnScene::ClickBtnBuy() {
-  if (gate) StoryService::Instance().PurchaseTurns(std::exchange(gate, nullptr), slider->Count());
+  // A new day may have brought plays while this popup stood.
+  if (gate && gate->num_play_daily > 0) ShowNotice(Text("purchase_story_free_again"));
+  else if (gate) StoryService::Instance().PurchaseTurns(gate, slider->Count());
+  gate = nullptr;
   OnCloseBtnTapped();
 }

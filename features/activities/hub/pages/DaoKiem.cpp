@@ -17,6 +17,7 @@
 namespace {
 
 constexpr const char* kWinnerKey = "ShipWinId";
+constexpr float kOutcomeSeconds = 5;
 
 // The winner of the last fight that this device has shown, or a random one before the first fight.
 ShipSide LastWinner() {
@@ -63,7 +64,7 @@ class DaoKiem : public HubPage {
     }
     ball->SetActive(false);
     Content->angle = 0;
-    if (canBet) goResult->SetActive(false);
+    if (canBet && !IsWaiting("outcome")) goResult->SetActive(false);
     Say(Text(canBet ? "bc_ship_talkbegin" : isOver ? "bc_ship_talkendday" : "bc_ship_talkend"));
     lPrompt->SetText(canBet ? Text("bc_ship_beginchoose") : isOver ? Text("bc_ship_endday") : "");
     canBet || isOver ? lCountdown->Stop() : lCountdown->For(turns.nextTurn.SecondsLeft());
@@ -82,6 +83,8 @@ class DaoKiem : public HubPage {
     constexpr int kShots = 6;
     WarShip &winner = Ship(fight.winner), &loser = &winner == &*blade ? *sword : *blade;
     for (WarShip* ship : {&winner, &loser}) ship->Offer(false);
+    Cancel("outcome");
+    goResult->SetActive(false);
     Ship(fight.guess).MarkChosen();
     lPrompt->SetText(Text("hub_fire"));
     Say(Text("hub_fight_talk"));
@@ -127,6 +130,9 @@ class DaoKiem : public HubPage {
     lGold->SetText(fmt::format("{} +{}", Text("msg_vang"), fight.gold));
     goResult->SetActive(true);
     PopIn(*goResult);
+    // The next fight may be ready already. The outcome stands for a while all the same.
+    const auto makeRoom = [this] { goResult->SetActive(!Hub().knifeAndSwordData.HasTurn()); };
+    After(kOutcomeSeconds, makeRoom, "outcome");
     FlyToChips({{.type = GiftItemType::Gold, .number = fight.gold}}, *goResult);
     Audio::Play(isGuessRight ? "levelup" : "coin");
     if (!isGuessRight) return;

@@ -85,7 +85,8 @@ class DoThan : public HubPage {
   void Bind(Binder& b) override {
     b("trRound", trRound)("transChar", transChar)("figure", figure)("transDice", transDice)("diceSprite", diceSprite);
     b("goBonusGift", goBonusGift)("bonusGift", bonusGift)("bonusLb", bonusLb)("roundLb", roundLb)("tripled", tripled);
-    b("BtnPlay", btnRoll)("LTurnCount", lTurnCount).Click("OnRoll", &DoThan::OnRoll);
+    b("BtnPlay", btnRoll)("LTurnCount", lTurnCount)("turns", turns)("finishedLb", finishedLb)
+        .Click("OnRoll", &DoThan::OnRoll);
     b.Handle("OnOpenRule", [](Widget&) { ScreenManager::Instance()->PopUp("QuyTacScene", Text("harbor_dice_rule")); });
   }
 
@@ -105,6 +106,12 @@ class DoThan : public HubPage {
     transDice->position = {};
     lTurnCount->SetText(fmt::format("x {}", board.free_turn));
     tripled->SetActive(board.x3_next_dice);
+    // All rounds are done: no prize, no rolls, and a button that only says so.
+    finishedLb->SetActive(!canPlay);
+    if (!canPlay) goBonusGift->SetActive(false);
+    roundLb->GetObject().SetActive(canPlay);
+    turns->SetActive(canPlay);
+    btnRoll->SetStyle(canPlay ? "green" : "grey");
     btnRoll->SetText(Text(isFree || !canPlay ? "hub_dice_roll" : "hub_dice_buy"));
     SetShining(btnRoll->GetObject(), isFree && canPlay);
     Say(Text(!canPlay ? "bc_dice_endturn" : isFree ? "hub_dice_talk" : "hub_dice_spent"));
@@ -152,7 +159,12 @@ class DoThan : public HubPage {
       Audio::Play("coin");
       Burst(lTurnCount->GetObject());
     });
-    Confirm(Text("bc_dice_askbuyturn", price), IfShown([bought] { Hub().BuyRoll(bought); }));
+    Confirm(Text("bc_dice_askbuyturn", price), IfShown([this, price, bought] {
+              const LuckydiceData& now = Hub().luckydiceData;
+              // A new day may have brought free rolls and another price while the question stood.
+              if (now.free_turn > 0) return ShowNotice(Text("hub_dice_free_again"));
+              now.GoldBuyNextTurn() == price ? Hub().BuyRoll(bought) : AskBuyMoreTurn(now);
+            }));
   }
 
   Routine Walk(DiceThrow thrown) {
@@ -227,7 +239,7 @@ class DoThan : public HubPage {
     FlyToChips({prize}, *transChar);
   }
 
-  Ref<Object> trRound, transChar, figure, transDice, goBonusGift, tripled;
+  Ref<Object> trRound, transChar, figure, transDice, goBonusGift, tripled, turns, finishedLb;
   Ref<Image> diceSprite;
   Ref<SuKienGiftItem> bonusGift;
   Ref<Label> bonusLb, roundLb, lTurnCount;
