@@ -11,6 +11,10 @@
 
 REGISTER_WIDGET(RewardRow);
 
+namespace {
+constexpr float kSmallest = 0.5f, kSmallestNamed = 0.8f;  // scales at which a cell can still be read
+}
+
 void LandReward(Object& cell, const GiftItem& gift) {
   const Color quality = QualityColor(gift);
   PopIn(cell);
@@ -30,9 +34,11 @@ void RewardRow::Show(const std::vector<GiftItem>& list) {
   gifts = list;
   shown = gifts.size();
   GetObject().DestroyChildren();
+  showsNames = isNamed;
+  showsNames = isNamed && Fitting(static_cast<int>(gifts.size())).first >= kSmallestNamed;
   for (size_t i = 0; i < gifts.size(); ++i) {
     // The holder takes place and size, so that the cell is free to spring.
-    Object& cell = Layout::Create(isNamed ? "GiftItemNamed" : "RewardCell", GetObject().NewChild());
+    Object& cell = Layout::Create(showsNames ? "GiftItemNamed" : "RewardCell", GetObject().NewChild());
     cell.name = fmt::format("item_{}", i + 1);
     cell.Get<GiftItemGrid>()->SetData(gifts[i]);
   }
@@ -54,7 +60,7 @@ std::pair<float, int> RewardRow::Fitting(int count) const {
 }
 
 void RewardRow::OnResize() {
-  const float smallest = isNamed ? 0.87f : 0.6f;
+  const float smallest = std::min(kSmallest, Fitting(1).first);
   const int count = static_cast<int>(gifts.size());
   int places = count;
   while (places > 2 && Fitting(places).first < smallest) --places;
@@ -76,7 +82,7 @@ void RewardRow::OnResize() {
   }
   if (hasHeap && !heap) {
     heap = Layout::Create("HeapCell", GetObject().NewChild()).Get<HeapCell>();
-    heap->GetObject().position.y = isNamed ? 22 : 0;
+    heap->GetObject().position.y = showsNames ? 22 : 0;
   }
   if (!heap) return;
   heap->GetObject().Parent()->SetActive(hasHeap);

@@ -29,12 +29,12 @@ class RewardRow : public Widget {
 
  private:
   void LandNext();
-  Vec2 CellSize() const { return isNamed ? Vec2{124, 134} : Vec2{104, 104}; }
+  Vec2 CellSize() const { return showsNames ? Vec2{124, 134} : Vec2{104, 104}; }
   std::pair<float, int> Fitting(int count) const;
 
   std::vector<GiftItem> gifts;
   size_t shown = 0;
-  bool isNamed = false;
+  bool isNamed = false, showsNames = false;  // names that nobody could read are left out
   Ref<HeapCell> heap;
 };
 

@@ -55,14 +55,19 @@ void CombatPKInfoScene::StartInArena() {
   const BaseUser& user = BaseUser::Instance();
   if (user.arena_count > 0) return Fight()();
   if (user.buy_arena_count <= 0) return OfferRecharge(Text("purchase_pk_notify_limit"));
-  Confirm(Text("purchase_pk_notify"), [fight = Fight()] { BattleService::Instance().BuyArenaCount(fight); });
+  Confirm(Text("purchase_pk_notify"), [fight = Fight()] {
+    // A new day may have brought free fights while the question stood.
+    BaseUser::Instance().arena_count > 0 ? fight() : BattleService::Instance().BuyArenaCount(fight);
+  });
 }
 
 void CombatPKInfoScene::StartAcrossServers() {
   const auto& arena = DauTruongLienServerManager::Instance();
   if (arena.freeTurns > 0) return Fight()();
-  Confirm(Text("msg_da_het_luot_danh_dung_vang", arena.buyTurnCost),
-          [fight = Fight()] { BattleService::Instance().BuyNewTurn(fight); });
+  Confirm(Text("msg_da_het_luot_danh_dung_vang", arena.buyTurnCost), [fight = Fight()] {
+    const bool isFree = DauTruongLienServerManager::Instance().freeTurns > 0;
+    isFree ? fight() : BattleService::Instance().BuyNewTurn(fight);
+  });
 }
 
 std::function<void()> CombatPKInfoScene::Fight() {

@@ -19,6 +19,7 @@
 #include "ui/rewards/Chip.h"
 #include "ui/rewards/Moment.h"
 #include "ui/rewards/RewardRow.h"
+#include "ui/scroll/ScrollingText.h"
 
 namespace {
 
@@ -75,7 +76,8 @@ class DapRuouScene : public GameScreen {
   std::vector<Ref<DapRuouItem>> jars;
   Ref<Object> grid, bua, splash, target;
   Ref<SuKienGiftItem> targetItem;
-  Ref<Label> labelCurrentBua, labelHeroName, labelDes;
+  Ref<Label> labelCurrentBua, labelDes;
+  Ref<ScrollingText> labelHeroName;
   Ref<PriceButton> buyBtn;
   Ref<Button> refreshBtn;
 };

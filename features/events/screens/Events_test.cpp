@@ -278,10 +278,11 @@ TEST_F(EventsTest, ALavishOperatorsEventsCanBeReadAndOpened) {
     const std::string name = Top();
     EXPECT_EQ(Untidy(*Screens().GetRoot(name)), std::vector<std::string>()) << name;
     EXPECT_EQ(Read("descriptionLabel"), desc);
-    Tap("heapBtn");
-    EXPECT_EQ(Top(), scene == 2 ? "AllCostsPopup" : "AllGiftsPopup");
-    Tap("btnOk");
-    if (scene == 5) {
+    if (scene != 5) {
+      Tap("heapBtn");
+      EXPECT_EQ(Top(), scene == 2 ? "AllCostsPopup" : "AllGiftsPopup");
+      Tap("btnOk");
+    } else {
       Drag("road", -3000, 0);
       Run(2);
       Tap("lineDayGrid/29/dayBtn");

@@ -24,6 +24,7 @@
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/offers/Points.h"
+#include "ui/scroll/ScrollingText.h"
 
 class DienVoTruongScene : public GuildScreen {
  public:
@@ -44,7 +45,8 @@ class DienVoTruongScene : public GuildScreen {
   int selectedPos = 0;
   bool needUpdateHeroSkill = false;
   Ref<PointsChip> labelContribute;
-  Ref<Label> labelSkillName, labelSkillDesc, labelContributeBySkill, labelRiceBySkill, levelLb, stateLb, forceLb;
+  Ref<ScrollingText> labelSkillDesc;
+  Ref<Label> labelSkillName, labelContributeBySkill, labelRiceBySkill, levelLb, stateLb, forceLb;
   Ref<ProgressBar> levelBar;
   Ref<RecycleList> skills;
   Ref<Button> hocBtn;
