@@ -13,6 +13,7 @@
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/LocalPractice.h"
+#include "resources/ShortCut.h"
 #include "tests/PayingTest.h"
 #include "ui/scroll/ScrollViewControl.h"
 
@@ -106,6 +107,9 @@ TEST_F(HubTest, TheBadgeIsTrueWhileTheFairIsClosed) {
   Hub().UpdateData();
   Run();
   EXPECT_EQ(Badge(), 0);
+  OpenFeature("KyNgoScene");
+  Run(0.5);
+  EXPECT_EQ(Notice(), Text("mission_block_update", 3));
   SetLevel(10);
   EXPECT_EQ(Badge(), 12) << "roll-call, two levels, a fight, a drink, the free chest, six rolls";
   Give(Item, 5, kBronzeChest);

@@ -162,6 +162,7 @@ class NapTichLuyScence : public EventScreen {
  private:
   void DisplayEvent() override;
   void UpdateProgressBar(int days);
+  void ShowHint();
   void ShowListGift(int day) const;
   void OnAcceptGift();
   void OnBtnGuideTapped();
@@ -169,7 +170,8 @@ class NapTichLuyScence : public EventScreen {
   int posGift = 0, shownPos = -1;
   Ref<ScrollView> road;
   Ref<Object> content, lineDayGrid, pointer;
-  Ref<Label> currentLabel, numberDayLabel;
+  Ref<Object> hint, hintTail;
+  Ref<Label> currentLabel, numberDayLabel, hintLb;
   Ref<ProgressBar> progressBar;
   Ref<Chest> bgGift;
   Ref<RewardRow> giftGrid;
@@ -179,7 +181,8 @@ class NapTichLuyScence : public EventScreen {
 void NapTichLuyScence::Bind(Binder& b) {
   EventScreen::Bind(b);
   b("content", content)("road", road)("lineDayGrid", lineDayGrid)("pointer", pointer)("currentLabel", currentLabel);
-  b("numberDayLabel", numberDayLabel)("progressBar", progressBar)("bgGift", bgGift)("giftGrid", giftGrid);
+  b("numberDayLabel", numberDayLabel)("hint", hint)("hintTail", hintTail)("hintLb", hintLb)("progressBar", progressBar)(
+      "bgGift", bgGift)("giftGrid", giftGrid);
   b("btnOk", btnOk).Handle("ShowListGift", [this](Widget&) { ShowListGift(posGift); });
   b.Click("OnAcceptGift", &NapTichLuyScence::OnAcceptGift);
   b.Click("OnBtnGuideTapped", &NapTichLuyScence::OnBtnGuideTapped);
@@ -219,6 +222,20 @@ void NapTichLuyScence::UpdateProgressBar(int days) {
   if (std::exchange(shownPos, posGift) != posGift) {
     road->SetOffset(std::clamp(pointer->position.x - road->size.x / 2, 0.0f, road->Range()));
   }
+  ShowHint();
+}
+
+// What the chest waits for, on the side that has more room.
+void NapTichLuyScence::ShowHint() {
+  const JsonNode& day = giftData["lists"][posGift - 1];
+  const bool isMet = day["exchangeable"].Bool(), isTaken = day["has_receive"].Bool();
+  hint->SetActive(!day.IsNone() && !isTaken && !giftData["event_drop"].Bool());
+  hintLb->SetText(isMet ? Text("events_day_ready", posGift)
+                        : Text("events_day_waits", Grouped(day["value_1"].Int()), posGift));
+  const bool isOnRight = pointer->position.x - road->Offset() < road->size.x / 2;
+  hint->position.x = std::copysign(hint->position.x, isOnRight ? 1.0f : -1.0f);
+  hintTail->position.x = std::copysign(hintTail->position.x, isOnRight ? -1.0f : 1.0f);
+  hintTail->angle = isOnRight ? -90 : 90;
 }
 
 void NapTichLuyScence::ShowListGift(int day) const {
