@@ -5,6 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
+#include "ui/scroll/ScrollingText.h"
 #include "ui/tooltips/GiftItemDetailTooltip.h"
 
 REGISTER_LAYOUT(ThanThuSkills);

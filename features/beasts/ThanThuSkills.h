@@ -6,6 +6,7 @@
 
 class ItemFrame;
 class Label;
+class ScrollingText;
 
 class ThanThuSkills : public Component {
  public:
@@ -19,6 +20,7 @@ class ThanThuSkills : public Component {
 
   SkillsItemThanThu item;
   Ref<ItemFrame> textureSkill;
-  Ref<Label> nameLb, descLb, unLockLb;
+  Ref<Label> nameLb, unLockLb;
+  Ref<ScrollingText> descLb;
   Ref<Object> useLb, chooseBtn, LockObj, HighLight;
 };

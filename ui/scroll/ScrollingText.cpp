@@ -12,7 +12,9 @@ constexpr float kBarRoom = 12;
 
 void ScrollingText::Read(const Element& element) {
   size = element.Pair("size");
-  isCentred = element.Flag("centred");
+  const std::string centred = element.Text("centred");
+  isCentredX = centred.find('x') != centred.npos;
+  isCentredY = centred.find('y') != centred.npos;
   label = &Content().NewChild("Label").Add<Label>();
   label->SetStyle(Theme::GetText(element.Text("style")));
   label->fit = TextFit::Wrap;
@@ -26,10 +28,11 @@ void ScrollingText::SetText(std::string_view text, bool isOfAPlayer) {
   label->markup = !isOfAPlayer;
   label->SetText(text);
   const float height = label->PrintedSize().y;
-  const bool isInMiddle = isCentred && height <= size.y;
-  label->align = isInMiddle ? TextAlign::Centre : TextAlign::Left;
-  label->GetObject().position = isInMiddle ? Vec2{kBarRoom / 2, (height - size.y) / 2} : Vec2{};
+  const bool fits = height <= size.y;
+  label->align = fits && isCentredX ? TextAlign::Centre : TextAlign::Left;
+  label->GetObject().position = {fits && isCentredX ? kBarRoom / 2 : 0, fits && isCentredY ? (height - size.y) / 2 : 0};
   label->OnResize();
   SetContentLength(height);
+  isTouchable = clips = !fits;  // else a press belongs to what lies below
   Reset();
 }

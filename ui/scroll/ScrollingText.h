@@ -1,7 +1,7 @@
 #pragma once
 // A text of any length, read from its top.
 //   <ScrollingText id="content" style="brown" size="480,300"/>
-// With centred="true", one that needs no scrolling stands in the middle.
+// With centred="xy", one that needs no scrolling stands in the middle; with "x" or "y" in one direction only.
 
 #include <string_view>
 
@@ -16,5 +16,5 @@ class ScrollingText : public ScrollView {
 
  private:
   Ref<Label> label;
-  bool isCentred = false;
+  bool isCentredX = false, isCentredY = false;
 };

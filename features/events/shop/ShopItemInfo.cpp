@@ -11,6 +11,7 @@
 #include "ui/cells/RecruitGiftItem.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/RewardRow.h"
+#include "ui/scroll/ScrollingText.h"
 
 REGISTER_LAYOUT(ShopItemInfo);
 

@@ -6,6 +6,7 @@
 class Label;
 class RecruitGiftItem;
 class RewardRow;
+class ScrollingText;
 struct ShopItemObject;
 
 class ShopItemInfo : public Component {
@@ -16,6 +17,7 @@ class ShopItemInfo : public Component {
  private:
   Ref<Object> content;
   Ref<RecruitGiftItem> texIcon;
-  Ref<Label> labelName, labelCondition, labelUse;
+  Ref<Label> labelName, labelCondition;
+  Ref<ScrollingText> labelUse;
   Ref<RewardRow> grid;
 };

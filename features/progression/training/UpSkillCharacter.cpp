@@ -23,6 +23,7 @@
 #include "ui/growth/ListCharacters.h"
 #include "ui/growth/Pedestal.h"
 #include "ui/growth/SkillIcon.h"
+#include "ui/scroll/ScrollingText.h"
 
 class UpSkillCharacter : public TrainingScreen {
  public:
@@ -37,7 +38,8 @@ class UpSkillCharacter : public TrainingScreen {
   void ShowOutcome(bool succeeded);
 
   Ref<RecycleList> gridObject;
-  Ref<Label> skillName, skillText, currentLevel, currentText, nextLevel, nextText, materialName, tileLabel;
+  Ref<Label> skillName, skillText, currentLevel, nextLevel, materialName, tileLabel;
+  Ref<ScrollingText> currentText, nextText;
   Ref<CostCell> itemRequire;
   Ref<ProgressBar> chance;
   Ref<AlertEffect> alert;

@@ -15,6 +15,7 @@
 #include "resources/ShortCut.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/RewardRow.h"
+#include "ui/scroll/ScrollingText.h"
 
 namespace {
 
@@ -66,7 +67,8 @@ class ActivityGridItem : public Component {
 
   ActivityItem item;
   Ref<Picture> texture;
-  Ref<Label> nameLabel, dayOpenLb, descLb;
+  Ref<Label> nameLabel, dayOpenLb;
+  Ref<ScrollingText> descLb;
   Ref<Object> lock;
   Ref<RewardRow> prizes;
   Ref<Button> button;
