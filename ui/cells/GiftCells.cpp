@@ -26,6 +26,11 @@ std::string AmountText(const GiftItem& gift, const char* times = "x") {
 
 }  // namespace
 
+std::string GiftName(const GiftItem& gift) {
+  const std::string name = DataManager::Instance().GetNameOfItem(gift);
+  return name == "undefine" ? Text("gift_unknown") : name;
+}
+
 void GiftCell::Show(const GiftItem& shown, const std::string& countText) {
   gift = shown;
   icon->SetData(gift);
@@ -47,8 +52,7 @@ void GiftItemGrid::Bind(Binder& b) {
 void GiftItemGrid::SetData(const GiftItem& data) {
   if (!nameLb) return Show(data, AmountText(data, ""));
   Show(data, data.number < 1 ? std::string() : AmountText(data));
-  const std::string name = DataManager::Instance().GetNameOfItem(data);
-  nameLb->SetText(name == "undefine" ? std::string() : name);
+  nameLb->SetText(GiftName(data));
 }
 
 void GiftGridItemKN::Bind(Binder& b) { b("recruitGiftItem", icon)("lGiftCount", count); }

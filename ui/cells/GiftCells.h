@@ -10,6 +10,9 @@ class Grid;
 class Label;
 class ScrollView;
 
+// What a player reads as its name, also for a thing that the game's tables don't know.
+std::string GiftName(const GiftItem& gift);
+
 // What the cells below have in common.
 class GiftCell : public Component {
  public:

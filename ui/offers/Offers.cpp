@@ -7,7 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "model/player/BaseUser.h"
-#include "model/tables/DataManager.h"
+#include "ui/cells/GiftCells.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 #include "ui/offers/GiftStrip.h"
@@ -19,7 +19,7 @@ namespace {
 
 std::string NameOf(const std::vector<GiftItem>& gifts) {
   if (gifts.size() > 1) return Text("offer_bundle");
-  return gifts.empty() ? "" : DataManager::Instance().GetNameOfItem(gifts.front());
+  return gifts.empty() ? "" : GiftName(gifts.front());
 }
 
 std::string LockOf(const PointOffer& offer) {

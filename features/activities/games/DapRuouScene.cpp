@@ -12,7 +12,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ParticleView.h"
 #include "features/activities/games/GameScreen.h"
-#include "model/tables/DataManager.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
@@ -30,7 +29,7 @@ bool IsIntact(const JsonNode& jar) { return jar["id"].Int() == GameService::kInt
 
 std::string RewardText(const GiftItem& gift) {
   using enum GiftItemType;
-  const std::string what = fmt::format("{} {}", Grouped(gift.number), DataManager::Instance().GetNameOfItem(gift));
+  const std::string what = fmt::format("{} {}", Grouped(gift.number), GiftName(gift));
   if (gift.type == HeroPiece) return fmt::format("{} {}", what, Text("msg_mac_ket_duoi_day"));
   const bool wasDropped = gift.type == Item || gift.type == Food || gift.type == Gold;
   return fmt::format("{} {}", Text(wasDropped ? "msg_ai_danh_roi" : "msg_may_man_nhan_duoc"), what);
@@ -104,7 +103,7 @@ void DapRuouScene::ShowGame() {
   itemDes.ParseData(Record()["gift"]);
   target->SetActive(itemDes.itemId != 0);
   if (itemDes.itemId == 0) return;
-  const std::string name = DataManager::Instance().GetNameOfItem(itemDes);
+  const std::string name = GiftName(itemDes);
   targetItem->SetItem(itemDes);
   labelDes->SetText(Text("ui_muc_tieu_manh", name));
   labelHeroName->SetText(fmt::format("{} {}", name, Record()["desc"].Text()));
@@ -174,7 +173,7 @@ void DapRuouScene::Tell(const GiftItem& gift) const {
   if (gift.type != itemDes.type || gift.itemId != itemDes.itemId) return ShowNotice(RewardText(gift));
   Celebrate({.title = Text("events_grand_reward"),
              .gift = gift,
-             .text = Text("msg_cuoi_cung_cung_tim_thay", DataManager::Instance().GetNameOfItem(gift))});
+             .text = Text("msg_cuoi_cung_cung_tim_thay", GiftName(gift))});
 }
 
 void DapRuouScene::OnClickMuaBua() {

@@ -8,7 +8,6 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "features/activities/games/GameScreen.h"
-#include "model/tables/DataManager.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/cells/RecruitGiftItem.h"
 #include "ui/effects/Motion.h"
@@ -55,7 +54,7 @@ class TreasureCard : public Component {
   }
   void Hold(const GiftItem& prize) {
     gift->SetItem(prize);
-    nameLb->SetText(DataManager::Instance().GetNameOfItem(prize));
+    nameLb->SetText(GiftName(prize));
   }
   void Turn(float part) {  // 0 shows its back, 1 its face
     leaf->scale.x = std::abs(1 - 2 * part);

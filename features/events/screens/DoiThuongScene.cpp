@@ -51,7 +51,7 @@ void DoiThuongSelectItemPopup::OnSet(const ScreenData& data) {
   selectedItem.reset();
   infoLb->SetText(Text("events_legend_hint"));
   reward->SetItem(choice.reward);
-  rewardLb->SetText(DataManager::Instance().GetNameOfItem(choice.reward));
+  rewardLb->SetText(GiftName(choice.reward));
   const auto copies = BaseUser::Instance().bag.GetItemsWithId<EquipItem>(choice.equipId);
   listEquip.assign(copies.begin(), copies.end());
   SelectOnly(listEquip);
@@ -95,7 +95,7 @@ void ShowOffer(ClaimRow& row, const std::string& key, const JsonNode& offer) {
   ClaimLine line = {
       .gifts = {GiftItem()}, .costs = ParseList<GiftItem>(offer["conditions"]), .caption = Text("ui_doi")};
   line.gifts[0].ParseData(offer["gifts"][0]);
-  line.title = data.GetNameOfItem(line.gifts[0]);
+  line.title = GiftName(line.gifts[0]);
   const auto isOwned = [&](const GiftItem& thing) { return data.CheckItemQuantity(thing, thing.number); };
   if (std::ranges::all_of(line.costs, isOwned)) line.state = ClaimState::Ready;
   if (const int quota = offer["quota"].Int(-1); quota > 0) {

@@ -256,6 +256,15 @@ TEST_F(EventsTest, TheOperatorsTemplatesAreFilled) {
   EXPECT_FALSE(IsShown("rankingButton"));
   Tap("BackBtn");
 
+  // What an operator may leave out, and a thing that the game doesn't know.
+  OpenForeign({{"scene_type", 2}}, JsonNode::Parse(R"({"lists":[{"gifts":[{"type":4,"id":98765}]}]})"));
+  EXPECT_EQ(Read("wrapper/0/titleLb"), Text("gift_unknown"));
+  Tap("BackBtn");
+  for (const int scene : {1, 2, 3, 5}) {
+    OpenForeign({{"scene_type", scene}}, JsonNode::Parse(R"({"start_date":1,"num_day":1,"lists":[{}]})"));
+    Tap("BackBtn");
+  }
+
   OpenForeign({{"scene_type", 99}}, JsonNode::NewObject());
   EXPECT_TRUE(IsShown("=" + Text("events_no_lines")));
 }

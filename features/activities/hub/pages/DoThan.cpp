@@ -235,7 +235,7 @@ class DoThan : public HubPage {
     if (kind != Cell::Prize) return ShowNotice(Text(kind == Cell::TripleNext ? "bc_dice_x3" : "bc_dice_addoneturn"));
     GiftItem prize = board.GiftAt(round, cell);
     if (board.x3_next_dice) prize.number *= 3;
-    ShowNotice(Text("bc_dice_finishrun", DataManager::Instance().GetNameOfItem(prize), Grouped(prize.number)));
+    ShowNotice(Text("bc_dice_finishrun", GiftName(prize), Grouped(prize.number)));
     FlyToChips({prize}, *transChar);
   }
 

@@ -10,9 +10,9 @@
 #include "engine/widgets/Label.h"
 #include "features/activities/hub/pages/Cells.h"
 #include "features/activities/hub/pages/HubPage.h"
-#include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 #include "ui/DHelper.h"
+#include "ui/cells/GiftCells.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/Chip.h"
 #include "ui/rewards/RewardRow.h"
@@ -32,7 +32,7 @@ class FamourbarItemUI : public Component {
   }
 
   void SetContent(const GiftItem& dish, bool isOpen, int price) {
-    Name->SetText(DataManager::Instance().GetNameOfItem(dish));
+    Name->SetText(GiftName(dish));
     Quantity->SetText("x" + CountText(dish.number));
     TextureManager::Instance().ShowItemImage(*Texture, dish);
     Coin->SetText(price > 0 ? std::to_string(price) : Text("free"));
