@@ -35,7 +35,7 @@ void RewardRow::Show(const std::vector<GiftItem>& list) {
   shown = gifts.size();
   GetObject().DestroyChildren();
   showsNames = isNamed;
-  showsNames = isNamed && Fitting(static_cast<int>(gifts.size())).first >= kSmallestNamed;
+  if (Fitting(static_cast<int>(gifts.size())).first < kSmallestNamed) showsNames = false;
   for (size_t i = 0; i < gifts.size(); ++i) {
     // The holder takes place and size, so that the cell is free to spring.
     Object& cell = Layout::Create(showsNames ? "GiftItemNamed" : "RewardCell", GetObject().NewChild());

@@ -92,9 +92,8 @@ class NapTichLuyPopup : public ScreenController {
 };
 
 void NapTichLuyPopup::Bind(Binder& b) {
-  b("titleLb", titleLb)("chest", chest)("giftGrid", giftGrid)("btnNap", btnNap)("btnNhan", btnNhan)("messageLabel",
-                                                                                                    messageLabel);
-  b("numberCoinLabel", numberCoinLabel).Click("Nap", &NapTichLuyPopup::Nap);
+  b("titleLb", titleLb)("chest", chest)("giftGrid", giftGrid)("btnNap", btnNap)("btnNhan", btnNhan);
+  b("messageLabel", messageLabel)("numberCoinLabel", numberCoinLabel).Click("Nap", &NapTichLuyPopup::Nap);
   b.Click("AcceptGift", &NapTichLuyPopup::AcceptGift);
 }
 
@@ -181,8 +180,8 @@ class NapTichLuyScence : public EventScreen {
 void NapTichLuyScence::Bind(Binder& b) {
   EventScreen::Bind(b);
   b("content", content)("road", road)("lineDayGrid", lineDayGrid)("pointer", pointer)("currentLabel", currentLabel);
-  b("numberDayLabel", numberDayLabel)("hint", hint)("hintTail", hintTail)("hintLb", hintLb)("progressBar", progressBar)(
-      "bgGift", bgGift)("giftGrid", giftGrid);
+  b("numberDayLabel", numberDayLabel)("progressBar", progressBar)("bgGift", bgGift)("giftGrid", giftGrid);
+  b("hint", hint)("hintTail", hintTail)("hintLb", hintLb);
   b("btnOk", btnOk).Handle("ShowListGift", [this](Widget&) { ShowListGift(posGift); });
   b.Click("OnAcceptGift", &NapTichLuyScence::OnAcceptGift);
   b.Click("OnBtnGuideTapped", &NapTichLuyScence::OnBtnGuideTapped);

@@ -52,6 +52,7 @@ class DaoKiem : public HubPage {
 
   void OnDisable() override {
     HubPage::OnDisable();
+    Cancel("outcome");
     goResult->SetActive(false);
   }
 
@@ -131,7 +132,9 @@ class DaoKiem : public HubPage {
     goResult->SetActive(true);
     PopIn(*goResult);
     // The next fight may be ready already. The outcome stands for a while all the same.
-    const auto makeRoom = [this] { goResult->SetActive(!Hub().knifeAndSwordData.HasTurn()); };
+    const auto makeRoom = [this] {
+      if (Hub().knifeAndSwordData.HasTurn()) goResult->SetActive(false);
+    };
     After(kOutcomeSeconds, makeRoom, "outcome");
     FlyToChips({{.type = GiftItemType::Gold, .number = fight.gold}}, *goResult);
     Audio::Play(isGuessRight ? "levelup" : "coin");
