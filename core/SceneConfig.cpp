@@ -125,6 +125,10 @@ bool SceneConfig::IsKept(std::string_view sceneName) {
       "BossTGCombatScene",
       "MakeBossTGCombatScene",
       "JoinGuild",
+      "ListDauTruongScene",
+      "DauTruongLienServer",
+      "DoiThuongDauTruongLienServer",
+      "XepHangDauTruong",
   };
   return !endsWhenClosed.contains(sceneName);
 }

@@ -29,7 +29,6 @@ class ScreenController : public Component {
   std::string BgmName;
   // The music of this screen. A screen that opens above it and names no music of its own keeps this one.
   std::string CurrentBgm;
-  bool IsCache = true;  // stays loaded when it closes
   bool IsStarted = false;
   MenuBars menuBars = MenuBars::AsBelow;  // as its layout says (MenuController.h)
 

@@ -225,9 +225,6 @@ void ScreenManager::OpenScreenAdd(Opening opening) {
       if (Current().empty() || Current().back() != below) DeactiveAScene(below);
     });
   };
-  opening.onEnded = [this, sceneName] {
-    if (ScreenController* controller = GetController(sceneName)) controller->IsCache = true;
-  };
   if (!PreLoadScene(sceneName)) return Refuse(opening.holdsBusy, "This screen can't load", sceneName);
   // On the stack from the start, so that the screen below can tell that it is covered.
   Current().push_back(sceneName);
@@ -400,10 +397,8 @@ void ScreenManager::HideAll(Stack& stack) {
   CloseAllPopUp();
   if (stack.empty()) return;
   const std::string bottom = stack.front();
-  const ScreenController* controller = GetController(bottom);
-  const bool ends = !SceneConfig::IsKept(bottom) || (controller && !controller->IsCache);
   CmClose(stack.back(), true, true, false, {});
-  if (!ends) return;
+  if (SceneConfig::IsKept(bottom)) return;
   for (auto name = stack.rbegin(); name != stack.rend(); ++name) DestroyScene(*name);
   stack.clear();
   Run(DropPictures());
@@ -534,8 +529,7 @@ void ScreenManager::DeactiveAScene(const std::string& sceneName) {
 }
 
 void ScreenManager::DestroyOrCache(const std::string& sceneName) {
-  const ScreenController* controller = GetController(sceneName);
-  if (!SceneConfig::IsKept(sceneName) || (controller && !controller->IsCache)) DestroyScene(sceneName);
+  if (!SceneConfig::IsKept(sceneName)) DestroyScene(sceneName);
 }
 
 void ScreenManager::DestroyScene(std::string_view sceneName) {

@@ -4,7 +4,9 @@
 #include "model/items/AccessoryItem.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/player/BaseUser.h"
-#include "practice/Account.h"
+#include "practice/Console.h"
+#include "practice/Duels.h"
+#include "practice/PracticeServer.h"
 
 namespace {
 
@@ -86,4 +88,33 @@ std::map<std::string, std::string> DifferencesFrom(const Account& account) {
       differences[what] = fmt::format("{} is {} on the server, but {} in the game", what, number, believed[what]);
   }
   return differences;
+}
+
+void Enrich(PracticeServer& server, Account& player) {
+  using enum GiftItemType;
+  for (const GiftItemType coin : {Silver, Food, Gold, Martial, Elite}) player.Give(coin, 10'000'000, 0);
+  const std::pair<GiftItemType, const char*> things[] = {
+      {Equip, "equip_id"},   {Item, "items_id"},      {Gem, "gems_id"},      {Amulet, "amulets_id"},
+      {Hero, "char_id"},     {Accessory, "acces_id"}, {GodPet, "godpet_id"}, {AccessoryPiece, "acces_id"},
+      {HeroPiece, "char_id"}};
+  for (const auto& [type, id] : things) {
+    constexpr int kKinds = 30, kOfEach = 5;
+    const auto& rows = player.tables.Rows(type).Items();
+    for (const JsonNode& row : rows.first(std::min<size_t>(rows.size(), kKinds)))
+      player.Give(type, kOfEach, (row.IsList() ? row[0] : row)[id].Int());  // equipment is in chains
+  }
+  constexpr std::pair<const char*, const char*> kCommands[] = {
+      {"level", "60"},    {"hero", "1 60 5"},      {"hero", "2 60 4"}, {"hero", "3 55 3"}, {"hero", "4 50 3"},
+      {"hero", "5 50 2"}, {"win", "0 120"},        {"win", "22 20"},   {"win", "23 10"},   {"buy", "100000"},
+      {"guild", "1 2"},   {"points", "5000 5000"}, {"mail", "Thư"}};
+  for (const auto& [command, words] : kCommands)
+    RunCommand(server, fmt::format("{} {} {}", command, player.Uid(), words));
+  ReadySeason(player);
+  for (const JsonNode& hero : player.user["collection_team"].Items()) {
+    const JsonNode bag = JsonNode::Parse(player.user["user_bag"].Write());  // a copy: dressing changes the bag
+    for (const JsonNode& spare : bag.Items()) {
+      const JsonNode request = {{"uequip_id", spare["uequip_id"]}, {"uchar_id", hero["uchar_id"]}};
+      if (spare.Has("equip_id")) server.Handle(player, "area.pageEquipmentHandler.addEquipmentToChar", request);
+    }
+  }
 }

@@ -18,10 +18,10 @@
 #include "engine/scene/World.h"
 #include "model/player/BaseUser.h"
 #include "net/GameClient.h"
-#include "practice/Console.h"
 #include "practice/LocalPractice.h"
 #include "resources/AssetBundleManager.h"
 #include "tests/OpenGame.h"
+#include "tests/Possessions.h"
 
 namespace {
 
@@ -33,36 +33,6 @@ constexpr int kOpeningFrames = 8, kStandingFrames = 3;
 constexpr int kSettlingFrames = 24;
 constexpr double kSettlingStep = 0.1;  // seconds
 constexpr double kMegabyte = 1 << 20;
-
-// With full lists, five dressed heroes and a guild, and past every level that opens a feature.
-void MakeRich(PracticeServer& server) {
-  using enum GiftItemType;
-  Account& player = *server.FindByName("Bench");
-  for (const GiftItemType coin : {Silver, Food, Gold, Martial, Elite}) player.Give(coin, 10'000'000, 0);
-  const std::pair<GiftItemType, const char*> things[] = {
-      {Equip, "equip_id"},   {Item, "items_id"},      {Gem, "gems_id"},      {Amulet, "amulets_id"},
-      {Hero, "char_id"},     {Accessory, "acces_id"}, {GodPet, "godpet_id"}, {AccessoryPiece, "acces_id"},
-      {HeroPiece, "char_id"}};
-  for (const auto& [type, id] : things) {
-    constexpr int kKinds = 30, kOfEach = 5;
-    const auto& rows = player.tables.Rows(type).Items();
-    for (const JsonNode& row : rows.first(std::min<size_t>(rows.size(), kKinds)))
-      player.Give(type, kOfEach, (row.IsList() ? row[0] : row)[id].Int());  // equipment is in chains
-  }
-  for (const char* line :
-       {"level Bench 60", "hero Bench 1 60 5", "hero Bench 2 60 4", "hero Bench 3 55 3", "hero Bench 4 50 3",
-        "hero Bench 5 50 2", "win Bench 0 120", "win Bench 22 20", "win Bench 23 10", "buy Bench 100000",
-        "guild Bench 1 2", "points Bench 5000 5000", "mail Bench Thư"}) {
-    RunCommand(server, line);
-  }
-  for (const JsonNode& hero : player.user["collection_team"].Items()) {
-    const JsonNode bag = JsonNode::Parse(player.user["user_bag"].Write());  // a copy: dressing changes the bag
-    for (const JsonNode& spare : bag.Items()) {
-      const JsonNode request = {{"uequip_id", spare["uequip_id"]}, {"uchar_id", hero["uchar_id"]}};
-      if (spare.Has("equip_id")) server.Handle(player, "area.pageEquipmentHandler.addEquipmentToChar", request);
-    }
-  }
-}
 
 struct Visits {
   std::vector<double> openings, frames;  // ms: the longest frame of each opening, and frames once it stands
@@ -103,7 +73,8 @@ class Tour {
  private:
   void Enter() {
     game.GoHome();
-    if (!std::exchange(isRich, true)) MakeRich(game.practice->server);
+    PracticeServer& server = game.practice->server;
+    if (!std::exchange(isRich, true)) Enrich(server, *server.FindByName("Bench"));
     BaseUser::Instance().UpdateData({});
     game.Run(0.2);
   }

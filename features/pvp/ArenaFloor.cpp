@@ -76,12 +76,15 @@ void ArenaFloor::OnRankBtnClicked(const PKRankItem& opponent) {
 
 void ArenaFloor::Fight(const PKRankItem& opponent) {
   if (mayFight && !mayFight()) return;
-  fought();
-  if (opponent.rank < info.myrank) challenged = opponent;
-  const auto onMakePKCombat = [isLienServer = info.isLienServer](ScreenController&) {
-    if (!RecModel::Instance().PKMatch()) return;
+  const ScreenCallBackDelegate ended = InSession([self = Ref(this), opponent](ScreenController&) {
+    if (!self) return;
+    if (opponent.rank < self->info.myrank) self->challenged = opponent;
+    self->fought();
+  });
+  const auto onMakePKCombat = [ended, isLienServer = info.isLienServer](ScreenController& popup) {
+    if (!RecModel::Instance().PKMatch()) return ended(popup);  // The ranks may have changed.
     if (!isLienServer) MissionService::Instance().AddScore(MissionType::DAUTRUONG);
-    ScreenManager::Instance()->AddScreen("PKCombatScene");
+    ScreenManager::Instance()->AddScreen("PKCombatScene", {}, {}, ended);
   };
   ScreenManager::Instance()->PopUp("MakePKCombatScene", opponent, {}, InSession(onMakePKCombat));
 }

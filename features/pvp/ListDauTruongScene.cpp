@@ -1,9 +1,12 @@
 // The choice between the arena of the player's own server and the one across servers.
 
+#include "core/NT.h"
 #include "core/Notice.h"
+#include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -46,12 +49,19 @@ class ArenaChooser : public ScreenController {
   }
   void OnSet(const ScreenData& data) override { giftSimpleData = data.Json(); }
   void OnFocus(bool) override {
-    fightsLb->SetText(Text("ui_con_luot", BaseUser::Instance().arena_count));
+    ShowFights();
     // Before the first reading it isn't known whether there is a season.
     if (DauTruongLienServerManager::Instance().dauTruongAvailable) ShowSeasonNews();
   }
 
  protected:
+  void OnStart() override {
+    ScreenController::OnStart();
+    NotificationCenter::AddObserver(this, NT::UPDATE_USERINFO, [this](const Notification&) { ShowFights(); });
+    Watch(*this, DauTruongLienServerManager::Instance().changed, [this] { ShowSeasonNews(); });
+  }
+  void ShowFights() { fightsLb->SetText(Text("ui_con_luot", BaseUser::Instance().arena_count)); }
+
   void DauTruongHaiTac() { OpenFeature("PKScene"); }
   virtual void LienServer() { OpenFeature("DauTruongLienServer", giftSimpleData); }
   void LeaveOutWhatIsOff() {
@@ -73,10 +83,7 @@ class ArenaChooser : public ScreenController {
 
 class ListDauTruongScene : public ArenaChooser {
  public:
-  void OnSet(const ScreenData&) override {
-    IsCache = false;
-    LeaveOutWhatIsOff();
-  }
+  void OnSet(const ScreenData&) override { LeaveOutWhatIsOff(); }
 
   // The season is read whenever the player comes back here. Only the alert about a failed reading is an exception: if
   // closing it asked again, the player might never get rid of it.

@@ -1,27 +1,27 @@
 #include "model/rivals/DauTruongLienServerManager.h"
 
-#include "core/FullHours.h"
 #include "core/ServerTime.h"
+#include "core/TimeManager.h"
 #include "model/tables/BaseConfig.h"
-#include "net/Ask.h"
+#include "net/ReadEachHour.h"
 
 namespace {
 constexpr const char* kInfo = "arenaleague.arenaleagueHandler.getArenaLeagueInfo";
 }
 
 DauTruongLienServerManager::DauTruongLienServerManager() {
-  const auto catchUp = [this] {
-    if (dauTruongAvailable) AskInBackground(this, kInfo, {}, [this](const JsonNode& reply) { ParseData(reply); });
-  };
-  ReadAnew(this, catchUp);
   // A new day brings free turns. The player shall not be asked to buy one because the game still has yesterday's count.
-  AtFullHours(this, catchUp);
+  const auto read = [this](const JsonNode& reply) {
+    ParseData(reply);
+    changed();
+  };
+  ReadEachHour(
+      this, kInfo, {}, [this] { return dauTruongAvailable; }, read);
 }
 
 void DauTruongLienServerManager::UpdateData(int times, std::function<void(bool)> callback) {
   constexpr int kRetries = 2;
   if (BaseConfig::Instance().configFeatureGame.arena == 0) return;
-  pkRankList.clear();
   Fetch(
       this, kInfo, {}, [this](const JsonNode& reply) { ParseData(reply); },
       [this, times, callback](bool isRead) {
@@ -53,6 +53,9 @@ void DauTruongLienServerManager::ParseData(const JsonNode& reply) {
   condition = season["condition"].Text();
   requiredItem = {};
   requiredItem.ParseData(season["register_cost"]["lists"][0]["gifts"][0]);
+
+  const auto left = static_cast<float>(endTime - ServerTime::NowMs()) / 1000;
+  if (left > 0) TimeManager::Instance().InvokeMethod([this] { changed(); }, left + 0.1f, "end of the season", this);
 }
 
 DauTruongLienServerManager::Phase DauTruongLienServerManager::GetPhase() const {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/PerPlayer.h"
+#include "engine/Signal.h"
 #include "model/items/GiftItem.h"
 #include "model/rivals/PKRankItem.h"
 
@@ -34,6 +35,7 @@ class DauTruongLienServerManager : public PerPlayer<DauTruongLienServerManager> 
   int64_t nextMatchTime = 0;
   int64_t startTime = 0, endTime = 0, registerStartTime = 0, registerEndTime = 0, rewardTime = 0;
   int winPoint = 0, losePoint = 0;
+  Signal<> changed;  // without being asked: the season was read at a full hour, or has ended
 
  private:
   void ParseData(const JsonNode& reply);

@@ -23,7 +23,6 @@ void ShowRewards(const std::vector<GiftItem>& gifts) {
 void GiftPopup::Bind(Binder& b) { b("chest", chest)("list", list)("scroll", scroll)("empty", empty); }
 
 void GiftPopup::OnSet(const ScreenData& data) {
-  IsCache = false;  // It is built anew each time, because the gifts land when it starts.
   gifts = data.ValueOf<std::vector<GiftItem>>();
   empty->SetActive(gifts.empty());
   list->Fill(static_cast<int>(gifts.size()), [this](Object& row, int index) {

@@ -21,6 +21,7 @@ class BossLamp : public Component {
  protected:
   void OnEnable() override {
     Watch(*this, BossTGService::Instance().outlookChanged, [this] { Show(); });
+    Show();  // the countdown ended when home was left for another first screen
   }
 
  private:

@@ -4,6 +4,7 @@
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-const DauTruongLienServerManager& Season() { return DauTruongLienServerManager::Instance(); }
+DauTruongLienServerManager& Season() { return DauTruongLienServerManager::Instance(); }
 
 std::string Written(int64_t ms) {
   return ServerTime::TimeStringFromDateTime(ServerTime::dateTimeFromUnixTimeMilliseconds(ms));
@@ -25,6 +26,7 @@ class DauTruongLienServerPopup : public ScreenController {
   void OnSet(const ScreenData&) override;
 
  private:
+  void ShowSeason();
   void BaoDanhClick();
   void XepHang() { LeaveFor("XepHangDauTruong"); }
   void ShowTooltips();
@@ -48,8 +50,15 @@ void DauTruongLienServerPopup::Bind(Binder& b) {
 
 void DauTruongLienServerPopup::OnSet(const ScreenData&) {
   CloseTooltips();
+  ShowSeason();
+  Watch(*this, Season().changed, [this] { ShowSeason(); });
+}
+
+void DauTruongLienServerPopup::ShowSeason() {
+  using enum DauTruongLienServerManager::Phase;
   quyTacLabel->SetText(Season().condition);
-  baoDanhBtn->SetText(Text(Season().myrank < 1 ? "ui_bao_danh" : "ui_chien_dau"));
+  const bool isOver = Season().GetPhase() == Over;
+  baoDanhBtn->SetText(Text(isOver ? "ui_da_ket_thuc" : Season().myrank < 1 ? "ui_bao_danh" : "ui_chien_dau"));
 }
 
 void DauTruongLienServerPopup::BaoDanhClick() {

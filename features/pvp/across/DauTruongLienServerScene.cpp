@@ -2,10 +2,10 @@
 // long the player rests before the next fight.
 
 #include "core/DisplayTables.h"
-#include "core/FullHours.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/pvp/ArenaFloor.h"
@@ -56,22 +56,21 @@ void DauTruongLienServerScene::Bind(Binder& b) {
 }
 
 void DauTruongLienServerScene::OnSet(const ScreenData&) {
-  IsCache = false;  // Another player who logs in must not find these opponents.
   floor->HideAllSlot();
-  AtFullHours(this, [this] {
-    needReload = true;
-    if (ScreenManager::Instance()->TopScene() == SceneName()) UpdateData();
-  });
+  Watch(*this, Season().changed, [this] { ShowData(); });
 }
 
 void DauTruongLienServerScene::OnFocus(bool isFocus) {
   if (isFocus) needReload ? UpdateData() : ShowStanding();
 }
 
+// After a failure those who stand there stay, and the next return to this screen asks again.
 void DauTruongLienServerScene::UpdateData() {
-  needReload = false;
   Season().UpdateData(0, OnMain(this, [this](bool isRead) {
+                        needReload = !isRead;
                         if (isRead) ShowData();
+                        if (hasEnded || floor->HasOpponents()) return;
+                        if (isRead) ShowAlert("", Text("msg_chua_co_doi_thu"));
                         else CloseWithAlert(SceneName(), Text("msg_ko_the_lay_thong_tin_dau_truong_thu_lai"));
                       }));
 }
@@ -82,7 +81,6 @@ void DauTruongLienServerScene::ShowData() {
   ShowStanding();
   floor->Show(season.pkRankList, {.myrank = season.myrank, .isLienServer = true});
   seasonLabel->Until(Seconds(season.endTime), [this] { EndSeason(); });
-  if (!floor->HasOpponents()) ShowAlert("", Text("msg_chua_co_doi_thu"));
 }
 
 // After a fight, the countdown and the reply may both find the season over.

@@ -1,8 +1,8 @@
 // What the points of the arena across servers buy.
 
-#include "core/FullHours.h"
 #include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "features/pvp/across/SeasonService.h"
 #include "model/rivals/DauTruongLienServerManager.h"
@@ -18,8 +18,7 @@ class DoiThuongDauTruongLienServer : public ScreenController {
  public:
   void Bind(Binder& b) override { b("shop", shop); }
   void OnSet(const ScreenData& data) override {
-    IsCache = false;
-    AtFullHours(this, [this] { GetGiftList(); });
+    Watch(*this, SeasonService::Instance().offersChanged, [this] { DisplayEvent(); });
     CurrentPoint() = data.Json()["point"].Int(CurrentPoint());
     shop->Clear(CurrentPoint());
     GetGiftList();

@@ -6,13 +6,23 @@
 #include "features/events/store/SuKienDataManager.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/DauTruongLienServerManager.h"
-#include "net/Ask.h"
+#include "net/ReadEachHour.h"
 
 namespace {
 
 constexpr const char* kCacheKey = "DoiThuongDauTruongLienServer";
+constexpr const char* kOffers = "arenaleague.arenaleagueHandler.getExchangeItems";
 
 }  // namespace
+
+SeasonService::SeasonService() {
+  const auto read = [this](const JsonNode& reply) {
+    ReadOffers(reply);
+    offersChanged();
+  };
+  ReadEachHour(
+      this, kOffers, {{"uid", BaseUser::Instance().uid}}, [] { return bool(GiftData()); }, read);
+}
 
 void SeasonService::Register(std::function<void()> registered) {
   const auto unknown = [registered] {
@@ -43,14 +53,15 @@ JsonNode SeasonService::GiftData() { return SuKienDataManager::Instance().Cached
 
 // The offers carry the counts of the day, and a new day begins with some full hour. So they are kept until the next
 // one.
-void SeasonService::GetGiftList(std::function<void(bool)> done) {
+void SeasonService::ReadOffers(const JsonNode& reply) {
   constexpr int64_t kHourMs = 3'600'000;
+  SuKienDataManager::Instance().cachedEvents[kCacheKey] = reply["exchange"];
+  freshUntil = (ServerTime::NowMs() / kHourMs + 1) * kHourMs;
+}
+
+void SeasonService::GetGiftList(std::function<void(bool)> done) {
   if (GiftData() && ServerTime::NowMs() < freshUntil) return done(true);
-  const auto read = [this](const JsonNode& reply) {
-    SuKienDataManager::Instance().cachedEvents[kCacheKey] = reply["exchange"];
-    freshUntil = (ServerTime::NowMs() / kHourMs + 1) * kHourMs;
-  };
-  Fetch(this, "arenaleague.arenaleagueHandler.getExchangeItems", {{"uid", BaseUser::Instance().uid}}, read,
+  Fetch(this, kOffers, {{"uid", BaseUser::Instance().uid}}, std::bind_front(&SeasonService::ReadOffers, this),
         std::move(done));
 }
 

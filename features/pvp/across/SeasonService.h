@@ -7,11 +7,14 @@
 
 #include "core/PerPlayer.h"
 #include "engine/JsonNode.h"
+#include "engine/Signal.h"
 #include "model/items/GiftItem.h"
 
 class SeasonService : public PerPlayer<SeasonService> {
  public:
   static constexpr int kPageSize = 20;
+
+  SeasonService();
 
   void Register(std::function<void()> registered);  // After a refusal the player is told, and it doesn't call back.
   // Pages count from 0. `done` gets the list of players, or an empty node after a failure.
@@ -23,7 +26,10 @@ class SeasonService : public PerPlayer<SeasonService> {
   void Exchange(const JsonNode& offer, std::function<void(const std::vector<GiftItem>&)> done);
 
   static JsonNode GiftData();  // The offers. They are kept with those of the events.
+  Signal<> offersChanged;      // They were read by themselves, as at each full hour.
 
  private:
+  void ReadOffers(const JsonNode& reply);
+
   int64_t freshUntil = 0;
 };

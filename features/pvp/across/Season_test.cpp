@@ -109,6 +109,24 @@ TEST_F(SeasonTest, TheGateKnowsThePhasesOfASeason) {
   }
 }
 
+TEST_F(SeasonTest, TheWayInFollowsTheClock) {
+  Console("jump week -120");
+  Reload();
+  ReadySeason(*player);
+  JsonNode(player->user["vip"]).Set("arena_count", 3);
+  Reload();
+  Open("ListDauTruongScene");
+  EXPECT_EQ(Read("fightsLb"), "Còn 3 lượt");
+  Tap("lienServerButton");
+  EXPECT_EQ(Read("baoDanhBtn"), Text("ui_chien_dau"));
+  Skip(121);
+  EXPECT_EQ(Read("baoDanhBtn"), Text("ui_da_ket_thuc"));
+  Skip(60);
+  EXPECT_EQ(Read("baoDanhBtn"), Text("ui_bao_danh")) << "the next season";
+  Back();
+  EXPECT_EQ(Read("fightsLb"), "Còn 10 lượt");
+}
+
 TEST_F(SeasonTest, TheRankingTurnsItsPages) {
   OpenGate();
   Tap("rankingBtn");

@@ -48,7 +48,6 @@ class XepHangDauTruongScene : public ScreenController {
 REGISTER_LAYOUT(XepHangDauTruongScene);
 
 void XepHangDauTruongScene::OnSet(const ScreenData&) {
-  IsCache = false;
   ranking->Clear();
   pageLabel->SetText(Text("season_page", 1));
   GetData(0);

@@ -6,10 +6,12 @@
 #include <vector>
 
 #include "core/PerPlayer.h"
+#include "engine/Signal.h"
 #include "model/rivals/PKRankItem.h"
 
 class ArenaService : public PerPlayer<ArenaService> {
  public:
+  ArenaService();
   void UpdateData(std::function<void(bool isRead)> done);
   void UpdateTop(std::function<void(bool isRead)> done);
 
@@ -18,4 +20,8 @@ class ArenaService : public PerPlayer<ArenaService> {
   int fame_point_by_hours = 0;
   std::vector<PKRankItem> pkRankList;  // The opponents. The player may be among them.
   std::vector<PKRankItem> rankList;    // The top of the ladder.
+  Signal<> changed;                    // The ladder and the fame were read by themselves, as at each full hour.
+
+ private:
+  void ReadStanding(const JsonNode& reply);
 };

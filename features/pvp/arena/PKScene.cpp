@@ -1,10 +1,10 @@
 // The arena of the player's own server: whom to challenge, and the fame that the rank earns.
 
 #include "core/DisplayTables.h"
-#include "core/FullHours.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/events/KyCuocDoiThuongScene.h"
@@ -46,23 +46,21 @@ void PKScene::Bind(Binder& b) {
 
 void PKScene::OnSet(const ScreenData&) {
   floor->HideAllSlot();
-  AtFullHours(this, [this] {  // when fame is paid
-    needReload = true;
-    if (ScreenManager::Instance()->TopScene() == SceneName()) UpdateData();
-  });
+  Watch(*this, ArenaService::Instance().changed, [this] { ShowData(); });
 }
 
 void PKScene::OnFocus(bool isFocus) {
   if (isFocus && needReload) UpdateData();
 }
 
+// After a failure those who stand there stay, and the next return to this screen asks again.
 void PKScene::UpdateData() {
-  needReload = false;
   ArenaService::Instance().UpdateData(OnMain(this, [this](bool isRead) {
-    isRead ? ShowData() : floor->HideAllSlot();
-    const bool isEmpty = !floor->HasOpponents();
-    retryBtn->SetActive(isEmpty);
-    if (isEmpty) ShowAlert("", Text(isRead ? "msg_chua_co_doi_thu" : "msg_ko_lay_duoc_danh_sach_thu_lai"));
+    if (isRead) ShowData();
+    needReload = !isRead && floor->HasOpponents();
+    if (floor->HasOpponents()) return;
+    retryBtn->SetActive(true);
+    ShowAlert("", Text(isRead ? "msg_chua_co_doi_thu" : "msg_ko_lay_duoc_danh_sach_thu_lai"));
   }));
 }
 
@@ -74,6 +72,7 @@ void PKScene::ShowData() {
   floor->Show(
       arena.pkRankList,
       {.myrank = arena.myrank, .fame_point = arena.fame_point, .fame_point_by_hours = arena.fame_point_by_hours});
+  retryBtn->SetActive(!floor->HasOpponents());
   TutoManager::Instance().OnUpdateAction(SceneName());
 }
 

@@ -1,8 +1,9 @@
 // The boats that can be robbed, the turns that are left, and the wait for other boats.
 
 #include "core/DisplayTables.h"
-#include "core/ScreenManager.h"
+#include "core/ScreenController.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -26,7 +27,7 @@ class PirateScene : public ScreenController {
   PirateService::Done Loaded();
   void ReLoadData();
 
-  bool isLeaving = false;
+  bool hasTargets = false, isLeaving = false;
   Ref<Label> numbTurn;
   Ref<Countdown> timeLb;
   Ref<Button> refreshBtn;
@@ -38,6 +39,7 @@ void PirateScene::Bind(Binder& b) {
   b("numbTurn", numbTurn)("timeLb", timeLb)("refreshBtn", refreshBtn)("wrap", wrap);
   b.Handle("OnRefreshBtn", [this](Widget&) {
     wrap->Reset();
+    hasTargets = false;
     PirateService::Instance().RefreshData(Loaded());
   });
   b.Handle("OnTopBtn", [](Widget&) { OpenFeature("TopPirateScene"); });
@@ -46,7 +48,7 @@ void PirateScene::Bind(Binder& b) {
 
 void PirateScene::OnSet(const ScreenData&) {
   PirateService& service = PirateService::Instance();
-  service.hourBegan.Add(this, [this] { OnFocus(ScreenManager::Instance()->TopScene() == SceneName()); });
+  Watch(*this, service.changed, [this] { ReLoadData(); });
   if (!service.needReload) ReLoadData();
 }
 
@@ -57,13 +59,15 @@ void PirateScene::OnFocus(bool isFocus) {
 
 PirateService::Done PirateScene::Loaded() {
   return OnMain(this, [this](bool isRead) {
-    isLeaving = !isRead;
-    if (isRead) ReLoadData();
-    else CloseWithAlert(SceneName(), Text("msg_khong_tai_duoc_danh_sach_moi_ban_thu_lai"));
+    if (isRead) return ReLoadData();
+    if (hasTargets) return;  // They stay, and the next return to this screen asks again.
+    isLeaving = true;
+    CloseWithAlert(SceneName(), Text("msg_khong_tai_duoc_danh_sach_moi_ban_thu_lai"));
   });
 }
 
 void PirateScene::ReLoadData() {
+  hasTargets = true;
   const PirateModel& model = PirateService::Instance().pirate;
   numbTurn->SetText(Grouped(model.stealing_turn));
   timeLb->Until(static_cast<double>(model.refresh_time) / 1000, [this] { refreshBtn->SetInteractable(true); });

@@ -3,20 +3,24 @@
 #include "combat/rules/records/RecModel.h"
 #include "combat/screens/BattleNews.h"
 #include "combat/screens/MakeRobCombatSceneData.h"
-#include "core/FullHours.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
 #include "features/pvp/PirateHeroDetailData.h"
 #include "model/rivals/PKRankItem.h"
-#include "net/Ask.h"
+#include "net/ReadEachHour.h"
+
+namespace {
+constexpr const char* kTargets = "area.pageStealingEventHandler.getStealingEvent";
+}
 
 PirateService::PirateService() {
   BattleNews::Instance().robbed.Add(this, [this] { topDay.readAt = topWeek.readAt = std::nullopt; });
-  ReadAnew(this, [this] { needReload = true; });
-  AtFullHours(this, [this] {
-    needReload = true;
-    hourBegan();
-  });
+  const auto read = [this](const JsonNode& reply) {
+    ReadTargets(reply);
+    changed();
+  };
+  ReadEachHour(
+      this, kTargets, {}, [this] { return pirate.refresh_time > 0; }, read);
 }
 
 void PirateService::ReadTargets(const JsonNode& reply) {
@@ -25,8 +29,7 @@ void PirateService::ReadTargets(const JsonNode& reply) {
 }
 
 void PirateService::UpdateData(Done done) {
-  Fetch(this, "area.pageStealingEventHandler.getStealingEvent", {}, std::bind_front(&PirateService::ReadTargets, this),
-        std::move(done));
+  Fetch(this, kTargets, {}, std::bind_front(&PirateService::ReadTargets, this), std::move(done));
 }
 
 void PirateService::RefreshData(Done done) {

@@ -36,7 +36,7 @@ class PirateService : public PerPlayer<PirateService> {
   PirateModel pirate;
   Ranking topDay, topWeek;
   bool needReload = true;  // The targets and turns are out of date.
-  Signal<> hourBegan;      // Sent at each full hour, since a new day may have begun.
+  Signal<> changed;        // They were read by themselves, as at each full hour.
 
  private:
   void ReadTargets(const JsonNode& reply);
