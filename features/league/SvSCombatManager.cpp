@@ -10,6 +10,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/Clock.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Tween.h"
@@ -40,6 +41,7 @@ void SvSCombatManager::OnStart() {
   Team2Info->SetInfo("", "");
   LoadBattleGround(GetRandomComBgPK());
   ShowBackground();
+  lastFrame = Clock::Real();
   if (!leagueMO) return;
   loader = &GetObject().Add<SvSMakeCombatController>();
   loader->inBackground = true;
@@ -52,6 +54,21 @@ void SvSCombatManager::OnStart() {
   if (!Current().IsDecided()) return LoadMatchDataPlay();
   ShowTopWinSprite(Current().teamWin == 2);
   GoOn();
+}
+
+// Game time stands still while the window is minimised or the computer sleeps, and the match goes on.
+void SvSCombatManager::OnFrame(float seconds) {
+  constexpr double kWorthCatchingUp = 2;
+  const double now = Clock::Real();
+  missed += now - std::exchange(lastFrame, now) - seconds / Clock::Speed();
+  if (seconds > 0 && missed > kWorthCatchingUp) {
+    missed = 0;
+    if (replay && !replay->isOver) {
+      ClearStage();
+      LoadMatchDataPlay();
+    }
+  }
+  PKManager::OnFrame(seconds);
 }
 
 void SvSCombatManager::ShowWaitUI() {

@@ -18,6 +18,7 @@ class SvSCombatManager : public PKManager {
 
  protected:
   void OnStart() override;
+  void OnFrame(float seconds) override;
   void FinishAutoCombat() override;
 
  private:
@@ -35,6 +36,7 @@ class SvSCombatManager : public PKManager {
 
   std::shared_ptr<LeagueMatchObject> leagueMO;
   int currentMatchIndex = 0;
+  double lastFrame = 0, missed = 0;  // seconds of real time: the last frame's, and those that the match didn't play
   LeagueCombatObject noMatch;
   Ref<SvSMakeCombatController> loader;
   Ref<SvSWaitUI> waitUI;

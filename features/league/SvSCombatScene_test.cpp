@@ -1,6 +1,7 @@
 #include "combat/managers/StageTest.h"
 #include "combat/rules/Replay.h"
 #include "combat/rules/TestMatch.h"
+#include "engine/Clock.h"
 #include "engine/text/TextTable.h"
 #include "features/league/SvSCombatManager.h"
 
@@ -49,6 +50,26 @@ TEST_F(SvSCombatSceneTest, WhoComesLateSeesWhatIsLeft) {
 
   Join(-1000);
   EXPECT_TRUE(WaitFor("SvSFinishCombatScene"));
+}
+
+TEST_F(SvSCombatSceneTest, WhoWakesUpSeesThePresent) {
+  constexpr int kAsleep = 30;
+  Join(-3);
+  const int before = std::stoi(Read("turnLb"));
+  Clock::Step(kAsleep);
+  Clock::BeginFrame();  // game time doesn't run meanwhile
+  Run(2);
+  const int after = std::stoi(Read("turnLb"));
+  EXPECT_LT(after, before - 4);
+  Clear();
+  Join(-3 - kAsleep - 2);
+  EXPECT_NEAR(std::stoi(Read("turnLb")), after, 1);
+  Clear();
+
+  Join(-3);
+  Clock::Step(290);
+  Clock::BeginFrame();
+  EXPECT_TRUE(RunUntil([&] { return IsShown("finishMatchUI"); }, 3)) << "the match is over by now";
 }
 
 TEST_F(SvSCombatSceneTest, BadRecordsEndWithTheirResultOrAreOfferedAgain) {
