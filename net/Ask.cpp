@@ -26,8 +26,10 @@ std::optional<int> RefusedBy(const JsonNode& reply, const Asking& how) {
 void Tell(int result, const JsonNode& reply, const Asking& how) {
   const auto known = std::ranges::find(how.refusals, result, &Refusal::result);
   if (known != how.refusals.end() && !known->text) return;
-  std::string words = reply["msg"].Text();
-  if (known != how.refusals.end() && (words.empty() || !how.prefersServerWords)) words = Text(known->text);
+  std::string words = reply["msg"].Text(), key;
+  if (known != how.refusals.end()) key = known->text;
+  else if (how.numbered) key = fmt::format("{}{}", how.numbered, result);
+  if (TextTable::Has(key) && (words.empty() || !how.prefersServerWords)) words = Text(key);
   if (words.empty()) words = Text(how.otherwise, result);
   how.asAlert ? ShowAlert("", words) : ShowNotice(words);
 }

@@ -51,6 +51,7 @@ struct Asking {
   // A refusal is told in the words of this table, which may also name codes; else in the server's own ("msg"); else by
   // the text `otherwise`.
   std::vector<Refusal> refusals;
+  const char* numbered = nullptr;  // "bet_" adds to that table all texts like "bet_7", also those of the operator
   const char* otherwise = "bc_message_error";
   bool prefersServerWords = false;  // "msg" goes before the table
   bool asAlert = false;             // the player has to put the refusal away; a notice goes by itself

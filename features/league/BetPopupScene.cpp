@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -60,8 +61,8 @@ void BetPopupScene::Offer(const LeagueService::League& league, int matchId) {
   if (!match) return;
   if (BaseUser::Instance().level < level) return ShowNotice(Text("bet_10", level));
   if (match->coinBet > 0) return ShowNotice(Text("msg_ban_da_dat_cuoc"));
-  const auto opened = [begin = league->GetTimeMatch(match - league->listLeagueCombat.data())](
-                          ScreenController& screen) { dynamic_cast<BetPopupScene&>(screen).OfferUntil(begin); };
+  const auto opened = [league, begin = league->GetTimeMatch(match - league->listLeagueCombat.data())](
+                          ScreenController& screen) { dynamic_cast<BetPopupScene&>(screen).Follow(league, begin); };
   const auto closed = [league](ScreenController& screen) {
     const auto& popup = dynamic_cast<BetPopupScene&>(screen);
     if (popup.isAcceptBet) LeagueService::Instance().MakeBetLeagueCombat(league, popup.bet);
@@ -69,7 +70,12 @@ void BetPopupScene::Offer(const LeagueService::League& league, int matchId) {
   ScreenManager::Instance()->PopUp("BetPopupScene", *match, InSession(opened), InSession(closed));
 }
 
-void BetPopupScene::OfferUntil(double begin) {
+// What a right bet pays depends on the stakes, and others bet too.
+void BetPopupScene::Follow(const LeagueService::League& league, double begin) {
+  Watch(*this, LeagueService::Instance().changed, [this, league] {
+    if (const LeagueCombatObject* match = league->Find(leagueCombatObject.matchID)) ShowStakes(*match);
+  });
+  LeagueService::Instance().GetMatches(league);
   timeLb->Until(begin, [this] {
     OnCloseBtnTapped();
     ShowNotice(Text("bet_3"));
@@ -87,9 +93,13 @@ void BetPopupScene::OnSet(const ScreenData& data) {
   isAcceptBet = false;
   player_left->Layout(leagueCombatObject.user2);
   player_right->Layout(leagueCombatObject.user1);
-  poolLeft->SetText(PoolOf(leagueCombatObject.user2));
-  poolRight->SetText(PoolOf(leagueCombatObject.user1));
+  ShowStakes(leagueCombatObject);
   OnSelectBeatValue(false, 0);
+}
+
+void BetPopupScene::ShowStakes(const LeagueCombatObject& match) {
+  poolLeft->SetText(PoolOf(match.user2));
+  poolRight->SetText(PoolOf(match.user1));
 }
 
 void BetPopupScene::OnSelectBeatValue(bool onTheRight, size_t position) {

@@ -18,7 +18,8 @@ class BetPopupScene : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
-  void OfferUntil(double begin);  // The choice ends when the match begins.
+  void Follow(const LeagueService::League& league, double begin);  // The choice ends when the match begins.
+  void ShowStakes(const LeagueCombatObject& match);
   void OnSelectBeatValue(bool onTheRight, size_t position);
   void OnOkTapped();
 

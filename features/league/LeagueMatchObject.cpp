@@ -57,6 +57,8 @@ void LeagueCombatObject::ParseData(const JsonNode& data) {
   totalCoin = data["total_coin"].Int();
   user1.ParseData(data["user1"]);
   user2.ParseData(data["user2"]);
+  user1.rivalServerID = user2.serverID;
+  user2.rivalServerID = user1.serverID;
   uidBet = data["uid_bet"].Int();
   coinBet = data["coin_bet"].Int();
   serverBetWin = data["server_bet_win"].Int();

@@ -34,7 +34,7 @@ struct UserCombatObject {
   std::string GetNameServer() const;
 
   int uid = 0;
-  int serverID = 0;
+  int serverID = 0, rivalServerID = 0;
   int vip = 0;
   std::string name;
   int totalCoin = 0;  // What all players have bet on this fighter.
@@ -80,7 +80,7 @@ struct LeagueMatchObject {
 
   CombatServerObject combatServerObject;
   std::vector<LeagueCombatObject> listLeagueCombat;  // empty until somebody has asked for them
-  bool isSeen = false;                               // the player has looked at the leagues since it was announced
+  bool isSeen = false;  // the player has looked at the leagues since it was announced, maybe before this login
 };
 
 struct ServerLeagueInfo {

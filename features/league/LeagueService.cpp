@@ -4,6 +4,7 @@
 #include "core/NotificationCenter.h"
 #include "core/ServerTime.h"
 #include "core/TimeManager.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Component.h"
 #include "engine/sound/Audio.h"
 #include "model/player/BaseUser.h"
@@ -22,6 +23,15 @@ const ServerPush onLeague("onleague", [](const JsonNode&) { LeagueService::Insta
   if (IsFeatureOffered("ListSVScene") && store.NeedsReading()) store.GetListLeageSVS();
   store.TellHome();
 });
+
+// Of the last player who looked at the leagues on this device: "1001:26095,26094,"
+constexpr const char* kSeen = "leaguesSeen";
+
+bool WasSeen(const std::string& keyEvent) {
+  const std::string seen = Preferences::GetText(kSeen);
+  return seen.starts_with(BaseUser::Instance().uid + ":") &&
+         (seen.find(":" + keyEvent + ",") != seen.npos || seen.find("," + keyEvent + ",") != seen.npos);
+}
 
 // Who has watched a match to its end knows the winner before the server's list names one.
 void ReadMatches(LeagueMatchObject& league, const JsonNode& list) {
@@ -54,15 +64,14 @@ void LeagueService::GetListLeageSVS(std::function<void(bool)> done) {
 
 void LeagueService::ReadLeagues(const JsonNode& list) {
   const std::vector<League> before = std::exchange(cacheListLeagueMatchObject, {});
-  const bool isFirstTime = before.empty();  // there may be bets from before the login
   for (const CombatServerObject& event : ParseList<CombatServerObject>(list)) {
     const auto known = std::ranges::find(before, event.keyEvent,
                                          [](const League& league) { return league->combatServerObject.keyEvent; });
     const League league = known == before.end() ? std::make_shared<LeagueMatchObject>() : *known;
     league->combatServerObject = event;
+    league->isSeen |= WasSeen(event.keyEvent);
     cacheListLeagueMatchObject.push_back(league);
-    const bool areMatchesShown = !league->listLeagueCombat.empty();
-    if (areMatchesShown ? isStale : isFirstTime && league->TakesBets()) GetMatches(league);
+    if (isStale && !league->listLeagueCombat.empty()) GetMatches(league);
   }
   isStale = false;
   changed();
@@ -82,7 +91,12 @@ void LeagueService::TellHome() {
 }
 
 void LeagueService::NoteSeen() {
-  for (const League& league : cacheListLeagueMatchObject) league->isSeen = true;
+  std::string seen = BaseUser::Instance().uid + ":";
+  for (const League& league : cacheListLeagueMatchObject) {
+    league->isSeen = true;
+    seen += league->combatServerObject.keyEvent + ",";
+  }
+  Preferences::SetText(kSeen, seen);
   TellHome();
 }
 
@@ -120,7 +134,8 @@ void LeagueService::MakeBetLeagueCombat(const League& league, const LeagueBet& b
        {"uid_bet_win", std::to_string(bet.beatPlayer)},
        {"server_bet_win", std::to_string(bet.serverWinId)}},
       {.result = "bet",
-       .refusals = {{2, "bet_2"}, {3, "bet_3"}, {4, "bet_4"}, {5, "bet_5"}, {6, "bet_6"}, {10, "league_level_too_low"}},
+       .refusals = {{10, "league_level_too_low"}},
+       .numbered = "bet_",
        .otherwise = "msg_da_xay_ra_loi_thu_lai",
        .refused = [this, league](const JsonNode&) { GetMatches(league); }},
       [this, league, bet](const JsonNode& reply) {

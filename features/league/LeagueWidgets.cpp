@@ -17,10 +17,12 @@ REGISTER_LAYOUT(BetMark);
 
 namespace {
 
-// A server keeps its colour on all screens.
-std::string_view ColorOf(int server) {
+// A server has one colour on all screens of a league, and never that of its rival.
+std::string_view ColorOf(int server, int rival) {
   static constexpr std::string_view colors[] = {"gold", "blue", "red", "green", "purple"};
-  return colors[static_cast<unsigned>(server) % std::size(colors)];
+  const auto usual = [](int id) { return static_cast<unsigned>(id) % std::size(colors); };
+  const bool givesWay = server > rival && usual(server) == usual(rival);
+  return colors[(usual(server) + givesWay) % std::size(colors)];
 }
 
 }  // namespace
@@ -45,7 +47,7 @@ void PlayerSvs::LayoutAvatar(const UserCombatObject& user) {
   labelName->SetText(user.name);
   labelForce->SetText(Grouped(user.team_force));
   labelServer->SetText(fmt::format("S{}", user.serverID));
-  serverPill->SetSprite(fmt::format("pill_{}", ColorOf(user.serverID)));
+  serverPill->SetSprite(fmt::format("pill_{}", ColorOf(user.serverID, user.rivalServerID)));
   resultSprite->SetActive(false);
   script->GetObject().SetActive(!user.collectionTeam.empty());
   if (!user.collectionTeam.empty()) script->SetData({user.collectionTeam.front()->charID, user.armorial, user.vip});
@@ -60,9 +62,9 @@ void ServerFlag::OnStart() {
       .BackAndForth();
 }
 
-void ServerFlag::Show(const std::string& server, int winner) {
+void ServerFlag::Show(const std::string& server, const std::string& rival, int winner) {
   const int id = JsonNode(server).Int();
-  cloth->SetSprite(fmt::format("league_flag_{}", ColorOf(id)));
+  cloth->SetSprite(fmt::format("league_flag_{}", ColorOf(id, JsonNode(rival).Int())));
   serverLb->SetText(server.empty() ? "?" : "S" + server);
   crown->SetActive(winner >= 1 && winner == id);
 }

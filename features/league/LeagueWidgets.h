@@ -32,7 +32,7 @@ class PlayerSvs : public Component {
 class ServerFlag : public Component {
  public:
   void Bind(Binder& b) override;
-  void Show(const std::string& server, int winner = 0);
+  void Show(const std::string& server, const std::string& rival, int winner = 0);
 
  protected:
   void OnStart() override;

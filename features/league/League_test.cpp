@@ -6,8 +6,10 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ServerTime.h"
+#include "dev/Hand.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
 #include "features/league/LeagueService.h"
 #include "model/player/BaseUser.h"
 #include "practice/Calendar.h"
@@ -138,6 +140,20 @@ TEST_F(LeagueTest, ARightBetSharesThePoolAndIsPaidOnceEvenAfterAMonth) {
   Tap("ReceiveAll");
   EXPECT_GE(BaseUser::Instance().coin, before + 360);
   EXPECT_EQ(BaseUser::Instance().coin, Gold());
+}
+
+TEST_F(LeagueTest, TheStakesAreThoseOfTheMomentAndTheFlagsDiffer) {
+  OpenComingLeague(*this);
+  const JsonNode kept =
+      RowWith(practice->server.Peek("league")["drawn"], "key", std::stoi(First().combatServerObject.keyEvent));
+  JsonNode(kept["matches"][0]["fighters"][0]).Set("total_coin", 4321);  // somebody has bet since the list was read
+  Tap("wrapper/0/betBtn");
+  EXPECT_EQ(Read("poolRight"), Text("league_pool", "4.321"));
+  Tap("cancelBtn");
+
+  Open("SvSListGiftsScene", CombatServerObject{.s1 = "2", .s2 = "7"});
+  const auto clothOf = [](const char* flag) { return Hand::Find(flag)->Find("cloth")->Get<Image>()->SpriteName(); };
+  EXPECT_NE(clothOf("ServerUser"), clothOf("ServerEnemy"));
 }
 
 // This bettor knows how each pair fights on a usual day, and backs that winner or always the other one.
@@ -277,24 +293,25 @@ TEST_F(LeagueTest, TheLampAsksForABetUntilThePlayerHasLookedOrBet) {
 
   Console("jump league end");
   Run(3);
+  EXPECT_FALSE(Letter("Kết quả")) << "nobody has looked at its matches";
   EXPECT_TRUE(isLit) << "the next one has been announced";
   Skip(First().LastBetTime() + 1 - static_cast<double>(ServerTime::NowMs()) / 1000);
   EXPECT_FALSE(isLit) << "nobody can bet any more";
 
   Console("jump league end");
   Run(3);
-  LeagueService::Instance().GetMatches(LeagueService::Instance().cacheListLeagueMatchObject.front());
-  Run();
-  const LeagueCombatObject match = First().listLeagueCombat[3];
-  BetOnServer(match, match.user1, 10);
+  EXPECT_TRUE(isLit);
+  Open("ListSVScene");
+  Tap("BackBtn");
+  isLit = true;
   LeagueService afterLogin;
   afterLogin.GetListLeageSVS();
   Run();
-  EXPECT_FALSE(isLit) << "a bet from before the login counts too";
+  EXPECT_FALSE(isLit) << "a look before the login counts too";
 }
 
 TEST_F(LeagueTest, WhatTheServerWithholdsOrGarblesEndsWell) {
-  Console(fmt::format("trick refuse {} 2", kMatches));  // the first time for the lamp
+  Console(fmt::format("trick refuse {}", kMatches));
   OpenComingLeague(*this);
   Tap("cancelBtn");
   Run();

@@ -37,8 +37,8 @@ class CellSV : public Component {
     const CombatServerObject& event = league->combatServerObject;
     titleLb->SetText(event.title);
     labelTime->SetText(DayOf(event.startDate) + " - " + DayOf(event.endDate));
-    flag1->Show(event.s1, event.serverWin);
-    flag2->Show(event.s2, event.serverWin);
+    flag1->Show(event.s1, event.s2, event.serverWin);
+    flag2->Show(event.s2, event.s1, event.serverWin);
     ShowState();
   }
 

@@ -159,8 +159,8 @@ void ListSvSBetScene::ShowScore() {
       return match.IsDecided() && std::to_string((match.teamWin == 1 ? match.user1 : match.user2).serverID) == server;
     });
   };
-  flag1->Show(event.s1, event.serverWin);
-  flag2->Show(event.s2, event.serverWin);
+  flag1->Show(event.s1, event.s2, event.serverWin);
+  flag2->Show(event.s2, event.s1, event.serverWin);
   scoreLb->SetText(fmt::format("{} : {}", winsOf(event.s2), winsOf(event.s1)));
 }
 

@@ -19,13 +19,13 @@ class SvSServerResult : public Component {
     b("flag", flag)("winLb", winLb)("loseLb", loseLb)("dameLb", dameLb);
   }
 
-  void Show(const ServerLeagueInfo& server, int winner, bool isDecided) {
+  void Show(const ServerLeagueInfo& server, int rival, int winner, bool isDecided) {
     const bool hasWon = isDecided && server.server_id == winner;
     GetObject().SetActive(server.server_id != 0);
     ribbon->SetSprite(hasWon ? "ribbon_red" : "ribbon_night");
     verdictLb->SetText(isDecided ? Text(hasWon ? "winlb" : "loselb") : "-");
     crown->SetActive(hasWon);
-    flag->Show(std::to_string(server.server_id), winner);
+    flag->Show(std::to_string(server.server_id), std::to_string(rival), winner);
     winLb->SetText(Grouped(server.number_win));
     loseLb->SetText(Grouped(server.number_loss));
     dameLb->SetText(Grouped(server.total_damage));
@@ -46,8 +46,9 @@ class SvSFinishCombatScene : public ScreenController {
     auto result = data.ValueOf<LeagueResultObject>();
     const bool isDecided = std::ranges::count(result.listServer, result.server_win, &ServerLeagueInfo::server_id) > 0;
     result.listServer.resize(2);
-    left->Show(result.listServer[1], result.server_win, isDecided);
-    right->Show(result.listServer[0], result.server_win, isDecided);
+    const ServerLeagueInfo &first = result.listServer[0], &second = result.listServer[1];
+    left->Show(second, first.server_id, result.server_win, isDecided);
+    right->Show(first, second.server_id, result.server_win, isDecided);
     gifts->Land(result.gifts);
     noGiftsLb->SetActive(result.gifts.empty());
   }

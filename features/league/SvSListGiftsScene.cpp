@@ -16,8 +16,8 @@ class SvSListGiftsScene : public ScreenController {
 
   void OnSet(const ScreenData& data) override {
     const auto items = data.ValueOf<CombatServerObject>();
-    serverUser->Show(items.s1);
-    serverEnemy->Show(items.s2);
+    serverUser->Show(items.s1, items.s2);
+    serverEnemy->Show(items.s2, items.s1);
     table->Clear();
     table->Add(Text("msg_thuong_may_man_dat_cuoc"), items.listBet);
     table->Add(Text("msg_qua_ben_thang_liem_dau"), items.listAllServer);

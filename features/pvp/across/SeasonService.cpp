@@ -30,11 +30,8 @@ void SeasonService::Register(std::function<void()> registered) {
   };
   Ask(this, "arenaleague.arenaleagueHandler.registerArena", {},
       {.result = "register",
-       .refusals = {{0, "msg_ko_the_dang_ky"},
-                    {2, "league_register_arena_2"},
-                    {3, "league_register_arena_3"},
-                    {4, "league_register_arena_4"},
-                    {5, "league_register_arena_5"}},
+       .refusals = {{0, "msg_ko_the_dang_ky"}},
+       .numbered = "league_register_arena_",
        .otherwise = "msg_ko_the_dang_ky_loi",
        .asAlert = true,
        .unknown = unknown},
