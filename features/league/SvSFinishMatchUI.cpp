@@ -11,6 +11,7 @@
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "model/heroes/BaseCharacter.h"
 #include "ui/effects/Motion.h"
@@ -36,12 +37,21 @@ struct Side {
 
 }  // namespace
 
-void SvSFinishMatchUI::Bind(Binder& b) { b("titleLb", titleLb)("grid", grid); }
+void SvSFinishMatchUI::Bind(Binder& b) {
+  b("titleLb", titleLb)("grid", grid)("table", table)("leftSide", leftSide)("rightSide", rightSide)("panel", panel);
+  panelHeight = panel->size.y;
+}
 
 void SvSFinishMatchUI::SetData(std::shared_ptr<PKMatchItem> match, std::function<void()> callback) {
   // Otherwise nothing would say why the side that dealt less and lost more heroes has won.
   const bool hasHeldOut = match->team_win == 2 && match->myTeam->NumOfLiveHero() > 0;
   titleLb->SetText(Text(hasHeldOut ? "league_held_out" : "league_damage"));
+  table->MoveTo(match->team_win == 2 ? *rightSide : *leftSide);
+  // Two full teams fill the panel as its layout has it; it is cut below a smaller table.
+  const size_t rows = std::max(match->myTeam->slots.size(), match->enemy->slots.size());
+  const float spare = static_cast<float>(std::max(0, kPlaces - static_cast<int>(rows))) * grid->Get<Grid>()->cell.y;
+  panel->size.y = panelHeight - spare;
+  panel->GetObject().position.y = spare / 2;
   grid->DestroyChildren();
   GetObject().SetActive(true);
   Run(Reveal(std::move(match), std::move(callback)));
@@ -61,7 +71,7 @@ Routine SvSFinishMatchUI::Reveal(std::shared_ptr<PKMatchItem> match, std::functi
   const Side left{*match->enemy, DamageTable::DamageOf(*match, false)};
   const Side right{*match->myTeam, DamageTable::DamageOf(*match, true)};
   for (size_t row = 0; row < std::max(left.team.slots.size(), right.team.slots.size()); ++row) {
-    AddRow("SvSDamageRow", {left.NameAt(row), left.DamageAt(row), right.DamageAt(row), right.NameAt(row)});
+    AddRow("SvSDamageRow", {left.NameAt(row), left.DamageAt(row), right.NameAt(row), right.DamageAt(row)});
     co_await Seconds(kRowSeconds);
   }
   co_await Seconds(kRowSeconds);

@@ -6,6 +6,7 @@
 
 #include "engine/scene/Component.h"
 
+class Image;
 class Label;
 struct PKMatchItem;
 
@@ -18,6 +19,8 @@ class SvSFinishMatchUI : public Component {
   Routine Reveal(std::shared_ptr<PKMatchItem> match, std::function<void()> callback);
   void AddRow(const char* layout, std::initializer_list<std::string> texts);
 
+  float panelHeight = 0;
+  Ref<Image> panel;
   Ref<Label> titleLb;
-  Ref<Object> grid;
+  Ref<Object> grid, table, leftSide, rightSide;
 };
