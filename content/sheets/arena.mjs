@@ -133,7 +133,7 @@ export const robberyTable = () => ({
   },
 });
 
-// No reply tells these numbers, so the rules that the player reads are made of them here, as lines of a file of texts.
+// No reply tells these numbers, so the texts that name them are made here, as lines of a file of texts.
 export function arenaTexts(items) {
   const ranks = ({top_start, top_end}) =>
     `Hạng ${top_start}${top_end > 100 ? ' trở đi' : top_end > top_start ? `-${top_end}` : ''}`;
@@ -152,6 +152,7 @@ export function arenaTexts(items) {
       '\\n[b]Danh vọng mỗi giờ[/b]',
       ...fame_by_hour.map(tier => `${ranks(tier)}: ${tier.fame}`),
     ],
+    purchase_pk_notify: [`Đã hết lượt đấu. Dùng ${fight_price} vàng mua thêm một lượt?`],
     pirate_rules: [
       `Mỗi ngày có ${ROBBERY.turns} lượt, cách nhau ${ROBBERY.rest_seconds / 60} phút.`,
       '\\nMục tiêu cấp càng cao chở càng nhiều bạc và gạo. Coi chừng họ cướp lại!',

@@ -18,8 +18,7 @@ class ArenaFloor : public Component {
   bool HasOpponents() const;  // Whether anybody but the player stands there.
 
   std::function<bool()> mayFight;  // Asked before a fight. If it returns false, it has told the player why.
-  std::function<void()>
-      fought;  // Called when a fight has ended or was refused: the ranks on the screen are out of date.
+  std::function<void()> fought;    // Called when a fight has ended or was refused: the shown ranks are out of date.
 
  private:
   bool IsPlayer(const PKRankItem& one) const;

@@ -55,7 +55,8 @@ void CombatPKResultScene::ShowArena(const CombatPKResultData& result) {
 void CombatPKResultScene::ShowAcrossServers(const CombatPKResultData& result) {
   const auto& arena = DauTruongLienServerManager::Instance();
   textDanhVongPerHour->SetText(Text("ui_diem_truy_na") + ":");
-  labelDanhVongPerHour->SetText(Grouped(result.fame_point - arena.arenaPoint));
+  const int gained = result.fame_point - arena.arenaPoint;
+  labelDanhVongPerHour->SetText((gained > 0 ? "+" : "") + Grouped(gained));
   textKhieuChien->SetText(Text("ui_so_luot_con_lai"));
   labelKhieuChien->SetText(Grouped(arena.freeTurns));
 }

@@ -2,6 +2,7 @@
 
 #include "combat/screens/BattleService.h"
 #include "core/Confirm.h"
+#include "core/Notice.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -63,6 +64,7 @@ void CombatPKInfoScene::StartInArena() {
 
 void CombatPKInfoScene::StartAcrossServers() {
   const auto& arena = DauTruongLienServerManager::Instance();
+  if (arena.IsResting()) return ShowAlert("", Text("msg_xin_nghi_ngoi_chien_tiep"));  // nobody pays only to wait
   if (arena.freeTurns > 0) return Fight()();
   Confirm(Text("msg_da_het_luot_danh_dung_vang", arena.buyTurnCost), [fight = Fight()] {
     const bool isFree = DauTruongLienServerManager::Instance().freeTurns > 0;

@@ -43,8 +43,9 @@ TEST_F(SeasonTest, RegisteringLeadsToAFightARestAndAPrize) {
   EXPECT_TRUE(Read("timeUntilNextMatchLabel").starts_with("00:5") ||
               Read("timeUntilNextMatchLabel").starts_with("00:4"));
   Tap("PKRankBtn");
+  DauTruongLienServerManager::Instance().freeTurns = 0;
   Tap("ButtonStart");
-  EXPECT_TRUE(Alerts("msg_xin_nghi_ngoi_chien_tiep"));
+  EXPECT_TRUE(Alerts("msg_xin_nghi_ngoi_chien_tiep")) << "and no turn is sold before it could be used";
   Tap("BackBtn");
 
   Console("jump arena_season end -2");
@@ -202,9 +203,9 @@ const PayingAction kActions[] = {
      [](PayingTest& t) {
        t.player->Today("arena_season").Set("turns", -5);
        OpenSeason(t);
-       DauTruongLienServerManager::Instance().nextMatchTime = INT64_MAX;  // so that no fight follows
        t.Tap("PKRankBtn");
        t.Tap("ButtonStart");
+       DauTruongLienServerManager::Instance().nextMatchTime = INT64_MAX;  // so that no fight follows
      },
      [](PayingTest&) { EXPECT_EQ(DauTruongLienServerManager::Instance().freeTurns, 1); }},
 };
