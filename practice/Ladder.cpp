@@ -52,9 +52,15 @@ std::vector<int> Ladder::Around(int rank) const {
   return {ranks.begin(), ranks.end()};
 }
 
-bool Ladder::IsInReach(int uid, int opponent) const {
+void Ladder::NoteShown(JsonNode standing, int rank) const {
+  JsonNode shown = JsonNode::NewObject();
+  for (const int other : Around(rank)) shown.Set(std::to_string(At(other)), other);
+  standing.Set("shown", shown);
+}
+
+bool Ladder::IsInReach(const JsonNode& standing, int uid, int opponent) const {
   const int own = RankOf(uid), theirs = RankOf(opponent);
-  return own > 0 && theirs >= Around(own).front();
+  return own > 0 && theirs >= Around(own).front() && theirs == standing["shown"][std::to_string(opponent)].Int(theirs);
 }
 
 std::vector<Ladder::Fall> Ladder::LetClimb(PracticeServer& server, std::span<const Rival> captains, const Turn& day) {

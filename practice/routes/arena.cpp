@@ -33,6 +33,7 @@ JsonNode GetPK(Account& a, const JsonNode&) {
   Ladder ladder = ArenaLadder(a.server);
   ladder.Join(UidOf(a));
   const int rank = ladder.RankOf(UidOf(a));
+  ladder.NoteShown(a.Part("arena"), rank);
   return {{"userpk",
            {{"rank_pk", rank},
             {"userfame", FameOf(a, rank)},
@@ -55,7 +56,8 @@ JsonNode CreateFight(Account& a, const JsonNode& body) {
   const JsonNode opponent = OpponentOf(a, body);
   if (!opponent) return {{"create", kNoOpponent}};
   if (a.user["vip"]["arena_count"].Int() <= 0) return {{"create", kNoFights}};
-  if (!ArenaLadder(a.server).IsInReach(UidOf(a), opponent["uid"].Int())) return {{"create", kRanksChanged}};
+  if (!ArenaLadder(a.server).IsInReach(a.Part("arena"), UidOf(a), opponent["uid"].Int()))
+    return {{"create", kRanksChanged}};
   if (IsFighting(a.server.Find(opponent["uid"].Text()))) return {{"create", kIsBusy}};
   Increase(a.user["vip"], "arena_count", -1);
   CountMission(a, MissionType::DAUTRUONG);
@@ -113,6 +115,7 @@ const PointExchange fame(
 }  // namespace
 
 int ReadyArena(Account& a) {
+  a.Part("arena").Remove("shown");
   Ladder ladder = ArenaLadder(a.server);
   ladder.Join(UidOf(a));
   const int rank = ladder.RankOf(UidOf(a));

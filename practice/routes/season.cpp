@@ -52,6 +52,7 @@ JsonNode GetInfo(Account& a, const JsonNode&) {
   }
   const Ladder ladder = SeasonLadder(a.server);
   const int rank = ladder.RankOf(UidOf(a));
+  if (rank > 0) ladder.NoteShown(StandingOf(a), rank);
   const JsonNode rows = LadderRows(a.server, ladder, rank ? ladder.Around(rank) : std::vector<int>(), "arena_rank");
   for (JsonNode row : rows.Items()) row.Set("server", ServerOf(a.server, row));
   return {{"user", UserOf(a)}, {"arena", arena}, {"collection_users", rows}};
@@ -86,7 +87,7 @@ JsonNode CreateFight(Account& a, const JsonNode& body) {
   const Ladder ladder = SeasonLadder(a.server);
   if (!opponent || ServerOf(a.server, opponent) != body["server_enemy"].Int()) return {{"create", kNobodyThere}};
   if (ladder.RankOf(UidOf(a)) == 0) return {{"create", kIsOver}};
-  if (!ladder.IsInReach(UidOf(a), opponent["uid"].Int())) return {{"create", kNobodyThere}};
+  if (!ladder.IsInReach(StandingOf(a), UidOf(a), opponent["uid"].Int())) return {{"create", kNobodyThere}};
   if (TurnsLeft(a) <= 0) return {{"create", kNoTurns}};
   if (UtcSeconds() < StandingOf(a)["next"].Long()) return {{"create", kMustRest}};
   Increase(a.Today(kRow), "turns", -1);
@@ -157,6 +158,7 @@ int ReadySeason(Account& a) {
   Ladder ladder = SeasonLadder(a.server);
   ladder.Join(UidOf(a));
   StandingOf(a).Remove("next");
+  StandingOf(a).Remove("shown");
   const int rank = ladder.RankOf(UidOf(a));
   return ladder.At(rank > 1 ? rank - 1 : 2);
 }

@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 #include "features/pvp/PvpTest.h"
 #include "model/tables/BaseConfig.h"
+#include "practice/Ladder.h"
 
 namespace {
 
@@ -49,6 +50,20 @@ TEST_F(ArenaTest, ALossKeepsTheRankAndIsNotCelebrated) {
   EXPECT_FALSE(IsShown("Moment"));
   EXPECT_EQ(Read("myRankLb"), "41");
   EXPECT_EQ(Read("famePointLb/amount"), "5");
+}
+
+TEST_F(ArenaTest, AnOpponentWhoHasFallenMeanwhileIsNotFoughtForARankThatIsGone) {
+  Open("PKScene");
+  Ladder ladder = ArenaLadder(practice->server);
+  ladder.Beat(ladder.At(40), ladder.At(35));
+  Tap("slot0/PKRankBtn");
+  EXPECT_TRUE(Read("labelNote").ends_with(" 35"));
+  Tap("ButtonStart");
+  EXPECT_TRUE(Alerts("make_pk_3"));
+  Tap("BackBtn");
+  EXPECT_EQ(Read("fightsLb"), "10");
+  Challenge("slot0");
+  EXPECT_TRUE(IsShown("=" + Text("arena_climbed", 35))) << "against whoever stands there now";
 }
 
 TEST_F(ArenaTest, ALadderThatCannotBeShownEndsInASentenceAndAWayOn) {
