@@ -2,6 +2,7 @@
 
 #include "combat/screens/BattleService.h"
 #include "core/Confirm.h"
+#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
@@ -11,7 +12,35 @@
 #include "resources/Popups.h"
 #include "ui/UIHeroSlot.h"
 #include "ui/rivals/PlayerCard.h"
+#include "ui/rivals/Ranking.h"
 
+class CrewInPerson : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("captain", captain)("beast", beast)("medal", medal)("team", team);
+    for (size_t i = 0; i < mates.size(); ++i) b(fmt::format("mate{}", i), mates[i]);
+  }
+
+  void Show(const PKRankItem& player) {
+    medal->Show(player.rank);
+    team->Show(player);
+    const PKHeroItem* leader = player.captainHero();
+    auto free = mates.begin();
+    for (const PKHeroItem& hero : player.member) {
+      UIHeroSlot* slot = &hero == leader ? captain.Get() : hero.isGodPet ? beast.Get() : nullptr;
+      if (!slot && free != mates.end()) slot = (free++)->Get();
+      if (slot) slot->ShowHero(hero.char_id, hero.star, false, hero.isGodPet);
+    }
+  }
+
+ private:
+  Ref<UIHeroSlot> captain, beast;
+  std::array<Ref<UIHeroSlot>, 4> mates;
+  Ref<Medal> medal;
+  Ref<PKTeamPanel> team;
+};
+
+REGISTER_LAYOUT(CrewInPerson);
 REGISTER_LAYOUT(CombatPKInfoScene);
 
 namespace {
@@ -29,20 +58,20 @@ std::string RankNote(int mine, int theirs) {
 
 void CombatPKInfoScene::Bind(Binder& b) {
   b("enemyTeam", enemyTeam)("myTeam", myTeam)("enemyCaptain", enemyCaptain)("myCaptain", myCaptain);
-  b("labelTitle", labelTitle)("labelNote", labelNote)("objMyTeam", objMyTeam)("enemyStand", enemyStand);
+  b("labelTitle", labelTitle)("labelNote", labelNote)("duel", duel)("crew", crew);
   b.Click("OnStartClicked", &CombatPKInfoScene::OnStartClicked);
 }
 
 void CombatPKInfoScene::OnSet(const ScreenData& data) {
   if (const auto* given = data.As<CombatPKInfoObject>()) info = *given;
+  duel->SetActive(info.isPk);
+  crew->GetObject().SetActive(!info.isPk);
+  if (!info.isPk) {
+    labelTitle->SetText(fmt::format("{} {}", Text("ui_hang"), Grouped(info.pkRankItemEnemy.rank)));
+    return crew->Show(info.pkRankItemEnemy);
+  }
   enemyTeam->Show(info.pkRankItemEnemy);
   ShowCaptain(*enemyCaptain, info.pkRankItemEnemy);
-  objMyTeam->SetActive(info.isPk);
-  if (!info.isPk) {
-    labelTitle->SetText(Text("ui_quay_lai"));
-    enemyStand->position.x = 0;
-    return;
-  }
   myTeam->Show(info.pkRankItemMyTeam);
   ShowCaptain(*myCaptain, info.pkRankItemMyTeam);
   labelNote->SetText(RankNote(info.myrank, info.pkRankItemEnemy.rank));

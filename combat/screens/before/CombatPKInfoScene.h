@@ -4,6 +4,7 @@
 #include "core/ScreenController.h"
 #include "model/rivals/PKRankItem.h"
 
+class CrewInPerson;
 class Label;
 class PKTeamPanel;
 class UIHeroSlot;
@@ -36,5 +37,6 @@ class CombatPKInfoScene : public ScreenController {
   Ref<PKTeamPanel> enemyTeam, myTeam;
   Ref<UIHeroSlot> enemyCaptain, myCaptain;
   Ref<Label> labelTitle, labelNote;
-  Ref<Object> objMyTeam, enemyStand;
+  Ref<Object> duel;
+  Ref<CrewInPerson> crew;
 };
