@@ -75,6 +75,8 @@ bool SceneConfig::IsKept(std::string_view sceneName) {
       "QuyTacScene",
       "KyCuocDoiThuongScene",
       "GiftPopup",
+      "GiftHeapPopup",
+      "GiftHoardPopup",
       "DoiThuongScene",
       "DuaCapScene",
       "ThongBaoDetailScene",
