@@ -116,7 +116,10 @@ TEST_F(RobberyTest, ARankingIsKeptForHalfAMinuteAndARefusedOneChangesNothing) {
   Tap(day);
   EXPECT_EQ(TimesCarriedOut(kDayRoute), 1);
   Console("jump day end -1");
+  Console(fmt::format("trick refuse {}", kDayRoute));
   Run(3);
+  EXPECT_EQ(Top(), "TopPirateScene") << "nobody has asked, so nobody hears of it";
+  Skip(60);
   EXPECT_EQ(TimesCarriedOut(kDayRoute), 2) << "the new day's ranking comes by itself";
 }
 

@@ -46,10 +46,20 @@ class TopPirateScene : public ScreenController {
 
  private:
   void Load(int tab) {
-    const auto done = OnMain(this, [this, tab](bool isRead) {
-      if (isRead) ReLoadData(tab);
-      else ShowNotice(Text("msg_ko_lay_duoc_bang_xep_hang"));
+    LoadRanking(tab, [] { ShowNotice(Text("msg_ko_lay_duoc_bang_xep_hang")); });
+  }
+  // Nobody has asked for it, so nobody hears of a failure.
+  void LoadNext(int tab) {
+    constexpr float kRetrySeconds = 60;
+    LoadRanking(tab, [this, tab] {
+      After(
+          kRetrySeconds, [this, tab] { LoadNext(tab); }, "next");
     });
+  }
+  void LoadRanking(int tab, std::function<void()> failed) {
+    Cancel("next");
+    const auto done =
+        OnMain(this, [this, tab, failed = std::move(failed)](bool isRead) { isRead ? ReLoadData(tab) : failed(); });
     tab == kDay ? PirateService::Instance().UpdateTopDay(done) : PirateService::Instance().UpdateTopWeek(done);
   }
 
@@ -60,7 +70,7 @@ class TopPirateScene : public ScreenController {
     std::ranges::transform(top.users, std::back_inserter(lines), LineOf);
     tabs->Select(tab);
     ranking->Show(lines);
-    timeSpanLb->Until(static_cast<double>(top.endTime) / 1000, [this, tab] { Load(tab); });
+    timeSpanLb->Until(static_cast<double>(top.endTime) / 1000, [this, tab] { LoadNext(tab); });
   }
 
   Ref<Ranking> ranking;
