@@ -81,8 +81,8 @@ void ArenaFloor::Fight(const PKRankItem& opponent) {
     if (opponent.rank < self->info.myrank) self->challenged = opponent;
     self->fought();
   });
-  const auto onMakePKCombat = [ended, isLienServer = info.isLienServer](ScreenController& popup) {
-    if (!RecModel::Instance().PKMatch()) return ended(popup);  // The ranks may have changed.
+  const auto onMakePKCombat = [self = Ref(this), ended, isLienServer = info.isLienServer](ScreenController&) {
+    if (!RecModel::Instance().PKMatch()) return self ? self->fought() : void();
     if (!isLienServer) MissionService::Instance().AddScore(MissionType::DAUTRUONG);
     ScreenManager::Instance()->AddScreen("PKCombatScene", {}, {}, ended);
   };

@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "model/rivals/DauTruongLienServerManager.h"
 #include "resources/ShortCut.h"
+#include "ui/effects/Motion.h"
 #include "ui/scroll/ScrollingText.h"
 
 namespace {
@@ -58,6 +59,8 @@ void DauTruongLienServerPopup::ShowSeason() {
   using enum DauTruongLienServerManager::Phase;
   quyTacLabel->SetText(Season().condition);
   const bool isOver = Season().GetPhase() == Over;
+  baoDanhBtn->SetStyle(isOver ? "grey" : "green");
+  SetShining(baoDanhBtn->GetObject(), !isOver);
   baoDanhBtn->SetText(Text(isOver ? "ui_da_ket_thuc" : Season().myrank < 1 ? "ui_bao_danh" : "ui_chien_dau"));
 }
 
