@@ -98,6 +98,9 @@ add(
   LARGE,
 );
 
+// What shows through the paper of letters and notices.
+add('watermark', 190, 190, `<g opacity=".11">${icon('compass', 95, 95, 184, '#8a5a33')}</g>`);
+
 // ---- the chat ----
 // The pointed corner is the one beside the speaker.
 const bubble = (name, colors, edge, mirrored) =>
