@@ -248,10 +248,9 @@ TEST_F(Paying, TappingOnThroughTenDrawsBuysNoMoreUntilTheFingerPauses) {
 }
 
 TEST_F(Paying, AFingerThatHasSoldAStackSellsNoOther) {
-  for (const JsonNode& thing : player->tables.Rows(Item).Items()) player->Give(Item, 3, thing["items_id"].Int());
-  Reload();
+  Give(Equip, 30, kLegend);
   Open("Bag");
-  Tap("grid/=Vải Buồm");
+  Tap("grid/0");
   const Vec2 point = PointOf("btnRight");
   Run(2);
   for (int taps = 0; taps < 15; ++taps) TapAt(point, 1);

@@ -89,6 +89,7 @@ void MailService::ReceiveAllMail(Taken taken) {
           if (mail.HoldsGifts() && !gifts.empty()) mail.state = MailState::Done;
         }
         Changed();
+        if (gifts.empty()) ReadSoon();  // What the list still promises was taken elsewhere.
         taken(gifts);
       });
 }
