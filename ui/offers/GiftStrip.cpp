@@ -14,6 +14,7 @@ namespace {
 // A small cell has room for "125k", but not for "x125.000".
 void Shorten(Label& count, const GiftItem& gift) {
   const int number = gift.number;
+  if (gift.type == GiftItemType::EXP) count.SetText(fmt::format("+{}", Grouped(number)));
   if (number >= 10'000 && number < 1'000'000) count.SetText(fmt::format("{}k", number / 1000));
 }
 
