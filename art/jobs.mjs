@@ -56,6 +56,7 @@ export const jobs = here => {
     })),
     {id: 'guild/emblems', module: 'heraldry', make: 'emblems', weight: 2},
     {id: 'theme/post', module: 'post', make: 'atlas'},
+    {id: 'theme/ports', module: 'ports', make: 'atlas'},
     {id: 'theme/league', module: 'league', make: 'atlas'},
     {id: 'background/league', module: 'league', make: 'evening', weight: 5},
     {id: 'theme/guide', module: 'guide', make: 'atlas'},

@@ -1,6 +1,6 @@
 // Letters and the gull that brings them, bubbles of the chat, the board of notices. Atlas theme/post.
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {COLORS, INK, at, circle, dark, gradient, icon, light, line, path, rect, starPath} from './lib/svg.mjs';
+import {COLORS, INK, at, circle, clip, dark, gradient, icon, light, line, path, rect, starPath} from './lib/svg.mjs';
 
 const sprites = [],
   LARGE = {scale: 4};
@@ -98,6 +98,9 @@ add(
   LARGE,
 );
 
+// What shows through the paper of letters and notices.
+add('watermark', 190, 190, `<g opacity=".11">${icon('compass', 95, 95, 184, '#8a5a33')}</g>`);
+
 // ---- the chat ----
 // The pointed corner is the one beside the speaker.
 const bubble = (name, colors, edge, mirrored) =>
@@ -117,9 +120,32 @@ add(
   'chat_face',
   54,
   54,
-  shaded(['#ffffff', '#cfcfcf'], fill => circle(27, 27, 24.5, `${fill} ${line()}`)) +
-    circle(27, 27, 20.5, 'fill="none" stroke="#fff" stroke-width="2"'),
+  shaded(['#ffffff', '#d8d8d8'], fill => circle(27, 27, 24.5, `${fill} ${line()}`)),
 );
+// The crests of those who speak, by number from 0, and the ring and pattern on the disc below them.
+const CRESTS = [
+  ...['octopus', 'crab', 'sea-turtle', 'dolphin', 'seahorse', 'penguin', 'frog', 'cat', 'fox-head', 'wolf-head'],
+  ...[
+    'panda',
+    'monkey',
+    'owl',
+    'elephant-head',
+    'rabbit-head',
+    'jellyfish',
+    'angler-fish',
+    'eagle-head',
+    'walrus-head',
+  ],
+  ...['swan', 'sperm-whale', 'tiger-head', 'seagull', 'manta-ray', 'raccoon-head', 'bear-face', 'flamingo', 'snail'],
+  ...['gecko', 'hummingbird'],
+];
+CRESTS.forEach((animal, i) => add(`crest_${i}`, 44, 44, icon(animal, 22, 22, 38, INK, 2.6) + icon(animal, 22, 22, 38)));
+const ring = circle(27, 27, 21, 'fill="none" stroke="#fff6df" stroke-width="2.2"');
+const FIELDS = ['M-9 27 H63 V63 H-9Z', 'M-9 63 L63 -9 V63Z', 'M27 -9 H63 V27 H27Z M-9 27 H27 V63 H-9Z'];
+FIELDS.forEach((field, i) => {
+  const disc = `<circle cx="27" cy="27" r="19.5"/>`;
+  add(`crest_field_${i}`, 54, 54, clip(disc, path(field, 'fill="#10142a" opacity=".3"')) + ring);
+});
 
 // ---- friends ----
 add(

@@ -36,6 +36,19 @@ TEST_F(DevSceneTest, TheConnectionsLogNeverShowsTheToken) {
   EXPECT_EQ(log.find("another secret"), log.npos);
 }
 
+TEST_F(DevSceneTest, ATokenThatIsRefusedIsLoggedAndEndsNoLogin) {
+  ProtectedStorage::Set("token", NewToken());
+  Start("ClientTest");
+  for (const char* token : {"", "wrong"}) {
+    Settings::Set(fmt::format("dev-token={}", token));
+    Tap("connect");
+    EXPECT_NE(Read("log").find("401"), std::string::npos) << token;
+    EXPECT_EQ(Top(), "ClientTest");
+    EXPECT_NE(ProtectedStorage::Get("token"), "");
+  }
+  Settings::Set("dev-token=");
+}
+
 TEST_F(DevSceneTest, OnlyAWholeNumberOpensTheResultAndWhatItsLevelBrings) {
   EnterWithCrew();
   Start("DevScene");

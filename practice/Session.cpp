@@ -115,6 +115,7 @@ JsonNode Session::Enter(const JsonNode& body) {
   Leave();
   if (const auto replaced = std::exchange(player->replaced, {})) replaced();
   account = player;
+  account->Part("rooms").Clear();
   account->online = [this](const JsonNode& message) { Send(message); };
   account->replaced = [this] {
     Send({{"route", "onotherlogin"}, {"body", JsonNode::NewObject()}});

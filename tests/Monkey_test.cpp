@@ -151,10 +151,10 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
       void (Monkey::*make)();
     };
     static constexpr Row kMoves[] = {
-        {700, &Monkey::Press},    {80, &Monkey::PressTwice}, {60, &Monkey::DragSomething}, {10, &Monkey::PressBack},
-        {60, &Monkey::Follow},    {10, &Monkey::Turn},       {20, &Monkey::PlanTrick},     {5, &Monkey::DropLine},
-        {10, &Monkey::GetNews},   {3, &Monkey::Sleep},       {2, &Monkey::GetThrownOut},   {8, &Monkey::WalkHome},
-        {50, &Monkey::SpinWheel}, {16, &Monkey::GoFar},
+        {700, &Monkey::Press},    {80, &Monkey::PressTwice}, {15, &Monkey::PressOnAndOn}, {60, &Monkey::DragSomething},
+        {10, &Monkey::PressBack}, {60, &Monkey::Follow},     {10, &Monkey::Turn},         {20, &Monkey::PlanTrick},
+        {5, &Monkey::DropLine},   {10, &Monkey::GetNews},    {3, &Monkey::Sleep},         {2, &Monkey::GetThrownOut},
+        {8, &Monkey::WalkHome},   {50, &Monkey::SpinWheel},  {16, &Monkey::GoFar},
     };
     int lot = chance.Range(0, std::accumulate(std::begin(kMoves), std::end(kMoves), 0,
                                               [](int sum, const Row& row) { return sum + row.weight; }));
@@ -327,6 +327,22 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     Hand::TapAt(Touch::Point());
     if (!isSame && GameClient::Instance().Pending().size() > asked)
       Fault("a second tap has asked for " + GameClient::Instance().Pending().back()->route);
+  }
+  // A finger that closes or skips what comes, once a second, must not buy what lies there in between.
+  void PressOnAndOn() {
+    Ref<Widget> last = Choose();
+    PressOn(last);
+    Run(1);
+    Tell("and on, once a second");
+    const Account* account = practice->server.Find(BaseUser::Instance().uid);
+    for (int taps = 0; account && taps < 8; ++taps) {
+      const Ref<Widget> now = Touch::At(Touch::Point());
+      const int gold = account->Count(Gift::Gold);
+      Hand::TapAt(Touch::Point());
+      Run(1);
+      if (now != last && account->Count(Gift::Gold) < gold) Fault("a finger that taps on has spent gold");
+      last = now;
+    }
   }
   void DragSomething() {
     const Widget* widget = Choose();

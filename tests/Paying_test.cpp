@@ -232,18 +232,29 @@ TEST_F(Paying, OneButtonTakesEveryQuickTap) {
   EXPECT_EQ(EquipmentHelper::Instance().GetHeroEquip(0, EquipPos::hat)->level, 10);
 }
 
-TEST_F(Paying, DrummingThroughTenDrawsBuysNoMoreUntilTheFingerPauses) {
+TEST_F(Paying, TappingOnThroughTenDrawsBuysNoMoreUntilTheFingerPauses) {
   AtRecruiting(*this);
-  Tap("RecruitBtn3");
-  Tap("SkipReveal");
-  Run();
+  const Vec2 card = PointOf("RecruitBtn3");
+  TapAt(card);
+  for (int taps = 0; taps < 20; ++taps) TapAt(card, 1);
   const Vec2 point = PointOf("again10Btn");
-  TapAt(point);
-  for (int taps = 0; taps < 25; ++taps) TapAt(point);
-  EXPECT_EQ(TimesCarriedOut("area.recruitCharacterHandler.recruitSpecial"), 2);
-  Run();
-  TapAt(point, 1);
-  EXPECT_EQ(TimesCarriedOut("area.recruitCharacterHandler.recruitSpecial"), 3);
+  for (const double pause : {0.2, 1.0}) {
+    carriedOut.clear();
+    TapAt(point);
+    for (int taps = 0; taps < 20; ++taps) TapAt(point, pause);
+    EXPECT_EQ(TimesCarriedOut("area.recruitCharacterHandler.recruitSpecial"), 1) << pause;
+    Run(2);
+  }
+}
+
+TEST_F(Paying, AFingerThatHasSoldAStackSellsNoOther) {
+  Give(Equip, 30, kLegend);
+  Open("Bag");
+  Tap("grid/0");
+  const Vec2 point = PointOf("btnRight");
+  Run(2);
+  for (int taps = 0; taps < 15; ++taps) TapAt(point, 1);
+  EXPECT_EQ(TimesCarriedOut("area.pageBagHandler.sellElementInBag"), 1);
 }
 
 TEST_F(Paying, ATapForACelebrationThatHasJustEndedReachesNothing) {
@@ -251,7 +262,7 @@ TEST_F(Paying, ATapForACelebrationThatHasJustEndedReachesNothing) {
   const Vec2 point = PointOf("UpStarBtn");
   Celebrate({.title = "Hoan hô"});
   while (IsShown("Moment")) Run(0.1);
-  TapAt(point, 1);
+  TapAt(point, 2);
   EXPECT_EQ(TimesCarriedOut("area.pageCharacterHandler.upStarCharacter"), 0);
   TapAt(point, 1);
   EXPECT_EQ(TimesCarriedOut("area.pageCharacterHandler.upStarCharacter"), 1);

@@ -10,6 +10,11 @@ std::string DHelper::FormatCountString(int count, int max, std::string_view colo
                      : fmt::format("{}{}/{}[-]", defaultColor, count, max);
 }
 
+std::string RoomText(int held, int room) {
+  const std::string text = fmt::format("{}/{}", held, room);
+  return held < room ? text : "[FF7A6B]" + text + "[-]";
+}
+
 std::string CountText(int count) {
   constexpr int kMillion = 1'000'000;
   if (std::abs(static_cast<int64_t>(count)) < 10 * kMillion) return Grouped(count);

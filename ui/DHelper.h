@@ -17,6 +17,9 @@ class DHelper {
 // "20", and "250tr" or "2,1 tỷ" for what would be too long below an icon.
 std::string CountText(int count);
 
+// "57/100", and all of it in red when no room is left. For dark ground.
+std::string RoomText(int held, int room);
+
 class DExtensionMethods {
  public:
   // Dims the labels and pictures on a button along with it, and brings them back.

@@ -1,6 +1,7 @@
 // Connects with the token of the setting "dev-token", asks for a player, and shows what comes back.
 
 #include "core/ScreenController.h"
+#include "dev/tools/TestEntry.h"
 #include "engine/Log.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Layout.h"
@@ -35,16 +36,12 @@ class ClientTest : public ScreenController {
 
  private:
   void Connect() {
-    GameClient& client = GameClient::Instance();
     const Ref<ClientTest> self = this;
-    client.OnConnectError([self](JsonNode error) {
-      if (self) self->Log(WithoutSecrets(error).Write());
-    });
-    client.OnConnected([self](std::string text) {
+    const auto log = [self](const std::string& text) {
       if (self) self->Log(text);
-    });
-    client.token = itsToken();
-    client.Connect();
+    };
+    EnterForTest(
+        itsToken(), [log](const JsonNode& error) { log(WithoutSecrets(error).Write()); }, log);
   }
 
   void GetInfo() {

@@ -1,6 +1,7 @@
 // Enters the game server with the token that the login screens have stored, so that a test screen has a player:
 //   <LoginUtility showStatus="true"/>
 
+#include "dev/tools/TestEntry.h"
 #include "engine/Log.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Layout.h"
@@ -16,17 +17,15 @@ class LoginUtility : public Component {
 
  protected:
   void OnStart() override {
-    GameClient& client = GameClient::Instance();
-    ShowStatus(client.connected());
-    const std::string token = ProtectedStorage::Get("token");
-    if (client.connected() || token.empty()) return;
-    client.OnConnectError([](JsonNode error) { LogInfo("OnConnectError {}", error.Write()); });
-    client.OnConnected([self = Ref<LoginUtility>(this)](const std::string&) {
+    const bool isConnected = GameClient::Instance().connected();
+    ShowStatus(isConnected);
+    if (isConnected) return;
+    const auto refused = [](const JsonNode& error) { LogInfo("OnConnectError {}", error.Write()); };
+    const auto connected = [self = Ref<LoginUtility>(this)](const std::string&) {
       if (self) self->ShowStatus(true);
       BaseUser::Instance().UpdateData();
-    });
-    client.token = token;
-    client.Connect();
+    };
+    EnterForTest(ProtectedStorage::Get("token"), refused, connected);
   }
 
  private:

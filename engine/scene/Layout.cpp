@@ -10,6 +10,7 @@
 #include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/scene/LayoutBuilder.h"
+#include "engine/scene/Spends.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Widget.h"
@@ -324,6 +325,7 @@ class LayoutBuilder {
     if (!widget) return;
     widget->size = element.Pair("size", widget->size);
     widget->isTouchable = element.Flag("touch", widget->isTouchable);
+    if (element.Flag("spends")) object.Add<Spends>();
   }
 
   static bool HasWideForm(const Element& element) {

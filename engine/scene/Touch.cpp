@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Guarded.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Spends.h"
 #include "engine/scene/Window.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Button.h"
@@ -52,7 +53,10 @@ class Haste {
     const Face face(target);
     const bool isNew = now < newUntil && (at - point).Length() < kFinger && face == under && face != meant;
     const bool isEarly = isNew || now < uncoveredUntil;
-    const bool isRefused = isEarly || (target && target == resting.Get() && now < restsUntil);
+    const bool isTappingOn = now < pausedFrom && (at - point).Length() < kFinger && face != meant;
+    const bool isInPassing = isTappingOn && target && target->GetObject().Get<Spends>();
+    if (isInPassing) waiting = target;
+    const bool isRefused = isEarly || isInPassing || (target && target == resting.Get() && now < restsUntil);
     // A player who drums on the screen to skip a show has to pause before a button takes a press.
     if (isEarly && dynamic_cast<const Button*>(target)) newUntil = now + kMoment;
     // Presses on a shield don't count here: a button that was covered during its request isn't new afterwards.
@@ -60,9 +64,11 @@ class Haste {
     under = face;
     point = at;
     watchedUntil = now + kHover;
+    pausedFrom = now + kPause;
     return isRefused;
   }
 
+  bool IsWaiting(const Widget& widget) const { return waiting.Get() == &widget && Clock::Real() < pausedFrom; }
   void Uncovered() { uncoveredUntil = Clock::Real() + kMoment; }
   void Rest(const Widget& widget, double seconds) {
     resting = &widget;
@@ -70,13 +76,13 @@ class Haste {
   }
 
  private:
-  static constexpr double kMoment = 0.35, kHover = 3;  // seconds
-  static constexpr float kFinger = 60;                 // design units
+  static constexpr double kMoment = 0.35, kPause = 1.5, kHover = 3;  // seconds
+  static constexpr float kFinger = 60;                               // design units
 
   Vec2 point;
   Face under, meant;  // what lies at the point now, and what was last pressed on purpose
-  Ref<const Widget> resting;
-  double watchedUntil = 0, newUntil = 0, uncoveredUntil = 0, restsUntil = 0;
+  Ref<const Widget> resting, waiting;
+  double watchedUntil = 0, newUntil = 0, uncoveredUntil = 0, restsUntil = 0, pausedFrom = 0;
 } haste;
 
 // The topmost touchable widget at a point below an object, in the reverse of the order of drawing.
@@ -232,6 +238,7 @@ bool Touch::IsDown() { return touch.isDown; }
 Vec2 Touch::Point() { return touch.last; }
 void Touch::Uncovered() { haste.Uncovered(); }
 void Touch::Rest(const Widget& widget, double seconds) { haste.Rest(widget, seconds); }
+bool Touch::IsWaitingForPause(const Widget& widget) { return haste.IsWaiting(widget); }
 void Touch::TakeAim() { haste = Haste(); }
 
 void Touch::EndFrame() {

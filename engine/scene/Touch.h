@@ -2,7 +2,8 @@
 // Sends what the player's fingers, wheel and keys do to the widgets.
 //
 // What has just appeared or been uncovered under the finger takes no press for a moment, so that the second tap of a
-// hasty player buys nothing. The same button, tapped again and again, takes every press.
+// hasty player buys nothing. What spends something waits longer (Spends.h). The same button, tapped again and again,
+// takes every press.
 
 #include "engine/Signal.h"
 #include "engine/drawing/Geometry.h"
@@ -30,6 +31,7 @@ class Touch {
   // The widget takes no press for a moment. This is for a button whose second press would throw away what the first has
   // bought.
   static void Rest(const Widget& widget, double seconds = 0.8);
+  static bool IsWaitingForPause(const Widget& widget);  // it spends, and has refused a finger that taps on (Spends.h)
   // The next press counts even on what has just appeared. Robots that tap by name use it.
   static void TakeAim();
 };

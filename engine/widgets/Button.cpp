@@ -81,7 +81,7 @@ std::string Button::SpriteForState() const {
 void Button::Draw(Painter& painter) {
   const std::string name = SpriteForState();
   if (name.empty()) return;
-  const bool dimmed = !isInteractable && style.disabled.empty();
+  const bool dimmed = (!isInteractable && style.disabled.empty()) || Touch::IsWaitingForPause(*this);
   painter.Draw(Sprites::Get(name), Place(), color * (dimmed ? disabledColor : normalColor));
   if (!isInteractable || !style.hover.empty() || Touch::Hovered() != this) return;
   // Without a picture of its own for the mouse, it is lit.

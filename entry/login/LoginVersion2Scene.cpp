@@ -43,5 +43,5 @@ void LoginVersion2Scene::OnChecked(const std::string& token, std::optional<bool>
   password->SetText("");
 }
 
-void LoginVersion2Scene::OnRegis() { ScreenManager::Instance()->AddScreen("RegisterScene"); }
+void LoginVersion2Scene::OnRegis() { ScreenManager::Instance()->AddScreen("RegisterScene", email->GetText()); }
 void LoginVersion2Scene::OnForgotPassword() { ScreenManager::Instance()->AddScreen("ForgotPasswordScene"); }

@@ -73,6 +73,13 @@ TEST_F(LoginTest, AnAccountIsMadeOnceAndOpensTheServerList) {
   EXPECT_EQ(Top(), "ServerListScene");
 }
 
+TEST_F(LoginTest, TheAddressGoesAlongFromTheLoginToTheNewAccount) {
+  Start("LoginVersion2Scene");
+  Type("accountInput", "an@example.com");
+  Tap("=Tạo tài khoản");
+  EXPECT_EQ(Read("accountInput"), "an@example.com");
+}
+
 TEST_F(LoginTest, TabGoesRoundTheFieldsAndWithShiftBack) {
   Open("RegisterScene");
   Tap("accountInput");

@@ -15,6 +15,10 @@ void RegisterScene::Bind(Binder& b) {
       .Click("OnRegister", &RegisterScene::OnRegister);
 }
 
+void RegisterScene::OnSet(const ScreenData& data) {
+  if (const auto typed = data.Text(); !typed.empty()) iMail->SetText(typed);
+}
+
 void RegisterScene::OnStart() {
   AccountForm::OnStart();
   SetFields({iMail, iPass, iConfirmPass});

@@ -9,6 +9,7 @@ struct RegisterSceneData;
 class RegisterScene : public AccountForm {
  public:
   void Bind(Binder& b) override;
+  void OnSet(const ScreenData& data) override;  // the address that was typed into the login form
 
  protected:
   void OnStart() override;

@@ -7,7 +7,8 @@
 REGISTER_LAYOUT(ServerButton);
 
 void ServerButton::Bind(Binder& b) {
-  b("button2", button2)("textLabel1", textLabel1)("textLabel2", textLabel2)("newIcon1", newIcon1)("newIcon2", newIcon2)
+  b("button2", button2)("textLabel1", textLabel1)("textLabel2", textLabel2)("newIcon1", newIcon1)("newIcon2", newIcon2);
+  b("port1", port1)("port2", port2)
       .Click("ChooseServer1", &ServerButton::ChooseServer1)
       .Click("ChooseServer2", &ServerButton::ChooseServer2);
 }
@@ -24,10 +25,17 @@ void ServerButton::ShowMark(Image& icon, const JsonNode& record) {
   if (!mark.empty()) icon.SetSprite(mark, true);
 }
 
+// A server is always the same harbour.
+void ServerButton::ShowPort(Image& picture, const JsonNode& record) {
+  constexpr int kPorts = 6;
+  picture.SetSprite(fmt::format("port_{}", std::abs(record["id"].Int()) % kPorts), true);
+}
+
 void ServerButton::SetData1(const JsonNode& record) {
   data1 = record;
   textLabel1->SetText(Title(record));
   ShowMark(*newIcon1, record);
+  ShowPort(*port1, record);
 }
 
 void ServerButton::SetData2(const JsonNode& record) {
@@ -36,6 +44,7 @@ void ServerButton::SetData2(const JsonNode& record) {
   data2 = record;
   textLabel2->SetText(Title(record));
   ShowMark(*newIcon2, record);
+  ShowPort(*port2, record);
 }
 
 void ServerButton::Choose(const JsonNode& record) {

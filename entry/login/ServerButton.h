@@ -25,9 +25,10 @@ class ServerButton : public Component {
   void ChooseServer1() { Choose(data1); }
   void ChooseServer2() { Choose(data2); }
   void Choose(const JsonNode& record);
+  static void ShowPort(Image& picture, const JsonNode& record);
 
   Ref<Object> button2;
   Ref<Label> textLabel1, textLabel2;
-  Ref<Image> newIcon1, newIcon2;
+  Ref<Image> newIcon1, newIcon2, port1, port2;
   JsonNode data1, data2;
 };

@@ -18,14 +18,18 @@ void ChatBox::SentMessege() {
   ChatModel line;
   line.message = {
       .content = Input->GetText(), .name = user.name, .uid = JsonNode(user.uid).Int(), .levelVip = ChatVip(user.vip)};
-  if (!address(line)) return;
+  // The return key takes the keys from the field once this has run.
+  const auto typeOn = [this, wasTyping = Input->IsSelected()] {
+    if (wasTyping) After(0, [this] { Input->Select(); });
+  };
+  if (!address(line)) return typeOn();
 
   isSending = true;
-  ChatService::Instance().SendChat(line, OnMain(this, [this, line, wasTyping = Input->IsSelected()](bool isSent) {
+  ChatService::Instance().SendChat(line, OnMain(this, [this, line, typeOn](bool isSent) {
                                      isSending = false;
+                                     typeOn();
                                      if (!isSent) return;
                                      Input->SetText("");
-                                     if (wasTyping) Input->Select();
                                      sent(line);
                                    }));
 }

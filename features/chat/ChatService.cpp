@@ -62,6 +62,7 @@ bool ChatService::BeginPause(int seconds) {
 }
 
 void ChatService::SendChat(ChatModel line, Done done) {
+  if (const auto room = rooms.find(line.room_type); room != rooms.end() && !room->second.isIn) Join(line.room_type);
   Ask(this, "chat.chatHandler.chat", line.GetData(), {.otherwise = "chat_send_error", .refused = Telling(done, false)},
       [this, line, done](const JsonNode& reply) mutable {
         line.message.time = reply["time"].Double();
@@ -91,8 +92,9 @@ void ChatService::OnChat(const JsonNode& pushed) {
 
 void ChatService::OnBossPush(const JsonNode& body) {
   const JsonNode& hit = body["user_last_hit"];
-  if (!bossRoom || !hit) return;
-  manager.AddData({.room_id = *bossRoom,
+  const auto room = rooms.find(TypeGroup::BOSSWORLD);
+  if (room == rooms.end() || !hit) return;
+  manager.AddData({.room_id = room->second.id,
                    .room_type = TypeGroup::BOSSWORLD,
                    .message = {.content = Text("chat_kill_boss", PlayerWords(hit["team_name"].Text(), 24)),
                                .time = hit["time_kill_boss"].Double()},
@@ -128,6 +130,7 @@ void ChatService::LoadRoom(TypeGroup type, int room_id) {
 }
 
 void ChatService::CatchUp() {
+  for (const auto& [type, room] : rooms) Join(type);
   for (const TypeGroup type : {TypeGroup::WORLD, TypeGroup::GUILD, TypeGroup::LEAGUE, TypeGroup::BOSSWORLD}) {
     const GroupChat& group = manager.Group(type);
     const bool isFetched = group.fetchedRoom != GroupChat::kNoRoom;
@@ -166,20 +169,32 @@ void ChatService::GetLastMessage(TypeGroup type, int room_id, Action loaded) {
 // --- Rooms ---
 
 void ChatService::JoinRoom(int room_id, TypeGroup room_type, Done done) {
-  if (room_type == TypeGroup::BOSSWORLD) bossRoom = room_id;
-  AskRoom("chat.chatHandler.joinRoom", RoomBody(room_id, room_type), std::move(done));
-}
-
-void ChatService::LeaveRoom(int room_id, TypeGroup room_type, Done done) {
-  if (room_type == TypeGroup::BOSSWORLD) bossRoom.reset();
-  manager.Group(room_type) = {};  // what is said from now on doesn't come here
-  AskRoom("chat.chatHandler.leaveRoom", RoomBody(room_id, room_type), std::move(done));
+  rooms[room_type] = {room_id, "chat.chatHandler.joinRoom", RoomBody(room_id, room_type)};
+  Join(room_type, std::move(done));
 }
 
 void ChatService::JoinLeagueRoom(std::string_view league_id, Done done) {
-  AskRoom("chat.chatHandler.joinLeagueRoom", {{"league_id", league_id}}, std::move(done));
+  const JsonNode id = league_id;
+  rooms[TypeGroup::LEAGUE] = {id.Int(), "chat.chatHandler.joinLeagueRoom", {{"league_id", id}}};
+  Join(TypeGroup::LEAGUE, std::move(done));
 }
 
-void ChatService::AskRoom(std::string_view route, JsonNode body, Done done) {
-  Ask(this, route, std::move(body), {.inBackground = true, .refused = Telling(done, false)}, Telling(done, true));
+void ChatService::Join(TypeGroup type, Done done) {
+  const Room& room = rooms.at(type);
+  const auto answered = [this, type, id = room.id, done = std::move(done)](bool isIn) {
+    if (const auto joined = rooms.find(type); joined != rooms.end() && joined->second.id == id) {
+      joined->second.isIn = isIn;
+      if (isIn && manager.Group(type).hasLostHistory) GetLastMessage(type, id);
+    }
+    if (done) done(isIn);
+  };
+  Ask(this, room.route, room.body, {.inBackground = true, .refused = Telling(answered, false)},
+      Telling(answered, true));
+}
+
+void ChatService::LeaveRoom(int room_id, TypeGroup room_type, Done done) {
+  rooms.erase(room_type);
+  manager.Group(room_type) = {};  // what is said from now on doesn't come here
+  Ask(this, "chat.chatHandler.leaveRoom", RoomBody(room_id, room_type),
+      {.inBackground = true, .refused = Telling(done, false)}, Telling(done, true));
 }

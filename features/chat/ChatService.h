@@ -2,6 +2,7 @@
 // The chat of one login: sends lines, takes in those of others, and counts what the player hasn't seen.
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <string_view>
 
@@ -45,9 +46,18 @@ class ChatService : public PerPlayer<ChatService> {
   void GetLastMessage(TypeGroup type, int room_id, Action loaded = {});
   void CountUnread(TypeGroup type, int lines);
   void OnBossPush(const JsonNode& body);
-  void AskRoom(std::string_view route, JsonNode body, Done done);
+  void Join(TypeGroup type, Done done = {});
 
   TypeGroup currentGroup = TypeGroup::OTHER;
   std::optional<double> timeOnChat;  // When the last pause began, in Clock::Real() seconds.
-  std::optional<int> bossRoom;       // The world boss's room, while the player is in it.
+
+  // The rooms that the player has come to. The server forgets them with each connection, and may refuse to let the
+  // player in, so they are joined again after a lost connection and before a line is sent to them.
+  struct Room {
+    int id = 0;
+    std::string_view route;
+    JsonNode body;
+    bool isIn = false;
+  };
+  std::map<TypeGroup, Room> rooms;
 };

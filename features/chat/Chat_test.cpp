@@ -3,6 +3,8 @@
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Window.h"
 #include "features/chat/ChatData.h"
 #include "features/chat/ChatList.h"
 #include "features/chat/ChatService.h"
@@ -249,6 +251,42 @@ TEST_F(ChatTest, ThePanelOfARoomGrowsAndTellsOfTheLastHit) {
   Tap("BtnBack");
   EXPECT_FALSE(player->Part("rooms").Has("5"));
   EXPECT_EQ(Count(TypeGroup::BOSSWORLD, "đánh"), 0);
+}
+
+TEST_F(ChatTest, ARoomIsJoinedAgainAfterALostConnectionAndAfterARefusal) {
+  constexpr int kRoom = 77;
+  ChatService& service = ChatService::Instance();
+  const auto isIn = [this] { return player->Part("rooms")["5"].Int() == kRoom; };
+  Console("trick refuse chat.chatHandler.joinRoom");
+  service.JoinRoom(kRoom, TypeGroup::BOSSWORLD);
+  Start("EmptyScene");
+  Open("ChatWorldPopup", "12");
+  Screens().GetRoot("ChatWorldPopup")->GetBelow<ChatWorldUI>()->SetData(kRoom, TypeGroup::BOSSWORLD);
+  Run();
+  EXPECT_FALSE(isIn());
+  EXPECT_EQ(Read("emptyLb"), Text("chat_no_history"));
+  Say("đánh");
+  EXPECT_TRUE(isIn());
+  EXPECT_EQ(Read("item_1/message"), "đánh");
+
+  practice->DropLines();
+  Run(10);
+  EXPECT_TRUE(isIn());
+  AsBob("chat.chatHandler.joinRoom", {{"room_id", kRoom}, {"room_type", 5}});
+  BobSays(TypeGroup::BOSSWORLD, "còn đó không", kRoom);
+  EXPECT_EQ(Read("item_1/message"), "còn đó không");
+}
+
+TEST_F(ChatTest, ALineThatIsRefusedForHasteLeavesTheKeysToTheField) {
+  Open("ChatScene");
+  for (const char* line : {"một", "hai"}) {
+    Tap("Input");
+    Touch::Handle({.kind = InputEvent::Kind::Text, .text = line});
+    Touch::Handle({.kind = InputEvent::Kind::Key, .text = "Return"});
+    Run();
+  }
+  Touch::Handle({.kind = InputEvent::Kind::Text, .text = " ba"});
+  EXPECT_EQ(Read("Input"), "hai ba");
 }
 
 }  // namespace

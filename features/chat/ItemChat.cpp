@@ -21,14 +21,19 @@ constexpr float kNarrowestBubble = 56;
 constexpr float kWidestBubble = 0.72f;  // of the row
 constexpr size_t kLongestLine = 200;    // letters; the field takes 150, but other clients may send more
 
-// Lines carry no portrait; a player keeps one colour instead.
-Color ColorOf(int uid) {
-  static constexpr const char* tones[] = {"card_green",  "card_red",  "card_blue",
-                                          "card_purple", "card_gold", "card_wood"};
-  // Players whose numbers lie a fixed step apart, as those of a guild may, are not to look the same.
-  const unsigned mixed = static_cast<unsigned>(uid) * 2654435761u >> 16;
-  return Theme::GetColor(tones[mixed % std::size(tones)]);
-}
+// Lines carry no portrait. In its place each player has an emblem, made of an animal, a colour and a pattern.
+struct Emblem {
+  explicit Emblem(int uid) {
+    // Players whose numbers lie a fixed step apart, as those of a guild may, are not to look the same.
+    unsigned mixed = static_cast<unsigned>(uid) * 2654435761u >> 12;
+    const auto pick = [&mixed](unsigned count) { return std::exchange(mixed, mixed / count) % count; };
+    crest = fmt::format("crest_{}", pick(30));
+    color = Theme::GetColor(fmt::format("crest_{}", pick(10)));
+    field = fmt::format("crest_field_{}", pick(3));
+  }
+  std::string crest, field;
+  Color color;
+};
 
 // Puts something of that width beside `edge`, and moves the edge beyond it.
 void PlaceNext(Object& object, float width, float& edge, float inwards) {
@@ -40,7 +45,7 @@ void PlaceNext(Object& object, float width, float& edge, float inwards) {
 
 void ItemChat::Bind(Binder& b) {
   b("boxChat", boxChat)("bubble", bubble)("message", message);
-  b("face", face)("initial", initial)("userName", userName)("vip", vip)("levelVip", levelVip);
+  b("face", face)("field", field)("crest", crest)("userName", userName)("vip", vip)("levelVip", levelVip);
   b.Maybe("server", server).Maybe("notify", notify).Maybe("notifyLb", notifyLb);
   b.Click("OnClickItem", &ItemChat::OnClickItem);
 }
@@ -72,8 +77,10 @@ float ItemChat::SetData(const ChatModel& data, float width) {
 // Places face, name, server and VIP mark from the row's edge inwards. Returns the x at which the face ends.
 float ItemChat::ShowSender(float edge, float inwards) {
   const std::string_view name = Trim(line.message.name);
-  face->color = ColorOf(line.message.uid);
-  initial->SetText(name.empty() ? "" : Letters(name).front());
+  const Emblem emblem(line.message.uid);
+  face->color = emblem.color;
+  field->SetSprite(emblem.field);
+  crest->SetSprite(emblem.crest);
   PlaceNext(face->GetObject(), face->size.x, edge, inwards);
 
   float next = edge + inwards * kGap;

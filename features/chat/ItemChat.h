@@ -27,6 +27,6 @@ class ItemChat : public Component {
   ChatModel line;
   Ref<Object> boxChat, notify, vip;
   Ref<Button> bubble;
-  Ref<Image> face, levelVip;
-  Ref<Label> userName, initial, message, server, notifyLb;
+  Ref<Image> face, field, crest, levelVip;
+  Ref<Label> userName, message, server, notifyLb;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/Notice.h"
@@ -128,8 +129,11 @@ void TrainingService::UpSkill(const HeroPtr& hero, std::function<void(bool)> tri
   });
 }
 
-void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold,
-                                std::function<void(const MainStats&)> previewed) {
+const TrainingService::Outcome* TrainingService::OutcomeFor(const BaseCharacter& hero) const {
+  return outcome && outcome->uCharID == hero.uCharID ? &*outcome : nullptr;
+}
+
+void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold, std::function<void()> done) {
   constexpr int kMany = 100, kLevelForMany = 60, kVipForMany = 5;
   if (CultivatedOf(*hero) == CapsOf(*hero)) return ShowNotice(Text("training_caps_reached"));
   const BaseUser& user = BaseUser::Instance();
@@ -140,24 +144,47 @@ void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold,
   };
   if (!CanPay(CultivationCosts(times, withGold), complaint)) return;
 
+  const auto other = outcome ? user.characters.GetItemWithUId<BaseCharacter>(outcome->uCharID) : nullptr;
+  if (!other || other == hero) return SendCultivation(hero, times, withGold, std::move(done));
+  Confirm(Text("training_replaces", other->name),
+          OnMain(this, [=, this] { SendCultivation(hero, times, withGold, done); }));
+}
+
+void TrainingService::SendCultivation(const HeroPtr& hero, int times, bool withGold, std::function<void()> done) {
+  const auto keep = [=, this](std::optional<MainStats> change) {
+    outcome = {hero->uCharID, change};
+    done();
+  };
+  const GiftItem price = CultivationCosts(times, withGold)[0];
+  const auto unknown = [=, before = Owned(price)] {
+    if (Owned(price) < before) keep(std::nullopt);
+  };
   Ask(this, "area.pageCharacterHandler.UpgradeCharacter",
       About(*hero).Set("number", times).Set("high_up", withGold ? 1 : 0),
-      {.result = "upgrade", .otherwise = "msg_boi_duong_ko_thanh_cong"}, [=](const JsonNode& reply) {
+      {.result = "upgrade", .otherwise = "msg_boi_duong_ko_thanh_cong", .unknown = unknown},
+      [=](const JsonNode& reply) {
         hero->upgradeTime += times;
         MissionService::Instance().AddScore(withGold ? MissionType::BOIDUONGCAOCAP : MissionType::BOIDUONG, times);
         MainStats change;
         for (size_t i = 0; i < change.size(); ++i) change[i] = reply["result_upgrade"][kMainStats[i]].Int();
-        previewed(change);
+        keep(change);
       });
 }
 
-void TrainingService::SaveCultivation(const HeroPtr& hero, const MainStats& change, Done done) {
-  const auto unknown = [hero, before = *hero, done] {
-    if (done && CultivatedOf(*hero) != CultivatedOf(before)) done(before);
+void TrainingService::SaveCultivation(const HeroPtr& hero, Done done) {
+  const auto finish = [=, this, before = *hero] {
+    DropCultivation();
+    if (done) done(before);
+  };
+  const auto unknown = [hero, finish, before = CultivatedOf(*hero)] {
+    if (CultivatedOf(*hero) != before) finish();
   };
   Ask(this, "area.pageCharacterHandler.saveUpgradeCharacter", About(*hero).Set("confirm", true), {.unknown = unknown},
-      [=](const JsonNode&) {
-        const auto save = [&change](BaseCharacter& cultivated) { AddCultivation(cultivated, change); };
-        Grow(*hero, save, done);
+      [=, this](const JsonNode&) {
+        const Outcome* saved = OutcomeFor(*hero);
+        // The reply doesn't say what has changed.
+        if (!saved || !saved->change) return BaseUser::Instance().UpdateData([finish](bool) { finish(); });
+        const auto save = [change = *saved->change](BaseCharacter& cultivated) { AddCultivation(cultivated, change); };
+        Grow(*hero, save, [finish](const BaseCharacter&) { finish(); });
       });
 }

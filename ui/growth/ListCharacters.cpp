@@ -14,6 +14,7 @@
 #include "model/heroes/ExpCard.h"
 #include "model/heroes/Growth.h"
 #include "model/player/BaseUser.h"
+#include "ui/DHelper.h"
 #include "ui/cells/GridItem.h"
 #include "ui/cells/ShowItems.h"
 #include "ui/growth/HeroRoom.h"
@@ -48,7 +49,7 @@ void ListCharacters::UpdateListCharacter() {
   const auto pressed = [this](GridItem& cell) { SelectHero(cell); };
   const auto mark = [this](GridItem& cell) { MarkIfChosen(cell, *item); };
   std::vector<ItemPtr> heroes = CharacterUtil::Instance().GetCharOrdered().items;
-  bagCount->SetText(fmt::format("{}/{}", heroes.size(), BaseUser::Instance().max_bag_characters));
+  bagCount->SetText(RoomText(static_cast<int>(heroes.size()), BaseUser::Instance().max_bag_characters));
   ShowItems(*listCharWrap, heroes, pressed, {.dress = [mark](GridItem& cell) {
     cell.EnableName(false);
     mark(cell);

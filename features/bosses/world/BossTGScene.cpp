@@ -156,8 +156,8 @@ void BossTGScene::JoinChat() {
   const int room = Service().bossInfo.info.chat_room_id;
   if (std::exchange(chatRoom, room) == room) return;
   ChatService& chat = ChatService::Instance();
-  chat.JoinRoom(room, TypeGroup::BOSSWORLD, [self = Ref(this), room](bool isIn) {
-    if (self && isIn) self->script->SetData(room, TypeGroup::BOSSWORLD);
+  chat.JoinRoom(room, TypeGroup::BOSSWORLD, [self = Ref(this), room](bool) {
+    if (self) self->script->SetData(room, TypeGroup::BOSSWORLD);
   });
   Watch(*this, chat.onMessage, [this, &chat, heard = 0.0]() mutable {
     const auto& lines = chat.manager.Group(TypeGroup::BOSSWORLD).list;

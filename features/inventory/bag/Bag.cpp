@@ -65,7 +65,7 @@ std::vector<ItemPtr> BagController::Listed() const {
   constexpr ItemType kFilters[] = {ItemType::None, ItemType::Equip, ItemType::Item, ItemType::Amulet};
   const ItemType wanted = IsGemPage() ? ItemType::Gem : kFilters[filters->Index()];
   std::vector<ItemPtr> listed;
-  for (const auto& item : BaseUser::Instance().bag.ConvertType<BaseItem>()) {
+  for (const auto& item : BaseUser::Instance().bag.OrderBag()) {
     if (wanted == ItemType::None ? item->type_items != ItemType::Gem : item->type_items == wanted)
       listed.push_back(item);
   }

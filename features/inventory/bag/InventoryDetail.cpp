@@ -28,6 +28,8 @@ std::string AmuletEffect(const AmuletItem& amulet) {
   return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
+bool IsTopTier(const GemItem& gem) { return DataManager::Instance().IsGemMaxCompose(gem.type, gem.pos); }
+
 }  // namespace
 
 std::string InventoryDetail::DescribeFittings(const EquipItem& equipment) {
@@ -82,7 +84,7 @@ std::string InventoryDetail::Describe(const BaseItem& shown) const {
     return Text("item_more_powerful", shown.name, AmuletEffect(*amulet));
   }
   if (const auto* gem = dynamic_cast<const GemItem*>(&shown)) {
-    return Text("collect_more_gem", shown.name, gem->GetValueAsString());
+    return Text(IsTopTier(*gem) ? "bag_top_gem" : "collect_more_gem", shown.name, gem->GetValueAsString());
   }
   const auto* equipment = dynamic_cast<const EquipItem*>(&shown);
   return equipment ? equipment->GetEquipInfo() + DescribeFittings(*equipment) : shown.desc;
@@ -106,7 +108,7 @@ void InventoryDetail::UpdateItem(const std::shared_ptr<BaseItem>& shown) {
   priceWidget->SetActive(price > 0);
   priceLabel->SetText(Grouped(price));
   if (price > 0) AddButton("ui_ban_ra", "gold", [this, shown] { Sell(shown); });
-  if (const auto gem = std::dynamic_pointer_cast<GemItem>(shown); gem && price == 0) {
+  if (const auto gem = std::dynamic_pointer_cast<GemItem>(shown); gem && price == 0 && !IsTopTier(*gem)) {
     const auto sparkle = OnMain(this, [this] {
       Burst(gridWidget->GetObject(), Color());
       Audio::Play("upgrade");

@@ -11,7 +11,9 @@
 #include "features/inventory/bag/ItemUse.h"
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
+#include "ui/DHelper.h"
 #include "ui/cells/ShowItems.h"
+#include "ui/effects/Motion.h"
 #include "ui/rewards/Chip.h"
 #include "ui/widgets/TabBar.h"
 
@@ -68,13 +70,13 @@ class InventoryScene : public ScreenController {
   Ref<RecycleList> inventoryWrapList;
   Ref<Label> inventoryCount, gemCount, shardCount;
   Ref<InventoryDetail> inventoryDetail;
-  Ref<Object> hint;
+  Ref<Object> hint, plusItem;
 };
 REGISTER_LAYOUT(InventoryScene);
 
 void InventoryScene::Bind(Binder& b) {
   b("tabParent", tabParent)("inventoryWrapList", inventoryWrapList)("inventoryDetail", inventoryDetail)("hint", hint);
-  b("inventoryCount", inventoryCount)("gemCount", gemCount)("shardCount", shardCount);
+  b("inventoryCount", inventoryCount)("gemCount", gemCount)("shardCount", shardCount)("plusItem", plusItem);
   b.Handle("PlusClicked", [](Widget&) { BagService::OfferSlots(); });
   inventoryDetail->sellCallback = [this](const auto& item, int count) { SellItem(item, count); };
   tabParent->changed.Add(this, [this](int) {
@@ -99,7 +101,8 @@ void InventoryScene::OnEnable() {
 
 void InventoryScene::ForceReload() {
   InventoryUtil& bag = InventoryUtil::Instance();
-  inventoryCount->SetText(fmt::format("{}/{}", bag.GetInventoryCount(), BaseUser::Instance().max_bag_objects));
+  inventoryCount->SetText(RoomText(bag.GetInventoryCount(), BaseUser::Instance().max_bag_objects));
+  SetShining(*plusItem, bag.isMaxBag());
   gemCount->SetText(fmt::format("{}/∞", bag.GetGemCount()));
   shardCount->SetText(fmt::format("{}/∞", bag.GetShardCount()));
   Choose(chosen ? FindInBag(*chosen) : nullptr);

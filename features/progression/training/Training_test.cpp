@@ -149,12 +149,30 @@ TEST_F(TrainingTest, ACultivationCountsOnlyWhenSavedAndOnlyForItsHero) {
 
   Set("level", 20);  // room for more
   Tap("up1TimeBtn");
+  Back();
+  Open("UpdateCharacter", Pupil());
+  EXPECT_TRUE(IsShown("confirmBtn")) << "it waits";
   Tap("listCharWrap/Btn4_0");
   EXPECT_FALSE(IsShown("confirmBtn"));
   Tap("up10TimeBtn");
+  EXPECT_EQ(Top(), "ConfirmPopupScene") << "the outcome that waits would be lost";
+  Tap("acceptBtn");
   Tap("cancelBtn");
   Tap("up10TimeBtn");
   EXPECT_TRUE(Tells(Text("ui_thieu")));
+}
+
+TEST_F(TrainingTest, ACultivationWhoseAnswerIsLostCanStillBeSaved) {
+  Give(Item, 40, kTonic);
+  Set("level", 20);
+  Open("UpdateCharacter", Pupil());
+  Tap("advanceCheck");
+  TapAndLoseTheAnswer("up10TimeBtn", "area.pageCharacterHandler.UpgradeCharacter");
+  EXPECT_EQ(Read("hp/change"), "?");
+  Tap("confirmBtn");
+  EXPECT_FALSE(IsShown("confirmBtn"));
+  EXPECT_NE(CultivatedOf(*Pupil()), MainStats());
+  ExpectAgreement();
 }
 
 TEST_F(TrainingTest, AStarNeedsOwnPiecesAndALevel) {

@@ -1,7 +1,5 @@
 // Cultivation: the outcome is paid for first, then looked at, and saved or thrown away.
 
-#include <optional>
-
 #include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
@@ -56,15 +54,14 @@ class UpdateCharacter : public TrainingScreen {
   void OnChosen() override;
   void Show() override;
   void Cultivate(int times);
-  void ShowPreview(const MainStats& outcome);
+  void ShowOutcome();
   void ConfirmCallback();
   void DropPreview();
 
-  std::optional<MainStats> preview;
   std::array<Ref<CultivationRow>, kMainStats.size()> rows;
   Ref<Toggle> normalCheck, advanceCheck;
   Ref<CostRow> costs;
-  Ref<Label> owned, modeHint;
+  Ref<Label> owned, modeHint, question;
   Ref<Object> upgradeObj, confirmObj, up1TimeBtn;
 };
 REGISTER_LAYOUT(UpdateCharacter);
@@ -73,7 +70,8 @@ void UpdateCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
   for (size_t i = 0; i < rows.size(); ++i) b(kMainStats[i], rows[i]);
   b("normalCheck", normalCheck)("advanceCheck", advanceCheck)("costs", costs)("owned", owned);
-  b("upgradeObj", upgradeObj)("confirmObj", confirmObj)("up1TimeBtn", up1TimeBtn)("modeHint", modeHint);
+  b("upgradeObj", upgradeObj)("confirmObj", confirmObj)("up1TimeBtn", up1TimeBtn)("modeHint", modeHint)("question",
+                                                                                                        question);
   b.Handle("updateOneTime", [this](Widget&) { Cultivate(1); });
   b.Handle("updateTenTime", [this](Widget&) { Cultivate(10); });
   b.Handle("update100Time", [this](Widget&) { Cultivate(100); });
@@ -81,20 +79,21 @@ void UpdateCharacter::Bind(Binder& b) {
   advanceCheck->changed.Add(this, [this](bool) { Show(); });
 }
 
-void UpdateCharacter::OnChosen() {
-  preview.reset();
-  normalCheck->Set(true);
-}
+void UpdateCharacter::OnChosen() { normalCheck->Set(true); }
 
 void UpdateCharacter::Show() {
-  const MainStats kept = KeptOf(*hero, preview.value_or(MainStats()));
+  const TrainingService::Outcome* outcome = TrainingService::Instance().OutcomeFor(*hero);
+  const bool isSeen = outcome && outcome->change;
+  const MainStats kept = KeptOf(*hero, isSeen ? *outcome->change : MainStats());
   for (size_t i = 0; i < rows.size(); ++i) {
     rows[i]->Show(*hero, i);
     const bool staysAtCap = kept[i] == 0 && CultivatedOf(*hero)[i] >= CapsOf(*hero)[i];
-    rows[i]->change->SetText(staysAtCap ? Text("ui_toi_da") : preview ? ChangeText(kept[i]) : "");
+    const std::string change = isSeen ? ChangeText(kept[i]) : outcome ? "?" : "";
+    rows[i]->change->SetText(staysAtCap ? Text("ui_toi_da") : change);
   }
-  upgradeObj->SetActive(!preview);
-  confirmObj->SetActive(preview.has_value());
+  upgradeObj->SetActive(!outcome);
+  confirmObj->SetActive(outcome);
+  question->SetText(Text(isSeen ? "training_preview" : "training_unseen"));
   const std::vector<GiftItem> price = CultivationCosts(1, advanceCheck->IsOn());
   costs->Show(price);
   const char* mode = advanceCheck->IsOn() ? "training_high_hint" : "training_normal_hint";
@@ -106,14 +105,13 @@ void UpdateCharacter::Show() {
 }
 
 void UpdateCharacter::Cultivate(int times) {
-  const auto show = [this, cultivated = hero](const MainStats& outcome) {
-    if (hero == cultivated) ShowPreview(outcome);
+  const auto show = [this, cultivated = hero] {
+    if (hero == cultivated) ShowOutcome();
   };
   TrainingService::Instance().Cultivate(hero, times, advanceCheck->IsOn(), OnMain(this, show));
 }
 
-void UpdateCharacter::ShowPreview(const MainStats& outcome) {
-  preview = outcome;
+void UpdateCharacter::ShowOutcome() {
   Show();
   for (float delay = 0; const Ref<CultivationRow>& row : rows) PopIn(row->change->GetObject(), delay += 0.08f);
   stand->model->Play("Attack2");
@@ -122,13 +120,13 @@ void UpdateCharacter::ShowPreview(const MainStats& outcome) {
 
 void UpdateCharacter::ConfirmCallback() {
   const auto saved = [this](const BaseCharacter&) {
-    DropPreview();
+    Show();
     stand->model->Glow();
   };
-  TrainingService::Instance().SaveCultivation(hero, *preview, OnMain(this, saved));
+  TrainingService::Instance().SaveCultivation(hero, OnMain(this, saved));
 }
 
 void UpdateCharacter::DropPreview() {
-  preview.reset();
+  TrainingService::Instance().DropCultivation();
   Show();
 }

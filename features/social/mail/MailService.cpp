@@ -48,24 +48,35 @@ void MailService::ReadSoon() {
   });
 }
 
+// The list may have been fetched anew since the mail was opened.
+void MailService::SetState(int userMailID, MailState state) {
+  const auto kept = std::ranges::find(listMail, userMailID, &MailModel::userMailID);
+  if (kept != listMail.end()) kept->state = state;
+  Changed();
+}
+
 void MailService::ReceiveMail(const MailModel& mail, MailAction type_read, std::function<void(bool)> done) {
+  constexpr int kTaken = 3, kAnswered = 5;
   Ask(this, "area.pageUserMailHandler.receiveMail",
       {{"uid", mail.userID}, {"umail_id", mail.userMailID}, {"type_read", static_cast<int>(type_read)}},
       {.result = "receive_mail",
        .refusals = {{2, "mail_not_found"},
-                    {3, "mail_received"},
+                    {kTaken, "mail_received"},
                     {4, "mail_not_gift"},
-                    {5, "mail_accepted"},
+                    {kAnswered, "mail_accepted"},
                     {6, "mail_wrong_fomat"},
                     {7, "mail_in_guild"}},
        .otherwise = "mail_error_received",
-       .refused = [done](const JsonNode&) { done(false); }},
+       .refused =
+           [this, id = mail.userMailID, done](const JsonNode& reply) {
+             const int result = reply["receive_mail"].Int();
+             if (result == kTaken || result == kAnswered) SetState(id, MailState::Done);
+             else ReadSoon();  // The server's mailbox may hold something else by now.
+             done(false);
+           }},
       [this, id = mail.userMailID, type_read, done](const JsonNode& reply) {
         if (reply["userguild"]) GuildUtil::Instance().TakeMembership(reply["userguild"]);
-        // The list may have been fetched anew meanwhile.
-        const auto kept = std::ranges::find(listMail, id, &MailModel::userMailID);
-        if (kept != listMail.end()) kept->state = type_read == MailAction::Read ? MailState::Read : MailState::Done;
-        Changed();
+        SetState(id, type_read == MailAction::Read ? MailState::Read : MailState::Done);
         done(true);
       });
 }
@@ -78,6 +89,7 @@ void MailService::ReceiveAllMail(Taken taken) {
           if (mail.HoldsGifts() && !gifts.empty()) mail.state = MailState::Done;
         }
         Changed();
+        if (gifts.empty()) ReadSoon();  // What the list still promises was taken elsewhere.
         taken(gifts);
       });
 }

@@ -31,6 +31,7 @@ class MailService : public PerPlayer<MailService> {
 
  private:
   void Changed();
+  void SetState(int userMailID, MailState state);
 
   bool isToBeRead = false;
 };

@@ -50,6 +50,17 @@ TEST_F(MailTest, ClosingReadsAMailButLeavesGiftsWaiting) {
   EXPECT_FALSE(IsEnabled("btnOk") || IsShown("parcel"));
 }
 
+TEST_F(MailTest, WhatWasTakenElsewhereNoLongerWaits) {
+  OpenMailbox();
+  EXPECT_EQ(Unread(), "1");
+  Console("trick refuse area.pageUserMailHandler.receiveMail 1 receive_mail=3");
+  Tap("wrapper/0/btn");
+  Tap("btnOk");
+  EXPECT_EQ(Notice(), Text("mail_received"));
+  EXPECT_EQ(Unread(), "0");
+  EXPECT_FALSE(IsShown("wrapper/0/iconMail"));
+}
+
 TEST_F(MailTest, TwelveGiftsStayLargeEnoughForTheirNumbers) {
   MailModel letter;
   letter.typeMail = MailKind::Gift;
