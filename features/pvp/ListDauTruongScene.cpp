@@ -74,7 +74,7 @@ class ArenaChooser : public ScreenController {
 class ListDauTruongScene : public ArenaChooser {
  public:
   void OnSet(const ScreenData&) override {
-    IsCache = false;
+    IsCache = hasLedOn = false;
     LeaveOutWhatIsOff();
   }
 
