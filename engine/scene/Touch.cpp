@@ -182,8 +182,11 @@ void Up(Vec2 point) {
     Release(false);
     return;
   }
-  Release(touch.target && touch.target->IsActive() && touch.target->TakesClick() &&
-          (touch.target->IsAt(point) || Touch::At(point) == touch.target.Get()));
+  // A pressed button is a little smaller, so a finger that has stayed in its place may be beside it now.
+  const auto isOn = [point](const Widget& target) {
+    return !touch.isMoved || target.IsAt(point) || Touch::At(point) == &target;
+  };
+  Release(touch.target && touch.target->IsActive() && touch.target->TakesClick() && isOn(*touch.target));
 }
 
 }  // namespace
