@@ -441,7 +441,7 @@ TEST_F(TutorialTest, SeveralFeaturesAreAnnouncedInTurnAndTheLastOneIsTaught) {
   for (const FeatureItem& item : FeatureItem::OpenedBetween(9, 22)) keys.push_back(item.key);
   EXPECT_EQ(keys, (std::vector<std::string>{"PK", "STEALING", "UPGRADE_CHARACTER"}));
 
-  Open("ActivityScene");  // a level may also come from a sweep
+  for (const char* scene : {"ActivityScene", "SettingScene"}) Open(scene);  // a sweep ends on a popup, too
   TutoManager::Instance().ShowNewFeature(21, 23);
   Run();
   EXPECT_EQ(Read("nameLb"), "Bồi dưỡng Thuyền viên");
