@@ -325,6 +325,16 @@ TEST_F(TutorialTest, ALineThatDropsAtEveryStepChangesNothing) {
   ExpectWholeGuide();
 }
 
+TEST_F(TutorialTest, WhatIsAlwaysRefusedIsLeftOutWithATrueWord) {
+  BeginGuide();
+  Console("trick refuse area.recruitCharacterHandler.recruitNormal -1");
+  ASSERT_TRUE(FollowUntil([] { return Step() > 6 && IsPointing(); })) << Step() << " on " << Top();
+  EXPECT_EQ(Step(), 16) << "nobody has come who could be given a place";
+  EXPECT_EQ(Read("tutoTalk"), Text("tuto_left_out"));
+  ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
+  EXPECT_EQ(Team().size(), 3u);
+}
+
 TEST_F(TutorialTest, TheGuideGoesOnWhenEveryPaidAnswerIsLost) {
   BeginGuide();
   for (const char* route : {"recruitCharacterHandler.recruitNormal", "recruitCharacterHandler.recruitAdvance",
