@@ -107,7 +107,7 @@ int Game::Play(const Options& options) {
   HomeEntry::FakeHomeScene = WayIntoScene(options.scene);
   if (!options.robot.empty()) {
     auto& robot = World::Root().NewChild("Robot").Add<Robot>(options.robot);
-    if (practice) robot.server = [&](const std::string& line) { return RunCommand(*practice, line); };
+    if (practice) robot.server = [&](const std::string& line) { return RunCommand(*practice, line).text; };
   }
   const int exitCode = Application::Run();
   // Saved already now, in case a screen fails while it ends.

@@ -110,6 +110,24 @@ const runAll = async (out, list, done) => {
   return failed;
 };
 
+// Says beforehand what is made and about how long it takes, and then counts.
+const progress = list => {
+  const SECONDS = 0.07, // that one processor needs for a job of weight 1
+    weightOf = job => job.weight ?? 1,
+    whole = list.reduce((sum, job) => sum + weightOf(job), 0);
+  let made = 0,
+    told = 0;
+  if (whole * SECONDS < 10) return () => {};
+  const tens = 1 + Math.ceil((whole * SECONDS) / cpus().length / 10);
+  console.log(`art: drawing the pictures and composing the music, about ${tens}0 s on a quiet computer`);
+  return job => {
+    made += weightOf(job);
+    const tenths = Math.floor((10 * made) / whole);
+    if (tenths > told && tenths < 10) console.log(`art: ${tenths}0 %`);
+    told = tenths;
+  };
+};
+
 const main = async out => {
   const started = Date.now(),
     record = join(out, '.made.json'),
@@ -135,7 +153,11 @@ const main = async out => {
     if (files) done(job, files);
     return !files;
   });
-  const failed = await runAll(out, missing, done);
+  const tell = progress(missing);
+  const failed = await runAll(out, missing, (job, files) => {
+    done(job, files);
+    tell(job);
+  });
 
   const kept = new Set(Object.values(now).flatMap(({files}) => files));
   for (const file of Object.values(made).flatMap(({files}) => files))

@@ -6,7 +6,7 @@ import {strikesOf} from '../content/sheets/heroes.mjs';
 
 // What there is to make. This list is read at every build, so it loads nothing heavy: the modules named here do.
 // A job is made anew when its arguments, its module or what that imports, or one of the files that it `uses` change.
-// `weight`: long jobs start first.
+// `weight`: about how long a job takes, 1 if it isn't said. Long ones start first.
 const shares = (id, job, parts) =>
   Array.from({length: parts}, (_, i) => ({...job, id: `${id}/${i}`, args: [i, parts]}));
 
@@ -106,7 +106,13 @@ export const jobs = here => {
     {id: 'theme/boats', module: 'arena', make: 'boats'},
     {id: 'theme/hold', module: 'hold', make: 'furniture', weight: 2},
     ...shares('grounds', {module: 'grounds', make: 'grounds', weight: 4}, 5),
-    ...TUNES.map(name => ({id: `music/${name}`, module: 'music', make: 'music', args: [name, SONGS[name]], weight: 8})),
+    ...TUNES.map(name => ({
+      id: `music/${name}`,
+      module: 'music',
+      make: 'music',
+      args: [name, SONGS[name]],
+      weight: 100,
+    })),
     {id: 'music/titles', module: 'music', make: 'titles', args: [SONGS]},
     ...[1, 2, 3, 4, 5, 6, 7, 8].map(number => ({
       id: `map/${number}`,

@@ -140,6 +140,7 @@ std::string Hand::Type(std::string_view name, std::string_view text) {
 }
 
 std::string Hand::Follow() {
+  if (IsOnTop("TextPopupScene")) return Tap("CloseBtn");  // a refusal
   if (Find("TutoSpot") && !Find("SwipeGuide")) return Tap("TutoSpot");
   if (Find("swipeBand")) return Drag("swipeBand", 200, 0);
   // Celebrations and notices wait for a tap, though the guide's hand doesn't point at them.

@@ -95,7 +95,50 @@ class Inspection {
   }
 };
 
+// A button with all of its parts that take its press.
+void AddReach(const Object& object, Rect& reach) {
+  for (const auto& component : object.Components()) {
+    const Widget* widget = component->AsWidget();
+    if (widget && widget->isTouchable) reach.Include(object.WorldTransform().Bounds(widget->Place()));
+  }
+  for (const auto& child : object.Children()) AddReach(*child, reach);
+}
+
+// A caption, or the picture of a button.
+bool LooksPressable(const Widget& widget) {
+  if (const auto* label = dynamic_cast<const Label*>(&widget)) return !label->ShownText().empty();
+  const auto* image = dynamic_cast<const Image*>(&widget);
+  return image && (image->SpriteName().starts_with("btn_") || image->SpriteName().starts_with("round_"));
+}
+
+void FindDeadParts(const Object& object, const Button* button, const Rect& reach, std::vector<std::string>& faults) {
+  constexpr float kMostDead = 0.3f;  // of its area: counts and locks may sit on a corner
+  if (const auto* own = object.Get<Button>()) {
+    Rect ownReach = object.WorldTransform().Bounds(own->Place());
+    AddReach(object, ownReach);
+    for (const auto& child : object.Children()) FindDeadParts(*child, own, ownReach, faults);
+    return;
+  }
+  auto* widget = object.Get<Widget>();
+  if (button && widget && LooksPressable(*widget)) {
+    auto* label = dynamic_cast<Label*>(widget);
+    const Rect place = object.WorldTransform().Bounds(label ? Ink(*label) : widget->Place());
+    if (Area(place.And(reach)) < (1 - kMostDead) * Area(place))
+      faults.push_back(
+          fmt::format("{} hangs out of the button {} and can't be pressed there",
+                      label ? fmt::format("the text '{}'", label->ShownText()) : "the picture " + object.name,
+                      button->GetObject().name));
+  }
+  for (const auto& child : object.Children()) FindDeadParts(*child, button, reach, faults);
+}
+
 }  // namespace
+
+std::vector<std::string> DeadParts(const Object& layout) {
+  std::vector<std::string> faults;
+  FindDeadParts(layout, nullptr, {}, faults);
+  return faults;
+}
 
 bool IsBelow(const Object& object, const Object& above) {
   return &object == &above || (object.Parent() && IsBelow(*object.Parent(), above));
@@ -113,5 +156,6 @@ std::vector<std::string> Untidy(const Object& screen, bool isFilled) {
       seen.faults.push_back(fmt::format("{} overlaps {}", b->name, a->name));
     }
   }
+  std::ranges::move(DeadParts(screen), std::back_inserter(seen.faults));
   return seen.faults;
 }

@@ -11,4 +11,8 @@ class Object;
 // not chosen between them yet.
 std::vector<std::string> Untidy(const Object& screen, bool isFilled = true);
 
+// What is drawn as a button, or is the caption of one, and hangs out of the button that takes its press. Such a part
+// says touch="true" in its layout. Hidden things count too.
+std::vector<std::string> DeadParts(const Object& layout);
+
 bool IsBelow(const Object& object, const Object& above);  // at any depth, or that very one

@@ -13,6 +13,7 @@
 #include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Application.h"
+#include "engine/text/Utf8.h"
 #include "model/player/BaseUser.h"
 #include "net/GameClient.h"
 #include "resources/ShortCut.h"
@@ -156,7 +157,7 @@ std::string Robot::Do(const Line& line, double since, bool& isDone) {
   }
   if (verb == "server") {
     if (!server) return "there is no practice server";
-    if (const std::string answer = server(std::string(rest)); !answer.empty()) LogInfo("{}", answer);
+    if (const std::string answer = server(std::string(rest)); !answer.empty()) LogInfo("{}", Trim(answer));
     return {};
   }
   if (verb == "open") {

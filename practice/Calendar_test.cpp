@@ -51,11 +51,11 @@ TEST_F(CalendarTest, DaysAndWeeksBeginAtFiveInTheMorning) {
   EXPECT_EQ(TurnAt(server, "day", morning - 1).end, morning);
   EXPECT_EQ(TurnOf(server, "week").start, morning - 2 * kDay);
 
-  EXPECT_EQ(RunCommand(server, "jump day -10"), "");
+  EXPECT_TRUE(RunCommand(server, "jump day -10").isDone);
   EXPECT_EQ(UtcSeconds(), morning + kDay - 10);
   RunCommand(server, "jump week end");
   EXPECT_EQ(UtcSeconds(), morning + 5 * kDay);
-  EXPECT_NE(RunCommand(server, "jump moon"), "");
+  EXPECT_FALSE(RunCommand(server, "jump moon").isDone);
 }
 
 TEST_F(CalendarTest, FortyDaysPayTheSameInOneStepAndHourByHour) {

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "core/ServerTime.h"
 #include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/Gates.h"
@@ -22,90 +23,97 @@ std::string Rest(std::istream& words) {
   return rest;
 }
 
-// --- What can be done to a player. Each gets the words after the name, and returns its answer. ---
+std::string NameOf(const Account& player) { return player.user["team_name"].Text(player.Uid()); }
 
-std::string Push(Account& player, std::istream& words) {
+// --- What can be done to a player. Each gets the words after the name. ---
+
+ConsoleAnswer Push(Account& player, std::istream& words) {
   const auto route = Next<std::string>(words), body = Rest(words);
   player.Push(route, JsonNode::Parse(body.empty() ? "{}" : body));
-  return {};
+  return {"was sent " + route};
 }
 
-std::string Kick(Account& player, std::istream& words) {
+ConsoleAnswer Kick(Account& player, std::istream& words) {
   player.Push("onkickout", {{"msg", Rest(words)}});
-  return {};
+  return {"was thrown out"};
 }
 
-std::string AccountType(Account& player, std::istream& words) {
+ConsoleAnswer AccountType(Account& player, std::istream& words) {
   const int type = Next(words, 0), gold = Next(words, 0);
   player.user.Set("type_user", type);
   if (gold > 0) player.Give(GiftItemType::Gold, gold);
   player.Push("onauth", {{"type_user", type}, {"coin", player.Count(GiftItemType::Gold)}});
-  return {};
+  return {fmt::format("has an account of type {}", type)};
 }
 
-std::string Give(Account& player, std::istream& words) {
-  const int type = Next(words, 0), id = Next(words, 0), number = Next(words, 0);
-  player.Give(static_cast<GiftItemType>(type), number, id);
-  return {};
+ConsoleAnswer Give(Account& player, std::istream& words) {
+  const auto type = static_cast<GiftItemType>(Next(words, 0));
+  const int id = Next(words, 0), number = Next(words, 0);
+  player.Give(type, number, id);
+  return {fmt::format("got {}, and has {} of it now", number, player.Count(type, id))};
 }
 
-std::string Level(Account& player, std::istream& words) {
+ConsoleAnswer Level(Account& player, std::istream& words) {
   const int level = Next(words, 1), exp = Next(words, 0);
   player.user.Set("level", level).Set("current_exp", exp);
-  return {};
+  return {fmt::format("is at level {}", level)};
 }
 
-std::string Hero(Account& player, std::istream& words) {
+ConsoleAnswer Hero(Account& player, std::istream& words) {
   const int place = Next(words, 1), level = Next(words, 1), stars = Next(words, 1);
   JsonNode hero = RowWith(player.user["collection_team"], "team_pos", place);
-  if (!hero) return fmt::format("nobody stands at place {}\n", place);
+  if (!hero) return {fmt::format("has nobody at place {}", place), false};
   hero.Set("level", level).Set("star", stars);
   player.Recount();
-  return {};
+  return {fmt::format("has a hero of level {} with {} stars at place {}", level, stars, place)};
 }
 
-std::string Win(Account& player, std::istream& words) {
+ConsoleAnswer Win(Account& player, std::istream& words) {
   const int activity = Next(words, 0), count = Next(words, 0), stars = Next(words, 3);
   WinFirstGates(player, activity, count, stars);
-  return {};
+  return {fmt::format("has won the first {} gates with {} stars", count, stars)};
 }
 
-std::string Buy(Account& player, std::istream& words) { return Purchase(player, Next(words, 0)) + "\n"; }
+ConsoleAnswer Buy(Account& player, std::istream& words) {
+  const int gold = Next(words, 0);
+  return {fmt::format("bought {} gold, order {}", gold, Purchase(player, gold))};
+}
 
-std::string Mail(Account& player, std::istream& words) {
+ConsoleAnswer Mail(Account& player, std::istream& words) {
   const std::string title = Rest(words);
   SendMail(player, title, title);
-  return {};
+  return {"got a letter"};
 }
 
-std::string Fight(Account& player, std::istream& words) {
+ConsoleAnswer Fight(Account& player, std::istream& words) {
   JsonNode wish = {{"kind", Next<std::string>(words)}};
   if (int seconds = 0; words >> seconds) wish.Set("seconds", seconds);
   player.Push("ontrial", wish);
-  return {};
+  return {"was sent into a battle"};
 }
 
-std::string Guild(Account& player, std::istream& words) {
+ConsoleAnswer Guild(Account& player, std::istream& words) {
   const int guild = Next(words, 0), rank = Next(words, Guilds::kCrew), uid = UidOf(player);
   PracticeServer& server = player.server;
   if (guild == 0) Guilds::Leave(server, uid);
-  else if (!Guilds::Record(server, guild)) return fmt::format("there is no guild {}\n", guild);
+  else if (!Guilds::Record(server, guild)) return {fmt::format("can't join: there is no guild {}", guild), false};
   else if (Guilds::IdOf(player) != guild) Guilds::Join(server, guild, uid);
   if (guild != 0 && rank != Guilds::RankOf(server, uid)) Guilds::SetRank(server, uid, rank);
   player.Push("onguild", {{"action", 100}});  // the game reads its guild anew
-  return {};
+  return {guild == 0 ? "is in no guild" : fmt::format("is in guild {} with rank {}", guild, rank)};
 }
 
-std::string GuildPoints(Account& player, std::istream& words) {
-  Guilds::AddReputation(player.server, UidOf(player), Next(words, 0));
-  Increase(player.Part("guild"), "boss_point", Next(words, 0));
+ConsoleAnswer GuildPoints(Account& player, std::istream& words) {
+  const int prestige = Next(words, 0), boss = Next(words, 0);
+  Guilds::AddReputation(player.server, UidOf(player), prestige);
+  Increase(player.Part("guild"), "boss_point", boss);
   player.Push("onguild", {{"action", 100}});
-  return {};
+  return {fmt::format("got {} prestige and {} boss points", prestige, boss)};
 }
 
 struct Command {
   std::string_view name;
-  std::string (*run)(Account& player, std::istream& words);
+  ConsoleAnswer (*run)(Account& player, std::istream& words);
 };
 
 constexpr Command kForPlayers[] = {{"push", Push},          {"give", Give},   {"level", Level},
@@ -145,16 +153,18 @@ std::vector<Account*> PlayersCalled(PracticeServer& server, const std::string& n
   return one ? std::vector{one} : std::vector<Account*>();
 }
 
-std::string RunForPlayers(PracticeServer& server, const Command& command, std::istream& words) {
+ConsoleAnswer RunForPlayers(PracticeServer& server, const Command& command, std::istream& words) {
   const auto name = Next<std::string>(words), rest = Rest(words);
   const std::vector<Account*> players = PlayersCalled(server, name);
-  if (players.empty()) return fmt::format("nobody is called {}\n", name);
-  std::string answer;
+  if (players.empty()) return {fmt::format("nobody is called {}\n", name), false};
+  ConsoleAnswer all;
   for (Account* player : players) {
     std::istringstream own(rest);
-    answer += command.run(*player, own);
+    const ConsoleAnswer one = command.run(*player, own);
+    all.text += fmt::format("{} {}\n", NameOf(*player), one.text);
+    all.isDone &= one.isDone;
   }
-  return answer;
+  return all;
 }
 
 std::string ListPlayers(PracticeServer& server) {
@@ -163,35 +173,42 @@ std::string ListPlayers(PracticeServer& server) {
     list += fmt::format("{} {} level {}{}\n", player->Uid(), player->user["team_name"].Text("-"), player->Level(),
                         player->online ? ", online" : "");
   }
-  return list;
+  return list.empty() ? "nobody yet\n" : list;
 }
 
-std::string Jump(PracticeServer& server, std::istream& words) {
+ConsoleAnswer Jump(PracticeServer& server, std::istream& words) {
   const auto row = Next<std::string>(words);
   const bool toEnd = (words >> std::ws).peek() == 'e' && Next<std::string>(words) == "end";
-  return JumpTo(server, row, toEnd, Next(words, 0));
+  const std::string failure = JumpTo(server, row, toEnd, Next(words, 0));
+  if (!failure.empty()) return {failure, false};
+  const DateTime now = ServerTime::dateTimeFromUnixTime(UtcSeconds());
+  return {fmt::format("it is {} now\n", ServerTime::TimeStringFromDateTime(now))};
 }
 
 }  // namespace
 
-std::string RunCommand(PracticeHost& host, const std::string& line) {
-  std::string answer;
-  if (line.starts_with("cut")) host.DropLines();
-  else host.Do([&](PracticeServer& server) { answer = RunCommand(server, line); });
+ConsoleAnswer RunCommand(PracticeHost& host, const std::string& line) {
+  if (line.starts_with("cut")) {
+    host.DropLines();
+    return {"every line was dropped\n"};
+  }
+  ConsoleAnswer answer;
+  host.Do([&](PracticeServer& server) { answer = RunCommand(server, line); });
   return answer;
 }
 
-std::string RunCommand(PracticeServer& server, const std::string& line) {
+ConsoleAnswer RunCommand(PracticeServer& server, const std::string& line) {
   std::istringstream words(line);
   const auto name = Next<std::string>(words);
   if (name.empty()) return {};
-  if (name == "players") return ListPlayers(server);
+  if (name == "players") return {ListPlayers(server)};
   if (name == "jump") return Jump(server, words);
-  if (name == "trick") return server.mischief.Plan(Rest(words)) ? "" : kHelp;
+  if (name == "trick" && server.mischief.Plan(Rest(words))) return {"that is what will go wrong\n"};
   if (name == "calm") {
     server.mischief.Stop();
-    return {};
+    return {"nothing goes wrong any more\n"};
   }
   const Command* command = std::ranges::find(kForPlayers, name, &Command::name);
-  return command == std::end(kForPlayers) ? kHelp : RunForPlayers(server, *command, words);
+  return command == std::end(kForPlayers) ? ConsoleAnswer{kHelp, name == "help"}
+                                          : RunForPlayers(server, *command, words);
 }

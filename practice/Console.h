@@ -7,5 +7,10 @@
 class PracticeHost;
 class PracticeServer;
 
-std::string RunCommand(PracticeHost& host, const std::string& line);      // Returns the console's answer.
-std::string RunCommand(PracticeServer& server, const std::string& line);  // The same for a server without sockets.
+struct ConsoleAnswer {
+  std::string text;    // what was done, or why it wasn't
+  bool isDone = true;  // no: the command, its player or its thing doesn't exist
+};
+
+ConsoleAnswer RunCommand(PracticeHost& host, const std::string& line);
+ConsoleAnswer RunCommand(PracticeServer& server, const std::string& line);  // for a server without sockets

@@ -65,7 +65,7 @@ int main(int count, char** words) {
     if (hasConsole) typed.append(bytes, static_cast<size_t>(size));
     for (size_t end; (end = typed.find('\n')) != std::string::npos; typed.erase(0, end + 1)) {
       if (typed.substr(0, end) == "quit") return 0;
-      std::cout << RunCommand(host, typed.substr(0, end)) << std::flush;
+      std::cout << RunCommand(host, typed.substr(0, end)).text << std::flush;
     }
   }
 }

@@ -54,7 +54,9 @@ TEST_P(AllScreensTest, HoldTogether) {
         EXPECT_TRUE(error.ends_with("a side has no fighters")) << error;
     }
   }
-  CheckLayouts(true);
+  CheckLayouts([](const Object& built) {
+    for (const std::string& fault : DeadParts(built)) ADD_FAILURE() << built.name << ": " << fault;
+  });
   for (const std::string& error : Layout::Errors()) ADD_FAILURE() << error;
 }
 

@@ -217,7 +217,8 @@ void ScreenTest::Reload() {
   Run(0.2);
 }
 void ScreenTest::Console(const std::string& line) {
-  EXPECT_EQ(RunCommand(practice->server, line), "");
+  const ConsoleAnswer answer = RunCommand(practice->server, line);
+  EXPECT_TRUE(answer.isDone) << answer.text;
   practice->server.TellChanges();
   Run(0.2);
 }

@@ -114,7 +114,9 @@ TEST_F(GrowthTest, OverlapsAreFoundAndWhatIsMeantIsLetBe) {
       {"<Button size='190,58'/><Label raw='Một câu khá dài' at='110,0'/>", 1},
       {"<Label raw='Ở dưới'/><Shield sprite='panel' size='300,200'/><Label raw='Ở trên'/>", 0},
       {"<Label raw='Một câu dài hơn chỗ của nó' size='80,24'/>", 1},
-      {"<Button size='190,58' at='280,0'/>", 1}};
+      {"<Button size='190,58' at='280,0'/>", 1},
+      {"<Button size='64,64'><Label raw='Hộp thư' at='0,-44'/></Button>", 1},
+      {"<Button size='64,64'><Label raw='Hộp thư' size='90,24' at='0,-44' touch='true'/></Button>", 0}};
   for (const auto& [xml, faults] : cases) EXPECT_EQ(Untidy(Build(xml)).size(), faults) << xml;
 }
 

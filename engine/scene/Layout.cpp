@@ -275,31 +275,33 @@ class LayoutBuilder {
     }
 
     Object* object = nullptr;
+    pugi::xml_node made;  // the template
     if (const ElementMaker* maker = FindElement(tag)) {
-      auto made = std::make_unique<Object>(element.Text("name", element.Text("id")));
-      object = made.get();
+      auto widget = std::make_unique<Object>(element.Text("name", element.Text("id")));
+      object = widget.get();
       ReadPlace(element, *object);
       (*maker)(element, *object);
       ReadWidget(element, *object);
       AddAnchor(element, *object);
       Object& childHolder = ChildHolder(*object);
       AddChildren(element, childHolder, scope);
-      parent.Adopt(std::move(made));
+      parent.Adopt(std::move(widget));
     } else if (const auto layout = layouts.find(tag); layout != layouts.end()) {
       if (std::ranges::find(open, &layout->second) != open.end()) return element.Error("holds itself");
+      made = layout->second.node;
       const Arguments given{element.AsNode().internal_object(), &element.arguments};
       object = &Build(layout->second, parent, given, scope, &element);
       if (element.Has("name") || element.Has("id")) object->name = element.Text("name", element.Text("id"));
       ReadPlace(element, *object);
       ReadWidget(element, *object);
       // A template may say itself where it belongs.
-      const Element own{layout->second.node.internal_object(), layout->second.source, given};
+      const Element own{made.internal_object(), layout->second.source, given};
       AddAnchor(SaysHowItAdapts(element) ? element : own, *object);
       AddChildren(element, ChildHolder(*object), scope);
     } else {
       return element.Error("is no widget and no template");
     }
-    if (scope) Note(element, *object, *scope);
+    if (scope) Note(element, *object, *scope, made);
     else if (element.Has("id")) element.Error(fmt::format("id=\"{}\": no class binds this layout", element.Text("id")));
     ReportUnasked(element);
   }
@@ -360,10 +362,19 @@ class LayoutBuilder {
     if (HasWideForm(element)) AddWideForm(element, object, anchor.drawnSize);
   }
 
-  static void Note(const Element& element, Object& object, Binder& scope) {
+  // Whether a widget inside of the template takes the event, as by click="$click". Then its frame doesn't.
+  static bool HandsOn(const pugi::xml_node& made, const std::string& event) {
+    const auto takesIt = [&](const pugi::xml_node& inner) {
+      return inner.attribute(event.c_str()).value() == "$" + event;
+    };
+    return !made.find_node(takesIt).empty();
+  }
+
+  // `made` is the element's template, if it is one.
+  static void Note(const Element& element, Object& object, Binder& scope, const pugi::xml_node& made) {
     if (element.Has("id")) scope.ids.push_back({element.Text("id"), element.Where(), &object});
     for (const char* event : {"click", "change", "submit", "press"}) {
-      if (!element.Has(event)) continue;
+      if (!element.Has(event) || HandsOn(made, event)) continue;
       Widget* widget = object.Get<Widget>();
       if (!widget) {
         element.Error(fmt::format("{}=: this element has no widget", event));
@@ -485,15 +496,15 @@ void CheckBelow(const Source& source, pugi::xml_node parent, std::set<std::strin
 
 }  // namespace
 
-void CheckLayouts(bool builds) {
+void CheckLayouts(const std::function<void(const Object& built)>& look) {
   std::set<std::string> tags;
   for (const auto& [name, layout] : layouts) CheckBelow(*layout.source, layout.node, tags);
-  if (!builds) return;
+  if (!look) return;
   // A template that another layout holds is built with that one, and may need what it is given there.
   for (const auto& [name, layout] : layouts) {
     if (tags.contains(name) || name.starts_with("frame_")) continue;
     Object shelf;
-    LayoutBuilder::Build(layout, shelf, {}, nullptr, nullptr);
+    look(LayoutBuilder::Build(layout, shelf, {}, nullptr, nullptr));
   }
 }
 

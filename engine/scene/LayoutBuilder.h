@@ -45,8 +45,8 @@ void RegisterElement(std::string_view tag, ElementMaker maker);
 const ElementMaker* FindElement(std::string_view tag);
 
 // Looks through all layouts for widgets, sprites, styles and rows that don't exist. What it finds is among
-// Layout::Errors.
-void CheckLayouts(bool builds = false);  // `builds` each once, aside, to find wrong ids and attributes too: for tests
+// Layout::Errors. Tests give `look`: then each layout is also built once, aside, which finds wrong ids and attributes.
+void CheckLayouts(const std::function<void(const Object& built)>& look = {});
 
 // REGISTER_WIDGET(UIStarGrid); once, in its .cpp: an element of that name, whose attributes the class reads itself.
 #define REGISTER_WIDGET(Class)                                                                                     \

@@ -72,7 +72,7 @@ TEST_F(LayoutTest, MistakesInRowsThatNobodyShowsAreFoundToo) {
       "<Template name='Page'>\n<Image sprite='no_such_thing'/></Template>\n<Template name='Row'><Buton/>\n<Widget "
       "id='lost'/></Template>",
       "page.xml");
-  CheckLayouts(true);
+  CheckLayouts([](const Object&) {});
   const std::vector<std::string> expected = {"page.xml:2: <Image> there is no sprite 'no_such_thing'",
                                              "page.xml:3: <Buton> is no widget and no template",
                                              "page.xml:4: <Widget> id=\"lost\": no class binds this layout"};

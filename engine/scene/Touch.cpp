@@ -112,6 +112,13 @@ Widget* FindAt(Object& object, const Transform& outer, Vec2 world) {
   return nullptr;
 }
 
+// What hangs out of a button and says touch="true", as a caption, is a part of that button.
+Widget* WholeOf(Widget* hit) {
+  if (!hit || dynamic_cast<Button*>(hit) || !hit->clicked.IsEmpty()) return hit;
+  Button* button = hit->GetObject().GetAbove<Button>();
+  return button ? button : hit;
+}
+
 // Who takes a drag that begins on `from`: itself or the nearest above it.
 Widget* FindDragged(Widget* from, Vec2 way) {
   for (Object* object = from ? &from->GetObject() : nullptr; object; object = object->Parent()) {
@@ -181,7 +188,11 @@ void Up(Vec2 point) {
     Release(false);
     return;
   }
-  Release(touch.target && touch.target->IsActive() && touch.target->TakesClick() && touch.target->IsAt(point));
+  // A pressed button is a little smaller, so a finger that has stayed in its place may be beside it now.
+  const auto isOn = [point](const Widget& target) {
+    return !touch.isMoved || target.IsAt(point) || Touch::At(point) == &target;
+  };
+  Release(touch.target && touch.target->IsActive() && touch.target->TakesClick() && isOn(*touch.target));
 }
 
 }  // namespace
@@ -192,7 +203,7 @@ Widget* Touch::At(Vec2 world) {
   const std::vector<Object*> layers = World::Layers();
   for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
     const Object* above = (*layer)->Parent();
-    if (Widget* found = FindAt(**layer, above ? above->WorldTransform() : Transform{}, world)) return found;
+    if (Widget* found = FindAt(**layer, above ? above->WorldTransform() : Transform{}, world)) return WholeOf(found);
   }
   return nullptr;
 }

@@ -4,7 +4,10 @@
 
 #include "engine/Clock.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Window.h"
 #include "engine/scene/World.h"
 
 namespace {
@@ -33,6 +36,31 @@ TEST_F(ButtonTest, QuickTapsLeaveItsSizeAsItWas) {
   }
   Pass(1);
   EXPECT_FLOAT_EQ(button.GetObject().scale.y, 1);
+}
+
+class Harbour : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b.Handle("Sail", [this](Widget&) { ++voyages; });
+  }
+  int voyages = 0;
+};
+REGISTER_LAYOUT(Harbour);
+
+TEST_F(ButtonTest, ItsCaptionIsPressedWithItAndItsTemplatesFrameIsNot) {
+  Layout::Load(R"(<Template name="Round" size="84,84">
+    <Button size="64,64" click="$click"><Widget size="100,20" at="0,-40" touch="true"/></Button></Template>
+    <Template name="Harbour"><Round click="Sail"/></Template>)",
+               "harbour.xml");
+  const auto& harbour = *Layout::Create("Harbour", World::Root()).Get<Harbour>();
+  int heard = 0;
+  Button::sounded.Add(&harbour, [&](const std::string&) { ++heard; });
+  for (const Vec2 point : {Vec2{45, -45}, {40, 40}}) {
+    for (const auto kind : {InputEvent::Kind::TouchDown, InputEvent::Kind::TouchUp})
+      Touch::Handle({.kind = kind, .point = point});
+    EXPECT_EQ(harbour.voyages, 1);
+    EXPECT_EQ(heard, 1);
+  }
 }
 
 TEST_F(ButtonTest, AToggleThatGoesOffMayChangeTheTree) {

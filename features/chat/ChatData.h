@@ -1,5 +1,6 @@
 #pragma once
-// The words that the chat doesn't show. The operator supplies them: "BLACKLIST.txt" in the data folder, one a line.
+// What the chat doesn't show, wherever it occurs. The operator supplies it: "BLACKLIST.txt" in the data folder, one
+// entry a line.
 
 #include <string>
 #include <string_view>

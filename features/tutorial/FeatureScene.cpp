@@ -3,6 +3,8 @@
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "features/tutorial/TutoManager.h"
@@ -12,7 +14,7 @@
 REGISTER_LAYOUT(FeatureScene);
 
 void FeatureScene::Bind(Binder& b) {
-  b("nameLb", nameLb)("aboutLb", aboutLb)("iconTexture", iconTexture);
+  b("nameLb", nameLb)("aboutLb", aboutLb)("iconTexture", iconTexture)("closeBtn", closeBtn);
   b.Click("OnCloseClicked", &FeatureScene::OnCloseClicked);
 }
 
@@ -26,6 +28,7 @@ void FeatureScene::ShowData() {
   const FeatureItem& item = items.front();
   nameLb->SetText(item.name);
   aboutLb->SetText(item.about);
+  closeBtn->SetText(Text(items.size() > 1 ? "ui_tiep_tuc" : "tuto_discover"));
   if (!item.image.empty()) TextureManager::Instance().ShowGlobalImg(*iconTexture, item.image);
   PopIn(iconTexture->GetObject(), 0.1f);
 }
@@ -39,8 +42,9 @@ void FeatureScene::OnShow() {
 void FeatureScene::OnCloseClicked() {
   if (items.empty()) return;
   std::vector<FeatureItem> rest = std::exchange(items, {});
-  TutoManager::Instance().ManualRun(rest.front().tutoId);
+  const int tutoId = rest.front().tutoId;
   rest.erase(rest.begin());
   OnCloseBtnTapped();
-  if (!rest.empty()) ScreenManager::Instance()->PopUp("FeatureScene", std::move(rest));
+  if (rest.empty()) TutoManager::Instance().ManualRun(tutoId);
+  else ScreenManager::Instance()->PopUp("FeatureScene", std::move(rest));
 }

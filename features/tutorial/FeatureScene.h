@@ -1,10 +1,11 @@
 #pragma once
 // Celebrates one feature that has opened; closing it starts its tutorial. Opens with a FeatureItem, or with a list of
-// them, which are then shown one after the other.
+// them, which are then shown one after the other, and the last one is taught.
 
 #include "core/ScreenController.h"
 #include "features/tutorial/FeatureItem.h"
 
+class Button;
 class Label;
 class Picture;
 
@@ -21,5 +22,6 @@ class FeatureScene : public ScreenController {
 
   std::vector<FeatureItem> items;  // The first one is shown, the others wait.
   Ref<Label> nameLb, aboutLb;
+  Ref<Button> closeBtn;
   Ref<Picture> iconTexture;
 };

@@ -16,12 +16,48 @@ int TutoListStep::BlockStart() const {
   return index;
 }
 
-void TutoListStep::GiveUpBlock() {
+bool TutoListStep::IsBlockDone() const {
+  const int next = StartFrom(stepIndex + 1);
+  return std::none_of(stepList.begin() + std::min(stepIndex, next), stepList.begin() + next,
+                      [](const TutoStep& step) { return step.isEnd; });
+}
+
+// What is refused again and again won't succeed.
+bool TutoListStep::MayReturnTo(int index) {
+  constexpr int kPatience = 2;
   const int start = BlockStart();
-  const bool isUnderWay = stepIndex > start + 1;  // a block whose first step can't be shown would be repeated for ever
-  if (start >= 0 && At(start).isNeeded && isUnderWay) GetLastStart();
-  else if (StartFrom(stepIndex + 1) < Count()) NextStart();
-  else FinishTuto();
+  return ++returns[index] <= kPatience || (start >= 0 && At(start).isNeeded);
+}
+
+void TutoListStep::PassBlock() { StartFrom(stepIndex + 1) < Count() ? NextStart() : FinishTuto(); }
+
+void TutoListStep::GiveUpBlock(bool isUnfilled) {
+  const int start = BlockStart();
+  const bool isUnderWay = start >= 0 && stepIndex > start + 1;  // a block whose first step can't be shown never will be
+  const bool isDone = !isUnfilled && IsBlockDone();
+  if (isUnderWay && !isDone && MayReturnTo(start)) {
+    stepIndex = start;
+  } else {
+    hasLeftOut |= !isDone;
+    PassBlock();
+  }
+}
+
+bool TutoListStep::FindWay(const std::function<bool(const std::string&)>& isInFront) {
+  const int next = StartFrom(stepIndex + 1);
+  int found = -1;
+  for (int i = std::max(BlockStart(), 0); i < next; ++i) {
+    const bool isPossible = i != stepIndex && At(i).HasTarget() && isInFront(At(i).sceneName);
+    if (isPossible && (i < stepIndex || found < 0)) found = i;
+  }
+  if (found < 0) return false;
+  if (found > stepIndex || MayReturnTo(found)) {
+    stepIndex = found;
+  } else {
+    hasLeftOut = true;
+    PassBlock();
+  }
+  return true;
 }
 
 void TutoListStep::ContinueAt(std::string_view label) {

@@ -1,7 +1,10 @@
 #pragma once
 // A tutorial: its steps, and how far the player is. The scripts derive from it.
 
+#include <functional>
 #include <initializer_list>
+#include <map>
+#include <string>
 #include <vector>
 
 #include "features/tutorial/TutoStep.h"
@@ -19,9 +22,13 @@ class TutoListStep {
   void FinishTuto() { stepIndex = Count(); }
   void NextStart();     // Goes to the start of the next block, or to the last step if there is none.
   void GetLastStart();  // Moves a position restored from the server to the step at which the player resumes.
-  // The player can't go on with this block. A needed one begins again, any other gives way to the next, and the last
-  // one ends the tutorial.
-  void GiveUpBlock();
+  void PassBlock();     // Goes to the start of the next block, or finishes the tutorial.
+  // The player has left the block's way, or can't go on. The block begins again if its end still lies ahead,
+  // or if its screen has never filled itself.
+  void GiveUpBlock(bool isUnfilled);
+  // The step's screen hasn't come. Goes back to the block's last button on a screen that is in front, or ahead to the
+  // next one, and returns false if there is neither.
+  bool FindWay(const std::function<bool(const std::string& sceneName)>& isInFront);
 
   // The progress that the server keeps.
   int stepIndexServer() const { return tutoId * kNumbers + stepIndex; }
@@ -30,6 +37,7 @@ class TutoListStep {
   std::vector<TutoStep> stepList;
   int stepIndex = -1;
   int tutoId = 0;
+  bool hasLeftOut = false;  // A block had to give way before its end, and the player hasn't been told yet.
 
  protected:
   void Add(std::initializer_list<TutoStep> steps) { stepList.insert(stepList.end(), steps); }
@@ -42,4 +50,8 @@ class TutoListStep {
   const TutoStep& At(int index) const { return stepList[static_cast<size_t>(index)]; }
   int StartFrom(int index) const;  // The first block start at or after `index`, or Count().
   int BlockStart() const;          // The start of the present step's block, or -1 before the first block.
+  bool IsBlockDone() const;
+  bool MayReturnTo(int index);
+
+  std::map<int, int> returns;  // How often the player was led back to a step.
 };

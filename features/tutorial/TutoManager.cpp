@@ -4,6 +4,7 @@
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/World.h"
+#include "engine/text/TextTable.h"
 #include "features/tutorial/FeatureItem.h"
 #include "features/tutorial/TutoViewer.h"
 #include "features/tutorial/scripts/Scripts.h"
@@ -36,12 +37,7 @@ TutoManager::TutoManager() {
   Screens().onSceneShown.Add(this, [this](const std::string& sceneName) {
     if (!Screens().SceneIsPopup(sceneName)) lastScreen = sceneName;
   });
-  // The step waits for a screen that would have opened with an answer, and that answer was lost. At home the next block
-  // begins.
-  GameClient::Instance().endedUnknown.Add(this, [this] {
-    const TutoStep* step = currentListStep ? currentListStep->GetCurrentStep() : nullptr;
-    if (step && step->type == TStepType::WaitScene && !step->isStart) Screens().GoHome();
-  });
+  GameClient::Instance().endedUnknown.Add(this, [this] { hasLostAnswer = true; });
 }
 
 TutoManager::~TutoManager() { ClearTutoViewer(); }
@@ -74,11 +70,15 @@ void TutoManager::ManualRun(int tIndex) {
   if (!list) return;
   currentListStep = std::move(list);
   currentListStep->stepIndex = 0;
+  hasTapped = false;
   PassAbsentOpening(*currentListStep);
   RunStep();
+  LeadHome();
 }
 
+// The guide goes first. At its end it announces what has opened meanwhile.
 void TutoManager::ShowNewFeature(int level, int nextLevel) {
+  if (currentListStep && currentListStep->tutoId == NewbieTuto::kId) return;
   std::vector<FeatureItem> items = FeatureItem::OpenedBetween(level, nextLevel);
   // The operator may have closed some of them.
   std::erase_if(items, [](const FeatureItem& item) { return !IsFeatureOpen(item.scene); });
@@ -108,7 +108,7 @@ void TutoManager::OnChangeScene(const std::string& sceneName) {
     return;
   }
   // A player who comes home in the middle of a block has left its way.
-  if (sceneName == screens.m_HomeSceneName) PassCurrentTuto();
+  if (sceneName == screens.m_HomeSceneName) GiveUp();
 }
 
 // A tutorial that can't be skipped lets go of a player who backs out of a screen, or it would take over the next
@@ -118,7 +118,7 @@ void TutoManager::OnReturn(const std::string& sceneName) {
   if (screens.SceneIsPopup(sceneName) || std::exchange(lastScreen, sceneName) == sceneName) return;
   const TutoStep* step = currentListStep ? currentListStep->GetCurrentStep() : nullptr;
   if (!step || currentListStep->CanSkip()) return;
-  if (step->sceneName != screens.m_HomeSceneName && !screens.IsSceneInAnyStack(step->sceneName)) PassCurrentTuto();
+  if (step->sceneName != screens.m_HomeSceneName && !screens.IsSceneInAnyStack(step->sceneName)) GiveUp();
 }
 
 bool TutoManager::LeadsTo(std::string_view sceneName) const {
@@ -131,8 +131,10 @@ void TutoManager::RunStep() {
   const TutoStep* step = currentListStep->GetCurrentStep();
   BaseUser::Instance().UpdateStepGuide(step ? currentListStep->stepIndexServer()
                                             : currentListStep->stepIndexServerFinished());
-  if (step) ShowStep(*step);
-  else currentListStep = nullptr;
+  if (step) return ShowStep(*step);
+  const bool wasGuide = currentListStep->tutoId == NewbieTuto::kId;
+  currentListStep = nullptr;
+  if (wasGuide) ShowNewFeature(0, BaseUser::Instance().level);
 }
 
 void TutoManager::ShowStep(const TutoStep& step) {
@@ -140,15 +142,20 @@ void TutoManager::ShowStep(const TutoStep& step) {
     Screens().Screen(Screens().m_HomeSceneName);
     return NextStep();
   }
-  if (step.type != TStepType::WaitScene) return ManualShowStep(step, currentListStep->CanSkip());
   // A screen that opens without a motion is there before the tap has ended.
-  if (step.sceneName == currentScene && (hasMoved || step.isStart)) NextStep();
+  const bool isOver = step.type == TStepType::WaitScene && step.sceneName == currentScene && (hasMoved || step.isStart);
+  isOver ? NextStep() : ManualShowStep(step, currentListStep->CanSkip());
 }
 
 void TutoManager::ManualShowStep(const TutoStep& step, bool canSkip) {
   ClearTutoViewer();
   currentTutoViewer = Layout::Create("TutoViewer", World::Root()).Get<TutoViewer>();
   currentTutoViewer->ShowStep(step, canSkip);
+}
+
+void TutoManager::BeginTap() {
+  hasTapped = true;
+  hasMoved = hasLostAnswer = false;
 }
 
 void TutoManager::NextStep() {
@@ -158,10 +165,43 @@ void TutoManager::NextStep() {
 }
 
 void TutoManager::PassCurrentTuto() {
+  if (!currentListStep) return;
+  currentListStep->PassBlock();
+  RunStep();
+}
+
+void TutoManager::GiveUp() {
   ClearTutoViewer();
   if (!currentListStep) return;
-  currentListStep->GiveUpBlock();
+  const TutoStep* step = currentListStep->GetCurrentStep();
+  const bool isUnfilled = step && step->type == TStepType::WaitAction && !HasHappened(step->actionName);
+  currentListStep->GiveUpBlock(isUnfilled);
   RunStep();
+  LeadHome();
+}
+
+// After a lost answer the lesson begins again at home, where it is passed over if it has succeeded after all.
+void TutoManager::TryAgain() {
+  if (!currentListStep || !hasTapped) return;
+  const auto isInFront = [](const std::string& sceneName) {
+    const std::string top = Screens().TopScene();
+    return top == sceneName || (top == "NoticePopup" && Screens().IsSceneActive(sceneName));
+  };
+  if (!currentListStep->FindWay(isInFront)) return;
+  if (std::exchange(hasLostAnswer, false) && currentListStep->CanSkip()) return Screens().GoHome();
+  RunStep();
+  LeadHome();
+}
+
+// Blocks begin at home.
+void TutoManager::LeadHome() {
+  const TutoStep* step = currentListStep ? currentListStep->GetCurrentStep() : nullptr;
+  if (step && step->isStart && currentScene != Screens().m_HomeSceneName) Screens().GoHome();
+}
+
+std::string TutoManager::WordsOf(const TutoStep& step) {
+  const bool wasLeftOut = currentListStep && std::exchange(currentListStep->hasLeftOut, false);
+  return wasLeftOut ? Text("tuto_left_out") : step.talk;
 }
 
 void TutoManager::ForceFinishTutoList() {

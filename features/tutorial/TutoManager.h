@@ -28,9 +28,12 @@ class TutoManager : public PerPlayer<TutoManager> {
   bool LeadsTo(std::string_view sceneName) const;  // Whether the present step belongs to that screen.
 
   // For the overlay and the scripts.
-  void BeginTap() { hasMoved = false; }  // Called before the target gets the tap.
+  void BeginTap();  // Called before the target gets the tap.
   void NextStep();
-  void PassCurrentTuto();  // Gives up the present block.
+  void PassCurrentTuto();  // Goes on with the next block.
+  void GiveUp();           // The present block begins again, or gives way.
+  void TryAgain();         // Nothing has come of the last tap, so the hand goes back to it.
+  std::string WordsOf(const TutoStep& step);
   void ForceFinishTutoList();
   void ClearTutoViewer();
 
@@ -42,12 +45,15 @@ class TutoManager : public PerPlayer<TutoManager> {
   void OnReturn(const std::string& sceneName);
   void RunStep();
   void ShowStep(const TutoStep& step);
+  void LeadHome();
 
   std::unique_ptr<TutoListStep> currentListStep;
   Ref<TutoViewer> currentTutoViewer;
   std::string currentScene;
   std::string lastScreen;  // The screen that was on top last; popups don't count.
   std::set<std::string> actions;
-  bool hasMoved = false;  // Whether a screen has come to the top since the last tap.
+  bool hasTapped = false;      // Whether the player has followed the hand since the tutorial was begun or resumed.
+  bool hasMoved = false;       // Whether a screen has come to the top since the last tap.
+  bool hasLostAnswer = false;  // Since the last tap. What it was for may have happened or not.
   bool hasRun = false;
 };

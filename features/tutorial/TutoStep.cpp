@@ -49,6 +49,11 @@ TutoStep& TutoStep::Needed() {
   return *this;
 }
 
+TutoStep& TutoStep::Once(std::function<bool()> isAchieved) {
+  premise = std::move(isAchieved);
+  return *this;
+}
+
 TutoStep& TutoStep::Labelled(std::string name) {
   label = std::move(name);
   return *this;

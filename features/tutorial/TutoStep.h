@@ -40,10 +40,11 @@ struct TutoStep {
   // A tutorial is resumed block by block. A block counts as done once its end has been passed.
   bool isStart = false;
   bool isEnd = false;
-  bool isNeeded = false;  // On the start of a block that later ones count on: it is played again until it is done.
+  bool isNeeded = false;  // On the start of a block that later ones count on: it is never given up.
   std::string label;      // The name by which TutoListStep::ContinueAt finds this step.
 
-  bool autoNext = true;                 // When it is off, the tap only removes the overlay.
+  bool autoNext = true;           // When it is off, the tap only removes the overlay.
+  std::function<bool()> premise;  // What the taps before have achieved. Until it is so, the hand goes back to them.
   std::function<void()> StartCallback;  // Runs before anything is shown.
   std::function<void()> Callback;       // Runs at the tap, before the next step.
 
@@ -63,6 +64,7 @@ struct TutoStep {
   TutoStep& WithoutHand();
   TutoStep& Undimmed();
   TutoStep& Needed();
+  TutoStep& Once(std::function<bool()> isAchieved);
   TutoStep& Labelled(std::string name);
   TutoStep& After(float seconds);
   TutoStep& Ends();

@@ -9,10 +9,12 @@
 #include "engine/scene/Tween.h"
 #include "engine/scene/World.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "features/tutorial/TutoManager.h"
 #include "features/tutorial/TutoSpot.h"
+#include "net/GameClient.h"
 #include "ui/effects/Motion.h"
 #include "ui/widgets/TutoPlayTalk.h"
 
@@ -21,7 +23,7 @@ REGISTER_LAYOUT(TutoViewer);
 namespace {
 
 // Real seconds.
-constexpr float kActionPatience = 8, kTargetPatience = 4;
+constexpr float kActionPatience = 8, kTargetPatience = 4, kScenePatience = 1;
 constexpr float kGuardTime = 0.5f;  // before a step shows, the second half of a double tap is caught for so long
 
 constexpr float kLettersPerSecond = 50;
@@ -33,6 +35,8 @@ constexpr Vec2 kTalkSize{620, 190};
 Rect Window() { return Rect::Around({}, World::Size()); }
 Rect AreaOf(const Widget& widget) { return widget.GetObject().WorldTransform().Bounds(widget.Place()); }
 bool IsEverywhere(const Rect& area) { return area.Height() > World::Size().y * 0.9f; }
+
+bool IsAnswerAwaited() { return std::ranges::any_of(GameClient::Instance().Pending(), &ReconnectObject::isAwaited); }
 
 template <class Test>
 Object* FindShown(Object* object, const Test& fits) {
@@ -50,6 +54,16 @@ Widget* ClickableOf(const Object& object) {
     if (widget && widget->isTouchable && widget->TakesClick()) return widget;
   }
   return nullptr;
+}
+
+// Adds the parts that hang out of a button and are pressed with it, as its caption.
+void IncludeParts(const Object& object, Rect& area) {
+  for (const auto& child : object.Children()) {
+    const auto* part = child->Get<Widget>();
+    if (!child->IsActive() || dynamic_cast<const Button*>(part)) continue;
+    if (part && part->isTouchable && part->clicked.IsEmpty()) area.Include(AreaOf(*part));
+    IncludeParts(*child, area);
+  }
 }
 
 // Where the talk stands when it points at nothing. On a result, headline and rewards have to stay in sight: it takes
@@ -104,7 +118,8 @@ bool TutoViewer::FollowScene() {
   constexpr int kAboveMenu = 9;
   const ScreenManager& screens = *ScreenManager::Instance();
   const std::string top = screens.TopScene();
-  const bool isThere = screens.IsSceneActive(item.sceneName) && (top == item.sceneName || top == "NoticePopup");
+  const bool isThere = item.type != TStepType::WaitScene && screens.IsSceneActive(item.sceneName) &&
+                       (top == item.sceneName || top == "NoticePopup");
   body->SetActive(isThere);
   if (!isThere) return false;
   GetObject().layer = std::max(screens.GetRoot(item.sceneName)->layer.value_or(0), kAboveMenu);
@@ -114,12 +129,24 @@ bool TutoViewer::FollowScene() {
 void TutoViewer::OnFrame(float) {
   // A hasty player has closed a result before the hand came.
   if (takesAnyTap && !ScreenManager::Instance()->IsSceneInAnyStack(item.sceneName)) return Finish();
-  if (!FollowScene() || IsCovered()) return;
+  if (!FollowScene()) return body->IsActive() ? void() : AwaitScene();
+  if (IsCovered()) return;
   waited += Clock::RealFrameTime();
   const Ref<TutoViewer> self = this;
   Advance();
   if (self)
     blocker->isTouchable = item.needTouch && (IsPointing() || waited < (hasBegun ? 0 : item.delay) + kGuardTime);
+}
+
+// The last tap should have led to the step's screen. If nothing more happens, it was refused.
+void TutoViewer::AwaitScene() {
+  const ScreenManager& screens = *ScreenManager::Instance();
+  const std::string top = screens.TopScene();
+  if (screens.IsBusy() || IsAnswerAwaited() || std::exchange(restsOn, top) != top) rested = 0;
+  rested += Clock::RealFrameTime();
+  if (rested < kScenePatience) return;
+  rested = 0;
+  TutoManager::Instance().TryAgain();
 }
 
 bool TutoViewer::IsCovered() {
@@ -143,7 +170,7 @@ void TutoViewer::Advance() {
   }
   if (!item.needTouch) return Point(nullptr);
   shown->SetActive(false);
-  if (waited > kTargetPatience) TutoManager::Instance().PassCurrentTuto();
+  if (waited > kTargetPatience) TutoManager::Instance().GiveUp();
 }
 
 // False while the step waits for its action or its delay, and when it ended before it was shown.
@@ -156,6 +183,10 @@ bool TutoViewer::IsDue() {
     return false;
   }
   if (waited < item.delay) return false;
+  if (item.premise && !item.premise()) {
+    if (!IsAnswerAwaited()) manager.TryAgain();
+    return false;
+  }
   hasBegun = true;
   waited = 0;
   const Ref<TutoViewer> self = this;
@@ -186,7 +217,9 @@ bool TutoViewer::CanReach(const Widget& widget) {
 // Runs in each frame, because targets slide and windows change their size. Without a target the player may tap
 // anywhere.
 void TutoViewer::Point(Widget* target) {
-  const Rect area = target ? AreaOf(*target).Grown(kMargin) : Window();
+  Rect area = target ? AreaOf(*target) : Window();
+  if (target) IncludeParts(target->GetObject(), area);
+  if (target) area = area.Grown(kMargin);
   const bool isSmall = !IsEverywhere(area), talks = !item.talk.empty();
   spot->target = item.type == TStepType::ActionByStep ? nullptr : target;
   spot->GetObject().position = area.Centre();
@@ -211,7 +244,7 @@ void TutoViewer::Point(Widget* target) {
   FadeTo(*shown, 1, 0.18f).InRealTime();
   if (!talks || !talkLb->GetText().empty()) return;
   PopIn(*talkBox);
-  talkLb->SetText(item.talk);
+  talkLb->SetText(TutoManager::Instance().WordsOf(item));
   talkLb->Type(kLettersPerSecond);
   playTalk->talkPath = item.talkPath;
   playTalk->Talk();

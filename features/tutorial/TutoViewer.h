@@ -21,6 +21,7 @@ class TutoViewer : public Component {
 
  private:
   bool FollowScene();
+  void AwaitScene();
   bool IsCovered();
   void Advance();
   bool IsDue();
@@ -39,6 +40,8 @@ class TutoViewer : public Component {
   bool hasBegun = false;
   bool takesAnyTap = false;  // Its target fills the window, so whatever closes the screen is the tap it waits for.
   float waited = 0;          // Real seconds that it has waited while nothing covered it.
+  std::string restsOn;       // While the step waits for its screen: the one on which nothing happens,
+  float rested = 0;          // and for how many real seconds.
 
   Ref<Object> body, shown, pointer, hand, talkBox, tapHint, skipBtn;
   Ref<Widget> blocker, ring;

@@ -1,5 +1,8 @@
 // A player who does what the hand says, one who doesn't, and one who keeps losing the game.
 
+#include <map>
+#include <set>
+
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
 #include "engine/scene/Application.h"
@@ -15,6 +18,8 @@
 #include "features/tutorial/scripts/Scripts.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/BaseConfig.h"
+#include "net/GameClient.h"
+#include "net/Harmless.h"
 #include "practice/LocalPractice.h"
 #include "resources/HomeEntry.h"
 #include "resources/WayOut.h"
@@ -81,15 +86,26 @@ class TutorialTest : public ScreenTest {
   }
   // `meddle` comes before each tap that the hand asks for.
   bool FollowUntil(const std::function<bool()>& isReached, const std::function<void()>& meddle = {}) {
-    for (int i = 0; i < 6000 && !isReached(); ++i) {
+    for (int i = 0; i < 9000 && !isReached(); ++i) {
       if (meddle && IsPointing()) meddle();
+      if (Hand::IsOnTop("ConfirmPopupScene")) Tap("acceptBtn");  // tries again to hand a battle in
       const bool wasPointing = IsPointing();
       const int step = Step();
       if (Hand::Follow().empty() && wasPointing) tapped.push_back(step);
-      Run(0.1);
+      NoteRequests();
+      for (int frame = 0; frame < 5; ++frame) {
+        Run(0.02);
+        NoteRequests();
+      }
     }
     Run(0.2);
     return isReached();
+  }
+  void NoteRequests() {
+    for (const auto& request : GameClient::Instance().Pending()) {
+      if ((request->isAwaited || !Harmless::KindOf(request->route)) && !tapped.empty())
+        asked[tapped.back()].insert(request->route);
+    }
   }
   bool FollowToTheEnd(const std::function<void()>& meddle = {}) {
     return FollowUntil([] { return !TutoManager::Instance().List(); }, meddle);
@@ -134,7 +150,37 @@ class TutorialTest : public ScreenTest {
     EXPECT_EQ(RowWith(player->user["user_bag_used"], "equip_id", 101)["level"].Int(), 2);
   }
 
-  std::vector<int> tapped;
+  void BeginFeature(int level) {
+    ComeHomeAt(level - 1);
+    for (const char* button : {"EquipBtn", "EquipSlot", "BtnWear", "BackBtnTuto"}) Tap(button);
+    WinAndRiseTo(level);
+    Tap("CloseBtn");
+  }
+  void StartAnew() {
+    TearDown();
+    SetUp();
+    carriedOut.clear();
+    tapped.clear();
+    asked.clear();
+  }
+  // Plays to the end twice: first to learn for which answers the player waits after each tap, then with a mishap for
+  // each of them. `begin` brings a new player to the first step.
+  void PlayWithMishaps(const std::string& mishap, const std::function<void()>& begin) {
+    begin();
+    ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
+    auto answers = std::exchange(asked, {});
+
+    StartAnew();
+    begin();
+    const auto meddle = [&] {
+      for (const std::string& route : answers[Step()]) Console(fmt::format(fmt::runtime(mishap), route));
+      answers.erase(Step());
+    };
+    ASSERT_TRUE(FollowToTheEnd(meddle)) << Step() << " on " << Top();
+  }
+
+  std::vector<int> tapped;                     // The steps whose targets were tapped,
+  std::map<int, std::set<std::string>> asked;  // and the routes whose answers the player then waited for.
 };
 
 TEST_F(TutorialTest, AnInterruptedBlockIsPlayedAgainAndAFinishedOneIsNot) {
@@ -252,6 +298,22 @@ TEST_F(TutorialTest, NothingElseCanBePressed) {
   ExpectWholeGuide();
 }
 
+// The second and the third tap fall on what the first has opened.
+TEST_F(TutorialTest, AHurriedThumbIsLedThroughAllOfIt) {
+  BeginGuide();
+  const auto drum = [&] {
+    if (!IsShown("TutoSpot")) return;
+    const Vec2 point = PointOf("TutoSpot");
+    for (int i = 0; i < 3; ++i) TapAt(point, 0.15);
+  };
+  ASSERT_TRUE(FollowToTheEnd(drum)) << Step() << " on " << Top();
+  EXPECT_EQ(Team(), (std::vector{24, 35, 29, 56}));
+  const JsonNode captain = player->user["collection_team"][0];
+  EXPECT_EQ(captain["level"].Int(), 5);
+  EXPECT_EQ(captain["star"].Int(), 2);
+  EXPECT_EQ(player->user["user_bag_used"].Size(), 2u);
+}
+
 TEST_F(TutorialTest, ALineThatDropsAtEveryStepChangesNothing) {
   BeginGuide();
   int last = -1;
@@ -261,6 +323,16 @@ TEST_F(TutorialTest, ALineThatDropsAtEveryStepChangesNothing) {
   ASSERT_TRUE(FollowToTheEnd(drop)) << Step() << " on " << Top();
   Run(10);
   ExpectWholeGuide();
+}
+
+TEST_F(TutorialTest, WhatIsAlwaysRefusedIsLeftOutWithATrueWord) {
+  BeginGuide();
+  Console("trick refuse area.recruitCharacterHandler.recruitNormal -1");
+  ASSERT_TRUE(FollowUntil([] { return Step() > 6 && IsPointing(); })) << Step() << " on " << Top();
+  EXPECT_EQ(Step(), 16) << "nobody has come who could be given a place";
+  EXPECT_EQ(Read("tutoTalk"), Text("tuto_left_out"));
+  ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
+  EXPECT_EQ(Team().size(), 3u);
 }
 
 TEST_F(TutorialTest, TheGuideGoesOnWhenEveryPaidAnswerIsLost) {
@@ -347,8 +419,8 @@ TEST_F(TutorialTest, AStepWithoutItsTargetStepsAsideAndASkipIsForGood) {
   Reload();
   HomeEntry::Open();
   Run(7);
-  EXPECT_EQ(Saved(), 8);
-  EXPECT_EQ(Read("tutoTalk"), Text("msg_nhan_mo_gd_doi_ngu"));
+  EXPECT_EQ(Saved(), 16) << "nobody new has come, so there is no place to choose either";
+  EXPECT_EQ(Read("tutoTalk"), Text("tuto_left_out"));
 
   Open("SettingScene");
   EXPECT_FALSE(IsPointing());
@@ -379,15 +451,35 @@ TEST_F(TutorialTest, SeveralFeaturesAreAnnouncedInTurnAndTheLastOneIsTaught) {
   for (const FeatureItem& item : FeatureItem::OpenedBetween(9, 22)) keys.push_back(item.key);
   EXPECT_EQ(keys, (std::vector<std::string>{"PK", "STEALING", "UPGRADE_CHARACTER"}));
 
+  for (const char* scene : {"ActivityScene", "SettingScene"}) Open(scene);  // a sweep ends on a popup, too
   TutoManager::Instance().ShowNewFeature(21, 23);
   Run();
   EXPECT_EQ(Read("nameLb"), "Bồi dưỡng Thuyền viên");
+  EXPECT_EQ(Read("CloseBtn"), Text("ui_tiep_tuc"));
   Tap("CloseBtn");
   EXPECT_EQ(Read("nameLb"), "Đột phá Thuyền viên");
+  EXPECT_EQ(Read("CloseBtn"), Text("tuto_discover"));
   Tap("CloseBtn");
   Run();
   EXPECT_EQ(Saved(), 6003) << "away from a result it starts at home";
   EXPECT_EQ(Read("tutoTalk"), Text("msg_nhan_mo_gd_thuyen_vien"));
+}
+
+TEST_F(TutorialTest, WhatOpensDuringTheGuideIsTaughtAfterIt) {
+  BeginGuide();
+  for (auto& [key, level] : BaseConfig::Instance().configLevelFeature) {
+    if (key == "ACTIVITY") level = 1;
+  }
+  ASSERT_TRUE(FollowUntil([] { return Step() == 16; }));
+  TutoManager::Instance().ShowNewFeature(0, 1);
+  ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("FeatureScene"); })) << Step() << " on " << Top();
+  EXPECT_EQ(Saved(), NewbieTuto::kDone);
+  ExpectWholeGuide();
+  EXPECT_EQ(Read("nameLb"), "Hoạt động");
+  Tap("CloseBtn");
+  Run(2);
+  EXPECT_EQ(Top(), "Home");
+  EXPECT_EQ(Read("tutoTalk"), Text("ui_huong_dan_mo_rong_giao_dien"));
 }
 
 TEST_F(TutorialTest, ATutorialThatWasLeftOnItsResultGoesOnAtHome) {
@@ -438,14 +530,20 @@ struct Lesson {
   int level, tutoId;
   const char* endsOn;
 };
+constexpr Lesson kLessons[] = {{5, 1, "StoryScene"},
+                               {10, 3, "CombatPKResultScene"},
+                               {15, 4, "FinishCombatPirateScene"},
+                               {22, 5, "UpdateCharacter"},
+                               {23, 6, "UpgradeLevelCharacter"},
+                               {25, 7, "UpSkillCharacter"},
+                               {30, 8, "Equipment"},
+                               {40, 9, "Equipment"}};
+
 class FeatureTutoTest : public TutorialTest, public testing::WithParamInterface<Lesson> {};
 
 TEST_P(FeatureTutoTest, LeadsFromTheBattleToWhatItOpened) {
   const auto [level, tutoId, endsOn] = GetParam();
-  ComeHomeAt(level - 1);
-  for (const char* button : {"EquipBtn", "EquipSlot", "BtnWear", "BackBtnTuto"}) Tap(button);
-  WinAndRiseTo(level);
-  Tap("CloseBtn");
+  BeginFeature(level);
   EXPECT_EQ(Saved(), tutoId * TutoListStep::kNumbers);
   ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
   EXPECT_EQ(tapped, StepsWithATap(tutoId));
@@ -453,11 +551,35 @@ TEST_P(FeatureTutoTest, LeadsFromTheBattleToWhatItOpened) {
   EXPECT_TRUE(RunUntil(endsOn)) << Top();
 }
 
-INSTANTIATE_TEST_SUITE_P(Levels, FeatureTutoTest,
-                         testing::Values(Lesson{5, 1, "StoryScene"}, Lesson{10, 3, "CombatPKResultScene"},
-                                         Lesson{15, 4, "FinishCombatPirateScene"}, Lesson{22, 5, "UpdateCharacter"},
-                                         Lesson{23, 6, "UpgradeLevelCharacter"}, Lesson{25, 7, "UpSkillCharacter"},
-                                         Lesson{30, 8, "Equipment"}, Lesson{40, 9, "Equipment"}),
+INSTANTIATE_TEST_SUITE_P(Levels, FeatureTutoTest, testing::ValuesIn(kLessons),
                          [](const auto& info) { return std::to_string(info.param.level); });
+
+// Each answer for which a player waits during the guide or a feature's tutorial is a refusal once, lost once and late
+// once.
+class MishapTest : public TutorialTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(MishapTest, CostsNobodyALesson) {
+  PlayWithMishaps(GetParam(), [this] { BeginGuide(); });
+  EXPECT_EQ(Team(), (std::vector{24, 35, 29, 56}));
+  const JsonNode captain = player->user["collection_team"][0];
+  EXPECT_EQ(captain["level"].Int(), 5);
+  EXPECT_EQ(captain["star"].Int(), 2);
+  ASSERT_EQ(player->user["user_bag_used"].Size(), 2u);
+  EXPECT_EQ(RowWith(player->user["user_bag_used"], "equip_id", 101)["level"].Int(), 2);
+
+  for (const Lesson& lesson : kLessons) {
+    SCOPED_TRACE(lesson.level);
+    StartAnew();
+    PlayWithMishaps(GetParam(), [&] { BeginFeature(lesson.level); });
+    // A fight against another player isn't repeated because its result was refused or lost.
+    const bool hasFought = std::ranges::any_of(
+        carriedOut, [](const std::string& route) { return route.find(".createAuto") != route.npos; });
+    EXPECT_TRUE(hasFought || FollowUntil([&] { return Hand::IsOnTop(lesson.endsOn); })) << Top();
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Answers, MishapTest,
+                         testing::Values("trick refuse {}", "trick drop {}", "trick late {} 1 3",
+                                         "trick late {} 1 31"));
 
 }  // namespace

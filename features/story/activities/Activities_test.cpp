@@ -183,8 +183,7 @@ TEST_F(ActivitiesTest, ABeatenShipGivesItsChestOnceAndTheNextOneFights) {
   Run();
   Tap("DHCGateBtn1");
   EXPECT_EQ(Top(), "DaiHaiChienScene");
-  Tap("DHCGateBtn2");
-  Run(3);
+  TapAt(PointOf("DHCGateBtn2/fightMark") - Vec2{0, 22}, 4);  // its lower edge
   EXPECT_EQ(Top(), "CombatScene");
 }
 

@@ -81,7 +81,10 @@ void IntroCombatManager::LoadData() {
   for (Slot* slot : Team1) slot->hasOwnBar = false;
   for (Slot* slot : Team2) slot->hasOwnBar = false;
   ShowTeams();
-  GetObject().GetBelow<Ground>()->color = Theme::GetColor("storm");
+  auto& ground = *GetObject().GetBelow<Ground>();
+  ground.color = Theme::GetColor("storm");
+  ground.GetObject().DestroyChildren();  // the white clouds and the gulls of a fine day
+  Layout::Create("IntroClouds", ground.GetObject());
 }
 
 SlotItem& IntroCombatManager::Leader(bool isLeft) const { return *(isLeft ? enemy : myTeam)->slots.front(); }

@@ -30,24 +30,47 @@ Step PickFirstHero() {
 void SwitchSupportOff() { RecModel::Instance().gatesupport = false; }
 Step FirstPoint() { return WhenReady("StoryScene", "MPointBtn0").First(SwitchSupportOff); }
 
-// Passes over a lesson that the player can't pay for. That happens to whoever left the game after the payment, before
-// the lesson had ended.
-std::function<void()> PassUnless(bool (*canGrow)(const BaseCharacter&)) {
-  return [canGrow] {
-    const auto hero = std::dynamic_pointer_cast<BaseCharacter>(BaseUser::Instance().myteam.GetItemAtIndex(0));
-    if (!hero || !canGrow(*hero)) TutoManager::Instance().PassCurrentTuto();
+std::shared_ptr<BaseCharacter> HeroAt(int place) {
+  return std::dynamic_pointer_cast<BaseCharacter>(BaseUser::Instance().myteam.GetItemAtIndex(place));
+}
+int StarsOfFirst() { return HeroAt(0) ? HeroAt(0)->star : 0; }
+bool IsManned(int place) { return HeroAt(place) != nullptr; }
+bool IsSomebodyOnTheBench() { return WayToFillPlace() == std::string_view("TeamScene"); }
+
+// Whether the first hero wears so many pieces, enhanced so often together.
+std::function<bool()> Wears(int pieces, int enhancements = 0) {
+  return [=] {
+    int worn = 0, levels = 0;
+    for (const auto& item : *EquipmentHelper::Instance().GetItemsInTeamSlot(0)) {
+      if (item) ++worn, levels += item->level;
+    }
+    return worn >= pieces && levels >= enhancements;
   };
 }
 
-void PassIfDressed() {
+// Passes over a lesson that can't succeed, mostly because it has: the player left the game, or the answer was lost,
+// just before its end.
+std::function<void()> PassUnless(std::function<bool()> isPossible) {
+  return [isPossible] {
+    if (!isPossible()) TutoManager::Instance().PassCurrentTuto();
+  };
+}
+std::function<void()> PassUnless(bool (*canGrow)(const BaseCharacter&)) {
+  return PassUnless([canGrow] { return HeroAt(0) && canGrow(*HeroAt(0)); });
+}
+// The free draw is spent, and somebody has come.
+std::function<void()> PassIfDrawn(int BaseUser::*freeDraws) {
+  return PassUnless([freeDraws] { return BaseUser::Instance().*freeDraws > 0 || !IsSomebodyOnTheBench(); });
+}
+
+bool IsUndressed() {
   const EquipmentHelper& equipment = EquipmentHelper::Instance();
-  if (equipment.GetHeroEquip(0, EquipPos::hat) || equipment.GetHeroEquip(0, EquipPos::weapon)) {
-    TutoManager::Instance().PassCurrentTuto();
-  }
+  return !equipment.GetHeroEquip(0, EquipPos::hat) && !equipment.GetHeroEquip(0, EquipPos::weapon);
 }
 
 void FinishWithoutFourthPlace() {
   if (!IsPlaceVacant(3)) TutoManager::Instance().ForceFinishTutoList();
+  else if (!IsSomebodyOnTheBench()) TutoManager::Instance().PassCurrentTuto();
 }
 
 }  // namespace
@@ -93,7 +116,9 @@ TutoStep NewbieTuto::AfterBattle(TutoStep step, const char* afterVictory) {
 void NewbieTuto::AddFirstMate() {
   Add({
       Step::StartAtHome(),
-      InMenu("HeroBtn").Says("msg_hay_chieu_mo_tv_de_ra_khoi", Voice(5)),
+      InMenu("HeroBtn")
+          .Says("msg_hay_chieu_mo_tv_de_ra_khoi", Voice(5))
+          .First(PassIfDrawn(&BaseUser::num_free_daily_recruit_normal)),
       WhenReady("RecruitScene", "RecruitBtn1").Says("msg_chieu_mo_pt_thu_xem", Voice(6)),
       Step::Await("RecruitSuccess").Ends(),
       WhenReady("RecruitSuccess"),
@@ -101,13 +126,15 @@ void NewbieTuto::AddFirstMate() {
       Step::GoHome(),
 
       Step::StartAtHome(),
-      InMenu("DoiNguBtn").Says("msg_nhan_mo_gd_doi_ngu", Voice(7)),
+      InMenu("DoiNguBtn").Says("msg_nhan_mo_gd_doi_ngu", Voice(7)).First(PassUnless([] {
+        return !IsManned(2) && IsSomebodyOnTheBench();
+      })),
       Step::Await("TeamScene"),
       Step::Tap("TeamScene", "HeroTeamSlotB2").Says("msg_chon_vi_tri_trong_de_tv_ra_tran", Voice(8)),
       Step::Await("HeroListPopup"),
       PickFirstHero(),
       Step::Await("TeamScene").Ends(),
-      Back("TeamScene").Says("msg_nhan_tro_ve_de_tiep_tuc"),
+      Back("TeamScene").Says("msg_nhan_tro_ve_de_tiep_tuc").Once([] { return IsManned(2); }),
   });
 }
 
@@ -133,9 +160,9 @@ void NewbieTuto::AddTraining() {
       Step::Tap("CharacterDetail", "UpgradeBtn").FromBelow(),
       Step::Tap("CharacterDetail", "UpStarBtn").FromBelow(),
       Step::Await("UpStar"),
-      Step::Tap("UpStar", "UpStarBtn"),
+      Step::Tap("UpStar", "UpStarBtn").First([this] { starsBefore = StarsOfFirst(); }),
       Step::Await("UpStar").Ends(),  // the screen comes to the top again after the celebration
-      LeaveByBack("UpStar"),
+      LeaveByBack("UpStar").Once([this] { return StarsOfFirst() > starsBefore; }),
       Step::GoHome(),
   });
 }
@@ -174,22 +201,24 @@ void NewbieTuto::AddBattles() {
 void NewbieTuto::AddEquipment() {
   Add({
       Step::StartAtHome(),
-      InMenu("EquipBtn").Says("msg_tb_giup_tv_manh_nhan_mo_tb", Voice(18)).First(PassIfDressed),
+      InMenu("EquipBtn").Says("msg_tb_giup_tv_manh_nhan_mo_tb", Voice(18)).First(PassUnless(IsUndressed)),
       Step::Tap("Equipment", "EquipSlot").Ends(),
       Step::Tap("Equipment", "BtnWear"),
-      Step::Tap("Equipment", "EquipSlot (1)").Says("msg_nhan_de_mac_tb"),
+      Step::Tap("Equipment", "EquipSlot (1)").Says("msg_nhan_de_mac_tb").Once(Wears(1)),
       Step::Tap("Equipment", "BtnWear"),
-      Step::Tap("Equipment", "EquipSlot").Says("msg_nhan_de_mac_tb"),
+      Step::Tap("Equipment", "EquipSlot").Says("msg_nhan_de_mac_tb").Once(Wears(2)),
       Step::Tap("Equipment", "BtnCompose"),
-      Step::Tap("Equipment", "BtnCompose"),
-      Back("Equipment"),
+      Step::Tap("Equipment", "BtnCompose").Once(Wears(2, 1)),
+      Back("Equipment").Once(Wears(2, 2)),
   });
 }
 
 void NewbieTuto::AddSecondMate() {
   Add({
       Step::StartAtHome(),
-      InMenu("HeroBtn").Says("msg_nhan_de_tien_hanh_chieu_mo_tv", Voice(20)),
+      InMenu("HeroBtn")
+          .Says("msg_nhan_de_tien_hanh_chieu_mo_tv", Voice(20))
+          .First(PassIfDrawn(&BaseUser::num_free_daily_recruit_advance)),
       WhenReady("RecruitScene", "RecruitBtn2").Says("msg_chieu_mo_cao_cap_thu_xem", Voice(21)),
       Step::Await("RecruitSuccess").Ends(),
       WhenReady("RecruitSuccess"),
@@ -203,6 +232,6 @@ void NewbieTuto::AddSecondMate() {
       Step::Await("HeroListPopup"),
       PickFirstHero(),
       Step::Await("TeamScene").Ends(),
-      Back("TeamScene"),
+      Back("TeamScene").Once([] { return IsManned(3); }),
   });
 }

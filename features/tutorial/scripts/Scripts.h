@@ -24,7 +24,8 @@ struct NewbieTuto : TutoListStep {
   // The tap on a result. A victory goes on at the step with that label, or else at the next one.
   TutoStep AfterBattle(TutoStep step, const char* afterVictory = nullptr);
 
-  bool isWon = false;  // Whether the battle whose result shows was won.
+  bool isWon = false;   // Whether the battle whose result shows was won.
+  int starsBefore = 0;  // The first hero's, before the lesson.
 };
 
 // The base of the short tutorials that begin on the result of the battle whose level has opened a feature.
