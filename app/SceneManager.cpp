@@ -124,7 +124,7 @@ void SceneManager::OnPurchase(const JsonNode& body) {
   if (body["result"].Int() != 1) return;
   BaseUser& user = BaseUser::Instance();
   if (const auto* shop = GetActive<RechargeScene>("RechargeScene"); !shop || !shop->isBuyingOnDevice) {
-    ShowAlert(Text("bc_message_title"), Text("payment_recharge_coin", Grouped(body["purchase_coin"].Int())));
+    ShowGoodNews(Text("payment_recharge_coin", Grouped(body["purchase_coin"].Int())));
   }
   user.ParseVip(body["vip"]);
   user.SetCoin(body["total_coin"].Int());

@@ -176,6 +176,19 @@ const EFFECTS = {
       ].forEach(([at, a, b, s]) => t.slide(at, a, b, s, 0.1, 0.3, {edge: 0.5, attack: 0.03, fall: 1})),
     0.3,
   ],
+  // With an alert that the player likes to read: three steps up, and the gull agrees.
+  good_news: [
+    1.3,
+    t => {
+      ['G5', 'B5', 'D6'].forEach((n, i) => {
+        t.bell(i * 0.1, n, 0.24, i * 0.3 - 0.3, 0.7);
+        t.pluck(i * 0.1, n, 0.2, 0, {ring: 0.7});
+      });
+      t.slide(0.5, 1500, 2000, 0.12, 0.05, 0.3, {edge: 0.5, attack: 0.03, fall: 1});
+      t.slide(0.64, 2000, 1400, 0.22, 0.05, 0.3, {edge: 0.5, attack: 0.03, fall: 1});
+    },
+    0.5,
+  ],
   sfx_slash1: [
     0.42,
     t => {

@@ -24,6 +24,14 @@ void ShowAlert(std::string_view title, std::string_view text, std::function<void
   });
 }
 
+void ShowGoodNews(std::string_view text, std::function<void()> closed) {
+  MainQueue::Post([text = std::string(text), closed = std::move(closed)] {
+    if (board.goodNews) return board.goodNews(text, closed);
+    LogInfo("Good news: {}", text);
+    if (closed) closed();
+  });
+}
+
 void NapVangConfirm(int price) {
   MainQueue::Post([price] {
     if (board.topUp) board.topUp(price);

@@ -1,6 +1,7 @@
 #pragma once
 // How code that knows no screen tells the player something. A notice goes away by itself, and an alert has to be
-// closed. Both may be asked for on any thread; while there are no screens, they are only logged.
+// closed. Good news is an alert too, and is celebrated a little: for what the player has gained, not for an order that
+// was carried out. All may be asked for on any thread; while there are no screens, they are only logged.
 
 #include <functional>
 #include <string>
@@ -8,6 +9,7 @@
 
 void ShowNotice(std::string_view text);
 void ShowAlert(std::string_view title, std::string_view text, std::function<void()> closed = {});
+void ShowGoodNews(std::string_view text, std::function<void()> closed = {});
 // Offers a top-up of the gold that the player lacks for this price.
 void NapVangConfirm(int price);
 // Shows the loading overlay until HideLoading, on the main thread only. A request made with Ask does this by itself.
@@ -20,6 +22,7 @@ void ScheduleReminder(int id, int secondsFromNow, std::string_view text);
 struct NoticeBoard {
   std::function<void(std::string text)> notice;
   std::function<void(std::string title, std::string text, std::function<void()> closed)> alert;
+  std::function<void(std::string text, std::function<void()> closed)> goodNews;
   std::function<void(int price)> topUp;
   std::function<void(bool isShown)> loading;
   std::function<void(int id, int secondsFromNow, std::string text)> reminder;

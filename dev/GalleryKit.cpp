@@ -182,6 +182,7 @@ class GalleryKit : public Component {
         .Click("Dialog", &GalleryKit::Dialog)
         .Click("Notice", &GalleryKit::Notice)
         .Click("Alert", &GalleryKit::Alert)
+        .Click("GoodNews", &GalleryKit::GoodNews)
         .Click("Ok", &GalleryKit::Ok)
         .Click("Rules", &GalleryKit::Rules)
         .Click("OneGift", &GalleryKit::OneGift)
@@ -252,14 +253,21 @@ class GalleryKit : public Component {
 
   void Dialog() {
     PopUp("ConfirmDialog",
-          ConfirmDialogData(1, "Thuyền của bạn đã sẵn sàng. Nhổ neo ngay bây giờ chứ?", [](int, bool) {}));
+          ConfirmDialogData(
+              1,
+              "Thuyền của bạn đã sẵn sàng. Nhổ neo ngay bây giờ chứ? Nước ngọt còn đủ cho mười hai ngày, và gió "
+              "đang thổi về phía đông. Nếu chờ đến sáng mai thì thuỷ triều sẽ rút, và cả đoàn phải ở lại "
+              "bến thêm một đêm nữa.",
+              [](int, bool) {}));
   }
   void Notice() { ShowNotice("Chưa đủ thể lực: hãy nghỉ một lát hoặc dùng thêm lương thực."); }
   void Alert() {
     std::string text;
-    for (int i = 0; i < 60; ++i) text += "biển rộng ";  // longer than any sentence of the game
+    for (int i = 1; i <= 20; ++i)
+      text += fmt::format("{}. Con sóng này cao hơn con sóng trước, và gió vẫn chưa ngừng.\n", i);
     ShowAlert("Một tiêu đề dài hơn cả dải ruy băng của nó", text);
   }
+  void GoodNews() { ShowGoodNews("Lập bang thành công! Hãy mời thêm thành viên nhé."); }
   void Ok() {
     JsonNode texts = JsonNode::NewObject();
     texts.Set("text", "Đã lưu đội hình.");

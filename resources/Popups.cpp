@@ -29,6 +29,10 @@ void PopUpAlert(std::string title, std::string text, std::function<void()> close
   PopUp("TextPopupScene", JsonNode{{"title", title}, {"message", text}}, std::move(closed));
 }
 
+void PopUpGoodNews(std::string text, std::function<void()> closed) {
+  PopUp("TextPopupScene", JsonNode{{"message", text}, {"good", true}}, std::move(closed));
+}
+
 void OfferTopUp(int price) {
   if (ScreenManager::Instance())
     OfferRecharge(Text("msg_thieu_vang_nap_them", Grouped(price - BaseUser::Instance().coin)));
@@ -51,6 +55,7 @@ void RemindDaily(int id, int seconds, std::string text) {
 void InstallNotices() {
   InstallNoticeBoard({.notice = PopUpNotice,
                       .alert = PopUpAlert,
+                      .goodNews = PopUpGoodNews,
                       .topUp = OfferTopUp,
                       .loading = SwitchLoading,
                       .reminder = RemindDaily});

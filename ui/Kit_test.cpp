@@ -154,6 +154,28 @@ TEST_F(KitTest, AlertsWaitForEachOtherAndANoticeClosesOnlyItself) {
   EXPECT_EQ(Top(), "EmptyScene");
 }
 
+TEST_F(KitTest, AnAlertIsAsHighAsItsTextAndNoHigherThanASmallWindow) {
+  float lower = 0;
+  for (int lines : {1, 5, 40}) {
+    std::string text;
+    for (int i = 0; i < lines; ++i) text += "gió lên\n";
+    ShowAlert("", text);
+    Run();
+    ASSERT_EQ(Top(), "TextPopupScene");
+    Object& sheet = *World::Find("Sheet");
+    const float height = sheet.Get<Widget>()->size.y;
+    EXPECT_GT(height, lower + 80) << lines;
+    EXPECT_LT(height, 800) << lines;
+    const auto& view = *World::Find("textLb")->Get<ScrollView>();
+    EXPECT_EQ(view.Range() > 0, lines == 40);
+    const Object& button = *World::Find("CloseBtn");
+    EXPECT_LT(sheet.LocalPoint(button.WorldPoint()).y, view.GetObject().position.y - view.size.y / 2) << lines;
+    EXPECT_GT(sheet.LocalPoint(button.WorldPoint()).y, -height / 2) << lines;
+    lower = height;
+    Tap("CloseBtn");
+  }
+}
+
 TEST_F(KitTest, ReusedIconsShowNothingOfTheRewardBefore) {
   auto* icon = Layout::Create("SuKienGiftItem", Stage()).Get<SuKienGiftItem>();
   const DataManager& tables = DataManager::Instance();

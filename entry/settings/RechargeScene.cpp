@@ -74,7 +74,7 @@ void RechargeScene::GetPaymentInfo(const std::string& orderId) {
 void RechargeScene::OnPaymentInfo(const JsonNode& reply) {
   isBuyingOnDevice = false;
   const JsonNode payment = reply["after_payment"];
-  ShowAlert(Text("bc_message_title"), Text("payment_recharge_coin", Grouped(payment["coin_purchase"].Int())));
+  ShowGoodNews(Text("payment_recharge_coin", Grouped(payment["coin_purchase"].Int())));
   BaseUser::Instance().ParseVip(payment["vip"]);
   BaseUser::Instance().SetCoin(payment["total_coin"].Int());  // tells every screen that shows gold, this one too
 }

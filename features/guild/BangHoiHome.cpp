@@ -44,7 +44,7 @@ class BangHoiHome : public GuildScreen {
     float delay = 0;
     for (const auto& building : buildings->Children()) PopIn(*building->Children().front(), delay += kRiseGap);
     if (!data.ValueOf<bool>()) return;
-    ShowAlert("", Text("msg_tao_bang_thanh_cong_them_thuyen_vien"), OnMain(this, [this] { HoistEmblem(); }));
+    ShowGoodNews(Text("msg_tao_bang_thanh_cong_them_thuyen_vien"), OnMain(this, [this] { HoistEmblem(); }));
   }
 
   void OnFocus(bool isFocus) override {

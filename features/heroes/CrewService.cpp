@@ -162,5 +162,5 @@ void CrewService::Compose(int charId) {
   Ask(this, "area.pageCharacterHandler.ComposeCharacter",
       {{"uid", BaseUser::Instance().uid}, {"char_id", std::to_string(charId)}},
       {.result = "composed", .isQuiet = true, .refused = refused},
-      [](const JsonNode&) { ShowAlert("", Text("ui_msg_ghep_thanh_cong_thuyen_vien")); });
+      [](const JsonNode&) { ShowGoodNews(Text("ui_msg_ghep_thanh_cong_thuyen_vien")); });
 }

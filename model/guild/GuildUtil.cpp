@@ -127,7 +127,7 @@ void GuildUtil::UpdateGuildWithData(const JsonNode& data) {
       break;
     case GuildAction::Accepted:
       if (uid != OwnUid()) break;
-      ShowAlert(Text("ui_thong_bao"), Text("ui_ban_da_duoc_dong_y_vao_bang"), OnMain(this, [this] { EnterClan(); }));
+      ShowGoodNews(Text("ui_ban_da_duoc_dong_y_vao_bang"), OnMain(this, [this] { EnterClan(); }));
       break;
     case GuildAction::Reload:
       return BaseUser::Instance().GetUserGuild(OnMain(this, [this, data](bool) { heard(GuildAction::Reload, data); }));

@@ -5,6 +5,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "ui/popups/MessageText.h"
 
 REGISTER_LAYOUT(ConfirmDialog);
 

@@ -9,6 +9,7 @@
 class Button;
 class Grid;
 class Label;
+class MessageText;
 
 struct ConfirmDialogData {
   using Callback = std::function<void(int id, bool yes)>;
@@ -30,7 +31,8 @@ class ConfirmDialog : public ScreenController {
   void OnCancelClick() { Answer(false); }
   void Answer(bool yes);
 
-  Ref<Label> label, lTitle;
+  Ref<MessageText> label;
+  Ref<Label> lTitle;
   Ref<Button> btnCancel;
   Ref<Grid> grid;
   int id = 0;

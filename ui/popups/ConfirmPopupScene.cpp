@@ -4,6 +4,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "ui/popups/MessageText.h"
 
 REGISTER_LAYOUT(ConfirmPopupScene);
 

@@ -5,6 +5,7 @@
 #include "core/ScreenController.h"
 
 class Label;
+class MessageText;
 class Button;
 
 class ConfirmPopupScene : public ScreenController {
@@ -17,7 +18,8 @@ class ConfirmPopupScene : public ScreenController {
   void OnCacnelBtnClicked() { Answer(false); }
   void Answer(bool yes);
 
-  Ref<Label> titleLb, msgLb;
+  Ref<Label> titleLb;
+  Ref<MessageText> msgLb;
   Ref<Button> acceptBtn, cancelBtn;
   ConfirmPopupSceneData item;
 };

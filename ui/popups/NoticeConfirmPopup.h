@@ -5,6 +5,7 @@
 
 class Button;
 class Label;
+class MessageText;
 
 class NoticeConfirmPopup : public ScreenController {
  public:
@@ -12,6 +13,7 @@ class NoticeConfirmPopup : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
-  Ref<Label> titleLb, textLb;
+  Ref<Label> titleLb;
+  Ref<MessageText> textLb;
   Ref<Button> closeBtn;
 };

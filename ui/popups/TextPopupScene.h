@@ -1,10 +1,12 @@
 #pragma once
-// An alert: a title and a text that the player puts away.
+// An alert: a title and a text that the player puts away. Good news is brought by the gull.
 
 #include "core/ScreenController.h"
 
 class Button;
+class Image;
 class Label;
+class MessageText;
 
 class TextPopupScene : public ScreenController {
  public:
@@ -12,6 +14,11 @@ class TextPopupScene : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
+  void Rejoice();
+
   Ref<Button> closeBtn;
-  Ref<Label> titleLb, textLb;
+  Ref<Label> titleLb;
+  Ref<MessageText> textLb;
+  Ref<Image> ribbon;
+  Ref<Object> joy;
 };

@@ -14,7 +14,7 @@ class ScrollingText : public ScrollView {
   void Read(const Element& element) override;
   void SetText(std::string_view text, bool isOfAPlayer = false);  // a player's is shown as a PlayerText is
 
- private:
+ protected:
   Ref<Label> label;
   bool isCentredX = false, isCentredY = false;
 };

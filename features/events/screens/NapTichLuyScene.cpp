@@ -125,7 +125,7 @@ void NapTichLuyPopup::AcceptGift() {
   const auto unpack = [popup = Ref<NapTichLuyPopup>(this)] {
     if (popup) popup->chest->Open([popup] { popup->giftGrid->Fly(); });
   };
-  const auto received = [unpack](const std::vector<GiftItem>&) { ShowAlert("", Text("mail_receive_all"), unpack); };
+  const auto received = [unpack](const std::vector<GiftItem>&) { ShowGoodNews(Text("mail_receive_all"), unpack); };
   SuKienDataManager::Instance().Claim(shown.key, Day()["id_gift"].Int(), OnMain(this, received));
 }
 

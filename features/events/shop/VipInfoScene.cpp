@@ -66,7 +66,7 @@ void VipInfoScene::ShowLevels() {
 void VipInfoScene::Buy(VipInfo& pressed, const std::shared_ptr<ShopItemObject>& level) {
   const auto bought = [card = Ref<VipInfo>(&pressed), level](const std::vector<GiftItem>&) {
     level->exchangeAble = false;  // The top-up screen shares this object, and so knows it too.
-    ShowAlert(Text("bc_message_title"), Text("msg_mua_thanh_cong"), [card] {
+    ShowGoodNews(Text("msg_mua_thanh_cong"), [card] {
       if (card) card->Unpack();
     });
     if (card) card->Layout(*level);

@@ -30,13 +30,13 @@ AuctionService& Service() { return AuctionService::Instance(); }
 
 void BuyItem(const StoreItem& item) {
   if (GuildUtil::Own().boss_point < item.boss_point_buy) return ShowAlert("", Text("store_guild_2"));
-  Service().AuctionStore(item.gitem_id, item.boss_point_buy, [] { ShowAlert("", Text("auction_buy")); });
+  Service().AuctionStore(item.gitem_id, item.boss_point_buy, [] { ShowGoodNews(Text("auction_buy")); });
 }
 
 void BidFor(const StoreItem& item) {
   const auto bid = [item](int price) {
     Service().AuctionStore(item.gitem_id, price, [isLast = price == item.boss_point_buy] {
-      if (isLast) ShowAlert("", Text("auction_max"));
+      if (isLast) ShowGoodNews(Text("auction_max"));
     });
   };
   const int least = std::min(item.Price() + 1, item.boss_point_buy);

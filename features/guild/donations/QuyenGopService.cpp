@@ -76,8 +76,8 @@ void QuyenGopService::Donate(const DonateCondition& option) {
         book([&](UserGuild& own, GuildBaseItem& guild) { BookDonation(own, guild, option, reply); });
         MissionService::Instance().AddScore(MissionType::CONGHIENBANG);
         Audio::Play(reply["up_level"].Bool() ? "levelup" : "coin");
-        ShowAlert("", Text("msg_quyen_gop_thanh_cong_nhan_duoc", option.reputationPlus));
-        if (reply["up_level"].Bool()) ShowAlert("", Text("ui_thang_cap_bang"));
+        ShowGoodNews(Text("msg_quyen_gop_thanh_cong_nhan_duoc", option.reputationPlus));
+        if (reply["up_level"].Bool()) ShowGoodNews(Text("ui_thang_cap_bang"));
       });
 }
 
@@ -104,6 +104,6 @@ void QuyenGopService::ExchangeEnergy(const DonateCondition& option, int number) 
         });
         GuildUtil::Instance().UpdateBadge(BadgeType::ClanChangeEnergy, 0);
         Audio::Play("heal");
-        ShowAlert("", Text("msg_nhan_duoc_the_luc", energy));
+        ShowGoodNews(Text("msg_nhan_duoc_the_luc", energy));
       });
 }

@@ -153,10 +153,10 @@ class TuBaoBonTab : public Component {
   }
 
   static void Thank(int silver, const DonationResult& result) {
-    ShowAlert("", Text("ui_da_quyen_gop_bac", Grouped(silver)));
+    ShowGoodNews(Text("ui_da_quyen_gop_bac", Grouped(silver)));
     if (!result.up_level) return;
     Audio::Play("levelup");
-    ShowAlert("", Text("donation_silver", result.level_guild));
+    ShowGoodNews(Text("donation_silver", result.level_guild));
   }
 
   int shownTotal = -1;

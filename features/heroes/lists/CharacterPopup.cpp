@@ -97,7 +97,7 @@ class CharacterPopup : public ScreenController {
   void UpStar() {
     if (!HasEnoughPieces()) return ShowAlert("", Text("ui_msg_chua_du_manh_thuyen_vien_tang_sao"));
     TrainingService::Instance().UpStar(
-        characterItem, [](const BaseCharacter&) { ShowAlert("", Text("ui_msg_thuyen_vien_da_tang_sao")); });
+        characterItem, [](const BaseCharacter&) { ShowGoodNews(Text("ui_msg_thuyen_vien_da_tang_sao")); });
   }
 
   PopupData popupData;

@@ -186,6 +186,6 @@ void TreasureService::ComposeWithoutShow(const AccessoryItemPiece& piece) {
   Ask(this, "area.pageAccessoriesHandler.composeAccessoriesPieces", {{"acces_id", piece.acessID}},
       {.result = "compose", .otherwise = "treasure_not_composed", .asAlert = true}, [source](const JsonNode& reply) {
         ReadComposed(*source, reply);
-        ShowAlert(Text("ui_thong_bao"), Text("treasure_composed"));
+        ShowGoodNews(Text("treasure_composed"));
       });
 }

@@ -24,7 +24,7 @@ void MailGuildPopupScene::SetData() {
 void MailGuildPopupScene::Accept() {
   Answer(MailAction::AcceptGuild, [] {
     if (const GuildBaseItem* guild = GuildUtil::Guild())
-      ShowAlert("", Text("mail_accept_guild", PlayerWords(guild->guildName)));
+      ShowGoodNews(Text("mail_accept_guild", PlayerWords(guild->guildName)));
   });
 }
 
