@@ -2,8 +2,10 @@
 
 #include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Tween.h"
 #include "engine/widgets/Label.h"
 #include "net/GameClient.h"
 
@@ -22,7 +24,8 @@ void ReconnectScene::Open(const ReconnectObject*) {
 }
 
 void ReconnectScene::Bind(Binder& b) {
-  b("waiting", waiting)("textLb", textLb)("spinner", spinner);
+  b("waiting", waiting)("textLb", textLb);
+  b("ship", ship)("beam", beam)("cloud", cloud)("surf", surf);
   b("choice", choice)("reasonLb", reasonLb)("statusLb", statusLb);
   b.Click("Retry", &ReconnectScene::Retry).Click("ToLogin", &ReconnectScene::ToLogin);
 }
@@ -40,12 +43,20 @@ void ReconnectScene::ToLogin() {
 
 void ReconnectScene::OnStart() {
   ScreenController::OnStart();
+  constexpr float kSwell = 1.3f, kTurn = 1.6f;  // seconds
+  ship->angle = -5;
+  RotateTo(*ship, 5, kSwell).By(Ease::InOutSine).BackAndForth();
+  MoveBy(*ship, {10, 8}, kSwell * 1.4f).By(Ease::InOutSine).BackAndForth();
+  MoveBy(*surf, {-40, 0}, 2 * kSwell).By(Ease::InOutSine).BackAndForth();
+  MoveBy(*cloud, {120, 0}, 9).By(Ease::InOutSine).BackAndForth();
+  // The lamp turns, and is seen from the side.
+  Animate(*beam, 1, -1, kTurn, [this](float side) { beam->scale.x = side; }).By(Ease::InOutSine).BackAndForth();
   EveryFrame();
 }
 
-void ReconnectScene::OnFrame(float seconds) {
+void ReconnectScene::OnFrame(float) {
+  Application::KeepAwake();                        // the ship goes on while no hand moves
   GetObject().layer = ScreenManager::kFrontLayer;  // Others may have opened or closed meanwhile.
-  spinner->angle -= 270 * seconds;
   if (!reconnector) return;
   reconnector->Update();
   const bool isChoice = !reconnector->Reason().empty();

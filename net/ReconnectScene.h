@@ -28,5 +28,5 @@ class ReconnectScene : public ScreenController {
 
   std::unique_ptr<Reconnector> reconnector;
   Ref<Label> textLb, reasonLb, statusLb;
-  Ref<Object> waiting, choice, spinner;
+  Ref<Object> waiting, choice, ship, beam, cloud, surf;
 };
