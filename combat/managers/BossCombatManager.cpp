@@ -68,7 +68,7 @@ void BossCombatManager::ShowResult(const JsonNode& reply) {
 
 void BossCombatManager::Refuse() {
   RecModel::Instance().Reset();
-  LeaveAndSay("msg_thong_tin_tran_ko_dung_thu_lai");
+  LeaveAndSay(GuildUtil::isJoinGuild() ? "msg_thong_tin_tran_ko_dung_thu_lai" : "boss_left_guild");
 }
 
 }  // namespace

@@ -158,7 +158,7 @@ TEST_F(PKManagerTest, AWorldBossIsFetchedInBlocksAndEndsEvenWithoutThem) {
     SCOPED_TRACE(failures);
     if (failures) Console(fmt::format("trick refuse globalboss.bossHandler.getCombatGlobalBoss {}", failures));
     const Replay& replay = Trial("worldBoss", "BossTGCombatScene");
-    ASSERT_TRUE(WaitFor("NoticeConfirmPopup"));
+    ASSERT_TRUE(WaitFor("BossTGResultScene"));
     EXPECT_TRUE(IsShown("=" + Text("wb_finish_match")));
     EXPECT_EQ(replay.Team2->NumOfLiveHero() > 0, failures == 6);
     EXPECT_EQ(BossTGService::Instance().bossInfo.info.boss.curr_hp, replay.Team1->member[0]->hp);
@@ -177,7 +177,7 @@ TEST_F(PKManagerTest, ABlockThatDoesNotComeIsWaitedForInSightAndMayBeAskedAgainO
     Console("calm");
     Tap(triesAgain ? "acceptBtn" : "cancelBtn");
     EXPECT_FALSE(IsShown("waitSign"));
-    EXPECT_TRUE(WaitFor(triesAgain ? "NoticeConfirmPopup" : "EmptyScene"));
+    EXPECT_TRUE(WaitFor(triesAgain ? "BossTGResultScene" : "EmptyScene"));
     Clear();
   }
 }
@@ -210,7 +210,7 @@ TEST_F(PKManagerTest, AGuildBossKeepsItsWounds) {
   EXPECT_EQ(Read("matchTimeLb"), "2:59");
   Console("trick refuse area.pageUserGuildManagerHandler.finishedCombatByBossGuild");
   Tap("speedBtn");
-  EXPECT_TRUE(RunUntil([&] { return IsShown("=" + Text("msg_thong_tin_tran_ko_dung_thu_lai")); }));
+  EXPECT_TRUE(RunUntil([&] { return IsShown("=" + Text("boss_left_guild")); }));
   EXPECT_FALSE(Screens().IsSceneInAnyStack("BossCombatScene"));
 }
 

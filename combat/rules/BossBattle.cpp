@@ -77,5 +77,9 @@ int BossBattle::TotalDamage() const {
 }
 
 BossResultItem BossBattle::Result() const {
-  return {.correct = 1, .silverBonus = silverCollect, .foodBonus = foodCollect, .totalDam = TotalDamage()};
+  return {.correct = 1,
+          .silverBonus = silverCollect,
+          .foodBonus = foodCollect,
+          .totalDam = TotalDamage(),
+          .hasFelledBoss = IsWon()};
 }

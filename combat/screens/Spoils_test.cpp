@@ -270,10 +270,13 @@ TEST_F(SpoilsTest, RobberiesAndGuildBossesCountForTheDay) {
   boss->boss_id = 511;
   boss->name = "Cua Đá";
   player->Part("guild").Set("uguild_id", 1);
-  for (int i = 0; i < 2; ++i) {
+  boss->hp_boss = 0;
+  for (const bool hasFelledBoss : {false, true}) {
     Open("MakeCombatScene", MakeCombatSceneData{.bossObj = boss});
-    Open("EndBossCombatScene", BossResultItem{.totalDam = 700});
+    Open("EndBossCombatScene", BossResultItem{.totalDam = 700, .hasFelledBoss = hasFelledBoss});
     EXPECT_EQ(Read("titleLb"), "Cua Đá");
+    EXPECT_EQ(IsShown("=" + Text("spoils_boss_felled")), hasFelledBoss);
+    EXPECT_EQ(IsShown("=" + Text("spoils_boss_fallen")), !hasFelledBoss) << "a member was faster";
     Tap("CloseBtn");
   }
   ASSERT_EQ(boss->listUserFight.size(), 1u);

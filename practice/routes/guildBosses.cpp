@@ -64,15 +64,16 @@ class Ground {
     return {{"boss_id", id}, {"hp_boss", Percent(id)}, {"collection_user_fight", fighters}};
   }
 
+  // Pays for the fight, too: a boss that has fallen meanwhile, or a VIP boss that closed with the day, loses nothing.
   void Wound(int uid, int id, int64_t damage) {
     constexpr int kBossWounded = 9;
-    const int lost = static_cast<int>(std::clamp<int64_t>(damage, 0, Hp(id)));
+    const int lost = IsOpen(id) ? static_cast<int>(std::clamp<int64_t>(damage, 0, Hp(id))) : 0;
+    const int points = Sheet(server)["points"].Int() + lost / Sheet(server)["damage_a_point"].Int();
+    Increase(Guilds::Membership(server, uid), "boss_point", points);
     if (lost == 0) return;
     Increase(ObjectIn(state, "lost"), Key(id), lost);
     JsonNode fighter = ObjectIn(ObjectIn(ObjectIn(state, "fighters"), Key(id)), Key(uid));
     Increase(fighter.Set("uid", uid).Set("team_name", CardOf(server, uid)["team_name"]), "dame", lost);
-    const int points = Sheet(server)["points"].Int() + lost / Sheet(server)["damage_a_point"].Int();
-    Increase(Guilds::Membership(server, uid), "boss_point", points);
     Guilds::Tell(server, guild, Wounds(id).Set("action", kBossWounded));
     if (Hp(id) == 0) SendDrops(id);
   }
@@ -212,7 +213,7 @@ JsonNode FinishGuildBossFight(Account& a, const JsonNode& body) {
       if (cmd["te"].Int() == 1) dealt += DamageOf(cmd["hi"]);
     }
     Ground ground = Ground::Today(a.server, guild);
-    if (ground.IsOpen(id)) ground.Wound(uid, id, dealt);  // a VIP boss may have closed with the day
+    ground.Wound(uid, id, dealt);
     ground.CountFight(uid, RowOf(a.server, kVip, id) ? kVip : kNormal);
     GiveCollected(a, body["gifts"], kMostCollected, kMostCollected);
     CountMission(a, MissionType::BOSSBANG);

@@ -32,4 +32,5 @@ struct BossResultItem {
   int silverBonus = 0;
   int foodBonus = 0;
   int totalDam = 0;
+  bool hasFelledBoss = false;  // It fell on this stage; others may have felled it meanwhile.
 };

@@ -24,14 +24,14 @@ class EndBossCombatScene : public ScreenController {
 
   Ref<Label> titleLb, silverLb, foodLb, totalDamLb;
   Ref<Picture> portrait;
-  Ref<Object> felled;
+  Ref<Object> felled, fallen;
 };
 
 REGISTER_LAYOUT(EndBossCombatScene);
 
 void EndBossCombatScene::Bind(Binder& b) {
   b("titleLb", titleLb)("silverLb", silverLb)("foodLb", foodLb)("totalDamLb", totalDamLb)("portrait", portrait);
-  b("felled", felled);
+  b("felled", felled)("fallen", fallen);
   b.Click("OnCloseClicked", &EndBossCombatScene::OnCloseClicked);
 }
 
@@ -44,7 +44,8 @@ void EndBossCombatScene::OnSet(const ScreenData& data) {
     titleLb->SetText(boss.name);
     const TextureManager& textures = TextureManager::Instance();
     textures.ShowImage(*portrait, textures.BossBigImgPath(boss.boss_id, 1));
-    if (boss.hp_boss <= 0) Celebrate();
+    if (item->hasFelledBoss) Celebrate();
+    fallen->SetActive(boss.hp_boss <= 0 && !item->hasFelledBoss);
     boss.UpdateFightUser(item->totalDam);
     MissionService::Instance().AddScore(MissionType::BOSSBANG);
   }
@@ -54,7 +55,6 @@ void EndBossCombatScene::OnSet(const ScreenData& data) {
   record.Reset();
 }
 
-// This attack has felled the boss.
 void EndBossCombatScene::Celebrate() {
   portrait->color = Color::Hex("8a93a6");
   felled->SetActive(true);
