@@ -125,6 +125,7 @@ bool SceneConfig::IsKept(std::string_view sceneName) {
       "DoiDiemBoss",
       "TopGlobalBossPopup",
       "BossTGCombatScene",
+      "BossTGResultScene",
       "MakeBossTGCombatScene",
       "JoinGuild",
       "ListDauTruongScene",

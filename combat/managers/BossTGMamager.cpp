@@ -16,7 +16,6 @@
 #include "model/missions/MissionService.h"
 #include "model/rivals/BossTGService.h"
 #include "net/Ask.h"
-#include "resources/Popups.h"
 
 namespace {
 
@@ -42,7 +41,6 @@ class BossTGMamager : public PKManager {
   void OfferRetry();
   void Resume(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast);
   void CloseFight();
-  void ShowOutcome(const char* textKey, const JsonNode& reply);
 
   Ref<Object> waitSign;
   bool isRequestBockTurn = false;
@@ -147,20 +145,20 @@ void BossTGMamager::FinishAutoCombat() {
 void BossTGMamager::CloseFight() {
   Ask(this, "globalboss.bossHandler.finishCombatGlobalBoss", JsonNode::NewObject(),
       {.isQuiet = true,
-       .refused = [this](const JsonNode& reply) { ShowOutcome("msg_chua_the_ket_thuc_tran_thu_lai", reply); },
+       .refused =
+           [this](const JsonNode& reply) {
+             RecModel::Instance().Reset();
+             BossTGService::Instance().EndAttack(reply, false);
+             SayAndLeave("msg_chua_the_ket_thuc_tran_thu_lai");
+           },
        .unknown = [this] { Leave(); }},
       [this](const JsonNode& reply) {
+        const bool wasFelledByOthers = reply["correct"].Int() == kBossWasBeaten;
+        RecModel::Instance().Reset();
         MissionService::Instance().AddScore(MissionType::BOSSTHEGIOI);
-        ShowOutcome(reply["correct"].Int() == kBossWasBeaten ? "wb_finish_match_5" : "wb_finish_match", reply);
+        BossTGService::Instance().EndAttack(reply, wasFelledByOthers);
+        ShowAndLeave("BossTGResultScene", Text(wasFelledByOthers ? "wb_finish_match_5" : "wb_finish_match"));
       });
-}
-
-void BossTGMamager::ShowOutcome(const char* textKey, const JsonNode& reply) {
-  RecModel::Instance().Reset();
-  BossTGService::Instance().EndAttack(reply);
-  ShowNoticeConfirmPopup(Text(textKey), [self = Ref(this)] {
-    if (self) self->Leave();
-  });
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ class WorldBossTest : public TwoPlayersTest {
   JsonNode Boss() { return practice->server.Part("world_boss"); }
   void BobStrikes() { AsBob(kCreate, {{"boss_id", Boss()["id"]}, {"type", 0}}); }
   void WatchTheFight(const char* outcome = "wb_finish_match") {
-    for (int i = 0; i < 300 && Top() != "NoticeConfirmPopup"; ++i) Run();
+    for (int i = 0; i < 300 && Top() != "BossTGResultScene"; ++i) Run();
     EXPECT_TRUE(IsShown("=" + Text(outcome)));
     Tap("closeBtn");
     Run();
@@ -174,6 +174,25 @@ TEST_F(WorldBossTest, ABossThatFallsDuringTheFightStaysDead) {
   EXPECT_EQ(Service().Now(), BossTGService::Phase::Beaten);
   Run(2);
   EXPECT_EQ(Read("whyLb"), Text("boss_last_hit", "Bob"));
+}
+
+TEST_F(WorldBossTest, WhoeverFellsTheBossLearnsItFromTheFight) {
+  Open("BossTGScene");
+  Tap("moreBtn");  // somebody else leads the ranking
+  Tap("CloseBtn");
+  Boss().Set("hp", 1).Remove("captains");
+  Tap("attackBtn");
+  for (int i = 0; i < 300 && Top() != "BossTGResultScene"; ++i) {
+    EXPECT_FALSE(IsShown("BossTGScene/calmLb"));
+    EXPECT_EQ(Notice(), "");
+    Run(0.2);
+  }
+  Tap("SkipShow");
+  EXPECT_TRUE(IsShown("=" + Text("boss_last_blow")));
+  EXPECT_EQ(Read("damageLb"), "1");
+  Tap("closeBtn");
+  Run();
+  EXPECT_EQ(Read("whyLb"), Text("boss_last_hit", "Ann"));
 }
 
 TEST_F(WorldBossTest, OthersBlowsAndWordsReachTheHallAndAStormOfPushesAsksLittle) {

@@ -7,6 +7,7 @@
 #include "engine/text/TextTable.h"
 #include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
+#include "model/rivals/BossTGService.h"
 #include "net/Ask.h"
 #include "net/GameClient.h"
 #include "net/ServerPush.h"
@@ -94,12 +95,15 @@ void ChatService::OnBossPush(const JsonNode& body) {
   const JsonNode& hit = body["user_last_hit"];
   const auto room = rooms.find(TypeGroup::BOSSWORLD);
   if (room == rooms.end() || !hit) return;
-  manager.AddData({.room_id = room->second.id,
-                   .room_type = TypeGroup::BOSSWORLD,
-                   .message = {.content = Text("chat_kill_boss", PlayerWords(hit["team_name"].Text(), 24)),
-                               .time = hit["time_kill_boss"].Double()},
-                   .isNotify = true});
-  onMessage();
+  const ChatModel news = {.room_id = room->second.id,
+                          .room_type = TypeGroup::BOSSWORLD,
+                          .message = {.content = Text("chat_kill_boss", PlayerWords(hit["team_name"].Text(), 24)),
+                                      .time = hit["time_kill_boss"].Double()},
+                          .isNotify = true};
+  BossTGService::Instance().AfterAttack(OnMain(this, [this, news] {
+    manager.AddData(news);
+    onMessage();
+  }));
 }
 
 void ChatService::Watch(TypeGroup type) {

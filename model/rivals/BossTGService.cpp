@@ -151,6 +151,7 @@ void BossTGService::Clear() {
   topUsers.clear();
   currentUser = {};
   BossTheGioiDoiDiemData.reset();
+  ReturnFromAttack();
 }
 
 void BossTGService::OnBossPush(const JsonNode& body) {
@@ -166,17 +167,36 @@ void BossTGService::OnBossPush(const JsonNode& body) {
   hpChanged();
 }
 
+void BossTGService::BeginAttack() {
+  isAttacking = true;
+  lastAttack = {.rankBefore = currentUser.pos};
+}
+
 // Others have struck while the replay ran, so its end may only lower what the pushes have said.
 void BossTGService::EndReplay(int hpBefore, int hpAfter) {
-  lastDamage = std::max(0, hpBefore - hpAfter);
+  lastAttack.damage = std::max(0, hpBefore - hpAfter);
+  lastAttack.hpLeft = hpAfter;
   int& hp = bossInfo.info.boss.curr_hp;
   hp = isLoaded ? std::min(hp, hpAfter) : hpAfter;
 }
 
-void BossTGService::EndAttack(const JsonNode& reply) {
-  bossInfo.user.point = reply["user_boss_point"].Int(bossInfo.user.point);
+void BossTGService::EndAttack(const JsonNode& reply, bool wasFelledByOthers) {
+  const int pointsBefore = std::exchange(bossInfo.user.point, reply["user_boss_point"].Int(bossInfo.user.point));
+  lastAttack.points = std::max(0, bossInfo.user.point - pointsBefore);
+  lastAttack.hasFelledBoss = lastAttack.damage > 0 && lastAttack.hpLeft == 0 && !wasFelledByOthers;
   ScheduleForNextMatch(bossInfo.info.second_between_turn);
+  GetTopGobalBoss();
   attackEnded();
+}
+
+void BossTGService::ReturnFromAttack() {
+  isAttacking = false;
+  for (const Action& tell : std::exchange(heldNews, {})) tell();
+}
+
+void BossTGService::AfterAttack(Action news) {
+  if (isAttacking) heldNews.push_back(std::move(news));
+  else news();
 }
 
 void BossTGService::ScheduleForNextMatch(int nextTime) {

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "core/PerPlayer.h"
+#include "engine/MainQueue.h"
 #include "engine/Signal.h"
 #include "model/rivals/BossWorld.h"
 
@@ -17,6 +18,14 @@ struct BossOffer {
 
   void ParseData(const JsonNode& node);
   int Left() const { return std::max(0, number_in_day - number_receive_in_day); }
+};
+
+// What the player's last attack has done.
+struct BossAttack {
+  int damage = 0, hpLeft = 0;  // of the boss, as the replay has shown it
+  int rankBefore = 0;          // 0 for a player without one
+  int points = 0;              // that it has brought
+  bool hasFelledBoss = false;
 };
 
 class BossTGService : public PerPlayer<BossTGService> {
@@ -41,9 +50,14 @@ class BossTGService : public PerPlayer<BossTGService> {
 
   void OnBossPush(const JsonNode& body);
 
-  // The player's own fight: its replay has ended, and then the server has taken it.
+  // The player's own attack: it is asked for, its replay has ended, the server has taken it, the player is back.
+  void BeginAttack();
   void EndReplay(int hpBefore, int hpAfter);
-  void EndAttack(const JsonNode& reply);
+  void EndAttack(const JsonNode& reply, bool wasFelledByOthers);
+  void ReturnFromAttack();
+  // The server tells of the boss's fall at once, but the player has yet to watch the fight.
+  bool IsAttacking() const { return isAttacking; }
+  void AfterAttack(Action news);            // now, if there is none
   void ScheduleForNextMatch(int nextTime);  // seconds
 
   Phase Now() const;
@@ -53,7 +67,7 @@ class BossTGService : public PerPlayer<BossTGService> {
   bool isLoaded = false;
   BossWorld::BossWolrdModel bossInfo;
   std::string lastHitBy;  // who felled the boss, until the next one; only a push names the victor
-  int lastDamage = 0;     // of the player's last fight
+  BossAttack lastAttack;
   std::vector<TopUserDamageObject> topUsers;
   TopUserDamageObject currentUser;  // only its rank and its damage
   std::optional<std::vector<BossOffer>> BossTheGioiDoiDiemData;
@@ -74,4 +88,6 @@ class BossTGService : public PerPlayer<BossTGService> {
   int64_t infoHour = 0, offersHour = 0, outlookHour = 0;  // when they were read
   int64_t nextAfterHitMs = 0;                             // when another boss follows the one that `lastHitBy` felled
   bool isTopWanted = false, isTopResting = false;
+  bool isAttacking = false;
+  std::vector<Action> heldNews;
 };

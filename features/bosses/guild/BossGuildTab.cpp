@@ -15,9 +15,9 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "engine/widgets/Slider.h"
-#include "features/bosses/UIBossSlot.h"
 #include "features/bosses/guild/BossGuildService.h"
 #include "model/guild/GuildUtil.h"
+#include "ui/UIBossSlot.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 

@@ -3,9 +3,9 @@
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
-#include "features/bosses/UIBossSlot.h"
 #include "features/guild/GuildScreen.h"
 #include "model/rivals/ObjectBoss.h"
+#include "ui/UIBossSlot.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/scroll/ScrollingText.h"
 

@@ -7,7 +7,7 @@
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ParticleView.h"
-#include "features/bosses/UIBossSlot.h"
+#include "ui/UIBossSlot.h"
 
 REGISTER_LAYOUT(BossStage);
 

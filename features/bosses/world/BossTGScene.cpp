@@ -59,12 +59,14 @@ class BossTGScene : public ScreenController {
   void ShowWait();
   void ShowTop();
   void ShowResult();
+  void ShowCheer(const std::string& text);
   bool IsBeaten() const { return phase == Phase::Beaten || !Service().lastHitBy.empty(); }
   std::string WhyNoBoss() const;
 
   void OnAttackNormalBtnClicked();
   void Attack();
   void Fight();
+  void Return();
 
   std::optional<Phase> phase;  // The phase that the hall shows.
   bool hasEscaped = false;     // The boss has left unbeaten while the player was here.
@@ -77,7 +79,7 @@ class BossTGScene : public ScreenController {
   Ref<EncourageUI> encourageUI;
   Ref<ChatWorldUI> script;
   Ref<ProgressBar> hpSlider;
-  Ref<Label> hpLb, nameLb, calmLb, whyLb, nextLb, dealtLb, rankLb;
+  Ref<Label> encourageHUD, hpLb, nameLb, calmLb, whyLb, nextLb, dealtLb, rankLb;
   Ref<Countdown> endsLb, coutdownTimeBosslb, lCountdown;
   Ref<Button> attackBtn;
   Ref<PriceButton> refireBtn;
@@ -88,10 +90,11 @@ void BossTGScene::Bind(Binder& b) {
   b("stage", stage)("content", content)("topGlobalBoss", topGlobalBoss)("encourageUI", encourageUI);
   b("health", health)("hpSlider", hpSlider)("hpLb", hpLb)("nameLb", nameLb)("endsLb", endsLb);
   b("calm", calm)("calmLb", calmLb)("whyLb", whyLb)("nextLb", nextLb)("coutdownTimeBosslb", coutdownTimeBosslb);
-  b("result", result)("dealtLb", dealtLb)("rankLb", rankLb);
+  b("encourageHUD", encourageHUD)("result", result)("dealtLb", dealtLb)("rankLb", rankLb);
   b("attackBtn", attackBtn)("refireBtn", refireBtn)("waitUI", waitUI)("lCountdown", lCountdown);
   b("script", script)("chatWay", chatWay)("chatDot", chatDot)("chatShade", chatShade);
   b.Click("OnAttackNormalBtnClicked", &BossTGScene::OnAttackNormalBtnClicked);
+  encourageUI->cheer.Add(this, [this](const std::string& text) { ShowCheer(text); });
   b.Click("ToggleChat", &BossTGScene::ToggleChat);
   b.Handle("OnBtnGuideTapped",
            [](Widget&) { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_huong_dan_bosstg")); });
@@ -166,8 +169,9 @@ void BossTGScene::JoinChat() {
   });
 }
 
+// While the player's own attack is created and watched, the hall stays as it was.
 void BossTGScene::Refresh() {
-  if (!Service().isLoaded) return;
+  if (!Service().isLoaded || Service().IsAttacking()) return;
   content->SetActive(true);
   ShowPhase(Service().Now());
   ShowHp();
@@ -222,7 +226,7 @@ void BossTGScene::ShowCalm() {
 }
 
 void BossTGScene::ShowHp() {
-  if (phase != Phase::Up) return;
+  if (phase != Phase::Up || Service().IsAttacking()) return;
   const BossWorld::Boss& boss = Service().bossInfo.info.boss;
   const float left = std::clamp(boss.currentHPPercent(), 0.0f, 1.0f);
   const int before = std::exchange(shownHp, std::max(boss.curr_hp, 0));
@@ -245,6 +249,7 @@ void BossTGScene::ShowWait() {
 }
 
 void BossTGScene::ShowTop() {
+  if (Service().IsAttacking()) return;
   const int rank = Service().currentUser.pos;
   rankLb->SetText(rank > 0 ? std::to_string(rank) : "-");
   topGlobalBoss->ShowContent();
@@ -253,8 +258,18 @@ void BossTGScene::ShowTop() {
 void BossTGScene::ShowResult() {
   result->SetActive(true);
   PopIn(*result);
-  CountUp(*dealtLb, 0, Service().lastDamage);
+  CountUp(*dealtLb, 0, Service().lastAttack.damage);
   Burst(*result);
+}
+
+// Rises in front of the boss.
+void BossTGScene::ShowCheer(const std::string& text) {
+  Object& floating = encourageHUD->GetObject();
+  encourageHUD->SetText(text);
+  StopTweens(floating);
+  floating.SetActive(true);
+  floating.position = {};
+  MoveBy(floating, {0, 90}, 0.8f).Then([&floating] { floating.SetActive(false); });
 }
 
 std::string BossTGScene::WhyNoBoss() const {
@@ -278,20 +293,26 @@ void BossTGScene::Attack() {
   if (isPaid && BaseUser::Instance().coin < model.info.coin_continue_turn) return ShowNotice(Text("msg_khong_du_vang"));
 
   const JsonNode request = {{"boss_id", model.info.boss.id}, {"type", isPaid ? kPaid : kFree}};
+  Service().BeginAttack();
   ScreenManager::Instance()->PopUp("MakeBossTGCombatScene", request, {}, [self = Ref(this)](ScreenController&) {
     if (!self) return;
     if (RecModel::Instance().PKMatch()) self->Fight();
-    else Service().GetInfo();  // a refusal means that the hall is out of date
+    else self->Return();  // a refusal means that the hall is out of date
   });
 }
 
 void BossTGScene::Fight() {
   result->SetActive(false);
   ScreenManager::Instance()->AddScreen("BossTGCombatScene", {}, {}, [self = Ref(this)](ScreenController&) {
-    if (!self || !BossTGService::Exists() || !Service().isLoaded) return;
-    self->shownHp = 0;  // what the boss has lost meanwhile is no blow
-    Service().GetInfo();
+    if (self && BossTGService::Exists() && Service().isLoaded) self->Return();
   });
+}
+
+void BossTGScene::Return() {
+  shownHp = 0;  // what the boss has lost meanwhile is no blow
+  Service().ReturnFromAttack();
+  Refresh();
+  Service().GetInfo();
 }
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "core/ServerTime.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
-#include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -36,7 +35,7 @@ bool IsOpen() {
 
 void EncourageUI::Bind(Binder& b) {
   b("cheerBtn", cheerBtn)("lblEncouage", lblEncouage)("lblCoin", lblCoin)("cheered", cheered)("cheeredLb", cheeredLb);
-  b("encourageHUD", encourageHUD).Click("OnEncourageClicked", &EncourageUI::OnEncourageClicked);
+  b.Click("OnEncourageClicked", &EncourageUI::OnEncourageClicked);
 }
 
 void EncourageUI::Refresh() {
@@ -62,18 +61,13 @@ void EncourageUI::OnEncourageClicked() {
   if (cheers >= promote.maxPromote) return ShowNotice(Text("msg_khich_le_dat_max"));
   if (BaseUser::Instance().coin < promote.PriceAfter(cheers)) return ShowNotice(Text("msg_khong_du_vang"));
   service.EncourageTeam([self = Ref(this)] {
-    if (self) self->ShowHubText();
+    if (self) self->Cheer();
   });
 }
 
-void EncourageUI::ShowHubText() {
-  Object& floating = encourageHUD->GetObject();
-  encourageHUD->SetText(GetEncourageText());
-  StopTweens(floating);
-  floating.SetActive(true);
-  floating.position = {0, 90};
-  MoveBy(floating, {0, 70}, 0.8f).Then([&floating] { floating.SetActive(false); });
+void EncourageUI::Cheer() {
   Touch::Rest(*cheerBtn);  // the next cheer is dearer
   Burst(cheerBtn->GetObject());
   Audio::Play("sfx_buff");
+  cheer(GetEncourageText());
 }

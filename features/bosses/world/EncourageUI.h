@@ -1,6 +1,9 @@
 #pragma once
 // The button that cheers the team on, with the cheers that are left, the price of the next, and what they have brought.
 
+#include <string>
+
+#include "engine/Signal.h"
 #include "engine/scene/Component.h"
 
 class Button;
@@ -11,11 +14,13 @@ class EncourageUI : public Component {
   void Bind(Binder& b) override;
   void Refresh();
 
+  Signal<const std::string&> cheer;  // "+ 10% Công", after a purchase
+
  private:
   void OnEncourageClicked();
-  void ShowHubText();
+  void Cheer();
 
   Ref<Button> cheerBtn;
-  Ref<Label> lblEncouage, lblCoin, cheeredLb, encourageHUD;
+  Ref<Label> lblEncouage, lblCoin, cheeredLb;
   Ref<Object> cheered;
 };

@@ -1,4 +1,4 @@
-#include "features/bosses/UIBossSlot.h"
+#include "ui/UIBossSlot.h"
 
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Object.h"
