@@ -81,7 +81,7 @@ function serverTables(skills, treasures) {
 export function makeWorld() {
   const heroes = heroTable(),
     treasures = treasureTable();
-  const textsFile = readTexts() + arenaTexts(itemTable()) + '\n';
+  const textsFile = readTexts() + arenaTexts() + '\n';
   const rules = rulesTable(),
     items = itemTable(),
     practice = serverTables(heroes.skills, treasures);

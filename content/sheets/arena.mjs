@@ -134,29 +134,28 @@ export const robberyTable = () => ({
 });
 
 // No reply tells these numbers, so the texts that name them are made here, as lines of a file of texts.
-export function arenaTexts(items) {
+export function arenaTexts() {
   const ranks = ({top_start, top_end}) =>
     `Hạng ${top_start}${top_end > 100 ? ' trở đi' : top_end > top_start ? `-${top_end}` : ''}`;
-  const named = ({type, id, number}) =>
-    `${number} ${type === GOLD ? 'vàng' : items.find(({items_id}) => items_id === id).name}`;
+  const pictured = ({type, id, number}) => `[gift ${type} ${id} ${number}]`; // ui/popups/RulesPage.h
   const prizes = (title, list) => [
-    `\\n[b]${title}[/b]`,
-    ...list.map(tier => `${ranks(tier)}: ${tier.gifts.map(named).join(', ')}`),
+    `[b]${title}[/b]`,
+    ...list.map(tier => `${ranks(tier)}: ${tier.gifts.map(pictured).join('')}`),
   ];
   const {fame_of_win, fame_of_loss, fame_by_hour, fight_price} = arenaTable();
   return Object.entries({
     arena_rules: [
       'Thắng người hạng cao hơn thì hai bên đổi hạng. Thua không mất hạng.',
-      `\\nMỗi trận thắng được ${fame_of_win} danh vọng, thua được ${fame_of_loss}.`,
-      `\\nLượt đấu hồi lại lúc 5 giờ sáng. Hết lượt có thể mua thêm, ${fight_price} vàng một lượt.`,
-      '\\n[b]Danh vọng mỗi giờ[/b]',
+      `- Mỗi trận thắng được ${fame_of_win} danh vọng, thua được ${fame_of_loss}.`,
+      `- Lượt đấu hồi lại lúc 5 giờ sáng. Hết lượt có thể mua thêm, ${fight_price} vàng một lượt.`,
+      '[b]Danh vọng mỗi giờ[/b]',
       ...fame_by_hour.map(tier => `${ranks(tier)}: ${tier.fame}`),
     ],
     purchase_pk_notify: [`Đã hết lượt đấu. Dùng ${fight_price} vàng mua thêm một lượt?`],
     pirate_rules: [
       `Mỗi ngày có ${ROBBERY.turns} lượt, cách nhau ${ROBBERY.rest_seconds / 60} phút.`,
-      '\\nMục tiêu cấp càng cao chở càng nhiều bạc và gạo. Coi chừng họ cướp lại!',
-      `\\nCướp thành công được ${ROBBERY.score} điểm, thêm ${ROBBERY.score_a_level} điểm cho mỗi cấp mục tiêu hơn bạn.`,
+      '- Mục tiêu cấp càng cao chở càng nhiều bạc và gạo. Coi chừng họ cướp lại!',
+      `- Cướp thành công được ${ROBBERY.score} điểm, thêm ${ROBBERY.score_a_level} điểm cho mỗi cấp mục tiêu hơn bạn.`,
       ...prizes('Thưởng ngày, gửi qua thư', DAY_PRIZES),
       ...prizes('Thưởng tuần', WEEK_PRIZES),
     ],

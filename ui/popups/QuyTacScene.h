@@ -1,9 +1,9 @@
 #pragma once
-// The rules of a feature, as a text to scroll.
+// The rules of a feature. Its data is their text, as RulesPage.h describes it.
 
 #include "core/ScreenController.h"
 
-class ScrollingText;
+class RulesPage;
 
 class QuyTacScene : public ScreenController {
  public:
@@ -11,5 +11,5 @@ class QuyTacScene : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
-  Ref<ScrollingText> quyTacLabel;
+  Ref<RulesPage> quyTacLabel;
 };
