@@ -1,4 +1,5 @@
 // The sounds of the harbour fair.
+import {bounded} from './lib/mastering.mjs';
 import {Track} from './lib/synth.mjs';
 
 // name: [seconds, what is played, loudness]
@@ -27,7 +28,10 @@ export const sounds = async () => {
   for (const [name, [seconds, play, loudness]] of Object.entries(SOUNDS)) {
     const track = new Track(seconds);
     play(track);
-    files[`resources/Sounds/FX/${name}.ogg`] = await track.room(0.07, 0.6).level(loudness, 1.3).encoded('ogg', 4);
+    files[`resources/Sounds/FX/${name}.ogg`] = await bounded(track.room(0.07, 0.6).level(loudness, 1.3)).encoded(
+      'ogg',
+      4,
+    );
   }
   return files;
 };

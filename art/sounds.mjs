@@ -1,7 +1,8 @@
 // Effects. Names with capitals or "sfx_" are those that the game's rules ask for.
+import {bounded} from './lib/mastering.mjs';
 import {Track} from './lib/synth.mjs';
 
-// name: [seconds, what is played, loudness]
+// name: [seconds, what is played, its peak]
 const EFFECTS = {
   click: [
     0.16,
@@ -386,13 +387,11 @@ const EFFECTS = {
 // The nth of `parts` shares of all effects.
 export const effects = async (nth, parts) => {
   const files = {};
-  for (const [name, [seconds, play, loudness]] of Object.entries(EFFECTS).filter((_, i) => i % parts === nth)) {
+  for (const [name, [seconds, play, peak]] of Object.entries(EFFECTS).filter((_, i) => i % parts === nth)) {
     const track = new Track(seconds);
     play(track);
-    files[`resources/Sounds/${name.includes('/') ? '' : 'FX/'}${name}.ogg`] = await track
-      .room(seconds > 0.9 ? 0.16 : 0.07, 0.6)
-      .level(loudness, 1.3)
-      .encoded('ogg', 4);
+    track.room(seconds > 0.9 ? 0.16 : 0.07, 0.6).level(peak, 1.3);
+    files[`resources/Sounds/${name.includes('/') ? '' : 'FX/'}${name}.ogg`] = await bounded(track).encoded('ogg', 4);
   }
   return files;
 };
