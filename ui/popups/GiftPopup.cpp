@@ -5,6 +5,7 @@
 #include "engine/scene/Touch.h"
 #include "engine/widgets/RecycleList.h"
 #include "ui/cells/GiftCells.h"
+#include "ui/popups/Sheet.h"
 #include "ui/rewards/Chest.h"
 #include "ui/rewards/Chip.h"
 #include "ui/rewards/RewardRow.h"
@@ -13,14 +14,11 @@
 REGISTER_LAYOUT(GiftPopup);
 
 void ShowRewards(const std::vector<GiftItem>& gifts) {
-  constexpr size_t kOneLine = 4, kTwoLines = 10;
-  const char* popup = gifts.size() <= kOneLine    ? "GiftPopup"
-                      : gifts.size() <= kTwoLines ? "GiftHeapPopup"
-                                                  : "GiftHoardPopup";
-  ScreenManager::Instance()->PopUp(popup, gifts);
+  constexpr size_t kOneLine = 4;
+  ScreenManager::Instance()->PopUp(gifts.size() <= kOneLine ? "GiftPopup" : "GiftHeapPopup", gifts);
 }
 
-void GiftPopup::Bind(Binder& b) { b("chest", chest)("list", list)("scroll", scroll)("empty", empty); }
+void GiftPopup::Bind(Binder& b) { b("chest", chest)("list", list)("empty", empty).Maybe("scroll", scroll); }
 
 void GiftPopup::OnSet(const ScreenData& data) {
   gifts = data.ValueOf<std::vector<GiftItem>>();
@@ -29,8 +27,15 @@ void GiftPopup::OnSet(const ScreenData& data) {
     row.name = fmt::format("item_{}", index + 1);
     row.Get<GiftItemGrid>()->SetData(gifts[static_cast<size_t>(index)]);
   });
-  scroll->UpdateScroll();
+  if (scroll) scroll->UpdateScroll();
+  else ShowLines();
   chest->Set(gifts.empty() ? Chest::State::Empty : Chest::State::Full);
+}
+
+void GiftPopup::ShowLines() {
+  constexpr float kMost = 3.15f;  // The next line shows a little of itself.
+  FitSheet(*list, std::clamp(list->ContentLength(), list->itemSize, kMost * list->itemSize));
+  list->clips = list->Range() > 0;  // What fits may shine beyond its place.
 }
 
 void GiftPopup::OnStart() {

@@ -1,6 +1,5 @@
 #pragma once
-// The rewards that the player has just received. "GiftPopup" shows them in one line, "GiftHeapPopup" in two, and
-// "GiftHoardPopup" in as many as it takes, of which three are in sight.
+// The rewards that the player has just received. "GiftPopup" shows up to four in one line, "GiftHeapPopup" any number.
 
 #include "core/ScreenController.h"
 #include "model/items/GiftItem.h"
@@ -9,7 +8,7 @@ class Chest;
 class CustomScrollView;
 class RecycleList;
 
-// Opens the smallest of these popups that has room for them.
+// Opens the one of these popups that suits them.
 void ShowRewards(const std::vector<GiftItem>& gifts);
 
 class GiftPopup : public ScreenController {
@@ -24,6 +23,7 @@ class GiftPopup : public ScreenController {
   void OnFrame(float seconds) override;
 
  private:
+  void ShowLines();
   Routine LandGifts();
 
   std::vector<GiftItem> gifts;

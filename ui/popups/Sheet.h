@@ -1,5 +1,5 @@
 #pragma once
-// Popups whose panel is as high as what it shows: frame="message" and frame="page".
+// Popups whose panel is as high as what it shows: frame="message" and frame="sheet".
 
 class Widget;
 
