@@ -76,7 +76,6 @@ bool SceneConfig::IsKept(std::string_view sceneName) {
       "KyCuocDoiThuongScene",
       "GiftPopup",
       "GiftHeapPopup",
-      "GiftHoardPopup",
       "DoiThuongScene",
       "DuaCapScene",
       "ThongBaoDetailScene",
