@@ -46,13 +46,9 @@ void ReadPlayerAnew(size_t tries = 0) {
     if (isLast) return Confirm(Text("net_outdated"), WayOut::ClearData);
     TimeManager::Instance().InvokeMethod([tries] { ReadPlayerAnew(tries + 1); }, kReadAgainAfter[tries], kAgain, &user);
   };
-  const int synced = DataManager::Instance().timesSynced;
-  const auto read = [&user, tries, isLast, refused, synced](const JsonNode& reply) {
+  const auto read = [&user, refused](const JsonNode& reply) {
     const JsonNode& record = reply["user_info"];
     if (!record.Has("level")) return refused(reply);
-    // A record that comes late may be older than the totals that have arrived meanwhile.
-    const int ownTotals = reply["add"].Size() + reply["subtract"].Size() > 0 ? 1 : 0;
-    if (DataManager::Instance().timesSynced > synced + ownTotals && !isLast) return ReadPlayerAnew(tries + 1);
     // A level whose reply was lost announces its features too.
     BattleNews::Instance().RaisePlayer(record["level"].Int(), record["current_exp"].Int());
     user.LoadUserInfo(record);

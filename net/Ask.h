@@ -12,6 +12,10 @@
 // - Any other is sent once. If its answer is lost, the player and all stores are read anew (`ReadAnew`), and then it
 //   ends as unknown: the player is told that the line broke, and that the screen shows what the server has.
 // Reading anew replaces the model's objects, so what outlives a request keeps ids.
+//
+// An answer to a reading never undoes what has happened since the question was asked, and never holds what an answer
+// yet to come will change: GameClient asks again until no push and no other request has crossed the reading. So a store
+// may simply replace its data by each answer, and count by hand what a reply to a change doesn't tell.
 
 #include <functional>
 #include <string>
@@ -35,6 +39,9 @@ class Asker {
 };
 
 using Answer = std::function<void(const JsonNode& reply)>;
+
+// The member of a reply that lists the totals which pushes have brought since its request left, as "add" does.
+inline constexpr const char* kPushedTotals = "pushed_totals";
 
 // What a result of the server means, as the key of a text.
 struct Refusal {

@@ -8,6 +8,7 @@
 #include "engine/Log.h"
 #include "engine/files/Settings.h"
 #include "engine/text/TextTable.h"
+#include "net/Ask.h"
 #include "net/DuperLogger.h"
 #include "net/Harmless.h"
 #include "net/Routes.h"
@@ -28,6 +29,41 @@ constexpr double kAfterGarble = 2;  // seconds in which the reply can still show
 constexpr double kShunned = 60;     // seconds
 // Errors of our own, after those of the socket.
 constexpr const char *kNoAnswer = "104", *kTooLong = "105";
+
+constexpr int kMostOutdated = 3;  // After so many answers a reading takes the next one, or steady pushes would stop it.
+
+// What a push or a request may change: the readings whose routes begin so. What isn't named here may change any.
+constexpr std::pair<std::string_view, std::string_view> kSubjects[] = {
+    {"chat.", "chat."},
+    {"onchat", "chat."},
+    {"onglobalboss", "globalboss.bossHandler.getInfo"},
+    {"update_boss_top", "globalboss.bossHandler.getTopGlobalBoss"},
+    {"onguild", "area.pageUserGuildManagerHandler.getUserGuildManager"},
+    {"onguild", "area.pageUserGuildManagerHandler.getCollection"},
+    {"onguild", "area.pageUserGuildManagerHandler.getDonationBoxGuild"},
+    {"onguild", "area.pageUserGuildManagerHandler.getStoreGuild"},
+    {"onleague", "serversleague."},
+    {"onpushmail", "area.pageUserMailHandler."},
+};
+
+bool MayChange(std::string_view cause, std::string_view reading) {
+  bool isNamed = false;
+  for (const auto& [what, begin] : kSubjects) {
+    if (!cause.starts_with(what)) continue;
+    if (reading.starts_with(begin)) return true;
+    isNamed = true;
+  }
+  return !isNamed;
+}
+
+void NoteTotals(const JsonNode& push, JsonNode& totals) {
+  for (const char* list : {"add", "subtract"}) {
+    for (const JsonNode& total : push[list].Items()) {
+      if (!totals) totals = JsonNode::NewList();
+      totals.Add(total);
+    }
+  }
+}
 
 JsonNode ErrorEvent(std::string_view route, std::string_view code) { return {{"route", route}, {"msgErr", code}}; }
 
@@ -201,6 +237,7 @@ void GameClient::request(std::string_view route, JsonNode params, Callback callb
 
 void GameClient::request(ReconnectObject asked) {
   if (!asked.msg) asked.msg = JsonNode::NewObject();
+  if (Harmless::KindOf(asked.route) == Harmless::Reading) asked.question = asked.route + asked.msg.Write();
   const auto object = std::make_shared<ReconnectObject>(std::move(asked));
   reconnectList.push_back(object);
   if (stage == Stage::Admitted) {
@@ -234,6 +271,9 @@ void GameClient::Send(const std::shared_ptr<ReconnectObject>& object) {
   if (!object->isAwaited && until != shunned.end() && Clock::Real() < until->second)
     return Finish(object, ErrorEvent("ERROR", kNoAnswer));
   object->sentOn = admission;
+  object->order = ++sends;
+  object->isOutdated = false;
+  if (object->IsReading()) object->hasLeft = std::make_shared<std::atomic<bool>>(false);
   // The time that it stands in line behind the others doesn't count.
   const double limit = Harmless::KindOf(object->route) ? kReplyLimit : kOnlyReplyLimit;
   object->due = Clock::Real() + limit + QuillonClient::Client::kPace * static_cast<double>(reconnectList.size());
@@ -248,15 +288,68 @@ void GameClient::Send(const std::shared_ptr<ReconnectObject>& object) {
 }
 
 void GameClient::Answered(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body) {
+  if (onDeltas) Guarded(object->route, [&] { onDeltas(body); });
+  if (!std::ranges::count(reconnectList, object)) return;  // a newer answer has served it
+  const bool isRefusal = object->isRefusal && object->isRefusal(body);
   const bool isRepeat = object->timesSent > 1 && Harmless::KindOf(object->route) == Harmless::Settling;
-  if (isRepeat && object->isRefusal && object->isRefusal(body)) {
+  if (isRepeat && isRefusal) {
     object->isUnknown = true;
     reconnectList.remove(object);
     reconnectList.push_back(object);
-  } else {
+  } else if (!object->IsReading()) {
+    Outdate(object->route);
+    if (object->pushedTotals && body.IsObject()) JsonNode(body).Set(kPushedTotals, object->pushedTotals);
     Finish(object, body);
+  } else if (isRefusal) {
+    Finish(object, body);
+  } else if (IsChanging(object->route) || (object->isOutdated && object->timesOutdated < kMostOutdated)) {
+    ++object->timesOutdated;
+    object->timesSent = object->timesFailed = object->sentOn = 0;
+  } else {
+    Serve(*object, body);
   }
+  ReadAgain();
   EndUnknown();
+}
+
+// --- An answer to a reading never undoes what has happened since the question was asked ---
+//
+// Each change reaches the game by an answer or a push. A reading whose way crosses it may or may not know of it, so its
+// answer is dropped, and the question is asked again once no change is under way.
+
+bool GameClient::IsUnderWay(const ReconnectObject& object) const {
+  return !object.isUnknown && object.sentOn == admission && *object.hasLeft;
+}
+
+bool GameClient::IsChanging(std::string_view reading) const {
+  return std::ranges::any_of(reconnectList, [&](const auto& object) {
+    return !object->IsReading() && IsUnderWay(*object) && MayChange(object->route, reading);
+  });
+}
+
+void GameClient::Outdate(std::string_view cause) {
+  for (const auto& object : reconnectList) {
+    if (object->IsReading() && IsUnderWay(*object)) object->isOutdated |= MayChange(cause, object->route);
+  }
+}
+
+// The answer also serves those who have asked the same before. Their own answers can only be older.
+void GameClient::Serve(const ReconnectObject& answered, const JsonNode& body) {
+  for (const auto& object : std::list(reconnectList)) {
+    const bool isServed = object->question == answered.question && object->order > 0 && object->order <= answered.order;
+    if (isServed && std::ranges::count(reconnectList, object)) Finish(object, body);
+  }
+}
+
+void GameClient::ReadAgain() {
+  for (const auto& object : std::list(reconnectList)) {
+    if (stage != Stage::Admitted || isHeld) return;
+    if (object->timesOutdated == 0 || object->sentOn != 0 || IsChanging(object->route)) continue;
+    const bool isAsked = std::ranges::any_of(reconnectList, [&](const auto& other) {
+      return other->question == object->question && other->sentOn == admission && !other->isOutdated;
+    });
+    if (!isAsked) Send(object);
+  }
 }
 
 void GameClient::EndUnknown() {
@@ -272,7 +365,6 @@ void GameClient::EndUnknown() {
 void GameClient::Finish(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body) {
   const auto found = std::ranges::find(reconnectList, object);  // mostly the first
   if (found != reconnectList.end()) reconnectList.erase(found);
-  if (onDeltas) Guarded(object->route, [&] { onDeltas(body); });
   if (object->defaultCallback) object->defaultCallback(body);
 }
 
@@ -318,6 +410,10 @@ void GameClient::Deliver(const std::string& route, const JsonNode& body) {
   if (route == "onotherlogin") {
     if (logOut) logOut(Text("msg_tai_khoan_da_dang_nhap_tren_thiet_bi_khac"));
     return;
+  }
+  Outdate(route);
+  for (const auto& object : reconnectList) {
+    if (!object->IsReading() && IsUnderWay(*object)) NoteTotals(body, object->pushedTotals);
   }
   if (const auto found = pushes.find(route); found != pushes.end()) found->second(body);
   else LogInfo("nobody waits for the push {}", route);

@@ -28,7 +28,7 @@ struct ReconnectObject {
   bool compress = false;  // the first time only
   // The player waits for it. A request that nobody waits for is given up when the server doesn't answer it.
   bool isAwaited = true;
-  int sentOn = 0;       // number of the admission after which it was sent last
+  int sentOn = 0;       // number of the admission after which it was sent last; 0 while it waits to be sent again
   int timesSent = 0;    // how often it was handed to the socket
   int timesFailed = 0;  // how often its answer was late or damaged
   double due = 0;       // when its answer counts as lost, in Clock::Real() seconds
@@ -41,7 +41,16 @@ struct ReconnectObject {
   // Set by the socket's thread: from then on the server may have done it.
   std::shared_ptr<std::atomic<bool>> hasLeft = std::make_shared<std::atomic<bool>>(false);
 
+  // For a reading. Readings with the same question are served by one answer.
+  std::string question;
+  int order = 0;            // the number with which it was sent last
+  bool isOutdated = false;  // Something has happened since it left, which its answer may not know.
+  int timesOutdated = 0;    // how many such answers were dropped
+  // For any other request: the totals that pushes have brought since it left.
+  JsonNode pushedTotals;
+
   bool IsStuck() const;
+  bool IsReading() const { return !question.empty(); }
 };
 
 class GameClient : public Referable {
@@ -57,6 +66,7 @@ class GameClient : public Referable {
 
   // Features use Ask (Ask.h). The callback gets the reply's body, after its totals have reached the model. While the
   // line is down the request waits, and is sent when the player is back. No answer in time counts as a broken line.
+  // A reading whose answer may be older than what has happened meanwhile is asked again before the callback runs.
   void request(ReconnectObject asked);
   void request(std::string_view route, JsonNode params, Callback callback = {}, bool compress = false);
   template <std::invocable<JsonNode> Callable>
@@ -129,6 +139,11 @@ class GameClient : public Referable {
   void CheckReplies();
   void Finish(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body);
   void Answered(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body);
+  bool IsUnderWay(const ReconnectObject& object) const;
+  bool IsChanging(std::string_view reading) const;
+  void Outdate(std::string_view cause);
+  void Serve(const ReconnectObject& answered, const JsonNode& body);
+  void ReadAgain();
   void EndUnknown();
   void Failed(const std::string& code);
   void Deliver(const std::string& route, const JsonNode& body);
@@ -140,7 +155,8 @@ class GameClient : public Referable {
   Stage stage = Stage::Idle;
   bool _connected = false;
   bool isHeld = false;
-  int admission = 0;         // its number; requests are sent once after each
+  int admission = 0;  // its number; requests are sent once after each
+  int sends = 0;
   bool wasAdmitted = false;  // in this login
   std::optional<double> entryDue;
   // The login at whose end this client has arranged to log out.

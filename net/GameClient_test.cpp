@@ -7,6 +7,8 @@
 #include "core/PerPlayer.h"
 #include "engine/Clock.h"
 #include "engine/MainQueue.h"
+#include "engine/Random.h"
+#include "net/Ask.h"
 #include "net/Harmless.h"
 #include "net/Reconnector.h"
 #include "net/ScriptedGame.h"
@@ -209,16 +211,71 @@ TEST_F(GameClientTest, ADroppedLineComesBackByItselfAndNothingIsLost) {
   for (const std::string& route : sent) game.routes.erase(route);
   game.asked.clear();
   game.line->Drop();
-  Ask("a.b.late");  // not harmless, and the main thread hasn't heard of the drop: but it never leaves on that line
+  Ask("chat.late");  // not harmless, and the main thread hasn't heard of the drop: but it never leaves on that line
   EXPECT_TRUE(client.connected());
   MainQueue::Drain();
-  sent.push_back("a.b.late");
-  expected.push_back("a.b.late 200");
+  sent.push_back("chat.late");
+  expected.push_back("chat.late 200");
   EXPECT_EQ(game.Asked(), sent);
   EXPECT_EQ(order, expected);
   EXPECT_EQ(game.lines, 1);
   EXPECT_EQ(popups, 0);
   EXPECT_TRUE(client.Pending().empty());
+}
+
+// A purse on the server and its copy in the game. Totals are read and pushed; a price is taken off by hand. Answers
+// come late and in any order, and yet both purses hold the same in the end.
+TEST_F(GameClientTest, AnAnswerNeverUndoesWhatHasHappenedSinceTheQuestion) {
+  Enter();
+  int gold = 1000, known = 1000;
+  client.on("onsync", this, [&](const JsonNode& body) { known = body["add"][0]["number"].Int(); });
+  for (unsigned seed = 1; seed <= 400; ++seed) {
+    SCOPED_TRACE(seed);
+    std::vector<JsonNode> late;
+    const auto answer = [&](const ScriptedGame::Request& request, const JsonNode& body) {
+      late.push_back({{"id", request.id}, {"body", body}});
+      return JsonNode();
+    };
+    game.routes["a.b.c"] = [&](const auto& request) { return answer(request, {{"code", 200}, {"gold", gold}}); };
+    game.routes["a.b.buy"] = [&](const auto& request) {
+      gold -= 10;
+      return answer(request, {{"code", 200}});
+    };
+    Random chance(seed);
+    std::string story;
+    const auto deliver = [&] {
+      const auto message = late.begin() + chance.Range(0, static_cast<int>(late.size()));
+      const JsonNode frame = *message;
+      late.erase(message);
+      game.line->Send(ScriptedGame::Frame(frame));
+    };
+    for (int step = 0; step < 12; ++step) {
+      const char deed = "rrrbbp   "[chance.Range(0, 9)];
+      story += deed;
+      if (deed == 'r') client.request("a.b.c", [&](const JsonNode& body) { known = body["gold"].Int(); });
+      if (deed == 'b')
+        client.request("a.b.buy", [&](const JsonNode& body) { known -= body.Has(kPushedTotals) ? 0 : 10; });
+      if (deed == 'p') game.Push("onsync", {{"add", JsonNode::ListOf(std::array{JsonNode{{"number", gold += 100}}})}});
+      if (deed == ' ' && !late.empty()) deliver();
+      MainQueue::Drain();
+    }
+    for (; !late.empty(); MainQueue::Drain()) deliver();
+    EXPECT_EQ(known, gold) << story;
+    EXPECT_TRUE(client.Pending().empty());
+  }
+}
+
+// Other players fight the boss all the time, and the screen has to open nevertheless.
+TEST_F(GameClientTest, SteadyPushesDontPostponeAReadingForEver) {
+  Enter();
+  game.routes["a.b.c"] = [this](const auto&) {
+    game.Push("onsync", {{"add", JsonNode::NewList()}});
+    return JsonNode{{"code", 200}};
+  };
+  Ask("a.b.c");
+  MainQueue::Drain();
+  EXPECT_EQ(order, (Texts{"a.b.c 200"}));
+  EXPECT_LE(game.Asked().size(), 5u);
 }
 
 TEST_F(GameClientTest, WhatIsNotHarmlessLeavesOnceAndEndsAfterTheStoresHaveReadAnew) {
@@ -239,7 +296,7 @@ TEST_F(GameClientTest, WhenTheLineStaysAwayThePopupBringsThePlayerBack) {
   Enter();
   NotificationCenter::AddObserver(this, NT::ON_GAME_LOGIN, [this](const Notification&) {
     order.push_back("login");
-    Ask("a.b.news");
+    Ask("chat.news");
   });
   game.handshake.reset();
   game.line->Drop();
@@ -254,8 +311,8 @@ TEST_F(GameClientTest, WhenTheLineStaysAwayThePopupBringsThePlayerBack) {
   OpenPopup();
   game.handshake = "abc:60:60:websocket";
   Wait(20);
-  EXPECT_EQ(order, (Texts{"login", "closing", "closed", "a.b.1 200", "a.b.2 200", "a.b.news 200"}));
-  EXPECT_EQ(game.Asked(), (Texts{"a.b.1", "a.b.2", "a.b.news"}));
+  EXPECT_EQ(order, (Texts{"login", "closing", "closed", "a.b.1 200", "a.b.2 200", "chat.news 200"}));
+  EXPECT_EQ(game.Asked(), (Texts{"a.b.1", "a.b.2", "chat.news"}));
   EXPECT_TRUE(client.connected());
   NotificationCenter::RemoveObserver(this, NT::ON_GAME_LOGIN);
 }

@@ -17,6 +17,18 @@ const ServerPush onGuild("onguild", [](const JsonNode& body) { GuildUtil::Instan
 
 int OwnUid() { return JsonNode(BaseUser::Instance().uid).Int(); }
 
+// The lists of a guild have requests of their own, so a membership may come without them.
+void KeepLists(const UserGuild& before, UserGuild& now, const JsonNode& guild) {
+  if (!before.guild || before.uguild_id != now.uguild_id) return;
+  if (!now.guild) {
+    now.guild = before.guild;
+    return;
+  }
+  if (guild["collection_member"].Size() == 0) now.guild->collection_member = before.guild->collection_member;
+  if (!guild.Has("collection_newsguild")) now.guild->collection_newsguild = before.guild->collection_newsguild;
+  if (!guild.Has("collection_useracceding")) now.guild->collection_useracceding = before.guild->collection_useracceding;
+}
+
 }  // namespace
 
 std::string GuildRoute(std::string_view method) { return fmt::format("area.pageUserGuildManagerHandler.{}", method); }
@@ -32,11 +44,18 @@ bool GuildUtil::isJoinGuild() { return Own().IsInGuild(); }
 UserGuild& GuildUtil::Own() { return *BaseUser::Instance().userGuild; }
 GuildBaseItem* GuildUtil::Guild() { return isJoinGuild() ? Own().guild.get() : nullptr; }
 
+void GuildUtil::Book(const std::function<void(UserGuild& own, GuildBaseItem& guild)>& change) {
+  if (!Guild()) return;
+  change(Own(), *Guild());
+  Instance().changed();
+}
+
 // --- Coming and going ---
 
 void GuildUtil::TakeMembership(const JsonNode& userguild) {
   const UserGuild before = std::exchange(Own(), {});
   Own().ParseData(userguild);
+  KeepLists(before, Own(), userguild["guild"]);
   const bool isFirst = before.uid == 0;
   if (!isFirst && before.uguild_id != Own().uguild_id) RemoveCache();
   UpdateAllBadge();

@@ -39,6 +39,10 @@ class GuildUtil : public PerPlayer<GuildUtil> {
   static UserGuild& Own();
   static GuildBaseItem* Guild();  // none outside a guild; each reload brings a new one, so don't keep it
 
+  // Counts by hand what a reply doesn't tell: most bring no new totals of prestige, boss points or experience. Nothing
+  // happens when the player has lost the guild meanwhile.
+  static void Book(const std::function<void(UserGuild& own, GuildBaseItem& guild)>& change);
+
   // The player's record, from any reply that carries "userguild".
   void TakeMembership(const JsonNode& userguild);
   void DuoiKhoiBang();  // the player has left, or was expelled

@@ -5,15 +5,18 @@
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
+#include "net/Ask.h"
 
 namespace {
 
-// Whether the reply carries the new total of this kind. Currencies are asked for without an id.
+// Whether the reply, or a push just before it, carried the new total of this kind. Currencies are asked for without an
+// id.
 bool TellsTotal(const JsonNode& reply, GiftItemType kind, std::optional<int> id = {}) {
   const auto isIt = [&](const JsonNode& change) {
     return change["type"].Int() == static_cast<int>(kind) && (!id || change["id"].Int() == id);
   };
-  return std::ranges::any_of(reply["add"].Items(), isIt) || std::ranges::any_of(reply["subtract"].Items(), isIt);
+  return std::ranges::any_of(std::array{"add", "subtract", kPushedTotals},
+                             [&](const char* list) { return std::ranges::any_of(reply[list].Items(), isIt); });
 }
 
 }  // namespace

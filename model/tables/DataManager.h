@@ -54,7 +54,6 @@ class DataManager : public PerPlayer<DataManager> {
 
   // Replies and the push "onsync" say in "add" and "subtract" what the player now holds.
   void SyncAS(const JsonNode& body);
-  int timesSynced = 0;  // how often that has changed the model
   void UpdateAccessoryUI();
   // Read a whole collection again.
   void SyncCharacter();

@@ -143,7 +143,6 @@ void DataManager::SyncAS(const JsonNode& body) {
 }
 
 void DataManager::ApplyDeltas(const JsonNode& body) {
-  if (body["add"].Size() + body["subtract"].Size() > 0) ++timesSynced;
   BaseUser& user = BaseUser::Instance();
   FollowUps after;
   for (const char* list : {"add", "subtract"}) {

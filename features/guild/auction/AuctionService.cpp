@@ -4,8 +4,9 @@
 #include "core/ServerTime.h"
 #include "engine/text/PlayerWords.h"
 #include "engine/text/TextTable.h"
-#include "features/guild/Booking.h"
+#include "model/guild/GuildUtil.h"
 #include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
 #include "net/Ask.h"
 
@@ -91,8 +92,8 @@ void AuctionService::Pay(std::string_view method, JsonNode body, int price, std:
                     {6, "store_guild_6"}},
        .otherwise = "boss_guild_error",
        .refused = [this](const JsonNode&) { Refresh(); }},
-      [=, this, book = Booking()](const JsonNode&) {
-        book([price](UserGuild& own, GuildBaseItem&) { own.boss_point -= price; });
+      [=, this](const JsonNode&) {
+        GuildUtil::Book([price](UserGuild& own, GuildBaseItem&) { own.boss_point -= price; });
         if (wasOwn) BaseUser::Instance().GetUserGuild();  // the player's earlier bid has come back
         // The push about a higher bid may be ahead of this answer.
         if (StoreItem* item = storeGuild.Find(id); item && item->boss_point_bid < price) {

@@ -3,8 +3,9 @@
 #include "core/Notice.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
-#include "features/guild/Booking.h"
+#include "model/guild/GuildUtil.h"
 #include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
 
@@ -71,9 +72,9 @@ void QuyenGopService::Donate(const DonateCondition& option) {
       {.result = "donations",
        .refusals = {{2, "msg_het_luot_quyen_gop"}, {3, "msg_sai_id_gift"}, {4, "msg_thieu_vang_hoac_bac"}},
        .refused = ReadMembership},
-      [option, book = Booking()](const JsonNode& reply) {
+      [option](const JsonNode& reply) {
         Charge(reply, option.condition_type, option.condition_num);
-        book([&](UserGuild& own, GuildBaseItem& guild) { BookDonation(own, guild, option, reply); });
+        GuildUtil::Book([&](UserGuild& own, GuildBaseItem& guild) { BookDonation(own, guild, option, reply); });
         MissionService::Instance().AddScore(MissionType::CONGHIENBANG);
         Audio::Play(reply["up_level"].Bool() ? "levelup" : "coin");
         ShowGoodNews(Text("msg_quyen_gop_thanh_cong_nhan_duoc", option.reputationPlus));
@@ -95,10 +96,10 @@ void QuyenGopService::ExchangeEnergy(const DonateCondition& option, int number) 
        .refusals =
            {{2, "msg_sai_option"}, {3, "msg_khong_du_uy_tin"}, {4, "msg_da_doi"}, {5, "msg_khong_du_dieu_kien_doi"}},
        .refused = ReadMembership},
-      [=, book = Booking()](const JsonNode& reply) {
+      [=](const JsonNode& reply) {
         Charge(reply, option.condition_type, option.condition_num);
         Charge(reply, GiftItemType::Heart, -energy);
-        book([&](UserGuild& own, GuildBaseItem& guild) {
+        GuildUtil::Book([&](UserGuild& own, GuildBaseItem& guild) {
           own.reputation_using_point -= prestige;
           guild.exchanger = 1;
         });

@@ -1,6 +1,7 @@
 #include "features/guild/martial/DienVoTruongService.h"
 
-#include "features/guild/Booking.h"
+#include "model/guild/GuildUtil.h"
+#include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
 
@@ -59,9 +60,10 @@ void DienVoTruongService::LearnSkill(const SkillObject& skill, std::function<voi
              GetDienVoTruong();
              BaseUser::Instance().GetUserGuild();
            }},
-      [=, this, book = Booking()](const JsonNode& reply) {
+      [=, this](const JsonNode& reply) {
         Charge(reply, GiftItemType::Food, skill.riceNextLevel);
-        book([&](UserGuild& own, GuildBaseItem&) { own.reputation_using_point -= skill.reputationNextLevel; });
+        GuildUtil::Book(
+            [&](UserGuild& own, GuildBaseItem&) { own.reputation_using_point -= skill.reputationNextLevel; });
         for (SkillObject& listed : listSkillObject) {
           if (listed.extraSkillId != skill.extraSkillId) continue;
           listed.currentExtraSkillGuild = skill.currentExtraSkillGuild + 1;

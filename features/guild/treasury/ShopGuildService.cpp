@@ -2,8 +2,9 @@
 
 #include "core/FullHours.h"
 #include "core/ServerTime.h"
-#include "features/guild/Booking.h"
+#include "model/guild/GuildUtil.h"
 #include "model/missions/MissionService.h"
+#include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
 
@@ -121,8 +122,8 @@ void ShopGuildService::BuyItemInShop(const ShopItemModel& offer, int qty,
        .refusals = {{2, "shop_guild_2"}, {3, "shop_guild_3"}, {4, "shop_guild_4"}, {5, "shop_guild_5"}},
        .otherwise = "shop_guild_error",
        .refused = [this](const JsonNode&) { Refresh(); }},
-      [=, this, book = Booking()](const JsonNode& reply) {
-        book([&](UserGuild& own, GuildBaseItem&) { own.reputation_using_point -= qty * offer.value_1; });
+      [=, this](const JsonNode& reply) {
+        GuildUtil::Book([&](UserGuild& own, GuildBaseItem&) { own.reputation_using_point -= qty * offer.value_1; });
         for (ShopItemModel& listed : shopGuild.collection_shopguild) {
           if (listed.id_gift != offer.id_gift) continue;
           listed.number_in_day = std::max(0, offer.number_in_day - qty);
@@ -140,10 +141,10 @@ void ShopGuildService::DonateSilver(const DonationSilver& option, std::function<
            {{2, "donation_silver_2"}, {3, "donation_silver_3"}, {4, "donation_silver_4"}, {5, "donation_silver_5"}},
        .otherwise = "msg_loi_quyen_gop",
        .refused = [this](const JsonNode&) { Refresh(); }},
-      [=, this, book = Booking(), turns = tuBaoBon.turn_donate_in_day](const JsonNode& reply) {
+      [=, this, turns = tuBaoBon.turn_donate_in_day](const JsonNode& reply) {
         const DonationResult result{reply["up_level"].Bool(), reply["level_guild"].Int()};
         Charge(reply, GiftItemType::Silver, option.Silver());
-        book([&](UserGuild& own, GuildBaseItem& guild) {
+        GuildUtil::Book([&](UserGuild& own, GuildBaseItem& guild) {
           own.reputation_using_point = reply["reputation_point"].Int();  // this reply's name for what is left to spend
           own.reputation_point += option.value_1;
           guild.Grow(result.up_level ? result.level_guild : guild.level, reply["current_exp_guild"].Int());
