@@ -58,7 +58,10 @@ Mischief::Trick Mischief::Next(std::string_view on) {
     const bool ofArchives = planned.kind == Kind::BreakDownload || planned.kind == Kind::DamageArchive;
     return planned.on.empty() ? ofArchives == on.starts_with("/archive/") : on == planned.on;
   });
-  if (trick == tricks.end()) return {};
+  if (trick == tricks.end()) {
+    const double late = delay ? delay(on) : 0;
+    return late > 0 ? Trick{.kind = Kind::AnswerLate, .seconds = late} : Trick{};
+  }
   ++played;
   const Trick found = *trick;
   if (trick->times > 0 && --trick->times == 0) tricks.erase(trick);

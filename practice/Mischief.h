@@ -40,6 +40,8 @@ class Mischief {
   Trick Next(std::string_view on);  // Uses up and returns the trick for this request or archive.
   int Played() const { return played; }
 
+  // For tests: by how many seconds the answers of a route are late when no trick is played on them.
+  std::function<double(std::string_view route)> delay;
   // For tests: hears of each request that is carried out.
   std::function<void(const std::string& route, const JsonNode& body)> carriedOut;
 

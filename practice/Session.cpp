@@ -74,7 +74,7 @@ void Session::Answer(const Request& request) {
   const Mischief::Trick trick = server.mischief.Next(request.route);
   if (trick.kind == Kind::StaySilent) return;
   if (trick.kind == Kind::CutLine) return drop();
-  const JsonNode body = trick.kind == Kind::Refuse ? JsonNode::Parse(trick.refusal) : Handle(request);
+  JsonNode body = trick.kind == Kind::Refuse ? JsonNode::Parse(trick.refusal) : Handle(request);
   if (request.id == 0) return;  // a notice wants no answer
   switch (trick.kind) {
     case Kind::DropLine:
@@ -83,6 +83,7 @@ void Session::Answer(const Request& request) {
     case Kind::Nonsense:
       return outgoing.push_back("<html>502 Bad Gateway</html>");
     case Kind::AnswerLate:
+      TellTotals(body);
       return server.Later(trick.seconds, [self = Ref<Session>(this), id = request.id, body] {
         if (self) self->Reply(id, body);
       });
@@ -93,6 +94,16 @@ void Session::Answer(const Request& request) {
       break;
   }
   Reply(request.id, body);
+}
+
+// What has changed is told at once, also when the answer is late. In the answer it would undo what comes in between.
+void Session::TellTotals(JsonNode& reply) {
+  JsonNode totals;
+  for (const char* list : {"add", "subtract"}) {
+    if (reply.Has(list)) totals.Set(list, reply[list]);
+    reply.Remove(list);
+  }
+  if (totals) Send({{"route", "onsync"}, {"body", totals}});
 }
 
 JsonNode Session::Handle(const Request& request) {

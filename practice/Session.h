@@ -31,6 +31,7 @@ class Session : public Referable {
   void Answer(const Request& request);
   JsonNode Handle(const Request& request);
   JsonNode Enter(const JsonNode& body);
+  void TellTotals(JsonNode& reply);
   void Reply(uint32_t id, const JsonNode& body);
   void Send(const JsonNode& message);
   void Flush();

@@ -119,13 +119,14 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     Screens().onSceneShown.Add(&Screens(), [](const std::string& name) { everSeen.insert(name); });
     Random::ForShow() = Random(GetParam());
     practice->server.mischief.carriedOut = [this](const std::string& route, const JsonNode&) { Count(route); };
+    practice->server.mischief.delay = [this](std::string_view route) { return Delay(route); };
   }
   void TearDown() override {
     Resize(640, 960);
     ScreenTest::TearDown();
   }
 
-  // By the seed: a newcomer whom the guide leads, a player just past it, or a rich one. The rich one comes just after
+  // By the seed: a newcomer whom the guide leads, or twice as often a rich player. The rich one comes just after
   // noon, when the boss is up, a league is fought and a feast is served.
   void Begin() {
     PracticeServer& server = practice->server;
@@ -133,7 +134,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     for (const char* one : {kEmail, kOtherEmail}) server.Register(one, kPassword);
     Start();
   }
-  bool IsRich() const { return GetParam() % 3 == 2; }
+  bool IsRich() const { return GetParam() % 3 != 0; }
   void Arrive() {
     Begin();
     WalkHome();
@@ -398,7 +399,9 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     practice->DropLines();
   }
   void GetNews() {
-    Rest();  // or a late answer would bring older totals after the news
+    // Or a late reply would bring older totals after the news.
+    const auto changes = [](const auto& request) { return !Harmless::KindOf(request->route); };
+    for (int i = 0; i < 600 && std::ranges::any_of(GameClient::Instance().Pending(), changes); ++i) Run(0.1);
     if (Top() != "Home")
       return Command(
           OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20", "account all 2 50"}));
@@ -416,6 +419,12 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   void GetThrownOut() {
     email = OneOf({kEmail, kEmail, kOtherEmail});
     Command("push all onotherlogin");
+  }
+
+  // A third of all readings is answered late, out of order and after the news.
+  double Delay(std::string_view route) {
+    const bool isLate = Harmless::KindOf(route) == Harmless::Reading && chance.Range(0, 3) == 0;
+    return isLate ? OneOf({0.05, 0.2, 0.7, 2.0, 6.0}) : 0;
   }
 
   // --- What must hold ---
@@ -474,7 +483,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     const Account& account = *practice->server.Find(user.uid);
     // A reading that was refused comes again after some seconds.
     for (int wait = 0; wait < 20 && account.online && !DifferencesFrom(account).empty(); ++wait) Run(0.2);
-    if (!account.online) return;
+    // Who is taken into a guild enters it by closing the alert.
+    if (!account.online || Top() == "TextPopupScene") return;
     for (const auto& [what, sentence] : DifferencesFrom(account)) {
       if (differences.insert(what).second) Fault(sentence);
     }

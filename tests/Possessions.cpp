@@ -1,5 +1,6 @@
 #include "tests/Possessions.h"
 
+#include "model/guild/UserGuild.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/AccessoryItem.h"
 #include "model/items/EquipmentHelper.h"
@@ -14,8 +15,14 @@ namespace {
 // phrases, so that they can be compared.
 using Possessions = std::map<std::string, int>;
 
-Possessions OnServer(const JsonNode& user) {
+constexpr const char* kOfMember[] = {"regency", "reputation_point", "reputation_using_point", "boss_point"};
+
+Possessions OnServer(const JsonNode& user, const JsonNode& membership) {
   Possessions all;
+  if (const int guild = membership["uguild_id"].Int(); guild > 0) {
+    all["guild"] = guild;
+    for (const char* key : kOfMember) all[key] = membership[key].Int();
+  }
   for (const char* key : {"coin", "silver", "rice", "martial_point", "elite_point", "level", "captain_pos",
                           "max_bag_object", "max_bag_characters", "support_slot_open"})
     all[key] = user[key].Int();
@@ -53,6 +60,12 @@ Possessions InModel(const BaseUser& user) {
                      {"max_bag_object", user.max_bag_objects},
                      {"max_bag_characters", user.max_bag_characters},
                      {"support_slot_open", user.support_slot_open}};
+  if (const UserGuild& own = *user.userGuild; own.IsInGuild()) {
+    all["guild"] = own.uguild_id;
+    for (size_t i = 0;
+         const int value : {own.regency, own.reputation_point, own.reputation_using_point, own.boss_point})
+      all[kOfMember[i++]] = value;
+  }
   for (const ItemPtr& one : user.bag.items) all[fmt::format("#{} in the bag", one->UItemID())] += one->quantity;
   for (int place = 0; place < EquipmentHelper::nSlotHero; ++place) {
     for (const auto& worn : *EquipmentHelper::Instance().GetItemsInTeamSlot(place)) {
@@ -80,7 +93,7 @@ Possessions InModel(const BaseUser& user) {
 }  // namespace
 
 std::map<std::string, std::string> DifferencesFrom(const Account& account) {
-  Possessions real = OnServer(account.user), believed = InModel(BaseUser::Instance());
+  Possessions real = OnServer(account.user, account.state["guild"]), believed = InModel(BaseUser::Instance());
   for (const auto& [what, number] : believed) real.try_emplace(what);
   std::map<std::string, std::string> differences;
   for (const auto& [what, number] : real) {
