@@ -35,6 +35,7 @@ constexpr int kMostOutdated = 3;  // After so many answers a reading takes the n
 // What a push or a request may change: the readings whose routes begin so. What isn't named here may change any.
 constexpr std::pair<std::string_view, std::string_view> kSubjects[] = {
     {"chat.", "chat."},
+    {"chat.chatHandler.chat", "area.pageUserMissionHandler."},  // talking to the world is a mission
     {"onchat", "chat."},
     {"onglobalboss", "globalboss.bossHandler.getInfo"},
     {"update_boss_top", "globalboss.bossHandler.getTopGlobalBoss"},

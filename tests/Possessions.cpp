@@ -4,6 +4,7 @@
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/AccessoryItem.h"
 #include "model/items/EquipmentHelper.h"
+#include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "practice/Console.h"
 #include "practice/Duels.h"
@@ -17,6 +18,9 @@ using Possessions = std::map<std::string, int>;
 
 constexpr const char* kOfMember[] = {"regency", "reputation_point", "reputation_using_point", "boss_point"};
 
+constexpr const char* kRights[] = {"mission_count", "elite_mission_count", "activity_mission_count", "arena_count",
+                                   "buy_arena_count"};
+
 Possessions OnServer(const JsonNode& user, const JsonNode& membership) {
   Possessions all;
   if (const int guild = membership["uguild_id"].Int(); guild > 0) {
@@ -26,6 +30,7 @@ Possessions OnServer(const JsonNode& user, const JsonNode& membership) {
   for (const char* key : {"coin", "silver", "rice", "martial_point", "elite_point", "level", "captain_pos",
                           "max_bag_object", "max_bag_characters", "support_slot_open"})
     all[key] = user[key].Int();
+  for (const char* right : kRights) all[right] = user["vip"][right].Int();
   for (const JsonNode& one : user["user_bag"].Items()) {
     for (const char* uid : {"uitems_id", "uamulets_id", "ugems_id", "uequip_id"}) {
       if (one.Has(uid)) all[fmt::format("#{} in the bag", one[uid].Int())] = one["quantity"].Int(1);
@@ -60,6 +65,9 @@ Possessions InModel(const BaseUser& user) {
                      {"max_bag_object", user.max_bag_objects},
                      {"max_bag_characters", user.max_bag_characters},
                      {"support_slot_open", user.support_slot_open}};
+  for (size_t i = 0; const int value : {user.scanFree, user.elite_mission_count, user.activity_mission_count,
+                                        user.arena_count, user.buy_arena_count})
+    all[kRights[i++]] = value;
   if (const UserGuild& own = *user.userGuild; own.IsInGuild()) {
     all["guild"] = own.uguild_id;
     for (size_t i = 0;
@@ -94,6 +102,11 @@ Possessions InModel(const BaseUser& user) {
 
 std::map<std::string, std::string> DifferencesFrom(const Account& account) {
   Possessions real = OnServer(account.user, account.state["guild"]), believed = InModel(BaseUser::Instance());
+  for (const MissionObject& mission : MissionService::Instance().Mission.listMission) {
+    const std::string key = std::to_string(static_cast<int>(mission.type)), what = "progress of mission " + key;
+    real[what] = std::min(mission.numbTurn, account.state["today"]["missions"][key].Int());
+    believed[what] = mission.turnArchive;
+  }
   for (const auto& [what, number] : believed) real.try_emplace(what);
   std::map<std::string, std::string> differences;
   for (const auto& [what, number] : real) {

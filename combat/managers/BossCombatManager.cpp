@@ -10,6 +10,7 @@
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "model/guild/GuildUtil.h"
+#include "model/missions/MissionService.h"
 #include "model/rivals/ObjectBoss.h"
 #include "net/Ask.h"
 
@@ -63,6 +64,7 @@ void BossCombatManager::ShowResult(const JsonNode& reply) {
   GuildUtil::Instance().changed();
   const auto match = std::dynamic_pointer_cast<BossMatchItem>(RecModel::Instance().Match());
   if (match && match->boosItem) match->boosItem->hp_boss = reply["hp_boss"].Int();
+  MissionService::Instance().AddScore(MissionType::BOSSBANG);
   ScreenManager::Instance()->PopUp("EndBossCombatScene", fought->Result());
 }
 

@@ -8,8 +8,10 @@
 #include "combat/rules/records/PKMatchItem.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
+#include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/BossTGService.h"
+#include "tests/Possessions.h"
 
 namespace {
 
@@ -104,16 +106,20 @@ TEST_F(PKManagerTest, PassingWantsAVipAndEndsWhereTheRecordDoes) {
   EXPECT_TRUE(IsShown("=" + Text("msg_chua_the_ket_thuc_tran_thu_lai")));  // the server doesn't know this fight
 }
 
-TEST_F(PKManagerTest, EachKindLeadsToItsResultAtTheUsualSpeed) {
+TEST_F(PKManagerTest, EachKindLeadsToItsResultAtTheUsualSpeedAndCountsForTheDay) {
   const struct {
     const char *kind, *scene, *result;
   } kinds[] = {{"arena", "PKCombatScene", "CombatPKResultScene"},
                {"acrossServers", "PKCombatScene", "CombatPKResultScene"},
                {"revenge", "RobCombatScene", "FinishCombatPirateScene"}};
+  SetLevel(40);  // all missions are open
   for (const auto& [kind, scene, result] : kinds) {
+    MissionService::Instance().UpdateData();
+    Run();
     Trial(kind, scene);
     EXPECT_TRUE(WaitFor(result)) << kind;
     EXPECT_EQ(Clock::Speed(), 1);
+    for (const auto& [what, sentence] : DifferencesFrom(*player)) ADD_FAILURE() << sentence;
     Clear();
   }
 }

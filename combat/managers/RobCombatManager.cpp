@@ -5,6 +5,7 @@
 #include "combat/rules/records/ResultItem.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "model/missions/MissionService.h"
 #include "net/Ask.h"
 
 namespace {
@@ -31,6 +32,7 @@ void RobCombatManager::FinishAutoCombat() {
 
 void RobCombatManager::ShowResult(const JsonNode& reply) {
   if (reply["correct"].Int() != 1) return SayAndLeave("msg_loi_du_lieu");
+  if (reply["stealing"].Int() == 1) MissionService::Instance().AddScore(MissionType::CUOP);
   ScreenManager::Instance()->AddScreen("FinishCombatPirateScene",
                                        ResultItem{.isWin = reply["stealing"].Int() == 1,
                                                   .items = match->myTeam->slots,

@@ -5,6 +5,7 @@
 #include "combat/screens/MakeCombatSceneData.h"
 #include "combat/screens/MakeRobCombatSceneData.h"
 #include "engine/text/TextTable.h"
+#include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
 #include "model/rivals/BossTGService.h"
@@ -110,7 +111,10 @@ std::string ReadPlayerFight(const JsonNode& reply, PKCombatType type, bool isLie
   }
   // Across servers, fights have a count of their own.
   BaseUser& user = BaseUser::Instance();
-  if (type == PKCombatType::Normal && !isLienServer) user.SetArenaCount(std::max(0, user.arena_count - 1));
+  if (type == PKCombatType::Normal && !isLienServer) {
+    user.SetArenaCount(std::max(0, user.arena_count - 1));
+    MissionService::Instance().AddScore(MissionType::DAUTRUONG);
+  }
   const auto match = std::make_shared<PKMatchItem>();
   match->combatType = type;
   match->isLienServer = isLienServer;
@@ -127,12 +131,13 @@ std::string ReadRobbery(const JsonNode& reply, bool revenge) {
   return KeepReplay(match, reply["usercombat"]);
 }
 
-std::string ReadWorldBossAttack(const JsonNode& reply) {
+std::string ReadWorldBossAttack(int price, const JsonNode& reply) {
   const int flag = reply["create"].Int();
   if (flag == kBossAttackedTooSoon && reply.Has("next_combat_time")) {
     BossTGService::Instance().ScheduleForNextMatch(reply["next_combat_time"].Int());
   }
   if (flag != kCreated || !reply.Has("bossworldcombat")) return RefusalText("make_wb_", flag);
+  Charge(reply, GiftItemType::Gold, price);
   return KeepReplay(std::make_shared<BossTGMatchItem>(), reply["bossworldcombat"]);
 }
 
@@ -173,7 +178,10 @@ void BattleService::CreateRobbery(const MakeRobCombatSceneData& wish, Created do
 }
 
 void BattleService::CreateWorldBossAttack(const JsonNode& body, Created done) {
-  AskForBattle(this, {"globalboss.bossHandler.createCombatGlobalBoss", body}, "make_auto_1", ReadWorldBossAttack, done);
+  constexpr int kPaid = 1;
+  const int price = body["type"].Int() == kPaid ? BossTGService::Instance().bossInfo.info.coin_continue_turn : 0;
+  AskForBattle(this, {"globalboss.bossHandler.createCombatGlobalBoss", body}, "make_auto_1",
+               std::bind_front(ReadWorldBossAttack, price), done);
 }
 
 void BattleService::BuyArenaCount(std::function<void()> bought) {

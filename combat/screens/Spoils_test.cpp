@@ -14,7 +14,6 @@
 #include "dev/Hand.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
-#include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/BossTGService.h"
 #include "model/rivals/DauTruongLienServerManager.h"
@@ -256,15 +255,12 @@ TEST_F(SpoilsTest, TheDamageTableReadsTheRecord) {
   EXPECT_TRUE(IsShown("enemyHeros/0/die"));
 }
 
-TEST_F(SpoilsTest, RobberiesAndGuildBossesCountForTheDay) {
-  MissionModel& day = MissionService::Instance().Mission;
-  day.listMission = {{.type = MissionType::CUOP, .numbTurn = 5}, {.type = MissionType::BOSSBANG, .numbTurn = 5}};
+TEST_F(SpoilsTest, RobberiesAndGuildBossesShowWhatTheyBrought) {
   for (const bool isWin : {true, false}) {
     Open("FinishCombatPirateScene", ResultItem{.isWin = isWin});
     EXPECT_EQ(IsShown("giftWidget"), isWin);
     Tap("CloseBtn");
   }
-  EXPECT_EQ(day.listMission[0].turnArchive, 1);
 
   const auto boss = std::make_shared<ObjectBoss>();
   boss->boss_id = 511;
@@ -281,7 +277,6 @@ TEST_F(SpoilsTest, RobberiesAndGuildBossesCountForTheDay) {
   }
   ASSERT_EQ(boss->listUserFight.size(), 1u);
   EXPECT_EQ(boss->listUserFight[0].dame, 1400);
-  EXPECT_EQ(day.listMission[1].turnArchive, 2);
 }
 
 }  // namespace

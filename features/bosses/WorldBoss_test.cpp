@@ -230,6 +230,15 @@ TEST_F(WorldBossTest, AHallThatCannotBeLoadedOffersToTryAgain) {
   EXPECT_TRUE(IsShown("hpSlider"));
 }
 
+TEST_F(WorldBossTest, ACheerIsPaidAlsoWhenTheReplyNamesNoTotals) {
+  Give(GiftItemType::Gold, 500);
+  Open("BossTGScene");
+  const int before = BaseUser::Instance().coin;
+  Console("trick refuse globalboss.bossHandler.encourageTeam 1 encourage=1");  // an answer, and nothing more
+  Tap("cheerBtn");
+  EXPECT_EQ(BaseUser::Instance().coin, before - Service().bossInfo.info.promote.PriceAfter(0));
+}
+
 TEST_F(WorldBossTest, TheHoursFollowTheServersClock) {
   const auto at = [](int hour, int minute, int second) {
     return ((int64_t{24 - 7} + hour) * 3600 + minute * 60 + second) * 1000;

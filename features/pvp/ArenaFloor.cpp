@@ -1,11 +1,11 @@
 #include "features/pvp/ArenaFloor.h"
 
 #include "combat/rules/records/RecModel.h"
+#include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/PlayerWords.h"
 #include "engine/text/TextTable.h"
-#include "model/missions/MissionService.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/Moment.h"
 #include "ui/rivals/PKRankInfo.h"
@@ -81,9 +81,8 @@ void ArenaFloor::Fight(const PKRankItem& opponent) {
     if (opponent.rank < self->info.myrank) self->challenged = opponent;
     self->fought();
   });
-  const auto onMakePKCombat = [self = Ref(this), ended, isLienServer = info.isLienServer](ScreenController&) {
+  const auto onMakePKCombat = [self = Ref(this), ended](ScreenController&) {
     if (!RecModel::Instance().PKMatch()) return self ? self->fought() : void();
-    if (!isLienServer) MissionService::Instance().AddScore(MissionType::DAUTRUONG);
     ScreenManager::Instance()->AddScreen("PKCombatScene", {}, {}, ended);
   };
   ScreenManager::Instance()->PopUp("MakePKCombatScene", opponent, {}, InSession(onMakePKCombat));

@@ -4,6 +4,7 @@
 #include "core/ServerTime.h"
 #include "core/TimeManager.h"
 #include "engine/text/TextTable.h"
+#include "model/player/Charge.h"
 #include "net/Ask.h"
 #include "net/ServerPush.h"
 
@@ -82,7 +83,8 @@ void BossTGService::EncourageTeam(std::function<void()> cheered) {
                     {4, "msg_ko_dung_gio"},
                     {5, "msg_khong_du_vang"},
                     {6, "msg_ko_du_diem_danh_boss"}}},
-      [this, cheered](const JsonNode& reply) {
+      [this, cheered, price = bossInfo.info.promote.PriceAfter(bossInfo.user.encourage)](const JsonNode& reply) {
+        Charge(reply, GiftItemType::Gold, price);
         bossInfo.user.encourage = std::max(1, bossInfo.info.promote.maxPromote - reply["remain_encourage"].Int());
         changed();
         cheered();

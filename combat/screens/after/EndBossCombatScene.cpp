@@ -8,7 +8,6 @@
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "model/missions/MissionService.h"
 #include "model/rivals/ObjectBoss.h"
 #include "resources/TextureManager.h"
 #include "ui/effects/Motion.h"
@@ -47,7 +46,6 @@ void EndBossCombatScene::OnSet(const ScreenData& data) {
     if (item->hasFelledBoss) Celebrate();
     fallen->SetActive(boss.hp_boss <= 0 && !item->hasFelledBoss);
     boss.UpdateFightUser(item->totalDam);
-    MissionService::Instance().AddScore(MissionType::BOSSBANG);
   }
   CountUp(*silverLb, 0, item->silverBonus);
   CountUp(*foodLb, 0, item->foodBonus);

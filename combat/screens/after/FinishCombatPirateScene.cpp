@@ -3,7 +3,6 @@
 #include "combat/screens/BattleNews.h"
 #include "combat/screens/after/ResultScreen.h"
 #include "engine/scene/Layout.h"
-#include "model/missions/MissionService.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/RewardRow.h"
 
@@ -32,7 +31,6 @@ void FinishCombatPirateScene::Apply() {
   loseIcon->SetActive(!result.isWin);
   loseWidget->SetActive(!result.isWin);
   if (!result.isWin) return;
-  MissionService::Instance().AddScore(MissionType::CUOP);
   BattleNews::Instance().robbed();
 }
 
