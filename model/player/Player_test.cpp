@@ -129,6 +129,8 @@ TEST_F(PlayerTest, RepliesCarryNewTotals) {
   const auto outdated = std::make_shared<int>();
   user.eventsOutdated.Add(&user, [outdated] { ++*outdated; });
   EXPECT_EQ(CountTold(NT::UPDATE_BAG_UI, change(R"({"add": [], "subtract": "none"})")), 0);
+  EXPECT_EQ(*outdated, 0) << "nothing has changed that events could count";
+  change(R"({"add": [{"type": 5, "number": 10}], "subtract": []})")();
   EXPECT_EQ(*outdated, 1);
 
   // What the player doesn't have, what no table knows, what this client doesn't keep.

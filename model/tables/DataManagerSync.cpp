@@ -137,7 +137,8 @@ void TellBagChanged() {
 }  // namespace
 
 void DataManager::SyncAS(const JsonNode& body) {
-  if (!body.Has("add") && !body.Has("subtract")) return;
+  // Many replies carry both lists without an entry.
+  if (body["add"].Size() + body["subtract"].Size() == 0) return;
   if (MainQueue::IsMainThread()) return ApplyDeltas(body);
   MainQueue::Post(InSession([body] { Instance().ApplyDeltas(body); }));
 }
