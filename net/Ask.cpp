@@ -2,8 +2,10 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "core/TimeManager.h"
 #include "engine/text/TextTable.h"
 #include "net/GameClient.h"
+#include "net/Harmless.h"
 
 namespace {
 
@@ -34,9 +36,7 @@ void Tell(int result, const JsonNode& reply, const Asking& how) {
   how.asAlert ? ShowAlert("", words) : ShowNotice(words);
 }
 
-}  // namespace
-
-void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer) {
+void AskOnce(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer) {
   const Ref<ScreenManager> screens = how.inBackground ? nullptr : ScreenManager::Instance();
   const int overlay = screens ? screens->HoldLoading(owner.component) : 0;
   ReconnectObject request{
@@ -60,6 +60,30 @@ void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer 
     if (const Answer& next = refusal ? how.refused : answer) next(reply);
   };
   GameClient::Instance().request(std::move(request));
+}
+
+// Seconds until a refused reading is asked again. They end before the minute in which GameClient doesn't send a route
+// that has broken the line.
+constexpr float kAgainAfter[] = {3, 10, 20};
+
+// For a reading of whose refusal nobody hears: what the game knows would stay old without a word.
+void AskUntilRead(Asker owner, const std::string& route, const JsonNode& body, Asking how, Answer answer,
+                  size_t tries) {
+  if (tries < std::size(kAgainAfter)) {
+    how.refused = [=](const JsonNode&) {
+      const auto again = [=] { AskUntilRead(owner, route, body, how, answer, tries + 1); };
+      TimeManager::Instance().InvokeMethod(again, kAgainAfter[tries], "ask again for " + route, owner.owner);
+    };
+  }
+  AskOnce(owner, route, body.Clone(), std::move(how), std::move(answer));
+}
+
+}  // namespace
+
+void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer) {
+  const bool isUnheard = how.inBackground && !how.refused && Harmless::KindOf(route) == Harmless::Reading;
+  if (isUnheard) AskUntilRead(owner, std::string(route), body, std::move(how), std::move(answer), 0);
+  else AskOnce(owner, route, std::move(body), std::move(how), std::move(answer));
 }
 
 void Ask(Asker owner, std::string_view route, JsonNode body, Answer answer) {

@@ -73,7 +73,8 @@ struct Asking {
 
 void Ask(Asker owner, std::string_view route, JsonNode body, Answer answer = {});
 void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer);
-// For a request that the player doesn't wait for. It shows no overlay and tells of no refusal.
+// For a request that the player doesn't wait for. It shows no overlay and tells of no refusal. A refused reading is
+// asked again after a while, up to three times.
 void AskInBackground(Asker owner, std::string_view route, JsonNode body = {}, Answer answer = {});
 // For a store that loads its data. With `done`, the overlay is shown meanwhile, and the caller tells the player of a
 // failure. Without it, the request is made in the background.

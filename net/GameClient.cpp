@@ -38,6 +38,7 @@ constexpr std::pair<std::string_view, std::string_view> kSubjects[] = {
     {"chat.chatHandler.chat", "area.pageUserMissionHandler."},  // talking to the world is a mission
     {"onchat", "chat."},
     {"onglobalboss", "globalboss.bossHandler.getInfo"},
+    {"globalboss.bossHandler.fightGlobalBoss", "globalboss.bossHandler.getInfo"},  // tells which turn is watched
     {"update_boss_top", "globalboss.bossHandler.getTopGlobalBoss"},
     {"onguild", "area.pageUserGuildManagerHandler.getUserGuildManager"},
     {"onguild", "area.pageUserGuildManagerHandler.getCollection"},

@@ -306,7 +306,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     ++pressed[NameOf(*widget)];
     Tell("presses " + NameOf(*widget));
     const bool takesText = dynamic_cast<TextInput*>(widget);
-    Touch::TakeAim();
+    if (!isHasty) Touch::TakeAim();
     Hand::TapAt(MiddleOf(*widget));
     if (!takesText) return;
     Touch::Handle({.kind = Input::Text,
@@ -320,7 +320,12 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     const Ref<Widget> meant = widget;
     PressOn(widget);
     Run(OneOf({0.0, 0.02, 0.1, 0.2, 0.2}));
-    if (chance.Range(0, 3) == 0) return chance.Range(0, 3) ? Press() : PressBack();
+    if (chance.Range(0, 3) == 0) {
+      isHasty = true;
+      chance.Range(0, 3) ? Press() : PressBack();
+      isHasty = false;
+      return;
+    }
     Tell("and again");
     // Only the button that was meant may ask for anything at the second tap.
     const bool isSame = Touch::At(Touch::Point()) == meant.Get();
@@ -405,6 +410,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     if (Top() != "Home")
       return Command(
           OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20", "account all 2 50"}));
+    Rest();  // Another battle may be on its way.
+    if (Top() != "Home") return;
     Command(fmt::format("fight all {}",
                         OneOf({"story", "guildBoss", "arena", "friend", "robbery", "worldBoss", "league"})));
   }
@@ -482,7 +489,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     const BaseUser& user = BaseUser::Instance();
     const Account& account = *practice->server.Find(user.uid);
     // A reading that was refused comes again after some seconds.
-    for (int wait = 0; wait < 20 && account.online && !DifferencesFrom(account).empty(); ++wait) Run(0.2);
+    for (int wait = 0; wait < 100 && account.online && !DifferencesFrom(account).empty(); ++wait) Run(0.2);
     // Who is taken into a guild enters it by closing the alert.
     if (!account.online || Top() == "TextPopupScene") return;
     for (const auto& [what, sentence] : DifferencesFrom(account)) {
@@ -497,6 +504,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   const char* email = kEmail;
   Random chance{static_cast<uint64_t>(GetParam())};
   std::map<std::string, int> pressed;
+  bool isHasty = false;  // The next press comes too soon for what has just appeared.
   std::string haunt;
   int visitsLeft = 0;
   std::set<std::string> visited, faults, differences;

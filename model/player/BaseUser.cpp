@@ -249,11 +249,9 @@ void BaseUser::GetUserGuild(Done done) {
     if (isLoaded) GuildUtil::Instance().TakeMembership(reply["userguild"]);
     if (done) done(isLoaded);
   };
-  const auto refused = [done](const JsonNode&) {
-    if (done) done(false);
-  };
-  Ask(this, "area.pageUserGuildManagerHandler.getUserGuildManager", {{"uid", uid}},
-      {.inBackground = true, .refused = refused}, read);
+  Asking how = {.inBackground = true};
+  if (done) how.refused = [done](const JsonNode&) { done(false); };
+  Ask(this, "area.pageUserGuildManagerHandler.getUserGuildManager", {{"uid", uid}}, std::move(how), read);
 }
 
 void BaseUser::GetGuildCondition() {

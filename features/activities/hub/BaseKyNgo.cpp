@@ -20,7 +20,6 @@ using Booth = KyNgoEnterEnum;
 
 constexpr int kNewDay = 5 * 3600;  // second of the day
 constexpr float kAfterNewDay = 2;  // seconds that the server gets to turn its day
-constexpr float kTryAgain = 60;    // seconds, when the new day could not be read
 
 [[maybe_unused]] const bool isRead = HomeEntry::AtArrival([] { BaseKyNgo::Instance().UpdateData(); });
 
@@ -99,15 +98,10 @@ void BaseKyNgo::OnParseData(const JsonNode& hub) {
   const bool isNewDay = std::exchange(IsParseDataSuccess, true) && hobnob.now_ms >= dayEndsMs;
   const int restOfDay = hobnob.SecondsUntil(kNewDay);
   dayEndsMs = (hobnob.now_ms / 1000 + restOfDay) * 1000;
-  TimeManager::Instance().InvokeMethod([this] { RenewDay(); }, static_cast<float>(restOfDay) + kAfterNewDay,
+  TimeManager::Instance().InvokeMethod([this] { UpdateData(); }, static_cast<float>(restOfDay) + kAfterNewDay,
                                        "KyNgo day", this);
   UpdateCountNotify();
   if (isNewDay) renewed();
-}
-
-void BaseKyNgo::RenewDay() {
-  TimeManager::Instance().InvokeMethod([this] { RenewDay(); }, kTryAgain, "KyNgo day", this);
-  UpdateData();
 }
 
 int BaseKyNgo::LevelToOpen(Booth booth) {

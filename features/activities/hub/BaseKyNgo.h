@@ -76,7 +76,6 @@ class BaseKyNgo : public PerPlayer<BaseKyNgo> {
   void OnParseData(const JsonNode& hub);
   void UpdateCountNotify();
   void SetTimers();
-  void RenewDay();
   // `agreed` changes the state; the counts follow.
   void Send(std::string_view route, JsonNode body, Asking how, std::function<void(const JsonNode&)> agreed);
 
