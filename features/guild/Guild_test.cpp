@@ -2,10 +2,12 @@
 #include "core/ScreenManager.h"
 #include "dev/Inspect.h"
 #include "features/chat/ChatService.h"
+#include "features/guild/GuildService.h"
 #include "model/guild/GuildCondition.h"
 #include "model/guild/GuildUtil.h"
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
+#include "net/GameClient.h"
 #include "practice/Guilds.h"
 #include "tests/PayingTest.h"
 #include "tests/TwoPlayersTest.h"
@@ -209,6 +211,37 @@ TEST_F(GuildTest, ACaptainRefusesInvitesAndTakesIn) {
   }
   EXPECT_EQ(Read("guildQuatity"), "20/20");
   EXPECT_EQ(GuildUtil::Guild()->getMemberWithID(9004)->regency, Regency::kViceCaptain);
+}
+
+TEST_F(GuildTest, WhoHasLeftStaysOutWhenAnOldAnswerArrives) {
+  JoinBob(Regency::kCrew);
+  Console("trick late " + GuildRoute("getUserGuildManager") + " 1 8");
+  BaseUser::Instance().GetUserGuild();
+  Run();
+  GuildService::Instance().LeaveGuild();
+  Run(2);
+  EXPECT_FALSE(GuildUtil::isJoinGuild());
+  Run(10);
+  EXPECT_FALSE(GuildUtil::isJoinGuild());
+  EXPECT_TRUE(GameClient::Instance().Pending().empty());
+}
+
+// They have requests of their own, so an operator may leave them out here.
+TEST_F(GuildTest, AMembershipThatLacksTheListsOfItsGuildKeepsThem) {
+  JoinBob(Regency::kCrew);
+  OpenHall("Tab1");
+  const size_t members = GuildUtil::Guild()->collection_member.size();
+  ASSERT_GT(members, 1u);
+  const JsonNode full = Server().Handle(*player, GuildRoute("getUserGuildManager"))["userguild"];
+  for (const char* missing : {"collection_member", "collection_newsguild", "collection_useracceding"})
+    JsonNode(full["guild"]).Remove(missing);
+  for (const bool hasGuild : {true, false}) {
+    if (!hasGuild) JsonNode(full).Remove("guild");
+    GuildUtil::Instance().TakeMembership(full);
+    Run();
+    EXPECT_EQ(GuildUtil::Guild()->collection_member.size(), members);
+    EXPECT_TRUE(IsShown("memberList/1")) << "the page of the members";
+  }
 }
 
 TEST_F(GuildTest, ASecondTapDoesNotMeetTheNextApplicantOrApplyAgain) {
