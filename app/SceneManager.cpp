@@ -32,20 +32,10 @@ namespace {
 
 constexpr float kSavingPeriod = 5;  // seconds
 
-// Seconds until the server is asked again after a refusal. They end before the minute in which GameClient doesn't send
-// a route that has broken the line, or it would break again.
-constexpr float kReadAgainAfter[] = {3, 10, 20};
-
-void ReadPlayerAnew(size_t tries = 0) {
-  static constexpr std::string_view kAgain = "read the player again";
-  TimeManager::Instance().StopMethod(kAgain);
+void ReadPlayerAnew() {
   BaseUser& user = BaseUser::Instance();
   if (user.uid.empty()) return;  // the player hasn't been read for the first time yet
-  const bool isLast = tries == std::size(kReadAgainAfter);
-  const auto refused = [&user, tries, isLast](const JsonNode&) {
-    if (isLast) return Confirm(Text("net_outdated"), WayOut::ClearData);
-    TimeManager::Instance().InvokeMethod([tries] { ReadPlayerAnew(tries + 1); }, kReadAgainAfter[tries], kAgain, &user);
-  };
+  const auto refused = [](const JsonNode&) { Confirm(Text("net_outdated"), WayOut::ClearData); };
   const auto read = [&user, refused](const JsonNode& reply) {
     const JsonNode& record = reply["user_info"];
     if (!record.Has("level")) return refused(reply);
@@ -53,7 +43,7 @@ void ReadPlayerAnew(size_t tries = 0) {
     BattleNews::Instance().RaisePlayer(record["level"].Int(), record["current_exp"].Int());
     user.LoadUserInfo(record);
   };
-  Ask(&user, "area.userHandler.getUserInfo", {}, {.inBackground = true, .refused = refused}, read);
+  Ask(&user, "area.userHandler.getUserInfo", {}, {.inBackground = true, .persists = true, .refused = refused}, read);
   user.GetUserGuild();
 }
 
@@ -83,7 +73,7 @@ void SceneManager::OnFirstSceneLoad() {
     WayOut::kickMsg = std::move(why);
     WayOut::ClearData();
   };
-  ReadAnew(this, [] { ReadPlayerAnew(); });
+  ReadAnew(this, ReadPlayerAnew);
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();
   Every(1, kSavingPeriod, [this] { WatchSaving(); });

@@ -66,23 +66,24 @@ void AskOnce(Asker owner, std::string_view route, JsonNode body, Asking how, Ans
 // that has broken the line.
 constexpr float kAgainAfter[] = {3, 10, 20};
 
-// For a reading of whose refusal nobody hears: what the game knows would stay old without a word.
-void AskUntilRead(Asker owner, const std::string& route, const JsonNode& body, Asking how, Answer answer,
+void AskUntilRead(Asker owner, const std::string& route, const JsonNode& body, const Asking& how, const Answer& answer,
                   size_t tries) {
+  Asking attempt = how;
   if (tries < std::size(kAgainAfter)) {
-    how.refused = [=](const JsonNode&) {
+    attempt.refused = [=](const JsonNode&) {
       const auto again = [=] { AskUntilRead(owner, route, body, how, answer, tries + 1); };
       TimeManager::Instance().InvokeMethod(again, kAgainAfter[tries], "ask again for " + route, owner.owner);
     };
   }
-  AskOnce(owner, route, body.Clone(), std::move(how), std::move(answer));
+  AskOnce(owner, route, body.Clone(), std::move(attempt), answer);
 }
 
 }  // namespace
 
 void Ask(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer) {
-  const bool isUnheard = how.inBackground && !how.refused && Harmless::KindOf(route) == Harmless::Reading;
-  if (isUnheard) AskUntilRead(owner, std::string(route), body, std::move(how), std::move(answer), 0);
+  const bool persists = how.persists || (how.inBackground && !how.refused);
+  if (persists && Harmless::KindOf(route) == Harmless::Reading)
+    AskUntilRead(owner, std::string(route), body, how, answer, 0);
   else AskOnce(owner, route, std::move(body), std::move(how), std::move(answer));
 }
 

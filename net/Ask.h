@@ -64,6 +64,9 @@ struct Asking {
   bool asAlert = false;             // the player has to put the refusal away; a notice goes by itself
   bool isQuiet = false;             // a refusal isn't told: `refused` does what is needed
   bool inBackground = false;        // no overlay, and quiet
+  // A refused reading is asked again after 3, 10 and 20 seconds before `refused` hears of it. In the background all do
+  // so that have no `refused`.
+  bool persists = false;
   bool compress = false;
   Answer refused;  // after a refusal of any kind
   // The answer was lost, and the server may have done it or not; never speak of a failure here. Without it `refused`
