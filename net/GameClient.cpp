@@ -12,6 +12,7 @@
 #include "net/DuperLogger.h"
 #include "net/Harmless.h"
 #include "net/Routes.h"
+#include "net/Subjects.h"
 #include "net/socket/QuillonClientIO.h"
 #include "net/socket/WebTransport.h"
 
@@ -31,32 +32,6 @@ constexpr double kShunned = 60;     // seconds
 constexpr const char *kNoAnswer = "104", *kTooLong = "105";
 
 constexpr int kMostOutdated = 3;  // After so many answers a reading takes the next one, or steady pushes would stop it.
-
-// What a push or a request may change: the readings whose routes begin so. What isn't named here may change any.
-constexpr std::pair<std::string_view, std::string_view> kSubjects[] = {
-    {"chat.", "chat."},
-    {"chat.chatHandler.chat", "area.pageUserMissionHandler."},  // talking to the world is a mission
-    {"onchat", "chat."},
-    {"onglobalboss", "globalboss.bossHandler.getInfo"},
-    {"globalboss.bossHandler.fightGlobalBoss", "globalboss.bossHandler.getInfo"},  // tells which turn is watched
-    {"update_boss_top", "globalboss.bossHandler.getTopGlobalBoss"},
-    {"onguild", "area.pageUserGuildManagerHandler.getUserGuildManager"},
-    {"onguild", "area.pageUserGuildManagerHandler.getCollection"},
-    {"onguild", "area.pageUserGuildManagerHandler.getDonationBoxGuild"},
-    {"onguild", "area.pageUserGuildManagerHandler.getStoreGuild"},
-    {"onleague", "serversleague."},
-    {"onpushmail", "area.pageUserMailHandler."},
-};
-
-bool MayChange(std::string_view cause, std::string_view reading) {
-  bool isNamed = false;
-  for (const auto& [what, begin] : kSubjects) {
-    if (!cause.starts_with(what)) continue;
-    if (reading.starts_with(begin)) return true;
-    isNamed = true;
-  }
-  return !isNamed;
-}
 
 void NoteTotals(const JsonNode& push, JsonNode& totals) {
   for (const char* list : {"add", "subtract"}) {
