@@ -9,6 +9,7 @@ namespace {
 constexpr std::pair<std::string_view, std::string_view> kSubjects[] = {
     {"chat.", "chat."},
     {"chat.chatHandler.chat", "area.pageUserMissionHandler."},  // talking to the world is a mission
+    {"area.userHandler.setStepGuide", "area.userHandler.getUserInfo"},
     {"onchat", "chat."},
     {"onglobalboss", "globalboss.bossHandler.getInfo"},
     {"globalboss.bossHandler.fightGlobalBoss", "globalboss.bossHandler.getInfo"},  // tells which turn is watched
