@@ -13,6 +13,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
+#include "net/GameClient.h"
 #include "practice/LocalPractice.h"
 #include "tests/Possessions.h"
 #include "tests/ScreenTest.h"
@@ -85,6 +86,9 @@ class EveryVisitTest : public ScreenTest {
     Start("EmptyScene");
     practice->server.mischief.carriedOut = [this](const std::string& route, const JsonNode& body) {
       if (route == "area.pageUserMailHandler.getUserMail") return;  // It is asked for with each letter that comes.
+      // News that crosses a reading has it asked again.
+      const auto isRepeat = [&](const auto& request) { return request->route == route && request->timesOutdated > 0; };
+      if (std::ranges::any_of(GameClient::Instance().Pending(), isRepeat)) return;
       JsonNode asked = JsonNode::Parse(body.Write());
       asked.Remove("timestamp");
       carriedOut.push_back(route + " " + asked.Write());
