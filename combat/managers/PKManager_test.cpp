@@ -8,6 +8,7 @@
 #include "combat/rules/records/PKMatchItem.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
+#include "model/guild/GuildUtil.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/BossTGService.h"
@@ -214,6 +215,7 @@ TEST_F(PKManagerTest, AGuildBossKeepsItsWounds) {
   ASSERT_TRUE(WaitFor("BossCombatScene"));
   EXPECT_EQ(Read("hpPercentLb"), left);
   EXPECT_EQ(Read("matchTimeLb"), "2:59");
+  GuildUtil::Own().RoiGuild();  // expelled during the fight
   Console("trick refuse area.pageUserGuildManagerHandler.finishedCombatByBossGuild");
   Tap("speedBtn");
   EXPECT_TRUE(RunUntil([&] { return IsShown("=" + Text("boss_left_guild")); }));
