@@ -30,7 +30,8 @@ void HeroGridItem::Bind(Binder& b) {
   GridItem::Bind(b);
   b("nature", nature)("level", level)("team", team)("teamBox", teamBox)("numberLabel", numberLabel)("order", order);
   b("stars", stars)("maxLevel", maxLevel)("maxStar", maxStar)("myCharSprite", myCharSprite)("warning", warning);
-  b("status", status)("plate", plate)("ring", ring);
+  b("status", status)("plate", plate)("ring", ring)("tick", tick);
+  nameLabel->GetObject().scale.x *= 0.94f;  // slightly narrow letters, for which the longest names have room
 }
 
 BaseCharacter* HeroGridItem::Hero() const { return dynamic_cast<BaseCharacter*>(shown.get()); }
@@ -125,5 +126,6 @@ void HeroGridItem::EnableCountNumber(bool enable) { order->SetActive(enable); }
 void HeroGridItem::SetOrderNumber(int num) {
   if (Hero()) Hero()->heroNumber = num;
   order->SetActive(num != 0);
+  tick->SetActive(num == 0);  // both have the same corner
   if (num != 0) numberLabel->SetText(std::to_string(num));
 }

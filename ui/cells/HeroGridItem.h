@@ -53,5 +53,5 @@ class HeroGridItem : public GridItem {
   Ref<Image> nature, plate, ring;
   Ref<Label> level, team, numberLabel;
   Ref<UIStarGrid> stars;
-  Ref<Object> order, maxLevel, maxStar, teamBox, warning, status;
+  Ref<Object> order, tick, maxLevel, maxStar, teamBox, warning, status;
 };

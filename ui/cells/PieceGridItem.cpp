@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/Growth.h"
@@ -29,7 +30,8 @@ std::string ProgressText(int pieces, const BaseCharacter& hero) {
 
 void PieceGridItem::Bind(Binder& b) {
   GridItem::Bind(b);
-  b("numLabel", numLabel)("xNum", xNum)("pieceLayer", pieceLayer)("notifyIcon", notifyIcon)("plate", plate);
+  b("numLabel", numLabel)("xNum", xNum)("pieceLayer", pieceLayer)("notifyIcon", notifyIcon)("plate", plate)("ring",
+                                                                                                            ring);
 }
 
 CharacterPiece* PieceGridItem::Piece() const { return dynamic_cast<CharacterPiece*>(shown.get()); }
@@ -49,7 +51,13 @@ std::string PieceGridItem::NameText() const {
   return hero ? Text("ui_manh", hero->name) : std::string();
 }
 
-void PieceGridItem::Arrange() { plate->SetActive(nameLabel->GetObject().IsActive()); }
+// The mark of a selection runs around the frame, and the plate if there is one.
+void PieceGridItem::Arrange() {
+  const bool hasName = nameLabel->GetObject().IsActive();
+  plate->SetActive(hasName);
+  ring->size.y = hasName ? 152 : 112;
+  ring->GetObject().position.y = hasName ? 0 : 21;
+}
 
 bool PieceGridItem::CanCompose() const {
   const BaseCharacter* hero = HeroOf(Piece());

@@ -4,6 +4,7 @@
 #include "ui/cells/GridItem.h"
 
 class CharacterPiece;
+class Image;
 
 class PieceGridItem : public GridItem {
  public:
@@ -25,5 +26,6 @@ class PieceGridItem : public GridItem {
   bool CanCompose() const;
 
   Ref<Label> numLabel, xNum;
+  Ref<Image> ring;
   Ref<Object> pieceLayer, notifyIcon, plate;
 };
