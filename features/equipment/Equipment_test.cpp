@@ -99,6 +99,7 @@ TEST_F(EquipmentTest, TheChosenPieceIsWornAndTakenOffAgain) {
   Tap("BtnTakeOff");
   EXPECT_EQ(Worn(), nullptr);
   EXPECT_EQ(Owned(Equip, 101), 1);
+  EXPECT_EQ(Read("statsBeside/HP/before"), promised);  // the loss, though the gain was still to be read
   EXPECT_TRUE(IsShown("EquipSlot/dot"));
   ExpectServerAgrees();
 }

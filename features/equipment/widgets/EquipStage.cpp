@@ -92,7 +92,9 @@ void EquipStage::ShowStats(const BaseCharacter& hero, bool isSameHero) {
   constexpr float kChangeStays = 2.5f;
   std::vector<StatChange> rows = std::exchange(stats, StatsOfHero(hero.force, hero.attribute));
   if (isSameHero && std::ranges::equal(rows, stats, {}, &StatChange::before, &StatChange::before)) return;
-  if (IsWaiting("settle")) rows = shownChange;
+  const auto rises = [](const StatChange& force, double now) { return now > force.before; };
+  if (IsWaiting("settle") && rises(rows[0], stats[0].before) == rises(shownChange[0], *shownChange[0].after))
+    rows = shownChange;
   Cancel("settle");
   if (!isSameHero) return ListStats(stats);
   for (size_t i = 0; i < rows.size(); ++i) rows[i].after = stats[i].before;

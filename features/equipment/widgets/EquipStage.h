@@ -35,7 +35,7 @@ class EquipStage : public Widget {
 
   int heroUid = 0;
   std::vector<StatChange> stats;        // The stats as they are now.
-  std::vector<StatChange> shownChange;  // Changes that follow each other quickly show as one.
+  std::vector<StatChange> shownChange;  // Gains that follow each other quickly show as one, and losses too.
   Ref<Object> parts, compact, roomy;
   Ref<Pedestal> model;
   Ref<AlertEffect> alert;
