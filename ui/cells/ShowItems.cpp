@@ -14,7 +14,7 @@ void ShowItems(RecycleList& list, std::vector<ItemPtr> items, std::function<void
     if (!place) return;
     place->callback = pressed;
     place->plusCallback = extras.plusPressed;
-    place->SetData({items[static_cast<size_t>(index)]}, extras.layout);
+    place->SetData({items[static_cast<size_t>(index)]}, extras.layout, extras.plusLayout);
     GridItem* cell = place->CellAt(0);
     if (!cell) return;
     cell->button->GetObject().name = fmt::format("Btn{}_{}", index / perLine, index % perLine);

@@ -15,7 +15,8 @@ struct CellExtras {
   // Runs each time a cell is filled. Cells are reused, so it also has to switch off what it switches on for others.
   std::function<void(GridItem&)> dress;
   std::function<void()> plusPressed;  // Runs when the plus cell of a NullItem is pressed.
-  std::string layout;                 // Another layout for the cells. Its class has to be that of their kind.
+  std::string plusLayout = "PlusGridItem";
+  std::string layout;  // Another layout for the cells. Its class has to be that of their kind.
 };
 
 // Marks `chosen` as selected, and takes the mark from all other items. The list's Refresh draws that.

@@ -2,6 +2,8 @@
 //   <RecycleList ...><VacantCells/></RecycleList>
 //   <RecycleList ... row="HeroCell"><VacantCells scale="1.22"/></RecycleList>
 
+#include <cmath>
+
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/LayoutBuilder.h"
@@ -19,7 +21,7 @@ class VacantCells : public Widget {
     const Vec2 cell = areCards ? Vec2{108, 148} : Vec2{100, 100};
     const float aboveName = areCards ? 0 : 17, scale = GetObject().scale.x;
     const float width = list->size.x / static_cast<float>(list->perLine) / scale, height = list->itemSize / scale;
-    const int lines = static_cast<int>((list->size.y / scale + 2 * aboveName) / height);
+    const int lines = static_cast<int>(std::ceil(list->size.y / scale / height - 0.1f));  // the last one may be cut
     for (int index = list->Count(); index < lines * list->perLine; ++index) {
       const Vec2 middle{width * (static_cast<float>(index % list->perLine) + 0.5f),
                         aboveName - height * (static_cast<float>(index / list->perLine) + 0.5f)};

@@ -86,7 +86,7 @@ void BagController::ShowAllItemBag() {
   SelectOnly(BaseUser::Instance().bag.items, gem.get());
   if (!IsGemPage()) listed.push_back(std::make_shared<NullItem>());
   ShowItems(*grid, std::move(listed), [this](GridItem& cell) { ChooseItem(cell.gridItem()); },
-            {.plusPressed = [] { BagService::Instance().OfferSlotsFromGrid(); }});
+            {.plusPressed = [] { BagService::Instance().OfferSlotsFromGrid(); }, .plusLayout = "PlusBagItem"});
 }
 
 void BagController::ChooseItem(const ItemPtr& item) {
