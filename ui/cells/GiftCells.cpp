@@ -17,11 +17,17 @@ REGISTER_LAYOUT(UIListGift);
 
 namespace {
 
+// A cell has room for "x1.250k", but not for "x1.250.000".
+std::string CellCount(int count) {
+  constexpr int kMillion = 1'000'000;
+  return count < kMillion || count >= 10 * kMillion ? CountText(count) : Grouped(count / 1000) + "k";
+}
+
 // Experience comes as one card, whatever it is worth.
 std::string AmountText(const GiftItem& gift, const char* times = "x") {
   constexpr int kTooLongForAUnit = 1000;
-  if (gift.type != GiftItemType::EXP) return times + CountText(gift.number);
-  return gift.number < kTooLongForAUnit ? Text("ui_exp_worth", Grouped(gift.number)) : "+" + CountText(gift.number);
+  if (gift.type != GiftItemType::EXP) return times + CellCount(gift.number);
+  return gift.number < kTooLongForAUnit ? Text("ui_exp_worth", Grouped(gift.number)) : "+" + CellCount(gift.number);
 }
 
 }  // namespace

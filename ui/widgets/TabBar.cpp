@@ -7,6 +7,7 @@ REGISTER_WIDGET(TabBar);
 
 void TabBar::Read(const Element& element) {
   widest = element.Number("widest", widest);
+  narrowest = element.Number("narrowest", narrowest);
   style = element.Text("style", style);
 }
 
@@ -14,13 +15,10 @@ void TabBar::Show(const std::vector<std::string>& titles, int on) {
   GetObject().DestroyChildren();
   tabs.clear();
   index = std::clamp(on, 0, std::max(0, static_cast<int>(titles.size()) - 1));
-  const float step = titles.empty() ? 0 : std::min(widest + 6, size.x / static_cast<float>(titles.size()));
   for (const std::string& title : titles) {
     const auto number = static_cast<int>(tabs.size());
     Object& object = GetObject().NewChild(fmt::format("Tab{}", number));
-    object.position = {Place().left + step * (static_cast<float>(number) + 0.5f), 0};
     auto& tab = object.Add<Toggle>();
-    tab.size = {step - 6, size.y};
     tab.SetStyle(style);
     tab.SetText(title);
     tab.group = fmt::format("tabs of {}", fmt::ptr(this));  // another bar may stand beside this one
@@ -32,6 +30,22 @@ void TabBar::Show(const std::vector<std::string>& titles, int on) {
       asked(number);
     });
     tabs.push_back(&tab);
+  }
+  Arrange();
+}
+
+void TabBar::Arrange() {
+  constexpr float kGap = 6;
+  const int count = static_cast<int>(tabs.size());
+  const int room = narrowest > 0 ? std::max(1, static_cast<int>(size.x / (narrowest + kGap))) : count;
+  const int shown = std::min(count, room), first = std::clamp(index - shown / 2, 0, count - shown);
+  const float step = std::min(widest + kGap, size.x / static_cast<float>(std::max(1, shown)));
+  for (int number = 0; number < count; ++number) {
+    Toggle& tab = *tabs[static_cast<size_t>(number)];
+    tab.size = {step - kGap, size.y};
+    tab.GetObject().position.x = Place().left + step * (static_cast<float>(number - first) + 0.5f);
+    tab.GetObject().SetActive(number >= first && number < first + shown);
+    tab.OnResize();
   }
 }
 

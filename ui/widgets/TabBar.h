@@ -22,11 +22,13 @@ class TabBar : public Widget {
   Signal<int> changed;
   // For tabs that have to be loaded: a press only asks, and the tab comes on by `Select` when its content is there.
   std::function<void(int tab)> asked;
-  float widest = 152;  // The largest width of one tab.
+  float widest = 152;   // The largest width of one tab.
+  float narrowest = 0;  // Tabs that would be narrower than this show around the one that is on, a part at a time.
   std::string style = "tab";
 
  private:
   void ShowIndex();
+  void Arrange();
 
   int index = 0;
   std::vector<Ref<Toggle>> tabs;

@@ -66,6 +66,8 @@ class DapRuouScene : public GameScreen {
   void PlaceJars(int count);
   void OnClickBinhRuou(int pos);
   void OnClickMuaBua();
+  int Axes() const { return Record()["free_turn"].Int(); }
+  bool HasNewAxes(int before) const;
   void OnClickLamMoi();
   void OnClickQuyTac() { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_quy_tac_dap_ruou")); }
   Routine Strike(Ref<DapRuouItem> jar, GiftItem gift);
@@ -127,8 +129,10 @@ void DapRuouScene::PlaceJars(int count) {
 }
 
 void DapRuouScene::OnClickBinhRuou(int pos) {
-  if (Record()["free_turn"].Int() < 1) {
-    return Confirm(Text("sukien_missing_axe"), OnMain(this, [this] { OnClickMuaBua(); }));
+  if (Axes() < 1) {
+    return Confirm(Text("sukien_missing_axe"), OnMain(this, [this] {
+                     if (!HasNewAxes(0)) OnClickMuaBua();
+                   }));
   }
   const Ref<DapRuouItem> jar = jars[static_cast<size_t>(pos)];
   const auto won = [this, jar](const std::vector<GiftItem>& prizes) {
@@ -183,10 +187,18 @@ void DapRuouScene::OnClickMuaBua() {
     Audio::Play("coin");
     Burst(labelCurrentBua->GetObject());
   });
-  Confirm(Text("sukien_buy_axe", price), OnMain(this, [this, price, bought] {
-            // A new day may have brought another price while the question stood.
+  Confirm(Text("sukien_buy_axe", price), OnMain(this, [this, price, axes = Axes(), bought] {
+            if (HasNewAxes(axes)) return;
+            // A new day may also have brought another price.
             buyBtn->Price().number == price ? GameService::Instance().BuyAxe(bought) : OnClickMuaBua();
           }));
+}
+
+// A new day may have brought free axes while a question stood. Then the player is told, and buys nothing.
+bool DapRuouScene::HasNewAxes(int before) const {
+  if (Axes() <= before) return false;
+  ShowNotice(Text("games_axe_free_again"));
+  return true;
 }
 
 void DapRuouScene::OnClickLamMoi() {

@@ -80,12 +80,14 @@ class DauCoScene : public GameScreen {
 
   Ref<RecycleList> buttonsList;
   Ref<Button> joinButton;
+  Ref<Object> light;
   Ref<Label> description1, description2;
 };
 
 void DauCoScene::Bind(Binder& b) {
   GameScreen::Bind(b);
   b("buttonsList", buttonsList)("joinButton", joinButton)("description1", description1)("description2", description2);
+  b("light", light);
   b.Click("DauCo", &DauCoScene::DauCo).Click("Nap", &DauCoScene::Nap);
 }
 
@@ -104,6 +106,7 @@ void DauCoScene::ShowGame() {
   const int count = static_cast<int>(payouts.Size());
   // While all chests fit, nothing scrolls, and the light behind the first and the last may reach beyond the list.
   buttonsList->clips = static_cast<float>(count) * buttonsList->itemSize > buttonsList->size.x;
+  light->SetActive(!buttonsList->clips);  // It belongs to the last chests.
   buttonsList->Fill(count, [=, this](Object& row, int index) {
     DauCoButton& button = *row.Get<DauCoButton>();
     button.SetData(payouts[index], static_cast<float>(index) / static_cast<float>(std::max(1, count - 1)));

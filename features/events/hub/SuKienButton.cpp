@@ -3,6 +3,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Layout.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "resources/TextureManager.h"
@@ -68,7 +69,7 @@ void SuKienButton::Bind(Binder& b) {
 
 void SuKienButton::SetData(const SuKienObject& entry, std::function<void()> pressed) {
   action = std::move(pressed);
-  nameLabel->SetText(entry.eventName);
+  nameLabel->SetText(entry.eventName.empty() ? Text("ui_su_kien") : entry.eventName);
   ShowEventPicture(*tex, entry.sukienData, entry.sceneName);
   badge->setNumber(entry.notify);
   light->SetActive(entry.notify > 0);

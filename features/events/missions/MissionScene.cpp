@@ -1,5 +1,6 @@
 #include "features/events/missions/MissionScene.h"
 
+#include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
@@ -103,7 +104,8 @@ void MissionScene::Reload() {
 }
 
 void MissionScene::ShowScore() {
-  CountTo(*scoreLb, Today().score, [](int score) { return fmt::format("{}/{}", score, Today().MaxScore()); });
+  CountTo(*scoreLb, Today().score,
+          [](int score) { return fmt::format("{}/{}", Grouped(score), Grouped(Today().MaxScore())); });
   hintLb->SetText(Hint(Today()));
   StopTweens(*progressBar);
   Animate(*progressBar, progressBar->Get(), PartOfBar(Today().score), 0.6f,

@@ -1,5 +1,6 @@
 // An event that trades things for things. For a legend the player first chooses which copy to give up.
 
+#include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
@@ -99,7 +100,7 @@ void ShowOffer(ClaimRow& row, const std::string& key, const JsonNode& offer) {
   const auto isOwned = [&](const GiftItem& thing) { return data.CheckItemQuantity(thing, thing.number); };
   if (std::ranges::all_of(line.costs, isOwned)) line.state = ClaimState::Ready;
   if (const int quota = offer["quota"].Int(-1); quota > 0) {
-    line.title = Text("events_offer_left", line.title, quota);
+    line.title = Text("events_offer_left", line.title, Grouped(quota));
   } else if (quota == 0) {
     line.state = ClaimState::Expired;
     line.caption = Text("ui_da_het");

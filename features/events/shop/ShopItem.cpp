@@ -8,6 +8,7 @@
 #include "model/items/ShopItemObject.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
+#include "ui/DHelper.h"
 #include "ui/cells/RecruitGiftItem.h"
 
 REGISTER_LAYOUT(ShopItem);
@@ -40,7 +41,7 @@ void ShopItem::Layout(const ShopItemObject& offer, bool isSelected) {
   labelName->SetText(OfferName(offer));
   labelPrice->SetText(Grouped(offer.Price()));
   priceDiscount->SetActive(offer.Discount() > 0);
-  labelListPrice->SetText(Grouped(offer.priceNormal));
+  labelListPrice->SetText(CountText(offer.priceNormal));
   labelDiscount->SetText(fmt::format("-{}%", offer.Discount()));
   const int left = CountToShow(offer);
   stock->SetActive(left > 0);
