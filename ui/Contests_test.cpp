@@ -150,6 +150,25 @@ TEST_F(ContestsTest, ATabThatHasToBeLoadedWaitsForItsContent) {
   EXPECT_EQ(tabs.Index(), 1);
 }
 
+TEST_F(ContestsTest, TabsThatWouldBeTooNarrowShowAroundTheOneThatIsOn) {
+  auto& tabs = Put<TabBar>("<TabBar size='400,48' narrowest='94'/>");
+  const auto shown = [&] {
+    std::string numbers;
+    for (const auto& tab : tabs.GetObject().Children()) {
+      if (!tab->IsActive()) continue;
+      numbers += std::to_string(tab->Index());
+      EXPECT_NEAR(tab->Get<Toggle>()->size.x, 94, 0.1);
+    }
+    return numbers;
+  };
+  tabs.Show(std::vector<std::string>(9, "Gian hàng"));
+  EXPECT_EQ(shown(), "0123");
+  tabs.Select(3);
+  EXPECT_EQ(shown(), "1234");
+  tabs.Select(8);
+  EXPECT_EQ(shown(), "5678");
+}
+
 TEST_F(ContestsTest, TabBarsSideBySideHaveATabEach) {
   auto& pages = Put<TabBar>("<TabBar name='pages' size='400,48'/><TabBar name='filters' size='400,48'/>");
   auto& filters = *pages.GetObject().Parent()->Child("filters")->Get<TabBar>();

@@ -61,6 +61,7 @@ void TabBar::ShowPages(const std::vector<std::string>& titles, Object& pages) {
 void TabBar::Select(int tab) {
   if (tab == index || tab < 0 || tab >= static_cast<int>(tabs.size())) return;
   index = tab;
+  Arrange();
   ShowIndex();
   changed(index);
 }

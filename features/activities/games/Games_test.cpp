@@ -242,6 +242,33 @@ TEST_F(GamesTest, TheMorningBringsFreeTurnsToTheOpenBoard) {
   EXPECT_EQ(Read("freeLabel"), "Miễn phí: 5/5");
 }
 
+TEST_F(GamesTest, NobodyBuysAnAxeThatTheMorningHasBroughtForFree) {
+  Give(Gold, 1000);
+  Open("DapRuouScene");
+  const auto smash = [this](std::initializer_list<const char*> chosen) {
+    for (const char* jar : chosen) {
+      Tap(jar);
+      Run(4);
+      Screens().CloseAllPopUp();
+      if (IsShown("Moment")) Tap("Moment");
+    }
+  };
+  smash({"jar_0/buttonWine", "jar_1/buttonWine"});
+  for (const char* button : {"jar_2/buttonWine", "buyBtn"}) {  // each asks whether to buy one
+    SCOPED_TRACE(button);
+    const int gold = player->Count(Gold);
+    Tap(button);
+    Console("jump day 60");
+    Run();
+    Tap("acceptBtn");
+    EXPECT_EQ(Top(), "NoticePopup");
+    EXPECT_EQ(Read("labelCurrentBua"), "Còn 2 rìu");
+    EXPECT_EQ(player->Count(Gold), gold);
+    Run(4);
+    if (button != std::string_view("buyBtn")) smash({"jar_3/buttonWine", "jar_4/buttonWine"});
+  }
+}
+
 TEST_F(GamesTest, AGameThatIsOverLeavesTheList) {
   SuKienDataManager& store = SuKienDataManager::Instance();
   store.GetEvents();
