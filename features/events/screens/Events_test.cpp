@@ -429,6 +429,21 @@ TEST_F(EventsTest, AfterMissedDaysTheChestStandsOnTheGiftThatComesNext) {
   EXPECT_EQ(PointOf("chestBtn").x, before) << "the gift that was offered is the one that was earned";
 }
 
+TEST_F(EventsTest, ATopUpIsOfferedOnlyForTheChestThatItOpens) {
+  Console("jump event_31 60");
+  TopUp(100);
+  Clock::Step(20 * 3600);  // an hour after midnight, while most of the game still has yesterday
+  OpenEvent(31);
+  Tap("lineDayGrid/4/dayBtn");
+  EXPECT_FALSE(IsShown("btnNap"));
+  EXPECT_EQ(Read("messageLabel"), Text("events_day_too_early"));
+  Tap("CloseBtn");
+  for (const char* button : {"lineDayGrid/0/dayBtn", "btnNhan", "TextPopupScene/CloseBtn", "CloseBtn"}) Tap(button);
+  EXPECT_EQ(Read("hintLb"), Text("events_day_waits", 100, 2));
+  TopUp(100);
+  EXPECT_EQ(Read("hintLb"), Text("events_day_ready", 2));
+}
+
 TEST_F(EventsTest, TopUpsWithoutDaysHaveNoChestToOpen) {
   OpenForeign({{"scene_type", 5}}, {{"end_date", UtcSeconds() + kDay}});
   Tap("chestBtn");

@@ -87,8 +87,8 @@ class NapTichLuyPopup : public ScreenController {
   Ref<Chest> chest;
   Ref<RewardRow> giftGrid;
   Ref<Button> btnNhan;
-  Ref<Object> btnNap, messageLabel;
-  Ref<Label> numberCoinLabel;
+  Ref<Object> btnNap;
+  Ref<Label> numberCoinLabel, messageLabel;
 };
 
 void NapTichLuyPopup::Bind(Binder& b) {
@@ -108,9 +108,12 @@ void NapTichLuyPopup::OnSet(const ScreenData& data) {
 void NapTichLuyPopup::CheckTypeButton() {
   if (const JsonNode details = SuKienDataManager::Instance().Details(shown.key)) shown.details = details;
   const bool isDropped = shown.details["event_drop"].Bool(), isMet = Day()["exchangeable"].Bool();
+  // A payment opens the chest whose turn it is, and none that comes later.
+  const bool isTooEarly = !isMet && shown.index >= PosGift(shown.details);
   chest->Set(ChestOf(shown.details, Day()));
-  messageLabel->SetActive(isDropped);
-  btnNap->SetActive(!isDropped && !isMet);
+  messageLabel->GetObject().SetActive(isDropped || isTooEarly);
+  messageLabel->SetText(Text(isDropped ? "events_day_dropped" : "events_day_too_early"));
+  btnNap->SetActive(!isDropped && !isMet && !isTooEarly);
   numberCoinLabel->SetText(Text("events_top_up", Grouped(Day()["value_1"].Int())));
   btnNhan->GetObject().SetActive(!isDropped && isMet);
   ShowClaimButton(*btnNhan, isMet, Day()["has_receive"].Bool());
