@@ -104,7 +104,7 @@ void BeastService::Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Don
     else same->Set("number", (*same)["number"].Int() + portion->quantity);
   }
   const auto write = [](const JsonNode& reply) {
-    const int level = reply["curr_level"].Int();
+    const int level = reply["curr_level"].Count();
     Beasts().GetUsedGodPet().Set("level", level).Set("curr_level", level).Set("curr_exp", reply["curr_exp"].Int());
   };
   Send({.route = "area.pageGodPetHandler.upLevelGodPet", .result = "up", .numbered = "up_lvl_godpet_"},
@@ -114,7 +114,7 @@ void BeastService::Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Don
 
 void BeastService::RaiseStar(Done done) {
   const JsonNode beast = Beasts().GetUsedGodPet();
-  const auto write = [star = beast["star"].Int() + 1](const JsonNode& reply) {
+  const auto write = [star = beast["star"].Count() + 1](const JsonNode& reply) {
     Beasts().GetUsedGodPet().Set("star", star);
     ReadPieces(reply);
   };
@@ -149,7 +149,7 @@ void BeastService::Sell(int equipUid) {
 }
 
 void BeastService::RaiseEquipStar(int equipUid, Done done) {
-  const auto write = [equipUid, star = Equip(equipUid)["star"].Int() + 1](const JsonNode&) {
+  const auto write = [equipUid, star = Equip(equipUid)["star"].Count() + 1](const JsonNode&) {
     JsonNode equip = Equip(equipUid);
     equip.Set("star", star).Set("value_up", EquipBonus(equip, star));
   };

@@ -130,7 +130,7 @@ void LevelThanThu::UpdateExpAndLevel() {
 void LevelThanThu::ShowStatsAt(int level) {
   const JsonNode& now = beast["attribute"];
   std::vector<StatChange> rising;
-  if (level > beast["level"].Int()) rising = BeastGrowth(now, BeastAttributeAt(beast, level));
+  if (level > beast["level"].Count()) rising = BeastGrowth(now, BeastAttributeAt(beast, level));
   stats->GetObject().SetActive(rising.empty());
   growth->GetObject().SetActive(!rising.empty());
   stats->Show(BeastStats(now));
@@ -210,8 +210,8 @@ void LevelThanThu::ShowEaten(const JsonNode& before) {
   const JsonNode after = Subject();
   thanThuSlot->Model().Play("Eat");
   levelProgress->Gain(after["curr_exp"].Int() - before["curr_exp"].Int());
-  if (after["level"].Int() == before["level"].Int()) return;
+  if (after["level"].Count() == before["level"].Count()) return;
   After(kChewing, [before, after] {
-    CelebrateGrowth(Text("ui_cap_ngan", after["level"].Int()), "beast_grown", after, before["attribute"]);
+    CelebrateGrowth(Text("ui_cap_ngan", after["level"].Count()), "beast_grown", after, before["attribute"]);
   });
 }

@@ -30,7 +30,7 @@ void Dress(int teamSlot, EquipPos pos, const EquipPtr& coming) {
 }
 
 void ReadLevel(EquipItem& item, const JsonNode& reply, int spent) {
-  item.level = reply["level_equipment"].Int();
+  item.level = reply["level_equipment"].Count();
   item.silverRequire = reply["next_require_silver"].Int();
   item.total_silver_for_up_level = spent;
   MissionService::Instance().AddScore(MissionType::CUONGHOATRANGBI);
@@ -154,7 +154,7 @@ void EquipService::RequestUpgradeEquipment(const EquipItem& item, Action done) {
 void EquipService::RequestUpStarEquipment(const EquipItem& item, Action done) {
   AskFor(item, "upStarEquipment", {{"uid", BaseUser::Instance().uid}}, FailingWithoutWords("update", item),
          [done = std::move(done)](EquipItem& raised, const JsonNode& reply) {
-           raised.star = reply["star"].Int();
+           raised.star = reply["star"].Count();
            raised.value = reply["value"].Int();
            done();
          });

@@ -73,18 +73,19 @@ std::vector<HeroPtr> FoodFor(const BaseCharacter& hero) {
 
 int ExpAsFood(const BaseCharacter& food) {
   if (!food.Resource()) return 0;
-  return (food.addExp != 0 ? food.addExp : CharacterUtil::AddExp(food)) + food.currentExp + food.additionalExp;
+  const int worth = food.addExp != 0 ? food.addExp : CharacterUtil::AddExp(food);
+  return AddClamped(worth, AddClamped(food.currentExp, food.additionalExp));
 }
 
 int ExpAsFood(const std::vector<HeroPtr>& food) {
   int exp = 0;
-  for (const HeroPtr& one : food) exp += ExpAsFood(*one);
+  for (const HeroPtr& one : food) exp = AddClamped(exp, ExpAsFood(*one));
   return exp;
 }
 
 GiftItem RiceFor(const BaseCharacter& hero, int exp) {
   constexpr int kLastCheapLevel = 35, kCheap = 10, kDear = 15;  // rice for a point of experience
-  return {GiftItemType::Food, 0, exp * (hero.level <= kLastCheapLevel ? kCheap : kDear)};
+  return {GiftItemType::Food, 0, TimesClamped(exp, hero.level <= kLastCheapLevel ? kCheap : kDear)};
 }
 
 bool HasTopStar(const BaseCharacter& hero) { return hero.star >= hero.maxStar; }
@@ -133,8 +134,8 @@ std::vector<GiftItem> SkillCosts(const BaseCharacter& hero) {
 std::vector<GiftItem> CultivationCosts(int times, bool withGold) {
   const ConfigUpdateChar* rule = BaseConfig::Instance().BoiDuong();
   if (!rule) return {};
-  std::vector<GiftItem> costs = {{GiftItemType::Item, rule->items_id, times * rule->number_require}};
-  if (withGold) costs.push_back({GiftItemType::Gold, 0, times * rule->coin});
+  std::vector<GiftItem> costs = {{GiftItemType::Item, rule->items_id, TimesClamped(times, rule->number_require)}};
+  if (withGold) costs.push_back({GiftItemType::Gold, 0, TimesClamped(times, rule->coin)});
   return costs;
 }
 
@@ -201,8 +202,8 @@ void RaiseBreakthrough(BaseCharacter& hero) {
 void AddCultivation(BaseCharacter& hero, const MainStats& change) {
   const MainStats kept = KeptOf(hero, change);
   const auto add = [&](size_t index, int& cultivated, int& stat) {
-    cultivated += kept[index];
-    stat += kept[index];
+    cultivated = AddClamped(cultivated, kept[index]);
+    stat = AddClamped(stat, kept[index]);
   };
   add(0, hero.hpUpgrade, hero.attribute.hp);
   add(1, hero.attackUpgrade, hero.attribute.attack);

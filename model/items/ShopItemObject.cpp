@@ -2,13 +2,13 @@
 
 void ShopItemObject::ParseData(const JsonNode& node) {
   idGift = node["id_gift"].Int();
-  vip = node["vip"].Int();
+  vip = node["vip"].Count();
   priceNormal = node["price_normal"].Int();
   priceSpecial = node["price_special"].Int();
-  numberInDay = node["number_in_day"].Int();
-  numberReceiveInDay = node["number_receive_in_day"].Int();
+  numberInDay = node["number_in_day"].Count();
+  numberReceiveInDay = node["number_receive_in_day"].Count();
   exchangeAble = node["exchangeable"].Bool();
-  vipShow = node["vip_show"].Int();
+  vipShow = node["vip_show"].Count();
   title = node["title"].Text();
   desc = node["desc"].Text();
   gifts = ParseList<GiftItem>(node["gifts"]);

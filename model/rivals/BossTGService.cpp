@@ -34,8 +34,8 @@ void BossOffer::ParseData(const JsonNode& node) {
   id_gift = node["id_gift"].Int();
   gifts = ParseList<GiftItem>(node["gifts"]);
   boss_ticket = node["boss_ticket"].Int();
-  number_in_day = node["number_in_day"].Int();
-  number_receive_in_day = node["number_receive_in_day"].Int();
+  number_in_day = node["number_in_day"].Count();
+  number_receive_in_day = node["number_receive_in_day"].Count();
 }
 
 BossTGService::BossTGService() {
@@ -85,7 +85,7 @@ void BossTGService::EncourageTeam(std::function<void()> cheered) {
                     {6, "msg_ko_du_diem_danh_boss"}}},
       [this, cheered, price = bossInfo.info.promote.PriceAfter(bossInfo.user.encourage)](const JsonNode& reply) {
         Charge(reply, GiftItemType::Gold, price);
-        bossInfo.user.encourage = std::max(1, bossInfo.info.promote.maxPromote - reply["remain_encourage"].Int());
+        bossInfo.user.encourage = std::max(1, bossInfo.info.promote.maxPromote - reply["remain_encourage"].Count());
         changed();
         cheered();
       });

@@ -32,10 +32,10 @@ void PointOffer::ParseData(const JsonNode& row) {
   id_gift = row["id_gift"].Int();
   gifts = ParseList<GiftItem>(row["gifts"]);
   price = row["point"].Int(row["boss_ticket"].Int());
-  vip = row["vip"].Int();
+  vip = row["vip"].Count();
   if (!row.Has("number_in_day")) return;
-  const int taken = row["number_receive_in_day"].Int(row["number_received"].Int());
-  left = std::max(0, row["number_in_day"].Int() - taken);
+  const int taken = row["number_receive_in_day"].Count(row["number_received"].Count());
+  left = std::max(0, row["number_in_day"].Count() - taken);
   // Whether the limit holds for an offer to VIPs is for the server to say.
   isSoldOut = !row.Has("vip") && left == 0;
 }

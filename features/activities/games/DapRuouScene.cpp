@@ -90,7 +90,7 @@ void DapRuouScene::Bind(Binder& b) {
 }
 
 void DapRuouScene::ShowTerms() {
-  labelCurrentBua->SetText(Text("games_axes", Record()["free_turn"].Int()));
+  labelCurrentBua->SetText(Text("games_axes", Record()["free_turn"].Count()));
   buyBtn->Show({GiftItemType::Gold, 0, Record()["gold_next_turn"].Int()});
 }
 
@@ -127,7 +127,7 @@ void DapRuouScene::PlaceJars(int count) {
 }
 
 void DapRuouScene::OnClickBinhRuou(int pos) {
-  if (Record()["free_turn"].Int() < 1) {
+  if (Record()["free_turn"].Count() < 1) {
     return Confirm(Text("sukien_missing_axe"), OnMain(this, [this] { OnClickMuaBua(); }));
   }
   const Ref<DapRuouItem> jar = jars[static_cast<size_t>(pos)];

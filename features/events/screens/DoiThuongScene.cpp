@@ -98,7 +98,7 @@ void ShowOffer(ClaimRow& row, const std::string& key, const JsonNode& offer) {
   line.title = GiftName(line.gifts[0]);
   const auto isOwned = [&](const GiftItem& thing) { return data.CheckItemQuantity(thing, thing.number); };
   if (std::ranges::all_of(line.costs, isOwned)) line.state = ClaimState::Ready;
-  if (const int quota = offer["quota"].Int(-1); quota > 0) {
+  if (const int quota = offer["quota"].Count(-1); quota > 0) {
     line.title = Text("events_offer_left", line.title, quota);
   } else if (quota == 0) {
     line.state = ClaimState::Expired;

@@ -24,8 +24,8 @@ void ShopItemModel::ParseData(const JsonNode& node) {
   value_1 = node["value_1"].Int();
   value_2 = node["value_2"].Int();
   id_gift = node["id_gift"].Int();
-  number_in_day = node["number_in_day"].Int();
-  buy_in_day = node["buy_in_day"].Int();
+  number_in_day = node["number_in_day"].Count();
+  buy_in_day = node["buy_in_day"].Count();
   exchangeable = node["exchangeable"].Bool();
   gifts = ParseList<GiftItem>(node["gifts"]);
 }
@@ -51,7 +51,7 @@ void DonationSilver::ParseData(const JsonNode& node) {
 void TuBaoBonModel::ParseData(const JsonNode& node) {
   uguild_id = node["uguild_id"].Int();
   ReadTotals(node);
-  turn_donate_in_day = node["turn_donate_in_day"].Int();
+  turn_donate_in_day = node["turn_donate_in_day"].Count();
   remainTime = static_cast<double>(ServerTime::NowMs()) / 1000 + node["remain_time"].Double();
   listGift = ParseList<DonationGift>(node["collection_donation_gift"]);
   listSilver = ParseList<DonationSilver>(node["collection_donation_silver"]);
@@ -61,7 +61,7 @@ void TuBaoBonModel::ParseData(const JsonNode& node) {
 
 void TuBaoBonModel::ReadTotals(const JsonNode& node) {
   total_donation_inday = node["total_donation_inday"].Int();
-  number_member_join = node["number_member_join"].Int();
+  number_member_join = node["number_member_join"].Count();
 }
 
 TuBaoBonModel::Status TuBaoBonModel::StatusOf(const DonationGift& chest) const {
@@ -142,7 +142,7 @@ void ShopGuildService::DonateSilver(const DonationSilver& option, std::function<
        .otherwise = "msg_loi_quyen_gop",
        .refused = [this](const JsonNode&) { Refresh(); }},
       [=, this, turns = tuBaoBon.turn_donate_in_day](const JsonNode& reply) {
-        const DonationResult result{reply["up_level"].Bool(), reply["level_guild"].Int()};
+        const DonationResult result{reply["up_level"].Bool(), reply["level_guild"].Count()};
         Charge(reply, GiftItemType::Silver, option.Silver());
         GuildUtil::Book([&](UserGuild& own, GuildBaseItem& guild) {
           own.reputation_using_point = reply["reputation_point"].Int();  // this reply's name for what is left to spend

@@ -132,7 +132,7 @@ void TreasureService::UpLevel(const TreasurePtr& treasure, std::vector<TreasureP
         int fed = treasure->curExpLevel;
         for (const TreasurePtr& eaten : food) fed += eaten->ExpAsFood();
         treasure->additionalExp += fed - reply["current_exp"].Int();
-        treasure->level = reply["level"].Int();
+        treasure->level = reply["level"].Count();
         treasure->curExpLevel = reply["current_exp"].Int();
         for (const TreasurePtr& eaten : food)
           AccessoryUtil::RemoveAccFromCollection(BaseUser::Instance().accessories, *eaten);

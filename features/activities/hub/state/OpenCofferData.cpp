@@ -11,7 +11,7 @@ void OpenCofferData::ParseData(const JsonNode& node) {
     };
     stocks[i] = {read("coffer"), read("key")};
   }
-  nextFreeBronze = node["turn_open_coffer_bronze"].Int() == 0 ? Cooldown() : Cooldown::Of(node["time"].Int());
+  nextFreeBronze = node["turn_open_coffer_bronze"].Count() == 0 ? Cooldown() : Cooldown::Of(node["time"].Int());
 }
 
 void OpenCofferData::ReadRemains(const JsonNode& reply) {
