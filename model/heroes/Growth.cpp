@@ -23,6 +23,15 @@ MainStats MainOf(const CharacterAttribute& stats) {
   return {stats.hp, stats.attack, stats.defense, stats.hpRegeneration};
 }
 
+// A table tells the hero's pieces and food by their type. Anything else is a thing of the bag, typed or not.
+std::vector<GiftItem> CostsFor(const BaseCharacter& hero, std::vector<GiftItem> listed) {
+  for (GiftItem& cost : listed) {
+    if (cost.type == GiftItemType::HeroPiece) cost.itemId = hero.charID;
+    else if (cost.type != GiftItemType::Food) cost.type = GiftItemType::Item;
+  }
+  return listed;
+}
+
 // Sums up the plain amounts that a fighter gets from the team, and passes over all percentages.
 class FixedBonus {
  public:
@@ -104,13 +113,7 @@ bool SkillWaitsForStar(const BaseCharacter& hero) {
 int LevelForNextStar(const BaseCharacter& hero) { return NextStar(hero) ? NextStar(hero)->charLevel : 0; }
 
 std::vector<GiftItem> StarCosts(const BaseCharacter& hero) {
-  if (!NextStar(hero)) return {};
-  std::vector<GiftItem> costs = NextStar(hero)->conditions;
-  for (GiftItem& cost : costs) {
-    if (cost.type == GiftItemType::HeroPiece) cost.itemId = hero.charID;
-    else if (cost.type != GiftItemType::Food) cost.type = GiftItemType::Item;
-  }
-  return costs;
+  return NextStar(hero) ? CostsFor(hero, NextStar(hero)->conditions) : std::vector<GiftItem>();
 }
 
 int PiecesFor(const BaseCharacter& hero) {
@@ -122,7 +125,7 @@ int PiecesFor(const BaseCharacter& hero) {
 
 std::vector<GiftItem> BreakthroughCosts(const BaseCharacter& hero) {
   const ConfigUpgradeLevel* rule = BaseConfig::Instance().LevelDotPha(hero.levelUpgrade + 1);
-  return rule ? rule->require : std::vector<GiftItem>();
+  return rule ? CostsFor(hero, rule->require) : std::vector<GiftItem>();
 }
 
 std::vector<GiftItem> SkillCosts(const BaseCharacter& hero) {
