@@ -88,6 +88,16 @@ std::string_view KindOfPage(std::string_view path) {
   return path;
 }
 
+// A page in a browser can reach this machine too, even under a name of its own. Browsers tell from where they ask, and
+// a game never does.
+bool IsFromBrowser(std::string_view head) {
+  const std::string_view host = WebSocketHandshake::Header(head, "Host"), name = host.substr(0, host.find(':'));
+  const std::string_view site = WebSocketHandshake::Header(head, "Sec-Fetch-Site");
+  const bool isTyped = site.empty() || site == "none";  // none: the player has typed the address
+  return (name != "127.0.0.1" && name != "localhost") || !WebSocketHandshake::Header(head, "Origin").empty() ||
+         !isTyped;
+}
+
 // One socket of a client: first HTTP, then perhaps a WebSocket.
 struct Connection {
   Socket socket;
@@ -290,6 +300,10 @@ void PracticeHost::Loop::Answer(Connection& connection, std::string_view head) {
   if (!head.starts_with(kGet)) {
     connection.closing = true;
     return connection.Write(HttpAnswer("405 Method Not Allowed", "text/plain", ""));
+  }
+  if (IsFromBrowser(head)) {
+    connection.closing = true;
+    return connection.Write(HttpAnswer("403 Forbidden", "text/plain", ""));
   }
   const std::string_view target = head.substr(kGet.size(), head.find(' ', kGet.size()) - kGet.size());
   const std::string_view path = target.substr(0, target.find('?'));
