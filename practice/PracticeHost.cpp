@@ -17,6 +17,7 @@
 #include "engine/Log.h"
 #include "engine/files/Codec.h"
 #include "engine/network/WebSocketFrames.h"
+#include "practice/Garbled.h"
 #include "practice/Session.h"
 
 namespace {
@@ -337,7 +338,8 @@ void PracticeHost::Loop::Answer(Connection& connection, std::string_view head) {
   }
   if (path.starts_with(kArchive)) return SendArchive(connection, head, path.substr(kArchive.size()), trick.kind);
 
-  const auto text = server->Web(target, fmt::format("http://127.0.0.1:{}", port));
+  auto text = server->Web(target, fmt::format("http://127.0.0.1:{}", port));
+  if (text && trick.kind == Kind::Garble) text = Garbled(JsonNode::Parse(*text), server->mischief.chance).Write();
   connection.Write(text ? HttpAnswer("200 OK", "application/json; charset=utf-8", *text)
                         : HttpAnswer("404 Not Found", "text/plain", ""));
 }
