@@ -26,11 +26,13 @@
 #include "engine/widgets/TextInput.h"
 #include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/DataFiles.h"
 #include "net/GameClient.h"
 #include "net/Harmless.h"
 #include "practice/Calendar.h"
 #include "practice/Console.h"
 #include "practice/Duels.h"
+#include "practice/Garbled.h"
 #include "practice/LocalPractice.h"
 #include "resources/ShortCut.h"
 #include "tests/Possessions.h"
@@ -512,7 +514,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     for (int i = 0, calm = 0; i < 1500; ++i, Run(0.1)) {
       calm = WhatGoesOn().empty() ? calm + 1 : 0;
       if (calm == 2) return;
-      Hand::Tap("retryBtn");
+      if (calm == 0 || !GameClient::Instance().connected()) Hand::Tap("retryBtn");
     }
     Fault(WhatGoesOn());
     isStuck = true;
@@ -558,7 +560,12 @@ TEST_P(Monkey, BreaksNothing) {
 }
 
 TEST_P(Monkey, OutlivesGarbledAnswers) {
-  practice->server.mischief.chance = Random(static_cast<uint64_t>(GetParam()));
+  Random& damage = practice->server.mischief.chance = Random(static_cast<uint64_t>(GetParam()));
+  for (int table = 1; table <= 7 && GetParam() % 2 == 0; ++table) {
+    const std::string name = std::to_string(table);
+    const JsonNode garbled = Garbled(DataFiles::ReadBuiltInTable(name), damage);
+    Files::Write(Files::Data("s/" + name), DataFiles::Encipher(garbled.Write()));
+  }
   Arrive();
   for (int moves = FromEnvironment("MONKEY_MOVES", 300); moves > 0 && !isStuck; --moves) MoveAmongNonsense();
   WalkHome();

@@ -1,5 +1,6 @@
 #include "features/beasts/BeastRules.h"
 
+#include "engine/Numbers.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/BaseConfig.h"
 
@@ -70,7 +71,7 @@ std::optional<BeastStar> NextStar(const JsonNode& beast) {
 }
 
 int EquipBonus(const JsonNode& equip, int star) {
-  return equip["value"].Int() * RowAt(equip["star_up_value"], "star", star)["pecent"].Int() / 100;
+  return TimesClamped(equip["value"].Int(), RowAt(equip["star_up_value"], "star", star)["pecent"].Int()) / 100;
 }
 
 std::optional<std::vector<GiftItem>> EquipStarCosts(const JsonNode& equip) {

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "features/beasts/BeastRules.h"
 #include "model/items/OtherItem.h"
@@ -101,7 +102,7 @@ void BeastService::Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Don
     const auto same =
         std::ranges::find(stacks, portion->uItemId, [](const JsonNode& s) { return s["uitems_id"].Int(); });
     if (same == stacks.end()) stacks.push_back({{"uitems_id", portion->uItemId}, {"number", portion->quantity}});
-    else same->Set("number", (*same)["number"].Int() + portion->quantity);
+    else same->Set("number", AddClamped((*same)["number"].Int(), portion->quantity));
   }
   const auto write = [](const JsonNode& reply) {
     const int level = reply["curr_level"].Count();
@@ -142,7 +143,7 @@ void BeastService::Sell(int equipUid) {
     const int silver = reply["user_silver"].Int(BaseUser::Instance().silver);
     BaseUser::Instance().SetSilver(silver);
     Beasts().RemoveEquipByUID(equipUid);
-    ShowNotice(Text("sell_item_success", Grouped(silver - before)));
+    ShowNotice(Text("sell_item_success", Grouped(AddClamped(silver, -before))));
   };
   Send({.route = "area.pageGodPetHandler.soldGodPetEquipment", .result = "sold", .numbered = "sold_equip_godpet_"},
        {{"godpet_equip_uid", equipUid}}, write, {});

@@ -5,6 +5,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
@@ -33,7 +34,7 @@ Food Portion(const OtherItem& stack, int count) {
   return portion;
 }
 
-int ExpOf(const Food& food) { return food->expGodPet * food->quantity; }
+int ExpOf(const Food& food) { return TimesClamped(food->expGodPet, food->quantity); }
 
 }  // namespace
 
@@ -161,7 +162,7 @@ std::vector<Food> LevelThanThu::FreeFood() const {
 
 int LevelThanThu::ExpAfterMeal() const {
   int exp = beast["curr_exp"].Int();
-  for (const Food& food : Meal()) exp += ExpOf(food);
+  for (const Food& food : Meal()) exp = AddClamped(exp, ExpOf(food));
   return exp;
 }
 

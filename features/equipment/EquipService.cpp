@@ -5,6 +5,7 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "features/equipment/Outfit.h"
 #include "model/heroes/BaseCharacter.h"
@@ -124,7 +125,7 @@ void EquipService::RequestComposeEquipment(const EquipItem& item) {
   const int price = item.silverRequire, spent = item.total_silver_for_up_level;
   const auto raise = [price, spent](EquipItem& raised, const JsonNode& reply) {
     Charge(reply, GiftItemType::Silver, price);
-    ReadLevel(raised, reply, spent + price);
+    ReadLevel(raised, reply, AddClamped(spent, price));
   };
   AskFor(item, "composingEquipmentOneLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item), raise);
 }
@@ -134,7 +135,7 @@ void EquipService::RequestMaxComposeEquipment(const EquipItem& item) {
   const auto raise = [before, spent](EquipItem& raised, const JsonNode& reply) {
     const int left = reply["remain_silver"].Int();
     BaseUser::Instance().SetSilver(left);
-    ReadLevel(raised, reply, spent + (before - left));
+    ReadLevel(raised, reply, AddClamped(spent, AddClamped(before, -left)));
   };
   AskFor(item, "composeEquipmentMaxLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item), raise);
 }

@@ -220,11 +220,11 @@ void GrowTeamShare(BaseCharacter& hero, const BaseCharacter& before) {
   const FixedBonus fixed(before);
   CharacterAttribute& stats = hero.attribute;
   for (size_t i = 0; int* stat : {&stats.hp, &stats.attack, &stats.defense, &stats.hpRegeneration}) {
-    const double share = ShareOf(total[i] - own[i] - fixed.sums[i], own[i]);
+    const double share = ShareOf(AddClamped(total[i], -own[i]) - fixed.sums[i], own[i]);
     const auto withTeam = [&](int alone) {
-      return alone + static_cast<int>(RoundHalfEven(fixed.sums[i] + alone * share));
+      return AddClamped(alone, ToInt(RoundHalfEven(fixed.sums[i] + alone * share)));
     };
-    *stat = total[i] + withTeam(grown[i]) - withTeam(own[i]);
+    *stat = AddClamped(total[i], AddClamped(withTeam(grown[i]), -withTeam(own[i])));
     ++i;
   }
 }

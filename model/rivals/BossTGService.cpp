@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ServerTime.h"
 #include "core/TimeManager.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
@@ -139,7 +140,7 @@ void BossTGService::Exchange(int id_gift, std::function<void(const std::vector<G
         if (!BossTheGioiDoiDiemData) return;
         const auto offer = std::ranges::find(*BossTheGioiDoiDiemData, id_gift, &BossOffer::id_gift);
         if (offer == BossTheGioiDoiDiemData->end()) return;
-        bossInfo.user.point -= offer->boss_ticket;
+        bossInfo.user.point = AddClamped(bossInfo.user.point, -offer->boss_ticket);
         ++offer->number_receive_in_day;
         changed();
         received(offer->gifts);
@@ -176,7 +177,7 @@ void BossTGService::BeginAttack() {
 
 // Others have struck while the replay ran, so its end may only lower what the pushes have said.
 void BossTGService::EndReplay(int hpBefore, int hpAfter) {
-  lastAttack.damage = std::max(0, hpBefore - hpAfter);
+  lastAttack.damage = std::max(0, AddClamped(hpBefore, -hpAfter));
   lastAttack.hpLeft = hpAfter;
   int& hp = bossInfo.info.boss.curr_hp;
   hp = isLoaded ? std::min(hp, hpAfter) : hpAfter;

@@ -1,5 +1,6 @@
 #include "ui/offers/Offers.h"
 
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -42,7 +43,7 @@ void PointOffer::ParseData(const JsonNode& row) {
 
 void PointOffer::CountTaken(JsonNode row) {
   for (const char* count : {"number_receive_in_day", "number_received"}) {
-    if (row.Has(count)) row.Set(count, row[count].Int() + 1);
+    if (row.Has(count)) row.Set(count, row[count].Count() + 1);
   }
   if (!row.Has("number_receive_in_day") && !row.Has("number_received")) row.Set("number_receive_in_day", 1);
 }

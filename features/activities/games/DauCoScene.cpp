@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "engine/MainQueue.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -20,7 +21,7 @@ int AmountOf(const JsonNode& payout) { return payout["gifts"][0]["number"].Int()
 
 int TotalOf(const JsonNode& investment) {
   int total = 0;
-  for (const JsonNode& payout : investment["lists"].Items()) total += AmountOf(payout);
+  for (const JsonNode& payout : investment["lists"].Items()) total = AddClamped(total, AmountOf(payout));
   return total;
 }
 

@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/TimeManager.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/items/InventoryUtil.h"
 #include "model/missions/MissionService.h"
@@ -131,7 +132,7 @@ void BaseKyNgo::UpdateCountNotify() {
   int waiting = 0;
   for (const Booth booth :
        {Booth::Baodanh, Booth::Thangcap, Booth::Daokiem, Booth::UongRuou, Booth::MoRuong, Booth::DoThan})
-    waiting += Count(booth);
+    waiting = AddClamped(waiting, Count(booth));
   const bool isOpen = BaseUser::Instance().level >= BaseConfig::Instance().LevelFeatureByKey("STRANGE_METTING");
   PostBadge(BadgeType::KyNgo, isOpen ? waiting : 0);
   SetTimers();

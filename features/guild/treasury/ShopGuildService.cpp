@@ -2,6 +2,7 @@
 
 #include "core/FullHours.h"
 #include "core/ServerTime.h"
+#include "engine/Numbers.h"
 #include "model/guild/GuildUtil.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
@@ -123,7 +124,9 @@ void ShopGuildService::BuyItemInShop(const ShopItemModel& offer, int qty,
        .otherwise = "shop_guild_error",
        .refused = [this](const JsonNode&) { Refresh(); }},
       [=, this](const JsonNode& reply) {
-        GuildUtil::Book([&](UserGuild& own, GuildBaseItem&) { own.reputation_using_point -= qty * offer.value_1; });
+        GuildUtil::Book([&](UserGuild& own, GuildBaseItem&) {
+          own.reputation_using_point = AddClamped(own.reputation_using_point, -TimesClamped(qty, offer.value_1));
+        });
         for (ShopItemModel& listed : shopGuild.collection_shopguild) {
           if (listed.id_gift != offer.id_gift) continue;
           listed.number_in_day = std::max(0, offer.number_in_day - qty);
@@ -146,7 +149,7 @@ void ShopGuildService::DonateSilver(const DonationSilver& option, std::function<
         Charge(reply, GiftItemType::Silver, option.Silver());
         GuildUtil::Book([&](UserGuild& own, GuildBaseItem& guild) {
           own.reputation_using_point = reply["reputation_point"].Int();  // this reply's name for what is left to spend
-          own.reputation_point += option.value_1;
+          own.reputation_point = AddClamped(own.reputation_point, option.value_1);
           guild.Grow(result.up_level ? result.level_guild : guild.level, reply["current_exp_guild"].Int());
         });
         MissionService::Instance().AddScore(MissionType::CONGHIENBANG);

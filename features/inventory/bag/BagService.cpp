@@ -59,7 +59,7 @@ int BagService::SellPrice(const BaseItem& item) {
   const int price = item.price != 0 ? item.price : InventoryUtil::PriceItemInResource(item);
   if (price < 1) return 0;
   const auto* equipment = dynamic_cast<const EquipItem*>(&item);
-  return price + (equipment ? equipment->total_silver_for_up_level / 2 : 0);
+  return AddClamped(price, equipment ? equipment->total_silver_for_up_level / 2 : 0);
 }
 
 std::shared_ptr<BaseCharacter> BagService::HeroToRaise(int charId) {
@@ -126,7 +126,8 @@ void BagService::SendSale(const std::shared_ptr<BaseItem>& item, int number, Jso
         NotificationCenter::PostNotification(nullptr, NT::UPDATE_SIRVER);
         TellBagChanged();
         if (IsRecruitTicket(*item)) NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT);
-        ShowNotice(Text("msg_ban_thanh_cong_nhan_bac") + Grouped(user.silver - before) + "[-] " + Text("ui_bac"));
+        ShowNotice(Text("msg_ban_thanh_cong_nhan_bac") + Grouped(AddClamped(user.silver, -before)) + "[-] " +
+                   Text("ui_bac"));
         if (done) done();
       });
 }

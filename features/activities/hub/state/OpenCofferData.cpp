@@ -1,5 +1,6 @@
 #include "features/activities/hub/state/OpenCofferData.h"
 
+#include "engine/Numbers.h"
 #include "model/tables/DataManager.h"
 
 void OpenCofferData::ParseData(const JsonNode& node) {
@@ -31,6 +32,6 @@ void OpenCofferData::FollowBag() {
 
 int OpenCofferData::NotifyNumber() const {
   int count = nextFreeBronze.IsOver() ? 1 : 0;
-  for (const Stock& stock : stocks) count += stock.Openable();
+  for (const Stock& stock : stocks) count = AddClamped(count, stock.Openable());
   return count;
 }
