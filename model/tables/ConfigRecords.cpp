@@ -86,8 +86,8 @@ void ConfigLevelGuild::ParseData(const JsonNode& node) {
 }
 
 void ConfigHobnob::ParseData(const JsonNode& node) {
-  start_time = node["start_time"].Int();
-  end_time = node["end_time"].Int();
+  start_time = node["start_time"].Count();
+  end_time = node["end_time"].Count();
   turn_drink = node["turn_drink"].Count();
 }
 

@@ -154,7 +154,7 @@ void SuKienDataManager::GetMiniGames(const JsonNode& reply) {
   for (const MiniGame& game : kGames) {
     const JsonNode& record = reply["games"][game.member];
     if (!record) continue;
-    events.push_back({Text(game.name), game.scene, {}, record[game.count].Int()});
+    events.push_back({Text(game.name), game.scene, {}, record[game.count].Count()});
     notifyEvent += events.back().notify;
   }
 }
