@@ -342,7 +342,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     PressOn(widget);
   }
   void PressOn(Widget* widget) {
-    if (!widget) return;
+    if (!widget) return Hand::TapAt({});  // puts away a tooltip that lies over everything
     ++pressed[NameOf(*widget)];
     Tell("presses " + NameOf(*widget));
     const bool takesText = dynamic_cast<TextInput*>(widget);
