@@ -40,8 +40,9 @@ const Setting tricks("practice-tricks", "", "what goes wrong in practice: break 
 
 // Without an operator's server, the game brings the practice server.
 std::unique_ptr<PracticeHost> StartPractice() {
-  auto practice =
-      std::make_unique<PracticeHost>(PracticeOptions{.file = Files::Data("practice.json"), .guides = guide.IsOn()});
+  const std::string world = Files::Own("practice.json"), older = Files::Data("practice.json");
+  if (!Files::Exists(world) && Files::Exists(older)) Files::Move(older, world);  // downloads could overwrite it there
+  auto practice = std::make_unique<PracticeHost>(PracticeOptions{.file = world, .guides = guide.IsOn()});
   if (!practice->IsOpen()) return practice;
   practice->Do([](PracticeServer& server) {
     if (!archives().empty()) server.Offer(archives());

@@ -40,7 +40,7 @@ void ReadPlayerAnew() {
     const JsonNode& record = reply["user_info"];
     if (!record.Has("level")) return refused(reply);
     // A level whose reply was lost announces its features too.
-    BattleNews::Instance().RaisePlayer(record["level"].Int(), record["current_exp"].Int());
+    BattleNews::Instance().RaisePlayer(record["level"].Count(), record["current_exp"].Int());
     user.LoadUserInfo(record);
   };
   Ask(&user, "area.userHandler.getUserInfo", {}, {.inBackground = true, .persists = true, .refused = refused}, read);

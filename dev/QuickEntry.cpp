@@ -1,7 +1,10 @@
 #include "dev/QuickEntry.h"
 
+#include <random>
+
 #include "core/NotificationCenter.h"
 #include "engine/Log.h"
+#include "engine/files/Files.h"
 #include "engine/network/Http.h"
 #include "engine/scene/Application.h"
 #include "entry/login/NewTeam.h"
@@ -15,7 +18,16 @@
 
 namespace {
 
-constexpr const char* kPassword = "practice";
+// The password of all players who enter this way. It belongs to the user, not to a data folder, so that any game of
+// this user finds them again on a practice server of its own or on a shared one.
+std::string Password() {
+  std::random_device source;
+  const std::string fresh = fmt::format("{:08x}{:08x}{:08x}{:08x}", source(), source(), source(), source());
+  for (const std::string& path : {Files::OfUser("practice-password"), Files::Own("practice-password")}) {
+    if (Files::WriteOnce(path, fresh)) return Files::Read(path).value_or(fresh);
+  }
+  return fresh;
+}
 
 void Load(const std::string& name, std::function<void()> entered) {
   DataManager::Instance().GetResourceData2([=](bool) {
@@ -56,10 +68,10 @@ void LoadFeatures(std::function<void()> done) {
 }
 
 void LogIn(const std::string& name, std::function<void()> entered) {
-  const std::string email = name + "@practice.test";
-  AccountApi::RegisterUser(email, kPassword, kPassword, [=](const RegisterSceneData& account) {
+  const std::string email = name + "@practice.test", password = Password();
+  AccountApi::RegisterUser(email, password, password, [=](const RegisterSceneData& account) {
     if (account.success) return Connect(account.token, name, entered);
-    AccountApi::OnLogin(email, kPassword, [=](const std::string& token) { Connect(token, name, entered); });
+    AccountApi::OnLogin(email, password, [=](const std::string& token) { Connect(token, name, entered); });
   });
 }
 

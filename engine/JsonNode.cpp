@@ -190,7 +190,12 @@ int64_t JsonNode::Long(int64_t missing) const {
 
 int JsonNode::Int(int missing) const {
   const int64_t value = Long(missing);
-  return value == static_cast<int>(value) ? static_cast<int>(value) : 0;
+  return value > INT32_MIN && value <= INT32_MAX ? static_cast<int>(value) : 0;
+}
+
+int JsonNode::Count(int missing) const {
+  constexpr int64_t kMost = 10'000;
+  return IsNone() ? missing : static_cast<int>(std::clamp<int64_t>(Long(), -1, kMost));
 }
 
 double JsonNode::Double(double missing) const {

@@ -67,7 +67,10 @@ class JsonNode {
   bool IsList() const { return cell.kind == Kind::List; }
   explicit operator bool() const { return !IsNone(); }
 
-  int Int(int missing = 0) const;  // 0 for what is no whole number of 32 bits
+  int Int(int missing = 0) const;  // 0 for what is no whole number of 32 bits; its negative is one as well
+  // A level, a star, a turn, a place: any number that the game counts up to, or calculates with as if it were small.
+  // From -1, which often stands for none, to 10,000, far above what the rules allow. Damaged ones stop there.
+  int Count(int missing = 0) const;
   int64_t Long(int64_t missing = 0) const;
   float Float(float missing = 0) const;
   double Double(double missing = 0) const;

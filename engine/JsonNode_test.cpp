@@ -20,6 +20,12 @@ TEST(JsonNode, ReadsLeniently) {
   EXPECT_EQ(node["big"].Long(), 9999999999);
 }
 
+TEST(JsonNode, CountsStopAtTheirCeiling) {
+  const JsonNode node = JsonNode::Parse(R"([7, "12", 0, -1, -5, 2147483647, "99999999999", 1e300, "x", null])");
+  const std::vector<int> counts = {7, 12, 0, -1, -1, 10'000, 10'000, 0, 0, 3};
+  for (size_t i = 0; i < counts.size(); ++i) EXPECT_EQ(node[i].Count(3), counts[i]) << node[i].Write();
+}
+
 TEST(JsonNode, ReadsNumbersOfAnyLength) {
   const std::string zeros(800, '0');
   const JsonNode node =

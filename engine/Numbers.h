@@ -1,6 +1,6 @@
 #pragma once
-// The one rounding of the game: to the nearest, halves to the even neighbour. Also conversions and sums of numbers
-// from outside, which stop at the limits of int and never overflow.
+// The one rounding of the game: to the nearest, halves to the even neighbour. Also conversions, sums and products of
+// numbers from outside, which stop at the limits of int and never overflow.
 
 #include <cmath>
 #include <concepts>
@@ -20,4 +20,10 @@ inline int AddClamped(int a, int b) {
   int sum;
   if (!__builtin_add_overflow(a, b, &sum)) return sum;
   return a < 0 ? std::numeric_limits<int>::min() : std::numeric_limits<int>::max();
+}
+
+inline int TimesClamped(int a, int b) {
+  int product;
+  if (!__builtin_mul_overflow(a, b, &product)) return product;
+  return (a < 0) != (b < 0) ? std::numeric_limits<int>::min() : std::numeric_limits<int>::max();
 }

@@ -62,7 +62,7 @@ class TestWorld : public testing::Test {
              "class": [{"char_class": 1, "lists": [{"attribute": "crit", "operator": "add", "number": 5}]}]},
             {"star_min": 3, "base": [{"attribute": "attack", "operator": "add", "number": 50}], "class": []}],
           "REQUIRE_ITEMS_UP_LEVEL_SKILL": [{"level": 2, "items_id": 22, "number_require": 3, "percent": 90}, {"level": 3, "items_id": 22, "number_require": 4, "percent": 80}],
-          "REQUIRE_ITEMS_UP_UPGRADE_LEVEL": [{"level": 1, "require": [{"type": 4, "id": 9, "number": 3}]}, {"level": 2, "require": [{"type": 4, "id": 9, "number": 3}]}],
+          "REQUIRE_ITEMS_UP_UPGRADE_LEVEL": [{"level": 1, "require": [{"type": 4, "id": 9, "number": 3}]}, {"level": 2, "require": [{"id": 9, "number": 3}]}],
           "REQUIRE_ITEMS_UPGRADE": {"REQUIRE": {"items_id": 26, "number_require": 2, "coin": 0}},
           "REQUIRE_LEVEL_OPEN_SLOT_TEAM": {"SLOT_TEAM1": {"level": 1, "max_slot": 1}, "SLOT_TEAM2": {"level": 4, "max_slot": 2}},
           "REQUIRE_LEVEL_OPEN_SLOT_SUPPORT": {"SLOT_SUP1": {"level": 10, "max_slot": 1, "rice": 100}},

@@ -139,7 +139,8 @@ points NAME PRESTIGE [BOSS]       more prestige, and more boss points for the gu
 jump ROW [end] [SECONDS]          to the next start or end of a row of the calendar; "jump" lists them.
                                   "jump boss -10": ten seconds before the next boss
 trick KIND [ROUTE [TIMES]]        cut (before the request is heard), drop (before its answer), silent, late, twice,
-                                  nonsense, refuse, spent (drop, then refuse); of archives: break, damage.
+                                  nonsense, garble (some members absurd), refuse, spent (drop, then refuse); of
+                                  archives: break, damage.
                                   TIMES -1: until "calm". Then how: "late ROUTE 1 21", "refuse ROUTE 1 sell=2"
 calm                              no more tricks
 cut                               drops every line

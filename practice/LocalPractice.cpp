@@ -4,6 +4,7 @@
 #include "engine/files/Settings.h"
 #include "engine/network/Url.h"
 #include "net/GameClient.h"
+#include "practice/Garbled.h"
 
 namespace {
 constexpr const char* kAddress = "http://127.0.0.1:1";
@@ -80,7 +81,8 @@ HttpReply LocalPractice::Answer(const HttpRequest& request) {
   if (trick == Kind::Refuse) return {500, ""};
   if (trick == Kind::Nonsense) return {200, "<html>502 Bad Gateway</html>"};
   if (!isArchive) {
-    const auto text = server.Web(target, kAddress);
+    auto text = server.Web(target, kAddress);
+    if (text && trick == Kind::Garble) text = Garbled(JsonNode::Parse(*text), server.mischief.chance).Write();
     return text ? HttpReply{200, *text} : HttpReply{404, ""};
   }
   const auto archive = server.archives.find(PercentDecode(path.substr(kArchive.size())));

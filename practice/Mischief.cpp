@@ -14,6 +14,7 @@ constexpr std::pair<std::string_view, Mischief::Kind> kNames[] = {
     {"nonsense", Mischief::Kind::Nonsense},   {"refuse", Mischief::Kind::Refuse},
     {"break", Mischief::Kind::BreakDownload}, {"damage", Mischief::Kind::DamageArchive},
     {"cut", Mischief::Kind::CutLine},         {"spent", Mischief::Kind::DropThenRefuse},
+    {"garble", Mischief::Kind::Garble},
 };
 
 // "info.sell=2" is {"info":{"sell":2}}.

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Random.h"
+
 class JsonNode;
 
 class Mischief {
@@ -18,6 +20,7 @@ class Mischief {
     AnswerLate,  // by `seconds`
     AnswerTwice,
     Nonsense,        // an answer that is no JSON
+    Garble,          // an answer with absurd, missing and doubled members
     Refuse,          // code 500, or what `refusal` says
     DropThenRefuse,  // as DropLine, and the next request of that route is refused
     BreakDownload,   // the line ends in the middle of an archive
@@ -40,8 +43,11 @@ class Mischief {
   Trick Next(std::string_view on);  // Uses up and returns the trick for this request or archive.
   int Played() const { return played; }
 
+  Random chance;  // of the damage that Garble does
+
   // For tests: by how many seconds the answers of a route are late when no trick is played on them.
   std::function<double(std::string_view route)> delay;
+
   // For tests: hears of each request that is carried out.
   std::function<void(const std::string& route, const JsonNode& body)> carriedOut;
 

@@ -17,6 +17,7 @@
 #include "engine/Log.h"
 #include "engine/files/Codec.h"
 #include "engine/network/WebSocketFrames.h"
+#include "practice/Garbled.h"
 #include "practice/Session.h"
 
 namespace {
@@ -86,6 +87,16 @@ std::string_view KindOfPage(std::string_view path) {
     if (path.starts_with(start)) return start;
   }
   return path;
+}
+
+// A page in a browser can reach this machine too, even under a name of its own. Browsers tell from where they ask, and
+// a game never does.
+bool IsFromBrowser(std::string_view head) {
+  const std::string_view host = WebSocketHandshake::Header(head, "Host"), name = host.substr(0, host.find(':'));
+  const std::string_view site = WebSocketHandshake::Header(head, "Sec-Fetch-Site");
+  const bool isTyped = site.empty() || site == "none";  // none: the player has typed the address
+  return (name != "127.0.0.1" && name != "localhost") || !WebSocketHandshake::Header(head, "Origin").empty() ||
+         !isTyped;
 }
 
 // One socket of a client: first HTTP, then perhaps a WebSocket.
@@ -291,6 +302,10 @@ void PracticeHost::Loop::Answer(Connection& connection, std::string_view head) {
     connection.closing = true;
     return connection.Write(HttpAnswer("405 Method Not Allowed", "text/plain", ""));
   }
+  if (IsFromBrowser(head)) {
+    connection.closing = true;
+    return connection.Write(HttpAnswer("403 Forbidden", "text/plain", ""));
+  }
   const std::string_view target = head.substr(kGet.size(), head.find(' ', kGet.size()) - kGet.size());
   const std::string_view path = target.substr(0, target.find('?'));
 
@@ -323,7 +338,8 @@ void PracticeHost::Loop::Answer(Connection& connection, std::string_view head) {
   }
   if (path.starts_with(kArchive)) return SendArchive(connection, head, path.substr(kArchive.size()), trick.kind);
 
-  const auto text = server->Web(target, fmt::format("http://127.0.0.1:{}", port));
+  auto text = server->Web(target, fmt::format("http://127.0.0.1:{}", port));
+  if (text && trick.kind == Kind::Garble) text = Garbled(JsonNode::Parse(*text), server->mischief.chance).Write();
   connection.Write(text ? HttpAnswer("200 OK", "application/json; charset=utf-8", *text)
                         : HttpAnswer("404 Not Found", "text/plain", ""));
 }

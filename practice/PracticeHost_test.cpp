@@ -36,8 +36,8 @@ class Wire {
   struct Page {
     std::string head, body;
   };
-  Page Get(std::string_view target, std::string_view headers = {}) {
-    Write(fmt::format("GET {} HTTP/1.1\r\nHost: 127.0.0.1\r\n{}\r\n", target, headers));
+  Page Get(std::string_view target, std::string_view headers = {}, std::string_view host = "127.0.0.1") {
+    Write(fmt::format("GET {} HTTP/1.1\r\nHost: {}\r\n{}\r\n", target, host, headers));
     std::string bytes;
     size_t end = 0, length = 0;
     while (end == 0 || bytes.size() < end + length) {
@@ -167,6 +167,22 @@ TEST_F(PracticeHostTest, FromRegistrationToThePlayersRecord) {
   const JsonNode info = line->Request("area.userHandler.getUserInfo")["user_info"];
   EXPECT_EQ(info["team_name"].Text(), "Hải_Âu");
   EXPECT_EQ(info["collection_team"].Size(), 5u);
+}
+
+TEST_F(PracticeHostTest, RefusesPagesInABrowser) {
+  const std::string path = "/api/1.0/public/resource?version=0&os_type=2&v=1.0";
+  struct Case {
+    const char *host, *headers, *status;
+  };
+  for (const auto& [name, headers, status] : std::initializer_list<Case>{
+           {"localhost:7010", "", "200"},
+           {"127.0.0.1:7010", "Sec-Fetch-Site: none\r\n", "200"},
+           {"127.0.0.1:7010", "Sec-Fetch-Site: cross-site\r\n", "403"},
+           {"127.0.0.1:7010", "Origin: https://elsewhere.test\r\n", "403"},
+           {"elsewhere.test:7010", "", "403"},
+       }) {
+    EXPECT_EQ(Wire(host.Port()).Get(path, headers, name).head.substr(9, 3), status) << name << headers;
+  }
 }
 
 TEST_F(PracticeHostTest, PushesReachThePlayerAndTheNewerLineWins) {

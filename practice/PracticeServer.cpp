@@ -55,6 +55,13 @@ bool IsSameSecret(std::string_view a, std::string_view b) {
   return difference == 0;
 }
 
+// In older worlds, all players of --as have one password, which stands in the source for everybody to read. Whoever
+// registers such a player first gives it a password of its own.
+bool HasKnownPassword(std::string_view email, const JsonNode& login) {
+  return email.ends_with("@practice.test") &&
+         IsSameSecret(PasswordMark("practice", login["salt"].Text(), login["rounds"].Int()), login["password"].Text());
+}
+
 JsonNode ReadQuery(std::string_view query) {
   JsonNode values = JsonNode::NewObject();
   while (!query.empty()) {
@@ -198,14 +205,12 @@ PracticeServer::Login PracticeServer::Register(std::string_view email, std::stri
   if (at == 0 || at == name.npos || at + 1 == name.size() || name.size() > 100)
     return {{}, "Địa chỉ email không hợp lệ."};
   if (password.size() < 6) return {{}, "Mật khẩu cần ít nhất 6 ký tự."};
-  if (world["logins"].Has(name)) return {{}, "Email này đã có tài khoản."};
+  JsonNode login = world["logins"][name];
+  if (login && !HasKnownPassword(name, login)) return {{}, "Email này đã có tài khoản."};
+  if (!login) login = {{"players", JsonNode::NewObject()}, {"recent", JsonNode::NewList()}};
   const std::string salt = NewSecret();
-  const JsonNode login = {{"salt", salt},
-                          {"rounds", kPasswordRounds},
-                          {"password", PasswordMark(password, salt, kPasswordRounds)},
-                          {"tokens", JsonNode::NewList()},
-                          {"players", JsonNode::NewObject()},
-                          {"recent", JsonNode::NewList()}};
+  login.Set("salt", salt).Set("rounds", kPasswordRounds).Set("tokens", JsonNode::NewList());
+  login.Set("password", PasswordMark(password, salt, kPasswordRounds));
   JsonNode(world["logins"]).Set(name, login);
   return {NewToken(login), {}};
 }
@@ -222,7 +227,7 @@ std::string PracticeServer::NewToken(JsonNode login) {
   JsonNode tokens = login["tokens"];
   tokens.Add(TokenMark(token));
   if (tokens.Size() > kTokensOfLogin) tokens.Remove(size_t{0});
-  changed = true;
+  Save();  // before the game gets to know the token, and keeps it for the next time
   return token;
 }
 

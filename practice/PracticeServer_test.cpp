@@ -221,6 +221,7 @@ TEST(PracticeWorldTest, IsKeptBetweenRunsWithoutItsPasswords) {
   {
     PracticeServer server({.file = file});
     token = server.Register("an@gullwake.test", "bí mật 123").token;
+    EXPECT_NE(Files::Read(file).value_or("").find("an@gullwake.test"), std::string::npos) << "saved at once";
     Account& captain = *server.Enter(token, 5);
     uid = captain.Uid();
     server.Handle(captain, "area.userHandler.editTeamName", {{"team_name", "An"}});
@@ -244,6 +245,17 @@ TEST(PracticeWorldTest, IsKeptBetweenRunsWithoutItsPasswords) {
   PracticeServer server({.file = file});
   EXPECT_FALSE(server.IsValid(token));
   EXPECT_EQ(Files::Read(file + ".damaged")->size(), kept.size() / 2);
+}
+
+TEST(PracticeWorldTest, PlayersWithTheOldKnownPasswordGetAnotherOnce) {
+  Clock::UseManual();
+  PracticeServer server;
+  const std::string player = server.Enter(server.Register("Ann@practice.test", "practice").token, 5)->Uid();
+  const std::string token = server.Register("Ann@practice.test", "a secret").token;
+  EXPECT_EQ(server.Enter(token, 5)->Uid(), player);
+  EXPECT_EQ(server.LogIn("Ann@practice.test", "practice").token, "");
+  EXPECT_EQ(server.Register("Ann@practice.test", "practice").token, "");
+  EXPECT_NE(server.LogIn("Ann@practice.test", "a secret").token, "");
 }
 
 }  // namespace

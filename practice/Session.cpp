@@ -5,6 +5,7 @@
 #include "engine/text/Utf8.h"
 #include "practice/Account.h"
 #include "practice/Features.h"
+#include "practice/Garbled.h"
 #include "practice/PracticeServer.h"
 
 namespace {
@@ -75,6 +76,7 @@ void Session::Answer(const Request& request) {
   if (trick.kind == Kind::StaySilent) return;
   if (trick.kind == Kind::CutLine) return drop();
   JsonNode body = trick.kind == Kind::Refuse ? JsonNode::Parse(trick.refusal) : Handle(request);
+  if (trick.kind == Kind::Garble) body = Garbled(body, server.mischief.chance);
   if (request.id == 0) return;  // a notice wants no answer
   switch (trick.kind) {
     case Kind::DropLine:

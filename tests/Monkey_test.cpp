@@ -1,6 +1,7 @@
 // A monkey plays: it presses whatever a finger reaches, in a hurry and on a bad line, and now and then looks whether
 // the game is still whole. The same seed always plays the same, alone or after others.
 //   MONKEY_SEEDS=100-200   others than the usual few     MONKEY_MOVES=2000   longer     MONKEY_TELLS=1   every move
+// It also plays with a server whose answers are damaged: then all that counts is that the game goes on.
 // After a run with seeds of your own choice, it names the screens that it never saw. Some twenty are always among them,
 // because only the gallery or a download opens them; AllScreens_test.cpp looks at those.
 
@@ -25,11 +26,13 @@
 #include "engine/widgets/TextInput.h"
 #include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/DataFiles.h"
 #include "net/GameClient.h"
 #include "net/Harmless.h"
 #include "practice/Calendar.h"
 #include "practice/Console.h"
 #include "practice/Duels.h"
+#include "practice/Garbled.h"
 #include "practice/LocalPractice.h"
 #include "resources/ShortCut.h"
 #include "tests/Possessions.h"
@@ -53,6 +56,13 @@ auto Seeds() {
   if (const char* range = std::getenv("MONKEY_SEEDS"); range && std::sscanf(range, "%d-%d", &first, &last) == 1)
     last = first;
   return testing::Range(first, last + 1);
+}
+
+// What this thread has worked so far.
+double OwnSeconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
 template <class T>
@@ -147,6 +157,40 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   }
 
   void Move() {
+    MakeMove();
+    World::Draw(Application::GetWindow().BeginFrame({}));
+    if (!IsAboard()) WalkHome();
+    if (chance.Range(0, 12) == 0 || (!Screens().IsBusy() && visited.insert(Top()).second)) Examine();
+    for (const std::string& error : TakeErrors()) Fault("logged: " + error);
+  }
+
+  // A server gone mad. What it says may look odd and be complained about, but neither ends the game nor stops it.
+  void MoveAmongNonsense() {
+    practice->server.mischief.Stop();
+    if (chance.Range(0, 4) > 0) practice->server.mischief.Plan({.kind = Mischief::Kind::Garble, .times = -1});
+    MakeMove();
+    World::Draw(Application::GetWindow().BeginFrame({}));
+    if (!IsAboard() || chance.Range(0, 30) == 0) WalkHome();
+    TakeErrors();
+  }
+
+  // Also sees to it that no frame takes long, however busy this computer is.
+  void Run(double seconds = 1) {
+#ifdef GULLWAKE_SANITIZED
+    constexpr double kLongest = 10;
+#else
+    constexpr double kLongest = 1;
+#endif
+    constexpr double kFrame = 0.02;
+    for (double passed = 0; passed < seconds; passed += kFrame) {
+      const double before = OwnSeconds();
+      ScreenTest::Run(kFrame);
+      if (const double took = OwnSeconds() - before; took > kLongest)
+        Fault(fmt::format("a frame takes {:.1f} s", took));
+    }
+  }
+
+  void MakeMove() {
     struct Row {
       int weight;
       void (Monkey::*make)();
@@ -163,10 +207,6 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     if (mood == Mood::Unlucky && chance.Range(0, 4) == 0) PlanTrick();
     (this->*row->make)();
     Run(OneOf({0.02, 0.1, 0.3, 0.6, 0.6, 1.0}));
-    World::Draw(Application::GetWindow().BeginFrame({}));
-    if (!IsAboard()) WalkHome();
-    if (chance.Range(0, 12) == 0 || (!Screens().IsBusy() && visited.insert(Top()).second)) Examine();
-    for (const std::string& error : TakeErrors()) Fault("logged: " + error);
   }
 
   // As somebody would who wants to get there, and who tries other buttons when none leads out.
@@ -302,7 +342,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     PressOn(widget);
   }
   void PressOn(Widget* widget) {
-    if (!widget) return;
+    if (!widget) return Hand::TapAt({});  // puts away a tooltip that lies over everything
     ++pressed[NameOf(*widget)];
     Tell("presses " + NameOf(*widget));
     const bool takesText = dynamic_cast<TextInput*>(widget);
@@ -474,7 +514,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     for (int i = 0, calm = 0; i < 1500; ++i, Run(0.1)) {
       calm = WhatGoesOn().empty() ? calm + 1 : 0;
       if (calm == 2) return;
-      Hand::Tap("retryBtn");
+      if (calm == 0 || !GameClient::Instance().connected()) Hand::Tap("retryBtn");
     }
     Fault(WhatGoesOn());
     isStuck = true;
@@ -517,6 +557,19 @@ TEST_P(Monkey, BreaksNothing) {
   for (int moves = FromEnvironment("MONKEY_MOVES", IsRich() ? 1200 : 400); moves > 0 && !isStuck; --moves) Move();
   WalkHome();
   Examine();
+}
+
+TEST_P(Monkey, OutlivesGarbledAnswers) {
+  Random& damage = practice->server.mischief.chance = Random(static_cast<uint64_t>(GetParam()));
+  for (int table = 1; table <= 7 && GetParam() % 2 == 0; ++table) {
+    const std::string name = std::to_string(table);
+    const JsonNode garbled = Garbled(DataFiles::ReadBuiltInTable(name), damage);
+    Files::Write(Files::Data("s/" + name), DataFiles::Encipher(garbled.Write()));
+  }
+  Arrive();
+  for (int moves = FromEnvironment("MONKEY_MOVES", 300); moves > 0 && !isStuck; --moves) MoveAmongNonsense();
+  WalkHome();
+  TakeErrors();
 }
 
 // On the way in, which leads a newcomer through the guided battle, and in the middle of play.

@@ -161,7 +161,7 @@ void PKManager::HandleInServerPK(const JsonNode& reply) {
                                                          .fame_point = fame["fame_point"].Int(),
                                                          .fame_point_by_hours = fame["fame_point_by_hours"].Int(),
                                                          .remain_time = fame["remain_time"].Int(),
-                                                         .turn_pk = reply["arena_count"].Int(),
+                                                         .turn_pk = reply["arena_count"].Count(),
                                                          .rank = reply["rank_pk"].Int(),
                                                          .add_fame_point = reply["add_fame_point"].Int()});
 }
@@ -174,7 +174,7 @@ void PKManager::HandleLienServerPK(const JsonNode& reply) {
 
   const JsonNode& user = reply["user"];
   DauTruongLienServerManager& standing = DauTruongLienServerManager::Instance();
-  standing.freeTurns = user["free_turn"].Int();
+  standing.freeTurns = user["free_turn"].Count();
   standing.nextMatchTime =
       ServerTime::NowMs() + int64_t{1000} * user["next_combat_time"].Int(reply["next_combat_time"].Int());
   ShowAndLeave(

@@ -197,7 +197,7 @@ void BattleService::BuyArenaCount(std::function<void()> bought) {
 void BattleService::BuyNewTurn(std::function<void()> bought) {
   Ask(this, "arenaleague.arenaleagueHandler.buyNewTurn", {{"uid", BaseUser::Instance().uid}},
       Buying("buy", "msg_da_het_giai_dau"), [bought](const JsonNode& reply) {
-        DauTruongLienServerManager::Instance().freeTurns = reply["free_turn"].Int();
+        DauTruongLienServerManager::Instance().freeTurns = reply["free_turn"].Count();
         bought();
       });
 }

@@ -101,6 +101,7 @@ bool Replace(const std::string& path, std::string_view bytes, bool isPrivate) {
 
 std::string Files::Data(std::string_view name) { return Join(DataFolder() + "/Data", name); }
 std::string Files::Own(std::string_view name) { return Join(DataFolder(), name); }
+std::string Files::OfUser(std::string_view name) { return Join(DefaultDataFolder(), name); }
 void Files::SetDataFolder(std::string folder) { DataFolder() = WithoutLastSlash(std::move(folder)); }
 std::string Files::Asset(std::string_view name) { return Join(AssetFolder(), name); }
 void Files::SetAssetFolder(std::string folder) { AssetFolder() = WithoutLastSlash(std::move(folder)); }
@@ -154,6 +155,14 @@ std::optional<std::string> Files::Read(const std::string& path, size_t limit) {
 
 bool Files::Write(const std::string& path, std::string_view bytes) { return Replace(path, bytes, false); }
 bool Files::WritePrivate(const std::string& path, std::string_view bytes) { return Replace(path, bytes, true); }
+
+bool Files::WriteOnce(const std::string& path, std::string_view bytes) {
+  if (Exists(path)) return true;
+  const std::string fresh = fmt::format("{}.{}", path, getpid());
+  const bool isThere = WritePrivate(fresh, bytes) && (link(fresh.c_str(), path.c_str()) == 0 || errno == EEXIST);
+  Delete(fresh);
+  return isThere;
+}
 
 bool Files::Settle(const std::string& folder) {
   const OpenFile opened(folder, O_RDONLY | O_DIRECTORY);

@@ -16,6 +16,8 @@ class Files {
   static std::string Data(std::string_view name = {});
   // The full path of a file that downloaded archives can't overwrite, such as the player's choices and login.
   static std::string Own(std::string_view name);
+  // The full path of a file that all games of this user share, whatever their data folder.
+  static std::string OfUser(std::string_view name);
   // The full path of a read-only file that comes with the game.
   static std::string Asset(std::string_view name = {});
   static void SetAssetFolder(std::string folder);
@@ -28,7 +30,10 @@ class Files {
   // Both make missing folders. After a power cut the file holds the old bytes or the new ones, never a part.
   static bool Write(const std::string& path, std::string_view bytes);
   static bool WritePrivate(const std::string& path, std::string_view bytes);  // only this user can read it
-  static bool Settle(const std::string& folder);                              // see FileWriter
+  // The same for a file that is never written again. When several programs make it at once, one of them wins. True when
+  // the file is there.
+  static bool WriteOnce(const std::string& path, std::string_view bytes);
+  static bool Settle(const std::string& folder);  // see FileWriter
 
   static bool Append(const std::string& path, std::string_view bytes);
   static bool Move(const std::string& from, const std::string& to);  // replaces what is there

@@ -16,7 +16,7 @@
 namespace {
 
 constexpr long kConnectSeconds = 15;
-constexpr long kSilentSeconds = 30;  // without a byte
+constexpr long kStalledSeconds = 10;  // in which a download brings no byte
 
 // "bytes 100-199/200": where the body begins in the file, and how long the file is.
 void ReadContentRange(std::string_view text, int64_t& at, int64_t& total) {
@@ -139,8 +139,14 @@ class CurlHttp : public Http {
     curl_easy_setopt(easy, CURLOPT_PRIVATE, transfer.get());
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
-    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
-    curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, kSilentSeconds);
+    // A download may be long. Any other answer has to be whole in time, or a server that sends a byte now and then
+    // would keep the player waiting for ever.
+    if (transfer->request.piece) {
+      curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
+      curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, kStalledSeconds);
+    } else {
+      curl_easy_setopt(easy, CURLOPT_TIMEOUT, transfer->request.seconds);
+    }
     curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, url->scheme.c_str());
     curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "https");
     curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);

@@ -20,9 +20,10 @@ struct HttpReply {
 struct HttpRequest {
   std::string url;
   size_t limit = 64 << 20;  // a longer body counts as no response
+  long seconds = 30;        // after which an answer that isn't whole counts as none
 
   // A download: the body comes here as it arrives, with its place in the file, and with the size of the whole file
-  // or -1. False aborts.
+  // or -1. False aborts. It may take any time, as long as it doesn't stall.
   using Piece = std::function<bool(std::string_view bytes, int64_t at, int64_t total)>;
   Piece piece;
   // Where to go on. A server that can't do that starts again, and the pieces say so: `at` begins with 0.

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <netinet/in.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -11,6 +12,8 @@
 #include "engine/network/ScriptedHttp.h"
 
 namespace {
+
+constexpr std::string_view kAndSoOn = "...";  // ends an answer that never ends, and brings a byte now and then
 
 // Answers each connection with what the test says for the request's text.
 class TinyServer {
@@ -43,8 +46,12 @@ class TinyServer {
       }
       const std::string reply = answer(request);
       send(client, reply.data(), reply.size(), MSG_NOSIGNAL);
+      if (reply.ends_with(kAndSoOn)) Drip(client);
       shutdown(client, SHUT_WR);
     }
+  }
+  static void Drip(int client) {
+    while (send(client, ".", 1, MSG_NOSIGNAL) == 1) poll(nullptr, 0, 20);
   }
   std::function<std::string(const std::string&)> answer;
   int listener = socket(AF_INET, SOCK_STREAM, 0);
@@ -80,6 +87,11 @@ TEST(Http, GivesStatusAndTextOrNoResponse) {
   for (const char* url : {"http://example.com/", "file:///etc/passwd", "nonsense", ""}) {
     EXPECT_FALSE(Wait({url}).problem.empty()) << url;
   }
+}
+
+TEST(Http, AnAnswerThatDripsEndsInTime) {
+  TinyServer server([](const std::string&) { return fmt::format("HTTP/1.1 200 OK\r\n\r\n{}", kAndSoOn); });
+  EXPECT_FALSE(Wait({.url = server.root, .seconds = 1}).HasResponse());
 }
 
 TEST(Http, DownloadGoesOnWhereItWasCut) {

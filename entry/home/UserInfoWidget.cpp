@@ -5,6 +5,7 @@
 #include "core/NotificationCenter.h"
 #include "core/NumberText.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
@@ -99,7 +100,7 @@ void UserInfoWidget::OnUpdateHeart() {
 
 void UserInfoWidget::OnUpdateTeamForce() {
   const int force = BaseUser::Instance().teamForce;
-  const int difference = force - std::exchange(shownForce, force);
+  const int difference = AddClamped(force, -std::exchange(shownForce, force));
   CountTo(*teamForce, force);
   if (difference == 0 || difference == force) return;  // the first time there is nothing to compare with
 

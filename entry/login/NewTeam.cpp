@@ -1,5 +1,6 @@
 #include "entry/login/NewTeam.h"
 
+#include "engine/Numbers.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/items/AccessoryUtil.h"
@@ -20,7 +21,7 @@ void Take(const JsonNode& reply) {
     const auto hero = std::make_shared<BaseCharacter>();
     hero->ParseData(record);
     user.myteam.ReplaceObjectAtIndex(place++, hero);
-    user.teamForce += hero->force;
+    user.teamForce = AddClamped(user.teamForce, hero->force);
   }
   user.UpdateLisAllCharacter();
   user.character_pieces.ParseDataObject<CharacterPiece>(reply["collection_character_pieces"]);

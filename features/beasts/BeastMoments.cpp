@@ -21,7 +21,7 @@ void CelebrateNewBeast(int beastId) {
 void CelebrateGrowth(std::string title, const char* textKey, const JsonNode& beast, const JsonNode& attributeBefore) {
   Celebrate({.title = std::move(title),
              .beastId = beast["godpet_id"].Int(),
-             .star = beast["star"].Int(),
-             .text = Text(textKey, PlayerWords(beast["name"].Text()), beast["star"].Int()),
+             .star = beast["star"].Count(),
+             .text = Text(textKey, PlayerWords(beast["name"].Text()), beast["star"].Count()),
              .stats = BeastGrowth(attributeBefore, beast["attribute"])});
 }

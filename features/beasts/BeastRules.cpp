@@ -1,5 +1,6 @@
 #include "features/beasts/BeastRules.h"
 
+#include "engine/Numbers.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/BaseConfig.h"
 
@@ -43,7 +44,7 @@ std::vector<StatChange> BeastGrowth(const JsonNode& before, const JsonNode& afte
 }
 
 JsonNode BeastAttributeAt(const JsonNode& beast, int level) {
-  const JsonNode equation = RowAt(Rule("collection_godpet_up_star_equation"), "star", beast["star"].Int());
+  const JsonNode equation = RowAt(Rule("collection_godpet_up_star_equation"), "star", beast["star"].Count());
   return equation ? AttributeBy(equation, beast.Clone().Set("level", level)) : JsonNode();
 }
 
@@ -56,12 +57,12 @@ int BeastExpAt(int level) { return Rule("collection_godpet_levels")[std::min(lev
 int HighestBeastLevel() { return static_cast<int>(Levels().size()); }
 
 std::optional<BeastStar> NextStar(const JsonNode& beast) {
-  const int star = std::max(1, beast["star"].Int()) + 1;
+  const int star = std::max(1, beast["star"].Count()) + 1;
   const JsonNode equation = RowAt(Rule("collection_godpet_up_star_equation"), "star", star);
   const JsonNode& required = Rule("collection_godpet_upgrade_star")[std::to_string(star)];
   if (!equation || !required) return std::nullopt;
 
-  BeastStar next{required["godpet_level"].Int(), ParseList<GiftItem>(required["conditions"]),
+  BeastStar next{required["godpet_level"].Count(), ParseList<GiftItem>(required["conditions"]),
                  AttributeBy(equation, beast)};
   for (GiftItem& cost : next.costs) {
     if (cost.type == GiftItemType::GodPetPiece) cost.itemId = beast["godpet_id"].Int();
@@ -70,14 +71,14 @@ std::optional<BeastStar> NextStar(const JsonNode& beast) {
 }
 
 int EquipBonus(const JsonNode& equip, int star) {
-  return equip["value"].Int() * RowAt(equip["star_up_value"], "star", star)["pecent"].Int() / 100;
+  return TimesClamped(equip["value"].Int(), RowAt(equip["star_up_value"], "star", star)["pecent"].Int()) / 100;
 }
 
 std::optional<std::vector<GiftItem>> EquipStarCosts(const JsonNode& equip) {
   const JsonNode kind = ThanThuManager::GetGodPetEquipById(equip["godpet_equip_id"].Int());
   std::optional<std::vector<GiftItem>> costs;
   for (const JsonNode& step : kind["star_up_config"]["lists"].Items()) {
-    if (step["num_star"].Int() == equip["star"].Int() + 1) costs = ParseList<GiftItem>(step["require"]);
+    if (step["num_star"].Count() == equip["star"].Count() + 1) costs = ParseList<GiftItem>(step["require"]);
   }
   return costs;
 }

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "features/beasts/BeastRules.h"
 #include "model/items/OtherItem.h"
@@ -101,10 +102,10 @@ void BeastService::Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Don
     const auto same =
         std::ranges::find(stacks, portion->uItemId, [](const JsonNode& s) { return s["uitems_id"].Int(); });
     if (same == stacks.end()) stacks.push_back({{"uitems_id", portion->uItemId}, {"number", portion->quantity}});
-    else same->Set("number", (*same)["number"].Int() + portion->quantity);
+    else same->Set("number", AddClamped((*same)["number"].Int(), portion->quantity));
   }
   const auto write = [](const JsonNode& reply) {
-    const int level = reply["curr_level"].Int();
+    const int level = reply["curr_level"].Count();
     Beasts().GetUsedGodPet().Set("level", level).Set("curr_level", level).Set("curr_exp", reply["curr_exp"].Int());
   };
   Send({.route = "area.pageGodPetHandler.upLevelGodPet", .result = "up", .numbered = "up_lvl_godpet_"},
@@ -114,7 +115,7 @@ void BeastService::Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Don
 
 void BeastService::RaiseStar(Done done) {
   const JsonNode beast = Beasts().GetUsedGodPet();
-  const auto write = [star = beast["star"].Int() + 1](const JsonNode& reply) {
+  const auto write = [star = beast["star"].Count() + 1](const JsonNode& reply) {
     Beasts().GetUsedGodPet().Set("star", star);
     ReadPieces(reply);
   };
@@ -142,14 +143,14 @@ void BeastService::Sell(int equipUid) {
     const int silver = reply["user_silver"].Int(BaseUser::Instance().silver);
     BaseUser::Instance().SetSilver(silver);
     Beasts().RemoveEquipByUID(equipUid);
-    ShowNotice(Text("sell_item_success", Grouped(silver - before)));
+    ShowNotice(Text("sell_item_success", Grouped(AddClamped(silver, -before))));
   };
   Send({.route = "area.pageGodPetHandler.soldGodPetEquipment", .result = "sold", .numbered = "sold_equip_godpet_"},
        {{"godpet_equip_uid", equipUid}}, write, {});
 }
 
 void BeastService::RaiseEquipStar(int equipUid, Done done) {
-  const auto write = [equipUid, star = Equip(equipUid)["star"].Int() + 1](const JsonNode&) {
+  const auto write = [equipUid, star = Equip(equipUid)["star"].Count() + 1](const JsonNode&) {
     JsonNode equip = Equip(equipUid);
     equip.Set("star", star).Set("value_up", EquipBonus(equip, star));
   };

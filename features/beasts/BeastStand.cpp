@@ -16,11 +16,11 @@ void BeastStand::Bind(Binder& b) {
 }
 
 void BeastStand::Show(const JsonNode& beast) {
-  model->ShowBeast(beast["godpet_id"].Int(), beast["star"].Int());
+  model->ShowBeast(beast["godpet_id"].Int(), beast["star"].Count());
   model->SetLight(CharColor(beast["color"].Int(), false));
-  charStar->SetStar(beast["star"].Int(), beast["max_star"].Int());
+  charStar->SetStar(beast["star"].Count(), beast["max_star"].Count());
   lbName->SetText(beast["name"].Text());
-  lbLevel->SetText(Text("ui_cap_ngan", beast["level"].Int()));
+  lbLevel->SetText(Text("ui_cap_ngan", beast["level"].Count()));
   CountTo(*lbLucChien, beast["force"].Int());
   numbers->SetActive(beast["godpet_uid"].Int() > 0);
 }

@@ -5,6 +5,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
@@ -33,7 +34,7 @@ Food Portion(const OtherItem& stack, int count) {
   return portion;
 }
 
-int ExpOf(const Food& food) { return food->expGodPet * food->quantity; }
+int ExpOf(const Food& food) { return TimesClamped(food->expGodPet, food->quantity); }
 
 }  // namespace
 
@@ -130,7 +131,7 @@ void LevelThanThu::UpdateExpAndLevel() {
 void LevelThanThu::ShowStatsAt(int level) {
   const JsonNode& now = beast["attribute"];
   std::vector<StatChange> rising;
-  if (level > beast["level"].Int()) rising = BeastGrowth(now, BeastAttributeAt(beast, level));
+  if (level > beast["level"].Count()) rising = BeastGrowth(now, BeastAttributeAt(beast, level));
   stats->GetObject().SetActive(rising.empty());
   growth->GetObject().SetActive(!rising.empty());
   stats->Show(BeastStats(now));
@@ -161,7 +162,7 @@ std::vector<Food> LevelThanThu::FreeFood() const {
 
 int LevelThanThu::ExpAfterMeal() const {
   int exp = beast["curr_exp"].Int();
-  for (const Food& food : Meal()) exp += ExpOf(food);
+  for (const Food& food : Meal()) exp = AddClamped(exp, ExpOf(food));
   return exp;
 }
 
@@ -210,8 +211,8 @@ void LevelThanThu::ShowEaten(const JsonNode& before) {
   const JsonNode after = Subject();
   thanThuSlot->Model().Play("Eat");
   levelProgress->Gain(after["curr_exp"].Int() - before["curr_exp"].Int());
-  if (after["level"].Int() == before["level"].Int()) return;
+  if (after["level"].Count() == before["level"].Count()) return;
   After(kChewing, [before, after] {
-    CelebrateGrowth(Text("ui_cap_ngan", after["level"].Int()), "beast_grown", after, before["attribute"]);
+    CelebrateGrowth(Text("ui_cap_ngan", after["level"].Count()), "beast_grown", after, before["attribute"]);
   });
 }

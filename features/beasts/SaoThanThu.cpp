@@ -44,8 +44,8 @@ void SaoThanThu::Bind(Binder& b) {
 void SaoThanThu::ShowData() {
   const std::optional<BeastStar> next = NextStar(beast);
   const BeastStar step = next.value_or(BeastStar());
-  const int star = beast["star"].Int();
-  const bool isOldEnough = beast["level"].Int() >= step.level;
+  const int star = beast["star"].Count();
+  const bool isOldEnough = beast["level"].Count() >= step.level;
   ShowModel(*thanThuSlot, *baseStarGrid, star);
   ShowModel(*thanThuSlotUpStar, *upStarGrid, next ? star + 1 : star);
   figureNow->SetActive(next.has_value());
@@ -61,14 +61,14 @@ void SaoThanThu::ShowData() {
 }
 
 void SaoThanThu::ShowModel(Pedestal& model, UIStarGrid& stars, int star) const {
-  model.ShowBeast(beast["godpet_id"].Int(), beast["star"].Int());
-  stars.SetStar(star, beast["max_star"].Int());
+  model.ShowBeast(beast["godpet_id"].Int(), beast["star"].Count());
+  stars.SetStar(star, beast["max_star"].Count());
 }
 
 // The server checks the beast's level.
 void SaoThanThu::TangSao() {
   if (!itemGrid->IsMet()) return ShowAlert("", Text("msg_khong_du_vat_phan_tang_sao"));
-  if (beast["star"].Int() >= beast["max_star"].Int()) return ShowAlert("", Text("msg_dat_du_gioi_han_sao"));
+  if (beast["star"].Count() >= beast["max_star"].Count()) return ShowAlert("", Text("msg_dat_du_gioi_han_sao"));
   BeastService::Instance().RaiseStar([before = beast["attribute"]] {
     const JsonNode after = ThanThuManager::Instance().GetUsedGodPet();
     CelebrateGrowth(Text("msg_tang_sao_thanh_cong"), "beast_starred", after, before);

@@ -12,7 +12,7 @@ struct SkillsItemThanThu {
   bool used = false;
 
   void ParseData(const JsonNode& data) {
-    *this = {data["id"].Int(), data["name"].Text(" "), data["desc"].Text(), data["num_star"].Int(),
+    *this = {data["id"].Int(), data["name"].Text(" "), data["desc"].Text(), data["num_star"].Count(),
              data["used"].Int() == 1};
   }
 };

@@ -23,7 +23,7 @@ void ThanThuEquipSlotUI::SetContent(const JsonNode& record) {
   TextureManager::Instance().ShowGodPetEquip(*equipTex, record["godpet_equip_id"].Int());
   equipTex->ground = EquipBackground(kLegend);
   equipTex->quality = EquipColor(kLegend);
-  starGrid->SetStar(record["star"].Int(), record["max_star"].Int());
+  starGrid->SetStar(record["star"].Count(), record["max_star"].Count());
 }
 
 void ThanThuEquipSlotUI::SetSelected(bool selected) { highlight->SetActive(selected); }

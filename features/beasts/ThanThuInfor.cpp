@@ -70,7 +70,7 @@ void ThanThuInfor::ShowData() {
   if (!isOwned) ShowPieces();
   const auto skills = ParseList<SkillsItemThanThu>(beast["skills"]);
   skillGrid->Fill(skills, [this, isOwned](ThanThuSkills& card, const SkillsItemThanThu& skill) {
-    card.SetData(skill, beast["star"].Int(), isOwned);
+    card.SetData(skill, beast["star"].Count(), isOwned);
     card.choose = [this](int skillId) { ChooseSkill(skillId); };
   });
 }

@@ -104,7 +104,7 @@ void ThanThuItemPopup::SetData(const JsonNode& data) {
   TextureManager::Instance().Show250GodPetAvatar(*thanThuAvatar, IdOf(beast));
   light->color = CharColor(beast["color"].Int(), false);
   nameLb->SetText(beast["name"].Text());
-  stars->SetStar(isOwned ? beast["star"].Int() : 0);
+  stars->SetStar(isOwned ? beast["star"].Count() : 0);
   pieceBar->SetShare(held, needed);
   lbManhThanThu->SetText(needed > 0 ? Grouped(held) + "/" + Grouped(needed) : Grouped(held));
 

@@ -148,8 +148,8 @@ void TrangBiThanThu::ShowSpare(ThanThuEquipSlotUI& cell, const JsonNode& equip) 
 }
 
 void TrangBiThanThu::LayoutUpgradeStar(const JsonNode& worn) {
-  const int star = worn["star"].Int();
-  const bool isHighest = star >= worn["max_star"].Int();
+  const int star = worn["star"].Count();
+  const bool isHighest = star >= worn["max_star"].Count();
   const int next = isHighest ? star : star + 1;
   wornName->SetText(worn["name"].Text());
   oldItem->SetContent(worn);

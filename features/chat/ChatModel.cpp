@@ -7,7 +7,7 @@ void MessageChat::ParseData(const JsonNode& node) {
   name = node["name"].Text();
   time = node["time"].Double();
   uid = node["uid"].Int();
-  levelVip = ChatVip(node["level_vip"].Int());
+  levelVip = ChatVip(node["level_vip"].Count());
   server = node["server"].Int();
 }
 

@@ -5,6 +5,7 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "features/equipment/Outfit.h"
 #include "model/heroes/BaseCharacter.h"
@@ -30,7 +31,7 @@ void Dress(int teamSlot, EquipPos pos, const EquipPtr& coming) {
 }
 
 void ReadLevel(EquipItem& item, const JsonNode& reply, int spent) {
-  item.level = reply["level_equipment"].Int();
+  item.level = reply["level_equipment"].Count();
   item.silverRequire = reply["next_require_silver"].Int();
   item.total_silver_for_up_level = spent;
   MissionService::Instance().AddScore(MissionType::CUONGHOATRANGBI);
@@ -124,7 +125,7 @@ void EquipService::RequestComposeEquipment(const EquipItem& item) {
   const int price = item.silverRequire, spent = item.total_silver_for_up_level;
   const auto raise = [price, spent](EquipItem& raised, const JsonNode& reply) {
     Charge(reply, GiftItemType::Silver, price);
-    ReadLevel(raised, reply, spent + price);
+    ReadLevel(raised, reply, AddClamped(spent, price));
   };
   AskFor(item, "composingEquipmentOneLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item), raise);
 }
@@ -134,7 +135,7 @@ void EquipService::RequestMaxComposeEquipment(const EquipItem& item) {
   const auto raise = [before, spent](EquipItem& raised, const JsonNode& reply) {
     const int left = reply["remain_silver"].Int();
     BaseUser::Instance().SetSilver(left);
-    ReadLevel(raised, reply, spent + (before - left));
+    ReadLevel(raised, reply, AddClamped(spent, AddClamped(before, -left)));
   };
   AskFor(item, "composeEquipmentMaxLevel", JsonNode::NewObject(), FailingWithoutWords("composed", item), raise);
 }
@@ -154,7 +155,7 @@ void EquipService::RequestUpgradeEquipment(const EquipItem& item, Action done) {
 void EquipService::RequestUpStarEquipment(const EquipItem& item, Action done) {
   AskFor(item, "upStarEquipment", {{"uid", BaseUser::Instance().uid}}, FailingWithoutWords("update", item),
          [done = std::move(done)](EquipItem& raised, const JsonNode& reply) {
-           raised.star = reply["star"].Int();
+           raised.star = reply["star"].Count();
            raised.value = reply["value"].Int();
            done();
          });

@@ -251,6 +251,16 @@ TEST_F(EquipmentTest, WearingTheBestNeverLowersTheForce) {
   EXPECT_GT(BaseUser::Instance().teamForce, force);
 }
 
+TEST_F(EquipmentTest, AnAbsurdStarStopsNobody) {
+  Dress();
+  for (JsonNode record : player->user["user_bag_used"].Items()) record.Set("star", INT32_MAX);
+  Reload();
+  ASSERT_GT(Worn()->star, 0);
+  ASSERT_LE(Worn()->star, 10'000);
+  Tap("BtnWearBest");
+  EXPECT_EQ(Notice(), Text("gear_nothing_better"));
+}
+
 TEST_F(EquipmentTest, ASetIsWornThoughNoneOfItsPiecesAloneWouldBeBetter) {
   Dress();
   std::map<EquipPos, EquipPtr> carriers;

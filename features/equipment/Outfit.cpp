@@ -104,20 +104,26 @@ EquipmentHelper::Worn Outfit::Best() const {
   return best;
 }
 
-// For each kind of amulet, and for each number of stars, the strongest piece of each place that has it. Those without
-// any star are the strongest of all.
+// For each kind of amulet, and for each number of stars that a piece has, the strongest piece of each place that has as
+// many. Those without any star are the strongest of all.
 std::vector<EquipmentHelper::Worn> Outfit::MatchingPieces() const {
-  std::map<int, EquipmentHelper::Worn> byAmulet, byStars;
-  for (size_t place = 0; place < worn.size(); ++place) {
+  std::array<std::vector<EquipmentHelper::Equip>, EquipmentHelper::nSlotEquip> pieces;
+  std::map<int, EquipmentHelper::Worn> byAmulet, byStars = {{0, {}}};
+  for (size_t place = 0; place < pieces.size(); ++place) {
+    pieces[place] = EquipmentHelper::Instance().GetFreeEquipsByPos(static_cast<EquipPos>(place));
+    if (worn[place]) pieces[place].push_back(worn[place]);
+    for (const auto& piece : pieces[place]) byStars[piece->star];
+  }
+  for (size_t place = 0; place < pieces.size(); ++place) {
     const auto pos = static_cast<EquipPos>(place);
-    std::vector<EquipmentHelper::Equip> pieces = EquipmentHelper::Instance().GetFreeEquipsByPos(pos);
-    if (worn[place]) pieces.push_back(worn[place]);
-    for (const auto& piece : pieces) {
+    for (const auto& piece : pieces[place]) {
       const auto propose = [&, worth = With(pos, piece)](EquipmentHelper::Equip& strongest) {
         if (!strongest || worth > With(pos, strongest)) strongest = piece;
       };
       if (piece->amulet) propose(byAmulet[piece->amulet->itemId][place]);
-      for (int stars = 0; stars <= piece->star; ++stars) propose(byStars[stars][place]);
+      for (auto& [stars, strongest] : byStars) {
+        if (stars <= piece->star) propose(strongest[place]);
+      }
     }
   }
   std::vector<EquipmentHelper::Worn> all;

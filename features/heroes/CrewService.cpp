@@ -4,6 +4,7 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
@@ -149,7 +150,7 @@ void CrewService::Sell(const std::vector<std::shared_ptr<BaseCharacter>>& heroes
         CharacterUtil::Instance().UpdateBadge();
         NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER);
         sold();
-        ShowNotice(Text("sell_character_success", Grouped(user.rice - before)));
+        ShowNotice(Text("sell_character_success", Grouped(AddClamped(user.rice, -before))));
       });
 }
 

@@ -22,7 +22,7 @@ void CombatServerObject::ParseData(const JsonNode& data) {
   timeBeginMatch = static_cast<double>(data["time_begin_match"].Long());
   blockRound = std::max(1, data["block_round"].Int());
   serverWin = data["serverWin"].Int();
-  beatLevel = data["beat_level"].Int();
+  beatLevel = data["beat_level"].Count();
   listBeatValue.clear();
   for (const JsonNode& amount : data["beat_value"].Items()) listBeatValue.push_back(amount.Int());
   listBet = ParseList<GiftLeagueItem>(data["gift_for_beat"]);
@@ -38,7 +38,7 @@ bool CombatServerObject::isLeagueFinish() const { return Now() >= EndTime(); }
 void UserCombatObject::ParseData(const JsonNode& data) {
   uid = data["uid"].Int();
   serverID = data["server_id"].Int();
-  vip = data["vip_level"].Int();
+  vip = data["vip_level"].Count();
   name = data["team_name"].Text();
   totalCoin = data["total_coin"].Int();
   team_force = data["team_force"].Int();
@@ -129,8 +129,8 @@ bool LeagueMatchObject::HasBet() const {
 
 void ServerLeagueInfo::ParseData(const JsonNode& data) {
   server_id = data["server_id"].Int();
-  number_win = data["number_win"].Int();
-  number_loss = data["number_loss"].Int();
+  number_win = data["number_win"].Count();
+  number_loss = data["number_loss"].Count();
   total_damage = data["total_damage"].Int();
 }
 

@@ -61,7 +61,7 @@ void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& f
     RemoveEaten(food);
     const auto feed = [&reply](BaseCharacter& fed) {
       fed.currentExp = reply["current_exp"].Int();
-      RaiseLevel(fed, reply["level_current"].Int(fed.level));
+      RaiseLevel(fed, reply["level_current"].Count(fed.level));
     };
     Grow(*hero, feed, done);
   };

@@ -18,7 +18,7 @@ void SupportHeroObject::ParseData(const JsonNode& js) {
   supportHeroName = js["team_name"].Text();
   charId = hero["char_id"].Int();
   level = hero["level"].Text();
-  star = hero["star"].Int();
+  star = hero["star"].Count();
   nature = hero["class_type"].Int();
   force = hero["force"].Int();
 }
@@ -42,7 +42,7 @@ StoryService::StoryService()
     : feed("area.mapHandler.getAllMap", [this](const JsonNode& reply) { return ReadMap(reply); }) {}
 
 bool StoryService::ReadMap(const JsonNode& reply) {
-  if (reply["collection_map"].Size() == 0) return false;
+  if (reply["collection_map"].Items().empty()) return false;
   const bool isFirst = map.maps.empty();
   map.ParseData(reply["collection_map"]);
   if (isFirst || currentMapIndex > map.LastOpenMapIndex()) currentMapIndex = map.LastOpenMapIndex();

@@ -11,15 +11,15 @@ std::string Regency::Name(int regency) {
 void UserGuild::ParseData(const JsonNode& data) {
   uid = data["uid"].Int();
   uguild_id = data["uguild_id"].Int(kNoGuild);
-  turn_donate_in_day = data["turn_donate_in_day"].Int();
-  turn_fight_boss_normal_in_day = data["turn_fight_boss_normal_in_day"].Int();
-  turn_fight_boss_vip_in_day = data["turn_fight_boss_vip_in_day"].Int();
-  turn_rice_donation_in_day = data["turn_rice_donation_in_day"].Int();
-  turn_enery_exchange_in_day = data["turn_enery_exchange_in_day"].Int();
+  turn_donate_in_day = data["turn_donate_in_day"].Count();
+  turn_fight_boss_normal_in_day = data["turn_fight_boss_normal_in_day"].Count();
+  turn_fight_boss_vip_in_day = data["turn_fight_boss_vip_in_day"].Count();
+  turn_rice_donation_in_day = data["turn_rice_donation_in_day"].Count();
+  turn_enery_exchange_in_day = data["turn_enery_exchange_in_day"].Count();
   name = data["name"].Text();
-  level = data["level"].Int(1);
+  level = data["level"].Count(1);
   boss_point = data["boss_point"].Int();
-  vip_level = data["vip"].Int(1);
+  vip_level = data["vip"].Count(1);
   last_time_online = data["last_time_online"].Double();
   regency = data["regency"].Int(Regency::kCrew);
   reputation_point = data["reputation_point"].Int();

@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/heroes/Bonds.h"
 #include "model/heroes/CharacterUtil.h"
@@ -52,12 +53,12 @@ void BaseCharacter::ParseDataResource(const JsonNode& node) {
 
   std::vector<int> stars;
   for (const JsonNode& place : node["color_ext"]["accessories_star_active"].Items()) {
-    stars.push_back(place["star"].Int());
+    stars.push_back(place["star"].Count());
   }
   std::ranges::sort(stars);
   accessoryStarReqs = std::move(stars);
 
-  const int pieces = node["require_pieces"].Int();
+  const int pieces = node["require_pieces"].Count();
   requirePieces = color == 1 ? 1 : pieces < 1 ? 10 : pieces;
   attribute.ParseData(node["attribute"]);
   min_damage = node["attribute"]["min_damage"].Float() / 100;
@@ -110,7 +111,7 @@ void BaseCharacter::ParseData(const JsonNode& node) {
     ReportDataFault("no table knows hero {}", charID);
   }
   if (node.Has("name")) name = node["name"].Text();
-  if (node.Has("skill_index")) godPetSkillIndex = node["skill_index"].Int();
+  if (node.Has("skill_index")) godPetSkillIndex = node["skill_index"].Count();
   if (isGodPet) {
     color = node["color"].Int();
     skillName = node["skill_name"].Text();
@@ -119,7 +120,7 @@ void BaseCharacter::ParseData(const JsonNode& node) {
   star = CheckedIndex(node["star"].Int(1), 0, highestStar, "star");
   level = CheckedIndex(node["level"].Int(1), 0, highestLevel, "level");
   currentExp = node["current_exp"].Int();
-  teamPos = node["team_pos"].Int(0) - 1;  // the server counts places from 1
+  teamPos = node["team_pos"].Count(0) - 1;  // the server counts places from 1
   coreBase = node["core_base"].Int();
   force = node["force"].Int();
   additionalExp = node["additional_exp"].Int();
@@ -192,10 +193,10 @@ void BaseCharacter::UpdateAttrFrom(int oldLevel) {
 }
 
 void BaseCharacter::AttributeUpgrade(const BaseCharacter& before, const BaseCharacter& after) {
-  attribute.hp += after.attribute.hp - before.attribute.hp;
-  attribute.attack += after.attribute.attack - before.attribute.attack;
-  attribute.defense += after.attribute.defense - before.attribute.defense;
-  attribute.hpRegeneration += after.attribute.hpRegeneration - before.attribute.hpRegeneration;
+  for (int CharacterAttribute::*stat : {&CharacterAttribute::hp, &CharacterAttribute::attack,
+                                        &CharacterAttribute::defense, &CharacterAttribute::hpRegeneration}) {
+    attribute.*stat = AddClamped(attribute.*stat, AddClamped(after.attribute.*stat, -(before.attribute.*stat)));
+  }
 }
 
 void BaseCharacter::ResetCharacter() {
@@ -215,20 +216,20 @@ void BaseCharacter::RebornCharacter() {
 void BaseCharacter::UpdateForce() {
   const int before = force;
   force = attribute.Force();
-  if (force != before) AddForce(force - before);
+  if (force != before) AddForce(AddClamped(force, -before));
 }
 
 void BaseCharacter::UpdateForce(const BaseCharacter& before) {
   CharacterAttribute change = attribute;
   change.Subtract(before.attribute);
-  force += change.Force();
+  force = AddClamped(force, change.Force());
   AddForce(change.Force());
 }
 
 void BaseCharacter::AddForce(int more) {
   BaseUser& user = BaseUser::Instance();
   if (teamPos < 0 || !CharacterUtil::CharExistInCollection(user.myteam, *this, true)) return;
-  user.teamForce += more;
+  user.teamForce = AddClamped(user.teamForce, more);
   NotificationCenter::PostNotificationOnMT(nullptr, NT::UPDATE_TEAMFORCE);
 }
 

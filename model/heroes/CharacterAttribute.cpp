@@ -38,14 +38,14 @@ int CharacterAttribute::Force() const {
   sum += 20 * dodges;
   sum += armorPenetration;
   sum += 5 * armor;
-  return static_cast<int>(RoundHalfEven(sum));
+  return ToInt(RoundHalfEven(sum));
 }
 
 void CharacterAttribute::Add(const CharacterAttribute& other, int sign) {
   for (auto stat : {&CharacterAttribute::hp, &CharacterAttribute::attack, &CharacterAttribute::defense,
                     &CharacterAttribute::hpRegeneration, &CharacterAttribute::attackSpeed,
                     &CharacterAttribute::armorPenetration, &CharacterAttribute::haunting}) {
-    this->*stat += sign * other.*stat;
+    this->*stat = AddClamped(this->*stat, sign * other.*stat);
   }
   for (auto stat : {&CharacterAttribute::crit, &CharacterAttribute::critDamage, &CharacterAttribute::enduring,
                     &CharacterAttribute::accuracy, &CharacterAttribute::dodges, &CharacterAttribute::armor}) {

@@ -1,5 +1,6 @@
 // The formulas of hero stats. The server computes the same numbers, so the order of steps is part of the rules.
 
+#include "engine/Numbers.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/tables/BaseConfig.h"
@@ -116,10 +117,10 @@ void CharacterUtil::BaseCharAtStarUpgrade2(BaseCharacter& hero, const BaseCharac
 void CharacterUtil::ResetCharacterOutTeam(BaseCharacter& hero) {
   if (const BaseCharacter* resource = hero.Resource()) hero.attribute = resource->attribute;
   hero.ResetCharacter();
-  hero.attribute.hp += hero.hpUpgrade;
-  hero.attribute.attack += hero.attackUpgrade;
-  hero.attribute.defense += hero.defenseUpgrade;
-  hero.attribute.hpRegeneration += hero.hpregUpgrade;
+  hero.attribute.hp = AddClamped(hero.attribute.hp, hero.hpUpgrade);
+  hero.attribute.attack = AddClamped(hero.attribute.attack, hero.attackUpgrade);
+  hero.attribute.defense = AddClamped(hero.attribute.defense, hero.defenseUpgrade);
+  hero.attribute.hpRegeneration = AddClamped(hero.attribute.hpRegeneration, hero.hpregUpgrade);
   hero.UpdateForce();
   hero.AttributeBaseCore();
 }

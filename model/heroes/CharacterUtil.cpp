@@ -3,6 +3,7 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
@@ -115,7 +116,7 @@ int CharacterUtil::LevelToExp(int level) {
 int CharacterUtil::LevelToTotalExp(int level) {
   int total = 0;
   for (const auto& [number, row] : BaseConfig::Instance().configLevelCharacters) {
-    if (number >= 1 && number <= level) total += row.exp;
+    if (number >= 1 && number <= level) total = AddClamped(total, row.exp);
   }
   return total;
 }
@@ -147,7 +148,7 @@ int CharacterUtil::RemainExpByExp(int totalExp, int expPerLevel) {
 
 int CharacterUtil::RemainExpByLevel(int totalExp, int level) {
   for (const auto& [number, row] : BaseConfig::Instance().configLevelUser) {
-    if (number >= 1 && number <= level) totalExp -= row.exp;
+    if (number >= 1 && number <= level) totalExp = AddClamped(totalExp, -row.exp);
   }
   return totalExp;
 }

@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "engine/Numbers.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
@@ -21,7 +22,7 @@ void AddItem(std::vector<GiftItem>& gifts, const GiftItem& more) {
   bool isThere = false;
   for (GiftItem& gift : gifts) {
     if (gift.itemId != more.itemId) continue;
-    gift.number += more.number;
+    gift.number = AddClamped(gift.number, more.number);
     isThere = true;
   }
   if (!isThere) gifts.push_back(more);
@@ -55,7 +56,7 @@ void AddLevels(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero)
 void AddStars(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero) {
   if (hero.star < 2) return;
   spent.rice = 0;  // a hero with stars gets back the rice of its stars, but not that of its levels
-  int pieces = 0;
+  int64_t pieces = 0;
   for (int star = hero.star; star >= 2; --star) {
     const ConfigStar* rule = Known(rules.StarConfigAtStar(star), "star", star);
     if (!rule) continue;
@@ -130,14 +131,15 @@ std::vector<GiftItem> RebirthYield(const BaseConfig& rules, const BaseCharacter&
 
 std::vector<GiftItem> CharacterUtil::FurnaceCharacterData(std::span<const ItemPtr> heroesAndPieces) {
   const BaseConfig& rules = BaseConfig::Instance();
-  int points = 0, exp = 0;
+  int64_t points = 0, exp = 0;
   for (const ItemPtr& item : heroesAndPieces) {
     if (const auto* hero = dynamic_cast<const BaseCharacter*>(item.get())) {
       points += rules.FurnacePoint("character_furnace", hero->color);
-      if (hero->level >= 2) exp += LevelToTotalExp(hero->level) + hero->currentExp;
+      if (hero->level >= 2) exp += int64_t{LevelToTotalExp(hero->level)} + hero->currentExp;
     } else if (const auto* piece = dynamic_cast<const CharacterPiece*>(item.get())) {
       const BaseCharacter* resource = GetCharInfoWithID(piece->charID);
-      if (resource) points += rules.FurnacePoint("character_pieces_furnace", resource->color) * piece->quantity;
+      if (resource)
+        points += int64_t{rules.FurnacePoint("character_pieces_furnace", resource->color)} * piece->quantity;
     }
   }
   std::vector<GiftItem> gifts;

@@ -2,12 +2,14 @@
 
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/HeroWorth.h"
 
 bool ExplainIfExpCard(const BaseCharacter& hero) {
   if (hero.charID != kExpCardId) return false;
-  ShowNotice(Text("exp_info_character_scene", hero.name, Grouped(hero.currentExp + hero.addExp + hero.additionalExp)));
+  ShowNotice(Text("exp_info_character_scene", hero.name,
+                  Grouped(AddClamped(hero.currentExp, AddClamped(hero.addExp, hero.additionalExp)))));
   return true;
 }

@@ -23,6 +23,15 @@ MainStats MainOf(const CharacterAttribute& stats) {
   return {stats.hp, stats.attack, stats.defense, stats.hpRegeneration};
 }
 
+// A table tells the hero's pieces and food by their type. Anything else is a thing of the bag, typed or not.
+std::vector<GiftItem> CostsFor(const BaseCharacter& hero, std::vector<GiftItem> listed) {
+  for (GiftItem& cost : listed) {
+    if (cost.type == GiftItemType::HeroPiece) cost.itemId = hero.charID;
+    else if (cost.type != GiftItemType::Food) cost.type = GiftItemType::Item;
+  }
+  return listed;
+}
+
 // Sums up the plain amounts that a fighter gets from the team, and passes over all percentages.
 class FixedBonus {
  public:
@@ -73,18 +82,19 @@ std::vector<HeroPtr> FoodFor(const BaseCharacter& hero) {
 
 int ExpAsFood(const BaseCharacter& food) {
   if (!food.Resource()) return 0;
-  return (food.addExp != 0 ? food.addExp : CharacterUtil::AddExp(food)) + food.currentExp + food.additionalExp;
+  const int worth = food.addExp != 0 ? food.addExp : CharacterUtil::AddExp(food);
+  return AddClamped(worth, AddClamped(food.currentExp, food.additionalExp));
 }
 
 int ExpAsFood(const std::vector<HeroPtr>& food) {
   int exp = 0;
-  for (const HeroPtr& one : food) exp += ExpAsFood(*one);
+  for (const HeroPtr& one : food) exp = AddClamped(exp, ExpAsFood(*one));
   return exp;
 }
 
 GiftItem RiceFor(const BaseCharacter& hero, int exp) {
   constexpr int kLastCheapLevel = 35, kCheap = 10, kDear = 15;  // rice for a point of experience
-  return {GiftItemType::Food, 0, exp * (hero.level <= kLastCheapLevel ? kCheap : kDear)};
+  return {GiftItemType::Food, 0, TimesClamped(exp, hero.level <= kLastCheapLevel ? kCheap : kDear)};
 }
 
 bool HasTopStar(const BaseCharacter& hero) { return hero.star >= hero.maxStar; }
@@ -103,13 +113,7 @@ bool SkillWaitsForStar(const BaseCharacter& hero) {
 int LevelForNextStar(const BaseCharacter& hero) { return NextStar(hero) ? NextStar(hero)->charLevel : 0; }
 
 std::vector<GiftItem> StarCosts(const BaseCharacter& hero) {
-  if (!NextStar(hero)) return {};
-  std::vector<GiftItem> costs = NextStar(hero)->conditions;
-  for (GiftItem& cost : costs) {
-    if (cost.type == GiftItemType::HeroPiece) cost.itemId = hero.charID;
-    else if (cost.type != GiftItemType::Food) cost.type = GiftItemType::Item;
-  }
-  return costs;
+  return NextStar(hero) ? CostsFor(hero, NextStar(hero)->conditions) : std::vector<GiftItem>();
 }
 
 int PiecesFor(const BaseCharacter& hero) {
@@ -121,7 +125,7 @@ int PiecesFor(const BaseCharacter& hero) {
 
 std::vector<GiftItem> BreakthroughCosts(const BaseCharacter& hero) {
   const ConfigUpgradeLevel* rule = BaseConfig::Instance().LevelDotPha(hero.levelUpgrade + 1);
-  return rule ? rule->require : std::vector<GiftItem>();
+  return rule ? CostsFor(hero, rule->require) : std::vector<GiftItem>();
 }
 
 std::vector<GiftItem> SkillCosts(const BaseCharacter& hero) {
@@ -133,8 +137,8 @@ std::vector<GiftItem> SkillCosts(const BaseCharacter& hero) {
 std::vector<GiftItem> CultivationCosts(int times, bool withGold) {
   const ConfigUpdateChar* rule = BaseConfig::Instance().BoiDuong();
   if (!rule) return {};
-  std::vector<GiftItem> costs = {{GiftItemType::Item, rule->items_id, times * rule->number_require}};
-  if (withGold) costs.push_back({GiftItemType::Gold, 0, times * rule->coin});
+  std::vector<GiftItem> costs = {{GiftItemType::Item, rule->items_id, TimesClamped(times, rule->number_require)}};
+  if (withGold) costs.push_back({GiftItemType::Gold, 0, TimesClamped(times, rule->coin)});
   return costs;
 }
 
@@ -201,8 +205,8 @@ void RaiseBreakthrough(BaseCharacter& hero) {
 void AddCultivation(BaseCharacter& hero, const MainStats& change) {
   const MainStats kept = KeptOf(hero, change);
   const auto add = [&](size_t index, int& cultivated, int& stat) {
-    cultivated += kept[index];
-    stat += kept[index];
+    cultivated = AddClamped(cultivated, kept[index]);
+    stat = AddClamped(stat, kept[index]);
   };
   add(0, hero.hpUpgrade, hero.attribute.hp);
   add(1, hero.attackUpgrade, hero.attribute.attack);
@@ -216,11 +220,11 @@ void GrowTeamShare(BaseCharacter& hero, const BaseCharacter& before) {
   const FixedBonus fixed(before);
   CharacterAttribute& stats = hero.attribute;
   for (size_t i = 0; int* stat : {&stats.hp, &stats.attack, &stats.defense, &stats.hpRegeneration}) {
-    const double share = ShareOf(total[i] - own[i] - fixed.sums[i], own[i]);
+    const double share = ShareOf(AddClamped(total[i], -own[i]) - fixed.sums[i], own[i]);
     const auto withTeam = [&](int alone) {
-      return alone + static_cast<int>(RoundHalfEven(fixed.sums[i] + alone * share));
+      return AddClamped(alone, ToInt(RoundHalfEven(fixed.sums[i] + alone * share)));
     };
-    *stat = total[i] + withTeam(grown[i]) - withTeam(own[i]);
+    *stat = AddClamped(total[i], AddClamped(withTeam(grown[i]), -withTeam(own[i])));
     ++i;
   }
 }

@@ -1,6 +1,7 @@
 #include "model/TestWorld.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/CharacterUtil.h"
+#include "model/heroes/Growth.h"
 #include "model/items/AccessoryUtil.h"
 #include "model/items/GiftItem.h"
 
@@ -150,6 +151,13 @@ TEST_F(HeroTest, ExperienceBecomesLevels) {
   EXPECT_EQ(CharacterUtil::ExpToLevel(350, 2), 4);
   EXPECT_EQ(CharacterUtil::RemainExpByExp(35, 10), 5);
   EXPECT_EQ(CharacterUtil::RemainExpByExp(0, 10), 0);
+}
+
+TEST_F(HeroTest, AMaterialNeedsNoType) {
+  EXPECT_EQ(Show(StarCosts(*Hero({{"char_id", 1}}))), "1:1x20 4:7x5 6:0x100 ");
+  for (const int level : {0, 1}) {
+    EXPECT_EQ(Show(BreakthroughCosts(*Hero({{"char_id", 1}, {"level_upgrade", level}}))), "4:9x3 ");
+  }
 }
 
 TEST_F(HeroTest, RebirthGivesBackWhatTheHeroTook) {

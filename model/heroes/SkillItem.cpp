@@ -44,9 +44,9 @@ void SkillItem::ParseData(const JsonNode& data) {
   value = parameter["value"].Float();
   if (type == SkillOpe::Bonus) value /= 100;
 
-  num_turn = data["num_turn"].Int();
-  num_random = data["num_random"].Int();
-  num_effect = data["num_effect"].Int();
+  num_turn = data["num_turn"].Count();
+  num_random = data["num_random"].Count();
+  num_effect = data["num_effect"].Count();
   property = GetAttrType(parameter["type"].Text());
   icon = data["icon"].Int();
 }

@@ -7,15 +7,15 @@
 void AccessoryItem::ParseDataResource(const JsonNode& node) {
   accesID = node["acces_id"].Int();
   name = node["name"].Text();
-  level = node["level"].Int();
+  level = node["level"].Count();
   curExpLevel = node["current_exp"].Int();
   addExp = node["add_exp"].Int();
   additionalExp = node["additional_exp"].Int();
   ucharID = node["uchar_id"].Int(-1);
   desc = node["desc"].Text();
   color = node["color"].Int();
-  char_pos = node["char_pos"].Int();
-  requirePieces = node["require_pieces"].Int(5);
+  char_pos = node["char_pos"].Count();
+  requirePieces = node["require_pieces"].Count(5);
   values = ItemValue::ParseValues(node["value"]);
   relationships = CharacterRelationship::ParseBonds(node["relationship"]);
 }
@@ -27,13 +27,13 @@ void AccessoryItem::ParseData(const JsonNode& node) {
   if (const AccessoryItem* resource = DataManager::Instance().GetAccessoryById(accesID)) {
     DataAccessWithDataResource(*resource);
   }
-  level = node["level"].Int();
+  level = node["level"].Count();
   curExpLevel = node["current_exp"].Int();
   additionalExp = node["additional_exp"].Int();
   addExp = node["add_exp"].Int();
   ucharID = node["uchar_id"].Int(-1);
-  requirePieces = node["require_pieces"].Int(5);
-  char_pos = node["char_pos"].Int();
+  requirePieces = node["require_pieces"].Count(5);
+  char_pos = node["char_pos"].Count();
 }
 
 void AccessoryItem::ParseDataAS(const ASItem& item) {

@@ -111,7 +111,7 @@ int AccessoryUtil::LevelToExp(const AccessoryItem& item, int level) {
 int AccessoryUtil::LevelToTotalExp(const AccessoryItem& item, int level) {
   int total = 0;
   for (const auto& [number, row] : BaseConfig::Instance().configLevelAccessory) {
-    if (number >= 1 && number <= level) total += row.ExpOfColor(item.color);
+    if (number >= 1 && number <= level) total = AddClamped(total, row.ExpOfColor(item.color));
   }
   return total;
 }
@@ -146,11 +146,12 @@ std::vector<GiftItem> AccessoryUtil::FurnaceAccessoryData(std::span<const ItemPt
   int elite = 0, exp = 0;
   for (const ItemPtr& item : treasuresAndPieces) {
     if (const auto* treasure = dynamic_cast<const AccessoryItem*>(item.get())) {
-      elite += rules.FurnacePoint("accessories_furnace", treasure->color);
-      exp += treasure->curExpLevel + LevelToTotalExp(*treasure, treasure->level);
+      elite = AddClamped(elite, rules.FurnacePoint("accessories_furnace", treasure->color));
+      exp = AddClamped(exp, AddClamped(treasure->curExpLevel, LevelToTotalExp(*treasure, treasure->level)));
     } else if (const auto* piece = dynamic_cast<const AccessoryItemPiece*>(item.get())) {
       const AccessoryItem* resource = DataManager::Instance().GetAccessoryById(piece->acessID);
-      if (resource) elite += rules.FurnacePoint("accessories_pieces_furnace", resource->color) * piece->quantity;
+      const int point = resource ? rules.FurnacePoint("accessories_pieces_furnace", resource->color) : 0;
+      elite = AddClamped(elite, TimesClamped(point, piece->quantity));
     }
   }
   std::vector<GiftItem> gifts;
@@ -164,5 +165,5 @@ int AccessoryUtil::GetPieceOfAcc(int color) { return BaseConfig::Instance().Comp
 int AccessoryUtil::AccessoryPieceToPoint(const AccessoryItemPiece& piece, int quantity) {
   static constexpr int points[] = {0, 0, 1, 10, 30, 30};
   const AccessoryItem* resource = DataManager::Instance().GetAccessoryById(piece.acessID);
-  return resource && resource->color >= 0 && resource->color <= 5 ? points[resource->color] * quantity : 0;
+  return resource && resource->color >= 0 && resource->color <= 5 ? TimesClamped(points[resource->color], quantity) : 0;
 }

@@ -21,7 +21,7 @@ void AmuletItem::ParseData(const JsonNode& node) {
   itemId = node["amulets_id"].Int();
   desc = node["desc"].Text();
   quantity = node["quantity"].Int();
-  max_slot = node["max_slot"].Int();
+  max_slot = node["max_slot"].Count();
   value.ParseData(node["value"]);
   ReadPlaces(node);
 }

@@ -35,11 +35,11 @@ void EquipItem::ParseData(const JsonNode& node) {
   itemId = node["equip_id"].Int();
   desc = node["desc"].Text();
   value = node["value"].Int();
-  const int place = node["pos"].Int() - 1;
+  const int place = node["pos"].Count() - 1;
   pos = place >= 0 && place < 5 ? static_cast<EquipPos>(place) : EquipPos::None;
-  requireLevel = node["require_level"].Int();
+  requireLevel = node["require_level"].Count();
   silverRequire = node["silver_require"].Int();
-  level = node["level"].Int();
+  level = node["level"].Count();
   total_silver_for_up_level = node["total_silver_for_up_level"].Int();
   requireObject = ParseList<RequireObject>(node["require_obj"]);
   type_of_equipment = node["type_of_equipment"].Int();
@@ -61,12 +61,12 @@ void EquipItem::ParseDataFromResource(const JsonNode& node) {
   uItemId = node["uequip_id"].Int();
   silverRequire = node["silver_require"].Int();
   total_silver_for_up_level = node["total_silver_for_up_level"].Int();
-  level = node["level"].Int();
-  star = node["star"].Int();
+  level = node["level"].Count();
+  star = node["star"].Count();
   value = node["value"].Int();
   baseValue = node["base_value"].Int();
   ugroupID = node.Has("ugroup_id") ? TeamSlot(node["ugroup_id"]) : -1;
-  num_update_attribute = node["num_update_attribute"].Int() + 1;
+  num_update_attribute = node["num_update_attribute"].Count() + 1;
   if (node.Has("attribute")) legendInfo.ParseData(node["attribute"]);
 }
 

@@ -9,7 +9,7 @@ void GemItem::ParseData(const JsonNode& node) {
   desc = node["desc"].Text();
   values = ItemValue::ParseValues(node["value"]);
   type = ItemValue::GetTypeByName(node["type"].Text());
-  pos = node["pos"].Int() - 1;
+  pos = node["pos"].Count() - 1;
   quantity = node["quantity"].Int();
   ReadPlaces(node["collection_uequip_id"]);
 }
@@ -55,5 +55,5 @@ std::string GemItem::GetValueAsString() const { return values.empty() ? "" : val
 
 // The server counts sockets from 1.
 void GemItem::ReadPlaces(const JsonNode& list) {
-  for (const JsonNode& place : list.Items()) AddEquip(place["uequip_id"].Int(), place["pos"].Int() - 1);
+  for (const JsonNode& place : list.Items()) AddEquip(place["uequip_id"].Int(), place["pos"].Count() - 1);
 }

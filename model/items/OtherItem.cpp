@@ -9,7 +9,7 @@ void OtherItem::ParseData(const JsonNode& node) {
   desc = node["desc"].Text();
   value = node["value"].Int();
   typeOther = static_cast<ItemTypeOther>(node["type"].Int());
-  pos = node["pos"].Int();
+  pos = node["pos"].Count();
   quantity = node["quantity"].Int();
   if (node["type_items"].Int() == 1) type_items = ItemType::Equip;
   expGodPet = node["exp_alliance_pet"].Int();
@@ -18,7 +18,7 @@ void OtherItem::ParseData(const JsonNode& node) {
 void OtherItem::ParseDataFromResource(const JsonNode& node) {
   itemId = node["items_id"].Int();
   uItemId = node["uitems_id"].Int();
-  pos = node["pos"].Int();
+  pos = node["pos"].Count();
   quantity = node["quantity"].Int();
   UpdateFromResource();
 }

@@ -1,14 +1,16 @@
 #include "model/items/ShopItemObject.h"
 
+#include "engine/Numbers.h"
+
 void ShopItemObject::ParseData(const JsonNode& node) {
   idGift = node["id_gift"].Int();
-  vip = node["vip"].Int();
+  vip = node["vip"].Count();
   priceNormal = node["price_normal"].Int();
   priceSpecial = node["price_special"].Int();
-  numberInDay = node["number_in_day"].Int();
-  numberReceiveInDay = node["number_receive_in_day"].Int();
+  numberInDay = node["number_in_day"].Count();
+  numberReceiveInDay = node["number_receive_in_day"].Count();
   exchangeAble = node["exchangeable"].Bool();
-  vipShow = node["vip_show"].Int();
+  vipShow = node["vip_show"].Count();
   title = node["title"].Text();
   desc = node["desc"].Text();
   gifts = ParseList<GiftItem>(node["gifts"]);
@@ -21,10 +23,10 @@ void ShopItemObject::ParseDataVipInfo(const JsonNode& node) {
 }
 
 int ShopItemObject::Discount() const {
-  return priceNormal > 0 ? static_cast<int>(std::lround(100.0 * (priceNormal - Price()) / priceNormal)) : 0;
+  return priceNormal > 0 ? static_cast<int>(std::lround(100.0 * AddClamped(priceNormal, -Price()) / priceNormal)) : 0;
 }
 
 std::optional<int> ShopItemObject::LeftToday() const {
   if (gifts.empty() || gifts.front().number == 0) return std::nullopt;
-  return std::max(0, gifts.front().number - numberReceiveInDay);
+  return std::max(0, AddClamped(gifts.front().number, -numberReceiveInDay));
 }

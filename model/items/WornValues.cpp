@@ -26,7 +26,7 @@ std::vector<ItemValue> WornValues(const EquipmentHelper::Worn& pieces) {
     if (count == 5) addAll(piece->amulet->value.cell_open_5);
   }
   for (const JsonNode& set : BaseConfig::Instance().legendSetBonus["lists"].Items()) {
-    const auto hasStars = [&](const auto& piece) { return piece && piece->star >= set["num_star"].Int(); };
+    const auto hasStars = [&](const auto& piece) { return piece && piece->star >= set["num_star"].Count(); };
     if (std::ranges::all_of(pieces, hasStars)) addAll(ItemValue::ParseValues(set["require"]));
   }
   return values;

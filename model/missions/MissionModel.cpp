@@ -20,27 +20,27 @@ void MissionObject::ParseData(const JsonNode& node) {
   missionId = node["mission_id"].Int();
   type = static_cast<MissionType>(node["type"].Int());
   title = node["title"].Text();
-  numbTurn = node["num_turn"].Int();
-  score = node["score"].Int();
-  turnArchive = node["turn_achive"].Int();
+  numbTurn = node["num_turn"].Count();
+  score = node["score"].Count();
+  turnArchive = node["turn_achive"].Count();
 
   const JsonNode scene = JsonNode::Parse(node["scene"].Text());
   if (!scene) return;
   nameScene = scene["name"].Text();
   typeScene = static_cast<TypeScene>(scene["t"].Int());
-  levelRequire = scene["lv"].Int();
+  levelRequire = scene["lv"].Count();
   typeViewInScene = scene["type"].Int();
 }
 
 void MissionGiftsObject::ParseData(const JsonNode& node) {
-  value = node["value_1"].Int();
+  value = node["value_1"].Count();
   id_gift = node["id_gift"].Int();
   gifts = ParseList<GiftItem>(node["gifts"]);
 }
 
 void MissionModel::ParseData(const JsonNode& node) {
   uid = node["uid"].Int();
-  score = node["score"].Int();
+  score = node["score"].Count();
   Merge(listMission, node["collection_mission"], "mission_id", &MissionObject::missionId);
   Merge(listGifts, node["gifts_mission"], "id_gift", &MissionGiftsObject::id_gift);
 

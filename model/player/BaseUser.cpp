@@ -28,11 +28,11 @@ void Tell(std::string_view notification) { NotificationCenter::PostNotificationO
 
 // How much room the player has for heroes and things, and what more of it would cost.
 void ReadRoom(BaseUser& user, const JsonNode& info) {
-  user.max_bag_characters = info["max_bag_characters"].Int();
-  user.max_bag_objects = info["max_bag_object"].Int();
+  user.max_bag_characters = info["max_bag_characters"].Count();
+  user.max_bag_objects = info["max_bag_object"].Count();
   user.coin_require_next_bag_character = info["coin_require_next_bag_character"].Int(40);
   user.coin_require_next_bag_object = info["coin_require_next_bag_object"].Int(40);
-  user.support_slot_open = info["support_slot_open"].Int();
+  user.support_slot_open = info["support_slot_open"].Count();
 }
 
 // A hero who is read anew stays the same object, which open screens hold and may have marked.
@@ -104,7 +104,7 @@ void BaseUser::LoadUserInfo(const JsonNode& info) {
 void BaseUser::ParseData(const JsonNode& info) {
   uid = info["uid"].Text();
   name = info["team_name"].Text();
-  level = info["level"].Int();
+  level = info["level"].Count();
   current_exp = info["current_exp"].Int();
   type_account = info["type_user"].Int();
   GMTTime = info["gmt"].Int();
@@ -115,7 +115,7 @@ void BaseUser::ParseData(const JsonNode& info) {
   eventsOutdated();
   silver = info["silver"].Int();
   rice = info["rice"].Int();
-  captain_pos = info["captain_pos"].Int() - 1;  // the server counts from 1
+  captain_pos = info["captain_pos"].Count() - 1;  // the server counts from 1
   armorial = info["armorial"].Int();
   num_heart = info["num_heart"].Int();
   remain_time_num_heart = info["remain_time_num_heart"].Int();
@@ -123,9 +123,9 @@ void BaseUser::ParseData(const JsonNode& info) {
   ServerTime::SetLogin(info["current_time_server"].Double(), GMTTime);
 
   ReadRoom(*this, info);
-  num_free_daily_recruit_normal = info["num_free_daily_recruit_normal"].Int();
+  num_free_daily_recruit_normal = info["num_free_daily_recruit_normal"].Count();
   remain_time_num_free_daily_recruit_normal = info["remain_time_num_free_daily_recruit_normal"].Int();
-  num_free_daily_recruit_advance = info["num_free_daily_recruit_advance"].Int();
+  num_free_daily_recruit_advance = info["num_free_daily_recruit_advance"].Count();
   remain_time_num_free_daily_recruit_advance = info["remain_time_num_free_daily_recruit_advance"].Int();
 
   ParseVip(info["vip"]);
@@ -133,14 +133,14 @@ void BaseUser::ParseData(const JsonNode& info) {
 
 void BaseUser::ParseVip(const JsonNode& node) {
   if (!node) return;
-  vip = node["level"].Int();
-  scanFree = node["mission_count"].Int();
+  vip = node["level"].Count();
+  scanFree = node["mission_count"].Count();
   vip_current_xp = node["current_xp"].Int();
-  elite_mission_count = node["elite_mission_count"].Int();
-  activity_mission_count = node["activity_mission_count"].Int();
-  arena_count = node["arena_count"].Int();
-  buy_arena_count = node["buy_arena_count"].Int();
-  if (node.Has("friend_num")) friend_num = node["friend_num"].Int();
+  elite_mission_count = node["elite_mission_count"].Count();
+  activity_mission_count = node["activity_mission_count"].Count();
+  arena_count = node["arena_count"].Count();
+  buy_arena_count = node["buy_arena_count"].Count();
+  if (node.Has("friend_num")) friend_num = node["friend_num"].Count();
 }
 
 // Each hero goes to its own place.
@@ -222,7 +222,7 @@ void BaseUser::UpdateMyTeam() {
     const JsonNode& page = reply["pageteam_info"];
     teamForce = page["team_force"].Int();
     for (const JsonNode& record : page["collection_team"].Items()) {
-      const auto place = myteam.GetItemAtIndex(record["team_pos"].Int() - 1);
+      const auto place = myteam.GetItemAtIndex(record["team_pos"].Count() - 1);
       const auto hero = std::dynamic_pointer_cast<BaseCharacter>(place);
       if (!hero) continue;
       // Somebody else stands there: this answer is older than a change of the team, or one was missed.

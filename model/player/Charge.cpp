@@ -2,6 +2,7 @@
 
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
+#include "engine/Numbers.h"
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
@@ -24,7 +25,7 @@ bool TellsTotal(const JsonNode& reply, GiftItemType kind, std::optional<int> id 
 void Charge(const JsonNode& reply, GiftItemType currency, int price) {
   if (TellsTotal(reply, currency)) return;
   BaseUser& user = BaseUser::Instance();
-  const auto less = [price](int held) { return std::max(0, held - price); };
+  const auto less = [price](int held) { return std::max(0, AddClamped(held, -price)); };
   if (currency == GiftItemType::Gold) user.SetCoin(less(user.coin));
   if (currency == GiftItemType::Silver) user.SetSilver(less(user.silver));
   if (currency == GiftItemType::Food) user.SetFood(less(user.rice));
@@ -36,7 +37,7 @@ void SpendPieces(const JsonNode& reply, GiftItemType kind, int id, int number) {
   const int held = model.GetItemQuantity(id, kind);
   if (held == 0 || TellsTotal(reply, kind, id)) return;
   JsonNode totals;
-  totals.Add({{"type", static_cast<int>(kind)}, {"id", id}, {"number", std::max(0, held - number)}});
+  totals.Add({{"type", static_cast<int>(kind)}, {"id", id}, {"number", std::max(0, AddClamped(held, -number))}});
   model.SyncAS({{"subtract", totals}});
 }
 

@@ -62,7 +62,7 @@ ItemPtr CollectionModel::FindSame(const IBaseItem& item) const {
 void CollectionModel::AddItemUnit(const ItemPtr& item, int numOfUnit) {
   if (numOfUnit < 1) return;
   if (const ItemPtr same = FindSame(*item)) {
-    same->quantity += numOfUnit;
+    same->quantity = AddClamped(same->quantity, numOfUnit);
     return;
   }
   const auto* bagItem = dynamic_cast<const BaseItem*>(item.get());

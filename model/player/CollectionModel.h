@@ -5,6 +5,7 @@
 #include <typeinfo>
 #include <vector>
 
+#include "engine/Numbers.h"
 #include "model/items/IBaseItem.h"
 #include "model/player/ASItem.h"
 #include "model/tables/DataFault.h"
@@ -56,7 +57,7 @@ class CollectionModel {
   template <class T = IBaseItem>
   int QuantityOf(int itemId) const {
     int sum = 0;
-    for (const auto& item : GetItemsWithId<T>(itemId)) sum += item->quantity;
+    for (const auto& item : GetItemsWithId<T>(itemId)) sum = AddClamped(sum, item->quantity);
     return sum;
   }
   std::vector<std::shared_ptr<BaseCharacter>> GetItemNotNull() const;  // the heroes of a team
@@ -66,7 +67,7 @@ class CollectionModel {
   void AddItemUnit(const JsonNode& data, int itemId, int numOfUnit) {
     for (const ItemPtr& item : items) {
       if (typeid(*item) == typeid(T) && item->IsSameItem(itemId)) {
-        item->quantity += numOfUnit;
+        item->quantity = AddClamped(item->quantity, numOfUnit);
         return;
       }
     }

@@ -1,6 +1,7 @@
 #include "model/player/ThanThuManager.h"
 
 #include "core/NotificationCenter.h"
+#include "engine/Numbers.h"
 #include "model/guild/GuildUtil.h"
 #include "model/tables/BaseConfig.h"
 #include "net/Ask.h"
@@ -19,7 +20,7 @@ JsonNode FirstWith(std::span<const JsonNode> records, std::string_view key, int 
 JsonNode AddWorn(JsonNode sum, const std::vector<JsonNode>& worn, int sign) {
   for (const JsonNode& equip : worn) {
     const std::string key = equip["attribute"].Text();
-    sum.Set(key, sum[key].Int() + sign * equip["value_up"].Int());
+    sum.Set(key, AddClamped(sum[key].Int(), sign * equip["value_up"].Int()));
   }
   return sum;
 }

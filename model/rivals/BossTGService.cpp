@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ServerTime.h"
 #include "core/TimeManager.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
@@ -34,8 +35,8 @@ void BossOffer::ParseData(const JsonNode& node) {
   id_gift = node["id_gift"].Int();
   gifts = ParseList<GiftItem>(node["gifts"]);
   boss_ticket = node["boss_ticket"].Int();
-  number_in_day = node["number_in_day"].Int();
-  number_receive_in_day = node["number_receive_in_day"].Int();
+  number_in_day = node["number_in_day"].Count();
+  number_receive_in_day = node["number_receive_in_day"].Count();
 }
 
 BossTGService::BossTGService() {
@@ -85,7 +86,7 @@ void BossTGService::EncourageTeam(std::function<void()> cheered) {
                     {6, "msg_ko_du_diem_danh_boss"}}},
       [this, cheered, price = bossInfo.info.promote.PriceAfter(bossInfo.user.encourage)](const JsonNode& reply) {
         Charge(reply, GiftItemType::Gold, price);
-        bossInfo.user.encourage = std::max(1, bossInfo.info.promote.maxPromote - reply["remain_encourage"].Int());
+        bossInfo.user.encourage = std::max(1, bossInfo.info.promote.maxPromote - reply["remain_encourage"].Count());
         changed();
         cheered();
       });
@@ -139,7 +140,7 @@ void BossTGService::Exchange(int id_gift, std::function<void(const std::vector<G
         if (!BossTheGioiDoiDiemData) return;
         const auto offer = std::ranges::find(*BossTheGioiDoiDiemData, id_gift, &BossOffer::id_gift);
         if (offer == BossTheGioiDoiDiemData->end()) return;
-        bossInfo.user.point -= offer->boss_ticket;
+        bossInfo.user.point = AddClamped(bossInfo.user.point, -offer->boss_ticket);
         ++offer->number_receive_in_day;
         changed();
         received(offer->gifts);
@@ -176,7 +177,7 @@ void BossTGService::BeginAttack() {
 
 // Others have struck while the replay ran, so its end may only lower what the pushes have said.
 void BossTGService::EndReplay(int hpBefore, int hpAfter) {
-  lastAttack.damage = std::max(0, hpBefore - hpAfter);
+  lastAttack.damage = std::max(0, AddClamped(hpBefore, -hpAfter));
   lastAttack.hpLeft = hpAfter;
   int& hp = bossInfo.info.boss.curr_hp;
   hp = isLoaded ? std::min(hp, hpAfter) : hpAfter;

@@ -49,9 +49,9 @@ void Hit::ParseData(const JsonNode& node) {
 }
 
 void DataTurn::ParseData(const JsonNode& node) {
-  turn = node["turn"].Int();
+  turn = node["turn"].Count();
   use_skill = node["use_skill"].Int();
-  skill_index = node["skill_index"].Int();
+  skill_index = node["skill_index"].Count();
   continue_ = node["continue"].Int();
 }
 
@@ -75,8 +75,8 @@ void Parameter::ParseData(const JsonNode& node) {
 void Skill::ParseData(const JsonNode& node) {
   team = node["team"].Int();
   affect = node["affect"].Int();
-  num_random = node["num_random"].Int();
-  num_turn = node["num_turn"].Int();
+  num_random = node["num_random"].Count();
+  num_turn = node["num_turn"].Count();
   parameter.ParseData(node["parameter"]);
 }
 
@@ -90,7 +90,7 @@ void Boss::ParseData(const JsonNode& node) {
   id = node["id"].Int();
   name = node["name"].Text();
   min_damage = node["min_damage"].Int();
-  star = node["star"].Int();
+  star = node["star"].Count();
   class_type = node["class_type"].Int();
   color = node["color"].Int();
   begin_mana_normal = node["begin_mana_normal"].Int();
@@ -113,7 +113,7 @@ float Boss::currentHPPercent() const {
 }
 
 void Promote::ParseData(const JsonNode& node) {
-  maxPromote = node["max_promote"].Int();
+  maxPromote = node["max_promote"].Count();
   coinPerPromote = node["coin_one_promote"].Int();
   coinFirstPromote = node["coin_first_promote"].Int();
   type = node["type"].Text();
@@ -137,7 +137,7 @@ void ArrPromote::ParseData(const JsonNode& node) {
 }
 
 void Info::ParseData(const JsonNode& node) {
-  level = node["level"].Int();
+  level = node["level"].Count();
   duration = node["duration"].Int();
   pending_time = node["pending_time"].Int();
   second_between_turn = node["second_between_turn"].Int();
@@ -167,7 +167,7 @@ int64_t Info::NextStartMs() const {
 void User::ParseData(const JsonNode& node) {
   point = node["point"].Int();
   total_damage = node["total_damage"].Int();
-  encourage = node["encourage"].Int();
+  encourage = node["encourage"].Count();
   next_combat_time = node["next_combat_time"].Int();
 }
 
@@ -190,7 +190,7 @@ void BossWolrdModel::SetTimeForNextMatch(int seconds) {
 void TopUserDamageObject::ParseData(const JsonNode& node) {
   uid = node["uid"].Int();
   teamName = node["team_name"].Text();
-  vip = node["vip"].Int();
+  vip = node["vip"].Count();
   damage = node["damage"].Int();
   armorial = node["armorial"].Int();
   charId = node["captain_character"]["char_id"].Int();

@@ -34,7 +34,7 @@ void DauTruongLienServerManager::ParseData(const JsonNode& reply) {
   const JsonNode &user = reply["user"], &season = reply["arena"];
   myrank = user["rank"].Int();
   arenaPoint = user["arena_point"].Int();
-  freeTurns = user["free_turn"].Int();
+  freeTurns = user["free_turn"].Count();
   pkRankList = ParseList<PKRankItem>(reply["collection_users"]);
   for (PKRankItem& opponent : pkRankList) opponent.isLienServer = true;
 

@@ -1,5 +1,6 @@
 #include "model/rivals/ObjectBoss.h"
 
+#include "engine/Numbers.h"
 #include "model/player/BaseUser.h"
 
 namespace {
@@ -16,9 +17,9 @@ void ObjectBoss::ParseData(const JsonNode& data) {
   boss_id = data["boss_id"].Int();
   name = data["name"].Text();
   desc = data["desc"].Text();
-  pos = data["pos"].Int();
+  pos = data["pos"].Count();
   type_team = data["type_team"].Int();
-  level_guild = data["level_guild"].Int();
+  level_guild = data["level_guild"].Count();
   min_damage = data["min_damage"].Int();
   hp_boss = data["hp_boss"].Int();
   open = data["open"].Bool();
@@ -41,7 +42,7 @@ void ObjectBoss::UpdateFightUser(int dame) {
   if (before && *before != OwnDame()) return;
   UserFight& own = Fighter(OwnUid());
   own.team_name = BaseUser::Instance().name;
-  own.dame += dame;
+  own.dame = AddClamped(own.dame, dame);
 }
 
 int ObjectBoss::OwnDame() const {

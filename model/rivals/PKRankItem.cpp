@@ -19,9 +19,9 @@ void TakeLook(PKHeroItem& member, const BaseCharacter& hero) {
 void PKHeroItem::ParseData(const JsonNode& data) {
   isGodPet = data["char_id"].Int() == 0;
   char_id = data[isGodPet ? "godpet_id" : "char_id"].Int();
-  star = data["star"].Int();
-  level = data["level"].Int();
-  team_pos = (data.Has("team_pos") ? data : data["in_list"][0])["team_pos"].Int();
+  star = data["star"].Count();
+  level = data["level"].Count();
+  team_pos = (data.Has("team_pos") ? data : data["in_list"][0])["team_pos"].Count();
   force = data["force"].Int();
   attack_speed = data["attack_speed"].Int();
   if (isGodPet) {
@@ -50,10 +50,10 @@ void PKRankItem::ParseTeam(const JsonNode& data, const JsonNode& members) {
   uid = data["uid"].Int();
   teamname = data["team_name"].Text();
   teamforce = data["team_force"].Int();
-  level = data["level"].Int();
+  level = data["level"].Count();
   rank = data["rank_pk"].Int();
-  captain_pos = data["captain_pos"].Int();
-  vip = data["vip"].Int();
+  captain_pos = data["captain_pos"].Count();
+  vip = data["vip"].Count();
   armorial = data["armorial"].Int(-1);
   firstPos = 1;
   member = ParseList<PKHeroItem>(members);

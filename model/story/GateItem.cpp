@@ -11,11 +11,11 @@ void GateItem::ParseData(const JsonNode& data) {
   name = data["name"].Text();
   boss_id = data["boss_id"].Int();
   num_heart = data["num_heart"].Int();
-  num_play_daily = data["num_play_daily"].Int();
-  daily_mission_count = data["daily_activity_mission_count"].Int();
-  star = data["star"].Int();
+  num_play_daily = data["num_play_daily"].Count();
+  daily_mission_count = data["daily_activity_mission_count"].Count();
+  star = data["star"].Count();
   type_team = data["type_team"].Int();
-  level_user = data["level_user"].Int();
+  level_user = data["level_user"].Count();
   min_damage = data["min_damage"].Int();
   drop_items = ParseList<GiftItem>(data["drop_items"]);
 }
@@ -49,7 +49,7 @@ void StoryGateItem::ParseData(const JsonNode& data) {
   gateId = data["gate_id"].Int();
   point_id = data["point_id"].Int();
   tutorial_text = data["tutorial_text"].Text();
-  daily_mission_count = data["daily_elite_mission_count"].Int();
+  daily_mission_count = data["daily_elite_mission_count"].Count();
 }
 
 void DHCGateItem::ParseData(const JsonNode& data) {
@@ -57,7 +57,7 @@ void DHCGateItem::ParseData(const JsonNode& data) {
   const JsonNode& enemy = data["user_enemy"];
   server = enemy["server"].Int();
   team_name = enemy["team_name"].Text();
-  level = enemy["level"].Int();
+  level = enemy["level"].Count();
   recieve_gift = data["recieve_gift"].Bool();
   gifts = ParseList<GiftItem>(data["gifts"]);
   characters.clear();

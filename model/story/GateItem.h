@@ -80,7 +80,7 @@ class DHCGateItem : public GateItem {
 // Gates that are there already stay the same objects: screens may hold them.
 template <class Gate>
 void ParseGates(const JsonNode& list, GateList& gates) {
-  gates.resize(list.Size());
+  gates.resize(list.Items().size());
   auto gate = gates.rbegin();
   for (const JsonNode& data : list.Items()) {
     if (!*gate) *gate = std::make_shared<Gate>();

@@ -15,7 +15,7 @@ int Frontier(const std::vector<std::unique_ptr<T>>& stages) {
 // Maps and points that are there already stay the same objects, as gates do: screens may hold them.
 template <class T>
 void ParseStages(const JsonNode& list, std::vector<std::unique_ptr<T>>& stages) {
-  stages.resize(list.Size());
+  stages.resize(list.Items().size());
   for (size_t i = 0; i < stages.size(); ++i) {
     if (!stages[i]) stages[i] = std::make_unique<T>();
     stages[i]->ParseData(list[i]);
@@ -27,7 +27,7 @@ void ParseStages(const JsonNode& list, std::vector<std::unique_ptr<T>>& stages) 
 void StoryPointItem::ParseData(const JsonNode& data) {
   map_id = data["map_id"].Int();
   point_id = data["point_id"].Int();
-  max_start = data["max_start"].Int();
+  max_start = data["max_start"].Count();
   name = data["name"].Text();
   finished = data["finished"].Bool();
   state_receive_gifts_win = data["state_receive_gifts_win"].Int() == kClaimed;

@@ -1,6 +1,7 @@
 #include "model/tables/BaseConfig.h"
 
 #include "engine/Log.h"
+#include "engine/Numbers.h"
 #include "model/items/GiftItem.h"
 #include "model/tables/DataFault.h"
 #include "model/tables/Lookup.h"
@@ -51,14 +52,14 @@ void BaseConfig::ParseData(const JsonNode& config) {
   configSupportSlot = ReadNamed<ConfigSupportSlot>(config["REQUIRE_LEVEL_OPEN_SLOT_SUPPORT"]);
   configTeamSlot = ReadNamed<ConfigTeamSlot>(config["REQUIRE_LEVEL_OPEN_SLOT_TEAM"]);
   configUpdateChar = ReadNamed<ConfigUpdateChar>(config["REQUIRE_ITEMS_UPGRADE"]);
-  levelOpenGuild = config["REQUIRE_LEVEL_OPEN_GUILD"]["OPEN_GUILD"]["level"].Int();
-  levelOpenAutoCombat = config["REQUIRE_LELVE_OPEN_AUTO_COMBAT"]["OPEN_AUTO_COMBAT"]["level"].Int();
-  knifeAndSwordMaxTurn = config["STRANGE_METTING"]["KNIFE_AND_SWORD"]["MAX"].Int();
+  levelOpenGuild = config["REQUIRE_LEVEL_OPEN_GUILD"]["OPEN_GUILD"]["level"].Count();
+  levelOpenAutoCombat = config["REQUIRE_LELVE_OPEN_AUTO_COMBAT"]["OPEN_AUTO_COMBAT"]["level"].Count();
+  knifeAndSwordMaxTurn = config["STRANGE_METTING"]["KNIFE_AND_SWORD"]["MAX"].Count();
   maxGemSlot = CheckedIndex(config["MAX_GEM_SLOT"].Int(4), 0, 4, "MAX_GEM_SLOT");
 
   configComposedAccessory.clear();
   for (const auto& [quality, rule] : config["REQUIRE_COMPOSE_ACCESSORIES"].Members()) {
-    configComposedAccessory[quality.Text()] = rule["PIECES"].Int();
+    configComposedAccessory[quality.Text()] = rule["PIECES"].Count();
   }
   configHobnobTime.clear();
   for (const auto& [name, hours] : config["REQUIRE_TIME_HOBNOB"].Members()) {
@@ -131,7 +132,7 @@ std::string BaseConfig::SkillTypeName(int skillType) const {
 int BaseConfig::TotalExpFromLevel(int level) const {
   int total = 0;
   for (const auto& [number, row] : configLevelGuild) {
-    if (number >= 1 && number <= level) total += row.exp;
+    if (number >= 1 && number <= level) total = AddClamped(total, row.exp);
   }
   return total;
 }

@@ -15,31 +15,31 @@ int Amount(const JsonNode& node, std::string_view key) {
 }  // namespace
 
 void ConfigStar::ParseData(const JsonNode& node) {
-  star = node["star"].Int();
-  charLevel = node["char_level"].Int();
+  star = node["star"].Count();
+  charLevel = node["char_level"].Count();
   conditions = ParseList<GiftItem>(node["conditions"]);
 }
 
 void ConfigSupportSlot::ParseData(const JsonNode& node) {
-  level = node["level"].Int();
-  maxSlot = node["max_slot"].Int();
+  level = node["level"].Count();
+  maxSlot = node["max_slot"].Count();
   rice = Amount(node, "rice");
 }
 
 void ConfigTeamSlot::ParseData(const JsonNode& node) {
-  level = node["level"].Int();
-  maxSlot = node["max_slot"].Int();
+  level = node["level"].Count();
+  maxSlot = node["max_slot"].Count();
 }
 
 void ConfigUpLevelSkill::ParseData(const JsonNode& node) {
-  level = node["level"].Int();
+  level = node["level"].Count();
   items_id = node["items_id"].Int();
   number_require = Amount(node, "number_require");
   percent = node["percent"].Int();
 }
 
 void ConfigUpgradeLevel::ParseData(const JsonNode& node) {
-  level = node["level"].Int();
+  level = node["level"].Count();
   require = ParseList<GiftItem>(node["require"]);
 }
 
@@ -50,12 +50,12 @@ void ConfigUpdateChar::ParseData(const JsonNode& node) {
 }
 
 void ConfigLevel::ParseData(const JsonNode& node) {
-  level = node["level"].Int();
+  level = node["level"].Count();
   exp = Amount(node, "exp");
 }
 
 void ConfigUpLevelAccessory::ParseData(const JsonNode& node) {
-  level = node["level"].Int();
+  level = node["level"].Count();
   exp1 = Amount(node, "exp1");
   exp2 = Amount(node, "exp2");
   exp3 = Amount(node, "exp3");
@@ -80,15 +80,15 @@ int ConfigUpLevelAccessory::ExpOfColor(int color) const {
 
 void ConfigLevelGuild::ParseData(const JsonNode& node) {
   id = node["id"].Int();
-  level = node["level"].Int();
+  level = node["level"].Count();
   exp = Amount(node, "exp");
-  num_member = node["num_member"].Int();
+  num_member = node["num_member"].Count();
 }
 
 void ConfigHobnob::ParseData(const JsonNode& node) {
-  start_time = node["start_time"].Int();
-  end_time = node["end_time"].Int();
-  turn_drink = node["turn_drink"].Int();
+  start_time = node["start_time"].Count();
+  end_time = node["end_time"].Count();
+  turn_drink = node["turn_drink"].Count();
 }
 
 void UpStartBaseObject::ParseData(const JsonNode& node) {
@@ -108,7 +108,7 @@ void UpStartClassObject::ParseData(const JsonNode& node) {
 }
 
 void ConfigEquationUpStart::ParseData(const JsonNode& node) {
-  star_min = node["star_min"].Int();
+  star_min = node["star_min"].Count();
   listBase = ParseList<UpStartBaseObject>(node["base"]);
   listClass = ParseList<UpStartClassObject>(node["class"]);
 }
@@ -142,9 +142,9 @@ void ConfigFeatureGame::ParseDataRS(const JsonNode& fg) {
 }
 
 void ConfigFeatureGame::ParseData(const JsonNode& featureGame) {
-  vipReportError = featureGame["VIP_REPORT_ERROR"].Int(vipReportError);
-  turnSkip = featureGame["TURN_SKIP"].Int(turnSkip);
-  vipSkip = featureGame["TURN_SKIP_VIP"].Int(vipSkip);
-  levelScanTamBao = featureGame["LEVEL_SCAN_ACTIVITY"].Int(levelScanTamBao);
-  vipScanTamBao = featureGame["VIP_SCAN_ACTIVITY"].Int(vipScanTamBao);
+  vipReportError = featureGame["VIP_REPORT_ERROR"].Count(vipReportError);
+  turnSkip = featureGame["TURN_SKIP"].Count(turnSkip);
+  vipSkip = featureGame["TURN_SKIP_VIP"].Count(vipSkip);
+  levelScanTamBao = featureGame["LEVEL_SCAN_ACTIVITY"].Count(levelScanTamBao);
+  vipScanTamBao = featureGame["VIP_SCAN_ACTIVITY"].Count(vipScanTamBao);
 }

@@ -26,8 +26,8 @@ void ConfigRecruit::ParseData(const JsonNode& node) {
   name_event = node["name_event"].Text();
   start_date_event = Day(node["start_date_event"]);
   end_date_event = Day(node["end_date_event"]);
-  received = node["received"].Int();
-  free = node["free"].Int();
+  received = node["received"].Count();
+  free = node["free"].Count();
   items_id = node["items_id"].Int();
   coin = node["coin"].Int();
   gift = ParseList<GiftItem>(node["gifts"]);

@@ -123,10 +123,10 @@ void DataManager::ReadRules(const JsonNode& root) {
     drop.ParserData(rule, key.Text());
     if (drop.type != DropItemType::Other) dropItem[drop.type] = drop;
   }
-  maxHeart = config["USER_NUM_HEART"]["MAX_VALUE_NUM_HEART"].Int();
+  maxHeart = config["USER_NUM_HEART"]["MAX_VALUE_NUM_HEART"].Count();
   timeHeart = config["USER_NUM_HEART"]["TIME_NUM_HEART"].Int();
-  scanActivityVip = config["ACTIVITIES"]["LEVEL_REQUIRE_VIP"].Int(4);
-  scanActivityLevel = config["ACTIVITIES"]["LEVEL_REQUIRE_SCAN_DANH_TUONG_LAU"].Int(55);
+  scanActivityVip = config["ACTIVITIES"]["LEVEL_REQUIRE_VIP"].Count(4);
+  scanActivityLevel = config["ACTIVITIES"]["LEVEL_REQUIRE_SCAN_DANH_TUONG_LAU"].Count(55);
 }
 
 const EquipItem* DataManager::GetEquipUpgradeById(int id) const {

@@ -16,7 +16,7 @@ void LegendAttribute::ParseData(const JsonNode& node) {
   type = node["type"].Text();
   valueMin = node["value_min"].Text();
   valueMax = node["value_max"].Text();
-  step = node["step"].Int();
+  step = node["step"].Count();
 }
 
 void UpdateRequireAndAttribute::ParseData(const JsonNode& node) {
@@ -31,12 +31,12 @@ const LegendAttribute* UpdateRequireAndAttribute::getLegendAttribute(const std::
 }
 
 void UpdateLegendConfig::ParseData(const JsonNode& node) {
-  maxUpdate = node["max_update"].Int();
+  maxUpdate = node["max_update"].Count();
   dicUpdateLegend.clear();
   for (const JsonNode& update : node["lists"].Items()) {
     UpdateRequireAndAttribute record;
     record.ParseData(update);
-    dicUpdateLegend[update["num_update"].Int()] = std::move(record);
+    dicUpdateLegend[update["num_update"].Count()] = std::move(record);
   }
 }
 
@@ -59,7 +59,7 @@ void UpStarRequirements::ParseData(const JsonNode& node) { requireObjects = Pars
 
 void UpdateStarConfig::ParseData(const JsonNode& node) {
   dicUpStarLegend.clear();
-  for (const JsonNode& star : node["lists"].Items()) dicUpStarLegend[star["num_star"].Int()].ParseData(star);
+  for (const JsonNode& star : node["lists"].Items()) dicUpStarLegend[star["num_star"].Count()].ParseData(star);
 }
 
 const UpStarRequirements* UpdateStarConfig::GetUpstarRequirements(int star) const {

@@ -4,6 +4,7 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Spends.h"
@@ -48,7 +49,7 @@ void FollowAmounts(Component& owner, std::function<void()> refresh) {
 
 int Owned(const GiftItem& thing) { return DataManager::Instance().GetItemQuantity(thing.itemId, thing.type); }
 
-int Missing(const GiftItem& cost) { return std::max(0, cost.number - Owned(cost)); }
+int Missing(const GiftItem& cost) { return std::max(0, AddClamped(cost.number, -Owned(cost))); }
 
 int NumberIn(const std::vector<GiftItem>& costs, GiftItemType type) {
   const auto found = std::ranges::find(costs, type, &GiftItem::type);

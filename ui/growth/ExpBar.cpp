@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Theme.h"
 #include "engine/sound/Audio.h"
@@ -31,7 +32,7 @@ void ExpBar::Show(int level, int exp, Needed neededAt) {
 }
 
 ExpBar::Progress ExpBar::With(int added) const {
-  Progress then{now.level, now.exp + added};
+  Progress then{now.level, AddClamped(now.exp, added)};
   for (int step = needed(then.level); step > 0 && then.exp >= step; step = needed(++then.level)) then.exp -= step;
   return then;
 }

@@ -33,7 +33,8 @@ class LuyenHoaSliderScene : public ScreenController {
     b.Handle("MaxCallback", [this](Widget&) { count->Set(maxValue); });
     count->changed.Add(this, [this](int number) {
       numberLabel->SetText(NumberLine(number));
-      saleLb->SetText(unitPrice > 0 ? Text("ui_sale_brings", Grouped(number), Grouped(number * unitPrice)) : "");
+      saleLb->SetText(unitPrice > 0 ? Text("ui_sale_brings", Grouped(number), Grouped(TimesClamped(number, unitPrice)))
+                                    : "");
     });
   }
   void OnSet(const ScreenData& data) override {

@@ -63,10 +63,10 @@ void RankLine::ParseData(const JsonNode& data) {
   uid = data["uid"].Int();
   name = data["team_name"].Text();
   heroId = data["captain_character"]["char_id"].Int();
-  star = data["captain_character"]["star"].Int(1);
+  star = data["captain_character"]["star"].Count(1);
   armorial = data["armorial"].Int();
-  vip = data["vip"].Int();
-  detail = LevelText(data["level"].Int());
+  vip = data["vip"].Count();
+  detail = LevelText(data["level"].Count());
   isOwn = std::to_string(uid) == BaseUser::Instance().uid;
 }
 

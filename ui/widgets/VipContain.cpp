@@ -1,6 +1,7 @@
 #include "ui/widgets/VipContain.h"
 
 #include "core/DisplayTables.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
@@ -27,7 +28,7 @@ void VipContain::Layout(int point, int maxPoint) {
   const int vip = BaseUser::Instance().vip;
   labelVipCurrent->SetText(fmt::format("VIP {}", vip));
   labelVipNext->SetText(fmt::format("VIP {}", vip + 1));
-  labelContain->SetText(Text("shop_vip_alert_up", vip, Grouped(maxPoint - point), vip + 1));
+  labelContain->SetText(Text("shop_vip_alert_up", vip, Grouped(AddClamped(maxPoint, -point)), vip + 1));
   labelVipPoint->SetText(fmt::format("{}/{}", Grouped(point), Grouped(maxPoint)));
   progress->SetShare(point, maxPoint);
 }

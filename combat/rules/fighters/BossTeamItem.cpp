@@ -3,9 +3,9 @@
 static_assert(ICombatItem<BossTurnItem>);
 
 void BossTurnItem::ParseData(const JsonNode& data) {
-  turn = data["turn"].Int();
+  turn = data["turn"].Count();
   use_skill = data["use_skill"].Int();
-  skill_index = data["skill_index"].Int() - 1;
+  skill_index = data["skill_index"].Count() - 1;
   autonext = data["continue"].Int();
 }
 

@@ -55,7 +55,7 @@ FighterStats FighterStats::Read(const JsonNode& data) {
   const int hero = data["char_id"].Int();
   const bool isBoss = hero == 0 && data.Has("boss_id");
   FighterStats stats{.charID = isBoss ? data["boss_id"].Int() : hero,
-                     .teamPos = data["team_pos"].Int() - 1,
+                     .teamPos = data["team_pos"].Count() - 1,
                      .isBoss = isBoss,
                      .fullMana = data["full_mana"].Int() == 1 || data["class_type"].Int() == kSkillClass,
                      .begin_mana_normal = data["begin_mana_normal"].Int(),

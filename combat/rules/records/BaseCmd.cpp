@@ -36,7 +36,7 @@ std::string ManaText(float mana) {
 }  // namespace
 
 bool BaseCmd::ParseData(const JsonNode& data) {
-  turn = data["tu"].Int();
+  turn = data["tu"].Count();
   return true;
 }
 

@@ -5,6 +5,7 @@
 #include "combat/screens/after/DamageTable.h"
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
@@ -55,7 +56,7 @@ void CombatPKResultScene::ShowArena(const CombatPKResultData& result) {
 void CombatPKResultScene::ShowAcrossServers(const CombatPKResultData& result) {
   const auto& arena = DauTruongLienServerManager::Instance();
   textDanhVongPerHour->SetText(Text("ui_diem_truy_na") + ":");
-  const int gained = result.fame_point - arena.arenaPoint;
+  const int gained = AddClamped(result.fame_point, -arena.arenaPoint);
   labelDanhVongPerHour->SetText((gained > 0 ? "+" : "") + Grouped(gained));
   textKhieuChien->SetText(Text("ui_so_luot_con_lai"));
   labelKhieuChien->SetText(Grouped(arena.freeTurns));

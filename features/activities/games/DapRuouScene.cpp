@@ -66,7 +66,7 @@ class DapRuouScene : public GameScreen {
   void PlaceJars(int count);
   void OnClickBinhRuou(int pos);
   void OnClickMuaBua();
-  int Axes() const { return Record()["free_turn"].Int(); }
+  int Axes() const { return Record()["free_turn"].Count(); }
   bool HasNewAxes(int before) const;
   void OnClickLamMoi();
   void OnClickQuyTac() { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_quy_tac_dap_ruou")); }
@@ -92,7 +92,7 @@ void DapRuouScene::Bind(Binder& b) {
 }
 
 void DapRuouScene::ShowTerms() {
-  labelCurrentBua->SetText(Text("games_axes", Record()["free_turn"].Int()));
+  labelCurrentBua->SetText(Text("games_axes", Record()["free_turn"].Count()));
   buyBtn->Show({GiftItemType::Gold, 0, Record()["gold_next_turn"].Int()});
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "engine/MainQueue.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -20,7 +21,7 @@ int AmountOf(const JsonNode& payout) { return payout["gifts"][0]["number"].Int()
 
 int TotalOf(const JsonNode& investment) {
   int total = 0;
-  for (const JsonNode& payout : investment["lists"].Items()) total += AmountOf(payout);
+  for (const JsonNode& payout : investment["lists"].Items()) total = AddClamped(total, AmountOf(payout));
   return total;
 }
 
@@ -57,7 +58,7 @@ void DauCoButton::SetData(const JsonNode& payout, float growth) {
   chest->GetObject().position.y = chest->size.y * 0.42f;
   chest->Set(Chest::StateOf(isTaken, isDue));
   const std::string level = payout["level"].Text();
-  levelLabel->SetText(payout["level"].Int() > 0 ? fmt::format("{} {}", Text("ui_cap"), level) : level);
+  levelLabel->SetText(payout["level"].Count() > 0 ? fmt::format("{} {}", Text("ui_cap"), level) : level);
   coinLabel->SetText(Grouped(AmountOf(payout)));
   acceptedLabel->SetActive(isTaken);
   buttonScript->GetObject().SetActive(!isTaken);
@@ -97,7 +98,7 @@ void DauCoScene::ShowTerms() {
   const std::string stake = Grouped(Record()["num_gold"].Int());
   joinButton->SetText(hasJoined ? Text("ui_da_tham_gia_dau_co") : Text("ui_von_loi", stake, Grouped(total)));
   joinButton->SetInteractable(!hasJoined);
-  description1->SetText(Text("msg_Vip_duoc_quyen_dau_tu", Record()["vip"].Int(), stake));
+  description1->SetText(Text("msg_Vip_duoc_quyen_dau_tu", Record()["vip"].Count(), stake));
   description2->SetText(Text("msg_va_co_the_nhan_lai", Grouped(total)));
 }
 

@@ -59,7 +59,7 @@ Asking GameService::Guarded(Asking how) {
 void GameService::TakeOver(Game game, const JsonNode& told, std::initializer_list<const char*> keys) {
   for (const char* key : keys) Kept(game).Set(key, told[key].Int());
   SuKienDataManager& events = SuKienDataManager::Instance();
-  events.NoteFreeTurns(SourceOf(game).member, Record(game)["free_turn"].Int());
+  events.NoteFreeTurns(SourceOf(game).member, Record(game)["free_turn"].Count());
   events.needReload = true;
   changed();
 }
@@ -69,7 +69,7 @@ void GameService::DrawCards(bool isTen, Won won) {
       Guarded({.result = "card", .refusals = {{2, "dapruou_time_gift_invalid"}, {3, "sukien_not_enough_gold"}}}),
       [=, this](const JsonNode& reply) {
         if (!isTen) TakeOver(Game::Cards, reply, {"free_turn"});
-        if (isTen || reply["free_turn"].Int() < 1) TakeGold(reply["curr_coin"]);
+        if (isTen || reply["free_turn"].Count() < 1) TakeGold(reply["curr_coin"]);
         won(PrizesOf(reply, isTen));
       });
 }

@@ -94,9 +94,9 @@ void KyCuocScene::OnSet(const ScreenData& data) {
 }
 
 void KyCuocScene::ShowTerms() {
-  const int freeTurn = Record()["free_turn"].Int();
+  const int freeTurn = Record()["free_turn"].Count();
   scoreLabel->Show(Record()["total_point"].Int());
-  freeLabel->SetText(fmt::format("{} {}/{}", Text("free:"), freeTurn, Record()["num_free"].Int()));
+  freeLabel->SetText(fmt::format("{} {}/{}", Text("free:"), freeTurn, Record()["num_free"].Count()));
   onceBtn->Show({GiftItemType::Gold, 0, freeTurn > 0 ? 0 : Record()["gold_one_turn"].Int()});
   tenBtn->Show({GiftItemType::Gold, 0, Record()["gold_10_turn"].Int()});
   SetShining(onceBtn->GetObject(), freeTurn > 0);

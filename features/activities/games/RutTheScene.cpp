@@ -100,7 +100,7 @@ void RutTheScene::Bind(Binder& b) {
 }
 
 void RutTheScene::ShowTerms() {
-  const int freeTurn = Record()["free_turn"].Int();
+  const int freeTurn = Record()["free_turn"].Count();
   labelFreeTurn->SetText(freeTurn > 0 ? fmt::format("{} {}/{}", Text("free:"), freeTurn, kFreeDraws) : "");
   onceBtn->Show({GiftItemType::Gold, 0, freeTurn > 0 ? 0 : Record()["gold_one_turn"].Int()});
   tenBtn->Show({GiftItemType::Gold, 0, Record()["gold_10_turn"].Int()});

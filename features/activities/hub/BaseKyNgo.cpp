@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/TimeManager.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/items/InventoryUtil.h"
 #include "model/missions/MissionService.h"
@@ -131,7 +132,7 @@ void BaseKyNgo::UpdateCountNotify() {
   int waiting = 0;
   for (const Booth booth :
        {Booth::Baodanh, Booth::Thangcap, Booth::Daokiem, Booth::UongRuou, Booth::MoRuong, Booth::DoThan})
-    waiting += Count(booth);
+    waiting = AddClamped(waiting, Count(booth));
   const bool isOpen = BaseUser::Instance().level >= BaseConfig::Instance().LevelFeatureByKey("STRANGE_METTING");
   PostBadge(BadgeType::KyNgo, isOpen ? waiting : 0);
   SetTimers();
@@ -206,7 +207,7 @@ void BaseKyNgo::Bet(ShipSide guess, std::function<void(const SeaFight&)> done) {
       ShowAlert("", Text("bc_message_error"));
       return UpdateData();
     }
-    knifeAndSwordData = {reply["total_fight_in_day"].Int(), Cooldown::Of(reply["time"].Int())};
+    knifeAndSwordData = {reply["total_fight_in_day"].Count(), Cooldown::Of(reply["time"].Int())};
     Credit(reply, GiftItemType::Gold, gold);
     Score(MissionType::DAOKIEM);
     const ShipSide other = guess == ShipSide::Blade ? ShipSide::Sword : ShipSide::Blade;
@@ -285,9 +286,9 @@ void BaseKyNgo::Roll(std::function<void(const DiceThrow&)> done) {
   Send("luckydiceSpinning", {}, {.result = "dice", .refusals = {{4, "bc_dice_error4"}, {5, "bc_dice_error5"}}},
        [this, done](const JsonNode& reply) {
          const JsonNode& after = reply["luckydice"];
-         const DiceThrow thrown{luckydiceData, after["current_index"].Int() - luckydiceData.current_index};
-         luckydiceData.current_index = std::max(0, after["current_index"].Int());
-         luckydiceData.free_turn = after["free_turn"].Int();
+         const DiceThrow thrown{luckydiceData, after["current_index"].Count() - luckydiceData.current_index};
+         luckydiceData.current_index = std::max(0, after["current_index"].Count());
+         luckydiceData.free_turn = after["free_turn"].Count();
          luckydiceData.x3_next_dice = after["x3_next_dice"].Bool();
          Score(MissionType::DOTHAN);
          // No walk leads backwards or around the whole board: the server plays on another board than the one we have.
@@ -299,8 +300,8 @@ void BaseKyNgo::Roll(std::function<void(const DiceThrow&)> done) {
 void BaseKyNgo::BuyRoll(Done done) {
   Send("luckydiceNewturn", {}, {.result = "buy"}, [this, done](const JsonNode& reply) {
     Charge(reply, GiftItemType::Gold, luckydiceData.GoldBuyNextTurn());
-    luckydiceData.free_turn = reply["luckydice"]["free_turn"].Int();
-    luckydiceData.daily_num_buy = reply["luckydice"]["daily_num_buy"].Int();
+    luckydiceData.free_turn = reply["luckydice"]["free_turn"].Count();
+    luckydiceData.daily_num_buy = reply["luckydice"]["daily_num_buy"].Count();
     done();
   });
 }

@@ -18,10 +18,10 @@ void ReadBosses(BossGuildModel::Bosses& bosses, const JsonNode& list) {
 }  // namespace
 
 void BossGuildModel::ParseData(const JsonNode& data) {
-  vip_open_vipboss = data["vip_open_vipboss"].Int();
+  vip_open_vipboss = data["vip_open_vipboss"].Count();
   coin_open_vipboss = data["coin_open_vipboss"].Int();
-  turn_fight_in_day = data["turn_fight_in_day"].Int();
-  turn_fight_vip_in_day = data["turn_fight_vip_in_day"].Int();
+  turn_fight_in_day = data["turn_fight_in_day"].Count();
+  turn_fight_vip_in_day = data["turn_fight_vip_in_day"].Count();
   ReadBosses(bossNormal, data["collection_boss_normal"]);
   ReadBosses(bossVip, data["collection_boss_vip"]);
 }

@@ -13,7 +13,7 @@ void ParameterObject::ParseData(const JsonNode& node) {
 void BossSkillObject::ParseData(const JsonNode& node) {
   team = node["team"].Int();
   affect = node["affect"].Int();
-  num_random = node["num_random"].Int();
-  num_turn = node["num_turn"].Int();
+  num_random = node["num_random"].Count();
+  num_turn = node["num_turn"].Count();
   parameter.ParseData(node["parameter"]);
 }

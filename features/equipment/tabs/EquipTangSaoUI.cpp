@@ -23,7 +23,7 @@ namespace {
 int GainOfStar(const EquipItem& item) {
   double gain = 0;
   for (const JsonNode& rule : BaseConfig::Instance().legendStarBonus.Items()) {
-    if (rule["pos"].Int() != static_cast<int>(item.pos) + 1) continue;
+    if (rule["pos"].Count() != static_cast<int>(item.pos) + 1) continue;
     gain = rule["value"].Double() * (rule["operator"].Text() == "percent" ? item.baseValue / 100.0 : 1);
   }
   return static_cast<int>(RoundHalfEven(gain));
@@ -48,7 +48,7 @@ class StarSetLine : public Component {
       stats.push_back(
           fmt::format("{} +{}{}", EquipItem::GetLegendText(type), one["value"].Text(), GetAttributeUnitByName(type)));
     }
-    const int stars = bonus["num_star"].Int();
+    const int stars = bonus["num_star"].Count();
     const bool isReached = leastStar >= stars;
     bonusLb->SetText(fmt::format("{}{}{}{}", isReached ? "[b]" : "", stars, Text("ui_sao:"), fmt::join(stats, ", ")));
     reached->SetActive(isReached);

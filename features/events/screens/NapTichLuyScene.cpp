@@ -38,7 +38,7 @@ int PosGift(const JsonNode& details) {
   midnight.hour = midnight.minute = midnight.second = 0;
   const auto currentDay = static_cast<int>((ServerTime::TimeServer().UtcSeconds() - midnight.UtcSeconds()) / 86'400);
   const JsonNode& records = details["user_condition"];
-  const int days = details["num_day"].Int(), received = CountDays(details, "has_receive");
+  const int days = details["num_day"].Count(), received = CountDays(details, "has_receive");
   if (currentDay > static_cast<int>(records.Size())) return days;
   if (currentDay < 1) return 1;
   if (!records[currentDay - 1]["achieve"].Bool()) return received + 1;
@@ -196,7 +196,7 @@ void NapTichLuyScence::DisplayEvent() {
   giftGrid->Show(ParseList<GiftItem>(giftData["cumulate"]));
   ShowClaimButton(*btnOk, giftData["cumulate_achieve"].Bool(), giftData["cumulate_received"].Bool());
 
-  const int days = giftData.Has("start_date") ? std::clamp(giftData["num_day"].Int(), 0, kMostDays) : 0;
+  const int days = giftData.Has("start_date") ? std::clamp(giftData["num_day"].Count(), 0, kMostDays) : 0;
   numberDayLabel->SetText(days > 0 ? fmt::format("{} {}", days, Text("ui_ngay_day")) : Text("events_no_days"));
   currentLabel->SetText(days > 0 ? fmt::format("{}/{}", CountDays(giftData, "exchangeable"), days) : "");
   posGift = PosGift(giftData);

@@ -4,6 +4,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -33,14 +34,14 @@ std::vector<ShopItemObject> ListedOffers(const ShopTableObject& table) {
 }
 
 bool CanAfford(const ShopItemObject& offer, int quantity) {
-  if (BaseUser::Instance().coin >= int64_t{offer.Price()} * quantity) return true;
+  if (BaseUser::Instance().coin >= TimesClamped(offer.Price(), quantity)) return true;
   OfferRecharge(Text("msg_missing_coin"));
   return false;
 }
 
 void Purchase(int keyEvent, const ShopItemObject& offer, int quantity) {
   if (!CanAfford(offer, quantity)) return;
-  Confirm(Text("shop_comfirm_buy", Grouped(offer.Price() * quantity)),
+  Confirm(Text("shop_comfirm_buy", Grouped(TimesClamped(offer.Price(), quantity))),
           [=] { ShopService::Instance().Buy(std::to_string(keyEvent), offer, quantity, ShowRewards); });
 }
 

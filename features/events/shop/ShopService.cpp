@@ -1,6 +1,7 @@
 #include "features/events/shop/ShopService.h"
 
 #include "core/FullHours.h"
+#include "engine/Numbers.h"
 #include "model/player/Charge.h"
 #include "net/Ask.h"
 
@@ -18,7 +19,7 @@ void ShopTableObject::ParseData(const JsonNode& node) {
   title = node["title"].Text();
   desc = node["line_desc"].Text();
   typeEvent = node["type_event"].Int();
-  numDay = node["num_day"].Int();
+  numDay = node["num_day"].Count();
   typeReceive = node["type_receive"].Int();
   typeCondition = node["type_condition"].Int();
   listShopItem = ParseList<ShopItemObject>(node["lists"]);
@@ -68,7 +69,7 @@ void ShopService::LoadVipLevels(std::function<void(VipLevels)> loaded) {
 
 void ShopService::Buy(const std::string& keyEvent, const ShopItemObject& offer, int quantity,
                       std::function<void(const std::vector<GiftItem>&)> bought) {
-  const int key = JsonNode(keyEvent).Int(), id = offer.idGift, price = offer.Price() * quantity;
+  const int key = JsonNode(keyEvent).Int(), id = offer.idGift, price = TimesClamped(offer.Price(), quantity);
   Ask(this, "area.pageExchangeHandler.receiveGiftsExchange",
       {{"key_event", keyEvent}, {"id_gift", id}, {"number", quantity}},
       {.result = "exchange",

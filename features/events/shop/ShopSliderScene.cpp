@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "features/events/shop/ShopItem.h"
@@ -47,7 +48,7 @@ void ShopSliderScene::OnSet(const ScreenData& data) {
 
 void ShopSliderScene::OnSliderChanged() {
   numberLabel->SetText(std::to_string(slider->Count()));
-  priceLabel->SetText(Grouped(item.shopItemObject.Price() * slider->Count()));
+  priceLabel->SetText(Grouped(TimesClamped(item.shopItemObject.Price(), slider->Count())));
 }
 
 void ShopSliderScene::OnBtnAcceptClicked() {

@@ -15,7 +15,7 @@ constexpr const char* kWindows[] = {"duration_first", "duration_second"};  // al
 const bool isMadeAtHome = HomeEntry::AtArrival([] { DailyGiftManager::Instance(); });
 
 void MergeWindow(const JsonNode& told, std::optional<DailyGiftObject>& kept) {
-  if (told["received"].Int() != 0) return;
+  if (told["received"].Count() != 0) return;
   const DailyGiftObject window = {told["start_time"].Long() + kMargin, told["stop_time"].Long()};
   if (!kept || kept->stopDate < window.startDate) kept = window;
 }

@@ -55,7 +55,7 @@ int ReadList(const JsonNode& records, std::vector<SuKienObject>& list) {
   int notify = 0;
   list.clear();
   for (const JsonNode& record : records.Items()) {
-    list.push_back({record["title"].Text(), SuKienDataManager::GetSceneType(record), record, record["notify"].Int()});
+    list.push_back({record["title"].Text(), SuKienDataManager::GetSceneType(record), record, record["notify"].Count()});
     notify += list.back().notify;
   }
   return notify;
@@ -154,7 +154,7 @@ void SuKienDataManager::GetMiniGames(const JsonNode& reply) {
   for (const MiniGame& game : kGames) {
     const JsonNode& record = reply["games"][game.member];
     if (!record) continue;
-    events.push_back({Text(game.name), game.scene, {}, record[game.count].Int()});
+    events.push_back({Text(game.name), game.scene, {}, record[game.count].Count()});
     notifyEvent += events.back().notify;
   }
 }
@@ -261,7 +261,7 @@ void SuKienDataManager::ClaimGrandReward(const std::string& key, int uid, std::f
 }
 
 void SuKienDataManager::CountExchange(const std::string& key, int idGift) {
-  if (JsonNode offer = Line(key, idGift); offer["quota"].Int() > 0) offer.Set("quota", offer["quota"].Int() - 1);
+  if (JsonNode offer = Line(key, idGift); offer["quota"].Count() > 0) offer.Set("quota", offer["quota"].Count() - 1);
   detailsChanged();
 }
 

@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Tween.h"
@@ -39,7 +40,7 @@ void BidFor(const StoreItem& item) {
       if (isLast) ShowGoodNews(Text("auction_max"));
     });
   };
-  const int least = std::min(item.Price() + 1, item.boss_point_buy);
+  const int least = std::min(AddClamped(item.Price(), 1), item.boss_point_buy);
   ScreenManager::Instance()->PopUp("AuctionStorePopup",
                                    AuctionStorePopupData{item.gift, least, item.boss_point_buy, bid});
 }
@@ -100,7 +101,7 @@ class AuctionTab : public Component {
     const bool isOpen = ShowTime();
     std::vector<StoreItem> lots = Service().storeGuild.items;
     int bids = 0;
-    for (const StoreItem& lot : lots) bids += lot.Price();
+    for (const StoreItem& lot : lots) bids = AddClamped(bids, lot.Price());
     if (const int before = std::exchange(shownBids, bids); before > 0 && before != bids) Knock();
 
     std::erase_if(lots, [](const StoreItem& lot) { return !lot.IsOnSale(); });

@@ -1,6 +1,7 @@
 #include "features/guild/donations/QuyenGopService.h"
 
 #include "core/Notice.h"
+#include "engine/Numbers.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "model/guild/GuildUtil.h"
@@ -24,9 +25,9 @@ bool CanAfford(const DonateCondition& option) {
 void ReadMembership(const JsonNode&) { BaseUser::Instance().GetUserGuild(); }
 
 void BookDonation(UserGuild& own, GuildBaseItem& guild, const DonateCondition& option, const JsonNode& reply) {
-  own.reputation_point += option.reputationPlus;
-  own.reputation_using_point += option.reputationPlus;
-  guild.Grow(reply["level_guild"].Int(guild.level), reply["current_exp_guild"].Int(guild.exp));
+  own.reputation_point = AddClamped(own.reputation_point, option.reputationPlus);
+  own.reputation_using_point = AddClamped(own.reputation_using_point, option.reputationPlus);
+  guild.Grow(reply["level_guild"].Count(guild.level), reply["current_exp_guild"].Int(guild.exp));
   if (DonateGiftCollection* used = guild.getGiftWithId(option.gift_id)) ++used->quatity;
   else guild.collectionGiftCollection.push_back({option.gift_id, 1});
   const std::string line = fmt::format("{} {}", own.name, Text("msg_da_quyen_gop_cho_bon_bang"));

@@ -12,11 +12,11 @@ void SkillObject::ParseData(const JsonNode& node) {
   image = node["image"].Text();
   skill = node["skill"].Text();
   numIncrease = node["num_incr"].Int();
-  unlockLevel = node["unlock_level"].Int();
-  levelMax = node["level_max"].Int();
+  unlockLevel = node["unlock_level"].Count();
+  levelMax = node["level_max"].Count();
   reputationNextLevel = node["reputation_next_level"].Int();
   riceNextLevel = node["rice_next_level"].Int();
-  currentExtraSkillGuild = node["current_extra_skill_guild"].Int();
+  currentExtraSkillGuild = node["current_extra_skill_guild"].Count();
 }
 
 bool SkillObject::IsLocked() const { return !GuildUtil::Guild() || GuildUtil::Guild()->level < unlockLevel; }

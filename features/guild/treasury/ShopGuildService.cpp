@@ -2,6 +2,7 @@
 
 #include "core/FullHours.h"
 #include "core/ServerTime.h"
+#include "engine/Numbers.h"
 #include "model/guild/GuildUtil.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
@@ -24,8 +25,8 @@ void ShopItemModel::ParseData(const JsonNode& node) {
   value_1 = node["value_1"].Int();
   value_2 = node["value_2"].Int();
   id_gift = node["id_gift"].Int();
-  number_in_day = node["number_in_day"].Int();
-  buy_in_day = node["buy_in_day"].Int();
+  number_in_day = node["number_in_day"].Count();
+  buy_in_day = node["buy_in_day"].Count();
   exchangeable = node["exchangeable"].Bool();
   gifts = ParseList<GiftItem>(node["gifts"]);
 }
@@ -51,7 +52,7 @@ void DonationSilver::ParseData(const JsonNode& node) {
 void TuBaoBonModel::ParseData(const JsonNode& node) {
   uguild_id = node["uguild_id"].Int();
   ReadTotals(node);
-  turn_donate_in_day = node["turn_donate_in_day"].Int();
+  turn_donate_in_day = node["turn_donate_in_day"].Count();
   remainTime = static_cast<double>(ServerTime::NowMs()) / 1000 + node["remain_time"].Double();
   listGift = ParseList<DonationGift>(node["collection_donation_gift"]);
   listSilver = ParseList<DonationSilver>(node["collection_donation_silver"]);
@@ -61,7 +62,7 @@ void TuBaoBonModel::ParseData(const JsonNode& node) {
 
 void TuBaoBonModel::ReadTotals(const JsonNode& node) {
   total_donation_inday = node["total_donation_inday"].Int();
-  number_member_join = node["number_member_join"].Int();
+  number_member_join = node["number_member_join"].Count();
 }
 
 TuBaoBonModel::Status TuBaoBonModel::StatusOf(const DonationGift& chest) const {
@@ -123,7 +124,9 @@ void ShopGuildService::BuyItemInShop(const ShopItemModel& offer, int qty,
        .otherwise = "shop_guild_error",
        .refused = [this](const JsonNode&) { Refresh(); }},
       [=, this](const JsonNode& reply) {
-        GuildUtil::Book([&](UserGuild& own, GuildBaseItem&) { own.reputation_using_point -= qty * offer.value_1; });
+        GuildUtil::Book([&](UserGuild& own, GuildBaseItem&) {
+          own.reputation_using_point = AddClamped(own.reputation_using_point, -TimesClamped(qty, offer.value_1));
+        });
         for (ShopItemModel& listed : shopGuild.collection_shopguild) {
           if (listed.id_gift != offer.id_gift) continue;
           listed.number_in_day = std::max(0, offer.number_in_day - qty);
@@ -142,11 +145,11 @@ void ShopGuildService::DonateSilver(const DonationSilver& option, std::function<
        .otherwise = "msg_loi_quyen_gop",
        .refused = [this](const JsonNode&) { Refresh(); }},
       [=, this, turns = tuBaoBon.turn_donate_in_day](const JsonNode& reply) {
-        const DonationResult result{reply["up_level"].Bool(), reply["level_guild"].Int()};
+        const DonationResult result{reply["up_level"].Bool(), reply["level_guild"].Count()};
         Charge(reply, GiftItemType::Silver, option.Silver());
         GuildUtil::Book([&](UserGuild& own, GuildBaseItem& guild) {
           own.reputation_using_point = reply["reputation_point"].Int();  // this reply's name for what is left to spend
-          own.reputation_point += option.value_1;
+          own.reputation_point = AddClamped(own.reputation_point, option.value_1);
           guild.Grow(result.up_level ? result.level_guild : guild.level, reply["current_exp_guild"].Int());
         });
         MissionService::Instance().AddScore(MissionType::CONGHIENBANG);

@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -58,7 +59,7 @@ void CharacterList::CharClicked(const std::shared_ptr<BaseCharacter>& hero) {
 
 void CharacterList::ShowPicks() {
   int totalRice = 0;
-  for (const auto& hero : sellCharacters.All()) totalRice += RiceForHero(hero->color, hero->star);
+  for (const auto& hero : sellCharacters.All()) totalRice = AddClamped(totalRice, RiceForHero(hero->color, hero->star));
   CountTo(*riceReceived, totalRice);
   characterWrapList->Refresh();
 }

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Watch.h"
@@ -66,7 +67,7 @@ class TeamScene : public ScreenController {
   void ShowForce(int force) {
     constexpr float kGainStays = 2.5f;
     CountTo(*forceLb, force);
-    const int gain = force - std::exchange(shownForce, force).value_or(force);
+    const int gain = AddClamped(force, -std::exchange(shownForce, force).value_or(force));
     if (gain == 0) return;
     forceGainLb->SetText((gain > 0 ? "+" : "-") + Grouped(std::abs(gain)));
     forceGainLb->color = Theme::GetColor(gain > 0 ? "green_light" : "red_light");

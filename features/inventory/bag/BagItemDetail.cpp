@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/NumberText.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
@@ -86,7 +87,7 @@ void BagItemDetail::ShowSale(bool isShown) {
 
 void BagItemDetail::OnSliderChanged(int count) {
   if (!isSelling) return numberChar->SetText(fmt::format("{} {} {}.", Text("ui_su_dung"), count, item->name));
-  const int silver = count * BagService::SellPrice(static_cast<const BaseItem&>(*item));
+  const int silver = TimesClamped(count, BagService::SellPrice(static_cast<const BaseItem&>(*item)));
   numberChar->SetText(Text("msg_ban_item_nhan_bac", count, item->name, Grouped(silver)));
 }
 

@@ -6,6 +6,7 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "features/inventory/bag/BoxOpeningPopup.h"
 #include "model/heroes/CharacterPiece.h"
@@ -58,7 +59,7 @@ int BagService::SellPrice(const BaseItem& item) {
   const int price = item.price != 0 ? item.price : InventoryUtil::PriceItemInResource(item);
   if (price < 1) return 0;
   const auto* equipment = dynamic_cast<const EquipItem*>(&item);
-  return price + (equipment ? equipment->total_silver_for_up_level / 2 : 0);
+  return AddClamped(price, equipment ? equipment->total_silver_for_up_level / 2 : 0);
 }
 
 std::shared_ptr<BaseCharacter> BagService::HeroToRaise(int charId) {
@@ -114,7 +115,8 @@ void BagService::SendSale(const std::shared_ptr<BaseItem>& item, int number, Jso
       std::move(how),
       [&user, item, number, before = user.silver, left = item->quantity - number,
        done = std::move(done)](const JsonNode& reply) {
-        user.SetSilver(reply["silver"].Int(user.silver != before ? user.silver : before + number * SellPrice(*item)));
+        user.SetSilver(reply["silver"].Int(
+            user.silver != before ? user.silver : AddClamped(before, TimesClamped(number, SellPrice(*item)))));
         item->quantity = reply["quantity"].Int(left);
         // The bag may have been read anew since the thing was chosen.
         if (const auto held = user.bag.GetItemWithUId<BaseItem>(item->UItemID())) {
@@ -124,7 +126,8 @@ void BagService::SendSale(const std::shared_ptr<BaseItem>& item, int number, Jso
         NotificationCenter::PostNotification(nullptr, NT::UPDATE_SIRVER);
         TellBagChanged();
         if (IsRecruitTicket(*item)) NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT);
-        ShowNotice(Text("msg_ban_thanh_cong_nhan_bac") + Grouped(user.silver - before) + "[-] " + Text("ui_bac"));
+        ShowNotice(Text("msg_ban_thanh_cong_nhan_bac") + Grouped(AddClamped(user.silver, -before)) + "[-] " +
+                   Text("ui_bac"));
         if (done) done();
       });
 }
@@ -188,7 +191,7 @@ void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int
       [piece, number, reveal](const JsonNode& reply) {
         const bool isPlain = reveal.empty();
         const std::vector<ItemPtr> heroes = Welcome(reply["collection_usercharacter"]);
-        const int used = isPlain ? number : number * piece->require_quantity;
+        const int used = isPlain ? number : TimesClamped(number, piece->require_quantity);
         SpendPieces(reply, GiftItemType::HeroPiece, piece->charID, used);
         CharacterUtil::Instance().SetNeedOrder();
         NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER);

@@ -1,6 +1,7 @@
 // The bag in four tabs. The entry that was pressed last shows below, for as long as the player has it.
 
 #include "core/ScreenController.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
@@ -123,7 +124,7 @@ void InventoryScene::Choose(const ItemPtr& entry) {
 }
 
 void InventoryScene::SellItem(const std::shared_ptr<BaseItem>& item, int count) {
-  const GiftItem earned{.type = GiftItemType::Silver, .number = count * BagService::SellPrice(*item)};
+  const GiftItem earned{.type = GiftItemType::Silver, .number = TimesClamped(count, BagService::SellPrice(*item))};
   BagService::Instance().Sell(item, count,
                               OnMain(this, [this, earned] { FlyToChips({earned}, inventoryDetail->GetObject()); }));
 }

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -73,5 +74,5 @@ void ItemInfoBagPopup::ReloadData() {
 
 void ItemInfoBagPopup::UpdateCountSliderItem(int count) {
   lCountItem->SetText(Text("bag_count", count));
-  lSumCostItem->SetText(Grouped(item ? count * BagService::SellPrice(*item) : 0));
+  lSumCostItem->SetText(Grouped(item ? TimesClamped(count, BagService::SellPrice(*item)) : 0));
 }

@@ -154,7 +154,7 @@ void FurnaceService::GetExchangeList(Action failed) {
           const Stall& stall = StallOf(type);
           ListOf(type) = {ReadOffers(stall, all), ExpiryIn(all[stall.expiry].Double()), all[stall.renewalPrice].Int()};
         }
-        freeExchange = all["free_exchange"].Int();
+        freeExchange = all["free_exchange"].Count();
         changed();
       });
 }
@@ -190,7 +190,7 @@ void FurnaceService::Refresh(DoiDiemType type) {
         user.SetCoin(reply["coin"].Int(user.coin));
         ListOf(type).offers = ReadOffers(StallOf(type), reply);
         if (!isFree) ListOf(type).renewalPrice = reply["coin_require_next"].Int();
-        if (type == DoiDiemType::Martial) freeExchange = reply["free_exchange"].Int();
+        if (type == DoiDiemType::Martial) freeExchange = reply["free_exchange"].Count();
         changed();
       });
 }

@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
 #include "model/items/AccessoryUtil.h"
@@ -130,9 +131,9 @@ void TreasureService::UpLevel(const TreasurePtr& treasure, std::vector<TreasureP
         if (reply["max_level"].Bool()) return ShowNotice(Text("msg_bao_vat_da_dat_cap_cao_nhat."));
         if (reply["up_level"].Int() != 1) return ShowNotice(Text("msg_khong_tim_thay_bao_vat_thang_cap"));
         int fed = treasure->curExpLevel;
-        for (const TreasurePtr& eaten : food) fed += eaten->ExpAsFood();
-        treasure->additionalExp += fed - reply["current_exp"].Int();
-        treasure->level = reply["level"].Int();
+        for (const TreasurePtr& eaten : food) fed = AddClamped(fed, eaten->ExpAsFood());
+        treasure->additionalExp = AddClamped(treasure->additionalExp, AddClamped(fed, -reply["current_exp"].Int()));
+        treasure->level = reply["level"].Count();
         treasure->curExpLevel = reply["current_exp"].Int();
         for (const TreasurePtr& eaten : food)
           AccessoryUtil::RemoveAccFromCollection(BaseUser::Instance().accessories, *eaten);

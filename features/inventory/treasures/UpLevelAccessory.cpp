@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/NumberText.h"
 #include "core/ScreenController.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
@@ -87,12 +88,12 @@ void UpLevelAccessory::SelectAccessory(const TreasurePtr& pressed) {
 
 int UpLevelAccessory::MergeAccExp() const {
   int exp = 0;
-  for (const TreasurePtr& one : mergeAccessories.All()) exp += one->ExpAsFood();
+  for (const TreasurePtr& one : mergeAccessories.All()) exp = AddClamped(exp, one->ExpAsFood());
   return exp;
 }
 
 int UpLevelAccessory::LevelAfterFeeding() const {
-  return AccessoryUtil::ExpToLevel(*item, item->curExpLevel + MergeAccExp(), item->level + 1) - 1;
+  return AccessoryUtil::ExpToLevel(*item, AddClamped(item->curExpLevel, MergeAccExp()), item->level + 1) - 1;
 }
 
 bool UpLevelAccessory::ReachesTop() const { return LevelAfterFeeding() >= BaseConfig::Instance().MaxLevelAccessory(); }

@@ -6,6 +6,7 @@
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
+#include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
@@ -107,10 +108,10 @@ int RecruitUtil::GetBadge() {
   const BaseUser& user = BaseUser::Instance();
   const BaseConfig& rules = BaseConfig::Instance();
   int count = 0;
-  for (const int ticket : ConfigRecruit::kTickets) count += Tickets(ticket);
+  for (const int ticket : ConfigRecruit::kTickets) count = AddClamped(count, Tickets(ticket));
   if (!rules.isHaveRecruitConfig())
-    return count + user.num_free_daily_recruit_normal + user.num_free_daily_recruit_advance;
-  for (const auto& [type, kind] : rules.configRecruit) count += std::max(0, kind->free);
+    return AddClamped(count, user.num_free_daily_recruit_normal + user.num_free_daily_recruit_advance);
+  for (const auto& [type, kind] : rules.configRecruit) count = AddClamped(count, std::max(0, kind->free));
   return count;
 }
 

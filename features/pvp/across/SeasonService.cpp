@@ -72,7 +72,7 @@ void SeasonService::Exchange(const JsonNode& offer, std::function<void(const std
       {.result = "exchange", .otherwise = "msg_doi_thuong_that_bai", .refused = refused},
       [offer, done](const JsonNode& reply) {
         DauTruongLienServerManager::Instance().arenaPoint = reply["user"]["arena_point"].Int();
-        JsonNode(offer).Set("number_received", offer["number_received"].Int() + 1);
+        JsonNode(offer).Set("number_received", offer["number_received"].Count() + 1);
         done(ParseList<GiftItem>(offer["gifts"]));
       });
 }

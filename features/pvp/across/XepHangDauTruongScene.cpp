@@ -21,7 +21,7 @@ RankLine LineOf(const JsonNode& player) {
   RankLine line;
   line.ParseData(player);
   line.rank = player["arena_rank"].Int();
-  line.detail = LevelText(player["level"].Int());
+  line.detail = LevelText(player["level"].Count());
   line.score = fmt::format("Server: {}", player["server"].Int());
   line.isOwn = line.rank == OwnRank();  // Players of two servers may have the same uid.
   return line;

@@ -7,10 +7,10 @@ void CaptainCharacter::ParseData(const JsonNode& data) {
   char_id = data["char_id"].Int();
   class_type = data["class_type"].Int();
   color = data["color"].Int();
-  star = data["star"].Int();
-  level = data["level"].Int();
+  star = data["star"].Count();
+  level = data["level"].Count();
   nature = data["nature"].Int();
-  team_pos = data["team_pos"].Int();
+  team_pos = data["team_pos"].Count();
   force = data["force"].Int();
 }
 
@@ -25,16 +25,16 @@ void PirateUser::ParseData(const JsonNode& data) {
   team_name = data["team_name"].Text();
   team_force = data["team_force"].Int();
   armorial = data["armorial"].Int(-1);
-  level = data["level"].Int();
+  level = data["level"].Count();
   captain.ParseData(data["captain_character"]);
-  vip = data["vip"].Int();
+  vip = data["vip"].Count();
   guild.ParseData(data["guild"]);
   pass = data["pass"].Int();
   score = data["score"].Int();
 }
 
 void PirateModel::ParseData(const JsonNode& data) {
-  stealing_turn = data["stealing_turn"].Int();
+  stealing_turn = data["stealing_turn"].Count();
   remain_time = data["remain_time"].Int();
   refresh_time = ServerTime::NowMs() + int64_t{1000} * remain_time;
   listUser = ParseList<PirateUser>(data["collection_users"]);

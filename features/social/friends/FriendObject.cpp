@@ -5,8 +5,8 @@
 void FriendObject::ParseData(const JsonNode& node) {
   uid = node["uid"].Int();
   teamName = node["team_name"].Text();
-  level = node["level"].Int();
-  vip = node["vip"].Int();
+  level = node["level"].Count();
+  vip = node["vip"].Count();
   armorial = node["armorial"].Int(-1);
   friendStatus = static_cast<FriendStatus>(node["friend_status"].Int(-1));
   lastOnline = node["last_time_online"].Double();
@@ -21,7 +21,7 @@ void FriendObject::ParseData(const JsonNode& node) {
   const JsonNode& captain = node["captain_character"];
   charID = captain["char_id"].Int();
   nature = captain["nature"].Int();
-  star = captain["star"].Int();
+  star = captain["star"].Count();
 
   const JsonNode& guild = node["guild"];
   uguild_id = guild["uguild_id"].Int();

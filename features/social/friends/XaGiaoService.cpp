@@ -89,7 +89,7 @@ void XaGiaoService::GetTeamInfo(int uid, std::function<void(const JsonNode&)> lo
 
 void XaGiaoService::GetXaGiaoBadge() {
   AskInBackground(this, SocialRoute("getRequestFriendCount"), {},
-                  [this](const JsonNode& reply) { SetBadge(reply["count"].Int()); });
+                  [this](const JsonNode& reply) { SetBadge(reply["count"].Count()); });
 }
 
 void XaGiaoService::SetBadge(int count) {
@@ -111,7 +111,7 @@ void XaGiaoService::LoadData(XaGiao tab) {
       enemy.isEnemy = true;
       Of(tab).listFriend.push_back(enemy);
     }
-    maxFriend = reply["max_friends"].Int(maxFriend);
+    maxFriend = reply["max_friends"].Count(maxFriend);
     if (tab == XaGiao::LoiMoi) SetBadge(static_cast<int>(List(tab).size()));
     changed();
   });

@@ -36,7 +36,7 @@ void ActivityItem::ParseData(const JsonNode& data) {
   itemId = data["activity_id"].Int();
   name = data["name"].Text();
   desc = data["desc"].Text();
-  level_user = data["level_user"].Int();
+  level_user = data["level_user"].Count();
   const JsonNode& matches = data["collection_match"];
   itemId == kSeaBattleActivity ? ParseGates<DHCGateItem>(matches, items) : ParseGates<GateItem>(matches, items);
   open_day.clear();

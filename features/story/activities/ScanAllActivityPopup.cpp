@@ -3,6 +3,7 @@
 #include "combat/screens/BattleNews.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -57,7 +58,7 @@ constexpr int kPerPage = 10;
 void ShowSwept(const JsonNode& reply) {
   ScreenManager::Instance()->CloseScene("ScanAllActivityPopup");
   ShowRewards(ParseList<GiftItem>(reply["gifts"]));
-  BattleNews::Instance().RaisePlayer(reply["level"].Int(), reply["current_exp"].Int());
+  BattleNews::Instance().RaisePlayer(reply["level"].Count(), reply["current_exp"].Int());
 }
 
 }  // namespace
@@ -103,7 +104,7 @@ void ScanAllActivityPopup::CheckBoxAll() {
 void ScanAllActivityPopup::ShowTicks() {
   for (const auto& row : rows) row->UpdateCheckBox(listScan);
   int hearts = 0;
-  for (const auto& gate : listScan) hearts += gate->num_heart;
+  for (const auto& gate : listScan) hearts = AddClamped(hearts, gate->num_heart);
   forceLb->SetText(std::to_string(hearts));
   checkBox->SetText(Text(isCheckBoxAll ? "ui_bo_chon" : "ui_chon_tat_ca"));
   tickBox->SetActive(isCheckBoxAll);

@@ -3,6 +3,7 @@
 #include "combat/rules/records/ResultItem.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -46,7 +47,7 @@ void StoryScanPopup::OnSet(const ScreenData& data) {
 
 void StoryScanPopup::OnSliderChanged(int times) {
   if (!item) return;
-  const int hearts = times * item->num_heart;
+  const int hearts = TimesClamped(times, item->num_heart);
   numLb->SetText(Text("ui_can_quet_lan", times));
   thelucLb->SetText(Text(hearts > BaseUser::Instance().num_heart ? "story_too_much" : "story_amount", hearts));
   buyBtn->Show({.type = GiftItemType::Gold, .number = times * GateItem::turnPrice});
@@ -56,7 +57,7 @@ void StoryScanPopup::OnScanBtnClicked() {
   if (!item) return;
   const BaseUser& user = BaseUser::Instance();
   const int times = slider->Count();
-  if (user.num_heart < times * item->num_heart) return ShowNotice(Text("story_scan_not_power"));
+  if (user.num_heart < TimesClamped(times, item->num_heart)) return ShowNotice(Text("story_scan_not_power"));
   if (user.scanFree < 1 && user.coin < times * GateItem::turnPrice) return ShowNotice(Text("story_scan_not_gold"));
   // The result screen gives the player the experience, so it comes even when this popup is gone.
   StoryService::Instance().ScanMap(item, times, [self = Ref(this)](const ResultItem& result) {

@@ -4,6 +4,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Tween.h"
@@ -234,7 +235,7 @@ class DoThan : public HubPage {
     Burst(*transChar);
     if (kind != Cell::Prize) return ShowNotice(Text(kind == Cell::TripleNext ? "bc_dice_x3" : "bc_dice_addoneturn"));
     GiftItem prize = board.GiftAt(round, cell);
-    if (board.x3_next_dice) prize.number *= 3;
+    if (board.x3_next_dice) prize.number = TimesClamped(prize.number, 3);
     ShowNotice(Text("bc_dice_finishrun", GiftName(prize), Grouped(prize.number)));
     FlyToChips({prize}, *transChar);
   }

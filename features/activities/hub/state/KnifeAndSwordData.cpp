@@ -5,6 +5,6 @@
 int KnifeAndSwordData::MaxTurn() { return BaseConfig::Instance().knifeAndSwordMaxTurn; }
 
 void KnifeAndSwordData::ParseData(const JsonNode& node) {
-  total_fight_in_day = node["total_fight_in_day"].Int();
-  nextTurn = node["turn_fight"].Int() == 0 ? Cooldown() : Cooldown::Of(node["time"].Int());
+  total_fight_in_day = node["total_fight_in_day"].Count();
+  nextTurn = node["turn_fight"].Count() == 0 ? Cooldown() : Cooldown::Of(node["time"].Int());
 }

@@ -29,7 +29,7 @@ int KyNgoCollectionModel::Taken() const {
 
 void CheckGiftRollup::ParseData(const JsonNode& node) {
   *this = {};
-  isCheckGift = node["rollup_in_day"].Int() != 0;
+  isCheckGift = node["rollup_in_day"].Count() != 0;
   for (const JsonNode& day : AtMost(kDays, node["collection_gifts"])) {
     id_gifts.push_back(day["id_gift"].Int());
     itemsKyNgo.emplace_back().ParseData(day["gifts"][0]);
@@ -40,7 +40,7 @@ void CheckGiftRollup::ParseData(const JsonNode& node) {
 void CheckGiftEnroll::ParseData(const JsonNode& list) {
   tiers.clear();
   for (const JsonNode& tier : AtMost(kTiers, list))
-    tiers.push_back({{ParseList<KyNgoItem>(tier["gifts"])}, tier["level"].Int()});
+    tiers.push_back({{ParseList<KyNgoItem>(tier["gifts"])}, tier["level"].Count()});
 }
 
 int CheckGiftEnroll::Reached(int playerLevel) const {
@@ -67,9 +67,9 @@ std::vector<GiftItem> CheckGiftExchange::Chests() {
 }
 
 void CheckGiftExchange::ParseData(const JsonNode& node) {
-  countSilver = node["daily_exchange_count_silver"].Int();
-  countRice = node["daily_exchange_count_rice"].Int();
-  sumExchange = node["number_exchange"].Int();
+  countSilver = node["daily_exchange_count_silver"].Count();
+  countRice = node["daily_exchange_count_rice"].Count();
+  sumExchange = node["number_exchange"].Count();
   for (size_t i = 0; i < kMilestones.size(); ++i)
     isClaimed[i] = node[fmt::format("recieve_gifts_exchange_{}", kMilestones[i])].Bool();
 }
@@ -77,7 +77,7 @@ void CheckGiftExchange::ParseData(const JsonNode& node) {
 int CheckGiftExchange::Price(SwapKind kind) const { return kSwapStep * (Swaps(kind) + 1); }
 
 void CheckGiftFamourbar::ParseData(const JsonNode& node) {
-  isChechGift = node["daily_num_receive"].Int();
+  isChechGift = node["daily_num_receive"].Count();
   itemsKyNgo.clear();
   for (const JsonNode& dish : AtMost(kDishes, node["collection_gifts"])) itemsKyNgo.emplace_back().ParseData(dish);
 }

@@ -13,9 +13,9 @@ void LuckydiceData::ParseData(const JsonNode& node) {
 
   collection_bonus_gift = ParseList<GiftItem>(node["extend_gift"]);
   for (const JsonNode& price : node["price_one_turn"].Items()) goldNextBuyTurn.push_back(price.Int());
-  current_index = std::max(0, node["current_index"].Int());
-  free_turn = node["free_turn"].Int();
-  daily_num_buy = node["daily_num_buy"].Int();
+  current_index = std::max(0, node["current_index"].Count());
+  free_turn = node["free_turn"].Count();
+  daily_num_buy = node["daily_num_buy"].Count();
   x3_next_dice = node["x3_next_dice"].Bool();
 }
 

@@ -1,5 +1,6 @@
 #include "features/activities/hub/state/OpenCofferData.h"
 
+#include "engine/Numbers.h"
 #include "model/tables/DataManager.h"
 
 void OpenCofferData::ParseData(const JsonNode& node) {
@@ -11,7 +12,7 @@ void OpenCofferData::ParseData(const JsonNode& node) {
     };
     stocks[i] = {read("coffer"), read("key")};
   }
-  nextFreeBronze = node["turn_open_coffer_bronze"].Int() == 0 ? Cooldown() : Cooldown::Of(node["time"].Int());
+  nextFreeBronze = node["turn_open_coffer_bronze"].Count() == 0 ? Cooldown() : Cooldown::Of(node["time"].Int());
 }
 
 void OpenCofferData::ReadRemains(const JsonNode& reply) {
@@ -31,6 +32,6 @@ void OpenCofferData::FollowBag() {
 
 int OpenCofferData::NotifyNumber() const {
   int count = nextFreeBronze.IsOver() ? 1 : 0;
-  for (const Stock& stock : stocks) count += stock.Openable();
+  for (const Stock& stock : stocks) count = AddClamped(count, stock.Openable());
   return count;
 }
