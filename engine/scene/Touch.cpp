@@ -54,11 +54,15 @@ class Haste {
     const bool isNew = now < newUntil && (at - point).Length() < kFinger && face == under && face != meant;
     const bool isEarly = isNew || now < uncoveredUntil;
     // Who presses the neighbour of a button that is still there has aimed.
-    const bool isAimed = (at - point).Length() >= kFinger || (under == meant && face != meant);
+    const bool isAimed = (at - point).Length() >= kFinger || (under.widget && under == meant && face != meant);
     taps = now < pausedFrom && !isAimed ? taps + 1 : 1;
     const bool isInPassing = taps > 2 && face != meant && target && target->GetObject().Get<Spends>();
-    if (isInPassing) waiting = target;
-    const bool isRefused = isEarly || isInPassing || (target && target == resting.Get() && now < restsUntil);
+    const bool isResting = target && target == resting.Get() && now < restsUntil;
+    if (isInPassing || isResting) {
+      waiting = target;
+      waitsUntil = isInPassing ? now + kPause : restsUntil;
+    }
+    const bool isRefused = isEarly || isInPassing || isResting;
     // A player who drums on the screen to skip a show has to pause before a button takes a press.
     if (isEarly && dynamic_cast<const Button*>(target)) newUntil = now + kMoment;
     // Presses on a shield don't count here: a button that was covered during its request isn't new afterwards.
@@ -71,7 +75,7 @@ class Haste {
   }
 
   float PauseLeft(const Widget& widget) const {
-    return waiting.Get() == &widget ? static_cast<float>(std::max(0.0, (pausedFrom - Clock::Real()) / kPause)) : 0;
+    return waiting.Get() == &widget ? static_cast<float>(std::max(0.0, (waitsUntil - Clock::Real()) / kPause)) : 0;
   }
   void Uncovered() { uncoveredUntil = Clock::Real() + kMoment; }
   void Rest(const Widget& widget, double seconds) {
@@ -87,7 +91,7 @@ class Haste {
   Face under, meant;  // what lies at the point now, and what was last pressed on purpose
   Ref<const Widget> resting, waiting;
   int taps = 0;  // in a row on one spot, without a pause
-  double watchedUntil = 0, newUntil = 0, uncoveredUntil = 0, restsUntil = 0, pausedFrom = 0;
+  double watchedUntil = 0, newUntil = 0, uncoveredUntil = 0, restsUntil = 0, pausedFrom = 0, waitsUntil = 0;
 } haste;
 
 // The topmost touchable widget at a point below an object, in the reverse of the order of drawing.

@@ -31,7 +31,8 @@ class Touch {
   // The widget takes no press for a moment. This is for a button whose second press would throw away what the first has
   // bought.
   static void Rest(const Widget& widget, double seconds = 0.8);
-  // From 1 to 0 while a widget that has refused a finger which taps on waits for its pause (Spends.h), else 0.
+  // How dim a widget is that has just refused a press because it rests, or because the finger taps on (Spends.h): from
+  // 1 down to 0, at which it takes presses again.
   static float PauseLeft(const Widget& widget);
   // The next press counts even on what has just appeared. Robots that tap by name use it.
   static void TakeAim();
