@@ -374,7 +374,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     if (!isSame && GameClient::Instance().Pending().size() > asked)
       Fault("a second tap has asked for " + GameClient::Instance().Pending().back()->route);
   }
-  // A finger that closes or skips what comes, once a second, must not buy what lies there in between.
+  // A finger that closes or skips what comes, once a second, must not buy what lies there in between. Its second tap
+  // may be meant: whoever puts a popup away may want what lies below.
   void PressOnAndOn() {
     Ref<Widget> last = Choose();
     PressOn(last);
@@ -386,7 +387,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
       const int gold = account->Count(Gift::Gold);
       Hand::TapAt(Touch::Point());
       Run(1);
-      if (now != last && account->Count(Gift::Gold) < gold) Fault("a finger that taps on has spent gold");
+      if (taps > 0 && now != last && account->Count(Gift::Gold) < gold) Fault("a finger that taps on has spent gold");
       last = now;
     }
   }

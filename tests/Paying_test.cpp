@@ -1,5 +1,6 @@
 // One press, one price: the actions of the crew, the bag and the story, and what a hasty finger meets around them.
 
+#include "dev/Hand.h"
 #include "features/beasts/BeastRules.h"
 #include "features/inventory/furnace/FurnaceService.h"
 #include "model/heroes/BaseCharacter.h"
@@ -262,7 +263,7 @@ TEST_F(Paying, ATapForACelebrationThatHasJustEndedReachesNothing) {
   const Vec2 point = PointOf("UpStarBtn");
   Celebrate({.title = "Hoan hô"});
   while (IsShown("Moment")) Run(0.1);
-  TapAt(point, 2);
+  TapAt(point, 1);
   EXPECT_EQ(TimesCarriedOut("area.pageCharacterHandler.upStarCharacter"), 0);
   TapAt(point, 1);
   EXPECT_EQ(TimesCarriedOut("area.pageCharacterHandler.upStarCharacter"), 1);
@@ -281,6 +282,52 @@ TEST_F(Paying, APlaceOfTheTeamPicksNobodyByASecondTap) {
     Run();
   }
   EXPECT_EQ(TimesCarriedOut("area.pageTeamHandler.moveCharToTeam"), 0);
+}
+
+// "skip" is a tap where the finger already is; each other step is looked for, and pressed half a second later.
+TEST_F(Paying, WhoLooksBeforePressingIsNeverHeldUp) {
+  const auto inTheShop = [](PayingTest& t) { t.Open("ShopScene"); };
+  const auto withThirtyLegends = [](PayingTest& t) {
+    t.Give(Equip, 30, kLegend);
+    t.Open("Bag");
+  };
+  const struct {
+    Steps prepare;
+    std::vector<std::string_view> steps;
+    const char* route;
+    int times;
+  } kRows[] = {
+      {AtRecruiting,
+       {"RecruitBtn3", "skip", "again10Btn", "skip", "again10Btn", "skip", "CloseBtn"},
+       "area.recruitCharacterHandler.recruitSpecial",
+       3},
+      {inTheShop,
+       {"btnBuy", "btnAccept", "acceptBtn", "btnOk", "btnBuy", "btnAccept", "acceptBtn", "btnOk"},
+       "area.pageExchangeHandler.receiveGiftsExchange",
+       2},
+      {Then(AtTheFurnace, {"exchangeBtn"}),
+       {"cells/0/buyButton", "btnOk", "cells/1/buyButton", "btnOk", "cells/2/buyButton", "btnOk"},
+       "area.pageFurnaceHandler.exchangeMartialPoint",
+       3},
+      {Dressed, {"BtnCompose", "BtnMaxCompose"}, "area.pageEquipmentHandler.composeEquipmentMaxLevel", 1},
+      {withThirtyLegends,
+       {"grid/0", "btnRight", "grid/12", "btnRight", "grid/13", "btnRight"},
+       "area.pageBagHandler.sellElementInBag",
+       3},
+  };
+  for (const auto& row : kRows) {
+    Screens().CloseAllPopUp();
+    row.prepare(*this);
+    carriedOut.clear();
+    Vec2 point;
+    for (const std::string_view step : row.steps) {
+      for (int i = 0; i < 50 && step != "skip" && !Hand::Locate(step, point).empty(); ++i) Run(0.1);
+      Run(0.5);
+      TapAt(point);
+    }
+    Run(2);
+    EXPECT_EQ(TimesCarriedOut(row.route), row.times) << row.route;
+  }
 }
 
 }  // namespace

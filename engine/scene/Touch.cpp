@@ -53,10 +53,16 @@ class Haste {
     const Face face(target);
     const bool isNew = now < newUntil && (at - point).Length() < kFinger && face == under && face != meant;
     const bool isEarly = isNew || now < uncoveredUntil;
-    const bool isTappingOn = now < pausedFrom && (at - point).Length() < kFinger && face != meant;
-    const bool isInPassing = isTappingOn && target && target->GetObject().Get<Spends>();
-    if (isInPassing) waiting = target;
-    const bool isRefused = isEarly || isInPassing || (target && target == resting.Get() && now < restsUntil);
+    // Who presses the neighbour of a button that is still there has aimed.
+    const bool isAimed = (at - point).Length() >= kFinger || (under.widget && under == meant && face != meant);
+    taps = now < pausedFrom && !isAimed ? taps + 1 : 1;
+    const bool isInPassing = taps > 2 && face != meant && target && target->GetObject().Get<Spends>();
+    const bool isResting = target && target == resting.Get() && now < restsUntil;
+    if (isInPassing || isResting) {
+      waiting = target;
+      waitsUntil = isInPassing ? now + kPause : restsUntil;
+    }
+    const bool isRefused = isEarly || isInPassing || isResting;
     // A player who drums on the screen to skip a show has to pause before a button takes a press.
     if (isEarly && dynamic_cast<const Button*>(target)) newUntil = now + kMoment;
     // Presses on a shield don't count here: a button that was covered during its request isn't new afterwards.
@@ -68,7 +74,9 @@ class Haste {
     return isRefused;
   }
 
-  bool IsWaiting(const Widget& widget) const { return waiting.Get() == &widget && Clock::Real() < pausedFrom; }
+  float PauseLeft(const Widget& widget) const {
+    return waiting.Get() == &widget ? static_cast<float>(std::max(0.0, (waitsUntil - Clock::Real()) / kPause)) : 0;
+  }
   void Uncovered() { uncoveredUntil = Clock::Real() + kMoment; }
   void Rest(const Widget& widget, double seconds) {
     resting = &widget;
@@ -76,13 +84,14 @@ class Haste {
   }
 
  private:
-  static constexpr double kMoment = 0.35, kPause = 1.5, kHover = 3;  // seconds
+  static constexpr double kMoment = 0.35, kPause = 1.3, kHover = 3;  // seconds
   static constexpr float kFinger = 60;                               // design units
 
   Vec2 point;
   Face under, meant;  // what lies at the point now, and what was last pressed on purpose
   Ref<const Widget> resting, waiting;
-  double watchedUntil = 0, newUntil = 0, uncoveredUntil = 0, restsUntil = 0, pausedFrom = 0;
+  int taps = 0;  // in a row on one spot, without a pause
+  double watchedUntil = 0, newUntil = 0, uncoveredUntil = 0, restsUntil = 0, pausedFrom = 0, waitsUntil = 0;
 } haste;
 
 // The topmost touchable widget at a point below an object, in the reverse of the order of drawing.
@@ -249,7 +258,7 @@ bool Touch::IsDown() { return touch.isDown; }
 Vec2 Touch::Point() { return touch.last; }
 void Touch::Uncovered() { haste.Uncovered(); }
 void Touch::Rest(const Widget& widget, double seconds) { haste.Rest(widget, seconds); }
-bool Touch::IsWaitingForPause(const Widget& widget) { return haste.IsWaiting(widget); }
+float Touch::PauseLeft(const Widget& widget) { return haste.PauseLeft(widget); }
 void Touch::TakeAim() { haste = Haste(); }
 
 void Touch::EndFrame() {

@@ -31,7 +31,9 @@ class Touch {
   // The widget takes no press for a moment. This is for a button whose second press would throw away what the first has
   // bought.
   static void Rest(const Widget& widget, double seconds = 0.8);
-  static bool IsWaitingForPause(const Widget& widget);  // it spends, and has refused a finger that taps on (Spends.h)
+  // How dim a widget is that has just refused a press because it rests, or because the finger taps on (Spends.h): from
+  // 1 down to 0, at which it takes presses again.
+  static float PauseLeft(const Widget& widget);
   // The next press counts even on what has just appeared. Robots that tap by name use it.
   static void TakeAim();
 };

@@ -81,8 +81,8 @@ std::string Button::SpriteForState() const {
 void Button::Draw(Painter& painter) {
   const std::string name = SpriteForState();
   if (name.empty()) return;
-  const bool dimmed = (!isInteractable && style.disabled.empty()) || Touch::IsWaitingForPause(*this);
-  painter.Draw(Sprites::Get(name), Place(), color * (dimmed ? disabledColor : normalColor));
+  const float dimmed = !isInteractable && style.disabled.empty() ? 1 : Touch::PauseLeft(*this);
+  painter.Draw(Sprites::Get(name), Place(), color * Mix(normalColor, disabledColor, dimmed));
   if (!isInteractable || !style.hover.empty() || Touch::Hovered() != this) return;
   // Without a picture of its own for the mouse, it is lit.
   const bool wasGlowing = std::exchange(painter.isGlowing, true);

@@ -239,15 +239,17 @@ void TextInput::Draw(Painter& painter) {
     }
     painter.Draw(hintBlock, corner, color);
   }
-  const auto fill = [&](int from, float width, Color ink) {
-    const Vec2 top = corner + PointOf(from);
-    painter.Fill({top.x, top.y - LineHeight(), top.x + width, top.y}, ink);
+  const auto fill = [&](int place, float from, float to, Color ink) {
+    const Vec2 top = corner + PointOf(place);
+    painter.Fill({top.x + from, top.y - LineHeight(), top.x + to, top.y}, ink);
   };
   for (const Line& line : lines) {
     const int from = std::max(edit.From(), line.first), to = std::min(edit.To(), line.Last());
-    if (IsSelected() && from < to) fill(from, line.edges[to - line.first] - line.edges[from - line.first], kSelection);
+    if (IsSelected() && from < to)
+      fill(from, 0, line.edges[to - line.first] - line.edges[from - line.first], kSelection);
     painter.Draw(line.block, corner + PointOf(line.first), color);
   }
-  if (IsSelected() && std::fmod(Clock::Real() - movedAt, 1.0) < 0.5) fill(edit.Caret(), 2, style.color);
+  if (IsSelected() && std::fmod(Clock::Real() - movedAt, 1.0) < 0.5)
+    fill(edit.Caret(), -2.5f, -0.5f, style.color);  // between two letters
   painter.PopClip();
 }

@@ -4,11 +4,13 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
+#include "model/items/InventoryUtil.h"
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
@@ -33,6 +35,7 @@ void DoiTenScene::Bind(Binder& b) {
 void DoiTenScene::OnSet(const ScreenData&) {
   TextureManager::Instance().ShowItemImage(*cardPicture, GiftItemType::Item, kRenameCard);
   ShowCards();
+  Watch(*this, InventoryUtil::Instance().changed, [this] { ShowCards(); });
 }
 
 void DoiTenScene::ShowCards() {
@@ -52,7 +55,10 @@ void DoiTenScene::OnBtnAcceptClicked() {
                    .refusals = {{2, "rename_teamname_has_exist"},
                                 {3, "rename_not_card_rename"},
                                 {4, "rename_contains_invalid_word"},
-                                {5, "rename_contains_invalid_word"}}};
+                                {5, "rename_contains_invalid_word"}},
+                   .unknown = [this, newName] {
+                     if (BaseUser::Instance().name == newName) inputTeamName->SetText("");
+                   }};
   Ask(this, "area.userHandler.changeTeamNameByItem", {{"team_name", newName}}, how,
       [this, newName](const JsonNode& reply) { OnRenamed(newName, reply); });
 }

@@ -61,6 +61,12 @@ TEST_F(SettingsTest, ATeamGetsAnotherNameForOneCard) {
   EXPECT_EQ(player->Count(GiftItemType::Item, kRenameCard), cards + 2);
   EXPECT_EQ(user.bag.GetTotalQuantityItem<OtherItem>(kRenameCard), cards + 2);
   EXPECT_EQ(Read("labelCards"), Text("settings_rename_cards", cards + 2));
+
+  Console("trick drop area.userHandler.changeTeamNameByItem");
+  Send("inputTeamName", "Sóng");
+  Run(8);
+  EXPECT_EQ(Read("labelCards"), Text("settings_rename_cards", cards + 1));
+  EXPECT_EQ(Read("inputTeamName"), "") << "the next press would cost another card";
 }
 
 TEST_F(SettingsTest, ReportsNeedAVipAndFiveMinutesBetweenThem) {

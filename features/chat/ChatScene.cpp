@@ -12,7 +12,6 @@
 #include "features/chat/ChatList.h"
 #include "features/chat/ChatService.h"
 #include "features/social/friends/XaGiaoService.h"
-#include "model/missions/MissionService.h"
 
 REGISTER_LAYOUT(ChatScene);
 
@@ -53,7 +52,7 @@ void ChatScene::OnStart() {
   wrapper->onClickItem = [this](const ChatModel& item, Object& bubble) { OnClickItem(item, bubble); };
   wrapper->unseenBelow.Add(this, [this](bool isSo) { newLines->SetActive(isSo); });
   box->address = [this](ChatModel& line) { return Address(line); };
-  box->sent.Add(this, [this](const ChatModel& line) { OnSent(line); });
+  box->sent.Add(this, [this](const ChatModel&) { ShowNewest(); });
   ChatService::Instance().onMessage.Add(this, [this] { ReloadData(); });
   ShowTab(tab);
 }
@@ -105,11 +104,6 @@ bool ChatScene::Address(ChatModel& line) const {
   if (tab == TypeGroup::PRIVATE) line.other = *service.privateChat;
   if (tab == TypeGroup::GUILD) line.room_id = *ChatService::GuildRoom();
   return tab != TypeGroup::WORLD || service.BeginPause(ChatService::timeDelayChat);
-}
-
-void ChatScene::OnSent(const ChatModel& line) {
-  ShowNewest();
-  if (line.room_type == TypeGroup::WORLD) MissionService::Instance().AddScore(MissionType::CHATTHEGIOI, 1);
 }
 
 // --- What can be done with the sender of a line ---

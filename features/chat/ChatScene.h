@@ -28,7 +28,6 @@ class ChatScene : public ScreenController {
   void ReloadData();
   void ShowNewest();
   bool Address(ChatModel& line) const;
-  void OnSent(const ChatModel& line);
 
   void OnClickItem(const ChatModel& item, Object& bubble);
   void ChatPrivate();

@@ -6,6 +6,7 @@
 #include "engine/text/PlayerWords.h"
 #include "engine/text/TextTable.h"
 #include "model/guild/GuildUtil.h"
+#include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/BossTGService.h"
 #include "net/Ask.h"
@@ -64,11 +65,21 @@ bool ChatService::BeginPause(int seconds) {
 
 void ChatService::SendChat(ChatModel line, Done done) {
   if (const auto room = rooms.find(line.room_type); room != rooms.end() && !room->second.isIn) Join(line.room_type);
-  Ask(this, "chat.chatHandler.chat", line.GetData(), {.otherwise = "chat_send_error", .refused = Telling(done, false)},
+  const auto& lines = manager.Group(line.room_type).list;
+  // The histories have been read anew by then, and tell whether the line has arrived. A private one stays unknown.
+  const auto unknown = [&lines, line, done, before = lines.empty() ? 0 : lines.back().message.time] {
+    const bool isThere = std::ranges::any_of(lines, [&](const ChatModel& said) {
+      return said.IsOwn() && said.message.time > before && said.message.content == line.message.content;
+    });
+    if (done) done(isThere);
+  };
+  Ask(this, "chat.chatHandler.chat", line.GetData(),
+      {.otherwise = "chat_send_error", .refused = Telling(done, false), .unknown = unknown},
       [this, line, done](const JsonNode& reply) mutable {
         line.message.time = reply["time"].Double();
         manager.AddData(line);
         onMessage();
+        if (line.room_type == TypeGroup::WORLD) MissionService::Instance().AddScore(MissionType::CHATTHEGIOI, 1);
         if (done) done(true);
       });
 }

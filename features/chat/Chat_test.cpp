@@ -211,6 +211,18 @@ TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
   EXPECT_EQ(bobHeard.size(), 1u);
 }
 
+TEST_F(ChatTest, ALineThatHasArrivedWithoutAnAnswerLeavesTheBox) {
+  Open("ChatScene");
+  for (const auto& [trick, left] : {std::pair("drop", ""), {"cut", "đây"}}) {
+    Run(10);
+    Console(fmt::format("trick {} chat.chatHandler.chat", trick));
+    Say("đây");
+    Run(8);
+    EXPECT_EQ(Read("Input"), left) << trick;
+  }
+  EXPECT_EQ(Count(TypeGroup::WORLD, "đây"), 1);
+}
+
 TEST_F(ChatTest, ALateOrRefusedHistoryDoesNotSayThatNobodyHasSpoken) {
   Console("trick late chat.chatHandler.getLastestMessage 1 4");
   Open("ChatScene");

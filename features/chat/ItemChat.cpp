@@ -24,12 +24,11 @@ constexpr size_t kLongestLine = 200;    // letters; the field takes 150, but oth
 // Lines carry no portrait. In its place each player has an emblem, made of an animal, a colour and a pattern.
 struct Emblem {
   explicit Emblem(int uid) {
-    // Players whose numbers lie a fixed step apart, as those of a guild may, are not to look the same.
-    unsigned mixed = static_cast<unsigned>(uid) * 2654435761u >> 12;
-    const auto pick = [&mixed](unsigned count) { return std::exchange(mixed, mixed / count) % count; };
-    crest = fmt::format("crest_{}", pick(30));
-    color = Theme::GetColor(fmt::format("crest_{}", pick(10)));
-    field = fmt::format("crest_field_{}", pick(3));
+    // Any 900 players in a row have different emblems, and neighbours differ in all three.
+    const auto number = static_cast<unsigned>(uid);
+    crest = fmt::format("crest_{}", number % 30);
+    color = Theme::GetColor(fmt::format("crest_{}", (number + number / 30) % 10));
+    field = fmt::format("crest_field_{}", (number + number / 300) % 3);
   }
   std::string crest, field;
   Color color;

@@ -448,6 +448,16 @@ TEST_F(GuildTest, OnlyANewNameCostsACard) {
   Tap("saveBtn");
   EXPECT_EQ(Guilds::Record(Server(), guild)["name"].Text(), "Leviathan");
   EXPECT_EQ(BaseUser::Instance().bag.GetTotalQuantityItem<OtherItem>(kRenameCard), 1);
+
+  Alert();
+  Tap("editGuildBtn");
+  Type("form/guildName", "Kraken");
+  Console("trick drop area.pageUserGuildManagerHandler.editingGuild");
+  Tap("saveBtn");
+  Run(8);
+  Tap("saveBtn");  // the name has arrived with the last card, so this costs none
+  EXPECT_EQ(Alert(), Text("msg_cap_nhat_thong_tin_bang_thanh_cong"));
+  EXPECT_EQ(Guilds::Record(Server(), guild)["name"].Text(), "Kraken");
 }
 
 const PayingAction kActions[] = {

@@ -2,12 +2,14 @@
 
 #include "core/Notice.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextInput.h"
 #include "features/guild/GuildScreen.h"
 #include "features/guild/widgets/GuildForm.h"
+#include "model/items/InventoryUtil.h"
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
 #include "resources/Popups.h"
@@ -29,8 +31,8 @@ class EditGuildPopup : public GuildScreen {
 
   void OnSet(const ScreenData&) override {
     TextureManager::Instance().ShowItemImage(*itemImage, GiftItemType::Item, GuildService::kRenameCard);
-    numItem->SetText(
-        Text("guild_rename_price", GreenOrRed(RenameCards() > 0, Text("guild_cards_held", RenameCards()))));
+    ShowCards();
+    Watch(*this, InventoryUtil::Instance().changed, [this] { ShowCards(); });
     const GuildBaseItem* guild = GuildUtil::Guild();
     if (!guild) return;
     form->Show({guild->guildName, guild->icon, guild->type_guild, guild->level_user_require, guild->vip_user_require});
@@ -39,13 +41,19 @@ class EditGuildPopup : public GuildScreen {
   }
 
  private:
+  void ShowCards() {
+    numItem->SetText(
+        Text("guild_rename_price", GreenOrRed(RenameCards() > 0, Text("guild_cards_held", RenameCards()))));
+  }
+
   void SaveCallback() {
     const GuildBaseItem* guild = GuildUtil::Guild();
     if (!guild || !form->CheckOffered()) return;
     GuildChoices choices = form->Choices();
     // The field may have cut or tidied the name; only one that the captain has changed costs a card.
     if (choices.name == shownName) choices.name = guild->guildName;
-    else if (RenameCards() < 1) return ShowNotice(Text("msg_so_luong_the_doi_ten_khong_du"));
+    else if (choices.name != guild->guildName && RenameCards() < 1)
+      return ShowNotice(Text("msg_so_luong_the_doi_ten_khong_du"));
     GuildService::Instance().EditGuild(choices, guildAnnouncement->GetText(), OnMain(this, [this] {
                                          CloseWithAlert(SceneName(), Text("msg_cap_nhat_thong_tin_bang_thanh_cong"));
                                        }));
