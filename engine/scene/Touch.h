@@ -2,8 +2,8 @@
 // Sends what the player's fingers, wheel and keys do to the widgets.
 //
 // What has just appeared or been uncovered under the finger takes no press for a moment, so that the second tap of a
-// hasty player buys nothing. What spends something waits longer (Spends.h). The same button, tapped again and again,
-// takes every press.
+// hasty player buys nothing. What spends something also refuses a finger that taps on in one spot (Spends.h). The same
+// button, tapped again and again, takes every press.
 
 #include "engine/Signal.h"
 #include "engine/drawing/Geometry.h"
