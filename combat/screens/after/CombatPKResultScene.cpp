@@ -55,7 +55,7 @@ void CombatPKResultScene::ShowArena(const CombatPKResultData& result) {
 
 void CombatPKResultScene::ShowAcrossServers(const CombatPKResultData& result) {
   const auto& arena = DauTruongLienServerManager::Instance();
-  textDanhVongPerHour->SetText(Text("ui_diem_truy_na") + ":");
+  textDanhVongPerHour->SetText(Text("ui_diem_truy_na"));
   const int gained = AddClamped(result.fame_point, -arena.arenaPoint);
   labelDanhVongPerHour->SetText((gained > 0 ? "+" : "") + Grouped(gained));
   textKhieuChien->SetText(Text("ui_so_luot_con_lai"));

@@ -43,8 +43,7 @@ class DaoKiem : public HubPage {
     b("LDao", blade)("LKiem", sword)("Content", Content)("CanonEffect", effects)("ball", ball)("splash", splash);
     b("lPrompt", lPrompt)("lCountdown", lCountdown)("lFights", lFights);
     b("GoResult", goResult)("lNotify", lNotify)("lGold", lGold);
-    b.Handle("OnBtnGuessBlade", [this](Widget&) { DoGuess(ShipSide::Blade); });
-    b.Handle("OnBtnGuessSword", [this](Widget&) { DoGuess(ShipSide::Sword); });
+    for (const ShipSide side : {ShipSide::Blade, ShipSide::Sword}) Ship(side).pressed = [this, side] { DoGuess(side); };
   }
 
  private:

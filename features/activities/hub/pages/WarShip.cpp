@@ -3,12 +3,16 @@
 #include "engine/Clock.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "ui/effects/Motion.h"
 
 REGISTER_LAYOUT(WarShip);
 
-void WarShip::Bind(Binder& b) { b("body", body)("hull", hull)("fire", fire)("chosen", chosen)("plate", plate); }
+void WarShip::Bind(Binder& b) {
+  b("body", body)("hull", hull)("fire", fire)("chosen", chosen)("plate", plate);
+  b.Handle("Bet", [this](Widget&) { pressed(); });
+}
 
 void WarShip::Read(const Element& element) {
   look = element.Text("look");
@@ -29,7 +33,7 @@ void WarShip::MakeDie() {
 }
 
 void WarShip::Offer(bool canBet) {
-  plate->SetSprite(canBet ? "btn_green" : "btn_night");
+  plate->SetStyle(canBet ? "green" : "night");
   SetShining(plate->GetObject(), canBet);
 }
 

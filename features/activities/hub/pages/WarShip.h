@@ -1,11 +1,13 @@
 #pragma once
 // One of the two ships of the sea fight. It rides the swell by itself; a show moves it by `push` and `sunk`.
 
+#include <functional>
 #include <string>
 
 #include "engine/drawing/Geometry.h"
 #include "engine/scene/Component.h"
 
+class Button;
 class Image;
 
 class WarShip : public Component {
@@ -15,12 +17,13 @@ class WarShip : public Component {
 
   void Reset(bool isWreck);
   void MakeDie();
-  void Offer(bool canBet);  // Turns the ship's name into a button.
+  void Offer(bool canBet);  // Lights the ship's name, the button of a bet.
   void MarkChosen();
   Vec2 Point(Vec2 onShip) const;  // Translates a point on the ship, whose x goes towards the bow, to the ship's parent.
 
-  float push = 0;  // units towards the stern, from a shot or a hit; it ebbs by itself
-  float sunk = 0;  // from 0 to 1
+  std::function<void()> pressed;  // The player bets on this ship.
+  float push = 0;                 // units towards the stern, from a shot or a hit; it ebbs by itself
+  float sunk = 0;                 // from 0 to 1
 
  protected:
   void OnCreate() override { EveryFrame(); }
@@ -30,5 +33,6 @@ class WarShip : public Component {
   std::string look;
   float heading = 1;
   Ref<Object> body, fire, chosen;
-  Ref<Image> hull, plate;
+  Ref<Image> hull;
+  Ref<Button> plate;
 };
