@@ -50,6 +50,7 @@ bool TutoListStep::FindWay(const std::function<bool(const std::string&)>& isInFr
     const bool isPossible = i != stepIndex && At(i).HasTarget() && isInFront(At(i).sceneName);
     if (isPossible && (i < stepIndex || found < 0)) found = i;
   }
+  if (found < 0 && cameFrom >= 0 && isInFront(At(cameFrom).sceneName)) found = cameFrom;
   if (found < 0) return false;
   if (found > stepIndex || MayReturnTo(found)) {
     stepIndex = found;
@@ -61,6 +62,7 @@ bool TutoListStep::FindWay(const std::function<bool(const std::string&)>& isInFr
 }
 
 void TutoListStep::ContinueAt(std::string_view label) {
+  cameFrom = stepIndex;
   stepIndex = static_cast<int>(std::ranges::find(stepList, label, &TutoStep::label) - stepList.begin()) - 1;
 }
 

@@ -27,7 +27,7 @@ class TutoListStep {
   // or if its screen has never filled itself.
   void GiveUpBlock(bool isUnfilled);
   // The step's screen hasn't come. Goes back to the block's last button on a screen that is in front, or ahead to the
-  // next one, and returns false if there is neither.
+  // next one, or to the one that led into the block. Returns false if there is none.
   bool FindWay(const std::function<bool(const std::string& sceneName)>& isInFront);
 
   // The progress that the server keeps.
@@ -53,5 +53,6 @@ class TutoListStep {
   bool IsBlockDone() const;
   bool MayReturnTo(int index);
 
+  int cameFrom = -1;           // The button that led into the middle of another block.
   std::map<int, int> returns;  // How often the player was led back to a step.
 };

@@ -180,15 +180,18 @@ void TutoManager::GiveUp() {
   LeadHome();
 }
 
-// After a lost answer the lesson begins again at home, where it is passed over if it has succeeded after all.
+// After a lost answer the lesson begins again at home, where it is passed over if it has succeeded after all. A step
+// with a premise has already asked the model, so there the hand just goes back.
 void TutoManager::TryAgain() {
   if (!currentListStep || !hasTapped) return;
   const auto isInFront = [](const std::string& sceneName) {
     const std::string top = Screens().TopScene();
     return top == sceneName || (top == "NoticePopup" && Screens().IsSceneActive(sceneName));
   };
+  const TutoStep* step = currentListStep->GetCurrentStep();
+  const bool isCertain = step && step->premise;
   if (!currentListStep->FindWay(isInFront)) return;
-  if (std::exchange(hasLostAnswer, false) && currentListStep->CanSkip()) return Screens().GoHome();
+  if (std::exchange(hasLostAnswer, false) && !isCertain && currentListStep->CanSkip()) return Screens().GoHome();
   RunStep();
   LeadHome();
 }

@@ -325,6 +325,27 @@ TEST_F(TutorialTest, ALineThatDropsAtEveryStepChangesNothing) {
   ExpectWholeGuide();
 }
 
+TEST_F(TutorialTest, ARefusedWayToTheSeaIsPointedAtAgain) {
+  BeginGuide();
+  ASSERT_TRUE(FollowUntil([] { return Step() == 47 && IsPointing(); })) << Step() << " on " << Top();
+  ComeBack();
+  ASSERT_TRUE(FollowUntil([] { return Step() == 48 && IsPointing(); })) << Step() << " on " << Top();
+  Console("trick refuse area.mapHandler.getAllMap");
+  ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("CombatScene"); })) << Step() << " on " << Top();
+}
+
+TEST_F(TutorialTest, WhatTheServerNeverHeardOfIsWornAfterAll) {
+  BeginGuide();
+  for (const int tap : {69, 71, 73, 74}) {
+    ASSERT_TRUE(FollowUntil([&] { return Step() == tap && IsPointing(); })) << Step() << " on " << Top();
+    Console(fmt::format("trick cut area.pageEquipmentHandler.{}",
+                        tap < 73 ? "addEquipmentToChar" : "composingEquipmentOneLevel"));
+  }
+  ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
+  ASSERT_EQ(player->user["user_bag_used"].Size(), 2u);
+  EXPECT_EQ(RowWith(player->user["user_bag_used"], "equip_id", 101)["level"].Int(), 2);
+}
+
 TEST_F(TutorialTest, WhatIsAlwaysRefusedIsLeftOutWithATrueWord) {
   BeginGuide();
   Console("trick refuse area.recruitCharacterHandler.recruitNormal -1");
