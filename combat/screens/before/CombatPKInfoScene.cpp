@@ -10,6 +10,7 @@
 #include "model/player/BaseUser.h"
 #include "model/rivals/DauTruongLienServerManager.h"
 #include "resources/Popups.h"
+#include "ui/Backdrop.h"
 #include "ui/UIHeroSlot.h"
 #include "ui/rivals/PlayerCard.h"
 #include "ui/rivals/Ranking.h"
@@ -64,6 +65,10 @@ void CombatPKInfoScene::Bind(Binder& b) {
 
 void CombatPKInfoScene::OnSet(const ScreenData& data) {
   if (const auto* given = data.As<CombatPKInfoObject>()) info = *given;
+  if (info.isLienServer) {
+    GetObject().GetBelow<Backdrop>()->Show("arena_night");
+    labelTitle->SetText(Text("season_title"));
+  }
   duel->SetActive(info.isPk);
   crew->GetObject().SetActive(!info.isPk);
   if (!info.isPk) {
