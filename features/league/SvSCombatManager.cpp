@@ -26,6 +26,7 @@ REGISTER_LAYOUT(SvSCombatManager);
 void SvSCombatManager::Bind(Binder& b) {
   PKManager::Bind(b);
   b("waitUI", waitUI)("finishMatchUI", finishMatchUI)("topWinSprite", topWinSprite)("loadingWidget", loadingWidget);
+  b("leftWin", leftWin)("rightWin", rightWin);
   cueRise = -20;
 }
 
@@ -126,7 +127,7 @@ void SvSCombatManager::ShowHeroControlMatch(const LeagueCombatObject& shown) {
 }
 
 void SvSCombatManager::ShowTopWinSprite(bool isTeamLeft) {
-  topWinSprite->position.x = isTeamLeft ? -170 : 170;
+  topWinSprite->position = (isTeamLeft ? leftWin : rightWin)->position;
   topWinSprite->SetActive(true);
   PopIn(*topWinSprite);
 }

@@ -41,5 +41,5 @@ class SvSCombatManager : public PKManager {
   Ref<SvSMakeCombatController> loader;
   Ref<SvSWaitUI> waitUI;
   Ref<SvSFinishMatchUI> finishMatchUI;
-  Ref<Object> topWinSprite, loadingWidget;
+  Ref<Object> topWinSprite, leftWin, rightWin, loadingWidget;
 };
