@@ -2,7 +2,7 @@
 // The chat of one room, inside the screen of a league or of the world boss. Its position is the middle of its lower
 // edge, and it expands upwards. The screen first joins the room through ChatService, and then binds the panel:
 //   <ChatWorldUI id="chat" at="0,-470" anchor="bottom"/>      chat->SetData(room, TypeGroup::BOSSWORLD);
-// Where there is something to watch above it, `lower="104"` makes it so much lower until the player expands it.
+// Where there is something to watch above it, `lower="148"` makes it so much lower until the player expands it.
 
 #include "engine/scene/Component.h"
 #include "features/chat/ChatModel.h"
