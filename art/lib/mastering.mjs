@@ -38,7 +38,7 @@ const louder = (track, gainAt) => {
   return track;
 };
 
-// Whoever has set the volume in a soft passage isn't startled by the next one: three quarters of the difference go.
+// Whoever has set the volume in a soft passage isn't startled by the next one: most of the difference goes.
 const levelled = track => {
   const step = RATE / 2,
     window = 3 * RATE,
@@ -47,7 +47,7 @@ const levelled = track => {
     count = Math.ceil(track.length / step),
     gains = Array.from({length: count + 1}, (_, i) => {
       const middle = Math.round((i % count) * step);
-      return 0.75 * (whole - loudness(middle - window / 2, middle + window / 2));
+      return 0.85 * (whole - loudness(middle - window / 2, middle + window / 2));
     });
   return louder(track, i => {
     const at = i / step,
@@ -64,7 +64,7 @@ export const master = (track, lufs) => {
   return louder(track, () => gain);
 };
 
-const LOUDEST = -15; // LUFS of any moment of an effect; the tunes have -17
+const LOUDEST = -16; // LUFS of any moment of an effect; the tunes have -17
 
 // Lowers an effect that is louder for a moment (0.4 s). A short one may be all one moment.
 export const bounded = track => {

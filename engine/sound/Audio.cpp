@@ -19,9 +19,8 @@ namespace {
 
 constexpr int kChannels = 32;  // effects at the same time
 constexpr size_t kMostClipBytes = 48 << 20;
-constexpr double kInstant = 0.05;       // seconds
-constexpr double kCrowdMemory = 0.4;    // seconds for which an effect counts among the crowd
-constexpr double kFullVolumeCrowd = 2;  // so many may start together before they get quieter
+constexpr double kInstant = 0.05;     // seconds
+constexpr double kCrowdMemory = 0.8;  // seconds for which an effect counts among the crowd
 constexpr int kFadeInMilliseconds = 700;
 
 struct FreeClip {
@@ -174,11 +173,11 @@ void EndJingleIfOver() {
 // The channel on which the mixer's thread watches for the jingle's end.
 std::atomic<int> watchedChannel{-1};
 
-// However many effects start in a second, together they are about as loud as a few.
+// However many effects start in a second, together they are about as loud as one.
 float JoinCrowd(Player& player, double now) {
   player.crowd = player.crowd * std::exp(std::min(player.crowdTime - now, 0.0) / kCrowdMemory) + 1;
   player.crowdTime = now;
-  return static_cast<float>(std::sqrt(std::min(1.0, kFullVolumeCrowd / player.crowd)));
+  return static_cast<float>(std::sqrt(1 / player.crowd));
 }
 
 // The channel on which it plays, or -1.

@@ -2,6 +2,7 @@
 
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -17,6 +18,8 @@ REGISTER_LAYOUT(ChatWorldUI);
 namespace {
 constexpr size_t kLinesCollapsed = 5, kLinesExpanded = 12;
 }
+
+void ChatWorldUI::Read(const Element& element) { SetRaise(lowest = -element.Number("lower")); }
 
 void ChatWorldUI::Bind(Binder& b) {
   b("wrapper", wrapper)("box", box)("actionView", actionView)("head", head)("emptyLb", emptyLb);
@@ -59,7 +62,7 @@ void ChatWorldUI::ReSizeView() {
   showBtn->SetText(Text(isMaxSize ? "ui_thu_gon" : "ui_xem_them"));
   arrow->SetSprite(isMaxSize ? "down_icon" : "up_icon");
   const float lineHeight = (wrapper->size.y - raise) / kLinesCollapsed;
-  const float wanted = isMaxSize ? lineHeight * (kLinesExpanded - kLinesCollapsed) : 0;
+  const float wanted = isMaxSize ? lineHeight * (kLinesExpanded - kLinesCollapsed) : lowest;
   StopTweens(*this);
   Animate(*this, raise, wanted, 0.25f, [this](float now) { SetRaise(now); });
 }
@@ -68,6 +71,7 @@ void ChatWorldUI::SetRaise(float newRaise) {
   const float step = newRaise - raise;
   raise = newRaise;
   head->position.y += step;
+  emptyLb->GetObject().position.y += step / 2;
   for (Widget* growing : std::initializer_list<Widget*>{actionView, wrapper}) {
     growing->size.y += step;
     growing->GetObject().position.y += step / 2;

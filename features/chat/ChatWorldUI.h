@@ -2,6 +2,7 @@
 // The chat of one room, inside the screen of a league or of the world boss. Its position is the middle of its lower
 // edge, and it expands upwards. The screen first joins the room through ChatService, and then binds the panel:
 //   <ChatWorldUI id="chat" at="0,-470" anchor="bottom"/>      chat->SetData(room, TypeGroup::BOSSWORLD);
+// Where there is something to watch above it, `lower="148"` makes it so much lower until the player expands it.
 
 #include "engine/scene/Component.h"
 #include "features/chat/ChatModel.h"
@@ -14,6 +15,7 @@ class Label;
 
 class ChatWorldUI : public Component {
  public:
+  void Read(const Element& element) override;
   void Bind(Binder& b) override;
   void SetData(int id, TypeGroup type);
   void ShowBack(bool isShown);  // A panel that always stands beside its room needs no way back.
@@ -30,7 +32,8 @@ class ChatWorldUI : public Component {
   int curId = 0;
   TypeGroup _type = TypeGroup::OTHER;
   bool isMaxSize = false;
-  float raise = 0;  // How much taller the panel is now than in its layout.
+  float raise = 0;   // How much taller the panel is now than in its layout.
+  float lowest = 0;  // The same while the panel is collapsed.
   Ref<ChatList> wrapper;
   Ref<ChatBox> box;
   Ref<Image> actionView, arrow;

@@ -7,11 +7,10 @@
 REGISTER_WIDGET(MessageText);
 
 void MessageText::SetText(std::string_view text) {
-  constexpr float kHighest = 560;      // units
   constexpr float kLongestSpeech = 8;  // lines; longer texts are read like a page
   ScrollingText::SetText(text);
   const float line = label->GetStyle().size * label->GetStyle().lineHeight;
   label->align = ContentLength() > kLongestSpeech * line ? TextAlign::Left : TextAlign::Centre;
   label->OnResize();
-  FitSheet(*this, std::clamp(ContentLength(), line, kHighest));
+  FitSheet(*this, std::clamp(ContentLength(), line, highest));
 }

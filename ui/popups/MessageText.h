@@ -7,4 +7,6 @@
 class MessageText : public ScrollingText {
  public:
   void SetText(std::string_view text);
+
+  float highest = 560;  // units
 };

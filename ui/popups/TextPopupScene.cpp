@@ -23,6 +23,8 @@ void TextPopupScene::OnSet(const ScreenData& data) {
 }
 
 void TextPopupScene::Rejoice() {
+  constexpr float kGull = 160;
+  textLb->highest -= kGull;
   titleLb->SetText(Text("ui_tin_vui"));
   ribbon->SetSprite("ribbon_green");
   joy->MoveTo(*ribbon->GetObject().Parent());

@@ -9,6 +9,7 @@
 #include "model/items/GiftItem.h"
 #include "model/player/BaseUser.h"
 #include "ui/cells/RecruitGiftItem.h"
+#include "ui/popups/Sheet.h"
 
 class AmuletItemUI : public Component {
  public:
@@ -55,5 +56,7 @@ void AmuletPopup::OnSet(const ScreenData& given) {
       OnCloseBtnTapped();
     };
   });
+  constexpr float kNone = 2, kMost = 5.5f;  // in lines: the room for the words of an empty list, and what is in sight
+  FitSheet(*grid, amulets.empty() ? kNone * grid->itemSize : std::min(grid->ContentLength(), kMost * grid->itemSize));
   grid->Reset();
 }
