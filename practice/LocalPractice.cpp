@@ -65,7 +65,11 @@ void LocalPractice::OnOpen(const std::shared_ptr<LocalLine>& line, const std::st
           if (const auto open = line.lock()) open->Send(text);
         });
       },
-      [line = line.get()] { line->Drop(); });
+      [this, line = std::weak_ptr(line)] {
+        Travel([line] {
+          if (const auto open = line.lock()) open->Drop();
+        });
+      });
 }
 
 void LocalPractice::OnText(const std::shared_ptr<LocalLine>& line, const std::string& text) {

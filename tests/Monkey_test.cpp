@@ -151,6 +151,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     if (!IsRich()) return;
     Command("jump duration_first 60");
     Enrich(*practice->server.Accounts().back());
+    practice->latency = OneOf({0.0, 0.05, 0.4});
     Command(R"(push all onkickout {"msg":"Hẹn gặp lại"})");
     Run();
     WalkHome();
