@@ -532,8 +532,9 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     const Account& account = *practice->server.Find(user.uid);
     // A reading that was refused comes again after some seconds.
     for (int wait = 0; wait < 100 && account.online && !DifferencesFrom(account).empty(); ++wait) Run(0.2);
-    // Who is taken into a guild enters it by closing the alert.
-    if (!account.online || Top() == "TextPopupScene") return;
+    // Who is taken into a guild enters it by closing the alert, which waits for the end of a battle.
+    const bool isNewcomer = account.state["guild"]["uguild_id"].Int() > 0 && !GuildUtil::isJoinGuild();
+    if (!account.online || Top() == "TextPopupScene" || (isNewcomer && Top() != "Home")) return;
     for (const auto& [what, sentence] : DifferencesFrom(account)) {
       if (differences.insert(what).second) Fault(sentence);
     }
