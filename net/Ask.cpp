@@ -72,7 +72,7 @@ void AskUntilRead(Asker owner, const std::string& route, const JsonNode& body, c
   if (tries < std::size(kAgainAfter)) {
     attempt.refused = [=](const JsonNode&) {
       const auto again = [=] { AskUntilRead(owner, route, body, how, answer, tries + 1); };
-      TimeManager::Instance().InvokeMethod(again, kAgainAfter[tries], "ask again for " + route, owner.owner);
+      TimeManager::Instance().InvokeMethod(again, kAgainAfter[tries], {}, owner.owner);  // A name would have one timer.
     };
   }
   AskOnce(owner, route, body.Clone(), std::move(attempt), answer);

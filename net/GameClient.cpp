@@ -314,7 +314,8 @@ void GameClient::Outdate(std::string_view cause) {
 void GameClient::Serve(const ReconnectObject& answered, const JsonNode& body) {
   for (const auto& object : std::list(reconnectList)) {
     const bool isServed = object->question == answered.question && object->order > 0 && object->order <= answered.order;
-    if (isServed && std::ranges::count(reconnectList, object)) Finish(object, body);
+    if (!isServed || !std::ranges::count(reconnectList, object)) continue;
+    Finish(object, object.get() == &answered ? body : body.Clone());  // who asked may keep it, and change it
   }
 }
 

@@ -339,6 +339,17 @@ TEST_F(GameClientTest, ThePopupTriesAgainThreeSecondsAfterARefusalOrAClosedLine)
   }
 }
 
+TEST_F(GameClientTest, WhoeverKeepsTappingRetryGetsInOnASlowLine) {
+  game.routes["connector.entryHandler.entry"] = [](const auto&) { return JsonNode(); };
+  OpenPopup();
+  for (int tap = 0; tap < 5; ++tap) {
+    Wait(1);
+    reconnector->RetryConnect();
+  }
+  MainQueue::Drain();
+  EXPECT_EQ(game.asked.size(), 2u) << "the gate and the connector, once each";
+}
+
 TEST_F(GameClientTest, AConnectorThatIsDownIsNotStormed) {
   Enter();
   game.routes["connector.entryHandler.entry"] = [&](const auto&) {

@@ -43,10 +43,14 @@ void Reconnector::StopListening() {
 
 void Reconnector::Start() {
   if (client.IsStuck()) reason = Text("net_no_answer");
-  else RetryConnect();
+  else Connect();
 }
 
 void Reconnector::RetryConnect() {
+  if (state != State::Connecting) Connect();
+}
+
+void Reconnector::Connect() {
   if (state == State::Connected) return;  // the popup is closing
   if (state == State::Asking && client.IsStuck()) client.ForgiveFailures();
   client.slient_disconnect();
@@ -63,7 +67,7 @@ void Reconnector::RetryConnect() {
 }
 
 void Reconnector::InternetOn() {
-  if (state != State::Asking) RetryConnect();
+  if (state != State::Asking) Connect();
 }
 
 void Reconnector::OnConnectError(const JsonNode& error) {
@@ -83,7 +87,7 @@ void Reconnector::OnConnected() {
 }
 
 void Reconnector::Update() {
-  if (state == State::Pausing && HasNetwork() && Clock::Real() >= retryAt) RetryConnect();
+  if (state == State::Pausing && HasNetwork() && Clock::Real() >= retryAt) Connect();
 }
 
 std::string Reconnector::Status() const {

@@ -19,7 +19,7 @@ class Reconnector : public Referable {
 
   // Makes the first attempt. If a request has failed too often, it asks the player instead.
   void Start();
-  void RetryConnect();  // now
+  void RetryConnect();  // now; an attempt that is under way goes on, or whoever keeps tapping would never get in
   void InternetOn();    // the network is back: no waiting now
   void Update();
 
@@ -30,6 +30,7 @@ class Reconnector : public Referable {
  private:
   enum class State { Asking, Pausing, Connecting, Connected };
 
+  void Connect();
   void StopListening();
   void OnConnected();
   void OnConnectError(const JsonNode& error);

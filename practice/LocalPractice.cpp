@@ -59,13 +59,28 @@ std::optional<std::string> LocalPractice::OnHandshake(const std::string&) {
 
 void LocalPractice::OnOpen(const std::shared_ptr<LocalLine>& line, const std::string&) {
   sessions[line] = std::make_unique<Session>(
-      server, [line = line.get()](std::string text) { line->Send(std::move(text)); },
-      [line = line.get()] { line->Drop(); });
+      server,
+      [this, line = std::weak_ptr(line)](std::string text) {
+        Travel([line, text = std::move(text)] {
+          if (const auto open = line.lock()) open->Send(text);
+        });
+      },
+      [this, line = std::weak_ptr(line)] {
+        Travel([line] {
+          if (const auto open = line.lock()) open->Drop();
+        });
+      });
 }
 
 void LocalPractice::OnText(const std::shared_ptr<LocalLine>& line, const std::string& text) {
-  const auto session = sessions.find(line);
-  if (session != sessions.end()) session->second->Receive(text);
+  Travel([this, line, text] {
+    const auto session = sessions.find(line);
+    if (session != sessions.end()) session->second->Receive(text);
+  });
+}
+
+void LocalPractice::Travel(std::function<void()> arrive) {
+  latency > 0 ? server.Later(latency, std::move(arrive)) : arrive();
 }
 
 void LocalPractice::OnClose(const std::shared_ptr<LocalLine>& line) { sessions.erase(line); }

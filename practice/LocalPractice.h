@@ -17,6 +17,7 @@ class LocalPractice : public LocalServer {
 
   void Step();  // Sends heartbeats and late answers; call it after stepping the clock.
   void DropLines();
+  double latency = 0;  // seconds that a message travels, on the way there and on the way back
 
   PracticeServer server;
   ScriptedHttp http;
@@ -26,6 +27,7 @@ class LocalPractice : public LocalServer {
   void OnOpen(const std::shared_ptr<LocalLine>& line, const std::string& url) override;
   void OnText(const std::shared_ptr<LocalLine>& line, const std::string& text) override;
   void OnClose(const std::shared_ptr<LocalLine>& line) override;
+  void Travel(std::function<void()> arrive);
   HttpReply Answer(const HttpRequest& request);
 
   std::map<std::shared_ptr<LocalLine>, std::unique_ptr<Session>> sessions;

@@ -151,6 +151,7 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     if (!IsRich()) return;
     Command("jump duration_first 60");
     Enrich(*practice->server.Accounts().back());
+    practice->latency = OneOf({0.0, 0.05, 0.4});
     Command(R"(push all onkickout {"msg":"Hẹn gặp lại"})");
     Run();
     WalkHome();
@@ -377,7 +378,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   // A finger that closes or skips what comes, once a second, must not buy what lies there in between. Its second tap
   // may be meant: whoever puts a popup away may want what lies below.
   void PressOnAndOn() {
-    Ref<Widget> last = Choose();
+    const Ref<Widget> meant = Choose();
+    Ref<Widget> last = meant;
     PressOn(last);
     Run(1);
     Tell("and on, once a second");
@@ -385,9 +387,11 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     for (int taps = 0; account && taps < 8; ++taps) {
       const Ref<Widget> now = Touch::At(Touch::Point());
       const int gold = account->Count(Gift::Gold);
+      const bool wasPaying = IsPaying();  // a press before may reach the server only now
       Hand::TapAt(Touch::Point());
       Run(1);
-      if (taps > 0 && now != last && account->Count(Gift::Gold) < gold) Fault("a finger that taps on has spent gold");
+      const bool isMeant = taps == 0 || now == last || now == meant;
+      if (!isMeant && !wasPaying && account->Count(Gift::Gold) < gold) Fault("a finger that taps on has spent gold");
       last = now;
     }
   }
@@ -440,14 +444,17 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     Command(fmt::format("trick {}",
                         OneOf({"cut", "drop", "silent", "late", "late", "twice", "nonsense", "refuse", "spent"})));
   }
+  static bool IsPaying() {
+    return std::ranges::any_of(GameClient::Instance().Pending(),
+                               [](const auto& request) { return !Harmless::KindOf(request->route); });
+  }
   void DropLine() {
     Tell("the line drops");
     practice->DropLines();
   }
   void GetNews() {
     // Or a late reply would bring older totals after the news.
-    const auto changes = [](const auto& request) { return !Harmless::KindOf(request->route); };
-    for (int i = 0; i < 600 && std::ranges::any_of(GameClient::Instance().Pending(), changes); ++i) Run(0.1);
+    for (int i = 0; i < 600 && IsPaying(); ++i) Run(0.1);
     if (Top() != "Home")
       return Command(
           OneOf({"mail all Chuối", "buy all 100", "give all 5 0 1000", "give all 12 0 20", "account all 2 50"}));
@@ -531,8 +538,9 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
     const Account& account = *practice->server.Find(user.uid);
     // A reading that was refused comes again after some seconds.
     for (int wait = 0; wait < 100 && account.online && !DifferencesFrom(account).empty(); ++wait) Run(0.2);
-    // Who is taken into a guild enters it by closing the alert.
-    if (!account.online || Top() == "TextPopupScene") return;
+    // Who is taken into a guild enters it by closing the alert, which waits for the end of a battle.
+    const bool isNewcomer = account.state["guild"]["uguild_id"].Int() > 0 && !GuildUtil::isJoinGuild();
+    if (!account.online || Top() == "TextPopupScene" || (isNewcomer && Top() != "Home")) return;
     for (const auto& [what, sentence] : DifferencesFrom(account)) {
       if (differences.insert(what).second) Fault(sentence);
     }

@@ -172,6 +172,18 @@ TEST_F(Troubles, AReadingThatNeverComesDoesNotBreakTheLineForEver) {
   EXPECT_EQ(Top(), "ConfirmPopupScene");  // which offers the login
 }
 
+// Each for its own question, though they share the route.
+TEST_F(Troubles, AllReadingsThatWereRefusedInTheBackgroundAreAskedAgain) {
+  Enter();
+  constexpr const char* kNews = "area.newsHandler.getNews";
+  Console(fmt::format("trick refuse {} 3", kNews));
+  std::vector<int> read;
+  for (const int page : {1, 2, 3})
+    AskInBackground(this, kNews, {{"page", page}}, [&, page](auto&) { read.push_back(page); });
+  Run(5);
+  EXPECT_EQ(read, (std::vector{1, 2, 3}));
+}
+
 TEST_F(Troubles, ThePlayerIsReadAnewUntilTheServerAgreesOrTheyHearOfIt) {
   constexpr const char* kPlayer = "area.userHandler.getUserInfo";
   EnterWithCrew();

@@ -78,6 +78,7 @@ std::string ReadMatch(const MakeCombatSceneData& wish, int combatType, const Jso
   const int flag = FirstOf(reply, {"create_ok", "create_activity", "create_map"});
   const bool isBoss = combatType == MatchItem::kGuildBoss;
   if (flag != kCreated) return RefusalText(isBoss ? "make_match_boss_" : "make_match_", flag, "make_match_0");
+  if (wish.agreed) wish.agreed();
 
   const auto match = NewMatch(wish, combatType);
   match->combat_type = combatType;

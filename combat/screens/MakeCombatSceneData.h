@@ -6,6 +6,7 @@
 //     if (RecModel::Instance().Match()) ... AddScreen("CombatScene");
 //   });
 
+#include <functional>
 #include <memory>
 
 class GateItem;
@@ -18,4 +19,5 @@ struct MakeCombatSceneData {
   int type = 0;                         // and the kind of support
   int combatId = -1;                    // A battle stored on the server, asked for when neither gate nor boss is set.
   std::shared_ptr<ObjectBoss> bossObj;  // the guild's boss
+  std::function<void()> agreed;         // called with the server's consent, while the popup still shows
 };

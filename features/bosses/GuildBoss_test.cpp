@@ -75,6 +75,18 @@ TEST_F(GuildBossTest, AFightCountsOnceAndTheNextMorningBeginsAnew) {
   EXPECT_TRUE(Model().Find(kCrab)->listUserFight.empty());
 }
 
+TEST_F(GuildBossTest, AReadingWhileTheFightIsPreparedDoesNotCountItTwice) {
+  EnterGround(kYoungestGuild);
+  TapAt(PointOf("grid/0/btn"), 0.02);
+  while (!RecModel::Instance().Match()) Run(0.02);
+  ASSERT_EQ(Top(), "MakeCombatScene");
+  EXPECT_EQ(Model().turn_fight_in_day, 2);
+  BossGuildService::Instance().UpdateData();
+  Run(3);
+  ASSERT_NE(Top(), "MakeCombatScene");
+  EXPECT_EQ(Model().turn_fight_in_day, 2);
+}
+
 TEST_F(GuildBossTest, CaptainsLeaveSomethingForALatePlayerAndFinishItAfterwards) {
   Console("jump day -3600");
   EnterGround(kYoungestGuild);

@@ -239,6 +239,46 @@ TEST_F(WorldBossTest, ACheerIsPaidAlsoWhenTheReplyNamesNoTotals) {
   EXPECT_EQ(BaseUser::Instance().coin, before - Service().bossInfo.info.promote.PriceAfter(0));
 }
 
+TEST_F(WorldBossTest, APaidAttackCostsItsPriceWhateverTheReplyTells) {
+  for (const bool isTotalPushed : {false, true}) {
+    SCOPED_TRACE(isTotalPushed);
+    OpenWhileWaiting();
+    const int price = Service().bossInfo.info.coin_continue_turn, before = BaseUser::Instance().coin;
+    ASSERT_GT(price, 0);
+    if (isTotalPushed) {
+      Console(fmt::format("trick late {} 1 0.1", kCreate));
+    } else {
+      JsonNode reply = practice->server.Handle(*player, kCreate, {{"boss_id", Boss()["id"]}, {"type", 1}});
+      for (const char* totals : {"add", "subtract"}) reply.Remove(totals);
+      practice->server.mischief.Plan({.kind = Mischief::Kind::Refuse, .on = kCreate, .refusal = reply.Write()});
+    }
+    Tap("refireBtn");
+    if (Top() == "RefirePopup") Tap("acceptBtn");
+    WatchTheFight();
+    EXPECT_EQ(BaseUser::Instance().coin, before - price);
+    EXPECT_EQ(player->Count(GiftItemType::Gold), before - price);
+    Tap("BackBtn");
+    Run(70);
+  }
+}
+
+// While a hundred players strike at the boss, the hall opens as soon as its first answer comes, and shows the newest.
+TEST_F(WorldBossTest, OthersBlowsNeitherDelayTheHallNorAreUndoneByIt) {
+  Open("BossTGScene");
+  Tap("BackBtn");
+  Boss().Remove("captains");
+  const int hp = Boss()["hp"].Int();
+  practice->latency = 0.5;
+  Screens().AddScreen("BossTGScene");
+  for (int blow = 1; blow <= 13; ++blow) {
+    player->Push("onglobalboss", {{"boss", {{"curr_hp", hp - blow}}}});
+    Run(0.1);
+  }
+  EXPECT_TRUE(IsShown("hpSlider"));
+  Run();
+  EXPECT_EQ(Service().bossInfo.info.boss.curr_hp, hp - 13);
+}
+
 TEST_F(WorldBossTest, TheHoursFollowTheServersClock) {
   const auto at = [](int hour, int minute, int second) {
     return ((int64_t{24 - 7} + hour) * 3600 + minute * 60 + second) * 1000;

@@ -91,7 +91,7 @@ void ChatService::OnChat(const JsonNode& pushed) {
   line.ParseData(pushed);
   const TypeGroup type = line.room_type;
   const bool comesWithHistory = (type == TypeGroup::WORLD || type == TypeGroup::GUILD) && type != currentGroup &&
-                                manager.Group(type).fetchedRoom == GroupChat::kNoRoom;
+                                manager.Group(type).fetchedRoom == GroupChat::kNoRoom && !manager.Group(type).isLoading;
   if (comesWithHistory) {
     double& heardUntil = manager.Group(type).heardUntil;
     heardUntil = std::max(heardUntil, line.message.time);
@@ -162,20 +162,29 @@ void ChatService::CatchUp() {
 
 void ChatService::GetLastMessage(TypeGroup type, int room_id, Action loaded) {
   const JsonNode body = {{"room_type", static_cast<int>(type)}, {"number", kHistoryLines}, {"room_id", room_id}};
-  manager.Group(type).isLoading = true;
-  const auto refused = [this, type](const JsonNode&) {
-    manager.Group(type).isLoading = false;
-    manager.Group(type).hasLostHistory = true;
+  GroupChat& asked = manager.Group(type);
+  asked.isLoading = true;
+  asked.askedRoom = room_id;
+  const auto refused = [this, type, room_id](const JsonNode&) {
+    GroupChat& group = manager.Group(type);
+    if (group.askedRoom != room_id) return;
+    group.isLoading = false;
+    group.hasLostHistory = true;
     onMessage();
   };
   Ask(this, "chat.chatHandler.getLastestMessage", body, {.inBackground = true, .refused = refused},
-      [=, this](const JsonNode& reply) {
+      [=, this, heardUntil = asked.heardUntil](const JsonNode& reply) {
         GroupChat& group = manager.Group(type);
-        group.list.clear();
+        if (group.askedRoom != room_id) return;  // the player has left it meanwhile
+        const std::vector<ChatModel> known = std::exchange(group.list, {});
         group.isLoading = group.hasLostHistory = false;
         group.fetchedRoom = room_id;
         for (const MessageChat& line : ParseList<MessageChat>(reply["messages"]))
           manager.AddData({room_id, type, line});
+        // What was said while the history was on its way may be missing in it.
+        for (const ChatModel& line : known) {
+          if (line.message.time > heardUntil) manager.AddData(line);
+        }
         if (loaded) loaded();
         onMessage();
       });

@@ -237,6 +237,17 @@ TEST_F(ChatTest, ALateOrRefusedHistoryDoesNotSayThatNobodyHasSpoken) {
   EXPECT_EQ(Read("emptyLb"), Text("chat_no_history"));
 }
 
+TEST_F(ChatTest, ABusyRoomOpensAtOnceAndLosesNoLine) {
+  BobSays(TypeGroup::WORLD, "cũ");
+  practice->latency = 0.5;
+  Start("EmptyScene");
+  Screens().AddScreen("ChatScene");
+  for (int line = 0; line < 13; ++line) BobSays(TypeGroup::WORLD, std::to_string(line));
+  EXPECT_EQ(Count(TypeGroup::WORLD, "cũ"), 1);
+  Run(2);
+  for (int line = 0; line < 13; ++line) EXPECT_EQ(Count(TypeGroup::WORLD, std::to_string(line)), 1) << line;
+}
+
 TEST_F(ChatTest, ThePanelOfARoomGrowsAndTellsOfTheLastHit) {
   constexpr int kRoom = 77;
   ChatService& service = ChatService::Instance();

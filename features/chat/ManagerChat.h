@@ -13,6 +13,7 @@ struct GroupChat {
   std::vector<ChatModel> list;  // oldest first
   int queue = 0;                // unread lines
   int fetchedRoom = kNoRoom;    // the room whose history the list holds
+  int askedRoom = kNoRoom;      // the room whose history was asked for last
   bool isLoading = false;       // The history is on its way.
   bool hasLostHistory = false;  // The server refused the history, so the list may lack lines.
   double heardUntil = 0;        // the time of the newest line that was stored or counted

@@ -48,10 +48,11 @@ BossTGService::BossTGService() {
 }
 
 void BossTGService::GetInfo(std::function<void(bool)> done) {
-  const auto read = [this, asked = visit](const JsonNode& reply) {
-    ReadOutlook(reply);
+  const auto read = [this, asked = visit, heard = pushes](const JsonNode& reply) {
+    ReadOutlook(reply, heard);
     if (asked != visit) return;
     bossInfo.ParseData(reply["global_boss"]);
+    bossInfo.info.boss.curr_hp = outlook.boss.curr_hp;
     isLoaded = true;
     infoHour = HourNow();
     if (bossInfo.info.boss.curr_hp > 0 || ServerTime::NowMs() >= nextAfterHitMs) lastHitBy.clear();
@@ -62,11 +63,15 @@ void BossTGService::GetInfo(std::function<void(bool)> done) {
 }
 
 void BossTGService::GetOutlook() {
-  AskInBackground(this, kGetInfo, JsonNode::NewObject(), [this](const JsonNode& reply) { ReadOutlook(reply); });
+  AskInBackground(this, kGetInfo, JsonNode::NewObject(),
+                  [this, heard = pushes](const JsonNode& reply) { ReadOutlook(reply, heard); });
 }
 
-void BossTGService::ReadOutlook(const JsonNode& reply) {
+// Blows are heard all the time, also while the answer is on its way. It may be older, and then they have lowered more.
+void BossTGService::ReadOutlook(const JsonNode& reply, int pushesHeard) {
+  const int hp = outlook.boss.curr_hp;
   outlook.ParseData(reply["global_boss"]["info"]);
+  if (pushesHeard != pushes) outlook.boss.curr_hp = std::min(outlook.boss.curr_hp, hp);
   outlookHour = HourNow();
   outlookChanged();
 }
@@ -158,6 +163,7 @@ void BossTGService::Clear() {
 }
 
 void BossTGService::OnBossPush(const JsonNode& body) {
+  ++pushes;
   outlook.boss.curr_hp = body["boss"]["curr_hp"].Int(outlook.boss.curr_hp);
   if (const JsonNode& hit = body["user_last_hit"]) {
     lastHitBy = hit["team_name"].Text();

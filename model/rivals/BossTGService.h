@@ -79,11 +79,12 @@ class BossTGService : public PerPlayer<BossTGService> {
   Signal<> outlookChanged;
 
  private:
-  void ReadOutlook(const JsonNode& reply);
+  void ReadOutlook(const JsonNode& reply, int pushesHeard);  // when it was asked for
   void AskForTop();
   void AskForOffers(std::function<void(bool)> done);
 
   BossWorld::Info outlook;  // the last that was read; unlike `bossInfo` it outlasts a visit to the hall
+  int pushes = 0;           // how many have told of the boss
   int visit = 0;            // grows with each Clear: an answer to an earlier visit is dropped
   int64_t infoHour = 0, offersHour = 0, outlookHour = 0;  // when they were read
   int64_t nextAfterHitMs = 0;                             // when another boss follows the one that `lastHitBy` felled

@@ -31,7 +31,6 @@ void HeroGridItem::Bind(Binder& b) {
   b("nature", nature)("level", level)("team", team)("teamBox", teamBox)("numberLabel", numberLabel)("order", order);
   b("stars", stars)("maxLevel", maxLevel)("maxStar", maxStar)("myCharSprite", myCharSprite)("warning", warning);
   b("status", status)("plate", plate)("ring", ring)("tick", tick);
-  nameLabel->GetObject().scale.x *= 0.94f;  // slightly narrow letters, for which the longest names have room
 }
 
 BaseCharacter* HeroGridItem::Hero() const { return dynamic_cast<BaseCharacter*>(shown.get()); }
@@ -59,7 +58,8 @@ std::string HeroGridItem::NameText() const { return Hero() ? Hero()->fullName() 
 
 // The plate holds the name, and below it a line with the level and one mark at most. It is as high as they need.
 void HeroGridItem::Arrange() {
-  constexpr float kLevelBesideMark = -28, kMarkBesideLevel = 23, kTop = 75, kFrameBottom = -33, kLine = 18, kEdge = 6;
+  constexpr float kLevelBesideMark = -28, kMarkBesideLevel = 23, kTop = 75, kFrameBottom = -33, kLine = 18, kEdge = 6,
+                  kWidthOfName = 104.8f;
   const bool hasName = nameLabel->GetObject().IsActive(), hasLevel = level->GetObject().IsActive();
   const bool hasMark = teamBox->IsActive() || maxLevel->IsActive() || warning->IsActive();
   level->GetObject().position.x = hasMark ? kLevelBesideMark : 0;
@@ -71,6 +71,12 @@ void HeroGridItem::Arrange() {
   nameLabel->fit = linesOfName > 1 ? TextFit::Wrap : TextFit::Shrink;
   const float nameScale = nameLabel->GetObject().scale.y;
   nameLabel->size.y = kLine * static_cast<float>(linesOfName) / nameScale;
+  // The letters are slightly narrow, and narrower for the longest names with a "+1" behind them.
+  for (const float narrow : {0.94f, 0.86f, 0.8f}) {
+    nameLabel->GetObject().scale.x = nameScale * narrow;
+    nameLabel->size.x = kWidthOfName / nameScale / narrow;
+    if (!nameLabel->IsCut()) break;
+  }
   nameLabel->GetObject().position.y = kFrameBottom - 3 - kLine * static_cast<float>(linesOfName) / 2;
   status->position.y = bottom + kEdge / 2 + kLine / 2;
 

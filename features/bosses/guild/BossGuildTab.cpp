@@ -28,13 +28,13 @@ using Boss = std::shared_ptr<ObjectBoss>;
 BossGuildService& Service() { return BossGuildService::Instance(); }
 
 void Fight(const Boss& boss) {
-  const auto made = InSession([boss](ScreenController&) {
+  const auto agreed = InSession([boss] { Service().BeginFight(*boss); });
+  const auto made = InSession([](ScreenController&) {
     if (!RecModel::Instance().Match()) return Service().UpdateData();  // a refusal means that the list is out of date
-    Service().BeginFight(*boss);
     ScreenManager::Instance()->AddScreen("BossCombatScene", {}, {},
                                          InSession([](ScreenController&) { Service().UpdateData(); }));
   });
-  ScreenManager::Instance()->PopUp("MakeCombatScene", MakeCombatSceneData{.bossObj = boss}, {}, made);
+  ScreenManager::Instance()->PopUp("MakeCombatScene", MakeCombatSceneData{.bossObj = boss, .agreed = agreed}, {}, made);
 }
 
 class BossGuildItem : public Component {
