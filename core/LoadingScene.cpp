@@ -6,8 +6,6 @@
 
 REGISTER_LAYOUT(LoadingScene);
 
-void LoadingScene::Bind(Binder& b) { b("spinAnimation", spinAnimation)("networkNotification", networkNotification); }
-
 void LoadingScene::OnStart() {
   ScreenController::OnStart();
   EveryFrame();

@@ -2,13 +2,11 @@
 // The overlay that is shown while a request is under way. It also tells the player when the network is missing.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class LoadingScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
-
-  Ref<Object> spinAnimation;
-  Ref<Object> networkNotification;
+  Bound<Object> spinAnimation{"spinAnimation"}, networkNotification{"networkNotification"};
 
  protected:
   void OnStart() override;

@@ -4,6 +4,7 @@
 #include "dev/demo/DemoSceneManager.h"
 #include "dev/tools/FPSDisplay.h"
 #include "dev/tools/HeroTestWindow.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Widget.h"
 
@@ -23,7 +24,6 @@ void SwitchToolsOn(ScreenManager& screens) {
 class DevScene : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("levelWidget", levelWidget);
     b.Handle("Open", [](Widget& button) { ScreenManager::Instance()->AddScreen(button.GetObject().name); });
     b.Handle("Replace", [](Widget& button) { ScreenManager::Instance()->Screen(button.GetObject().name); });
     b.Handle("Demo", [](Widget&) { DemoSceneManager::TakeOver(); });
@@ -35,6 +35,6 @@ class DevScene : public ScreenController {
   }
 
  private:
-  Ref<Object> levelWidget;
+  Bound<Object> levelWidget{"levelWidget"};
 };
 REGISTER_LAYOUT(DevScene);

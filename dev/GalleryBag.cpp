@@ -1,6 +1,7 @@
 // The gallery's page of what belongs to bag, equipment and beasts, and is opened by no way of the game.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Widget.h"
 #include "features/beasts/BeastService.h"
@@ -19,7 +20,6 @@ class GalleryBag : public ScreenController {
  public:
   void Bind(Binder& b) override {
     b.Handle("Open", [](Widget& button) { OpenFeature(button.GetObject().name); });
-    b("gemPanel", gemPanel);
   }
 
   // The panel shows the first gem of the bag.
@@ -34,14 +34,13 @@ class GalleryBag : public ScreenController {
   }
 
  private:
-  Ref<GemInfo> gemPanel;
+  Bound<GemInfo> gemPanel{"gemPanel"};
 };
 REGISTER_LAYOUT(GalleryBag);
 
 // Shows the last thing of the bag.
 class GalleryItemDetail : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("detail", detail); }
   void OnSet(const ScreenData&) override {
     const auto& things = BaseUser::Instance().bag.items;
     detail->GetObject().SetActive(!things.empty());
@@ -50,7 +49,7 @@ class GalleryItemDetail : public ScreenController {
   }
 
  private:
-  Ref<BagItemDetail> detail;
+  Bound<BagItemDetail> detail{"detail"};
 };
 REGISTER_LAYOUT(GalleryItemDetail);
 

@@ -1,6 +1,7 @@
 // What the contests share, with sample data. One of the captains has typed a name that tries to break the screen.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/RecycleList.h"
 #include "ui/offers/ClaimRow.h"
@@ -41,12 +42,6 @@ PKRankItem Captain(int rank) {
 
 class GalleryContests : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("tabs", tabs)("pages", pages)("ranking", ranking)("slot0", slots[0])("slot1", slots[1])("slot2", slots[2]);
-    b("card", card)("emblem", emblem)("team", team)("panel", panel);
-    b("tiers", tiers)("claims", claims)("timeLb", timeLb)("chip", chip)("shop", shop);
-  }
-
   void OnSet(const ScreenData&) override {
     tabs->ShowPages({"Xếp hạng", "Đối thủ", "Thưởng", "Đổi điểm"}, *pages);
     ShowRanking();
@@ -98,19 +93,19 @@ class GalleryContests : public ScreenController {
     chip->Show(3400);
   }
 
-  Ref<TabBar> tabs;
-  Ref<Object> pages;
-  Ref<Ranking> ranking;
-  std::array<Ref<PKRankInfo>, 3> slots;
-  Ref<PlayerCard> card;
-  Ref<GuildEmblem> emblem;
-  Ref<TeamRow> team;
-  Ref<PKTeamPanel> panel;
-  Ref<RewardTiers> tiers;
-  Ref<RecycleList> claims;
-  Ref<Countdown> timeLb;
-  Ref<PointsChip> chip;
-  Ref<PointShop> shop;
+  Bound<TabBar> tabs{"tabs"};
+  Bound<Object> pages{"pages"};
+  Bound<Ranking> ranking{"ranking"};
+  BoundRow<PKRankInfo, 3> slots{"slot{}"};
+  Bound<PlayerCard> card{"card"};
+  Bound<GuildEmblem> emblem{"emblem"};
+  Bound<TeamRow> team{"team"};
+  Bound<PKTeamPanel> panel{"panel"};
+  Bound<RewardTiers> tiers{"tiers"};
+  Bound<RecycleList> claims{"claims"};
+  Bound<Countdown> timeLb{"timeLb"};
+  Bound<PointsChip> chip{"chip"};
+  Bound<PointShop> shop{"shop"};
 };
 REGISTER_LAYOUT(GalleryContests);
 

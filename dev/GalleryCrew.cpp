@@ -2,6 +2,7 @@
 
 #include "core/NumberText.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -21,7 +22,6 @@ constexpr const char* kOdds = R"([{"type": 10, "id": 24, "percent_drop": 2.5, "n
 class GalleryCrew : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("model", model)("strip", strip)("odds", odds);
     b.Handle("OpenBench", [](Widget&) { OpenPopup(PopupType::character); });
     b.Handle("OpenPieces", [](Widget&) { OpenPopup(PopupType::piece); });
     b.Handle("OpenSelling", [](Widget&) { OpenFeature("CharacterWrap"); });
@@ -53,9 +53,9 @@ class GalleryCrew : public ScreenController {
     odds->Reposition();
   }
 
-  Ref<Pedestal> model;
-  Ref<CharacterListScript> strip;
-  Ref<Grid> odds;
+  Bound<Pedestal> model{"model"};
+  Bound<CharacterListScript> strip{"strip"};
+  Bound<Grid> odds{"odds"};
 };
 REGISTER_LAYOUT(GalleryCrew);
 

@@ -1,6 +1,7 @@
 // The gallery's page of growth and reward.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "ui/growth/Costs.h"
 #include "ui/growth/ExpBar.h"
@@ -14,8 +15,7 @@ namespace {
 class GalleryGrowth : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("model", model)("chest", chest)("exp", exp)("stats", stats)("costs", costs)("rewards", rewards)("feed", feed)
-        .Click("OpenChest", &GalleryGrowth::OpenChest)
+    b.Click("OpenChest", &GalleryGrowth::OpenChest)
         .Click("Cheer", &GalleryGrowth::Cheer)
         .Click("Feed", &GalleryGrowth::Feed);
   }
@@ -51,13 +51,13 @@ class GalleryGrowth : public ScreenController {
 
   const std::vector<StatChange> changes = {
       {"Sinh lực", 12'540, 13'980}, {"Bạo kích", 42.75, 45, "%"}, {"Tốc độ", 120, 112}, {"Phòng thủ", 310}};
-  Ref<Pedestal> model;
-  Ref<Chest> chest;
-  Ref<ExpBar> exp;
-  Ref<StatList> stats;
-  Ref<CostRow> costs;
-  Ref<RewardRow> rewards;
-  Ref<PriceButton> feed;
+  Bound<Pedestal> model{"model"};
+  Bound<Chest> chest{"chest"};
+  Bound<ExpBar> exp{"exp"};
+  Bound<StatList> stats{"stats"};
+  Bound<CostRow> costs{"costs"};
+  Bound<RewardRow> rewards{"rewards"};
+  Bound<PriceButton> feed{"feed"};
 };
 REGISTER_LAYOUT(GalleryGrowth);
 

@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/widgets/Grid.h"
@@ -123,8 +124,6 @@ REGISTER_WIDGET(GalleryReward);
 
 class GalleryCells : public Component {
  public:
-  void Bind(Binder& b) override { b("rewards", rewards)("named", named)("few", few)("none", none)("crew", crew); }
-
  protected:
   void OnStart() override {
     const std::vector<GiftItem> gifts = SomeRewards();
@@ -146,30 +145,26 @@ class GalleryCells : public Component {
   }
 
  private:
-  Ref<Grid> rewards, named, crew;
-  Ref<UIListGift> few, none;
+  Bound<Grid> rewards{"rewards"}, named{"named"}, crew{"crew"};
+  Bound<UIListGift> few{"few"}, none{"none"};
 };
 REGISTER_LAYOUT(GalleryCells);
 
 class GalleryItems : public Component {
  public:
-  void Bind(Binder& b) override { b("list", list); }
-
  protected:
   void OnStart() override {
     ShowItems(*list, SomeThings(), [](GridItem& cell) { cell.EnableSelected(!cell.gridItem()->isSelected); });
   }
 
  private:
-  Ref<RecycleList> list;
+  Bound<RecycleList> list{"list"};
 };
 REGISTER_LAYOUT(GalleryItems);
 
 class GalleryKit : public Component {
  public:
   void Bind(Binder& b) override {
-    b("news", news)("plain", plain)("special", special)("small", small);
-    b("stars", stars)("lock", lock)("menu", menu)("tip", tip)("textTip", textTip);
     b.Click("Gifts", &GalleryKit::Gifts)
         .Click("FewGifts", &GalleryKit::FewGifts)
         .Click("Box", &GalleryKit::Box)
@@ -284,22 +279,21 @@ class GalleryKit : public Component {
   void Growth() { ScreenManager::Instance()->AddScreen("GalleryGrowth"); }
   void Sheet() { PopUp("GallerySheet", {}); }
 
-  Ref<MovingText> news;
-  Ref<AvatarItem> plain, special, small;
-  Ref<Grid> stars;
-  Ref<BlockNotify> lock;
-  Ref<PopupMenu> menu;
-  Ref<CustomTextTooltip> tip;
-  Ref<TextTooltip> textTip;
+  Bound<MovingText> news{"news"};
+  Bound<AvatarItem> plain{"plain"}, special{"special"}, small{"small"};
+  Bound<Grid> stars{"stars"};
+  Bound<BlockNotify> lock{"lock"};
+  Bound<PopupMenu> menu{"menu"};
+  Bound<CustomTextTooltip> tip{"tip"};
+  Bound<TextTooltip> textTip{"textTip"};
 };
 REGISTER_LAYOUT(GalleryKit);
 
 class GallerySheet : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("sheet", sheet); }
   void OnSet(const ScreenData&) override { sheet->SetContentGift(SomeRewards()[7]); }
 
  private:
-  Ref<SetContentToolTip> sheet;
+  Bound<SetContentToolTip> sheet{"sheet"};
 };
 REGISTER_LAYOUT(GallerySheet);

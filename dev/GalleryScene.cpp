@@ -12,8 +12,6 @@
 REGISTER_LAYOUT(GalleryScene);
 
 void GalleryScene::Bind(Binder& b) {
-  b("widgets", widgets)("list", list)("heroes", heroes)("cells", cells);
-  b("items", items)("kit", kit)("rows", rows)("slider", slider)("bar", bar);
   b.Click("ShowTab", &GalleryScene::ShowTab)
       .Click("MoveBar", &GalleryScene::MoveBar)
       .Click("OpenPopup", &GalleryScene::OpenPopup);

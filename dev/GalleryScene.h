@@ -2,6 +2,7 @@
 // Every widget of the theme in all its states: how we judge the look, and what the benches draw.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class RecycleList;
 class ProgressBar;
@@ -18,8 +19,8 @@ class GalleryScene : public ScreenController {
   void MoveBar();
   void OpenPopup();
 
-  Ref<Object> widgets, list, heroes, cells, items, kit;
-  Ref<RecycleList> rows;
-  Ref<Slider> slider;
-  Ref<ProgressBar> bar;
+  Bound<Object> widgets{"widgets"}, list{"list"}, heroes{"heroes"}, cells{"cells"}, items{"items"}, kit{"kit"};
+  Bound<RecycleList> rows{"rows"};
+  Bound<Slider> slider{"slider"};
+  Bound<ProgressBar> bar{"bar"};
 };

@@ -68,7 +68,7 @@ class Referable {
   std::atomic<bool> isOver{false};
 };
 
-// Throws, and names the type: mostly a member that Bind has forgotten.
+// Throws, and names the type: mostly a member that nothing has set.
 [[noreturn]] void FailOnEmptyRef(const char* function);
 
 template <class T>

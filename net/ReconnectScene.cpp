@@ -24,9 +24,6 @@ void ReconnectScene::Open(const ReconnectObject*) {
 }
 
 void ReconnectScene::Bind(Binder& b) {
-  b("waiting", waiting)("textLb", textLb);
-  b("ship", ship)("beam", beam)("cloud", cloud)("surf", surf);
-  b("choice", choice)("reasonLb", reasonLb)("statusLb", statusLb);
   b.Click("Retry", &ReconnectScene::Retry).Click("ToLogin", &ReconnectScene::ToLogin);
 }
 

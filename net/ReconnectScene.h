@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "net/Reconnector.h"
 
 class Label;
@@ -27,6 +28,6 @@ class ReconnectScene : public ScreenController {
   void ToLogin();
 
   std::unique_ptr<Reconnector> reconnector;
-  Ref<Label> textLb, reasonLb, statusLb;
-  Ref<Object> waiting, choice, ship, beam, cloud, surf;
+  Bound<Label> textLb{"textLb"}, reasonLb{"reasonLb"}, statusLb{"statusLb"};
+  Bound<Object> waiting{"waiting"}, choice{"choice"}, ship{"ship"}, beam{"beam"}, cloud{"cloud"}, surf{"surf"};
 };

@@ -8,10 +8,10 @@
 namespace {
 
 [[maybe_unused]] const bool isRegistered =
-    (RegisterElement("HeroSlot",
-                     [](const Element& element, Object& object) {
-                       object.Add<UIHeroSlot>().size = element.Pair("size", {120, 170});
-                     }),
+    (RegisterElement<UIHeroSlot>("HeroSlot",
+                                 [](const Element& element, Object& object) {
+                                   object.Add<UIHeroSlot>().size = element.Pair("size", {120, 170});
+                                 }),
      true);
 
 }  // namespace

@@ -7,11 +7,6 @@
 
 REGISTER_LAYOUT(BossControl);
 
-void BossControl::Bind(Binder& b) {
-  PKHeroControl::Bind(b);
-  b("hpPercentLb", hpPercentLb);
-}
-
 void BossControl::ShowState(const SlotItem& fighter) {
   PKHeroControl::ShowState(fighter);
   hpPercentLb->SetText(NumberText(hpSlider->Get() * 100) + "%");

@@ -2,14 +2,13 @@
 // The wide panel of a boss. It shows the hit points in percent, and no damage numbers.
 
 #include "combat/hud/PKHeroControl.h"
+#include "engine/scene/Bound.h"
 
 class BossControl : public PKHeroControl {
  public:
-  void Bind(Binder& b) override;
-
  protected:
   void ShowState(const SlotItem& fighter) override;
 
  private:
-  Ref<Label> hpPercentLb;
+  Bound<Label> hpPercentLb{"hpPercentLb"};
 };

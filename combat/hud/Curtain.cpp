@@ -20,8 +20,6 @@ float OutOfSight() { return World::Size().x + 2 * kCloth; }
 
 }  // namespace
 
-void Curtain::Bind(Binder& b) { b("captionLb", captionLb); }
-
 void Curtain::Close(std::string_view caption, float seconds) {
   captionLb->SetText(caption);
   GetObject().SetActive(true);

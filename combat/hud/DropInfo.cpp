@@ -9,8 +9,6 @@
 
 REGISTER_LAYOUT(DropInfo);
 
-void DropInfo::Bind(Binder& b) { b("icon", icon)("numLb", numLb); }
-
 void DropInfo::SetValue(int value) {
   const std::string text = fmt::format("x{}", Grouped(value));
   if (text == numLb->GetText()) return;

@@ -19,17 +19,7 @@
 REGISTER_LAYOUT(HeroControl);
 
 void HeroControl::BindShared(Binder& b) {
-  b("card", card)("avatarBg", avatarBg)("avatar", avatar)("classSprite", classSprite);
-  b("starGrid", starGrid)("attackMask", attackMask)("dieLb", dieLb)("stunObj", stunObj);
-  b("slientObj", slientObj)("hpSlider", hpSlider)("manaSlider", manaSlider);
-  b.Maybe("BlankBtn", BlankBtn)
-      .Maybe("hpLb", hpLb)
-      .Maybe("bossName", nameLb)
-      .Maybe("AttackBtn", attackBtn)
-      .Maybe("SkillBtn", skillBtn)
-      .Maybe("skillBtnEffect", skillBtnEffect)
-      .Maybe("skillSparks", skillSparks)
-      .Offer("OnAttackBtnClicked", &HeroControl::OnAttackBtnClicked)
+  b.Offer("OnAttackBtnClicked", &HeroControl::OnAttackBtnClicked)
       .Offer("OnSkillBtnClicked", &HeroControl::OnSkillBtnClicked);
 }
 

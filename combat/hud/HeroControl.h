@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/Signal.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class BaseCharacter;
@@ -36,21 +37,22 @@ class HeroControl : public Component {
   void OnFrame(float seconds) override;
   virtual void ShowState(const SlotItem& fighter);
 
-  Ref<Object> card;  // the whole panel, which tweens move
-  Ref<VirtualHealthBar> hpSlider;
+  Bound<Object> card{"card"};  // the whole panel, which tweens move
+  Bound<VirtualHealthBar> hpSlider{"hpSlider"};
 
  private:
   void OnAttackBtnClicked();
   void OnSkillBtnClicked();
   void ShowSkill(bool isReady);
 
-  Ref<Object> BlankBtn, attackMask, dieLb, stunObj, slientObj, skillBtnEffect;
-  Ref<Button> attackBtn, skillBtn;
-  Ref<ParticleView> skillSparks;
-  Ref<Picture> avatar;
-  Ref<Image> avatarBg, classSprite;
-  Ref<UIStarGrid> starGrid;
-  Ref<Label> hpLb, nameLb;
-  Ref<ProgressBar> manaSlider;
+  Bound<Object> BlankBtn{"BlankBtn", kIfThere}, attackMask{"attackMask"}, dieLb{"dieLb"}, stunObj{"stunObj"};
+  Bound<Object> slientObj{"slientObj"}, skillBtnEffect{"skillBtnEffect", kIfThere};
+  Bound<Button> attackBtn{"AttackBtn", kIfThere}, skillBtn{"SkillBtn", kIfThere};
+  Bound<ParticleView> skillSparks{"skillSparks", kIfThere};
+  Bound<Picture> avatar{"avatar"};
+  Bound<Image> avatarBg{"avatarBg"}, classSprite{"classSprite"};
+  Bound<UIStarGrid> starGrid{"starGrid"};
+  Bound<Label> hpLb{"hpLb", kIfThere}, nameLb{"bossName", kIfThere};
+  Bound<ProgressBar> manaSlider{"manaSlider"};
   int shownHp = 0;
 };

@@ -12,8 +12,6 @@
 
 REGISTER_LAYOUT(PKHeroControl);
 
-void PKHeroControl::Bind(Binder& b) { b("onTurn", onTurn).Maybe("tocLb", tocLb).Maybe("damHub", damHub); }
-
 void PKHeroControl::AniAttack(float rise, std::function<void()> callback) {
   onTurn->SetActive(true);
   MoveYTo(*card, rise, 0.5f).By(Ease::InOutBack).Then([this, callback = std::move(callback)] {

@@ -4,12 +4,12 @@
 #include <functional>
 
 #include "combat/hud/HeroControl.h"
+#include "engine/scene/Bound.h"
 
 class SHUDText;
 
 class PKHeroControl : public HeroControl {
  public:
-  void Bind(Binder& b) override;
   void SetHeroData(const BaseCharacter& hero) override;
   void AniAttack(float rise, std::function<void()> callback);  // Bobs the panel before its fighter acts.
   void ShowNumber(int number, bool isHeal);
@@ -20,8 +20,8 @@ class PKHeroControl : public HeroControl {
  private:
   void UpdateSpeedLabel(int speed);
 
-  Ref<Label> tocLb;
-  Ref<Object> onTurn;
-  Ref<SHUDText> damHub;
+  Bound<Label> tocLb{"tocLb", kIfThere};
+  Bound<Object> onTurn{"onTurn"};
+  Bound<SHUDText> damHub{"damHub", kIfThere};
   int shownSpeed = -1;
 };

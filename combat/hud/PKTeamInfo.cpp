@@ -8,8 +8,6 @@
 
 REGISTER_LAYOUT(PKTeamInfo);
 
-void PKTeamInfo::Bind(Binder& b) { b("nameLb", nameLb)("chienlucLb", chienlucLb)("forceIcon", forceIcon); }
-
 void PKTeamInfo::SetInfo(std::string_view name, std::string_view teamForce) {
   nameLb->SetText(name);
   const int force = JsonNode(teamForce).Int();

@@ -3,16 +3,16 @@
 
 #include <string_view>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
 
 class PKTeamInfo : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetInfo(std::string_view name, std::string_view teamForce);
 
  private:
-  Ref<Label> nameLb, chienlucLb;
-  Ref<Object> forceIcon;
+  Bound<Label> nameLb{"nameLb"}, chienlucLb{"chienlucLb"};
+  Bound<Object> forceIcon{"forceIcon"};
 };

@@ -19,11 +19,6 @@ constexpr float kHoldSeconds = 1.5f;  // in real time
 constexpr float kExitSeconds = 0.5f;
 }  // namespace
 
-void SkillEffectUI::Bind(Binder& b) {
-  b("bgSprite", bgSprite)("strip", strip)("band", band)("rain", rain)("rays", rays);
-  b("bigHero", bigHero)("plate", plate)("skillNameLb", skillNameLb)("casterLb", casterLb);
-}
-
 void SkillEffectUI::ShowEffectUI(std::shared_ptr<SlotItem> caster, std::function<void()> callback) {
   if (!canShow) return callback();
   showQueue.push_back({std::move(caster), std::move(callback)});

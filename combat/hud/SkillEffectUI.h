@@ -5,6 +5,7 @@
 #include <functional>
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -14,7 +15,6 @@ class SlotItem;
 
 class SkillEffectUI : public Component {
  public:
-  void Bind(Binder& b) override;
   void ShowEffectUI(std::shared_ptr<SlotItem> caster, std::function<void()> callback);
   bool isRun() const { return !showQueue.empty(); }
 
@@ -30,9 +30,9 @@ class SkillEffectUI : public Component {
   void Exit(float way);
   void End();
 
-  Ref<Object> bgSprite, strip, rain, rays, plate;
-  Ref<Image> band;
-  Ref<Picture> bigHero;
-  Ref<Label> skillNameLb, casterLb;
+  Bound<Object> bgSprite{"bgSprite"}, strip{"strip"}, rain{"rain"}, rays{"rays"}, plate{"plate"};
+  Bound<Image> band{"band"};
+  Bound<Picture> bigHero{"bigHero"};
+  Bound<Label> skillNameLb{"skillNameLb"}, casterLb{"casterLb"};
   std::deque<SkillEffectUIData> showQueue;  // The first one is playing.
 };

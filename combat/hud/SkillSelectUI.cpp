@@ -18,10 +18,6 @@ namespace {
 constexpr float kShownChosen = 0.5f;  // seconds that the last choice stays in sight
 }
 
-void SkillSelectControl::Bind(Binder& b) {
-  b("btn", btn)("avatarBg", avatarBg)("avatar", avatar)("checkSprite", checkSprite)("arrowSprite", arrowSprite);
-}
-
 void SkillSelectControl::Show(SlotItem& fallen) {
   fighter = &fallen;
   avatarBg->color = fallen.info->charColor();
@@ -31,8 +27,6 @@ void SkillSelectControl::Show(SlotItem& fallen) {
 void SkillSelectControl::OnCreate() { MoveBy(*arrowSprite, {0, 16}, 0.4f).By(Ease::InOutSine).BackAndForth(); }
 
 void SkillSelectControl::SetSelected(bool isSelected) { checkSprite->SetActive(isSelected); }
-
-void SkillSelectUI::Bind(Binder& b) { b("controlGrid", controlGrid)("titleLb", titleLb); }
 
 bool SkillSelectUI::IsShown() const { return GetObject().IsActive(); }
 

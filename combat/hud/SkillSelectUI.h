@@ -2,6 +2,7 @@
 // Lets the player choose whom a skill revives, for one revive of the skill after the other.
 
 #include "combat/rules/Battle.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -11,27 +12,25 @@ class Picture;
 // A fallen hero to choose. It lies over that hero's panel, which is dark meanwhile.
 class SkillSelectControl : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(SlotItem& fallen);
   void SetSelected(bool isSelected);
 
   SlotItem* fighter = nullptr;
-  Ref<Widget> btn;
+  Bound<Widget> btn{"btn"};
 
  protected:
   void OnCreate() override;
 
  private:
-  Ref<Image> avatarBg;
-  Ref<Picture> avatar;
-  Ref<Object> checkSprite, arrowSprite;
+  Bound<Image> avatarBg{"avatarBg"};
+  Bound<Picture> avatar{"avatar"};
+  Bound<Object> checkSprite{"checkSprite"}, arrowSprite{"arrowSprite"};
 };
 
 class SkillSelectUI : public Component {
  public:
   using Choice = ByPlace<TeamItem::Fighters>;
 
-  void Bind(Binder& b) override;
   void Show(Casting casting, const std::function<const Object&(const SlotItem&)>& panelOf,
             std::function<void(Choice)> finished);
   void Hide();
@@ -43,8 +42,8 @@ class SkillSelectUI : public Component {
   void Finish();
   size_t NumberToChoose() const;
 
-  Ref<Object> controlGrid;
-  Ref<Label> titleLb;
+  Bound<Object> controlGrid{"controlGrid"};
+  Bound<Label> titleLb{"titleLb"};
   Casting skills;
   Choice slotSelected;  // The last entry is being chosen.
   std::function<void(Choice)> OnFinished;

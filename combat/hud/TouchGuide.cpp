@@ -6,8 +6,6 @@
 
 REGISTER_LAYOUT(TouchGuide);
 
-void TouchGuide::Bind(Binder& b) { b("touchObj", touchObj); }
-
 void TouchGuide::SetActiveGuide(bool value) {
   if (std::exchange(isOn, value) == value) return;
   CancelAll();

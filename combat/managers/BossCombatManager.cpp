@@ -8,6 +8,7 @@
 #include "combat/rules/records/ResultItem.h"
 #include "combat/stage/Slot.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "model/guild/GuildUtil.h"
 #include "model/missions/MissionService.h"
@@ -29,12 +30,11 @@ class BossCombatManager : public MatchManager {
   void ShowResult(const JsonNode& reply);
   void Refuse();
 
-  Ref<BossControl> bossControl;
+  Bound<BossControl> bossControl{"bossControl"};
 };
 
 void BossCombatManager::Bind(Binder& b) {
   MatchManager::Bind(b);
-  b("bossControl", bossControl);
   roundBox->SetActive(false);
   Team1.front()->hasOwnBar = false;
 }

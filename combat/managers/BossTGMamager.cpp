@@ -9,6 +9,7 @@
 #include "core/ConfirmPopupSceneData.h"
 #include "core/ScreenManager.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
@@ -26,7 +27,6 @@ constexpr const char* kTurnWatched = "globalboss.bossHandler.fightGlobalBoss";
 
 class BossTGMamager : public PKManager {
  public:
-  void Bind(Binder& b) override;
   void ShowTurnPlayed(int turn) override;
   void ShowPause() override;
 
@@ -42,17 +42,12 @@ class BossTGMamager : public PKManager {
   void Resume(std::vector<std::shared_ptr<BaseCmd>> commands, bool isLast);
   void CloseFight();
 
-  Ref<Object> waitSign;
+  Bound<Object> waitSign{"waitSign"};
   bool isRequestBockTurn = false;
   bool isAsking = false;  // The popup asks whether to go on waiting.
   int requestNumber = 0;  // only the latest request is listened to
   int numOfRetry = 5;
 };
-
-void BossTGMamager::Bind(Binder& b) {
-  PKManager::Bind(b);
-  b("waitSign", waitSign);
-}
 
 void BossTGMamager::OnStart() {
   cueRise = 14;

@@ -60,17 +60,11 @@ MatchManager::MatchManager() = default;
 MatchManager::~MatchManager() = default;
 
 void MatchManager::Bind(Binder& b) {
-  b("wipeUI", wipeUI)("HeroControlGrid", HeroControlGrid)("selectSprite", selectSprite);
-  b("settingBtn", settingBtn)("autoBtn", autoBtn)("huBtn", huBtn)("roundBox", roundBox);
-  b("roundLb", roundLb)("matchTimeLb", matchTimeLb)("SilverDropInfo", SilverDropInfo);
-  b("FoodDropInfo", FoodDropInfo)("skillSelectUI", skillSelectUI)("touchGuide", touchGuide)("swipes", swipes);
   b.Click("OnAutoBtnClicked", &MatchManager::OnAutoBtnClicked)
       .Click("OnHuBtnClicked", &MatchManager::OnHuBtnClicked)
       .Click("OnSettingClicked", &MatchManager::OnSettingClicked);
-  b("options", options);
   for (int place = 0; place < kPlaces; ++place) {
     Ref<HeroControl>& control = controls[static_cast<size_t>(place)];
-    b(fmt::format("hero{}", place), control);
     control->pressed.Add(this, [this, &control](bool isSkill) { MakeAttack(*control, isSkill); });
     Team1[static_cast<size_t>(place)]->SelectBtn->clicked.Add(this, [this, place] { SelectHeroTarget(place); });
     Team2[static_cast<size_t>(place)]->hasOwnBar = false;

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "combat/stage/Stage.h"
+#include "engine/scene/Bound.h"
 
 class Battle;
 class Button;
@@ -52,8 +53,8 @@ class MatchManager : public Stage {
   void HideOptions();  // Hides the clock, the buttons and the drop counters of the top bar.
 
   std::unique_ptr<Battle> battle;
-  std::array<Ref<HeroControl>, kPlaces> controls;
-  Ref<Object> roundBox;
+  BoundRow<HeroControl, kPlaces> controls{"hero{}"};
+  Bound<Object> roundBox{"roundBox"};
 
  private:
   void MakeAttack(const HeroControl& control, bool isSkill);
@@ -67,14 +68,14 @@ class MatchManager : public Stage {
   void ShowResult(const JsonNode& reply);
   void OfferRetry();
 
-  Ref<Curtain> wipeUI;
-  Ref<Grid> HeroControlGrid;
-  Ref<Object> selectSprite, options, settingBtn;
-  Ref<Button> autoBtn, huBtn;
-  Ref<Label> roundLb, matchTimeLb;
-  Ref<DropInfo> SilverDropInfo, FoodDropInfo;
-  Ref<SkillSelectUI> skillSelectUI;
-  Ref<SwipeManager> swipes;
-  Ref<TouchGuide> touchGuide;
+  Bound<Curtain> wipeUI{"wipeUI"};
+  Bound<Grid> HeroControlGrid{"HeroControlGrid"};
+  Bound<Object> selectSprite{"selectSprite"}, options{"options"}, settingBtn{"settingBtn"};
+  Bound<Button> autoBtn{"autoBtn"}, huBtn{"huBtn"};
+  Bound<Label> roundLb{"roundLb"}, matchTimeLb{"matchTimeLb"};
+  Bound<DropInfo> SilverDropInfo{"SilverDropInfo"}, FoodDropInfo{"FoodDropInfo"};
+  Bound<SkillSelectUI> skillSelectUI{"skillSelectUI"};
+  Bound<SwipeManager> swipes{"swipes"};
+  Bound<TouchGuide> touchGuide{"touchGuide"};
   bool hasWarned = false;  // The player has been told that time is running out.
 };

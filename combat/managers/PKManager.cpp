@@ -34,13 +34,8 @@ PKManager::PKManager() = default;
 PKManager::~PKManager() = default;
 
 void PKManager::Bind(Binder& b) {
-  b("Team1Info", Team1Info)("Team2Info", Team2Info)("turnBox", turnBox)("turnLb", turnLb)
-      .Maybe("autoBtn", autoBtn)
-      .Maybe("passBtn", passBtn)
-      .Offer("OnAutoBtnClicked", &PKManager::OnAutoBtnClicked)
-      .Offer("OnPassClicked", &PKManager::OnPassClicked);
+  b.Offer("OnAutoBtnClicked", &PKManager::OnAutoBtnClicked).Offer("OnPassClicked", &PKManager::OnPassClicked);
   for (size_t place = 0; place < kPlaces; ++place) {
-    b.Maybe(fmt::format("foe{}", place), Team1Controls[place])(fmt::format("hero{}", place), Team2Controls[place]);
     Team1[place]->hasOwnBar = !Team1Controls[place];
     Team2[place]->hasOwnBar = false;
   }

@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "combat/stage/Stage.h"
+#include "engine/scene/Bound.h"
 
 class JsonNode;
 class PKHeroControl;
@@ -41,9 +42,10 @@ class PKManager : public Stage {
 
   std::shared_ptr<PKMatchItem> match;
   std::unique_ptr<Replay> replay;
-  Controls Team1Controls, Team2Controls;  // A fighter without a panel has a bar above its head.
-  Ref<PKTeamInfo> Team1Info, Team2Info;
-  Ref<Object> turnBox;
+  // A fighter without a panel has a bar above its head.
+  BoundRow<PKHeroControl, kPlaces> Team1Controls{"foe{}", kIfThere}, Team2Controls{"hero{}"};
+  Bound<PKTeamInfo> Team1Info{"Team1Info"}, Team2Info{"Team2Info"};
+  Bound<Object> turnBox{"turnBox"};
   float cueRise = 30;  // how far a panel bobs before its fighter acts
 
  private:
@@ -54,6 +56,6 @@ class PKManager : public Stage {
   void HandleInServerPK(const JsonNode& reply);
   void HandleLienServerPK(const JsonNode& reply);
 
-  Ref<Object> autoBtn, passBtn;
-  Ref<Label> turnLb;
+  Bound<Object> autoBtn{"autoBtn", kIfThere}, passBtn{"passBtn", kIfThere};
+  Bound<Label> turnLb{"turnLb"};
 };

@@ -7,8 +7,6 @@
 
 REGISTER_LAYOUT(CombatScene);
 
-void CombatScene::Bind(Binder& b) { b("cManager", cManager); }
-
 void CombatScene::OnStart() {
   ScreenController::OnStart();
   ScreenManager& screens = *ScreenManager::Instance();

@@ -3,16 +3,16 @@
 // gives the ground.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Stage;
 
 class CombatScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnShow() override;
 
  protected:
   void OnStart() override;
 
-  Ref<Stage> cManager;
+  Bound<Stage> cManager{"cManager"};
 };

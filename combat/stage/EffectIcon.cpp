@@ -42,8 +42,6 @@ EffectIcon::Look EffectIcon::LookOf(const SkillItem& skill) {
   }
 }
 
-void EffectIcon::Bind(Binder& b) { b("bg", bg)("textIcon", textIcon)("numIcon", numIcon); }
-
 void EffectIcon::ShowIcon(const SkillItem* skill) {
   GetObject().SetActive(skill != nullptr);
   if (!skill) return;

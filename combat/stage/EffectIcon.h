@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -17,10 +18,9 @@ class EffectIcon : public Component {
   };
   static Look LookOf(const SkillItem& skill);
 
-  void Bind(Binder& b) override;
   void ShowIcon(const SkillItem* skill);  // Null hides the icon.
 
  private:
-  Ref<Image> bg, numIcon;
-  Ref<Picture> textIcon;
+  Bound<Image> bg{"bg"}, numIcon{"numIcon"};
+  Bound<Picture> textIcon{"textIcon"};
 };

@@ -19,9 +19,8 @@ const Curve scaleCurve{{0, 0.6f}, {0.07f, 1.12f}, {0.2f, 1}};  // from the start
 
 }  // namespace
 
-void SHUDText::Bind(Binder& b) {
-  for (size_t line = 0; line < entries.size(); ++line) b(fmt::format("line{}", line), entries[line].label);
-  b("critWord", critWord);
+void SHUDText::Bind(Binder&) {
+  for (size_t line = 0; line < lines.size(); ++line) entries[line].label = lines[line];
 }
 
 SHUDText::SEntry& SHUDText::Show(std::string_view text, Color tint, float stayDuration) {

@@ -5,6 +5,7 @@
 #include <array>
 #include <string_view>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
@@ -24,7 +25,7 @@ class SHUDText : public Component {
 
  private:
   struct SEntry {
-    Ref<Label> label;
+    Label* label;
     float stay = 0, age = 0;
     bool isCritical = false;
   };
@@ -33,6 +34,7 @@ class SHUDText : public Component {
   void Arrange();
 
   std::array<SEntry, 3> entries;
-  Ref<Object> critWord;
+  BoundRow<Label, 3> lines{"line{}"};
+  Bound<Object> critWord{"critWord"};
   size_t offsetIndex = 0;  // the line of the next text
 };

@@ -32,12 +32,6 @@ constexpr float kBossTexts = 1.5f;    // the scale of a boss's numbers
 
 }  // namespace
 
-void Slot::Bind(Binder& b) {
-  b("SelectBtn", SelectBtn)("readyRing", readyRing)("body", body);
-  b("figure", figure)("phulinhPS", phulinhPS)("heroAni", heroAni);
-  b("overhead", overhead)("hpSlider", hpSlider)("effectIcon", effectIcon)("damHub", damHub);
-}
-
 void Slot::OnCreate() {
   EveryFrame();
   ResetSlot();

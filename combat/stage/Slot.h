@@ -5,6 +5,7 @@
 #include <memory>
 #include <string_view>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class EffectIcon;
@@ -18,7 +19,6 @@ struct HitItem;
 
 class Slot : public Component {
  public:
-  void Bind(Binder& b) override;
   // Bars and numbers go to panels of their own, above all fighters.
   void MoveHudTo(Object& HPPanel, Object& DamPanel);
 
@@ -58,8 +58,8 @@ class Slot : public Component {
   bool cheers = false;
   bool isCasting = false;
   bool helpsOwnSide = false;  // The skill that it casts is for its own side.
-  Ref<Widget> SelectBtn;
-  Ref<FighterView> heroAni;
+  Bound<Widget> SelectBtn{"SelectBtn"};
+  Bound<FighterView> heroAni{"heroAni"};
 
  protected:
   void OnCreate() override;
@@ -78,11 +78,11 @@ class Slot : public Component {
   void Turn(float seconds);
   void Follow();
 
-  Ref<Object> body, figure, overhead, readyRing;
-  Ref<PuppetView> phulinhPS;
-  Ref<VirtualHealthBar> hpSlider;
-  Ref<EffectIcon> effectIcon;
-  Ref<SHUDText> damHub;
+  Bound<Object> body{"body"}, figure{"figure"}, overhead{"overhead"}, readyRing{"readyRing"};
+  Bound<PuppetView> phulinhPS{"phulinhPS"};
+  Bound<VirtualHealthBar> hpSlider{"hpSlider"};
+  Bound<EffectIcon> effectIcon{"effectIcon"};
+  Bound<SHUDText> damHub{"damHub"};
   Ref<Object> effect;
   std::optional<Vec2> lookedAt;
   bool isAttacking = false;

@@ -14,6 +14,7 @@
 #include "combat/stage/StageCamera.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/ComponentKind.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
@@ -23,6 +24,8 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "resources/AssetBundleManager.h"
+
+REGISTER_KIND(Stage);
 
 namespace {
 
@@ -39,12 +42,8 @@ constexpr float kTenfold = 10;
 }  // namespace
 
 void Stage::BindShared(Binder& b) {
-  b("camera", camera)("background", background)("DropLand", dropLand)("EffectPanel", EffectPanel);
-  b("sparks", sparks)("HPPanel", HPPanel)("DamPanel", DamPanel)("skillEffectUI", skillEffectUI);
-  b("announcement", announcement)("announcementLb", announcementLb);
-  b.Maybe("speedBtn", speedBtn).Maybe("speedLight", speedLight).Offer("OnX10BtnClicked", &Stage::OnX10BtnClicked);
+  b.Offer("OnX10BtnClicked", &Stage::OnX10BtnClicked);
   for (size_t place = 0; place < kPlaces; ++place) {
-    b(fmt::format("enemy{}", place), Team1[place])(fmt::format("ally{}", place), Team2[place]);
     for (Slot* slot : {Team1[place].Get(), Team2[place].Get()}) slot->MoveHudTo(*HPPanel, *DamPanel);
   }
 }

@@ -9,6 +9,7 @@
 #include "combat/rules/BattleStage.h"
 #include "combat/rules/Timeline.h"
 #include "combat/rules/records/BaseCmd.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Battlefield;
@@ -38,7 +39,7 @@ class Stage : public Component, public BattleStage {
   void EndSkill(Slot& slot);
   void EndMove(Slot& slot);
   void AddEffect(std::string_view name, Slot& slot);
-  Ref<Sparks> sparks;
+  Bound<Sparks> sparks{"sparks"};
 
   void After(float seconds, Step step) override { timeline.After(seconds, std::move(step)); }
   void PlayMove(std::shared_ptr<BattleMove> move) override;
@@ -73,10 +74,10 @@ class Stage : public Component, public BattleStage {
   void LeaveAndSay(std::string_view textKey);
   void SayAndLeave(std::string_view textKey);
 
-  BaseTeam Team1, Team2;
-  Ref<StageCamera> camera;
-  Ref<DropLand> dropLand;
-  Ref<SkillEffectUI> skillEffectUI;
+  BoundRow<Slot, kPlaces> Team1{"enemy{}"}, Team2{"ally{}"};
+  Bound<StageCamera> camera{"camera"};
+  Bound<DropLand> dropLand{"DropLand"};
+  Bound<SkillEffectUI> skillEffectUI{"skillEffectUI"};
   bool enableX10 = false;
 
  private:
@@ -86,9 +87,10 @@ class Stage : public Component, public BattleStage {
   int Casters() const;
 
   Timeline timeline;
-  Ref<Ground> background;
-  Ref<Object> EffectPanel, HPPanel, DamPanel, announcement, speedLight;
-  Ref<Label> announcementLb;
+  Bound<Ground> background{"background"};
+  Bound<Object> EffectPanel{"EffectPanel"}, HPPanel{"HPPanel"}, DamPanel{"DamPanel"}, announcement{"announcement"};
+  Bound<Object> speedLight{"speedLight", kIfThere};
+  Bound<Label> announcementLb{"announcementLb"};
   Ref<Slot> onTurn;
-  Ref<Button> speedBtn;
+  Bound<Button> speedBtn{"speedBtn", kIfThere};
 };

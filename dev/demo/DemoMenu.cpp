@@ -2,6 +2,7 @@
 
 #include "core/MenuController.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/widgets/Image.h"
@@ -9,7 +10,6 @@
 class DemoMenu : public MenuController {
  public:
   void Bind(Binder& b) override {
-    b("bar", bar)("m_Tap1Image", m_Tap1Image)("m_Tap2Image", m_Tap2Image);
     b.Click("OnTab1ButtonTap", &DemoMenu::OnTab1ButtonTap).Click("OnTab2ButtonTap", &DemoMenu::OnTab2ButtonTap);
   }
 
@@ -41,7 +41,7 @@ class DemoMenu : public MenuController {
     m_Tap2Image->color = Theme::GetColor(sceneName == "DemoScreen3" ? "grey" : "white");
   }
 
-  Ref<Object> bar;
-  Ref<Image> m_Tap1Image, m_Tap2Image;
+  Bound<Object> bar{"bar"};
+  Bound<Image> m_Tap1Image{"m_Tap1Image"}, m_Tap2Image{"m_Tap2Image"};
 };
 REGISTER_LAYOUT(DemoMenu);

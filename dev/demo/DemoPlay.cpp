@@ -2,6 +2,7 @@
 
 #include "core/ScreenManager.h"
 #include "dev/demo/DemoPopup.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Widget.h"
 
@@ -22,7 +23,6 @@ Vec2 StepAround(Vec2 from, Vec2 to, float step, Vec2 obstacle, float radius) {
 class DemoPlay : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("m_Agent", m_Agent)("m_Target", m_Target)("obstacle", obstacle);
     b.Click("OnMoveButtonTap", &DemoPlay::OnMoveButtonTap).Click("OnPauseButtonTap", &DemoPlay::OnPauseButtonTap);
   }
 
@@ -50,7 +50,7 @@ class DemoPlay : public ScreenController {
     ScreenManager::Instance()->Screen("DemoScreen1");
   }
 
-  Ref<Object> m_Agent, m_Target;
-  Ref<Widget> obstacle;
+  Bound<Object> m_Agent{"m_Agent"}, m_Target{"m_Target"};
+  Bound<Widget> obstacle{"obstacle"};
 };
 REGISTER_LAYOUT(DemoPlay);

@@ -6,7 +6,6 @@
 REGISTER_LAYOUT(DemoPopup);
 
 void DemoPopup::Bind(Binder& b) {
-  b("m_Text", m_Text)("m_ButtonOk", m_ButtonOk)("m_ButtonYes", m_ButtonYes)("m_ButtonNo", m_ButtonNo);
   b.Click("OnYesButtonTap", &DemoPopup::OnYesButtonTap).Click("OnNoButtonTap", &DemoPopup::OnNoButtonTap);
   b.Click("OnOkButtonTap", &DemoPopup::OnOkButtonTap);
 }

@@ -2,6 +2,7 @@
 // A popup that is told what to show by its data, and tells its opener what was pressed by callbacks.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 
@@ -26,6 +27,6 @@ class DemoPopup : public ScreenController {
   void OnOkButtonTap() { CloseAfter(onOkButtonTap); }
   void CloseAfter(const NoParamCallback& callback);
 
-  Ref<Label> m_Text;
-  Ref<Object> m_ButtonOk, m_ButtonYes, m_ButtonNo;
+  Bound<Label> m_Text{"m_Text"};
+  Bound<Object> m_ButtonOk{"m_ButtonOk"}, m_ButtonYes{"m_ButtonYes"}, m_ButtonNo{"m_ButtonNo"};
 };

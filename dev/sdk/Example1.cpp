@@ -4,6 +4,7 @@
 #include "core/ScreenManager.h"
 #include "engine/JsonNode.h"
 #include "engine/Log.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/World.h"
@@ -42,7 +43,6 @@ void onPaymentCallback(AndroidSdkPaymentResult result, const std::string& orderI
 class Example1 : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("userLb", userLb)("tokenLb", tokenLb)("loginBtn", loginBtn);
     b.Handle("Login", [](Widget&) { Bridge().loginVantor(); });
     b.Handle("Payment", [](Widget&) { Bridge().showPayment(false); });
     b.Handle("Accept", [](Widget&) {
@@ -95,8 +95,8 @@ class Example1 : public ScreenController {
     if (!classNextScenes.empty()) ScreenManager::Instance()->Screen(classNextScenes);
   }
 
-  Ref<Label> userLb, tokenLb;
-  Ref<Button> loginBtn;
+  Bound<Label> userLb{"userLb"}, tokenLb{"tokenLb"};
+  Bound<Button> loginBtn{"loginBtn"};
   bool isLogged = false, isAlwayBack = true;
   std::string userID, token, classNextScenes = "DevScene";
   decltype(AndroidSDKManager::OnPaymentComplete) gamesPayment;

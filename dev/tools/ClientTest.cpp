@@ -4,6 +4,7 @@
 #include "dev/tools/TestEntry.h"
 #include "engine/Log.h"
 #include "engine/files/Settings.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "net/Ask.h"
 #include "net/GameClient.h"
@@ -30,9 +31,7 @@ JsonNode WithoutSecrets(const JsonNode& node) {
 
 class ClientTest : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("log", log).Click("Connect", &ClientTest::Connect).Click("GetInfo", &ClientTest::GetInfo);
-  }
+  void Bind(Binder& b) override { b.Click("Connect", &ClientTest::Connect).Click("GetInfo", &ClientTest::GetInfo); }
 
  private:
   void Connect() {
@@ -59,7 +58,7 @@ class ClientTest : public ScreenController {
     log->SetText(itsLogString);
   }
 
-  Ref<ScrollingText> log;
+  Bound<ScrollingText> log{"log"};
   std::string itsLogString;
 };
 REGISTER_LAYOUT(ClientTest);

@@ -81,7 +81,6 @@ void HeroTestWindow::AddButtons(Object& screen) {
 }
 
 void HeroTestWindow::Bind(Binder& b) {
-  b("infoLb", infoLb)("effectLb", effectLb);
   b.Click("OnClicked", &HeroTestWindow::UpdateOrder).Click("OnCloseBtnClicked", &HeroTestWindow::OnCloseBtnClicked);
 }
 

@@ -2,6 +2,7 @@
 // A fighter's base and present attributes and its effects, in a small window over a battle. After a visit to DevScene
 // every fighter has a button that opens one; a player never sees it.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
@@ -24,6 +25,6 @@ class HeroTestWindow : public Component {
  private:
   void OnCloseBtnClicked();
 
-  Ref<Label> infoLb, effectLb;
+  Bound<Label> infoLb{"infoLb"}, effectLb{"effectLb"};
   float timerLog = 0;  // seconds since the last refresh
 };

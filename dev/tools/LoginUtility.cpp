@@ -4,6 +4,7 @@
 #include "dev/tools/TestEntry.h"
 #include "engine/Log.h"
 #include "engine/files/Preferences.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/widgets/Label.h"
@@ -12,7 +13,6 @@
 
 class LoginUtility : public Component {
  public:
-  void Bind(Binder& b) override { b("statusLb", statusLb); }
   void Read(const Element& element) override { statusLb->GetObject().SetActive(element.Flag("showStatus")); }
 
  protected:
@@ -31,6 +31,6 @@ class LoginUtility : public Component {
  private:
   void ShowStatus(bool isLogin) { statusLb->SetText(isLogin ? "Welcome!" : "Wait..."); }
 
-  Ref<Label> statusLb;
+  Bound<Label> statusLb{"statusLb"};
 };
 REGISTER_LAYOUT(LoginUtility);

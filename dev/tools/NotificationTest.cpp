@@ -3,6 +3,7 @@
 #include "core/AndroidLocalNotification.h"
 #include "core/ScreenController.h"
 #include "engine/Clock.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -10,7 +11,6 @@
 class NotificationTest : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("schedulers", schedulers)("toldLb", toldLb);
     b.Handle("FiveSeconds", [this](Widget&) { Schedule(5, "Long message text"); });
     b.Handle("BigIcon", [this](Widget&) { Schedule(5, "Long message text with big icon"); });
     b.Handle("Exact", [this](Widget&) {
@@ -59,8 +59,8 @@ class NotificationTest : public ScreenController {
     if (bridge) bridge(className, method, arguments);
   }
 
-  Ref<Object> schedulers;
-  Ref<Label> toldLb;
+  Bound<Object> schedulers{"schedulers"};
+  Bound<Label> toldLb{"toldLb"};
   decltype(AndroidLocalNotification::callStatic) bridge;  // the real one, while this screen listens in
   double sleepUntil = 0;                                  // game time before which nothing more can be scheduled
 };

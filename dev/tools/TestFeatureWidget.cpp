@@ -4,6 +4,7 @@
 
 #include "combat/rules/records/ResultItem.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/TextInput.h"
 #include "features/tutorial/TutoManager.h"
@@ -11,7 +12,7 @@
 
 class TestFeatureWidget : public Component {
  public:
-  void Bind(Binder& b) override { b("levelLb", levelLb).Click("OnTestClicked", &TestFeatureWidget::OnTestClicked); }
+  void Bind(Binder& b) override { b.Click("OnTestClicked", &TestFeatureWidget::OnTestClicked); }
 
  private:
   void OnTestClicked() {
@@ -37,6 +38,6 @@ class TestFeatureWidget : public Component {
     GetObject().SetActive(false);
   }
 
-  Ref<TextInput> levelLb;
+  Bound<TextInput> levelLb{"levelLb"};
 };
 REGISTER_LAYOUT(TestFeatureWidget);

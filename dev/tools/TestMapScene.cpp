@@ -1,12 +1,13 @@
 // A tool for maps: replaces the points under each map's "List" by fresh copies of the point template, in their places.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Widget.h"
 
 class TestMapScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("maps", maps).Click("UpdateMapPoint", &TestMapScene::UpdateMapPoint); }
+  void Bind(Binder& b) override { b.Click("UpdateMapPoint", &TestMapScene::UpdateMapPoint); }
 
  private:
   void UpdateMapPoint() {
@@ -31,6 +32,6 @@ class TestMapScene : public ScreenController {
   }
 
   std::string mapPointTemplates = "TestMapPoint";
-  Ref<Object> maps;
+  Bound<Object> maps{"maps"};
 };
 REGISTER_LAYOUT(TestMapScene);

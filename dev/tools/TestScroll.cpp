@@ -2,14 +2,13 @@
 
 #include "core/ScreenController.h"
 #include "engine/Log.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "ui/scroll/MyScrollViewControl.h"
 
 class TestScroll : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("scrollview", scrollview); }
-
  protected:
   void OnStart() override {
     constexpr int kPages = 8;
@@ -23,6 +22,6 @@ class TestScroll : public ScreenController {
  private:
   static void Init() { LogInfo("Child init"); }
 
-  Ref<MyScrollViewControl> scrollview;
+  Bound<MyScrollViewControl> scrollview{"scrollview"};
 };
 REGISTER_LAYOUT(TestScroll);

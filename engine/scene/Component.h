@@ -40,7 +40,7 @@ class Component : public Referable {
   void Stop(int routine);
   void StopRoutines();
 
-  // Joins members and handlers to the names of a layout (Layout.h).
+  // Joins handlers to the names of a layout (Layout.h). Members find their widgets before, by themselves (Bound.h).
   virtual void Bind(Binder&) {}
   virtual void BindShared(Binder&) {}  // what a base class offers to the layouts of all classes derived from it
   // What the layout that uses this template says of it: <UIBadge type="Mail"/>. Comes after Bind.

@@ -231,6 +231,14 @@ auto& Makers() {
   return makers;
 }
 
+template <class... Kinds>
+bool RegisterKinds() {
+  return (ComponentKind::Register<Kinds>(), ..., true);
+}
+[[maybe_unused]] const bool areKnown =
+    RegisterKinds<Button, Grid, Image, Label, ParticleView, Picture, ProgressBar, PuppetView, RecycleList, ScrollView,
+                  Slider, TableView, TextInput, Toggle, Widget>();
+
 }  // namespace
 
 void RegisterElement(std::string_view tag, ElementMaker maker) {

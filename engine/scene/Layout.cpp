@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Spends.h"
 #include "engine/scene/Theme.h"
@@ -178,9 +179,11 @@ class LayoutBuilder {
 
     const std::string className = element.Text("class", element.Text("name"));
     std::unique_ptr<Component> component;
+    UnboundMember::TakeAll();  // Those of a component that no layout has made.
     if (const auto factory = Factories().find(className); factory != Factories().end()) component = factory->second();
     else if (element.Has("class")) element.Error(fmt::format("no class '{}' is registered", className));
     Component* controller = component.get();
+    const std::vector<UnboundMember> members = UnboundMember::TakeAll();
 
     const std::string kind = element.Tag();
     const bool isScreen = kind == "Screen" || kind == "Popup";
@@ -223,6 +226,7 @@ class LayoutBuilder {
 
     open.pop_back();
     if (binder) {
+      for (const UnboundMember& member : members) binder->Join(member);
       controller->BindShared(*binder);
       controller->Bind(*binder);
       binder->ReportUnused();
@@ -509,6 +513,14 @@ void CheckLayouts(const std::function<void(const Object& built)>& look) {
 }
 
 // --- Binder ---
+
+void Binder::Join(const UnboundMember& member) {
+  if (member.isOptional && !HasId(member.id)) return;
+  Object* object = FindId(member.id);
+  if (object && member.Join(*object, false)) return;
+  if (object) ReportKind(member.id);
+  member.Join(SpareObject(), true);  // hidden: the game goes on without it
+}
 
 bool Binder::HasId(std::string_view id) const { return std::ranges::find(ids, id, &Id::id) != ids.end(); }
 

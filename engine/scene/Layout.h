@@ -7,8 +7,8 @@
 //   </Screen>
 //   <Template name="MailItem" size="592,90"> ... </Template>
 //
-// An `id` must be bound by the code of its layout, a handler must be registered by it, and the other way round; a
-// `name` is only for finders. What only one side knows is an error with file, line and name.
+// An `id` must be named by a member of the layout's class (Bound.h), a handler by its `Bind`, and the other way round;
+// a `name` is only for finders. What only one side knows is an error with file, line and name.
 //
 // Every element: id or name, at, size, anchor, grow, depth, hidden, alpha, scale, angle. Places are those of a screen
 // of 640 by 960; what has anchor="top" (or "bottom left", ...) stays with that edge of its parent when the screen is
@@ -24,9 +24,11 @@
 
 #include "engine/Ref.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/ComponentKind.h"
 #include "engine/scene/Object.h"
 
 class Widget;
+struct UnboundMember;
 
 class Layout {
  public:
@@ -51,33 +53,13 @@ class Layout {
 // REGISTER_LAYOUT(MailScene); once, in MailScene.cpp.
 #define REGISTER_LAYOUT(Class)                             \
   [[maybe_unused]] static const bool isRegistered##Class = \
-      (Layout::Register(#Class, [] { return std::unique_ptr<Component>(new Class()); }), true)
+      (ComponentKind::Register<Class>(),                   \
+       Layout::Register(#Class, [] { return std::unique_ptr<Component>(new Class()); }), true)
 
-// Joins the members and handlers of a component to the names of its layout.
+// Joins the members (Bound.h) and the handlers of a component to the names of its layout.
 class Binder {
  public:
   Binder(Component& owner, Object& root) : owner(owner), root(root) {}
-
-  template <class T>
-  Binder& operator()(std::string_view id, Ref<T>& member) {
-    Object* object = FindId(id);
-    T* found = object ? object->Get<T>() : nullptr;
-    if (object && !found) ReportKind(id);
-    if (!found) found = &SpareObject().template Add<T>();  // hidden: the game goes on without it
-    member = found;
-    return *this;
-  }
-  Binder& operator()(std::string_view id, Ref<Object>& member) {
-    Object* object = FindId(id);
-    member = object ? object : &SpareObject();
-    return *this;
-  }
-
-  // What not every layout of this class has: the member stays empty.
-  template <class T>
-  Binder& Maybe(std::string_view id, Ref<T>& member) {
-    return HasId(id) ? (*this)(id, member) : *this;
-  }
 
   // A handler that the layout names: click="Delete", change="...", submit="...".
   template <class C>
@@ -99,6 +81,7 @@ class Binder {
  private:
   friend class Layout;
   friend class LayoutBuilder;
+  void Join(const UnboundMember& member);
   struct Use {  // of a handler, in the layout
     std::string handler, event, where;
     Ref<Widget> widget;

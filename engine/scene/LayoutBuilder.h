@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "engine/drawing/Geometry.h"
+#include "engine/scene/ComponentKind.h"
 #include "engine/scene/Object.h"
 
 class Widget;
@@ -42,6 +43,11 @@ class Element {
 // Gives an object what its element says. Place, anchor and children are done for it.
 using ElementMaker = std::function<void(const Element&, Object&)>;
 void RegisterElement(std::string_view tag, ElementMaker maker);
+template <class T>  // which the element adds, and which members may be bound to
+void RegisterElement(std::string_view tag, ElementMaker maker) {
+  ComponentKind::Register<T>();
+  RegisterElement(tag, std::move(maker));
+}
 const ElementMaker* FindElement(std::string_view tag);
 
 // Looks through all layouts for widgets, sprites, styles and rows that don't exist. What it finds is among
@@ -49,9 +55,10 @@ const ElementMaker* FindElement(std::string_view tag);
 void CheckLayouts(const std::function<void(const Object& built)>& look = {});
 
 // REGISTER_WIDGET(UIStarGrid); once, in its .cpp: an element of that name, whose attributes the class reads itself.
-#define REGISTER_WIDGET(Class)                                                                                     \
-  [[maybe_unused]] static const bool isRegistered##Class =                                                         \
-      (RegisterElement(#Class, [](const Element& element, Object& object) { object.Add<Class>().Read(element); }), \
+#define REGISTER_WIDGET(Class)                                                                                    \
+  [[maybe_unused]] static const bool isRegistered##Class =                                                        \
+      (RegisterElement<Class>(#Class,                                                                             \
+                              [](const Element& element, Object& object) { object.Add<Class>().Read(element); }), \
        true)
 
 // Runs the action at "click", "change", "submit" or "press" of a widget.

@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Watch.h"
@@ -15,9 +16,9 @@ namespace {
 
 class BrokenPage : public Component {
  public:
-  void Bind(Binder& b) override { b("title", title)("list", title).Click("Close", &BrokenPage::Close); }
+  void Bind(Binder& b) override { b.Click("Close", &BrokenPage::Close); }
   void Close() {}
-  Ref<Label> title;
+  Bound<Label> title{"title"}, list{"list"};
 };
 REGISTER_LAYOUT(BrokenPage);
 

@@ -32,10 +32,6 @@ constexpr int kStoryCard = 2;  // activities lie before it, the arena after it
 }
 
 void HomeScene::Bind(Binder& b) {
-  b("teamSlide", teamSlide)("eventsBtn", eventsBtn)("newUserBtn", newUserBtn)("topBtn", topBtn);
-  b("sevenDayBtn", sevenDayBtn)("robBtn", robBtn)("svsBtn", svsBtn)("bossBtn", bossBtn);
-  b("napLanDauBtn", napLanDauBtn)("dtLight", dtLight)("rightButtonsGrid", rightButtonsGrid);
-  b("menuScroll", menuScroll);
   b.Click("SubBtnClicked", &HomeScene::SubBtnClicked)
       .Click("OpenEvent", &HomeScene::OpenEvent)
       .Click("OpenNewUser", &HomeScene::OpenNewUser)

@@ -2,6 +2,7 @@
 // The home screen: the team on deck, the ways to everything. Arriving here ends the login.
 
 #include "core/MenuController.h"
+#include "engine/scene/Bound.h"
 #include "resources/HomeEntry.h"
 
 class Carousel;
@@ -39,10 +40,12 @@ class HomeScene : public HomeController {
   void TeamBtnClicked();
   void OnUpgradeBtnClicked();
 
-  Ref<MyTeamSlide> teamSlide;
-  Ref<Object> eventsBtn, newUserBtn, topBtn, sevenDayBtn, robBtn, svsBtn, bossBtn, napLanDauBtn, dtLight;
-  Ref<Grid> rightButtonsGrid;
-  Ref<Carousel> menuScroll;
+  Bound<MyTeamSlide> teamSlide{"teamSlide"};
+  Bound<Object> eventsBtn{"eventsBtn"}, newUserBtn{"newUserBtn"}, topBtn{"topBtn"}, sevenDayBtn{"sevenDayBtn"};
+  Bound<Object> robBtn{"robBtn"}, svsBtn{"svsBtn"}, bossBtn{"bossBtn"}, napLanDauBtn{"napLanDauBtn"};
+  Bound<Object> dtLight{"dtLight"};
+  Bound<Grid> rightButtonsGrid{"rightButtonsGrid"};
+  Bound<Carousel> menuScroll{"menuScroll"};
   std::function<void()> openFirstTopUp;
   bool hasArrived = false;
 };

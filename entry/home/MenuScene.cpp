@@ -66,10 +66,6 @@ void Slide(Widget& bar, float edge, bool isShown, std::function<void()> arrived 
 }  // namespace
 
 void MenuScene::Bind(Binder& b) {
-  b("topObj", topObj)("bottomObj", bottomObj)("infoWidget", infoWidget)("itemsGrid", itemsGrid);
-  b("mainMenu", mainMenu)("kyNgoBtn", kyNgoBtn)("communityBtn", communityBtn);
-  b("recruitBtn", recruitBtn)("shopBtn", shopBtn)("btnLeft", btnLeft)("btnRight", btnRight);
-  b("leftDot", leftDot)("rightDot", rightDot);
   b.Click("BtnClicked", &MenuScene::BtnClicked)
       .Click("ScrollLeft", &MenuScene::ScrollLeft)
       .Click("ScrollRight", &MenuScene::ScrollRight);

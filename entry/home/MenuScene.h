@@ -2,6 +2,7 @@
 // The overlay above the home screen and many others: the player's bar above, the main menu below.
 
 #include "core/MenuController.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class Grid;
@@ -23,7 +24,7 @@ class MenuScene : public MenuController {
   void ScrollLeft();  // Both turn the menu by one page.
   void ScrollRight();
 
-  Ref<UserInfoWidget> infoWidget;
+  Bound<UserInfoWidget> infoWidget{"infoWidget"};
 
  protected:
   void OnFrame(float seconds) override;
@@ -36,11 +37,12 @@ class MenuScene : public MenuController {
   void ShowArrows();
   void BtnClicked(Widget& button);
 
-  Ref<Widget> topObj, bottomObj;
-  Ref<Grid> itemsGrid;
-  Ref<ScrollView> mainMenu;
-  Ref<Button> btnLeft, btnRight;
-  Ref<Object> kyNgoBtn, communityBtn, recruitBtn, shopBtn, leftDot, rightDot;
+  Bound<Widget> topObj{"topObj"}, bottomObj{"bottomObj"};
+  Bound<Grid> itemsGrid{"itemsGrid"};
+  Bound<ScrollView> mainMenu{"mainMenu"};
+  Bound<Button> btnLeft{"btnLeft"}, btnRight{"btnRight"};
+  Bound<Object> kyNgoBtn{"kyNgoBtn"}, communityBtn{"communityBtn"}, recruitBtn{"recruitBtn"}, shopBtn{"shopBtn"};
+  Bound<Object> leftDot{"leftDot"}, rightDot{"rightDot"};
   float arrangedWidth = 0;  // The width of the menu for which its buttons were last arranged.
   bool isShowTop = false, isShowBottom = false;
 };

@@ -17,7 +17,7 @@ constexpr float kVacancyHeight = 60;  // above the deck
 }  // namespace
 
 void MyTeamSlide::Bind(Binder& b) {
-  b("grid", grid)("vacancyBtn", vacancyBtn).Click("ClickSlot", &MyTeamSlide::ClickSlot);
+  b.Click("ClickSlot", &MyTeamSlide::ClickSlot);
   b.Handle("ClickVacancy", [](Widget&) { OpenFeature(WayToFillPlace()); });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 // The player's team on deck: five places, in the order of the team. The first one that is open and empty shows a plus.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class MyTeamSlide : public Component {
@@ -14,5 +15,5 @@ class MyTeamSlide : public Component {
 
  private:
   void ClickSlot(Widget& slot);
-  Ref<Object> grid, vacancyBtn;
+  Bound<Object> grid{"grid"}, vacancyBtn{"vacancyBtn"};
 };

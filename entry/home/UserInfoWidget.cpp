@@ -36,10 +36,6 @@ constexpr float kForceShown = 0.8f;  // seconds
 }  // namespace
 
 void UserInfoWidget::Bind(Binder& b) {
-  b("avIcon", avIcon)("nameLb", nameLb)("levelLb", levelLb)("vipLb", vipLb);
-  b("silverLb", silverLb)("coinLb", coinLb)("riceLb", riceLb)("pkLb", pkLb);
-  b("teamForce", teamForce)("numHeartLb", numHeartLb)("expLb", expLb)("nextHeartLb", nextHeartLb);
-  b("teamForceHUD", teamForceHUD)("heartSlider", heartSlider)("expBar", expBar)("movingNewsText", movingNewsText);
   b.Click("OnUserProfileClicked", &UserInfoWidget::OnUserProfileClicked)
       .Click("OnBuyCoinClicked", &UserInfoWidget::OnBuyCoinClicked);
 }

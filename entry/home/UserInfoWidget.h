@@ -1,6 +1,7 @@
 #pragma once
 // The player's bar: name and level, the currencies, and the operator's news.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -29,11 +30,12 @@ class UserInfoWidget : public Component {
   void OnUserProfileClicked();
   void OnBuyCoinClicked();
 
-  Ref<Picture> avIcon;
-  Ref<Label> nameLb, levelLb, vipLb, silverLb, coinLb, riceLb, pkLb, teamForce, numHeartLb, nextHeartLb, expLb,
-      teamForceHUD;
-  Ref<ProgressBar> heartSlider, expBar;
-  Ref<MovingText> movingNewsText;
+  Bound<Picture> avIcon{"avIcon"};
+  Bound<Label> nameLb{"nameLb"}, levelLb{"levelLb"}, vipLb{"vipLb"}, silverLb{"silverLb"}, coinLb{"coinLb"};
+  Bound<Label> riceLb{"riceLb"}, pkLb{"pkLb"}, teamForce{"teamForce"}, numHeartLb{"numHeartLb"};
+  Bound<Label> nextHeartLb{"nextHeartLb"}, expLb{"expLb"}, teamForceHUD{"teamForceHUD"};
+  Bound<ProgressBar> heartSlider{"heartSlider"}, expBar{"expBar"};
+  Bound<MovingText> movingNewsText{"movingNewsText"};
   int shownForce = 0;
   std::optional<int> shownVip;
 };

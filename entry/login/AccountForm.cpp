@@ -13,11 +13,6 @@ constexpr float kPause = 0.1f;  // when a touch moves the focus to another field
 constexpr float kMotion = 0.25f;
 }  // namespace
 
-void AccountForm::BindShared(Binder& b) {
-  ScreenController::BindShared(b);
-  b("form", form);
-}
-
 void AccountForm::SetFields(std::vector<Ref<TextInput>> newFields) {
   fields = std::move(newFields);
   for (size_t i = 0; i < fields.size(); ++i) {

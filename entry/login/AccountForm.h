@@ -6,13 +6,12 @@
 #include <vector>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class TextInput;
 
 class AccountForm : public ScreenController {
  public:
-  void BindShared(Binder& b) override;
-
  protected:
   void SetFields(std::vector<Ref<TextInput>> newFields);  // In the order in which Tab visits them.
   bool IsFilled();                                        // If a field is empty, the first such gets the focus.
@@ -28,6 +27,6 @@ class AccountForm : public ScreenController {
   void Raise(bool wanted);
 
   std::vector<Ref<TextInput>> fields;
-  Ref<Object> form;
+  Bound<Object> form{"form"};
   bool isRaised = false;
 };

@@ -31,8 +31,7 @@ constexpr int kMostRetries = 5;
 }  // namespace
 
 void CreateCharacter::Bind(Binder& b) {
-  b("talkLb", talkLb)("heroSlot", heroSlot)("capName", capName)("talkAudio", talkAudio)
-      .Click("KhoiHanhClicked", &CreateCharacter::KhoiHanhClicked)
+  b.Click("KhoiHanhClicked", &CreateCharacter::KhoiHanhClicked)
       .Click("RandomCharClicked", &CreateCharacter::RandomCharClicked);
 }
 

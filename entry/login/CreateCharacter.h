@@ -3,6 +3,7 @@
 
 #include "core/ScreenController.h"
 #include "engine/JsonNode.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 class PuppetView;
@@ -27,10 +28,10 @@ class CreateCharacter : public ScreenController {
   void ChooseHero();
   void OnTeam();
 
-  Ref<Label> talkLb;
-  Ref<PuppetView> heroSlot;
-  Ref<TextInput> capName;
-  Ref<TutoPlayTalk> talkAudio;
+  Bound<Label> talkLb{"talkLb"};
+  Bound<PuppetView> heroSlot{"heroSlot"};
+  Bound<TextInput> capName{"capName"};
+  Bound<TutoPlayTalk> talkAudio{"talkAudio"};
   int firstHero = 0;
   int retryTime = 0;
 };

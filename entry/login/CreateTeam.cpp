@@ -10,7 +10,7 @@
 
 REGISTER_LAYOUT(CreateTeam);
 
-void CreateTeam::Bind(Binder& b) { b("teamInput", teamInput).Click("buttonCallback", &CreateTeam::buttonCallback); }
+void CreateTeam::Bind(Binder& b) { b.Click("buttonCallback", &CreateTeam::buttonCallback); }
 
 void CreateTeam::buttonCallback() {
   const std::string name = teamInput->GetText();

@@ -4,6 +4,7 @@
 
 #include "core/ScreenController.h"
 #include "engine/JsonNode.h"
+#include "engine/scene/Bound.h"
 
 class TextInput;
 
@@ -14,5 +15,5 @@ class CreateTeam : public ScreenController {
  private:
   void buttonCallback();
 
-  Ref<TextInput> teamInput;
+  Bound<TextInput> teamInput{"teamInput"};
 };

@@ -7,6 +7,6 @@
 REGISTER_LAYOUT(ForgotPasswordScene);
 
 void ForgotPasswordScene::Bind(Binder& b) {
-  b("help", help).Click("OnSendMail", &ForgotPasswordScene::OnSendMail);
+  b.Click("OnSendMail", &ForgotPasswordScene::OnSendMail);
   help->SetText(Text("login_forgot_help", Text("settings_support_contact")));
 }

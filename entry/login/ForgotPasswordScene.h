@@ -3,6 +3,7 @@
 // so the screen asks for no address.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 
@@ -13,5 +14,5 @@ class ForgotPasswordScene : public ScreenController {
  private:
   void OnSendMail() { OnCloseBtnTapped(); }
 
-  Ref<Label> help;
+  Bound<Label> help{"help"};
 };

@@ -11,7 +11,7 @@
 
 REGISTER_LAYOUT(LoginScene);
 
-void LoginScene::Bind(Binder& b) { b("Email", email)("MatKhau", password).Click("DoLogin", &LoginScene::DoLogin); }
+void LoginScene::Bind(Binder& b) { b.Click("DoLogin", &LoginScene::DoLogin); }
 
 void LoginScene::OnStart() {
   ScreenController::OnStart();

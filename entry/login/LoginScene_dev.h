@@ -2,6 +2,7 @@
 // Development builds only: a test login through the publisher's web API.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class TextInput;
 
@@ -16,5 +17,5 @@ class LoginScene : public ScreenController {
   void DoLogin();
   void OnToken(const std::string& token);
 
-  Ref<TextInput> email, password;
+  Bound<TextInput> email{"Email"}, password{"MatKhau"};
 };

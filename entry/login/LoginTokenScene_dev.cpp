@@ -13,11 +13,6 @@ namespace {
 const Setting operatorAccount("operator-account", "", "the e-mail that may log in as another player; none for nobody");
 }
 
-void LoginTokenScene::Bind(Binder& b) {
-  LoginVersion2Scene::Bind(b);
-  b("tokenInput", tokenInput)("icon", gameIcon);
-}
-
 void LoginTokenScene::OnStart() {
   LoginVersion2Scene::OnStart();
   SetFields({email, password, tokenInput});

@@ -1,18 +1,17 @@
 #pragma once
 // Development builds only: an operator logs in, and goes on as the player whose token was typed.
 
+#include "engine/scene/Bound.h"
 #include "entry/login/LoginVersion2Scene.h"
 
 class LoginTokenScene : public LoginVersion2Scene {
  public:
-  void Bind(Binder& b) override;
-
  protected:
   void OnStart() override;
   void OnTyping(bool isTyping) override;
   void OnLoggedIn(const std::string& token) override;
 
  private:
-  Ref<TextInput> tokenInput;
-  Ref<Object> gameIcon;
+  Bound<TextInput> tokenInput{"tokenInput"};
+  Bound<Object> gameIcon{"icon"};
 };

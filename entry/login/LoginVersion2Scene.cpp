@@ -11,8 +11,7 @@
 REGISTER_LAYOUT(LoginVersion2Scene);
 
 void LoginVersion2Scene::Bind(Binder& b) {
-  b("accountInput", email)("passwordInput", password)
-      .Click("OnLogin", &LoginVersion2Scene::OnLogin)
+  b.Click("OnLogin", &LoginVersion2Scene::OnLogin)
       .Offer("OnRegis", &LoginVersion2Scene::OnRegis)
       .Offer("OnForgotPassword", &LoginVersion2Scene::OnForgotPassword);
 }

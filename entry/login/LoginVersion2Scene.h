@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "engine/scene/Bound.h"
 #include "entry/login/AccountForm.h"
 
 class LoginVersion2Scene : public AccountForm {
@@ -14,7 +15,7 @@ class LoginVersion2Scene : public AccountForm {
   void Submit() override { OnLogin(); }
   virtual void OnLoggedIn(const std::string& token) { Enter(token); }
 
-  Ref<TextInput> email, password;
+  Bound<TextInput> email{"accountInput"}, password{"passwordInput"};
   std::string account;  // The e-mail that is logging in; the field may have changed since.
 
  private:

@@ -10,10 +10,7 @@
 
 REGISTER_LAYOUT(RegisterScene);
 
-void RegisterScene::Bind(Binder& b) {
-  b("accountInput", iMail)("passwordInput", iPass)("confirmInput", iConfirmPass)("icon", icon)
-      .Click("OnRegister", &RegisterScene::OnRegister);
-}
+void RegisterScene::Bind(Binder& b) { b.Click("OnRegister", &RegisterScene::OnRegister); }
 
 void RegisterScene::OnSet(const ScreenData& data) {
   if (const auto typed = data.Text(); !typed.empty()) iMail->SetText(typed);

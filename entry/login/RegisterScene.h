@@ -1,6 +1,7 @@
 #pragma once
 // A new account: e-mail, and the password twice.
 
+#include "engine/scene/Bound.h"
 #include "entry/login/AccountForm.h"
 
 class Image;
@@ -20,6 +21,6 @@ class RegisterScene : public AccountForm {
   void OnRegister();
   void OnRegistered(const RegisterSceneData& result);
 
-  Ref<TextInput> iMail, iPass, iConfirmPass;
-  Ref<Image> icon;
+  Bound<TextInput> iMail{"accountInput"}, iPass{"passwordInput"}, iConfirmPass{"confirmInput"};
+  Bound<Image> icon{"icon"};
 };

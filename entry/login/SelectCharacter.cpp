@@ -1,6 +1,7 @@
 #include "entry/login/SelectCharacter.h"
 
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -12,9 +13,7 @@
 
 class CharacterSelectItem : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("charName", charName)("face", face).Click("OnClick", &CharacterSelectItem::OnClick);
-  }
+  void Bind(Binder& b) override { b.Click("OnClick", &CharacterSelectItem::OnClick); }
   void SetData(int id) {
     charID = id;
     const BaseCharacter* hero = DataManager::Instance().GetCharacterById(id);
@@ -25,15 +24,13 @@ class CharacterSelectItem : public Component {
  private:
   void OnClick() { GetObject().GetAbove<SelectCharacter>()->OnCharClick(charID); }
 
-  Ref<Button> charName;
-  Ref<RecruitGiftItem> face;
+  Bound<Button> charName{"charName"};
+  Bound<RecruitGiftItem> face{"face"};
   int charID = 0;
 };
 
 REGISTER_LAYOUT(CharacterSelectItem);
 REGISTER_LAYOUT(SelectCharacter);
-
-void SelectCharacter::Bind(Binder& b) { b("gridObj", gridObj); }
 
 void SelectCharacter::OnStart() {
   ScreenController::OnStart();

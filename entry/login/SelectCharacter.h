@@ -3,13 +3,12 @@
 
 #include "core/ScreenController.h"
 #include "engine/JsonNode.h"
+#include "engine/scene/Bound.h"
 
 class RecycleList;
 
 class SelectCharacter : public ScreenController {
  public:
-  void Bind(Binder& b) override;
-
  protected:
   void OnStart() override;
 
@@ -18,5 +17,5 @@ class SelectCharacter : public ScreenController {
   void ShowOffered(const JsonNode& reply);
   void OnCharClick(int charID);
 
-  Ref<RecycleList> gridObj;
+  Bound<RecycleList> gridObj{"gridObj"};
 };

@@ -7,10 +7,7 @@
 REGISTER_LAYOUT(ServerButton);
 
 void ServerButton::Bind(Binder& b) {
-  b("button2", button2)("textLabel1", textLabel1)("textLabel2", textLabel2)("newIcon1", newIcon1)("newIcon2", newIcon2);
-  b("port1", port1)("port2", port2)
-      .Click("ChooseServer1", &ServerButton::ChooseServer1)
-      .Click("ChooseServer2", &ServerButton::ChooseServer2);
+  b.Click("ChooseServer1", &ServerButton::ChooseServer1).Click("ChooseServer2", &ServerButton::ChooseServer2);
 }
 
 std::string ServerButton::Title(const JsonNode& record) {

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/JsonNode.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -27,8 +28,8 @@ class ServerButton : public Component {
   void Choose(const JsonNode& record);
   static void ShowPort(Image& picture, const JsonNode& record);
 
-  Ref<Object> button2;
-  Ref<Label> textLabel1, textLabel2;
-  Ref<Image> newIcon1, newIcon2, port1, port2;
+  Bound<Object> button2{"button2"};
+  Bound<Label> textLabel1{"textLabel1"}, textLabel2{"textLabel2"};
+  Bound<Image> newIcon1{"newIcon1"}, newIcon2{"newIcon2"}, port1{"port1"}, port2{"port2"};
   JsonNode data1, data2;
 };

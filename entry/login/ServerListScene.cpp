@@ -32,8 +32,6 @@
 REGISTER_LAYOUT(ServerListScene);
 
 void ServerListScene::Bind(Binder& b) {
-  b("serverUIWidget", serverUIWidget)("selectedServerLabel", selectedServerLabel)("selectedMark", selectedMark);
-  b("verLb", verLb);
   b.Click("SelectServer", &ServerListScene::SelectServer)
       .Click("EnterGame", &ServerListScene::EnterGame)
       .Click("ChangeAccount", &ServerListScene::ChangeAccount);

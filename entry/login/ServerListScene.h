@@ -4,6 +4,7 @@
 
 #include "core/ScreenController.h"
 #include "engine/JsonNode.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class Image;
@@ -38,9 +39,9 @@ class ServerListScene : public ScreenController {
   void LoadScene();
   void GetNotify();
 
-  Ref<Object> serverUIWidget;
-  Ref<Label> selectedServerLabel, verLb;
-  Ref<Image> selectedMark;
+  Bound<Object> serverUIWidget{"serverUIWidget"};
+  Bound<Label> selectedServerLabel{"selectedServerLabel"}, verLb{"verLb"};
+  Bound<Image> selectedMark{"selectedMark"};
   JsonNode serverLists, selectedSever;
   bool isConnecting = false;
 };

@@ -11,11 +11,7 @@ namespace {
 int RowsFor(const JsonNode& servers) { return static_cast<int>(servers.Size() + 1) / 2; }
 }  // namespace
 
-void ServerSelectScene::Bind(Binder& b) {
-  b("recentGO", recentGO)("table", table)("recentTitle", recentTitle)("recentGrid", recentGrid);
-  b("suggestTitle", suggestTitle)("suggestGrid", suggestGrid)("wrapper", wrapper);
-  b.Click("OnTabChange", &ServerSelectScene::OnTabChange);
-}
+void ServerSelectScene::Bind(Binder& b) { b.Click("OnTabChange", &ServerSelectScene::OnTabChange); }
 
 void ServerSelectScene::OnSet(const ScreenData& data) {
   serverLists = data.Json();

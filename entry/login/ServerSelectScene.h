@@ -6,6 +6,7 @@
 
 #include "core/ScreenController.h"
 #include "engine/JsonNode.h"
+#include "engine/scene/Bound.h"
 
 class Grid;
 class RecycleList;
@@ -29,9 +30,9 @@ class ServerSelectScene : public ScreenController {
 
   JsonNode serverLists;
   std::string lastTab = "recent";
-  Ref<ScrollView> recentGO;
-  Ref<TableView> table;
-  Ref<Object> recentTitle, suggestTitle;
-  Ref<Grid> recentGrid, suggestGrid;
-  Ref<RecycleList> wrapper;
+  Bound<ScrollView> recentGO{"recentGO"};
+  Bound<TableView> table{"table"};
+  Bound<Object> recentTitle{"recentTitle"}, suggestTitle{"suggestTitle"};
+  Bound<Grid> recentGrid{"recentGrid"}, suggestGrid{"suggestGrid"};
+  Bound<RecycleList> wrapper{"wrapper"};
 };

@@ -7,6 +7,7 @@
 #include "engine/MainQueue.h"
 #include "engine/files/Codec.h"
 #include "engine/network/Http.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -18,9 +19,7 @@
 
 class PracticeShopCell : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("pile", pile)("goldLb", goldLb)("buyBtn", buyBtn).Click("Buy", &PracticeShopCell::Buy);
-  }
+  void Bind(Binder& b) override { b.Click("Buy", &PracticeShopCell::Buy); }
   void SetData(const JsonNode& pack, int index) {
     constexpr int kLargestPile = 5;
     pile->SetSprite(fmt::format("gold_pile_{}", std::min(index, kLargestPile)));
@@ -32,9 +31,9 @@ class PracticeShopCell : public Component {
  private:
   void Buy() { GetObject().GetAbove<PracticeShopPopup>()->Buy(id); }
 
-  Ref<Image> pile;
-  Ref<Label> goldLb;
-  Ref<Button> buyBtn;
+  Bound<Image> pile{"pile"};
+  Bound<Label> goldLb{"goldLb"};
+  Bound<Button> buyBtn{"buyBtn"};
   int id = 0;
 };
 
@@ -42,8 +41,6 @@ REGISTER_LAYOUT(PracticeShopCell);
 REGISTER_LAYOUT(PracticeShopPopup);
 
 void PracticeShopPopup::Open() { ScreenManager::Instance()->PopUp("PracticeShopPopup"); }
-
-void PracticeShopPopup::Bind(Binder& b) { b("packs", packs); }
 
 void PracticeShopPopup::OnSet(const ScreenData&) {
   orderId.clear();

@@ -3,6 +3,7 @@
 // payment.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class Label;
@@ -13,7 +14,6 @@ class PracticeShopPopup : public ScreenController {
  public:
   static void Open();
 
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
   void OnHide() override;
 
@@ -23,7 +23,7 @@ class PracticeShopPopup : public ScreenController {
   void Buy(int pack);
   void OnBought(const HttpReply& reply);
 
-  Ref<RecycleList> packs;
+  Bound<RecycleList> packs{"packs"};
   std::string orderId;
   int wait = 0;  // the loading overlay while a purchase runs
 };

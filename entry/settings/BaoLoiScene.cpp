@@ -16,9 +16,7 @@ namespace {
 constexpr double kPause = 300;  // seconds between two reports
 }
 
-void BaoLoiScene::Bind(Binder& b) {
-  b("inputBug", inputBug).Click("OnBtnAcceptClicked", &BaoLoiScene::OnBtnAcceptClicked);
-}
+void BaoLoiScene::Bind(Binder& b) { b.Click("OnBtnAcceptClicked", &BaoLoiScene::OnBtnAcceptClicked); }
 
 void BaoLoiScene::OnBtnAcceptClicked() {
   const int vip = BaseConfig::Instance().configFeatureGame.vipReportError;

@@ -2,6 +2,7 @@
 // A form in which the player reports a fault to the operator.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class TextInput;
 
@@ -16,5 +17,5 @@ class BaoLoiScene : public ScreenController {
   void OnBtnAcceptClicked();
   void OnSent();
 
-  Ref<TextInput> inputBug;
+  Bound<TextInput> inputBug{"inputBug"};
 };

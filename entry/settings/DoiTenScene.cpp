@@ -27,10 +27,7 @@ constexpr size_t kShortest = 3, kLongest = 20;
 
 }  // namespace
 
-void DoiTenScene::Bind(Binder& b) {
-  b("inputTeamName", inputTeamName)("cardPicture", cardPicture)("labelCards", labelCards)
-      .Click("OnBtnAcceptClicked", &DoiTenScene::OnBtnAcceptClicked);
-}
+void DoiTenScene::Bind(Binder& b) { b.Click("OnBtnAcceptClicked", &DoiTenScene::OnBtnAcceptClicked); }
 
 void DoiTenScene::OnSet(const ScreenData&) {
   TextureManager::Instance().ShowItemImage(*cardPicture, GiftItemType::Item, kRenameCard);

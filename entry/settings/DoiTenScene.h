@@ -2,6 +2,7 @@
 // A form that renames the team, for one rename card.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 class Picture;
@@ -17,7 +18,7 @@ class DoiTenScene : public ScreenController {
   void OnRenamed(const std::string& newName, const JsonNode& reply);
   void ShowCards();
 
-  Ref<TextInput> inputTeamName;
-  Ref<Picture> cardPicture;
-  Ref<Label> labelCards;
+  Bound<TextInput> inputTeamName{"inputTeamName"};
+  Bound<Picture> cardPicture{"cardPicture"};
+  Bound<Label> labelCards{"labelCards"};
 };

@@ -10,9 +10,7 @@
 
 REGISTER_LAYOUT(GiftcodeScene);
 
-void GiftcodeScene::Bind(Binder& b) {
-  b("inputGiftCode", inputGiftCode).Click("OnBtnAcceptClicked", &GiftcodeScene::OnBtnAcceptClicked);
-}
+void GiftcodeScene::Bind(Binder& b) { b.Click("OnBtnAcceptClicked", &GiftcodeScene::OnBtnAcceptClicked); }
 
 void GiftcodeScene::OnBtnAcceptClicked() {
   const std::string& code = inputGiftCode->GetText();

@@ -2,6 +2,7 @@
 // A form in which the player trades a gift code for rewards.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class TextInput;
 
@@ -13,5 +14,5 @@ class GiftcodeScene : public ScreenController {
   void OnBtnAcceptClicked();
   void OnReceived(const JsonNode& reply);
 
-  Ref<TextInput> inputGiftCode;
+  Bound<TextInput> inputGiftCode{"inputGiftCode"};
 };

@@ -50,10 +50,7 @@ bool MiniMusicWidget::StandsInFor(std::string_view music) const {
   return music == kHomeMusic && isPlaying && (Audio::CurrentMusic() == currentMusic || IsWaiting("breath"));
 }
 
-void MiniMusicWidget::Bind(Binder& b) {
-  b("btnSprite", btnSprite)("titleLb", titleLb)("titleSprite", titleSprite)
-      .Click("OnBtnClicked", &MiniMusicWidget::OnBtnClicked);
-}
+void MiniMusicWidget::Bind(Binder& b) { b.Click("OnBtnClicked", &MiniMusicWidget::OnBtnClicked); }
 
 void MiniMusicWidget::OnCreate() {
   if (!Preferences::Has(kSwitch)) Preferences::SetInt(kSwitch, 1);

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Tween.h"
 
@@ -32,8 +33,8 @@ class MiniMusicWidget : public Component {
   void UpdateState();
   void ShowTitle(const std::string& title);
 
-  Ref<Image> btnSprite, titleSprite;
-  Ref<Label> titleLb;
+  Bound<Image> btnSprite{"btnSprite"}, titleSprite{"titleSprite"};
+  Bound<Label> titleLb{"titleLb"};
   Tween rotatinAnimation, scaleAnimation;
 
   std::string folder;                            // Where the songs lie.

@@ -6,11 +6,7 @@
 
 REGISTER_LAYOUT(NapTheCell);
 
-void NapTheCell::Bind(Binder& b) {
-  b("gift0", giftItemList[0])("gift1", giftItemList[1])("gift2", giftItemList[2]);
-  b("exchangeItem", exchangeItem)("acceptButtonSprite", acceptButtonSprite);
-  b.Click("Exchange", &NapTheCell::Exchange);
-}
+void NapTheCell::Bind(Binder& b) { b.Click("Exchange", &NapTheCell::Exchange); }
 
 void NapTheCell::setExchanged(bool exchanged) { acceptButtonSprite->SetInteractable(!exchanged); }
 

@@ -4,6 +4,7 @@
 #include <array>
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Button;
@@ -20,7 +21,7 @@ class NapTheCell : public Component {
  private:
   void Exchange();
 
-  std::array<Ref<SuKienGiftItem>, 3> giftItemList;
-  Ref<SuKienGiftItem> exchangeItem;
-  Ref<Button> acceptButtonSprite;
+  BoundRow<SuKienGiftItem, 3> giftItemList{"gift{}"};
+  Bound<SuKienGiftItem> exchangeItem{"exchangeItem"};
+  Bound<Button> acceptButtonSprite{"acceptButtonSprite"};
 };

@@ -6,8 +6,6 @@
 
 REGISTER_LAYOUT(NapTheScene);
 
-void NapTheScene::Bind(Binder& b) { b("wrapper", wrapper); }
-
 void NapTheScene::OnStart() {
   ScreenController::OnStart();
   wrapper->onInitializeItem = [this](Object& o, int, int realIndex) { onInitializeItem(o, realIndex); };

@@ -2,14 +2,13 @@
 // Gold for scratch cards: the operator has no such exchange yet, and nothing leads here.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class NapTheCell;
 class RecycleList;
 
 class NapTheScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
-
  protected:
   void OnStart() override;
 
@@ -17,5 +16,5 @@ class NapTheScene : public ScreenController {
   void onInitializeItem(Object& o, int realIndex);
   void OnExchangeCard(NapTheCell&) {}
 
-  Ref<RecycleList> wrapper;
+  Bound<RecycleList> wrapper{"wrapper"};
 };

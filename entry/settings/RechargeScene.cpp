@@ -18,8 +18,7 @@
 REGISTER_LAYOUT(RechargeScene);
 
 void RechargeScene::Bind(Binder& b) {
-  b("vipContain", vipContain)("labelVip", labelVip)
-      .Click("OnVipInfoClicked", &RechargeScene::OnVipInfoClicked)
+  b.Click("OnVipInfoClicked", &RechargeScene::OnVipInfoClicked)
       .Click("OnBuyCoinClicked", &RechargeScene::OnBuyCoinClicked);
 }
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 class VipContain;
@@ -30,7 +31,7 @@ class RechargeScene : public ScreenController {
   void OnPaymentInfo(const JsonNode& reply);
   void Layout();
 
-  Ref<VipContain> vipContain;
-  Ref<Label> labelVip;
+  Bound<VipContain> vipContain{"vipContain"};
+  Bound<Label> labelVip{"labelVip"};
   std::vector<std::shared_ptr<ShopItemObject>> listVip;  // the levels, from the lowest
 };

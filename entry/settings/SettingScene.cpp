@@ -22,10 +22,6 @@
 REGISTER_LAYOUT(SettingScene);
 
 void SettingScene::Bind(Binder& b) {
-  b("texAvatar", texAvatar)("labelTeamName", labelTeamName)("labelLevelTeam", labelLevelTeam);
-  b("labelForce", labelForce)("sliderMusic", sliderMusic)("sliderSound", sliderSound);
-  b("sliderLevel", sliderLevel)("labelPoint", labelPoint)("spriteVip", spriteVip);
-  b("giftcodeBtn", giftcodeBtn)("labelVersion", labelVersion);
   b.Click("OnMusicValueChange", &SettingScene::OnMusicValueChange)
       .Click("OnSoundValueChange", &SettingScene::OnSoundValueChange)
       .Click("OnBtnThongBaoClicked", &SettingScene::OnBtnThongBaoClicked)

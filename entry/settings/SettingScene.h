@@ -2,6 +2,7 @@
 // The settings popup: the player's summary, the volumes, and buttons to the screens about the account.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Image;
 class Label;
@@ -28,10 +29,11 @@ class SettingScene : public ScreenController {
   void OnBtnLogoutClicked();
   void GoTo(std::string sceneName, ScreenData data = {});
 
-  Ref<Picture> texAvatar;
-  Ref<Label> labelTeamName, labelLevelTeam, labelForce, labelPoint, labelVersion;
-  Ref<Slider> sliderMusic, sliderSound;
-  Ref<ProgressBar> sliderLevel;
-  Ref<Image> spriteVip;
-  Ref<Object> giftcodeBtn;
+  Bound<Picture> texAvatar{"texAvatar"};
+  Bound<Label> labelTeamName{"labelTeamName"}, labelLevelTeam{"labelLevelTeam"}, labelForce{"labelForce"};
+  Bound<Label> labelPoint{"labelPoint"}, labelVersion{"labelVersion"};
+  Bound<Slider> sliderMusic{"sliderMusic"}, sliderSound{"sliderSound"};
+  Bound<ProgressBar> sliderLevel{"sliderLevel"};
+  Bound<Image> spriteVip{"spriteVip"};
+  Bound<Object> giftcodeBtn{"giftcodeBtn"};
 };

@@ -16,8 +16,6 @@ constexpr int kUnconnected = 1, kConnected = 2;
 }
 
 void TangVangPopup::Bind(Binder& b) {
-  b("msgLabel", msgLabel)("btnConnect", btnConnect)("btnNhanVang", btnNhanVang);
-  b("imageGold", imageGold)("imageClose", imageClose);
   b.Click("NhanVangClick", &TangVangPopup::NhanVangClick).Click("ConnectClick", &TangVangPopup::ConnectClick);
 }
 

@@ -2,6 +2,7 @@
 // Announces gold for a connected account, or asks the player to connect the account in order to get it.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class Label;
@@ -15,7 +16,7 @@ class TangVangPopup : public ScreenController {
   void NhanVangClick();
   void ConnectClick();
 
-  Ref<Label> msgLabel;
-  Ref<Object> btnConnect, imageGold, imageClose;
-  Ref<Button> btnNhanVang;
+  Bound<Label> msgLabel{"msgLabel"};
+  Bound<Object> btnConnect{"btnConnect"}, imageGold{"imageGold"}, imageClose{"imageClose"};
+  Bound<Button> btnNhanVang{"btnNhanVang"};
 };

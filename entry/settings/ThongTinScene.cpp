@@ -19,8 +19,7 @@ void Copy(const std::string& text) {
 }  // namespace
 
 void ThongTinScene::Bind(Binder& b) {
-  b("labelUId", labelUId)("labelSupport", labelSupport)
-      .Click("OnBtnCopyUIDClicked", &ThongTinScene::OnBtnCopyUIDClicked)
+  b.Click("OnBtnCopyUIDClicked", &ThongTinScene::OnBtnCopyUIDClicked)
       .Click("OnBtnSupportClicked", &ThongTinScene::OnBtnSupportClicked);
 }
 

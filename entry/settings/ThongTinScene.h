@@ -2,6 +2,7 @@
 // Shows the player's id and the support's address, each with a button that copies it.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 
@@ -14,5 +15,5 @@ class ThongTinScene : public ScreenController {
   void OnBtnCopyUIDClicked();
   void OnBtnSupportClicked();
 
-  Ref<Label> labelUId, labelSupport;
+  Bound<Label> labelUId{"labelUId"}, labelSupport{"labelSupport"};
 };

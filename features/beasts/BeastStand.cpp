@@ -10,11 +10,6 @@
 
 REGISTER_LAYOUT(BeastStand);
 
-void BeastStand::Bind(Binder& b) {
-  b("model", model)("charStar", charStar)("numbers", numbers);
-  b("lbName", lbName)("lbLevel", lbLevel)("lbLucChien", lbLucChien);
-}
-
 void BeastStand::Show(const JsonNode& beast) {
   model->ShowBeast(beast["godpet_id"].Int(), beast["star"].Count());
   model->SetLight(CharColor(beast["color"].Int(), false));

@@ -5,8 +5,6 @@
 #include "features/beasts/BeastService.h"
 #include "model/player/ThanThuManager.h"
 
-void BeastTab::BindShared(Binder& b) { b("noPetLabel", noPetLabel)("content", content); }
-
 void BeastTab::OnEnable() {
   Watch(*this, BeastService::Instance().changed, [this] { UpdateData(); });
   UpdateData();

@@ -3,11 +3,11 @@
 // when there is none.
 
 #include "engine/JsonNode.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class BeastTab : public Component {
  public:
-  void BindShared(Binder& b) override;
   void UpdateData();
 
  protected:
@@ -19,5 +19,5 @@ class BeastTab : public Component {
   JsonNode beast;  // The record that was drawn last.
 
  private:
-  Ref<Object> noPetLabel, content;
+  Bound<Object> noPetLabel{"noPetLabel"}, content{"content"};
 };

@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ScreenController.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
@@ -26,10 +27,7 @@ const char* WhatIsWrongWith(std::string_view name) {
 
 class DoiTenThanThuScene : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("stand", stand)("inputTeamName", inputTeamName);
-    b.Click("OnBtnAcceptClicked", &DoiTenThanThuScene::OnBtnAcceptClicked);
-  }
+  void Bind(Binder& b) override { b.Click("OnBtnAcceptClicked", &DoiTenThanThuScene::OnBtnAcceptClicked); }
 
   void OnSet(const ScreenData& data) override {
     gotpet_uid = data.Int();
@@ -55,7 +53,7 @@ class DoiTenThanThuScene : public ScreenController {
 
   int gotpet_uid = 0;
   JsonNode beast;  // a copy
-  Ref<BeastStand> stand;
-  Ref<TextInput> inputTeamName;
+  Bound<BeastStand> stand{"stand"};
+  Bound<TextInput> inputTeamName{"inputTeamName"};
 };
 REGISTER_LAYOUT(DoiTenThanThuScene);

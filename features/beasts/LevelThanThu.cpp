@@ -6,6 +6,7 @@
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
@@ -41,7 +42,6 @@ int ExpOf(const Food& food) { return TimesClamped(food->expGodPet, food->quantit
 class ThanThuFoodButton : public Component {
  public:
   void Bind(Binder& b) override {
-    b("itemWidget", itemWidget)("itemTexture", itemTexture)("numberLabel", numberLabel)("expLabel", expLabel);
     b.Handle("OpenItemList", [this](Widget&) { pressed(); }).Handle("DeleteItem", [this](Widget&) { removed(); });
   }
 
@@ -59,9 +59,9 @@ class ThanThuFoodButton : public Component {
   Signal<> pressed, removed;
 
  private:
-  Ref<Object> itemWidget;
-  Ref<RecruitGiftItem> itemTexture;
-  Ref<Label> numberLabel, expLabel;
+  Bound<Object> itemWidget{"itemWidget"};
+  Bound<RecruitGiftItem> itemTexture{"itemTexture"};
+  Bound<Label> numberLabel{"numberLabel"}, expLabel{"expLabel"};
 };
 REGISTER_LAYOUT(ThanThuFoodButton);
 
@@ -85,18 +85,15 @@ class LevelThanThu : public BeastTab {
   void ShowEaten(const JsonNode& before);
 
   std::vector<Ref<ThanThuFoodButton>> buttons;
-  Ref<BeastStand> thanThuSlot;
-  Ref<StatList> stats, growth;
-  Ref<ExpBar> levelProgress;
-  Ref<Label> levelLabel, expLabel;
-  Ref<Object> plates, feedBtn;
+  Bound<BeastStand> thanThuSlot{"thanThuSlot"};
+  Bound<StatList> stats{"stats"}, growth{"growth"};
+  Bound<ExpBar> levelProgress{"levelProgress"};
+  Bound<Label> levelLabel{"levelLabel"}, expLabel{"expLabel"};
+  Bound<Object> plates{"plates"}, feedBtn{"feedBtn"};
 };
 REGISTER_LAYOUT(LevelThanThu);
 
 void LevelThanThu::Bind(Binder& b) {
-  b("thanThuSlot", thanThuSlot)("stats", stats)("growth", growth)("levelProgress", levelProgress)("levelLabel",
-                                                                                                  levelLabel);
-  b("expLabel", expLabel)("plates", plates)("feedBtn", feedBtn);
   b.Click("QuickAddItem", &LevelThanThu::QuickAddItem).Click("FeedThanThu", &LevelThanThu::FeedThanThu);
   for (const auto& child : plates->Children()) {
     ThanThuFoodButton* plate = child->Get<ThanThuFoodButton>();

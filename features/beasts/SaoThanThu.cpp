@@ -1,6 +1,7 @@
 // The active beast beside what its next star makes of it, and what that takes.
 
 #include "core/Notice.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
@@ -25,21 +26,16 @@ class SaoThanThu : public BeastTab {
   void ShowModel(Pedestal& model, UIStarGrid& stars, int star) const;
   void TangSao();
 
-  Ref<Pedestal> thanThuSlot, thanThuSlotUpStar;
-  Ref<UIStarGrid> baseStarGrid, upStarGrid;
-  Ref<StatList> stats;
-  Ref<CostRow> itemGrid;
-  Ref<Label> requireLevel;
-  Ref<Object> figureNow, figureNext, lbmsgMax, upStarBtn;
+  Bound<Pedestal> thanThuSlot{"thanThuSlot"}, thanThuSlotUpStar{"thanThuSlotUpStar"};
+  Bound<UIStarGrid> baseStarGrid{"baseStarGrid"}, upStarGrid{"upStarGrid"};
+  Bound<StatList> stats{"stats"};
+  Bound<CostRow> itemGrid{"itemGrid"};
+  Bound<Label> requireLevel{"requireLevel"};
+  Bound<Object> figureNow{"figureNow"}, figureNext{"figureNext"}, lbmsgMax{"lbmsgMax"}, upStarBtn{"upStarBtn"};
 };
 REGISTER_LAYOUT(SaoThanThu);
 
-void SaoThanThu::Bind(Binder& b) {
-  b("thanThuSlot", thanThuSlot)("thanThuSlotUpStar", thanThuSlotUpStar)("baseStarGrid", baseStarGrid);
-  b("figureNow", figureNow)("figureNext", figureNext)("upStarGrid", upStarGrid)("stats", stats)("itemGrid", itemGrid)(
-      "requireLevel", requireLevel);
-  b("lbmsgMax", lbmsgMax)("upStarBtn", upStarBtn).Click("TangSao", &SaoThanThu::TangSao);
-}
+void SaoThanThu::Bind(Binder& b) { b.Click("TangSao", &SaoThanThu::TangSao); }
 
 void SaoThanThu::ShowData() {
   const std::optional<BeastStar> next = NextStar(beast);

@@ -9,7 +9,6 @@
 REGISTER_LAYOUT(ThanThuEquipSlotUI);
 
 void ThanThuEquipSlotUI::Bind(Binder& b) {
-  b("equipTex", equipTex)("starGrid", starGrid)("highlight", highlight)("notice", notice);
   b.Handle("Press", [this](Widget&) {
     if (const auto callback = onClickCallback) callback();  // a copy: the press may fill this cell anew
   });

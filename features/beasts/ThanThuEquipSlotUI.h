@@ -2,6 +2,7 @@
 // One item of a beast's equipment, or the place for one.
 
 #include "engine/JsonNode.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class ItemFrame;
@@ -17,7 +18,7 @@ class ThanThuEquipSlotUI : public Component {
 
  private:
   std::function<void()> onClickCallback;
-  Ref<ItemFrame> equipTex;
-  Ref<UIStarGrid> starGrid;
-  Ref<Object> highlight, notice;
+  Bound<ItemFrame> equipTex{"equipTex"};
+  Bound<UIStarGrid> starGrid{"starGrid"};
+  Bound<Object> highlight{"highlight"}, notice{"notice"};
 };

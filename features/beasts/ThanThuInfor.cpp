@@ -2,6 +2,7 @@
 
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -35,21 +36,18 @@ class ThanThuInfor : public BeastTab {
   void ChangeBtnClick() { ScreenManager::Instance()->PopUp("ThanThuPopup"); }
   void OnBtnDoiTenClicked() { ScreenManager::Instance()->AddScreen("DoiTenThanThuScene", beast["godpet_uid"].Int()); }
 
-  Ref<BeastStand> thanThuSlot;
-  Ref<StatList> InfoThanThu;
-  Ref<RecycleList> skillGrid;
-  Ref<Button> ghepBtn, changeNameBtn;
-  Ref<Object> changeBtn, starter;
-  Ref<RecruitGiftItem> piece;
-  Ref<ProgressBar> pieceBar;
-  Ref<Label> lbManhThanThu;
+  Bound<BeastStand> thanThuSlot{"thanThuSlot"};
+  Bound<StatList> InfoThanThu{"InfoThanThu"};
+  Bound<RecycleList> skillGrid{"skillGrid"};
+  Bound<Button> ghepBtn{"ghepBtn"}, changeNameBtn{"changeNameBtn"};
+  Bound<Object> changeBtn{"changeBtn"}, starter{"starter"};
+  Bound<RecruitGiftItem> piece{"piece"};
+  Bound<ProgressBar> pieceBar{"pieceBar"};
+  Bound<Label> lbManhThanThu{"lbManhThanThu"};
 };
 REGISTER_LAYOUT(ThanThuInfor);
 
 void ThanThuInfor::Bind(Binder& b) {
-  b("thanThuSlot", thanThuSlot)("InfoThanThu", InfoThanThu)("skillGrid", skillGrid)("changeBtn", changeBtn);
-  b("starter", starter)("piece", piece)("pieceBar", pieceBar)("lbManhThanThu", lbManhThanThu)("ghepBtn", ghepBtn);
-  b("changeNameBtn", changeNameBtn);
   b.Click("GhepBtnClick", &ThanThuInfor::GhepBtnClick);
   b.Click("ChangeBtnClick", &ThanThuInfor::ChangeBtnClick);
   b.Click("OnBtnDoiTenClicked", &ThanThuInfor::OnBtnDoiTenClicked);

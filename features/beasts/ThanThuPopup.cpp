@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/ScreenController.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -54,7 +55,6 @@ int PiecesNeeded(const JsonNode& beast) {
 
 class attributePopupThanThu : public Component {
  public:
-  void Bind(Binder& b) override { b("icon", icon)("nameLb", nameLb)("descriptLb", descriptLb); }
   void SetData(const SkillsItemThanThu& data) {
     TextureManager::Instance().ShowGodPetSkill(*icon, data.itemId);
     nameLb->SetText(data.name);
@@ -62,8 +62,8 @@ class attributePopupThanThu : public Component {
   }
 
  private:
-  Ref<ItemFrame> icon;
-  Ref<Label> nameLb, descriptLb;
+  Bound<ItemFrame> icon{"icon"};
+  Bound<Label> nameLb{"nameLb"}, descriptLb{"descriptLb"};
 };
 REGISTER_LAYOUT(attributePopupThanThu);
 
@@ -79,20 +79,17 @@ class ThanThuItemPopup : public Component {
   void ChangeThanThu();
 
   JsonNode beast;
-  Ref<Picture> thanThuAvatar;
-  Ref<Image> light;
-  Ref<Label> nameLb, lbManhThanThu;
-  Ref<UIStarGrid> stars;
-  Ref<ProgressBar> pieceBar;
-  Ref<Button> ghepBtn;
-  Ref<Object> changeBtn, activeMark, infoGrid;
+  Bound<Picture> thanThuAvatar{"thanThuAvatar"};
+  Bound<Image> light{"light"};
+  Bound<Label> nameLb{"nameLb"}, lbManhThanThu{"lbManhThanThu"};
+  Bound<UIStarGrid> stars{"stars"};
+  Bound<ProgressBar> pieceBar{"pieceBar"};
+  Bound<Button> ghepBtn{"ghepBtn"};
+  Bound<Object> changeBtn{"changeBtn"}, activeMark{"activeMark"}, infoGrid{"infoGrid"};
 };
 REGISTER_LAYOUT(ThanThuItemPopup);
 
 void ThanThuItemPopup::Bind(Binder& b) {
-  b("thanThuAvatar", thanThuAvatar)("light", light)("nameLb", nameLb)("stars", stars)("infoGrid", infoGrid);
-  b("pieceBar", pieceBar)("lbManhThanThu", lbManhThanThu)("ghepBtn", ghepBtn)("changeBtn", changeBtn);
-  b("activeMark", activeMark);
   b.Click("ghepThanThu", &ThanThuItemPopup::ghepThanThu);
   b.Click("ChangeThanThu", &ThanThuItemPopup::ChangeThanThu);
 }
@@ -135,7 +132,6 @@ void ThanThuItemPopup::ChangeThanThu() {
 
 class ThanThuPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("infoGrid", infoGrid); }
   void OnSet(const ScreenData&) override {
     Watch(*this, BeastService::Instance().changed, [this] { ShowData(); });
     ShowData();
@@ -154,6 +150,6 @@ class ThanThuPopup : public ScreenController {
     });
   }
 
-  Ref<RecycleList> infoGrid;
+  Bound<RecycleList> infoGrid{"infoGrid"};
 };
 REGISTER_LAYOUT(ThanThuPopup);

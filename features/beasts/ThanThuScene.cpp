@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ScreenController.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "features/beasts/BeastService.h"
@@ -11,7 +12,7 @@
 
 class ThanThuScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("tabs", tabs)("pages", pages).Click("PhuTheClick", &ThanThuScene::PhuTheClick); }
+  void Bind(Binder& b) override { b.Click("PhuTheClick", &ThanThuScene::PhuTheClick); }
   void OnSet(const ScreenData&) override {
     tabs->ShowPages({Text("ui_thong_tin"), Text("ui_thang_cap"), Text("ui_tang_sao"), Text("ui_trang_bi")}, *pages);
   }
@@ -32,7 +33,7 @@ class ThanThuScene : public ScreenController {
   }
   void PhuTheClick() { ShowAlert("", Text("msg_tinh_nang_dang_hoan_thien")); }
 
-  Ref<TabBar> tabs;
-  Ref<Object> pages;
+  Bound<TabBar> tabs{"tabs"};
+  Bound<Object> pages{"pages"};
 };
 REGISTER_LAYOUT(ThanThuScene);

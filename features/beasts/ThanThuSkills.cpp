@@ -11,8 +11,7 @@
 REGISTER_LAYOUT(ThanThuSkills);
 
 void ThanThuSkills::Bind(Binder& b) {
-  b("textureSkill", textureSkill)("nameLb", nameLb)("descLb", descLb)("unLockLb", unLockLb)("useLb", useLb);
-  b("chooseBtn", chooseBtn)("LockObj", LockObj)("HighLight", HighLight).Click("OnClick", &ThanThuSkills::OnClick);
+  b.Click("OnClick", &ThanThuSkills::OnClick);
   b.Handle("ChooseSkill", [this](Widget&) { choose(item.itemId); });
 }
 

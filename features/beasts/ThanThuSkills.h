@@ -1,6 +1,7 @@
 #pragma once
 // A skill as a card: locked, to be chosen, or chosen.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/beasts/SkillsItemThanThu.h"
 
@@ -19,8 +20,8 @@ class ThanThuSkills : public Component {
   void OnClick();
 
   SkillsItemThanThu item;
-  Ref<ItemFrame> textureSkill;
-  Ref<Label> nameLb, unLockLb;
-  Ref<ScrollingText> descLb;
-  Ref<Object> useLb, chooseBtn, LockObj, HighLight;
+  Bound<ItemFrame> textureSkill{"textureSkill"};
+  Bound<Label> nameLb{"nameLb"}, unLockLb{"unLockLb"};
+  Bound<ScrollingText> descLb{"descLb"};
+  Bound<Object> useLb{"useLb"}, chooseBtn{"chooseBtn"}, LockObj{"LockObj"}, HighLight{"HighLight"};
 };

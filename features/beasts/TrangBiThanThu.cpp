@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/sound/Audio.h"
@@ -51,33 +52,28 @@ class TrangBiThanThu : public BeastTab {
   void UpStarEquipment();
 
   int selectedType = 1;
-  int selectedUid = 0;                                // The selected spare item, which the list always shows.
-  std::array<Ref<ThanThuEquipSlotUI>, 4> equipSlots;  // by type, from 1
-  Ref<BeastStand> thanThuSlot;
-  Ref<Object> chooseItemUI, equipButtonUI, sourceLb, upgradeStarUI, maxStarLabel, upStarButton;
-  Ref<RecycleList> wrapContent;
-  Ref<ScrollView> scrollView;
-  Ref<Grid> equipGrid;
-  Ref<Label> equipName, equipAttribute, wornName, oldAttribute, newAttribute;
-  Ref<ThanThuEquipSlotUI> chosenItem, oldItem, newItem;
-  Ref<CostRow> requireGrid;
-  Ref<StatList> gain;
+  int selectedUid = 0;                                      // The selected spare item, which the list always shows.
+  BoundRow<ThanThuEquipSlotUI, 4> equipSlots{"slot{}", 1};  // by type
+  Bound<BeastStand> thanThuSlot{"thanThuSlot"};
+  Bound<Object> chooseItemUI{"chooseItemUI"}, equipButtonUI{"equipButtonUI"}, sourceLb{"sourceLb"};
+  Bound<Object> upgradeStarUI{"upgradeStarUI"}, maxStarLabel{"maxStarLabel"}, upStarButton{"upStarButton"};
+  Bound<RecycleList> wrapContent{"wrapContent"};
+  Bound<ScrollView> scrollView{"scrollView"};
+  Bound<Grid> equipGrid{"equipGrid"};
+  Bound<Label> equipName{"equipName"}, equipAttribute{"equipAttribute"}, wornName{"wornName"};
+  Bound<Label> oldAttribute{"oldAttribute"}, newAttribute{"newAttribute"};
+  Bound<ThanThuEquipSlotUI> chosenItem{"chosenItem"}, oldItem{"oldItem"}, newItem{"newItem"};
+  Bound<CostRow> requireGrid{"requireGrid"};
+  Bound<StatList> gain{"gain"};
 };
 REGISTER_LAYOUT(TrangBiThanThu);
 
 void TrangBiThanThu::Bind(Binder& b) {
-  b("thanThuSlot", thanThuSlot)("chooseItemUI", chooseItemUI)("wrapContent", wrapContent)("equipName", equipName);
-  b("equipButtonUI", equipButtonUI)("equipAttribute", equipAttribute)("upgradeStarUI", upgradeStarUI);
-  b("wornName", wornName)("oldItem", oldItem)("newItem", newItem)("oldAttribute", oldAttribute);
-  b("newAttribute", newAttribute)("maxStarLabel", maxStarLabel)("requireGrid", requireGrid);
-  b("sourceLb", sourceLb)("upStarButton", upStarButton)("scrollView", scrollView)("equipGrid", equipGrid);
-  b("chosenItem", chosenItem)("gain", gain);
   b.Click("EquipSelectedItem", &TrangBiThanThu::EquipSelectedItem);
   b.Click("UnequipSelectedSlot", &TrangBiThanThu::UnequipSelectedSlot);
   b.Click("SellEquipment", &TrangBiThanThu::SellEquipment);
   b.Click("UpStarEquipment", &TrangBiThanThu::UpStarEquipment);
   for (int type = 1; auto& slot : equipSlots) {
-    b(fmt::format("slot{}", type), slot);
     slot->SetOnClick([this, type = type++] { SelectSlot(type); });
   }
 }

@@ -9,7 +9,7 @@
 
 REGISTER_LAYOUT(ChatBox);
 
-void ChatBox::Bind(Binder& b) { b("Input", Input).Click("SentMessege", &ChatBox::SentMessege); }
+void ChatBox::Bind(Binder& b) { b.Click("SentMessege", &ChatBox::SentMessege); }
 
 void ChatBox::SentMessege() {
   if (isSending || !address) return;

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "engine/Signal.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 struct ChatModel;
@@ -20,6 +21,6 @@ class ChatBox : public Component {
  private:
   void SentMessege();
 
-  Ref<TextInput> Input;
+  Bound<TextInput> Input{"Input"};
   bool isSending = false;  // The loading overlay blocks taps, but not the return key.
 };

@@ -27,9 +27,6 @@ const char* Hindrance(TypeGroup tab) {
 }  // namespace
 
 void ChatScene::Bind(Binder& b) {
-  b("BtnWorld", btnWorld)("BtnGuild", btnGuild)("BtnPrivate", btnPrivate)("namePrivate", namePrivate);
-  b("wrapper", wrapper)("box", box)("empty", empty)("emptyLb", emptyLb)("newLines", newLines);
-  b("Popup", Popup)("actions", actions)("popupName", popupName);
   b.Click("ShowChatWorld", &ChatScene::ShowChatWorld)
       .Click("ShowChatGuild", &ChatScene::ShowChatGuild)
       .Click("ShowChatPrivate", &ChatScene::ShowChatPrivate)

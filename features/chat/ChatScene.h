@@ -2,6 +2,7 @@
 // The chat of the world, the guild and single players. Opens on the world, or on the channel of an OtherChat.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "features/chat/ChatModel.h"
 
 class ChatBox;
@@ -36,9 +37,9 @@ class ChatScene : public ScreenController {
   void ClosePopup();
 
   TypeGroup tab = TypeGroup::WORLD;
-  Ref<ChatList> wrapper;
-  Ref<ChatBox> box;
-  Ref<Toggle> btnWorld, btnGuild, btnPrivate;
-  Ref<Label> namePrivate, emptyLb, popupName;
-  Ref<Object> empty, newLines, Popup, actions;
+  Bound<ChatList> wrapper{"wrapper"};
+  Bound<ChatBox> box{"box"};
+  Bound<Toggle> btnWorld{"BtnWorld"}, btnGuild{"BtnGuild"}, btnPrivate{"BtnPrivate"};
+  Bound<Label> namePrivate{"namePrivate"}, emptyLb{"emptyLb"}, popupName{"popupName"};
+  Bound<Object> empty{"empty"}, newLines{"newLines"}, Popup{"Popup"}, actions{"actions"};
 };

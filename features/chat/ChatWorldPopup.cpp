@@ -5,6 +5,4 @@
 
 REGISTER_LAYOUT(ChatWorldPopup);
 
-void ChatWorldPopup::Bind(Binder& b) { b("script", script); }
-
 void ChatWorldPopup::OnSet(const ScreenData& data) { script->SetData(JsonNode(data.Text()).Int(), TypeGroup::LEAGUE); }

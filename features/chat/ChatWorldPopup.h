@@ -2,14 +2,14 @@
 // The chat panel of a league as a popup. It opens with the league's key as a text; only the gallery shows it.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class ChatWorldUI;
 
 class ChatWorldPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
 
  private:
-  Ref<ChatWorldUI> script;
+  Bound<ChatWorldUI> script{"script"};
 };

@@ -22,8 +22,6 @@ constexpr size_t kLinesCollapsed = 5, kLinesExpanded = 12;
 void ChatWorldUI::Read(const Element& element) { SetRaise(lowest = -element.Number("lower")); }
 
 void ChatWorldUI::Bind(Binder& b) {
-  b("wrapper", wrapper)("box", box)("actionView", actionView)("head", head)("emptyLb", emptyLb);
-  b("BtnBack", backWay)("ThuGonBtn", showBtn)("arrow", arrow);
   b.Click("ReSizeView", &ChatWorldUI::ReSizeView).Click("BackChatScene", &ChatWorldUI::BackChatScene);
 }
 

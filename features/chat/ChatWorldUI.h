@@ -4,6 +4,7 @@
 //   <ChatWorldUI id="chat" at="0,-470" anchor="bottom"/>      chat->SetData(room, TypeGroup::BOSSWORLD);
 // Where there is something to watch above it, `lower="148"` makes it so much lower until the player expands it.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/chat/ChatModel.h"
 
@@ -34,10 +35,10 @@ class ChatWorldUI : public Component {
   bool isMaxSize = false;
   float raise = 0;   // How much taller the panel is now than in its layout.
   float lowest = 0;  // The same while the panel is collapsed.
-  Ref<ChatList> wrapper;
-  Ref<ChatBox> box;
-  Ref<Image> actionView, arrow;
-  Ref<Button> showBtn;
-  Ref<Label> emptyLb;
-  Ref<Object> head, backWay;
+  Bound<ChatList> wrapper{"wrapper"};
+  Bound<ChatBox> box{"box"};
+  Bound<Image> actionView{"actionView"}, arrow{"arrow"};
+  Bound<Button> showBtn{"ThuGonBtn"};
+  Bound<Label> emptyLb{"emptyLb"};
+  Bound<Object> head{"head"}, backWay{"BtnBack"};
 };

@@ -42,12 +42,7 @@ void PlaceNext(Object& object, float width, float& edge, float inwards) {
 
 }  // namespace
 
-void ItemChat::Bind(Binder& b) {
-  b("boxChat", boxChat)("bubble", bubble)("message", message);
-  b("face", face)("field", field)("crest", crest)("userName", userName)("vip", vip)("levelVip", levelVip);
-  b.Maybe("server", server).Maybe("notify", notify).Maybe("notifyLb", notifyLb);
-  b.Click("OnClickItem", &ItemChat::OnClickItem);
-}
+void ItemChat::Bind(Binder& b) { b.Click("OnClickItem", &ItemChat::OnClickItem); }
 
 float ItemChat::SetData(const ChatModel& data, float width) {
   line = data;

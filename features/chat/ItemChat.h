@@ -4,6 +4,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/chat/ChatModel.h"
 
@@ -25,8 +26,8 @@ class ItemChat : public Component {
   void OnClickItem();
 
   ChatModel line;
-  Ref<Object> boxChat, notify, vip;
-  Ref<Button> bubble;
-  Ref<Image> face, field, crest, levelVip;
-  Ref<Label> userName, message, server, notifyLb;
+  Bound<Object> boxChat{"boxChat"}, notify{"notify", kIfThere}, vip{"vip"};
+  Bound<Button> bubble{"bubble"};
+  Bound<Image> face{"face"}, field{"field"}, crest{"crest"}, levelVip{"levelVip"};
+  Bound<Label> userName{"userName"}, message{"message"}, server{"server", kIfThere}, notifyLb{"notifyLb", kIfThere};
 };

@@ -4,6 +4,7 @@
 #include "core/Confirm.h"
 #include "core/Notice.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
@@ -63,8 +64,6 @@ bool WearsTheBest(int teamSlot) {
 
 class EquipHero : public Component {
  public:
-  void Bind(Binder& b) override { b("portrait", portrait)("captainFlag", captainFlag)("dot", dot); }
-
   void Show(const std::shared_ptr<BaseCharacter>& hero, bool isChosen) {
     teamSlot = hero->teamPos;
     portrait->SetContent(hero);
@@ -76,15 +75,13 @@ class EquipHero : public Component {
   int teamSlot = 0;
 
  private:
-  Ref<HeroSlotUI> portrait;
-  Ref<Object> captainFlag, dot;
+  Bound<HeroSlotUI> portrait{"portrait"};
+  Bound<Object> captainFlag{"captainFlag"}, dot{"dot"};
 };
 REGISTER_LAYOUT(EquipHero);
 
 class SpareEquip : public Component {
  public:
-  void Bind(Binder& b) override { b("slot", slot)("chosen", chosen)("lName", lName)("button", button); }
-
   void Show(const EquipItem& item, bool isChosen, std::function<void()> pressed) {
     slot->SetContent(&item);
     chosen->SetActive(isChosen);
@@ -93,10 +90,10 @@ class SpareEquip : public Component {
   }
 
  private:
-  Ref<EquipSlotUI> slot;
-  Ref<Object> chosen;
-  Ref<Label> lName;
-  Ref<Button> button;
+  Bound<EquipSlotUI> slot{"slot"};
+  Bound<Object> chosen{"chosen"};
+  Bound<Label> lName{"lName"};
+  Bound<Button> button{"button"};
 };
 REGISTER_LAYOUT(SpareEquip);
 
@@ -127,24 +124,19 @@ class EquipmentController : public ScreenController {
   std::array<EquipPos, EquipmentHelper::nSlotHero> places{};  // The place that was chosen last for each hero.
   size_t tab = kEnhanceTab;
   EquipPtr chosen;  // The piece that is selected in the list of spare ones.
-  Ref<EquipStage> stage;
-  Ref<Object> heroViewGo, HeroPointer, BtnWearBest, tabGrid, tabPanels, placeTab;
-  Ref<Object> upgradePanel, listPanel, noneItemPanel, RaKhoiButton, DauTruongButton;
-  Ref<EquipInfoUI> currentEquipInfo, equipInfo;
-  Ref<EquipSlotUI> chosenSlot;
-  Ref<StatList> chosenStats;
-  Ref<RecycleList> itemTable;
-  Ref<Label> placeLb, whereLb;
+  Bound<EquipStage> stage{"stage"};
+  Bound<Object> heroViewGo{"heroViewGo"}, HeroPointer{"HeroPointer"}, BtnWearBest{"BtnWearBest"}, tabGrid{"tabGrid"};
+  Bound<Object> tabPanels{"tabPanels"}, placeTab{"placeTab"}, upgradePanel{"upgradePanel"}, listPanel{"listPanel"};
+  Bound<Object> noneItemPanel{"noneItemPanel"}, RaKhoiButton{"RaKhoiButton"}, DauTruongButton{"DauTruongButton"};
+  Bound<EquipInfoUI> currentEquipInfo{"currentEquipInfo"}, equipInfo{"equipInfo"};
+  Bound<EquipSlotUI> chosenSlot{"chosenSlot"};
+  Bound<StatList> chosenStats{"chosenStats"};
+  Bound<RecycleList> itemTable{"itemTable"};
+  Bound<Label> placeLb{"placeLb"}, whereLb{"whereLb"};
 };
 REGISTER_LAYOUT(EquipmentController);
 
 void EquipmentController::Bind(Binder& b) {
-  b("stage", stage)("heroViewGo", heroViewGo)("HeroPointer", HeroPointer)("BtnWearBest", BtnWearBest);
-  b("upgradePanel", upgradePanel)("tabGrid", tabGrid)("tabPanels", tabPanels)("currentEquipInfo", currentEquipInfo);
-  b("placeTab", placeTab)("placeLb", placeLb)("listPanel", listPanel)("itemTable", itemTable)("equipInfo", equipInfo);
-  b("chosenSlot", chosenSlot)("chosenStats", chosenStats);
-  b("noneItemPanel", noneItemPanel)("whereLb", whereLb)("RaKhoiButton", RaKhoiButton)("DauTruongButton",
-                                                                                      DauTruongButton);
   b.Click("MacNhanh", &EquipmentController::MacNhanh).Click("WearBest", &EquipmentController::WearBest);
   b.Click("GoRa", &EquipmentController::GoRa);
   b.Handle("RaKhoi", [](Widget&) { OpenFeature("StoryScene"); });

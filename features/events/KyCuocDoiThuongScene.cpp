@@ -16,8 +16,6 @@ namespace {
 constexpr std::string_view kFameExchange = "27";
 }  // namespace
 
-void KyCuocDoiThuongScene::Bind(Binder& b) { b("shop", shop)("titleLb", titleLb); }
-
 void KyCuocDoiThuongScene::OnSet(const ScreenData& data) {
   const JsonNode purse = data.Json();
   currentPoint = purse["point"].Int();

@@ -6,11 +6,11 @@
 #include <vector>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "ui/offers/Offers.h"
 
 class KyCuocDoiThuongScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
 
   int currentPoint = 0;
@@ -23,6 +23,6 @@ class KyCuocDoiThuongScene : public ScreenController {
   std::string typeCondition;
   JsonNode giftData;
   std::vector<PointOffer> offers;
-  Ref<PointShop> shop;
-  Ref<Label> titleLb;
+  Bound<PointShop> shop{"shop"};
+  Bound<Label> titleLb{"titleLb"};
 };

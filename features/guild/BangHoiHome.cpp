@@ -2,6 +2,7 @@
 // the founder.
 
 #include "core/Notice.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
@@ -33,10 +34,7 @@ constexpr Building kBuildings[] = {
 
 class BangHoiHome : public GuildScreen {
  public:
-  void Bind(Binder& b) override {
-    b("titleLb", titleLb)("emblem", emblem)("buildings", buildings);
-    b.Click("BangHoiItemClick", &BangHoiHome::BangHoiItemClick);
-  }
+  void Bind(Binder& b) override { b.Click("BangHoiItemClick", &BangHoiHome::BangHoiItemClick); }
 
   void OnSet(const ScreenData& data) override {
     Watch(*this, GuildUtil::Instance().changed, [this] { ShowGuild(); });
@@ -72,8 +70,8 @@ class BangHoiHome : public GuildScreen {
     GuildService::Instance().UpdateMembers(OnMain(this, [building] { OpenFeature(building->scene); }));
   }
 
-  Ref<Label> titleLb;
-  Ref<GuildEmblem> emblem;
-  Ref<Object> buildings;
+  Bound<Label> titleLb{"titleLb"};
+  Bound<GuildEmblem> emblem{"emblem"};
+  Bound<Object> buildings{"buildings"};
 };
 REGISTER_LAYOUT(BangHoiHome);

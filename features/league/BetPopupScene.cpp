@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -21,7 +22,6 @@ namespace {
 class CellBet : public Component {
  public:
   void Bind(Binder& b) override {
-    b("labelBeatValue", labelBeatValue)("Left", left)("Right", right)("ground", ground);
     b.Handle("OnSelectBeatTeam", [this](Widget& side) {
       const auto call = callback;  // a copy, since it fills this row anew
       call(&side == right.Get());
@@ -41,9 +41,9 @@ class CellBet : public Component {
   std::function<void(bool onTheRight)> callback;
 
  private:
-  Ref<Label> labelBeatValue;
-  Ref<Button> left, right;
-  Ref<Image> ground;
+  Bound<Label> labelBeatValue{"labelBeatValue"};
+  Bound<Button> left{"Left"}, right{"Right"};
+  Bound<Image> ground{"ground"};
 };
 
 std::string PoolOf(const UserCombatObject& fighter) {
@@ -82,11 +82,7 @@ void BetPopupScene::Follow(const LeagueService::League& league, double begin) {
   });
 }
 
-void BetPopupScene::Bind(Binder& b) {
-  b("player_left", player_left)("player_right", player_right)("lightLeft", lightLeft)("lightRight", lightRight);
-  b("poolLeft", poolLeft)("poolRight", poolRight)("amounts", amounts)("choiceLb", choiceLb)("timeLb", timeLb);
-  b.Click("OnOkTapped", &BetPopupScene::OnOkTapped);
-}
+void BetPopupScene::Bind(Binder& b) { b.Click("OnOkTapped", &BetPopupScene::OnOkTapped); }
 
 void BetPopupScene::OnSet(const ScreenData& data) {
   leagueCombatObject = data.ValueOf<LeagueCombatObject>();

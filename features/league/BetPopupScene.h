@@ -2,6 +2,7 @@
 // The choice of an amount and of a fighter. Opens with a LeagueCombatObject.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "features/league/LeagueService.h"
 
 class Countdown;
@@ -26,9 +27,9 @@ class BetPopupScene : public ScreenController {
   LeagueCombatObject leagueCombatObject;
   LeagueBet bet;
   bool isAcceptBet = false;
-  Ref<PlayerSvs> player_left, player_right;
-  Ref<Object> lightLeft, lightRight;
-  Ref<Label> poolLeft, poolRight, choiceLb;
-  Ref<Countdown> timeLb;
-  Ref<RecycleList> amounts;
+  Bound<PlayerSvs> player_left{"player_left"}, player_right{"player_right"};
+  Bound<Object> lightLeft{"lightLeft"}, lightRight{"lightRight"};
+  Bound<Label> poolLeft{"poolLeft"}, poolRight{"poolRight"}, choiceLb{"choiceLb"};
+  Bound<Countdown> timeLb{"timeLb"};
+  Bound<RecycleList> amounts{"amounts"};
 };

@@ -27,9 +27,7 @@ std::string_view ColorOf(int server, int rival) {
 
 }  // namespace
 
-void PlayerSvs::Bind(Binder& b) {
-  b("avatar", script)("labelName", labelName)("labelForce", labelForce)("resultSprite", resultSprite);
-  b("serverPill", serverPill)("labelServer", labelServer);
+void PlayerSvs::Bind(Binder&) {
   script->callback = [this] {
     if (item) ScreenManager::Instance()->PopUp("SvSTeamInfoScene", *item);
   };
@@ -53,8 +51,6 @@ void PlayerSvs::LayoutAvatar(const UserCombatObject& user) {
   if (!user.collectionTeam.empty()) script->SetData({user.collectionTeam.front()->charID, user.armorial, user.vip});
 }
 
-void ServerFlag::Bind(Binder& b) { b("cloth", cloth)("serverLb", serverLb)("crown", crown); }
-
 void ServerFlag::OnStart() {
   cloth->GetObject().Parent()->angle = -1.5f;
   RotateTo(*cloth->GetObject().Parent(), 1.5f, GetObject().position.x < 0 ? 1.9f : 2.3f)
@@ -67,11 +63,6 @@ void ServerFlag::Show(const std::string& server, const std::string& rival, int w
   cloth->SetSprite(fmt::format("league_flag_{}", ColorOf(id, JsonNode(rival).Int())));
   serverLb->SetText(server.empty() ? "?" : "S" + server);
   crown->SetActive(winner >= 1 && winner == id);
-}
-
-void BetMark::Bind(Binder& b) {
-  b("pill", pill)("verdict", verdict)("labelBeatValue", labelBeatValue);
-  b("beatPlayerLeft", beatPlayerLeft)("beatPlayerRight", beatPlayerRight);
 }
 
 void BetMark::Show(const LeagueCombatObject& match) {

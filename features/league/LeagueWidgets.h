@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/league/LeagueMatchObject.h"
 
@@ -22,37 +23,35 @@ class PlayerSvs : public Component {
 
  private:
   std::optional<UserCombatObject> item;
-  Ref<AvatarItem> script;
-  Ref<Label> labelName, labelServer, labelForce;
-  Ref<Image> serverPill;
-  Ref<Object> resultSprite;
+  Bound<AvatarItem> script{"avatar"};
+  Bound<Label> labelName{"labelName"}, labelServer{"labelServer"}, labelForce{"labelForce"};
+  Bound<Image> serverPill{"serverPill"};
+  Bound<Object> resultSprite{"resultSprite"};
 };
 
 // The banner of a server, with a crown when it has won.
 class ServerFlag : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(const std::string& server, const std::string& rival, int winner = 0);
 
  protected:
   void OnStart() override;
 
  private:
-  Ref<Image> cloth;
-  Ref<Label> serverLb;
-  Ref<Object> crown;
+  Bound<Image> cloth{"cloth"};
+  Bound<Label> serverLb{"serverLb"};
+  Bound<Object> crown{"crown"};
 };
 
 // The player's bet on a match: the gold, an arrow to the fighter, and once that is known whether it was right.
 class BetMark : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(const LeagueCombatObject& match);  // hides itself without a bet
 
  private:
-  Ref<Image> pill, verdict;
-  Ref<Label> labelBeatValue;
-  Ref<Object> beatPlayerLeft, beatPlayerRight;
+  Bound<Image> pill{"pill"}, verdict{"verdict"};
+  Bound<Label> labelBeatValue{"labelBeatValue"};
+  Bound<Object> beatPlayerLeft{"beatPlayerLeft"}, beatPlayerRight{"beatPlayerRight"};
 };
 
 // Asks whether to try again after a failure; the screen closes when the player doesn't want to.

@@ -4,6 +4,7 @@
 #include "core/ServerTime.h"
 #include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -26,8 +27,6 @@ std::string DayOf(double seconds) {
 class CellSV : public Component {
  public:
   void Bind(Binder& b) override {
-    b("ground", ground)("titleLb", titleLb)("labelTime", labelTime)("flag1", flag1)("flag2", flag2);
-    b("live", live)("timeLb", timeLb)("endedLb", endedLb)("detailBtn", detailBtn);
     b.Click("OnDetailBtnTapped", &CellSV::OnDetailBtnTapped).Click("OnShowListGifts", &CellSV::OnShowListGifts);
     b.Click("OnShowTimeLeague", &CellSV::OnShowTimeLeague);
   }
@@ -72,18 +71,16 @@ class CellSV : public Component {
   }
 
   LeagueService::League leagueMatchObject;
-  Ref<Image> ground;
-  Ref<Label> titleLb, labelTime;
-  Ref<ServerFlag> flag1, flag2;
-  Ref<Object> live, endedLb;
-  Ref<Countdown> timeLb;
-  Ref<Button> detailBtn;
+  Bound<Image> ground{"ground"};
+  Bound<Label> titleLb{"titleLb"}, labelTime{"labelTime"};
+  Bound<ServerFlag> flag1{"flag1"}, flag2{"flag2"};
+  Bound<Object> live{"live"}, endedLb{"endedLb"};
+  Bound<Countdown> timeLb{"timeLb"};
+  Bound<Button> detailBtn{"detailBtn"};
 };
 
 class ListSVScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("wrapper", wrapper)("emptyLb", emptyLb); }
-
   void OnSet(const ScreenData&) override {
     Watch(*this, LeagueService::Instance().changed, [this] { Layout(); });
     GetData();
@@ -105,8 +102,8 @@ class ListSVScene : public ScreenController {
     LeagueService::Instance().NoteSeen();
   }
 
-  Ref<RecycleList> wrapper;
-  Ref<Object> emptyLb;
+  Bound<RecycleList> wrapper{"wrapper"};
+  Bound<Object> emptyLb{"emptyLb"};
 };
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "combat/rules/records/RecModel.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -23,9 +24,6 @@ namespace {
 class CellSvsBet : public Component {
  public:
   void Bind(Binder& b) override {
-    b("ground", ground)("playerLeft", playerLeft)("playerRight", playerRight)("numberLb", numberLb);
-    b("live", live)("overLb", overLb)("timeLb", timeLb)("versus", versus)("labelBeat", labelBeat)("beatObj", beatObj);
-    b("betBtn", betBtn)("rePlayBtn", rePlayBtn);
     b.Handle("OnBetTapped", [this](Widget&) { BetPopupScene::Offer(league, matchId); });
     b.Handle("OnReplayTapped", [this](Widget&) { replay(matchId); });
   }
@@ -61,13 +59,13 @@ class CellSvsBet : public Component {
  private:
   LeagueService::League league;
   int matchId = 0;
-  Ref<Image> ground;
-  Ref<PlayerSvs> playerLeft, playerRight;
-  Ref<Label> numberLb;
-  Ref<Countdown> timeLb;
-  Ref<BetMark> beatObj;
-  Ref<Button> betBtn;
-  Ref<Object> live, overLb, versus, labelBeat, rePlayBtn;
+  Bound<Image> ground{"ground"};
+  Bound<PlayerSvs> playerLeft{"playerLeft"}, playerRight{"playerRight"};
+  Bound<Label> numberLb{"numberLb"};
+  Bound<Countdown> timeLb{"timeLb"};
+  Bound<BetMark> beatObj{"beatObj"};
+  Bound<Button> betBtn{"betBtn"};
+  Bound<Object> live{"live"}, overLb{"overLb"}, versus{"versus"}, labelBeat{"labelBeat"}, rePlayBtn{"rePlayBtn"};
 };
 
 class ListSvSBetScene : public ScreenController {
@@ -89,16 +87,14 @@ class ListSvSBetScene : public ScreenController {
   LeagueService::League leagueMO = std::make_shared<LeagueMatchObject>();
   int loadingHold = 0;
   Ref<SvSMakeCombatController> loader;
-  Ref<RecycleList> wrapper;
-  Ref<ServerFlag> flag1, flag2;
-  Ref<Label> titleLb, scoreLb;
-  Ref<Countdown> nextLb;
-  Ref<Object> playBtn, resultBtn;
+  Bound<RecycleList> wrapper{"wrapper"};
+  Bound<ServerFlag> flag1{"flag1"}, flag2{"flag2"};
+  Bound<Label> titleLb{"titleLb"}, scoreLb{"scoreLb"};
+  Bound<Countdown> nextLb{"nextLb"};
+  Bound<Object> playBtn{"playBtn"}, resultBtn{"resultBtn"};
 };
 
 void ListSvSBetScene::Bind(Binder& b) {
-  b("wrapper", wrapper)("flag1", flag1)("flag2", flag2)("titleLb", titleLb)("scoreLb", scoreLb)("nextLb", nextLb);
-  b("playBtn", playBtn)("resultBtn", resultBtn);
   b.Click("OnPlayBtnClicked", &ListSvSBetScene::OnPlayBtnClicked)
       .Click("OnResultBtnClicked", &ListSvSBetScene::OnResultBtnClicked)
       .Click("OnQuyTacTapped", &ListSvSBetScene::OnQuyTacTapped);

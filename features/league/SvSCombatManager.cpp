@@ -25,8 +25,6 @@ REGISTER_LAYOUT(SvSCombatManager);
 
 void SvSCombatManager::Bind(Binder& b) {
   PKManager::Bind(b);
-  b("waitUI", waitUI)("finishMatchUI", finishMatchUI)("topWinSprite", topWinSprite)("loadingWidget", loadingWidget);
-  b("leftVictors", leftVictors)("rightVictors", rightVictors);
   cueRise = -20;
 }
 

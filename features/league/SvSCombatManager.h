@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "combat/managers/PKManager.h"
+#include "engine/scene/Bound.h"
 #include "features/league/LeagueMatchObject.h"
 
 class SvSFinishMatchUI;
@@ -39,7 +40,8 @@ class SvSCombatManager : public PKManager {
   double lastFrame = 0, missed = 0;  // seconds of real time: the last frame's, and those that the match didn't play
   LeagueCombatObject noMatch;
   Ref<SvSMakeCombatController> loader;
-  Ref<SvSWaitUI> waitUI;
-  Ref<SvSFinishMatchUI> finishMatchUI;
-  Ref<Object> topWinSprite, leftVictors, rightVictors, loadingWidget;
+  Bound<SvSWaitUI> waitUI{"waitUI"};
+  Bound<SvSFinishMatchUI> finishMatchUI{"finishMatchUI"};
+  Bound<Object> topWinSprite{"topWinSprite"}, leftVictors{"leftVictors"}, rightVictors{"rightVictors"};
+  Bound<Object> loadingWidget{"loadingWidget"};
 };

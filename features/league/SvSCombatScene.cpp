@@ -1,6 +1,7 @@
 // Holds the league's live matches, with the chat of those who watch. Opens with a shared LeagueMatchObject.
 
 #include "combat/screens/CombatScene.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "features/chat/ChatWorldUI.h"
@@ -13,7 +14,7 @@ class SvSCombatScene : public CombatScene {
  public:
   void Bind(Binder& b) override {
     CombatScene::Bind(b);
-    b("chatWorldUI", chatWorldUI).Click("ToggleChat", &SvSCombatScene::ToggleChat);
+    b.Click("ToggleChat", &SvSCombatScene::ToggleChat);
     chatWorldUI->back = [this] { ToggleChat(); };
   }
 
@@ -29,7 +30,7 @@ class SvSCombatScene : public CombatScene {
  private:
   void ToggleChat() { chatWorldUI->GetObject().SetActive(!chatWorldUI->GetObject().IsActive()); }
 
-  Ref<ChatWorldUI> chatWorldUI;
+  Bound<ChatWorldUI> chatWorldUI{"chatWorldUI"};
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
@@ -14,11 +15,6 @@ namespace {
 
 class SvSServerResult : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("ribbon", ribbon)("verdictLb", verdictLb)("crown", crown);
-    b("flag", flag)("winLb", winLb)("loseLb", loseLb)("dameLb", dameLb);
-  }
-
   void Show(const ServerLeagueInfo& server, int rival, int winner, bool isDecided) {
     const bool hasWon = isDecided && server.server_id == winner;
     GetObject().SetActive(server.server_id != 0);
@@ -32,16 +28,14 @@ class SvSServerResult : public Component {
   }
 
  private:
-  Ref<Image> ribbon;
-  Ref<ServerFlag> flag;
-  Ref<Object> crown;
-  Ref<Label> verdictLb, winLb, loseLb, dameLb;
+  Bound<Image> ribbon{"ribbon"};
+  Bound<ServerFlag> flag{"flag"};
+  Bound<Object> crown{"crown"};
+  Bound<Label> verdictLb{"verdictLb"}, winLb{"winLb"}, loseLb{"loseLb"}, dameLb{"dameLb"};
 };
 
 class SvSFinishCombatScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("left", left)("right", right)("gifts", gifts)("noGiftsLb", noGiftsLb); }
-
   void OnSet(const ScreenData& data) override {
     auto result = data.ValueOf<LeagueResultObject>();
     const bool isDecided = std::ranges::count(result.listServer, result.server_win, &ServerLeagueInfo::server_id) > 0;
@@ -54,9 +48,9 @@ class SvSFinishCombatScene : public ScreenController {
   }
 
  private:
-  Ref<SvSServerResult> left, right;
-  Ref<RewardRow> gifts;
-  Ref<Object> noGiftsLb;
+  Bound<SvSServerResult> left{"left"}, right{"right"};
+  Bound<RewardRow> gifts{"gifts"};
+  Bound<Object> noGiftsLb{"noGiftsLb"};
 };
 
 }  // namespace

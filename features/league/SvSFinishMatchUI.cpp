@@ -37,10 +37,7 @@ struct Side {
 
 }  // namespace
 
-void SvSFinishMatchUI::Bind(Binder& b) {
-  b("titleLb", titleLb)("grid", grid)("table", table)("leftSide", leftSide)("rightSide", rightSide)("panel", panel);
-  panelHeight = panel->size.y;
-}
+void SvSFinishMatchUI::Bind(Binder&) { panelHeight = panel->size.y; }
 
 void SvSFinishMatchUI::SetData(std::shared_ptr<PKMatchItem> match, std::function<void()> callback) {
   // Otherwise nothing would say why the side that dealt less and lost more heroes has won.

@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -20,7 +21,7 @@ class SvSFinishMatchUI : public Component {
   void AddRow(const char* layout, std::initializer_list<std::string> texts);
 
   float panelHeight = 0;
-  Ref<Image> panel;
-  Ref<Label> titleLb;
-  Ref<Object> grid, table, leftSide, rightSide;
+  Bound<Image> panel{"panel"};
+  Bound<Label> titleLb{"titleLb"};
+  Bound<Object> grid{"grid"}, table{"table"}, leftSide{"leftSide"}, rightSide{"rightSide"};
 };

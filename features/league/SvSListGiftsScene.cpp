@@ -1,6 +1,7 @@
 // What a league pays, and to whom. Opens with a CombatServerObject.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "features/league/LeagueWidgets.h"
@@ -10,10 +11,6 @@ namespace {
 
 class SvSListGiftsScene : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("ServerUser", serverUser)("ServerEnemy", serverEnemy)("table", table)("noGifts", noGifts);
-  }
-
   void OnSet(const ScreenData& data) override {
     const auto items = data.ValueOf<CombatServerObject>();
     serverUser->Show(items.s1, items.s2);
@@ -27,9 +24,9 @@ class SvSListGiftsScene : public ScreenController {
   }
 
  private:
-  Ref<ServerFlag> serverUser, serverEnemy;
-  Ref<RewardTiers> table;
-  Ref<Object> noGifts;
+  Bound<ServerFlag> serverUser{"ServerUser"}, serverEnemy{"ServerEnemy"};
+  Bound<RewardTiers> table{"table"};
+  Bound<Object> noGifts{"noGifts"};
 };
 
 }  // namespace

@@ -1,6 +1,7 @@
 // The heroes of one of the league's fighters, with their speed. Opens with a UserCombatObject.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -25,8 +26,6 @@ PKHeroItem MemberOf(const BaseCharacter& hero) {
 
 class SvSCellHero : public Component {
  public:
-  void Bind(Binder& b) override { b("cell", cell)("nameLb", nameLb)("levelLb", levelLb)("tocLb", tocLb); }
-
   void Layout(const BaseCharacter* hero) {
     const PKHeroItem member = hero ? MemberOf(*hero) : PKHeroItem();
     cell->Layout(hero ? &member : nullptr);
@@ -36,14 +35,12 @@ class SvSCellHero : public Component {
   }
 
  private:
-  Ref<CellPKHeroItem> cell;
-  Ref<Label> nameLb, levelLb, tocLb;
+  Bound<CellPKHeroItem> cell{"cell"};
+  Bound<Label> nameLb{"nameLb"}, levelLb{"levelLb"}, tocLb{"tocLb"};
 };
 
 class SvSTeamInfoScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("playSvS", playSvS)("gridEnemy", gridEnemy); }
-
   void OnSet(const ScreenData& data) override {
     const auto userObj = data.ValueOf<UserCombatObject>();
     playSvS->LayoutAvatar(userObj);
@@ -55,8 +52,8 @@ class SvSTeamInfoScene : public ScreenController {
   }
 
  private:
-  Ref<PlayerSvs> playSvS;
-  Ref<Object> gridEnemy;
+  Bound<PlayerSvs> playSvS{"playSvS"};
+  Bound<Object> gridEnemy{"gridEnemy"};
 };
 
 }  // namespace

@@ -21,8 +21,6 @@ std::string TimeToNextMatch(int seconds) {
 }  // namespace
 
 void SvSWaitUI::Bind(Binder& b) {
-  b("leftCaptain", left.captain)("playerLeft", left.card)("rightCaptain", right.captain)("playerRight", right.card);
-  b("countDownLb", countDownLb)("betBtn", betBtn)("betMark", betMark);
   b.Handle("OnBetBtnClicked", [this](Widget&) { BetPopupScene::Offer(league, matchId); });
 }
 

@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/league/LeagueService.h"
 
@@ -21,15 +22,16 @@ class SvSWaitUI : public Component {
  private:
   struct Side {
     void Show(const UserCombatObject& user);
-    Ref<Pedestal> captain;
-    Ref<PlayerSvs> card;
+    Bound<Pedestal> captain;
+    Bound<PlayerSvs> card;
   };
   void ShowBet();
 
   LeagueService::League league;
   int matchId = 0;
-  Side left, right;
-  Ref<Countdown> countDownLb;
-  Ref<Object> betBtn;
-  Ref<BetMark> betMark;
+  Side left{.captain{"leftCaptain"}, .card{"playerLeft"}};
+  Side right{.captain{"rightCaptain"}, .card{"playerRight"}};
+  Bound<Countdown> countDownLb{"countDownLb"};
+  Bound<Object> betBtn{"betBtn"};
+  Bound<BetMark> betMark{"betMark"};
 };

@@ -13,10 +13,8 @@
 
 REGISTER_LAYOUT(ArenaFloor);
 
-void ArenaFloor::Bind(Binder& b) {
-  b("ownMark", ownMark);
+void ArenaFloor::Bind(Binder&) {
   for (size_t i = 0; i < rankSlot.size(); ++i) {
-    b(fmt::format("slot{}", i), rankSlot[i]);
     rankSlot[i]->pressed = [this, i] { OnRankBtnClicked(rankSlot[i]->item); };
   }
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "combat/screens/before/CombatPKInfoScene.h"
+#include "engine/scene/Bound.h"
 
 class PKRankInfo;
 
@@ -28,6 +29,6 @@ class ArenaFloor : public Component {
 
   CombatPKInfoObject info;
   std::optional<PKRankItem> challenged;  // The opponent of this fight, if a win takes over that rank.
-  std::array<Ref<PKRankInfo>, 6> rankSlot;
-  Ref<Object> ownMark;
+  BoundRow<PKRankInfo, 6> rankSlot{"slot{}"};
+  Bound<Object> ownMark{"ownMark"};
 };

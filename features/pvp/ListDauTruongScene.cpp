@@ -5,6 +5,7 @@
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -43,8 +44,6 @@ std::string SeasonNews() {
 class ArenaChooser : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("arenaButton", arenaButton)("lienServerButton", lienServerButton)("fightsLb", fightsLb)("seasonLb", seasonLb)(
-        "seasonPill", seasonPill);
     b.Click("DauTruongHaiTac", &ArenaChooser::DauTruongHaiTac).Click("LienServer", &ArenaChooser::LienServer);
   }
   void OnSet(const ScreenData& data) override { giftSimpleData = data.Json(); }
@@ -76,9 +75,9 @@ class ArenaChooser : public ScreenController {
   }
 
   JsonNode giftSimpleData;
-  Ref<Object> arenaButton, seasonPill;
-  Ref<Button> lienServerButton;
-  Ref<Label> fightsLb, seasonLb;
+  Bound<Object> arenaButton{"arenaButton"}, seasonPill{"seasonPill"};
+  Bound<Button> lienServerButton{"lienServerButton"};
+  Bound<Label> fightsLb{"fightsLb"}, seasonLb{"seasonLb"};
 };
 
 class ListDauTruongScene : public ArenaChooser {

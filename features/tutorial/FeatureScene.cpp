@@ -13,10 +13,7 @@
 
 REGISTER_LAYOUT(FeatureScene);
 
-void FeatureScene::Bind(Binder& b) {
-  b("nameLb", nameLb)("aboutLb", aboutLb)("iconTexture", iconTexture)("closeBtn", closeBtn);
-  b.Click("OnCloseClicked", &FeatureScene::OnCloseClicked);
-}
+void FeatureScene::Bind(Binder& b) { b.Click("OnCloseClicked", &FeatureScene::OnCloseClicked); }
 
 void FeatureScene::OnSet(const ScreenData& data) {
   if (const auto* item = data.As<FeatureItem>()) items = {*item};

@@ -3,6 +3,7 @@
 // them, which are then shown one after the other, and the last one is taught.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "features/tutorial/FeatureItem.h"
 
 class Button;
@@ -21,7 +22,7 @@ class FeatureScene : public ScreenController {
   void OnCloseClicked();
 
   std::vector<FeatureItem> items;  // The first one is shown, the others wait.
-  Ref<Label> nameLb, aboutLb;
-  Ref<Button> closeBtn;
-  Ref<Picture> iconTexture;
+  Bound<Label> nameLb{"nameLb"}, aboutLb{"aboutLb"};
+  Bound<Button> closeBtn{"closeBtn"};
+  Bound<Picture> iconTexture{"iconTexture"};
 };

@@ -93,8 +93,6 @@ void BringIntoView(const Widget& widget) {
 }  // namespace
 
 void TutoViewer::Bind(Binder& b) {
-  b("body", body)("blocker", blocker)("shown", shown)("spot", spot)("ring", ring)("pointer", pointer)("hand", hand);
-  b("talkBox", talkBox)("talkLb", talkLb)("tapHint", tapHint)("playTalk", playTalk)("skipBtn", skipBtn);
   b.Click("OnBtnClicked", &TutoViewer::OnBtnClicked)
       .Click("OnBgClicked", &TutoViewer::OnBgClicked)
       .Click("OnSkipBtnClicked", &TutoViewer::OnSkipBtnClicked);

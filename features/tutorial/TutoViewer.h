@@ -2,6 +2,7 @@
 // Shows one step: the dark around its target, the hand, and the gull who talks. It is there only while the step's
 // screen is on top, holds the player only while it points, and steps aside if its target can never be pressed.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/tutorial/TutoStep.h"
 
@@ -43,9 +44,10 @@ class TutoViewer : public Component {
   std::string restsOn;       // While the step waits for its screen: the one on which nothing happens,
   float rested = 0;          // and for how many real seconds.
 
-  Ref<Object> body, shown, pointer, hand, talkBox, tapHint, skipBtn;
-  Ref<Widget> blocker, ring;
-  Ref<TutoSpot> spot;
-  Ref<Label> talkLb;
-  Ref<TutoPlayTalk> playTalk;
+  Bound<Object> body{"body"}, shown{"shown"}, pointer{"pointer"}, hand{"hand"}, talkBox{"talkBox"};
+  Bound<Object> tapHint{"tapHint"}, skipBtn{"skipBtn"};
+  Bound<Widget> blocker{"blocker"}, ring{"ring"};
+  Bound<TutoSpot> spot{"spot"};
+  Bound<Label> talkLb{"talkLb"};
+  Bound<TutoPlayTalk> playTalk{"playTalk"};
 };

@@ -14,8 +14,6 @@ REGISTER_LAYOUT(DownloadScene);
 DownloadScene::DownloadScene() = default;
 DownloadScene::~DownloadScene() = default;
 
-void DownloadScene::Bind(Binder& b) { b("progressBar", progressBar)("progressLb", progressLb); }
-
 void DownloadScene::OnCreate() {
   NotificationCenter::AddObserver(this, NT::INTERNET_OFF, [this](const Notification&) {
     if (download) download->InternetOff();

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 class ProgressBar;
@@ -14,7 +15,6 @@ class DownloadScene : public ScreenController {
   DownloadScene();
   ~DownloadScene() override;
 
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
   void OnShow() override;
   void OnHide() override;
@@ -23,7 +23,7 @@ class DownloadScene : public ScreenController {
   void OnCreate() override;
 
  private:
-  Ref<ProgressBar> progressBar;
-  Ref<Label> progressLb;
+  Bound<ProgressBar> progressBar{"progressBar"};
+  Bound<Label> progressLb{"progressLb"};
   std::unique_ptr<ResourceDownload> download;
 };

@@ -30,12 +30,6 @@ void ShowTreasure(ItemFrame& frame, const AccessoryItem& treasure, bool isPiece)
 
 // --- whole ---
 
-void AccessGridItem::Bind(Binder& b) {
-  GridItem::Bind(b);
-  b("orderNumObj", orderNumObj)("orderNum", orderNum)("myAccesSprite", myAccesSprite);
-  b("levelBox", levelBox)("level", level);
-}
-
 AccessoryItem* AccessGridItem::Treasure() const { return dynamic_cast<AccessoryItem*>(shown.get()); }
 
 void AccessGridItem::SetData(const ItemPtr& data) {
@@ -59,11 +53,6 @@ void AccessGridItem::EnableCountNumber(bool enable) { orderNumObj->SetActive(ena
 
 // --- pieces ---
 
-void AccPieceGridItem::Bind(Binder& b) {
-  GridItem::Bind(b);
-  b("number", number);
-}
-
 AccessoryItemPiece* AccPieceGridItem::Piece() const { return dynamic_cast<AccessoryItemPiece*>(shown.get()); }
 
 void AccPieceGridItem::SetData(const ItemPtr& data) {
@@ -83,9 +72,7 @@ void AccPieceGridItem::EnableNumber(bool enable) {
 
 // --- the others ---
 
-void AccessoryPieceUI::Bind(Binder& b) {
-  b("lPieceID", lPieceID)("lCount", lCount)("tTex", tTex).Click("OnClick", &AccessoryPieceUI::OnClick);
-}
+void AccessoryPieceUI::Bind(Binder& b) { b.Click("OnClick", &AccessoryPieceUI::OnClick); }
 
 void AccessoryPieceUI::SetContent(const ItemPtr& data) {
   piece = std::dynamic_pointer_cast<AccessoryItemPiece>(data);
@@ -100,7 +87,6 @@ void AccessoryPieceUI::OnClick() {
   if (callback) callback(piece, tTex->GetTexture());
 }
 
-void AccesHeroRelateItemUI::Bind(Binder& b) { b("lInfo", lInfo); }
 void AccesHeroRelateItemUI::SetContent(const AccesItemRelationship& data) {
   const BaseCharacter* hero = DataManager::Instance().GetCharacterById(data.charID);
   lInfo->SetText(hero ? fmt::format("{}: {}", hero->name, data.ItemValue::GetValueAsString())

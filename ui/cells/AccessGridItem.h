@@ -1,6 +1,7 @@
 #pragma once
 // Treasures in lists, whole and in pieces.
 
+#include "engine/scene/Bound.h"
 #include "ui/cells/GridItem.h"
 
 class AccessoryItem;
@@ -11,32 +12,28 @@ struct AccesItemRelationship;
 
 class AccessGridItem : public GridItem {
  public:
-  void Bind(Binder& b) override;
-
   AccessoryItem* Treasure() const;
   void SetData(const ItemPtr& data) override;
   void SetOrderNumber(int num);  // in an ordered selection; 0: none; stays with the treasure
   void EnableCountNumber(bool enable);
   void HideLevel();  // where it stands beside the cell; else a raised treasure always shows it
 
-  Ref<Object> myAccesSprite;  // "not yours", shown by the catalogue
+  Bound<Object> myAccesSprite{"myAccesSprite"};  // "not yours", shown by the catalogue
 
  private:
-  Ref<Object> orderNumObj, levelBox;
-  Ref<Label> orderNum, level;
+  Bound<Object> orderNumObj{"orderNumObj"}, levelBox{"levelBox"};
+  Bound<Label> orderNum{"orderNum"}, level{"level"};
 };
 
 class AccPieceGridItem : public GridItem {
  public:
-  void Bind(Binder& b) override;
-
   AccessoryItemPiece* Piece() const;
   void SetData(const ItemPtr& data) override;
   void SetAccessoryId(int accId);  // the picture alone
   void EnableNumber(bool enable) override;
 
  private:
-  Ref<Label> number;
+  Bound<Label> number{"number"};
 };
 
 // A piece with the name of its treasure, and how many there are of those that it takes.
@@ -52,16 +49,15 @@ class AccessoryPieceUI : public Component {
   void OnClick();
 
   std::shared_ptr<AccessoryItemPiece> piece;
-  Ref<Label> lPieceID, lCount;
-  Ref<ItemFrame> tTex;
+  Bound<Label> lPieceID{"lPieceID"}, lCount{"lCount"};
+  Bound<ItemFrame> tTex{"tTex"};
 };
 
 // A line of a treasure's bonds.
 class AccesHeroRelateItemUI : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetContent(const AccesItemRelationship& data);
 
  private:
-  Ref<Label> lInfo;
+  Bound<Label> lInfo{"lInfo"};
 };

@@ -11,11 +11,6 @@
 
 REGISTER_LAYOUT(BagGridItem);
 
-void BagGridItem::Bind(Binder& b) {
-  GridItem::Bind(b);
-  b("number", number);
-}
-
 BaseItem* BagGridItem::Item() const { return dynamic_cast<BaseItem*>(shown.get()); }
 
 void BagGridItem::SetData(const ItemPtr& data) {

@@ -1,14 +1,13 @@
 #pragma once
 // A thing of the bag in a list: equipment, gem, amulet or any other.
 
+#include "engine/scene/Bound.h"
 #include "ui/cells/GridItem.h"
 
 class BaseItem;
 
 class BagGridItem : public GridItem {
  public:
-  void Bind(Binder& b) override;
-
   BaseItem* Item() const;
   void SetData(const ItemPtr& data) override;
   void EnableNumber(bool enable) override;
@@ -17,5 +16,5 @@ class BagGridItem : public GridItem {
   std::string NameText() const override;  // with the level of an equipment: "Kiếm sắt +12"
 
  private:
-  Ref<Label> number;
+  Bound<Label> number{"number"};
 };

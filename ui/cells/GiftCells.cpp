@@ -45,15 +45,11 @@ void GiftCell::Show(const GiftItem& shown, const std::string& countText) {
 
 void GiftCell::OnClick() { GiftItemDetailTooltip::DefaultTooltip(GetObject()).Show(gift, GetObject()); }
 
-void SuKienGiftItem::Bind(Binder& b) {
-  b("giftItem", icon)("itemNumber", count).Click("OnClick", &SuKienGiftItem::OnClick);
-}
+void SuKienGiftItem::Bind(Binder& b) { b.Click("OnClick", &SuKienGiftItem::OnClick); }
 
 void SuKienGiftItem::SetItem(const GiftItem& i) { Show(i, AmountText(i)); }
 
-void GiftItemGrid::Bind(Binder& b) {
-  b("itemImg", icon)("countLb", count).Maybe("nameLb", nameLb).Click("OnClick", &GiftItemGrid::OnClick);
-}
+void GiftItemGrid::Bind(Binder& b) { b.Click("OnClick", &GiftItemGrid::OnClick); }
 
 void GiftItemGrid::SetData(const GiftItem& data) {
   if (!nameLb) return Show(data, AmountText(data, ""));
@@ -61,13 +57,7 @@ void GiftItemGrid::SetData(const GiftItem& data) {
   nameLb->SetText(GiftName(data));
 }
 
-void GiftGridItemKN::Bind(Binder& b) { b("recruitGiftItem", icon)("lGiftCount", count); }
-
 void GiftGridItemKN::SetContent(const GiftItem& shown) { Show(shown, AmountText(shown, "")); }
-
-void UIListGift::Bind(Binder& b) {
-  b("notifyLb", notifyLb)("gridCenter", gridCenter)("gridLeft", gridLeft)("scroll", scroll);
-}
 
 void UIListGift::SetData(const std::vector<GiftItem>& list) {
   constexpr size_t kFitInOneLine = 4;

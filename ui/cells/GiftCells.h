@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "model/items/GiftItem.h"
 #include "ui/cells/RecruitGiftItem.h"
 
@@ -20,16 +21,18 @@ class GiftCell : public Component {
   void OnClick();  // shows the details beside this cell
 
  protected:
+  GiftCell(const char* iconId, const char* countId) : icon(iconId), count(countId) {}
   void Show(const GiftItem& shown, const std::string& countText);
 
   GiftItem gift;
-  Ref<RecruitGiftItem> icon;
-  Ref<Label> count;
+  Bound<RecruitGiftItem> icon;
+  Bound<Label> count;
 };
 
 // Shows the count as "x20". It is meant for the rows of events, exchanges and shops.
 class SuKienGiftItem : public GiftCell {
  public:
+  SuKienGiftItem() : GiftCell("giftItem", "itemNumber") {}
   void Bind(Binder& b) override;
   void SetItem(const GiftItem& i);
 };
@@ -37,28 +40,28 @@ class SuKienGiftItem : public GiftCell {
 // With the name below, where the template has one: layouts "GiftItemGrid" and "GiftItemNamed".
 class GiftItemGrid : public GiftCell {
  public:
+  GiftItemGrid() : GiftCell("itemImg", "countLb") {}
   void Bind(Binder& b) override;
   void SetData(const GiftItem& data);
 
  private:
-  Ref<Label> nameLb;
+  Bound<Label> nameLb{"nameLb", kIfThere};
 };
 
 // Shows the bare count, "20". It doesn't react to a press; its owner may.
 class GiftGridItemKN : public GiftCell {
  public:
-  void Bind(Binder& b) override;
+  GiftGridItemKN() : GiftCell("recruitGiftItem", "lGiftCount") {}
   void SetContent(const GiftItem& shown);
 };
 
 // A whole box of rewards: few stand in the middle, more begin at the left and scroll.
 class UIListGift : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetData(const std::vector<GiftItem>& list);
 
  private:
-  Ref<Object> notifyLb;
-  Ref<Grid> gridCenter, gridLeft;
-  Ref<ScrollView> scroll;
+  Bound<Object> notifyLb{"notifyLb"};
+  Bound<Grid> gridCenter{"gridCenter"}, gridLeft{"gridLeft"};
+  Bound<ScrollView> scroll{"scroll"};
 };

@@ -5,8 +5,6 @@
 #include "engine/widgets/Label.h"
 #include "ui/cells/ItemFrame.h"
 
-void GridItem::Bind(Binder& b) { b("avatar", avatar)("button", button)("nameLabel", nameLabel)("selected", selected); }
-
 void GridItem::Switch(const Ref<Label>& label, bool enable, const std::string& text) {
   label->GetObject().SetActive(enable);
   if (enable) label->SetText(text);

@@ -7,6 +7,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/items/IBaseItem.h"
 
@@ -29,10 +30,8 @@ class GridItem : public Component {
 
   void OnClick(const Referable* owner, std::function<void()> callback);  // each owner is called once a press
 
-  void Bind(Binder& b) override;
-
-  Ref<ItemFrame> avatar;
-  Ref<Button> button;
+  Bound<ItemFrame> avatar{"avatar"};
+  Bound<Button> button{"button"};
 
  protected:
   void Hold(const ItemPtr& item);  // and draws its mark
@@ -42,8 +41,8 @@ class GridItem : public Component {
   virtual void Arrange() {}  // after its name has come or gone
 
   ItemPtr shown;
-  Ref<Label> nameLabel;
-  Ref<Object> selected;
+  Bound<Label> nameLabel{"nameLabel"};
+  Bound<Object> selected{"selected"};
 };
 
 // "3/10", the first number red until there are enough, then green.

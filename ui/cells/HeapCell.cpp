@@ -1,6 +1,7 @@
 #include "ui/cells/HeapCell.h"
 
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
@@ -11,25 +12,23 @@ namespace {
 
 class AllGiftsPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("list", list); }
   void OnSet(const ScreenData& data) override {
     list->Fill(data.ValueOf<std::vector<GiftItem>>(),
                [](GiftItemGrid& cell, const GiftItem& gift) { cell.SetData(gift); });
   }
 
  private:
-  Ref<RecycleList> list;
+  Bound<RecycleList> list{"list"};
 };
 
 class AllCostsPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("list", list); }
   void OnSet(const ScreenData& data) override {
     list->Fill(data.ValueOf<std::vector<GiftItem>>(), [](CostCell& cell, const GiftItem& cost) { cell.Show(cost); });
   }
 
  private:
-  Ref<RecycleList> list;
+  Bound<RecycleList> list{"list"};
 };
 
 }  // namespace
@@ -38,7 +37,7 @@ REGISTER_LAYOUT(HeapCell);
 REGISTER_LAYOUT(AllGiftsPopup);
 REGISTER_LAYOUT(AllCostsPopup);
 
-void HeapCell::Bind(Binder& b) { b("restLb", restLb).Click("ShowAll", &HeapCell::ShowAll); }
+void HeapCell::Bind(Binder& b) { b.Click("ShowAll", &HeapCell::ShowAll); }
 
 void HeapCell::Show(const std::vector<GiftItem>& list, size_t shown, bool areCosts) {
   all = list;

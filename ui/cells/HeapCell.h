@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/items/GiftItem.h"
 
@@ -21,5 +22,5 @@ class HeapCell : public Component {
 
   std::vector<GiftItem> all;
   bool isOfCosts = false;
-  Ref<Label> restLb;
+  Bound<Label> restLb{"restLb"};
 };

@@ -26,13 +26,6 @@ void CellIBaseItem::ParseDataAcces(const JsonNode& json) {
   item = treasure ? std::make_shared<AccessoryItem>(*treasure) : nullptr;
 }
 
-void HeroGridItem::Bind(Binder& b) {
-  GridItem::Bind(b);
-  b("nature", nature)("level", level)("team", team)("teamBox", teamBox)("numberLabel", numberLabel)("order", order);
-  b("stars", stars)("maxLevel", maxLevel)("maxStar", maxStar)("myCharSprite", myCharSprite)("warning", warning);
-  b("status", status)("plate", plate)("ring", ring)("tick", tick);
-}
-
 BaseCharacter* HeroGridItem::Hero() const { return dynamic_cast<BaseCharacter*>(shown.get()); }
 
 void HeroGridItem::SetData(const ItemPtr& data) {

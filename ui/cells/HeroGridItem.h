@@ -1,6 +1,7 @@
 #pragma once
 // A hero or a divine beast in a list.
 
+#include "engine/scene/Bound.h"
 #include "ui/cells/GridItem.h"
 
 class BaseCharacter;
@@ -18,8 +19,6 @@ struct CellIBaseItem {
 
 class HeroGridItem : public GridItem {
  public:
-  void Bind(Binder& b) override;
-
   BaseCharacter* Hero() const;
   void SetData(const ItemPtr& data) override;  // Without a hero it holds none, and keeps what it has drawn.
   void SetCellIBaseItemData(const CellIBaseItem& data);
@@ -41,7 +40,8 @@ class HeroGridItem : public GridItem {
 
   CellIBaseItem cellIBaseItem;
   bool isMyChar = false;
-  Ref<Object> myCharSprite;  // The mark that the catalogue puts on a hero whom the player doesn't own.
+  Bound<Object> myCharSprite{
+      "myCharSprite"};  // The mark that the catalogue puts on a hero whom the player doesn't own.
 
  protected:
   std::string NameText() const override;
@@ -50,8 +50,9 @@ class HeroGridItem : public GridItem {
  private:
   void ShowLevel(bool enable, int BaseCharacter::*number);
 
-  Ref<Image> nature, plate, ring;
-  Ref<Label> level, team, numberLabel;
-  Ref<UIStarGrid> stars;
-  Ref<Object> order, tick, maxLevel, maxStar, teamBox, warning, status;
+  Bound<Image> nature{"nature"}, plate{"plate"}, ring{"ring"};
+  Bound<Label> level{"level"}, team{"team"}, numberLabel{"numberLabel"};
+  Bound<UIStarGrid> stars{"stars"};
+  Bound<Object> order{"order"}, tick{"tick"}, maxLevel{"maxLevel"}, maxStar{"maxStar"}, teamBox{"teamBox"};
+  Bound<Object> warning{"warning"}, status{"status"};
 };

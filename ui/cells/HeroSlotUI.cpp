@@ -23,11 +23,6 @@ void Blend(Object& object, float factor) {
 
 }  // namespace
 
-void HeroSlotUI::Bind(Binder& b) {
-  b("sBg", sBg).Maybe("sNature", sNature).Maybe("sFrame", sFrame);
-  b.Maybe("sHighlight", sHighlight).Maybe("starGrid", starGrid);
-}
-
 void HeroSlotUI::SetContent(std::shared_ptr<BaseCharacter> _hero) {
   isSelect = true;
   BlendNewMask(DEFAULT_BLEND_ON);

@@ -7,6 +7,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class BaseCharacter;
@@ -19,8 +20,6 @@ class HeroSlotUI : public Component {
   static constexpr float DEFAULT_BLEND_ON = 1.0f;
   static constexpr float DEFAULT_BLEND_OFF = 0.4f;
 
-  void Bind(Binder& b) override;
-
   void SetContent(std::shared_ptr<BaseCharacter> _hero);
   void SetSelection(bool select);
   void BlendNewMask(float _blend);  // the brightness of all that is in the slot
@@ -29,7 +28,8 @@ class HeroSlotUI : public Component {
   bool isSelect = false;
 
  private:
-  Ref<Image> sNature, sBg, sFrame, sHighlight;  // a layout may leave out all but sBg
-  Ref<UIStarGrid> starGrid;
+  Bound<Image> sNature{"sNature", kIfThere}, sBg{"sBg"}, sFrame{"sFrame", kIfThere};
+  Bound<Image> sHighlight{"sHighlight", kIfThere};  // a layout may leave out all but sBg
+  Bound<UIStarGrid> starGrid{"starGrid", kIfThere};
   float blend = 1;
 };

@@ -28,12 +28,6 @@ std::string ProgressText(int pieces, const BaseCharacter& hero) {
 }
 }  // namespace
 
-void PieceGridItem::Bind(Binder& b) {
-  GridItem::Bind(b);
-  b("numLabel", numLabel)("xNum", xNum)("pieceLayer", pieceLayer)("notifyIcon", notifyIcon)("plate", plate)("ring",
-                                                                                                            ring);
-}
-
 CharacterPiece* PieceGridItem::Piece() const { return dynamic_cast<CharacterPiece*>(shown.get()); }
 
 void PieceGridItem::SetData(const ItemPtr& data) {

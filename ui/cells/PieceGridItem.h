@@ -1,6 +1,7 @@
 #pragma once
 // A stack of hero pieces in a list.
 
+#include "engine/scene/Bound.h"
 #include "ui/cells/GridItem.h"
 
 class CharacterPiece;
@@ -8,8 +9,6 @@ class Image;
 
 class PieceGridItem : public GridItem {
  public:
-  void Bind(Binder& b) override;
-
   CharacterPiece* Piece() const;
   void SetData(const ItemPtr& data) override;
   bool IsCard() const override { return true; }
@@ -25,7 +24,7 @@ class PieceGridItem : public GridItem {
  private:
   bool CanCompose() const;
 
-  Ref<Label> numLabel, xNum;
-  Ref<Image> ring;
-  Ref<Object> pieceLayer, notifyIcon, plate;
+  Bound<Label> numLabel{"numLabel"}, xNum{"xNum"};
+  Bound<Image> ring{"ring"};
+  Bound<Object> pieceLayer{"pieceLayer"}, notifyIcon{"notifyIcon"}, plate{"plate"};
 };

@@ -5,8 +5,6 @@
 
 REGISTER_LAYOUT(PlusItem);
 
-void PlusItem::Bind(Binder& b) { b("button", button); }
-
 void PlusItem::OnClick(const Referable* owner, std::function<void()> callback) {
   button->clicked.Add(owner, std::move(callback), "cell");
 }

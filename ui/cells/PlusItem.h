@@ -3,15 +3,15 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Button;
 
 class PlusItem : public Component {
  public:
-  void Bind(Binder& b) override;
   void OnClick(const Referable* owner, std::function<void()> callback);  // each owner is called once a press
 
  private:
-  Ref<Button> button;
+  Bound<Button> button{"button"};
 };

@@ -82,10 +82,6 @@ void ShowCatalogued(GridItem& cell, const CellIBaseItem& entry) {
 
 }  // namespace
 
-void WrapContentRowItem::Bind(Binder& b) {
-  b("gridView", gridView).Maybe("headerObject", headerObject).Maybe("labeltitle", labeltitle);
-}
-
 Object* WrapContentRowItem::Slot(size_t index) const {
   const auto& slots = gridView->GetObject().Children();
   return index < slots.size() ? slots[index].get() : nullptr;

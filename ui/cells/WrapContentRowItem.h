@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "ui/cells/HeroGridItem.h"
 
 class Grid;
@@ -19,8 +20,6 @@ struct RowData {
 
 class WrapContentRowItem : public Component {
  public:
-  void Bind(Binder& b) override;
-
   // Each thing in a cell of its kind, a NullItem in a plus cell. Another layout for the cells may be named; its class
   // has to be that of the kind. The buttons of heroes are called "Btn0", "Btn1" for those who look for them.
   void SetData(const std::vector<ItemPtr>& items, std::string_view layout = {},
@@ -45,7 +44,7 @@ class WrapContentRowItem : public Component {
   void HideFrom(size_t index);
   void Press(GridItem& cell);
 
-  Ref<Grid> gridView;
-  Ref<Object> headerObject;
-  Ref<Label> labeltitle;
+  Bound<Grid> gridView{"gridView"};
+  Bound<Object> headerObject{"headerObject", kIfThere};
+  Bound<Label> labeltitle{"labeltitle", kIfThere};
 };

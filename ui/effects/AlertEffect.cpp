@@ -8,8 +8,6 @@
 
 REGISTER_LAYOUT(AlertEffect);
 
-void AlertEffect::Bind(Binder& b) { b("banner", banner)("alertLb", alertLb); }
-
 void AlertEffect::Show(bool isSuccess) {
   banner->SetSprite(isSuccess ? "ribbon_green" : "ribbon_red");
   alertLb->SetText(Text(isSuccess ? "ui_try_done" : "ui_try_failed"));

@@ -1,6 +1,7 @@
 #pragma once
 // A banner that says how a request went: it zooms in, stays two seconds and fades. It catches no touch.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -8,13 +9,12 @@ class Label;
 
 class AlertEffect : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(bool isSuccess);  // begins anew when it still shows
 
  protected:
   void OnDisable() override;
 
  private:
-  Ref<Image> banner;
-  Ref<Label> alertLb;
+  Bound<Image> banner{"banner"};
+  Bound<Label> alertLb{"alertLb"};
 };

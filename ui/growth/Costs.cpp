@@ -25,11 +25,11 @@ REGISTER_WIDGET(CostRow);
 
 namespace {
 
-[[maybe_unused]] const bool isRegistered = (RegisterElement("PriceButton",
-                                                            [](const Element& element, Object& object) {
-                                                              (*FindElement("Button"))(element, object);
-                                                              object.Add<PriceButton>().Read(element);
-                                                            }),
+[[maybe_unused]] const bool isRegistered = (RegisterElement<PriceButton>("PriceButton",
+                                                                         [](const Element& element, Object& object) {
+                                                                           (*FindElement("Button"))(element, object);
+                                                                           object.Add<PriceButton>().Read(element);
+                                                                         }),
                                             true);
 
 std::string HowManyAreMissing(const GiftItem& cost) {
@@ -68,7 +68,7 @@ bool CanPay(const std::vector<GiftItem>& costs, const Complaint& complaint) {
   return false;
 }
 
-void CostCell::Bind(Binder& b) { b("icon", icon)("count", count)("plus", plus).Click("Explain", &CostCell::Explain); }
+void CostCell::Bind(Binder& b) { b.Click("Explain", &CostCell::Explain); }
 
 void CostCell::OnCreate() {
   FollowAmounts(*this, [this] { Refresh(); });

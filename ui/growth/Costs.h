@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "model/items/GiftItem.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/growth/Sources.h"
@@ -30,6 +31,7 @@ bool CanPay(const std::vector<GiftItem>& costs, const Complaint& complaint = {})
 // "3/5" below the thing, red while it is too little; of money only the price. A press tells where to get it.
 class CostCell : public GiftCell {
  public:
+  CostCell() : GiftCell("icon", "count") {}
   void Bind(Binder& b) override;
   void Show(const GiftItem& cost);
   void Show(const GiftItem& cost, int owned);  // For a thing whose stock the screen counts itself.
@@ -45,7 +47,7 @@ class CostCell : public GiftCell {
   int Owned() const;
 
   std::optional<int> counted;
-  Ref<Object> plus;
+  Bound<Object> plus{"plus"};
 };
 
 // Cells side by side, in the middle; smaller when they are many, and a heap at the end when they are too many.

@@ -32,10 +32,7 @@ void ListCharacters::MarkIfChosen(GridItem& cell, const BaseCharacter& chosen) {
   cell.gridItem()->isSelected = false;
 }
 
-void ListCharacters::Bind(Binder& b) {
-  b("slide", slide)("overlaySpr", overlaySpr)("listCharWrap", listCharWrap)("listRowWrap", listRowWrap);
-  b("arrowExpand", arrowExpand)("bagCount", bagCount).Click("ExpandCallback", &ListCharacters::ExpandCallback);
-}
+void ListCharacters::Bind(Binder& b) { b.Click("ExpandCallback", &ListCharacters::ExpandCallback); }
 
 void ListCharacters::SetData(HeroPtr hero) {
   if (!hero) return;

@@ -6,6 +6,7 @@
 #include <functional>
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class BaseCharacter;
@@ -32,8 +33,8 @@ class ListCharacters : public Component {
   void Expand(bool expand);
 
   std::shared_ptr<BaseCharacter> item;
-  Ref<Object> slide, overlaySpr;
-  Ref<RecycleList> listCharWrap, listRowWrap;
-  Ref<Image> arrowExpand;
-  Ref<Label> bagCount;
+  Bound<Object> slide{"slide"}, overlaySpr{"overlaySpr"};
+  Bound<RecycleList> listCharWrap{"listCharWrap"}, listRowWrap{"listRowWrap"};
+  Bound<Image> arrowExpand{"arrowExpand"};
+  Bound<Label> bagCount{"bagCount"};
 };

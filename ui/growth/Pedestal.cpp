@@ -13,10 +13,7 @@
 
 REGISTER_LAYOUT(Pedestal);
 
-void Pedestal::Bind(Binder& b) {
-  b("figure", model)("beam", beam)("halo", halo)("rays", rays)("heart", heart).Click("Tap", &Pedestal::Tap);
-  b("aura", aura)("auraLight", auraLight)("auraRing", auraRing)("auraStars", auraStars);
-}
+void Pedestal::Bind(Binder& b) { b.Click("Tap", &Pedestal::Tap); }
 
 void Pedestal::ShowHero(int heroId, int star) {
   model->ShowHero(heroId, star);

@@ -4,6 +4,7 @@
 //   <Pedestal id="model" at="0,120" scale="1.5"/>
 
 #include "engine/Signal.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class BaseCharacter;
@@ -33,9 +34,9 @@ class Pedestal : public Component {
   void ShowAura(int star);
   void Tap();
 
-  Ref<UIHeroSlot> model;
-  Ref<Image> beam, halo, auraLight, auraRing;
-  Ref<Object> rays, heart, aura, auraStars;
+  Bound<UIHeroSlot> model{"figure"};
+  Bound<Image> beam{"beam"}, halo{"halo"}, auraLight{"auraLight"}, auraRing{"auraRing"};
+  Bound<Object> rays{"rays"}, heart{"heart"}, aura{"aura"}, auraStars{"auraStars"};
   Color tint;
   size_t taps = 0;
 };

@@ -5,8 +5,6 @@
 
 REGISTER_LAYOUT(SkillIcon);
 
-void SkillIcon::Bind(Binder& b) { b("round", round)("mark", mark); }
-
 void SkillIcon::Show(int skillType) {
   struct Look {
     const char *round, *mark;

@@ -5,6 +5,7 @@
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -75,9 +76,7 @@ std::string_view KeyOfKind(GiftItemType type) {
 
 class SourceRow : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("round", round)("icon", icon)("title", title)("place", place)("lock", lock).Click("Go", &SourceRow::Go);
-  }
+  void Bind(Binder& b) override { b.Click("Go", &SourceRow::Go); }
 
   void Show(const Source& source) {
     way = source.way;
@@ -100,18 +99,14 @@ class SourceRow : public Component {
   }
 
   const Way* way = nullptr;
-  Ref<Image> round, icon;
-  Ref<Label> title, place;
-  Ref<WayLock> lock;
+  Bound<Image> round{"round"}, icon{"icon"};
+  Bound<Label> title{"title"}, place{"place"};
+  Bound<WayLock> lock{"lock"};
 };
 REGISTER_LAYOUT(SourceRow);
 
 class SourcesPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("icon", icon)("nameLb", nameLb)("descLb", descLb)("countLb", countLb)("ways", ways)("kindLb", kindLb);
-  }
-
   void OnSet(const ScreenData& data) override {
     const auto* wanted = data.As<SourcesPopupData>();
     if (!wanted) return;
@@ -128,9 +123,9 @@ class SourcesPopup : public ScreenController {
   }
 
  private:
-  Ref<RecruitGiftItem> icon;
-  Ref<Label> nameLb, descLb, countLb, kindLb;
-  Ref<RecycleList> ways;
+  Bound<RecruitGiftItem> icon{"icon"};
+  Bound<Label> nameLb{"nameLb"}, descLb{"descLb"}, countLb{"countLb"}, kindLb{"kindLb"};
+  Bound<RecycleList> ways{"ways"};
 };
 REGISTER_LAYOUT(SourcesPopup);
 

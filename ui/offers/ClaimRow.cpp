@@ -14,9 +14,6 @@
 REGISTER_LAYOUT(ClaimRow);
 
 void ClaimRow::Bind(Binder& b) {
-  b("ground", ground)("ready", ready)("titleLb", titleLb)("gifts", gifts)("trade", trade)("costs", costs);
-  b("progress", progress)("progressLb", progressLb)("claimBtn", claimBtn);
-  b("stamp", stamp)("stampLb", stampLb)("tick", tick);
   b.Handle("Claim", [this](Widget&) {
     if (const auto call = action) call();  // a copy, since it may fill this row anew
   });

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/items/GiftItem.h"
 
@@ -43,11 +44,11 @@ class ClaimRow : public Component {
   void ShowState(const ClaimLine& line);
 
   std::function<void()> action;
-  Ref<Image> ground;
-  Ref<Label> titleLb, progressLb, stampLb;
-  Ref<GiftStrip> gifts;
-  Ref<CostRow> costs;
-  Ref<ProgressBar> progress;
-  Ref<Button> claimBtn;
-  Ref<Object> trade, stamp, tick, ready;
+  Bound<Image> ground{"ground"};
+  Bound<Label> titleLb{"titleLb"}, progressLb{"progressLb"}, stampLb{"stampLb"};
+  Bound<GiftStrip> gifts{"gifts"};
+  Bound<CostRow> costs{"costs"};
+  Bound<ProgressBar> progress{"progress"};
+  Bound<Button> claimBtn{"claimBtn"};
+  Bound<Object> trade{"trade"}, stamp{"stamp"}, tick{"tick"}, ready{"ready"};
 };

@@ -49,8 +49,6 @@ void PointOffer::CountTaken(JsonNode row) {
 }
 
 void OfferCell::Bind(Binder& b) {
-  b("ground", ground)("glow", glow)("giftItem", giftItem)("nameLabel", nameLabel)("timesLabel", timesLabel);
-  b("buyButton", buyButton)("taken", taken)("takenLabel", takenLabel)("locked", locked)("lockLabel", lockLabel);
   b.Handle("Exchange", [this](Widget&) {
     if (const auto call = action) call();  // a copy, since it may fill this cell anew
   });
@@ -84,8 +82,6 @@ void ShowOffers(RecycleList& list, const std::vector<PointOffer>& offers, Points
     });
   });
 }
-
-void PointShop::Bind(Binder& b) { b("cells", cells)("icon", icon)("pointsName", nameLabel)("pointLabel", pointLabel); }
 
 void PointShop::SetKind(Points newKind) {
   kind = newKind;

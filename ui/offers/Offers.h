@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "model/items/GiftItem.h"
 #include "ui/offers/Points.h"
 
@@ -37,11 +38,11 @@ class OfferCell : public Component {
 
  private:
   std::function<void()> action;
-  Ref<Image> ground, glow;
-  Ref<GiftStrip> giftItem;
-  Ref<Label> nameLabel, timesLabel, lockLabel, takenLabel;
-  Ref<PriceButton> buyButton;
-  Ref<Object> taken, locked;
+  Bound<Image> ground{"ground"}, glow{"glow"};
+  Bound<GiftStrip> giftItem{"giftItem"};
+  Bound<Label> nameLabel{"nameLabel"}, timesLabel{"timesLabel"}, lockLabel{"lockLabel"}, takenLabel{"takenLabel"};
+  Bound<PriceButton> buyButton{"buyButton"};
+  Bound<Object> taken{"taken"}, locked{"locked"};
 };
 
 // Fills a list of such cells; `chosen` gets the index of the offer.
@@ -52,7 +53,6 @@ void ShowOffers(RecycleList& list, const std::vector<PointOffer>& offers, Points
 //   <PointShop id="shop" kind="arena"/>      shop->Show(offers, points, [this](size_t index) { Exchange(index); });
 class PointShop : public Component {
  public:
-  void Bind(Binder& b) override;
   void Read(const Element& element) override { SetKind(ReadPoints(element)); }
   void SetKind(Points newKind);
   void Show(const std::vector<PointOffer>& offers, int owned, const std::function<void(size_t index)>& chosen = {});
@@ -60,7 +60,7 @@ class PointShop : public Component {
 
  private:
   Points kind = Points::Event;
-  Ref<RecycleList> cells;
-  Ref<Image> icon;
-  Ref<Label> nameLabel, pointLabel;
+  Bound<RecycleList> cells{"cells"};
+  Bound<Image> icon{"icon"};
+  Bound<Label> nameLabel{"pointsName"}, pointLabel{"pointLabel"};
 };

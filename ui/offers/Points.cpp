@@ -34,8 +34,6 @@ Points ReadPoints(const Element& element) {
   return Points::Event;
 }
 
-void PointsChip::Bind(Binder& b) { b("icon", icon)("amount", amount); }
-
 void PointsChip::SetKind(Points kind) { icon->SetSprite(PointsSprite(kind)); }
 
 void PointsChip::Show(int points) { CountTo(*amount, points); }

@@ -3,6 +3,7 @@
 
 #include <string_view>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -17,12 +18,11 @@ Points ReadPoints(const Element& element);  // kind="fame", "arena", "boss", "gu
 // How many the player has, 150 by 36.   <PointsChip id="fame" kind="fame"/>      fame->Show(1200);
 class PointsChip : public Component {
  public:
-  void Bind(Binder& b) override;
   void Read(const Element& element) override { SetKind(ReadPoints(element)); }
   void SetKind(Points kind);
   void Show(int points);  // counts to it
 
  private:
-  Ref<Image> icon;
-  Ref<Label> amount;
+  Bound<Image> icon{"icon"};
+  Bound<Label> amount{"amount"};
 };

@@ -23,10 +23,6 @@ std::string RanksOf(const GiftLeagueItem& tier) {
 
 }  // namespace
 
-void RankGiftsItem::Bind(Binder& b) {
-  b("medal", medal)("titleLb", titleLb)("noteLb", noteLb)("grid", grid)("own", own);
-}
-
 void RankGiftsItem::SetData(const GiftLeagueItem& tier) {
   const bool isOfRanks = tier.value_1 >= 1;
   medal->GetObject().SetActive(isOfRanks);
@@ -47,8 +43,6 @@ void RankGiftsItem::SetTitle(const std::string& title, const std::string& note) 
 }
 
 void RankGiftsItem::SetOwn(bool isOwn) { own->SetActive(isOwn); }
-
-void ListGiftLeagueItem::Bind(Binder& b) { b("ribbon", ribbon)("titleLb", titleLb)("grid", grid); }
 
 void ListGiftLeagueItem::SetData(const std::vector<GiftLeagueItem>& list, const std::string& title, int ownRank) {
   titleLb->SetText(title);

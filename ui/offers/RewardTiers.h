@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/widgets/ScrollView.h"
 #include "model/rivals/GiftLeagueItem.h"
 
@@ -14,29 +15,27 @@ class Medal;
 // One tier, 584 by 96. As the row of a list: row="RankGiftsItem" rowHeight="100".
 class RankGiftsItem : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetData(const GiftLeagueItem& tier);
   // After SetData: another title than "Hạng 4-10", and a line below it. A player in the note is named by PlayerWords.
   void SetTitle(const std::string& title, const std::string& note = {});
   void SetOwn(bool isOwn);  // marks the tier that the player has reached
 
  private:
-  Ref<Medal> medal;
-  Ref<Label> titleLb, noteLb;
-  Ref<GiftStrip> grid;
-  Ref<Object> own;
+  Bound<Medal> medal{"medal"};
+  Bound<Label> titleLb{"titleLb"}, noteLb{"noteLb"};
+  Bound<GiftStrip> grid{"grid"};
+  Bound<Object> own{"own"};
 };
 
 // A title above its tiers. It hangs down from its place.
 class ListGiftLeagueItem : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetData(const std::vector<GiftLeagueItem>& list, const std::string& title, int ownRank = 0);
   float Height() const { return height; }
 
  private:
-  Ref<Label> titleLb;
-  Ref<Object> ribbon, grid;
+  Bound<Label> titleLb{"titleLb"};
+  Bound<Object> ribbon{"ribbon"}, grid{"grid"};
   float height = 0;
 };
 

@@ -8,9 +8,7 @@
 
 REGISTER_LAYOUT(BoxNotifyPopup);
 
-void BoxNotifyPopup::Bind(Binder& b) {
-  b("title", title)("Btn", Btn)("gifts", gifts).Click("OnClickReceive", &BoxNotifyPopup::OnClickReceive);
-}
+void BoxNotifyPopup::Bind(Binder& b) { b.Click("OnClickReceive", &BoxNotifyPopup::OnClickReceive); }
 
 void BoxNotifyPopup::OnSet(const ScreenData& data) {
   const auto* box = data.As<BoxNotifyPopupData>();

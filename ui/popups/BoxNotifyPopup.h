@@ -2,6 +2,7 @@
 // What a chest holds, and the button that takes it.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "model/items/GiftItem.h"
 
 class Button;
@@ -23,8 +24,8 @@ class BoxNotifyPopup : public ScreenController {
  private:
   void OnClickReceive();
 
-  Ref<Label> title;
-  Ref<Button> Btn;
-  Ref<UIListGift> gifts;
+  Bound<Label> title{"title"};
+  Bound<Button> Btn{"Btn"};
+  Bound<UIListGift> gifts{"gifts"};
   std::function<void(bool)> callback;
 };

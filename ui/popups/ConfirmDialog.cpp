@@ -16,9 +16,7 @@ ConfirmDialogData::ConfirmDialogData(int _id, std::string _t, Callback _callback
       title(_title == "0123" ? Text("ui_thong_bao") : std::move(_title)) {}
 
 void ConfirmDialog::Bind(Binder& b) {
-  b("label", label)("lTitle", lTitle)("btnCancel", btnCancel)("grid", grid)
-      .Click("OnOkClick", &ConfirmDialog::OnOkClick)
-      .Click("OnCancelClick", &ConfirmDialog::OnCancelClick);
+  b.Click("OnOkClick", &ConfirmDialog::OnOkClick).Click("OnCancelClick", &ConfirmDialog::OnCancelClick);
 }
 
 void ConfirmDialog::OnSet(const ScreenData& data) {

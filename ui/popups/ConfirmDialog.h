@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class Grid;
@@ -31,10 +32,10 @@ class ConfirmDialog : public ScreenController {
   void OnCancelClick() { Answer(false); }
   void Answer(bool yes);
 
-  Ref<MessageText> label;
-  Ref<Label> lTitle;
-  Ref<Button> btnCancel;
-  Ref<Grid> grid;
+  Bound<MessageText> label{"label"};
+  Bound<Label> lTitle{"lTitle"};
+  Bound<Button> btnCancel{"btnCancel"};
+  Bound<Grid> grid{"grid"};
   int id = 0;
   ConfirmDialogData::Callback callback;
 };

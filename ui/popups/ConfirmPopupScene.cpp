@@ -9,8 +9,7 @@
 REGISTER_LAYOUT(ConfirmPopupScene);
 
 void ConfirmPopupScene::Bind(Binder& b) {
-  b("titleLb", titleLb)("msgLb", msgLb)("acceptBtn", acceptBtn)("cancelBtn", cancelBtn)
-      .Click("OnAcceptBtnClicked", &ConfirmPopupScene::OnAcceptBtnClicked)
+  b.Click("OnAcceptBtnClicked", &ConfirmPopupScene::OnAcceptBtnClicked)
       .Click("OnCacnelBtnClicked", &ConfirmPopupScene::OnCacnelBtnClicked);
 }
 

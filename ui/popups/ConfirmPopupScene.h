@@ -3,6 +3,7 @@
 
 #include "core/ConfirmPopupSceneData.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 class MessageText;
@@ -18,8 +19,8 @@ class ConfirmPopupScene : public ScreenController {
   void OnCacnelBtnClicked() { Answer(false); }
   void Answer(bool yes);
 
-  Ref<Label> titleLb;
-  Ref<MessageText> msgLb;
-  Ref<Button> acceptBtn, cancelBtn;
+  Bound<Label> titleLb{"titleLb"};
+  Bound<MessageText> msgLb{"msgLb"};
+  Bound<Button> acceptBtn{"acceptBtn"}, cancelBtn{"cancelBtn"};
   ConfirmPopupSceneData item;
 };

@@ -18,8 +18,6 @@ void ShowRewards(const std::vector<GiftItem>& gifts) {
   ScreenManager::Instance()->PopUp(gifts.size() <= kOneLine ? "GiftPopup" : "GiftHeapPopup", gifts);
 }
 
-void GiftPopup::Bind(Binder& b) { b("chest", chest)("list", list)("empty", empty).Maybe("scroll", scroll); }
-
 void GiftPopup::OnSet(const ScreenData& data) {
   gifts = data.ValueOf<std::vector<GiftItem>>();
   empty->SetActive(gifts.empty());

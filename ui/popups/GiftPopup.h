@@ -2,6 +2,7 @@
 // The rewards that the player has just received. "GiftPopup" shows up to four in one line, "GiftHeapPopup" any number.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "model/items/GiftItem.h"
 
 class Chest;
@@ -13,7 +14,6 @@ void ShowRewards(const std::vector<GiftItem>& gifts);
 
 class GiftPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
   void OnHide() override;
 
@@ -27,8 +27,8 @@ class GiftPopup : public ScreenController {
   Routine LandGifts();
 
   std::vector<GiftItem> gifts;
-  Ref<Chest> chest;
-  Ref<RecycleList> list;
-  Ref<CustomScrollView> scroll;
-  Ref<Object> empty;
+  Bound<Chest> chest{"chest"};
+  Bound<RecycleList> list{"list"};
+  Bound<CustomScrollView> scroll{"scroll", kIfThere};
+  Bound<Object> empty{"empty"};
 };

@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/text/TextTable.h"
@@ -12,10 +13,7 @@
 
 class HeroListPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("wrapContent", wrapContent)("unslotBtn", unslotBtn)("hint", hint);
-    b.Click("OnUnSlotClick", &HeroListPopup::OnUnSlotClick);
-  }
+  void Bind(Binder& b) override { b.Click("OnUnSlotClick", &HeroListPopup::OnUnSlotClick); }
 
   void OnSet(const ScreenData& data) override {
     mydata = data.ValueOf<HeroListPopupData>();
@@ -44,7 +42,7 @@ class HeroListPopup : public ScreenController {
   }
 
   HeroListPopupData mydata;
-  Ref<RecycleList> wrapContent;
-  Ref<Object> unslotBtn, hint;
+  Bound<RecycleList> wrapContent{"wrapContent"};
+  Bound<Object> unslotBtn{"unslotBtn"}, hint{"hint"};
 };
 REGISTER_LAYOUT(HeroListPopup);

@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -25,8 +26,6 @@ struct CountQuestion {
 class LuyenHoaSliderScene : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("cell", cell)("nameLabel", nameLabel)("numberLabel", numberLabel)("count", count)("tenBtn", tenBtn);
-    b("saleLb", saleLb)("acceptBtn", acceptBtn);
     b.Click("Finish", &LuyenHoaSliderScene::Finish);
     b.Handle("ChooseOne", [this](Widget&) { count->Set(1); });
     b.Handle("ChooseTen", [this](Widget&) { count->Set(10); });
@@ -59,7 +58,7 @@ class LuyenHoaSliderScene : public ScreenController {
     count->Show(maxValue);
   }
 
-  Ref<CountSlider> count;
+  Bound<CountSlider> count{"count"};
 
  private:
   void Finish() { Answer(true, count->Count()); }
@@ -71,10 +70,10 @@ class LuyenHoaSliderScene : public ScreenController {
 
   std::function<void(bool, int)> chosen;
   int maxValue = 1, unitPrice = 0;
-  Ref<WrapContentRowItem> cell;
-  Ref<Label> nameLabel, numberLabel, saleLb;
-  Ref<Button> acceptBtn;
-  Ref<Object> tenBtn;
+  Bound<WrapContentRowItem> cell{"cell"};
+  Bound<Label> nameLabel{"nameLabel"}, numberLabel{"numberLabel"}, saleLb{"saleLb"};
+  Bound<Button> acceptBtn{"acceptBtn"};
+  Bound<Object> tenBtn{"tenBtn"};
 };
 REGISTER_LAYOUT(LuyenHoaSliderScene);
 

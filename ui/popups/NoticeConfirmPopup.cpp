@@ -7,8 +7,6 @@
 
 REGISTER_LAYOUT(NoticeConfirmPopup);
 
-void NoticeConfirmPopup::Bind(Binder& b) { b("titleLb", titleLb)("textLb", textLb)("closeBtn", closeBtn); }
-
 void NoticeConfirmPopup::OnSet(const ScreenData& data) {
   const JsonNode texts = data.Json();
   if (texts.Has("title")) titleLb->SetText(texts["title"].Text());

@@ -2,6 +2,7 @@
 // A notice with one button; its opener goes on when it has closed.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class Label;
@@ -9,11 +10,10 @@ class MessageText;
 
 class NoticeConfirmPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
 
  private:
-  Ref<Label> titleLb;
-  Ref<MessageText> textLb;
-  Ref<Button> closeBtn;
+  Bound<Label> titleLb{"titleLb"};
+  Bound<MessageText> textLb{"textLb"};
+  Bound<Button> closeBtn{"closeBtn"};
 };

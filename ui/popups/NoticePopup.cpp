@@ -11,9 +11,7 @@ namespace {
 constexpr float kOneLine = 1.4f, kMoreLines = 2.6f, kFade = 0.25f;  // seconds
 }
 
-void NoticePopup::Bind(Binder& b) {
-  b("messageLabel", messageLabel)("container", container).Click("CloseCallback", &NoticePopup::CloseCallback);
-}
+void NoticePopup::Bind(Binder& b) { b.Click("CloseCallback", &NoticePopup::CloseCallback); }
 
 void NoticePopup::OnSet(const ScreenData& data) { messageLabel->SetText(data.Json()["message"].Text()); }
 

@@ -2,6 +2,7 @@
 // A short notice that goes away by itself.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 
@@ -14,7 +15,7 @@ class NoticePopup : public ScreenController {
  private:
   void CloseCallback();
 
-  Ref<Label> messageLabel;
-  Ref<Object> container;
+  Bound<Label> messageLabel{"messageLabel"};
+  Bound<Object> container{"container"};
   bool isClose = false;
 };

@@ -5,6 +5,4 @@
 
 REGISTER_LAYOUT(QuyTacScene);
 
-void QuyTacScene::Bind(Binder& b) { b("quyTacLabel", quyTacLabel); }
-
 void QuyTacScene::OnSet(const ScreenData& data) { quyTacLabel->Show(data.Text()); }

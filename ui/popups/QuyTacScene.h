@@ -2,14 +2,14 @@
 // The rules of a feature. Its data is their text, as RulesPage.h describes it.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class RulesPage;
 
 class QuyTacScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
 
  private:
-  Ref<RulesPage> quyTacLabel;
+  Bound<RulesPage> quyTacLabel{"quyTacLabel"};
 };

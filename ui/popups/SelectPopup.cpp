@@ -14,8 +14,7 @@ namespace {
 constexpr float kContentDelay = 0.5f;  // seconds; filling the list while the popup opens would make it stutter
 }
 
-void SelectPopup::Bind(Binder& b) {
-  b("wrapContent", wrapContent)("tabs", tabs)("titleLb", titleLb)("noData", noData)("well", well);
+void SelectPopup::Bind(Binder&) {
   tabs->changed.Add(this, [this](int) { UpdateWrapData(); });
 }
 

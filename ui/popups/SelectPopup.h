@@ -7,6 +7,7 @@
 //   ScreenManager::Instance()->PopUp("SelectPopup", data);
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "model/items/IBaseItem.h"
 
 class Image;
@@ -35,8 +36,8 @@ class SelectPopup : public ScreenController {
   void ItemClicked(const ItemPtr& item);
 
   SelectPopupData popupData;
-  Ref<RecycleList> wrapContent;
-  Ref<TabBar> tabs;
-  Ref<Label> titleLb, noData;
-  Ref<Image> well;
+  Bound<RecycleList> wrapContent{"wrapContent"};
+  Bound<TabBar> tabs{"tabs"};
+  Bound<Label> titleLb{"titleLb"}, noData{"noData"};
+  Bound<Image> well{"well"};
 };

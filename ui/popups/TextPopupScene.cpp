@@ -10,10 +10,6 @@
 
 REGISTER_LAYOUT(TextPopupScene);
 
-void TextPopupScene::Bind(Binder& b) {
-  b("titleLb", titleLb)("textLb", textLb)("CloseBtn", closeBtn)("ribbon", ribbon)("joy", joy);
-}
-
 void TextPopupScene::OnSet(const ScreenData& data) {
   const JsonNode texts = data.Json();
   if (texts["good"].Bool()) Rejoice();

@@ -2,6 +2,7 @@
 // An alert: a title and a text that the player puts away. Good news is brought by the gull.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class Image;
@@ -10,15 +11,14 @@ class MessageText;
 
 class TextPopupScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
 
  private:
   void Rejoice();
 
-  Ref<Button> closeBtn;
-  Ref<Label> titleLb;
-  Ref<MessageText> textLb;
-  Ref<Image> ribbon;
-  Ref<Object> joy;
+  Bound<Button> closeBtn{"CloseBtn"};
+  Bound<Label> titleLb{"titleLb"};
+  Bound<MessageText> textLb{"textLb"};
+  Bound<Image> ribbon{"ribbon"};
+  Bound<Object> joy{"joy"};
 };

@@ -2,6 +2,7 @@
 
 #include "core/ScreenManager.h"
 #include "engine/Random.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Tween.h"
@@ -22,7 +23,6 @@ constexpr Money kMoney[] = {{GiftItemType::Silver, "Silver", "cur_silver"},
 
 class Chip : public Component {
  public:
-  void Bind(Binder& b) override { b("icon", icon); }
   void Read(const Element& element) override {
     const auto money = std::ranges::find(kMoney, element.Text("type"), &Money::name);
     if (money == std::end(kMoney)) return;
@@ -31,7 +31,7 @@ class Chip : public Component {
   }
 
  private:
-  Ref<Image> icon;
+  Bound<Image> icon{"icon"};
 };
 REGISTER_LAYOUT(Chip);
 

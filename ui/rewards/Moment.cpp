@@ -4,6 +4,7 @@
 
 #include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Tween.h"
@@ -19,11 +20,7 @@ namespace {
 
 class MomentView : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("ribbon", ribbon)("middle", middle)("title", title)("big", big);
-    b("text", text)("gift", gift)("model", model)("stats", stats);
-    b.Click("End", &MomentView::End);
-  }
+  void Bind(Binder& b) override { b.Click("End", &MomentView::End); }
 
   void Add(Moment moment) {
     moments.push_back(std::move(moment));
@@ -67,11 +64,11 @@ class MomentView : public Component {
   }
 
   std::deque<Moment> moments;  // the first one shows
-  Ref<Object> ribbon, middle;
-  Ref<Label> title, big, text;
-  Ref<RecruitGiftItem> gift;
-  Ref<Pedestal> model;
-  Ref<StatList> stats;
+  Bound<Object> ribbon{"ribbon"}, middle{"middle"};
+  Bound<Label> title{"title"}, big{"big"}, text{"text"};
+  Bound<RecruitGiftItem> gift{"gift"};
+  Bound<Pedestal> model{"model"};
+  Bound<StatList> stats{"stats"};
 };
 REGISTER_LAYOUT(MomentView);
 

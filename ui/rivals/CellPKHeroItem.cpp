@@ -8,10 +8,7 @@
 
 REGISTER_LAYOUT(CellPKHeroItem);
 
-void CellPKHeroItem::Bind(Binder& b) {
-  b("hero", hero)("addMore", addMore)("spritePlus", spritePlus)("texHero", texHero)("nature", nature);
-  b("starGrid", starGrid).Click("OnHeroClicked", &CellPKHeroItem::OnHeroClicked);
-}
+void CellPKHeroItem::Bind(Binder& b) { b.Click("OnHeroClicked", &CellPKHeroItem::OnHeroClicked); }
 
 void CellPKHeroItem::Layout(const PKHeroItem* heroItem, bool isShowIconPlus) {
   hero->SetActive(heroItem != nullptr);

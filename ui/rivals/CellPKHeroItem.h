@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/rivals/PKRankItem.h"
 
@@ -22,8 +23,8 @@ class CellPKHeroItem : public Component {
   void OnHeroClicked();
 
   std::optional<PKHeroItem> item;
-  Ref<Object> hero, addMore, spritePlus;
-  Ref<ItemFrame> texHero;
-  Ref<Image> nature;
-  Ref<UIStarGrid> starGrid;
+  Bound<Object> hero{"hero"}, addMore{"addMore"}, spritePlus{"spritePlus"};
+  Bound<ItemFrame> texHero{"texHero"};
+  Bound<Image> nature{"nature"};
+  Bound<UIStarGrid> starGrid{"starGrid"};
 };

@@ -17,8 +17,6 @@ std::string ShieldOf(int rank) { return fmt::format("pk_rank{}", rank < 1 || ran
 }  // namespace
 
 void PKRankInfo::Bind(Binder& b) {
-  b("figure", figure)("nameLb", nameLb)("rankLb", rankLb)("serverLb", serverLb)("forceLb", forceLb);
-  b("bottomSprite", bottomSprite)("border", border)("plate", plate)("levelLb", levelLb);
   b.Handle("Choose", [this](Widget&) {
     if (const auto call = pressed) call();
   });

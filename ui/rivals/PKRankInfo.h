@@ -5,6 +5,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/rivals/PKRankItem.h"
 
@@ -22,8 +23,8 @@ class PKRankInfo : public Component {
   std::function<void()> pressed;  // its button is named "slotBtn"
 
  private:
-  Ref<UIHeroSlot> figure;
-  Ref<Label> nameLb, levelLb, rankLb, serverLb, forceLb;
-  Ref<Image> bottomSprite, plate;
-  Ref<Picture> border;
+  Bound<UIHeroSlot> figure{"figure"};
+  Bound<Label> nameLb{"nameLb"}, levelLb{"levelLb"}, rankLb{"rankLb"}, serverLb{"serverLb"}, forceLb{"forceLb"};
+  Bound<Image> bottomSprite{"bottomSprite"}, plate{"plate"};
+  Bound<Picture> border{"border"};
 };

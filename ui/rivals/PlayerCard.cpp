@@ -29,9 +29,7 @@ void GuildEmblem::Draw(Painter& painter) {
   if (const Sprite* shield = Sprites::Find("emblem_none")) painter.Draw(*shield, Place(), color);
 }
 
-void PlayerCard::Bind(Binder& b) {
-  b("avatar", avatar)("userName", userName)("userLv", userLv)("fightScore", fightScore);
-  b("guildName", guildName)("guildIcon", guildIcon);
+void PlayerCard::Bind(Binder&) {
   avatar->callback = [this] {
     if (const auto call = pressed) call();
   };
@@ -49,16 +47,12 @@ void PlayerCard::Show(const PKRankItem& player) {
   else guildIcon->ShowNone();
 }
 
-void TeamRow::Bind(Binder& b) { b("grid", grid); }
-
 void TeamRow::Show(const PKRankItem& player) {
   for (const auto& cell : grid->Children()) {
     const bool isOwnBeastPlace = player.IsOwn() && cell == grid->Children().back();
     cell->Get<CellPKHeroItem>()->Layout(player.AtPlace(cell->Index()), isOwnBeastPlace);
   }
 }
-
-void PKTeamPanel::Bind(Binder& b) { b("level", level)("vip", vip)("team", team)("point", point)("members", members); }
 
 void PKTeamPanel::Show(const PKRankItem& player) {
   level->SetText(std::to_string(player.level));

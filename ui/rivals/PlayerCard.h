@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/widgets/Image.h"
 #include "model/rivals/PKRankItem.h"
 
@@ -31,28 +32,26 @@ class PlayerCard : public Component {
   std::function<void()> pressed;  // the portrait
 
  private:
-  Ref<AvatarItem> avatar;
-  Ref<Label> userName, userLv, fightScore, guildName;
-  Ref<GuildEmblem> guildIcon;
+  Bound<AvatarItem> avatar{"avatar"};
+  Bound<Label> userName{"userName"}, userLv{"userLv"}, fightScore{"fightScore"}, guildName{"guildName"};
+  Bound<GuildEmblem> guildIcon{"guildIcon"};
 };
 
 // The five places of a team and the beast's; 564 by 92.   <TeamRow id="team"/>
 class TeamRow : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(const PKRankItem& player);
 
  private:
-  Ref<Object> grid;
+  Bound<Object> grid{"grid"};
 };
 
 // A team on a panel of its own, below its owner's name; 604 by 190.   <PKTeamPanel id="enemy" ribbon="ribbon_red"/>
 class PKTeamPanel : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(const PKRankItem& player);
 
  private:
-  Ref<Label> level, vip, team, point;
-  Ref<TeamRow> members;
+  Bound<Label> level{"level"}, vip{"vip"}, team{"team"}, point{"point"};
+  Bound<TeamRow> members{"members"};
 };

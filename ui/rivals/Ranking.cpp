@@ -70,8 +70,6 @@ void RankLine::ParseData(const JsonNode& data) {
   isOwn = std::to_string(uid) == BaseUser::Instance().uid;
 }
 
-void Medal::Bind(Binder& b) { b("disc", disc)("rankLabel", number)("star", star); }
-
 void Medal::Show(int rank, bool withNumber) {
   const Metal* metal = MetalOf(rank);
   disc->SetSprite(metal ? metal->medal : "medal_plain");
@@ -82,8 +80,6 @@ void Medal::Show(int rank, bool withNumber) {
 }
 
 void RankRow::Bind(Binder& b) {
-  b("ground", ground)("shine", shine)("medal", medal)("avatar", avatar)("words", words)("nameLabel", nameLabel);
-  b("detailLabel", detailLabel)("scoreLabel", scoreLabel)("captionLabel", captionLabel)("gifts", gifts);
   const auto press = [this] {
     if (const auto call = action) call();
   };
@@ -155,7 +151,6 @@ void RankingList::Clear() {
 }
 
 void PodiumStep::Bind(Binder& b) {
-  b("figure", figure)("holderName", nameLabel)("holder", holder);
   b.Handle("Choose", [this](Widget&) { pressed(); });
 }
 
@@ -166,8 +161,7 @@ void PodiumStep::Show(const RankLine* line) {
   else figure->ClearSlot();
 }
 
-void Ranking::Bind(Binder& b) {
-  b("list", list)("first", steps[0])("second", steps[1])("third", steps[2]);
+void Ranking::Bind(Binder&) {
   list->chosen.Add(this, [this](size_t index) { chosen(index); });
 }
 

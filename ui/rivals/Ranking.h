@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/widgets/Widget.h"
 #include "model/items/GiftItem.h"
 
@@ -42,13 +43,12 @@ struct RankLine {
 // Gold, silver, bronze or a plain disc, 60 by 62.   <Medal id="medal"/>
 class Medal : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(int rank, bool withNumber = true);
 
  private:
-  Ref<Image> disc;
-  Ref<Label> number;
-  Ref<Object> star;
+  Bound<Image> disc{"disc"};
+  Bound<Label> number{"rankLabel"};
+  Bound<Object> star{"star"};
 };
 
 // One line, 584 by 92.
@@ -59,12 +59,13 @@ class RankRow : public Component {
 
  private:
   std::function<void()> action;
-  Ref<Image> ground, shine;
-  Ref<Medal> medal;
-  Ref<AvatarItem> avatar;
-  Ref<Label> nameLabel, detailLabel, scoreLabel, captionLabel;
-  Ref<GiftStrip> gifts;
-  Ref<Object> words;
+  Bound<Image> ground{"ground"}, shine{"shine"};
+  Bound<Medal> medal{"medal"};
+  Bound<AvatarItem> avatar{"avatar"};
+  Bound<Label> nameLabel{"nameLabel"}, detailLabel{"detailLabel"}, scoreLabel{"scoreLabel"};
+  Bound<Label> captionLabel{"captionLabel"};
+  Bound<GiftStrip> gifts{"gifts"};
+  Bound<Object> words{"words"};
 };
 
 // The rows are "rows/0", "rows/1", ...; the player's own is pinned below them as "ownRow", unless it is among those
@@ -95,9 +96,9 @@ class PodiumStep : public Component {
   Signal<> pressed;
 
  private:
-  Ref<UIHeroSlot> figure;
-  Ref<Label> nameLabel;
-  Ref<Object> holder;
+  Bound<UIHeroSlot> figure{"figure"};
+  Bound<Label> nameLabel{"holderName"};
+  Bound<Object> holder{"holder"};
 };
 
 class Ranking : public Component {
@@ -110,6 +111,6 @@ class Ranking : public Component {
   Signal<size_t> chosen;  // a line, or its captain on the podium; never the player's own
 
  private:
-  Ref<RankingList> list;
-  std::array<Ref<PodiumStep>, 3> steps;
+  Bound<RankingList> list{"list"};
+  BoundRow<PodiumStep, 3> steps{"first", "second", "third"};
 };

@@ -1,5 +1,6 @@
 // The details of a hero's pieces: the whole sheet of the hero.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Widget.h"
 #include "model/items/GiftItem.h"
@@ -8,7 +9,6 @@
 
 class CharPieceTooltipContent : public TooltipContent {
  public:
-  void Bind(Binder& b) override { b("sheet", sheet); }
   void SetContent(const ScreenData& data) override {
     const auto* gift = data.As<GiftItem>();
     if (!gift) return;
@@ -17,6 +17,6 @@ class CharPieceTooltipContent : public TooltipContent {
   }
 
  private:
-  Ref<SetContentToolTip> sheet;
+  Bound<SetContentToolTip> sheet{"sheet"};
 };
 REGISTER_LAYOUT(CharPieceTooltipContent);

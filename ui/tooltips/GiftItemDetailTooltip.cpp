@@ -39,8 +39,6 @@ GiftItemDetailTooltip& GiftItemDetailTooltip::DefaultTooltip(Object& owner) {
   return *tooltip;
 }
 
-void GiftItemDetailTooltip::Bind(Binder& b) { b("content", content)("background", background); }
-
 void GiftItemDetailTooltip::RegisterContent(bool (*fits)(const ScreenData&), std::string_view layout) {
   Kinds().push_back({fits, std::string(layout)});
 }

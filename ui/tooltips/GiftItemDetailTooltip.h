@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/ScreenData.h"
+#include "engine/scene/Bound.h"
 #include "model/items/GiftItem.h"
 #include "ui/tooltips/CustomTooltip.h"
 
@@ -29,8 +30,6 @@ class GiftItemDetailTooltip : public CustomTooltip {
     RegisterContent([](const ScreenData& data) { return data.As<T>() != nullptr; }, layout);
   }
 
-  void Bind(Binder& b) override;
-
   // A GiftItem, a SimpleTextTooltipData, or what a feature registered.
   void Show(ScreenData data, Object& newOwner, std::function<void()> quit = {});
   void Hide() { SetHide(); }
@@ -48,7 +47,7 @@ class GiftItemDetailTooltip : public CustomTooltip {
   void ShowUtil(const ScreenData& data);
   void Switch(const ScreenData& data);
 
-  Ref<Object> content;
-  Ref<Image> background;
+  Bound<Object> content{"content"};
+  Bound<Image> background{"background"};
   Ref<TooltipContent> current;
 };

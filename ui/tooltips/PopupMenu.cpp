@@ -8,8 +8,6 @@
 
 REGISTER_LAYOUT(PopupMenu);
 
-void PopupMenu::Bind(Binder& b) { b("grid", grid)("Background", Background); }
-
 void PopupMenu::Show(std::vector<PopupMenuButtonData> entries, Object& newOwner, std::function<void()> quit) {
   SetOwner(&newOwner);
   if (CanShow()) OnQuit = std::move(quit);

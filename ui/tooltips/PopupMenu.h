@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "ui/tooltips/CustomTooltip.h"
 
 class Grid;
@@ -20,7 +21,6 @@ struct PopupMenuButtonData {
 
 class PopupMenu : public CustomTooltip {
  public:
-  void Bind(Binder& b) override;
   void Show(std::vector<PopupMenuButtonData> entries, Object& newOwner, std::function<void()> quit = {});
   void Hide();
 
@@ -36,7 +36,7 @@ class PopupMenu : public CustomTooltip {
   void InitContent();
   void OnButtonClick(size_t index);
 
-  Ref<Grid> grid;
-  Ref<Image> Background;
+  Bound<Grid> grid{"grid"};
+  Bound<Image> Background{"Background"};
   std::vector<PopupMenuButtonData> buttons;
 };

@@ -42,10 +42,6 @@ Texts TextsOf(const GiftItem& gift, const IBaseItem* thing) {
 
 }  // namespace
 
-void SetContentToolTip::Bind(Binder& b) {
-  b("giftImage", giftImage)("Name", Name)("Uses", Uses)("Info", Info)("Ulti", Ulti)("InfoHeroPiece", InfoHeroPiece);
-}
-
 void SetContentToolTip::SetContentGift(const GiftItem& gift) {
   giftImage->SetData(gift);
   const IBaseItem* thing = DataManager::Instance().GetItemByIdAndType(gift.itemId, gift.type);

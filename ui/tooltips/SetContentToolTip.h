@@ -3,6 +3,7 @@
 // its texts: `height` is what it needs.
 //   <SetContentToolTip id="sheet"/>      sheet->SetContentGift(gift);
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 struct GiftItem;
@@ -13,8 +14,6 @@ class RecruitGiftItem;
 
 class SetContentToolTip : public Component {
  public:
-  void Bind(Binder& b) override;
-
   void SetContentGift(const GiftItem& gift);
   void SetContentToolTipChoDen(const GiftItem& gift);  // For a gift that is announced, and can't be taken yet.
   float height = 0;
@@ -23,7 +22,7 @@ class SetContentToolTip : public Component {
   void ShowHeroPiece(const BaseCharacter& hero);
   void Stack();
 
-  Ref<RecruitGiftItem> giftImage;
-  Ref<Label> Name, Uses, Info, Ulti;
-  Ref<Grid> InfoHeroPiece;
+  Bound<RecruitGiftItem> giftImage{"giftImage"};
+  Bound<Label> Name{"Name"}, Uses{"Uses"}, Info{"Info"}, Ulti{"Ulti"};
+  Bound<Grid> InfoHeroPiece{"InfoHeroPiece"};
 };

@@ -9,10 +9,6 @@
 
 REGISTER_LAYOUT(SimpleGiftTooltipContent);
 
-void SimpleGiftTooltipContent::Bind(Binder& b) {
-  b("lName", lName)("lDesc", lDesc)("recruitGiftItem", recruitGiftItem)("uitexture", uitexture);
-}
-
 void SimpleGiftTooltipContent::SetContent(const ScreenData& data) {
   SimpleTextTooltipData shown;
   if (const auto* gift = data.As<GiftItem>()) {

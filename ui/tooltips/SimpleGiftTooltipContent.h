@@ -1,6 +1,7 @@
 #pragma once
 // Picture, name and description of a reward.
 
+#include "engine/scene/Bound.h"
 #include "ui/tooltips/TooltipContent.h"
 
 class Label;
@@ -9,11 +10,10 @@ class RecruitGiftItem;
 
 class SimpleGiftTooltipContent : public TooltipContent {
  public:
-  void Bind(Binder& b) override;
   void SetContent(const ScreenData& data) override;
 
  private:
-  Ref<Label> lName, lDesc;
-  Ref<RecruitGiftItem> recruitGiftItem;
-  Ref<Picture> uitexture;
+  Bound<Label> lName{"lName"}, lDesc{"lDesc"};
+  Bound<RecruitGiftItem> recruitGiftItem{"recruitGiftItem"};
+  Bound<Picture> uitexture{"uitexture"};
 };

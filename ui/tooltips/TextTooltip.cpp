@@ -7,8 +7,6 @@
 REGISTER_LAYOUT(TextTooltip);
 REGISTER_LAYOUT(CustomTextTooltip);
 
-void TextTooltip::Bind(Binder& b) { b("lLabel", lLabel)("background", background); }
-
 void TextTooltip::OnCreate() {
   CustomTooltip::OnCreate();
   gap = 20;
@@ -23,10 +21,6 @@ void TextTooltip::Show(std::string_view text) {
   lLabel->SetText(text);
   background->size = lLabel->PrintedSize() + Vec2{2.0f, 2.0f} * static_cast<float>(gap);
   Reposition();
-}
-
-void CustomTextTooltip::Bind(Binder& b) {
-  b("uitexture", uitexture)("lName", lName)("lDesc", lDesc)("myWidget", myWidget);
 }
 
 void CustomTextTooltip::Show(const CustomTextTooltipData& data, Object* newOwner, std::function<void()> quit) {

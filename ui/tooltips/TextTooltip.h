@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "ui/tooltips/CustomTooltip.h"
 
 class Image;
@@ -14,7 +15,6 @@ class Texture;
 // One text in a frame; stays until it is hidden.
 class TextTooltip : public CustomTooltip {
  public:
-  void Bind(Binder& b) override;
   void Show(std::string_view text);
   void Hide() { SetHide(); }
 
@@ -23,8 +23,8 @@ class TextTooltip : public CustomTooltip {
   Vec2 CalcSize() const override;
 
  private:
-  Ref<Label> lLabel;
-  Ref<Image> background;
+  Bound<Label> lLabel{"lLabel"};
+  Bound<Image> background{"background"};
 };
 
 struct CustomTextTooltipData {
@@ -36,7 +36,6 @@ struct CustomTextTooltipData {
 // A picture, a name and a description.
 class CustomTextTooltip : public CustomTooltip {
  public:
-  void Bind(Binder& b) override;
   void Show(const CustomTextTooltipData& data, Object* newOwner, std::function<void()> quit = {});
   void Hide() { SetHide(); }
 
@@ -48,8 +47,8 @@ class CustomTextTooltip : public CustomTooltip {
   Vec2 CalcSize() const override { return mSize; }
 
  private:
-  Ref<Picture> uitexture;
-  Ref<Label> lName, lDesc;
-  Ref<Image> myWidget;
+  Bound<Picture> uitexture{"uitexture"};
+  Bound<Label> lName{"lName"}, lDesc{"lDesc"};
+  Bound<Image> myWidget{"myWidget"};
   Vec2 mSize;
 };

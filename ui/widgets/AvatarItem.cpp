@@ -7,10 +7,7 @@
 
 REGISTER_LAYOUT(AvatarItem);
 
-void AvatarItem::Bind(Binder& b) {
-  b("avatar", avatar)("border", border)("levelVip", levelVip)("border_default", border_default)("ground", ground)
-      .Click("OnClick", &AvatarItem::OnClick);
-}
+void AvatarItem::Bind(Binder& b) { b.Click("OnClick", &AvatarItem::OnClick); }
 
 void AvatarItem::SetData(const AvatarItemData& data) {
   item = data;

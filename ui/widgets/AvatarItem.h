@@ -4,6 +4,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
@@ -29,7 +30,7 @@ class AvatarItem : public Component {
   void OnClick();
 
   AvatarItemData item;
-  Ref<Picture> avatar, border;
-  Ref<Label> levelVip;
-  Ref<Object> border_default, ground;
+  Bound<Picture> avatar{"avatar"}, border{"border"};
+  Bound<Label> levelVip{"levelVip"};
+  Bound<Object> border_default{"border_default"}, ground{"ground"};
 };

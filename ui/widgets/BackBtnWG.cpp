@@ -9,9 +9,7 @@
 
 REGISTER_LAYOUT(BackBtnWG);
 
-void BackBtnWG::Bind(Binder& b) {
-  b("titleLb", titleLb)("titleWg", titleWg).Click("OnBtnClicked", &BackBtnWG::OnBtnClicked);
-}
+void BackBtnWG::Bind(Binder& b) { b.Click("OnBtnClicked", &BackBtnWG::OnBtnClicked); }
 
 void BackBtnWG::Read(const Element& element) {
   SetTitle(element.Has("title") ? Text(element.Text("title")) : std::string());

@@ -4,6 +4,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -20,6 +21,6 @@ class BackBtnWG : public Component {
  private:
   void OnBtnClicked();
 
-  Ref<Label> titleLb;
-  Ref<Image> titleWg;
+  Bound<Label> titleLb{"titleLb"};
+  Bound<Image> titleWg{"titleWg"};
 };

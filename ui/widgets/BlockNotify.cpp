@@ -5,8 +5,6 @@
 
 REGISTER_LAYOUT(BlockNotify);
 
-void BlockNotify::Bind(Binder& b) { b("lBlockMsg", lBlockMsg); }
-
 void BlockNotify::SetBlock(int block, std::string_view msg) {
   GetObject().SetActive(block == 1);
   if (block == 1) lBlockMsg->SetText(msg);

@@ -7,8 +7,6 @@
 
 REGISTER_LAYOUT(CaptainTalk);
 
-void CaptainTalk::Bind(Binder& b) { b("captain", captain); }
-
 void CaptainTalk::OnStart() {
   const BaseUser& user = BaseUser::Instance();
   const auto hero = std::dynamic_pointer_cast<BaseCharacter>(user.myteam.GetItemAtIndex(user.captain_pos));

@@ -2,17 +2,16 @@
 // The captain of the player's team stands on a panel's edge and says what a screen is for.
 //   <CaptainTalk text="settings_report_rule" at="0,60"/>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class UIHeroSlot;
 
 class CaptainTalk : public Component {
  public:
-  void Bind(Binder& b) override;
-
  protected:
   void OnStart() override;
 
  private:
-  Ref<UIHeroSlot> captain;
+  Bound<UIHeroSlot> captain{"captain"};
 };

@@ -7,8 +7,7 @@
 
 REGISTER_LAYOUT(CountSlider);
 
-void CountSlider::Bind(Binder& b) {
-  b("slider", slider)("lessBtn", lessBtn)("moreBtn", moreBtn);
+void CountSlider::Bind(Binder&) {
   slider->changed.Add(this, [this](float place) { Choose(rule(place, most)); });
   lessBtn->pressed.Add(this, [this](bool isDown) { Step(-1, isDown); });
   moreBtn->pressed.Add(this, [this](bool isDown) { Step(1, isDown); });

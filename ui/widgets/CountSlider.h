@@ -3,6 +3,7 @@
 //   <CountSlider id="count"/>      count->Show(stack.quantity);
 
 #include "engine/Signal.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Button;
@@ -28,6 +29,6 @@ class CountSlider : public Component {
   void Choose(int wanted);
 
   int count = 1, most = 1;
-  Ref<Slider> slider;
-  Ref<Button> lessBtn, moreBtn;
+  Bound<Slider> slider{"slider"};
+  Bound<Button> lessBtn{"lessBtn"}, moreBtn{"moreBtn"};
 };

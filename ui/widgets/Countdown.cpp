@@ -8,11 +8,11 @@
 
 namespace {
 
-[[maybe_unused]] const bool isRegistered = (RegisterElement("Countdown",
-                                                            [](const Element& element, Object& object) {
-                                                              (*FindElement("Label"))(element, object);
-                                                              object.Add<Countdown>().Read(element);
-                                                            }),
+[[maybe_unused]] const bool isRegistered = (RegisterElement<Countdown>("Countdown",
+                                                                       [](const Element& element, Object& object) {
+                                                                         (*FindElement("Label"))(element, object);
+                                                                         object.Add<Countdown>().Read(element);
+                                                                       }),
                                             true);
 
 double Now() { return static_cast<double>(ServerTime::NowMs()) / 1000; }

@@ -6,8 +6,6 @@
 
 REGISTER_LAYOUT(Gull);
 
-void Gull::Bind(Binder& b) { b("bird", bird)("nearWing", nearWing)("farWing", farWing)("letter", letter); }
-
 void Gull::Read(const Element& element) { letter->SetActive(element.Flag("post")); }
 
 void Gull::OnStart() {

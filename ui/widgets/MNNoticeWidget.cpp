@@ -5,6 +5,5 @@
 
 REGISTER_LAYOUT(MNNoticeWidget);
 
-void MNNoticeWidget::Bind(Binder& b) { b("textLb", textLb); }
 void MNNoticeWidget::OnCreate() { GetObject().SetActive(false); }
 void MNNoticeWidget::ShowText(std::string_view text) { textLb->SetText(text); }

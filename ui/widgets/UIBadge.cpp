@@ -49,8 +49,6 @@ constexpr float kHeight = 28, kWidest = 64;
 
 }  // namespace
 
-void UIBadge::Bind(Binder& b) { b("numLb", numLb)("badgeBgSprite", badgeBgSprite); }
-
 void UIBadge::Read(const Element& element) {
   const std::string name = element.Text("type");
   if (name.empty()) return Hide();  // a template may leave the type to the layouts that use it

@@ -3,6 +3,7 @@
 //   <UIBadge type="Mail" at="30,28"/>      PostBadge(BadgeType::Mail, 3);
 
 #include "core/BadgeType.h"
+#include "engine/scene/Bound.h"
 #include "engine/widgets/Widget.h"
 
 class Image;
@@ -10,7 +11,6 @@ class Label;
 
 class UIBadge : public Component {
  public:
-  void Bind(Binder& b) override;
   void Read(const Element& element) override;
 
   void SetType(BadgeType newType);
@@ -27,7 +27,7 @@ class UIBadge : public Component {
   void SetHidden(bool hidden);
 
   BadgeType type = BadgeType::None;
-  Ref<Label> numLb;
-  Ref<Image> badgeBgSprite;
+  Bound<Label> numLb{"numLb"};
+  Bound<Image> badgeBgSprite{"badgeBgSprite"};
   bool isHide = true;
 };

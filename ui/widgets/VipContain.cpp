@@ -12,11 +12,6 @@
 
 REGISTER_LAYOUT(VipContain);
 
-void VipContain::Bind(Binder& b) {
-  b("labelVipCurrent", labelVipCurrent)("labelVipNext", labelVipNext);
-  b("labelContain", labelContain)("labelVipPoint", labelVipPoint)("progress", progress);
-}
-
 void VipContain::Layout(const std::vector<std::shared_ptr<ShopItemObject>>& levels) {
   const BaseUser& user = BaseUser::Instance();
   const auto next = std::ranges::find_if(levels, [&](const auto& level) { return level->vip > user.vip; });

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
@@ -12,13 +13,12 @@ struct ShopItemObject;
 
 class VipContain : public Component {
  public:
-  void Bind(Binder& b) override;
-
   void Layout(const std::vector<std::shared_ptr<ShopItemObject>>& levels);  // from the lowest
   void Layout(int point, int maxPoint);  // VIP points: those the player has, those the next level requires
   void LayoutMaxVip(int point);          // there is no next level
 
  private:
-  Ref<Label> labelVipCurrent, labelVipNext, labelContain, labelVipPoint;
-  Ref<ProgressBar> progress;
+  Bound<Label> labelVipCurrent{"labelVipCurrent"}, labelVipNext{"labelVipNext"}, labelContain{"labelContain"};
+  Bound<Label> labelVipPoint{"labelVipPoint"};
+  Bound<ProgressBar> progress{"progress"};
 };

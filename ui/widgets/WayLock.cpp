@@ -17,7 +17,6 @@ constexpr Color kLocked{0.76f, 0.74f, 0.78f, 1};
 
 }  // namespace
 
-void WayLock::Bind(Binder& b) { b("lock", lock)("levelLb", levelLb); }
 void WayLock::Read(const Element& element) { way = element.Text("way"); }
 
 void WayLock::SetWay(std::string sceneName) {

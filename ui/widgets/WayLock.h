@@ -5,13 +5,13 @@
 
 #include <string>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
 
 class WayLock : public Component {
  public:
-  void Bind(Binder& b) override;
   void Read(const Element& element) override;
   void SetWay(std::string sceneName);  // An empty name is never locked.
   void OpenWay() const;                // Or says at which level the feature opens.
@@ -23,6 +23,6 @@ class WayLock : public Component {
   void Refresh();
 
   std::string way;
-  Ref<Object> lock;
-  Ref<Label> levelLb;
+  Bound<Object> lock{"lock"};
+  Bound<Label> levelLb{"levelLb"};
 };

@@ -5,6 +5,7 @@
 #include "core/NumberText.h"
 #include "core/ScreenController.h"
 #include "core/ScreenMotion.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Touch.h"
@@ -38,20 +39,18 @@ class BossTGResultScene : public ScreenController {
   void ShowRank();
 
   BossAttack attack;
-  Ref<UIBossSlot> boss;
-  Ref<Image> ribbon, aura, climb;
-  Ref<Label> titleLb, damageLb, shareLb, rankBeforeLb, rankLb, pointsLb, messageLb;
-  Ref<ProgressBar> hpBefore, hpLeft;
-  Ref<Object> arena, heart, figures, health, closeBtn, joy, flash, skip;
+  Bound<UIBossSlot> boss{"boss"};
+  Bound<Image> ribbon{"ribbon"}, aura{"aura"}, climb{"climb"};
+  Bound<Label> titleLb{"titleLb"}, damageLb{"damageLb"}, shareLb{"shareLb"}, rankBeforeLb{"rankBeforeLb"};
+  Bound<Label> rankLb{"rankLb"}, pointsLb{"pointsLb"}, messageLb{"messageLb"};
+  Bound<ProgressBar> hpBefore{"hpBefore"}, hpLeft{"hpLeft"};
+  Bound<Object> arena{"arena"}, heart{"heart"}, figures{"figures"}, health{"health"}, closeBtn{"closeBtn"};
+  Bound<Object> joy{"joy"}, flash{"flash"}, skip{"skip"};
 };
 REGISTER_LAYOUT(BossTGResultScene);
 
 void BossTGResultScene::Bind(Binder& b) {
   GetRootPanel()->Add<FadeMotion>();  // it fills the window
-  b("arena", arena)("aura", aura)("boss", boss)("heart", heart)("figures", figures)("ribbon", ribbon);
-  b("titleLb", titleLb)("damageLb", damageLb)("health", health)("hpBefore", hpBefore)("hpLeft", hpLeft);
-  b("shareLb", shareLb)("rankBeforeLb", rankBeforeLb)("climb", climb)("rankLb", rankLb)("pointsLb", pointsLb);
-  b("messageLb", messageLb)("closeBtn", closeBtn)("joy", joy)("flash", flash)("skip", skip);
   b.Click("Skip", &BossTGResultScene::Skip);
 }
 

@@ -6,6 +6,7 @@
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
@@ -15,26 +16,21 @@
 
 class CombatPKResultScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
 
  private:
   void ShowArena(const CombatPKResultData& result);
   void ShowAcrossServers(const CombatPKResultData& result);
 
-  Ref<Picture> spriteResult;
-  Ref<Object> star;
-  Ref<Label> labelDanh, labelHang, labelDanhVongPerHour, labelKhieuChien, textDanhVongPerHour, textKhieuChien;
-  Ref<DamageTable> table;
+  Bound<Picture> spriteResult{"spriteResult"};
+  Bound<Object> star{"star"};
+  Bound<Label> labelDanh{"labelDanh"}, labelHang{"labelHang"}, labelDanhVongPerHour{"labelDanhVongPerHour"};
+  Bound<Label> labelKhieuChien{"labelKhieuChien"}, textDanhVongPerHour{"textDanhVongPerHour"};
+  Bound<Label> textKhieuChien{"textKhieuChien"};
+  Bound<DamageTable> table{"table"};
 };
 
 REGISTER_LAYOUT(CombatPKResultScene);
-
-void CombatPKResultScene::Bind(Binder& b) {
-  b("spriteResult", spriteResult)("star", star)("table", table)("labelDanh", labelDanh)("labelHang", labelHang);
-  b("labelDanhVongPerHour", labelDanhVongPerHour)("textDanhVongPerHour", textDanhVongPerHour);
-  b("labelKhieuChien", labelKhieuChien)("textKhieuChien", textKhieuChien);
-}
 
 void CombatPKResultScene::OnSet(const ScreenData& data) {
   const auto* result = data.As<CombatPKResultData>();

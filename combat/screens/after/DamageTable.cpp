@@ -7,6 +7,7 @@
 #include "core/DisplayTables.h"
 #include "core/NumberText.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/widgets/Grid.h"
@@ -22,11 +23,6 @@ constexpr size_t kFewestLines = 5;  // Crews without a beast spread over the who
 
 class CellHero : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("texHero", texHero)("spriteType", spriteType)("labelToc", labelToc)("labelForce", labelForce);
-    b("slider", slider)("die", die);
-  }
-
   void Layout(const SlotItem& slot, int64_t totalDamage, int damage, bool isDie) {
     const BaseCharacter& hero = *slot.info;
     if (hero.isGodPet) TextureManager::Instance().ShowPetGridAvatar(*texHero, hero.charID);
@@ -42,11 +38,11 @@ class CellHero : public Component {
   }
 
  private:
-  Ref<ItemFrame> texHero;
-  Ref<Image> spriteType;
-  Ref<Label> labelToc, labelForce;
-  Ref<ProgressBar> slider;
-  Ref<Object> die;
+  Bound<ItemFrame> texHero{"texHero"};
+  Bound<Image> spriteType{"spriteType"};
+  Bound<Label> labelToc{"labelToc"}, labelForce{"labelForce"};
+  Bound<ProgressBar> slider{"slider"};
+  Bound<Object> die{"die"};
 };
 
 // Only a record that ends with who still stands tells of the fallen.
@@ -88,10 +84,6 @@ std::vector<int> DamageTable::DamageOf(const PKMatchItem& match, bool isOwnSide)
     }
   }
   return dealt;
-}
-
-void DamageTable::Bind(Binder& b) {
-  b("labelEnemyName", labelEnemyName)("labelTeamName", labelTeamName)("enemyHeros", enemyHeros)("teamHeros", teamHeros);
 }
 
 void DamageTable::Show(const PKMatchItem& match) {

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Grid;
@@ -11,11 +12,10 @@ struct PKMatchItem;
 
 class DamageTable : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(const PKMatchItem& match);
   static std::vector<int> DamageOf(const PKMatchItem& match, bool isOwnSide);  // indexed by place
 
  private:
-  Ref<Label> labelEnemyName, labelTeamName;
-  Ref<Grid> enemyHeros, teamHeros;
+  Bound<Label> labelEnemyName{"labelEnemyName"}, labelTeamName{"labelTeamName"};
+  Bound<Grid> enemyHeros{"enemyHeros"}, teamHeros{"teamHeros"};
 };

@@ -4,6 +4,7 @@
 #include "combat/rules/records/PKMatchItem.h"
 #include "combat/screens/after/ResultPose.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Label.h"
@@ -14,8 +15,6 @@ namespace {
 
 class Duellist : public Component {
  public:
-  void Bind(Binder& b) override { b("figure", figure)("nameLb", nameLb)("crown", crown); }
-
   void Show(const PKTeamInfoItem& player, const TeamItem* team, bool hasWon) {
     nameLb->SetText(player.team_name);
     crown->SetActive(hasWon);
@@ -23,15 +22,13 @@ class Duellist : public Component {
   }
 
  private:
-  Ref<UIHeroSlot> figure;
-  Ref<Label> nameLb;
-  Ref<Object> crown;
+  Bound<UIHeroSlot> figure{"figure"};
+  Bound<Label> nameLb{"nameLb"};
+  Bound<Object> crown{"crown"};
 };
 
 class DuelResultScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("victory", victory)("defeat", defeat)("enemy", enemy)("own", own); }
-
   void OnSet(const ScreenData& data) override {
     const auto* given = data.As<std::shared_ptr<PKMatchItem>>();
     if (!given || !*given) return;
@@ -46,8 +43,8 @@ class DuelResultScene : public ScreenController {
   }
 
  private:
-  Ref<Object> victory, defeat;
-  Ref<Duellist> enemy, own;
+  Bound<Object> victory{"victory"}, defeat{"defeat"};
+  Bound<Duellist> enemy{"enemy"}, own{"own"};
 };
 
 }  // namespace

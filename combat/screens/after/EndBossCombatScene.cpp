@@ -4,6 +4,7 @@
 #include "combat/rules/records/RecModel.h"
 #include "combat/rules/records/ResultItem.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Image.h"
@@ -21,18 +22,14 @@ class EndBossCombatScene : public ScreenController {
   void Celebrate();
   void OnCloseClicked();
 
-  Ref<Label> titleLb, silverLb, foodLb, totalDamLb;
-  Ref<Picture> portrait;
-  Ref<Object> felled, fallen;
+  Bound<Label> titleLb{"titleLb"}, silverLb{"silverLb"}, foodLb{"foodLb"}, totalDamLb{"totalDamLb"};
+  Bound<Picture> portrait{"portrait"};
+  Bound<Object> felled{"felled"}, fallen{"fallen"};
 };
 
 REGISTER_LAYOUT(EndBossCombatScene);
 
-void EndBossCombatScene::Bind(Binder& b) {
-  b("titleLb", titleLb)("silverLb", silverLb)("foodLb", foodLb)("totalDamLb", totalDamLb)("portrait", portrait);
-  b("felled", felled)("fallen", fallen);
-  b.Click("OnCloseClicked", &EndBossCombatScene::OnCloseClicked);
-}
+void EndBossCombatScene::Bind(Binder& b) { b.Click("OnCloseClicked", &EndBossCombatScene::OnCloseClicked); }
 
 void EndBossCombatScene::OnSet(const ScreenData& data) {
   const auto* item = data.As<BossResultItem>();

@@ -2,17 +2,17 @@
 
 #include "combat/screens/after/DamageTable.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 
 class FinishComBatInfoScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("table", table); }
   void OnSet(const ScreenData& data) override {
     if (const auto* match = data.As<std::shared_ptr<PKMatchItem>>(); match && *match) table->Show(**match);
   }
 
  private:
-  Ref<DamageTable> table;
+  Bound<DamageTable> table{"table"};
 };
 
 REGISTER_LAYOUT(FinishComBatInfoScene);

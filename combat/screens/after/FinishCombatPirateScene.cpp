@@ -2,6 +2,7 @@
 
 #include "combat/screens/BattleNews.h"
 #include "combat/screens/after/ResultScreen.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/RewardRow.h"
@@ -9,21 +10,16 @@
 class FinishCombatPirateScene : public ResultScreen {
  public:
   FinishCombatPirateScene() : ResultScreen("RobCombatScene") {}
-  void Bind(Binder& b) override;
 
  private:
   void Apply() override;
   Routine Present() override;
 
-  Ref<Object> winIcon, loseIcon, giftWidget, loseWidget;
-  Ref<RewardRow> giftGrid;
+  Bound<Object> winIcon{"winIcon"}, loseIcon{"loseIcon"}, giftWidget{"giftWidget"}, loseWidget{"loseWidget"};
+  Bound<RewardRow> giftGrid{"giftGrid"};
 };
 
 REGISTER_LAYOUT(FinishCombatPirateScene);
-
-void FinishCombatPirateScene::Bind(Binder& b) {
-  b("winIcon", winIcon)("loseIcon", loseIcon)("giftWidget", giftWidget)("loseWidget", loseWidget)("giftGrid", giftGrid);
-}
 
 void FinishCombatPirateScene::Apply() {
   winIcon->SetActive(result.isWin);

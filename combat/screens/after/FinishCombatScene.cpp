@@ -46,10 +46,7 @@ void LandStar(Object& star) {
 }  // namespace
 
 void FinishCombatScene::Bind(Binder& b) {
-  b("victory", victory)("title", title)("infoWidget", infoWidget)("loseWidget", loseWidget)("starGrid", starGrid);
-  b("silverLb", silverLb)("foodLb", foodLb)("expLb", expLb)("expSlider", expSlider)("onUpLevel", onUpLevel);
-  b("levelLb", levelLb)("giftGrid", giftGrid)("noGifts", noGifts)("sweepChest", sweepChest);
-  b("adviceLb", adviceLb)("vacancyBtn", vacancyBtn).Click("VacancyBtnClicked", &FinishCombatScene::VacancyBtnClicked);
+  b.Click("VacancyBtnClicked", &FinishCombatScene::VacancyBtnClicked);
   b.Click("HMenuBtnClicked", &FinishCombatScene::HMenuBtnClicked)
       .Click("EquipBtnClicked", &FinishCombatScene::EquipBtnClicked)
       .Click("HeroBtnClicked", &FinishCombatScene::HeroBtnClicked);

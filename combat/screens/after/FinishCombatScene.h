@@ -2,6 +2,7 @@
 // The end of a battle at a gate, or of a sweep: stars, experience and spoils; after a defeat, what would help.
 
 #include "combat/screens/after/ResultScreen.h"
+#include "engine/scene/Bound.h"
 
 class Chest;
 class ExpBar;
@@ -32,9 +33,10 @@ class FinishCombatScene : public ResultScreen {
 
   size_t luckyBox = 0;          // The lucky gift that is being shown.
   bool backToMapScene = false;  // the point is finished: its gates aren't returned to
-  Ref<Object> victory, title, infoWidget, loseWidget, starGrid, onUpLevel, noGifts, vacancyBtn;
-  Ref<Label> silverLb, foodLb, expLb, levelLb, adviceLb;
-  Ref<ExpBar> expSlider;
-  Ref<RewardRow> giftGrid;
-  Ref<Chest> sweepChest;
+  Bound<Object> victory{"victory"}, title{"title"}, infoWidget{"infoWidget"}, loseWidget{"loseWidget"};
+  Bound<Object> starGrid{"starGrid"}, onUpLevel{"onUpLevel"}, noGifts{"noGifts"}, vacancyBtn{"vacancyBtn"};
+  Bound<Label> silverLb{"silverLb"}, foodLb{"foodLb"}, expLb{"expLb"}, levelLb{"levelLb"}, adviceLb{"adviceLb"};
+  Bound<ExpBar> expSlider{"expSlider"};
+  Bound<RewardRow> giftGrid{"giftGrid"};
+  Bound<Chest> sweepChest{"sweepChest"};
 };

@@ -10,10 +10,7 @@
 
 REGISTER_LAYOUT(LuckyBoxPopup);
 
-void LuckyBoxPopup::Bind(Binder& b) {
-  b("titleLb", titleLb)("descLb", descLb)("countLb", countLb)("box", box)("icon", icon)("chest", chest);
-  b.Click("OnAcceptBtnClicked", &LuckyBoxPopup::OnAcceptBtnClicked);
-}
+void LuckyBoxPopup::Bind(Binder& b) { b.Click("OnAcceptBtnClicked", &LuckyBoxPopup::OnAcceptBtnClicked); }
 
 void LuckyBoxPopup::OnSet(const ScreenData& data) {
   const auto* given = data.As<LuckyBoxPopupData>();

@@ -2,6 +2,7 @@
 // One lucky gift, out of a chest.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "model/items/GiftItem.h"
 
 class Chest;
@@ -24,8 +25,8 @@ class LuckyBoxPopup : public ScreenController {
   void OnAcceptBtnClicked();
 
   LuckyBoxPopupData item;
-  Ref<Label> titleLb, descLb, countLb;
-  Ref<Object> box;
-  Ref<RecruitGiftItem> icon;
-  Ref<Chest> chest;
+  Bound<Label> titleLb{"titleLb"}, descLb{"descLb"}, countLb{"countLb"};
+  Bound<Object> box{"box"};
+  Bound<RecruitGiftItem> icon{"icon"};
+  Bound<Chest> chest{"chest"};
 };

@@ -8,6 +8,7 @@
 #include "core/ScreenManager.h"
 #include "engine/Clock.h"
 #include "engine/drawing/Puppet.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Grid.h"
@@ -24,10 +25,6 @@ namespace {
 // A fighter who cheers or sits, above the damage that they dealt.
 class HeroResultCell : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("figure", figure)("nameLb", nameLb)("totalDamLb", totalDamLb)("natureSprite", natureSprite);
-  }
-
   void SetData(const SlotItem& fighter, bool cheers) {
     const BaseCharacter& hero = *fighter.info;
     nameLb->SetText(hero.name);
@@ -50,9 +47,9 @@ class HeroResultCell : public Component {
     beast.position.x = -bounds.Centre().x * beast.scale.x;
   }
 
-  Ref<UIHeroSlot> figure;
-  Ref<Label> nameLb, totalDamLb;
-  Ref<Image> natureSprite;
+  Bound<UIHeroSlot> figure{"figure"};
+  Bound<Label> nameLb{"nameLb"}, totalDamLb{"totalDamLb"};
+  Bound<Image> natureSprite{"natureSprite"};
 };
 
 constexpr float kGuardTime = 0.5f;  // a tap that was meant for the battle doesn't close its result
@@ -63,7 +60,6 @@ REGISTER_LAYOUT(HeroResultCell);
 
 void ResultScreen::BindShared(Binder& b) {
   ScreenController::BindShared(b);
-  b("background", background)("nameTeam", nameTeam)("heroGrid", heroGrid)("skipBtn", skipBtn);
   b.Click("OnCloseClicked", &ResultScreen::OnCloseClicked).Click("Skip", &ResultScreen::Skip);
 }
 

@@ -3,6 +3,7 @@
 
 #include "combat/rules/records/ResultItem.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Grid;
 class Label;
@@ -38,8 +39,8 @@ class ResultScreen : public ScreenController {
 
   const char* hostScene;  // The screen of the battle, which is taken off the stack.
   bool isFinishShow = false, lockClose = false, isSkipped = false;
-  Ref<Picture> background;
-  Ref<Label> nameTeam;
-  Ref<Grid> heroGrid;
-  Ref<Object> skipBtn;
+  Bound<Picture> background{"background"};
+  Bound<Label> nameTeam{"nameTeam"};
+  Bound<Grid> heroGrid{"heroGrid"};
+  Bound<Object> skipBtn{"skipBtn"};
 };

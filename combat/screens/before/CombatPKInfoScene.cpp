@@ -4,6 +4,7 @@
 #include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -17,11 +18,6 @@
 
 class CrewInPerson : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("captain", captain)("beast", beast)("medal", medal)("team", team);
-    for (size_t i = 0; i < mates.size(); ++i) b(fmt::format("mate{}", i), mates[i]);
-  }
-
   void Show(const PKRankItem& player) {
     medal->Show(player.rank);
     team->Show(player);
@@ -35,10 +31,10 @@ class CrewInPerson : public Component {
   }
 
  private:
-  Ref<UIHeroSlot> captain, beast;
-  std::array<Ref<UIHeroSlot>, 4> mates;
-  Ref<Medal> medal;
-  Ref<PKTeamPanel> team;
+  Bound<UIHeroSlot> captain{"captain"}, beast{"beast"};
+  BoundRow<UIHeroSlot, 4> mates{"mate{}"};
+  Bound<Medal> medal{"medal"};
+  Bound<PKTeamPanel> team{"team"};
 };
 
 REGISTER_LAYOUT(CrewInPerson);
@@ -57,11 +53,7 @@ std::string RankNote(int mine, int theirs) {
 
 }  // namespace
 
-void CombatPKInfoScene::Bind(Binder& b) {
-  b("enemyTeam", enemyTeam)("myTeam", myTeam)("enemyCaptain", enemyCaptain)("myCaptain", myCaptain);
-  b("labelTitle", labelTitle)("labelNote", labelNote)("duel", duel)("crew", crew);
-  b.Click("OnStartClicked", &CombatPKInfoScene::OnStartClicked);
-}
+void CombatPKInfoScene::Bind(Binder& b) { b.Click("OnStartClicked", &CombatPKInfoScene::OnStartClicked); }
 
 void CombatPKInfoScene::OnSet(const ScreenData& data) {
   if (const auto* given = data.As<CombatPKInfoObject>()) info = *given;

@@ -2,6 +2,7 @@
 // An opponent's team beside the player's, and the button that begins the fight. Or one team alone, to look at.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "model/rivals/PKRankItem.h"
 
 class CrewInPerson;
@@ -34,9 +35,9 @@ class CombatPKInfoScene : public ScreenController {
   std::function<void()> Fight();
 
   CombatPKInfoObject info;
-  Ref<PKTeamPanel> enemyTeam, myTeam;
-  Ref<UIHeroSlot> enemyCaptain, myCaptain;
-  Ref<Label> labelTitle, labelNote;
-  Ref<Object> duel;
-  Ref<CrewInPerson> crew;
+  Bound<PKTeamPanel> enemyTeam{"enemyTeam"}, myTeam{"myTeam"};
+  Bound<UIHeroSlot> enemyCaptain{"enemyCaptain"}, myCaptain{"myCaptain"};
+  Bound<Label> labelTitle{"labelTitle"}, labelNote{"labelNote"};
+  Bound<Object> duel{"duel"};
+  Bound<CrewInPerson> crew{"crew"};
 };

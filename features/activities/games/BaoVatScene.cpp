@@ -1,6 +1,7 @@
 // All that the treasure cards can bring. It is opened with a list of gifts.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/RecycleList.h"
 #include "model/items/AccessoryItem.h"
@@ -20,14 +21,13 @@ GiftItem AsShown(GiftItem gift) {
 
 class BaoVatScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("grid", grid); }
   void OnSet(const ScreenData& data) override {
     grid->Fill(data.ValueOf<std::vector<GiftItem>>(),
                [](GiftItemGrid& cell, const GiftItem& gift) { cell.SetData(AsShown(gift)); });
   }
 
  private:
-  Ref<RecycleList> grid;
+  Bound<RecycleList> grid{"grid"};
 };
 
 }  // namespace

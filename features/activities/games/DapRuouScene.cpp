@@ -5,6 +5,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -38,7 +39,7 @@ std::string RewardText(const GiftItem& gift) {
 class DapRuouItem : public Component {
  public:
   void Bind(Binder& b) override {
-    b("buttonWine", buttonWine)("shards", shards)("item", item).Handle("Smash", [this](Widget&) { pressed(); });
+    b.Handle("Smash", [this](Widget&) { pressed(); });
   }
   void Show(const JsonNode& jar) {
     buttonWine->SetActive(IsIntact(jar));
@@ -51,8 +52,8 @@ class DapRuouItem : public Component {
   }
 
   std::function<void()> pressed;
-  Ref<Object> buttonWine, shards;
-  Ref<SuKienGiftItem> item;
+  Bound<Object> buttonWine{"buttonWine"}, shards{"shards"};
+  Bound<SuKienGiftItem> item{"item"};
 };
 
 class DapRuouScene : public GameScreen {
@@ -75,19 +76,17 @@ class DapRuouScene : public GameScreen {
 
   GiftItem itemDes;  // the great prize
   std::vector<Ref<DapRuouItem>> jars;
-  Ref<Object> grid, bua, splash, target;
-  Ref<SuKienGiftItem> targetItem;
-  Ref<Label> labelCurrentBua, labelDes;
-  Ref<ScrollingText> labelHeroName;
-  Ref<PriceButton> buyBtn;
-  Ref<Button> refreshBtn;
+  Bound<Object> grid{"grid"}, bua{"bua"}, splash{"splash"}, target{"target"};
+  Bound<SuKienGiftItem> targetItem{"targetItem"};
+  Bound<Label> labelCurrentBua{"labelCurrentBua"}, labelDes{"labelDes"};
+  Bound<ScrollingText> labelHeroName{"labelHeroName"};
+  Bound<PriceButton> buyBtn{"buyBtn"};
+  Bound<Button> refreshBtn{"refreshBtn"};
 };
 
 void DapRuouScene::Bind(Binder& b) {
   GameScreen::Bind(b);
-  b("grid", grid)("bua", bua)("splash", splash)("target", target)("targetItem", targetItem)("buyBtn", buyBtn);
-  b("labelCurrentBua", labelCurrentBua)("labelHeroName", labelHeroName)("labelDes", labelDes);
-  b("refreshBtn", refreshBtn).Click("OnClickMuaBua", &DapRuouScene::OnClickMuaBua);
+  b.Click("OnClickMuaBua", &DapRuouScene::OnClickMuaBua);
   b.Click("OnClickLamMoi", &DapRuouScene::OnClickLamMoi).Click("OnClickQuyTac", &DapRuouScene::OnClickQuyTac);
 }
 

@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "engine/MainQueue.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -29,8 +30,6 @@ int TotalOf(const JsonNode& investment) {
 class DauCoButton : public Component {
  public:
   void Bind(Binder& b) override {
-    b("top", top)("stack", stack)("chest", chest)("levelLabel", levelLabel)("coinLabel", coinLabel);
-    b("buttonScript", buttonScript)("acceptedLabel", acceptedLabel);
     b.Handle("AcceptGift", [this](Widget&) {
       if (chest->GetState() == Chest::State::Ready) acceptDelegate();
     });
@@ -38,13 +37,13 @@ class DauCoButton : public Component {
   void SetData(const JsonNode& payout, float growth);  // from 0 for the first to 1 for the last
 
   std::function<void()> acceptDelegate;
-  Ref<Chest> chest;
+  Bound<Chest> chest{"chest"};
 
  private:
-  Ref<Object> top, acceptedLabel;
-  Ref<Widget> stack;
-  Ref<Label> levelLabel, coinLabel;
-  Ref<Button> buttonScript;
+  Bound<Object> top{"top"}, acceptedLabel{"acceptedLabel"};
+  Bound<Widget> stack{"stack"};
+  Bound<Label> levelLabel{"levelLabel"}, coinLabel{"coinLabel"};
+  Bound<Button> buttonScript{"buttonScript"};
 };
 
 void DauCoButton::SetData(const JsonNode& payout, float growth) {
@@ -79,16 +78,14 @@ class DauCoScene : public GameScreen {
   void OnAcceptGift(Ref<Chest> chest, int idGift);
   static Routine Unpack(Ref<Chest> chest);
 
-  Ref<RecycleList> buttonsList;
-  Ref<Button> joinButton;
-  Ref<Object> light;
-  Ref<Label> description1, description2;
+  Bound<RecycleList> buttonsList{"buttonsList"};
+  Bound<Button> joinButton{"joinButton"};
+  Bound<Object> light{"light"};
+  Bound<Label> description1{"description1"}, description2{"description2"};
 };
 
 void DauCoScene::Bind(Binder& b) {
   GameScreen::Bind(b);
-  b("buttonsList", buttonsList)("joinButton", joinButton)("description1", description1)("description2", description2);
-  b("light", light);
   b.Click("DauCo", &DauCoScene::DauCo).Click("Nap", &DauCoScene::Nap);
 }
 

@@ -11,10 +11,7 @@
 #include "resources/TextureManager.h"
 #include "ui/widgets/Countdown.h"
 
-void GameScreen::Bind(Binder& b) {
-  b("content", content)("skipper", skipper)("clock", clock)("picture", picture)("timeLabel", timeLabel);
-  b.Click("Skip", &GameScreen::Skip);
-}
+void GameScreen::Bind(Binder& b) { b.Click("Skip", &GameScreen::Skip); }
 
 void GameScreen::OnSet(const ScreenData&) {
   const TextureManager& textures = TextureManager::Instance();

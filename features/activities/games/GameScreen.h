@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Tween.h"
 #include "features/activities/games/GameService.h"
 
@@ -43,9 +44,9 @@ class GameScreen : public ScreenController {
   bool isLoaded = false;
   int showRoutine = 0;
   std::function<void()> settleShow, tellPrize;
-  Ref<Object> content, skipper, clock;
-  Ref<Picture> picture;
-  Ref<Countdown> timeLabel;
+  Bound<Object> content{"content"}, skipper{"skipper"}, clock{"clock"};
+  Bound<Picture> picture{"picture"};
+  Bound<Countdown> timeLabel{"timeLabel"};
 };
 
 Vec2 OnArc(Vec2 from, Vec2 to, float height, float part);

@@ -4,6 +4,7 @@
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
 #include "engine/Random.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -39,10 +40,8 @@ Vec2 PawnAtHome(int pawn) { return {static_cast<float>(pawn % 5 - 2) * 54, pawn 
 
 class KyCuocReward : public Component {
  public:
-  void Bind(Binder& b) override { b("giftItem", giftItem)("light", light); }
-
-  Ref<SuKienGiftItem> giftItem;
-  Ref<Object> light;
+  Bound<SuKienGiftItem> giftItem{"giftItem"};
+  Bound<Object> light{"light"};
 };
 
 class KyCuocScene : public GameScreen {
@@ -71,16 +70,14 @@ class KyCuocScene : public GameScreen {
   std::vector<GiftItem> giftList;  // The gifts on the board.
   std::vector<Ref<KyCuocReward>> cells;
   int currentPos = kNoCell;
-  Ref<Object> board, singlePiece, tenPieceGrid;
-  Ref<PointsChip> scoreLabel;
-  Ref<Label> freeLabel;
-  Ref<PriceButton> onceBtn, tenBtn;
+  Bound<Object> board{"board"}, singlePiece{"singlePiece"}, tenPieceGrid{"tenPieceGrid"};
+  Bound<PointsChip> scoreLabel{"scoreLabel"};
+  Bound<Label> freeLabel{"freeLabel"};
+  Bound<PriceButton> onceBtn{"onceBtn"}, tenBtn{"tenBtn"};
 };
 
 void KyCuocScene::Bind(Binder& b) {
   GameScreen::Bind(b);
-  b("board", board)("singlePiece", singlePiece)("tenPieceGrid", tenPieceGrid)("scoreLabel", scoreLabel);
-  b("freeLabel", freeLabel)("onceBtn", onceBtn)("tenBtn", tenBtn);
   b.Click("PhaGiai", &KyCuocScene::PhaGiai).Click("PhaGiai10", &KyCuocScene::PhaGiai10);
   b.Click("Doi", &KyCuocScene::Doi).Click("QuyTac", &KyCuocScene::QuyTac);
 }

@@ -2,6 +2,7 @@
 
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -44,8 +45,6 @@ Pose OnTable(size_t card, size_t count) {
 
 class TreasureCard : public Component {
  public:
-  void Bind(Binder& b) override { b("leaf", leaf)("back", back)("face", face)("gift", gift)("nameLb", nameLb); }
-
   Pose GetPose() const { return {GetObject().position, GetObject().angle, GetObject().scale.x}; }
   void Put(const Pose& pose) {
     GetObject().position = pose.place;
@@ -63,9 +62,9 @@ class TreasureCard : public Component {
   }
 
  private:
-  Ref<Object> leaf, back, face;
-  Ref<SuKienGiftItem> gift;
-  Ref<Label> nameLb;
+  Bound<Object> leaf{"leaf"}, back{"back"}, face{"face"};
+  Bound<SuKienGiftItem> gift{"gift"};
+  Bound<Label> nameLb{"nameLb"};
 };
 
 class RutTheScene : public GameScreen {
@@ -86,15 +85,14 @@ class RutTheScene : public GameScreen {
   std::vector<GiftItem> Pool() const { return ParseList<GiftItem>(Record()["collection_gifts"]); }
 
   std::vector<Ref<TreasureCard>> cards;
-  Ref<Object> table;
-  Ref<RewardRow> showcase;
-  Ref<Label> labelFreeTurn;
-  Ref<PriceButton> onceBtn, tenBtn;
+  Bound<Object> table{"table"};
+  Bound<RewardRow> showcase{"showcase"};
+  Bound<Label> labelFreeTurn{"labelFreeTurn"};
+  Bound<PriceButton> onceBtn{"onceBtn"}, tenBtn{"tenBtn"};
 };
 
 void RutTheScene::Bind(Binder& b) {
   GameScreen::Bind(b);
-  b("table", table)("showcase", showcase)("labelFreeTurn", labelFreeTurn)("onceBtn", onceBtn)("tenBtn", tenBtn);
   b.Click("Dao1Lan", &RutTheScene::Dao1Lan).Click("Dao10Lan", &RutTheScene::Dao10Lan);
   b.Click("BaoVat", &RutTheScene::BaoVat);
 }

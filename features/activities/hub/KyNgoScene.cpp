@@ -3,6 +3,7 @@
 
 #include "core/Notice.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/scene/Watch.h"
@@ -57,8 +58,6 @@ REGISTER_WIDGET(HubPlace);
 class KyNgoScene : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("scrollTop", scrollTop)("scrollContentControl", pager)("goCancelController", goCancelController);
-    b("ButtonScrollLeft", ButtonScrollLeft)("ButtonScrollRight", ButtonScrollRight);
     b.Handle("OnScrollLeft", [this](Widget&) { pager->Turn(-1); });
     b.Handle("OnScrollRight", [this](Widget&) { pager->Turn(1); });
     b.Handle("Hurry", [this](Widget&) { Page(pager->Index()).Hurry(); });
@@ -140,10 +139,10 @@ class KyNgoScene : public ScreenController {
     }
   }
 
-  Ref<MinigamesTopControl> scrollTop;
-  Ref<ScrollViewControl> pager;
-  Ref<Object> goCancelController;
-  Ref<Button> ButtonScrollLeft, ButtonScrollRight;
+  Bound<MinigamesTopControl> scrollTop{"scrollTop"};
+  Bound<ScrollViewControl> pager{"scrollContentControl"};
+  Bound<Object> goCancelController{"goCancelController"};
+  Bound<Button> ButtonScrollLeft{"ButtonScrollLeft"}, ButtonScrollRight{"ButtonScrollRight"};
   bool isOutcomeKept = false;
 };
 REGISTER_LAYOUT(KyNgoScene);

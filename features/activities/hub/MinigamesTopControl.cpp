@@ -1,5 +1,6 @@
 #include "features/activities/hub/MinigamesTopControl.h"
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/widgets/Label.h"
@@ -11,8 +12,6 @@ namespace {
 
 class BoothButton : public Component {
  public:
-  void Bind(Binder& b) override { b("Notify", Notify)("countLb", countLb)("lock", lock)("levelLb", levelLb); }
-
   void Show(KyNgoEnterEnum booth) {
     constexpr int kMostShown = 99;
     const int count = BaseKyNgo::Instance().Count(booth);
@@ -23,15 +22,14 @@ class BoothButton : public Component {
   }
 
  private:
-  Ref<Object> Notify, lock;
-  Ref<Label> countLb, levelLb;
+  Bound<Object> Notify{"Notify"}, lock{"lock"};
+  Bound<Label> countLb{"countLb"}, levelLb{"levelLb"};
 };
 REGISTER_LAYOUT(BoothButton);
 
 }  // namespace
 
-void MinigamesTopControl::Bind(Binder& b) {
-  b("ButtonListParent", ButtonListParent)("CharPos", CharPos);
+void MinigamesTopControl::Bind(Binder&) {
   for (const auto& booth : ButtonListParent->Children()) {
     booth->Child("btn")->Get<Widget>()->clicked.Add(this, [this, index = booth->Index()] {
       if (index != current_index) OnChangeSelectionIndex(index);

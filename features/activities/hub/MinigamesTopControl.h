@@ -2,6 +2,7 @@
 // The strip of the eight booths, each with its count or its lock.
 
 #include "engine/Signal.h"
+#include "engine/scene/Bound.h"
 #include "engine/widgets/Widget.h"
 
 class MinigamesTopControl : public Widget {
@@ -17,6 +18,6 @@ class MinigamesTopControl : public Widget {
  private:
   float PlaceOf(int index) const;
 
-  Ref<Object> ButtonListParent, CharPos;
+  Bound<Object> ButtonListParent{"ButtonListParent"}, CharPos{"CharPos"};
   int current_index = 0;
 };

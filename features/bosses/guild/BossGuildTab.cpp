@@ -6,6 +6,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
@@ -40,9 +41,7 @@ void Fight(const Boss& boss) {
 class BossGuildItem : public Component {
  public:
   void Bind(Binder& b) override {
-    b("ground", ground)("border", border)("avatar", avatar)("locked", locked)("done", done)("hpBar", hpBar);
-    b("nameBoss", nameBoss)("lvGuild", lvGuild)("notify", notify)("status", status);
-    b("btn", btn)("btnInfo", btnInfo)("btnTop", btnTop).Click("OnClickItem", &BossGuildItem::OnClickItem);
+    b.Click("OnClickItem", &BossGuildItem::OnClickItem);
     b.Handle("OnClickBtnInfo", [this](Widget&) { ScreenManager::Instance()->PopUp("BossInfoPopup", *_data); });
     b.Handle("OnClickBtnTop", [this](Widget&) { ScreenManager::Instance()->PopUp("TopFightBossPopup", *_data); });
   }
@@ -99,18 +98,16 @@ class BossGuildItem : public Component {
 
   Boss _data;
   int shownHp = 0;
-  Ref<Image> ground, border;
-  Ref<UIBossSlot> avatar;
-  Ref<Object> locked, done;
-  Ref<ProgressBar> hpBar;
-  Ref<Label> nameBoss, lvGuild, notify, status;
-  Ref<Button> btn, btnInfo, btnTop;
+  Bound<Image> ground{"ground"}, border{"border"};
+  Bound<UIBossSlot> avatar{"avatar"};
+  Bound<Object> locked{"locked"}, done{"done"};
+  Bound<ProgressBar> hpBar{"hpBar"};
+  Bound<Label> nameBoss{"nameBoss"}, lvGuild{"lvGuild"}, notify{"notify"}, status{"status"};
+  Bound<Button> btn{"btn"}, btnInfo{"btnInfo"}, btnTop{"btnTop"};
 };
 
 class BossGuildTab : public Component {
  public:
-  void Bind(Binder& b) override { b("qtyTurn", qtyTurn)("grid", grid)("nextBoss", nextBoss); }
-
  protected:
   void OnStart() override {
     Watch(*this, Service().changed, [this] { ReLoadData(); });
@@ -135,9 +132,9 @@ class BossGuildTab : public Component {
   }
 
   int nextId = 0;
-  Ref<Label> qtyTurn;
-  Ref<RecycleList> grid;
-  Ref<UIBossSlot> nextBoss;
+  Bound<Label> qtyTurn{"qtyTurn"};
+  Bound<RecycleList> grid{"grid"};
+  Bound<UIBossSlot> nextBoss{"nextBoss"};
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 // The page of a guild's boss. Its data is an ObjectBoss.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
@@ -11,16 +12,13 @@
 
 class BossInfoPopup : public GuildScreen {
  public:
-  void Bind(Binder& b) override {
-    b("avatar", avatar)("bossName", bossName)("descLb", descLb)("gridSkill", gridSkill)("gridGift", gridGift);
-  }
   void OnSet(const ScreenData& data) override;
 
  private:
-  Ref<UIBossSlot> avatar;
-  Ref<Label> bossName, descLb;
-  Ref<ScrollingText> gridSkill;
-  Ref<RecycleList> gridGift;
+  Bound<UIBossSlot> avatar{"avatar"};
+  Bound<Label> bossName{"bossName"}, descLb{"descLb"};
+  Bound<ScrollingText> gridSkill{"gridSkill"};
+  Bound<RecycleList> gridGift{"gridGift"};
 };
 
 REGISTER_LAYOUT(BossInfoPopup);

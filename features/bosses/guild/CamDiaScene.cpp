@@ -1,6 +1,7 @@
 // The guild's forbidden ground: its bosses, and what their points are spent on.
 
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -16,15 +17,14 @@ class CamDiaScene : public GuildScreen {
   void OnSet(const ScreenData&) override;
 
  private:
-  Ref<PointsChip> points;
-  Ref<TabBar> tabs;
-  Ref<Object> pages;
+  Bound<PointsChip> points{"points"};
+  Bound<TabBar> tabs{"tabs"};
+  Bound<Object> pages{"pages"};
 };
 
 REGISTER_LAYOUT(CamDiaScene);
 
 void CamDiaScene::Bind(Binder& b) {
-  b("points", points)("tabs", tabs)("pages", pages);
   b.Handle("OnClickBtnRule",
            [](Widget&) { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_quy_tac_boss_bang")); });
 }

@@ -1,6 +1,7 @@
 // The ten members who have hurt a guild's boss most. Its data is an ObjectBoss.
 
 #include "core/DisplayTables.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -30,7 +31,6 @@ RankLine LineOf(const UserFight& fighter, int rank) {
 
 class TopFightBossPopup : public GuildScreen {
  public:
-  void Bind(Binder& b) override { b("nameGuild", nameGuild)("grid", grid); }
   void OnSet(const ScreenData& data) override {
     constexpr size_t kListed = 10;
     const auto boss = data.ValueOf<ObjectBoss>();
@@ -46,8 +46,8 @@ class TopFightBossPopup : public GuildScreen {
   }
 
  private:
-  Ref<Label> nameGuild;
-  Ref<RankingList> grid;
+  Bound<Label> nameGuild{"nameGuild"};
+  Bound<RankingList> grid{"grid"};
 };
 
 }  // namespace

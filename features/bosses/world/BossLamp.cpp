@@ -1,5 +1,6 @@
 // The sign on home's button: it is lit while the world's boss is up, and tells for how long.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Watch.h"
@@ -16,8 +17,6 @@ namespace {
 
 class BossLamp : public Component {
  public:
-  void Bind(Binder& b) override { b("light", light)("pill", pill)("timeLb", timeLb); }
-
  protected:
   void OnEnable() override {
     Watch(*this, BossTGService::Instance().outlookChanged, [this] { Show(); });
@@ -38,8 +37,8 @@ class BossLamp : public Component {
     });
   }
 
-  Ref<Object> light, pill;
-  Ref<Countdown> timeLb;
+  Bound<Object> light{"light"}, pill{"pill"};
+  Bound<Countdown> timeLb{"timeLb"};
 };
 
 }  // namespace

@@ -16,11 +16,8 @@ constexpr float kAfloat = -300, kSunk = -800;  // heights of the boss's feet in 
 constexpr float kBetweenBlows = 0.35f, kBetweenThreats = 9;
 }  // namespace
 
-void BossStage::Bind(Binder& b) {
-  b("bossPreview", bossPreview)("diver", diver)("buoy", buoy)("surf", surf)("flash", flash)("spark", spark);
-  b("splash", splash)("whirlpool", whirlpool);
+void BossStage::Bind(Binder&) {
   whirlpool->scale = {1.9f, 0.36f};  // drawn from above, seen from the side
-  for (size_t i = 0; i < numbers.size(); ++i) b(fmt::format("number{}", i), numbers[i]);
 }
 
 void BossStage::Raise(int bossId) {

@@ -3,6 +3,7 @@
 
 #include <array>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
@@ -24,8 +25,8 @@ class BossStage : public Component {
   int shownBoss = 0;
   int64_t unshownDamage = 0;
   size_t blows = 0;
-  Ref<UIBossSlot> bossPreview;
-  Ref<Object> diver, buoy, surf, flash, spark, whirlpool;
-  Ref<ParticleView> splash;
-  std::array<Ref<Label>, 4> numbers;  // used in turn
+  Bound<UIBossSlot> bossPreview{"bossPreview"};
+  Bound<Object> diver{"diver"}, buoy{"buoy"}, surf{"surf"}, flash{"flash"}, spark{"spark"}, whirlpool{"whirlpool"};
+  Bound<ParticleView> splash{"splash"};
+  BoundRow<Label, 4> numbers{"number{}"};  // used in turn
 };

@@ -1,6 +1,7 @@
 // What the world's boss pays. Its data is a BossWorld::Info.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "model/rivals/BossTGService.h"
@@ -8,7 +9,6 @@
 
 class BossTGGiftsPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("table", table)("noneLb", noneLb); }
   void OnSet(const ScreenData& data) override {
     const auto info = data.ValueOf<BossWorld::Info>();
     table->Clear();
@@ -19,8 +19,8 @@ class BossTGGiftsPopup : public ScreenController {
   }
 
  private:
-  Ref<RewardTiers> table;
-  Ref<Object> noneLb;
+  Bound<RewardTiers> table{"table"};
+  Bound<Object> noneLb{"noneLb"};
 };
 
 REGISTER_LAYOUT(BossTGGiftsPopup);

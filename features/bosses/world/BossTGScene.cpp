@@ -5,6 +5,7 @@
 #include "core/Notice.h"
 #include "core/NumberText.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
@@ -74,25 +75,21 @@ class BossTGScene : public ScreenController {
   std::optional<int> chatRoom;
   bool isChatOpen = false;
 
-  Ref<BossStage> stage;
-  Ref<TopGlobalBoss> topGlobalBoss;
-  Ref<EncourageUI> encourageUI;
-  Ref<ChatWorldUI> script;
-  Ref<ProgressBar> hpSlider;
-  Ref<Label> encourageHUD, hpLb, nameLb, calmLb, whyLb, nextLb, dealtLb, rankLb;
-  Ref<Countdown> endsLb, coutdownTimeBosslb, lCountdown;
-  Ref<Button> attackBtn;
-  Ref<PriceButton> refireBtn;
-  Ref<Object> content, health, calm, result, waitUI, chatWay, chatDot, chatShade;
+  Bound<BossStage> stage{"stage"};
+  Bound<TopGlobalBoss> topGlobalBoss{"topGlobalBoss"};
+  Bound<EncourageUI> encourageUI{"encourageUI"};
+  Bound<ChatWorldUI> script{"script"};
+  Bound<ProgressBar> hpSlider{"hpSlider"};
+  Bound<Label> encourageHUD{"encourageHUD"}, hpLb{"hpLb"}, nameLb{"nameLb"}, calmLb{"calmLb"}, whyLb{"whyLb"};
+  Bound<Label> nextLb{"nextLb"}, dealtLb{"dealtLb"}, rankLb{"rankLb"};
+  Bound<Countdown> endsLb{"endsLb"}, coutdownTimeBosslb{"coutdownTimeBosslb"}, lCountdown{"lCountdown"};
+  Bound<Button> attackBtn{"attackBtn"};
+  Bound<PriceButton> refireBtn{"refireBtn"};
+  Bound<Object> content{"content"}, health{"health"}, calm{"calm"}, result{"result"}, waitUI{"waitUI"};
+  Bound<Object> chatWay{"chatWay"}, chatDot{"chatDot"}, chatShade{"chatShade"};
 };
 
 void BossTGScene::Bind(Binder& b) {
-  b("stage", stage)("content", content)("topGlobalBoss", topGlobalBoss)("encourageUI", encourageUI);
-  b("health", health)("hpSlider", hpSlider)("hpLb", hpLb)("nameLb", nameLb)("endsLb", endsLb);
-  b("calm", calm)("calmLb", calmLb)("whyLb", whyLb)("nextLb", nextLb)("coutdownTimeBosslb", coutdownTimeBosslb);
-  b("encourageHUD", encourageHUD)("result", result)("dealtLb", dealtLb)("rankLb", rankLb);
-  b("attackBtn", attackBtn)("refireBtn", refireBtn)("waitUI", waitUI)("lCountdown", lCountdown);
-  b("script", script)("chatWay", chatWay)("chatDot", chatDot)("chatShade", chatShade);
   b.Click("OnAttackNormalBtnClicked", &BossTGScene::OnAttackNormalBtnClicked);
   encourageUI->cheer.Add(this, [this](const std::string& text) { ShowCheer(text); });
   b.Click("ToggleChat", &BossTGScene::ToggleChat);

@@ -1,5 +1,6 @@
 // Where the points of the world's boss are spent.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/widgets/Label.h"
@@ -12,18 +13,15 @@
 
 class DoiDiemBoss : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("avatar", avatar)("nameLabel", nameLabel)("scoreLabel", scoreLabel)("wrapper", wrapper);
-  }
   void OnSet(const ScreenData&) override;
 
  private:
   void DisplayGifts();
 
-  Ref<AvatarItem> avatar;
-  Ref<Label> nameLabel;
-  Ref<PointsChip> scoreLabel;
-  Ref<RecycleList> wrapper;
+  Bound<AvatarItem> avatar{"avatar"};
+  Bound<Label> nameLabel{"nameLabel"};
+  Bound<PointsChip> scoreLabel{"scoreLabel"};
+  Bound<RecycleList> wrapper{"wrapper"};
 };
 
 REGISTER_LAYOUT(DoiDiemBoss);

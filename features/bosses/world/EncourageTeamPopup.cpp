@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "model/rivals/BossWorld.h"
@@ -14,23 +15,17 @@ constexpr int kPaidInGold = 1, kRaisesDamage = 1;
 
 class PromoteItem : public Component {
  public:
-  void Bind(Binder& b) override { b("labelFee", labelFee)("labelResult", labelResult); }
   void SetData(const BossWorld::ArrPromote& offer) {
     labelResult->SetText(fmt::format("+{}{}", offer.result.value, offer.result.type == kRaisesDamage ? "%st" : "%bs"));
     labelFee->SetText(fmt::format("-{}", offer.fee.value));
   }
 
  private:
-  Ref<Label> labelFee, labelResult;
+  Bound<Label> labelFee{"labelFee"}, labelResult{"labelResult"};
 };
 
 class EncourageTeamPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    for (size_t i = 0; i < listCoin.size(); ++i) {
-      b(fmt::format("coin{}", i), listCoin[i])(fmt::format("point{}", i), listPoint[i]);
-    }
-  }
   void OnSet(const ScreenData& data) override {
     std::vector<BossWorld::ArrPromote> listPromoteCoin, listPromotePoint;
     for (const auto& offer : data.ValueOf<std::vector<BossWorld::ArrPromote>>()) {
@@ -41,7 +36,7 @@ class EncourageTeamPopup : public ScreenController {
   }
 
  private:
-  using Section = std::array<Ref<PromoteItem>, 3>;
+  using Section = BoundRow<PromoteItem, 3>;
 
   static void Fill(const Section& cells, const std::vector<BossWorld::ArrPromote>& offers) {
     for (size_t i = 0; i < cells.size(); ++i) {
@@ -50,7 +45,7 @@ class EncourageTeamPopup : public ScreenController {
     }
   }
 
-  Section listCoin, listPoint;
+  Section listCoin{"coin{}"}, listPoint{"point{}"};
 };
 
 }  // namespace

@@ -33,10 +33,7 @@ bool IsOpen() {
 
 }  // namespace
 
-void EncourageUI::Bind(Binder& b) {
-  b("cheerBtn", cheerBtn)("lblEncouage", lblEncouage)("lblCoin", lblCoin)("cheered", cheered)("cheeredLb", cheeredLb);
-  b.Click("OnEncourageClicked", &EncourageUI::OnEncourageClicked);
-}
+void EncourageUI::Bind(Binder& b) { b.Click("OnEncourageClicked", &EncourageUI::OnEncourageClicked); }
 
 void EncourageUI::Refresh() {
   const BossTGService& service = BossTGService::Instance();

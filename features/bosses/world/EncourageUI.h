@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/Signal.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Button;
@@ -20,7 +21,7 @@ class EncourageUI : public Component {
   void OnEncourageClicked();
   void Cheer();
 
-  Ref<Button> cheerBtn;
-  Ref<Label> lblEncouage, lblCoin, cheeredLb;
-  Ref<Object> cheered;
+  Bound<Button> cheerBtn{"cheerBtn"};
+  Bound<Label> lblEncouage{"lblEncouage"}, lblCoin{"lblCoin"}, cheeredLb{"cheeredLb"};
+  Bound<Object> cheered{"cheered"};
 };

@@ -24,9 +24,7 @@ int Choice(int missing) {
 
 bool RefirePopup::IsWanted() { return Choice(0) == 0; }
 
-void RefirePopup::Bind(Binder& b) {
-  b("tick", tick)("lblTitle", lblTitle).Click("OnOkTapped", &RefirePopup::OnOkTapped);
-}
+void RefirePopup::Bind(Binder& b) { b.Click("OnOkTapped", &RefirePopup::OnOkTapped); }
 
 void RefirePopup::OnSet(const ScreenData&) {
   isRefire = false;

@@ -2,6 +2,7 @@
 // Asks before an attack that costs gold. The screen that has opened it reads `isRefire` when it closes.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 class Toggle;
@@ -18,6 +19,6 @@ class RefirePopup : public ScreenController {
  private:
   void OnOkTapped();
 
-  Ref<Toggle> tick;
-  Ref<Label> lblTitle;
+  Bound<Toggle> tick{"tick"};
+  Bound<Label> lblTitle{"lblTitle"};
 };

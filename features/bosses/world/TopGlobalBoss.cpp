@@ -1,6 +1,7 @@
 #include "features/bosses/world/TopGlobalBoss.h"
 
 #include "core/DisplayTables.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
@@ -13,11 +14,6 @@
 // One row, with a bar that compares its damage with the best.
 class GlobalPos : public Widget {
  public:
-  void Bind(Binder& b) override {
-    b("ground", ground)("share", share)("left", left)("disc", disc)("labelPos", labelPos);
-    b("lblName", lblName)("lblST", lblST);
-  }
-
   void SetContent(const TopUserDamageObject& user, int rank, int best, bool isOwn) {
     static constexpr const char* kMetals[] = {"gold", "metal", "fire"};
     disc->color = Theme::GetColor(rank >= 1 && rank <= 3 ? kMetals[rank - 1] : "card_blue");
@@ -41,17 +37,13 @@ class GlobalPos : public Widget {
 
  private:
   float part = 0;  // of the best damage
-  Ref<Image> ground, share, disc;
-  Ref<Object> left;
-  Ref<Label> labelPos, lblName, lblST;
+  Bound<Image> ground{"ground"}, share{"share"}, disc{"disc"};
+  Bound<Object> left{"left"};
+  Bound<Label> labelPos{"labelPos"}, lblName{"lblName"}, lblST{"lblST"};
 };
 
 REGISTER_LAYOUT(GlobalPos);
 REGISTER_LAYOUT(TopGlobalBoss);
-
-void TopGlobalBoss::Bind(Binder& b) {
-  b("listGlobalPos", listGlobalPos)("currentUser", currentUser)("nobodyLb", nobodyLb);
-}
 
 void TopGlobalBoss::ShowContent() {
   const std::vector<TopUserDamageObject>& users = BossTGService::Instance().topUsers;

@@ -2,6 +2,7 @@
 // The ranking by damage in the hall. The player's own row is pinned below it, unless it is among those that show at
 // first.
 
+#include "engine/scene/Bound.h"
 #include "engine/widgets/Widget.h"
 
 class GlobalPos;
@@ -9,13 +10,12 @@ class RecycleList;
 
 class TopGlobalBoss : public Widget {
  public:
-  void Bind(Binder& b) override;
   void ShowContent();
   void OnResize() override;
 
  private:
   int ownIndex = -1;  // in the list; -1 for none
-  Ref<RecycleList> listGlobalPos;
-  Ref<GlobalPos> currentUser;
-  Ref<Object> nobodyLb;
+  Bound<RecycleList> listGlobalPos{"listGlobalPos"};
+  Bound<GlobalPos> currentUser{"currentUser"};
+  Bound<Object> nobodyLb{"nobodyLb"};
 };

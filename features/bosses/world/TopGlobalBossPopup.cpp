@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
 #include "engine/DateTime.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -13,15 +14,14 @@
 
 class TopGlobalBossPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("dateTime", dateTime)("ranking", ranking); }
   void OnSet(const ScreenData&) override;
 
  private:
   void ShowRanking();
 
   bool isEmpty = true;
-  Ref<Label> dateTime;
-  Ref<RankingList> ranking;
+  Bound<Label> dateTime{"dateTime"};
+  Bound<RankingList> ranking{"ranking"};
 };
 
 REGISTER_LAYOUT(TopGlobalBossPopup);

@@ -1,5 +1,6 @@
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -14,7 +15,6 @@
 class AmuletItemUI : public Component {
  public:
   void Bind(Binder& b) override {
-    b("tTex", tTex)("lName", lName)("lValue", lValue)("lQuantity", lQuantity);
     b.Handle("Choose", [this](Widget&) { callback(); });
   }
 
@@ -28,19 +28,18 @@ class AmuletItemUI : public Component {
   std::function<void()> callback;
 
  private:
-  Ref<RecruitGiftItem> tTex;
-  Ref<Label> lName, lValue, lQuantity;
+  Bound<RecruitGiftItem> tTex{"tTex"};
+  Bound<Label> lName{"lName"}, lValue{"lValue"}, lQuantity{"lQuantity"};
 };
 REGISTER_LAYOUT(AmuletItemUI);
 
 class AmuletPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("grid", grid); }
   void OnSet(const ScreenData& given) override;
 
  private:
   AmuletPopupData data;
-  Ref<RecycleList> grid;
+  Bound<RecycleList> grid{"grid"};
 };
 REGISTER_LAYOUT(AmuletPopup);
 

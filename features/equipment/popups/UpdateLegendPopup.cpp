@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "core/ScreenController.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "features/equipment/EquipService.h"
@@ -20,17 +21,14 @@ class UpdateLegendPopup : public ScreenController {
   void OnOKBtnTapped();
 
   EquipPtr equipItem;
-  Ref<EquipSlotUI> nextEquip;
-  Ref<Label> title, lblAttribute, legendInfo, rangeNow, rangeNext;
-  Ref<CostRow> requireGrid;
+  Bound<EquipSlotUI> nextEquip{"nextEquip"};
+  Bound<Label> title{"title"}, lblAttribute{"lblAttribute"}, legendInfo{"legendInfo"}, rangeNow{"rangeNow"};
+  Bound<Label> rangeNext{"rangeNext"};
+  Bound<CostRow> requireGrid{"requireGrid"};
 };
 REGISTER_LAYOUT(UpdateLegendPopup);
 
-void UpdateLegendPopup::Bind(Binder& b) {
-  b("nextEquip", nextEquip)("title", title)("lblAttribute", lblAttribute)("legendInfo", legendInfo);
-  b("rangeNow", rangeNow)("rangeNext", rangeNext)("requireGrid", requireGrid);
-  b.Click("OnOKBtnTapped", &UpdateLegendPopup::OnOKBtnTapped);
-}
+void UpdateLegendPopup::Bind(Binder& b) { b.Click("OnOKBtnTapped", &UpdateLegendPopup::OnOKBtnTapped); }
 
 void UpdateLegendPopup::OnSet(const ScreenData& data) {
   equipItem = data.ValueOf<EquipPtr>();

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -20,16 +21,14 @@ class UpgradeObjectPopup : public ScreenController {
  private:
   void Goto(const std::string& sceneName);
 
-  Ref<RecruitGiftItem> tItem;
-  Ref<Label> lName, lInfo, lCount, lLockActivity;
-  Ref<Button> bActivity;
-  Ref<Object> goCase0, goCase1;
+  Bound<RecruitGiftItem> tItem{"tItem"};
+  Bound<Label> lName{"lName"}, lInfo{"lInfo"}, lCount{"lCount"}, lLockActivity{"lLockActivity"};
+  Bound<Button> bActivity{"bActivity"};
+  Bound<Object> goCase0{"goCase0"}, goCase1{"goCase1"};
 };
 REGISTER_LAYOUT(UpgradeObjectPopup);
 
 void UpgradeObjectPopup::Bind(Binder& b) {
-  b("tItem", tItem)("lName", lName)("lInfo", lInfo)("lCount", lCount)("lLockActivity", lLockActivity);
-  b("bActivity", bActivity)("goCase0", goCase0)("goCase1", goCase1);
   b.Handle("GotoRakhoi", [this](Widget&) { Goto("StoryScene"); });
   b.Handle("GotoHoatDong", [this](Widget&) { Goto("ActivityScene"); });
   b.Handle("GotoNhiemVu", [this](Widget&) { Goto("MissionScene"); });

@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
@@ -30,22 +31,18 @@ class EquipCuongHoaUI : public EquipTab {
   void OnClickUpgrade();
 
   int shownLevel = 0;
-  Ref<EquipSlotUI> oldEquip, nextEquip;
-  Ref<Label> lLevel, lComposeRqLevel, lNextName, lRqLevel;
-  Ref<StatList> levelStats, formStats;
-  Ref<PriceButton> BtnCompose;
-  Ref<Button> BtnMaxCompose, BtnUpgrade;
-  Ref<CostRow> requireGrid;
-  Ref<Object> hammer, nextForm, lastForm, equipLegend, rightMsgLabel;
+  Bound<EquipSlotUI> oldEquip{"oldEquip"}, nextEquip{"nextEquip"};
+  Bound<Label> lLevel{"lLevel"}, lComposeRqLevel{"lComposeRqLevel"}, lNextName{"lNextName"}, lRqLevel{"lRqLevel"};
+  Bound<StatList> levelStats{"levelStats"}, formStats{"formStats"};
+  Bound<PriceButton> BtnCompose{"BtnCompose"};
+  Bound<Button> BtnMaxCompose{"BtnMaxCompose"}, BtnUpgrade{"BtnUpgrade"};
+  Bound<CostRow> requireGrid{"requireGrid"};
+  Bound<Object> hammer{"hammer"}, nextForm{"nextForm"}, lastForm{"lastForm"}, equipLegend{"equipLegend"};
+  Bound<Object> rightMsgLabel{"rightMsgLabel"};
 };
 REGISTER_LAYOUT(EquipCuongHoaUI);
 
 void EquipCuongHoaUI::Bind(Binder& b) {
-  b("oldEquip", oldEquip)("hammer", hammer)("lLevel", lLevel)("levelStats", levelStats);
-  b("lComposeRqLevel", lComposeRqLevel)("BtnCompose", BtnCompose)("BtnMaxCompose", BtnMaxCompose);
-  b("nextForm", nextForm)("nextEquip", nextEquip)("lNextName", lNextName)("formStats", formStats);
-  b("lRqLevel", lRqLevel)("requireGrid", requireGrid)("BtnUpgrade", BtnUpgrade);
-  b("lastForm", lastForm)("equipLegend", equipLegend)("rightMsgLabel", rightMsgLabel);
   b.Click("OnClickCompose", &EquipCuongHoaUI::OnClickCompose);
   b.Click("OnClickMaxCompose", &EquipCuongHoaUI::OnClickMaxCompose);
   b.Click("OnClickUpgrade", &EquipCuongHoaUI::OnClickUpgrade);

@@ -1,6 +1,7 @@
 // The sockets of a piece above the gems of the bag. A press on a gem offers what can be done with it.
 
 #include "core/Notice.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -20,8 +21,6 @@ using GemPtr = std::shared_ptr<GemItem>;
 
 class EquipGemItemUI : public Component {
  public:
-  void Bind(Binder& b) override { b("gemImage", gemImage)("lock", lock)("chosen", chosen)("caption", caption); }
-
   // The next gem goes to the target: one that shows there is only tried on.
   void Show(int socket, bool isOpen, const GemItem* gem, bool isTarget) {
     lock->SetActive(!isOpen);
@@ -35,16 +34,15 @@ class EquipGemItemUI : public Component {
   }
 
  private:
-  Ref<Picture> gemImage;
-  Ref<Object> lock, chosen;
-  Ref<Label> caption;
+  Bound<Picture> gemImage{"gemImage"};
+  Bound<Object> lock{"lock"}, chosen{"chosen"};
+  Bound<Label> caption{"caption"};
 };
 REGISTER_LAYOUT(EquipGemItemUI);
 
 class GemItemUI : public Component {
  public:
   void Bind(Binder& b) override {
-    b("tTex", tTex)("lName", lName)("lValue", lValue)("lQuantity", lQuantity);
     b.Handle("Choose", [this](Widget&) { callback(); });
   }
 
@@ -60,15 +58,13 @@ class GemItemUI : public Component {
 
  private:
   std::function<void()> callback;
-  Ref<RecruitGiftItem> tTex;
-  Ref<Label> lName, lValue, lQuantity;
+  Bound<RecruitGiftItem> tTex{"tTex"};
+  Bound<Label> lName{"lName"}, lValue{"lValue"}, lQuantity{"lQuantity"};
 };
 REGISTER_LAYOUT(GemItemUI);
 
 class EquipGemUI : public EquipTab {
  public:
-  void Bind(Binder& b) override { b("goAddedGems", goAddedGems)("grid", grid)("popupMenu", popupMenu); }
-
  protected:
   void OnCreate() override;
 
@@ -85,9 +81,9 @@ class EquipGemUI : public EquipTab {
 
   int currentSlot = 0;
   GemPtr triedOn;  // The gem whose menu is open.
-  Ref<Object> goAddedGems;
-  Ref<RecycleList> grid;
-  Ref<PopupMenu> popupMenu;
+  Bound<Object> goAddedGems{"goAddedGems"};
+  Bound<RecycleList> grid{"grid"};
+  Bound<PopupMenu> popupMenu{"popupMenu"};
 };
 REGISTER_LAYOUT(EquipGemUI);
 

@@ -1,5 +1,6 @@
 // The attribute of a legend: where it lies in its range, a new roll, and the way to a higher range.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/text/TextTable.h"
@@ -23,17 +24,15 @@ class EquipLegendUI : public EquipTab {
   void OnUpdateBtnClicked() { OpenFeature("UpdateLegendPopup", item); }
 
   double shownValue = 0;
-  Ref<StatList> legendStat;
-  Ref<ProgressBar> range;
-  Ref<Label> rLegendValueLb, lUpdates, lRqLevel;
-  Ref<CostRow> requireGrid;
-  Ref<Button> BtnReset, BtnUpdate;
+  Bound<StatList> legendStat{"legendStat"};
+  Bound<ProgressBar> range{"range"};
+  Bound<Label> rLegendValueLb{"rLegendValueLb"}, lUpdates{"lUpdates"}, lRqLevel{"lRqLevel"};
+  Bound<CostRow> requireGrid{"requireGrid"};
+  Bound<Button> BtnReset{"BtnReset"}, BtnUpdate{"BtnUpdate"};
 };
 REGISTER_LAYOUT(EquipLegendUI);
 
 void EquipLegendUI::Bind(Binder& b) {
-  b("legendStat", legendStat)("range", range)("rLegendValueLb", rLegendValueLb)("lUpdates", lUpdates);
-  b("lRqLevel", lRqLevel)("requireGrid", requireGrid)("BtnReset", BtnReset)("BtnUpdate", BtnUpdate);
   b.Click("OnResetBtnClicked", &EquipLegendUI::OnResetBtnClicked);
   b.Click("OnUpdateBtnClicked", &EquipLegendUI::OnUpdateBtnClicked);
 }

@@ -4,6 +4,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -52,18 +53,16 @@ class EquipPhuLinhUI : public EquipTab {
   void OnClickButton();
 
   std::shared_ptr<AmuletItem> cur_amulet;  // chosen, and not set yet
-  Ref<EquipSlotUI> slotItem;
-  Ref<RecruitGiftItem> amuletIcon;
-  Ref<Label> lName, lHieuung;
-  Ref<ScrollingText> lInfo;
-  Ref<CostRow> costs;
-  Ref<Object> lChoose, setGrid, btnAddAmulet;
+  Bound<EquipSlotUI> slotItem{"slotItem"};
+  Bound<RecruitGiftItem> amuletIcon{"amuletIcon"};
+  Bound<Label> lName{"lName"}, lHieuung{"lHieuung"};
+  Bound<ScrollingText> lInfo{"lInfo"};
+  Bound<CostRow> costs{"costs"};
+  Bound<Object> lChoose{"lChoose"}, setGrid{"setGrid"}, btnAddAmulet{"btnAddAmulet"};
 };
 REGISTER_LAYOUT(EquipPhuLinhUI);
 
 void EquipPhuLinhUI::Bind(Binder& b) {
-  b("slotItem", slotItem)("amuletIcon", amuletIcon)("lName", lName)("lHieuung", lHieuung)("setGrid", setGrid);
-  b("costs", costs)("lChoose", lChoose)("lInfo", lInfo)("btnAddAmulet", btnAddAmulet);
   b.Click("ShowAmuletPopup", &EquipPhuLinhUI::ShowAmuletPopup).Click("OnClickButton", &EquipPhuLinhUI::OnClickButton);
 }
 

@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -39,8 +40,6 @@ int LeastStar(int teamSlot) {
 // What the hero gets when all five pieces have so many stars.
 class StarSetLine : public Component {
  public:
-  void Bind(Binder& b) override { b("bonusLb", bonusLb)("reached", reached); }
-
   void Show(const JsonNode& bonus, int leastStar) {
     std::vector<std::string> stats;
     for (const JsonNode& one : bonus["require"].Items()) {
@@ -55,8 +54,8 @@ class StarSetLine : public Component {
   }
 
  private:
-  Ref<Label> bonusLb;
-  Ref<Object> reached;
+  Bound<Label> bonusLb{"bonusLb"};
+  Bound<Object> reached{"reached"};
 };
 REGISTER_LAYOUT(StarSetLine);
 
@@ -70,21 +69,17 @@ class EquipTangSaoUI : public EquipTab {
   void ShowNextStar();
   void UpStarEquipment();
 
-  Ref<Object> legendItemUI, normalItemUI, itemInfoUI, maxStarUI;
-  Ref<EquipSlotUI> oldItem, newItem, onlyItem;
-  Ref<StatList> starStats;
-  Ref<CostRow> requireGrid;
-  Ref<RecycleList> setBonusGrid;
-  Ref<Button> upStarButton;
+  Bound<Object> legendItemUI{"legendItemUI"}, normalItemUI{"normalItemUI"}, itemInfoUI{"itemInfoUI"};
+  Bound<Object> maxStarUI{"maxStarUI"};
+  Bound<EquipSlotUI> oldItem{"oldItem"}, newItem{"newItem"}, onlyItem{"onlyItem"};
+  Bound<StatList> starStats{"starStats"};
+  Bound<CostRow> requireGrid{"requireGrid"};
+  Bound<RecycleList> setBonusGrid{"setBonusGrid"};
+  Bound<Button> upStarButton{"upStarButton"};
 };
 REGISTER_LAYOUT(EquipTangSaoUI);
 
-void EquipTangSaoUI::Bind(Binder& b) {
-  b("legendItemUI", legendItemUI)("normalItemUI", normalItemUI)("itemInfoUI", itemInfoUI)("maxStarUI", maxStarUI);
-  b("oldItem", oldItem)("newItem", newItem)("onlyItem", onlyItem)("starStats", starStats);
-  b("requireGrid", requireGrid)("setBonusGrid", setBonusGrid)("upStarButton", upStarButton);
-  b.Click("UpStarEquipment", &EquipTangSaoUI::UpStarEquipment);
-}
+void EquipTangSaoUI::Bind(Binder& b) { b.Click("UpStarEquipment", &EquipTangSaoUI::UpStarEquipment); }
 
 void EquipTangSaoUI::UpdateContent(bool) {
   legendItemUI->SetActive(item->IsLegend());

@@ -6,8 +6,6 @@
 
 REGISTER_LAYOUT(EquipInfoUI);
 
-void EquipInfoUI::Bind(Binder& b) { b("lEquipName", lEquipName)("lSetOn", lSetOn); }
-
 void EquipInfoUI::SetContent(const EquipItem& equip) {
   lEquipName->SetText(fmt::format("[b]{}[/b]   {}", equip.name, equip.GetEquipInfoNoBold()));
   std::vector<std::string> parts;

@@ -2,6 +2,7 @@
 // Describes a piece in two lines. The first has its name and stats. The second has its amulet and gems, or its
 // description when it carries neither.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class EquipItem;
@@ -9,9 +10,8 @@ class Label;
 
 class EquipInfoUI : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetContent(const EquipItem& equip);
 
  private:
-  Ref<Label> lEquipName, lSetOn;
+  Bound<Label> lEquipName{"lEquipName"}, lSetOn{"lSetOn"};
 };

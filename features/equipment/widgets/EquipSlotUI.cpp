@@ -13,11 +13,6 @@
 
 REGISTER_LAYOUT(EquipSlotUI);
 
-void EquipSlotUI::Bind(Binder& b) {
-  b("frame", frame)("amuletEffectSprite", amuletEffectSprite)("lLevel", lLevel)("starGrid", starGrid);
-  b("sDefault", sDefault);
-}
-
 void EquipSlotUI::OnCreate() {
   FadeTo(amuletEffectSprite->GetObject(), 0.45f, 0.9f).By(Ease::InOutSine).BackAndForth();
 }

@@ -1,6 +1,7 @@
 #pragma once
 // One piece of equipment in its frame, 96 by 96: with its level, the light of its amulet and the stars of a legend.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class AmuletItem;
@@ -12,7 +13,6 @@ class UIStarGrid;
 
 class EquipSlotUI : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetContent(const EquipItem* item);              // Without an item it shows an empty place.
   void ShowAmuletAnimation(const AmuletItem* amulet);  // Null hides the glow.
 
@@ -20,9 +20,9 @@ class EquipSlotUI : public Component {
   void OnCreate() override;
 
  private:
-  Ref<ItemFrame> frame;
-  Ref<Image> amuletEffectSprite;
-  Ref<Label> lLevel;
-  Ref<UIStarGrid> starGrid;
-  Ref<Object> sDefault;
+  Bound<ItemFrame> frame{"frame"};
+  Bound<Image> amuletEffectSprite{"amuletEffectSprite"};
+  Bound<Label> lLevel{"lLevel"};
+  Bound<UIStarGrid> starGrid{"starGrid"};
+  Bound<Object> sDefault{"sDefault"};
 };

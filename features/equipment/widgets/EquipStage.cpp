@@ -1,5 +1,6 @@
 #include "features/equipment/widgets/EquipStage.h"
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -15,8 +16,6 @@
 // One of the five places. A dot says that the bag could fill it, an arrow that the best outfit has another piece there.
 class EquipPlace : public Component {
  public:
-  void Bind(Binder& b) override { b("slot", slot)("shadow", shadow)("chosen", chosen)("dot", dot)("better", better); }
-
   void Show(const EquipPtr& worn, const EquipPtr& best, EquipPos pos, bool isChosen) {
     const bool hasBetter = best != worn;
     slot->SetContent(worn.get());
@@ -28,9 +27,9 @@ class EquipPlace : public Component {
   }
 
  private:
-  Ref<EquipSlotUI> slot;
-  Ref<Image> shadow;
-  Ref<Object> chosen, dot, better;
+  Bound<EquipSlotUI> slot{"slot"};
+  Bound<Image> shadow{"shadow"};
+  Bound<Object> chosen{"chosen"}, dot{"dot"}, better{"better"};
 };
 REGISTER_LAYOUT(EquipPlace);
 REGISTER_LAYOUT(EquipStage);
@@ -48,11 +47,6 @@ std::vector<StatChange> StatsOfHero(int force, const CharacterAttribute& stats) 
           StatLine("defense", stats.defense),
           StatLine("hp_regeneration", stats.hpRegeneration),
           StatLine("attack_speed", stats.attackSpeed)};
-}
-
-void EquipStage::Bind(Binder& b) {
-  b("parts", parts)("compact", compact)("roomy", roomy)("model", model)("alert", alert);
-  b("statsBeside", statsBeside)("statsBelow", statsBelow);
 }
 
 void EquipStage::OnCreate() {

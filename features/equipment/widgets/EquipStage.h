@@ -3,6 +3,7 @@
 // up when they change. The layout has two arrangements, "compact" and "roomy"; the stage's height decides between them.
 
 #include "engine/Signal.h"
+#include "engine/scene/Bound.h"
 #include "engine/widgets/Widget.h"
 #include "features/equipment/EquipService.h"
 #include "ui/growth/StatList.h"
@@ -17,7 +18,6 @@ std::vector<StatChange> StatsOfHero(int force, const CharacterAttribute& stats);
 
 class EquipStage : public Widget {
  public:
-  void Bind(Binder& b) override;
   void Show(const BaseCharacter& hero, EquipPos chosen);
   void Play(EquipOutcome outcome, EquipPos pos);
   void OnResize() override;
@@ -36,8 +36,8 @@ class EquipStage : public Widget {
   int heroUid = 0;
   std::vector<StatChange> stats;        // The stats as they are now.
   std::vector<StatChange> shownChange;  // Gains that follow each other quickly show as one, and losses too.
-  Ref<Object> parts, compact, roomy;
-  Ref<Pedestal> model;
-  Ref<AlertEffect> alert;
-  Ref<StatList> statsBeside, statsBelow;
+  Bound<Object> parts{"parts"}, compact{"compact"}, roomy{"roomy"};
+  Bound<Pedestal> model{"model"};
+  Bound<AlertEffect> alert{"alert"};
+  Bound<StatList> statsBeside{"statsBeside"}, statsBelow{"statsBelow"};
 };

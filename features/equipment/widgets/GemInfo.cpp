@@ -8,7 +8,6 @@
 REGISTER_LAYOUT(GemInfo);
 
 void GemInfo::Bind(Binder& b) {
-  b("bagItem", bagItem)("gemName", gemName)("gemInfo", gemInfo);
   b.Click("MergeCallback", &GemInfo::MergeCallback).Click("KhamCallback", &GemInfo::KhamCallback);
 }
 

@@ -6,6 +6,7 @@
 #include <functional>
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class GemItem;
@@ -24,6 +25,6 @@ class GemInfo : public Component {
   void KhamCallback();
 
   std::shared_ptr<GemItem> item;
-  Ref<WrapContentRowItem> bagItem;
-  Ref<Label> gemName, gemInfo;
+  Bound<WrapContentRowItem> bagItem{"bagItem"};
+  Bound<Label> gemName{"gemName"}, gemInfo{"gemInfo"};
 };

@@ -2,6 +2,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
@@ -16,8 +17,6 @@ const Setting practiceEvents("practice-events", "off",
 // On home's button for the first top-up.
 class FirstTopUpBadge : public Component {
  public:
-  void Bind(Binder& b) override { b("badge", badge); }
-
  protected:
   void OnEnable() override {
     SuKienDataManager::Instance().callBack.Add(
@@ -31,7 +30,7 @@ class FirstTopUpBadge : public Component {
     if (badge) badge->setNumber(event ? event->notify : 0);
   }
 
-  Ref<SuKienBadge> badge;
+  Bound<SuKienBadge> badge{"badge"};
 };
 
 std::string_view PictureOfGame(std::string_view sceneName) {
@@ -53,15 +52,12 @@ REGISTER_LAYOUT(SuKienBadge);
 REGISTER_LAYOUT(SuKienButton);
 REGISTER_LAYOUT(FirstTopUpBadge);
 
-void SuKienBadge::Bind(Binder& b) { b("numberLabel", numberLabel); }
-
 void SuKienBadge::setNumber(int number) {
   GetObject().SetActive(number > 0);
   numberLabel->SetText(std::to_string(number));
 }
 
 void SuKienButton::Bind(Binder& b) {
-  b("nameLabel", nameLabel)("tex", tex)("badge", badge)("light", light);
   b.Handle("OnButtonClick", [this](Widget&) {
     if (action) action();
   });

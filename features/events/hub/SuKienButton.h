@@ -1,6 +1,7 @@
 #pragma once
 // One event or game in a list: its picture, its name and its red dot.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/events/store/SuKienDataManager.h"
 
@@ -9,11 +10,10 @@ class Picture;
 
 class SuKienBadge : public Component {
  public:
-  void Bind(Binder& b) override;
   void setNumber(int number);  // Hides the badge for a number below 1.
 
  private:
-  Ref<Label> numberLabel;
+  Bound<Label> numberLabel{"numberLabel"};
 };
 
 class SuKienButton : public Component {
@@ -23,10 +23,10 @@ class SuKienButton : public Component {
 
  private:
   std::function<void()> action;
-  Ref<Label> nameLabel;
-  Ref<Picture> tex;
-  Ref<SuKienBadge> badge;
-  Ref<Object> light;
+  Bound<Label> nameLabel{"nameLabel"};
+  Bound<Picture> tex{"tex"};
+  Bound<SuKienBadge> badge{"badge"};
+  Bound<Object> light{"light"};
 };
 
 // Shows the event's own picture if there is one, otherwise that of its kind, otherwise a built-in one. For a game,

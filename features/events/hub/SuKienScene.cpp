@@ -5,6 +5,7 @@
 #include "core/ScreenManager.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -43,15 +44,12 @@ class SuKienScene : public ScreenController {
   void OnTriAnClick() { Application::OpenUrl(gratitudePage()); }
 
   const EventList* list = kLists;
-  Ref<RecycleList> grid;
-  Ref<Label> title, statusLb;
-  Ref<Object> triAnBtn, talk;
+  Bound<RecycleList> grid{"grid"};
+  Bound<Label> title{"titleLb"}, statusLb{"statusLb"};
+  Bound<Object> triAnBtn{"triAnBtn"}, talk{"talk"};
 };
 
-void SuKienScene::Bind(Binder& b) {
-  b("grid", grid)("titleLb", title)("talk", talk)("statusLb", statusLb)("triAnBtn", triAnBtn);
-  b.Click("OnTriAnClick", &SuKienScene::OnTriAnClick);
-}
+void SuKienScene::Bind(Binder& b) { b.Click("OnTriAnClick", &SuKienScene::OnTriAnClick); }
 
 void SuKienScene::OnSet(const ScreenData& data) {
   if (SceneName() == "SuKienTanThuScene") list = kNewcomers;

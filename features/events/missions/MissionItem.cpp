@@ -43,11 +43,7 @@ Emblem EmblemOf(MissionType type) {
 
 }  // namespace
 
-void MissionItem::Bind(Binder& b) {
-  b("button", button)("round", round)("icon", icon)("title", title)("numbTurn", numbTurn)("score", score);
-  b("progress", progress)("done", done)("go", go)("lock", lock)("lockLb", lockLb);
-  b.Click("OnClickItem", &MissionItem::OnClickItem);
-}
+void MissionItem::Bind(Binder& b) { b.Click("OnClickItem", &MissionItem::OnClickItem); }
 
 void MissionItem::SetData(const MissionObject& mission) {
   data = mission;

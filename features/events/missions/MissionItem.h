@@ -1,6 +1,7 @@
 #pragma once
 // A row of the day's missions: how far it is, what it pays, and the way to it.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/missions/MissionModel.h"
 
@@ -18,9 +19,9 @@ class MissionItem : public Component {
   void OnClickItem();
 
   MissionObject data;
-  Ref<Button> button;
-  Ref<Image> round, icon;
-  Ref<Label> title, numbTurn, score, lockLb;
-  Ref<ProgressBar> progress;
-  Ref<Object> done, go, lock;
+  Bound<Button> button{"button"};
+  Bound<Image> round{"round"}, icon{"icon"};
+  Bound<Label> title{"title"}, numbTurn{"numbTurn"}, score{"score"}, lockLb{"lockLb"};
+  Bound<ProgressBar> progress{"progress"};
+  Bound<Object> done{"done"}, go{"go"}, lock{"lock"};
 };

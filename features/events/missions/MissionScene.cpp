@@ -4,6 +4,7 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
@@ -50,9 +51,7 @@ std::string Hint(const MissionModel& day) {
 // A chest on the bar.
 class GiftBoxItem : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("box", box)("label", label)("button", button).Click("OnClickBox", &GiftBoxItem::OnClickBox);
-  }
+  void Bind(Binder& b) override { b.Click("OnClickBox", &GiftBoxItem::OnClickBox); }
 
   void SetData(const MissionGiftsObject& chest, float room) {
     constexpr float kWidth = 110, kRoomForUnit = 64, kFloor = 17;
@@ -71,19 +70,15 @@ class GiftBoxItem : public Component {
   void OnClickBox() { ScreenManager::Instance()->PopUp("ReceiveGiftScene", data); }
 
   MissionGiftsObject data;
-  Ref<Widget> button;
-  Ref<Chest> box;
-  Ref<Label> label;
+  Bound<Widget> button{"button"};
+  Bound<Chest> box{"box"};
+  Bound<Label> label{"label"};
 };
 
 }  // namespace
 
 REGISTER_LAYOUT(GiftBoxItem);
 REGISTER_LAYOUT(MissionScene);
-
-void MissionScene::Bind(Binder& b) {
-  b("wrapper", wrapper)("progressBar", progressBar)("scoreLb", scoreLb)("hintLb", hintLb)("gridBox", gridBox);
-}
 
 void MissionScene::OnSet(const ScreenData&) {
   for (const std::string_view name : {NT::UPDATE_SCORE_MISSION, NT::UPDATE_GRID_MISSION}) {

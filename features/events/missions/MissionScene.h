@@ -2,6 +2,7 @@
 // Lists today's missions below a bar of points, with the chests that those points open.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 class ProgressBar;
@@ -9,7 +10,6 @@ class RecycleList;
 
 class MissionScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
   void OnFocus(bool isFocus) override;
 
@@ -19,8 +19,8 @@ class MissionScene : public ScreenController {
   void ShowChests();
   void ShowMissions();
 
-  Ref<RecycleList> wrapper;
-  Ref<ProgressBar> progressBar;
-  Ref<Label> scoreLb, hintLb;
-  Ref<Object> gridBox;
+  Bound<RecycleList> wrapper{"wrapper"};
+  Bound<ProgressBar> progressBar{"progressBar"};
+  Bound<Label> scoreLb{"scoreLb"}, hintLb{"hintLb"};
+  Bound<Object> gridBox{"gridBox"};
 };

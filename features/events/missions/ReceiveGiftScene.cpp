@@ -3,6 +3,7 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -25,18 +26,15 @@ class ReceiveGiftScene : public ScreenController {
 
   MissionGiftsObject giftObj;
   bool isUnpacking = false;
-  Ref<Chest> chest;
-  Ref<RewardRow> grid;
-  Ref<Label> label;
-  Ref<Button> btnReceive;
+  Bound<Chest> chest{"chest"};
+  Bound<RewardRow> grid{"grid"};
+  Bound<Label> label{"label"};
+  Bound<Button> btnReceive{"btnReceive"};
 };
 
 REGISTER_LAYOUT(ReceiveGiftScene);
 
-void ReceiveGiftScene::Bind(Binder& b) {
-  b("chest", chest)("grid", grid)("label", label)("btnReceive", btnReceive);
-  b.Click("ReceiveGift", &ReceiveGiftScene::ReceiveGift);
-}
+void ReceiveGiftScene::Bind(Binder& b) { b.Click("ReceiveGift", &ReceiveGiftScene::ReceiveGift); }
 
 void ReceiveGiftScene::OnSet(const ScreenData& data) {
   const auto* given = data.As<MissionGiftsObject>();

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -11,10 +12,6 @@
 
 class RewardGiftScene : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("item", item)("labelName", labelName)("labelNumber", labelNumber)("labelUse", labelUse);
-  }
-
   void OnSet(const ScreenData& data) override {
     const auto* gift = data.As<GiftItem>();
     if (!gift) return;
@@ -26,8 +23,8 @@ class RewardGiftScene : public ScreenController {
   }
 
  private:
-  Ref<RecruitGiftItem> item;
-  Ref<Label> labelName, labelNumber, labelUse;
+  Bound<RecruitGiftItem> item{"item"};
+  Bound<Label> labelName{"labelName"}, labelNumber{"labelNumber"}, labelUse{"labelUse"};
 };
 
 REGISTER_LAYOUT(RewardGiftScene);

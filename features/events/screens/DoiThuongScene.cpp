@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -28,10 +29,7 @@ struct LegendChoice {
 
 class DoiThuongSelectItemPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("listRowWrap", listRowWrap)("infoLb", infoLb)("reward", reward)("rewardLb", rewardLb);
-    b.Click("OnChangeClicked", &DoiThuongSelectItemPopup::OnChangeClicked);
-  }
+  void Bind(Binder& b) override { b.Click("OnChangeClicked", &DoiThuongSelectItemPopup::OnChangeClicked); }
   void OnSet(const ScreenData& data) override;
   void OnHide() override { SelectOnly(listEquip); }
 
@@ -42,9 +40,9 @@ class DoiThuongSelectItemPopup : public ScreenController {
   LegendChoice choice;
   std::vector<ItemPtr> listEquip;
   std::optional<int> selectedItem;
-  Ref<RecycleList> listRowWrap;
-  Ref<Label> infoLb, rewardLb;
-  Ref<SuKienGiftItem> reward;
+  Bound<RecycleList> listRowWrap{"listRowWrap"};
+  Bound<Label> infoLb{"infoLb"}, rewardLb{"rewardLb"};
+  Bound<SuKienGiftItem> reward{"reward"};
 };
 
 void DoiThuongSelectItemPopup::OnSet(const ScreenData& data) {
@@ -110,10 +108,6 @@ void ShowOffer(ClaimRow& row, const std::string& key, const JsonNode& offer) {
 
 class DoiThuongScene : public EventScreen {
  public:
-  void Bind(Binder& b) override {
-    EventScreen::Bind(b);
-    b("wrapper", wrapper);
-  }
   void OnFocus(bool isFocus) override {
     if (isFocus) wrapper->Refresh();  // the player may have fetched what was missing
   }
@@ -127,7 +121,7 @@ class DoiThuongScene : public EventScreen {
                   [this](Object& row, int index) { ShowOffer(*row.Get<ClaimRow>(), Key(), giftData["lists"][index]); });
   }
 
-  Ref<RecycleList> wrapper;
+  Bound<RecycleList> wrapper{"wrapper"};
 };
 
 }  // namespace

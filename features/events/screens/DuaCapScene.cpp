@@ -1,6 +1,7 @@
 // A race: what each rank wins, and who holds it now. Nothing is claimed here; the prizes come by letter.
 // Events of a kind that the game doesn't know are shown here too.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/PlayerWords.h"
 #include "engine/text/TextTable.h"
@@ -19,7 +20,7 @@ class DuaCapScene : public EventScreen {
  public:
   void Bind(Binder& b) override {
     EventScreen::Bind(b);
-    b("wrapper", wrapper)("rankingButton", rankingButton).Click("BangXepHang", &DuaCapScene::BangXepHang);
+    b.Click("BangXepHang", &DuaCapScene::BangXepHang);
   }
 
  private:
@@ -28,8 +29,8 @@ class DuaCapScene : public EventScreen {
   std::string HolderText(int from, int to) const;
   void BangXepHang() { OpenFeature("XepHangScene", giftSimpleData); }
 
-  Ref<RecycleList> wrapper;
-  Ref<Object> rankingButton;
+  Bound<RecycleList> wrapper{"wrapper"};
+  Bound<Object> rankingButton{"rankingButton"};
 };
 
 void DuaCapScene::DisplayEvent() {

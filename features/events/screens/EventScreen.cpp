@@ -13,10 +13,6 @@
 
 REGISTER_LAYOUT(EventBanner);
 
-void EventBanner::Bind(Binder& b) {
-  b("picture", picture)("descriptionLabel", descriptionLabel)("timeLabel", timeLabel)("time", time);
-}
-
 void EventBanner::ShowTimeLeft(const JsonNode& endDate) {
   time->SetActive(!endDate.IsNone());
   timeLabel->Until(endDate.Double(), [] { SuKienDataManager::Instance().needReload = true; });
@@ -27,8 +23,6 @@ void EventBanner::ShowPeriod(const std::string& period) {
   timeLabel->Stop();
   timeLabel->GetLabel().SetText(period);
 }
-
-void EventScreen::Bind(Binder& b) { b("titleLb", titleLb)("banner", banner); }
 
 void EventScreen::OnSet(const ScreenData& data) {
   giftSimpleData = data.Json();

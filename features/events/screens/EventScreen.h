@@ -9,6 +9,7 @@
 
 #include "core/ScreenController.h"
 #include "engine/JsonNode.h"
+#include "engine/scene/Bound.h"
 #include "model/items/GiftItem.h"
 
 class Countdown;
@@ -19,21 +20,19 @@ class ScrollingText;
 // The event's picture, what it is about, and how long it lasts.
 class EventBanner : public Component {
  public:
-  void Bind(Binder& b) override;
   void ShowTimeLeft(const JsonNode& endDate);  // An empty node hides the time.
   void ShowPeriod(const std::string& period);
 
-  Ref<Picture> picture;
-  Ref<ScrollingText> descriptionLabel;
+  Bound<Picture> picture{"picture"};
+  Bound<ScrollingText> descriptionLabel{"descriptionLabel"};
 
  private:
-  Ref<Countdown> timeLabel;
-  Ref<Object> time;
+  Bound<Countdown> timeLabel{"timeLabel"};
+  Bound<Object> time{"time"};
 };
 
 class EventScreen : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
 
  protected:
@@ -43,8 +42,8 @@ class EventScreen : public ScreenController {
 
   JsonNode giftSimpleData;  // The event's record in the store's lists.
   JsonNode giftData;        // The event's details.
-  Ref<Label> titleLb;
-  Ref<EventBanner> banner;
+  Bound<Label> titleLb{"titleLb"};
+  Bound<EventBanner> banner{"banner"};
 
  private:
   void GetGiftList();

@@ -5,6 +5,7 @@
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
 #include "engine/MainQueue.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -83,17 +84,16 @@ class NapTichLuyPopup : public ScreenController {
   const JsonNode& Day() const { return shown.details["lists"][shown.index]; }
 
   DayOfEvent shown;
-  Ref<Label> titleLb;
-  Ref<Chest> chest;
-  Ref<RewardRow> giftGrid;
-  Ref<Button> btnNhan;
-  Ref<Object> btnNap;
-  Ref<Label> numberCoinLabel, messageLabel;
+  Bound<Label> titleLb{"titleLb"};
+  Bound<Chest> chest{"chest"};
+  Bound<RewardRow> giftGrid{"giftGrid"};
+  Bound<Button> btnNhan{"btnNhan"};
+  Bound<Object> btnNap{"btnNap"};
+  Bound<Label> numberCoinLabel{"numberCoinLabel"}, messageLabel{"messageLabel"};
 };
 
 void NapTichLuyPopup::Bind(Binder& b) {
-  b("titleLb", titleLb)("chest", chest)("giftGrid", giftGrid)("btnNap", btnNap)("btnNhan", btnNhan);
-  b("messageLabel", messageLabel)("numberCoinLabel", numberCoinLabel).Click("Nap", &NapTichLuyPopup::Nap);
+  b.Click("Nap", &NapTichLuyPopup::Nap);
   b.Click("AcceptGift", &NapTichLuyPopup::AcceptGift);
 }
 
@@ -136,7 +136,6 @@ void NapTichLuyPopup::AcceptGift() {
 class LineDay : public Component {
  public:
   void Bind(Binder& b) override {
-    b("disc", disc)("number", number)("tick", tick)("gift", gift);
     b.Handle("Open", [this](Widget&) { pressed(); });
   }
   void Show(int position, const JsonNode& day) {
@@ -151,10 +150,10 @@ class LineDay : public Component {
   std::function<void()> pressed;
 
  private:
-  Ref<Image> disc;
-  Ref<Label> number;
-  Ref<Object> tick;
-  Ref<GiftGridItemKN> gift;
+  Bound<Image> disc{"disc"};
+  Bound<Label> number{"number"};
+  Bound<Object> tick{"tick"};
+  Bound<GiftGridItemKN> gift{"gift"};
 };
 
 class NapTichLuyScence : public EventScreen {
@@ -170,22 +169,19 @@ class NapTichLuyScence : public EventScreen {
   void OnBtnGuideTapped();
 
   int posGift = 0, shownPos = -1;
-  Ref<ScrollView> road;
-  Ref<Object> content, lineDayGrid, pointer;
-  Ref<Object> hint, hintTail;
-  Ref<Label> currentLabel, numberDayLabel, hintLb;
-  Ref<ProgressBar> progressBar;
-  Ref<Chest> bgGift;
-  Ref<RewardRow> giftGrid;
-  Ref<Button> btnOk;
+  Bound<ScrollView> road{"road"};
+  Bound<Object> content{"content"}, lineDayGrid{"lineDayGrid"}, pointer{"pointer"}, hint{"hint"};
+  Bound<Object> hintTail{"hintTail"};
+  Bound<Label> currentLabel{"currentLabel"}, numberDayLabel{"numberDayLabel"}, hintLb{"hintLb"};
+  Bound<ProgressBar> progressBar{"progressBar"};
+  Bound<Chest> bgGift{"bgGift"};
+  Bound<RewardRow> giftGrid{"giftGrid"};
+  Bound<Button> btnOk{"btnOk"};
 };
 
 void NapTichLuyScence::Bind(Binder& b) {
   EventScreen::Bind(b);
-  b("content", content)("road", road)("lineDayGrid", lineDayGrid)("pointer", pointer)("currentLabel", currentLabel);
-  b("numberDayLabel", numberDayLabel)("progressBar", progressBar)("bgGift", bgGift)("giftGrid", giftGrid);
-  b("hint", hint)("hintTail", hintTail)("hintLb", hintLb);
-  b("btnOk", btnOk).Handle("ShowListGift", [this](Widget&) { ShowListGift(posGift); });
+  b.Handle("ShowListGift", [this](Widget&) { ShowListGift(posGift); });
   b.Click("OnAcceptGift", &NapTichLuyScence::OnAcceptGift);
   b.Click("OnBtnGuideTapped", &NapTichLuyScence::OnBtnGuideTapped);
 }

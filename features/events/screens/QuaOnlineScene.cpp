@@ -1,5 +1,6 @@
 // An event whose rewards come in lines, each for a threshold of what the event counts.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/RecycleList.h"
@@ -21,7 +22,6 @@ class QuaOnlineScene : public EventScreen {
  public:
   void Bind(Binder& b) override {
     EventScreen::Bind(b);
-    b("wrapper", wrapper)("showcase", showcase)("chest", chest)("showcased", showcased);
     b.Click("OpenChest", &QuaOnlineScene::OpenChest);
   }
 
@@ -33,10 +33,10 @@ class QuaOnlineScene : public EventScreen {
   ClaimState StateOf(const JsonNode& line) const;
   int CurrentNumber() const { return giftData["user_condition"]["number"].Int(); }
 
-  Ref<RecycleList> wrapper;
-  Ref<Object> showcase;
-  Ref<Chest> chest;
-  Ref<RewardRow> showcased;
+  Bound<RecycleList> wrapper{"wrapper"};
+  Bound<Object> showcase{"showcase"};
+  Bound<Chest> chest{"chest"};
+  Bound<RewardRow> showcased{"showcased"};
 };
 
 void QuaOnlineScene::DisplayEvent() {

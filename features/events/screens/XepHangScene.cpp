@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -26,15 +27,14 @@ constexpr Measure kMeasures[] = {
 
 class XepHangScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("titleLb", titleLb)("ranking", ranking); }
   void OnSet(const ScreenData& data) override;
 
  private:
   void DisplayEvent(const JsonNode& userList, const Measure& measure);
 
   JsonNode shown;  // the store's list; while it stays the same, so does the place to which it was scrolled
-  Ref<Label> titleLb;
-  Ref<Ranking> ranking;
+  Bound<Label> titleLb{"titleLb"};
+  Bound<Ranking> ranking{"ranking"};
 };
 
 void XepHangScene::OnSet(const ScreenData& data) {

@@ -28,13 +28,7 @@ std::string OfferName(const ShopItemObject& offer) {
 
 int CountToShow(const ShopItemObject& offer) { return offer.IsPack() ? 0 : offer.LeftToday().value_or(0); }
 
-void ShopItem::Bind(Binder& b) {
-  b("texIcon", texIcon)("labelName", labelName)("labelPrice", labelPrice)("labelListPrice", labelListPrice);
-  b("labelDiscount", labelDiscount)("labelQuantity", labelQuantity)("stock", stock);
-  b("labelVip", labelVip)("vipLock", vipLock);
-  b("priceDiscount", priceDiscount)("spriteExpireDash", spriteExpireDash)("spriteSelected", spriteSelected);
-  b.Click("OnSelectItemClicked", &ShopItem::OnSelectItemClicked);
-}
+void ShopItem::Bind(Binder& b) { b.Click("OnSelectItemClicked", &ShopItem::OnSelectItemClicked); }
 
 void ShopItem::Layout(const ShopItemObject& offer, bool isSelected) {
   ShowOfferIcon(*texIcon, offer);

@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
@@ -19,9 +20,11 @@ class ShopItem : public Component {
  private:
   void OnSelectItemClicked();
 
-  Ref<RecruitGiftItem> texIcon;
-  Ref<Label> labelName, labelPrice, labelListPrice, labelDiscount, labelQuantity, labelVip;
-  Ref<Object> priceDiscount, spriteExpireDash, spriteSelected, vipLock, stock;
+  Bound<RecruitGiftItem> texIcon{"texIcon"};
+  Bound<Label> labelName{"labelName"}, labelPrice{"labelPrice"}, labelListPrice{"labelListPrice"};
+  Bound<Label> labelDiscount{"labelDiscount"}, labelQuantity{"labelQuantity"}, labelVip{"labelVip"};
+  Bound<Object> priceDiscount{"priceDiscount"}, spriteExpireDash{"spriteExpireDash"};
+  Bound<Object> spriteSelected{"spriteSelected"}, vipLock{"vipLock"}, stock{"stock"};
 };
 
 // The cell, the counter and the quantity popup all show an offer through these.

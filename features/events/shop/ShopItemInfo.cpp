@@ -25,11 +25,6 @@ std::string Condition(const ShopItemObject& offer) {
 
 }  // namespace
 
-void ShopItemInfo::Bind(Binder& b) {
-  b("content", content)("texIcon", texIcon)("labelName", labelName)("labelCondition", labelCondition);
-  b("labelUse", labelUse)("grid", grid);
-}
-
 void ShopItemInfo::Layout(const ShopItemObject* offer) {
   content->SetActive(offer != nullptr);
   if (!offer) return;

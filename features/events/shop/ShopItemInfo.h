@@ -1,6 +1,7 @@
 #pragma once
 // The shop's counter. It shows the chosen offer large, with its description or the contents of a pack.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
@@ -11,13 +12,12 @@ struct ShopItemObject;
 
 class ShopItemInfo : public Component {
  public:
-  void Bind(Binder& b) override;
   void Layout(const ShopItemObject* offer);  // Without an offer the counter is empty.
 
  private:
-  Ref<Object> content;
-  Ref<RecruitGiftItem> texIcon;
-  Ref<Label> labelName, labelCondition;
-  Ref<ScrollingText> labelUse;
-  Ref<RewardRow> grid;
+  Bound<Object> content{"content"};
+  Bound<RecruitGiftItem> texIcon{"texIcon"};
+  Bound<Label> labelName{"labelName"}, labelCondition{"labelCondition"};
+  Bound<ScrollingText> labelUse{"labelUse"};
+  Bound<RewardRow> grid{"grid"};
 };

@@ -9,8 +9,6 @@
 
 REGISTER_LAYOUT(ShopPage);
 
-void ShopPage::Bind(Binder& b) { b("lineDesc", lineDesc)("offers", offers); }
-
 void ShopPage::Show(const ShopTableObject& table, const std::vector<ShopItemObject>& listed, OfferChoice selected) {
   lineDesc->SetText(table.desc);
   offers->Fill(listed, [=, this, key = table.keyEvent](ShopItem& cell, const ShopItemObject& offer) {

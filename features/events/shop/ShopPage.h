@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/Signal.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
@@ -20,7 +21,6 @@ struct OfferChoice {
 
 class ShopPage : public Component {
  public:
-  void Bind(Binder& b) override;
   void Fill(MyScrollViewControl& view);  // Fits the page into the view, now and after each resize.
   void Show(const ShopTableObject& table, const std::vector<ShopItemObject>& listed, OfferChoice selected);
 
@@ -30,6 +30,6 @@ class ShopPage : public Component {
   void Fit(float height);
 
   float cellScale = 1;
-  Ref<Label> lineDesc;
-  Ref<RecycleList> offers;
+  Bound<Label> lineDesc{"lineDesc"};
+  Bound<RecycleList> offers{"offers"};
 };

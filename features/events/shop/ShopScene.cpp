@@ -48,7 +48,6 @@ void Purchase(int keyEvent, const ShopItemObject& offer, int quantity) {
 }  // namespace
 
 void ShopScene::Bind(Binder& b) {
-  b("scrollView", scrollView)("tabs", tabs)("info", info)("btnBuy", btnBuy)("labelVip", labelVip)("closedLb", closedLb);
   b.Click("OnBuyClicked", &ShopScene::OnBuyClicked)
       .Click("OnVipInfoClicked", &ShopScene::OnVipInfoClicked)
       .Click("OnBuyCoinClicked", &ShopScene::OnBuyCoinClicked)

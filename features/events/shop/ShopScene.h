@@ -2,6 +2,7 @@
 // Sells items and packs for gold. It has a page for each list of offers, and a counter for the chosen one.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "features/events/shop/ShopPage.h"
 
 class Label;
@@ -30,10 +31,10 @@ class ShopScene : public ScreenController {
   void OnBtnBagClicked();
 
   OfferChoice selected;
-  Ref<MyScrollViewControl> scrollView;
-  Ref<TabBar> tabs;
-  Ref<ShopItemInfo> info;
-  Ref<PriceButton> btnBuy;
-  Ref<Label> labelVip;
-  Ref<Object> closedLb;
+  Bound<MyScrollViewControl> scrollView{"scrollView"};
+  Bound<TabBar> tabs{"tabs"};
+  Bound<ShopItemInfo> info{"info"};
+  Bound<PriceButton> btnBuy{"btnBuy"};
+  Bound<Label> labelVip{"labelVip"};
+  Bound<Object> closedLb{"closedLb"};
 };

@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "features/events/shop/ShopItem.h"
@@ -21,15 +22,14 @@ class ShopSliderScene : public ScreenController {
   void OnBtnAcceptClicked();
 
   ShopSliderData item;
-  Ref<CountSlider> slider;
-  Ref<RecruitGiftItem> icon;
-  Ref<Label> nameLabel, numberLabel, priceLabel;
+  Bound<CountSlider> slider{"slider"};
+  Bound<RecruitGiftItem> icon{"icon"};
+  Bound<Label> nameLabel{"nameLabel"}, numberLabel{"numberLabel"}, priceLabel{"priceLabel"};
 };
 
 REGISTER_LAYOUT(ShopSliderScene);
 
 void ShopSliderScene::Bind(Binder& b) {
-  b("slider", slider)("icon", icon)("nameLabel", nameLabel)("numberLabel", numberLabel)("priceLabel", priceLabel);
   b.Click("OnBtnMaxClicked", &ShopSliderScene::OnBtnMaxClicked)
       .Click("OnBtnAcceptClicked", &ShopSliderScene::OnBtnAcceptClicked);
 }

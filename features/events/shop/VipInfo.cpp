@@ -14,11 +14,7 @@
 
 REGISTER_LAYOUT(VipInfo);
 
-void VipInfo::Bind(Binder& b) {
-  b("labelTitle", labelTitle)("labelLevel", labelLevel)("labelContent", labelContent)("labelState", labelState);
-  b("objPrice", objPrice)("listPrice", listPrice)("labelPrice", labelPrice)("labelPriceDiscount", labelPriceDiscount);
-  b("btnBuy", btnBuy)("chest", chest)("grid", grid).Click("OnBuyGiftClicked", &VipInfo::OnBuyGiftClicked);
-}
+void VipInfo::Bind(Binder& b) { b.Click("OnBuyGiftClicked", &VipInfo::OnBuyGiftClicked); }
 
 void VipInfo::Layout(const ShopItemObject& level) {
   labelTitle->SetText(Text("shop_vip_deal", level.vip));

@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Button;
@@ -23,10 +24,11 @@ class VipInfo : public Component {
  private:
   void OnBuyGiftClicked() { buyGiftCallback(); }
 
-  Ref<ScrollingText> labelContent;
-  Ref<Label> labelTitle, labelLevel, labelPrice, labelPriceDiscount, labelState;
-  Ref<Object> objPrice, listPrice;
-  Ref<Button> btnBuy;
-  Ref<Chest> chest;
-  Ref<RewardRow> grid;
+  Bound<ScrollingText> labelContent{"labelContent"};
+  Bound<Label> labelTitle{"labelTitle"}, labelLevel{"labelLevel"}, labelPrice{"labelPrice"};
+  Bound<Label> labelPriceDiscount{"labelPriceDiscount"}, labelState{"labelState"};
+  Bound<Object> objPrice{"objPrice"}, listPrice{"listPrice"};
+  Bound<Button> btnBuy{"btnBuy"};
+  Bound<Chest> chest{"chest"};
+  Bound<RewardRow> grid{"grid"};
 };

@@ -18,7 +18,7 @@
 REGISTER_LAYOUT(VipInfoScene);
 
 void VipInfoScene::Bind(Binder& b) {
-  b("scrollView", scrollView)("vipContain", vipContain).Click("OnBtnBagClicked", &VipInfoScene::OnBtnBagClicked);
+  b.Click("OnBtnBagClicked", &VipInfoScene::OnBtnBagClicked);
   ReadAnew(this, [this] { ReadLevelsAnew(); });
 }
 

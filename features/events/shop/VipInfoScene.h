@@ -2,6 +2,7 @@
 // The VIP levels, a card each, and how far the player is from the next.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "model/items/ShopItemObject.h"
 
 class MyScrollViewControl;
@@ -22,6 +23,6 @@ class VipInfoScene : public ScreenController {
 
   std::vector<std::shared_ptr<ShopItemObject>> listVip;
   std::string keyEventVip;
-  Ref<MyScrollViewControl> scrollView;
-  Ref<VipContain> vipContain;
+  Bound<MyScrollViewControl> scrollView{"scrollView"};
+  Bound<VipContain> vipContain{"vipContain"};
 };

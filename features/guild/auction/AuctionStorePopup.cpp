@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -18,8 +19,7 @@
 class AuctionStorePopup : public GuildScreen {
  public:
   void Bind(Binder& b) override {
-    b("gifts", gifts)("nameLb", nameLb)("min", min)("max", max)("priceLb", priceLb)("hintLb", hintLb);
-    b("slider", slider)("bidBtn", bidBtn).Click("ClickBtnBAuction", &AuctionStorePopup::ClickBtnBAuction);
+    b.Click("ClickBtnBAuction", &AuctionStorePopup::ClickBtnBAuction);
     slider->rule = [](float place, int most) {
       return 1 + static_cast<int>(RoundHalfEven(double{place} * (most - 1)));
     };
@@ -55,9 +55,9 @@ class AuctionStorePopup : public GuildScreen {
   }
 
   AuctionStorePopupData bid;
-  Ref<GiftStrip> gifts;
-  Ref<Label> nameLb, min, max, priceLb, hintLb;
-  Ref<CountSlider> slider;
-  Ref<PriceButton> bidBtn;
+  Bound<GiftStrip> gifts{"gifts"};
+  Bound<Label> nameLb{"nameLb"}, min{"min"}, max{"max"}, priceLb{"priceLb"}, hintLb{"hintLb"};
+  Bound<CountSlider> slider{"slider"};
+  Bound<PriceButton> bidBtn{"bidBtn"};
 };
 REGISTER_LAYOUT(AuctionStorePopup);

@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Tween.h"
@@ -48,8 +49,6 @@ void BidFor(const StoreItem& item) {
 class AuctionItem : public Component {
  public:
   void Bind(Binder& b) override {
-    b("ground", ground)("gift", gift)("nameLb", nameLb)("captionLb", captionLb)("auction", auction);
-    b("priceName", priceName)("leading", leading)("bidBtn", bidBtn)("buy", buy);
     b.Handle("OnClickAuction", [this](Widget&) { BidFor(item); });
     b.Handle("OnClickBuy", [this](Widget&) { BuyItem(item); });
   }
@@ -72,20 +71,16 @@ class AuctionItem : public Component {
 
  private:
   StoreItem item;
-  Ref<Image> ground;
-  Ref<GiftStrip> gift;
-  Ref<Label> nameLb, captionLb, auction, priceName;
-  Ref<Object> leading;
-  Ref<Button> bidBtn;
-  Ref<PriceButton> buy;
+  Bound<Image> ground{"ground"};
+  Bound<GiftStrip> gift{"gift"};
+  Bound<Label> nameLb{"nameLb"}, captionLb{"captionLb"}, auction{"auction"}, priceName{"priceName"};
+  Bound<Object> leading{"leading"};
+  Bound<Button> bidBtn{"bidBtn"};
+  Bound<PriceButton> buy{"buy"};
 };
 
 class AuctionTab : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("wrap", wrap)("timeLb", timeLb)("stateLb", stateLb)("gavel", gavel)("prize", prize);
-  }
-
  protected:
   void OnStart() override {
     Watch(*this, Service().changed, [this] { ReLoadData(); });
@@ -141,11 +136,11 @@ class AuctionTab : public Component {
 
   int shownBids = 0;  // The sum of all prices.
   size_t shownLots = 0;
-  Ref<RecycleList> wrap;
-  Ref<Countdown> timeLb;
-  Ref<Label> stateLb;
-  Ref<Object> gavel;
-  Ref<RecruitGiftItem> prize;
+  Bound<RecycleList> wrap{"wrap"};
+  Bound<Countdown> timeLb{"timeLb"};
+  Bound<Label> stateLb{"stateLb"};
+  Bound<Object> gavel{"gavel"};
+  Bound<RecruitGiftItem> prize{"prize"};
 };
 
 }  // namespace

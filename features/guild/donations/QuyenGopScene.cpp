@@ -1,6 +1,7 @@
 // A row of ways to donate below the guild's standard, or of ways to energy below the player's captain.
 
 #include "core/DisplayTables.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -50,11 +51,6 @@ int ExpToLeave(int level) {
 
 class QuyenGopScene : public GuildScreen {
  public:
-  void Bind(Binder& b) override {
-    b("titleLb", titleLb)("reputationLabel", reputationLabel)("turnsLb", turnsLb)("objectData", objectData);
-    b("donating", donating)("exchanging", exchanging)("emblem", emblem)("expBar", expBar);
-  }
-
   void OnSet(const ScreenData& data) override {
     type = data.ValueOf<QuyenGopData>().type;
     const bool isDonation = type == QuyenGopType::QuyenGop;
@@ -93,10 +89,10 @@ class QuyenGopScene : public GuildScreen {
 
   QuyenGopType type = QuyenGopType::QuyenGop;
   std::shared_ptr<GuildBaseItem> askedFor;
-  Ref<Label> titleLb, reputationLabel, turnsLb;
-  Ref<RecycleList> objectData;
-  Ref<Object> donating, exchanging;
-  Ref<GuildEmblem> emblem;
-  Ref<ExpBar> expBar;
+  Bound<Label> titleLb{"titleLb"}, reputationLabel{"reputationLabel"}, turnsLb{"turnsLb"};
+  Bound<RecycleList> objectData{"objectData"};
+  Bound<Object> donating{"donating"}, exchanging{"exchanging"};
+  Bound<GuildEmblem> emblem{"emblem"};
+  Bound<ExpBar> expBar{"expBar"};
 };
 REGISTER_LAYOUT(QuyenGopScene);

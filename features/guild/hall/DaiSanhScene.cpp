@@ -1,6 +1,7 @@
 // The guild's hall: its standard, level and size above three pages, each of which keeps itself up to date.
 
 #include "core/DisplayTables.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -16,11 +17,6 @@
 
 class DaiSanhScene : public GuildScreen {
  public:
-  void Bind(Binder& b) override {
-    b("tabParent", tabParent)("pages", pages)("guildIcon", guildIcon)("guildName", guildName)("guildLevel", guildLevel);
-    b("guildQuatity", guildQuatity)("guildType", guildType)("expBar", expBar)("ExpBangLabel", ExpBangLabel);
-  }
-
   void OnSet(const ScreenData&) override {
     tabParent->ShowPages({Text("ui_thong_tin"), Text("ui_thanh_vien"), Text("guild_news")}, *pages);
     Watch(*this, GuildUtil::Instance().changed, [this] { ShowGuild(); });
@@ -45,10 +41,11 @@ class DaiSanhScene : public GuildScreen {
   }
 
   int shownLevel = 0;
-  Ref<TabBar> tabParent;
-  Ref<Object> pages;
-  Ref<GuildEmblem> guildIcon;
-  Ref<Label> guildName, guildLevel, guildQuatity, guildType, ExpBangLabel;
-  Ref<ProgressBar> expBar;
+  Bound<TabBar> tabParent{"tabParent"};
+  Bound<Object> pages{"pages"};
+  Bound<GuildEmblem> guildIcon{"guildIcon"};
+  Bound<Label> guildName{"guildName"}, guildLevel{"guildLevel"}, guildQuatity{"guildQuatity"};
+  Bound<Label> guildType{"guildType"}, ExpBangLabel{"ExpBangLabel"};
+  Bound<ProgressBar> expBar{"expBar"};
 };
 REGISTER_LAYOUT(DaiSanhScene);

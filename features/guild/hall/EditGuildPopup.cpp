@@ -1,6 +1,7 @@
 // The captain changes the guild's name, emblem, conditions and notice. A new name costs a card.
 
 #include "core/Notice.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -24,10 +25,7 @@ int RenameCards() { return BaseUser::Instance().bag.GetTotalQuantityItem<OtherIt
 
 class EditGuildPopup : public GuildScreen {
  public:
-  void Bind(Binder& b) override {
-    b("form", form)("guildAnnouncement", guildAnnouncement)("itemImage", itemImage)("numItem", numItem);
-    b.Click("SaveCallback", &EditGuildPopup::SaveCallback);
-  }
+  void Bind(Binder& b) override { b.Click("SaveCallback", &EditGuildPopup::SaveCallback); }
 
   void OnSet(const ScreenData&) override {
     TextureManager::Instance().ShowItemImage(*itemImage, GiftItemType::Item, GuildService::kRenameCard);
@@ -60,9 +58,9 @@ class EditGuildPopup : public GuildScreen {
   }
 
   std::string shownName;
-  Ref<GuildForm> form;
-  Ref<TextInput> guildAnnouncement;
-  Ref<Picture> itemImage;
-  Ref<Label> numItem;
+  Bound<GuildForm> form{"form"};
+  Bound<TextInput> guildAnnouncement{"guildAnnouncement"};
+  Bound<Picture> itemImage{"itemImage"};
+  Bound<Label> numItem{"numItem"};
 };
 REGISTER_LAYOUT(EditGuildPopup);

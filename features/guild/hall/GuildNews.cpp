@@ -2,6 +2,7 @@
 
 #include "core/ServerTime.h"
 #include "engine/Clock.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Watch.h"
@@ -16,10 +17,6 @@
 
 class NewRowItem : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("icon", icon)("headerLabel", headerLabel)("timeLabel", timeLabel)("contentLabel", contentLabel);
-  }
-
   void SetData(const NewsGuild& news) {
     constexpr double kLatest = 1e11;  // seconds, far beyond any real date
     const auto seconds = static_cast<int64_t>(std::clamp(news.timeCreate, 0.0, kLatest));
@@ -30,22 +27,22 @@ class NewRowItem : public Component {
   }
 
  private:
-  Ref<Image> icon;
-  Ref<Label> headerLabel, timeLabel, contentLabel;
+  Bound<Image> icon{"icon"};
+  Bound<Label> headerLabel{"headerLabel"}, timeLabel{"timeLabel"}, contentLabel{"contentLabel"};
 };
 REGISTER_LAYOUT(NewRowItem);
 
 class XinVaoRowItem : public Component {
  public:
   void Bind(Binder& b) override {
-    b("face", face).Handle("AcceptCallback", [this](Widget& button) { accepted(button.GetObject()); });
+    b.Handle("AcceptCallback", [this](Widget& button) { accepted(button.GetObject()); });
     b.Handle("RejectCallback", [this](Widget& button) {
       Touch::Rest(button);  // the next applicant moves up into this row
       refused();
     });
   }
 
-  Ref<MemberFace> face;
+  Bound<MemberFace> face{"face"};
   std::function<void(Object& button)> accepted;
   std::function<void()> refused;
 };
@@ -65,16 +62,13 @@ class GuildNews : public Component {
   void OfferRanks(int uid, Object& button);
 
   std::optional<double> lastUpdate;
-  Ref<Toggle> toggleBangTin, toggleXinVao;
-  Ref<RecycleList> newsList, applicantList;
-  Ref<PopupMenu> popupMenu;
+  Bound<Toggle> toggleBangTin{"toggleBangTin"}, toggleXinVao{"toggleXinVao"};
+  Bound<RecycleList> newsList{"newsList"}, applicantList{"applicantList"};
+  Bound<PopupMenu> popupMenu{"popupMenu"};
 };
 REGISTER_LAYOUT(GuildNews);
 
-void GuildNews::Bind(Binder& b) {
-  b("toggleBangTin", toggleBangTin)("toggleXinVao", toggleXinVao)("newsList", newsList);
-  b("applicantList", applicantList)("popupMenu", popupMenu).Click("OnTabChange", &GuildNews::UpdateTab);
-}
+void GuildNews::Bind(Binder& b) { b.Click("OnTabChange", &GuildNews::UpdateTab); }
 
 void GuildNews::OnStart() {
   Watch(*this, GuildUtil::Instance().changed, [this] { UpdateTab(); });

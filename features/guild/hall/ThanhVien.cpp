@@ -1,6 +1,7 @@
 // The hall's page of members.
 
 #include "core/DisplayTables.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -13,10 +14,7 @@
 
 class MemberRowItem : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("btn", btn)("face", face)("rank", rank)("UyTinLabel", UyTinLabel)("OnlineTimeLabel", OnlineTimeLabel);
-    b.Click("RowClicked", &MemberRowItem::RowClicked);
-  }
+  void Bind(Binder& b) override { b.Click("RowClicked", &MemberRowItem::RowClicked); }
 
   void SetData(const UserGuild& member) {
     uid = member.uid;
@@ -32,18 +30,16 @@ class MemberRowItem : public Component {
   void RowClicked() { OpenFeature("GuildMemberDetailPopup", uid); }
 
   int uid = 0;
-  Ref<Button> btn;
-  Ref<MemberFace> face;
-  Ref<RankPill> rank;
-  Ref<Label> UyTinLabel, OnlineTimeLabel;
+  Bound<Button> btn{"btn"};
+  Bound<MemberFace> face{"face"};
+  Bound<RankPill> rank{"rank"};
+  Bound<Label> UyTinLabel{"UyTinLabel"}, OnlineTimeLabel{"OnlineTimeLabel"};
 };
 REGISTER_LAYOUT(MemberRowItem);
 
 class ThanhVien : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("memberList", memberList)("memberCount", memberCount).Click("PlusCallback", &ThanhVien::PlusCallback);
-  }
+  void Bind(Binder& b) override { b.Click("PlusCallback", &ThanhVien::PlusCallback); }
 
  protected:
   void OnStart() override {
@@ -61,7 +57,7 @@ class ThanhVien : public Component {
 
   void PlusCallback() { OpenFeature("InviteFriendToGuildPopup"); }
 
-  Ref<RecycleList> memberList;
-  Ref<Label> memberCount;
+  Bound<RecycleList> memberList{"memberList"};
+  Bound<Label> memberCount{"memberCount"};
 };
 REGISTER_LAYOUT(ThanhVien);

@@ -3,6 +3,7 @@
 #include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -31,10 +32,10 @@ class ThongTinBang : public Component {
   void Donate() { OpenFeature("QuyenGopScene", QuyenGopData{QuyenGopType::QuyenGop}); }
   void ExchangeEnergy() { OpenFeature("QuyenGopScene", QuyenGopData{QuyenGopType::CuongThan}); }
 
-  Ref<Label> CongCaoLabel, ChucVuLabel, UyTinLabel;
-  Ref<Button> closeGuildBtn;
-  Ref<Object> editGuildBtn;
-  Ref<RecycleList> KyNangGrid;
+  Bound<Label> CongCaoLabel{"CongCaoLabel"}, ChucVuLabel{"ChucVuLabel"}, UyTinLabel{"UyTinLabel"};
+  Bound<Button> closeGuildBtn{"closeGuildBtn"};
+  Bound<Object> editGuildBtn{"editGuildBtn"};
+  Bound<RecycleList> KyNangGrid{"KyNangGrid"};
 };
 REGISTER_LAYOUT(ThongTinBang);
 
@@ -46,8 +47,6 @@ bool IsAlone() { return GuildUtil::Guild() && GuildUtil::Guild()->collection_mem
 }  // namespace
 
 void ThongTinBang::Bind(Binder& b) {
-  b("CongCaoLabel", CongCaoLabel)("ChucVuLabel", ChucVuLabel)("UyTinLabel", UyTinLabel)("KyNangGrid", KyNangGrid);
-  b("closeGuildBtn", closeGuildBtn)("editGuildBtn", editGuildBtn);
   b.Click("GiaiTanBangCallback", &ThongTinBang::GiaiTanBangCallback)
       .Click("SuaBangCallback", &ThongTinBang::SuaBangCallback)
       .Click("GetOtherGuilds", &ThongTinBang::GetOtherGuilds)

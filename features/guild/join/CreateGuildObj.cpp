@@ -2,6 +2,7 @@
 
 #include "core/Confirm.h"
 #include "core/Notice.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
@@ -20,8 +21,8 @@ class CreateGuildObj : public Component {
  private:
   void OnCreateGuild();
 
-  Ref<GuildForm> form;
-  Ref<PriceButton> createBtn;
+  Bound<GuildForm> form{"form"};
+  Bound<PriceButton> createBtn{"createBtn"};
 };
 REGISTER_LAYOUT(CreateGuildObj);
 
@@ -32,9 +33,7 @@ constexpr int kPrice = GuildService::kFoundingGold, kOpen = 1;
 
 }  // namespace
 
-void CreateGuildObj::Bind(Binder& b) {
-  b("form", form)("createBtn", createBtn).Click("OnCreateGuild", &CreateGuildObj::OnCreateGuild);
-}
+void CreateGuildObj::Bind(Binder& b) { b.Click("OnCreateGuild", &CreateGuildObj::OnCreateGuild); }
 
 void CreateGuildObj::OnStart() {
   form->Show({.type = kOpen});

@@ -27,11 +27,7 @@ std::string ConditionsOf(const GuildBaseItem& guild) {
 
 }  // namespace
 
-void GuildRowItem::Bind(Binder& b) {
-  b("guildIcon", guildIcon)("guildLevel", guildLevel)("guildName", guildName)("guildQuatity", guildQuatity);
-  b("guildRequire", guildRequire)("XinVaoBangBtn", XinVaoBangBtn)
-      .Click("XinVaoCallback", &GuildRowItem::XinVaoCallback);
-}
+void GuildRowItem::Bind(Binder& b) { b.Click("XinVaoCallback", &GuildRowItem::XinVaoCallback); }
 
 void GuildRowItem::SetData(const GuildBaseItem& guild, bool shouldHideJoinBtn) {
   guildItem = guild;

@@ -1,6 +1,7 @@
 #pragma once
 // A guild in the list of guilds, with the button that applies to it or withdraws the application.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/guild/GuildBaseItem.h"
 
@@ -18,7 +19,8 @@ class GuildRowItem : public Component {
 
   GuildBaseItem guildItem;
   bool hasApplied = false;  // as the button shows it
-  Ref<GuildEmblem> guildIcon;
-  Ref<Label> guildLevel, guildName, guildQuatity, guildRequire;
-  Ref<Button> XinVaoBangBtn;
+  Bound<GuildEmblem> guildIcon{"guildIcon"};
+  Bound<Label> guildLevel{"guildLevel"}, guildName{"guildName"}, guildQuatity{"guildQuatity"};
+  Bound<Label> guildRequire{"guildRequire"};
+  Bound<Button> XinVaoBangBtn{"XinVaoBangBtn"};
 };

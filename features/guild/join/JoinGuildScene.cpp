@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
@@ -30,18 +31,14 @@ class JoinGuildScene : public ScreenController {
 
   bool isBrowsing = false, isLeaving = false;
   std::vector<GuildBaseItem> listGuild;
-  Ref<TabBar> tabParent;
-  Ref<Object> pages, noGuildLabel, browseLabel;
-  Ref<TextInput> kwInput;
-  Ref<RecycleList> wrapList;
+  Bound<TabBar> tabParent{"tabParent"};
+  Bound<Object> pages{"pages"}, noGuildLabel{"noGuildLabel"}, browseLabel{"browseLabel"};
+  Bound<TextInput> kwInput{"kwInput"};
+  Bound<RecycleList> wrapList{"wrapList"};
 };
 REGISTER_LAYOUT(JoinGuildScene);
 
-void JoinGuildScene::Bind(Binder& b) {
-  b("tabParent", tabParent)("pages", pages)("noGuildLabel", noGuildLabel)("browseLabel", browseLabel);
-  b("kwInput", kwInput)("wrapList", wrapList);
-  b.Click("SearchCallback", &JoinGuildScene::SearchCallback);
-}
+void JoinGuildScene::Bind(Binder& b) { b.Click("SearchCallback", &JoinGuildScene::SearchCallback); }
 
 void JoinGuildScene::OnSet(const ScreenData& data) {
   isBrowsing = data.Int() == 1 || GuildUtil::isJoinGuild();

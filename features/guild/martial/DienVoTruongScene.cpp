@@ -5,6 +5,7 @@
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/drawing/Puppet.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Tween.h"
@@ -44,13 +45,14 @@ class DienVoTruongScene : public GuildScreen {
 
   int selectedPos = 0;
   bool needUpdateHeroSkill = false;
-  Ref<PointsChip> labelContribute;
-  Ref<ScrollingText> labelSkillDesc;
-  Ref<Label> labelSkillName, labelContributeBySkill, labelRiceBySkill, levelLb, stateLb, forceLb;
-  Ref<ProgressBar> levelBar;
-  Ref<RecycleList> skills;
-  Ref<Button> hocBtn;
-  Ref<Object> details, costs, captain, dummy, target;
+  Bound<PointsChip> labelContribute{"labelContribute"};
+  Bound<ScrollingText> labelSkillDesc{"labelSkillDesc"};
+  Bound<Label> labelSkillName{"labelSkillName"}, labelContributeBySkill{"labelContributeBySkill"};
+  Bound<Label> labelRiceBySkill{"labelRiceBySkill"}, levelLb{"levelLb"}, stateLb{"stateLb"}, forceLb{"forceLb"};
+  Bound<ProgressBar> levelBar{"levelBar"};
+  Bound<RecycleList> skills{"skills"};
+  Bound<Button> hocBtn{"hocBtn"};
+  Bound<Object> details{"details"}, costs{"costs"}, captain{"captain"}, dummy{"dummy"}, target{"target"};
 };
 REGISTER_LAYOUT(DienVoTruongScene);
 
@@ -60,13 +62,7 @@ DienVoTruongService& Service() { return DienVoTruongService::Instance(); }
 
 }  // namespace
 
-void DienVoTruongScene::Bind(Binder& b) {
-  b("labelContribute", labelContribute)("labelSkillName", labelSkillName)("labelSkillDesc", labelSkillDesc);
-  b("labelContributeBySkill", labelContributeBySkill)("labelRiceBySkill", labelRiceBySkill)("forceLb", forceLb);
-  b("levelLb", levelLb)("levelBar", levelBar)("stateLb", stateLb)("skills", skills)("hocBtn", hocBtn);
-  b("details", details)("costs", costs)("captain", captain)("dummy", dummy)("target", target);
-  b.Click("OnHocClicked", &DienVoTruongScene::OnHocClicked);
-}
+void DienVoTruongScene::Bind(Binder& b) { b.Click("OnHocClicked", &DienVoTruongScene::OnHocClicked); }
 
 void DienVoTruongScene::OnSet(const ScreenData&) {
   Watch(*this, Service().changed, [this] { Show(); });

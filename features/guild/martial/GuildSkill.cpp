@@ -9,11 +9,7 @@
 
 REGISTER_LAYOUT(GuildSkill);
 
-void GuildSkill::Bind(Binder& b) {
-  b("texIcon", texIcon)("labelCurrentSkill", labelCurrentSkill)("selected", selected);
-  b("levelRequire", levelRequire)("labelLevelRequire", labelLevelRequire);
-  b.Click("OnSelectSkill", &GuildSkill::OnSelectSkill);
-}
+void GuildSkill::Bind(Binder& b) { b.Click("OnSelectSkill", &GuildSkill::OnSelectSkill); }
 
 void GuildSkill::Show(const SkillObject& skill, bool isSelected) {
   const bool isLocked = skill.IsLocked();

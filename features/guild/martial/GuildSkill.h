@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
@@ -19,7 +20,7 @@ class GuildSkill : public Component {
  private:
   void OnSelectSkill();
 
-  Ref<Picture> texIcon;
-  Ref<Label> labelCurrentSkill, labelLevelRequire;
-  Ref<Object> levelRequire, selected;
+  Bound<Picture> texIcon{"texIcon"};
+  Bound<Label> labelCurrentSkill{"labelCurrentSkill"}, labelLevelRequire{"labelLevelRequire"};
+  Bound<Object> levelRequire{"levelRequire"}, selected{"selected"};
 };

@@ -4,6 +4,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -34,20 +35,17 @@ class GuildMemberDetailPopup : public GuildScreen {
   void CloseThen(NoParamCallback next) { ScreenManager::Instance()->CloseScene(SceneName(), false, std::move(next)); }
 
   int uid = 0;
-  Ref<MemberFace> face;
-  Ref<RankPill> rank;
-  Ref<Pedestal> captain;
-  Ref<Label> userUyTin, userOnline, userChienLuc;
-  Ref<TeamRow> userCharacters;
-  Ref<Object> popupButton, ejectBtn, ownPage;
-  Ref<PopupMenu> popupMenu;
+  Bound<MemberFace> face{"face"};
+  Bound<RankPill> rank{"rank"};
+  Bound<Pedestal> captain{"captain"};
+  Bound<Label> userUyTin{"userUyTin"}, userOnline{"userOnline"}, userChienLuc{"userChienLuc"};
+  Bound<TeamRow> userCharacters{"userCharacters"};
+  Bound<Object> popupButton{"popupButton"}, ejectBtn{"ejectBtn"}, ownPage{"ownPage"};
+  Bound<PopupMenu> popupMenu{"popupMenu"};
 };
 REGISTER_LAYOUT(GuildMemberDetailPopup);
 
 void GuildMemberDetailPopup::Bind(Binder& b) {
-  b("face", face)("rank", rank)("captain", captain)("userUyTin", userUyTin)("userOnline", userOnline);
-  b("userChienLuc", userChienLuc)("userCharacters", userCharacters)("popupButton", popupButton);
-  b("ejectBtn", ejectBtn)("ownPage", ownPage)("popupMenu", popupMenu);
   b.Click("Duel", &GuildMemberDetailPopup::Duel)
       .Click("ShowActions", &GuildMemberDetailPopup::ShowActions)
       .Click("Eject", &GuildMemberDetailPopup::Eject);

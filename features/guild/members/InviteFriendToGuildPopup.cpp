@@ -1,6 +1,7 @@
 // Players whom the server suggests, or who were searched for, to invite into the guild.
 
 #include "core/Notice.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/PlayerWords.h"
@@ -17,10 +18,7 @@
 
 class InviteRowItem : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("face", face)("inviteBtn", inviteBtn)("daInviteLabel", daInviteLabel);
-    b.Click("InviteCallback", &InviteRowItem::InviteCallback);
-  }
+  void Bind(Binder& b) override { b.Click("InviteCallback", &InviteRowItem::InviteCallback); }
 
   void SetData(const FriendObject& player) {
     item = player;
@@ -46,18 +44,15 @@ class InviteRowItem : public Component {
   }
 
   FriendObject item;
-  Ref<MemberFace> face;
-  Ref<Button> inviteBtn;
-  Ref<Label> daInviteLabel;
+  Bound<MemberFace> face{"face"};
+  Bound<Button> inviteBtn{"inviteBtn"};
+  Bound<Label> daInviteLabel{"daInviteLabel"};
 };
 REGISTER_LAYOUT(InviteRowItem);
 
 class InviteFriendToGuildPopup : public GuildScreen {
  public:
-  void Bind(Binder& b) override {
-    b("nameKwInput", nameKwInput)("IDKwInput", IDKwInput)("wrapList", wrapList);
-    b.Click("SearchCallback", &InviteFriendToGuildPopup::SearchCallback);
-  }
+  void Bind(Binder& b) override { b.Click("SearchCallback", &InviteFriendToGuildPopup::SearchCallback); }
 
   void OnSet(const ScreenData&) override {
     Watch(*this, GuildUtil::Instance().changed, [this] { wrapList->Refresh(); });
@@ -86,7 +81,7 @@ class InviteFriendToGuildPopup : public GuildScreen {
     wrapList->ScrollToIndex(0);
   }
 
-  Ref<TextInput> nameKwInput, IDKwInput;
-  Ref<RecycleList> wrapList;
+  Bound<TextInput> nameKwInput{"nameKwInput"}, IDKwInput{"IDKwInput"};
+  Bound<RecycleList> wrapList{"wrapList"};
 };
 REGISTER_LAYOUT(InviteFriendToGuildPopup);

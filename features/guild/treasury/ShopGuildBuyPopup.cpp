@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -18,7 +19,6 @@
 class ShopGuildBuyPopup : public GuildScreen {
  public:
   void Bind(Binder& b) override {
-    b("gifts", gifts)("nameLb", nameLb)("qty", qty)("ownedLb", ownedLb)("slider", slider)("buyBtn", buyBtn);
     b.Click("ClickBtnBuy", &ShopGuildBuyPopup::ClickBtnBuy);
     slider->rule = [](float place, int most) { return static_cast<int>(RoundHalfEven(double{place} * most)); };
     slider->changed.Add(this, [this](int) { OnChangeSlider(); });
@@ -51,9 +51,9 @@ class ShopGuildBuyPopup : public GuildScreen {
   }
 
   ShopGuildBuyPopupData itemShop;
-  Ref<GiftStrip> gifts;
-  Ref<Label> nameLb, qty, ownedLb;
-  Ref<CountSlider> slider;
-  Ref<PriceButton> buyBtn;
+  Bound<GiftStrip> gifts{"gifts"};
+  Bound<Label> nameLb{"nameLb"}, qty{"qty"}, ownedLb{"ownedLb"};
+  Bound<CountSlider> slider{"slider"};
+  Bound<PriceButton> buyBtn{"buyBtn"};
 };
 REGISTER_LAYOUT(ShopGuildBuyPopup);

@@ -1,6 +1,7 @@
 // The guild's treasury, with a page for its shop and one for its donation box.
 
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -14,7 +15,6 @@
 class ShopGuildScene : public GuildScreen {
  public:
   void Bind(Binder& b) override {
-    b("qty", qty)("tabs", tabs)("pages", pages);
     b.Handle("OnClickBtnRule",
              [](Widget&) { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_shop_guild_quy_tac")); });
   }
@@ -32,8 +32,8 @@ class ShopGuildScene : public GuildScreen {
   }
 
  private:
-  Ref<PointsChip> qty;
-  Ref<TabBar> tabs;
-  Ref<Object> pages;
+  Bound<PointsChip> qty{"qty"};
+  Bound<TabBar> tabs{"tabs"};
+  Bound<Object> pages{"pages"};
 };
 REGISTER_LAYOUT(ShopGuildScene);

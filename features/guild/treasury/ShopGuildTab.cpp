@@ -1,6 +1,7 @@
 // The treasury's shop. It sells offers for prestige, each a limited number of times a day.
 
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -32,8 +33,6 @@ void OnClickBtnBuy(const ShopItemModel& item) {
 
 class ShopGuildTab : public Component {
  public:
-  void Bind(Binder& b) override { b("grid", grid); }
-
  protected:
   void OnStart() override {
     Watch(*this, Service().changed, [this] { ReLoadData(); });
@@ -55,7 +54,7 @@ class ShopGuildTab : public Component {
                [shopItems](size_t index) { OnClickBtnBuy(shopItems[index]); });
   }
 
-  Ref<RecycleList> grid;
+  Bound<RecycleList> grid{"grid"};
 };
 
 }  // namespace

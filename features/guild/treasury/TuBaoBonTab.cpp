@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
@@ -38,7 +39,7 @@ std::string AmountText(std::string_view prefix, int silver) {
 
 class BoxShopGuildItem : public Component {
  public:
-  void Bind(Binder& b) override { b("box", box)("price", price).Click("OnClick", &BoxShopGuildItem::OnClick); }
+  void Bind(Binder& b) override { b.Click("OnClick", &BoxShopGuildItem::OnClick); }
 
   void SetData(const DonationGift& shown) {
     chest = shown;
@@ -63,17 +64,12 @@ class BoxShopGuildItem : public Component {
   }
 
   DonationGift chest;
-  Ref<Chest> box;
-  Ref<Label> price;
+  Bound<Chest> box{"box"};
+  Bound<Label> price{"price"};
 };
 
 class TuBaoBonTab : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("timeLb", timeLb)("joinLb", joinLb)("totalLb", totalLb)("turnsLb", turnsLb)("slider", slider);
-    b("gridBox", gridBox)("gridButtons", gridButtons)("urn", urn)("heap", heap)("coins", coins);
-  }
-
  protected:
   void OnStart() override {
     Watch(*this, Service().changed, [this] { ReLoadData(); });
@@ -161,12 +157,12 @@ class TuBaoBonTab : public Component {
 
   int shownTotal = -1;
   Tween filling;
-  Ref<Countdown> timeLb;
-  Ref<Label> joinLb, totalLb, turnsLb;
-  Ref<ProgressBar> slider;
-  Ref<Object> gridBox, urn, heap;
-  Ref<RecycleList> gridButtons;
-  Ref<ParticleView> coins;
+  Bound<Countdown> timeLb{"timeLb"};
+  Bound<Label> joinLb{"joinLb"}, totalLb{"totalLb"}, turnsLb{"turnsLb"};
+  Bound<ProgressBar> slider{"slider"};
+  Bound<Object> gridBox{"gridBox"}, urn{"urn"}, heap{"heap"};
+  Bound<RecycleList> gridButtons{"gridButtons"};
+  Bound<ParticleView> coins{"coins"};
 };
 
 }  // namespace

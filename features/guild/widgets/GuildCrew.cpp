@@ -1,5 +1,6 @@
 // The leading heroes of the guild's first members, who stand about on its screens.   <GuildCrew at="0,-300"/>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "model/guild/GuildUtil.h"
@@ -7,8 +8,6 @@
 
 class GuildCrew : public Component {
  public:
-  void Bind(Binder& b) override { b("first", figures[0])("second", figures[1])("third", figures[2]); }
-
  protected:
   void OnStart() override {
     Watch(*this, GuildUtil::Instance().changed, [this] { Show(); });
@@ -25,6 +24,6 @@ class GuildCrew : public Component {
     }
   }
 
-  std::array<Ref<UIHeroSlot>, 3> figures;
+  BoundRow<UIHeroSlot, 3> figures{"first", "second", "third"};
 };
 REGISTER_LAYOUT(GuildCrew);

@@ -22,9 +22,7 @@ const GuildCondition& Offered() { return *BaseUser::Instance().guildCondition; }
 
 }  // namespace
 
-void GuildOption::Bind(Binder& b) {
-  b("valueLb", valueLb).Click("NextBtn", &GuildOption::NextBtn).Click("PrevBtn", &GuildOption::PrevBtn);
-}
+void GuildOption::Bind(Binder& b) { b.Click("NextBtn", &GuildOption::NextBtn).Click("PrevBtn", &GuildOption::PrevBtn); }
 
 void GuildOption::Show(std::vector<GuildOptionData> offered, int chosen) {
   options = std::move(offered);
@@ -43,10 +41,7 @@ void GuildOption::Turn(int steps) {
   valueLb->SetText(option.title);
 }
 
-void GuildForm::Bind(Binder& b) {
-  b("guildName", guildName)("guildIcon", guildIcon)("type", type)("level", level)("vip", vip);
-  b.Click("ChangeGuildIcon", &GuildForm::ChangeGuildIcon);
-}
+void GuildForm::Bind(Binder& b) { b.Click("ChangeGuildIcon", &GuildForm::ChangeGuildIcon); }
 
 void GuildForm::Show(const GuildChoices& choices) {
   guildName->SetText(choices.name);

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/guild/GuildService.h"
 #include "model/guild/GuildCondition.h"
@@ -25,7 +26,7 @@ class GuildOption : public Component {
 
   std::vector<GuildOptionData> options;
   int index = 0, value = 0;
-  Ref<Label> valueLb;
+  Bound<Label> valueLb{"valueLb"};
 };
 
 class GuildForm : public Component {
@@ -41,7 +42,7 @@ class GuildForm : public Component {
   void ChangeGuildIcon();
 
   int icon = 0;
-  Ref<TextInput> guildName;
-  Ref<GuildEmblem> guildIcon;
-  Ref<GuildOption> type, level, vip;
+  Bound<TextInput> guildName{"guildName"};
+  Bound<GuildEmblem> guildIcon{"guildIcon"};
+  Bound<GuildOption> type{"type"}, level{"level"}, vip{"vip"};
 };

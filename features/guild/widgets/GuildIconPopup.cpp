@@ -1,6 +1,7 @@
 // The emblems that a guild can choose from.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/guild/widgets/GridIconPopupData.h"
@@ -9,19 +10,17 @@
 class GuildGridIcon : public Component {
  public:
   void Bind(Binder& b) override {
-    b("guildIcon", guildIcon)("selected", selected).Handle("OnClick", [this](Widget&) { pressed(); });
+    b.Handle("OnClick", [this](Widget&) { pressed(); });
   }
 
-  Ref<GuildEmblem> guildIcon;
-  Ref<Object> selected;
+  Bound<GuildEmblem> guildIcon{"guildIcon"};
+  Bound<Object> selected{"selected"};
   std::function<void()> pressed;
 };
 REGISTER_LAYOUT(GuildGridIcon);
 
 class GuildIconPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("grid", grid); }
-
   void OnSet(const ScreenData& data) override {
     item = data.ValueOf<GridIconPopupData>();
     grid->Fill(item.list, [this](GuildGridIcon& cell, const GuildConditionIcon& icon) {
@@ -39,6 +38,6 @@ class GuildIconPopup : public ScreenController {
   }
 
   GridIconPopupData item;
-  Ref<RecycleList> grid;
+  Bound<RecycleList> grid{"grid"};
 };
 REGISTER_LAYOUT(GuildIconPopup);

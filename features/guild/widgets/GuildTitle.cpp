@@ -1,5 +1,6 @@
 // The emblem and the name of the player's guild in one line, above a building's tabs.   <GuildTitle at="0,372"/>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/widgets/Label.h"
@@ -8,8 +9,6 @@
 
 class GuildTitle : public Component {
  public:
-  void Bind(Binder& b) override { b("nameGuild", nameGuild)("iconGuild", iconGuild); }
-
  protected:
   void OnStart() override {
     Watch(*this, GuildUtil::Instance().changed, [this] { Show(); });
@@ -24,7 +23,7 @@ class GuildTitle : public Component {
     iconGuild->Show(guild->icon);
   }
 
-  Ref<Label> nameGuild;
-  Ref<GuildEmblem> iconGuild;
+  Bound<Label> nameGuild{"nameGuild"};
+  Bound<GuildEmblem> iconGuild{"iconGuild"};
 };
 REGISTER_LAYOUT(GuildTitle);

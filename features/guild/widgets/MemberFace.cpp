@@ -11,8 +11,6 @@
 REGISTER_LAYOUT(MemberFace);
 REGISTER_LAYOUT(RankPill);
 
-void MemberFace::Bind(Binder& b) { b("avatar", avatar)("levelLabel", levelLabel)("nameLabel", nameLabel); }
-
 void MemberFace::Show(std::string_view name, int level, int vip, int heroId) {
   avatar->SetData({heroId, 0, vip});
   levelLabel->SetText(std::to_string(level));
@@ -20,8 +18,6 @@ void MemberFace::Show(std::string_view name, int level, int vip, int heroId) {
 }
 
 void MemberFace::Show(const UserGuild& member) { Show(member.name, member.level, member.vip_level, member.id_captain); }
-
-void RankPill::Bind(Binder& b) { b("pill", pill)("rankLabel", rankLabel); }
 
 void RankPill::Show(int regency) {
   constexpr const char* pills[] = {"pill_red", "pill_purple", "pill_blue", "pill_night"};

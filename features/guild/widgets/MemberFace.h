@@ -3,6 +3,7 @@
 
 #include <string_view>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class AvatarItem;
@@ -11,24 +12,22 @@ class UserGuild;
 
 class MemberFace : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(std::string_view name, int level, int vip, int heroId);
   void Show(const UserGuild& member);
 
  private:
-  Ref<AvatarItem> avatar;
-  Ref<Label> levelLabel, nameLabel;
+  Bound<AvatarItem> avatar{"avatar"};
+  Bound<Label> levelLabel{"levelLabel"}, nameLabel{"nameLabel"};
 };
 
 // A member's rank on a pill of its colour.
 class RankPill : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(int regency);
 
  private:
-  Ref<class Image> pill;
-  Ref<Label> rankLabel;
+  Bound<class Image> pill{"pill"};
+  Bound<Label> rankLabel{"rankLabel"};
 };
 
 std::string OnlineText(const UserGuild& member);  // "Vào game 5 phút trước", or that the member is online

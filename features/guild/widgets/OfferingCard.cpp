@@ -22,7 +22,6 @@ std::string PictureOf(const Offering& offering) {
 }  // namespace
 
 void OfferingCard::Bind(Binder& b) {
-  b("ground", ground)("picture", picture)("titleLb", titleLb)("noteLb", noteLb)("btn", btn);
   b.Handle("OnClick", [this](Widget& button) {
     Touch::Rest(button);                   // it pays without a question
     if (const auto call = action) call();  // a copy, since it may fill this card anew

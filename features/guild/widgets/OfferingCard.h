@@ -5,6 +5,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/items/GiftItem.h"
 
@@ -28,7 +29,7 @@ class OfferingCard : public Component {
 
  private:
   std::function<void()> action;
-  Ref<Image> ground, picture;
-  Ref<Label> titleLb, noteLb;
-  Ref<PriceButton> btn;
+  Bound<Image> ground{"ground"}, picture{"picture"};
+  Bound<Label> titleLb{"titleLb"}, noteLb{"noteLb"};
+  Bound<PriceButton> btn{"btn"};
 };

@@ -1,6 +1,7 @@
 // The bonds of one hero.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "features/heroes/bonds/RelationshipItem.h"
@@ -9,8 +10,6 @@
 
 class CharacterDetailPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("grid", grid)("model", model)("nameLb", nameLb)("emptyLb", emptyLb); }
-
   void OnSet(const ScreenData& data) override {
     const auto item = data.ValueOf<std::shared_ptr<BaseCharacter>>();
     grid->DestroyChildren();
@@ -22,8 +21,8 @@ class CharacterDetailPopup : public ScreenController {
   }
 
  private:
-  Ref<Object> grid, emptyLb;
-  Ref<Pedestal> model;
-  Ref<Label> nameLb;
+  Bound<Object> grid{"grid"}, emptyLb{"emptyLb"};
+  Bound<Pedestal> model{"model"};
+  Bound<Label> nameLb{"nameLb"};
 };
 REGISTER_LAYOUT(CharacterDetailPopup);

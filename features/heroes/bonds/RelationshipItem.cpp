@@ -1,5 +1,6 @@
 #include "features/heroes/bonds/RelationshipItem.h"
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -36,7 +37,7 @@ ItemPtr Find(const RelationshipTeam& member) {
 // A member's portrait.
 class HeroCompileItem : public Component {
  public:
-  void Bind(Binder& b) override { b("avatar", avatar).Click("ShowTooltip", &HeroCompileItem::ShowTooltip); }
+  void Bind(Binder& b) override { b.Click("ShowTooltip", &HeroCompileItem::ShowTooltip); }
 
   void SetData(const ItemPtr& data, bool isPresent) {
     member = data;
@@ -56,7 +57,7 @@ class HeroCompileItem : public Component {
   }
 
   ItemPtr member;
-  Ref<ItemFrame> avatar;
+  Bound<ItemFrame> avatar{"avatar"};
 };
 REGISTER_LAYOUT(HeroCompileItem);
 
@@ -73,11 +74,6 @@ std::string RelationshipItem::WhoIsMissing(const BaseCharacter& hero, const Char
 void RelationshipItem::AddRows(Object& column, const std::shared_ptr<BaseCharacter>& hero) {
   for (const CharacterRelationship& bond : hero->relationship)
     Layout::Create("RelationshipItem", column).Get<RelationshipItem>()->SetData(bond, hero);
-}
-
-void RelationshipItem::Bind(Binder& b) {
-  b("item_name", item_name)("item_parameter", item_parameter)("relationship_label", relationship_label);
-  b("missingLb", missingLb)("item_grid", item_grid)("datChecked", datChecked)("titleSpr", titleSpr);
 }
 
 void RelationshipItem::SetData(const CharacterRelationship& rel, const std::shared_ptr<BaseCharacter>& baseChar) {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class BaseCharacter;
@@ -19,11 +20,11 @@ class RelationshipItem : public Component {
   // Names the members that a bond still needs, as in "Thiếu: Bá Neo, Sơn Ca". It is empty for a complete bond.
   static std::string WhoIsMissing(const BaseCharacter& hero, const CharacterRelationship& bond);
 
-  void Bind(Binder& b) override;
   void SetData(const CharacterRelationship& rel, const std::shared_ptr<BaseCharacter>& baseChar);
 
  private:
-  Ref<Label> item_name, item_parameter, relationship_label, missingLb;
-  Ref<Object> item_grid, datChecked;
-  Ref<Image> titleSpr;
+  Bound<Label> item_name{"item_name"}, item_parameter{"item_parameter"}, relationship_label{"relationship_label"};
+  Bound<Label> missingLb{"missingLb"};
+  Bound<Object> item_grid{"item_grid"}, datChecked{"datChecked"};
+  Bound<Image> titleSpr{"titleSpr"};
 };

@@ -1,5 +1,6 @@
 // The tooltip of a bond's member.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -13,10 +14,6 @@
 
 class RelationshipTooltipUI : public TooltipContent {
  public:
-  void Bind(Binder& b) override {
-    b("giftItem", giftItem)("nameLabel", nameLabel)("infoLabel", infoLabel)("bgDat", bgDat)("datLabel", datLabel);
-  }
-
   void SetContent(const ScreenData& data) override {
     const IBaseItem* member = data.As<RelationshipTooltipData>()->data.get();
     if (const auto* hero = dynamic_cast<const BaseCharacter*>(member)) {
@@ -41,9 +38,9 @@ class RelationshipTooltipUI : public TooltipContent {
     datLabel->SetText(Text(isUsed ? "ui_da_dung" : "ui_chua_dung"));
   }
 
-  Ref<RecruitGiftItem> giftItem;
-  Ref<Label> nameLabel, infoLabel, datLabel;
-  Ref<Image> bgDat;
+  Bound<RecruitGiftItem> giftItem{"giftItem"};
+  Bound<Label> nameLabel{"nameLabel"}, infoLabel{"infoLabel"}, datLabel{"datLabel"};
+  Bound<Image> bgDat{"bgDat"};
 };
 REGISTER_LAYOUT(RelationshipTooltipUI);
 

@@ -1,6 +1,7 @@
 // The catalogue: every hero and every treasure there is, in groups, with what the player hasn't got in shadow.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Watch.h"
@@ -95,11 +96,6 @@ void ShowShare(ProgressBar& bar, const Volume& volume, std::span<const RowData> 
 
 class ThuyenVienScene : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("tabs", tabs)("list", list)("model", model)("whereLb", whereLb)("share", share);
-    b("treasure", treasure)("wantedLb", wantedLb);
-  }
-
   void OnSet(const ScreenData&) override {
     tabs->Show({Text(kVolumes[0].title), Text(kVolumes[1].title)});
     Turn();
@@ -160,11 +156,11 @@ class ThuyenVienScene : public ScreenController {
   }
 
   std::vector<RowData> rows;
-  Ref<TabBar> tabs;
-  Ref<RecycleList> list;
-  Ref<Pedestal> model;
-  Ref<Picture> treasure;
-  Ref<Label> whereLb, wantedLb;
-  Ref<ProgressBar> share;
+  Bound<TabBar> tabs{"tabs"};
+  Bound<RecycleList> list{"list"};
+  Bound<Pedestal> model{"model"};
+  Bound<Picture> treasure{"treasure"};
+  Bound<Label> whereLb{"whereLb"}, wantedLb{"wantedLb"};
+  Bound<ProgressBar> share{"share"};
 };
 REGISTER_LAYOUT(ThuyenVienScene);

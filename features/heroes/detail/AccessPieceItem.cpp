@@ -10,8 +10,6 @@
 REGISTER_LAYOUT(AccessPieceItem);
 
 void AccessPieceItem::Bind(Binder& b) {
-  b("pieceImage", pieceImage)("levelTxt", levelTxt)("levelOpened", levelOpened)("baovatLabel", baovatLabel);
-  b("StarRequirement", StarRequirement)("lockedObject", lockedObject)("canWear", canWear);
   b.Handle("OnPieceClick", [this](Widget&) { pressed(); });
 }
 

@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class AccessoryItem;
@@ -20,7 +21,8 @@ class AccessPieceItem : public Component {
   std::function<void()> pressed;
 
  private:
-  Ref<ItemFrame> pieceImage;
-  Ref<Label> levelTxt, levelOpened;
-  Ref<Object> StarRequirement, lockedObject, baovatLabel, canWear;
+  Bound<ItemFrame> pieceImage{"pieceImage"};
+  Bound<Label> levelTxt{"levelTxt"}, levelOpened{"levelOpened"};
+  Bound<Object> StarRequirement{"StarRequirement"}, lockedObject{"lockedObject"}, baovatLabel{"baovatLabel"};
+  Bound<Object> canWear{"canWear"};
 };

@@ -39,11 +39,6 @@ std::vector<AmuletInfo::Kind> AmuletInfo::WornAt(int teamPos) {
   return found;
 }
 
-void AmuletInfo::Bind(Binder& b) {
-  b("amuletGrid", amuletGrid)("amuletName", amuletName)("amuletNum", amuletNum)("amuletInfo", amuletInfo);
-  b("phulinhObj", phulinhObj);
-}
-
 void AmuletInfo::SetData(std::vector<Kind> worn) {
   kinds = std::move(worn);
   amuletGrid->DestroyChildren();

@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class AmuletItem;
@@ -19,7 +20,6 @@ class AmuletInfo : public Component {
   };
   static std::vector<Kind> WornAt(int teamPos);  // The kinds come in the order of the pieces.
 
-  void Bind(Binder& b) override;
   void SetData(std::vector<Kind> worn);
 
  private:
@@ -27,7 +27,7 @@ class AmuletInfo : public Component {
 
   std::vector<Kind> kinds;
   int shownId = 0;
-  Ref<Object> amuletGrid;
-  Ref<Label> amuletName, amuletNum, amuletInfo;
-  Ref<PuppetView> phulinhObj;
+  Bound<Object> amuletGrid{"amuletGrid"};
+  Bound<Label> amuletName{"amuletName"}, amuletNum{"amuletNum"}, amuletInfo{"amuletInfo"};
+  Bound<PuppetView> phulinhObj{"phulinhObj"};
 };

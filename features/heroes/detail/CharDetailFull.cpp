@@ -24,8 +24,7 @@
 REGISTER_LAYOUT(CharDetailFull);
 
 void CharDetailFull::Bind(Binder& b) {
-  b("BaoObj", BaoObj)("LinhObj", LinhObj)("LinhBtn", LinhBtn)("BaoBtn", BaoBtn)("forceLb", forceLb);
-  b("equipGird", equipGird)("accessPieceGrid", accessPieceGrid).Click("LinhClicked", &CharDetailFull::LinhClicked);
+  b.Click("LinhClicked", &CharDetailFull::LinhClicked);
   b.Handle("BaoClicked", [this](Widget&) { ShowView(false); });
   b.Handle("OnEquipClick",
            [this](Widget& cell) { OpenEquipment(cell.GetObject().Index(), EquipSceneEnterType::ComposeUI); });

@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class AccessPieceItem;
@@ -31,7 +32,8 @@ class CharDetailFull : public Component {
   void OpenEquipment(int equipPos, EquipSceneEnterType tab);
 
   std::shared_ptr<BaseCharacter> item;
-  Ref<Object> BaoObj, LinhBtn, BaoBtn, equipGird, accessPieceGrid;
-  Ref<AmuletInfo> LinhObj;
-  Ref<Label> forceLb;
+  Bound<Object> BaoObj{"BaoObj"}, LinhBtn{"LinhBtn"}, BaoBtn{"BaoBtn"}, equipGird{"equipGird"};
+  Bound<Object> accessPieceGrid{"accessPieceGrid"};
+  Bound<AmuletInfo> LinhObj{"LinhObj"};
+  Bound<Label> forceLb{"forceLb"};
 };

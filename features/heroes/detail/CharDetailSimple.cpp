@@ -9,8 +9,6 @@
 
 REGISTER_LAYOUT(CharDetailSimple);
 
-void CharDetailSimple::Bind(Binder& b) { b("pieces", pieces)("whereLb", whereLb); }
-
 void CharDetailSimple::SetData(const BaseCharacter& hero) {
   const bool isAboard = BaseUser::Instance().characters.GetItemWithId<BaseCharacter>(hero.charID) != nullptr;
   const GiftItem price{GiftItemType::HeroPiece, hero.charID, hero.requirePieces};

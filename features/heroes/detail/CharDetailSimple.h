@@ -2,6 +2,7 @@
 // The foot of the page of a hero template. It shows how many of the hero's pieces the player has, and where more are
 // won.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class BaseCharacter;
@@ -10,10 +11,9 @@ class Label;
 
 class CharDetailSimple : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetData(const BaseCharacter& hero);
 
  private:
-  Ref<CostCell> pieces;
-  Ref<Label> whereLb;
+  Bound<CostCell> pieces{"pieces"};
+  Bound<Label> whereLb{"whereLb"};
 };

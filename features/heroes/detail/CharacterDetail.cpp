@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -51,9 +52,6 @@ constexpr Raising kRaisings[] = {
 class CharacterDetail : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("titleLb", titleLb)("background", background)("model", model)("natureSprite", natureSprite)("sheet", sheet);
-    b("FullScene", charFull)("SimpleScene", charSimple)("listChars", listChars)("page", page)("maxStarLb", maxStarLb);
-    b("UpgradeBtn", UpgradeBtn)("UpgradePopup", UpgradePopup)("LevelLabel", LevelLabel)("InfoStars", InfoStars);
     b.Click("upgradeBtnClicked", &CharacterDetail::upgradeBtnClicked).Click("Raise", &CharacterDetail::Raise);
     b.Click("hidePopup", &CharacterDetail::hidePopup);
     b.Handle("KhamClicked", [this](Widget&) {
@@ -162,14 +160,14 @@ class CharacterDetail : public ScreenController {
 
   HeroPtr characterItem;
   int listed = 0;  // The hero that the chooser was last given. Giving it one again would fold its grid.
-  Ref<Object> page, UpgradeBtn, UpgradePopup;
-  Ref<Label> titleLb, LevelLabel, maxStarLb;
-  Ref<Image> background, natureSprite;
-  Ref<Pedestal> model;
-  Ref<UIStarGrid> InfoStars;
-  Ref<HeroSheet> sheet;
-  Ref<CharDetailFull> charFull;
-  Ref<CharDetailSimple> charSimple;
-  Ref<ListCharacters> listChars;
+  Bound<Object> page{"page"}, UpgradeBtn{"UpgradeBtn"}, UpgradePopup{"UpgradePopup"};
+  Bound<Label> titleLb{"titleLb"}, LevelLabel{"LevelLabel"}, maxStarLb{"maxStarLb"};
+  Bound<Image> background{"background"}, natureSprite{"natureSprite"};
+  Bound<Pedestal> model{"model"};
+  Bound<UIStarGrid> InfoStars{"InfoStars"};
+  Bound<HeroSheet> sheet{"sheet"};
+  Bound<CharDetailFull> charFull{"FullScene"};
+  Bound<CharDetailSimple> charSimple{"SimpleScene"};
+  Bound<ListCharacters> listChars{"listChars"};
 };
 REGISTER_LAYOUT(CharacterDetail);

@@ -12,11 +12,6 @@
 
 REGISTER_LAYOUT(EquipGridItem);
 
-void EquipGridItem::Bind(Binder& b) {
-  b("empty", hiddenObject)("canWear", notifyObj)("lightBox", lightBox)("equipImage", equipImage)("level", level);
-  b("starGrid", starGrid);
-}
-
 void EquipGridItem::SetOffered(bool hasSpare) { notifyObj->SetActive(hasSpare); }
 
 void EquipGridItem::SetData(const EquipItem* item) {

@@ -2,6 +2,7 @@
 // One of the five places for equipment on a hero's page: the worn piece with its level, the glow of its amulet and the
 // stars of a legend, or the outline of what belongs there.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class EquipItem;
@@ -12,14 +13,13 @@ class UIStarGrid;
 
 class EquipGridItem : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetData(const EquipItem* item);  // Without an item the place is empty.
   void SetOffered(bool hasSpare);       // An empty place shows a plus while the bag has something for it.
 
  private:
-  Ref<Object> hiddenObject, notifyObj;
-  Ref<Image> lightBox;
-  Ref<ItemFrame> equipImage;
-  Ref<Label> level;
-  Ref<UIStarGrid> starGrid;
+  Bound<Object> hiddenObject{"empty"}, notifyObj{"canWear"};
+  Bound<Image> lightBox{"lightBox"};
+  Bound<ItemFrame> equipImage{"equipImage"};
+  Bound<Label> level{"level"};
+  Bound<UIStarGrid> starGrid{"starGrid"};
 };

@@ -68,12 +68,7 @@ void ShowStats(Object& grid, std::string_view prefix, std::span<const Stat> show
 }  // namespace
 
 void HeroSheet::Bind(Binder& b) {
-  b("scrollView", scrollView)("characterTable", characterTable)("mainStats", mainStats)("allStats", allStats);
-  b("detailPopup", detailPopup)("classTypePopup", classTypePopup)("statsNoteLb", statsNoteLb)("summary", summary);
-  b("classTypeIcon", classTypeIcon)("classTypeTitle", classTypeTitle)("intelligentLb", intelligentLb);
-  b("classPopupIcon", classPopupIcon)("classPopupTitle", classPopupTitle)("classPopupText", classPopupText);
-  b("skillNameLb", skillNameLb)("skillTypeLb", skillTypeLb)("skillDescLb", skillDescLb)("skillIcon", skillIcon);
-  b("bondsLb", bondsLb).Click("ScrollToBonds", &HeroSheet::ScrollToBonds);
+  b.Click("ScrollToBonds", &HeroSheet::ScrollToBonds);
   b.Handle("openDetailPopup", [this](Widget&) { Toggle(*detailPopup); });
   b.Handle("openClassTypePopup", [this](Widget&) { Toggle(*classTypePopup); });
 }

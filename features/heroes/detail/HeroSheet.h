@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class BaseCharacter;
@@ -25,10 +26,13 @@ class HeroSheet : public Component {
   void ScrollToBonds();
   void UpdateRelationship(const std::shared_ptr<BaseCharacter>& hero);
 
-  Ref<ScrollView> scrollView;
-  Ref<Object> characterTable, summary, mainStats, allStats, detailPopup, classTypePopup;
-  Ref<Image> classTypeIcon, classPopupIcon;
-  Ref<Label> classTypeTitle, classPopupTitle, classPopupText, intelligentLb, statsNoteLb;
-  Ref<Label> skillNameLb, skillTypeLb, skillDescLb, bondsLb;
-  Ref<SkillIcon> skillIcon;
+  Bound<ScrollView> scrollView{"scrollView"};
+  Bound<Object> characterTable{"characterTable"}, summary{"summary"}, mainStats{"mainStats"}, allStats{"allStats"};
+  Bound<Object> detailPopup{"detailPopup"}, classTypePopup{"classTypePopup"};
+  Bound<Image> classTypeIcon{"classTypeIcon"}, classPopupIcon{"classPopupIcon"};
+  Bound<Label> classTypeTitle{"classTypeTitle"}, classPopupTitle{"classPopupTitle"};
+  Bound<Label> classPopupText{"classPopupText"}, intelligentLb{"intelligentLb"}, statsNoteLb{"statsNoteLb"};
+  Bound<Label> skillNameLb{"skillNameLb"}, skillTypeLb{"skillTypeLb"}, skillDescLb{"skillDescLb"};
+  Bound<Label> bondsLb{"bondsLb"};
+  Bound<SkillIcon> skillIcon{"skillIcon"};
 };

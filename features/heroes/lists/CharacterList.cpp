@@ -20,7 +20,6 @@
 REGISTER_LAYOUT(CharacterList);
 
 void CharacterList::Bind(Binder& b) {
-  b("characterWrapList", characterWrapList)("sellInfo", sellInfo)("riceReceived", riceReceived);
   b.Click("SellCallback", &CharacterList::SellCallback).Handle("CancelCallback", [this](Widget&) { cancelled(); });
 }
 

@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/heroes/BaseCharacter.h"
 #include "ui/cells/Picks.h"
@@ -31,7 +32,7 @@ class CharacterList : public Component {
 
   bool sellChar = false;
   Picks<BaseCharacter, &BaseCharacter::heroNumber> sellCharacters;
-  Ref<RecycleList> characterWrapList;
-  Ref<Object> sellInfo;
-  Ref<Label> riceReceived;
+  Bound<RecycleList> characterWrapList{"characterWrapList"};
+  Bound<Object> sellInfo{"sellInfo"};
+  Bound<Label> riceReceived{"riceReceived"};
 };

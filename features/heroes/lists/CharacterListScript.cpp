@@ -11,8 +11,6 @@
 
 REGISTER_LAYOUT(CharacterListScript);
 
-void CharacterListScript::Bind(Binder& b) { b("listCharWrap", listCharWrap); }
-
 void CharacterListScript::GetCharList() { listCharacters = CharacterUtil::Instance().GetCharOrdered().items; }
 
 void CharacterListScript::UpdateListCharacter() {

@@ -7,6 +7,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/items/IBaseItem.h"
 
@@ -16,7 +17,6 @@ class RecycleList;
 
 class CharacterListScript : public Component {
  public:
-  void Bind(Binder& b) override;
   void GetCharList();          // Reads the player's heroes into `listCharacters`.
   void UpdateListCharacter();  // Draws them, scrolled to the hero at `charIndex`.
 
@@ -29,5 +29,5 @@ class CharacterListScript : public Component {
   void SelectHero(GridItem& cell);
 
   ItemPtr highlighted;
-  Ref<RecycleList> listCharWrap;
+  Bound<RecycleList> listCharWrap{"listCharWrap"};
 };

@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -24,10 +25,7 @@
 class CharacterPopup : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("page", page)("figure", figure)("emptyLb", emptyLb)("model", model)("nameLb", nameLb)("sheet", sheet)("InfoStars",
-                                                                                                            stars);
-    b("expProgressBar", expBar)("prevBtn", prevBtn)("nextBtn", nextBtn)("UpgradeStarBtn", upgradeStarBtn);
-    b("MergeBtn", mergeBtn)("gathered", gathered).Handle("onPrevItem", [this](Widget&) { Turn(-1); });
+    b.Handle("onPrevItem", [this](Widget&) { Turn(-1); });
     b.Handle("onNextItem", [this](Widget&) { Turn(1); });
     b.Handle("mergePieceCallback", [this](Widget&) { Compose(); });
     b.Handle("upgradeStarCallback", [this](Widget&) { UpStar(); });
@@ -103,13 +101,13 @@ class CharacterPopup : public ScreenController {
   PopupData popupData;
   std::shared_ptr<BaseCharacter> characterItem;
   std::shared_ptr<CharacterPiece> pieceItem;
-  Ref<Object> page, figure, emptyLb, prevBtn, nextBtn;
-  Ref<Pedestal> model;
-  Ref<Label> nameLb;
-  Ref<HeroSheet> sheet;
-  Ref<UIStarGrid> stars;
-  Ref<ExpBar> expBar;
-  Ref<ProgressBar> gathered;
-  Ref<Button> upgradeStarBtn, mergeBtn;
+  Bound<Object> page{"page"}, figure{"figure"}, emptyLb{"emptyLb"}, prevBtn{"prevBtn"}, nextBtn{"nextBtn"};
+  Bound<Pedestal> model{"model"};
+  Bound<Label> nameLb{"nameLb"};
+  Bound<HeroSheet> sheet{"sheet"};
+  Bound<UIStarGrid> stars{"InfoStars"};
+  Bound<ExpBar> expBar{"expProgressBar"};
+  Bound<ProgressBar> gathered{"gathered"};
+  Bound<Button> upgradeStarBtn{"UpgradeStarBtn"}, mergeBtn{"MergeBtn"};
 };
 REGISTER_LAYOUT(CharacterPopup);

@@ -13,8 +13,6 @@
 REGISTER_LAYOUT(CharacterWrap);
 
 void CharacterWrap::Bind(Binder& b) {
-  b("bagCount", bagCount)("tabs", tabs)("charSceneList", charSceneList)("pieceSceneList", pieceSceneList);
-  b.Maybe("sellButton", sellButton);
   if (sellButton) b.Handle("SellCharacter", [this](Widget&) { SetSelling(true); });
 }
 

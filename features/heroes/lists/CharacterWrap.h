@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class CharacterList;
 class Label;
@@ -22,14 +23,14 @@ class CharacterWrap : public ScreenController {
   void OnCreate() override;
   virtual std::string PiecesTitle() const;
 
-  Ref<CharacterList> charSceneList;
-  Ref<PieceList> pieceSceneList;
+  Bound<CharacterList> charSceneList{"charSceneList"};
+  Bound<PieceList> pieceSceneList{"pieceSceneList"};
 
  private:
   void SetSelling(bool sells);
   void Refresh();
 
-  Ref<Label> bagCount;
-  Ref<TabBar> tabs;
-  Ref<Object> sellButton;
+  Bound<Label> bagCount{"bagCount"};
+  Bound<TabBar> tabs{"tabs"};
+  Bound<Object> sellButton{"sellButton", kIfThere};
 };

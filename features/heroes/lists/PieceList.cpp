@@ -22,8 +22,6 @@
 REGISTER_LAYOUT(PieceList);
 
 void PieceList::Bind(Binder& b) {
-  b("pieceWrapList", pieceWrapList)("PieceInfo", PieceInfo)("infoGridItem", infoGridItem)("MergePiece", ghepManhBtn);
-  b("pieceName", pieceName)("pieceInfo", pieceInfo)("model", model)("gathered", gathered);
   b.Click("mergeClicked", &PieceList::mergeClicked).Click("checkClicked", &PieceList::checkClicked);
 }
 

@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class BaseCharacter;
@@ -36,11 +37,11 @@ class PieceList : public Component {
   void checkClicked();
 
   std::shared_ptr<CharacterPiece> piece;
-  Ref<RecycleList> pieceWrapList;
-  Ref<Object> PieceInfo;
-  Ref<WrapContentRowItem> infoGridItem;
-  Ref<Pedestal> model;
-  Ref<ProgressBar> gathered;
-  Ref<Label> pieceName, pieceInfo;
-  Ref<Button> ghepManhBtn;
+  Bound<RecycleList> pieceWrapList{"pieceWrapList"};
+  Bound<Object> PieceInfo{"PieceInfo"};
+  Bound<WrapContentRowItem> infoGridItem{"infoGridItem"};
+  Bound<Pedestal> model{"model"};
+  Bound<ProgressBar> gathered{"gathered"};
+  Bound<Label> pieceName{"pieceName"}, pieceInfo{"pieceInfo"};
+  Bound<Button> ghepManhBtn{"MergePiece"};
 };

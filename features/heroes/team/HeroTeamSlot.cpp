@@ -48,13 +48,6 @@ void FillBondLines(Object& column, const BaseCharacter& hero) {
 }  // namespace
 
 void HeroTeamSlot::Bind(Binder& b) {
-  b("face", face)("blank", blank)("lock", lock)("addBtn", addBtn)("mark", mark)("lockLb", lockLb)("nameLb", nameLb);
-  b("natureSprite", natureSprite)("starGrid", starGrid).Maybe("avatar", avatar).Maybe("model", model);
-  b.Maybe("background", background).Maybe("levelLb", levelLb).Maybe("captainSprite", captainSprite);
-  b.Maybe("statsCard", statsCard).Maybe("stats", stats).Maybe("bondsCard", bondsCard).Maybe("bonds", bondLines);
-  b.Maybe("duyenInfoBtn", duyenInfoBtn);
-  b.Maybe("bondTag", bondTag).Maybe("bondIcon", bondIcon).Maybe("bondLb", bondLb);
-  b.Maybe("newBond", newBond).Maybe("newBondLb", newBondLb);
   b.Handle("OnMyBtnClick", [this](Widget&) { OnClick(GetSlotIndex()); });
   b.Handle("OnMyBlankClick", [this](Widget&) { OnBlankClick(GetSlotIndex()); });
   b.Handle("OnMyLockClick", [this](Widget&) { OnLockClick(GetSlotIndex()); });

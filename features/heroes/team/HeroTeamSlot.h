@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/widgets/Widget.h"
 
 class BaseCharacter;
@@ -61,16 +62,17 @@ class HeroTeamSlot : public Widget {
   bool isDrawn = false;
   std::vector<bool> completeBonds;
 
-  Ref<Object> face, blank, lock, addBtn, mark;
-  Ref<Label> lockLb, nameLb;
-  Ref<Image> natureSprite;
-  Ref<UIStarGrid> starGrid;
+  Bound<Object> face{"face"}, blank{"blank"}, lock{"lock"}, addBtn{"addBtn"}, mark{"mark"};
+  Bound<Label> lockLb{"lockLb"}, nameLb{"nameLb"};
+  Bound<Image> natureSprite{"natureSprite"};
+  Bound<UIStarGrid> starGrid{"starGrid"};
   // A supporter's layout has only the portrait. A fighter's layout has all the others instead.
-  Ref<ItemFrame> avatar;
-  Ref<UIHeroSlot> model;
-  Ref<Image> background, bondIcon, bondsCard;
-  Ref<TableView> bondLines;
-  Ref<Label> levelLb, bondLb, newBondLb;
-  Ref<StatList> stats;
-  Ref<Object> captainSprite, statsCard, duyenInfoBtn, bondTag, newBond;
+  Bound<ItemFrame> avatar{"avatar", kIfThere};
+  Bound<UIHeroSlot> model{"model", kIfThere};
+  Bound<Image> background{"background", kIfThere}, bondIcon{"bondIcon", kIfThere}, bondsCard{"bondsCard", kIfThere};
+  Bound<TableView> bondLines{"bonds", kIfThere};
+  Bound<Label> levelLb{"levelLb", kIfThere}, bondLb{"bondLb", kIfThere}, newBondLb{"newBondLb", kIfThere};
+  Bound<StatList> stats{"stats", kIfThere};
+  Bound<Object> captainSprite{"captainSprite", kIfThere}, statsCard{"statsCard", kIfThere};
+  Bound<Object> duyenInfoBtn{"duyenInfoBtn", kIfThere}, bondTag{"bondTag", kIfThere}, newBond{"newBond", kIfThere};
 };

@@ -8,8 +8,6 @@
 
 REGISTER_LAYOUT(MyTeamWidget);
 
-void MyTeamWidget::Bind(Binder& b) { b("heroGrid", heroGrid); }
-
 void MyTeamWidget::OnCreate() {
   for (HeroTeamSlot* slot : Slots()) {
     slot->OnClick = slot->OnBlankClick = [this](int slotIndex) { OnSlotClick(slotIndex); };

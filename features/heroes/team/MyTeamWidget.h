@@ -3,13 +3,12 @@
 
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "features/heroes/CrewService.h"
 #include "features/heroes/team/HeroTeamSlot.h"
 
 class MyTeamWidget : public Component {
  public:
-  void Bind(Binder& b) override;
-
   void ReloadData();
   void ChangeSelectCaptainUI(bool show);  // While this is on, a press on a hero makes it captain.
   void SetView(SlotView view);
@@ -24,6 +23,6 @@ class MyTeamWidget : public Component {
   void OnSlotClick(int slotIndex);
   void ShowPopupForChangeSlot(int slotIndex);
 
-  Ref<Object> heroGrid;
+  Bound<Object> heroGrid{"heroGrid"};
   bool isChoosingCaptain = false;
 };

@@ -11,10 +11,6 @@
 
 REGISTER_LAYOUT(SupportInfoWidget);
 
-void SupportInfoWidget::Bind(Binder& b) {
-  b("hpLb", sums[0])("congLb", sums[1])("thuLb", sums[2])("hoiLb", sums[3])("noteLb", noteLb);
-}
-
 void SupportInfoWidget::UpdateData() {
   const BaseUser& user = BaseUser::Instance();
   const ConfigSupportSlot* last = BaseConfig::Instance().SSlotConfigLastObject();

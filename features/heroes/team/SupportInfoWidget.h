@@ -4,16 +4,16 @@
 
 #include <array>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
 
 class SupportInfoWidget : public Component {
  public:
-  void Bind(Binder& b) override;
   void UpdateData();
 
  private:
-  std::array<Ref<Label>, 4> sums;  // hit points, attack, defense, regeneration
-  Ref<Label> noteLb;
+  BoundRow<Label, 4> sums{"hpLb", "congLb", "thuLb", "hoiLb"};
+  Bound<Label> noteLb{"noteLb"};
 };

@@ -10,11 +10,6 @@
 
 REGISTER_LAYOUT(SupportTeamSlot);
 
-void SupportTeamSlot::Bind(Binder& b) {
-  HeroTeamSlot::Bind(b);
-  b("price", price)("priceLb", priceLb)("offer", offer);
-}
-
 void SupportTeamSlot::ShowLock() {
   HeroTeamSlot::ShowLock();
   const ConfigSupportSlot* rule = BaseConfig::Instance().SSlotConfigAtIndex(GetSlotIndex());

@@ -1,12 +1,11 @@
 #pragma once
 // A supporter's place. When the player has reached its level, it still has to be bought with rice.
 
+#include "engine/scene/Bound.h"
 #include "features/heroes/team/HeroTeamSlot.h"
 
 class SupportTeamSlot : public HeroTeamSlot {
  public:
-  void Bind(Binder& b) override;
-
  protected:
   std::string_view BlankButtonName() const override { return "SupportTeamSlotB"; }
   int RequiredLevel() const override;
@@ -14,6 +13,6 @@ class SupportTeamSlot : public HeroTeamSlot {
   void ShowLock() override;
 
  private:
-  Ref<Object> price, offer;
-  Ref<Label> priceLb;
+  Bound<Object> price{"price"}, offer{"offer"};
+  Bound<Label> priceLb{"priceLb"};
 };

@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Watch.h"
@@ -21,9 +22,6 @@
 class TeamScene : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("myteamWG", myteamWG)("supportWG", supportWG)("supportInfo", supportInfo)("forceLb", forceLb)("hintLb", hintLb);
-    b("SelectCaptainWG", SelectCaptainWG)("CaptainWG", CaptainWG)("ChiSoBtn", statsBtn)("DuyenBtn", bondsBtn);
-    b("carried", carried)("forceGainLb", forceGainLb);
     b.Handle("OnSelectCaptainClicked", [this](Widget&) { ChooseCaptain(true); });
     b.Handle("OnCaptainClicked", [this](Widget&) { ChooseCaptain(false); });
     b.Handle("OnShowChiSoClicked", [this](Widget&) { Toggle(SlotView::Stats); });
@@ -120,11 +118,11 @@ class TeamScene : public ScreenController {
   SlotView view = SlotView::Plain;
   std::optional<int> shownForce;
   std::vector<Spot> spots;
-  Ref<MyTeamWidget> myteamWG, supportWG;
-  Ref<SupportInfoWidget> supportInfo;
-  Ref<Label> forceLb, forceGainLb, hintLb;
-  Ref<Object> SelectCaptainWG, CaptainWG;
-  Ref<Button> statsBtn, bondsBtn;
-  Ref<UIHeroSlot> carried;
+  Bound<MyTeamWidget> myteamWG{"myteamWG"}, supportWG{"supportWG"};
+  Bound<SupportInfoWidget> supportInfo{"supportInfo"};
+  Bound<Label> forceLb{"forceLb"}, forceGainLb{"forceGainLb"}, hintLb{"hintLb"};
+  Bound<Object> SelectCaptainWG{"SelectCaptainWG"}, CaptainWG{"CaptainWG"};
+  Bound<Button> statsBtn{"ChiSoBtn"}, bondsBtn{"DuyenBtn"};
+  Bound<UIHeroSlot> carried{"carried"};
 };
 REGISTER_LAYOUT(TeamScene);

@@ -1,6 +1,7 @@
 // The bag as the VIP screen shows it: a plain grid with filters, and gems on a page of their own.
 
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -29,17 +30,15 @@ class BagController : public ScreenController {
 
   ItemPtr gem;  // The gem whose details are shown.
   size_t gemPlace = 0;
-  Ref<TabBar> pages, filters;
-  Ref<RecycleList> grid;
-  Ref<Label> QuantitySlot;
-  Ref<InfoItemBag> infoItemBag;
-  Ref<Object> hint;
+  Bound<TabBar> pages{"pages"}, filters{"filters"};
+  Bound<RecycleList> grid{"grid"};
+  Bound<Label> QuantitySlot{"QuantitySlot"};
+  Bound<InfoItemBag> infoItemBag{"Inventory"};
+  Bound<Object> hint{"hint"};
 };
 REGISTER_LAYOUT(BagController);
 
-void BagController::Bind(Binder& b) {
-  b("pages", pages)("filters", filters)("grid", grid);
-  b("QuantitySlot", QuantitySlot)("Inventory", infoItemBag)("hint", hint);
+void BagController::Bind(Binder&) {
   pages->changed.Add(this, [this](int) { ShowPage(); });
   filters->changed.Add(this, [this](int) {
     ShowAllItemBag();

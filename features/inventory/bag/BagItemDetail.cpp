@@ -40,8 +40,6 @@ constexpr IdRange uses[] = {{1, 1, CHIEUMO},           {13, 13, CHIEUMO},       
 
 void BagItemDetail::Bind(Binder& b) {
   InventoryDetail::Bind(b);
-  b("sliderBar", sliderBar)("numberChar", numberChar)("sliderObj", sliderObj)("confirmSellBtnl", confirmSellBtnl);
-  b("scrollWidget", scrollWidget);
   b.Handle("MaxCallback", [this](Widget&) { sliderBar->Set(item->quantity); });
   b.Handle("SellCallback", [this](Widget&) { ShowSale(false); });
   b.Handle("SellCallback2", [this](Widget&) { sell(sliderBar->Count()); });

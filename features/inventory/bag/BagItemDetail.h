@@ -2,6 +2,7 @@
 // The detail panel for use inside a popup: the count is chosen in place, an item's id says what it is used for, and the
 // popup closes before another screen opens.
 
+#include "engine/scene/Bound.h"
 #include "features/inventory/bag/InventoryDetail.h"
 
 class CountSlider;
@@ -26,7 +27,7 @@ class BagItemDetail : public InventoryDetail {
 
   bool isSelling = false;
   Counted sell;
-  Ref<CountSlider> sliderBar;
-  Ref<Label> numberChar;
-  Ref<Object> scrollWidget, sliderObj, confirmSellBtnl;
+  Bound<CountSlider> sliderBar{"sliderBar"};
+  Bound<Label> numberChar{"numberChar"};
+  Bound<Object> scrollWidget{"scrollWidget"}, sliderObj{"sliderObj"}, confirmSellBtnl{"confirmSellBtnl"};
 };

@@ -1,6 +1,7 @@
 #include "features/inventory/bag/BoxOpeningPopup.h"
 
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "ui/effects/Motion.h"
@@ -27,8 +28,6 @@ const char* ChestOf(int color) { return color >= 4 ? "gold" : color == 3 ? "silv
 
 class BoxOpeningPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("chests", chests)("nameLabel", nameLabel); }
-
   void OnSet(const ScreenData& data) override {
     opening = data.ValueOf<BoxOpening>();
     nameLabel->SetText(opening.number > 1 ? fmt::format("{} x{}", opening.name, opening.number) : opening.name);
@@ -64,8 +63,8 @@ class BoxOpeningPopup : public ScreenController {
   }
 
   BoxOpening opening;
-  Ref<Object> chests;
-  Ref<Label> nameLabel;
+  Bound<Object> chests{"chests"};
+  Bound<Label> nameLabel{"nameLabel"};
 };
 REGISTER_LAYOUT(BoxOpeningPopup);
 

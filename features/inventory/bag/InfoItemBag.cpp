@@ -11,7 +11,6 @@
 REGISTER_LAYOUT(InfoItemBag);
 
 void InfoItemBag::Bind(Binder& b) {
-  b("view", view)("Name", Name)("Count", Count)("Uses", Uses);
   b.Handle("GhepManh", [this](Widget&) { BagService::Instance().ComposeFromGrid(*gem); });
 }
 

@@ -3,6 +3,7 @@
 
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class GemItem;
@@ -16,6 +17,6 @@ class InfoItemBag : public Component {
 
  private:
   std::shared_ptr<GemItem> gem;
-  Ref<WrapContentRowItem> view;
-  Ref<Label> Name, Count, Uses;
+  Bound<WrapContentRowItem> view{"view"};
+  Bound<Label> Name{"Name"}, Count{"Count"}, Uses{"Uses"};
 };

@@ -41,11 +41,6 @@ std::string InventoryDetail::DescribeFittings(const EquipItem& equipment) {
   return gems.empty() ? amulet : amulet + "\n" + gems;
 }
 
-void InventoryDetail::Bind(Binder& b) {
-  b("gridWidget", gridWidget)("nameLabel", nameLabel)("qualityLabel", qualityLabel)("infoLabel", infoLabel);
-  b("buttonGrid", buttonGrid)("priceWidget", priceWidget)("priceLabel", priceLabel);
-}
-
 void InventoryDetail::SetData(const ItemPtr& data) {
   if (!data) return;
   if (data != item) PopIn(gridWidget->GetObject());

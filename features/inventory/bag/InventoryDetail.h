@@ -5,6 +5,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/items/IBaseItem.h"
 
@@ -18,7 +19,6 @@ enum class ItemTypeOther;
 
 class InventoryDetail : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetData(const ItemPtr& data);
 
   std::function<void(const std::shared_ptr<BaseItem>& item, int count)> sellCallback;
@@ -38,7 +38,7 @@ class InventoryDetail : public Component {
   virtual void OnShown() {}
 
   ItemPtr item;
-  Ref<Object> buttonGrid;
+  Bound<Object> buttonGrid{"buttonGrid"};
 
  private:
   Object& AddButton(const char* text, const char* style, std::function<void()> pressed);
@@ -49,7 +49,8 @@ class InventoryDetail : public Component {
   void Sell(const std::shared_ptr<BaseItem>& sold);
   void Use(const std::shared_ptr<BaseItem>& used);
 
-  Ref<WrapContentRowItem> gridWidget;
-  Ref<Label> nameLabel, qualityLabel, infoLabel, priceLabel;
-  Ref<Object> priceWidget;
+  Bound<WrapContentRowItem> gridWidget{"gridWidget"};
+  Bound<Label> nameLabel{"nameLabel"}, qualityLabel{"qualityLabel"}, infoLabel{"infoLabel"};
+  Bound<Label> priceLabel{"priceLabel"};
+  Bound<Object> priceWidget{"priceWidget"};
 };

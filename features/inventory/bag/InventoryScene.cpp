@@ -2,6 +2,7 @@
 
 #include "core/ScreenController.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/scene/Watch.h"
@@ -67,17 +68,15 @@ class InventoryScene : public ScreenController {
 
   ItemPtr chosen;
   bool detailShowed = false;
-  Ref<TabBar> tabParent;
-  Ref<RecycleList> inventoryWrapList;
-  Ref<Label> inventoryCount, gemCount, shardCount;
-  Ref<InventoryDetail> inventoryDetail;
-  Ref<Object> hint, plusItem;
+  Bound<TabBar> tabParent{"tabParent"};
+  Bound<RecycleList> inventoryWrapList{"inventoryWrapList"};
+  Bound<Label> inventoryCount{"inventoryCount"}, gemCount{"gemCount"}, shardCount{"shardCount"};
+  Bound<InventoryDetail> inventoryDetail{"inventoryDetail"};
+  Bound<Object> hint{"hint"}, plusItem{"plusItem"};
 };
 REGISTER_LAYOUT(InventoryScene);
 
 void InventoryScene::Bind(Binder& b) {
-  b("tabParent", tabParent)("inventoryWrapList", inventoryWrapList)("inventoryDetail", inventoryDetail)("hint", hint);
-  b("inventoryCount", inventoryCount)("gemCount", gemCount)("shardCount", shardCount)("plusItem", plusItem);
   b.Handle("PlusClicked", [](Widget&) { BagService::OfferSlots(); });
   inventoryDetail->sellCallback = [this](const auto& item, int count) { SellItem(item, count); };
   tabParent->changed.Add(this, [this](int) {

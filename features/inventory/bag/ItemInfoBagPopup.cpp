@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -25,16 +26,15 @@ class ItemInfoBagPopup : public ScreenController {
   void UpdateCountSliderItem(int count);
 
   std::shared_ptr<BaseItem> item;
-  Ref<WrapContentRowItem> view;
-  Ref<CountSlider> sliderItem;
-  Ref<Label> Name, nameUses, Uses, Count, lCountItem, lSumCostItem;
-  Ref<Button> btnRight;
+  Bound<WrapContentRowItem> view{"view"};
+  Bound<CountSlider> sliderItem{"sliderItem"};
+  Bound<Label> Name{"Name"}, nameUses{"nameUses"}, Uses{"Uses"}, Count{"Count"}, lCountItem{"lCountItem"};
+  Bound<Label> lSumCostItem{"lSumCostItem"};
+  Bound<Button> btnRight{"btnRight"};
 };
 REGISTER_LAYOUT(ItemInfoBagPopup);
 
 void ItemInfoBagPopup::Bind(Binder& b) {
-  b("view", view)("sliderItem", sliderItem)("Name", Name)("nameUses", nameUses)("Uses", Uses)("Count", Count);
-  b("lCountItem", lCountItem)("lSumCostItem", lSumCostItem)("btnRight", btnRight);
   b.Handle("BtnRightItem", [this](Widget&) {
     if (item) BagService::Instance().SellFromGrid(item, sliderItem->Count());
   });

@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ScreenController.h"
 #include "engine/Clock.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Watch.h"
@@ -27,17 +28,15 @@ class DoiDiemScene : public ScreenController {
   void ShowList();
 
   bool isLoaded = false;
-  Ref<TabBar> tabs;
-  Ref<RecycleList> cells;
-  Ref<DonViField> moneyField;
-  Ref<Countdown> refreshTimeLabel;
-  Ref<PriceButton> refreshButton;
+  Bound<TabBar> tabs{"tabs"};
+  Bound<RecycleList> cells{"cells"};
+  Bound<DonViField> moneyField{"moneyField"};
+  Bound<Countdown> refreshTimeLabel{"refreshTimeLabel"};
+  Bound<PriceButton> refreshButton{"refreshButton"};
 };
 REGISTER_LAYOUT(DoiDiemScene);
 
 void DoiDiemScene::Bind(Binder& b) {
-  b("tabs", tabs)("cells", cells)("moneyField", moneyField);
-  b("refreshTimeLabel", refreshTimeLabel)("refreshButton", refreshButton);
   b.Handle("Refresh", [this](Widget&) {
     if (CanPay({refreshButton->Price()})) FurnaceService::Instance().Refresh(Mode());
   });

@@ -10,8 +10,7 @@
 
 REGISTER_LAYOUT(DonViField);
 
-void DonViField::Bind(Binder& b) {
-  b("donViSprite", donViSprite)("donViLabel", donViLabel);
+void DonViField::Bind(Binder&) {
   NotificationCenter::AddObserver(this, NT::UPDATE_USERINFO, [this](const Notification&) { Show(shown); });
 }
 

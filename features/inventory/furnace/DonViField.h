@@ -1,6 +1,7 @@
 #pragma once
 // A chip with the player's martial or elite points. It follows their number by itself.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -14,6 +15,6 @@ class DonViField : public Component {
 
  private:
   DoiDiemType shown{};
-  Ref<Image> donViSprite;
-  Ref<Label> donViLabel;
+  Bound<Image> donViSprite{"donViSprite"};
+  Bound<Label> donViLabel{"donViLabel"};
 };

@@ -19,14 +19,11 @@
 #include "ui/popups/SelectPopup.h"
 
 void FurnacePanel::Bind(Binder& b) {
-  b("rewards", rewards)("materialCount", materialCount)("meltBtn", meltBtn);
-  b("furnace", furnace)("fire", fire)("flare", flare);
   b.Click("LuyenHoa", &FurnacePanel::LuyenHoa);
   b.Handle("AutoAdd", [this](Widget&) { AutoAdd(false); }).Handle("AutoAddManh", [this](Widget&) { AutoAdd(true); });
   b.Handle("DoiDiem", [this](Widget&) { OpenFeature("DoiDiemScene", recipe.type == DoiDiemType::Martial); });
-  for (size_t i = 0; i < buttons.size(); ++i) {
-    b(fmt::format("slot{}", i), buttons[i]);
-    LuyenHoaItem& slot = *buttons[i];
+  for (const Ref<LuyenHoaItem>& button : buttons) {
+    LuyenHoaItem& slot = *button;
     slot.pressed = [this, &slot] { OpenList(slot); };
     slot.removed = [this, &slot] { Put(slot, nullptr); };
   }

@@ -5,6 +5,7 @@
 #include <array>
 #include <span>
 
+#include "engine/scene/Bound.h"
 #include "features/inventory/furnace/DonViField.h"
 #include "features/inventory/furnace/LuyenHoaItem.h"
 #include "features/inventory/furnace/LuyenHoaRewards.h"
@@ -40,8 +41,8 @@ class FurnacePanel : public Component {
   void Burn(int gained);
 
   const Recipe& recipe;
-  std::array<Ref<LuyenHoaItem>, 6> buttons;
-  Ref<LuyenHoaRewards> rewards;
-  Ref<DonViField> materialCount;
-  Ref<Object> furnace, fire, flare, meltBtn;
+  BoundRow<LuyenHoaItem, 6> buttons{"slot{}"};
+  Bound<LuyenHoaRewards> rewards{"rewards"};
+  Bound<DonViField> materialCount{"materialCount"};
+  Bound<Object> furnace{"furnace"}, fire{"fire"}, flare{"flare"}, meltBtn{"meltBtn"};
 };

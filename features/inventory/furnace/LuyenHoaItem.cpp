@@ -11,7 +11,6 @@
 REGISTER_LAYOUT(LuyenHoaItem);
 
 void LuyenHoaItem::Bind(Binder& b) {
-  b("cell", cell)("numberLabel", numberLabel)("closeBtn", closeBtn);
   b.Handle("Press", [this](Widget&) { pressed(); }).Handle("Remove", [this](Widget&) { removed(); });
 }
 

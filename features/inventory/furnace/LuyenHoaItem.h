@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/items/IBaseItem.h"
 
@@ -20,7 +21,7 @@ class LuyenHoaItem : public Component {
 
  private:
   ItemPtr held;
-  Ref<WrapContentRowItem> cell;
-  Ref<Label> numberLabel;
-  Ref<Object> closeBtn;
+  Bound<WrapContentRowItem> cell{"cell"};
+  Bound<Label> numberLabel{"numberLabel"};
+  Bound<Object> closeBtn{"closeBtn"};
 };

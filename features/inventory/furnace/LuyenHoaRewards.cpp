@@ -6,10 +6,7 @@
 
 REGISTER_LAYOUT(LuyenHoaRewards);
 
-void LuyenHoaRewards::Bind(Binder& b) {
-  b("grid", grid)("hint", hint);
-  widest = grid->size.x;
-}
+void LuyenHoaRewards::Bind(Binder&) { widest = grid->size.x; }
 
 void LuyenHoaRewards::SetItems(std::vector<GiftItem> items) {
   std::erase_if(items, [](const GiftItem& gift) { return gift.type == GiftItemType::Gold || gift.number < 1; });

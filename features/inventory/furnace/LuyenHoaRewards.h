@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/items/GiftItem.h"
 
@@ -14,7 +15,7 @@ class LuyenHoaRewards : public Component {
   void SetItems(std::vector<GiftItem> items);
 
  private:
-  Ref<RecycleList> grid;
-  Ref<Object> hint;
+  Bound<RecycleList> grid{"grid"};
+  Bound<Object> hint{"hint"};
   float widest = 0;
 };

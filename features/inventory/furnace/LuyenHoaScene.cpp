@@ -1,6 +1,7 @@
 // The furnace: a page that melts heroes, one that melts treasures, and rebirth.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "features/inventory/furnace/FurnacePanel.h"
@@ -46,13 +47,12 @@ REGISTER_LAYOUT(LuyenHoaBaoVat);
 
 class LuyenHoaScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("tabs", tabs)("pages", pages); }
   void OnSet(const ScreenData&) override {
     tabs->ShowPages({Text("ui_thuyen_vien"), Text("ui_bao_vat"), Text("ui_trung_sinh")}, *pages);
   }
 
  private:
-  Ref<TabBar> tabs;
-  Ref<Object> pages;
+  Bound<TabBar> tabs{"tabs"};
+  Bound<Object> pages{"pages"};
 };
 REGISTER_LAYOUT(LuyenHoaScene);

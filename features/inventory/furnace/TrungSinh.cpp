@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -31,16 +32,15 @@ class TrungSinh : public Component {
   void TrungSinhClicked();
 
   std::shared_ptr<BaseCharacter> hero;
-  Ref<LuyenHoaItem> button;
-  Ref<Pedestal> model;
-  Ref<LuyenHoaRewards> rewardObj;
-  Ref<PriceButton> rebirthBtn;
-  Ref<Object> idleBtn;
+  Bound<LuyenHoaItem> button{"button"};
+  Bound<Pedestal> model{"model"};
+  Bound<LuyenHoaRewards> rewardObj{"rewardObj"};
+  Bound<PriceButton> rebirthBtn{"rebirthBtn"};
+  Bound<Object> idleBtn{"idleBtn"};
 };
 REGISTER_LAYOUT(TrungSinh);
 
 void TrungSinh::Bind(Binder& b) {
-  b("button", button)("model", model)("rewardObj", rewardObj)("rebirthBtn", rebirthBtn)("idleBtn", idleBtn);
   b.Click("TrungSinhClicked", &TrungSinh::TrungSinhClicked);
   b.Handle("QuyTac", [](Widget&) { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_quy_tac_trung_sinh")); });
   button->pressed = [this] { OpenHeroList(); };

@@ -1,5 +1,6 @@
 // The tooltip of a reward that is a treasure. It grows with the number of bonds.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Grid.h"
 #include "features/inventory/treasures/TreasureSheet.h"
@@ -10,8 +11,6 @@
 
 class AccesTooltipContent : public TooltipContent {
  public:
-  void Bind(Binder& b) override { sheet.Bind(b("accessoryItem", accessoryItem)("top", top)); }
-
   void SetContent(const ScreenData& data) override {
     constexpr float kHeadHeight = 112;
     const auto* gift = data.As<GiftItem>();
@@ -26,7 +25,7 @@ class AccesTooltipContent : public TooltipContent {
 
  private:
   TreasureSheet sheet;
-  Ref<RecruitGiftItem> accessoryItem;
-  Ref<Object> top;
+  Bound<RecruitGiftItem> accessoryItem{"accessoryItem"};
+  Bound<Object> top{"top"};
 };
 REGISTER_LAYOUT(AccesTooltipContent);

@@ -30,9 +30,6 @@ class AccessoryItemUI : public AccessRowItem {
 REGISTER_LAYOUT(AccessoryItemUI);
 
 void AccessRowItem::Bind(Binder& b) {
-  b("accessGrid", accessGrid)("heroGrid", heroGrid)("plusItem", plusItem)("linkObj", linkObj)("Gobtn", Gobtn);
-  b("nameLabel", nameLabel)("levelLabel", levelLabel)("bonusLabel", bonusLabel)("upLevelBtn", upLevelBtn);
-  b("bondLabel", bondLabel);
   b.Click("UpLevelCallback", &AccessRowItem::UpLevelCallback);
   b.Handle("PlusCallback", [this](Widget&) { ChooseWearer(); });
   b.Handle("GoCallback", [this](Widget&) { TreasureService::Instance().TakeOff(item); });

@@ -1,6 +1,7 @@
 #pragma once
 // A treasure in a list, with its wearer and the buttons to raise its level, put it on and take it off.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/inventory/treasures/TreasureService.h"
 
@@ -18,12 +19,12 @@ class AccessRowItem : public Component {
   virtual void ChooseWearer() const;
 
   TreasurePtr item;
-  Ref<WrapContentRowItem> accessGrid, heroGrid;
+  Bound<WrapContentRowItem> accessGrid{"accessGrid"}, heroGrid{"heroGrid"};
 
  private:
   void UpLevelCallback();
 
-  Ref<Label> nameLabel, levelLabel, bonusLabel, bondLabel;
-  Ref<Object> plusItem, Gobtn, upLevelBtn;
-  Ref<Image> linkObj;
+  Bound<Label> nameLabel{"nameLabel"}, levelLabel{"levelLabel"}, bonusLabel{"bonusLabel"}, bondLabel{"bondLabel"};
+  Bound<Object> plusItem{"plusItem"}, Gobtn{"Gobtn"}, upLevelBtn{"upLevelBtn"};
+  Bound<Image> linkObj{"linkObj"};
 };

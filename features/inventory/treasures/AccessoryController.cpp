@@ -1,6 +1,7 @@
 // Treasures and their pieces in two tabs.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -15,9 +16,7 @@
 
 class AccessoryController : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("tabParent", tabParent)("tabAcces", tabAcces)("accesTab", accesTab);
-    b("accessWrapList", accessWrapList)("accesPieceGrid", accesPieceGrid);
+  void Bind(Binder&) override {
     for (TabBar* bar : {tabParent.Get(), tabAcces.Get()}) {
       bar->changed.Add(this, [this](int) {
         Reload();
@@ -59,8 +58,8 @@ class AccessoryController : public ScreenController {
     });
   }
 
-  Ref<TabBar> tabParent, tabAcces;
-  Ref<Object> accesTab;
-  Ref<RecycleList> accessWrapList, accesPieceGrid;
+  Bound<TabBar> tabParent{"tabParent"}, tabAcces{"tabAcces"};
+  Bound<Object> accesTab{"accesTab"};
+  Bound<RecycleList> accessWrapList{"accessWrapList"}, accesPieceGrid{"accesPieceGrid"};
 };
 REGISTER_LAYOUT(AccessoryController);

@@ -1,6 +1,7 @@
 // Shows a treasure. It opens with a TreasurePtr: one that the player owns, or a copy of one of the tables.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "features/inventory/treasures/TreasureService.h"
@@ -10,8 +11,6 @@
 
 class AccessoryDetailPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override { sheet.Bind(b("stand", stand)("story", story)); }
-
   void OnSet(const ScreenData& data) override {
     const auto treasure = data.ValueOf<TreasurePtr>();
     if (!treasure) return;
@@ -24,8 +23,8 @@ class AccessoryDetailPopup : public ScreenController {
   TreasureSheet sheet;
 
  private:
-  Ref<TreasureStand> stand;
-  Ref<Label> story;
+  Bound<TreasureStand> stand{"stand"};
+  Bound<Label> story{"story"};
 };
 REGISTER_LAYOUT(AccessoryDetailPopup);
 

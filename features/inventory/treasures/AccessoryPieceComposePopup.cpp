@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
@@ -13,10 +14,7 @@
 
 class AccessoryPieceComposePopup : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("stand", stand)("lName", lName)("lQuantity", lQuantity)("lNotify", lNotify)("btnGhep", btnGhep);
-    b.Click("OnBtnClick", &AccessoryPieceComposePopup::OnBtnClick);
-  }
+  void Bind(Binder& b) override { b.Click("OnBtnClick", &AccessoryPieceComposePopup::OnBtnClick); }
 
   void OnSet(const ScreenData& data) override {
     piece = data.ValueOf<std::shared_ptr<AccessoryItemPiece>>();
@@ -40,8 +38,8 @@ class AccessoryPieceComposePopup : public ScreenController {
   }
 
   std::shared_ptr<AccessoryItemPiece> piece;
-  Ref<TreasureStand> stand;
-  Ref<Label> lName, lQuantity, lNotify;
-  Ref<Button> btnGhep;
+  Bound<TreasureStand> stand{"stand"};
+  Bound<Label> lName{"lName"}, lQuantity{"lQuantity"}, lNotify{"lNotify"};
+  Bound<Button> btnGhep{"btnGhep"};
 };
 REGISTER_LAYOUT(AccessoryPieceComposePopup);

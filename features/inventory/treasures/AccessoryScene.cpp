@@ -3,6 +3,7 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -22,7 +23,6 @@
 class TreasureWearer : public Component {
  public:
   void Bind(Binder& b) override {
-    b("figure", figure)("places", places);
     b.Handle("Press", [this](Widget&) { TreasureService::Instance().ChooseTreasure(shown); });
   }
 
@@ -46,8 +46,8 @@ class TreasureWearer : public Component {
  private:
   std::shared_ptr<BaseCharacter> shown;
   size_t wornCount = 0;
-  Ref<UIHeroSlot> figure;
-  Ref<Object> places;
+  Bound<UIHeroSlot> figure{"figure"};
+  Bound<Object> places{"places"};
 };
 REGISTER_LAYOUT(TreasureWearer);
 
@@ -55,8 +55,7 @@ constexpr size_t kFewRows = 2;  // So short a list leaves room to say where more
 
 class Accessory : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("team", team)("tabs", tabs)("wrapList", wrapList)("forceLb", forceLb)("whereLb", whereLb);
+  void Bind(Binder&) override {
     NotificationCenter::AddObserver(this, NT::UPDATE_TEAMFORCE, [this](const Notification&) { ShowForce(); });
     tabs->changed.Add(this, [this](int) {
       ForceReload();
@@ -90,9 +89,9 @@ class Accessory : public ScreenController {
     }
   }
 
-  Ref<Object> team, whereLb;
-  Ref<Label> forceLb;
-  Ref<TabBar> tabs;
-  Ref<RecycleList> wrapList;
+  Bound<Object> team{"team"}, whereLb{"whereLb"};
+  Bound<Label> forceLb{"forceLb"};
+  Bound<TabBar> tabs{"tabs"};
+  Bound<RecycleList> wrapList{"wrapList"};
 };
 REGISTER_LAYOUT(Accessory);

@@ -1,6 +1,7 @@
 #include "features/inventory/treasures/TreasureSheet.h"
 
 #include "core/DisplayTables.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
@@ -12,8 +13,6 @@
 // A hero who has a bond with the treasure, and what that gives.
 class AccesTooltipItem : public Component {
  public:
-  void Bind(Binder& b) override { b("portrait", portrait)("lName", lName)("lValue", lValue); }
-
   void SetContent(const BaseCharacter& hero, const RelationshipParameter& gives) {
     portrait->ShowAlone(hero.Clone());
     portrait->CellAt(0)->EnableStars(false);
@@ -22,8 +21,8 @@ class AccesTooltipItem : public Component {
   }
 
  private:
-  Ref<WrapContentRowItem> portrait;
-  Ref<Label> lName, lValue;
+  Bound<WrapContentRowItem> portrait{"portrait"};
+  Bound<Label> lName{"lName"}, lValue{"lValue"};
 };
 REGISTER_LAYOUT(AccesTooltipItem);
 
@@ -40,11 +39,6 @@ void AddLine(Object& list, const BaseCharacter& hero, const RelationshipParamete
 }
 
 }  // namespace
-
-void TreasureSheet::Bind(Binder& b) {
-  b("lName", lName)("accessLevel", accessLevel)("accessInfo", accessInfo);
-  b("charGrid", charGrid)("noRelationshipItem", noRelationshipItem);
-}
 
 void TreasureSheet::Show(const AccessoryItem& treasure) const {
   lName->SetText(treasure.name);

@@ -8,8 +8,6 @@
 
 REGISTER_LAYOUT(TreasureStand);
 
-void TreasureStand::Bind(Binder& b) { b("picture", picture)("halo", halo); }
-
 void TreasureStand::OnStart() { MoveBy(Jewel(), {0, 12}, 1.4f).By(Ease::InOutSine).BackAndForth(); }
 
 void TreasureStand::Show(const AccessoryItem& treasure) {

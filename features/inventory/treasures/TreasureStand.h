@@ -1,6 +1,7 @@
 #pragma once
 // A treasure that floats above a cushion, in the light of its quality; 240 wide and 240 high.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class AccessoryItem;
@@ -9,7 +10,6 @@ class Picture;
 
 class TreasureStand : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(const AccessoryItem& treasure);
   Object& Jewel() const;  // The floating picture, for effects.
 
@@ -17,6 +17,6 @@ class TreasureStand : public Component {
   void OnStart() override;
 
  private:
-  Ref<Picture> picture;
-  Ref<Image> halo;
+  Bound<Picture> picture{"picture"};
+  Bound<Image> halo{"halo"};
 };

@@ -5,6 +5,7 @@
 #include "core/NumberText.h"
 #include "core/ScreenController.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
@@ -43,19 +44,18 @@ class UpLevelAccessory : public ScreenController {
 
   TreasurePtr item;
   Picks<AccessoryItem, &AccessoryItem::accessoryNum> mergeAccessories;
-  Ref<TreasureStand> stand;
-  Ref<Label> accName, currentLevel, nextLevel, ExpPlusTxt, valueAdd;
-  Ref<ExpBar> levelProgress;
-  Ref<StatList> accAttGrid;
-  Ref<RecycleList> wrapContent;
-  Ref<Object> upLevelBtn, levelArrow;
+  Bound<TreasureStand> stand{"stand"};
+  Bound<Label> accName{"accName"}, currentLevel{"currentLevel"}, nextLevel{"nextLevel"}, ExpPlusTxt{"ExpPlusTxt"};
+  Bound<Label> valueAdd{"valueAdd"};
+  Bound<ExpBar> levelProgress{"levelProgress"};
+  Bound<StatList> accAttGrid{"accAttGrid"};
+  Bound<RecycleList> wrapContent{"wrapContent"};
+  Bound<Object> upLevelBtn{"upLevelBtn"}, levelArrow{"levelArrow"};
 };
 REGISTER_LAYOUT(UpLevelAccessory);
 
 void UpLevelAccessory::Bind(Binder& b) {
-  b("stand", stand)("accName", accName)("currentLevel", currentLevel)("nextLevel", nextLevel)("levelArrow", levelArrow);
-  b("ExpPlusTxt", ExpPlusTxt)("valueAdd", valueAdd)("levelProgress", levelProgress)("accAttGrid", accAttGrid);
-  b("wrapContent", wrapContent)("upLevelBtn", upLevelBtn).Click("UpLevelClicked", &UpLevelAccessory::UpLevelClicked);
+  b.Click("UpLevelClicked", &UpLevelAccessory::UpLevelClicked);
   levelProgress->gained.Add(this, [this] { Reload(); });
 }
 

@@ -17,12 +17,7 @@
 
 REGISTER_LAYOUT(RecruitCard);
 
-void RecruitCard::Bind(Binder& b) {
-  b("cardBackground", cardBackground)("lure", lure)("cardTitle", cardTitle)("eventName", eventName);
-  b("eventDate", eventDate)("cardTime", cardTime)("receivedLabel", receivedLabel)("heroName", heroName);
-  b("progress", progress)("gridGift", gridGift)("tickets", tickets)("RecruitBtn", recruitBtn);
-  b.Click("RecruitButtonCallback", &RecruitCard::RecruitButtonCallback);
-}
+void RecruitCard::Bind(Binder& b) { b.Click("RecruitButtonCallback", &RecruitCard::RecruitButtonCallback); }
 
 void RecruitCard::UpdateData(const ConfigRecruit& kind) {
   const int type = kind.type_recruit;

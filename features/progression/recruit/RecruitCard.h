@@ -1,6 +1,7 @@
 #pragma once
 // The card for one kind of draw. It shows the quality that is promised, the event's gifts, and the next draw's price.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class ConfigRecruit;
@@ -22,10 +23,11 @@ class RecruitCard : public Component {
   void RecruitButtonCallback();
 
   Ref<const ConfigRecruit> rConfig;
-  Ref<Image> cardBackground, lure;
-  Ref<Label> cardTitle, eventName, eventDate, receivedLabel, heroName, tickets;
-  Ref<Countdown> cardTime;
-  Ref<ProgressBar> progress;
-  Ref<RewardRow> gridGift;
-  Ref<PriceButton> recruitBtn;
+  Bound<Image> cardBackground{"cardBackground"}, lure{"lure"};
+  Bound<Label> cardTitle{"cardTitle"}, eventName{"eventName"}, eventDate{"eventDate"};
+  Bound<Label> receivedLabel{"receivedLabel"}, heroName{"heroName"}, tickets{"tickets"};
+  Bound<Countdown> cardTime{"cardTime"};
+  Bound<ProgressBar> progress{"progress"};
+  Bound<RewardRow> gridGift{"gridGift"};
+  Bound<PriceButton> recruitBtn{"RecruitBtn"};
 };

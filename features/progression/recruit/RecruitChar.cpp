@@ -12,11 +12,6 @@
 
 REGISTER_LAYOUT(RecruitChar);
 
-void RecruitChar::Bind(Binder& b) {
-  b("model", model)("rays", rays)("aura", aura)("plate", plate)("nature", nature)("charName", charName)("role", role);
-  b("words", words)("starsGrid", starsGrid)("caption", caption)("speech", speech)("heart", heart);
-}
-
 void RecruitChar::SetData(const BaseCharacter& hero) {
   constexpr std::string_view kPlates[] = {"", "", "tuongLam", "tuongTim", "tuongTim", "tuongCam", ""};  // by colour
   light = hero.bgColor();

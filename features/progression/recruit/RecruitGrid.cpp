@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -18,8 +19,6 @@ namespace {
 
 class RecruitedCell : public Component {
  public:
-  void Bind(Binder& b) override { b("cell", cell)("rays", rays)("nameLb", nameLb)("newMark", newMark); }
-
   void SetData(const ItemPtr& result) {
     cell->ShowAlone(result);
     auto* pieces = dynamic_cast<PieceGridItem*>(cell->CellAt(0));
@@ -36,16 +35,14 @@ class RecruitedCell : public Component {
   }
 
  private:
-  Ref<WrapContentRowItem> cell;
-  Ref<Image> rays;
-  Ref<Label> nameLb;
-  Ref<Object> newMark;
+  Bound<WrapContentRowItem> cell{"cell"};
+  Bound<Image> rays{"rays"};
+  Bound<Label> nameLb{"nameLb"};
+  Bound<Object> newMark{"newMark"};
 };
 REGISTER_LAYOUT(RecruitedCell);
 
 }  // namespace
-
-void RecruitGrid::Bind(Binder& b) { b("scroll", scroll); }
 
 void RecruitGrid::SetData(const std::vector<ItemPtr>& results) {
   constexpr Vec2 kCell{150, 176};

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "model/items/IBaseItem.h"
 
@@ -10,10 +11,9 @@ class ScrollView;
 
 class RecruitGrid : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetData(const std::vector<ItemPtr>& results);
   Object& Cell(size_t index) const;
 
  private:
-  Ref<ScrollView> scroll;
+  Bound<ScrollView> scroll{"scroll"};
 };

@@ -1,6 +1,7 @@
 // Shows the heroes that were composed on the screen "Characters". It opens with a RecruitSuccessData.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
@@ -16,27 +17,20 @@
 
 class RecruitResult : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
 
  private:
   void ShowSingle(const ItemPtr& result);
   void ShowMany(const std::vector<ItemPtr>& results);
 
-  Ref<Object> single, giftSlot;
-  Ref<Picture> heroTexture;
-  Ref<Label> recruitHeroColor, charName, starLabel;
-  Ref<WrapContentRowItem> pieceItem;
-  Ref<RecruitGrid> recruitGrid;
-  Ref<RecruitGiftItem> giftItem;
+  Bound<Object> single{"single"}, giftSlot{"giftSlot"};
+  Bound<Picture> heroTexture{"heroTexture"};
+  Bound<Label> recruitHeroColor{"recruitHeroColor"}, charName{"charName"}, starLabel{"starLabel"};
+  Bound<WrapContentRowItem> pieceItem{"pieceItem"};
+  Bound<RecruitGrid> recruitGrid{"recruitGrid"};
+  Bound<RecruitGiftItem> giftItem{"giftItem"};
 };
 REGISTER_LAYOUT(RecruitResult);
-
-void RecruitResult::Bind(Binder& b) {
-  b("single", single)("heroTexture", heroTexture)("recruitHeroColor", recruitHeroColor)("charName", charName);
-  b("starLabel", starLabel)("pieceItem", pieceItem)("recruitGrid", recruitGrid)("giftSlot", giftSlot);
-  b("giftItem", giftItem);
-}
 
 void RecruitResult::OnSet(const ScreenData& data) {
   auto given = data.ValueOf<RecruitSuccessData>();

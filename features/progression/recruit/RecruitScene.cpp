@@ -1,6 +1,7 @@
 // The three kinds of draws, below a parade of those who may come.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -30,19 +31,15 @@ class RecruitScene : public ScreenController {
   void Parade();
 
   size_t paraded = 0;
-  Ref<Grid> grid;
-  Ref<Label> SuKienLabel, guestName;
-  Ref<RewardRow> giftGrid;
-  Ref<Pedestal> guest, lastGuest, nextGuest;
-  Ref<Object> retryBtn;
+  Bound<Grid> grid{"grid"};
+  Bound<Label> SuKienLabel{"SuKienLabel"}, guestName{"guestName"};
+  Bound<RewardRow> giftGrid{"giftGrid"};
+  Bound<Pedestal> guest{"guest"}, lastGuest{"lastGuest"}, nextGuest{"nextGuest"};
+  Bound<Object> retryBtn{"retryBtn"};
 };
 REGISTER_LAYOUT(RecruitScene);
 
-void RecruitScene::Bind(Binder& b) {
-  b("grid", grid)("SuKienLabel", SuKienLabel)("giftGrid", giftGrid)("guestName", guestName);
-  b("guest", guest)("lastGuest", lastGuest)("nextGuest", nextGuest);
-  b("retryBtn", retryBtn).Click("GetConfigData", &RecruitScene::GetConfigData);
-}
+void RecruitScene::Bind(Binder& b) { b.Click("GetConfigData", &RecruitScene::GetConfigData); }
 
 void RecruitScene::OnSet(const ScreenData&) {
   Watch(*this, RecruitUtil::Instance().changed, [this] { CreateData(); });

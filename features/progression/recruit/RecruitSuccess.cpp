@@ -9,6 +9,7 @@
 #include "core/ScreenController.h"
 #include "core/ScreenManager.h"
 #include "core/ScreenMotion.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Tween.h"
@@ -51,25 +52,21 @@ class RecruitSuccess : public ScreenController {
   void CallbackRecruit(int times);
 
   RecruitSuccessData recruitData;
-  Ref<Object> door, bottle, cork, whitePanel, skip, extraPanel, recruit10Time, buttonWidget;
-  Ref<Image> bottleLight, aura, rays;
-  Ref<ParticleView> splash, particle;
-  Ref<RecruitChar> recruitCharacter;
-  Ref<RecruitGrid> collGrid;
-  Ref<Label> pieceLabel, giftLabel;
-  Ref<RewardRow> giftWidget, giftGrid;
-  Ref<PriceButton> again1Btn, again10Btn;
+  Bound<Object> door{"door"}, bottle{"bottle"}, cork{"cork"}, whitePanel{"whitePanel"}, skip{"skip"};
+  Bound<Object> extraPanel{"extraPanel"}, recruit10Time{"recruit10Time"}, buttonWidget{"buttonWidget"};
+  Bound<Image> bottleLight{"bottleLight"}, aura{"aura"}, rays{"rays"};
+  Bound<ParticleView> splash{"splash"}, particle{"particle"};
+  Bound<RecruitChar> recruitCharacter{"recruitCharacter"};
+  Bound<RecruitGrid> collGrid{"collGrid"};
+  Bound<Label> pieceLabel{"pieceLabel"}, giftLabel{"giftLabel"};
+  Bound<RewardRow> giftWidget{"giftWidget"}, giftGrid{"giftGrid"};
+  Bound<PriceButton> again1Btn{"again1Btn"}, again10Btn{"again10Btn"};
 };
 REGISTER_LAYOUT(RecruitSuccess);
 
 void RecruitSuccess::Bind(Binder& b) {
   GetRootPanel()->Add<FadeMotion>();  // it fills the window
-  b("door", door)("bottle", bottle)("cork", cork)("bottleLight", bottleLight)("aura", aura)("rays", rays);
-  b("splash", splash)("particle", particle)("whitePanel", whitePanel)("skip", skip);
   b.Click("Skip", &RecruitSuccess::Skip);
-  b("recruitCharacter", recruitCharacter)("extraPanel", extraPanel)("pieceLabel", pieceLabel)("giftWidget", giftWidget);
-  b("recruit10Time", recruit10Time)("collGrid", collGrid)("buttonWidget", buttonWidget)("giftLabel", giftLabel);
-  b("giftGrid", giftGrid)("again1Btn", again1Btn)("again10Btn", again10Btn);
   b.Handle("Recruit1TimeCallback", [this](Widget&) { CallbackRecruit(1); });
   b.Handle("Recruit10TimeCallback", [this](Widget&) { CallbackRecruit(10); });
 }

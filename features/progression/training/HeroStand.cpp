@@ -11,8 +11,6 @@
 
 REGISTER_LAYOUT(HeroStand);
 
-void HeroStand::Bind(Binder& b) { b("model", model)("charName", charName)("stars", stars)("force", force); }
-
 void HeroStand::Show(const BaseCharacter& hero) {
   model->ShowHero(hero);
   charName->SetText(hero.fullName());

@@ -1,6 +1,7 @@
 #pragma once
 // Shows a hero on a pedestal that is lit in the colour of its quality, with stars, name, level and force below.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class BaseCharacter;
@@ -10,12 +11,11 @@ class UIStarGrid;
 
 class HeroStand : public Component {
  public:
-  void Bind(Binder& b) override;
   void Show(const BaseCharacter& hero);
 
-  Ref<Pedestal> model;
+  Bound<Pedestal> model{"model"};
 
  private:
-  Ref<UIStarGrid> stars;
-  Ref<Label> charName, force;
+  Bound<UIStarGrid> stars{"stars"};
+  Bound<Label> charName{"charName"}, force{"force"};
 };

@@ -1,6 +1,7 @@
 // Shows a hero before and after a level-up or a breakthrough. It opens with a HeroChange.
 
 #include "core/DisplayTables.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/sound/Audio.h"
@@ -16,18 +17,15 @@
 
 class LevelUpInfo : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("titleLb", titleLb)("heroItem", heroItem)("oldLevel", oldLevel)("newLevel", newLevel)("stats", stats);
-  }
   void OnSet(const ScreenData& data) override;
 
  private:
   void ShowStats(const HeroChange& change);
 
   MainStats shown{};
-  Ref<Label> titleLb, oldLevel, newLevel;
-  Ref<HeroStand> heroItem;
-  Ref<StatList> stats;
+  Bound<Label> titleLb{"titleLb"}, oldLevel{"oldLevel"}, newLevel{"newLevel"};
+  Bound<HeroStand> heroItem{"heroItem"};
+  Bound<StatList> stats{"stats"};
 };
 REGISTER_LAYOUT(LevelUpInfo);
 

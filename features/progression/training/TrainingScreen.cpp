@@ -13,8 +13,7 @@
 #include "ui/growth/ListCharacters.h"
 #include "ui/growth/Pedestal.h"
 
-void TrainingScreen::Bind(Binder& b) {
-  b("body", body)("stand", stand).Maybe("listChars", listChars);
+void TrainingScreen::Bind(Binder&) {
   if (listChars) listChars->callback = [this](const HeroPtr& chosen) { Choose(chosen); };
 }
 

@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "model/heroes/Growth.h"
 #include "ui/growth/StatList.h"
 
@@ -26,15 +27,15 @@ class TrainingScreen : public ScreenController {
   std::function<void(const BaseCharacter& before)> ShowingTheChange();
 
   HeroPtr hero;  // It is never null while Show runs.
-  Ref<HeroStand> stand;
+  Bound<HeroStand> stand{"stand"};
 
  private:
   void Start(HeroPtr given);
   void Follow();
   void Refresh();
 
-  Ref<Object> body;
-  Ref<ListCharacters> listChars;
+  Bound<Object> body{"body"};
+  Bound<ListCharacters> listChars{"listChars", kIfThere};
 };
 
 // The four main stats before and after a step, as rows for a StatList.

@@ -5,6 +5,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/NumberText.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -42,19 +43,18 @@ class UpLevelCharacter : public TrainingScreen {
   void UpLevelClicked();
 
   Picks<BaseCharacter, &BaseCharacter::heroNumber> mergeCharacters;
-  Ref<Object> nextChar, prevChar, VaoGiangHo, bottomObj, maxLevel, upLevelBtn;
-  Ref<Label> currentLevel, ExpPlusTxt, riceLabel, warningLb;
-  Ref<ExpBar> expBar;
-  Ref<StatList> stats;
-  Ref<RecycleList> wrapContent;
+  Bound<Object> nextChar{"NextChar"}, prevChar{"PrevChar"}, VaoGiangHo{"VaoGiangHo"}, bottomObj{"bottomObj"};
+  Bound<Object> maxLevel{"maxLevel"}, upLevelBtn{"UpLevelBtn"};
+  Bound<Label> currentLevel{"currentLevel"}, ExpPlusTxt{"ExpPlusTxt"}, riceLabel{"riceLabel"};
+  Bound<Label> warningLb{"warningLb"};
+  Bound<ExpBar> expBar{"expProgressBar"};
+  Bound<StatList> stats{"stats"};
+  Bound<RecycleList> wrapContent{"wrapContent"};
 };
 REGISTER_LAYOUT(UpLevelCharacter);
 
 void UpLevelCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
-  b("NextChar", nextChar)("PrevChar", prevChar)("VaoGiangHo", VaoGiangHo)("bottomObj", bottomObj)("maxLevel", maxLevel);
-  b("currentLevel", currentLevel)("ExpPlusTxt", ExpPlusTxt)("expProgressBar", expBar)("stats", stats);
-  b("riceLabel", riceLabel)("wrapContent", wrapContent)("UpLevelBtn", upLevelBtn)("warningLb", warningLb);
   b.Click("UpLevelClicked", &UpLevelCharacter::UpLevelClicked);
   b.Handle("onNextChar", [this](Widget&) { Choose(Neighbour(1)); });
   b.Handle("onPrevChar", [this](Widget&) { Choose(Neighbour(-1)); });

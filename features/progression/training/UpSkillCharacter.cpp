@@ -1,5 +1,6 @@
 // A try at the next level of a hero's skill. Each failure makes the next try luckier.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -37,24 +38,21 @@ class UpSkillCharacter : public TrainingScreen {
   void UpdateBtnClicked();
   void ShowOutcome(bool succeeded);
 
-  Ref<RecycleList> gridObject;
-  Ref<Label> skillName, skillText, currentLevel, nextLevel, materialName, tileLabel;
-  Ref<ScrollingText> currentText, nextText;
-  Ref<CostCell> itemRequire;
-  Ref<ProgressBar> chance;
-  Ref<AlertEffect> alert;
-  Ref<SkillIcon> skillIcon;
-  Ref<Object> bottomObj, topObj, upLevelBtn;
+  Bound<RecycleList> gridObject{"gridObject"};
+  Bound<Label> skillName{"skillName"}, skillText{"skillText"}, currentLevel{"currentLevel"}, nextLevel{"nextLevel"};
+  Bound<Label> materialName{"materialName"}, tileLabel{"tileLabel"};
+  Bound<ScrollingText> currentText{"currentText"}, nextText{"nextText"};
+  Bound<CostCell> itemRequire{"itemRequire"};
+  Bound<ProgressBar> chance{"chance"};
+  Bound<AlertEffect> alert{"alert"};
+  Bound<SkillIcon> skillIcon{"skillIcon"};
+  Bound<Object> bottomObj{"bottomObj"}, topObj{"topObj"}, upLevelBtn{"upLevelBtn"};
 };
 REGISTER_LAYOUT(UpSkillCharacter);
 
 void UpSkillCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
-  b("gridObject", gridObject)("skillName", skillName)("skillText", skillText)("currentLevel", currentLevel);
-  b("currentText", currentText)("nextLevel", nextLevel)("nextText", nextText)("materialName", materialName);
-  b("tileLabel", tileLabel)("itemRequire", itemRequire)("chance", chance)("bottomObj", bottomObj);
-  b("topObj", topObj)("alert", alert)("skillIcon", skillIcon);
-  b("upLevelBtn", upLevelBtn).Click("UpdateBtnClicked", &UpSkillCharacter::UpdateBtnClicked);
+  b.Click("UpdateBtnClicked", &UpSkillCharacter::UpdateBtnClicked);
 }
 
 void UpSkillCharacter::Show() {

@@ -1,5 +1,6 @@
 // One more star, for the hero's own pieces.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -38,18 +39,17 @@ class UpStar : public TrainingScreen {
   void Show() override;
   void UpStarClicked();
 
-  Ref<HeroStand> nextStand;
-  Ref<StatList> stats;
-  Ref<Label> levelObj;
-  Ref<CostRow> itemRequireGrid;
-  Ref<Object> topObj, upStarBtn, arrow;
+  Bound<HeroStand> nextStand{"nextStand"};
+  Bound<StatList> stats{"stats"};
+  Bound<Label> levelObj{"levelObj"};
+  Bound<CostRow> itemRequireGrid{"itemRequireGrid"};
+  Bound<Object> topObj{"topObj"}, upStarBtn{"UpStarBtn"}, arrow{"arrow"};
 };
 REGISTER_LAYOUT(UpStar);
 
 void UpStar::Bind(Binder& b) {
   TrainingScreen::Bind(b);
-  b("nextStand", nextStand)("topObj", topObj)("stats", stats)("levelObj", levelObj)("itemRequireGrid", itemRequireGrid);
-  b("arrow", arrow)("UpStarBtn", upStarBtn).Click("UpStarClicked", &UpStar::UpStarClicked);
+  b.Click("UpStarClicked", &UpStar::UpStarClicked);
 }
 
 void UpStar::Show() {

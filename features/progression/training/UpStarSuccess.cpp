@@ -5,6 +5,7 @@
 
 #include "core/ScreenController.h"
 #include "core/ScreenMotion.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
@@ -21,15 +22,14 @@ class UpStarSuccess : public ScreenController {
   void Gather(int stars);
   void ShowResult();
 
-  Ref<RecruitChar> recruitChar;
-  Ref<Object> DoorScene, whitePanel, resultPanel, skip;
+  Bound<RecruitChar> recruitChar{"recruitChar"};
+  Bound<Object> DoorScene{"DoorScene"}, whitePanel{"whitePanel"}, resultPanel{"resultPanel"}, skip{"SkipReveal"};
 };
 REGISTER_LAYOUT(UpStarSuccess);
 
 void UpStarSuccess::Bind(Binder& b) {
   GetRootPanel()->Add<FadeMotion>();  // it fills the window
-  b("recruitChar", recruitChar)("DoorScene", DoorScene)("whitePanel", whitePanel)("resultPanel", resultPanel);
-  b("SkipReveal", skip).Click("Skip", &UpStarSuccess::ShowResult);
+  b.Click("Skip", &UpStarSuccess::ShowResult);
 }
 
 void UpStarSuccess::OnSet(const ScreenData& data) {

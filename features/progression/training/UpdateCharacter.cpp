@@ -1,6 +1,7 @@
 // Cultivation: the outcome is paid for first, then looked at, and saved or thrown away.
 
 #include "core/DisplayTables.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -26,8 +27,6 @@ std::string ChangeText(int change) {
 
 class CultivationRow : public Component {
  public:
-  void Bind(Binder& b) override { b("nameLb", nameLb)("stat", stat)("bar", bar)("value", value)("change", change); }
-
   void Show(const BaseCharacter& hero, size_t index) {
     const int cultivated = CultivatedOf(hero)[index], cap = CapsOf(hero)[index];
     nameLb->SetText(GetNamePromoteType(kMainStats[index]));
@@ -36,11 +35,11 @@ class CultivationRow : public Component {
     bar->SetShare(cultivated, std::max(cap, 1));
   }
 
-  Ref<Label> change;
+  Bound<Label> change{"change"};
 
  private:
-  Ref<Label> nameLb, stat, value;
-  Ref<ProgressBar> bar;
+  Bound<Label> nameLb{"nameLb"}, stat{"stat"}, value{"value"};
+  Bound<ProgressBar> bar{"bar"};
 };
 REGISTER_LAYOUT(CultivationRow);
 
@@ -58,20 +57,16 @@ class UpdateCharacter : public TrainingScreen {
   void ConfirmCallback();
   void DropPreview();
 
-  std::array<Ref<CultivationRow>, kMainStats.size()> rows;
-  Ref<Toggle> normalCheck, advanceCheck;
-  Ref<CostRow> costs;
-  Ref<Label> owned, modeHint, question;
-  Ref<Object> upgradeObj, confirmObj, up1TimeBtn;
+  BoundRow<CultivationRow, kMainStats.size()> rows{"hp", "attack", "defense", "hp_regeneration"};
+  Bound<Toggle> normalCheck{"normalCheck"}, advanceCheck{"advanceCheck"};
+  Bound<CostRow> costs{"costs"};
+  Bound<Label> owned{"owned"}, modeHint{"modeHint"}, question{"question"};
+  Bound<Object> upgradeObj{"upgradeObj"}, confirmObj{"confirmObj"}, up1TimeBtn{"up1TimeBtn"};
 };
 REGISTER_LAYOUT(UpdateCharacter);
 
 void UpdateCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
-  for (size_t i = 0; i < rows.size(); ++i) b(kMainStats[i], rows[i]);
-  b("normalCheck", normalCheck)("advanceCheck", advanceCheck)("costs", costs)("owned", owned);
-  b("upgradeObj", upgradeObj)("confirmObj", confirmObj)("up1TimeBtn", up1TimeBtn)("modeHint", modeHint)("question",
-                                                                                                        question);
   b.Handle("updateOneTime", [this](Widget&) { Cultivate(1); });
   b.Handle("updateTenTime", [this](Widget&) { Cultivate(10); });
   b.Handle("update100Time", [this](Widget&) { Cultivate(100); });

@@ -1,5 +1,6 @@
 // A breakthrough gives a hero more of each main stat, and raises the caps of its cultivation.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -22,19 +23,17 @@ class UpgradeLevelCharacter : public TrainingScreen {
   void ShowRank(const BaseCharacter& next);
   void DotPhaClicked();
 
-  Ref<Label> rankNow, rankNext, nextName, ranksLb, heading;
-  Ref<ProgressBar> ranks;
-  Ref<StatList> forces, stats, caps;
-  Ref<CostRow> itemRequireGrid;
-  Ref<Object> topObj, upgradeLevelBtn;
+  Bound<Label> rankNow{"rankNow"}, rankNext{"rankNext"}, nextName{"nextName"}, ranksLb{"ranksLb"};
+  Bound<Label> heading{"heading"};
+  Bound<ProgressBar> ranks{"ranks"};
+  Bound<StatList> forces{"forces"}, stats{"stats"}, caps{"caps"};
+  Bound<CostRow> itemRequireGrid{"itemRequireGrid"};
+  Bound<Object> topObj{"topObj"}, upgradeLevelBtn{"upgradeLevelBtn"};
 };
 REGISTER_LAYOUT(UpgradeLevelCharacter);
 
 void UpgradeLevelCharacter::Bind(Binder& b) {
   TrainingScreen::Bind(b);
-  b("rankNow", rankNow)("rankNext", rankNext)("nextName", nextName)("ranks", ranks)("ranksLb", ranksLb);
-  b("forces", forces)("topObj", topObj)("heading", heading)("stats", stats)("caps", caps);
-  b("itemRequireGrid", itemRequireGrid)("upgradeLevelBtn", upgradeLevelBtn);
   b.Click("DotPhaClicked", &UpgradeLevelCharacter::DotPhaClicked);
 }
 

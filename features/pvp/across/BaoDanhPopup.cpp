@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -18,10 +19,7 @@ namespace {
 
 class BaoDanhPopup : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("messageLabel", messageLabel)("nameLabel", nameLabel)("itemCount", itemCount)("registerBtn", registerBtn);
-    b.Click("BaoDanh", &BaoDanhPopup::BaoDanh);
-  }
+  void Bind(Binder& b) override { b.Click("BaoDanh", &BaoDanhPopup::BaoDanh); }
   void OnSet(const ScreenData&) override;
 
  private:
@@ -29,9 +27,9 @@ class BaoDanhPopup : public ScreenController {
   void EnterDauTruong();
 
   GiftItem item;
-  Ref<Label> messageLabel, nameLabel;
-  Ref<CostCell> itemCount;
-  Ref<Button> registerBtn;
+  Bound<Label> messageLabel{"messageLabel"}, nameLabel{"nameLabel"};
+  Bound<CostCell> itemCount{"itemCount"};
+  Bound<Button> registerBtn{"registerBtn"};
 };
 REGISTER_LAYOUT(BaoDanhPopup);
 

@@ -2,6 +2,7 @@
 // in "DauTruongLienServerPopup".
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
@@ -10,7 +11,6 @@
 class DauTruongLienServer : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("quyTacLabel", quyTacLabel);
     b.Handle("BaoDanhClick", [this](Widget&) { OpenFeature("BaoDanhPopup", giftSimpleData); });
   }
 
@@ -24,7 +24,7 @@ class DauTruongLienServer : public ScreenController {
 
  private:
   JsonNode giftSimpleData;
-  Ref<Label> quyTacLabel;
+  Bound<Label> quyTacLabel{"quyTacLabel"};
 };
 REGISTER_LAYOUT(DauTruongLienServer);
 

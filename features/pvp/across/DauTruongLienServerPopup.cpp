@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -35,16 +36,15 @@ class DauTruongLienServerPopup : public ScreenController {
   void ShowSchedule(bool isShown);  // The schedule takes the place of the rules.
   void LeaveFor(const std::string& scene);
 
-  Ref<ScrollingText> quyTacLabel;
-  Ref<Button> baoDanhBtn;
-  Ref<Object> toolTip;
-  Ref<Label> description;
+  Bound<ScrollingText> quyTacLabel{"quyTacLabel"};
+  Bound<Button> baoDanhBtn{"baoDanhBtn"};
+  Bound<Object> toolTip{"toolTip"};
+  Bound<Label> description{"description"};
 };
 REGISTER_LAYOUT(DauTruongLienServerPopup);
 
 void DauTruongLienServerPopup::Bind(Binder& b) {
   using Self = DauTruongLienServerPopup;
-  b("quyTacLabel", quyTacLabel)("baoDanhBtn", baoDanhBtn)("toolTip", toolTip)("description", description);
   b.Click("BaoDanhClick", &Self::BaoDanhClick).Click("XepHang", &Self::XepHang);
   b.Click("ShowTooltips", &Self::ShowTooltips).Click("CloseTooltips", &Self::CloseTooltips);
 }

@@ -4,6 +4,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -33,16 +34,14 @@ class DauTruongLienServerScene : public ScreenController {
   void EndSeason();
 
   bool needReload = true, hasEnded = false;
-  Ref<ArenaFloor> floor;
-  Ref<PointsChip> arenaPointLabel;
-  Ref<Label> rankLabel, turnsLabel;
-  Ref<Countdown> timeUntilNextMatchLabel, seasonLabel;
+  Bound<ArenaFloor> floor{"floor"};
+  Bound<PointsChip> arenaPointLabel{"arenaPointLabel"};
+  Bound<Label> rankLabel{"myRankLb"}, turnsLabel{"turnsLabel"};
+  Bound<Countdown> timeUntilNextMatchLabel{"timeUntilNextMatchLabel"}, seasonLabel{"seasonLabel"};
 };
 REGISTER_LAYOUT(DauTruongLienServerScene);
 
 void DauTruongLienServerScene::Bind(Binder& b) {
-  b("floor", floor)("arenaPointLabel", arenaPointLabel)("myRankLb", rankLabel)("turnsLabel", turnsLabel);
-  b("timeUntilNextMatchLabel", timeUntilNextMatchLabel)("seasonLabel", seasonLabel);
   b.Handle("OnGiftBtnClicked", [](Widget&) { OpenFeature("DauTruongGiftPopup", Season().giftForTop); });
   b.Handle("OnExchangeClicked", [](Widget&) {
     OpenFeature("DoiThuongDauTruongLienServer", JsonNode{{"point", Season().arenaPoint}});

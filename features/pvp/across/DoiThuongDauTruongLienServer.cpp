@@ -1,6 +1,7 @@
 // What the points of the arena across servers buy.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -16,7 +17,6 @@ int& CurrentPoint() { return DauTruongLienServerManager::Instance().arenaPoint; 
 
 class DoiThuongDauTruongLienServer : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("shop", shop); }
   void OnSet(const ScreenData& data) override {
     Watch(*this, SeasonService::Instance().offersChanged, [this] { DisplayEvent(); });
     CurrentPoint() = data.Json()["point"].Int(CurrentPoint());
@@ -44,7 +44,7 @@ class DoiThuongDauTruongLienServer : public ScreenController {
                                        }));
   }
 
-  Ref<PointShop> shop;
+  Bound<PointShop> shop{"shop"};
 };
 REGISTER_LAYOUT(DoiThuongDauTruongLienServer);
 

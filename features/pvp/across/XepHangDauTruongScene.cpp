@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -30,7 +31,6 @@ RankLine LineOf(const JsonNode& player) {
 class XepHangDauTruongScene : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("ranking", ranking)("pageLabel", pageLabel)("prevBtn", prevBtn)("nextBtn", nextBtn);
     b.Handle("Prev", [this](Widget&) { GetData(currentPage - 1); });
     b.Handle("Next", [this](Widget&) { GetData(currentPage + 1); });
   }
@@ -41,9 +41,9 @@ class XepHangDauTruongScene : public ScreenController {
   void DisplayEvent(int page, const JsonNode& userList);
 
   int currentPage = 0;
-  Ref<Ranking> ranking;
-  Ref<Label> pageLabel;
-  Ref<Button> prevBtn, nextBtn;
+  Bound<Ranking> ranking{"ranking"};
+  Bound<Label> pageLabel{"pageLabel"};
+  Bound<Button> prevBtn{"prevBtn"}, nextBtn{"nextBtn"};
 };
 REGISTER_LAYOUT(XepHangDauTruongScene);
 

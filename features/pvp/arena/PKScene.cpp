@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -28,16 +29,14 @@ class PKScene : public ScreenController {
   void OnExchangeClicked();
 
   bool needReload = true;
-  Ref<ArenaFloor> floor;
-  Ref<PointsChip> famePointLb;
-  Ref<Label> famePointHoursLb, rankLb;
-  Ref<Object> retryBtn;
+  Bound<ArenaFloor> floor{"floor"};
+  Bound<PointsChip> famePointLb{"famePointLb"};
+  Bound<Label> famePointHoursLb{"famePointHoursLb"}, rankLb{"myRankLb"};
+  Bound<Object> retryBtn{"retryBtn"};
 };
 REGISTER_LAYOUT(PKScene);
 
 void PKScene::Bind(Binder& b) {
-  b("floor", floor)("famePointLb", famePointLb)("famePointHoursLb", famePointHoursLb)("myRankLb", rankLb);
-  b("retryBtn", retryBtn);
   b.Click("UpdateData", &PKScene::UpdateData).Click("OnExchangeClicked", &PKScene::OnExchangeClicked);
   b.Handle("OnTopButtonClicked", [](Widget&) { OpenFeature("PKTopScene"); });
   b.Handle("QuyTac", [](Widget&) { OpenFeature("QuyTacScene", Text("arena_rules")); });

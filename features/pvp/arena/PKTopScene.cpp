@@ -3,6 +3,7 @@
 #include "combat/screens/before/CombatPKInfoScene.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/ScrollView.h"
@@ -23,15 +24,14 @@ Vec2 PlaceOf(size_t index) {
 
 class PKTopScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("scrollView", scrollView)("grid", grid)("emptyLb", emptyLb)("glory", glory); }
   void OnFocus(bool isFocus) override;
 
  private:
   void ShowData();
   PKRankInfo& NewCell();
 
-  Ref<ScrollView> scrollView;
-  Ref<Object> grid, emptyLb, glory;
+  Bound<ScrollView> scrollView{"scrollView"};
+  Bound<Object> grid{"grid"}, emptyLb{"emptyLb"}, glory{"glory"};
 };
 REGISTER_LAYOUT(PKTopScene);
 

@@ -1,6 +1,7 @@
 // Shows another player's team before a robbery or a revenge, with the button that attacks.
 
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -17,11 +18,7 @@ namespace {
 
 class PirateHeroDetail : public ScreenController {
  public:
-  void Bind(Binder& b) override {
-    b("found", found)("missingLb", missingLb)("sail", sail)("hull", hull)("card", card)("team", team);
-    b("attackBtn", attackBtn);
-    b.Click("OnCombat", &PirateHeroDetail::OnCombat);
-  }
+  void Bind(Binder& b) override { b.Click("OnCombat", &PirateHeroDetail::OnCombat); }
 
   void OnSet(const ScreenData& data) override {
     item = data.ValueOf<PirateHeroDetailData>();
@@ -47,11 +44,11 @@ class PirateHeroDetail : public ScreenController {
   }
 
   PirateHeroDetailData item;
-  Ref<Object> found, missingLb;
-  Ref<Image> sail, hull;
-  Ref<PlayerCard> card;
-  Ref<TeamRow> team;
-  Ref<Button> attackBtn;
+  Bound<Object> found{"found"}, missingLb{"missingLb"};
+  Bound<Image> sail{"sail"}, hull{"hull"};
+  Bound<PlayerCard> card{"card"};
+  Bound<TeamRow> team{"team"};
+  Bound<Button> attackBtn{"attackBtn"};
 };
 REGISTER_LAYOUT(PirateHeroDetail);
 

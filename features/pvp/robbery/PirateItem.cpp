@@ -23,8 +23,7 @@ void ShowBoat(int uid, Image& sail, Image& hull) {
 }
 
 void PirateItem::Bind(Binder& b) {
-  b("boat", boat)("sail", sail)("hull", hull)("cargo", cargo)("goods", goods)("captain", captain)("card", card);
-  b("Pirate", pirateBtn).Click("OnPirateBtn", &PirateItem::OnPirateBtn);
+  b.Click("OnPirateBtn", &PirateItem::OnPirateBtn);
   b.Click("OnShowInfoBtn", &PirateItem::OnShowInfoBtn);
   card->pressed = [this] { OnShowInfoBtn(); };
 }

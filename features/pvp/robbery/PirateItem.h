@@ -1,6 +1,7 @@
 #pragma once
 // A target of robbery: a boat with its captain and its cargo, and a card beside it.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/pvp/robbery/PirateModel.h"
 
@@ -26,9 +27,9 @@ class PirateItem : public Component {
   void OnShowInfoBtn();
 
   PirateUser item;
-  Ref<Object> boat, cargo, goods;
-  Ref<Image> sail, hull;
-  Ref<UIHeroSlot> captain;
-  Ref<PlayerCard> card;
-  Ref<Button> pirateBtn;
+  Bound<Object> boat{"boat"}, cargo{"cargo"}, goods{"goods"};
+  Bound<Image> sail{"sail"}, hull{"hull"};
+  Bound<UIHeroSlot> captain{"captain"};
+  Bound<PlayerCard> card{"card"};
+  Bound<Button> pirateBtn{"Pirate"};
 };

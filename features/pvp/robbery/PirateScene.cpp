@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
@@ -28,15 +29,14 @@ class PirateScene : public ScreenController {
   void ReLoadData();
 
   bool hasTargets = false, isLeaving = false;
-  Ref<Label> numbTurn;
-  Ref<Countdown> timeLb;
-  Ref<Button> refreshBtn;
-  Ref<RecycleList> wrap;
+  Bound<Label> numbTurn{"numbTurn"};
+  Bound<Countdown> timeLb{"timeLb"};
+  Bound<Button> refreshBtn{"refreshBtn"};
+  Bound<RecycleList> wrap{"wrap"};
 };
 REGISTER_LAYOUT(PirateScene);
 
 void PirateScene::Bind(Binder& b) {
-  b("numbTurn", numbTurn)("timeLb", timeLb)("refreshBtn", refreshBtn)("wrap", wrap);
   b.Handle("OnRefreshBtn", [this](Widget&) {
     wrap->Reset();
     hasTargets = false;

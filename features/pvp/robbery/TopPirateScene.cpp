@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "features/pvp/robbery/PirateService.h"
@@ -33,7 +34,6 @@ RankLine LineOf(const PirateUser& user) {
 class TopPirateScene : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b("ranking", ranking)("tabs", tabs)("timeSpanLb", timeSpanLb);
     b.Handle("QuyTac", [](Widget&) { OpenFeature("QuyTacScene", Text("pirate_rules")); });
   }
 
@@ -73,9 +73,9 @@ class TopPirateScene : public ScreenController {
     timeSpanLb->Until(static_cast<double>(top.endTime) / 1000, [this, tab] { LoadNext(tab); });
   }
 
-  Ref<Ranking> ranking;
-  Ref<TabBar> tabs;
-  Ref<Countdown> timeSpanLb;
+  Bound<Ranking> ranking{"ranking"};
+  Bound<TabBar> tabs{"tabs"};
+  Bound<Countdown> timeSpanLb{"timeSpanLb"};
 };
 REGISTER_LAYOUT(TopPirateScene);
 

@@ -37,9 +37,6 @@ std::string Grudge(const FriendObject& player) {
 }  // namespace
 
 void CellFriend::Bind(Binder& b) {
-  b("script", script)("nature", nature)("online", online)("labelLevel", labelLevel)("labelName", labelName);
-  b("guild", guild)("notGuild", notGuild)("labelGroup", labelGroup)("labelRemark", labelRemark);
-  b("objSearch", objSearch)("objFriend", objFriend)("objEnemy", objEnemy)("objSteal", objSteal);
   b.Click("OnCellClicked", &CellFriend::OnCellClicked)
       .Click("OnAcceptClicked", &CellFriend::OnAcceptClicked)
       .Click("OnRefuseClicked", &CellFriend::OnRefuseClicked)

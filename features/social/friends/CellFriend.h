@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/social/friends/FriendObject.h"
 
@@ -31,9 +32,11 @@ class CellFriend : public Component {
   void Request(FriendRoute route);
 
   FriendObject currentFriend;
-  Ref<AvatarItem> script;
-  Ref<Label> labelLevel, labelName, labelGroup, labelRemark;
-  Ref<Picture> guild;
-  Ref<Image> nature;
-  Ref<Object> notGuild, online, objSearch, objFriend, objEnemy, objSteal;
+  Bound<AvatarItem> script{"script"};
+  Bound<Label> labelLevel{"labelLevel"}, labelName{"labelName"}, labelGroup{"labelGroup"};
+  Bound<Label> labelRemark{"labelRemark"};
+  Bound<Picture> guild{"guild"};
+  Bound<Image> nature{"nature"};
+  Bound<Object> notGuild{"notGuild"}, online{"online"}, objSearch{"objSearch"}, objFriend{"objFriend"};
+  Bound<Object> objEnemy{"objEnemy"}, objSteal{"objSteal"};
 };

@@ -29,11 +29,9 @@ std::optional<FriendRoute> RemovalOf(const FriendDetailSceneData& data) {
 }  // namespace
 
 void FriendDetailScene::Bind(Binder& b) {
-  b("cellFriend", cellFriend)("captain", captain)("force", force)("btnRemove", btnRemove);
   b.Click("OnBtnUnFriendClicked", &FriendDetailScene::OnBtnUnFriendClicked)
       .Click("OnBtnPrivateClicked", &FriendDetailScene::OnBtnPrivateClicked)
       .Click("OnBtnPKClicked", &FriendDetailScene::OnBtnPKClicked);
-  for (size_t i = 0; i < gridEnemy.size(); ++i) b(fmt::format("hero{}", i + 1), gridEnemy[i]);
 }
 
 void FriendDetailScene::OnSet(const ScreenData& data) {

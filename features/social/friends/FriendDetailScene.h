@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "features/social/friends/FriendObject.h"
 
 class CellFriend;
@@ -27,9 +28,9 @@ class FriendDetailScene : public ScreenController {
 
   FriendObject friendObject;
   std::optional<FriendRoute> removal;  // None when the player is neither friend nor enemy.
-  Ref<CellFriend> cellFriend;
-  Ref<Pedestal> captain;
-  Ref<Label> force;
-  std::array<Ref<CellPKHeroItem>, 5> gridEnemy;
-  Ref<Object> btnRemove;
+  Bound<CellFriend> cellFriend{"cellFriend"};
+  Bound<Pedestal> captain{"captain"};
+  Bound<Label> force{"force"};
+  BoundRow<CellPKHeroItem, 5> gridEnemy{"hero{}", 1};
+  Bound<Object> btnRemove{"btnRemove"};
 };

@@ -17,15 +17,12 @@
 REGISTER_LAYOUT(XaGiaoScene);
 
 void XaGiaoScene::Bind(Binder& b) {
-  b("wrapContent", wrapContent)("badgeMaxFriend", badgeMaxFriend)("badgeSpriteFriend", badgeSpriteFriend);
-  b("footnote", footnote)("searchObject", searchObject)("inputName", inputName)("inputID", inputID);
   b.Click("OnHaoHuuClicked", &XaGiaoScene::OnHaoHuuClicked)
       .Click("OnKeThuClicked", &XaGiaoScene::OnKeThuClicked)
       .Click("OnLoiMoiClicked", &XaGiaoScene::OnLoiMoiClicked)
       .Click("OnTimKiemClicked", &XaGiaoScene::OnTimKiemClicked)
       .Click("OnSearchClicked", &XaGiaoScene::OnSearchClicked)
       .Click("OnRefreshClicked", &XaGiaoScene::OnRefreshClicked);
-  for (size_t i = 0; i < figures.size(); ++i) b(fmt::format("figure{}", i), figures[i]);
 }
 
 void XaGiaoScene::OnSet(const ScreenData&) {

@@ -5,6 +5,7 @@
 #include <array>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "features/social/friends/FriendObject.h"
 
 class Label;
@@ -29,9 +30,9 @@ class XaGiaoScene : public ScreenController {
   void OnRefreshClicked();
 
   XaGiao xaGiao = XaGiao::HaoHuu;
-  Ref<RecycleList> wrapContent;
-  Ref<Label> badgeMaxFriend, footnote;
-  Ref<TextInput> inputName, inputID;
-  Ref<Object> searchObject, badgeSpriteFriend;
-  std::array<Ref<UIHeroSlot>, 4> figures;
+  Bound<RecycleList> wrapContent{"wrapContent"};
+  Bound<Label> badgeMaxFriend{"badgeMaxFriend"}, footnote{"footnote"};
+  Bound<TextInput> inputName{"inputName"}, inputID{"inputID"};
+  Bound<Object> searchObject{"searchObject"}, badgeSpriteFriend{"badgeSpriteFriend"};
+  BoundRow<UIHeroSlot, 4> figures{"figure{}"};
 };

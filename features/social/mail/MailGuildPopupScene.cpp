@@ -10,7 +10,6 @@
 REGISTER_LAYOUT(MailGuildPopupScene);
 
 void MailGuildPopupScene::Bind(Binder& b) {
-  b("acceptBtn", acceptBtn)("cancelBtn", cancelBtn)("ReceivedBtn", ReceivedBtn);
   b.Click("Accept", &MailGuildPopupScene::Accept).Click("Cancel", &MailGuildPopupScene::Cancel);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 // Reads the invitation to a guild, and answers it.
 
+#include "engine/scene/Bound.h"
 #include "features/social/mail/MailReader.h"
 
 class MailGuildPopupScene : public MailReader {
@@ -12,5 +13,5 @@ class MailGuildPopupScene : public MailReader {
   void Accept();
   void Cancel();
 
-  Ref<Object> acceptBtn, cancelBtn, ReceivedBtn;
+  Bound<Object> acceptBtn{"acceptBtn"}, cancelBtn{"cancelBtn"}, ReceivedBtn{"ReceivedBtn"};
 };

@@ -8,11 +8,7 @@
 
 REGISTER_LAYOUT(MailItem);
 
-void MailItem::Bind(Binder& b) {
-  b("btn", btn)("envelope", envelope)("iconMail", iconMail)("unread", unread);
-  b("titleMail", titleMail)("dateMail", dateMail)("checkBox", checkBox);
-  b.Click("OpenItem", &MailItem::OpenItem).Click("CheckBox", &MailItem::CheckBox);
-}
+void MailItem::Bind(Binder& b) { b.Click("OpenItem", &MailItem::OpenItem).Click("CheckBox", &MailItem::CheckBox); }
 
 void MailItem::SetData(const MailModel& mail, bool isChosen) {
   btn->SetSprite(mail.IsUnread() ? "row" : "row_read");

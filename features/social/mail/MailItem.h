@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Button;
@@ -23,9 +24,9 @@ class MailItem : public Component {
   void OpenItem() { onOpenMail(); }
   void CheckBox();
 
-  Ref<Button> btn;
-  Ref<Image> envelope;
-  Ref<Label> titleMail, dateMail;
-  Ref<Toggle> checkBox;
-  Ref<Object> iconMail, unread;
+  Bound<Button> btn{"btn"};
+  Bound<Image> envelope{"envelope"};
+  Bound<Label> titleMail{"titleMail"}, dateMail{"dateMail"};
+  Bound<Toggle> checkBox{"checkBox"};
+  Bound<Object> iconMail{"iconMail"}, unread{"unread"};
 };

@@ -11,9 +11,7 @@
 
 REGISTER_LAYOUT(MailPopupScene);
 
-void MailPopupScene::Bind(Binder& b) {
-  b("btnOk", btnOk)("grid", grid)("parcel", parcel).Click("DongY", &MailPopupScene::DongY);
-}
+void MailPopupScene::Bind(Binder& b) { b.Click("DongY", &MailPopupScene::DongY); }
 
 void MailPopupScene::SetData() {
   const bool isRobbery = mail.typeMail == MailKind::Robbery;

@@ -1,6 +1,7 @@
 #pragma once
 // Reads a mail: takes its gifts, or leads to the revenge on a robber.
 
+#include "engine/scene/Bound.h"
 #include "features/social/mail/MailReader.h"
 
 class Button;
@@ -15,7 +16,7 @@ class MailPopupScene : public MailReader {
   void ShowGifts();
   void DongY();
 
-  Ref<Button> btnOk;
-  Ref<RewardRow> grid;
-  Ref<Object> parcel;
+  Bound<Button> btnOk{"btnOk"};
+  Bound<RewardRow> grid{"grid"};
+  Bound<Object> parcel{"parcel"};
 };

@@ -6,11 +6,6 @@
 #include "features/social/mail/MailService.h"
 #include "ui/scroll/ScrollingText.h"
 
-void MailReader::BindShared(Binder& b) {
-  ScreenController::BindShared(b);
-  b("titleMail", titleMail)("dateMail", dateMail)("contentMail", contentMail)("iconMail", iconMail);
-}
-
 void MailReader::OnSet(const ScreenData& data) {
   if (const MailModel* given = data.As<MailModel>()) mail = *given;
   titleMail->markup = !mail.QuotesPlayers();

@@ -2,6 +2,7 @@
 // What the popups of a single mail share. They take a MailModel; closing one marks its mail as read.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "features/social/mail/MailModel.h"
 
 class Image;
@@ -11,7 +12,6 @@ class ScrollingText;
 
 class MailReader : public ScreenController {
  public:
-  void BindShared(Binder& b) override;
   void OnSet(const ScreenData& data) override;
   void OnCloseBtnTapped() override;
 
@@ -21,9 +21,9 @@ class MailReader : public ScreenController {
   void Answer(MailAction action, NoParamCallback agreed = {});
 
   MailModel mail{.state = MailState::Done};
-  Ref<ScrollingText> contentMail;
+  Bound<ScrollingText> contentMail{"contentMail"};
 
  private:
-  Ref<Label> titleMail, dateMail;
-  Ref<Image> iconMail;
+  Bound<Label> titleMail{"titleMail"}, dateMail{"dateMail"};
+  Bound<Image> iconMail{"iconMail"};
 };

@@ -35,7 +35,6 @@ std::string UnseenAmong(const std::set<int>& ids) {
 }  // namespace
 
 void MailScene::Bind(Binder& b) {
-  b("wrapper", wrapper)("ReceiveAll", ReceiveAll)("ChoseAll", ChoseAll)("btnDelete", btnDelete)("news", news);
   b.Click("OnReceiveAll", &MailScene::OnReceiveAll)
       .Click("CheckAll", &MailScene::CheckAll)
       .Click("Delete", &MailScene::Delete);

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class Label;
@@ -24,7 +25,7 @@ class MailScene : public ScreenController {
 
   std::set<int> listDelete;  // ids of the chosen mails
   bool isCheckAll = true;    // what the next press of `ChoseAll` does
-  Ref<RecycleList> wrapper;
-  Ref<Button> ReceiveAll, ChoseAll, btnDelete;
-  Ref<Label> news;
+  Bound<RecycleList> wrapper{"wrapper"};
+  Bound<Button> ReceiveAll{"ReceiveAll"}, ChoseAll{"ChoseAll"}, btnDelete{"btnDelete"};
+  Bound<Label> news{"news"};
 };

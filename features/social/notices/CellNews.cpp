@@ -6,10 +6,7 @@
 
 REGISTER_LAYOUT(CellNews);
 
-void CellNews::Bind(Binder& b) {
-  b("labelTitle", labelTitle)("labelContent", labelContent);
-  b.Click("OnBtnViewMoreClicked", &CellNews::OnBtnViewMoreClicked);
-}
+void CellNews::Bind(Binder& b) { b.Click("OnBtnViewMoreClicked", &CellNews::OnBtnViewMoreClicked); }
 
 void CellNews::Layout(const NewsObject& shown) {
   news = shown;

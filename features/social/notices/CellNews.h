@@ -1,6 +1,7 @@
 #pragma once
 // A notice on the board: its title and summary, and a button that opens its whole text.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 #include "features/social/notices/NewsObject.h"
 
@@ -15,5 +16,5 @@ class CellNews : public Component {
   void OnBtnViewMoreClicked();
 
   NewsObject news;
-  Ref<Label> labelTitle, labelContent;
+  Bound<Label> labelTitle{"labelTitle"}, labelContent{"labelContent"};
 };

@@ -7,8 +7,6 @@
 
 REGISTER_LAYOUT(ThongBaoDetailScene);
 
-void ThongBaoDetailScene::Bind(Binder& b) { b("labelTitle", labelTitle)("textList", textList); }
-
 void ThongBaoDetailScene::OnSet(const ScreenData& data) {
   const NewsObject* news = data.As<NewsObject>();
   if (!news) return;

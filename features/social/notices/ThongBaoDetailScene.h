@@ -2,16 +2,16 @@
 // The whole text of a NewsObject.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 class ScrollingText;
 
 class ThongBaoDetailScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
 
  private:
-  Ref<Label> labelTitle;
-  Ref<ScrollingText> textList;
+  Bound<Label> labelTitle{"labelTitle"};
+  Bound<ScrollingText> textList{"textList"};
 };

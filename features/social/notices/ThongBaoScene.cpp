@@ -12,8 +12,6 @@
 
 REGISTER_LAYOUT(ThongBaoScene);
 
-void ThongBaoScene::Bind(Binder& b) { b("wrapContent", wrapContent)("goOnBtn", goOnBtn); }
-
 void ThongBaoScene::OnSet(const ScreenData& data) {
   needGoHome = !data.IsNone();
   goOnBtn->SetText(Text(needGoHome ? "ui_vao_game" : "ui_dong"));

@@ -3,13 +3,13 @@
 // leads on to the home screen; opened without one, it asks for them and closes like any screen.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class RecycleList;
 
 class ThongBaoScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
   void OnCloseBtnTapped() override;
 
@@ -19,6 +19,6 @@ class ThongBaoScene : public ScreenController {
 
   bool needGoHome = false;
   bool isLeaving = false;
-  Ref<RecycleList> wrapContent;
-  Ref<Button> goOnBtn;
+  Bound<RecycleList> wrapContent{"wrapContent"};
+  Bound<Button> goOnBtn{"goOnBtn"};
 };

@@ -1,6 +1,7 @@
 #include "features/story/activities/ActivityScene.h"
 
 #include "engine/files/Files.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -33,10 +34,7 @@ std::string WhenOpen(const ActivityItem& item) {
 
 class ActivityGridItem : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("texture", texture)("NameLabel", nameLabel)("dayOpenLb", dayOpenLb)("descLb", descLb)("lock", lock);
-    b("prizes", prizes)("button", button).Click("OnActivityClicked", &ActivityGridItem::OnActivityClicked);
-  }
+  void Bind(Binder& b) override { b.Click("OnActivityClicked", &ActivityGridItem::OnActivityClicked); }
 
   void SetData(const ActivityItem& shown) {
     item = shown;
@@ -66,20 +64,18 @@ class ActivityGridItem : public Component {
   }
 
   ActivityItem item;
-  Ref<Picture> texture;
-  Ref<Label> nameLabel, dayOpenLb;
-  Ref<ScrollingText> descLb;
-  Ref<Object> lock;
-  Ref<RewardRow> prizes;
-  Ref<Button> button;
+  Bound<Picture> texture{"texture"};
+  Bound<Label> nameLabel{"NameLabel"}, dayOpenLb{"dayOpenLb"};
+  Bound<ScrollingText> descLb{"descLb"};
+  Bound<Object> lock{"lock"};
+  Bound<RewardRow> prizes{"prizes"};
+  Bound<Button> button{"button"};
 };
 
 }  // namespace
 
 REGISTER_LAYOUT(ActivityGridItem);
 REGISTER_LAYOUT(ActivityScene);
-
-void ActivityScene::Bind(Binder& b) { b("gridList", gridList); }
 
 void ActivityScene::OnSet(const ScreenData&) {
   GateFeed& feed = ActivityService::Instance().feed;

@@ -2,12 +2,12 @@
 // The list of all activities. One that can't be entered now says on which days or at which level it opens.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class RecycleList;
 
 class ActivityScene : public ScreenController {
  public:
-  void Bind(Binder& b) override;
   void OnSet(const ScreenData& data) override;
   void OnFocus(bool isFocus) override;
 
@@ -15,5 +15,5 @@ class ActivityScene : public ScreenController {
   void UpdateActivityCallback(bool isLoaded);
   void ShowActivities();
 
-  Ref<RecycleList> gridList;
+  Bound<RecycleList> gridList{"gridList"};
 };

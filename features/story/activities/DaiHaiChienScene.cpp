@@ -1,5 +1,6 @@
 #include "features/story/activities/DaiHaiChienScene.h"
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
@@ -18,11 +19,6 @@
 // A place on the sea: a cloud, or a ship with its captain and its chest.
 class DHCGridItem : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("cloud", cloud)("gateBtn", gateBtn)("ShipSprite", ship)("box", box)("fxObj", fxObj)("heroIcon", heroIcon);
-    b("nameLb", nameLb)("levelLb", levelLb)("stars", stars)("fightMark", fightMark)("islet", islet);
-  }
-
   // Slots count from the top, where the flagship lies.
   void SetSlot(size_t slot) {
     ship->SetSprite(slot == 0 ? "dhc_ship3" : slot % 4 == 3 ? "dhc_ship2" : "dhc_ship1");
@@ -55,14 +51,14 @@ class DHCGridItem : public Component {
     fxObj->SetActive(gate.HasGiftToOpen());
   }
 
-  Ref<Button> gateBtn;
+  Bound<Button> gateBtn{"gateBtn"};
 
  private:
-  Ref<Object> cloud, fxObj, fightMark;
-  Ref<Image> ship, box, islet;
-  Ref<Picture> heroIcon;
-  Ref<Label> nameLb, levelLb;
-  Ref<UIStarGrid> stars;
+  Bound<Object> cloud{"cloud"}, fxObj{"fxObj"}, fightMark{"fightMark"};
+  Bound<Image> ship{"ShipSprite"}, box{"box"}, islet{"islet"};
+  Bound<Picture> heroIcon{"heroIcon"};
+  Bound<Label> nameLb{"nameLb"}, levelLb{"levelLb"};
+  Bound<UIStarGrid> stars{"stars"};
 };
 
 REGISTER_LAYOUT(DHCGridItem);
@@ -74,8 +70,7 @@ constexpr float kSlotHeight = 300, kMargin = 40;
 
 }  // namespace
 
-void DaiHaiChienScene::Bind(Binder& b) {
-  b("titleLb", titleLb)("sheet", sheet)("sea", sea)("course", course)("listObj", listObj)("progressLb", progressLb);
+void DaiHaiChienScene::Bind(Binder&) {
   sheet->resized.Add(this, [this] {
     Arrange();
     if (frontier >= 0) sea->SetOffset(FrontierOffset());

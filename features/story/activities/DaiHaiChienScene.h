@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "features/story/gates/GateHost.h"
 
 class Course;
@@ -21,11 +22,11 @@ class DaiHaiChienScene : public GateHost {
   float FrontierOffset() const;  // The scroll offset that puts the next ship in the middle.
   void OnGateClicked(const std::shared_ptr<DHCGateItem>& gate);
 
-  Ref<Sheet> sheet;
-  Ref<ScrollView> sea;
-  Ref<Course> course;
-  Ref<Object> listObj;
-  Ref<Label> progressLb;
+  Bound<Sheet> sheet{"sheet"};
+  Bound<ScrollView> sea{"sea"};
+  Bound<Course> course{"course"};
+  Bound<Object> listObj{"listObj"};
+  Bound<Label> progressLb{"progressLb"};
   std::vector<Ref<DHCGridItem>> slots;  // One for each of `items`, the topmost first.
   int frontier = -1;
 };

@@ -4,6 +4,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/Numbers.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -19,11 +20,6 @@
 // A floor, with a box to tick.
 class ClearActivityItem : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("indexGate", indexGate)("scanLb", scanLb)("box", box)("fight", fight)("icon", icon)("stars", stars);
-    b("button", button);
-  }
-
   void SetData(const std::shared_ptr<GateItem>& gate, int index) {
     item = gate;
     indexGate->SetText(std::to_string(index));
@@ -38,14 +34,14 @@ class ClearActivityItem : public Component {
 
   void UpdateCheckBox(const GateList& listScan) { fight->SetActive(std::ranges::count(listScan, item) > 0); }
 
-  Ref<Button> button;
+  Bound<Button> button{"button"};
 
  private:
   std::shared_ptr<GateItem> item;
-  Ref<Label> indexGate;
-  Ref<Object> scanLb, box, fight;
-  Ref<RecruitGiftItem> icon;
-  Ref<UIStarGrid> stars;
+  Bound<Label> indexGate{"indexGate"};
+  Bound<Object> scanLb{"scanLb"}, box{"box"}, fight{"fight"};
+  Bound<RecruitGiftItem> icon{"icon"};
+  Bound<UIStarGrid> stars{"stars"};
 };
 
 REGISTER_LAYOUT(ClearActivityItem);
@@ -64,8 +60,6 @@ void ShowSwept(const JsonNode& reply) {
 }  // namespace
 
 void ScanAllActivityPopup::Bind(Binder& b) {
-  b("pages", pages)("gridPage", gridPage)("levelLb", levelLb)("forceLb", forceLb)("checkBox", checkBox);
-  b("tickBox", tickBox)("emptyLb", emptyLb);
   b.Click("CheckBoxAll", &ScanAllActivityPopup::CheckBoxAll).Click("OnClearAll", &ScanAllActivityPopup::OnClearAll);
   pages->moved.Add(this, [this] { ShowPage(); });
 }

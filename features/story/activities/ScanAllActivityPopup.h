@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "model/story/GateItem.h"
 
 class ClearActivityItem;
@@ -27,8 +28,8 @@ class ScanAllActivityPopup : public ScreenController {
   GateList listScan;  // The ticked floors, in the order of ticking.
   bool isCheckBoxAll = false;
   std::vector<Ref<ClearActivityItem>> rows;
-  Ref<MyScrollViewControl> pages;
-  Ref<PageDots> gridPage;
-  Ref<Label> levelLb, forceLb, checkBox;
-  Ref<Object> tickBox, emptyLb;
+  Bound<MyScrollViewControl> pages{"pages"};
+  Bound<PageDots> gridPage{"gridPage"};
+  Bound<Label> levelLb{"levelLb"}, forceLb{"forceLb"}, checkBox{"checkBox"};
+  Bound<Object> tickBox{"tickBox"}, emptyLb{"emptyLb"};
 };

@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "features/story/activities/ActivityService.h"
@@ -11,7 +12,7 @@ namespace {
 
 class TopTamBaoScene : public ScreenController {
  public:
-  void Bind(Binder& b) override { b("ranking", ranking).Click("QuyTac", &TopTamBaoScene::QuyTac); }
+  void Bind(Binder& b) override { b.Click("QuyTac", &TopTamBaoScene::QuyTac); }
 
   void OnSet(const ScreenData&) override {
     ranking->Clear();
@@ -25,7 +26,7 @@ class TopTamBaoScene : public ScreenController {
  private:
   void QuyTac() { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_quy_tac_top_tam_bao")); }
 
-  Ref<Ranking> ranking;
+  Bound<Ranking> ranking{"ranking"};
 };
 
 }  // namespace

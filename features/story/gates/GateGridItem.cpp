@@ -26,9 +26,6 @@ std::string PlaysText(const GateItem& gate) {
 }  // namespace
 
 void GateGridItem::Bind(Binder& b) {
-  b("BgSprite", gateBtn)("nameLb", nameLb)("countLb", countLb)("valueLb", valueLb)("numberLb", numberLb);
-  b("starGrid", starGrid)("gift0", gifts[0])("gift1", gifts[1])("avaTop", avaTop)("avatarIcon", avatarIcon);
-  b("actions", actions)("fightBtn", fightBtn)("clearBtn", clearBtn)("buyBtn", buyBtn)("PassBtn", PassBtn)("lock", lock);
   b.Click("OnClicked", &GateGridItem::OnClicked).Click("OnClearClicked", &GateGridItem::OnClearClicked);
 }
 

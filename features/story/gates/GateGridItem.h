@@ -5,6 +5,7 @@
 #include <functional>
 #include <memory>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Button;
@@ -31,11 +32,12 @@ class GateGridItem : public Component {
   void ShowButtons();
 
   std::shared_ptr<GateItem> item;
-  Ref<Button> gateBtn;
-  Ref<Label> nameLb, countLb, valueLb, numberLb;
-  Ref<UIStarGrid> starGrid;
-  std::array<Ref<GiftItemGrid>, 2> gifts;
-  Ref<Image> avaTop;
-  Ref<Picture> avatarIcon;
-  Ref<Object> actions, fightBtn, clearBtn, buyBtn, PassBtn, lock;
+  Bound<Button> gateBtn{"BgSprite"};
+  Bound<Label> nameLb{"nameLb"}, countLb{"countLb"}, valueLb{"valueLb"}, numberLb{"numberLb"};
+  Bound<UIStarGrid> starGrid{"starGrid"};
+  BoundRow<GiftItemGrid, 2> gifts{"gift{}"};
+  Bound<Image> avaTop{"avaTop"};
+  Bound<Picture> avatarIcon{"avatarIcon"};
+  Bound<Object> actions{"actions"}, fightBtn{"fightBtn"}, clearBtn{"clearBtn"}, buyBtn{"buyBtn"}, PassBtn{"PassBtn"};
+  Bound<Object> lock{"lock"};
 };

@@ -3,6 +3,7 @@
 // into the battle.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "features/story/gates/GateSceneData.h"
 
 class Label;
@@ -21,7 +22,7 @@ class GateHost : public ScreenController {
   static bool CanPlayGate(const GateItem& gate);  // Tells the player why when it returns false.
 
   GateList items;
-  Ref<Label> titleLb;
+  Bound<Label> titleLb{"titleLb"};
   bool isEnterMatch = false;  // While a popup or a battle opens for a gate, further taps are ignored.
 
  private:

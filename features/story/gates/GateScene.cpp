@@ -45,9 +45,6 @@ const char* GroundOf(const GateItem& gate) {
 }  // namespace
 
 void GateScene::Bind(Binder& b) {
-  b("titleLb", titleLb)("sheet", sheet)("ground", ground)("grid", grid)("progressLb", progressLb);
-  b("opponent", opponent)("commander", commander)("prize", prize)("drops", drops)("ahead", ahead);
-  b("SupportBtn", supportBtn)("supportMark", supportMark)("supportLb", supportLb)("towerBtns", towerBtns);
   b.Click("OnSupportBtnClicked", &GateScene::OnSupportBtnClicked)
       .Click("OnClearAllActivity", &GateScene::OnClearAllActivity)
       .Click("OnTamBaoBtnClicked", &GateScene::OnTamBaoBtnClicked);

@@ -2,6 +2,7 @@
 // The list of the gates of a point or an activity. The commander of the newest gate stands above it. Opens with a
 // GateSceneData.
 
+#include "engine/scene/Bound.h"
 #include "features/story/gates/GateHost.h"
 
 class Image;
@@ -29,12 +30,13 @@ class GateScene : public GateHost {
   void OnClearAllActivity();
   void OnTamBaoBtnClicked();
 
-  Ref<Sheet> sheet;
-  Ref<Picture> ground;
-  Ref<RecycleList> grid;
-  Ref<Object> ahead, opponent, prize, supportBtn, towerBtns;
-  Ref<UIHeroSlot> commander;
-  Ref<RewardRow> drops;
-  Ref<Label> supportLb, progressLb;
-  Ref<Image> supportMark;
+  Bound<Sheet> sheet{"sheet"};
+  Bound<Picture> ground{"ground"};
+  Bound<RecycleList> grid{"grid"};
+  Bound<Object> ahead{"ahead"}, opponent{"opponent"}, prize{"prize"}, supportBtn{"SupportBtn"};
+  Bound<Object> towerBtns{"towerBtns"};
+  Bound<UIHeroSlot> commander{"commander"};
+  Bound<RewardRow> drops{"drops"};
+  Bound<Label> supportLb{"supportLb"}, progressLb{"progressLb"};
+  Bound<Image> supportMark{"supportMark"};
 };

@@ -10,9 +10,7 @@
 
 REGISTER_LAYOUT(NotifyTutorial);
 
-void NotifyTutorial::Bind(Binder& b) {
-  b("nextBtn", nextBtn)("avatar", avatar)("content", content).Click("OnTapped", &NotifyTutorial::OnTapped);
-}
+void NotifyTutorial::Bind(Binder& b) { b.Click("OnTapped", &NotifyTutorial::OnTapped); }
 
 void NotifyTutorial::OnSet(const ScreenData& data) {
   constexpr float kLettersPerSecond = 60;

@@ -2,6 +2,7 @@
 // What a guide tells before the first battle at a gate. Opens with a std::shared_ptr<StoryGateItem>.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class Label;
@@ -16,7 +17,7 @@ class NotifyTutorial : public ScreenController {
   void OnTapped();  // The first tap shows the whole text, the second closes the popup.
   void OnCompleted();
 
-  Ref<Button> nextBtn;
-  Ref<Picture> avatar;
-  Ref<Label> content;
+  Bound<Button> nextBtn{"nextBtn"};
+  Bound<Picture> avatar{"avatar"};
+  Bound<Label> content{"content"};
 };

@@ -12,7 +12,6 @@
 REGISTER_LAYOUT(PurchaseTurnScene);
 
 void PurchaseTurnScene::Bind(Binder& b) {
-  b("gateName", gateName)("lbTurn", lbTurn)("lbNotify", lbNotify)("slider", slider)("buyBtn", buyBtn);
   b.Click("ClickBtnBuy", &PurchaseTurnScene::ClickBtnBuy);
   slider->changed.Add(this, [this](int numbTurn) { OnChangeSlider(numbTurn); });
 }

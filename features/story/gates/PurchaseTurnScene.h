@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class CountSlider;
 class GateItem;
@@ -25,7 +26,7 @@ class PurchaseTurnScene : public ScreenController {
   void ClickBtnBuy();
 
   std::shared_ptr<GateItem> gate;
-  Ref<Label> gateName, lbTurn, lbNotify;
-  Ref<CountSlider> slider;
-  Ref<PriceButton> buyBtn;
+  Bound<Label> gateName{"gateName"}, lbTurn{"lbTurn"}, lbNotify{"lbNotify"};
+  Bound<CountSlider> slider{"slider"};
+  Bound<PriceButton> buyBtn{"buyBtn"};
 };

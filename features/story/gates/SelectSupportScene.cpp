@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -24,11 +25,6 @@ constexpr size_t kPerPage = 6;
 
 class SupportHero : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("labelLevel", labelLevel)("labelName", labelName)("labelPoint", labelPoint)("starGrid", starGrid);
-    b("natureIcon", natureIcon)("texAvatar", texAvatar)("btnSelectSupport", btnSelectSupport);
-  }
-
   void Layout(const SupportHeroObject& hero) {
     labelName->SetText(hero.supportHeroName);
     labelLevel->SetText(fmt::format("{} {}", Text("ui_cap"), hero.level));
@@ -41,13 +37,13 @@ class SupportHero : public Component {
       texAvatar->quality = known->charColor();
   }
 
-  Ref<Button> btnSelectSupport;
+  Bound<Button> btnSelectSupport{"btnSelectSupport"};
 
  private:
-  Ref<Label> labelLevel, labelName, labelPoint;
-  Ref<UIStarGrid> starGrid;
-  Ref<Image> natureIcon;
-  Ref<ItemFrame> texAvatar;
+  Bound<Label> labelLevel{"labelLevel"}, labelName{"labelName"}, labelPoint{"labelPoint"};
+  Bound<UIStarGrid> starGrid{"starGrid"};
+  Bound<Image> natureIcon{"natureIcon"};
+  Bound<ItemFrame> texAvatar{"texAvatar"};
 };
 
 }  // namespace
@@ -56,8 +52,6 @@ REGISTER_LAYOUT(SupportHero);
 REGISTER_LAYOUT(SelectSupportScene);
 
 void SelectSupportScene::Bind(Binder& b) {
-  b("storyGateGridItem", storyGateGridItem)("opponent", opponent)("nobodyLb", nobodyLb);
-  b("pages", pages)("gridPage", gridPage)("arrows", arrows);
   b.Handle("OnClickHome", [](Widget&) { ScreenManager::Instance()->GoHome(); });
 }
 

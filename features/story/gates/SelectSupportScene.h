@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "features/story/StoryService.h"
 
 class GateGridItem;
@@ -26,10 +27,10 @@ class SelectSupportScene : public ScreenController {
   void Choose(const SupportHeroObject* hero);
 
   std::vector<SupportHeroObject> listSupportHero;
-  Ref<GateGridItem> storyGateGridItem;
-  Ref<MyScrollViewControl> pages;
-  Ref<PageDots> gridPage;
-  Ref<Pedestal> opponent;
-  Ref<Object> arrows, nobodyLb;
+  Bound<GateGridItem> storyGateGridItem{"storyGateGridItem"};
+  Bound<MyScrollViewControl> pages{"pages"};
+  Bound<PageDots> gridPage{"gridPage"};
+  Bound<Pedestal> opponent{"opponent"};
+  Bound<Object> arrows{"arrows"}, nobodyLb{"nobodyLb"};
   bool hasChosen = false;
 };

@@ -27,8 +27,7 @@ int MaxScan(const GateItem& gate, int scanFree) {
 }  // namespace
 
 void StoryScanPopup::Bind(Binder& b) {
-  b("nameLb", nameLb)("numLb", numLb)("thelucLb", thelucLb)("freeLb", freeLb)("slider", slider)("drops", drops);
-  b("doneBtn", doneBtn)("buyBtn", buyBtn).Click("OnScanBtnClicked", &StoryScanPopup::OnScanBtnClicked);
+  b.Click("OnScanBtnClicked", &StoryScanPopup::OnScanBtnClicked);
   slider->changed.Add(this, [this](int times) { OnSliderChanged(times); });
 }
 

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class CountSlider;
 class GateItem;
@@ -21,9 +22,9 @@ class StoryScanPopup : public ScreenController {
   void OnScanBtnClicked();
 
   std::shared_ptr<GateItem> item;
-  Ref<Label> nameLb, numLb, thelucLb, freeLb;
-  Ref<CountSlider> slider;
-  Ref<RewardRow> drops;
-  Ref<Object> doneBtn;
-  Ref<PriceButton> buyBtn;
+  Bound<Label> nameLb{"nameLb"}, numLb{"numLb"}, thelucLb{"thelucLb"}, freeLb{"freeLb"};
+  Bound<CountSlider> slider{"slider"};
+  Bound<RewardRow> drops{"drops"};
+  Bound<Object> doneBtn{"doneBtn"};
+  Bound<PriceButton> buyBtn{"buyBtn"};
 };

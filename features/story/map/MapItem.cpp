@@ -34,8 +34,6 @@ Vec2 GiftBeside(Vec2 place, bool isWide) {
 }  // namespace
 
 void MapItem::Bind(Binder& b) {
-  b("picture", picture)("course", course)("List", List)("ship", ship)("hull", hull);
-  b("mapLastPointUI", mapLastPointUI)("pin", pin)("commander", commander);
   b.Handle("OnMarkerClicked", [this](Widget&) { slots[static_cast<size_t>(frontier)]->OnPointClicked(); });
 }
 

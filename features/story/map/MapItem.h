@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Course;
@@ -34,10 +35,10 @@ class MapItem : public Component {
   void SailTo(float legs);
   void PlaceMarker();
 
-  Ref<PuppetView> picture;
-  Ref<Course> course;
-  Ref<Object> List, ship, hull, mapLastPointUI, pin;
-  Ref<Picture> commander;
+  Bound<PuppetView> picture{"picture"};
+  Bound<Course> course{"course"};
+  Bound<Object> List{"List"}, ship{"ship"}, hull{"hull"}, mapLastPointUI{"mapLastPointUI"}, pin{"pin"};
+  Bound<Picture> commander{"commander"};
   std::vector<Ref<MapPointItem>> slots;
   int frontier = -1;  // The index of the last point that the player has reached.
   // Where the ship is, in legs of the course. The first leg leads from the chart's edge to the first point.

@@ -12,8 +12,6 @@
 REGISTER_LAYOUT(MapPointItem);
 
 void MapPointItem::Bind(Binder& b) {
-  b("giftBtn", giftBtn)("pointBtn", pointBtn)("nameLb", nameLb)("starLb", starLb)("LockLb", lockLb)("signs", signs);
-  b("lock", lock)("gift", gift)("fxObj", fxObj)("cloud", cloud)("drift", drift);
   b.Click("OnPointClicked", &MapPointItem::OnPointClicked)
       .Click("OnGiftPointClicked", &MapPointItem::OnGiftPointClicked);
 }

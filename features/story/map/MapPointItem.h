@@ -3,6 +3,7 @@
 
 #include <functional>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Button;
@@ -28,7 +29,7 @@ class MapPointItem : public Component {
   void OnGiftPointClicked();
 
   Ref<StoryPointItem> item;
-  Ref<Button> giftBtn, pointBtn;
-  Ref<Label> nameLb, starLb, lockLb;
-  Ref<Object> signs, lock, gift, fxObj, cloud, drift;
+  Bound<Button> giftBtn{"giftBtn"}, pointBtn{"pointBtn"};
+  Bound<Label> nameLb{"nameLb"}, starLb{"starLb"}, lockLb{"LockLb"};
+  Bound<Object> signs{"signs"}, lock{"lock"}, gift{"gift"}, fxObj{"fxObj"}, cloud{"cloud"}, drift{"drift"};
 };

@@ -20,12 +20,16 @@ const std::vector<GiftItem>& GiftsOf(const StoryPointItem& point, PointGift kind
 
 }  // namespace
 
-void StoryGiftPopup::Bind(Binder& b) {
-  b("titleLb", titleLb);
+StoryGiftPopup::Box::Box(PointGift kind, const std::string& name)
+    : kind(kind),
+      chest(name + "Chest"),
+      grid(name + "Grid"),
+      button(name + "Btn"),
+      received(name + "Recived"),
+      progress(name + "Progress") {}
+
+void StoryGiftPopup::Bind(Binder&) {
   for (Box& box : boxes) {
-    const std::string name = box.kind == PointGift::Win ? "win" : "perfect";
-    b(name + "Chest", box.chest)(name + "Grid", box.grid)(name + "Btn", box.button);
-    b(name + "Recived", box.received)(name + "Progress", box.progress);
     box.button->clicked.Add(this, [this, &box] { OnReciveGiftClicked(box); });
   }
 }

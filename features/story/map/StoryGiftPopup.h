@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 #include "features/story/StoryService.h"
 
 class Button;
@@ -18,17 +19,19 @@ class StoryGiftPopup : public ScreenController {
 
  private:
   struct Box {
+    Box(PointGift kind, const std::string& name);
+
     PointGift kind;
-    Ref<Chest> chest;
-    Ref<RewardRow> grid;
-    Ref<Button> button;
-    Ref<Object> received;
-    Ref<Label> progress;
+    Bound<Chest> chest;
+    Bound<RewardRow> grid;
+    Bound<Button> button;
+    Bound<Object> received;
+    Bound<Label> progress;
   };
   void ShowState(Box& box);
   void OnReciveGiftClicked(Box& box);
 
   Ref<StoryPointItem> point;
-  Ref<Label> titleLb;
-  std::array<Box, 2> boxes = {{{PointGift::Win}, {PointGift::Perfect}}};
+  Bound<Label> titleLb{"titleLb"};
+  std::array<Box, 2> boxes = {{{PointGift::Win, "win"}, {PointGift::Perfect, "perfect"}}};
 };

@@ -46,8 +46,6 @@ bool HasGiftsBefore(int mapIndex) {
 }  // namespace
 
 void StoryScene::Bind(Binder& b) {
-  b("mainPanel", mainPanel)("mapNameLb", mapNameLb)("starsLb", starsLb)("prevBtn", prevBtn)("nextBtn", nextBtn);
-  b("earlierGifts", earlierGifts)("mapDots", mapDots)("pager", pager)("swipeManager", swipeManager);
   b.Click("PrevMap", &StoryScene::PrevMap).Click("NextMap", &StoryScene::NextMap);
   swipeManager->OnSwipeDetected.Add(this, [this](Swipe way) {
     if (way == Swipe::Left) NextMap();

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Button;
 class Label;
@@ -31,13 +32,13 @@ class StoryScene : public ScreenController {
   void LoadMap(std::shared_ptr<const PuppetModel> view, int way);
   void LoadData();
 
-  Ref<Sheet> mainPanel;
+  Bound<Sheet> mainPanel{"mainPanel"};
   Ref<MapItem> currentMapUI;
-  Ref<Label> mapNameLb, starsLb;
-  Ref<Button> prevBtn, nextBtn;
-  Ref<Object> earlierGifts, pager;
-  Ref<PageDots> mapDots;
-  Ref<SwipeManager> swipeManager;
+  Bound<Label> mapNameLb{"mapNameLb"}, starsLb{"starsLb"};
+  Bound<Button> prevBtn{"prevBtn"}, nextBtn{"nextBtn"};
+  Bound<Object> earlierGifts{"earlierGifts"}, pager{"pager"};
+  Bound<PageDots> mapDots{"mapDots"};
+  Bound<SwipeManager> swipeManager{"swipeManager"};
   int finishedMaps = -1;  // How many maps were finished when the player last looked; -1 until the story is loaded.
   bool isLoadingMap = false;
 };

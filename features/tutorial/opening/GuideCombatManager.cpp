@@ -30,11 +30,6 @@ TutoStep PointAt(Object* target) { return {.sceneName = kScene, .targetBtnObj = 
 
 }  // namespace
 
-void GuideCombatManager::Bind(Binder& b) {
-  MatchManager::Bind(b);
-  b("SwipeGuide", SwipeGuide)("swipeHand", swipeHand)("ManaGuide", ManaGuide);
-}
-
 void GuideCombatManager::OnStart() {
   HideOptions();
   CreateSteps();

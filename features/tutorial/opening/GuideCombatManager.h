@@ -4,13 +4,13 @@
 
 #include "combat/managers/MatchManager.h"
 #include "combat/rules/records/RecModel.h"
+#include "engine/scene/Bound.h"
 #include "features/tutorial/TutoStep.h"
 
 class GuideBattle;
 
 class GuideCombatManager : public MatchManager {
  public:
-  void Bind(Binder& b) override;
   void ShowPlayersTurn(bool begins) override;
 
  protected:
@@ -36,5 +36,5 @@ class GuideCombatManager : public MatchManager {
   RecModel record;
   std::vector<TutoStep> steps;
   size_t currentStep = 0;
-  Ref<Object> SwipeGuide, swipeHand, ManaGuide;
+  Bound<Object> SwipeGuide{"SwipeGuide"}, swipeHand{"swipeHand"}, ManaGuide{"ManaGuide"};
 };

@@ -38,11 +38,6 @@ std::string Clip(std::string_view name) { return fmt::format("Sounds/OpenStory/{
 IntroCombatManager::IntroCombatManager() = default;
 IntroCombatManager::~IntroCombatManager() = default;
 
-void IntroCombatManager::Bind(Binder& b) {
-  b("talkBox", talkBox)("talkLb", talkLb)("speaker", speaker)("speakerLb", speakerLb)("speakerFace", speakerFace);
-  b("team2TalkBig", team2TalkBig)("finishPanel", finishPanel)("finishLb", finishLb)("talkAudio", talkAudio);
-}
-
 Routine IntroCombatManager::Play() {
   myTeam = CastTeam({{kHaiVan, kStar, kCaptainHp},
                      {kPhiHoa, kStar, kMateHp},

@@ -2,6 +2,7 @@
 // The night on which the Gullwake lost her crew: a battle that the player only watches, with talk between the blows.
 
 #include "combat/stage/Stage.h"
+#include "engine/scene/Bound.h"
 
 class Picture;
 class TutoPlayTalk;
@@ -10,7 +11,6 @@ class IntroCombatManager : public Stage {
  public:
   IntroCombatManager();
   ~IntroCombatManager() override;
-  void Bind(Binder& b) override;
 
  protected:
   void OnStart() override { Run(Play()); }
@@ -29,8 +29,8 @@ class IntroCombatManager : public Stage {
 
   std::shared_ptr<TeamItem> myTeam, enemy;
   std::unique_ptr<Battlefield> field;
-  Ref<Object> talkBox, speaker, finishPanel;
-  Ref<Label> talkLb, speakerLb, finishLb;
-  Ref<Picture> speakerFace, team2TalkBig;
-  Ref<TutoPlayTalk> talkAudio;
+  Bound<Object> talkBox{"talkBox"}, speaker{"speaker"}, finishPanel{"finishPanel"};
+  Bound<Label> talkLb{"talkLb"}, speakerLb{"speakerLb"}, finishLb{"finishLb"};
+  Bound<Picture> speakerFace{"speakerFace"}, team2TalkBig{"team2TalkBig"};
+  Bound<TutoPlayTalk> talkAudio{"talkAudio"};
 };

@@ -69,7 +69,6 @@ REGISTER_WIDGET(IntroHero);
 REGISTER_LAYOUT(IntroScene);
 
 void IntroScene::Bind(Binder& b) {
-  b("Canh", Canh)("captionLb", captionLb);
   b.Click("OnTapped", &IntroScene::OnTapped).Click("FinishIntro", &IntroScene::FinishIntro);
 }
 

@@ -2,6 +2,7 @@
 // The story in pictures that a new account begins with. Each panel tells one line; a tap hurries it.
 
 #include "core/ScreenController.h"
+#include "engine/scene/Bound.h"
 
 class Label;
 
@@ -16,7 +17,7 @@ class IntroScene : public ScreenController {
   void OnTapped();
   void FinishIntro();
 
-  Ref<Object> Canh;  // its children are the panels
-  Ref<Label> captionLb;
+  Bound<Object> Canh{"Canh"};  // its children are the panels
+  Bound<Label> captionLb{"captionLb"};
   bool isHurried = false;
 };

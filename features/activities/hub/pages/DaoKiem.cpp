@@ -2,6 +2,7 @@
 
 #include "engine/Random.h"
 #include "engine/files/Preferences.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -39,10 +40,7 @@ void CannonEffect2D(Object& parent, Vec2 place, float size) {
 
 class DaoKiem : public HubPage {
  public:
-  void Bind(Binder& b) override {
-    b("LDao", blade)("LKiem", sword)("Content", Content)("CanonEffect", effects)("ball", ball)("splash", splash);
-    b("lPrompt", lPrompt)("lCountdown", lCountdown)("lFights", lFights);
-    b("GoResult", goResult)("lNotify", lNotify)("lGold", lGold);
+  void Bind(Binder&) override {
     for (const ShipSide side : {ShipSide::Blade, ShipSide::Sword}) Ship(side).pressed = [this, side] { DoGuess(side); };
   }
 
@@ -142,11 +140,11 @@ class DaoKiem : public HubPage {
     Cheer();
   }
 
-  Ref<WarShip> blade, sword;
-  Ref<Object> Content, effects, ball, goResult;
-  Ref<ParticleView> splash;
-  Ref<Label> lPrompt, lFights, lNotify, lGold;
-  Ref<Countdown> lCountdown;
+  Bound<WarShip> blade{"LDao"}, sword{"LKiem"};
+  Bound<Object> Content{"Content"}, effects{"CanonEffect"}, ball{"ball"}, goResult{"GoResult"};
+  Bound<ParticleView> splash{"splash"};
+  Bound<Label> lPrompt{"lPrompt"}, lFights{"lFights"}, lNotify{"lNotify"}, lGold{"lGold"};
+  Bound<Countdown> lCountdown{"lCountdown"};
 };
 REGISTER_LAYOUT(DaoKiem);
 

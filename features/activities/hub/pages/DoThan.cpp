@@ -7,6 +7,7 @@
 #include "engine/Numbers.h"
 #include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -45,9 +46,7 @@ std::string WithBonus(const char* key, const std::optional<GiftItem>& bonus) {
 
 class BoardBaseItem : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("icon", icon)("countLb", countLb).Click("OnClickCell", &BoardBaseItem::OnClickCell);
-  }
+  void Bind(Binder& b) override { b.Click("OnClickCell", &BoardBaseItem::OnClickCell); }
 
   void FillCellData(const LuckydiceData& board, int round, int cell) {
     const Cell kind = board.KindAt(round, cell);
@@ -75,8 +74,8 @@ class BoardBaseItem : public Component {
  private:
   void OnClickCell() { GiftItemDetailTooltip::DefaultTooltip(GetObject()).Show(about, GetObject()); }
 
-  Ref<RecruitGiftItem> icon;
-  Ref<Label> countLb;
+  Bound<RecruitGiftItem> icon{"icon"};
+  Bound<Label> countLb{"countLb"};
   SimpleTextTooltipData about;
 };
 REGISTER_LAYOUT(BoardBaseItem);
@@ -84,10 +83,7 @@ REGISTER_LAYOUT(BoardBaseItem);
 class DoThan : public HubPage {
  public:
   void Bind(Binder& b) override {
-    b("trRound", trRound)("transChar", transChar)("figure", figure)("transDice", transDice)("diceSprite", diceSprite);
-    b("goBonusGift", goBonusGift)("bonusGift", bonusGift)("bonusLb", bonusLb)("roundLb", roundLb)("tripled", tripled);
-    b("BtnPlay", btnRoll)("LTurnCount", lTurnCount)("turns", turns)("finishedLb", finishedLb)
-        .Click("OnRoll", &DoThan::OnRoll);
+    b.Click("OnRoll", &DoThan::OnRoll);
     b.Handle("OnOpenRule", [](Widget&) { ScreenManager::Instance()->PopUp("QuyTacScene", Text("harbor_dice_rule")); });
   }
 
@@ -240,11 +236,12 @@ class DoThan : public HubPage {
     FlyToChips({prize}, *transChar);
   }
 
-  Ref<Object> trRound, transChar, figure, transDice, goBonusGift, tripled, turns, finishedLb;
-  Ref<Image> diceSprite;
-  Ref<SuKienGiftItem> bonusGift;
-  Ref<Label> bonusLb, roundLb, lTurnCount;
-  Ref<Button> btnRoll;
+  Bound<Object> trRound{"trRound"}, transChar{"transChar"}, figure{"figure"}, transDice{"transDice"};
+  Bound<Object> goBonusGift{"goBonusGift"}, tripled{"tripled"}, turns{"turns"}, finishedLb{"finishedLb"};
+  Bound<Image> diceSprite{"diceSprite"};
+  Bound<SuKienGiftItem> bonusGift{"bonusGift"};
+  Bound<Label> bonusLb{"bonusLb"}, roundLb{"roundLb"}, lTurnCount{"LTurnCount"};
+  Bound<Button> btnRoll{"BtnPlay"};
 };
 REGISTER_LAYOUT(DoThan);
 

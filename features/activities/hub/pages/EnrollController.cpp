@@ -1,5 +1,6 @@
 // The rewards for levels: three floors of a lighthouse, up which the player's pennant climbs.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -20,10 +21,6 @@ constexpr float kFloor = 172;  // units from one tier up to the next
 
 class EnrollTier : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("label", label)("ribbon", ribbon)("grid", grid)("heap", heap)("btn", btn)("missingLb", missingLb);
-  }
-
   void Show(const CheckGiftEnroll::Tier& tier, bool isReached) {
     label->SetText(Text("harbor_receive_by_level", tier.level));
     ribbon->SetSprite(isReached ? "ribbon_gold" : "ribbon_night");
@@ -33,7 +30,7 @@ class EnrollTier : public Component {
                                  : Text("hub_levels_missing", tier.level - BaseUser::Instance().level));
   }
 
-  Ref<Button> btn;
+  Bound<Button> btn{"btn"};
 
  private:
   // Three stand side by side. More get smaller, and those beyond four are in a heap.
@@ -55,17 +52,15 @@ class EnrollTier : public Component {
     heap->Show(gifts, shown);
   }
 
-  Ref<HeapCell> heap;
-  Ref<Label> label, missingLb;
-  Ref<Image> ribbon;
-  Ref<Object> grid;
+  Bound<HeapCell> heap{"heap"};
+  Bound<Label> label{"label"}, missingLb{"missingLb"};
+  Bound<Image> ribbon{"ribbon"};
+  Bound<Object> grid{"grid"};
 };
 REGISTER_LAYOUT(EnrollTier);
 
 class EnrollController : public HubPage {
  public:
-  void Bind(Binder& b) override { b("floors", floors)("pennant", pennant)("levelLb", levelLb)("allTaken", allTaken); }
-
  private:
   void Refresh() override {
     const auto& tiers = Hub().enroll.tiers;
@@ -120,8 +115,8 @@ class EnrollController : public HubPage {
     ShowRewards(gifts);
   }
 
-  Ref<Object> floors, pennant, allTaken;
-  Ref<Label> levelLb;
+  Bound<Object> floors{"floors"}, pennant{"pennant"}, allTaken{"allTaken"};
+  Bound<Label> levelLb{"levelLb"};
 };
 REGISTER_LAYOUT(EnrollController);
 

@@ -1,6 +1,7 @@
 // The black market: gold goes on one pan of the scales, and silver or rice on the other.
 
 #include "core/DisplayTables.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -23,8 +24,6 @@ using Market = CheckGiftExchange;
 
 class MarketOffer : public Component {
  public:
-  void Bind(Binder& b) override { b("goods", goods)("quantity", quantity)("info", info)("btn", btn); }
-
   void Show(const Market& market, SwapKind kind) {
     const char* count = kind == SwapKind::Silver ? "harbor_market_swap_silver" : "harbor_market_swap_meat";
     quantity->SetText("+" + Grouped(Market::Yield(kind).number));
@@ -32,18 +31,16 @@ class MarketOffer : public Component {
     btn->Show({.type = GiftItemType::Gold, .number = market.Price(kind)});
   }
 
-  Ref<Image> goods;
-  Ref<PriceButton> btn;
+  Bound<Image> goods{"goods"};
+  Bound<PriceButton> btn{"btn"};
 
  private:
-  Ref<Label> quantity, info;
+  Bound<Label> quantity{"quantity"}, info{"info"};
 };
 REGISTER_LAYOUT(MarketOffer);
 
 class MarketChest : public Component {
  public:
-  void Bind(Binder& b) override { b("image", image)("caption", caption)("ef", ef)("btn", btn); }
-
   void Show(const Market& market, size_t milestone) {
     const bool canClaim = market.CanClaim(milestone);
     image->SetSprite(market.isClaimed[milestone] ? "ruong16_open" : "ruong16_close");
@@ -53,20 +50,18 @@ class MarketChest : public Component {
     btn->GetObject().name = fmt::format("{}lan", Market::kMilestones[milestone]);
   }
 
-  Ref<Button> btn;
+  Bound<Button> btn{"btn"};
 
  private:
-  Ref<Image> image;
-  Ref<Label> caption;
-  Ref<Object> ef;
+  Bound<Image> image{"image"};
+  Bound<Label> caption{"caption"};
+  Bound<Object> ef{"ef"};
 };
 REGISTER_LAYOUT(MarketChest);
 
 class ExchangeController : public HubPage {
  public:
-  void Bind(Binder& b) override {
-    b("silver", silver)("rice", rice)("Slider", Slider)("chests", chests);
-    b("beam", beam)("goldPan", goldPan)("goodsPan", goodsPan)("goldLoad", goldLoad)("goodsLoad", goodsLoad);
+  void Bind(Binder&) override {
     for (const SwapKind kind : {SwapKind::Silver, SwapKind::Rice})
       Offer(kind).btn->GetButton().clicked.Add(this, [this, kind] { Swap(kind); });
   }
@@ -130,10 +125,10 @@ class ExchangeController : public HubPage {
     Cheer();
   }
 
-  Ref<MarketOffer> silver, rice;
-  Ref<ProgressBar> Slider;
-  Ref<Object> chests, beam, goldPan, goodsPan, goldLoad;
-  Ref<Image> goodsLoad;
+  Bound<MarketOffer> silver{"silver"}, rice{"rice"};
+  Bound<ProgressBar> Slider{"Slider"};
+  Bound<Object> chests{"chests"}, beam{"beam"}, goldPan{"goldPan"}, goodsPan{"goodsPan"}, goldLoad{"goldLoad"};
+  Bound<Image> goodsLoad{"goodsLoad"};
 };
 REGISTER_LAYOUT(ExchangeController);
 

@@ -2,6 +2,7 @@
 
 #include "core/Confirm.h"
 #include "engine/Random.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -26,11 +27,6 @@ Vec2 PlaceOf(size_t card) {
 
 class FamourbarItemUI : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("Goj", Goj)("Info", Info)("cloche", cloche)("Name", Name)("Quantity", Quantity)("Texture", Texture);
-    b("Coin", Coin)("coinIcon", coinIcon)("Btn", Btn);
-  }
-
   void SetContent(const GiftItem& dish, bool isOpen, int price) {
     Name->SetText(GiftName(dish));
     Quantity->SetText("x" + CountText(dish.number));
@@ -49,20 +45,18 @@ class FamourbarItemUI : public Component {
     cloche->alpha = 1 - part * part;
   }
 
-  Ref<Button> Btn;
+  Bound<Button> Btn{"Btn"};
 
  private:
-  Ref<Object> Goj, Info, cloche, coinIcon;
-  Ref<Label> Name, Quantity, Coin;
-  Ref<Picture> Texture;
+  Bound<Object> Goj{"Goj"}, Info{"Info"}, cloche{"cloche"}, coinIcon{"coinIcon"};
+  Bound<Label> Name{"Name"}, Quantity{"Quantity"}, Coin{"Coin"};
+  Bound<Picture> Texture{"Texture"};
 };
 REGISTER_LAYOUT(FamourbarItemUI);
 
 class FamourbarController : public HubPage {
  public:
-  void Bind(Binder& b) override {
-    b("grid", grid)("FirtGoj", FirtGoj).Click("FirtClick", &FamourbarController::FirtClick);
-  }
+  void Bind(Binder& b) override { b.Click("FirtClick", &FamourbarController::FirtClick); }
 
  private:
   void OnCreate() override {
@@ -159,7 +153,7 @@ class FamourbarController : public HubPage {
     FlyToChips(std::vector<GiftItem>(1, dish), card.GetObject());
   }
 
-  Ref<Object> grid, FirtGoj;
+  Bound<Object> grid{"grid"}, FirtGoj{"FirtGoj"};
   std::vector<size_t> order;       // The order in which the dishes are shown before they are shuffled.
   bool isFinishFirtClick = false;  // The dishes have been shuffled.
   bool isSoSUser = false;          // The player has been warned that further dishes cost gold.

@@ -33,10 +33,6 @@ REGISTER_WIDGET(Keeper);
 
 }  // namespace
 
-void HubPage::BindShared(Binder& b) {
-  b("container", container)("keeper", keeper)("talk", talk).Maybe("blockNotification", blockNotification);
-}
-
 void HubPage::OnCreate() {
   Get<Widget>()->clips = true;
   shield = &GetObject().NewChild("Show");

@@ -7,6 +7,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "features/activities/hub/BaseKyNgo.h"
 
@@ -16,7 +17,6 @@ class UIHeroSlot;
 
 class HubPage : public Component {
  public:
-  void BindShared(Binder& b) override;
   void Update();  // Draws the state of the store, unless a show runs.
   void Hurry();
   virtual void OnShowItemOnScreen() {}  // Called when the page has been turned to and stands still.
@@ -52,10 +52,11 @@ class HubPage : public Component {
   Routine Perform(Routine show);
   void EndShow();
 
-  Ref<Object> container, shield;
-  Ref<BlockNotify> blockNotification;
-  Ref<UIHeroSlot> keeper;
-  Ref<Label> talk;
+  Bound<Object> container{"container"};
+  Ref<Object> shield;
+  Bound<BlockNotify> blockNotification{"blockNotification", kIfThere};
+  Bound<UIHeroSlot> keeper{"keeper"};
+  Bound<Label> talk{"talk"};
   double showBegan = 0;
   float pace = 1;
 };

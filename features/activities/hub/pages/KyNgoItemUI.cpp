@@ -9,8 +9,6 @@
 
 REGISTER_LAYOUT(KyNgoItemUI);
 
-void KyNgoItemUI::Bind(Binder& b) { b("ImageGiftItem", ImageGiftItem)("sNature", sNature)("CheckUses", CheckUses); }
-
 void KyNgoItemUI::SetContent(const KyNgoItem& data) {
   ImageGiftItem->SetItem(data.gift);
   CheckUses->SetActive(data.isCheckUses);

@@ -1,6 +1,7 @@
 #pragma once
 // A gift of the roll-call or of a level, with the element of the hero whose pieces it is.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Image;
@@ -9,12 +10,11 @@ struct KyNgoItem;
 
 class KyNgoItemUI : public Component {
  public:
-  void Bind(Binder& b) override;
   void SetContent(const KyNgoItem& data);
   Object& Seal() const { return *CheckUses; }
 
  private:
-  Ref<SuKienGiftItem> ImageGiftItem;
-  Ref<Image> sNature;
-  Ref<Object> CheckUses;
+  Bound<SuKienGiftItem> ImageGiftItem{"ImageGiftItem"};
+  Bound<Image> sNature{"sNature"};
+  Bound<Object> CheckUses{"CheckUses"};
 };

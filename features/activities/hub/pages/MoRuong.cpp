@@ -1,5 +1,6 @@
 // The chests: bronze, silver and gold, each opened by a key of its own metal.
 
+#include "engine/scene/Bound.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -17,10 +18,6 @@ namespace {
 // One metal: its chest, what the player has of it, and its two buttons.
 class ChestData : public Component {
  public:
-  void Bind(Binder& b) override {
-    b("chest", chest)("key", key)("lKey", lKey)("lChest", lChest)("btnOpen", btnOpen)("btnOpenAll", btnOpenAll);
-  }
-
   void Show(const OpenCofferData::Stock& stock, bool isFree) {
     const bool canOpen = stock.Openable() > 0;
     lKey->SetText(std::to_string(stock.key.quantity));
@@ -32,19 +29,18 @@ class ChestData : public Component {
     key->SetActive(false);
   }
 
-  Ref<Chest> chest;
-  Ref<Object> key;
-  Ref<Button> btnOpen, btnOpenAll;
+  Bound<Chest> chest{"chest"};
+  Bound<Object> key{"key"};
+  Bound<Button> btnOpen{"btnOpen"}, btnOpenAll{"btnOpenAll"};
 
  private:
-  Ref<Label> lKey, lChest;
+  Bound<Label> lKey{"lKey"}, lChest{"lChest"};
 };
 REGISTER_LAYOUT(ChestData);
 
 class MoRuong : public HubPage {
  public:
   void Bind(Binder& b) override {
-    b("bronze", bronze)("silver", silver)("gold", gold)("LMRTimeCooldown", lTimeCooldown);
     b.Handle("OnClickBuyScene", [](Widget&) { OpenFeature("ShopScene"); });
     for (const Coffer_type type : kTypes) {
       Row(type).btnOpen->clicked.Add(this, [this, type] { Open(type, false); });
@@ -103,8 +99,8 @@ class MoRuong : public HubPage {
     ShowRewards(gifts);
   }
 
-  Ref<ChestData> bronze, silver, gold;
-  Ref<Countdown> lTimeCooldown;
+  Bound<ChestData> bronze{"bronze"}, silver{"silver"}, gold{"gold"};
+  Bound<Countdown> lTimeCooldown{"LMRTimeCooldown"};
   bool HasParseData = false;
 };
 REGISTER_LAYOUT(MoRuong);

@@ -1,6 +1,7 @@
 // The roll-call: a board of fifteen days, of which the harbour's guard stamps one each morning.
 
 #include "core/Notice.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -16,8 +17,6 @@ namespace {
 
 class BaoDanhItemUI : public Component {
  public:
-  void Bind(Binder& b) override { b("dayLb", dayLb)("item", item)("today", today); }
-
   void SetContentBaoDanhUI(const KyNgoItem& data, size_t day, bool isDue) {
     dayLb->SetText(Text("hub_day", day + 1));
     item->SetContent(data);
@@ -25,18 +24,17 @@ class BaoDanhItemUI : public Component {
     SetShining(GetObject(), isDue);
   }
 
-  Ref<KyNgoItemUI> item;
+  Bound<KyNgoItemUI> item{"item"};
 
  private:
-  Ref<Label> dayLb;
-  Ref<Object> today;
+  Bound<Label> dayLb{"dayLb"};
+  Bound<Object> today{"today"};
 };
 REGISTER_LAYOUT(BaoDanhItemUI);
 
 class RollupController : public HubPage {
  public:
   void Bind(Binder& b) override {
-    b("grid", grid)("stamp", stamp)("BtnBaoDanh", BtnBaoDanh)("BtnReSet", BtnReSet);
     b.Click("SetBtnBaoDanh", &RollupController::SetBtnBaoDanh).Click("SetBtnReSet", &RollupController::SetBtnReSet);
   }
 
@@ -91,8 +89,8 @@ class RollupController : public HubPage {
     ShowRewards(std::vector<GiftItem>(1, gift));
   }
 
-  Ref<Object> grid, stamp, BtnReSet;
-  Ref<Button> BtnBaoDanh;
+  Bound<Object> grid{"grid"}, stamp{"stamp"}, BtnReSet{"BtnReSet"};
+  Bound<Button> BtnBaoDanh{"BtnBaoDanh"};
 };
 REGISTER_LAYOUT(RollupController);
 

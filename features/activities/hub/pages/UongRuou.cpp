@@ -1,6 +1,7 @@
 // The wine feast: a lantern for each of its hours, and a mug that fills while one of them burns.
 
 #include "core/ScreenManager.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -21,8 +22,6 @@ std::string HoursOf(const TimeHobNob& window) {
 
 class FeastLantern : public Component {
  public:
-  void Bind(Binder& b) override { b("paper", paper)("light", light)("hoursLb", hoursLb); }
-
   void Show(const TimeHobNob& window, bool isLit) {
     hoursLb->SetText(HoursOf(window));
     light->SetActive(isLit);
@@ -36,18 +35,15 @@ class FeastLantern : public Component {
   }
 
  private:
-  Ref<Image> paper;
-  Ref<Object> light;
-  Ref<Label> hoursLb;
+  Bound<Image> paper{"paper"};
+  Bound<Object> light{"light"};
+  Bound<Label> hoursLb{"hoursLb"};
 };
 REGISTER_LAYOUT(FeastLantern);
 
 class UongRuou : public HubPage {
  public:
-  void Bind(Binder& b) override {
-    b("lanterns", lanterns)("mug", mug)("wine", wine)("foam", foam)("stream", stream);
-    b("btnDrink", btnDrink)("LTimeUR", lTime).Click("OnClickDrink", &UongRuou::OnClickDrink);
-  }
+  void Bind(Binder& b) override { b.Click("OnClickDrink", &UongRuou::OnClickDrink); }
 
  private:
   void OnEnable() override {
@@ -125,10 +121,10 @@ class UongRuou : public HubPage {
     ScreenManager::Instance()->PopUp("ConfirmDialog", ConfirmDialogData(10, Text("bc_drink_success"), {}));
   }
 
-  Ref<Object> lanterns, mug, foam, stream;
-  Ref<Image> wine;
-  Ref<Button> btnDrink;
-  Ref<Label> lTime;
+  Bound<Object> lanterns{"lanterns"}, mug{"mug"}, foam{"foam"}, stream{"stream"};
+  Bound<Image> wine{"wine"};
+  Bound<Button> btnDrink{"btnDrink"};
+  Bound<Label> lTime{"LTimeUR"};
   int pouring = 0;  // the routine
 };
 REGISTER_LAYOUT(UongRuou);

@@ -10,7 +10,6 @@
 REGISTER_LAYOUT(WarShip);
 
 void WarShip::Bind(Binder& b) {
-  b("body", body)("hull", hull)("fire", fire)("chosen", chosen)("plate", plate);
   b.Handle("Bet", [this](Widget&) { pressed(); });
 }
 

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/drawing/Geometry.h"
+#include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Button;
@@ -32,7 +33,7 @@ class WarShip : public Component {
  private:
   std::string look;
   float heading = 1;
-  Ref<Object> body, fire, chosen;
-  Ref<Image> hull;
-  Ref<Button> plate;
+  Bound<Object> body{"body"}, fire{"fire"}, chosen{"chosen"};
+  Bound<Image> hull{"hull"};
+  Bound<Button> plate{"plate"};
 };
