@@ -266,7 +266,8 @@ void GameClient::Send(const std::shared_ptr<ReconnectObject>& object) {
 
 void GameClient::Answered(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body) {
   if (onDeltas) Guarded(object->route, [&] { onDeltas(body); });
-  if (!std::ranges::count(reconnectList, object)) return;  // a newer answer has served it
+  // The oldest is mostly the first. One that is gone was served by a newer answer.
+  if (std::ranges::find(reconnectList, object) == reconnectList.end()) return;
   const bool isRefusal = object->isRefusal && object->isRefusal(body);
   const bool isRepeat = object->timesSent > 1 && Harmless::KindOf(object->route) == Harmless::Settling;
   if (isRepeat && isRefusal) {
@@ -282,6 +283,7 @@ void GameClient::Answered(const std::shared_ptr<ReconnectObject>& object, const 
   } else if (IsChanging(object->route) || (object->isOutdated && object->timesOutdated < kMostOutdated)) {
     ++object->timesOutdated;
     object->timesSent = object->timesFailed = object->sentOn = 0;
+    mustReadAgain = true;
   } else {
     Serve(*object, body);
   }
@@ -320,9 +322,12 @@ void GameClient::Serve(const ReconnectObject& answered, const JsonNode& body) {
 }
 
 void GameClient::ReadAgain() {
+  const auto waits = [](const auto& object) { return object->timesOutdated > 0 && object->sentOn == 0; };
+  if (!mustReadAgain) return;
+  mustReadAgain = std::ranges::any_of(reconnectList, waits);
   for (const auto& object : std::list(reconnectList)) {
     if (stage != Stage::Admitted || isHeld) return;
-    if (object->timesOutdated == 0 || object->sentOn != 0 || IsChanging(object->route)) continue;
+    if (!waits(object) || IsChanging(object->route)) continue;
     const bool isAsked = std::ranges::any_of(reconnectList, [&](const auto& other) {
       return other->question == object->question && other->sentOn == admission && !other->isOutdated;
     });

@@ -157,7 +157,8 @@ class GameClient : public Referable {
   bool isHeld = false;
   int admission = 0;  // its number; requests are sent once after each
   int sends = 0;
-  bool wasAdmitted = false;  // in this login
+  bool mustReadAgain = false;  // An answer was dropped, and its question waits to be asked again.
+  bool wasAdmitted = false;    // in this login
   std::optional<double> entryDue;
   // The login at whose end this client has arranged to log out.
   int session = -1;
