@@ -51,7 +51,7 @@ std::string HeroGridItem::NameText() const { return Hero() ? Hero()->fullName() 
 
 // The plate holds the name, and below it a line with the level and one mark at most. It is as high as they need.
 void HeroGridItem::Arrange() {
-  constexpr float kLevelBesideMark = -28, kMarkBesideLevel = 23, kTop = 75, kFrameBottom = -33, kLine = 18, kEdge = 6,
+  constexpr float kLevelBesideMark = -29, kMarkBesideLevel = 22, kTop = 75, kFrameBottom = -33, kLine = 18, kEdge = 6,
                   kWidthOfName = 104.8f;
   const bool hasName = nameLabel->GetObject().IsActive(), hasLevel = level->GetObject().IsActive();
   const bool hasMark = teamBox->IsActive() || maxLevel->IsActive() || warning->IsActive();

@@ -261,7 +261,7 @@ void SuKienDataManager::ClaimGrandReward(const std::string& key, int uid, std::f
 }
 
 void SuKienDataManager::CountExchange(const std::string& key, int idGift) {
-  if (JsonNode offer = Line(key, idGift); offer["quota"].Count() > 0) offer.Set("quota", offer["quota"].Count() - 1);
+  if (JsonNode offer = Line(key, idGift); offer["quota"].Int() > 0) offer.Set("quota", offer["quota"].Int() - 1);
   detailsChanged();
 }
 
