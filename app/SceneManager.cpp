@@ -93,7 +93,7 @@ void SceneManager::WatchSaving() {
   const bool isBehind = Saving::IsBehind();
   if (isBehind) Background::Run(Saving::Retry);
   if (std::exchange(wasSavingBehind, isBehind) == isBehind) return;
-  isBehind ? ShowAlert("", Text("app_cannot_save")) : ShowNotice(Text("app_saved_again"));
+  isBehind ? ShowAlertPopup("", Text("app_cannot_save")) : ShowNoticePopup(Text("app_saved_again"));
 }
 
 // This is needed only once, because the client keeps its handlers for all later connections.

@@ -82,8 +82,8 @@ TEST_F(SceneManagerTest, WhoEntersElsewhereReadsItHere) {
 
 TEST_F(SceneManagerTest, ScreensThatGoWakeNoStore) {
   Start("Home");
-  ShowAlert("", "Một");
-  ShowAlert("", "Hai");
+  ShowAlertPopup("", "Một");
+  ShowAlertPopup("", "Hai");
   Run();
   Screens().Close();  // under way while the player leaves
   WayOut::ClearData();

@@ -9,14 +9,14 @@ NoticeBoard board;
 
 void InstallNoticeBoard(NoticeBoard installed) { board = std::move(installed); }
 
-void ShowNotice(std::string_view text) {
+void ShowNoticePopup(std::string_view text) {
   MainQueue::Post([text = std::string(text)] {
     if (board.notice) board.notice(text);
     else LogInfo("Notice: {}", text);
   });
 }
 
-void ShowAlert(std::string_view title, std::string_view text, std::function<void()> closed) {
+void ShowAlertPopup(std::string_view title, std::string_view text, std::function<void()> closed) {
   MainQueue::Post([title = std::string(title), text = std::string(text), closed = std::move(closed)] {
     if (board.alert) return board.alert(title, text, closed);
     LogInfo("Alert: {}", text);

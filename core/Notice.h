@@ -7,8 +7,8 @@
 #include <string>
 #include <string_view>
 
-void ShowNotice(std::string_view text);
-void ShowAlert(std::string_view title, std::string_view text, std::function<void()> closed = {});
+void ShowNoticePopup(std::string_view text);
+void ShowAlertPopup(std::string_view title, std::string_view text, std::function<void()> closed = {});
 void ShowGoodNews(std::string_view text, std::function<void()> closed = {});
 // Offers a top-up of the gold that the player lacks for this price.
 void NapVangConfirm(int price);

@@ -218,7 +218,7 @@ class GalleryKit : public Component {
     SelectPopupData data;
     data.title = {"Chọn thuyền viên"};
     data.items = {SomeThings()};
-    data.callback = [](const ItemPtr& item, PopSelectType) { ShowNotice(item->name); };
+    data.callback = [](const ItemPtr& item, PopSelectType) { ShowNoticePopup(item->name); };
     PopUp("SelectPopup", data);
   }
   void SelectTabs() {
@@ -255,12 +255,12 @@ class GalleryKit : public Component {
               "bến thêm một đêm nữa.",
               [](int, bool) {}));
   }
-  void Notice() { ShowNotice("Chưa đủ thể lực: hãy nghỉ một lát hoặc dùng thêm lương thực."); }
+  void Notice() { ShowNoticePopup("Chưa đủ thể lực: hãy nghỉ một lát hoặc dùng thêm lương thực."); }
   void Alert() {
     std::string text;
     for (int i = 1; i <= 20; ++i)
       text += fmt::format("{}. Con sóng này cao hơn con sóng trước, và gió vẫn chưa ngừng.\n", i);
-    ShowAlert("Một tiêu đề dài hơn cả dải ruy băng của nó", text);
+    ShowAlertPopup("Một tiêu đề dài hơn cả dải ruy băng của nó", text);
   }
   void GoodNews() { ShowGoodNews("Lập bang thành công! Hãy mời thêm thành viên nhé."); }
   void Ok() {

@@ -34,3 +34,10 @@ auto OnMain(const Referable* owner, Callable callable) {
     });
   };
 }
+
+// Wraps a callback for an owner that may be gone by the time it is called, such as a screen that the player has closed.
+// It runs as soon as the caller has returned, so a store is never changed in the middle of its own work.
+template <class Callable>
+auto IfAlive(const Referable* owner, Callable callable) {
+  return OnMain(owner, std::move(callable));
+}

@@ -31,7 +31,7 @@ void StartScene::OnStart() {
   const std::string message = std::exchange(WayOut::kickMsg, {});
   if (message.empty()) return CheckDownloadResource();
   const Ref<StartScene> self = this;
-  ShowAlert(Text("ui_thong_bao"), message, [self] {
+  ShowAlertPopup(Text("ui_thong_bao"), message, [self] {
     if (self) self->CheckDownloadResource();
   });
 }

@@ -61,8 +61,8 @@ void AccountApi::OnLogin(std::string_view email, std::string_view password, Toke
     const std::string token = IsSuccess(reply) ? reply["access_token"].Text() : "";
     if (callback) callback(token);
     if (!token.empty()) return;
-    if (IsSuccess(reply)) return ShowNotice(Text("msg_loi_dang_nhap_lien_heGM"));
-    ShowNotice(reply["message"].Text(Text("msg_ko_the_dang_nhap_lien_he_gm")));
+    if (IsSuccess(reply)) return ShowNoticePopup(Text("msg_loi_dang_nhap_lien_heGM"));
+    ShowNoticePopup(reply["message"].Text(Text("msg_ko_the_dang_nhap_lien_he_gm")));
   });
 }
 
@@ -98,6 +98,6 @@ void AccountApi::GameLoginTest(std::string_view email, std::string_view password
     const std::string token = IsSuccess(reply) ? reply["access_token"].Text() : "";
     if (callback) callback(token);
     if (!token.empty()) return;
-    ShowAlert("", Text(IsSuccess(reply) ? "msg_loi_dang_nhap_lien_heGM" : TestLoginProblem(reply)));
+    ShowAlertPopup("", Text(IsSuccess(reply) ? "msg_loi_dang_nhap_lien_heGM" : TestLoginProblem(reply)));
   });
 }

@@ -33,7 +33,7 @@ void Tell(int result, const JsonNode& reply, const Asking& how) {
   else if (how.numbered) key = fmt::format("{}{}", how.numbered, result);
   if (TextTable::Has(key) && (words.empty() || !how.prefersServerWords)) words = Text(key);
   if (words.empty()) words = Text(how.otherwise, result);
-  how.asAlert ? ShowAlert("", words) : ShowNotice(words);
+  how.asAlert ? ShowAlertPopup("", words) : ShowNoticePopup(words);
 }
 
 void AskOnce(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer) {
@@ -46,7 +46,7 @@ void AskOnce(Asker owner, std::string_view route, JsonNode body, Asking how, Ans
   request.isRefusal = [asking](const JsonNode& reply) { return RefusedBy(reply, *asking).has_value(); };
   request.unknown = [screens, overlay, life, asking] {
     if (screens) screens->ReleaseLoading(overlay);
-    if (!asking->inBackground) ShowNotice(Text("net_unknown"));
+    if (!asking->inBackground) ShowNoticePopup(Text("net_unknown"));
     if (life.IsOver()) return;
     if (asking->unknown) asking->unknown();
     else if (asking->refused && !asking->isQuiet) asking->refused(JsonNode::NewObject());

@@ -74,5 +74,5 @@ void OfferRecharge(std::string question) {
 }
 
 void CloseWithAlert(const std::string& sceneName, std::string text) {
-  ScreenManager::Instance()->CloseScene(sceneName, false, [text = std::move(text)] { ShowAlert("", text); });
+  ScreenManager::Instance()->CloseScene(sceneName, false, [text = std::move(text)] { ShowAlertPopup("", text); });
 }

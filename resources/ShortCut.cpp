@@ -69,7 +69,7 @@ std::string WhyClosed(std::string_view sceneName) {
 }
 
 void OpenFeature(const std::string& sceneName, ScreenData data) {
-  if (const std::string notice = WhyClosed(sceneName); !notice.empty()) return ShowNotice(notice);
+  if (const std::string notice = WhyClosed(sceneName); !notice.empty()) return ShowNoticePopup(notice);
   ScreenManager& screens = *ScreenManager::Instance();
   if (Layout::Kind(sceneName) == "Popup") return screens.PopUp(sceneName, std::move(data));
   if (WayTo(sceneName).isRoot) return screens.Screen(sceneName, std::move(data));

@@ -227,9 +227,9 @@ TEST_F(Troubles, AResultMayTravelAsText) {
 
 TEST_F(Troubles, AlertsInARowAreReadOneAfterTheOtherAlsoOnTheWayHome) {
   EnterWithCrew();
-  ShowAlert("", "một", [this] { Screens().GoHome([] { ShowAlert("", "bốn"); }); });
-  ShowAlert("", "hai");
-  ShowAlert("", "ba");
+  ShowAlertPopup("", "một", [this] { Screens().GoHome([] { ShowAlertPopup("", "bốn"); }); });
+  ShowAlertPopup("", "hai");
+  ShowAlertPopup("", "ba");
   for (const char* text : {"một", "hai", "ba", "bốn"}) {
     Run();
     EXPECT_EQ(Read("textLb"), text);

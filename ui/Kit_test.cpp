@@ -140,8 +140,8 @@ TEST_F(KitTest, AChestAnswersOnlyWhenItIsOpened) {
 }
 
 TEST_F(KitTest, AlertsWaitForEachOtherAndANoticeClosesOnlyItself) {
-  for (const char* text : {"một", "hai"}) ShowAlert("", text);
-  ShowNotice("gió lên");
+  for (const char* text : {"một", "hai"}) ShowAlertPopup("", text);
+  ShowNoticePopup("gió lên");
   Run(0.8);
   std::vector<std::string> seen;
   for (int i = 0; i < 6 && Top() != "EmptyScene"; ++i) {
@@ -159,7 +159,7 @@ TEST_F(KitTest, AnAlertIsAsHighAsItsTextAndNoHigherThanASmallWindow) {
   for (int lines : {1, 5, 40}) {
     std::string text;
     for (int i = 0; i < lines; ++i) text += "gió lên\n";
-    ShowAlert("", text);
+    ShowAlertPopup("", text);
     Run();
     ASSERT_EQ(Top(), "TextPopupScene");
     Object& sheet = *World::Find("Sheet");

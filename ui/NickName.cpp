@@ -20,6 +20,6 @@ bool CheckNickName(std::string_view name) {
   std::string_view rest = folded;
   bool isValid = !rest.empty();
   while (isValid && !rest.empty()) isValid = IsNameLetter(TakeCodePoint(rest));
-  if (!isValid) ShowNotice(Text("rename_team_contains_invalid_word"));
+  if (!isValid) ShowNoticePopup(Text("rename_team_contains_invalid_word"));
   return isValid;
 }

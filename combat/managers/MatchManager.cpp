@@ -202,7 +202,7 @@ void MatchManager::SelectHeroTarget(int place) {
 // Each press goes one step further: from playing by hand to automatic play, to faster automatic play, and back to hand.
 void MatchManager::OnAutoBtnClicked() {
   if (battle->isOver) return;
-  if (!CanAutoAttack()) return ShowNotice(Text("msg_cap_cap_hoac_vip_mo", kAutoLevel, kAutoVip));
+  if (!CanAutoAttack()) return ShowNoticePopup(Text("msg_cap_cap_hoac_vip_mo", kAutoLevel, kAutoVip));
   RecModel& record = RecModel::Instance();
   if (record.automatch && HasFastStep()) {
     record.mSpeed = record.mSpeed == 1 ? 2 : 1;

@@ -116,7 +116,7 @@ void PKManager::OnAutoBtnClicked() {
 
 void PKManager::OnPassClicked() {
   const int vipSkip = BaseConfig::Instance().configFeatureGame.vipSkip;
-  if (BaseUser::Instance().vip < vipSkip) return ShowNotice(Text("msg_vip_de_ket_thuc_ngay", vipSkip));
+  if (BaseUser::Instance().vip < vipSkip) return ShowNoticePopup(Text("msg_vip_de_ket_thuc_ngay", vipSkip));
   ClearStage();
   replay->Skip();
 }

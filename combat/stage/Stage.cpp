@@ -273,11 +273,11 @@ void Stage::Leave(bool immediate, std::function<void()> left) {
 }
 
 void Stage::LeaveAndSay(std::string_view textKey) {
-  Leave(false, [text = Text(textKey)] { ShowAlert("", text); });
+  Leave(false, [text = Text(textKey)] { ShowAlertPopup("", text); });
 }
 
 void Stage::SayAndLeave(std::string_view textKey) {
-  ShowAlert("", Text(textKey), [self = Ref(this)] {
+  ShowAlertPopup("", Text(textKey), [self = Ref(this)] {
     if (self) self->Leave();
   });
 }

@@ -2,7 +2,7 @@
 // What other players have typed may hold anything: marks, hundreds of line breaks, thousands of letters.
 //
 // A <PlayerText> of a layout is safe by itself. These are for such words inside a text of the game's own:
-//   ShowNotice(Text("guild_joined", PlayerWords(name)));
+//   ShowNoticePopup(Text("guild_joined", PlayerWords(name)));
 
 #include <cstddef>
 #include <string>

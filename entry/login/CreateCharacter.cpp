@@ -76,9 +76,9 @@ void CreateCharacter::RandomCharClicked() { capName->SetText(kNames[Random::ForS
 
 void CreateCharacter::KhoiHanhClicked() {
   const std::string name = ToNfc(Trim(capName->GetText()));
-  if (name.empty()) return ShowNotice(Text("create_character_capname"));
+  if (name.empty()) return ShowNoticePopup(Text("create_character_capname"));
   if (!CheckNickName(name)) return;
-  if (Utf16Length(name) > kLongestName) return ShowNotice(Text("only_max_20_characters"));
+  if (Utf16Length(name) > kLongestName) return ShowNoticePopup(Text("only_max_20_characters"));
   if (name == BaseUser::Instance().name) return ChooseHero();  // the server has accepted it already
   NewTeam::SendName(this, name, [this] { ChooseHero(); });
 }

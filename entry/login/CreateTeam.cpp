@@ -15,6 +15,6 @@ void CreateTeam::Bind(Binder& b) { b.Click("buttonCallback", &CreateTeam::button
 void CreateTeam::buttonCallback() {
   const std::string name = teamInput->GetText();
   if (name.empty()) return;
-  if (!GameClient::Instance().connected()) return ShowNotice(Text("msg_ko_co_ket_noi"));
+  if (!GameClient::Instance().connected()) return ShowNoticePopup(Text("msg_ko_co_ket_noi"));
   NewTeam::SendName(this, name, [] { ScreenManager::Instance()->AddScreen("SelectCharacter"); });
 }

@@ -22,6 +22,6 @@ void LoginTokenScene::OnTyping(bool isTyping) { FadeTo(*gameIcon, isTyping ? 0 :
 
 void LoginTokenScene::OnLoggedIn(const std::string&) {
   const std::string& wanted = operatorAccount();
-  if (wanted.empty() || account != wanted) return ShowNotice(Text("login_no_operator"));
+  if (wanted.empty() || account != wanted) return ShowNoticePopup(Text("login_no_operator"));
   Enter(tokenInput->GetText());
 }

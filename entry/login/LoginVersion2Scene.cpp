@@ -36,7 +36,7 @@ void LoginVersion2Scene::OnToken(const std::string& token) {
 
 void LoginVersion2Scene::OnChecked(const std::string& token, std::optional<bool> isValid) {
   HideLoading();
-  if (!isValid) return ShowNotice(Text("msg_ko_co_ket_noi"));
+  if (!isValid) return ShowNoticePopup(Text("msg_ko_co_ket_noi"));
   if (*isValid) return OnLoggedIn(token);
   email->SetText("");
   password->SetText("");

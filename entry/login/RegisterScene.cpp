@@ -28,7 +28,7 @@ void RegisterScene::OnTyping(bool isTyping) {
 
 void RegisterScene::OnRegister() {
   if (!IsFilled()) return;
-  if (iPass->GetText() != iConfirmPass->GetText()) return ShowAlert("", Text("register_password_differs"));
+  if (iPass->GetText() != iConfirmPass->GetText()) return ShowAlertPopup("", Text("register_password_differs"));
   ShowLoading();
   AccountApi::RegisterUser(iMail->GetText(), iPass->GetText(), iConfirmPass->GetText(),
                            OnMain(this, [this](const RegisterSceneData& result) { OnRegistered(result); }));
@@ -37,5 +37,5 @@ void RegisterScene::OnRegister() {
 void RegisterScene::OnRegistered(const RegisterSceneData& result) {
   HideLoading();
   if (result.success) Enter(result.token);
-  else ShowAlert("", result.message);
+  else ShowAlertPopup("", result.message);
 }

@@ -160,18 +160,18 @@ void ServerListScene::OnConnected() {
 void ServerListScene::OnConnectError(const JsonNode& error) {
   isConnecting = false;
   HideLoading();
-  ShowAlert("", GameClient::RefusalText(error));
+  ShowAlertPopup("", GameClient::RefusalText(error));
 }
 
 void ServerListScene::LoadData() {
-  DataManager::Instance().GetResourceData2(OnMain(this, [this](bool isLoaded) {
+  DataManager::Instance().GetResourceData2(IfAlive(this, [this](bool isLoaded) {
     if (isLoaded) return LoadPlayer();
-    ShowNotice(Text("msg_loi_ket_noi_thu_lai"));
+    ShowNoticePopup(Text("msg_loi_ket_noi_thu_lai"));
   }));
 }
 
 void ServerListScene::LoadPlayer() {
-  BaseUser::Instance().UpdateData(OnMain(this, [this](bool isLoaded) {
+  BaseUser::Instance().UpdateData(IfAlive(this, [this](bool isLoaded) {
     if (isLoaded) return LoadScene();
     const auto again = [self = Ref<ServerListScene>(this)] {
       if (self) self->LoadData();

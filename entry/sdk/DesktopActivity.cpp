@@ -24,7 +24,7 @@ void Answer(void (*callback)(SdkCore& sdk)) {
 void DesktopActivity::Call(std::string_view method, const Arguments& arguments) {
   if (method == "logoutSDK") Answer([](SdkCore& sdk) { sdk.onLogoutCallback(""); });
   else if (method.starts_with("callPayment")) ShowPayment();
-  else if (method == "showToast") ShowNotice(std::get<std::string>(arguments.at(0)));
+  else if (method == "showToast") ShowNoticePopup(std::get<std::string>(arguments.at(0)));
 }
 
 void DesktopActivity::ShowPayment() {

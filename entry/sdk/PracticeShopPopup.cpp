@@ -51,7 +51,7 @@ void PracticeShopPopup::OnSet(const ScreenData&) {
 
 void PracticeShopPopup::ShowPacks(const HttpReply& reply) {
   const JsonNode body = JsonNode::Parse(reply.text);
-  if (body["packs"].Size() == 0) ShowNotice(Text("msg_ko_ket_noi_duoc_may_chu"));
+  if (body["packs"].Size() == 0) ShowNoticePopup(Text("msg_ko_ket_noi_duoc_may_chu"));
   packs->Fill(static_cast<int>(body["packs"].Size()),
               [body](Object& cell, int index) { cell.Get<PracticeShopCell>()->SetData(body["packs"][index], index); });
 }
@@ -68,7 +68,7 @@ void PracticeShopPopup::Buy(int pack) {
 void PracticeShopPopup::OnBought(const HttpReply& reply) {
   ScreenManager::Instance()->ReleaseLoading(std::exchange(wait, 0));
   const JsonNode body = JsonNode::Parse(reply.text);
-  if (body["status"].Int() != 1) return ShowNotice(body["message"].Text(Text("msg_ko_ket_noi_duoc_may_chu")));
+  if (body["status"].Int() != 1) return ShowNoticePopup(body["message"].Text(Text("msg_ko_ket_noi_duoc_may_chu")));
   orderId = body["order_id"].Text();
   OnCloseBtnTapped();
 }

@@ -22,11 +22,11 @@ void BaoLoiScene::OnBtnAcceptClicked() {
   const int vip = BaseConfig::Instance().configFeatureGame.vipReportError;
   if (BaseUser::Instance().vip < vip) {
     inputBug->SetText("");
-    return ShowNotice(Text("setting_report_bug_vip_require", vip));
+    return ShowNoticePopup(Text("setting_report_bug_vip_require", vip));
   }
-  if (Clock::Real() - timeSendSupport < kPause) return ShowAlert("", Text("msg_moi_lan_ho_tro_cach_vai_phut"));
+  if (Clock::Real() - timeSendSupport < kPause) return ShowAlertPopup("", Text("msg_moi_lan_ho_tro_cach_vai_phut"));
   const std::string& content = inputBug->GetText();
-  if (Trim(content).empty()) return ShowNotice(Text("setting_msg_not_entered_content"));
+  if (Trim(content).empty()) return ShowNoticePopup(Text("setting_msg_not_entered_content"));
 
   Ask(this, "area.settingsHandler.addFeebBackError", {{"content", content}},
       {.refused = [](const JsonNode&) { timeSendSupport = Clock::Real(); }}, [this](const JsonNode&) { OnSent(); });
@@ -35,5 +35,5 @@ void BaoLoiScene::OnBtnAcceptClicked() {
 void BaoLoiScene::OnSent() {
   timeSendSupport = Clock::Real();
   inputBug->SetText("");
-  ShowNotice(Text("setting_report_bug_success"));
+  ShowNoticePopup(Text("setting_report_bug_success"));
 }

@@ -42,11 +42,11 @@ void DoiTenScene::ShowCards() {
 
 void DoiTenScene::OnBtnAcceptClicked() {
   const std::string newName = ToNfc(Trim(inputTeamName->GetText()));
-  if (newName.empty()) return ShowNotice(Text("setting_msg_not_entered_team_name"));
+  if (newName.empty()) return ShowNoticePopup(Text("setting_msg_not_entered_team_name"));
   if (!CheckNickName(newName)) return;
   const size_t letters = Letters(newName).size();
-  if (letters < kShortest) return ShowNotice(Text("msg_ten_doi_toi_thieu_3_ki_tu"));
-  if (letters > kLongest) return ShowNotice(Text("only_max_20_characters"));
+  if (letters < kShortest) return ShowNoticePopup(Text("msg_ten_doi_toi_thieu_3_ki_tu"));
+  if (letters > kLongest) return ShowNoticePopup(Text("only_max_20_characters"));
 
   const Asking how{.result = "result",
                    .refusals = {{2, "rename_teamname_has_exist"},
@@ -66,5 +66,5 @@ void DoiTenScene::OnRenamed(const std::string& newName, const JsonNode& reply) {
   inputTeamName->SetText("");
   SpendItems(reply, kRenameCard, 1);
   ShowCards();
-  ShowNotice(Text("rename_success"));
+  ShowNoticePopup(Text("rename_success"));
 }

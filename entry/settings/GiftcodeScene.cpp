@@ -14,7 +14,7 @@ void GiftcodeScene::Bind(Binder& b) { b.Click("OnBtnAcceptClicked", &GiftcodeSce
 
 void GiftcodeScene::OnBtnAcceptClicked() {
   const std::string& code = inputGiftCode->GetText();
-  if (code.empty()) return ShowNotice(Text("setting_msg_not_entered_giftcode"));
+  if (code.empty()) return ShowNoticePopup(Text("setting_msg_not_entered_giftcode"));
   const Asking how{.result = "giftcode",
                    .refusals = {{2, "giftcode_not_found"},
                                 {3, "giftcode_received"},

@@ -13,7 +13,7 @@ namespace {
 
 void Copy(const std::string& text) {
   Application::GetWindow().SetClipboard(text);
-  ShowNotice(Text("setting_copy_complete"));
+  ShowNoticePopup(Text("setting_copy_complete"));
 }
 
 }  // namespace

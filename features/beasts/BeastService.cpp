@@ -26,7 +26,7 @@ void AlertNumbered(const JsonNode& reply, std::string_view result, const std::st
   constexpr int kUnderstood = 200;
   const int code = reply["code"].Int(), number = code == kUnderstood ? reply[result].Int() : code;
   const std::string key = prefix + std::to_string(number);
-  ShowAlert("", TextTable::Has(key) ? Text(key) : fmt::format("{} {}", Text("msg_loi:"), number));
+  ShowAlertPopup("", TextTable::Has(key) ? Text(key) : fmt::format("{} {}", Text("msg_loi:"), number));
 }
 
 void ReadPieces(const JsonNode& reply) {
@@ -49,7 +49,7 @@ BeastService::BeastService() {
 
 void BeastService::Load(Done failed) {
   Beasts().UpdateData([failed](bool isRead) {
-    if (!isRead) ShowAlert("", Text("msg_ko_the_lay_thong_tin"), failed);
+    if (!isRead) ShowAlertPopup("", Text("msg_ko_the_lay_thong_tin"), failed);
   });
 }
 
@@ -143,7 +143,7 @@ void BeastService::Sell(int equipUid) {
     const int silver = reply["user_silver"].Int(BaseUser::Instance().silver);
     BaseUser::Instance().SetSilver(silver);
     Beasts().RemoveEquipByUID(equipUid);
-    ShowNotice(Text("sell_item_success", Grouped(AddClamped(silver, -before))));
+    ShowNoticePopup(Text("sell_item_success", Grouped(AddClamped(silver, -before))));
   };
   Send({.route = "area.pageGodPetHandler.soldGodPetEquipment", .result = "sold", .numbered = "sold_equip_godpet_"},
        {{"godpet_equip_uid", equipUid}}, write, {});

@@ -40,15 +40,15 @@ class DoiTenThanThuScene : public ScreenController {
  private:
   void OnBtnAcceptClicked() {
     const std::string name(Trim(inputTeamName->GetText()));
-    if (const char* wrong = WhatIsWrongWith(name)) return ShowNotice(Text(wrong));
-    BeastService::Instance().Rename(gotpet_uid, name, OnMain(this, [this, name] { ShowRenamed(name); }));
+    if (const char* wrong = WhatIsWrongWith(name)) return ShowNoticePopup(Text(wrong));
+    BeastService::Instance().Rename(gotpet_uid, name, IfAlive(this, [this, name] { ShowRenamed(name); }));
   }
 
   void ShowRenamed(const std::string& name) {
     inputTeamName->SetText("");
     stand->Show(beast.Set("name", name));
     stand->Model().Glow();
-    ShowAlert("", Text("msg_doi_ten_than_thu_thanh_cong"));
+    ShowAlertPopup("", Text("msg_doi_ten_than_thu_thanh_cong"));
   }
 
   int gotpet_uid = 0;

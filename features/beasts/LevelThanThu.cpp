@@ -166,16 +166,16 @@ int LevelThanThu::ExpAfterMeal() const {
 void LevelThanThu::OpenItemList(ThanThuFoodButton& plate) {
   if (plate.data) return;
   const std::vector<Food> free = FreeFood();
-  if (free.empty()) return ShowAlert("", Text("msg_ko_co_vat_lieu_phu_hop"));
+  if (free.empty()) return ShowAlertPopup("", Text("msg_ko_co_vat_lieu_phu_hop"));
   const auto picked = [this, &plate](const ItemPtr& thing, PopSelectType) {
     const Food stack = std::static_pointer_cast<OtherItem>(thing);
-    ChooseCount(stack, OnMain(this, [this, &plate, stack](bool finish, int count) {
+    ChooseCount(stack, IfAlive(this, [this, &plate, stack](bool finish, int count) {
                   if (finish) Serve(plate, Portion(*stack, count));
                 }));
   };
   ScreenManager::Instance()->PopUp("SelectPopup", SelectPopupData{.title = {Text("ui_vat_lieu")},
                                                                   .items = {{free.begin(), free.end()}},
-                                                                  .callback = OnMain(this, picked)});
+                                                                  .callback = IfAlive(this, picked)});
 }
 
 void LevelThanThu::Serve(ThanThuFoodButton& plate, Food food) {
@@ -184,7 +184,7 @@ void LevelThanThu::Serve(ThanThuFoodButton& plate, Food food) {
 }
 
 void LevelThanThu::QuickAddItem() {
-  if (Meal().empty() && FreeFood().empty()) return ShowNotice(Text("msg_ko_co_vat_lieu_phu_hop"));
+  if (Meal().empty() && FreeFood().empty()) return ShowNoticePopup(Text("msg_ko_co_vat_lieu_phu_hop"));
   for (const auto& plate : buttons) {
     const std::vector<Food> free = FreeFood();
     if (!plate->data && !free.empty()) Serve(*plate, free.front());
@@ -193,14 +193,14 @@ void LevelThanThu::QuickAddItem() {
 
 void LevelThanThu::FeedThanThu() {
   const auto isHighest = [](int exp) { return BeastLevelAt(exp) >= HighestBeastLevel(); };
-  if (Meal().empty()) return ShowAlert("", Text("msg_chua_chon_nguyen_lieu"));
-  if (isHighest(beast["curr_exp"].Int())) return ShowAlert("", Text("msg_than_thu_da_dat_cap_toi_da"));
+  if (Meal().empty()) return ShowAlertPopup("", Text("msg_chua_chon_nguyen_lieu"));
+  if (isHighest(beast["curr_exp"].Int())) return ShowAlertPopup("", Text("msg_than_thu_da_dat_cap_toi_da"));
   if (!isHighest(ExpAfterMeal())) return CallFeedThanThu();
-  Confirm(Text("msg_diem_kinh_nghiem_thua_tiep_tuc"), OnMain(this, [this] { CallFeedThanThu(); }));
+  Confirm(Text("msg_diem_kinh_nghiem_thua_tiep_tuc"), IfAlive(this, [this] { CallFeedThanThu(); }));
 }
 
 void LevelThanThu::CallFeedThanThu() {
-  BeastService::Instance().Feed(Meal(), OnMain(this, [this, before = beast.Clone()] { ShowEaten(before); }));
+  BeastService::Instance().Feed(Meal(), IfAlive(this, [this, before = beast.Clone()] { ShowEaten(before); }));
 }
 
 void LevelThanThu::ShowEaten(const JsonNode& before) {

@@ -63,8 +63,8 @@ void SaoThanThu::ShowModel(Pedestal& model, UIStarGrid& stars, int star) const {
 
 // The server checks the beast's level.
 void SaoThanThu::TangSao() {
-  if (!itemGrid->IsMet()) return ShowAlert("", Text("msg_khong_du_vat_phan_tang_sao"));
-  if (beast["star"].Count() >= beast["max_star"].Count()) return ShowAlert("", Text("msg_dat_du_gioi_han_sao"));
+  if (!itemGrid->IsMet()) return ShowAlertPopup("", Text("msg_khong_du_vat_phan_tang_sao"));
+  if (beast["star"].Count() >= beast["max_star"].Count()) return ShowAlertPopup("", Text("msg_dat_du_gioi_han_sao"));
   BeastService::Instance().RaiseStar([before = beast["attribute"]] {
     const JsonNode after = ThanThuManager::Instance().GetUsedGodPet();
     CelebrateGrowth(Text("msg_tang_sao_thanh_cong"), "beast_starred", after, before);

@@ -84,7 +84,7 @@ void ThanThuInfor::ShowPieces() {
 }
 
 void ThanThuInfor::ChooseSkill(int skillId) {
-  BeastService::Instance().ChooseSkill(skillId, OnMain(this, [this] { thanThuSlot->Model().Play("Skill"); }));
+  BeastService::Instance().ChooseSkill(skillId, IfAlive(this, [this] { thanThuSlot->Model().Play("Skill"); }));
 }
 
 void ThanThuInfor::GhepBtnClick() {

@@ -125,7 +125,7 @@ void ThanThuItemPopup::ghepThanThu() {
 
 void ThanThuItemPopup::ChangeThanThu() {
   BeastService::Instance().Select(beast["godpet_uid"].Int(), [reload = reload] {
-    ShowAlert("", Text("msg_doi_than_thu_thanh_cong"));
+    ShowAlertPopup("", Text("msg_doi_than_thu_thanh_cong"));
     reload();
   });
 }
@@ -141,12 +141,12 @@ class ThanThuPopup : public ScreenController {
 
  private:
   void UpdateData() {
-    BeastService::Instance().Load(OnMain(this, [this] { OnCloseBtnTapped(); }));
+    BeastService::Instance().Load(IfAlive(this, [this] { OnCloseBtnTapped(); }));
   }
   void ShowData() {
     infoGrid->Fill(AllBeasts(), [this](ThanThuItemPopup& row, const JsonNode& beast) {
       row.SetData(beast);
-      row.reload = OnMain(this, [this] { UpdateData(); });
+      row.reload = IfAlive(this, [this] { UpdateData(); });
     });
   }
 

@@ -29,9 +29,9 @@ class ThanThuScene : public ScreenController {
 
  private:
   void Updata() {
-    BeastService::Instance().Load(OnMain(this, [this] { OnCloseBtnTapped(); }));
+    BeastService::Instance().Load(IfAlive(this, [this] { OnCloseBtnTapped(); }));
   }
-  void PhuTheClick() { ShowAlert("", Text("msg_tinh_nang_dang_hoan_thien")); }
+  void PhuTheClick() { ShowAlertPopup("", Text("msg_tinh_nang_dang_hoan_thien")); }
 
   Bound<TabBar> tabs{"tabs"};
   Bound<Object> pages{"pages"};

@@ -155,7 +155,7 @@ void TrangBiThanThu::LayoutUpgradeStar(const JsonNode& worn) {
   maxStarLabel->SetActive(isHighest);
 
   const auto costs = isHighest ? std::nullopt : EquipStarCosts(worn);
-  if (!costs && !isHighest) ShowAlert("", Text("msg_ko_co_du_lieu_tang_sao"));
+  if (!costs && !isHighest) ShowAlertPopup("", Text("msg_ko_co_du_lieu_tang_sao"));
   requireGrid->Show(costs.value_or(std::vector<GiftItem>()));
   upStarButton->SetActive(costs.has_value());
   SetShining(*upStarButton, requireGrid->IsMet());
@@ -167,7 +167,7 @@ void TrangBiThanThu::EquipSelectedItem() {
     Burst(equipSlots[static_cast<size_t>(selectedType - 1)]->GetObject());
     thanThuSlot->Model().Play("Win");
   };
-  BeastService::Instance().Wear(selectedUid, OnMain(this, worn));
+  BeastService::Instance().Wear(selectedUid, IfAlive(this, worn));
 }
 
 // The choice moves on to the next item, which a second tap would sell unseen.
@@ -177,10 +177,10 @@ void TrangBiThanThu::SellEquipment() {
 }
 
 void TrangBiThanThu::UpStarEquipment() {
-  if (!requireGrid->IsMet()) return ShowAlert("", Text("msg_ko_du_nguyen_lieu_tang_sao"));
+  if (!requireGrid->IsMet()) return ShowAlertPopup("", Text("msg_ko_du_nguyen_lieu_tang_sao"));
   const auto raised = [this] {
     Burst(oldItem->GetObject());
     thanThuSlot->Model().Glow();
   };
-  BeastService::Instance().RaiseEquipStar(UidOf(Worn()), OnMain(this, raised));
+  BeastService::Instance().RaiseEquipStar(UidOf(Worn()), IfAlive(this, raised));
 }

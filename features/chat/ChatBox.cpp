@@ -13,7 +13,7 @@ void ChatBox::Bind(Binder& b) { b.Click("SentMessege", &ChatBox::SentMessege); }
 
 void ChatBox::SentMessege() {
   if (isSending || !address) return;
-  if (Input->GetText().empty()) return ShowAlert("", Text("chat_not_enter_content"));
+  if (Input->GetText().empty()) return ShowAlertPopup("", Text("chat_not_enter_content"));
   const BaseUser& user = BaseUser::Instance();
   ChatModel line;
   line.message = {
@@ -25,7 +25,7 @@ void ChatBox::SentMessege() {
   if (!address(line)) return typeOn();
 
   isSending = true;
-  ChatService::Instance().SendChat(line, OnMain(this, [this, line, typeOn](bool isSent) {
+  ChatService::Instance().SendChat(line, IfAlive(this, [this, line, typeOn](bool isSent) {
                                      isSending = false;
                                      typeOn();
                                      if (!isSent) return;

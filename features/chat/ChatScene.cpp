@@ -93,7 +93,7 @@ void ChatScene::ShowNewest() { wrapper->ShowNewest(); }
 
 bool ChatScene::Address(ChatModel& line) const {
   if (const char* hindrance = Hindrance(tab)) {
-    ShowNotice(Text(hindrance));
+    ShowNoticePopup(Text(hindrance));
     return false;
   }
   ChatService& service = ChatService::Instance();

@@ -56,7 +56,7 @@ std::optional<int> ChatService::GuildRoom() {
 
 bool ChatService::BeginPause(int seconds) {
   if (timeOnChat && Clock::Real() - *timeOnChat < seconds) {
-    ShowNotice(Text("msg_thoi_gian_chat_cach_nhau", seconds));
+    ShowNoticePopup(Text("msg_thoi_gian_chat_cach_nhau", seconds));
     return false;
   }
   timeOnChat = Clock::Real();
@@ -111,7 +111,7 @@ void ChatService::OnBossPush(const JsonNode& body) {
                           .message = {.content = Text("chat_kill_boss", PlayerWords(hit["team_name"].Text(), 24)),
                                       .time = hit["time_kill_boss"].Double()},
                           .isNotify = true};
-  BossTGService::Instance().AfterAttack(OnMain(this, [this, news] {
+  BossTGService::Instance().AfterAttack(IfAlive(this, [this, news] {
     manager.AddData(news);
     onMessage();
   }));

@@ -92,6 +92,6 @@ float ItemChat::ShowSender(float edge, float inwards) {
 }
 
 void ItemChat::OnClickItem() {
-  if (line.IsOwn()) return ShowNotice(Text("chat_unable_chat_yourself."));
+  if (line.IsOwn()) return ShowNoticePopup(Text("chat_unable_chat_yourself."));
   if (onClickItem) onClickItem(line, bubble->GetObject());
 }

@@ -142,9 +142,9 @@ void EquipService::RequestMaxComposeEquipment(const EquipItem& item) {
 
 void EquipService::RequestUpgradeEquipment(const EquipItem& item, Action done) {
   const auto refused = [](const JsonNode& reply) {
-    ShowAlert("", Text(reply["max_upgraded"].Bool() ? "equip_error_maxupgraded" : "equip_error"));
+    ShowAlertPopup("", Text(reply["max_upgraded"].Bool() ? "equip_error_maxupgraded" : "equip_error"));
   };
-  if (item.GetUpgradeRequireObject().empty()) return ShowAlert("", Text("equip_error_notmatch"));
+  if (item.GetUpgradeRequireObject().empty()) return ShowAlertPopup("", Text("equip_error_notmatch"));
   AskFor(item, "upgradeEquipmentUser", JsonNode::NewObject(),
          {.result = "upgraded", .isQuiet = true, .refused = refused},
          [done = std::move(done)](EquipItem& evolved, const JsonNode&) {

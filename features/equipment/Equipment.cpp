@@ -275,12 +275,12 @@ void EquipmentController::UpdateListEquip(const std::vector<EquipPtr>& spare) {
 
 void EquipmentController::OnClickTab(size_t pressed) {
   if (IsOpen(pressed)) tab = pressed;
-  else ShowNotice(Text(kTabs[pressed].notice, LevelOf(pressed)));
+  else ShowNoticePopup(Text(kTabs[pressed].notice, LevelOf(pressed)));
   CheckContentPanels();
 }
 
 void EquipmentController::WearBest() {
-  if (WearsTheBest(teamSlot)) return ShowNotice(Text("gear_nothing_better"));
+  if (WearsTheBest(teamSlot)) return ShowNoticePopup(Text("gear_nothing_better"));
   EquipService::Instance().WearBest(teamSlot);
 }
 

@@ -42,7 +42,7 @@ class BangHoiHome : public GuildScreen {
     float delay = 0;
     for (const auto& building : buildings->Children()) PopIn(*building->Children().front(), delay += kRiseGap);
     if (!data.ValueOf<bool>()) return;
-    ShowGoodNews(Text("msg_tao_bang_thanh_cong_them_thuyen_vien"), OnMain(this, [this] { HoistEmblem(); }));
+    ShowGoodNews(Text("msg_tao_bang_thanh_cong_them_thuyen_vien"), IfAlive(this, [this] { HoistEmblem(); }));
   }
 
   void OnFocus(bool isFocus) override {
@@ -67,7 +67,7 @@ class BangHoiHome : public GuildScreen {
     const Building* building = std::ranges::find(kBuildings, button.GetObject().Parent()->name, &Building::name);
     if (building == std::end(kBuildings)) return;
     if (building->name != "DaiSanh") return OpenFeature(building->scene);
-    GuildService::Instance().UpdateMembers(OnMain(this, [building] { OpenFeature(building->scene); }));
+    GuildService::Instance().UpdateMembers(IfAlive(this, [building] { OpenFeature(building->scene); }));
   }
 
   Bound<Label> titleLb{"titleLb"};

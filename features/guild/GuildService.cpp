@@ -68,7 +68,7 @@ void GuildService::AskForGuilds(std::string_view method, JsonNode body, Guilds f
 
 void GuildService::Apply(const GuildBaseItem& guild) {
   const std::string hindrance = Hindrance(guild);
-  hindrance.empty() ? Accede(guild.uguildId, true) : ShowNotice(hindrance);
+  hindrance.empty() ? Accede(guild.uguildId, true) : ShowNoticePopup(hindrance);
 }
 
 void GuildService::Withdraw(int guildId) { Accede(guildId, false); }
@@ -100,7 +100,7 @@ void GuildService::Accede(int guildId, bool applies) {
        .refused = refused},
       [note, applies](const JsonNode&) {
         note(applies);
-        if (applies) ShowAlert("", Text("msg_xin_vao_bang_thanh_cong_cho_xac_nhan"));
+        if (applies) ShowAlertPopup("", Text("msg_xin_vao_bang_thanh_cong_cho_xac_nhan"));
       });
 }
 
@@ -126,7 +126,7 @@ void GuildService::CreateGuild(const GuildChoices& choices) {
              if (reply["create_guild"].Int() == kInGuild) BaseUser::Instance().GetUserGuild();
            }},
       [](const JsonNode& reply) {
-        if (!reply["userguild"]) return ShowNotice(Text("msg_khong_co_du_lieu_bang_hoi"));
+        if (!reply["userguild"]) return ShowNoticePopup(Text("msg_khong_co_du_lieu_bang_hoi"));
         GuildUtil::Instance().TakeMembership(reply["userguild"]);
       });
 }
@@ -163,7 +163,7 @@ void GuildService::LeaveGuild() {
       {.result = "leaving", .refusals = {{2, "msg_ban_chua_o_trong_bang"}, {3, "msg_ban_khong_co_quyen_roi_bang"}}},
       [](const JsonNode&) {
         GuildUtil::Instance().DuoiKhoiBang();
-        ScreenManager::Instance()->GoHome([] { ShowAlert("", Text("msg_roi_bang_thanh_cong")); });
+        ScreenManager::Instance()->GoHome([] { ShowAlertPopup("", Text("msg_roi_bang_thanh_cong")); });
       });
 }
 
@@ -229,8 +229,9 @@ void GuildService::SetChucVu(int uid, int regency) {
   GuildBaseItem* own = GuildUtil::Guild();
   if (!own) return;
   const UserGuild* listed = own->getApplicantWithID(uid);
-  if (!listed) return ShowNotice(Text("guild_applicant_gone"));  // Another officer was faster, or the player withdrew.
-  if (regency != kRefuse && own->IsFull()) return ShowNotice(Text("msg_bang_da_du_thanh_vien"));
+  if (!listed)
+    return ShowNoticePopup(Text("guild_applicant_gone"));  // Another officer was faster, or the player withdrew.
+  if (regency != kRefuse && own->IsFull()) return ShowNoticePopup(Text("msg_bang_da_du_thanh_vien"));
   UserGuild applicant = *listed;
   applicant.regency = regency;
   Ask(this, GuildRoute("approvalUserAccedingGuild"), Signed({{"uid_approval", uid}, {"regency", regency}}),
@@ -251,7 +252,7 @@ void GuildService::SetChucVu(int uid, int regency) {
         const std::string line = Text("msg_0_vua_vao_bang", PlayerWords(applicant.name));
         guild.collection_newsguild.insert(guild.collection_newsguild.begin(),
                                           NewsGuild::Now(guild.uguildId, NewsGuild::kInternal, line));
-        ShowNotice(line);
+        ShowNoticePopup(line);
       }));
 }
 
@@ -273,7 +274,7 @@ void GuildService::AskForPlayers(std::string_view route, JsonNode body, Players 
 }
 
 void GuildService::InviteUserVaoBang(const FriendObject& player) {
-  if (player.level < FeatureLevel("JoinGuild")) return ShowNotice(Text("msg_thuyen_vien_chua_du_cap_de_vao_bang"));
+  if (player.level < FeatureLevel("JoinGuild")) return ShowNoticePopup(Text("msg_thuyen_vien_chua_du_cap_de_vao_bang"));
   Ask(this, GuildRoute("inviteMember"), Signed({{"uid_invite", player.uid}}),
       {.result = "invite",
        .refusals = {{2, "msg_user_khong_du_quyen_de_chap_nhan_thanh_vien"},
@@ -287,6 +288,6 @@ void GuildService::InviteUserVaoBang(const FriendObject& player) {
         guest.uid = uid;
         guest.isInvited = true;
         if (!guild.UserExistInInvited(uid)) guild.AddApplicant(std::move(guest));
-        ShowAlert("", Text("msg_da_moi_thanh_cong_cho_nguoi_choi_chap_nhan"));
+        ShowAlertPopup("", Text("msg_da_moi_thanh_cong_cho_nguoi_choi_chap_nhan"));
       }));
 }

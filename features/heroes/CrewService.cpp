@@ -39,7 +39,7 @@ bool IsCaptains(TeamPlace place) {
   return place.formation == Formation::Battle && place.index == BaseUser::Instance().captain_pos;
 }
 
-void TellCaptainStays() { ShowAlert("", Text("captain_cannot_leave")); }
+void TellCaptainStays() { ShowAlertPopup("", Text("captain_cannot_leave")); }
 
 // Equipment belongs to the place and waits there for the next hero; treasures pass to the hero who comes.
 void HandOver(int index, BaseCharacter* going, const BaseCharacter* coming) {
@@ -132,7 +132,7 @@ void CrewService::SetCaptain(int index) {
 void CrewService::OpenSupportSlot(int index) {
   Ask(this, "area.pageTeamHandler.openSupportSlot", {{"slot", index + 1}},
       {.otherwise = "error_not_open_slot", .asAlert = true}, [index](const JsonNode& reply) {
-        if (!reply["open"].Bool()) return ShowNotice(Text("not_enough_ham_open_slot"));
+        if (!reply["open"].Bool()) return ShowNoticePopup(Text("not_enough_ham_open_slot"));
         BaseUser::Instance().support_slot_open = index + 1;
         CharacterUtil::Instance().changed();
       });
@@ -150,7 +150,7 @@ void CrewService::Sell(const std::vector<std::shared_ptr<BaseCharacter>>& heroes
         CharacterUtil::Instance().UpdateBadge();
         NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER);
         sold();
-        ShowNotice(Text("sell_character_success", Grouped(AddClamped(user.rice, -before))));
+        ShowNoticePopup(Text("sell_character_success", Grouped(AddClamped(user.rice, -before))));
       });
 }
 
@@ -158,7 +158,7 @@ void CrewService::Sell(const std::vector<std::shared_ptr<BaseCharacter>>& heroes
 void CrewService::Compose(int charId) {
   const auto refused = [](const JsonNode& reply) {
     const bool exists = reply["char_exist"].Bool();
-    ShowAlert("", Text(exists ? "ui_msg_khong_ghep_thuyen_vien_da_ton_tai" : "not_collect_piece_character"));
+    ShowAlertPopup("", Text(exists ? "ui_msg_khong_ghep_thuyen_vien_da_ton_tai" : "not_collect_piece_character"));
   };
   Ask(this, "area.pageCharacterHandler.ComposeCharacter",
       {{"uid", BaseUser::Instance().uid}, {"char_id", std::to_string(charId)}},

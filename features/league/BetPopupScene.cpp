@@ -59,8 +59,8 @@ void BetPopupScene::Offer(const LeagueService::League& league, int matchId) {
   const LeagueCombatObject* match = league->Find(matchId);
   const int level = league->combatServerObject.beatLevel;
   if (!match) return;
-  if (BaseUser::Instance().level < level) return ShowNotice(Text("bet_10", level));
-  if (match->coinBet > 0) return ShowNotice(Text("msg_ban_da_dat_cuoc"));
+  if (BaseUser::Instance().level < level) return ShowNoticePopup(Text("bet_10", level));
+  if (match->coinBet > 0) return ShowNoticePopup(Text("msg_ban_da_dat_cuoc"));
   const auto opened = [league, begin = league->GetTimeMatch(match - league->listLeagueCombat.data())](
                           ScreenController& screen) { dynamic_cast<BetPopupScene&>(screen).Follow(league, begin); };
   const auto closed = [league](ScreenController& screen) {
@@ -78,7 +78,7 @@ void BetPopupScene::Follow(const LeagueService::League& league, double begin) {
   LeagueService::Instance().GetMatches(league);
   timeLb->Until(begin, [this] {
     OnCloseBtnTapped();
-    ShowNotice(Text("bet_3"));
+    ShowNoticePopup(Text("bet_3"));
   });
 }
 
@@ -114,7 +114,7 @@ void BetPopupScene::OnSelectBeatValue(bool onTheRight, size_t position) {
 }
 
 void BetPopupScene::OnOkTapped() {
-  if (bet.beatValue <= 0) return ShowNotice(Text("league_no_amounts"));
+  if (bet.beatValue <= 0) return ShowNoticePopup(Text("league_no_amounts"));
   if (!CanPay({{.type = GiftItemType::Gold, .number = bet.beatValue}})) return;
   isAcceptBet = true;
   OnCloseBtnTapped();

@@ -90,7 +90,7 @@ class ListSVScene : public ScreenController {
   void GetData() {
     LeagueService& store = LeagueService::Instance();
     if (!store.NeedsReading()) return Layout();
-    store.GetListLeageSVS(OnMain(this, [this](bool isRead) {
+    store.GetListLeageSVS(IfAlive(this, [this](bool isRead) {
       if (!isRead) RetryOrLeave(*this, [this] { GetData(); });
     }));
   }

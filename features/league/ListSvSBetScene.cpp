@@ -123,9 +123,9 @@ void ListSvSBetScene::GetData() {
     const std::string key = fmt::format("svs_get_list_{}", result);
     leagueMO->listLeagueCombat.clear();
     Layout();
-    ShowNotice(Text(TextTable::Has(key) ? key : "svs_get_list_4"));
+    ShowNoticePopup(Text(TextTable::Has(key) ? key : "svs_get_list_4"));
   };
-  LeagueService::Instance().GetMatches(leagueMO, OnMain(this, refused));
+  LeagueService::Instance().GetMatches(leagueMO, IfAlive(this, refused));
 }
 
 void ListSvSBetScene::Layout() {
@@ -175,7 +175,7 @@ void ListSvSBetScene::OnReplayBtnClicked(int matchId) {
   loader->needLoadBackground = true;
   loader->Callback = [this](bool success, float wait) {
     if (!success)
-      return ShowAlert("", Text("msg_ko_lay_duoc_thong_tin_tran") + (wait > 0 ? "" : "\n" + loader->problem));
+      return ShowAlertPopup("", Text("msg_ko_lay_duoc_thong_tin_tran") + (wait > 0 ? "" : "\n" + loader->problem));
     loadingHold = ScreenManager::Instance()->HoldLoading(this);
     loader->LoadResourceForMatch();
   };
@@ -192,14 +192,14 @@ void ListSvSBetScene::OnPlayBtnClicked() {
   const auto joined = [this](bool isJoined) {
     if (isJoined) ScreenManager::Instance()->AddScreen("SvSCombatScene", leagueMO);
   };
-  ChatService::Instance().JoinLeagueRoom(leagueMO->combatServerObject.keyEvent, OnMain(this, joined));
+  ChatService::Instance().JoinLeagueRoom(leagueMO->combatServerObject.keyEvent, IfAlive(this, joined));
 }
 
 void ListSvSBetScene::OnResultBtnClicked() {
   LeagueService::Instance().GetFinalResult(
       *this, leagueMO,
       [](const LeagueResultObject& result) { ScreenManager::Instance()->PopUp("SvSFinishCombatScene", result); },
-      [] { ShowNotice(Text("msg_da_xay_ra_loi_thu_lai")); });
+      [] { ShowNoticePopup(Text("msg_da_xay_ra_loi_thu_lai")); });
 }
 
 }  // namespace

@@ -134,7 +134,7 @@ void SvSCombatManager::FinishAutoCombat() {
   Current().SetTeamWin(match->team_win);
   ShowTopWinSprite(match->team_win == 2);
   if (const TeamResult bet = Current().BetResult(); bet != TeamResult::NA)
-    ShowNotice(Text(bet == TeamResult::Win ? "league_bet_won" : "league_bet_lost"));
+    ShowNoticePopup(Text(bet == TeamResult::Win ? "league_bet_won" : "league_bet_lost"));
   StopTweens(*turnBox);
   FadeTo(*turnBox, 0, 0.5f);
   GoOn();

@@ -45,7 +45,7 @@ void RemoveEaten(const std::vector<HeroPtr>& food) {
 }  // namespace
 
 void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& food, Done done) {
-  if (food.empty()) return ShowNotice(Text("msg_can_chon_thuyen_vien_nguyen_lieu_truoc"));
+  if (food.empty()) return ShowNoticePopup(Text("msg_can_chon_thuyen_vien_nguyen_lieu_truoc"));
   if (!CanPay({RiceFor(*hero, ExpAsFood(food))}, [](const GiftItem&) { return Text("msg_thieu_thit"); })) return;
 
   // A reply without a result only says "max_level".
@@ -55,7 +55,7 @@ void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& f
                       .alsoSuccess = kOnlyExp,
                       .refusals = {{0, kTop}, {3, "msg_thieu_thit"}, {4, "msg_ko_tim_thay_tv_thang_cap"}, {5, kTop}}};
   const auto read = [hero, food, done](const JsonNode& reply) {
-    if (reply["max_level"].Bool()) return ShowNotice(Text(kTop));
+    if (reply["max_level"].Bool()) return ShowNoticePopup(Text(kTop));
     if (reply["up_level"].Int() == kLevelled) MissionService::Instance().AddScore(MissionType::THANGCAPTHUYENVIEN, 1);
     BaseUser::Instance().SetFood(reply["rice"].Int(BaseUser::Instance().rice));
     RemoveEaten(food);
@@ -71,7 +71,7 @@ void TrainingService::UpLevel(const HeroPtr& hero, const std::vector<HeroPtr>& f
 
 void TrainingService::UpStar(const HeroPtr& hero, Done done) {
   static constexpr const char *kTop = "msg_tv_da_dat_so_sao_cao_nhat", *kShort = "msg_ko_tang_vi_thieu_nguyen_lieu";
-  if (HasTopStar(*hero)) return ShowNotice(Text(kTop));
+  if (HasTopStar(*hero)) return ShowNoticePopup(Text(kTop));
   if (!CanPay(StarCosts(*hero), [](const GiftItem&) { return Text(kShort); })) return;
 
   Ask(this, "area.pageCharacterHandler.upStarCharacter", About(*hero),
@@ -83,12 +83,12 @@ void TrainingService::UpStar(const HeroPtr& hero, Done done) {
                     {5, kShort},
                     {6, "msg_ko_the_tang_vi_tv_chua_du_cap"}}},
       [hero, done](const JsonNode& reply) {
-        reply["max_star"].Bool() ? ShowNotice(Text(kTop)) : Grow(*hero, RaiseStar, done);
+        reply["max_star"].Bool() ? ShowNoticePopup(Text(kTop)) : Grow(*hero, RaiseStar, done);
       });
 }
 
 void TrainingService::BreakThrough(const HeroPtr& hero, Done done) {
-  if (HasTopBreakthrough(*hero)) return ShowNotice(Text("ui_thuyen_vien_dat_gioi_han_dot_pha"));
+  if (HasTopBreakthrough(*hero)) return ShowNoticePopup(Text("ui_thuyen_vien_dat_gioi_han_dot_pha"));
   const auto complaint = [](const GiftItem& thing) { return Text("ui_thieu_nguyen_lieu") + NameOf(thing); };
   if (!CanPay(BreakthroughCosts(*hero), complaint)) return;
 
@@ -104,13 +104,13 @@ void TrainingService::BreakThrough(const HeroPtr& hero, Done done) {
 
 void TrainingService::UpSkill(const HeroPtr& hero, std::function<void(bool)> tried) {
   const std::vector<GiftItem> costs = SkillCosts(*hero);
-  if (costs.empty()) return ShowNotice(Text("msg_ky_nang_dat_cap_cao_nhat"));
+  if (costs.empty()) return ShowNoticePopup(Text("msg_ky_nang_dat_cap_cao_nhat"));
   const auto complaint = [](const GiftItem& thing) {
     const bool hasNone = Owned(thing) == 0;
     return Text(hasNone ? "msg_ban_chua_co_nguyen_lieu" : "ui_thieu_nguyen_lieu") + NameOf(thing) + ".";
   };
   if (!CanPay(costs, complaint)) return;
-  if (SkillWaitsForStar(*hero)) return ShowNotice(Text("msg_tv_chua_dat_6sao"));
+  if (SkillWaitsForStar(*hero)) return ShowNoticePopup(Text("msg_tv_chua_dat_6sao"));
 
   constexpr int kRaised = 1, kFailed = 5, kLuckOfFailure = 5;
   const Asking how = {.result = "up_level_skill",
@@ -135,10 +135,10 @@ const TrainingService::Outcome* TrainingService::OutcomeFor(const BaseCharacter&
 
 void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold, std::function<void()> done) {
   constexpr int kMany = 100, kLevelForMany = 60, kVipForMany = 5;
-  if (CultivatedOf(*hero) == CapsOf(*hero)) return ShowNotice(Text("training_caps_reached"));
+  if (CultivatedOf(*hero) == CapsOf(*hero)) return ShowNoticePopup(Text("training_caps_reached"));
   const BaseUser& user = BaseUser::Instance();
   if (times >= kMany && user.level < kLevelForMany && user.vip < kVipForMany)
-    return ShowAlert("", Text("msg_dat_cap_60_hoac_vip5"));
+    return ShowAlertPopup("", Text("msg_dat_cap_60_hoac_vip5"));
   const auto complaint = [](const GiftItem& thing) {
     return fmt::format("{0}{1}{2}{3} {1}", Text("ui_thieu"), NameOf(thing), Text("ui_.can"), Grouped(thing.number));
   };
@@ -147,7 +147,7 @@ void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold, s
   const auto other = outcome ? user.characters.GetItemWithUId<BaseCharacter>(outcome->uCharID) : nullptr;
   if (!other || other == hero) return SendCultivation(hero, times, withGold, std::move(done));
   Confirm(Text("training_replaces", other->name),
-          OnMain(this, [=, this] { SendCultivation(hero, times, withGold, done); }));
+          IfAlive(this, [=, this] { SendCultivation(hero, times, withGold, done); }));
 }
 
 void TrainingService::SendCultivation(const HeroPtr& hero, int times, bool withGold, std::function<void()> done) {

@@ -57,7 +57,7 @@ void ArenaFloor::CelebrateClimb(const PKRankItem& beaten) {
              .heroId = player.heroId,
              .star = player.star,
              .text = Text("arena_climbed_past", PlayerWords(beaten.teamname)),
-             .ended = OnMain(this, [this] { Burst(*ownMark); })});
+             .ended = IfAlive(this, [this] { Burst(*ownMark); })});
 }
 
 void ArenaFloor::OnRankBtnClicked(const PKRankItem& opponent) {

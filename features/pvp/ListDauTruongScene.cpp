@@ -91,7 +91,7 @@ class ListDauTruongScene : public ArenaChooser {
     if (!isFocus) return;
     if (TutoManager::Instance().LeadsTo("PKScene") && !std::exchange(hasLedOn, true)) return DauTruongHaiTac();
     if (!std::exchange(needReload, true)) return;
-    DauTruongLienServerManager::Instance().UpdateData(0, OnMain(this, [this](bool isRead) { ShowSeason(isRead); }));
+    DauTruongLienServerManager::Instance().UpdateData(0, IfAlive(this, [this](bool isRead) { ShowSeason(isRead); }));
   }
 
  private:
@@ -101,7 +101,7 @@ class ListDauTruongScene : public ArenaChooser {
     DExtensionMethods::SetEnable(*lienServerButton, isRead);
     ShowSeasonNews();
     needReload = isRead;
-    if (!isRead) ShowAlert("", Text("msg_ko_the_lay_thong_tin_dau_truong"));
+    if (!isRead) ShowAlertPopup("", Text("msg_ko_the_lay_thong_tin_dau_truong"));
   }
 
   bool needReload = true, hasLedOn = false;

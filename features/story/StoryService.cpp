@@ -52,7 +52,7 @@ bool StoryService::ReadMap(const JsonNode& reply) {
 void StoryService::ReceiveGiftsPoint(StoryPointItem& point, PointGift box, Action received) {
   const auto refused = [this](const JsonNode& reply) {
     feed.Outdate();
-    ShowAlert("", Text(reply["code"].Int() == 200 ? "msg_ko_nhan_duoc_qua" : "msg_loi_may_chu_ko_the_nhan_qua"));
+    ShowAlertPopup("", Text(reply["code"].Int() == 200 ? "msg_ko_nhan_duoc_qua" : "msg_loi_may_chu_ko_the_nhan_qua"));
   };
   Ask(this, "area.mapHandler.receiveGiftsPoint",
       {{"map_id", point.map_id}, {"point_id", point.point_id}, {"type_recieve_gifts", static_cast<int>(box)}},

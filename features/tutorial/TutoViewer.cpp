@@ -298,7 +298,7 @@ void TutoViewer::Finish() {
 }
 
 void TutoViewer::OnBgClicked() {
-  if (IsPointing()) ShowNotice(Text("msg_xin_lam_theo_huong_dan"));
+  if (IsPointing()) ShowNoticePopup(Text("msg_xin_lam_theo_huong_dan"));
 }
 
 void TutoViewer::OnSkipBtnClicked() { TutoManager::Instance().ForceFinishTutoList(); }

@@ -93,7 +93,8 @@ void GuildUtil::CheckScene() {
 
 void GuildUtil::EnterClan() {
   const auto retry = [this] {
-    ShowAlert(Text("ui_thong_bao"), Text("ui_ko_thay_thong_tin_bang_thu_lai"), OnMain(this, [this] { EnterClan(); }));
+    ShowAlertPopup(Text("ui_thong_bao"), Text("ui_ko_thay_thong_tin_bang_thu_lai"),
+                   IfAlive(this, [this] { EnterClan(); }));
   };
   Ask(this, GuildRoute("getUserGuildManager"), {{"uid", BaseUser::Instance().uid}},
       {.isQuiet = true, .refused = [retry](const JsonNode&) { retry(); }},
@@ -106,7 +107,7 @@ void GuildUtil::UpdateGuildWithData(const JsonNode& data) {
   if (!data.Has("action")) {
     if (!data.Has("content")) return;
     DuoiKhoiBang();
-    return ShowAlert("", data["content"].Text());
+    return ShowAlertPopup("", data["content"].Text());
   }
   const auto action = static_cast<GuildAction>(data["action"].Int());
   const int uid = data["uid"].Int();
@@ -146,10 +147,10 @@ void GuildUtil::UpdateGuildWithData(const JsonNode& data) {
       break;
     case GuildAction::Accepted:
       if (uid != OwnUid()) break;
-      ShowGoodNews(Text("ui_ban_da_duoc_dong_y_vao_bang"), OnMain(this, [this] { EnterClan(); }));
+      ShowGoodNews(Text("ui_ban_da_duoc_dong_y_vao_bang"), IfAlive(this, [this] { EnterClan(); }));
       break;
     case GuildAction::Reload:
-      return BaseUser::Instance().GetUserGuild(OnMain(this, [this, data](bool) { heard(GuildAction::Reload, data); }));
+      return BaseUser::Instance().GetUserGuild(IfAlive(this, [this, data](bool) { heard(GuildAction::Reload, data); }));
     default:
       break;
   }

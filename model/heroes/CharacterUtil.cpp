@@ -164,7 +164,7 @@ int CharacterUtil::FullAmuletID(int teamPos) {
 
 void CharacterUtil::BuySlotCharacter() {
   BaseUser& user = BaseUser::Instance();
-  if (user.coin < user.coin_require_next_bag_character) return ShowNotice(Text("not_enough_gold"));
+  if (user.coin < user.coin_require_next_bag_character) return ShowNoticePopup(Text("not_enough_gold"));
   const auto read = [&user](const JsonNode& reply) {
     user.SetCoin(reply["coin"].Int(user.coin));
     // Older servers send no "extend", and say only in "extend_slot" whether the player got the room.
@@ -173,13 +173,13 @@ void CharacterUtil::BuySlotCharacter() {
         user.max_bag_characters += 10;
         user.coin_require_next_bag_character = reply["coin_require_next"].Int(user.coin_require_next_bag_character);
         Instance().SetNeedOrder();  // takes "full" off the badge
-        ShowNotice(Text("add_slot_success"));
+        ShowNoticePopup(Text("add_slot_success"));
         break;
       case 2:
         NapVangConfirm(user.coin_require_next_bag_character);
         break;
       default:
-        ShowNotice(Text("cant_not_add_slot"));
+        ShowNoticePopup(Text("cant_not_add_slot"));
     }
   };
   Ask(&user, "area.pageCharacterHandler.extensionUserBagChar", {{"uid", user.uid}, {"number", 10}},

@@ -9,7 +9,7 @@
 
 bool ExplainIfExpCard(const BaseCharacter& hero) {
   if (hero.charID != kExpCardId) return false;
-  ShowNotice(Text("exp_info_character_scene", hero.name,
-                  Grouped(AddClamped(hero.currentExp, AddClamped(hero.addExp, hero.additionalExp)))));
+  ShowNoticePopup(Text("exp_info_character_scene", hero.name,
+                       Grouped(AddClamped(hero.currentExp, AddClamped(hero.addExp, hero.additionalExp)))));
   return true;
 }

@@ -92,7 +92,7 @@ int InventoryUtil::PriceItemInResource(const BaseItem& item) {
 
 void InventoryUtil::BuySlotInventory() {
   BaseUser& user = BaseUser::Instance();
-  if (user.max_bag_objects >= kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
+  if (user.max_bag_objects >= kMostSlots) return ShowNoticePopup(Text("msg_ban_da_dat_so_luong_o_toi_da"));
   if (user.coin < user.coin_require_next_bag_object) return NapVangConfirm(user.coin_require_next_bag_object);
   const auto read = [&user](const JsonNode& reply) {
     user.SetCoin(reply["coin"].Int(user.coin));
@@ -103,14 +103,14 @@ void InventoryUtil::BuySlotInventory() {
         user.max_bag_objects += 10;
         user.coin_require_next_bag_object = reply["coin_require_next"].Int(user.coin_require_next_bag_object);
         Instance().SetNeedOrder();  // takes "full" off the badge
-        ShowNotice(Text("add_slot_bad_success"));
+        ShowNoticePopup(Text("add_slot_bad_success"));
         NotificationCenter::PostNotification(nullptr, NT::UPDATE_USERINFO);
         break;
       case 2:
         NapVangConfirm(user.coin_require_next_bag_object);
         break;
       default:
-        ShowNotice(Text("msg_ko_the_them"));
+        ShowNoticePopup(Text("msg_ko_the_them"));
     }
   };
   Ask(&user, "area.pageBagHandler.extensionUserBagObj", {{"uid", user.uid}, {"number", 10}},

@@ -140,7 +140,7 @@ void BossTGService::Exchange(int id_gift, std::function<void(const std::vector<G
   Ask(this, "globalboss.bossHandler.exchangeGlobalBossItem", {{"id_gift", std::to_string(id_gift)}},
       {.result = "exchange_items",
        .isQuiet = true,
-       .refused = [](const JsonNode& reply) { ShowAlert({}, ExchangeRefusal(reply)); }},
+       .refused = [](const JsonNode& reply) { ShowAlertPopup({}, ExchangeRefusal(reply)); }},
       [this, id_gift, received](const JsonNode&) {
         if (!BossTheGioiDoiDiemData) return;
         const auto offer = std::ranges::find(*BossTheGioiDoiDiemData, id_gift, &BossOffer::id_gift);

@@ -75,7 +75,7 @@ void DataManager::GetResourceData2(Done done) {
       BaseConfig::Instance().ParseDataFeatureGameOn(reply["collection"]["config"]);
       ScheduleNotify();
     } else {
-      ShowNotice(Text("error_download_data"));
+      ShowNoticePopup(Text("error_download_data"));
     }
     done(isRead);
   };

@@ -32,7 +32,7 @@ void DownloadScene::OnSet(const ScreenData& data) {
     ScreenManager::Instance()->PopUp("TextPopupScene", JsonNode{{"message", text}, {"btn", button}}, {},
                                      [closed](ScreenController&) { closed(); });
   };
-  view.done = OnMain(this, [this] { OnCloseBtnTapped(); });  // closing ends the download, so not from within it
+  view.done = IfAlive(this, [this] { OnCloseBtnTapped(); });  // closing ends the download, so not from within it
   download = std::make_unique<ResourceDownload>(data.Json(), std::move(view));
 }
 

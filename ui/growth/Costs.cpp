@@ -64,7 +64,7 @@ bool CanPay(const std::vector<GiftItem>& costs, const Complaint& complaint) {
   const auto lacking = std::ranges::find_if(costs, Missing);
   if (lacking == costs.end()) return true;
   if (lacking->type == GiftItemType::Gold) NapVangConfirm(lacking->number);
-  else ShowNotice((complaint ? complaint(*lacking) : HowManyAreMissing(*lacking)) + "\n" + WhereToGet(*lacking));
+  else ShowNoticePopup((complaint ? complaint(*lacking) : HowManyAreMissing(*lacking)) + "\n" + WhereToGet(*lacking));
   return false;
 }
 

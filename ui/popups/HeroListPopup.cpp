@@ -29,7 +29,7 @@ class HeroListPopup : public ScreenController {
   static bool IsCard(const ItemPtr& hero) { return hero->ItemIDInt() == kExpCardId; }
 
   void OnItemClick(const ItemPtr& hero) {
-    if (IsCard(hero)) return ShowNotice(Text("msg_the_EXP_ko_the_lap_vao_doi"));
+    if (IsCard(hero)) return ShowNoticePopup(Text("msg_the_EXP_ko_the_lap_vao_doi"));
     ScreenManager::Instance()->CloseScene(SceneName(), false, [chosen = std::exchange(mydata, {}), hero] {
       if (chosen.callback) chosen.callback(chosen.slotIndex, hero);
     });

@@ -90,7 +90,7 @@ void CombatPKInfoScene::StartInArena() {
 
 void CombatPKInfoScene::StartAcrossServers() {
   const auto& arena = DauTruongLienServerManager::Instance();
-  if (arena.IsResting()) return ShowAlert("", Text("msg_xin_nghi_ngoi_chien_tiep"));  // nobody pays only to wait
+  if (arena.IsResting()) return ShowAlertPopup("", Text("msg_xin_nghi_ngoi_chien_tiep"));  // nobody pays only to wait
   if (arena.freeTurns > 0) return Fight()();
   Confirm(Text("msg_da_het_luot_danh_dung_vang", arena.buyTurnCost), [fight = Fight()] {
     const bool isFree = DauTruongLienServerManager::Instance().freeTurns > 0;

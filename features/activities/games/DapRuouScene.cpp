@@ -129,7 +129,7 @@ void DapRuouScene::PlaceJars(int count) {
 
 void DapRuouScene::OnClickBinhRuou(int pos) {
   if (Axes() < 1) {
-    return Confirm(Text("sukien_missing_axe"), OnMain(this, [this] {
+    return Confirm(Text("sukien_missing_axe"), IfAlive(this, [this] {
                      if (!HasNewAxes(0)) OnClickMuaBua();
                    }));
   }
@@ -143,7 +143,7 @@ void DapRuouScene::OnClickBinhRuou(int pos) {
     PlayShow(
         Strike(jar, prizes[0]), [this] { bua->SetActive(false); }, tell);
   };
-  GameService::Instance().Smash(pos, OnMain(this, won));
+  GameService::Instance().Smash(pos, IfAlive(this, won));
 }
 
 Routine DapRuouScene::Strike(Ref<DapRuouItem> jar, GiftItem gift) {
@@ -173,7 +173,7 @@ Routine DapRuouScene::Strike(Ref<DapRuouItem> jar, GiftItem gift) {
 }
 
 void DapRuouScene::Tell(const GiftItem& gift) const {
-  if (gift.type != itemDes.type || gift.itemId != itemDes.itemId) return ShowNotice(RewardText(gift));
+  if (gift.type != itemDes.type || gift.itemId != itemDes.itemId) return ShowNoticePopup(RewardText(gift));
   Celebrate({.title = Text("events_grand_reward"),
              .gift = gift,
              .text = Text("msg_cuoi_cung_cung_tim_thay", GiftName(gift))});
@@ -182,11 +182,11 @@ void DapRuouScene::Tell(const GiftItem& gift) const {
 void DapRuouScene::OnClickMuaBua() {
   const int price = buyBtn->Price().number;
   if (OffersGoldFor(price)) return;
-  const auto bought = OnMain(this, [this] {
+  const auto bought = IfAlive(this, [this] {
     Audio::Play("coin");
     Burst(labelCurrentBua->GetObject());
   });
-  Confirm(Text("sukien_buy_axe", price), OnMain(this, [this, price, axes = Axes(), bought] {
+  Confirm(Text("sukien_buy_axe", price), IfAlive(this, [this, price, axes = Axes(), bought] {
             if (HasNewAxes(axes)) return;
             // A new day may also have brought another price.
             buyBtn->Price().number == price ? GameService::Instance().BuyAxe(bought) : OnClickMuaBua();
@@ -196,12 +196,12 @@ void DapRuouScene::OnClickMuaBua() {
 // A new day may have brought free axes while a question stood. Then the player is told, and buys nothing.
 bool DapRuouScene::HasNewAxes(int before) const {
   if (Axes() <= before) return false;
-  ShowNotice(Text("games_axe_free_again"));
+  ShowNoticePopup(Text("games_axe_free_again"));
   return true;
 }
 
 void DapRuouScene::OnClickLamMoi() {
-  GameService::Instance().RefreshJars(OnMain(this, [this] {
+  GameService::Instance().RefreshJars(IfAlive(this, [this] {
     Audio::Play("open");
     for (size_t i = 0; i < jars.size(); ++i) PopIn(jars[i]->GetObject(), 0.04f * static_cast<float>(i));
   }));

@@ -126,7 +126,7 @@ void DauCoScene::OnAcceptGift(Ref<Chest> chest, int idGift) {
       if (!gifts.empty()) ShowRewards(gifts);
     });
   };
-  GameService::Instance().ClaimPayout(idGift, OnMain(this, paid));
+  GameService::Instance().ClaimPayout(idGift, IfAlive(this, paid));
 }
 
 Routine DauCoScene::Unpack(Ref<Chest> chest) {

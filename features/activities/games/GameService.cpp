@@ -135,7 +135,7 @@ void GameService::Invest(std::function<void()> joined) {
   Ask(this, "area.pageMiniGameHandler.paymentgoldRegister", JsonNode::NewObject(), [=, this](const JsonNode& reply) {
     const int result = reply["payment"].Int();
     if (result != kJoined && result != kJoinedBefore) {
-      return ShowAlert("", Text(refusals.contains(result) ? refusals.at(result) : "sukien_unknown_error"));
+      return ShowAlertPopup("", Text(refusals.contains(result) ? refusals.at(result) : "sukien_unknown_error"));
     }
     Kept(Game::Investment).Set("attendance", 1);
     changed();

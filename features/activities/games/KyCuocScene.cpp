@@ -125,8 +125,8 @@ void KyCuocScene::Doi() {
 }
 
 void KyCuocScene::Solve(bool isTen, int price) {
-  if (InventoryUtil::Instance().isMaxBag()) return ShowAlert("", Text("msg_tui_do_day"));
-  if (BaseUser::Instance().coin < price) return ShowAlert("", Text("msg_ban_ko_du_vang"));
+  if (InventoryUtil::Instance().isMaxBag()) return ShowAlertPopup("", Text("msg_tui_do_day"));
+  if (BaseUser::Instance().coin < price) return ShowAlertPopup("", Text("msg_ban_ko_du_vang"));
   const auto won = [this, isTen](const std::vector<GiftItem>& prizes) {
     if (prizes.empty()) return;
     const std::vector<int> targets = CellsOf(prizes);
@@ -135,7 +135,7 @@ void KyCuocScene::Solve(bool isTen, int price) {
     const auto settle = [=, this] { Rest(isTen, targets); };
     PlayShow(isTen ? FlyTo(targets) : HopTo(targets[0]), settle, [prizes] { ShowRewards(prizes); });
   };
-  GameService::Instance().Solve(isTen, OnMain(this, won));
+  GameService::Instance().Solve(isTen, IfAlive(this, won));
 }
 
 // Of two cells with the same thing, the one with the amount that was won is meant.

@@ -132,7 +132,7 @@ void RutTheScene::Draw(bool isTen) {
     PlayShow(
         Deal(prizes), [this, prizes] { LayOut(prizes); }, [prizes] { ShowRewards(prizes); });
   };
-  GameService::Instance().DrawCards(isTen, OnMain(this, won));
+  GameService::Instance().DrawCards(isTen, IfAlive(this, won));
 }
 
 void RutTheScene::Move(TreasureCard& card, Pose to, float seconds) {

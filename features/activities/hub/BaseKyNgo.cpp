@@ -29,7 +29,7 @@ std::string Route(std::string_view name) { return fmt::format("area.pageStrangeM
 // Returns false when nothing more fits into the bag, and tells the player so.
 bool HasRoom() {
   const bool isFull = InventoryUtil::Instance().isMaxBag();
-  if (isFull) ShowAlert("", Text("bc_bagfull"));
+  if (isFull) ShowAlertPopup("", Text("bc_bagfull"));
   return !isFull;
 }
 
@@ -38,8 +38,8 @@ Asking OfferingGold(int offers, Asking how) {
   how.isQuiet = true;
   how.refused = [offers, how](const JsonNode& reply) {
     const auto known = std::ranges::find(how.refusals, reply[how.result].Int(), &Refusal::result);
-    if (known == how.refusals.end()) return ShowAlert("", Text(how.otherwise));
-    known - how.refusals.begin() < offers ? OfferRecharge(Text(known->text)) : ShowAlert("", Text(known->text));
+    if (known == how.refusals.end()) return ShowAlertPopup("", Text(how.otherwise));
+    known - how.refusals.begin() < offers ? OfferRecharge(Text(known->text)) : ShowAlertPopup("", Text(known->text));
   };
   return how;
 }
@@ -47,7 +47,7 @@ Asking OfferingGold(int offers, Asking how) {
 // For a route that has one sentence for every result but 1. A bad code is an error, as everywhere.
 Asking OneRefusal(const char* result, const char* text) {
   const auto tell = [result, text](const JsonNode& reply) {
-    ShowAlert("", Text(reply.Has(result) ? text : "bc_message_error"));
+    ShowAlertPopup("", Text(reply.Has(result) ? text : "bc_message_error"));
   };
   return {.result = result, .isQuiet = true, .refused = tell};
 }
@@ -199,12 +199,12 @@ void BaseKyNgo::ClaimLevel(int level, Received done) {
 
 void BaseKyNgo::Bet(ShipSide guess, std::function<void(const SeaFight&)> done) {
   if (!knifeAndSwordData.HasTurn())
-    return ShowNotice(Text(knifeAndSwordData.HasMaxTurn() ? "bc_ship_talkendday" : "bc_ship_wait"));
+    return ShowNoticePopup(Text(knifeAndSwordData.HasMaxTurn() ? "bc_ship_talkendday" : "bc_ship_wait"));
   Send("knifeAndSwordFight", {{"type_fight", static_cast<int>(guess)}}, {}, [this, guess, done](const JsonNode& reply) {
     // Even a wrong guess pays something: no gold is this route's way to refuse.
     const int gold = reply["coin"].Int();
     if (gold < 1) {
-      ShowAlert("", Text("bc_message_error"));
+      ShowAlertPopup("", Text("bc_message_error"));
       return UpdateData();
     }
     knifeAndSwordData = {reply["total_fight_in_day"].Count(), Cooldown::Of(reply["time"].Int())};

@@ -92,7 +92,7 @@ class KyNgoScene : public ScreenController {
     hub.renewed.Add(
         this,
         [this] {
-          if (IsActive()) ShowNotice(Text("bc_refresh"));
+          if (IsActive()) ShowNoticePopup(Text("bc_refresh"));
         },
         "notice");
   }

@@ -85,7 +85,7 @@ class BossGuildItem : public Component {
   void OnClickItem() {
     if (_data->CanBeFought()) return Fight(_data);
     if (_data->open) return;
-    if (_data->type_team != ObjectBoss::kVip) return ShowNotice(Text("not_open_boss"));
+    if (_data->type_team != ObjectBoss::kVip) return ShowNoticePopup(Text("not_open_boss"));
     const auto opened = [self = Ref(this)] {
       Audio::Play("thunder");
       if (!self) return;

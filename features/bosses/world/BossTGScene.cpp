@@ -198,7 +198,7 @@ void BossTGScene::ShowPhase(Phase now) {
     stage->Sink(!hasEscaped);
     PopIn(*calm, 1.2f);
     ScreenManager& screens = *ScreenManager::Instance();
-    if (screens.TopScene() != SceneName()) ShowNotice(WhyNoBoss());
+    if (screens.TopScene() != SceneName()) ShowNoticePopup(WhyNoBoss());
     if (screens.IsSceneActive("RefirePopup")) screens.CloseScene("RefirePopup");
   }
   ShowCalm();
@@ -275,7 +275,7 @@ std::string BossTGScene::WhyNoBoss() const {
 
 void BossTGScene::OnAttackNormalBtnClicked() {
   const BossWorld::BossWolrdModel& model = Service().bossInfo;
-  if (model.info.boss.id < 1) return ShowAlert({}, Text("msg_chua_co_thong_tin_boss"));
+  if (model.info.boss.id < 1) return ShowAlertPopup({}, Text("msg_chua_co_thong_tin_boss"));
   if (Service().Now() != Phase::Up || model.timeForNextMatch() == 0 || !RefirePopup::IsWanted()) return Attack();
   ScreenManager::Instance()->PopUp("RefirePopup", ScreenData(), {}, [self = Ref(this)](ScreenController& popup) {
     if (self && static_cast<RefirePopup&>(popup).isRefire) self->Attack();
@@ -285,9 +285,10 @@ void BossTGScene::OnAttackNormalBtnClicked() {
 // The boss and the wait may both have ended while the player was asked.
 void BossTGScene::Attack() {
   const BossWorld::BossWolrdModel& model = Service().bossInfo;
-  if (Service().Now() != Phase::Up) return ShowNotice(WhyNoBoss());
+  if (Service().Now() != Phase::Up) return ShowNoticePopup(WhyNoBoss());
   const bool isPaid = model.timeForNextMatch() > 0;
-  if (isPaid && BaseUser::Instance().coin < model.info.coin_continue_turn) return ShowNotice(Text("msg_khong_du_vang"));
+  if (isPaid && BaseUser::Instance().coin < model.info.coin_continue_turn)
+    return ShowNoticePopup(Text("msg_khong_du_vang"));
 
   const JsonNode request = {{"boss_id", model.info.boss.id}, {"type", isPaid ? kPaid : kFree}};
   Service().BeginAttack();

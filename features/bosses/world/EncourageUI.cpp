@@ -54,9 +54,9 @@ void EncourageUI::OnEncourageClicked() {
   BossTGService& service = BossTGService::Instance();
   const BossWorld::Promote& promote = service.bossInfo.info.promote;
   const int cheers = service.bossInfo.user.encourage;
-  if (!IsOpen()) return ShowNotice(Text("msg_da_het_thoi_gian_co_vu"));
-  if (cheers >= promote.maxPromote) return ShowNotice(Text("msg_khich_le_dat_max"));
-  if (BaseUser::Instance().coin < promote.PriceAfter(cheers)) return ShowNotice(Text("msg_khong_du_vang"));
+  if (!IsOpen()) return ShowNoticePopup(Text("msg_da_het_thoi_gian_co_vu"));
+  if (cheers >= promote.maxPromote) return ShowNoticePopup(Text("msg_khich_le_dat_max"));
+  if (BaseUser::Instance().coin < promote.PriceAfter(cheers)) return ShowNoticePopup(Text("msg_khong_du_vang"));
   service.EncourageTeam([self = Ref(this)] {
     if (self) self->Cheer();
   });

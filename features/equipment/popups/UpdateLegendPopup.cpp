@@ -45,5 +45,5 @@ void UpdateLegendPopup::OnSet(const ScreenData& data) {
 
 void UpdateLegendPopup::OnOKBtnTapped() {
   if (equipItem)
-    EquipService::Instance().UpdateLegendAttribute(*equipItem, OnMain(this, [this] { OnCloseBtnTapped(); }));
+    EquipService::Instance().UpdateLegendAttribute(*equipItem, IfAlive(this, [this] { OnCloseBtnTapped(); }));
 }

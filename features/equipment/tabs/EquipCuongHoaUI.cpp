@@ -103,6 +103,6 @@ void EquipCuongHoaUI::Strike() {
 }
 
 void EquipCuongHoaUI::OnClickUpgrade() {
-  if (!requireGrid->IsMet()) return ShowAlert("", Text("equip_notenoughmaterial"));
-  EquipService::Instance().RequestUpgradeEquipment(*item, OnMain(this, Celebration(item, "gear_evolved")));
+  if (!requireGrid->IsMet()) return ShowAlertPopup("", Text("equip_notenoughmaterial"));
+  EquipService::Instance().RequestUpgradeEquipment(*item, IfAlive(this, Celebration(item, "gear_evolved")));
 }

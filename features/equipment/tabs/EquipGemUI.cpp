@@ -162,6 +162,6 @@ void EquipGemUI::OnAddedGemSlotClick(Object& socket) {
 
 void EquipGemUI::OnBtnAddGem(const GemItem& gem) {
   const int socket = TargetSocket();
-  if (socket < 0) return ShowAlert("", Text(OpenedSlots() < 1 ? "equip_gemSlotRequire" : "equip_gemSlotMax"));
+  if (socket < 0) return ShowAlertPopup("", Text(OpenedSlots() < 1 ? "equip_gemSlotRequire" : "equip_gemSlotMax"));
   EquipService::Instance().RequestAddGemToEquipItem(*item, gem, socket);
 }

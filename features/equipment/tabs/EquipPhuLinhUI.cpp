@@ -106,7 +106,7 @@ void EquipPhuLinhUI::FillEffectLabel() {
 
 void EquipPhuLinhUI::ShowAmuletPopup() {
   const auto chosen = [this](std::shared_ptr<AmuletItem> amulet) { LoadAmuletContent(std::move(amulet)); };
-  OpenFeature("AmuletPopup", AmuletPopupData{item->pos, OnMain(this, chosen)});
+  OpenFeature("AmuletPopup", AmuletPopupData{item->pos, IfAlive(this, chosen)});
 }
 
 void EquipPhuLinhUI::LoadAmuletContent(std::shared_ptr<AmuletItem> amulet) {
@@ -115,10 +115,10 @@ void EquipPhuLinhUI::LoadAmuletContent(std::shared_ptr<AmuletItem> amulet) {
 }
 
 void EquipPhuLinhUI::OnClickButton() {
-  if (!cur_amulet) return ShowAlert("", Text("equip_notchooseamulet"));
-  if (cur_amulet->quantity < cur_amulet->require()) return ShowAlert("", Text("equip_notenoughamulet"));
-  if (!costs->IsMet()) return ShowAlert("", Text("equip_notenoughsilver"));
-  const auto putOn = [amulet = cur_amulet, carrier = item, done = OnMain(this, [this] { LoadAmuletContent({}); })] {
+  if (!cur_amulet) return ShowAlertPopup("", Text("equip_notchooseamulet"));
+  if (cur_amulet->quantity < cur_amulet->require()) return ShowAlertPopup("", Text("equip_notenoughamulet"));
+  if (!costs->IsMet()) return ShowAlertPopup("", Text("equip_notenoughsilver"));
+  const auto putOn = [amulet = cur_amulet, carrier = item, done = IfAlive(this, [this] { LoadAmuletContent({}); })] {
     EquipService::Instance().RequestReplaceAmulet(amulet, *carrier, done);
   };
   item->amulet ? Confirm(Text("equip_asknewamulet"), putOn) : putOn();

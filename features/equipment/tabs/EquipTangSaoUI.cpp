@@ -116,6 +116,6 @@ void EquipTangSaoUI::ShowNextStar() {
 }
 
 void EquipTangSaoUI::UpStarEquipment() {
-  if (!requireGrid->IsMet()) return ShowAlert("", Text("msg_ko_du_nguyen_lieu_tang_sao"));
-  EquipService::Instance().RequestUpStarEquipment(*item, OnMain(this, Celebration(item, "msg_tang_sao_thanh_cong")));
+  if (!requireGrid->IsMet()) return ShowAlertPopup("", Text("msg_ko_du_nguyen_lieu_tang_sao"));
+  EquipService::Instance().RequestUpStarEquipment(*item, IfAlive(this, Celebration(item, "msg_tang_sao_thanh_cong")));
 }

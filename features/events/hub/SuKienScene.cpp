@@ -91,7 +91,7 @@ void SuKienScene::FitGrid(int count) {
 
 void SuKienScene::Choose(const SuKienObject& entry) {
   if (list == kNewcomers) JsonNode(entry.sukienData).Set("disable_time", true);
-  if (const std::string why = WhyClosed(entry.sceneName); !why.empty()) return ShowNotice(why);
+  if (const std::string why = WhyClosed(entry.sceneName); !why.empty()) return ShowNoticePopup(why);
   ScreenManager::Instance()->CloseScene(SceneName(), false, [key = list->key, entry] {
     HomeEntry::eventKey = key;
     OpenFeature(entry.sceneName, entry.sukienData ? ScreenData(entry.sukienData) : ScreenData());

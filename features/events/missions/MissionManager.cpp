@@ -24,11 +24,11 @@ void TellLevel(const MissionObject& mission) {
                                                                   {BOIDUONGCAOCAP, "mission_block_update"},
                                                                   {TAMBAO, "mission_block_activity"},
                                                                   {DAIHAICHIEN, "mission_block_activity"}};
-  if (notices.contains(mission.type)) ShowNotice(Text(notices.at(mission.type), mission.levelRequire));
+  if (notices.contains(mission.type)) ShowNoticePopup(Text(notices.at(mission.type), mission.levelRequire));
 }
 
 void ChooseHeroFor(const std::string& scene) {
-  if (const std::string notice = WhyClosed(scene); !notice.empty()) return ShowNotice(notice);
+  if (const std::string notice = WhyClosed(scene); !notice.empty()) return ShowNoticePopup(notice);
   std::vector<ItemPtr> heroes = CharacterUtil::Instance().GetCharOrdered().items;
   std::erase_if(heroes, [](const ItemPtr& hero) { return hero->ItemIDInt() == kExpCardId; });
   SelectPopupData choice;
@@ -48,6 +48,6 @@ void MissionManager::GoTo(const MissionObject& mission) {
   if (user.level < mission.levelRequire) return TellLevel(mission);
   if (scene.empty()) return;
   if (std::ranges::count(kScenesOfOneHero, scene) > 0) return ChooseHeroFor(scene);
-  if (scene == "BangHoiHome" && !GuildUtil::isJoinGuild()) return ShowAlert("", Text("not_join_guild"));
+  if (scene == "BangHoiHome" && !GuildUtil::isJoinGuild()) return ShowAlertPopup("", Text("not_join_guild"));
   OpenFeature(scene, scene == "KyNgoScene" ? ScreenData(mission.typeViewInScene) : ScreenData());
 }

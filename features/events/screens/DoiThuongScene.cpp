@@ -66,7 +66,7 @@ void DoiThuongSelectItemPopup::EquipClicked(GridItem& cell) {
 }
 
 void DoiThuongSelectItemPopup::OnChangeClicked() {
-  if (!selectedItem) return ShowAlert("", Text("msg_ban_chua_chon_trang_bi"));
+  if (!selectedItem) return ShowAlertPopup("", Text("msg_ban_chua_chon_trang_bi"));
   ScreenManager::Instance()->CloseScene(SceneName(), false,
                                         [chosen = choice.chosen, id = *selectedItem] { chosen(id); });
 }

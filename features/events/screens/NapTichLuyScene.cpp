@@ -129,7 +129,7 @@ void NapTichLuyPopup::AcceptGift() {
     if (popup) popup->chest->Open([popup] { popup->giftGrid->Fly(); });
   };
   const auto received = [unpack](const std::vector<GiftItem>&) { ShowGoodNews(Text("mail_receive_all"), unpack); };
-  SuKienDataManager::Instance().Claim(shown.key, Day()["id_gift"].Int(), OnMain(this, received));
+  SuKienDataManager::Instance().Claim(shown.key, Day()["id_gift"].Int(), IfAlive(this, received));
 }
 
 // A day on the bar. A press opens it.
@@ -242,8 +242,8 @@ void NapTichLuyScence::ShowListGift(int day) const {
 }
 
 void NapTichLuyScence::OnAcceptGift() {
-  SuKienDataManager::Instance().ClaimGrandReward(Key(), giftData["uid"].Int(), OnMain(this, [this] {
-                                                   ShowNotice(Text("mail_receive_all"));
+  SuKienDataManager::Instance().ClaimGrandReward(Key(), giftData["uid"].Int(), IfAlive(this, [this] {
+                                                   ShowNoticePopup(Text("mail_receive_all"));
                                                    Burst(giftGrid->GetObject(), {1, 0.85f, 0.4f, 1}, 260);
                                                    giftGrid->Fly();
                                                  }));

@@ -115,13 +115,13 @@ const ShopItemObject* ShopScene::Selected() const {
 void ShopScene::OnBuyClicked() {
   const ShopItemObject* offer = Selected();
   if (!offer || !CanAfford(*offer, 1)) return;
-  if (!offer->exchangeAble) return ShowNotice(Text("shop_out_of_stock"));
-  if (BaseUser::Instance().vip < offer->vip) return ShowNotice(Text("shop_vip_require", offer->vip));
+  if (!offer->exchangeAble) return ShowNoticePopup(Text("shop_out_of_stock"));
+  if (BaseUser::Instance().vip < offer->vip) return ShowNoticePopup(Text("shop_vip_require", offer->vip));
 
   const auto& tables = ShopService::Instance().listShopTable;
   const auto table = std::ranges::find(tables, selected.keyEvent, &ShopTableObject::keyEvent);
   const int most = table->typeCondition == ShopTableObject::kVipPacks ? 1 : offer->LeftToday().value_or(kMostAtOnce);
-  if (most == 0) return ShowNotice(Text("shop_out_of_stock"));
+  if (most == 0) return ShowNoticePopup(Text("shop_out_of_stock"));
   const auto purchase = std::bind_front(Purchase, selected.keyEvent, *offer);
   if (most == 1) return purchase(1);
   ScreenManager::Instance()->PopUp("ShopSliderScene", ShopSliderData{*offer, most, purchase});

@@ -112,7 +112,8 @@ void AuctionService::HearBid(const JsonNode& push) {
   item->ReadBid(push);
   changed();
   if (!wasOwn || item->IsOwn()) return;
-  ShowNotice(Text("auction_outbid", PlayerWords(item->owner_name), DataManager::Instance().GetNameOfItem(item->gift)));
+  ShowNoticePopup(
+      Text("auction_outbid", PlayerWords(item->owner_name), DataManager::Instance().GetNameOfItem(item->gift)));
   BaseUser::Instance().GetUserGuild();  // for the points that come back
 }
 

@@ -49,7 +49,7 @@ class AuctionStorePopup : public GuildScreen {
   }
 
   void ClickBtnBAuction() {
-    if (GuildUtil::Own().boss_point < Price()) return ShowAlert("", Text("auction_not_point"));
+    if (GuildUtil::Own().boss_point < Price()) return ShowAlertPopup("", Text("auction_not_point"));
     if (bid.callback) std::exchange(bid.callback, {})(Price());
     OnCloseBtnTapped();
   }

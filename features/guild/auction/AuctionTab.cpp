@@ -31,7 +31,7 @@ namespace {
 AuctionService& Service() { return AuctionService::Instance(); }
 
 void BuyItem(const StoreItem& item) {
-  if (GuildUtil::Own().boss_point < item.boss_point_buy) return ShowAlert("", Text("store_guild_2"));
+  if (GuildUtil::Own().boss_point < item.boss_point_buy) return ShowAlertPopup("", Text("store_guild_2"));
   Service().AuctionStore(item.gitem_id, item.boss_point_buy, [] { ShowGoodNews(Text("auction_buy")); });
 }
 

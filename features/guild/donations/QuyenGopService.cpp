@@ -17,7 +17,7 @@ bool CanAfford(const DonateCondition& option) {
   const bool lacksGold = option.condition_type == GiftItemType::Gold && user.coin < option.condition_num;
   const bool lacksFood = option.condition_type == GiftItemType::Food && user.rice < option.condition_num;
   if (lacksGold) NapVangConfirm(option.condition_num);
-  if (lacksFood) ShowAlert("", Text("msg_thieu_thit"));
+  if (lacksFood) ShowAlertPopup("", Text("msg_thieu_thit"));
   return !lacksGold && !lacksFood;
 }
 
@@ -51,7 +51,7 @@ void QuyenGopService::Load(QuyenGopType type) {
   Ask(this, GuildRoute(isDonation ? "getRiceDonation" : "getEnergyExchange"), {{"uid", BaseUser::Instance().uid}},
       [isDonation](const JsonNode& reply) {
         const JsonNode& data = reply[isDonation ? "ricedonation" : "energyexchange"];
-        if (!data.Has("lists")) return ShowNotice(Text("msg_khong_co_du_lieu_vui_long_thu_lai"));
+        if (!data.Has("lists")) return ShowNoticePopup(Text("msg_khong_co_du_lieu_vui_long_thu_lai"));
         GuildBaseItem* guild = GuildUtil::Guild();
         if (!guild) return;
         if (isDonation) {
@@ -67,7 +67,7 @@ void QuyenGopService::Load(QuyenGopType type) {
 void QuyenGopService::Donate(const DonateCondition& option) {
   GuildBaseItem* joined = GuildUtil::Guild();
   if (!joined) return;
-  if (UsesLeft(*joined, option) == 0) return ShowAlert("", Text("msg_het_luot_quyen_gop_quay_lai_vao_ngay_mai"));
+  if (UsesLeft(*joined, option) == 0) return ShowAlertPopup("", Text("msg_het_luot_quyen_gop_quay_lai_vao_ngay_mai"));
   if (!CanAfford(option)) return;
   Ask(this, GuildRoute("donateRice"), {{"uid", BaseUser::Instance().uid}, {"id_gift", option.gift_id}},
       {.result = "donations",
@@ -87,9 +87,10 @@ void QuyenGopService::ExchangeEnergy(const DonateCondition& option, int number) 
   // In an exchange these two fields of the record have another meaning than in a donation.
   const int prestige = option.donateADay, energy = option.reputationPlus;
   if (!GuildUtil::Guild()) return;
-  if (GuildUtil::Guild()->exchanger == 1) return ShowAlert("", Text("msg_het_luot_cuong_than_quay_lai_vao_ngay_mai"));
+  if (GuildUtil::Guild()->exchanger == 1)
+    return ShowAlertPopup("", Text("msg_het_luot_cuong_than_quay_lai_vao_ngay_mai"));
   if (GuildUtil::Own().reputation_using_point < prestige) {
-    return ShowAlert("", Text("msg_khong_du_uy_tin_quyen_gop_de_co_them"));
+    return ShowAlertPopup("", Text("msg_khong_du_uy_tin_quyen_gop_de_co_them"));
   }
   if (!CanAfford(option)) return;
   Ask(this, GuildRoute("exchangeEnergy"), {{"uid", BaseUser::Instance().uid}, {"option", number}},

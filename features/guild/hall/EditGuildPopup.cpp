@@ -51,8 +51,8 @@ class EditGuildPopup : public GuildScreen {
     // The field may have cut or tidied the name; only one that the captain has changed costs a card.
     if (choices.name == shownName) choices.name = guild->guildName;
     else if (choices.name != guild->guildName && RenameCards() < 1)
-      return ShowNotice(Text("msg_so_luong_the_doi_ten_khong_du"));
-    GuildService::Instance().EditGuild(choices, guildAnnouncement->GetText(), OnMain(this, [this] {
+      return ShowNoticePopup(Text("msg_so_luong_the_doi_ten_khong_du"));
+    GuildService::Instance().EditGuild(choices, guildAnnouncement->GetText(), IfAlive(this, [this] {
                                          CloseWithAlert(SceneName(), Text("msg_cap_nhat_thong_tin_bang_thanh_cong"));
                                        }));
   }

@@ -82,7 +82,7 @@ void ThongTinBang::LayoutSkill() {
 }
 
 void ThongTinBang::GiaiTanBangCallback() {
-  if (IsCaptain() && !IsAlone()) return ShowAlert("", Text("msg_ban_dang_là_bang_chu_tu_chuc_roi_bang"));
+  if (IsCaptain() && !IsAlone()) return ShowAlertPopup("", Text("msg_ban_dang_là_bang_chu_tu_chuc_roi_bang"));
   const std::string warning = IsCaptain() ? Text("guild_ends_with_you") + "\n" : "";
-  Confirm(warning + Text("msg_xac_nhan_roi_bang"), OnMain(this, [] { GuildService::Instance().LeaveGuild(); }));
+  Confirm(warning + Text("msg_xac_nhan_roi_bang"), IfAlive(this, [] { GuildService::Instance().LeaveGuild(); }));
 }

@@ -43,10 +43,10 @@ void CreateGuildObj::OnStart() {
 void CreateGuildObj::OnCreateGuild() {
   if (!form->CheckOffered()) return;
   const GuildChoices choices = form->Choices();
-  if (choices.name.empty()) return ShowNotice(Text("msg_ban_chua_dat_ten_bang"));
-  if (Utf16Length(choices.name) > kLongestName) return ShowNotice(Text("msg_chi_duoc_toi_da_15_ki_tu"));
+  if (choices.name.empty()) return ShowNoticePopup(Text("msg_ban_chua_dat_ten_bang"));
+  if (Utf16Length(choices.name) > kLongestName) return ShowNoticePopup(Text("msg_chi_duoc_toi_da_15_ki_tu"));
   if (!CheckNickName(choices.name)) return;
   if (BaseUser::Instance().coin < kPrice) return NapVangConfirm(kPrice);
   Confirm(Text("msg_ban_co_chac_chan_muon_tao_bang", kPrice),
-          OnMain(this, [choices] { GuildService::Instance().CreateGuild(choices); }));
+          IfAlive(this, [choices] { GuildService::Instance().CreateGuild(choices); }));
 }

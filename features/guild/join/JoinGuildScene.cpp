@@ -65,7 +65,7 @@ void JoinGuildScene::EnterHarbour() {
 }
 
 void JoinGuildScene::LoadGuilds() {
-  GuildService::Instance().GetCollectionGuild(OnMain(this, [this](std::vector<GuildBaseItem> guilds) {
+  GuildService::Instance().GetCollectionGuild(IfAlive(this, [this](std::vector<GuildBaseItem> guilds) {
     listGuild = std::move(guilds);
     ShowGuilds(listGuild);
   }));
@@ -75,9 +75,9 @@ void JoinGuildScene::SearchCallback() {
   const std::string keyword = kwInput->GetText();
   if (keyword.empty()) return listGuild.empty() ? LoadGuilds() : ShowGuilds(listGuild);
   GuildService::Instance().SearchGuildByName(
-      keyword, OnMain(this, [this, keyword](std::vector<GuildBaseItem> found) {
+      keyword, IfAlive(this, [this, keyword](std::vector<GuildBaseItem> found) {
         if (!found.empty()) return ShowGuilds(found);
-        ShowAlert("", fmt::format("{} {}", Text("msg_khong_tim_thay_bang_co_tu_khoa"), PlayerWords(keyword)));
+        ShowAlertPopup("", fmt::format("{} {}", Text("msg_khong_tim_thay_bang_co_tu_khoa"), PlayerWords(keyword)));
       }));
 }
 

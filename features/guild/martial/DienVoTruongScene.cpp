@@ -72,7 +72,7 @@ void DienVoTruongScene::OnSet(const ScreenData&) {
   }
   if (Service().listSkillObject.empty() && GuildUtil::isJoinGuild()) {
     Service().GetDienVoTruong([](bool isRead) {
-      if (!isRead) ShowNotice(Text("msg_khong_co_du_lieu_vui_long_thu_lai"));
+      if (!isRead) ShowNoticePopup(Text("msg_khong_co_du_lieu_vui_long_thu_lai"));
     });
   }
   Show();
@@ -126,8 +126,8 @@ void DienVoTruongScene::OnSelectedSkill(int pos) {
 void DienVoTruongScene::OnHocClicked() {
   const SkillObject* skill = SelectedSkill();
   if (!skill) return;
-  if (const char* obstacle = skill->Obstacle()) return ShowNotice(Text(obstacle));
-  Service().LearnSkill(*skill, OnMain(this, [this] { OnLearnt(); }));
+  if (const char* obstacle = skill->Obstacle()) return ShowNoticePopup(Text(obstacle));
+  Service().LearnSkill(*skill, IfAlive(this, [this] { OnLearnt(); }));
 }
 
 void DienVoTruongScene::OnLearnt() {
@@ -136,7 +136,7 @@ void DienVoTruongScene::OnLearnt() {
   BaseUser::Instance().UpdateTeamForce();
   Audio::Play("upgrade");
   Burst(levelBar->GetObject());
-  ShowNotice(Text("dien_vo_duong_up_level_success"));
+  ShowNoticePopup(Text("dien_vo_duong_up_level_success"));
   StopRoutines();
   Run(Strike("Attack2"));
   Run(Practise());

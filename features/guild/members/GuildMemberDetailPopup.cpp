@@ -55,14 +55,14 @@ void GuildMemberDetailPopup::OnSet(const ScreenData& data) {
   uid = data.Int();
   UserGuild* member = Member();
   if (!member) {  // has left since the player saw the name in a list
-    return CloseThen([] { ShowNotice(Text("msg_thanh_vien_khong_nam_trong_bang")); });
+    return CloseThen([] { ShowNoticePopup(Text("msg_thanh_vien_khong_nam_trong_bang")); });
   }
   if (IsOwn()) member->GetResourceFrombaseUser();
   Watch(*this, GuildUtil::Instance().changed, [this] { UpdateData(); });
   UpdateData();
   ShowTeam(*member);
   if (IsOwn()) return;
-  GuildUtil::Instance().GetDetailMember(uid, false, OnMain(this, [this](const JsonNode& page) {
+  GuildUtil::Instance().GetDetailMember(uid, false, IfAlive(this, [this](const JsonNode& page) {
                                           UserGuild* listed = Member();
                                           if (!listed) return;
                                           listed->ParseDetail(page);
@@ -105,7 +105,7 @@ void GuildMemberDetailPopup::ShowActions(Widget& button) {
   };
   const auto handOver = [this] {
     Confirm(Text("msg_ban_co_chac_muon_nhuong_chuc"),
-            OnMain(this, [this] { GuildService::Instance().NhuongChucBangChu(uid); }));
+            IfAlive(this, [this] { GuildService::Instance().NhuongChucBangChu(uid); }));
   };
 
   std::vector<PopupMenuButtonData> entries = {
@@ -126,5 +126,5 @@ void GuildMemberDetailPopup::Duel() {
 
 void GuildMemberDetailPopup::Eject() {
   Confirm(Text("msg_ban_co_chac_muon_moi_thanh_vien_nay_ra_khoi_bang"),
-          OnMain(this, [this] { GuildService::Instance().EjectMember(uid); }));
+          IfAlive(this, [this] { GuildService::Instance().EjectMember(uid); }));
 }

@@ -65,9 +65,9 @@ class InviteFriendToGuildPopup : public GuildScreen {
     const std::string &name = nameKwInput->GetText(), &id = IDKwInput->GetText();
     const bool isSearch = !name.empty() || !id.empty();
     if (!name.empty() && Utf16Length(name) < kShortestName)
-      return ShowAlert(Text("ui_thong_bao"), Text("msg_nhap_it_nhat_2_ki_tu"));
-    const auto show = OnMain(this, [this, isSearch](std::vector<FriendObject> players) {
-      if (isSearch && players.empty()) ShowAlert(Text("ui_thong_bao"), Text("msg_khong_tim_thay"));
+      return ShowAlertPopup(Text("ui_thong_bao"), Text("msg_nhap_it_nhat_2_ki_tu"));
+    const auto show = IfAlive(this, [this, isSearch](std::vector<FriendObject> players) {
+      if (isSearch && players.empty()) ShowAlertPopup(Text("ui_thong_bao"), Text("msg_khong_tim_thay"));
       UpdateList(std::move(players));
     });
     GuildService& service = GuildService::Instance();

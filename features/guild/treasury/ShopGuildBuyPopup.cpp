@@ -45,7 +45,7 @@ class ShopGuildBuyPopup : public GuildScreen {
   }
 
   void ClickBtnBuy() {
-    if (Prestige() < Price()) ShowAlert("", Text("shop_guild_4"));
+    if (Prestige() < Price()) ShowAlertPopup("", Text("shop_guild_4"));
     else if (itemShop.callback) std::exchange(itemShop.callback, {})(slider->Count());
     OnCloseBtnTapped();
   }

@@ -53,7 +53,7 @@ class BoxShopGuildItem : public Component {
 
  private:
   void OnClick() {
-    const auto received = OnMain(this, [this](const GiftModel& gifts) {
+    const auto received = IfAlive(this, [this](const GiftModel& gifts) {
       Audio::Play("claim");
       Burst(box->GetObject());
       FlyToChips(gifts.list, box->GetObject());
@@ -145,7 +145,7 @@ class TuBaoBonTab : public Component {
       const auto thank = [=] { Thank(silver, result); };
       After(kPouring, thank, "thank");
     };
-    Service().DonateSilver(option, OnMain(this, donated));
+    Service().DonateSilver(option, IfAlive(this, donated));
   }
 
   static void Thank(int silver, const DonationResult& result) {

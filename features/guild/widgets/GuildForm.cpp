@@ -66,14 +66,14 @@ GuildChoices GuildForm::Choices() const {
 
 bool GuildForm::CheckOffered() const {
   if (Offered().IsComplete()) return true;
-  ShowNotice(Text("msg_khong_co_du_lieu_vui_long_thu_lai"));
+  ShowNoticePopup(Text("msg_khong_co_du_lieu_vui_long_thu_lai"));
   BaseUser::Instance().GetGuildCondition();
   return false;
 }
 
 void GuildForm::ChangeGuildIcon() {
   if (!CheckOffered()) return;
-  const auto onSelectIcon = OnMain(this, [this](GuildConditionIcon chosen) {
+  const auto onSelectIcon = IfAlive(this, [this](GuildConditionIcon chosen) {
     icon = chosen.iconId;
     guildIcon->Show(icon);
     Burst(guildIcon->GetObject());

@@ -35,7 +35,7 @@ int CharDetailFull::TeamSlot() const {
 }
 
 bool CharDetailFull::CheckFights() const {
-  if (TeamSlot() < 0) ShowNotice(Text("msg_tv_chua_ra_tran"));
+  if (TeamSlot() < 0) ShowNoticePopup(Text("msg_tv_chua_ra_tran"));
   return TeamSlot() >= 0;
 }
 
@@ -82,8 +82,8 @@ void CharDetailFull::ShowView(bool isAmulets) {
 void CharDetailFull::LinhClicked() {
   if (!AmuletInfo::WornAt(TeamSlot()).empty()) return ShowView(true);
   if (const int level = BaseConfig::Instance().LevelFeatureByKey("AMULETS"); BaseUser::Instance().level < level)
-    return ShowNotice(Text("lv_open_amulet", level));
-  Confirm(Text("msg_chua_co_phu_linh"), OnMain(this, [this] { OpenEquipment(0, EquipSceneEnterType::AmuletUI); }));
+    return ShowNoticePopup(Text("lv_open_amulet", level));
+  Confirm(Text("msg_chua_co_phu_linh"), IfAlive(this, [this] { OpenEquipment(0, EquipSceneEnterType::AmuletUI); }));
 }
 
 void CharDetailFull::KhamClicked() { OpenEquipment(0, EquipSceneEnterType::GemUI); }
@@ -100,7 +100,7 @@ bool CharDetailFull::CanSetGem() const {
 
 void CharDetailFull::OnPieceClick(const AccessPieceItem& place) {
   if (!CheckFights()) return;
-  if (place.refusal) return ShowNotice(Text(place.refusal));
+  if (place.refusal) return ShowNoticePopup(Text(place.refusal));
   OpenFeature("AccessoryScene");
 }
 

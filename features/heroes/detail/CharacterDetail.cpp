@@ -149,7 +149,7 @@ class CharacterDetail : public ScreenController {
   void Raise(Widget& pressed) {
     hidePopup();
     const Raising& way = *std::ranges::find(kRaisings, pressed.GetObject().name, &Raising::button);
-    if (const char* notice = way.whyNot ? way.whyNot(*characterItem) : nullptr) return ShowNotice(Text(notice));
+    if (const char* notice = way.whyNot ? way.whyNot(*characterItem) : nullptr) return ShowNoticePopup(Text(notice));
     OpenFeature(way.scene, characterItem);
   }
 

@@ -51,7 +51,7 @@ void CharacterList::CharClicked(const std::shared_ptr<BaseCharacter>& hero) {
     if (!ExplainIfExpCard(*hero)) OpenFeature("CharacterDetail", hero);
     return;
   }
-  if (hero->charID == kExpCardId) return ShowNotice(Text("exp_info_sell_scene", hero->name, hero->name));
+  if (hero->charID == kExpCardId) return ShowNoticePopup(Text("exp_info_sell_scene", hero->name, hero->name));
   sellCharacters.Toggle(hero);
   ShowPicks();
 }
@@ -69,6 +69,6 @@ void CharacterList::RemoveSelectChar() {
 }
 
 void CharacterList::SellCallback() {
-  if (sellCharacters.IsEmpty()) return ShowNotice(Text("need_select_character"));
-  CrewService::Instance().Sell(sellCharacters.All(), OnMain(this, [this] { RemoveSelectChar(); }));
+  if (sellCharacters.IsEmpty()) return ShowNoticePopup(Text("need_select_character"));
+  CrewService::Instance().Sell(sellCharacters.All(), IfAlive(this, [this] { RemoveSelectChar(); }));
 }

@@ -88,12 +88,12 @@ class CharacterPopup : public ScreenController {
   bool HasEnoughPieces() const { return pieceItem && pieceItem->quantity >= PiecesFor(*characterItem); }
 
   void Compose() {
-    if (!HasEnoughPieces()) return ShowAlert("", Text("ui_msg_chua_du_manh_thuyen_vien_ghep"));
+    if (!HasEnoughPieces()) return ShowAlertPopup("", Text("ui_msg_chua_du_manh_thuyen_vien_ghep"));
     CrewService::Instance().Compose(pieceItem->charID);
   }
 
   void UpStar() {
-    if (!HasEnoughPieces()) return ShowAlert("", Text("ui_msg_chua_du_manh_thuyen_vien_tang_sao"));
+    if (!HasEnoughPieces()) return ShowAlertPopup("", Text("ui_msg_chua_du_manh_thuyen_vien_tang_sao"));
     TrainingService::Instance().UpStar(
         characterItem, [](const BaseCharacter&) { ShowGoodNews(Text("ui_msg_thuyen_vien_da_tang_sao")); });
   }

@@ -70,7 +70,7 @@ void PieceList::ShowInfo(const BaseCharacter& hero) {
 void PieceList::mergeClicked() {
   if (const auto hero = BagService::HeroToRaise(piece->charID)) return OpenFeature("UpStar", hero);
   if (piece->quantity < CharacterUtil::GetCharInfoWithID(piece->charID)->requirePieces)
-    return ShowNotice(Text(tooFewKey));
+    return ShowNoticePopup(Text(tooFewKey));
   BagService::Instance().ComposeHero(piece, reveal);
 }
 

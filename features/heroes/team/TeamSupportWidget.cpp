@@ -22,9 +22,9 @@ void TeamSupportWidget::OnSlotLockClick(int slotIndex) {
   const BaseUser& user = BaseUser::Instance();
   const ConfigSupportSlot* rule = BaseConfig::Instance().SSlotConfigAtIndex(slotIndex);
   if (!rule || user.level < rule->level) return;
-  if (user.support_slot_open < slotIndex) return ShowAlert("", Text("you_need_open_slot"));
+  if (user.support_slot_open < slotIndex) return ShowAlertPopup("", Text("you_need_open_slot"));
   Confirm(Text("need_more_ham_open_slot", Grouped(rule->rice)), [slotIndex, price = rule->rice] {
-    if (BaseUser::Instance().rice < price) return ShowNotice(Text("not_enough_ham_open_slot"));
+    if (BaseUser::Instance().rice < price) return ShowNoticePopup(Text("not_enough_ham_open_slot"));
     CrewService::Instance().OpenSupportSlot(slotIndex);
   });
 }

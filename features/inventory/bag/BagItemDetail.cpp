@@ -96,7 +96,7 @@ void BagItemDetail::AskCount(bool isSale, Counted counted) {
 }
 
 void BagItemDetail::Compose(const std::shared_ptr<CharacterPiece>& piece) {
-  if (piece->quantity < piece->require_quantity) return ShowNotice(Text("missing_piece"));
+  if (piece->quantity < piece->require_quantity) return ShowNoticePopup(Text("missing_piece"));
   InventoryDetail::Compose(piece);
 }
 

@@ -50,7 +50,7 @@ void ReadComposedGem(const JsonNode& reply) {
   MissionService::Instance().AddScore(MissionType::GHEPNGOC);
   const auto made = ParseList<GiftItem>(reply["add"]);
   if (made.empty()) return BaseUser::Instance().UpdateBag();  // a reply without totals
-  ShowNotice(Text("collect_gem_success", DataManager::Instance().GetNameOfItem(made.front())));
+  ShowNoticePopup(Text("collect_gem_success", DataManager::Instance().GetNameOfItem(made.front())));
 }
 
 }  // namespace
@@ -69,7 +69,8 @@ std::shared_ptr<BaseCharacter> BagService::HeroToRaise(int charId) {
 
 void BagService::OfferSlots() {
   const BaseUser& user = BaseUser::Instance();
-  if (user.max_bag_objects >= InventoryUtil::kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
+  if (user.max_bag_objects >= InventoryUtil::kMostSlots)
+    return ShowNoticePopup(Text("msg_ban_da_dat_so_luong_o_toi_da"));
   const char* question = InventoryUtil::Instance().isMaxBag() ? "add_slot_to_get_more_bag" : "msg_dung_200vang_mo";
   Confirm(Text(question, Grouped(user.coin_require_next_bag_object)), InventoryUtil::BuySlotInventory);
 }
@@ -84,17 +85,18 @@ bool BagService::HasRoomForLoot() {
 void BagService::OfferSlotsFromGrid() {
   static constexpr int kMore = 10;
   BaseUser& user = BaseUser::Instance();
-  if (user.max_bag_objects >= InventoryUtil::kMostSlots) return ShowNotice(Text("msg_ban_da_dat_so_luong_o_toi_da"));
+  if (user.max_bag_objects >= InventoryUtil::kMostSlots)
+    return ShowNoticePopup(Text("msg_ban_da_dat_so_luong_o_toi_da"));
   const auto extended = [&user](const JsonNode& reply) {
     if (!reply["extend_slot"].Bool() && reply["extend"].Int() != 1)
-      return ShowAlert("", Text("msg_loi_ko_mo_rong_do_thieu_vang"));
+      return ShowAlertPopup("", Text("msg_loi_ko_mo_rong_do_thieu_vang"));
     user.SetCoin(reply["coin"].Int(user.coin));
     user.max_bag_objects += kMore;
     user.coin_require_next_bag_object = reply["coin_require_next"].Int(user.coin_require_next_bag_object);
     TellBagChanged();
   };
   Confirm(Text("msg_dung_200vang_mo", Grouped(user.coin_require_next_bag_object)),
-          OnMain(this, [this, &user, extended] {
+          IfAlive(this, [this, &user, extended] {
             Ask(this, "area.pageBagHandler.extensionUserBagObj", {{"uid", user.uid}, {"number", kMore}},
                 {.otherwise = "msg_loi_ko_mo_rong_duoc_tui_do", .asAlert = true}, extended);
           }));
@@ -126,8 +128,8 @@ void BagService::SendSale(const std::shared_ptr<BaseItem>& item, int number, Jso
         NotificationCenter::PostNotification(nullptr, NT::UPDATE_SIRVER);
         TellBagChanged();
         if (IsRecruitTicket(*item)) NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT);
-        ShowNotice(Text("msg_ban_thanh_cong_nhan_bac") + Grouped(AddClamped(user.silver, -before)) + "[-] " +
-                   Text("ui_bac"));
+        ShowNoticePopup(Text("msg_ban_thanh_cong_nhan_bac") + Grouped(AddClamped(user.silver, -before)) + "[-] " +
+                        Text("ui_bac"));
         if (done) done();
       });
 }
@@ -144,7 +146,7 @@ void BagService::Use(const std::shared_ptr<BaseItem>& item, int number) {
 }
 
 void BagService::ComposeGems(const std::shared_ptr<GemItem>& gem, bool isQuick, Action done) {
-  if (gem->quantity < GemItem::kGemsToCompose) return ShowNotice(Text("ui_thieu_ngoc"));
+  if (gem->quantity < GemItem::kGemsToCompose) return ShowNoticePopup(Text("ui_thieu_ngoc"));
   Ask(this, isQuick ? "area.pageBagHandler.quickComposeGems" : "area.pageBagHandler.composeGems",
       {{"uid", BaseUser::Instance().uid}, {"ugems_id", gem->uItemId}},
       {.result = "compose",
@@ -168,12 +170,12 @@ void BagService::ComposeFromGrid(const GemItem& gem) {
 void BagService::ComposeHero(const std::shared_ptr<CharacterPiece>& piece, const std::string& reveal) {
   const BaseCharacter* hero = CharacterUtil::GetCharInfoWithID(piece->charID);
   if (!hero) return;
-  if (piece->quantity < hero->requirePieces) return ShowNotice(Text("not_enough_piece"));
+  if (piece->quantity < hero->requirePieces) return ShowNoticePopup(Text("not_enough_piece"));
   if (hero->color != kPlainColor) return ComposeHeroes(piece, 1, reveal);
   const auto chosen = [this, piece](bool confirmed, int number) {
     if (confirmed) ComposeHeroes(piece, number, {});
   };
-  ScreenManager::Instance()->PopUp("CharacterSlider", CharacterSliderData{piece, OnMain(this, chosen)});
+  ScreenManager::Instance()->PopUp("CharacterSlider", CharacterSliderData{piece, IfAlive(this, chosen)});
 }
 
 // `reveal` is empty for heroes of the lowest quality, who get a notice instead.
@@ -197,7 +199,7 @@ void BagService::ComposeHeroes(const std::shared_ptr<CharacterPiece>& piece, int
         NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER);
         NotificationCenter::PostNotification(nullptr, NT::RELOAD_CHARACTER_PIECE);
         TellBagChanged();
-        if (isPlain) return ShowNotice(Text("merge_character_success", used, piece->name));
+        if (isPlain) return ShowNoticePopup(Text("merge_character_success", used, piece->name));
         OpenFeature(reveal, RecruitSuccessData{heroes});
       });
 }

@@ -104,7 +104,7 @@ void InventoryDetail::UpdateItem(const std::shared_ptr<BaseItem>& shown) {
   priceLabel->SetText(Grouped(price));
   if (price > 0) AddButton("ui_ban_ra", "gold", [this, shown] { Sell(shown); });
   if (const auto gem = std::dynamic_pointer_cast<GemItem>(shown); gem && price == 0 && !IsTopTier(*gem)) {
-    const auto sparkle = OnMain(this, [this] {
+    const auto sparkle = IfAlive(this, [this] {
       Burst(gridWidget->GetObject(), Color());
       Audio::Play("upgrade");
     });
@@ -146,8 +146,8 @@ void InventoryDetail::AskCount(bool isSale, Counted counted) {
   const auto chosen = [counted = std::move(counted)](bool finish, int count) {
     if (finish) counted(count);
   };
-  if (!isSale) return ChooseCount(item, OnMain(this, chosen));
-  ChooseCountToSell(item, BagService::SellPrice(static_cast<const BaseItem&>(*item)), OnMain(this, chosen));
+  if (!isSale) return ChooseCount(item, IfAlive(this, chosen));
+  ChooseCountToSell(item, BagService::SellPrice(static_cast<const BaseItem&>(*item)), IfAlive(this, chosen));
 }
 
 void InventoryDetail::Sell(const std::shared_ptr<BaseItem>& sold) {
@@ -156,7 +156,7 @@ void InventoryDetail::Sell(const std::shared_ptr<BaseItem>& sold) {
   };
   if (sold->quantity > 1) return AskCount(true, sell);
   Confirm(Text("sell_with_more_silver", sold->name, Grouped(BagService::SellPrice(*sold))),
-          OnMain(this, [sell] { sell(1); }));
+          IfAlive(this, [sell] { sell(1); }));
 }
 
 void InventoryDetail::Use(const std::shared_ptr<BaseItem>& used) {

@@ -125,7 +125,7 @@ void InventoryScene::Choose(const ItemPtr& entry) {
 void InventoryScene::SellItem(const std::shared_ptr<BaseItem>& item, int count) {
   const GiftItem earned{.type = GiftItemType::Silver, .number = TimesClamped(count, BagService::SellPrice(*item))};
   BagService::Instance().Sell(item, count,
-                              OnMain(this, [this, earned] { FlyToChips({earned}, inventoryDetail->GetObject()); }));
+                              IfAlive(this, [this, earned] { FlyToChips({earned}, inventoryDetail->GetObject()); }));
 }
 
 void InventoryScene::ShowHiddenDetail(bool show) {

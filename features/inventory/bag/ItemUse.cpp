@@ -87,9 +87,9 @@ void GoToUse(const BaseItem& item, ItemTypeOther kind, LevelCheck check) {
   if (use == std::end(uses)) return;
   const int level = FeatureLevel(use->scene);
   if (check == LevelCheck::On && use->tooEarly && BaseUser::Instance().level < level)
-    return ShowAlert("", Text(use->tooEarly, item.name, level));
+    return ShowAlertPopup("", Text(use->tooEarly, item.name, level));
   if (kind == DOITENBANGHOI && !GuildUtil::isJoinGuild()) {
-    return ShowAlert("", Text("need_join_guild", item.name));
+    return ShowAlertPopup("", Text("need_join_guild", item.name));
   }
   if (kind == CHIAVANG || kind == CHIABAC || kind == CHIADONG)
     return OpenFeature(use->scene, KyNgoSceneEnterData{KyNgoEnterEnum::MoRuong});

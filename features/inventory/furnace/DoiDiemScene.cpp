@@ -57,9 +57,9 @@ void DoiDiemScene::OnSet(const ScreenData& data) {
 void DoiDiemScene::GetExchangeList() {
   isLoaded = false;
   refreshTimeLabel->Stop();
-  FurnaceService::Instance().GetExchangeList(OnMain(this, [this] {
+  FurnaceService::Instance().GetExchangeList(IfAlive(this, [this] {
     OnCloseBtnTapped();
-    ShowAlert("", Text("msg_co_loi_xay_ra_thu_lai"));
+    ShowAlertPopup("", Text("msg_co_loi_xay_ra_thu_lai"));
   }));
 }
 

@@ -72,11 +72,11 @@ void FurnacePanel::OpenList(LuyenHoaItem& slot) {
       thing->quantity = count;
       Put(slot, thing);
     };
-    ChooseCount(thing, OnMain(this, counted));
+    ChooseCount(thing, IfAlive(this, counted));
   };
   ScreenManager::Instance()->PopUp("SelectPopup", SelectPopupData{.title = {Text(recipe.title), Text("ui_piece")},
                                                                   .items = {Left(false, &slot), Left(true, &slot)},
-                                                                  .callback = OnMain(this, picked)});
+                                                                  .callback = IfAlive(this, picked)});
 }
 
 void FurnacePanel::Put(LuyenHoaItem& slot, ItemPtr thing) {
@@ -86,7 +86,7 @@ void FurnacePanel::Put(LuyenHoaItem& slot, ItemPtr thing) {
 
 void FurnacePanel::AutoAdd(bool arePieces) {
   const std::vector<ItemPtr> left = Left(arePieces);
-  if (left.empty()) return ShowAlert("", Text(arePieces ? recipe.noPieces : recipe.noWhole));
+  if (left.empty()) return ShowAlertPopup("", Text(arePieces ? recipe.noPieces : recipe.noWhole));
   auto next = left.begin();
   for (const auto& slot : buttons) {
     if (!slot->data() && next != left.end()) slot->Set(*next++);
@@ -113,8 +113,8 @@ void FurnacePanel::UpdateRewards() {
 }
 
 void FurnacePanel::LuyenHoa() {
-  if (Chosen().empty()) return ShowAlert("", Text(recipe.nothingChosen));
-  FurnaceService::Instance().Melt(recipe.type, Chosen(), OnMain(this, [this](int gained) { Burn(gained); }));
+  if (Chosen().empty()) return ShowAlertPopup("", Text(recipe.nothingChosen));
+  FurnaceService::Instance().Melt(recipe.type, Chosen(), IfAlive(this, [this](int gained) { Burn(gained); }));
 }
 
 void FurnacePanel::Burn(int gained) {
@@ -128,6 +128,6 @@ void FurnacePanel::Burn(int gained) {
     Pulse(*furnace, 1.07f, 0.3f);
     Audio::Play("upgrade");
     materialCount->Show(recipe.type);
-    ShowNotice(Text(recipe.received, Grouped(gained)));
+    ShowNoticePopup(Text(recipe.received, Grouped(gained)));
   });
 }

@@ -163,7 +163,7 @@ void FurnaceService::Exchange(DoiDiemType type, size_t index) {
   if (index >= List(type).offers.size()) return;
   const Stall& stall = StallOf(type);
   const ExchangeOffer& offer = List(type).offers[index];
-  if (Points(type) < offer.price) return ShowNotice(Text(stall.tooFewPoints));
+  if (Points(type) < offer.price) return ShowNoticePopup(Text(stall.tooFewPoints));
   Ask(this, stall.buyRoute, {{"id", offer.gift.itemId}, {"number", offer.number}},
       {.result = "exchange",
        .refusals = {{2, "msg_da_het_luot_doi"}, {3, stall.noRoom}, {4, stall.tooFewPoints}},

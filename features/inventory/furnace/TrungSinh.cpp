@@ -59,11 +59,11 @@ void TrungSinh::OnCreate() {
 void TrungSinh::OpenHeroList() {
   std::vector<ItemPtr> raised = HeroesForRebirth();
   std::erase(raised, hero);
-  if (raised.empty()) return ShowAlert("", Text("msg_khong_co_thuyen_vien_phu_hop"));
+  if (raised.empty()) return ShowAlertPopup("", Text("msg_khong_co_thuyen_vien_phu_hop"));
   const auto picked = [this](ItemPtr one, PopSelectType) { Choose(std::static_pointer_cast<BaseCharacter>(one)); };
   ScreenManager::Instance()->PopUp(
       "SelectPopup",
-      SelectPopupData{.title = {Text("ui_nhan_vat")}, .items = {raised}, .callback = OnMain(this, picked)});
+      SelectPopupData{.title = {Text("ui_nhan_vat")}, .items = {raised}, .callback = IfAlive(this, picked)});
 }
 
 void TrungSinh::Choose(std::shared_ptr<BaseCharacter> chosen) {
@@ -82,11 +82,11 @@ void TrungSinh::Choose(std::shared_ptr<BaseCharacter> chosen) {
 }
 
 void TrungSinh::TrungSinhClicked() {
-  if (!hero) return ShowAlert("", Text("msg_ban_chua_chon_thuyen_vien!"));
+  if (!hero) return ShowAlertPopup("", Text("msg_ban_chua_chon_thuyen_vien!"));
   const auto reborn = [this, id = hero->charID](std::vector<GiftItem> refund) {
     Choose(nullptr);
-    const auto refunded = OnMain(this, [refund] { ShowRewards(refund); });
+    const auto refunded = IfAlive(this, [refund] { ShowRewards(refund); });
     Celebrate({.title = Text("ui_trung_sinh"), .heroId = id, .text = Text("furnace_reborn"), .ended = refunded});
   };
-  FurnaceService::Instance().Rebirth(hero, OnMain(this, reborn));
+  FurnaceService::Instance().Rebirth(hero, IfAlive(this, reborn));
 }

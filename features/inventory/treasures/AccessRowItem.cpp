@@ -63,6 +63,6 @@ void AccessRowItem::ChooseWearer() const { TreasureService::Instance().ChooseWea
 void AccessRowItem::ShowDetails() const { OpenFeature("AccessoryDetailPopup", item); }
 
 void AccessRowItem::UpLevelCallback() {
-  if (AccessoryUtil::IsExpAccessory(item->accesID)) return ShowNotice(Text("msg_ko_the_tang_cap_EXP"));
+  if (AccessoryUtil::IsExpAccessory(item->accesID)) return ShowNoticePopup(Text("msg_ko_the_tang_cap_EXP"));
   OpenFeature("UpLevelAccessory", item);
 }

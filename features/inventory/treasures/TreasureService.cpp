@@ -39,8 +39,8 @@ void SetWearer(AccessoryItem& treasure, int heroUid, int place) {
 // The words name the hero, which a table of refusals can't.
 Answer NotWornBy(const BaseCharacter& hero) {
   return [name = hero.name](const JsonNode& reply) {
-    ShowAlert(Text("bc_message_title"),
-              Text(reply["max_slot_acces"].Bool() ? "msg_so_luong_o_bao_vat_da_day" : kTryAgain, name));
+    ShowAlertPopup(Text("bc_message_title"),
+                   Text(reply["max_slot_acces"].Bool() ? "msg_so_luong_o_bao_vat_da_day" : kTryAgain, name));
   };
 }
 
@@ -76,39 +76,39 @@ std::shared_ptr<BaseCharacter> TreasureService::WearerOf(const AccessoryItem& tr
 }
 
 void TreasureService::ChooseWearer(const TreasurePtr& treasure) {
-  if (AccessoryUtil::IsExpAccessory(treasure->accesID)) return ShowNotice(Text("msg_ko_the_them_thuyen_vien"));
+  if (AccessoryUtil::IsExpAccessory(treasure->accesID)) return ShowNoticePopup(Text("msg_ko_the_them_thuyen_vien"));
   HeroListPopupData offer;
   for (const auto& hero : BaseUser::Instance().myteam.GetItemNotNull()) {
     if (FreePlace(*hero) > 0 || hero->uCharID == treasure->ucharID) offer.items.push_back(hero);
   }
-  if (offer.items.empty()) return ShowNotice(Text("msg_da_het_o_bao_vat"));
+  if (offer.items.empty()) return ShowNoticePopup(Text("msg_da_het_o_bao_vat"));
   offer.callback =
-      OnMain(this, [this, treasure](int, ItemPtr hero) { PutOn(treasure, static_cast<BaseCharacter&>(*hero)); });
-  if (treasure->IsWorn()) offer.unslotCallback = OnMain(this, [this, treasure](int) { TakeOff(treasure); });
+      IfAlive(this, [this, treasure](int, ItemPtr hero) { PutOn(treasure, static_cast<BaseCharacter&>(*hero)); });
+  if (treasure->IsWorn()) offer.unslotCallback = IfAlive(this, [this, treasure](int) { TakeOff(treasure); });
   ScreenManager::Instance()->PopUp("HeroListPopup", std::move(offer));
 }
 
 void TreasureService::ChooseTreasure(const std::shared_ptr<BaseCharacter>& hero) {
   if (FreePlace(*hero) == 0) {
     const bool opensMore = OpenPlaces(*hero) < std::ssize(hero->accessoryStarReqs);
-    return ShowNotice(Text(opensMore ? "msg_chua_du_sao_mo_o" : "msg_so_luong_o_bao_vat_da_day", hero->name));
+    return ShowNoticePopup(Text(opensMore ? "msg_chua_du_sao_mo_o" : "msg_so_luong_o_bao_vat_da_day", hero->name));
   }
   AccessoryUtil& store = AccessoryUtil::Instance();
   std::vector<ItemPtr> wearable = store.GetAccessWithoutExp().items;
   std::erase_if(wearable, [&](const ItemPtr& one) { return store.CharHaveAccessoryItem(*hero, one->ItemIDInt()); });
-  if (wearable.empty()) return ShowNotice(Text("msg_khong_co_bao_vat_phu_hop"));
+  if (wearable.empty()) return ShowNoticePopup(Text("msg_khong_co_bao_vat_phu_hop"));
   const auto chosen = [this, hero](ItemPtr one, PopSelectType) {
     PutOn(std::static_pointer_cast<AccessoryItem>(one), *hero);
   };
   ScreenManager::Instance()->PopUp("SelectPopup", SelectPopupData{.title = {Text("treasure_for", hero->name)},
                                                                   .items = {wearable},
-                                                                  .callback = OnMain(this, chosen)});
+                                                                  .callback = IfAlive(this, chosen)});
 }
 
 void TreasureService::PutOn(const TreasurePtr& treasure, const BaseCharacter& hero) {
   if (treasure->ucharID == hero.uCharID) return;
   if (AccessoryUtil::Instance().CharHaveAccessoryItem(hero, treasure->accesID)) {
-    return ShowNotice(Text("msg_ko_the_dung_2_bao_vat"));
+    return ShowNoticePopup(Text("msg_ko_the_dung_2_bao_vat"));
   }
   const int place = FreePlace(hero);
   Ask(this, "area.pageAccessoriesHandler.addAccessoriesToCharacter",
@@ -128,8 +128,8 @@ void TreasureService::UpLevel(const TreasurePtr& treasure, std::vector<TreasureP
       {{"uid", BaseUser::Instance().uid}, {"uacces_id", treasure->uAccesID}, {"arr_uacces_id", ids}},
       {.otherwise = "bag_error", .asAlert = true},
       [treasure, food = std::move(food), done = std::move(done)](const JsonNode& reply) {
-        if (reply["max_level"].Bool()) return ShowNotice(Text("msg_bao_vat_da_dat_cap_cao_nhat."));
-        if (reply["up_level"].Int() != 1) return ShowNotice(Text("msg_khong_tim_thay_bao_vat_thang_cap"));
+        if (reply["max_level"].Bool()) return ShowNoticePopup(Text("msg_bao_vat_da_dat_cap_cao_nhat."));
+        if (reply["up_level"].Int() != 1) return ShowNoticePopup(Text("msg_khong_tim_thay_bao_vat_thang_cap"));
         int fed = treasure->curExpLevel;
         for (const TreasurePtr& eaten : food) fed = AddClamped(fed, eaten->ExpAsFood());
         treasure->additionalExp = AddClamped(treasure->additionalExp, AddClamped(fed, -reply["current_exp"].Int()));
@@ -147,11 +147,11 @@ void TreasureService::UpLevel(const TreasurePtr& treasure, std::vector<TreasureP
 void TreasureService::Compose(const AccessoryItemPiece& piece) {
   const AccessoryItem* source = DataManager::Instance().GetAccessoryById(piece.acessID);
   if (!source) return;
-  if (piece.quantity < source->requirePieces) return ShowNotice(Text("not_enough_piece_museum"));
+  if (piece.quantity < source->requirePieces) return ShowNoticePopup(Text("not_enough_piece_museum"));
   Ask(this, "area.pageAccessoriesHandler.composeAccessoriesPieces",
       {{"uid", BaseUser::Instance().uid}, {"acces_id", piece.acessID}}, {.otherwise = "bag_error", .asAlert = true},
       [source](const JsonNode& reply) {
-        if (!reply["compose"].Bool()) return ShowAlert("", Text("error_collect_piece"));
+        if (!reply["compose"].Bool()) return ShowAlertPopup("", Text("error_collect_piece"));
         ReadComposed(*source, reply);
         Celebrate({.title = Text("treasure_new"),
                    .gift = GiftItem{.type = GiftItemType::Accessory, .itemId = source->accesID, .number = 1},
@@ -164,9 +164,9 @@ void TreasureService::Compose(const AccessoryItemPiece& piece) {
 void TreasureService::ChooseAnyWearer(const TreasurePtr& treasure) {
   HeroListPopupData offer;
   for (const auto& hero : BaseUser::Instance().myteam.GetItemNotNull()) offer.items.push_back(hero);
-  offer.callback = OnMain(
+  offer.callback = IfAlive(
       this, [this, treasure](int, ItemPtr hero) { PutOnAnywhere(treasure, static_cast<BaseCharacter&>(*hero)); });
-  offer.unslotCallback = OnMain(this, [this, treasure](int) { TakeOff(treasure); });
+  offer.unslotCallback = IfAlive(this, [this, treasure](int) { TakeOff(treasure); });
   ScreenManager::Instance()->PopUp("HeroListPopup", std::move(offer));
 }
 

@@ -80,7 +80,8 @@ void UpLevelAccessory::Reload() {
 
 void UpLevelAccessory::SelectAccessory(const TreasurePtr& pressed) {
   levelProgress->Skip();
-  if (!mergeAccessories.Has(pressed) && ReachesTop()) return ShowNotice(Text("msg_bao_vat_da_dat_gioi_han_cap_do"));
+  if (!mergeAccessories.Has(pressed) && ReachesTop())
+    return ShowNoticePopup(Text("msg_bao_vat_da_dat_gioi_han_cap_do"));
   mergeAccessories.Toggle(pressed);
   wrapContent->Refresh();
   ShowPreview();
@@ -128,9 +129,9 @@ void UpLevelAccessory::ShowStats(int fromLevel, int toLevel) {
 }
 
 void UpLevelAccessory::UpLevelClicked() {
-  if (mergeAccessories.IsEmpty()) return ShowNotice(Text("msg_can_chon_bao_vat_nguyen_lieu_truoc"));
+  if (mergeAccessories.IsEmpty()) return ShowNoticePopup(Text("msg_can_chon_bao_vat_nguyen_lieu_truoc"));
   const auto show = [this, level = item->level, exp = MergeAccExp()] { ShowGain(level, exp); };
-  TreasureService::Instance().UpLevel(item, mergeAccessories.All(), OnMain(this, show));
+  TreasureService::Instance().UpLevel(item, mergeAccessories.All(), IfAlive(this, show));
 }
 
 void UpLevelAccessory::ShowGain(int levelBefore, int exp) {
@@ -141,5 +142,5 @@ void UpLevelAccessory::ShowGain(int levelBefore, int exp) {
   Burst(stand->Jewel(), item->accessoryColor(), 200);
   Pulse(stand->Jewel(), 1.3f, 0.4f);
   Audio::Play("upgrade");
-  ShowNotice(fmt::format("{} {} {}", Text("msg_tang_cap_bao_vat"), item->name, Text("msg_thanh_cong")));
+  ShowNoticePopup(fmt::format("{} {} {}", Text("msg_tang_cap_bao_vat"), item->name, Text("msg_thanh_cong")));
 }

@@ -51,7 +51,7 @@ void RecruitScene::OnSet(const ScreenData&) {
 void RecruitScene::GetConfigData() {
   retryBtn->SetActive(false);
   if (BaseConfig::Instance().isHaveRecruitConfig()) return;
-  DataManager::Instance().GetRecruitConfig(OnMain(this, [this](bool) {
+  DataManager::Instance().GetRecruitConfig(IfAlive(this, [this](bool) {
     retryBtn->SetActive(!BaseConfig::Instance().isHaveRecruitConfig());
     RecruitUtil::Instance().UpdateRecruitData();
   }));

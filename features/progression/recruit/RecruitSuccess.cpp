@@ -74,7 +74,7 @@ void RecruitSuccess::Bind(Binder& b) {
 void RecruitSuccess::OnSet(const ScreenData& data) {
   const auto* given = data.As<RecruitSuccessData>();
   if (!given) {
-    const auto close = OnMain(this, [this](bool) { OnCloseBtnTapped(); });
+    const auto close = IfAlive(this, [this](bool) { OnCloseBtnTapped(); });
     return ScreenManager::Instance()->PopUp("ConfirmPopupScene",
                                             ConfirmPopupSceneData{Text("message_error_common"), close});
   }

@@ -129,7 +129,7 @@ void RecruitUtil::Draw(int type, const GiftItem& price, bool isAgain) {
   constexpr const char* kRoutes[] = {"area.recruitCharacterHandler.recruitNormal",
                                      "area.recruitCharacterHandler.recruitAdvance",
                                      "area.recruitCharacterHandler.recruitSpecial"};
-  if (type < kNormal || type > kSpecial) return ShowNotice(Text("message_error_restart"));
+  if (type < kNormal || type > kSpecial) return ShowNoticePopup(Text("message_error_restart"));
   if (!CanPay({price})) return;
   const int payment = price.type == GiftItemType::Gold   ? kByGold
                       : price.type == GiftItemType::Item ? kByTicket
@@ -139,7 +139,7 @@ void RecruitUtil::Draw(int type, const GiftItem& price, bool isAgain) {
     CharacterUtil::Instance().SetNeedOrder();
     const std::vector<ItemPtr> comers = ReadResults(reply["collection_usercharacter"]);
     if (isAgain || !comers.empty()) Reveal(comers, ParseList<GiftItem>(reply["collection_gifts"]));
-    if (comers.empty()) ShowAlert("", Text("ui_recruit_not_receive_hero"));
+    if (comers.empty()) ShowAlertPopup("", Text("ui_recruit_not_receive_hero"));
   };
   Asking how = Drawing(price.number);
   // The player has been read anew by then, so the crew itself says whether the draw was carried out, and who came.

@@ -59,7 +59,7 @@ BaseCharacter TrainingScreen::Preview(const std::function<void(BaseCharacter&)>&
 }
 
 std::function<void(const BaseCharacter&)> TrainingScreen::ShowingTheChange() {
-  return OnMain(this, [this, grown = hero](const BaseCharacter& before) {
+  return IfAlive(this, [this, grown = hero](const BaseCharacter& before) {
     stand->model->Glow();
     OpenFeature("LevelUpInfo", HeroChange{before.Clone(), grown});
   });

@@ -135,10 +135,10 @@ void UpLevelCharacter::WarnOfRaisedFood() {
 // turn into levels.
 void UpLevelCharacter::CharClicked(const HeroPtr& pressed) {
   constexpr const char* kCapped = "ui_msg_thang_cap_thuyen_vien";
-  if (hero->level >= HeroLevelCap()) return ShowNotice(Text(kCapped));
+  if (hero->level >= HeroLevelCap()) return ShowNoticePopup(Text(kCapped));
   const bool isOneMore = !mergeCharacters.IsEmpty() && !mergeCharacters.Has(pressed);
   if (isOneMore && expBar->With(ExpAsFood(mergeCharacters.All())).level >= HeroLevelCap())
-    return ShowNotice(Text(HeroLevelCap() == kLowestLevelCap ? "msg_cap1_chi_tang_thuyen_vien_len5" : kCapped));
+    return ShowNoticePopup(Text(HeroLevelCap() == kLowestLevelCap ? "msg_cap1_chi_tang_thuyen_vien_len5" : kCapped));
   mergeCharacters.Toggle(pressed);
   wrapContent->Refresh();
   UpdateCharInfo();

@@ -101,7 +101,7 @@ void UpSkillCharacter::ShowPrice() {
 }
 
 void UpSkillCharacter::UpdateBtnClicked() {
-  TrainingService::Instance().UpSkill(hero, OnMain(this, [this](bool succeeded) { ShowOutcome(succeeded); }));
+  TrainingService::Instance().UpSkill(hero, IfAlive(this, [this](bool succeeded) { ShowOutcome(succeeded); }));
 }
 
 void UpSkillCharacter::ShowOutcome(bool succeeded) {

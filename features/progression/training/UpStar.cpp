@@ -71,5 +71,5 @@ void UpStar::Show() {
 
 void UpStar::UpStarClicked() {
   const auto show = [grown = hero](const BaseCharacter&) { OpenFeature("UpStarSuccess", RecruitSuccessData{{grown}}); };
-  TrainingService::Instance().UpStar(hero, OnMain(this, show));
+  TrainingService::Instance().UpStar(hero, IfAlive(this, show));
 }

@@ -103,7 +103,7 @@ void UpdateCharacter::Cultivate(int times) {
   const auto show = [this, cultivated = hero] {
     if (hero == cultivated) ShowOutcome();
   };
-  TrainingService::Instance().Cultivate(hero, times, advanceCheck->IsOn(), OnMain(this, show));
+  TrainingService::Instance().Cultivate(hero, times, advanceCheck->IsOn(), IfAlive(this, show));
 }
 
 void UpdateCharacter::ShowOutcome() {
@@ -118,7 +118,7 @@ void UpdateCharacter::ConfirmCallback() {
     Show();
     stand->model->Glow();
   };
-  TrainingService::Instance().SaveCultivation(hero, OnMain(this, saved));
+  TrainingService::Instance().SaveCultivation(hero, IfAlive(this, saved));
 }
 
 void UpdateCharacter::DropPreview() {

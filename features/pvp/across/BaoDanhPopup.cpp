@@ -44,8 +44,8 @@ void BaoDanhPopup::OnSet(const ScreenData&) {
 }
 
 void BaoDanhPopup::BaoDanh() {
-  if (Missing(item) > 0) return ShowAlert("", Text("msg_ko_du_stl_bao_danh"));
-  SeasonService::Instance().Register(OnMain(this, [this] {
+  if (Missing(item) > 0) return ShowAlertPopup("", Text("msg_ko_du_stl_bao_danh"));
+  SeasonService::Instance().Register(IfAlive(this, [this] {
     registerBtn->SetInteractable(false);
     Burst(itemCount->GetObject());
     Audio::Play("claim");
@@ -56,7 +56,7 @@ void BaoDanhPopup::BaoDanh() {
 void BaoDanhPopup::EnterDauTruong() {
   ScreenManager::Instance()->CloseAllPopUp();
   OpenFeature("DauTruongLienServer");
-  ShowNotice(Text("msg_bao_danh_thanh_cong"));
+  ShowNoticePopup(Text("msg_bao_danh_thanh_cong"));
 }
 
 }  // namespace

@@ -68,11 +68,11 @@ void DauTruongLienServerPopup::BaoDanhClick() {
   using enum DauTruongLienServerManager::Phase;
   switch (Season().GetPhase()) {
     case NoSeason:
-      return ShowNotice(Text("msg_su_kien_chua_dien_ra"));
+      return ShowNoticePopup(Text("msg_su_kien_chua_dien_ra"));
     case Over:
-      return ShowNotice(Text("msg_su_kien_ket_thuc"));
+      return ShowNoticePopup(Text("msg_su_kien_ket_thuc"));
     case Soon:
-      return ShowNotice(Text("msg_chua_den_time_bao_danh"));
+      return ShowNoticePopup(Text("msg_chua_den_time_bao_danh"));
     case Unregistered:
       return OpenFeature("BaoDanhPopup");
     case Registered:
@@ -88,7 +88,7 @@ void DauTruongLienServerPopup::LeaveFor(const std::string& scene) {
 void DauTruongLienServerPopup::ShowTooltips() {
   const DauTruongLienServerManager& season = Season();
   if (toolTip->IsActive()) return CloseTooltips();
-  if (!season.dauTruongAvailable) return ShowNotice(Text("msg_chua_co_lich_giai_dau"));
+  if (!season.dauTruongAvailable) return ShowNoticePopup(Text("msg_chua_co_lich_giai_dau"));
   description->SetText(Text("msg_des_dau_truong_lienServer", Written(season.startTime),
                             Written(season.registerStartTime), Written(season.registerEndTime), Written(season.endTime),
                             Written(season.rewardTime), season.winPoint, season.losePoint));

@@ -49,7 +49,7 @@ void DauTruongLienServerScene::Bind(Binder& b) {
   floor->fought = [this] { needReload = true; };
   floor->mayFight = [] {
     const bool isResting = Season().IsResting();
-    if (isResting) ShowAlert("", Text("msg_xin_nghi_ngoi_chien_tiep"));
+    if (isResting) ShowAlertPopup("", Text("msg_xin_nghi_ngoi_chien_tiep"));
     return !isResting;
   };
 }
@@ -65,11 +65,11 @@ void DauTruongLienServerScene::OnFocus(bool isFocus) {
 
 // After a failure those who stand there stay, and the next return to this screen asks again.
 void DauTruongLienServerScene::UpdateData() {
-  Season().UpdateData(0, OnMain(this, [this](bool isRead) {
+  Season().UpdateData(0, IfAlive(this, [this](bool isRead) {
                         needReload = !isRead;
                         if (isRead) ShowData();
                         if (hasEnded || floor->HasOpponents()) return;
-                        if (isRead) ShowAlert("", Text("msg_chua_co_doi_thu"));
+                        if (isRead) ShowAlertPopup("", Text("msg_chua_co_doi_thu"));
                         else CloseWithAlert(SceneName(), Text("msg_ko_the_lay_thong_tin_dau_truong_thu_lai"));
                       }));
 }

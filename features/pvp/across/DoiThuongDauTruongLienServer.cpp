@@ -26,7 +26,7 @@ class DoiThuongDauTruongLienServer : public ScreenController {
 
  private:
   void GetGiftList() {
-    SeasonService::Instance().GetGiftList(OnMain(this, [this](bool isRead) {
+    SeasonService::Instance().GetGiftList(IfAlive(this, [this](bool isRead) {
       if (isRead) DisplayEvent();
       else CloseWithAlert(SceneName(), Text("msg_ko_lay_duoc_danh_sach_thu_lai"));
     }));
@@ -38,7 +38,7 @@ class DoiThuongDauTruongLienServer : public ScreenController {
   }
 
   void OnAcceptGift(const JsonNode& offer) {
-    SeasonService::Instance().Exchange(offer, OnMain(this, [this](const std::vector<GiftItem>& gifts) {
+    SeasonService::Instance().Exchange(offer, IfAlive(this, [this](const std::vector<GiftItem>& gifts) {
                                          GetGiftList();
                                          if (!gifts.empty()) ShowRewards(gifts);
                                        }));

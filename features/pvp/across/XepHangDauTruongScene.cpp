@@ -54,7 +54,7 @@ void XepHangDauTruongScene::OnSet(const ScreenData&) {
 }
 
 void XepHangDauTruongScene::GetData(int page) {
-  SeasonService::Instance().GetTop(page, OnMain(this, [this, page](const JsonNode& userList) {
+  SeasonService::Instance().GetTop(page, IfAlive(this, [this, page](const JsonNode& userList) {
                                      if (userList) DisplayEvent(page, userList);
                                      else CloseWithAlert(SceneName(), Text("msg_co_loi_thu_lai"));
                                    }));
@@ -71,7 +71,7 @@ void XepHangDauTruongScene::DisplayEvent(int page, const JsonNode& userList) {
   RankLine own = RankLine::Own(OwnRank());
   own.detail = LevelText(BaseUser::Instance().level);
   ranking->Show(lines, own);
-  if (lines.empty()) ShowAlert("", Text("msg_chua_co_bang_xep_hang"));
+  if (lines.empty()) ShowAlertPopup("", Text("msg_chua_co_bang_xep_hang"));
 }
 
 }  // namespace

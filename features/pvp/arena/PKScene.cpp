@@ -54,12 +54,12 @@ void PKScene::OnFocus(bool isFocus) {
 
 // After a failure those who stand there stay, and the next return to this screen asks again.
 void PKScene::UpdateData() {
-  ArenaService::Instance().UpdateData(OnMain(this, [this](bool isRead) {
+  ArenaService::Instance().UpdateData(IfAlive(this, [this](bool isRead) {
     if (isRead) ShowData();
     needReload = !isRead && floor->HasOpponents();
     if (floor->HasOpponents()) return;
     retryBtn->SetActive(true);
-    ShowAlert("", Text(isRead ? "msg_chua_co_doi_thu" : "msg_ko_lay_duoc_danh_sach_thu_lai"));
+    ShowAlertPopup("", Text(isRead ? "msg_chua_co_doi_thu" : "msg_ko_lay_duoc_danh_sach_thu_lai"));
   }));
 }
 

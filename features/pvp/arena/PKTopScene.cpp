@@ -37,9 +37,10 @@ REGISTER_LAYOUT(PKTopScene);
 
 void PKTopScene::OnFocus(bool isFocus) {
   if (!isFocus) return;
-  ArenaService::Instance().UpdateTop(OnMain(this, [this](bool isRead) {
+  ArenaService::Instance().UpdateTop(IfAlive(this, [this](bool isRead) {
     if (isRead) return ShowData();
-    ScreenManager::Instance()->CloseScene(SceneName(), true, [] { ShowNotice(Text("msg_ko_lay_duoc_bang_xep_hang")); });
+    ScreenManager::Instance()->CloseScene(SceneName(), true,
+                                          [] { ShowNoticePopup(Text("msg_ko_lay_duoc_bang_xep_hang")); });
   }));
 }
 

@@ -25,7 +25,7 @@ class PirateHeroDetail : public ScreenController {
     ShowBoat(item.uid, *sail, *hull);
     attackBtn->SetText(Text(item.revenge ? "pirate_revenge" : "pirate_attack"));
     PirateService::Instance().GetTeamInfo(item.uid,
-                                          OnMain(this, [this](const PKRankItem& enemy) { ReloadData(enemy); }));
+                                          IfAlive(this, [this](const PKRankItem& enemy) { ReloadData(enemy); }));
   }
 
  private:

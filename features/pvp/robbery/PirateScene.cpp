@@ -58,7 +58,7 @@ void PirateScene::OnFocus(bool isFocus) {
 }
 
 PirateService::Done PirateScene::Loaded() {
-  return OnMain(this, [this](bool isRead) {
+  return IfAlive(this, [this](bool isRead) {
     if (isRead) return ReLoadData();
     if (hasTargets) return;  // They stay, and the next return to this screen asks again.
     isLeaving = true;

@@ -46,7 +46,7 @@ class TopPirateScene : public ScreenController {
 
  private:
   void Load(int tab) {
-    LoadRanking(tab, [] { ShowNotice(Text("msg_ko_lay_duoc_bang_xep_hang")); });
+    LoadRanking(tab, [] { ShowNoticePopup(Text("msg_ko_lay_duoc_bang_xep_hang")); });
   }
   // Nobody has asked for it, so nobody hears of a failure.
   void LoadNext(int tab) {
@@ -59,7 +59,7 @@ class TopPirateScene : public ScreenController {
   void LoadRanking(int tab, std::function<void()> failed) {
     Cancel("next");
     const auto done =
-        OnMain(this, [this, tab, failed = std::move(failed)](bool isRead) { isRead ? ReLoadData(tab) : failed(); });
+        IfAlive(this, [this, tab, failed = std::move(failed)](bool isRead) { isRead ? ReLoadData(tab) : failed(); });
     tab == kDay ? PirateService::Instance().UpdateTopDay(done) : PirateService::Instance().UpdateTopWeek(done);
   }
 

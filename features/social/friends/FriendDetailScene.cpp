@@ -45,7 +45,7 @@ void FriendDetailScene::OnSet(const ScreenData& data) {
   if (friendObject.charID != 0) captain->ShowHero(friendObject.charID, friendObject.star);
   LayoutEnemy({});
   XaGiaoService::Instance().GetTeamInfo(friendObject.uid,
-                                        OnMain(this, [this](const JsonNode& team) { LayoutEnemy(team); }));
+                                        IfAlive(this, [this](const JsonNode& team) { LayoutEnemy(team); }));
 }
 
 void FriendDetailScene::LayoutEnemy(const JsonNode& team) {
@@ -57,7 +57,7 @@ void FriendDetailScene::LayoutEnemy(const JsonNode& team) {
 }
 
 void FriendDetailScene::CloseIfConfirmed(std::string_view question, NoParamCallback action) {
-  Confirm(Text(question), OnMain(this, [this, action] {
+  Confirm(Text(question), IfAlive(this, [this, action] {
             OnCloseBtnTapped();
             action();
           }));

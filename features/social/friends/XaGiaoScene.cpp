@@ -71,7 +71,7 @@ void XaGiaoScene::ShowFigures() {
 
 void XaGiaoScene::OnSearchClicked() {
   const std::string &name = inputName->GetText(), &id = inputID->GetText();
-  if (Letters(name).size() == 1) return ShowAlert(Text("ui_thong_bao"), Text("msg_nhap_it_nhat_2_ki_tu"));
+  if (Letters(name).size() == 1) return ShowAlertPopup(Text("ui_thong_bao"), Text("msg_nhap_it_nhat_2_ki_tu"));
   if (!name.empty()) XaGiaoService::Instance().FindByName(name);
   else if (!id.empty()) XaGiaoService::Instance().FindById(id);
 }

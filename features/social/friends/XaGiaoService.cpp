@@ -70,7 +70,7 @@ void XaGiaoService::OnCarriedOut(int uid, FriendRoute route, const std::string& 
   if (deed.joins) Of(*deed.joins).isFresh = false;
   if (isAnswer) SetBadge(std::max(0, countBadge - 1));
   else std::erase_if(Of(XaGiao::TimKiem).listFriend, isMeant);
-  ShowNotice(Text(deed.notice));
+  ShowNoticePopup(Text(deed.notice));
   changed();
 }
 
@@ -139,7 +139,7 @@ void XaGiaoService::FindFriend(std::string_view route, JsonNode body) {
   ClearSearch();
   Ask(this, route, std::move(body), [this](const JsonNode& reply) {
     Of(XaGiao::TimKiem).listFriend = ParseList<FriendObject>(reply["collection_userinfo"]);
-    if (List(XaGiao::TimKiem).empty()) ShowNotice(Text("friend_find_friend_not_found"));
+    if (List(XaGiao::TimKiem).empty()) ShowNoticePopup(Text("friend_find_friend_not_found"));
     changed();
   });
 }

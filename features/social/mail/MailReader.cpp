@@ -23,7 +23,7 @@ void MailReader::OnCloseBtnTapped() {
 }
 
 void MailReader::Answer(MailAction action, NoParamCallback agreed) {
-  MailService::Instance().ReceiveMail(mail, action, OnMain(this, [this, agreed](bool isDone) {
+  MailService::Instance().ReceiveMail(mail, action, IfAlive(this, [this, agreed](bool isDone) {
                                         if (isDone && agreed) agreed();
                                         ScreenController::OnCloseBtnTapped();
                                       }));

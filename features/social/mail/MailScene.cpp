@@ -84,9 +84,9 @@ void MailScene::ChooseAll(bool isChosen) {
 void MailScene::OnReceiveAll() {
   ChooseAll(false);
   MailService& service = MailService::Instance();
-  if (service.CountUnread() == 0) return ShowNotice(Text("mail_received_all"));
-  service.ReceiveAllMail(OnMain(this, [this](const std::vector<GiftItem>& gifts) {
-    ShowNotice(Text(gifts.empty() ? "mail_received_all" : "mail_receive_all"));
+  if (service.CountUnread() == 0) return ShowNoticePopup(Text("mail_received_all"));
+  service.ReceiveAllMail(IfAlive(this, [this](const std::vector<GiftItem>& gifts) {
+    ShowNoticePopup(Text(gifts.empty() ? "mail_received_all" : "mail_receive_all"));
     if (gifts.empty()) return;
     Burst(ReceiveAll->GetObject());
     FlyToChips(gifts, ReceiveAll->GetObject());
@@ -94,7 +94,7 @@ void MailScene::OnReceiveAll() {
 }
 
 void MailScene::Delete() {
-  if (listDelete.empty()) return ShowNotice(Text("mail_chose_mail_before_delete"));
+  if (listDelete.empty()) return ShowNoticePopup(Text("mail_chose_mail_before_delete"));
   const std::string unseen = UnseenAmong(listDelete);
   if (unseen.empty()) return MailService::Instance().DeleteMail(listDelete);
   Confirm(Text("mail_notify_before_delete", unseen), [ids = listDelete] { MailService::Instance().DeleteMail(ids); });

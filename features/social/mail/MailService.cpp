@@ -33,7 +33,7 @@ void MailService::Changed() {
 
 void MailService::UpdateData() {
   Ask(this, "area.pageUserMailHandler.getUserMail", {},
-      {.inBackground = true, .refused = [](const JsonNode&) { ShowNotice(Text("mail_error_update")); }},
+      {.inBackground = true, .refused = [](const JsonNode&) { ShowNoticePopup(Text("mail_error_update")); }},
       [this](const JsonNode& reply) {
         listMail = ParseList<MailModel>(reply["usermail"]);
         Changed();
@@ -98,7 +98,7 @@ void MailService::DeleteMail(const std::set<int>& id_mails) {
   Ask(this, "area.pageUserMailHandler.deleteMail",
       {{"uid", BaseUser::Instance().uid}, {"arr_umail_id", JsonNode::ListOf(id_mails)}},
       {.otherwise = "mail_error_delete"}, [this, id_mails](const JsonNode& reply) {
-        if (!reply["del_mail"].Bool()) return ShowNotice(Text("mail_not_mail_to_delete"));
+        if (!reply["del_mail"].Bool()) return ShowNoticePopup(Text("mail_not_mail_to_delete"));
         std::erase_if(listMail, [&](const MailModel& mail) { return id_mails.contains(mail.userMailID); });
         Changed();
       });

@@ -22,7 +22,7 @@ void ThongBaoScene::GetNotify() {
   Ask(this, "area.settingsHandler.getNotify", {}, [this](const JsonNode& reply) {
     const JsonNode& notices = reply["collection_notify"];
     if (notices.Size() > 0) return ShowNotices(notices);
-    ShowNoticeConfirmPopup(Text("msg_ko_co_thong_bao"), OnMain(this, [this] { OnCloseBtnTapped(); }));
+    ShowNoticeConfirmPopup(Text("msg_ko_co_thong_bao"), IfAlive(this, [this] { OnCloseBtnTapped(); }));
   });
 }
 

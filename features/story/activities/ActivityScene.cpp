@@ -80,7 +80,7 @@ REGISTER_LAYOUT(ActivityScene);
 void ActivityScene::OnSet(const ScreenData&) {
   GateFeed& feed = ActivityService::Instance().feed;
   feed.Follow(*this, [this] { ShowActivities(); });
-  feed.Load(OnMain(this, [this](bool isLoaded) { UpdateActivityCallback(isLoaded); }));
+  feed.Load(IfAlive(this, [this](bool isLoaded) { UpdateActivityCallback(isLoaded); }));
 }
 
 void ActivityScene::OnFocus(bool isFocus) {

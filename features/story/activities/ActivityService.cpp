@@ -92,7 +92,7 @@ void ActivityService::ReceiveSeaGift(const std::shared_ptr<DHCGateItem>& gate,
        .otherwise = "msg_ko_nhan_duoc_qua",
        .refused = [this](const JsonNode&) { feed.Outdate(); }},
       [gate, received](const JsonNode& reply) {
-        if (reply["gifts"].Size() == 0) return ShowNotice(Text("msg_ko_co_qua_de_nhan"));
+        if (reply["gifts"].Size() == 0) return ShowNoticePopup(Text("msg_ko_co_qua_de_nhan"));
         gate->recieve_gift = true;
         received(ParseList<GiftItem>(reply["gifts"]));
       });

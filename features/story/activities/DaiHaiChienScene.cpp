@@ -123,7 +123,7 @@ void DaiHaiChienScene::Arrange() {
 void DaiHaiChienScene::OnGateClicked(const std::shared_ptr<DHCGateItem>& gate) {
   if (gate->star < 1) return OnGateItemClicked(gate);
   if (!gate->HasGiftToOpen() || gate->gifts.empty()) return;
-  ActivityService::Instance().ReceiveSeaGift(gate, OnMain(this, [this](const std::vector<GiftItem>& gifts) {
+  ActivityService::Instance().ReceiveSeaGift(gate, IfAlive(this, [this](const std::vector<GiftItem>& gifts) {
                                                LoadData();
                                                ShowRewards(gifts);
                                              }));

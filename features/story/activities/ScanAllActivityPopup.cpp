@@ -109,6 +109,6 @@ void ScanAllActivityPopup::ShowPage() {
 }
 
 void ScanAllActivityPopup::OnClearAll() {
-  if (listScan.empty()) return ShowAlert("", Text("msg_danh_dau_ai_can_quet"));
+  if (listScan.empty()) return ShowAlertPopup("", Text("msg_danh_dau_ai_can_quet"));
   ActivityService::Instance().ScanActivity(listScan, ShowSwept);
 }

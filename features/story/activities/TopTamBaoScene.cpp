@@ -17,10 +17,10 @@ class TopTamBaoScene : public ScreenController {
   void OnSet(const ScreenData&) override {
     ranking->Clear();
     const auto failed = [this] {
-      ShowAlert("", Text("msg_da_xay_ra_loi_thu_lai"), OnMain(this, [this] { OnCloseBtnTapped(); }));
+      ShowAlertPopup("", Text("msg_da_xay_ra_loi_thu_lai"), IfAlive(this, [this] { OnCloseBtnTapped(); }));
     };
     ActivityService::Instance().GetTopLevelTower(
-        OnMain(this, [this](const std::vector<RankLine>& lines) { ranking->Show(lines); }), OnMain(this, failed));
+        IfAlive(this, [this](const std::vector<RankLine>& lines) { ranking->Show(lines); }), IfAlive(this, failed));
   }
 
  private:

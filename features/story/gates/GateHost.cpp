@@ -67,7 +67,7 @@ bool GateHost::CanPlayGate(const GateItem& gate) {
                         : gate.num_play_daily == 0        ? "msg_da_het_luot_choi"
                         : user.num_heart < gate.num_heart ? "msg_ko_du_the_luc"
                                                           : nullptr;
-  if (refusal) ShowNotice(Text(refusal));
+  if (refusal) ShowNoticePopup(Text(refusal));
   return !refusal;
 }
 

@@ -168,7 +168,7 @@ void GateScene::OnClearAllActivity() {
   const BaseUser& user = BaseUser::Instance();
   const ConfigFeatureGame& rules = BaseConfig::Instance().configFeatureGame;
   if (user.level < rules.levelScanTamBao && user.vip < rules.vipScanTamBao) {
-    return ShowAlert("", Text("msg_ban_can_cap_hoac_vip_de_mo", rules.levelScanTamBao, rules.vipScanTamBao));
+    return ShowAlertPopup("", Text("msg_ban_can_cap_hoac_vip_de_mo", rules.levelScanTamBao, rules.vipScanTamBao));
   }
   ScreenManager::Instance()->PopUp("ScanAllActivityPopup", items);
 }

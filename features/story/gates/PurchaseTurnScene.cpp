@@ -32,7 +32,7 @@ void PurchaseTurnScene::OnChangeSlider(int numbTurn) {
 
 void PurchaseTurnScene::ClickBtnBuy() {
   // A new day may have brought plays while this popup stood.
-  if (gate && gate->num_play_daily > 0) ShowNotice(Text("purchase_story_free_again"));
+  if (gate && gate->num_play_daily > 0) ShowNoticePopup(Text("purchase_story_free_again"));
   else if (gate) StoryService::Instance().PurchaseTurns(gate, slider->Count());
   gate = nullptr;
   OnCloseBtnTapped();

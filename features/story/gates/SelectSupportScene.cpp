@@ -64,7 +64,7 @@ void SelectSupportScene::OnSet(const ScreenData& data) {
   }
   storyGateGridItem->LayoutSelectSupport();
   StoryService::Instance().GetSupportCombat(
-      OnMain(this, [this](std::vector<SupportHeroObject> heroes) { Show(std::move(heroes)); }));
+      IfAlive(this, [this](std::vector<SupportHeroObject> heroes) { Show(std::move(heroes)); }));
 }
 
 void SelectSupportScene::OnFocus(bool isFocus) {

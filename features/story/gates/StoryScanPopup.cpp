@@ -56,8 +56,8 @@ void StoryScanPopup::OnScanBtnClicked() {
   if (!item) return;
   const BaseUser& user = BaseUser::Instance();
   const int times = slider->Count();
-  if (user.num_heart < TimesClamped(times, item->num_heart)) return ShowNotice(Text("story_scan_not_power"));
-  if (user.scanFree < 1 && user.coin < times * GateItem::turnPrice) return ShowNotice(Text("story_scan_not_gold"));
+  if (user.num_heart < TimesClamped(times, item->num_heart)) return ShowNoticePopup(Text("story_scan_not_power"));
+  if (user.scanFree < 1 && user.coin < times * GateItem::turnPrice) return ShowNoticePopup(Text("story_scan_not_gold"));
   // The result screen gives the player the experience, so it comes even when this popup is gone.
   StoryService::Instance().ScanMap(item, times, [self = Ref(this)](const ResultItem& result) {
     if (self) self->item = nullptr;

@@ -74,7 +74,7 @@ void StoryGiftPopup::OnReciveGiftClicked(Box& box) {
     box.grid->Fly();
     After(kEmptiedAfter, [&box] { box.chest->Set(Chest::State::Empty); });
   };
-  StoryService::Instance().ReceiveGiftsPoint(*point, box.kind, OnMain(this, [&box, celebrate] {
+  StoryService::Instance().ReceiveGiftsPoint(*point, box.kind, IfAlive(this, [&box, celebrate] {
     box.button->GetObject().SetActive(false);
     box.chest->Open(celebrate);
   }));

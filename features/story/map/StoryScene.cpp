@@ -59,13 +59,13 @@ void StoryScene::Bind(Binder& b) {
 void StoryScene::OnSet(const ScreenData&) {
   GateFeed& feed = StoryService::Instance().feed;
   feed.Follow(*this, [this] { LoadData(); });
-  feed.Load(OnMain(this, [this](bool isLoaded) { UpdateCallback(isLoaded); }));
+  feed.Load(IfAlive(this, [this](bool isLoaded) { UpdateCallback(isLoaded); }));
 }
 
 void StoryScene::UpdateCallback(bool isLoaded) {
   if (!isLoaded) {
-    return ShowAlert(Text("ui_thong_bao"), Text("msg_ko_tai_duoc_du_lieu_thu_lai"),
-                     OnMain(this, [this] { OnCloseBtnTapped(); }));
+    return ShowAlertPopup(Text("ui_thong_bao"), Text("msg_ko_tai_duoc_du_lieu_thu_lai"),
+                          IfAlive(this, [this] { OnCloseBtnTapped(); }));
   }
   finishedMaps = FinishedMaps();
   OpenMap(StoryService::Instance().currentMapIndex);
@@ -105,7 +105,7 @@ void StoryScene::OpenMap(int index) {
   isLoadingMap = true;
   AssetBundleManager::Instance().LoadGameObjectByLoader(
       {.filelPath = ResourceFiles::Path(fmt::format("m/map{}", index + 1)),
-       .callback = OnMain(this, [this, way](GOLoaderItem::Model view) { LoadMap(std::move(view), way); }),
+       .callback = IfAlive(this, [this, way](GOLoaderItem::Model view) { LoadMap(std::move(view), way); }),
        .fillsScreen = true});
 }
 

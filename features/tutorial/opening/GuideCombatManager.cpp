@@ -133,7 +133,7 @@ void GuideCombatManager::DoFinishMatch() {
   Celebrate({.title = Text("ui_chien_thang"),
              .heroId = kHaiVan,
              .text = Text("tuto_first_victory"),
-             .ended = OnMain(this, [this] { GoHome(); })});
+             .ended = IfAlive(this, [this] { GoHome(); })});
 }
 
 // Home takes the place of the stage at once, so not in the middle of the stage's frame.

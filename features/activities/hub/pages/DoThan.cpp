@@ -143,15 +143,15 @@ class DoThan : public HubPage {
   // That the rounds are over is checked first, so that nobody buys a roll that can't be used.
   void OnRoll() {
     const LuckydiceData& board = Hub().luckydiceData;
-    if (!board.CanPlayMoreTurn()) return ShowAlert("", Text("bc_dice_endturn"));
+    if (!board.CanPlayMoreTurn()) return ShowAlertPopup("", Text("bc_dice_endturn"));
     if (board.free_turn < 1) return AskBuyMoreTurn(board);
     Hub().Roll(IfShown([this](const DiceThrow& thrown) { Play(Walk(thrown)); }));
   }
 
   void AskBuyMoreTurn(const LuckydiceData& board) {
     const int price = board.GoldBuyNextTurn();
-    if (!board.CanBuyMoreTurn()) return ShowAlert("", Text("bc_dice_maxbuy"));
-    if (BaseUser::Instance().coin < price) return ShowAlert("", Text("bc_dice_failbuyturn"));
+    if (!board.CanBuyMoreTurn()) return ShowAlertPopup("", Text("bc_dice_maxbuy"));
+    if (BaseUser::Instance().coin < price) return ShowAlertPopup("", Text("bc_dice_failbuyturn"));
     const auto bought = IfShown([this] {
       Audio::Play("coin");
       Burst(lTurnCount->GetObject());
@@ -159,7 +159,7 @@ class DoThan : public HubPage {
     Confirm(Text("bc_dice_askbuyturn", price), IfShown([this, price, bought] {
               const LuckydiceData& now = Hub().luckydiceData;
               // A new day may have brought free rolls and another price while the question stood.
-              if (now.free_turn > 0) return ShowNotice(Text("hub_dice_free_again"));
+              if (now.free_turn > 0) return ShowNoticePopup(Text("hub_dice_free_again"));
               now.GoldBuyNextTurn() == price ? Hub().BuyRoll(bought) : AskBuyMoreTurn(now);
             }));
   }
@@ -212,7 +212,7 @@ class DoThan : public HubPage {
   // The token has reached the start: the round that it leaves pays its bonus, and the next one comes up.
   Routine ResetAll(const LuckydiceData& board, int position) {
     const std::optional<GiftItem> bonus = board.GetBonusData(board.RoundAt(position - 1));
-    ShowNotice(WithBonus("bc_dice_finishround", bonus));
+    ShowNoticePopup(WithBonus("bc_dice_finishround", bonus));
     if (bonus) FlyToChips(std::vector<GiftItem>(1, *bonus), *goBonusGift);
     Audio::Play("levelup");
     Burst(*goBonusGift, {1, 0.85f, 0.4f, 1}, 240);
@@ -229,10 +229,11 @@ class DoThan : public HubPage {
     if (kind == Cell::Start) return;
     Audio::Play("claim");
     Burst(*transChar);
-    if (kind != Cell::Prize) return ShowNotice(Text(kind == Cell::TripleNext ? "bc_dice_x3" : "bc_dice_addoneturn"));
+    if (kind != Cell::Prize)
+      return ShowNoticePopup(Text(kind == Cell::TripleNext ? "bc_dice_x3" : "bc_dice_addoneturn"));
     GiftItem prize = board.GiftAt(round, cell);
     if (board.x3_next_dice) prize.number = TimesClamped(prize.number, 3);
-    ShowNotice(Text("bc_dice_finishrun", GiftName(prize), Grouped(prize.number)));
+    ShowNoticePopup(Text("bc_dice_finishrun", GiftName(prize), Grouped(prize.number)));
     FlyToChips({prize}, *transChar);
   }
 

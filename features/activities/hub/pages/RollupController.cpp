@@ -59,7 +59,7 @@ class RollupController : public HubPage {
   }
 
   void SetBtnReSet() {
-    Hub().ResetRollCall(IfShown([] { ShowAlert("", Text("bc_rollup_resettrue")); }));
+    Hub().ResetRollCall(IfShown([] { ShowAlertPopup("", Text("bc_rollup_resettrue")); }));
   }
 
   Routine Stamp(size_t day, GiftItem gift) {
