@@ -65,6 +65,7 @@ void PayingTest::Play() {
     EXPECT_TRUE(route == action.route || Harmless::KindOf(route)) << route << " was sent too, and is not harmless";
   for (const auto& [what, sentence] : DifferencesFrom(*player)) ADD_FAILURE() << sentence;
   for (const std::string& text : seen) EXPECT_FALSE(SpeaksOfFailure(text) && !before.contains(text)) << text;
-  EXPECT_EQ(seen.contains(Text(action.whenLost)), mishap == Mishap::LostAnswer) << "whether the broken line was told";
+  const bool wasTold = seen.contains(Text("net_unknown")) || seen.contains(Text("battle_answer_lost"));
+  EXPECT_EQ(wasTold, mishap == Mishap::LostAnswer) << "whether the broken line was told";
   if (action.check) action.check(*this);
 }

@@ -30,7 +30,6 @@ struct PayingAction {
   std::function<void(PayingTest&)> prepare;  // from a new crew of five on an empty screen, until the button shows
   std::function<void(PayingTest&)> check;    // afterwards: what the feature keeps or shows beyond the player's things
   bool mayRepeat = false;                    // the button is made for tapping again and again: two taps may pay twice
-  const char* whenLost = "net_unknown";      // the sentence that tells of a lost answer
 };
 
 enum class Mishap { LostAnswer, LateAnswer, DoubleTap };

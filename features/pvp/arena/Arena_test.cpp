@@ -1,7 +1,9 @@
+#include "combat/screens/before/CombatPKInfoScene.h"
 #include "engine/scene/World.h"
 #include "features/pvp/PvpTest.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/Ladder.h"
+#include "tests/PayingTest.h"
 
 namespace {
 
@@ -137,5 +139,25 @@ TEST_F(ArenaTest, TheChooserAsksThreeTimesAndKeepsTheOwnArenaOpen) {
   Tap("arenaButton");
   EXPECT_EQ(Top(), "PKScene");
 }
+
+const PayingAction kActions[] = {
+    {"Fight", "area.pagePKHandler.createAutoPlayCombatPK", "ButtonStart",
+     [](PayingTest& t) {
+       t.SetLevel(15);
+       t.Open("PKScene");
+       t.Tap("slot0/PKRankBtn");
+     }},
+    {"BuyFight", "area.pageUserVipHandler.buyArenaCount", "acceptBtn",
+     [](PayingTest& t) {
+       JsonNode(t.player->user["vip"]).Set("arena_count", 0).Set("buy_arena_count", 3);
+       t.Reload();
+       t.Screens().AddScreen("CombatPKInfoScene", CombatPKInfoObject{.isPk = true}, [](ScreenController& screen) {
+         dynamic_cast<CombatPKInfoScene&>(screen).callback = [](const PKRankItem&) {};  // so that no fight follows
+       });
+       t.Run();
+       t.Tap("ButtonStart");
+     }},
+};
+PAYING_ACTIONS(Arena, kActions);
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "features/pvp/PvpTest.h"
 #include "features/pvp/robbery/PirateService.h"
 #include "practice/Duels.h"
+#include "tests/PayingTest.h"
 
 namespace {
 
@@ -122,5 +123,30 @@ TEST_F(RobberyTest, ARankingIsKeptForHalfAMinuteAndARefusedOneChangesNothing) {
   Skip(60);
   EXPECT_EQ(TimesCarriedOut(kDayRoute), 2) << "the new day's ranking comes by itself";
 }
+
+const PayingAction kActions[] = {
+    {"Rob", "area.pageStealingEventHandler.createAutoCombatStealing", "wrap/0/Pirate",
+     [](PayingTest& t) {
+       t.SetLevel(15);
+       t.Open("PirateScene");
+     }},
+    {"Avenge", "area.pageStealingEventHandler.createAutoCombatStealingEnemy", "attackBtn",
+     [](PayingTest& t) {
+       t.SetLevel(15);
+       ReadyRevenge(*t.player);
+       t.Open("XaGiaoScene");
+       for (const char* name : {"btnLoiMoi", "btnAcceptEnemy"}) t.Tap(name);
+       t.Run(3);
+       for (const char* name : {"btnKeThu", "objSteal"}) t.Tap(name);
+     }},
+    {"OtherBoats", "area.pageStealingEventHandler.refreshCollectionUser", "refreshBtn",
+     [](PayingTest& t) {
+       t.SetLevel(15);
+       t.Open("PirateScene");
+       Clock::Step(5 * kMinute);
+       t.Run();
+     }},
+};
+PAYING_ACTIONS(Robbery, kActions);
 
 }  // namespace
