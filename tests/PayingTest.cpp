@@ -49,6 +49,7 @@ void PayingTest::Play() {
   if (mishap == Mishap::DoubleTap) TapAt(point, 0);
   // Some buttons play a show before they ask.
   for (int i = 0; i < 100 && TimesCarriedOut(action.route) == 0; ++i) Run(0.1);
+  if (mishap == Mishap::LateAnswer) GameClient::Instance().cameBack();  // All stores read anew.
   for (int i = 0; mishap == Mishap::LateAnswer && i < kLateBy - 1; ++i) {
     Clock::Step(0.98);
     Run(0.02);

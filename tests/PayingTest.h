@@ -11,9 +11,9 @@
 //   };
 //   PAYING_ACTIONS(Bag, kActions);
 //
-// Every row is played three times: its answer is lost, its answer is 21 s late, and its button is tapped twice. Each
-// time the server has to do it once and nothing else, the game has to own what the server says, and nobody may speak of
-// a failure.
+// Every row is played three times: its answer is lost; its answer is 21 s late, and all stores read anew meanwhile; and
+// its button is tapped twice. Each time the server has to do it once and nothing else, the game has to own what the
+// server says, and nobody may speak of a failure.
 
 #include <functional>
 #include <ostream>

@@ -211,6 +211,19 @@ TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
   EXPECT_EQ(bobHeard.size(), 1u);
 }
 
+TEST_F(ChatTest, WhatWasSaidAroundABrokenConnectionCountsOnce) {
+  BobSays(TypeGroup::WORLD, "trước");
+  player->online = {};
+  BobSays(TypeGroup::WORLD, "giữa");
+  Console("trick late chat.chatHandler.getLastestMessage 1 4");
+  practice->DropLines();
+  Run(2);
+  BobSays(TypeGroup::WORLD, "sau");
+  EXPECT_EQ(Badge(BadgeType::Chat), "2") << "the history isn't there yet";
+  Run(6);
+  EXPECT_EQ(Badge(BadgeType::Chat), "3");
+}
+
 TEST_F(ChatTest, ALineThatHasArrivedWithoutAnAnswerLeavesTheBox) {
   Open("ChatScene");
   for (const auto& [trick, left] : {std::pair("drop", ""), {"cut", "đây"}}) {
