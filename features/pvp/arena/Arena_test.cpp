@@ -68,6 +68,27 @@ TEST_F(ArenaTest, AnOpponentWhoHasFallenMeanwhileIsNotFoughtForARankThatIsGone) 
   EXPECT_TRUE(IsShown("=" + Text("arena_climbed", 35))) << "against whoever stands there now";
 }
 
+TEST_F(ArenaTest, FightsAreSoldUpToTheLimitAndNotOnTheMorningThatBringsFreeOnes) {
+  JsonNode rights = player->user["vip"];
+  rights.Set("arena_count", 0).Set("buy_arena_count", 0);
+  Reload();
+  Open("PKScene");
+  Tap("slot0/PKRankBtn");
+  Tap("ButtonStart");
+  EXPECT_EQ(Read("msgLb"), Text("purchase_pk_notify_limit"));
+  Tap("cancelBtn");
+
+  rights.Set("buy_arena_count", 1);
+  Reload();
+  Tap("ButtonStart");
+  EXPECT_EQ(Read("msgLb"), Text("purchase_pk_notify"));
+  Console("jump day 60");
+  Run(2);
+  Tap("acceptBtn");
+  WatchUntil("CombatPKResultScene");
+  EXPECT_EQ(TimesCarriedOut("area.pageUserVipHandler.buyArenaCount"), 0);
+}
+
 TEST_F(ArenaTest, ALadderThatCannotBeShownEndsInASentenceAndAWayOn) {
   const std::string alone =
       fmt::format(R"({{"code":200,"userpk":{{"rank_pk":1,"collection_enemy":[{{"uid":{}}}]}}}})", player->Uid());

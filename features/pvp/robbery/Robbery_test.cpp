@@ -54,6 +54,14 @@ TEST_F(RobberyTest, AGrudgeMakesAnEnemyWhoCanBeRobbedFromTheList) {
   EXPECT_EQ(Top(), "XaGiaoScene");
 }
 
+TEST_F(RobberyTest, TwoBoatsPressedAtOnceBeginOneFight) {
+  Open("PirateScene");
+  const std::vector<PirateUser> boats = PirateService::Instance().pirate.listUser;
+  for (const int boat : {0, 1}) PirateService::Instance().Rob({.uid = boats[boat].uid});
+  WatchRobbery();
+  EXPECT_EQ(Read("numbTurn"), "9");
+}
+
 TEST_F(RobberyTest, ALostRobberyCostsItsTurnToo) {
   Outgrow();
   Open("PirateScene");
@@ -94,6 +102,10 @@ TEST_F(RobberyTest, OtherBoatsComeAfterTheCountdownAndARefusalLeadsOut) {
 TEST_F(RobberyTest, WithoutRoomForLootMoreIsOfferedInPlaceOfTheFight) {
   BaseUser& user = BaseUser::Instance();
   user.max_bag_objects = user.max_bag_characters = 0;
+  Open("PirateScene");
+  Tap("wrap/0/Pirate");
+  EXPECT_EQ(Read("msgLb"), Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object));
+  Tap("cancelBtn");
   Console("trick refuse area.pageTeamHandler.getPageTeamAndGuildInfor");
   Open("PirateHeroDetail", PirateHeroDetailData{.uid = 9040});
   EXPECT_TRUE(IsShown("missingLb"));
