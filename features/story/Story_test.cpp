@@ -283,6 +283,10 @@ TEST_F(StoryTest, WhatWasDoneWhileTheLineDroppedShows) {
   Tap("winBtn");
   Run(15);
   EXPECT_TRUE(IsShown("winRecived"));
+  EXPECT_TRUE(Point(0).HasGiftToClaim()) << "the one for all stars";
+  Tap("perfectBtn");
+  Run(2);
+  EXPECT_FALSE(Point(0).HasGiftToClaim());
 }
 
 TEST_F(StoryTest, WaysLeadToTheStoryAlsoFromAboveIt) {
