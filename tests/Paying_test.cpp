@@ -251,6 +251,8 @@ const PayingAction kActions[] = {
        t.Tap("=Mảnh");
        t.Tap("accesPieceGrid/0/button");
      }},
+    {"ComposeTreasureInTheBag", "area.pageAccessoriesHandler.composeAccessoriesPieces", "ui_ghep_manh",
+     InTheBag(AccessoryPiece, kPearl, "=Mảnh")},
     {"FeedTreasure", "area.pageAccessoriesHandler.upLevelAccessories", "upLevelBtn",
      Then(WithTreasures, {"wrapList/0/upLevelBtn", "Btn0_0"})},
     {"ComposeBeast", "area.pageGodPetHandler.composeGodPet", "ghepBtn",

@@ -189,6 +189,9 @@ TEST_F(ChatTest, AHistoryIsAskedForAgainAfterAFailureAndForAnotherGuild) {
   join(2);
   EXPECT_TRUE(IsShown("item_1"));
   EXPECT_EQ(Count(TypeGroup::GUILD, "bí mật"), 0);
+  Console("guild all 0");
+  Run();
+  EXPECT_FALSE(IsShown("item_1")) << "nothing is left of a guild that the player has left";
 }
 
 TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
