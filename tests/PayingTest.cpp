@@ -1,5 +1,6 @@
 #include "tests/PayingTest.h"
 
+#include <regex>
 #include <set>
 
 #include "dev/Hand.h"
@@ -22,9 +23,9 @@ void CollectTexts(const Object& object, std::set<std::string>& texts) {
 }
 
 bool SpeaksOfFailure(const std::string& text) {
-  constexpr const char* kWords[] = {"hất bại",   "hông thành công", "hông thể", "hông mở", "hông mặc", "hông bán",
-                                    "hông ghép", "hưa nhận được",   "hử lại",   "Lỗi",     "ó lỗi"};
-  return std::ranges::any_of(kWords, [&](const char* words) { return text.find(words) != text.npos; });
+  // Without first letters, which are large or small.
+  static const std::regex words("hất bại|hông thành công|hông thể|hông [^ ]+ được|hưa nhận được|hử lại|Lỗi|ó lỗi");
+  return std::regex_search(text, words);
 }
 
 }  // namespace
@@ -70,12 +71,13 @@ void PayingTest::Play() {
   for (const std::string& route : carriedOut)
     EXPECT_TRUE(route == action.route || Harmless::KindOf(route)) << route << " was sent too, and is not harmless";
   for (const auto& [what, sentence] : DifferencesFrom(*player)) ADD_FAILURE() << sentence;
+  // Both say that nobody knows whether it was done. That is no failure.
+  const bool wasTold = seen.erase(Text("net_unknown")) + seen.erase(Text("battle_answer_lost")) > 0;
+  EXPECT_EQ(wasTold, mishap == Mishap::LostAnswer) << "whether the broken line was told";
   std::string failure;
   for (const std::string& text : seen) {
     if (SpeaksOfFailure(text) && !before.contains(text)) failure = text;
   }
   EXPECT_EQ(failure.empty(), mishap != Mishap::Refusal) << failure;
-  const bool wasTold = seen.contains(Text("net_unknown")) || seen.contains(Text("battle_answer_lost"));
-  EXPECT_EQ(wasTold, mishap == Mishap::LostAnswer) << "whether the broken line was told";
   if (action.check && mishap != Mishap::Refusal) action.check(*this);
 }

@@ -21,7 +21,7 @@ using enum GiftItemType;
 constexpr int kStarfish = 14, kCloth = 15, kNails = 17, kSteel = 19, kCoral = 20, kScale = 21;
 constexpr int kTonic = 26, kStone = 27, kGemBox = 49;
 constexpr int kFerryman = 1, kBlueHero = 8, kVioletHero = 9, kSailor = 98;
-constexpr int kLegend = 291, kSmallGem = 11, kPearl = 3, kShell = 122, kAnchovy = 70, kSquid = 71;
+constexpr int kLegend = 291, kSmallGem = 11, kPearl = 3, kShell = 122, kAnchovy = 70, kSquid = 71, kTurtle = 1;
 
 using Steps = std::function<void(PayingTest&)>;
 
@@ -205,7 +205,15 @@ const PayingAction kActions[] = {
        t.Tap("SHSlot0");
      }},
     {"PlaceHero", "area.pageTeamHandler.moveCharToTeam", "Btn0_0", Then(WithAHeroOnTheBench, {"HSlot1"})},
+    {"PlaceSupporter", "area.pageTeamHandler.moveCharToSupport", "Btn0_0",
+     [](PayingTest& t) {
+       t.player->user.Set("support_slot_open", 1);
+       t.SetLevel(15);
+       WithAHeroOnTheBench(t);
+       t.Tap("SHSlot0");
+     }},
     {"Wear", "area.pageEquipmentHandler.addEquipmentToChar", "BtnWear", AtTheForge, Shows("BtnTakeOff")},
+    {"TakeOff", "area.pageEquipmentHandler.removeEquipmentToChar", "BtnTakeOff", Dressed, Shows("BtnTakeOff", false)},
     {"Enhance", "area.pageEquipmentHandler.composingEquipmentOneLevel", "BtnCompose", Dressed, {}, true},
     {"EnhanceToTop", "area.pageEquipmentHandler.composeEquipmentMaxLevel", "BtnMaxCompose", Dressed},
     {"Evolve", "area.pageEquipmentHandler.upgradeEquipmentUser", "BtnUpgrade", Then(Dressed, {"BtnMaxCompose"})},
@@ -253,12 +261,23 @@ const PayingAction kActions[] = {
      }},
     {"ComposeTreasureInTheBag", "area.pageAccessoriesHandler.composeAccessoriesPieces", "ui_ghep_manh",
      InTheBag(AccessoryPiece, kPearl, "=Mảnh")},
+    {"WearTreasure", "area.pageAccessoriesHandler.addAccessoriesToCharacter", "Btn0_0",
+     Then(WithTreasures, {"wrapList/0/wearBtn"}), Shows("wrapList/0/Gobtn")},
+    {"TakeTreasureOff", "area.pageAccessoriesHandler.accessoriesRemoveCharacter", "wrapList/0/Gobtn",
+     Then(WithTreasures, {"wrapList/0/wearBtn", "Btn0_0"}), Shows("wrapList/0/Gobtn", false)},
     {"FeedTreasure", "area.pageAccessoriesHandler.upLevelAccessories", "upLevelBtn",
      Then(WithTreasures, {"wrapList/0/upLevelBtn", "Btn0_0"})},
     {"ComposeBeast", "area.pageGodPetHandler.composeGodPet", "ghepBtn",
      [](PayingTest& t) {
        t.player->Give(GodPetPiece, 20, kStarterBeast);
        t.Open("ThanThuScene");
+     },
+     BeastsAgree},
+    {"ChangeBeast", "area.pageGodPetHandler.selectGodPet", "infoGrid/1/changeBtn",
+     [](PayingTest& t) {
+       t.player->Give(GodPet, 1, kTurtle);
+       WithABeast(t);
+       t.Tap("changeBtn");
      },
      BeastsAgree},
     {"StarOfABeast", "area.pageGodPetHandler.upStarGodPet", "upStarBtn", Then(WithABeast, {"Tab2"}), BeastsAgree},
