@@ -6,9 +6,6 @@
 
 double FillingTime();      // SDL alone draws one picture over a window of 640 by 960
 double EmptyWindowTime();  // SDL alone, in a new process, opens a window and shows it empty
-double PlainTreeTime();    // RapidJSON reads SampleTable into a tree of its own
-
-std::string SampleTable();  // 3 MB of rows like those of the data files
 
 // What needs a process of its own is done by the benchmarks' program once more, with an option.
 std::string OutputOfOwnProcess(const std::string& options);

@@ -1,5 +1,4 @@
 #include <SDL2/SDL.h>
-#include <rapidjson/document.h>
 
 #include <filesystem>
 
@@ -59,23 +58,6 @@ int ShowEmptyWindow() {
   AwaitPixels(graphics::Renderer());
   fmt::print("{}\n", Now() - start);
   return 0;
-}
-
-double PlainTreeTime() {
-  static const double time = MiddleTime(21, [text = SampleTable()] {
-    if (rapidjson::Document().Parse(text.c_str()).HasParseError()) throw std::logic_error("the sample is no JSON");
-  });
-  return time;
-}
-
-std::string SampleTable() {
-  std::string text = "[";
-  for (int i = 0; text.size() < 3'000'000; ++i) {
-    text += fmt::format(R"({}{{"char_id":{},"name":"Thuyền trưởng {}","color":{},)"
-                        R"("attribute":{{"hp":{},"attack":{},"crit":{}.5}},"skills":[1,2,3]}})",
-                        i ? "," : "", i, i, i % 6, i * 13, i * 7, i % 40);
-  }
-  return text + "]";
 }
 
 std::string OutputOfOwnProcess(const std::string& options) {

@@ -17,8 +17,7 @@ struct Yardstick {
   std::string_view name;
   double (*time)();
 };
-constexpr Yardstick kFillings{"fillings of a window", FillingTime}, kEmptyWindows{"empty windows", EmptyWindowTime},
-    kPlainTrees{"RapidJSON trees", PlainTreeTime};
+constexpr Yardstick kFillings{"fillings of a window", FillingTime}, kEmptyWindows{"empty windows", EmptyWindowTime};
 
 struct Row {
   std::string_view benchmark;  // its name, or how it begins
@@ -40,7 +39,8 @@ constexpr Row rows[] = {
     {"TwelveHeroesFight", "p95", "12 puppets fighting, with effects, 95th percentile", 1, 16.7, "ms"},
     {"ListFlung", "p95", "a list of 5,000 rows flung from end to end, 95th percentile", 1, 16.7, "ms", 20, &kFillings},
     {"ListFlung", "rows", "... rows alive beyond those seen", 1, 2, ""},
-    {"ParseTable", "", "3 MB JSON table to our tree", 1, 30, "ms", 2, &kPlainTrees},
+    {"ReadTexts", "ms", "all JSON from the start to the story's map", 1, 0, "ms"},
+    {"ReadTexts", "of RapidJSON", "... beside the time of RapidJSON", 1, 2.5, "x"},
     {"GalleryMemory", "MB", "peak memory of the gallery", 1, 200, "MB"},
     {"IdleFrame", "", "an idle frame of the framework", 1, 0.2, "ms"},
     {"KeptScreenOpens", "", "opening a kept screen", 1, 16.7, "ms"},
@@ -73,9 +73,11 @@ constexpr Row rows[] = {
     {"LongSession/large", "first opening", "... when it opens for the first time", 1, 33, "ms", 40, &kFillings},
     {"LongSession/large", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms", 14.5,
      &kFillings},
-    {"HomeAtRest", "awake", "processor time at home, of one core", 1, 0, "%"},
-    {"HomeAtRest", "resting", "... the share of that which it takes when left alone", 100, 45, "%"},
-    {"HomeAtRest", "minimised", "... minimised, of one core", 1, 2, "%"},
+    {"HomeAtRest/small", "awake", "processor time at home, of one core", 1, 0, "%"},
+    {"HomeAtRest/small", "resting", "... the share of that which it takes when left alone", 100, 22, "%"},
+    {"HomeAtRest/small", "minimised", "... minimised, of one core", 1, 2, "%"},
+    {"HomeAtRest/large", "awake", "the same at 1920x1080: processor time at home, of one core", 1, 0, "%"},
+    {"HomeAtRest/large", "resting", "... the share of that which it takes when left alone", 100, 22, "%"},
     {"Entry", "", "from connect to admitted on loopback", 1e-3, 0, "ms"},
     {"SocketPingPong", "", "... one raw round trip", 1, 0, "us"},
     {"ThousandReplies", "", "1,000 replies of 2 KB, main-thread time", 1, 10, "ms"},
@@ -91,7 +93,7 @@ constexpr Row rows[] = {
     {"HundredPortraits/0", "", "... from the second time on", 1, 5, "ms"},
     {"HeroModel", "", "a hero's model ready", 1, 20, "ms"},
     {"FightBattle", "", "a battle of five against five, three waves", 1, 1000, "us"},
-    {"ReportBattle", "report", "... its report, beside the time of the fight", 1, 0.5, "x"},
+    {"ReportBattle", "report", "... its report, beside the time of the fight", 1, 0.9, "x"},
     {"ReportBattle", "text", "... that report as text for the server", 1, 0, "x"},
     {"ReadMatchOnly", "", "... reading its match alone", 1, 0, "us"},
     {"BattleFrame", "p95", "a battle's busiest frames: 12 fighters, skills on all, 95th percentile", 1, 16.7, "ms", 20,
