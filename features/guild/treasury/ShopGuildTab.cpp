@@ -32,7 +32,6 @@ void OnClickBtnBuy(const ShopItemModel& item) {
 }
 
 class ShopGuildTab : public Component {
- public:
  protected:
   void OnStart() override {
     Watch(*this, Service().changed, [this] { ReLoadData(); });

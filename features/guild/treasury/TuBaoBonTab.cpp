@@ -69,7 +69,6 @@ class BoxShopGuildItem : public Component {
 };
 
 class TuBaoBonTab : public Component {
- public:
  protected:
   void OnStart() override {
     Watch(*this, Service().changed, [this] { ReLoadData(); });
