@@ -116,8 +116,8 @@ void Battle::RunMove(std::shared_ptr<BattleMove> move) {
 }
 
 std::shared_ptr<BattleMove> Battle::MakeMove(SlotItem& fighter, SlotItem& target, bool isSkill) {
-  if (isSkill) return std::make_shared<SkillMove>(*this, fighter, target);
-  return std::make_shared<HitMove>(*this, fighter, target);
+  if (isSkill) return std::make_shared<MoveSkillAction>(*this, fighter, target);
+  return std::make_shared<MoveHitAction>(*this, fighter, target);
 }
 
 Casting Battle::CastingOf(const SlotItem& fighter) const {
@@ -148,7 +148,7 @@ void Battle::MakeAttack(SlotItem& fighter, bool isSkill, std::optional<ByPlace<T
   if (!target) return EndAttack();
 
   std::shared_ptr<BattleMove> move = MakeMove(fighter, *target, isSkill);
-  if (auto* skill = dynamic_cast<SkillMove*>(move.get())) skill->slotSelected = std::move(revives);
+  if (auto* skill = dynamic_cast<MoveSkillAction*>(move.get())) skill->slotSelected = std::move(revives);
   if (!isSkill || !stage->HasBanners()) return RunMove(std::move(move));
   fighter.TakeTurn();
   stage->PlayBanner(fighter, WhileThisTurnLasts([this, move] { RunMove(move); }));

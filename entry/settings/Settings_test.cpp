@@ -163,9 +163,9 @@ TEST_F(SettingsTest, TheGoldNoticeFollowsTheAccount) {
 class MiniMusicTest : public ScreenTest {
  protected:
   void Write(std::string_view name, std::string_view text) {
-    Files::Write(Files::Data(fmt::format("n/{}", name)), text);
+    Files::Write(Files::DataPath(fmt::format("n/{}", name)), text);
   }
-  std::vector<std::string> Songs() { return Files::List(Files::Data("n")); }
+  std::vector<std::string> Songs() { return Files::List(Files::DataPath("n")); }
   void Show() {
     if (widget) widget->Destroy();
     widget = &Layout::Create("MiniMusicWidget", World::Root());

@@ -3,8 +3,8 @@
 
 class ResourceRecord {
  public:
-  static int Offered();
-  static void SetOffered(int version);
-  static int Unpacked();
-  static void SetUnpacked(int version);
+  static int ResourceVersion();
+  static void SetResourceVersion(int version);
+  static int ResourceDownloaded();
+  static void SetResourceDownloaded(int version);
 };
