@@ -187,7 +187,7 @@ void Battle::EndAttack() {
   if (Team2->NumOfLiveHero() == 0) return EndMatch();
   if (!Team1->EndHitAction()) return;
   SetLocked(true);
-  stage->ShowEffects();
+  stage->ShowEffectIconIfNeed();
   RecInfo();
   MatchEndTurn();
   Later(0.5f, [this] { StartMyTurn(); });
@@ -196,7 +196,7 @@ void Battle::EndAttack() {
 void Battle::EndMyTurn() {
   SetLocked(true);
   stage->ShowPlayersTurn(false);
-  stage->ShowEffects();
+  stage->ShowEffectIconIfNeed();
   Later(0.5f, [this] { CollectDropItem(); });
 }
 
@@ -214,7 +214,7 @@ void Battle::MatchEndTurn() {
   RunTurnEffects();
   Team1->EndTurn();
   Team2->EndTurn();
-  stage->ShowEffects();
+  stage->ShowEffectIconIfNeed();
 }
 
 bool Battle::EndIfSomeSideFell() {

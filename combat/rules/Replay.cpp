@@ -86,7 +86,7 @@ bool Replay::BeginTurnOf(const BaseCmd& cmd) {
   stage->ShowTurnPlayed(currentRound);
   currentRound = cmd.turn;
   const bool somebodyRises = BeginTurn();
-  stage->ShowEffects();
+  stage->ShowEffectIconIfNeed();
   return somebodyRises;
 }
 

@@ -67,6 +67,12 @@ TEST_F(SettingsTest, ATeamGetsAnotherNameForOneCard) {
   Run(8);
   EXPECT_EQ(Read("labelCards"), Text("settings_rename_cards", cards + 1));
   EXPECT_EQ(Read("inputTeamName"), "") << "the next press would cost another card";
+
+  player->Take(GiftItemType::Item, cards, kRenameCard);
+  practice->server.TellChanges();
+  Console("trick refuse area.userHandler.changeTeamNameByItem 1 result=1");  // a success that names no totals
+  EXPECT_EQ(Send("inputTeamName", "Gió"), Text("rename_success"));
+  EXPECT_FALSE(user.bag.GetItemById<OtherItem>(kRenameCard)) << "no empty stack is left in the bag";
 }
 
 TEST_F(SettingsTest, ReportsNeedAVipAndFiveMinutesBetweenThem) {

@@ -1,5 +1,6 @@
 #pragma once
-// Which version of the resources the operator offers, and which one lies unpacked on this machine.
+// Two versions of the resources: `ResourceVersion` is the one that the operator offers, and `ResourceDownloaded` the
+// one that lies unpacked on this machine.
 
 class ResourceRecord {
  public:

@@ -26,11 +26,11 @@ constexpr float kMargin = 0.05f;       // seconds that a timer rings after the e
 
 std::string Route(std::string_view name) { return fmt::format("area.pageStrangeMettingHandler.{}", name); }
 
-// Returns false when nothing more fits into the bag, and tells the player so.
-bool HasRoom() {
+// Returns true when nothing more fits into the bag, and tells the player so.
+bool CheckUserBagFull() {
   const bool isFull = InventoryUtil::Instance().isMaxBag();
   if (isFull) ShowAlertPopup("", Text("bc_bagfull"));
-  return !isFull;
+  return isFull;
 }
 
 // Adds what was won by hand, unless the reply has brought the new total.
@@ -141,7 +141,7 @@ void BaseKyNgo::Send(std::string_view route, JsonNode body, Asking how, Answer a
 }
 
 void BaseKyNgo::AnswerRollCall(std::function<void(size_t)> done) {
-  if (!rollup.CanAnswer() || !HasRoom()) return;
+  if (!rollup.CanAnswer() || CheckUserBagFull()) return;
   const auto day = static_cast<size_t>(rollup.Taken());
   Send(
       "rollUpReceiveGifts", {{"uid", BaseUser::Instance().uid}, {"id_gift", rollup.id_gifts[day]}},
@@ -165,7 +165,7 @@ void BaseKyNgo::ResetRollCall(Done done) {
 }
 
 void BaseKyNgo::ClaimLevel(int level, Received done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send("enrollUsergame", {{"uid", BaseUser::Instance().uid}, {"level_receive", level}},
        {.result = "enroll", .refusals = {{Refusal::kAnyOther, "bc_enroll_levelfail"}}},
        [this, done](const JsonNode& reply) {
@@ -202,7 +202,7 @@ void BaseKyNgo::Drink(Done done) {
 }
 
 void BaseKyNgo::OpenFreeChest(Received done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send("openFreeCoffer", {}, {.result = "open", .refusals = {{Refusal::kAnyOther, "bc_coff_hasnocoff"}}},
        [this, done](const JsonNode& reply) {
          cofferData.nextFreeBronze = Cooldown::Of(reply["time"].Int());
@@ -212,7 +212,7 @@ void BaseKyNgo::OpenFreeChest(Received done) {
 }
 
 void BaseKyNgo::OpenChests(Coffer_type type, bool all, Received done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send(all ? "openMaxCoffer" : "openCoffer", {{"type", static_cast<int>(type)}},
        {.result = "open", .refusals = {{Refusal::kAnyOther, "bc_coff_hasnocoff"}}},
        [this, done](const JsonNode& reply) {
@@ -238,7 +238,7 @@ void BaseKyNgo::Swap(SwapKind kind, Done done) {
 }
 
 void BaseKyNgo::ClaimMilestone(size_t milestone, Received done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send("exchangeReceiveGifts", {{"type_receive", milestone + 1}}, {}, [this, milestone, done](const JsonNode&) {
     exchange.isClaimed[milestone] = true;
     done({CheckGiftExchange::Chests()[milestone]});
@@ -246,7 +246,7 @@ void BaseKyNgo::ClaimMilestone(size_t milestone, Received done) {
 }
 
 void BaseKyNgo::PickDish(size_t position, Done done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send("bestfamourbarReceiveGifts", {{"uid", BaseUser::Instance().uid}, {"pos", position}},
        {.result = "receive_gifts",
         .refusals = {{2, "bc_exchange_buycoin", OfferRecharge},
@@ -263,7 +263,7 @@ void BaseKyNgo::PickDish(size_t position, Done done) {
 }
 
 void BaseKyNgo::Roll(std::function<void(const DiceThrow&)> done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send("luckydiceSpinning", {}, {.result = "dice", .refusals = {{4, "bc_dice_error4"}, {5, "bc_dice_error5"}}},
        [this, done](const JsonNode& reply) {
          const JsonNode& after = reply["luckydice"];
