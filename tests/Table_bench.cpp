@@ -67,7 +67,6 @@ constexpr Row rows[] = {
     {"LongSession/small", "first opening", "... when it opens for the first time", 1, 33, "ms", &kFillings},
     {"LongSession/small", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms", &kFillings},
     {"LongSession/large", "MB screens", "the same at 1920x1080: memory at home after three rounds", 1, 270, "MB"},
-    {"LongSession/large", "MB battles", "... and after 100 battles more", 1, 0, "MB"},
     {"LongSession/large", "opening", "... longest frame with which a screen opens", 1, 33, "ms", &kFillings},
     {"LongSession/large", "first opening", "... when it opens for the first time", 1, 33, "ms", &kFillings},
     {"LongSession/large", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms", &kFillings},

@@ -195,7 +195,7 @@ int PrintTour(std::string_view size) {
   figures.Set("MB screens", tour.Memory());
   if (battles > 0) tell(fmt::format("{} battles", battles));
   for (int battle = 1; battle <= battles; ++battle) tour.Fight(battle);
-  figures.Set("MB battles", tour.Memory());
+  if (battles > 0) figures.Set("MB battles", tour.Memory());
 
   std::pair<double, std::string> opening, frame;
   JsonNode firstOpenings;
