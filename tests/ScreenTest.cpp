@@ -197,6 +197,7 @@ bool ScreenTest::IsShown(std::string_view name) { return Hand::Find(name) != nul
 bool ScreenTest::IsEnabled(std::string_view name) {
   const Object* object = Hand::Find(name);
   const auto* button = object ? object->GetBelow<Button>() : nullptr;
+  EXPECT_TRUE(button) << "there is no button '" << name << "'";
   return button && button->IsInteractable();
 }
 std::string ScreenTest::Top() { return Screens().TopScene(); }

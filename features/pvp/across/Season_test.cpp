@@ -189,6 +189,11 @@ const PayingAction kActions[] = {
        t.Tap("baoDanhBtn");
      },
      [](PayingTest& t) { EXPECT_EQ(t.Top(), "DauTruongLienServer"); }},
+    {"Fight", "arenaleague.arenaleagueHandler.createCombat", "ButtonStart",
+     [](PayingTest& t) {
+       OpenSeason(t);
+       t.Tap("slot4/PKRankBtn");
+     }},
     {"Exchange", "arenaleague.arenaleagueHandler.exchangeItems", "cells/0/buyButton",
      [](PayingTest& t) {
        OpenSeason(t);
