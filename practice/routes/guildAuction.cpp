@@ -173,7 +173,7 @@ void Close(PracticeServer& server, const Turn& turn) {
   }
 }
 
-const Beats beats = {LetCaptainsBid};
+const Ticks ticks = {LetCaptainsBid};
 const Endings endings = {{"auction", Close}};
 
 const Routes routes = {

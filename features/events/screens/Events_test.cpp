@@ -348,7 +348,7 @@ TEST_F(EventsTest, TheArenasRacePaysThePlaceOnItsLadder) {
   SetLevel(10);
   WaitFor(44);
   ArenaLadder(practice->server).Join(JsonNode(player->Uid()).Int());
-  ArenaLadder(practice->server).Beat(JsonNode(player->Uid()).Int(), ArenaLadder(practice->server).At(1));
+  ArenaLadder(practice->server).Win(JsonNode(player->Uid()).Int(), ArenaLadder(practice->server).At(1));
   OpenEvent(44);
   EXPECT_EQ(Read("wrapper/0/noteLb"), "Dẫn đầu: Tester");
   Console("jump event_44 end 60");
