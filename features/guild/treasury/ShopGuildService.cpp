@@ -22,8 +22,8 @@ GiftModel GiftsOf(const JsonNode& reply) {
 }  // namespace
 
 void ShopItemModel::ParseData(const JsonNode& node) {
-  value_1 = node["value_1"].Int();
-  value_2 = node["value_2"].Int();
+  prestige = node["value_1"].Int();
+  guildLevel = node["value_2"].Int();
   id_gift = node["id_gift"].Int();
   number_in_day = node["number_in_day"].Int();
   buy_in_day = node["buy_in_day"].Int();
@@ -34,17 +34,17 @@ void ShopItemModel::ParseData(const JsonNode& node) {
 void ShopGuildModel::ParseData(const JsonNode& node) {
   uid = node["uid"].Int();
   collection_shopguild = ParseList<ShopItemModel>(node["collection_shopguild"]);
-  std::ranges::stable_sort(collection_shopguild, {}, &ShopItemModel::value_1);
+  std::ranges::stable_sort(collection_shopguild, {}, &ShopItemModel::prestige);
 }
 
 void DonationGift::ParseData(const JsonNode& node) {
-  value_1 = node["value_1"].Int();
+  silver = node["value_1"].Int();
   id_gift = node["id_gift"].Int();
   gifts = ParseList<GiftItem>(node["gifts"]);
 }
 
 void DonationSilver::ParseData(const JsonNode& node) {
-  value_1 = node["value_1"].Int();
+  prestige = node["value_1"].Int();
   id_gift = node["id_gift"].Int();
   condtions = ParseList<GiftItem>(node["conditions"]);
 }
@@ -67,7 +67,7 @@ void TuBaoBonModel::ReadTotals(const JsonNode& node) {
 
 TuBaoBonModel::Status TuBaoBonModel::StatusOf(const DonationGift& chest) const {
   if (std::ranges::count(listReceive, chest.id_gift) > 0) return kClaimed;
-  return total_donation_inday < chest.value_1 ? kLocked : kClaimable;
+  return total_donation_inday < chest.silver ? kLocked : kClaimable;
 }
 
 // From ten million on, silver counts half, so the bar is full at twenty.
@@ -125,7 +125,7 @@ void ShopGuildService::BuyItemInShop(const ShopItemModel& offer, int qty,
        .refused = [this](const JsonNode&) { Refresh(); }},
       [=, this](const JsonNode& reply) {
         GuildUtil::Book([&](UserGuild& own, GuildBaseItem&) {
-          own.reputation_using_point = AddClamped(own.reputation_using_point, -TimesClamped(qty, offer.value_1));
+          own.reputation_using_point = AddClamped(own.reputation_using_point, -TimesClamped(qty, offer.prestige));
         });
         for (ShopItemModel& listed : shopGuild.collection_shopguild) {
           if (listed.id_gift != offer.id_gift) continue;
@@ -149,7 +149,7 @@ void ShopGuildService::DonateSilver(const DonationSilver& option, std::function<
         Charge(reply, GiftItemType::Silver, option.Silver());
         GuildUtil::Book([&](UserGuild& own, GuildBaseItem& guild) {
           own.reputation_using_point = reply["reputation_point"].Int();  // this reply's name for what is left to spend
-          own.reputation_point = AddClamped(own.reputation_point, option.value_1);
+          own.reputation_point = AddClamped(own.reputation_point, option.prestige);
           guild.Grow(result.up_level ? result.level_guild : guild.level, reply["current_exp_guild"].Int());
         });
         MissionService::Instance().AddScore(MissionType::CONGHIENBANG);
