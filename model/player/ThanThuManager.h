@@ -16,7 +16,7 @@ class ThanThuManager : public PerPlayer<ThanThuManager> {
   void UpdateData(std::function<void(bool isRead)> callback = {});
   Signal<> fetched;
 
-  // Lookups return none for what isn't there. A record stays until the next fetch.
+  // Lookups return none for what isn't there. Keep no record: a fetch, a new beast and a sale move them.
   GodPet* GetUsedGodPet();  // the active beast
   GodPetEquip* GetUsedEquipByType(int type);
   GodPetEquip* GetEquipByUID(int uid);
