@@ -1,5 +1,5 @@
 #pragma once
-// What the ranks from `firstRank` to `lastRank` of a contest are given.
+// What some ranks of a contest are given.
 
 #include <vector>
 

@@ -9,8 +9,8 @@
 #include "model/items/GiftItem.h"
 
 struct ShopItemModel {
-  int prestige = 0;    // for one unit
-  int guildLevel = 0;  // that the guild needs
+  int price = 0;        // prestige for one unit
+  int neededLevel = 0;  // of the guild
   int id_gift = 0;
   int number_in_day = 0;  // How many are left today.
   int buy_in_day = 0;
@@ -29,7 +29,7 @@ struct ShopGuildModel {
 
 // A chest of the box.
 struct DonationGift {
-  int silver = 0;  // the guild's donations of the day that open it
+  int opensAt = 0;  // the guild's silver of the day
   int id_gift = 0;
   std::vector<GiftItem> gifts;
 
@@ -38,7 +38,7 @@ struct DonationGift {
 
 // One way to donate into the box.
 struct DonationSilver {
-  int prestige = 0;  // that it brings
+  int prestige = 0;  // that the donor gains
   int id_gift = 0;
   std::vector<GiftItem> condtions;
 
