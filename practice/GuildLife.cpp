@@ -141,7 +141,7 @@ void Wander(PracticeServer& server, const Turn& turn) {
   }
 }
 
-const Beats beats = {RunErrands, InviteNewcomers};
+const Ticks ticks = {RunErrands, InviteNewcomers};
 const Endings endings = {{"guild_watch", Wander}};
 
 }  // namespace

@@ -112,8 +112,8 @@ void WithABeast(PayingTest& t) {
 
 void BeastsAgree(PayingTest& t) {
   const ThanThuManager& beasts = ThanThuManager::Instance();
-  EXPECT_EQ(beasts.collection_user_godpet.Write(), t.player->Beasts(GodPet).Write());
-  EXPECT_EQ(JsonNode::ListOf(beasts.collection_user_godpet_equipment).Write(), t.player->Beasts(GodPetEquip).Write());
+  EXPECT_TRUE(beasts.collection_user_godpet == ParseList<::GodPet>(t.player->Beasts(GodPet)));
+  EXPECT_TRUE(beasts.collection_user_godpet_equipment == ParseList<::GodPetEquip>(t.player->Beasts(GodPetEquip)));
 }
 
 void OnTheChart(PayingTest& t) {

@@ -231,12 +231,12 @@ TEST_F(LeagueTest, APlayerHighInTheArenaFightsAndIsPaidWhatTheResultShows) {
   const auto fights = [&](const LeagueCombatObject& match) { return match.user1.uid == uid; };
   Ladder ladder = ArenaLadder(practice->server);
   ladder.Join(uid);
-  ladder.Beat(uid, ladder.At(21));
+  ladder.Win(uid, ladder.At(21));
   OpenComingLeague(*this);
   EXPECT_EQ(std::ranges::count_if(First().listLeagueCombat, fights), 0);
   Clear();
 
-  ladder.Beat(uid, ladder.At(20));
+  ladder.Win(uid, ladder.At(20));
   Console("jump league end");
   OpenComingLeague(*this);
   EXPECT_EQ(std::ranges::count_if(First().listLeagueCombat, fights), 1);

@@ -57,7 +57,7 @@ TEST_F(ArenaTest, ALossKeepsTheRankAndIsNotCelebrated) {
 TEST_F(ArenaTest, AnOpponentWhoHasFallenMeanwhileIsNotFoughtForARankThatIsGone) {
   Open("PKScene");
   Ladder ladder = ArenaLadder(practice->server);
-  ladder.Beat(ladder.At(40), ladder.At(35));
+  ladder.Win(ladder.At(40), ladder.At(35));
   Tap("slot0/PKRankBtn");
   EXPECT_TRUE(Read("labelNote").ends_with(" 35"));
   Tap("ButtonStart");
