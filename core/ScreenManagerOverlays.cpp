@@ -1,5 +1,6 @@
 // What lies over or beside the screens: shields, the loading overlay, the menu and the music.
 
+#include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-constexpr int kTransitionShield = 7, kLoadingShield = 8, kLockShield = 16;
+constexpr int kLoadingShield = 8, kLockShield = 16;
 constexpr float kShadeTime = 0.12f;  // seconds
 
 }  // namespace
@@ -48,15 +49,6 @@ void ScreenManager::ShieldOff(int level) {
   shield->Get<Image>()->isTouchable = false;
   StopTweens(*shield);
   FadeTo(*shield, 0, kShadeTime).By(Ease::InQuad).InRealTime().Then([shield] { shield->SetActive(false); });
-}
-
-void ScreenManager::ShowEmptyShield() {
-  ShieldOn(kTransitionShield, {0, 0, 0, 0});
-  ++m_ShieldEmptyCount;
-}
-
-void ScreenManager::HideEmptyShield() {
-  if (m_ShieldEmptyCount > 0 && --m_ShieldEmptyCount == 0) ShieldOff(kTransitionShield);
 }
 
 void ScreenManager::LockScreen() { ShieldOn(kLockShield, {0, 0, 0, 0}); }
@@ -129,10 +121,10 @@ void ScreenManager::LoadMenu(std::string sceneName, ScreenData data, ScreenCallB
 }
 
 Routine ScreenManager::IELoadMenu(Opening opening) {
-  const int since = m_Logouts;
+  const int session = PlayerSession::Number();
   co_await EndOfFrame();
   m_IsMenuLoading = false;
-  if (since != m_Logouts) co_return;
+  if (session != PlayerSession::Number()) co_return;
   const std::string sceneName = opening.scene;
   opening.onLoaded = [this, sceneName] {
     m_Menu = GetRoot(sceneName);

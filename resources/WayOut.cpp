@@ -54,7 +54,6 @@ void WayOut::KichOut() {
   Audio::StopAll();
   if (!manager) return;
   manager->HideLoading(true);
-  manager->DropRequests();
   manager->Screen("StartScene");
 }
 

@@ -120,7 +120,7 @@ TEST_F(SeasonTest, TheWayInFollowsTheClock) {
   EXPECT_EQ(Read("fightsLb"), "Còn 3 lượt");
   Tap("lienServerButton");
   EXPECT_EQ(Read("baoDanhBtn"), Text("ui_chien_dau"));
-  Skip(121);
+  Skip(117);
   EXPECT_EQ(Read("baoDanhBtn"), Text("ui_da_ket_thuc"));
   Skip(60);
   EXPECT_EQ(Read("baoDanhBtn"), Text("ui_bao_danh")) << "the next season";
