@@ -40,7 +40,7 @@ const Setting tricks("practice-tricks", "", "what goes wrong in practice: break 
 
 // Without an operator's server, the game brings the practice server.
 std::unique_ptr<PracticeHost> StartPractice() {
-  const std::string world = Files::Own("practice.json"), older = Files::Data("practice.json");
+  const std::string world = Files::Own("practice.json"), older = Files::DataPath("practice.json");
   if (!Files::Exists(world) && Files::Exists(older)) Files::Move(older, world);  // downloads could overwrite it there
   auto practice = std::make_unique<PracticeHost>(PracticeOptions{.file = world, .guides = guide.IsOn()});
   if (!practice->IsOpen()) return practice;

@@ -128,7 +128,7 @@ void SceneManager::OnAuth(const JsonNode& body) {
 
 void SceneManager::OnKickOut(const JsonNode& body) {
   WayOut::kickMsg = body["msg"].Text();
-  WayOut::KichOut();
+  WayOut::ClearDataOnly();
 }
 
 // A notification that a list is out of date goes to the list's store, which tells the screens that watch it.

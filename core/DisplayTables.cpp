@@ -46,28 +46,31 @@ bool IsClass(int classType) { return classType >= 1 && classType <= 5; }
 }  // namespace
 
 Color CharColor(int quality, bool background) {
-  static const Color bright[] = {Color::Hex("ffffff"), Color::Hex("7adf65"), Color::Hex("329bff"), Color::Hex("cf66ff"),
-                                 Color::Hex("cf66ff"), Color::Hex("ffbd50"), Color::Hex("ff6135")};
-  static const Color dark[] = {Color::Hex("ffffff"), Color::Hex("00aa3c"), Color::Hex("0080ff"), Color::Hex("a300d9"),
-                               Color::Hex("a300d9"), Color::Hex("ff8000"), Color::Hex("f43500")};
+  static const Color bright[] = {Color::FromHex("ffffff"), Color::FromHex("7adf65"), Color::FromHex("329bff"),
+                                 Color::FromHex("cf66ff"), Color::FromHex("cf66ff"), Color::FromHex("ffbd50"),
+                                 Color::FromHex("ff6135")};
+  static const Color dark[] = {Color::FromHex("ffffff"), Color::FromHex("00aa3c"), Color::FromHex("0080ff"),
+                               Color::FromHex("a300d9"), Color::FromHex("a300d9"), Color::FromHex("ff8000"),
+                               Color::FromHex("f43500")};
   return background ? Clamped(bright, quality) : Clamped(dark, quality);
 }
 
 Color AmuletColor(int quality) {
-  static const Color colors[] = {Color::Hex("ffffff"), Color::Hex("00aa3c"), Color::Hex("0080ff"), Color::Hex("a300d9"),
-                                 Color::Hex("ff8000")};
+  static const Color colors[] = {Color::FromHex("ffffff"), Color::FromHex("00aa3c"), Color::FromHex("0080ff"),
+                                 Color::FromHex("a300d9"), Color::FromHex("ff8000")};
   return Clamped(colors, quality);
 }
 
 Color EquipColor(int quality) {
-  static const Color colors[] = {Color::Hex("777777"), Color::Hex("00aa3c"), Color::Hex("0080ff"), Color::Hex("a300d9"),
-                                 Color::Hex("e0c306"), Color::Hex("ff8000"), Color::Hex("ff8000")};
+  static const Color colors[] = {Color::FromHex("777777"), Color::FromHex("00aa3c"), Color::FromHex("0080ff"),
+                                 Color::FromHex("a300d9"), Color::FromHex("e0c306"), Color::FromHex("ff8000"),
+                                 Color::FromHex("ff8000")};
   return Clamped(colors, quality);
 }
 
 Color AccessoryColor(int quality) {
-  static const Color colors[] = {Color::Hex("ffffff"), Color::Hex("00aa3c"), Color::Hex("0080ff"),
-                                 Color::Hex("a300d9"), Color::Hex("a300d9"), Color::Hex("ff8000")};
+  static const Color colors[] = {Color::FromHex("ffffff"), Color::FromHex("00aa3c"), Color::FromHex("0080ff"),
+                                 Color::FromHex("a300d9"), Color::FromHex("a300d9"), Color::FromHex("ff8000")};
   return Clamped(colors, quality);
 }
 

@@ -45,6 +45,6 @@ void HideLoading() {
   if (board.loading) board.loading(false);
 }
 
-void ScheduleReminder(int id, int secondsFromNow, std::string_view text) {
+void ScheduleLocalNotification(int id, int secondsFromNow, std::string_view text) {
   if (board.reminder) board.reminder(id, secondsFromNow, std::string(text));
 }

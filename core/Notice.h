@@ -16,7 +16,7 @@ void NapVangConfirm(int price);
 void ShowLoading();
 void HideLoading();
 // On a phone: a notification each day, also while the game is closed. One of the same id is replaced.
-void ScheduleReminder(int id, int secondsFromNow, std::string_view text);
+void ScheduleLocalNotification(int id, int secondsFromNow, std::string_view text);
 
 // The functions that show all of the above. resources/Popups.cpp installs them when the game starts.
 struct NoticeBoard {

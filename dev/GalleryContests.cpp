@@ -46,7 +46,7 @@ class GalleryContests : public ScreenController {
     tabs->ShowPages({"Xếp hạng", "Đối thủ", "Thưởng", "Đổi điểm"}, *pages);
     ShowRanking();
     ShowPlayers();
-    ShowRewards();
+    ShowGiftPopup();
     shop->Show({{.gifts = {kPieces}, .price = 400, .left = 3},
                 {.gifts = {kGold}, .price = 1200},
                 {.gifts = {kSilver, kRice}, .price = 2500, .left = 1},
@@ -77,7 +77,7 @@ class GalleryContests : public ScreenController {
     panel->Show(Captain(5));
   }
 
-  void ShowRewards() {
+  void ShowGiftPopup() {
     tiers->Clear();
     tiers->Add("Theo thứ hạng", {{1, 1, {kGold, kSilver, kPieces}}, {2, 3, {kGold, kSilver}}, {4, 10, {kSilver}}}, 3);
     tiers->Add("Cho mọi người", std::vector{kSilver, kRice});

@@ -207,11 +207,11 @@ class GalleryKit : public Component {
   void Gifts() {
     std::vector<GiftItem> gifts = SomeRewards();
     gifts.resize(12);
-    ShowRewards(gifts);
+    ShowGiftPopup(gifts);
   }
   void FewGifts() {
     std::vector<GiftItem> gifts = SomeRewards();
-    ShowRewards({gifts.begin() + 4, gifts.begin() + 7});
+    ShowGiftPopup({gifts.begin() + 4, gifts.begin() + 7});
   }
   void Box() { PopUp("BoxNotifyPopup", BoxNotifyPopupData{"Rương của mười hai sao", 1, SomeRewards(), {}}); }
   void Select() {

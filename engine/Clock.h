@@ -1,5 +1,5 @@
 #pragma once
-// The only source of time. Tests step it by hand.
+// The time of everything that the game does. Tests step it by hand.
 
 #include <cstdint>
 

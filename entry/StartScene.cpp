@@ -37,7 +37,7 @@ void StartScene::OnStart() {
 }
 
 void StartScene::CheckDownloadResource() {
-  downloaded = ResourceRecord::Unpacked();
+  downloaded = ResourceRecord::ResourceDownloaded();
   const std::string url =
       fmt::format("{}/api/1.0/public/resource?version={}&os_type={}&v={}", GameClient::Instance()._apidomain,
                   downloaded, AccountApi::OSType, Application::kVersion);
@@ -69,7 +69,7 @@ void StartScene::OnChecked(const HttpReply& reply) {
   const int version = body["v"].Int();
   if (version < 1) return ResourceAlert();
   isCheck = true;
-  ResourceRecord::SetOffered(version);
+  ResourceRecord::SetResourceVersion(version);
   if (version == downloaded || body["lists"].Size() == 0) return LoadScene();
   isDownloading = true;
   ScreenManager::Instance()->PopUp("DownloadScene", Color{0, 0, 0, 0}, body["lists"]);  // the ship sails on behind it
@@ -77,7 +77,7 @@ void StartScene::OnChecked(const HttpReply& reply) {
 
 void StartScene::OnFocus(bool isFocus) {
   if (!isFocus || !isCheck || !std::exchange(isDownloading, false)) return;
-  if (ResourceRecord::Unpacked() == ResourceRecord::Offered()) LoadScene();
+  if (ResourceRecord::ResourceDownloaded() == ResourceRecord::ResourceVersion()) LoadScene();
   else CheckDownloadResource();  // the download was left before its end
 }
 

@@ -21,7 +21,7 @@ class StartSceneTest : public ScreenTest {
 TEST_F(StartSceneTest, GoesOnToTheLoginWhenAllIsThere) {
   Start();
   EXPECT_EQ(Top(), "LoginVersion2Scene");
-  EXPECT_EQ(ResourceRecord::Offered(), practice->server.resourceVersion);
+  EXPECT_EQ(ResourceRecord::ResourceVersion(), practice->server.resourceVersion);
 }
 
 TEST_F(StartSceneTest, ANewerGameEndsThisOne) {
@@ -57,7 +57,7 @@ TEST_F(StartSceneTest, ALoginOutlivesAMissingNetwork) {
 }
 
 TEST_F(StartSceneTest, AFailedCheckIsTriedAgain) {
-  Files::Write(Files::Data("r_s"), "{damaged");
+  Files::Write(Files::DataPath("r_s"), "{damaged");
   const std::string question = GameClient::Instance()._apidomain + "/api/1.0/public/resource";
   practice->http.On(question, 500, R"({"v":1})");
   Start();

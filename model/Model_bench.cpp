@@ -37,14 +37,14 @@ JsonNode Multiplied(const char* file, const char* key, const char* id, int times
 
 void ReadTables(benchmark::State& state) {
   Fresh();
-  Files::Delete(Files::Data("s"));
+  Files::Delete(Files::DataPath("s"));
   if (const int times = static_cast<int>(state.range(0)); times > 1) {
     static constexpr const char* tables[][3] = {
         {"1", "collection_character", "char_id"},  {"2", "collection_accessories", "acces_id"},
         {"3", "collection_equipment", "equip_id"}, {"4", "collection_items", "items_id"},
         {"5", "collection_amulets", "amulets_id"}, {"6", "collection_gems", "gems_id"}};
     for (const auto& [file, key, id] : tables) {
-      Files::Write(Files::Data(std::string("s/") + file),
+      Files::Write(Files::DataPath(std::string("s/") + file),
                    DataFiles::Encipher(Multiplied(file, key, id, times).Write()));
     }
   }
@@ -52,7 +52,7 @@ void ReadTables(benchmark::State& state) {
     PlayerSession::End();
     if (!DataManager::Instance().ReadResourceDataDB()) state.SkipWithError("no tables");
   }
-  Files::Delete(Files::Data("s"));
+  Files::Delete(Files::DataPath("s"));
 }
 BENCHMARK(ReadTables)->Arg(1)->Arg(10)->Unit(benchmark::kMillisecond);
 

@@ -22,15 +22,15 @@ class TestWorld : public testing::Test {
     Clock::UseManual();
     TextTable::Clear();  // keys show themselves
     Files::SetDataFolder(testing::TempDir() + "/gullwake_model");
-    Files::Delete(Files::Data());
+    Files::Delete(Files::DataPath());
     logged = 0;
     SetLogListener([](LogLevel level, std::string_view) { logged += level != LogLevel::Info; });
   }
   ~TestWorld() override { SetLogListener(nullptr); }
 
   static void Download(const std::string& name, const JsonNode& root) {
-    Files::MakeFolder(Files::Data("s"));
-    std::ofstream(Files::Data("s/" + name), std::ios::binary) << DataFiles::Encipher(root.Write());
+    Files::MakeFolder(Files::DataPath("s"));
+    std::ofstream(Files::DataPath("s/" + name), std::ios::binary) << DataFiles::Encipher(root.Write());
   }
   static JsonNode Json(std::string_view text) {
     std::string error;

@@ -11,7 +11,7 @@ class Harmless {
  public:
   enum Kind {
     Reading,   // changes nothing
-    Settling,  // names the one thing that it ends or sets, so a repeat can do no more than the first did
+    Settling,  // ends or sets one thing, so a repeat can do no more than the first did
   };
 
   Harmless(Kind kind, std::initializer_list<std::string_view> routes);  // whole routes, never a part of a name

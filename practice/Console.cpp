@@ -93,13 +93,13 @@ ConsoleAnswer Fight(Account& player, std::istream& words) {
 }
 
 ConsoleAnswer Guild(Account& player, std::istream& words) {
-  const int guild = Next(words, 0), rank = Next(words, Guilds::kCrew), uid = UidOf(player);
+  const int guild = Next(words, 0), rank = Next(words, Regency::kCrew), uid = UidOf(player);
   PracticeServer& server = player.server;
   if (guild == 0) Guilds::Leave(server, uid);
   else if (!Guilds::Record(server, guild)) return {fmt::format("can't join: there is no guild {}", guild), false};
   else if (Guilds::IdOf(player) != guild) Guilds::Join(server, guild, uid);
   if (guild != 0 && rank != Guilds::RankOf(server, uid)) Guilds::SetRank(server, uid, rank);
-  player.Push("onguild", {{"action", 100}});  // the game reads its guild anew
+  Guilds::Tell(player, GuildAction::Reload);
   return {guild == 0 ? "is in no guild" : fmt::format("is in guild {} with rank {}", guild, rank)};
 }
 
@@ -107,7 +107,7 @@ ConsoleAnswer GuildPoints(Account& player, std::istream& words) {
   const int prestige = Next(words, 0), boss = Next(words, 0);
   Guilds::AddReputation(player.server, UidOf(player), prestige);
   Increase(player.Part("guild"), "boss_point", boss);
-  player.Push("onguild", {{"action", 100}});
+  Guilds::Tell(player, GuildAction::Reload);
   return {fmt::format("got {} prestige and {} boss points", prestige, boss)};
 }
 

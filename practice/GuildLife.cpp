@@ -98,7 +98,7 @@ void InviteNewcomers(PracticeServer& server) {
 void LetOneLeave(PracticeServer& server, int guild, Random& dice, int64_t at) {
   std::vector<int> members = Guilds::Members(server, guild);
   if (std::cmp_less_equal(members.size(), Habits(server)["smallest_crew"].Int())) return;
-  std::erase_if(members, [&](int uid) { return IsPlayer(server, uid) || Guilds::RankOf(server, uid) < Guilds::kCrew; });
+  std::erase_if(members, [&](int uid) { return IsPlayer(server, uid) || Guilds::RankOf(server, uid) < Regency::kCrew; });
   if (!members.empty()) Guilds::Leave(server, OneOf(members, dice), at);
 }
 
@@ -118,7 +118,7 @@ void LetOneIn(PracticeServer& server, int guild, Random& dice, int64_t at) {
   const auto isFree = [&](const Rival& captain) { return Guilds::IdOf(server, captain.uid) == Guilds::kNone; };
   if (std::ranges::count_if(CaptainLevels(server, at), isFree) <= Habits(server)["left_free"].Int()) return;
   if (const std::vector<int> seekers = Seekers(server, guild, at); !seekers.empty())
-    Guilds::Join(server, guild, OneOf(seekers, dice), Guilds::kCrew, at);
+    Guilds::Join(server, guild, OneOf(seekers, dice), Regency::kCrew, at);
 }
 
 void Wander(PracticeServer& server, const Turn& turn) {

@@ -10,8 +10,6 @@
 namespace Guilds {
 namespace {
 
-constexpr int kApplied = 1, kWithdrew = 2, kLeft = 3, kRankChanged = 4, kJoined = 5, kAccepted = 7,
-              kReload = 100;  // of a push
 constexpr size_t kNewsKept = 40;
 
 const JsonNode& Sheet(const PracticeServer& server) { return server.tables.OfServer("guilds"); }
@@ -33,7 +31,7 @@ void Seed(PracticeServer& server, JsonNode world) {
     const int earned = captain["level"].Int() * Sheet(server)["reputation_a_level"].Int();
     ObjectIn(world, "captains")
         .Set(captain["uid"].Text(),
-             {{"uguild_id", guild}, {"regency", std::min(place, kCrew)}, {"reputation_point", earned}});
+             {{"uguild_id", guild}, {"regency", std::min(place, Regency::kCrew)}, {"reputation_point", earned}});
   }
 }
 
@@ -66,9 +64,9 @@ int MostMembers(PracticeServer& server, int guild) {
 }
 
 void Report(PracticeServer& server, int guild, std::string_view line, int uid, int64_t at = 0) {
-  const std::string rank = Sheet(server)["ranks"][RankOf(server, uid) - kCaptain].Text();
+  const std::string rank = Sheet(server)["ranks"][RankOf(server, uid) - Regency::kCaptain].Text();
   const std::string name = CardOf(server, uid)["team_name"].Text();
-  AddNews(server, guild, kInternalNews,
+  AddNews(server, guild, NewsGuild::kInternal,
           FillText(Sheet(server)["news"][line].Text(), {TextValue(name), TextValue(rank)}), at);
 }
 
@@ -110,14 +108,14 @@ int IdOf(PracticeServer& server, int uid) {
   return guild > 0 ? guild : kNone;
 }
 int IdOf(Account& player) { return IdOf(player.server, UidOf(player)); }
-int RankOf(PracticeServer& server, int uid) { return Membership(server, uid)["regency"].Int(kCrew); }
+int RankOf(PracticeServer& server, int uid) { return Membership(server, uid)["regency"].Int(Regency::kCrew); }
 
 std::vector<int> Members(PracticeServer& server, int guild) {
   if (guild <= 0) return {};
   std::vector<int> members = Whose(server, [guild](const JsonNode& one) { return one["uguild_id"].Int() == guild; });
   std::ranges::stable_sort(members, {}, [&](int uid) {
     const JsonNode one = Membership(server, uid);
-    return std::pair(one["regency"].Int(kCrew), -one["reputation_point"].Int());
+    return std::pair(one["regency"].Int(Regency::kCrew), -one["reputation_point"].Int());
   });
   return members;
 }
@@ -196,7 +194,7 @@ int Found(PracticeServer& server, int uid, JsonNode record) {
   const int guild = Increase(World(server), "last_id");
   All(server).Add(record.Set("uguild_id", guild).Set("level", 1).Set("exp", 0).Set("announcement", ""));
   WithdrawAll(server, uid);
-  Membership(server, uid).Set("uguild_id", guild).Set("regency", kCaptain);
+  Membership(server, uid).Set("uguild_id", guild).Set("regency", Regency::kCaptain);
   Recount(server, uid);
   Report(server, guild, "founded", uid);
   return guild;
@@ -208,39 +206,38 @@ void Join(PracticeServer& server, int guild, int uid, int rank, int64_t at) {
   Membership(server, uid).Set("uguild_id", guild).Set("regency", rank);
   Recount(server, uid);
   Report(server, guild, "joined", uid, at);
-  Tell(server, guild, {{"action", kJoined}, {"uid", uid}}, uid);
+  Tell(server, guild, GuildAction::Joined, {{"uid", uid}}, uid);
 }
 
 void Accept(PracticeServer& server, int guild, int uid, int rank) {
   Join(server, guild, uid, rank);
-  if (Account* player = server.Find(std::to_string(uid)))
-    player->Push("onguild", {{"action", kAccepted}, {"uid", uid}});
+  if (Account* player = server.Find(std::to_string(uid))) Tell(*player, GuildAction::Accepted, {{"uid", uid}});
 }
 
 void Leave(PracticeServer& server, int uid, int64_t at) {
   const int guild = IdOf(server, uid);
   if (guild == kNone) return;
-  Membership(server, uid).Set("uguild_id", kNone).Set("regency", kCrew).Set("reputation_point", 0);
+  Membership(server, uid).Set("uguild_id", kNone).Set("regency", Regency::kCrew).Set("reputation_point", 0);
   Recount(server, uid);
   if (Members(server, guild).empty()) {
     for (const int applicant : Applicants(server, guild)) Withdraw(server, guild, applicant);
     return DropRow(All(server), Record(server, guild));
   }
   Report(server, guild, "left", uid, at);
-  Tell(server, guild, {{"action", kLeft}, {"uid", uid}});
+  Tell(server, guild, GuildAction::Left, {{"uid", uid}});
 }
 
 void SetRank(PracticeServer& server, int uid, int rank) {
   const int guild = IdOf(server, uid), leader = Members(server, guild).front();
   Membership(server, uid).Set("regency", rank);
-  if (rank == kCaptain && leader != uid) SetRank(server, leader, kCrew);
+  if (rank == Regency::kCaptain && leader != uid) SetRank(server, leader, Regency::kCrew);
   Report(server, guild, "rank", uid);
-  Tell(server, guild, {{"action", kRankChanged}, {"uid", uid}});
+  Tell(server, guild, GuildAction::RankChanged, {{"uid", uid}});
 }
 
 void Apply(PracticeServer& server, int guild, int uid) {
   ListIn(Membership(server, uid), "collection_acceding").Add(guild);
-  Tell(server, guild, {{"action", kApplied}, {"uid", uid}});
+  Tell(server, guild, GuildAction::Applied, {{"uid", uid}});
 }
 
 bool Withdraw(PracticeServer& server, int guild, int uid) {
@@ -249,7 +246,7 @@ bool Withdraw(PracticeServer& server, int guild, int uid) {
   const auto found = std::ranges::find(all, JsonNode(guild));
   if (found == all.end()) return false;
   applied.Remove(static_cast<size_t>(found - all.begin()));
-  Tell(server, guild, {{"action", kWithdrew}, {"uid", uid}});
+  Tell(server, guild, GuildAction::Withdrew, {{"uid", uid}});
   return true;
 }
 
@@ -266,10 +263,10 @@ bool GainExp(PracticeServer& server, int guild, int exp, int except) {
     if (record["exp"].Int() < next->exp) break;
     Increase(record, "exp", -next->exp);
     const int level = Increase(record, "level");
-    AddNews(server, guild, kInternalNews, FillText(Sheet(server)["news"]["level"].Text(), {TextValue(level)}));
+    AddNews(server, guild, NewsGuild::kInternal, FillText(Sheet(server)["news"]["level"].Text(), {TextValue(level)}));
   }
   const bool hasRisen = record["level"].Int() > before;
-  if (hasRisen) Tell(server, guild, {{"action", kReload}}, except);
+  if (hasRisen) Tell(server, guild, GuildAction::Reload, {}, except);
   return hasRisen;
 }
 
@@ -283,9 +280,13 @@ void AddNews(PracticeServer& server, int guild, int type, std::string_view messa
   Part(server, guild, "news").Set("lines", lines);
 }
 
-void Tell(PracticeServer& server, int guild, const JsonNode& push, int except) {
+void Tell(Account& player, GuildAction action, JsonNode more) {
+  player.Push("onguild", more.Set("action", static_cast<int>(action)));
+}
+
+void Tell(PracticeServer& server, int guild, GuildAction action, const JsonNode& more, int except) {
   for (Account* player : server.Accounts()) {
-    if (IdOf(*player) == guild && UidOf(*player) != except) player->Push("onguild", push);
+    if (IdOf(*player) == guild && UidOf(*player) != except) Tell(*player, action, more);
   }
 }
 

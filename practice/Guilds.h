@@ -6,16 +6,14 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/JsonNode.h"
+#include "model/guild/GuildUtil.h"  // GuildAction, Regency and NewsGuild
 
 class Account;
 class PracticeServer;
 
 namespace Guilds {
 
-inline constexpr int kNone = -1;
-inline constexpr int kCaptain = 1, kViceCaptain = 2, kTeamLeader = 3, kCrew = 4;  // ranks: "regency"
-inline constexpr int kInternalNews = 0, kBoxNews = 1, kDonationNews = 2;
+inline constexpr int kNone = UserGuild::kNoGuild;
 
 // Handles are shared, so changes to what these return stay.
 
@@ -47,10 +45,11 @@ JsonNode OwnRecord(Account& player);               // "userguild"
 
 // These check no rule. They write the news, with the time `at` in UTC seconds (0: now), and tell the members.
 int Found(PracticeServer& server, int uid, JsonNode record);  // returns the new guild's number
-void Join(PracticeServer& server, int guild, int uid, int rank = kCrew, int64_t at = 0);
-void Accept(PracticeServer& server, int guild, int uid, int rank = kCrew);  // Takes in an applicant, and tells them.
-void Leave(PracticeServer& server, int uid, int64_t at = 0);                // a guild ends with its last member
-void SetRank(PracticeServer& server, int uid, int rank);  // of a member; a former captain joins the crew
+void Join(PracticeServer& server, int guild, int uid, int rank = Regency::kCrew, int64_t at = 0);
+void Accept(PracticeServer& server, int guild, int uid,
+            int rank = Regency::kCrew);                       // Takes in an applicant, and tells them.
+void Leave(PracticeServer& server, int uid, int64_t at = 0);  // a guild ends with its last member
+void SetRank(PracticeServer& server, int uid, int rank);      // of a member; a former captain joins the crew
 void Apply(PracticeServer& server, int guild, int uid);
 bool Withdraw(PracticeServer& server, int guild, int uid);  // false when there was no such application
 
@@ -58,7 +57,9 @@ void AddReputation(PracticeServer& server, int uid, int points);  // Adds to the
 // True when the guild has reached a new level; its players, but for `except`, are told to read it anew then.
 bool GainExp(PracticeServer& server, int guild, int exp, int except = 0);
 void AddNews(PracticeServer& server, int guild, int type, std::string_view message, int64_t utcSeconds = 0);  // 0: now
-void Tell(PracticeServer& server, int guild, const JsonNode& push, int except = 0);  // "onguild", to its players
+// The push "onguild", with what else it carries: to one player, or to those of a guild.
+void Tell(Account& player, GuildAction action, JsonNode more = {});
+void Tell(PracticeServer& server, int guild, GuildAction action, const JsonNode& more = {}, int except = 0);
 
 // What a member has left today, for the badges. The feature that counts it says so beside its routes:
 //   const Guilds::TurnsLeft donations("turn_donate_in_day", [](Account& a) { return ...; });

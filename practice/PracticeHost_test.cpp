@@ -237,7 +237,7 @@ TEST_F(PracticeHostTest, ArchivesCanBeFetchedInPartsAndBreakOnDemand) {
   });
   const JsonNode file = Web("/api/1.0/public/resource?version=1&os_type=2&v=1.0")["lists"][0];
   EXPECT_EQ(file["size"].Int(), 100'000);
-  EXPECT_EQ(file["md5_file"].Text(), Md5(archive));
+  EXPECT_EQ(file["md5_file"].Text(), Md5Sum(archive));
   ASSERT_TRUE(file["name"].Text().starts_with(host.Address()));
   const std::string path = file["name"].Text().substr(host.Address().size());
 

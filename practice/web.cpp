@@ -47,7 +47,7 @@ JsonNode CheckResources(PracticeServer& server, const WebQuery& query) {
   for (const auto& [name, bytes] : server.archives) {
     lists.Add({{"name", query.address + "/archive/" + PercentEncode(name)},
                {"size", bytes.size()},
-               {"md5_file", Md5(bytes)}});
+               {"md5_file", Md5Sum(bytes)}});
   }
   return reply.Set("lists", lists);
 }

@@ -63,7 +63,7 @@ TEST_F(AssetBundleManagerTest, AHeroIsReadOnceForAllWhoWantToSeeHim) {
   EXPECT_TRUE(bundles.GetHeroObject(7, 1));
 
   // What was missing may have been downloaded since.
-  Files::Write(Files::Data("h/9999"), Files::Read(Files::Asset("data/h/7")).value());
+  Files::Write(Files::DataPath("h/9999"), Files::Read(Files::Asset("data/h/7")).value());
   load("f", 9999, 1);
   Frames();
   EXPECT_EQ(told, "abcdef");
@@ -107,7 +107,7 @@ TEST_F(AssetBundleManagerTest, ABattleBringsItsFightersAndTheirEffects) {
 
 TEST_F(AssetBundleManagerTest, MapsAndAmuletsComeByTheirFiles) {
   AssetBundleManager::Model map, amulet, damaged;
-  Files::Write(Files::Data("p/1"), "PK, but no more");
+  Files::Write(Files::DataPath("p/1"), "PK, but no more");
   const auto ask = [&](const std::string& path, AssetBundleManager::Model& into) {
     bundles.LoadGameObjectByLoader({.filelPath = path, .callback = [&](AssetBundleManager::Model model) {
                                       told += '.';

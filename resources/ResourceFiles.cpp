@@ -9,7 +9,7 @@ constexpr int kMostStars = 100;  // more than any hero has; bounds the search wh
 }
 
 std::string ResourceFiles::Path(std::string_view name) {
-  const std::string downloaded = Files::Inside(Files::Data(), name).value_or("");
+  const std::string downloaded = Files::Inside(Files::DataPath(), name).value_or("");
   if (downloaded.empty() || Files::Exists(downloaded)) return downloaded;
   const std::string shipped = Files::Asset(fmt::format("data/{}", name));
   return Files::Exists(shipped) ? shipped : downloaded;

@@ -49,10 +49,10 @@ std::string PackGame() {
 void Unpack(benchmark::State& state) {
   Files::SetDataFolder(folder);
   const std::string archive = PackGame();
-  const JsonNode entry = {{"name", "a"}, {"size", archive.size()}, {"md5_file", Md5(archive)}};
+  const JsonNode entry = {{"name", "a"}, {"size", archive.size()}, {"md5_file", Md5Sum(archive)}};
   JsonNode list = JsonNode::NewList();
   list.Add(entry);
-  const std::string fetched = Files::Data("RD/" + Md5("a") + ".d"), copy = folder + ".zip";
+  const std::string fetched = Files::DataPath("RD/" + Md5Sum("a") + ".d"), copy = folder + ".zip";
   Files::Write(copy, archive);
   double longest = 0, unzip = 0, ours = 0;
   for (auto _ : state) {

@@ -23,7 +23,7 @@ class TextureManagerTest : public testing::Test {
     Files::Delete(folder);
   }
   static void Put(const char* name, bool isAlong = false) {
-    Files::Write(isAlong ? Files::Asset(std::string("data/") + name) : Files::Data(name), "x");
+    Files::Write(isAlong ? Files::Asset(std::string("data/") + name) : Files::DataPath(name), "x");
   }
 
   const std::string folder = testing::TempDir() + "gullwake-textures-" + std::to_string(getpid());
@@ -38,21 +38,21 @@ TEST_F(TextureManagerTest, TakesTheBestLookThatThereIs) {
   Put("a/7/1.png", true);
   EXPECT_EQ(textures.HeroControlImgPath(7, 4), Files::Asset("data/a/7/3.png"));
   Put("a/7/3.png");
-  EXPECT_EQ(textures.HeroControlImgPath(7, 4), Files::Data("a/7/3.png"));
+  EXPECT_EQ(textures.HeroControlImgPath(7, 4), Files::DataPath("a/7/3.png"));
   EXPECT_EQ(textures.HeroBigImgPath(7, 4), Files::Asset("data/a/7/1.png"));
   Put("a/7_3/3.png");
-  EXPECT_EQ(textures.HeroControlImgPath(7, 4), Files::Data("a/7_3/3.png"));
-  EXPECT_EQ(textures.HeroControlImgPath(7, 2), Files::Data("a/7/3.png"));
+  EXPECT_EQ(textures.HeroControlImgPath(7, 4), Files::DataPath("a/7_3/3.png"));
+  EXPECT_EQ(textures.HeroControlImgPath(7, 2), Files::DataPath("a/7/3.png"));
   // A look of its own stays whole: what it lacks isn't taken from a lower star.
-  EXPECT_EQ(textures.HeroBigImgPath(7, 4), Files::Data("a/7_3/1.png"));
-  EXPECT_EQ(textures.HeroControlImgPath(7, INT32_MAX), Files::Data("a/7_3/3.png"));
+  EXPECT_EQ(textures.HeroBigImgPath(7, 4), Files::DataPath("a/7_3/1.png"));
+  EXPECT_EQ(textures.HeroControlImgPath(7, INT32_MAX), Files::DataPath("a/7_3/3.png"));
 }
 
 TEST_F(TextureManagerTest, NamesFromTheServerStayInTheFolder) {
-  EXPECT_EQ(textures.GlobalImg("shop"), Files::Data("g/shop.png"));
+  EXPECT_EQ(textures.GlobalImg("shop"), Files::DataPath("g/shop.png"));
   EXPECT_EQ(textures.GlobalImg("../../preferences"), "");
   EXPECT_EQ(textures.EventImgPathKey("a/../../../x"), "");
-  EXPECT_EQ(textures.ItemImgPath(GiftItem{.type = GiftItemType::Gem, .itemId = 4}), Files::Data("i/gem/4.png"));
+  EXPECT_EQ(textures.ItemImgPath(GiftItem{.type = GiftItemType::Gem, .itemId = 4}), Files::DataPath("i/gem/4.png"));
   EXPECT_EQ(textures.ItemImgPath(GiftItemType::None, 4), "");
   EXPECT_EQ(textures.ItemImgPath(nullptr), "");
 }
@@ -64,14 +64,14 @@ TEST_F(TextureManagerTest, EncipheredPicturesShowLikeOthers) {
       "\x7f\0\x09"
       "\xfb\3\xfd\x2a\x86\xe3\x8a\0\0\0\0IEND\xae\x42\x60\x82",
       70);
-  Files::Write(Files::Data("plain"), png);
-  Files::Write(Files::Data("tagged"), ImageCipher::Tagged(png));
-  Files::Write(Files::Data("damaged"), ImageCipher::Tagged(png).substr(0, 50));
-  Files::Write(Files::Data("short"), "SAM");
+  Files::Write(Files::DataPath("plain"), png);
+  Files::Write(Files::DataPath("tagged"), ImageCipher::Tagged(png));
+  Files::Write(Files::DataPath("damaged"), ImageCipher::Tagged(png).substr(0, 50));
+  Files::Write(Files::DataPath("short"), "SAM");
   EXPECT_EQ(ImageCipher::RFSam(ImageCipher::Tagged(png)), png);
   for (const auto& [name, isPicture] :
        std::map<std::string, bool>{{"plain", true}, {"tagged", true}, {"damaged", false}, {"short", false}}) {
-    EXPECT_EQ(Texture::Load(Files::Data(name))->isPlaceholder, !isPicture) << name;
+    EXPECT_EQ(Texture::Load(Files::DataPath(name))->isPlaceholder, !isPicture) << name;
   }
 }
 

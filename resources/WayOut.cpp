@@ -38,10 +38,10 @@ void ForgetPlayer() {
 
 void WayOut::ClearData() {
   ProtectedStorage::Delete("token");
-  KichOut();
+  ClearDataOnly();
 }
 
-void WayOut::KichOut() {
+void WayOut::ClearDataOnly() {
   // The screens go first, also one that is just opening: none of them may meet the empty stores.
   ScreenManager* manager = ScreenManager::Instance();
   if (manager) {

@@ -5,10 +5,10 @@
 
 class WayOut {
  public:
-  // Logs the player out: deletes the stored token, and then does what KichOut does.
+  // Logs the player out: deletes the stored token, and then does what ClearDataOnly does.
   static void ClearData();
   // Ends all screens, stores and the connection, and opens the start screen. The stored token stays.
-  static void KichOut();
+  static void ClearDataOnly();
   // Opens the login screen, or the server list when the stored token is still valid.
   static void GotoLogin();
 

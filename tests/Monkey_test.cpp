@@ -573,7 +573,7 @@ TEST_P(Monkey, OutlivesGarbledAnswers) {
   for (int table = 1; table <= 7 && GetParam() % 2 == 0; ++table) {
     const std::string name = std::to_string(table);
     const JsonNode garbled = Garbled(DataFiles::ReadBuiltInTable(name), damage);
-    Files::Write(Files::Data("s/" + name), DataFiles::Encipher(garbled.Write()));
+    Files::Write(Files::DataPath("s/" + name), DataFiles::Encipher(garbled.Write()));
   }
   Arrive();
   for (int moves = FromEnvironment("MONKEY_MOVES", 300); moves > 0 && !isStuck; --moves) MoveAmongNonsense();

@@ -86,7 +86,7 @@ void ScreenTest::TearDown() {
   PlayerSession::End();
   MainQueue::Clear();
   practice = nullptr;
-  Files::Delete(Files::Data());
+  Files::Delete(Files::DataPath());
   SetLogListener(nullptr);
   for (const std::string& error : TakeErrors()) ADD_FAILURE() << "an error was logged: " << error;
 }

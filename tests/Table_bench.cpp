@@ -50,6 +50,7 @@ constexpr Row rows[] = {
     {"BossHallUnderPushes", "MB", "... memory that they add after the second minute", 1, 0.25, "MB"},
     {"HomePressToScreen", "", "from a press at home to a screen that is loaded for it", 1, 100, "ms"},
     {"FairSwiped", "longest", "longest frame of a first swipe through the harbour fair", 1, 33, "ms", 40, &kFillings},
+    {"ChatReopens", "longest", "longest frame with which a chat of 10,000 lines reopens", 1, 33, "ms", 40, &kFillings},
     {"WayHome", "", "start to home with a stored token, past server list and notices", 1, 500, "ms", 4.7,
      &kEmptyWindows},
     {"WayHome", "longest", "... longest frame on the way", 1, 33, "ms", 40, &kFillings},

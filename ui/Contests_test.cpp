@@ -120,6 +120,7 @@ TEST_F(ContestsTest, AnOfferCanBePressedWhenItsConditionsAreMet) {
       {{{"point", 1}, {"vip", 15}}, false},
       {{{"point", 1}, {"number_in_day", 2}, {"number_received", 1}}, true},
       {{{"point", 1}, {"number_in_day", 2}, {"number_receive_in_day", 2}}, false},
+      {{{"point", 1}, {"number_in_day", 20'000}, {"number_received", 15'000}}, true},
       {{{"point", 1}, {"vip", 0}, {"number_in_day", 2}, {"number_receive_in_day", 2}}, true},
   };
   auto& cell = Put<OfferCell>("<OfferCell/>");

@@ -85,10 +85,10 @@ TEST_F(KitTest, RewardsReceivedArePagedAndTellWhatTheyAre) {
 TEST_F(KitTest, AllRewardsShowAfterTheLastOnesWerePutAwayInHaste) {
   for (const int count : {4, 10, 15}) {
     SCOPED_TRACE(count);
-    ShowRewards(Gifts(count));
+    ShowGiftPopup(Gifts(count));
     Run(0.3);
     Tap("btnOk");
-    ShowRewards(Gifts(count));
+    ShowGiftPopup(Gifts(count));
     Run(3);
     EXPECT_EQ(Hand::Find(fmt::format("item_{}", count))->alpha, 1);
     Tap("btnOk");

@@ -116,8 +116,8 @@ void Battle::RunMove(std::shared_ptr<BattleMove> move) {
 }
 
 std::shared_ptr<BattleMove> Battle::MakeMove(SlotItem& fighter, SlotItem& target, bool isSkill) {
-  if (isSkill) return std::make_shared<SkillMove>(*this, fighter, target);
-  return std::make_shared<HitMove>(*this, fighter, target);
+  if (isSkill) return std::make_shared<MoveSkillAction>(*this, fighter, target);
+  return std::make_shared<MoveHitAction>(*this, fighter, target);
 }
 
 Casting Battle::CastingOf(const SlotItem& fighter) const {
@@ -148,7 +148,7 @@ void Battle::MakeAttack(SlotItem& fighter, bool isSkill, std::optional<ByPlace<T
   if (!target) return EndAttack();
 
   std::shared_ptr<BattleMove> move = MakeMove(fighter, *target, isSkill);
-  if (auto* skill = dynamic_cast<SkillMove*>(move.get())) skill->slotSelected = std::move(revives);
+  if (auto* skill = dynamic_cast<MoveSkillAction*>(move.get())) skill->slotSelected = std::move(revives);
   if (!isSkill || !stage->HasBanners()) return RunMove(std::move(move));
   fighter.TakeTurn();
   stage->PlayBanner(fighter, WhileThisTurnLasts([this, move] { RunMove(move); }));
@@ -187,7 +187,7 @@ void Battle::EndAttack() {
   if (Team2->NumOfLiveHero() == 0) return EndMatch();
   if (!Team1->EndHitAction()) return;
   SetLocked(true);
-  stage->ShowEffects();
+  stage->ShowEffectIconIfNeed();
   RecInfo();
   MatchEndTurn();
   Later(0.5f, [this] { StartMyTurn(); });
@@ -196,7 +196,7 @@ void Battle::EndAttack() {
 void Battle::EndMyTurn() {
   SetLocked(true);
   stage->ShowPlayersTurn(false);
-  stage->ShowEffects();
+  stage->ShowEffectIconIfNeed();
   Later(0.5f, [this] { CollectDropItem(); });
 }
 
@@ -214,7 +214,7 @@ void Battle::MatchEndTurn() {
   RunTurnEffects();
   Team1->EndTurn();
   Team2->EndTurn();
-  stage->ShowEffects();
+  stage->ShowEffectIconIfNeed();
 }
 
 bool Battle::EndIfSomeSideFell() {

@@ -102,10 +102,10 @@ void BattleMove::Complete() {
   if (completed) completed();
 }
 
-HitMove::HitMove(Battlefield& battle, SlotItem& hero, SlotItem& target, std::shared_ptr<AttackCmd> given)
+MoveHitAction::MoveHitAction(Battlefield& battle, SlotItem& hero, SlotItem& target, std::shared_ptr<AttackCmd> given)
     : BattleMove(battle, hero, target), given(std::move(given)) {}
 
-void HitMove::Resolve() {
+void MoveHitAction::Resolve() {
   hero.CalEffect();
   target.CalEffect();
   std::shared_ptr<AttackCmd> attack = given;
@@ -122,10 +122,10 @@ void HitMove::Resolve() {
   struck = {{&target, &attack->hits}};
 }
 
-SkillMove::SkillMove(Battlefield& battle, SlotItem& hero, SlotItem& target, std::shared_ptr<SkillCmd> given)
+MoveSkillAction::MoveSkillAction(Battlefield& battle, SlotItem& hero, SlotItem& target, std::shared_ptr<SkillCmd> given)
     : BattleMove(battle, hero, target), given(std::move(given)) {}
 
-void SkillMove::Resolve() {
+void MoveSkillAction::Resolve() {
   TeamItem& myTeam = battle->OwnTeam(hero);
   TeamItem& enemyTeam = battle->OtherTeam(hero);
   auto hits = hero.MakeSkill(myTeam, enemyTeam, target);
@@ -149,7 +149,7 @@ void SkillMove::Resolve() {
   }
 }
 
-void SkillMove::Record(SkillCmd& skill, TeamItem& myTeam, TeamItem& enemyTeam) {
+void MoveSkillAction::Record(SkillCmd& skill, TeamItem& myTeam, TeamItem& enemyTeam) {
   if (auto* fighter = dynamic_cast<DuelSlotItem*>(&hero)) {
     skill.skillIndex = fighter->SkillIndex();
     skill.effectRan = fighter->ChooseRandom(myTeam, enemyTeam);
@@ -159,7 +159,7 @@ void SkillMove::Record(SkillCmd& skill, TeamItem& myTeam, TeamItem& enemyTeam) {
   if (hero.NeedSelectTargetSkill()) ReviveChosen(skill, myTeam);
 }
 
-void SkillMove::ReviveChosen(SkillCmd& skill, TeamItem& myTeam) {
+void MoveSkillAction::ReviveChosen(SkillCmd& skill, TeamItem& myTeam) {
   if (!slotSelected) slotSelected = myTeam.GetSkillSelectTarget(hero);
   for (auto& [place, chosen] : *slotSelected) {
     if (place < 0 || place >= static_cast<int>(hero.mySkill.size())) continue;

@@ -67,10 +67,10 @@ class BattleMove : public std::enable_shared_from_this<BattleMove> {
   Step completed;
 };
 
-class HitMove : public BattleMove {
+class MoveHitAction : public BattleMove {
  public:
   // With a command from a record its blows are played, otherwise they are made and recorded.
-  HitMove(Battlefield& battle, SlotItem& hero, SlotItem& target, std::shared_ptr<AttackCmd> given = {});
+  MoveHitAction(Battlefield& battle, SlotItem& hero, SlotItem& target, std::shared_ptr<AttackCmd> given = {});
   bool IsSkill() const override { return false; }
 
  private:
@@ -78,9 +78,9 @@ class HitMove : public BattleMove {
   std::shared_ptr<AttackCmd> given;
 };
 
-class SkillMove : public BattleMove {
+class MoveSkillAction : public BattleMove {
  public:
-  SkillMove(Battlefield& battle, SlotItem& hero, SlotItem& target, std::shared_ptr<SkillCmd> given = {});
+  MoveSkillAction(Battlefield& battle, SlotItem& hero, SlotItem& target, std::shared_ptr<SkillCmd> given = {});
   bool IsSkill() const override { return true; }
 
   // The fallen that the player has chosen to revive, by the place of the revive in the skill. Chance chooses otherwise.

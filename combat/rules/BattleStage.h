@@ -44,7 +44,7 @@ class BattleStage {
   virtual void ShowDrop(const SlotItem& /*from*/, const DropItem&) {}
   virtual void ShowCollected(const DropItem&) {}  // Silver or food was counted, or a drop found no taker.
   virtual void ShowDeath(const SlotItem&) {}
-  virtual void ShowEffects() {}  // time to show the effect icons of both sides
+  virtual void ShowEffectIconIfNeed() {}  // time to show the effect icons of both sides
   virtual void ShowClock(int /*secondsLeft*/) {}
   virtual void ShowVictors(const TeamItem&) {}  // the other side has fallen
   virtual void ShowCommandPlayed() {}           // A replay has played one more command.

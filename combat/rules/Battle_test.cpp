@@ -136,7 +136,7 @@ TEST(Battle, AScriptMayFixBlowsHoldATurnOpenAndHandOutTheMana) {
       auto attack = std::make_shared<AttackCmd>();
       attack->hits.push_back({.damage = 70});
       attack->hits[0].AddDropItem({.type = DropItemType::Mana}, 3);
-      return std::make_shared<HitMove>(*this, fighter, target, attack);
+      return std::make_shared<MoveHitAction>(*this, fighter, target, attack);
     }
     void EndAttack() override {
       if (!isHeld) Battle::EndAttack();

@@ -60,9 +60,9 @@ void BossBattle::RunEnemyTurn() {
     auto* boss = dynamic_cast<BossSlotItem*>(fighter);
     if (boss && fighter == Team1->member[0] && turn && turn->use_skill == 1) {
       boss->LoadBossSkill(turn->skill_index);
-      moves.push_back(std::make_shared<SkillMove>(*this, *fighter, *target));
+      moves.push_back(std::make_shared<MoveSkillAction>(*this, *fighter, *target));
     } else {
-      moves.push_back(std::make_shared<HitMove>(*this, *fighter, *target));
+      moves.push_back(std::make_shared<MoveHitAction>(*this, *fighter, *target));
     }
     fighter->TakeTurn();
   }

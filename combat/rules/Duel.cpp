@@ -51,8 +51,8 @@ class Duel : public Battlefield {
     --actionsLeft;
     if (auto* boss = dynamic_cast<DuelBossItem*>(&fighter); boss && boss->mana >= 1) boss->LoadNextSkill();
     std::shared_ptr<BattleMove> move;
-    if (fighter.CanSkill() && fighter.mana >= 1) move = std::make_shared<SkillMove>(*this, fighter, target);
-    else move = std::make_shared<HitMove>(*this, fighter, target);
+    if (fighter.CanSkill() && fighter.mana >= 1) move = std::make_shared<MoveSkillAction>(*this, fighter, target);
+    else move = std::make_shared<MoveHitAction>(*this, fighter, target);
     BattleMove::Run(std::move(move), [] {});
     ClearFallen();
   }

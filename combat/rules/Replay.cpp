@@ -86,7 +86,7 @@ bool Replay::BeginTurnOf(const BaseCmd& cmd) {
   stage->ShowTurnPlayed(currentRound);
   currentRound = cmd.turn;
   const bool somebodyRises = BeginTurn();
-  stage->ShowEffects();
+  stage->ShowEffectIconIfNeed();
   return somebodyRises;
 }
 
@@ -101,7 +101,7 @@ std::shared_ptr<BattleMove> Replay::MoveOf(const std::shared_ptr<BaseCmd>& cmd) 
     const auto [hero, target] = find(attack);
     if (!hero || !target) return nullptr;
     hero->CollectDam(attack->hits);
-    return std::make_shared<HitMove>(*this, *hero, *target, attack);
+    return std::make_shared<MoveHitAction>(*this, *hero, *target, attack);
   }
   const auto skill = std::static_pointer_cast<SkillCmd>(cmd);
   auto [hero, target] = find(skill);
@@ -113,7 +113,7 @@ std::shared_ptr<BattleMove> Replay::MoveOf(const std::shared_ptr<BaseCmd>& cmd) 
   if (!target) target = OtherTeam(*hero).slots.front().get();
   if (auto* boss = dynamic_cast<BossTGSlotItem*>(hero)) boss->LoadBossSkill(skill->skillIndex);
   for (const auto& [place, hits] : skill->hitList) hero->CollectDam(hits);
-  return std::make_shared<SkillMove>(*this, *hero, *target, skill);
+  return std::make_shared<MoveSkillAction>(*this, *hero, *target, skill);
 }
 
 // The record's snapshots don't set the hit points of the world's boss, because other players wound it as well.

@@ -125,7 +125,7 @@ void Stage::BeginMove(Slot& slot, bool isSkill, bool isForOwnSide) {
 
 void Stage::EndSkill(Slot& slot) {
   slot.isCasting = false;
-  ShowEffects();
+  ShowEffectIconIfNeed();
 }
 
 void Stage::EndMove(Slot& slot) {
@@ -213,7 +213,7 @@ void Stage::PlayBanner(SlotItem& fighter, Step shown) {
   skillEffectUI->ShowEffectUI(SlotOf(fighter).slotItem, std::move(shown));
 }
 
-void Stage::ShowEffects() {
+void Stage::ShowEffectIconIfNeed() {
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) slot->ShowEffectInfo();
   }

@@ -54,7 +54,7 @@ class Stage : public Component, public BattleStage {
   void ShowChange(const SlotItem& fighter, int amount) override;
   void ShowDrop(const SlotItem& from, const DropItem& drop) override;
   void ShowDeath(const SlotItem& fighter) override;
-  void ShowEffects() override;
+  void ShowEffectIconIfNeed() override;
   void ShowVictors(const TeamItem& team) override;
 
  protected:

@@ -3,7 +3,7 @@
 #include <charconv>
 #include <numbers>
 
-Color Color::Hex(std::string_view text) {
+Color Color::FromHex(std::string_view text) {
   if (text.starts_with('#')) text.remove_prefix(1);
   uint32_t value = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);

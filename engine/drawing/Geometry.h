@@ -49,7 +49,7 @@ struct Color {
   float r = 1, g = 1, b = 1, a = 1;
 
   // "rrggbb" or "rrggbbaa", with or without "#"; white for anything else.
-  static Color Hex(std::string_view text);
+  static Color FromHex(std::string_view text);
   Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
   friend Color operator*(Color p, Color q) { return {p.r * q.r, p.g * q.g, p.b * q.b, p.a * q.a}; }
   bool operator==(const Color&) const = default;

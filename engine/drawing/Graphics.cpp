@@ -14,6 +14,7 @@ namespace {
 SDL_Renderer* renderer = nullptr;
 uint32_t session = 0;
 bool willDraw = false;
+bool hasCard = false;
 bool isPremultiplied = true;             // nearly every driver can
 std::atomic<int> largestTexture = 4096;  // also asked for by the thread that reads pictures
 float scale = 1;
@@ -141,14 +142,16 @@ void Start(SDL_Renderer* newRenderer) {
   ++session;
   ++textGeneration;
   if (!renderer) return;
-  SDL_RendererInfo info;
+  SDL_RendererInfo info{};
   if (SDL_GetRendererInfo(renderer, &info) == 0 && info.max_texture_width > 0) {
     largestTexture = std::min(info.max_texture_width, info.max_texture_height);
   }
   SDL_Texture* probe = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ABGR8888, SDL_TEXTUREACCESS_STATIC, 1, 1);
   isPremultiplied = probe && SDL_SetTextureBlendMode(probe, PremultipliedBlend()) == 0;
   if (probe) SDL_DestroyTexture(probe);
-  TextureMemory::Try([](int width, int height) { SDL_DestroyTexture(NewTexture(width, height)); });
+  const bool isInMemory =
+      TextureMemory::Try([](int width, int height) { SDL_DestroyTexture(NewTexture(width, height)); });
+  hasCard = !isInMemory && !(info.flags & SDL_RENDERER_SOFTWARE);
 }
 
 void Stop() {
@@ -165,6 +168,7 @@ void FreeRetired() {
 }
 
 SDL_Renderer* Renderer() { return renderer; }
+bool HasCard() { return hasCard; }
 bool IsPremultiplied() { return isPremultiplied; }
 int LargestTexture() { return largestTexture; }
 float Scale() { return scale; }

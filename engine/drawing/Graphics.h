@@ -59,6 +59,7 @@ void Start(SDL_Renderer* renderer);  // none: nothing is drawn, text is only mea
 void Stop();
 void FreeRetired();  // textures that had gone while a frame still named them
 SDL_Renderer* Renderer();
+bool HasCard();  // otherwise the processor draws
 bool IsPremultiplied();
 int LargestTexture();
 

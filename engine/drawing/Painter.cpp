@@ -300,6 +300,7 @@ void Painter::Begin(Vec2 pixels) {
   transform = {};
   alpha = 1;
   isGlowing = false;
+  leavesOutUnseen = !graphics::HasCard();
   s.isDropping = !graphics::Renderer();
   s.isPremultiplied = graphics::IsPremultiplied();
   s.clip = s.window = {0, 0, pixels.x, pixels.y};

@@ -43,7 +43,8 @@ class Painter {
   // The window's side: an empty list for a window of that many pixels, and the way of a full one to the screen.
   void Begin(Vec2 pixels);
   void Send() const;
-  bool leavesOutUnseen = true;  // what is clear or covered; only a comparison of pictures switches it off
+  // Whether what is clear or covered isn't drawn: in each frame anew, as it pays without a graphics card only.
+  bool leavesOutUnseen = true;
 
   struct Counts {
     int batches = 0, triangles = 0;

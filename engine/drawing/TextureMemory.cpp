@@ -46,13 +46,14 @@ void* TextureMemory::Take(size_t alignment, size_t wanted) {
   return std::exchange(offered->block, nullptr);
 }
 
-void TextureMemory::Try(void (*makeTexture)(int width, int height)) {
+bool TextureMemory::Try(void (*makeTexture)(int width, int height)) {
   constexpr int kSide = 64;
   doesDriverTake = ANSWERS_DRIVER;
   TextureMemory memory(kSide, kSide);
   const Offer offer(&memory);
   makeTexture(kSide, kSide);
   doesDriverTake = ANSWERS_DRIVER && !memory.block;
+  return doesDriverTake || !ANSWERS_DRIVER;
 }
 
 }  // namespace graphics

@@ -28,8 +28,9 @@ class TextureMemory {
     Offer(const Offer&) = delete;
   };
 
-  // Finds out whether the driver takes memory in this way, by a texture that is made on trial.
-  static void Try(void (*makeTexture)(int width, int height));
+  // Finds out whether the driver takes memory in this way, by a texture that is made on trial. True where that can't
+  // be found out.
+  static bool Try(void (*makeTexture)(int width, int height));
   static void* Take(size_t alignment, size_t size);  // what is offered, if it fits
 
  private:

@@ -46,13 +46,13 @@ std::optional<std::string> RunAes(Direction direction, std::string_view input, s
 
 }  // namespace
 
-std::string Md5(std::string_view bytes) {
+std::string Md5Sum(std::string_view bytes) {
   Md5Digest digest;
   digest.Add(bytes);
   return digest.Hex();
 }
 
-std::optional<std::string> Md5OfFile(const std::string& path) {
+std::optional<std::string> Md5SumFile(const std::string& path) {
   const std::unique_ptr<std::FILE, decltype(&std::fclose)> file(std::fopen(path.c_str(), "rb"), std::fclose);
   if (!file) return std::nullopt;
   Md5Digest digest;

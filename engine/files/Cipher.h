@@ -6,8 +6,8 @@
 #include <string>
 #include <string_view>
 
-std::string Md5(std::string_view bytes);                        // 32 lower-case hex digits
-std::optional<std::string> Md5OfFile(const std::string& path);  // none when it can't be read
+std::string Md5Sum(std::string_view bytes);                      // 32 lower-case hex digits
+std::optional<std::string> Md5SumFile(const std::string& path);  // none when it can't be read
 
 // AES-256-CBC with PKCS#7 padding. A key has 32 bytes, a start vector 16.
 std::string EncryptAes(std::string_view plain, std::string_view key, std::string_view iv);

@@ -69,8 +69,8 @@ TEST(Url, PartsAndLoopback) {
 }
 
 TEST(Cipher, KnownValues) {
-  EXPECT_EQ(Md5("message digest"), "f96b697d7cb7938d525a2f31aaf161d0");
-  EXPECT_EQ(Md5OfFile("/there/is/none"), std::nullopt);
+  EXPECT_EQ(Md5Sum("message digest"), "f96b697d7cb7938d525a2f31aaf161d0");
+  EXPECT_EQ(Md5SumFile("/there/is/none"), std::nullopt);
   EXPECT_EQ(EncodeBase64(DeriveKey("password", "salt", 4096, 20)), "SwB5AbdlSJq+rUnZJvch0GWkKcE=");
 
   const std::string material = DeriveKey("e1c07d5b9a3f46e28d0b7c19f4a6e5d3", "0123456789abcdef0123456789abcdef");

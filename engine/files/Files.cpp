@@ -99,7 +99,7 @@ bool Replace(const std::string& path, std::string_view bytes, bool isPrivate) {
 
 }  // namespace
 
-std::string Files::Data(std::string_view name) { return Join(DataFolder() + "/Data", name); }
+std::string Files::DataPath(std::string_view name) { return Join(DataFolder() + "/Data", name); }
 std::string Files::Own(std::string_view name) { return Join(DataFolder(), name); }
 std::string Files::OfUser(std::string_view name) { return Join(DefaultDataFolder(), name); }
 void Files::SetDataFolder(std::string folder) { DataFolder() = WithoutLastSlash(std::move(folder)); }

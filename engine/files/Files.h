@@ -13,7 +13,7 @@ class Files {
   // The folder that the game may write to.
   static void SetDataFolder(std::string folder);
   // The full path of a downloaded file, such as "b/i/12.png", in that folder. Without a name, the folder of downloads.
-  static std::string Data(std::string_view name = {});
+  static std::string DataPath(std::string_view name = {});
   // The full path of a file that downloaded archives can't overwrite, such as the player's choices and login.
   static std::string Own(std::string_view name);
   // The full path of a file that all games of this user share, whatever their data folder.

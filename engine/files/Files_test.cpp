@@ -22,7 +22,7 @@ class FilesTest : public testing::Test {
 }  // namespace
 
 TEST_F(FilesTest, WritesReadsListsDeletes) {
-  const std::string path = Files::Data("b/i/12.png");
+  const std::string path = Files::DataPath("b/i/12.png");
   EXPECT_EQ(Files::Read(path), std::nullopt);
   EXPECT_EQ(Files::Size(path), -1);
   EXPECT_TRUE(Files::Write(path, "one"));
@@ -30,15 +30,15 @@ TEST_F(FilesTest, WritesReadsListsDeletes) {
   EXPECT_TRUE(Files::Append(path, "+"));
   EXPECT_EQ(Files::Read(path), "two+");
   EXPECT_EQ(Files::Read(path, 3), std::nullopt);
-  EXPECT_TRUE(Files::Write(Files::Data("b/i/2.jpg"), ""));
-  EXPECT_EQ(Files::List(Files::Data("b/i")), (std::vector<std::string>{"12.png", "2.jpg"}));
-  EXPECT_EQ(Files::List(Files::Data("b/i"), "*.png"), std::vector<std::string>{"12.png"});
+  EXPECT_TRUE(Files::Write(Files::DataPath("b/i/2.jpg"), ""));
+  EXPECT_EQ(Files::List(Files::DataPath("b/i")), (std::vector<std::string>{"12.png", "2.jpg"}));
+  EXPECT_EQ(Files::List(Files::DataPath("b/i"), "*.png"), std::vector<std::string>{"12.png"});
 
   // What can't be written leaves the old file, and nothing else behind.
   EXPECT_FALSE(Files::Write(path + "/below", "x"));
-  EXPECT_FALSE(Files::Write(Files::Data("b/i"), "x"));
-  EXPECT_EQ(Files::List(Files::Data("b")), std::vector<std::string>{});
-  EXPECT_TRUE(Files::Delete(Files::Data("b")));
+  EXPECT_FALSE(Files::Write(Files::DataPath("b/i"), "x"));
+  EXPECT_EQ(Files::List(Files::DataPath("b")), std::vector<std::string>{});
+  EXPECT_TRUE(Files::Delete(Files::DataPath("b")));
   EXPECT_FALSE(Files::Exists(path));
   EXPECT_TRUE(Files::Delete(path));
 }
@@ -98,12 +98,12 @@ TEST_F(FilesTest, ArchiveGivesItsFilesAndNothingOutside) {
   EXPECT_EQ(archive->Entries()[1].name, "b/ảnh.png");
   EXPECT_EQ(archive->Read("s/1"), files[0].second);
   EXPECT_EQ(archive->Read("s/2"), std::nullopt);
-  EXPECT_EQ(archive->Unpack(1, Files::Data("out")), Archive::Result::Done);
-  EXPECT_EQ(Files::Read(Files::Data("out/b/ảnh.png")), "picture");
+  EXPECT_EQ(archive->Unpack(1, Files::DataPath("out")), Archive::Result::Done);
+  EXPECT_EQ(Files::Read(Files::DataPath("out/b/ảnh.png")), "picture");
 
-  Files::Write(Files::Data("a.zip"), bytes);
-  EXPECT_TRUE(Archive::Open(Files::Data("a.zip")));
-  EXPECT_FALSE(Archive::Open(Files::Data("none.zip"), &error));
+  Files::Write(Files::DataPath("a.zip"), bytes);
+  EXPECT_TRUE(Archive::Open(Files::DataPath("a.zip")));
+  EXPECT_FALSE(Archive::Open(Files::DataPath("none.zip"), &error));
   EXPECT_FALSE(Archive::FromMemory("PK no archive", &error));
   EXPECT_FALSE(Archive::FromMemory(bytes, {.entries = 3}, &error));
   EXPECT_FALSE(Archive::FromMemory(bytes, {.entrySize = 49'999}, &error));
@@ -115,8 +115,8 @@ TEST_F(FilesTest, ArchiveGivesItsFilesAndNothingOutside) {
   const std::optional<Archive> broken = Archive::FromMemory(damaged);
   ASSERT_TRUE(broken);
   EXPECT_EQ(broken->Read(0), std::nullopt);
-  EXPECT_EQ(broken->Unpack(0, Files::Data("out")), Archive::Result::Damaged);
-  EXPECT_FALSE(Files::Exists(Files::Data("out/s/1")));
-  EXPECT_EQ(broken->Unpack(1, Files::Data("a.zip")), Archive::Result::CantWrite);
+  EXPECT_EQ(broken->Unpack(0, Files::DataPath("out")), Archive::Result::Damaged);
+  EXPECT_FALSE(Files::Exists(Files::DataPath("out/s/1")));
+  EXPECT_EQ(broken->Unpack(1, Files::DataPath("a.zip")), Archive::Result::CantWrite);
   EXPECT_EQ(broken->Read(1), "picture");
 }

@@ -81,7 +81,7 @@ bool Theme::Load(const std::string& path) {
   for (const pugi::xml_node node : document.child("Theme").children()) {
     const std::string_view kind = node.name();
     const std::string name = node.attribute("name").value();
-    if (kind == "Color") theme.colors[name] = Color::Hex(node.attribute("value").value());
+    if (kind == "Color") theme.colors[name] = Color::FromHex(node.attribute("value").value());
     else if (kind == "Text") theme.texts[name] = ReadText(node);
     else if (kind == "Button") theme.buttons[name] = ReadButton(node);
   }
@@ -89,7 +89,7 @@ bool Theme::Load(const std::string& path) {
 }
 
 Color Theme::GetColor(std::string_view name) {
-  return name.starts_with('#') ? Color::Hex(name) : Find(theme.colors, name, "white");
+  return name.starts_with('#') ? Color::FromHex(name) : Find(theme.colors, name, "white");
 }
 const TextStyle& Theme::GetText(std::string_view name) { return Find(theme.texts, name, "body"); }
 const ButtonStyle& Theme::GetButton(std::string_view name) { return Find(theme.buttons, name, "gold"); }

@@ -29,6 +29,12 @@ void ScrollView::SetContentLength(float length) {
   SetOffset(Inside(offset));
 }
 
+void ScrollView::LengthenAbove(float length) {
+  setLength += length;
+  target += length;
+  SetOffset(offset + length);
+}
+
 float ScrollView::ContentLength() const {
   if (setLength >= 0) return setLength;
   float length = 0;

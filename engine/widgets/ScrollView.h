@@ -26,6 +26,7 @@ class ScrollView : public Widget {
   float Part() const { return Range() > 0 ? offset / Range() : 0; }
 
   void SetContentLength(float length);  // measured from the children unless set
+  void LengthenAbove(float length);     // by content before the start; what is seen stays in its place
   float ContentLength() const;
   Object& Content() const;
 

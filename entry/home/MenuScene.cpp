@@ -1,9 +1,8 @@
 #include "entry/home/MenuScene.h"
 
-#include <chrono>
-
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
+#include "engine/Clock.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
@@ -41,9 +40,9 @@ const Setting communityPage("community-page", "", "the web page of that group");
 // A phone that has the app leaves the game for it. If the call returns at once, there is no such app, and the web page
 // opens.
 void OpenCommunityPage() {
-  const auto before = std::chrono::steady_clock::now();
+  const double before = Clock::Real();
   if (!communityApp().empty()) Application::OpenUrl(communityApp());
-  const bool isBackAtOnce = std::chrono::steady_clock::now() - before <= std::chrono::seconds(1);
+  const bool isBackAtOnce = Clock::Real() - before <= 1;
   if (isBackAtOnce && !communityPage().empty()) Application::OpenUrl(communityPage());
 }
 

@@ -186,7 +186,7 @@ TEST_F(LoginTest, ScreensReadAheadForALoginThatFailsAreNotTheNextPlayers) {
   };
   Start();
   comeHome("an@example.com", "An");
-  WayOut::KichOut();
+  WayOut::ClearDataOnly();
   Run(3);
 
   Trick(Kind::Refuse, "area.resourceHandler.getFeatureGame");

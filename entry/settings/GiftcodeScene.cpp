@@ -27,5 +27,5 @@ void GiftcodeScene::OnBtnAcceptClicked() {
 
 void GiftcodeScene::OnReceived(const JsonNode& reply) {
   inputGiftCode->SetText("");
-  ShowRewards(ParseList<GiftItem>(reply["gifts"]));
+  ShowGiftPopup(ParseList<GiftItem>(reply["gifts"]));
 }

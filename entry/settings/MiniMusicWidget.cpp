@@ -63,7 +63,7 @@ void MiniMusicWidget::OnCreate() {
 }
 
 void MiniMusicWidget::LoadPlayList() {
-  folder = Files::Data("n");
+  folder = Files::DataPath("n");
   DropOldSongs(folder);
   playList = Files::List(folder, kSongs);
   if (playList.empty()) {  // nothing was downloaded, so it plays the game's own songs

@@ -67,6 +67,12 @@ TEST_F(SettingsTest, ATeamGetsAnotherNameForOneCard) {
   Run(8);
   EXPECT_EQ(Read("labelCards"), Text("settings_rename_cards", cards + 1));
   EXPECT_EQ(Read("inputTeamName"), "") << "the next press would cost another card";
+
+  player->Take(GiftItemType::Item, cards, kRenameCard);
+  practice->server.TellChanges();
+  Console("trick refuse area.userHandler.changeTeamNameByItem 1 result=1");  // a success that names no totals
+  EXPECT_EQ(Send("inputTeamName", "Gió"), Text("rename_success"));
+  EXPECT_FALSE(user.bag.GetItemById<OtherItem>(kRenameCard)) << "no empty stack is left in the bag";
 }
 
 TEST_F(SettingsTest, ReportsNeedAVipAndFiveMinutesBetweenThem) {
@@ -163,9 +169,9 @@ TEST_F(SettingsTest, TheGoldNoticeFollowsTheAccount) {
 class MiniMusicTest : public ScreenTest {
  protected:
   void Write(std::string_view name, std::string_view text) {
-    Files::Write(Files::Data(fmt::format("n/{}", name)), text);
+    Files::Write(Files::DataPath(fmt::format("n/{}", name)), text);
   }
-  std::vector<std::string> Songs() { return Files::List(Files::Data("n")); }
+  std::vector<std::string> Songs() { return Files::List(Files::DataPath("n")); }
   void Show() {
     if (widget) widget->Destroy();
     widget = &Layout::Create("MiniMusicWidget", World::Root());

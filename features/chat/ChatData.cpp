@@ -21,7 +21,7 @@ size_t SortLength(const std::string& word) { return Utf16Length(word) + word.end
 
 const ChatData& ChatData::Instance() {
   const auto read = [](const std::string& path) { return Files::Exists(path) ? Files::Read(path) : std::nullopt; };
-  static const ChatData table(read(Files::Data("BLACKLIST.txt")).value_or(""));
+  static const ChatData table(read(Files::DataPath("BLACKLIST.txt")).value_or(""));
   return table;
 }
 

@@ -1,5 +1,7 @@
 #include "features/chat/ChatList.h"
 
+#include <numeric>
+
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
 #include "features/chat/ItemChat.h"
@@ -7,8 +9,9 @@
 REGISTER_WIDGET(ChatList);
 
 namespace {
-constexpr float kNearNewest = 40;  // units from the end, within which the list follows new lines
-}
+constexpr float kNearNewest = 40;       // units from the end, within which the list follows new lines
+constexpr size_t kMeasuredAtOnce = 50;  // lines; higher together than any window
+}  // namespace
 
 void ChatList::Read(const Element& element) {
   rowLayout = element.Text("row");
@@ -22,7 +25,10 @@ void ChatList::OnCreate() {
 
 void ChatList::OnResize() {
   const bool follows = followsNewest;
-  if (size.x != measuredWidth) Measure(0);
+  if (size.x != measuredWidth) {
+    follows ? MeasureNewest() : Measure(firstMeasured, lines.size());
+    SetContentLength(tops.back());
+  }
   follows ? ShowNewest() : ScrollView::OnResize();
 }
 
@@ -32,7 +38,8 @@ void ChatList::Show(const std::vector<ChatModel>& newLines) {
   if (same == lines.size() && same == newLines.size()) return;
   lines.resize(same);
   lines.insert(lines.end(), newLines.begin() + static_cast<ptrdiff_t>(same), newLines.end());
-  Measure(same);
+  same > firstMeasured ? Measure(same, lines.size()) : MeasureNewest();
+  SetContentLength(tops.back());
   follows ? ShowNewest() : unseenBelow(!followsNewest);
 }
 
@@ -49,18 +56,33 @@ ItemChat& ChatList::NewItem() {
   return item;
 }
 
-void ChatList::Measure(size_t from) {
+void ChatList::MeasureNewest() {
+  firstMeasured = lines.size() - std::min(lines.size(), kMeasuredAtOnce);
+  heights.assign(firstMeasured, 0);
+  Measure(firstMeasured, lines.size());
+}
+
+void ChatList::MeasureAbove() {
+  const size_t end = std::exchange(firstMeasured, firstMeasured - std::min(firstMeasured, kMeasuredAtOnce));
+  const float lengthBefore = tops.back();
+  Measure(firstMeasured, end);
+  LengthenAbove(tops.back() - lengthBefore);
+}
+
+void ChatList::Measure(size_t from, size_t end) {
   if (!ruler) ruler = &NewItem();
   measuredWidth = size.x;
-  tops.resize(from + 1);
-  for (size_t i = from; i < lines.size(); ++i) tops.push_back(tops.back() + ruler->SetData(lines[i], size.x));
+  heights.resize(lines.size());
+  for (size_t i = from; i < end; ++i) heights[i] = ruler->SetData(lines[i], size.x);
+  tops.resize(lines.size() + 1);
+  std::partial_sum(heights.begin(), heights.end(), tops.begin() + 1);
   for (Row& row : rows) {
     if (row.index >= from) row.index.reset();
   }
-  SetContentLength(tops.back());
 }
 
 void ChatList::OnMoved() {
+  if (firstMeasured > 0 && Offset() < size.y) return MeasureAbove();  // which moves the list
   followsNewest = Offset() >= Range() - kNearNewest;
   if (followsNewest) unseenBelow(false);
   Place();
@@ -70,7 +92,8 @@ void ChatList::Place() {
   const auto linesAbove = [&](float y) {
     return static_cast<size_t>(std::upper_bound(tops.begin() + 1, tops.end(), y) - (tops.begin() + 1));
   };
-  const size_t first = linesAbove(Offset()), end = std::min(linesAbove(Offset() + size.y) + 1, lines.size());
+  const size_t first = std::max(linesAbove(Offset()), firstMeasured),
+               end = std::min(linesAbove(Offset() + size.y) + 1, lines.size());
   for (Row& row : rows) {
     if (row.index < first || row.index >= end) row.index.reset();
   }

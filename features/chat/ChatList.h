@@ -33,12 +33,17 @@ class ChatList : public ScrollView {
     std::optional<size_t> index;
   };
   ItemChat& NewItem();
-  void Measure(size_t from);
+  void MeasureNewest();
+  void MeasureAbove();
+  void Measure(size_t from, size_t end);
   void Place();
   void OnMoved();
 
   std::string rowLayout;
   std::vector<ChatModel> lines;
+  // Older lines are measured as the player comes near them. Until then they have no height.
+  size_t firstMeasured = 0;
+  std::vector<float> heights;
   std::vector<float> tops = {0};  // The upper edge of each line, then the lower edge of the last.
   std::vector<Row> rows;
   Ref<ItemChat> ruler;  // A hidden row that measures the height of lines.

@@ -173,6 +173,26 @@ TEST_F(ChatTest, WhoReadsAboveIsNotThrownToTheNewest) {
   EXPECT_FALSE(IsShown("newLines"));
 }
 
+TEST_F(ChatTest, WhoReadsUpComesToTheOldestLineWithoutAJump) {
+  constexpr int kLines = 180;
+  Open("ChatScene");
+  for (int i = 0; i < kLines; ++i) {
+    ChatService::Instance().manager.AddData(
+        {.room_type = TypeGroup::WORLD, .message = {std::to_string(i), "Bob", 1e15 + i, 7}});
+  }
+  ChatService::Instance().onMessage();
+  const ChatList& list = *Screens().GetRoot("ChatScene")->GetBelow<ChatList>();
+  const auto fromNewest = [&] { return list.Range() - list.Offset(); };
+  while (!IsShown(fmt::format("item_{}", kLines))) {
+    const float before = fromNewest();
+    Drag("wrapper", 0, -300);
+    Run(2);
+    ASSERT_GT(fromNewest(), before);
+    ASSERT_LT(fromNewest(), before + 2 * list.size.y);
+  }
+  EXPECT_EQ(Read(fmt::format("item_{}/message", kLines)), "0");
+}
+
 TEST_F(ChatTest, AHistoryIsAskedForAgainAfterAFailureAndForAnotherGuild) {
   const auto join = [&](int guild) {
     Console(fmt::format("guild {} {}", player->Uid(), guild));

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "model/heroes/BaseCharacter.h"
-#include "model/heroes/CharacterUtil.h"
+#include "model/heroes/Growth.h"
 #include "model/items/WornValues.h"
 
 namespace {
@@ -46,10 +46,7 @@ Outfit::Outfit(int teamSlot) {
   const auto hero = EquipmentHelper::GetCharacterInPos(teamSlot);
   if (!hero) return;
   current = hero->attribute;
-  BaseCharacter bare = *hero;
-  bare.teamPos = -1;
-  CharacterUtil::ResetCharacterOutTeam(bare);
-  own = bare.attribute;
+  own = OwnStats(*hero);
 }
 
 CharacterAttribute Outfit::AddedBy(const EquipmentHelper::Worn& pieces) const {

@@ -66,6 +66,6 @@ void KyCuocDoiThuongScene::OnAcceptGift(size_t index) {
         currentPoint = reply["point"].Int();
         PointOffer::CountTaken(giftData["lists"][index]);
         DisplayEvent();
-        ShowRewards(ParseList<GiftItem>(reply["gifts"]));
+        ShowGiftPopup(ParseList<GiftItem>(reply["gifts"]));
       });
 }

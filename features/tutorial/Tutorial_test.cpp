@@ -64,7 +64,7 @@ class TutorialTest : public ScreenTest {
     Run();
   }
   void ComeBack() {
-    WayOut::KichOut();
+    WayOut::ClearDataOnly();
     for (int i = 0; i < 20 && !Hand::IsOnTop("Home"); ++i) {
       Run();
       Hand::Tap(Top() == "ThongBaoScene" ? "goOnBtn" : "enterGameBtn");
@@ -236,7 +236,7 @@ TEST_F(TutorialTest, WhoLeavesTheFirstBattleComesBackToIt) {
   Tap("SkipBtn");
   NameCaptain();
   ASSERT_EQ(Top(), "GuideCombatScene");
-  WayOut::KichOut();
+  WayOut::ClearDataOnly();
   Run();
   Tap("enterGameBtn");
   EXPECT_TRUE(RunUntil("GuideCombatScene"));

@@ -228,7 +228,7 @@ void BaseCharacter::UpdateForce(const BaseCharacter& before) {
 
 void BaseCharacter::AddForce(int more) {
   BaseUser& user = BaseUser::Instance();
-  if (teamPos < 0 || !CharacterUtil::CharExistInCollection(user.myteam, *this, true)) return;
+  if (user.myteam.GetItemWithUId<BaseCharacter>(uCharID).get() != this) return;  // a copy changes nothing
   user.teamForce = AddClamped(user.teamForce, more);
   NotificationCenter::PostNotificationOnMT(nullptr, NT::UPDATE_TEAMFORCE);
 }

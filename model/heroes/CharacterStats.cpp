@@ -91,8 +91,6 @@ float CharacterUtil::BaseLevelUpgrade(float stat, int levelUpgrade) {
   return Growth(stat) * static_cast<float>(levelUpgrade);
 }
 
-void CharacterUtil::UpdateForce(BaseCharacter& hero) { hero.force = hero.attribute.Force(); }
-
 std::shared_ptr<BaseCharacter> CharacterUtil::BaseCharAtLevelUpgrade(const BaseCharacter& hero, int levelUpgrade) {
   auto copy = hero.Clone();
   copy->levelUpgrade = levelUpgrade;

@@ -57,7 +57,6 @@ class CharacterUtil : public PerPlayer<CharacterUtil> {
   // Computes all stats that grow. The rules are a parameter because the practice server has a copy of its own.
   static void CountStats(const BaseConfig& rules, const BaseCharacter& resource, const CharacterProgress& progress,
                          CharacterAttribute& stats);
-  static void UpdateForce(BaseCharacter& hero);  // leaves the team's force alone
 
   // The first two return a copy of the hero as it would be at another breakthrough or star. The third adds the
   // difference between two such copies to the hero itself.

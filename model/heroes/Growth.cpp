@@ -154,7 +154,6 @@ MainStats CapsOf(const BaseCharacter& hero) {
 }
 
 CharacterAttribute OwnStats(BaseCharacter hero) {
-  hero.teamPos = -1;  // keeps this copy from changing the force of the team
   CharacterUtil::ResetCharacterOutTeam(hero);
   return hero.attribute;
 }

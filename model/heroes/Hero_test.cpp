@@ -79,6 +79,10 @@ TEST_F(HeroTest, TheTeamsForceFollowsItsHeroes) {
   EXPECT_EQ(hero->force, 415);  // 200 + 100 + 60 + 5 + 50
   EXPECT_EQ(user.teamForce, 1415);
   const auto before = hero->Clone();
+  before->attribute.attack += 30;
+  before->UpdateForce();
+  EXPECT_EQ(user.teamForce, 1415) << "a copy changes nothing";
+  before->attribute = hero->attribute;
   hero->attribute.attack += 30;
   hero->UpdateForce(*before);
   EXPECT_EQ(user.teamForce, 1445);
@@ -178,6 +182,8 @@ TEST_F(HeroTest, RebirthGivesBackWhatTheHeroTook) {
   pieces->ParseData({{"char_id", 1}, {"num_pieces", 4}});
   const ItemPtr melted[] = {trained, Hero({{"char_id", 1}}), pieces};
   EXPECT_EQ(Show(CharacterUtil::FurnaceCharacterData(melted)), "13:0x32 15:0x330 ");
+  const ItemPtr barelyTrained[] = {Hero({{"char_id", 1}, {"level", 2}, {"current_exp", 30}})};
+  EXPECT_EQ(Show(CharacterUtil::FurnaceCharacterData(barelyTrained)), "13:0x10 15:0x130 ");
   EXPECT_EQ(Show(CharacterUtil::FurnaceCharacterData({})), "");
 }
 

@@ -1,5 +1,7 @@
 #include "model/missions/MissionModel.h"
 
+#include "engine/Numbers.h"
+
 namespace {
 
 // Reads the server's list. A record that is known already keeps what the server doesn't send again, and one that is no
@@ -20,9 +22,9 @@ void MissionObject::ParseData(const JsonNode& node) {
   missionId = node["mission_id"].Int();
   type = static_cast<MissionType>(node["type"].Int());
   title = node["title"].Text();
-  numbTurn = node["num_turn"].Count();
-  score = node["score"].Count();
-  turnArchive = node["turn_achive"].Count();
+  numbTurn = node["num_turn"].Int();
+  score = node["score"].Int();
+  turnArchive = node["turn_achive"].Int();
 
   const JsonNode scene = JsonNode::Parse(node["scene"].Text());
   if (!scene) return;
@@ -33,14 +35,14 @@ void MissionObject::ParseData(const JsonNode& node) {
 }
 
 void MissionGiftsObject::ParseData(const JsonNode& node) {
-  value = node["value_1"].Count();
+  value = node["value_1"].Int();
   id_gift = node["id_gift"].Int();
   gifts = ParseList<GiftItem>(node["gifts"]);
 }
 
 void MissionModel::ParseData(const JsonNode& node) {
   uid = node["uid"].Int();
-  score = node["score"].Count();
+  score = node["score"].Int();
   Merge(listMission, node["collection_mission"], "mission_id", &MissionObject::missionId);
   Merge(listGifts, node["gifts_mission"], "id_gift", &MissionGiftsObject::id_gift);
 
@@ -51,8 +53,12 @@ void MissionModel::ParseData(const JsonNode& node) {
   }
 }
 
+int MissionModel::Lacking(const MissionGiftsObject& chest) const {
+  return std::max(0, AddClamped(chest.value, -score));
+}
+
 int MissionModel::MaxScore() const {
   int sum = 0;
-  for (const MissionObject& mission : listMission) sum += mission.score;
+  for (const MissionObject& mission : listMission) sum = AddClamped(sum, mission.score);
   return sum;
 }

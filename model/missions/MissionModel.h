@@ -45,6 +45,7 @@ struct MissionModel {
 
   // Takes a reply. Missions and chests that it no longer lists are dropped.
   void ParseData(const JsonNode& node);
-  int MaxScore() const;  // what all missions pay
-  bool CanOpen(const MissionGiftsObject& chest) const { return !chest.isReceived && score >= chest.value; }
+  int MaxScore() const;                                // what all missions pay
+  int Lacking(const MissionGiftsObject& chest) const;  // points that the player still needs to open it
+  bool CanOpen(const MissionGiftsObject& chest) const { return !chest.isReceived && Lacking(chest) == 0; }
 };

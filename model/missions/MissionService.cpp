@@ -3,6 +3,7 @@
 #include "core/FullHours.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
+#include "engine/Numbers.h"
 #include "net/Ask.h"
 
 MissionService::MissionService() {
@@ -24,9 +25,9 @@ void MissionService::UpdateData() {
 void MissionService::AddScore(MissionType type, int qty) {
   const auto mission = std::ranges::find(Mission.listMission, type, &MissionObject::type);
   if (mission == Mission.listMission.end() || mission->IsComplete()) return;
-  mission->turnArchive = std::min(mission->numbTurn, mission->turnArchive + qty);
+  mission->turnArchive = std::min(mission->numbTurn, AddClamped(mission->turnArchive, qty));
   if (!mission->IsComplete()) return;
-  Mission.score += mission->score;
+  Mission.score = AddClamped(Mission.score, mission->score);
   NotificationMission();
   NotificationCenter::PostNotification(nullptr, NT::UPDATE_SCORE_MISSION);
 }

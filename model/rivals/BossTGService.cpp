@@ -35,8 +35,8 @@ void BossOffer::ParseData(const JsonNode& node) {
   id_gift = node["id_gift"].Int();
   gifts = ParseList<GiftItem>(node["gifts"]);
   boss_ticket = node["boss_ticket"].Int();
-  number_in_day = node["number_in_day"].Count();
-  number_receive_in_day = node["number_receive_in_day"].Count();
+  number_in_day = node["number_in_day"].Int();
+  number_receive_in_day = node["number_receive_in_day"].Int();
 }
 
 BossTGService::BossTGService() {

@@ -6,6 +6,7 @@
 
 #include "core/PerPlayer.h"
 #include "engine/MainQueue.h"
+#include "engine/Numbers.h"
 #include "engine/Signal.h"
 #include "model/rivals/BossWorld.h"
 
@@ -17,7 +18,7 @@ struct BossOffer {
   int number_in_day = 0, number_receive_in_day = 0;
 
   void ParseData(const JsonNode& node);
-  int Left() const { return std::max(0, number_in_day - number_receive_in_day); }
+  int Left() const { return std::max(0, AddClamped(number_in_day, -number_receive_in_day)); }
 };
 
 // What the player's last attack has done.

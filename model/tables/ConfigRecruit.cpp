@@ -53,5 +53,5 @@ int ConfigRecruit::time() const {
 }
 
 std::string ConfigRecruit::title() const { return Text(cards[type_recruit - 1].title); }
-Color ConfigRecruit::bgColor() const { return Color::Hex(cards[type_recruit - 1].color); }
+Color ConfigRecruit::bgColor() const { return Color::FromHex(cards[type_recruit - 1].color); }
 std::string_view ConfigRecruit::bgString() const { return cards[type_recruit - 1].picture; }

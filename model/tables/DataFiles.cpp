@@ -51,16 +51,16 @@ std::optional<std::string> DataFiles::Decipher(std::string_view bytes) {
 
 std::string DataFiles::Encipher(std::string_view text) { return EncryptAes(text, TheKey().key, TheKey().iv); }
 
-JsonNode DataFiles::ReadDownloadedTable(const std::string& name) { return ReadJson(Files::Data("s/" + name)); }
+JsonNode DataFiles::ReadDownloadedTable(const std::string& name) { return ReadJson(Files::DataPath("s/" + name)); }
 JsonNode DataFiles::ReadBuiltInTable(const std::string& name) { return ReadJson(Files::Asset("s/" + name)); }
 
 bool DataFiles::ReadLocalizationData() {
-  const auto csv = ReadFile(Files::Data("s/localization"));
+  const auto csv = ReadFile(Files::DataPath("s/localization"));
   return csv && TextTable::Load(*csv, "English");  // the column has this name, but its texts are Vietnamese
 }
 
 std::string DataFiles::ReadCardListData(int cardType) {
   const char* path = cardType == 1 ? "s/1001" : "s/1002";
-  if (const auto downloaded = ReadFile(Files::Data(path))) return *downloaded;
+  if (const auto downloaded = ReadFile(Files::DataPath(path))) return *downloaded;
   return ReadFile(Files::Asset(path)).value_or("");
 }

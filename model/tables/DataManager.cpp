@@ -16,7 +16,7 @@
 namespace {
 
 template <class T>
-std::shared_ptr<const TableOf<T>> BuildTable(const JsonNode& list) {
+std::shared_ptr<const TableOf<T>> ParseDataForCollection(const JsonNode& list) {
   auto table = std::make_shared<TableOf<T>>();
   for (const JsonNode& node : list.Items()) {
     auto entry = std::make_unique<T>();
@@ -28,7 +28,7 @@ std::shared_ptr<const TableOf<T>> BuildTable(const JsonNode& list) {
 
 // Equipment is a list of upgrade chains, each from its lowest form to its highest.
 template <>
-std::shared_ptr<const TableOf<EquipItem>> BuildTable(const JsonNode& chains) {
+std::shared_ptr<const TableOf<EquipItem>> ParseDataForCollection(const JsonNode& chains) {
   auto table = std::make_shared<TableOf<EquipItem>>();
   for (const JsonNode& chain : chains.Items()) {
     EquipItem* lower = nullptr;
@@ -109,7 +109,7 @@ bool DataManager::ReadTable(std::shared_ptr<const TableOf<T>>& table, const char
     root = DataFiles::ReadBuiltInTable(file);
   }
   if (!root[key].IsList()) return false;
-  replaced.push_back(std::exchange(table, BuildTable<T>(root[key])));
+  replaced.push_back(std::exchange(table, ParseDataForCollection<T>(root[key])));
   return true;
 }
 
@@ -168,7 +168,7 @@ void DataManager::ScheduleNotify() {
         std::ranges::find(openings, fmt::format("TIME{}", i + 1), &std::pair<std::string, ConfigHobnob>::first);
     if (opening == openings.end()) continue;
     const int wait = opening->second.start_time * 3600 - now;
-    ScheduleReminder(1001 + i, wait < 0 ? wait + day : wait, Text(texts[i]));
+    ScheduleLocalNotification(1001 + i, wait < 0 ? wait + day : wait, Text(texts[i]));
   }
 }
 

@@ -70,7 +70,7 @@ TEST_F(TablesTest, ADownloadedTableCountsAndStays) {
   EXPECT_GT(tables().Others->size(), 3u);  // the built-in ones
 
   const BaseCharacter* hero = tables().GetCharacterById(1);
-  Files::Delete(Files::Data("s/1"));
+  Files::Delete(Files::DataPath("s/1"));
   ASSERT_TRUE(tables().ReadResourceDataDB());
   EXPECT_EQ(tables().GetCharacterById(1), hero);
 }
@@ -79,11 +79,11 @@ TEST_F(TablesTest, ADamagedFileIsReplacedByTheBuiltInOne) {
   Load();
   PlayerSession::End();
   logged = 0;
-  std::string bytes = *Files::Read(Files::Data("s/1"));
+  std::string bytes = *Files::Read(Files::DataPath("s/1"));
   bytes.resize(bytes.size() - 7);
-  Files::Write(Files::Data("s/1"), bytes);
-  Files::Write(Files::Data("s/2"), DataFiles::Encipher("{\"collection_accessories\": [{"));
-  Files::Write(Files::Data("s/localization"), "plain");
+  Files::Write(Files::DataPath("s/1"), bytes);
+  Files::Write(Files::DataPath("s/2"), DataFiles::Encipher("{\"collection_accessories\": [{"));
+  Files::Write(Files::DataPath("s/localization"), "plain");
   ASSERT_TRUE(tables().ReadResourceDataDB());
   EXPECT_GT(tables().Characters->size(), 3u);
   EXPECT_GT(tables().Accessories->size(), 3u);

@@ -106,11 +106,11 @@ JsonNode CreateGuild(Account& a, const JsonNode& body) {
 }
 
 JsonNode EditingGuild(Account& a, const JsonNode& body) {
-  constexpr int kNoRight = 2, kNoCard = 3, kRefused = 5, kReload = 100;
+  constexpr int kNoRight = 2, kNoCard = 3, kRefused = 5;
   const auto refuse = [&](const char* why) { return JsonNode{{"editing", kRefused}, {"msg", Rules(a)["words"][why]}}; };
   const int guild = Guilds::IdOf(a);
   JsonNode record = Guilds::Record(a.server, guild);
-  if (!record || Guilds::RankOf(a.server, UidOf(a)) != Guilds::kCaptain) return {{"editing", kNoRight}};
+  if (!record || Guilds::RankOf(a.server, UidOf(a)) != Regency::kCaptain) return {{"editing", kNoRight}};
   const JsonNode choices = ChoicesOf(a, body);
   if (!choices) return BadRequest();
   const std::string name = body["name_guild"].Text(), notice = body["announcement"].Text();
@@ -121,7 +121,7 @@ JsonNode EditingGuild(Account& a, const JsonNode& body) {
     if (!a.Take(GiftItemType::Item, 1, Rules(a)["rename_card"].Int())) return {{"editing", kNoCard}};
   }
   Merge(record.Set("name", name).Set("announcement", notice), choices);
-  Guilds::Tell(a.server, guild, {{"action", kReload}}, UidOf(a));
+  Guilds::Tell(a.server, guild, GuildAction::Reload, {}, UidOf(a));
   return {{"editing", kDone}};
 }
 
@@ -129,7 +129,7 @@ JsonNode LeaveGuild(Account& a, const JsonNode&) {
   constexpr int kInNone = 2, kMustHandOver = 3;
   const int guild = Guilds::IdOf(a);
   if (guild == Guilds::kNone) return {{"leaving", kInNone}};
-  if (Guilds::RankOf(a.server, UidOf(a)) == Guilds::kCaptain && Guilds::Members(a.server, guild).size() > 1)
+  if (Guilds::RankOf(a.server, UidOf(a)) == Regency::kCaptain && Guilds::Members(a.server, guild).size() > 1)
     return {{"leaving", kMustHandOver}};
   Guilds::Leave(a.server, UidOf(a));
   a.Part("guild").Set("left_at", UtcSeconds());

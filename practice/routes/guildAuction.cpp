@@ -40,14 +40,13 @@ class Auction {
   JsonNode Lots() const { return state["lots"]; }
 
   void Bid(JsonNode lot, int uid, int price) {
-    constexpr int kBid = 6;
     if (Account* outbid = server.Find(lot["owner_id"].Text())) {
       Increase(outbid->Part("guild"), "boss_point", lot["boss_point_bid"].Int());
     }
     const JsonNode bid = {
         {"boss_point_bid", price}, {"owner_id", uid}, {"owner_name", CardOf(server, uid)["team_name"]}};
     Merge(lot, bid);
-    Guilds::Tell(server, guild, bid.Clone().Set("action", kBid).Set("gitem_id", lot["gitem_id"]));
+    Guilds::Tell(server, guild, GuildAction::Bid, bid.Clone().Set("gitem_id", lot["gitem_id"]));
   }
 
   void AnswerSoon(const JsonNode& lot) {

@@ -66,7 +66,6 @@ class Ground {
 
   // Pays for the fight, too: a boss that has fallen meanwhile, or a VIP boss that closed with the day, loses nothing.
   void Wound(int uid, int id, int64_t damage) {
-    constexpr int kBossWounded = 9;
     const int lost = IsOpen(id) ? static_cast<int>(std::clamp<int64_t>(damage, 0, Hp(id))) : 0;
     const int points = Sheet(server)["points"].Int() + lost / Sheet(server)["damage_a_point"].Int();
     Increase(Guilds::Membership(server, uid), "boss_point", points);
@@ -74,7 +73,7 @@ class Ground {
     Increase(ObjectIn(state, "lost"), Key(id), lost);
     JsonNode fighter = ObjectIn(ObjectIn(ObjectIn(state, "fighters"), Key(id)), Key(uid));
     Increase(fighter.Set("uid", uid).Set("team_name", CardOf(server, uid)["team_name"]), "dame", lost);
-    Guilds::Tell(server, guild, Wounds(id).Set("action", kBossWounded));
+    Guilds::Tell(server, guild, GuildAction::BossWounded, Wounds(id));
     if (Hp(id) == 0) SendDrops(id);
   }
 
@@ -159,20 +158,19 @@ JsonNode GetBosses(Account& a, const JsonNode&) {
 }
 
 JsonNode OpenVipBoss(Account& a, const JsonNode& body) {
-  constexpr int kNoSuchBoss = 2, kNoRight = 3, kIsOpen = 4, kGuildTooLow = 5, kNoGold = 6, kWasOpened = 7,
-                kReload = 100;
+  constexpr int kNoSuchBoss = 2, kNoRight = 3, kIsOpen = 4, kGuildTooLow = 5, kNoGold = 6, kWasOpened = 7;
   const int guild = Guilds::IdOf(a), id = body["boss_id"].Int(), uid = UidOf(a);
   const JsonNode row = RowOf(a.server, kVip, id), &sheet = Sheet(a.server);
   if (guild == Guilds::kNone || !row) return {{"open", kNoSuchBoss}};
   Ground ground = Ground::Today(a.server, guild);
   if (ground.IsOpen(id)) return {{"open", ground.Hp(id) > 0 ? kIsOpen : kWasOpened}};
   if (!ground.HasLevelFor(row)) return {{"open", kGuildTooLow}};
-  if (Guilds::RankOf(a.server, uid) > Guilds::kViceCaptain && a.Vip() < sheet["vip_open_vipboss"].Int()) {
+  if (Guilds::RankOf(a.server, uid) > Regency::kViceCaptain && a.Vip() < sheet["vip_open_vipboss"].Int()) {
     return {{"open", kNoRight}};
   }
   if (!a.Take(GiftItemType::Gold, sheet["coin_open_vipboss"].Int())) return {{"open", kNoGold}};
   ground.Open(id, UtcSeconds());
-  Guilds::Tell(a.server, guild, {{"action", kReload}}, uid);
+  Guilds::Tell(a.server, guild, GuildAction::Reload, {}, uid);
   return {{"open", kDone}, {"coin_remain_user", a.Count(GiftItemType::Gold)}};
 }
 

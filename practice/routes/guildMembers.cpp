@@ -15,7 +15,7 @@ const JsonNode& Rules(const Account& a) { return a.tables.OfServer("guilds"); }
 
 // The rank of somebody without a guild is below all others.
 int OwnRank(Account& a) {
-  return Guilds::IdOf(a) == Guilds::kNone ? Guilds::kCrew + 1 : Guilds::RankOf(a.server, UidOf(a));
+  return Guilds::IdOf(a) == Guilds::kNone ? Regency::kCrew + 1 : Guilds::RankOf(a.server, UidOf(a));
 }
 
 bool IsComrade(Account& a, int uid) {
@@ -23,7 +23,7 @@ bool IsComrade(Account& a, int uid) {
 }
 
 bool IsRankFull(Account& a, int rank) {
-  const JsonNode& most = Rules(a)["most_of_rank"][rank - Guilds::kCaptain];
+  const JsonNode& most = Rules(a)["most_of_rank"][rank - Regency::kCaptain];
   const auto holds = [&](int uid) { return Guilds::RankOf(a.server, uid) == rank; };
   return most && std::ranges::count_if(Guilds::Members(a.server, Guilds::IdOf(a)), holds) >= most.Int();
 }
@@ -50,8 +50,8 @@ int ChangeRank(Account& a, int uid, bool isUp) {
   if (!IsComrade(a, uid)) return kNoMember;
   const int from = Guilds::RankOf(a.server, uid), to = from + (isUp ? -1 : 1);
   if (from <= OwnRank(a)) return kNoRight;
-  if (to == Guilds::kCaptain) return kIsHighest;
-  if (to > Guilds::kCrew) return kIsLowest;
+  if (to == Regency::kCaptain) return kIsHighest;
+  if (to > Regency::kCrew) return kIsLowest;
   if (IsRankFull(a, to)) return kRankFull;
   Guilds::SetRank(a.server, uid, to);
   return kDone;
@@ -63,9 +63,9 @@ JsonNode ChangeRegencyMember(Account& a, const JsonNode& body) {
 
 JsonNode AbdicateRegency(Account& a, const JsonNode& body) {
   const int uid = body["uid_member"].Int();
-  if (OwnRank(a) != Guilds::kCaptain || uid == UidOf(a)) return {{"abdicate", kNoRight}};
+  if (OwnRank(a) != Regency::kCaptain || uid == UidOf(a)) return {{"abdicate", kNoRight}};
   if (!IsComrade(a, uid)) return {{"abdicate", kNoMember}};
-  Guilds::SetRank(a.server, uid, Guilds::kCaptain);
+  Guilds::SetRank(a.server, uid, Regency::kCaptain);
   return {{"abdicate", kDone}};
 }
 
@@ -86,17 +86,17 @@ JsonNode EjectMemberGuild(Account& a, const JsonNode& body) {
 // --- Newcomers ---
 
 int Decide(Account& a, int uid, int rank) {
-  constexpr int kRefuse = -1, kInOtherGuild = 4, kRankFull = 5, kFull = 6, kReload = 100;
+  constexpr int kRefuse = -1, kInOtherGuild = 4, kRankFull = 5, kFull = 6;
   const int guild = Guilds::IdOf(a);
-  if (OwnRank(a) > Guilds::kViceCaptain) return kNoRight;
+  if (OwnRank(a) > Regency::kViceCaptain) return kNoRight;
   if (!Guilds::HasApplied(a.server, guild, uid))
     return Guilds::IdOf(a.server, uid) == Guilds::kNone || IsComrade(a, uid) ? kNoMember : kInOtherGuild;
   if (rank == kRefuse) {
     Guilds::Withdraw(a.server, guild, uid);
-    if (Account* refused = a.server.Find(std::to_string(uid))) refused->Push("onguild", {{"action", kReload}});
+    if (Account* refused = a.server.Find(std::to_string(uid))) Guilds::Tell(*refused, GuildAction::Reload);
     return kDone;
   }
-  if (rank <= OwnRank(a) || rank > Guilds::kCrew) return kNoRight;
+  if (rank <= OwnRank(a) || rank > Regency::kCrew) return kNoRight;
   if (Guilds::IsFull(a.server, guild)) return kFull;
   if (IsRankFull(a, rank)) return kRankFull;
   Guilds::Accept(a.server, guild, uid, rank);

@@ -21,7 +21,7 @@ int Prestige(Account& a) { return a.Part("guild")["reputation_using_point"].Int(
 bool TakePrestige(Account& a, int points) { return TakePoints(a.Part("guild"), "reputation_using_point", points); }
 
 void Report(PracticeServer& server, int uid, int type, int silver = 0, int64_t at = 0) {
-  const std::string line = Sheet(server)["news"][type == Guilds::kBoxNews ? "box" : "donation"].Text();
+  const std::string line = Sheet(server)["news"][type == NewsGuild::kDonationBox ? "box" : "donation"].Text();
   const std::string name = CardOf(server, uid)["team_name"].Text();
   Guilds::AddNews(server, Guilds::IdOf(server, uid), type,
                   FillText(line, {TextValue(name), TextValue(Grouped(silver))}), at);
@@ -109,10 +109,9 @@ class Box {
   }
 
   void Fill(int uid, int silver) {
-    constexpr int kBoxFilled = 10;
     Increase(state, "total", silver);
     Increase(ObjectIn(state, "donors"), std::to_string(uid));
-    if (IsWatched()) Guilds::Tell(server, guild, Totals().Set("action", kBoxFilled));
+    if (IsWatched()) Guilds::Tell(server, guild, GuildAction::BoxFilled, Totals());
   }
 
   // A player's example makes one captain donate before its time.
@@ -133,7 +132,7 @@ class Box {
         const int id = habits["options"][dice.Range(0, static_cast<int>(habits["options"].Size()))].Int();
         const JsonNode option = RowWith(sheet["options"], "id_gift", id);
         Fill(uid, SilverOf(option));
-        if (round == 0) Report(server, uid, Guilds::kBoxNews, SilverOf(option), std::min(now, due));
+        if (round == 0) Report(server, uid, NewsGuild::kDonationBox, SilverOf(option), std::min(now, due));
         Honour(server, uid, option["value_1"].Int());
       }
     }
@@ -176,7 +175,7 @@ JsonNode DonateSilver(Account& a, const JsonNode& body) {
   Box box = Box::Today(a);
   box.Fill(UidOf(a), SilverOf(option));
   box.SetAnExample();
-  Report(a.server, UidOf(a), Guilds::kBoxNews, SilverOf(option));
+  Report(a.server, UidOf(a), NewsGuild::kDonationBox, SilverOf(option));
   JsonNode reply = Thank(a, option["value_1"].Int());
   return reply.Set("reputation_point", Prestige(a));
 }
@@ -229,7 +228,7 @@ JsonNode Donate(Account& a, const JsonNode& body) {
   if (UsesLeft(a, option) <= 0) return {{"donations", kNoTurns}};
   if (!a.Take(option["conditions"])) return {{"donations", kTooPoor}};
   Increase(a.Today("guild_donations"), option["id_gift"].Text());
-  Report(a.server, UidOf(a), Guilds::kDonationNews);
+  Report(a.server, UidOf(a), NewsGuild::kDonation);
   return Thank(a, option["value_2"].Int());
 }
 

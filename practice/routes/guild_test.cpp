@@ -101,7 +101,7 @@ TEST_F(GuildRoutesTest, CaptainsKeepEveryGuildAliveForALonePlayer) {
   for (int other = 1; other <= kGuild; ++other) {
     const std::vector<int> members = Guilds::Members(server, other);
     ASSERT_GE(members.size(), 3u);
-    EXPECT_EQ(Guilds::RankOf(server, members.front()), Guilds::kCaptain);
+    EXPECT_EQ(Guilds::RankOf(server, members.front()), Regency::kCaptain);
     EXPECT_GT(Guilds::News(server, other).Size(), 0u);
   }
 }

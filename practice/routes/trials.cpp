@@ -23,7 +23,7 @@ JsonNode Prepare(Account& a, const JsonNode& body) {
   if (kind != "guildBoss") return {{"uid", CaptainsNear(a.server, a.Level()).front()["uid"].Int()}};
   if (Guilds::IdOf(a) == Guilds::kNone) {
     Guilds::Join(a.server, Guilds::All(a.server)[0]["uguild_id"].Int(), UidOf(a));
-    a.Push("onguild", {{"action", 100}});  // the game reads its guild anew
+    Guilds::Tell(a, GuildAction::Reload);
   }
   return {{"boss", bosses["guild"]["collection_boss_normal"][0]}};
 }

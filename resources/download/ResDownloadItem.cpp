@@ -5,13 +5,13 @@
 
 void ResDownloadItem::ParseData(const JsonNode& node) {
   url = node["name"].Text();
-  file = Md5(url);
+  file = Md5Sum(url);
   md5 = node["md5_file"].Text();
   for (char& digit : md5) digit = static_cast<char>(std::tolower(static_cast<unsigned char>(digit)));
   size = std::max<int64_t>(node["size"].Long(), 0);
 }
 
-std::string ResDownloadItem::Folder() { return Files::Data("RD"); }
+std::string ResDownloadItem::Folder() { return Files::DataPath("RD"); }
 std::string ResDownloadItem::GetDownloadFilePath() const { return fmt::format("{}/{}.d", Folder(), file); }
 std::string ResDownloadItem::GetDownloadLockFilePath() const { return fmt::format("{}/{}.l", Folder(), file); }
 
@@ -21,7 +21,7 @@ void ResDownloadItem::LookAtDisk() {
   fetched = isWhole ? size : std::max<int64_t>(length, 0);
 }
 
-bool ResDownloadItem::IsSound() const { return Md5OfFile(GetDownloadFilePath()) == md5; }
+bool ResDownloadItem::IsSound() const { return Md5SumFile(GetDownloadFilePath()) == md5; }
 
 // The mark names the content: the same address can bring another archive with the next version.
 bool ResDownloadItem::IsUnpacked() const { return Files::Read(GetDownloadLockFilePath(), 64) == md5; }

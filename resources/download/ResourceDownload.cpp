@@ -154,7 +154,7 @@ void ResourceDownload::UnzipAll() {
     const UnpackResult result = UnpackArchives(items, *isGivenUp);
     if (result == UnpackResult::Done) {
       // The record comes first: without it the next start would fetch everything again.
-      ResourceRecord::SetUnpacked(ResourceRecord::Offered());
+      ResourceRecord::SetResourceDownloaded(ResourceRecord::ResourceVersion());
       Files::Delete(ResDownloadItem::Folder());
     }
     unpacked(result);

@@ -27,7 +27,7 @@ class ResourceDownloadTest : public testing::Test {
     Files::SetDataFolder(folder);
     Http::Use(&http);
     MainQueue::BecomeMainThread();
-    ResourceRecord::SetOffered(7);
+    ResourceRecord::SetResourceVersion(7);
   }
   ~ResourceDownloadTest() override {
     download.reset();
@@ -40,7 +40,8 @@ class ResourceDownloadTest : public testing::Test {
   void Offer(const std::string& name, const std::string& bytes, int64_t size = -1) {
     archives[name] = bytes;
     http.On("https://files/" + name, [this, name](const HttpRequest&) { return HttpReply{200, archives[name]}; });
-    list.Add({{"name", "https://files/" + name}, {"size", size < 0 ? bytes.size() : size}, {"md5_file", Md5(bytes)}});
+    list.Add(
+        {{"name", "https://files/" + name}, {"size", size < 0 ? bytes.size() : size}, {"md5_file", Md5Sum(bytes)}});
   }
 
   void Open() {
@@ -67,9 +68,9 @@ class ResourceDownloadTest : public testing::Test {
     std::exchange(close, {})();
     Settle();
   }
-  std::string Unpacked(const char* name) { return Files::Read(Files::Data(name)).value_or("(none)"); }
+  std::string Unpacked(const char* name) { return Files::Read(Files::DataPath(name)).value_or("(none)"); }
   std::string Fetched(const char* name) {
-    return Files::Data("RD/") + Md5(std::string("https://files/") + name) + ".d";
+    return Files::DataPath("RD/") + Md5Sum(std::string("https://files/") + name) + ".d";
   }
 
   const std::string folder = testing::TempDir() + "gullwake-resources-" + std::to_string(getpid());
@@ -117,8 +118,8 @@ TEST_F(ResourceDownloadTest, GoesOnWhereTheLineBrokeAndFetchesDamagedArchivesAga
   EXPECT_EQ(notices.size(), 3u);
   EXPECT_EQ(Unpacked("a/7/1.png") + Unpacked("s/1") + Unpacked("s/2"), "newonetwo");
   EXPECT_FALSE(Files::Exists(folder + "/outside"));
-  EXPECT_FALSE(Files::Exists(Files::Data("RD")));
-  EXPECT_EQ(ResourceRecord::Unpacked(), 7);
+  EXPECT_FALSE(Files::Exists(Files::DataPath("RD")));
+  EXPECT_EQ(ResourceRecord::ResourceDownloaded(), 7);
   EXPECT_TRUE(std::ranges::all_of(shown, [](float progress) { return progress >= 0 && progress <= 1; }));
 }
 
@@ -142,7 +143,7 @@ TEST_F(ResourceDownloadTest, TrustsNothingThatLiesOnTheDisk) {
   Settle();
   EXPECT_EQ(notices, std::vector<std::string>{kIncomplete});
   EXPECT_FALSE(Files::Exists(Fetched("stranger")));
-  EXPECT_EQ(ResourceRecord::Unpacked(), 0);
+  EXPECT_EQ(ResourceRecord::ResourceDownloaded(), 0);
   Close();
   EXPECT_TRUE(isDone);
   EXPECT_EQ(Unpacked("x"), "x");
@@ -164,7 +165,7 @@ TEST_F(ResourceDownloadTest, WrongListsEndWellOrInANotice) {
     list = JsonNode::NewList();
     notices.clear();
     isDone = false;
-    Files::Delete(Files::Data());
+    Files::Delete(Files::DataPath());
     Offer("a", bytes, size);
     list.Add(list[0].Clone());  // an address that comes twice
     std::string md5 = list[0]["md5_file"].Text();
@@ -175,24 +176,24 @@ TEST_F(ResourceDownloadTest, WrongListsEndWellOrInANotice) {
     Close();
     EXPECT_EQ(http.asked.size(), 1u);
     EXPECT_EQ(isDone, ends);
-    EXPECT_EQ(Files::Exists(Files::Data("x")), ends);
+    EXPECT_EQ(Files::Exists(Files::DataPath("x")), ends);
     EXPECT_EQ(notices.back() == kIncomplete, !ends);
   }
 }
 
 TEST_F(ResourceDownloadTest, ADiskThatCantBeWrittenEndsInANotice) {
   Offer("a", Zip({{"taken/x", "x"}}));
-  Files::Write(Files::Data("taken"), "a file where a folder should be");
-  Files::Write(Files::Data("RD"), "and one where the archives go");
+  Files::Write(Files::DataPath("taken"), "a file where a folder should be");
+  Files::Write(Files::DataPath("RD"), "and one where the archives go");
   Open();
   Close();
   EXPECT_EQ(notices.back(), "download_cannot_write");
-  Files::Delete(Files::Data("RD"));
+  Files::Delete(Files::DataPath("RD"));
   Close();
   EXPECT_EQ(notices.size(), 3u);
   EXPECT_EQ(notices.back(), "download_cannot_write");
-  EXPECT_EQ(ResourceRecord::Unpacked(), 0);
-  Files::Delete(Files::Data("taken"));
+  EXPECT_EQ(ResourceRecord::ResourceDownloaded(), 0);
+  Files::Delete(Files::DataPath("taken"));
   Close();
   EXPECT_TRUE(isDone);
   EXPECT_EQ(http.asked.size(), 2u);  // the second time the archive was still there

@@ -6,7 +6,7 @@
 
 namespace {
 
-std::string Path() { return Files::Data("r_s"); }
+std::string Path() { return Files::DataPath("r_s"); }
 
 JsonNode Read() {
   const JsonNode record = JsonNode::Parse(Saving::Read(Path(), 1 << 16).value_or(""));
@@ -22,7 +22,7 @@ void Change(const char* name, int version) {
 
 }  // namespace
 
-int ResourceRecord::Offered() { return Read()["resv"].Int(); }
-void ResourceRecord::SetOffered(int version) { Change("resv", version); }
-int ResourceRecord::Unpacked() { return Read()["resd"].Int(); }
-void ResourceRecord::SetUnpacked(int version) { Change("resd", version); }
+int ResourceRecord::ResourceVersion() { return Read()["resv"].Int(); }
+void ResourceRecord::SetResourceVersion(int version) { Change("resv", version); }
+int ResourceRecord::ResourceDownloaded() { return Read()["resd"].Int(); }
+void ResourceRecord::SetResourceDownloaded(int version) { Change("resd", version); }

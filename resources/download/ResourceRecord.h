@@ -1,10 +1,11 @@
 #pragma once
-// Which version of the resources the operator offers, and which one lies unpacked on this machine.
+// Two versions of the resources: `ResourceVersion` is the one that the operator offers, and `ResourceDownloaded` the
+// one that lies unpacked on this machine.
 
 class ResourceRecord {
  public:
-  static int Offered();
-  static void SetOffered(int version);
-  static int Unpacked();
-  static void SetUnpacked(int version);
+  static int ResourceVersion();
+  static void SetResourceVersion(int version);
+  static int ResourceDownloaded();
+  static void SetResourceDownloaded(int version);
 };

@@ -23,14 +23,14 @@ UnpackResult Unpack(const ResDownloadItem& item, const std::atomic<bool>& giveUp
   }
   for (size_t i = 0; i < archive->Entries().size(); ++i) {
     if (giveUp) return UnpackResult::GivenUp;
-    const Archive::Result result = archive->Unpack(i, Files::Data());
+    const Archive::Result result = archive->Unpack(i, Files::DataPath());
     if (result == Archive::Result::CantWrite) return UnpackResult::CantWrite;
     if (result == Archive::Result::Damaged) {
       LogWarning("Can not unzip: an entry is damaged");
       return UnpackResult::Damaged;
     }
   }
-  return Files::Settle(Files::Data()) && item.LockDownloadFile() ? UnpackResult::Done : UnpackResult::CantWrite;
+  return Files::Settle(Files::DataPath()) && item.LockDownloadFile() ? UnpackResult::Done : UnpackResult::CantWrite;
 }
 
 }  // namespace

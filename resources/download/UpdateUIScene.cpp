@@ -21,7 +21,9 @@ std::string worn;
 std::set<std::string> replaced;  // atlases of the theme
 
 // The operator names the skin: it must not lead out of the folder of skins.
-std::string SkinFolder(std::string_view name) { return Files::Inside(Files::Data("u"), name).value_or(std::string()); }
+std::string SkinFolder(std::string_view name) {
+  return Files::Inside(Files::DataPath("u"), name).value_or(std::string());
+}
 
 void PutBack(const std::string& atlas) {
   if (replaced.erase(atlas) > 0) Sprites::LoadAtlas(Files::Asset("theme/" + atlas));

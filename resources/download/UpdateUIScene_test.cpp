@@ -17,7 +17,7 @@ class UpdateUISceneTest : public ScreenTest {
   // A skin whose golden button is `size` pixels large.
   static void Put(const std::string& skin, int size) {
     const JsonNode sprite = {{"x", 0}, {"y", 0}, {"w", size}, {"h", size}};
-    const std::string atlas = Files::Data("u/" + skin + "/ui.");
+    const std::string atlas = Files::DataPath("u/" + skin + "/ui.");
     Files::Write(atlas + "json", JsonNode({{"scale", 1}, {"sprites", {{"btn_gold", sprite}}}}).Write());
     Files::Write(atlas + "png", size ? Files::Read(Files::Asset("theme/ui.png")).value() : "no picture");
   }

@@ -22,7 +22,7 @@ void BagGridItem::SetData(const ItemPtr& data) {
   const int rarity = Item() ? Item()->color : 0;
   avatar->quality = dynamic_cast<const AmuletItem*>(data.get()) ? AmuletColor(rarity)
                     : equip || rarity > 0                       ? EquipColor(rarity)
-                                                                : Color::Hex("8C8071");
+                                                                : Color::FromHex("8C8071");
   avatar->glow = equip && equip->amulet ? equip->amulet->amuletColor() : Color{1, 1, 1, 0};
 }
 
@@ -34,5 +34,5 @@ std::string BagGridItem::NameText() const {
 void BagGridItem::EnableNumber(bool enable) {
   Switch(number, enable && shown, shown ? "x" + CountText(shown->quantity) : "");
   const bool isShort = Item() && Item()->type_items == ItemType::Gem && shown->quantity < GemItem::kGemsToCompose;
-  number->color = isShort ? Color::Hex("ff3333") : Color();
+  number->color = isShort ? Color::FromHex("ff3333") : Color();
 }

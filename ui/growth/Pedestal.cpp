@@ -44,7 +44,7 @@ void Pedestal::ShowAura(int star) {
   const int count = std::min(star, kMostStars);
   if (star < kFirstStar || count == std::ssize(auraStars->Children())) return;
 
-  const Color color = Color::Hex(kColors[std::min<ptrdiff_t>(star - kFirstStar, std::ssize(kColors) - 1)]);
+  const Color color = Color::FromHex(kColors[std::min<ptrdiff_t>(star - kFirstStar, std::ssize(kColors) - 1)]);
   auraRing->color = color;
   auraLight->color = color.WithAlpha(std::min(1.0f, 0.12f * static_cast<float>(star)));
   auraStars->DestroyChildren();

@@ -35,15 +35,15 @@ void PointOffer::ParseData(const JsonNode& row) {
   price = row["point"].Int(row["boss_ticket"].Int());
   vip = row["vip"].Count();
   if (!row.Has("number_in_day")) return;
-  const int taken = row["number_receive_in_day"].Count(row["number_received"].Count());
-  left = std::max(0, row["number_in_day"].Count() - taken);
+  const int taken = row["number_receive_in_day"].Int(row["number_received"].Int());
+  left = std::max(0, AddClamped(row["number_in_day"].Int(), -taken));
   // Whether the limit holds for an offer to VIPs is for the server to say.
   isSoldOut = !row.Has("vip") && left == 0;
 }
 
 void PointOffer::CountTaken(JsonNode row) {
   for (const char* count : {"number_receive_in_day", "number_received"}) {
-    if (row.Has(count)) row.Set(count, row[count].Count() + 1);
+    if (row.Has(count)) row.Set(count, AddClamped(row[count].Int(), 1));
   }
   if (!row.Has("number_receive_in_day") && !row.Has("number_received")) row.Set("number_receive_in_day", 1);
 }

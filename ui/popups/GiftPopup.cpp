@@ -13,7 +13,7 @@
 
 REGISTER_LAYOUT(GiftPopup);
 
-void ShowRewards(const std::vector<GiftItem>& gifts) {
+void ShowGiftPopup(const std::vector<GiftItem>& gifts) {
   constexpr size_t kOneLine = 4;
   ScreenManager::Instance()->PopUp(gifts.size() <= kOneLine ? "GiftPopup" : "GiftHeapPopup", gifts);
 }

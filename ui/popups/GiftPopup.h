@@ -10,7 +10,7 @@ class CustomScrollView;
 class RecycleList;
 
 // Opens the one of these popups that suits them.
-void ShowRewards(const std::vector<GiftItem>& gifts);
+void ShowGiftPopup(const std::vector<GiftItem>& gifts);
 
 class GiftPopup : public ScreenController {
  public:

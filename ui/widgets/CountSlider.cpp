@@ -1,6 +1,7 @@
 #include "ui/widgets/CountSlider.h"
 
 #include "engine/Clock.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Slider.h"
@@ -36,7 +37,7 @@ void CountSlider::Choose(int wanted) {
 void CountSlider::Step(int way, bool isDown) {
   StopRoutines();
   if (!isDown) return;
-  Set(count + way);
+  Set(AddClamped(count, way));
   Run(RunOn(way));
 }
 
@@ -45,6 +46,6 @@ Routine CountSlider::RunOn(int way) {
   co_await Seconds(0.4f);
   const int from = count;
   for (const double since = Clock::Real();; co_await NextFrame()) {
-    Set(from + way * static_cast<int>(std::min(1.0, Clock::Real() - since) * most));
+    Set(AddClamped(from, way * static_cast<int>(std::min(1.0, Clock::Real() - since) * most)));
   }
 }

@@ -15,7 +15,7 @@ class BossFighter : public Fighter {
     const bool known = skillIndex >= 0 && skillIndex < static_cast<int>(boss_skills.size());
     if (boss_skills.empty()) this->mySkill.clear();
     else this->mySkill = known ? boss_skills[static_cast<size_t>(skillIndex)] : boss_skills.back();
-    this->StampSkills();
+    this->UpdateMySkillOwn();
   }
   // After the last set comes the first again.
   void LoadNextSkill() { LoadBossSkill(sIndex + 1 < static_cast<int>(boss_skills.size()) ? sIndex + 1 : 0); }

@@ -56,7 +56,7 @@ std::vector<SkillItem> SlotItem::CopySkills(std::span<const SkillItem> skills, i
   return copies;
 }
 
-void SlotItem::StampSkills() {
+void SlotItem::UpdateMySkillOwn() {
   for (SkillItem& skill : mySkill) {
     skill.ownTeam = isLeft ? 2 : 1;
     skill.ownSlot = index;
@@ -66,7 +66,7 @@ void SlotItem::StampSkills() {
 void SlotItem::Enter(Battlefield& field, bool left) {
   battle = &field;
   isLeft = left;
-  StampSkills();
+  UpdateMySkillOwn();
   removed = false;
   maxHp = hp;
   SetMana(BeginMana());

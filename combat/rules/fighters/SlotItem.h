@@ -99,7 +99,7 @@ class SlotItem {
 
  protected:
   virtual void LoadMySkill(int& skillIndex);
-  void StampSkills();  // Writes the fighter's side and place into its skill effects.
+  void UpdateMySkillOwn();  // Writes the fighter's side and place into its skill effects.
   std::vector<SkillItem> CopySkills(std::span<const SkillItem> skills, int& skillIndex) const;
   // Lets an effect land on those it is meant for; a heal begins at once, a change of hit points when `runChange` is
   // set. Effects on fighters by chance are the caller's.

@@ -139,7 +139,7 @@ ByPlace<std::vector<HitItem>> SlotItem::MakeSkill(TeamItem& myTeam, TeamItem& en
     if (isLeft && LastsLongerFromTheLeft(skill.calculation)) skill.num_turn = AddClamped(skill.num_turn, 1);
     switch (skill.calculation) {
       case SkillCal::HoiSinh:
-        break;  // SkillMove decides who is revived.
+        break;  // MoveSkillAction decides who is revived.
       case SkillCal::Attack:
         if (std::exchange(hasAttacked, true)) break;
         CalEffect();

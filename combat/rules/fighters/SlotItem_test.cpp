@@ -71,7 +71,7 @@ TEST(Hits, DodgedFrozenAndReflected) {
   other.Left().AddEffect(MakeEffect(SkillCal::PhanDam, SkillOpe::Bonus, 0.2f, 3));
   other.Left().AddEffect(MakeEffect(SkillCal::PhanDam, SkillOpe::Bonus, 0.1f, 3));
   const int before = other.Right().hp;
-  BattleMove::Run(std::make_shared<HitMove>(other.field, other.Right(), other.Left()), [] {});
+  BattleMove::Run(std::make_shared<MoveHitAction>(other.field, other.Right(), other.Left()), [] {});
   EXPECT_EQ(other.Left().hp, 100000 - 360);
   EXPECT_EQ(other.Right().hp, before - 108);
 
@@ -204,7 +204,7 @@ TEST(Revive, ASkillRaisesNoMoreThanIsLeftInIt) {
   const auto castOn = [&](TeamItem::Fighters chosen) {
     for (SlotItem* fighter : chosen) fighter->SetHp(0);
     arena.right.ClearDieHero();
-    auto move = std::make_shared<SkillMove>(arena.field, arena.Right(), arena.Left());
+    auto move = std::make_shared<MoveSkillAction>(arena.field, arena.Right(), arena.Left());
     move->slotSelected = {{0, chosen}};
     BattleMove::Run(move, [] {});
   };

@@ -51,7 +51,7 @@ void EndBossCombatScene::OnSet(const ScreenData& data) {
 }
 
 void EndBossCombatScene::Celebrate() {
-  portrait->color = Color::Hex("8a93a6");
+  portrait->color = Color::FromHex("8a93a6");
   felled->SetActive(true);
   PopIn(*felled);
   Audio::PlayJingle("Victory");

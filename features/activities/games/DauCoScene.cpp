@@ -123,7 +123,7 @@ void DauCoScene::DauCo() {
 void DauCoScene::OnAcceptGift(Ref<Chest> chest, int idGift) {
   const auto paid = [this, chest](const std::vector<GiftItem>& gifts) {
     PlayShow(Unpack(chest), {}, [gifts] {
-      if (!gifts.empty()) ShowRewards(gifts);
+      if (!gifts.empty()) ShowGiftPopup(gifts);
     });
   };
   GameService::Instance().ClaimPayout(idGift, IfAlive(this, paid));

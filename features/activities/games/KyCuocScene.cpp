@@ -133,7 +133,7 @@ void KyCuocScene::Solve(bool isTen, int price) {
     singlePiece->SetActive(!isTen);
     tenPieceGrid->SetActive(isTen);
     const auto settle = [=, this] { Rest(isTen, targets); };
-    PlayShow(isTen ? FlyTo(targets) : HopTo(targets[0]), settle, [prizes] { ShowRewards(prizes); });
+    PlayShow(isTen ? FlyTo(targets) : HopTo(targets[0]), settle, [prizes] { ShowGiftPopup(prizes); });
   };
   GameService::Instance().Solve(isTen, IfAlive(this, won));
 }

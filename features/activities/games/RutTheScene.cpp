@@ -130,7 +130,7 @@ void RutTheScene::Draw(bool isTen) {
   const auto won = [this](const std::vector<GiftItem>& prizes) {
     if (prizes.empty()) return;
     PlayShow(
-        Deal(prizes), [this, prizes] { LayOut(prizes); }, [prizes] { ShowRewards(prizes); });
+        Deal(prizes), [this, prizes] { LayOut(prizes); }, [prizes] { ShowGiftPopup(prizes); });
   };
   GameService::Instance().DrawCards(isTen, IfAlive(this, won));
 }

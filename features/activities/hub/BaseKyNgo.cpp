@@ -26,11 +26,11 @@ constexpr float kAfterNewDay = 2;  // seconds that the server gets to turn its d
 
 std::string Route(std::string_view name) { return fmt::format("area.pageStrangeMettingHandler.{}", name); }
 
-// Returns false when nothing more fits into the bag, and tells the player so.
-bool HasRoom() {
+// Returns true when nothing more fits into the bag, and tells the player so.
+bool CheckUserBagFull() {
   const bool isFull = InventoryUtil::Instance().isMaxBag();
   if (isFull) ShowAlertPopup("", Text("bc_bagfull"));
-  return !isFull;
+  return isFull;
 }
 
 // Tells the first `offers` of the refusals as a question that leads to buying gold.
@@ -165,7 +165,7 @@ void BaseKyNgo::Send(std::string_view route, JsonNode body, Asking how, Answer a
 }
 
 void BaseKyNgo::AnswerRollCall(std::function<void(size_t)> done) {
-  if (!rollup.CanAnswer() || !HasRoom()) return;
+  if (!rollup.CanAnswer() || CheckUserBagFull()) return;
   const auto day = static_cast<size_t>(rollup.Taken());
   Send(
       "rollUpReceiveGifts", {{"uid", BaseUser::Instance().uid}, {"id_gift", rollup.id_gifts[day]}},
@@ -189,7 +189,7 @@ void BaseKyNgo::ResetRollCall(Done done) {
 }
 
 void BaseKyNgo::ClaimLevel(int level, Received done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send("enrollUsergame", {{"uid", BaseUser::Instance().uid}, {"level_receive", level}},
        OneRefusal("enroll", "bc_enroll_levelfail"), [this, done](const JsonNode& reply) {
          enroll.ParseData(reply["collection_level_gifts"]);
@@ -225,7 +225,7 @@ void BaseKyNgo::Drink(Done done) {
 }
 
 void BaseKyNgo::OpenFreeChest(Received done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send("openFreeCoffer", {}, OneRefusal("open", "bc_coff_hasnocoff"), [this, done](const JsonNode& reply) {
     cofferData.nextFreeBronze = Cooldown::Of(reply["time"].Int());
     Score(MissionType::MORUONG);
@@ -234,7 +234,7 @@ void BaseKyNgo::OpenFreeChest(Received done) {
 }
 
 void BaseKyNgo::OpenChests(Coffer_type type, bool all, Received done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send(all ? "openMaxCoffer" : "openCoffer", {{"type", static_cast<int>(type)}},
        OneRefusal("open", "bc_coff_hasnocoff"), [this, done](const JsonNode& reply) {
          cofferData.ReadRemains(reply);
@@ -258,7 +258,7 @@ void BaseKyNgo::Swap(SwapKind kind, Done done) {
 }
 
 void BaseKyNgo::ClaimMilestone(size_t milestone, Received done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send("exchangeReceiveGifts", {{"type_receive", milestone + 1}}, {}, [this, milestone, done](const JsonNode&) {
     exchange.isClaimed[milestone] = true;
     done({CheckGiftExchange::Chests()[milestone]});
@@ -266,7 +266,7 @@ void BaseKyNgo::ClaimMilestone(size_t milestone, Received done) {
 }
 
 void BaseKyNgo::PickDish(size_t position, Done done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   const Asking how = {
       .result = "receive_gifts",
       .refusals = {{2, "bc_exchange_buycoin"}, {3, "bc_famourbar_slotfail"}, {4, "bc_famourbar_slotopenfail"}}};
@@ -282,7 +282,7 @@ void BaseKyNgo::PickDish(size_t position, Done done) {
 }
 
 void BaseKyNgo::Roll(std::function<void(const DiceThrow&)> done) {
-  if (!HasRoom()) return;
+  if (CheckUserBagFull()) return;
   Send("luckydiceSpinning", {}, {.result = "dice", .refusals = {{4, "bc_dice_error4"}, {5, "bc_dice_error5"}}},
        [this, done](const JsonNode& reply) {
          const JsonNode& after = reply["luckydice"];

@@ -50,5 +50,5 @@ void DoiDiemBoss::DisplayGifts() {
                       .isSoldOut = offer.Left() == 0});
   }
   ShowOffers(*wrapper, offers, Points::Boss, points,
-             [offers](size_t index) { BossTGService::Instance().Exchange(offers[index].id_gift, ShowRewards); });
+             [offers](size_t index) { BossTGService::Instance().Exchange(offers[index].id_gift, ShowGiftPopup); });
 }

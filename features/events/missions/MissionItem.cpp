@@ -1,5 +1,6 @@
 #include "features/events/missions/MissionItem.h"
 
+#include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -51,9 +52,9 @@ void MissionItem::SetData(const MissionObject& mission) {
   round->SetSprite(emblem.round);
   icon->SetSprite(emblem.icon);
   title->SetText(mission.title);
-  numbTurn->SetText(fmt::format("{}/{}", mission.turnArchive, mission.numbTurn));
+  numbTurn->SetText(fmt::format("{}/{}", Grouped(mission.turnArchive), Grouped(mission.numbTurn)));
   progress->Set(static_cast<float>(mission.turnArchive) / static_cast<float>(std::max(1, mission.numbTurn)));
-  score->SetText(fmt::format("+{}", mission.score));
+  score->SetText(fmt::format("+{}", Grouped(mission.score)));
 
   const bool isOpen = !mission.IsComplete(), isLocked = BaseUser::Instance().level < mission.levelRequire;
   button->SetInteractable(isOpen);

@@ -29,13 +29,13 @@ float PlaceOfChest(size_t index) {
   return static_cast<float>(index + 1) / static_cast<float>(Today().listGifts.size());
 }
 
-float PartOfBar(int score) {
+float PartOfBar(float score) {
   const auto& chests = Today().listGifts;
-  int from = 0;
-  for (size_t i = 0; i < chests.size(); from = chests[i++].value) {
-    if (score >= chests[i].value) continue;
-    const float missing = static_cast<float>(chests[i].value - score) / static_cast<float>(chests[i].value - from);
-    return PlaceOfChest(i) - missing * PlaceOfChest(0);
+  float from = 0;
+  for (size_t i = 0; i < chests.size(); ++i) {
+    const auto value = static_cast<float>(chests[i].value);
+    if (score < value) return PlaceOfChest(i) - (value - score) / (value - from) * PlaceOfChest(0);
+    from = value;
   }
   return chests.empty() ? 0 : 1;
 }
@@ -45,7 +45,7 @@ std::string Hint(const MissionModel& day) {
   if (std::ranges::any_of(day.listGifts, [&](const auto& chest) { return day.CanOpen(chest); }))
     return Text("missions_ready");
   const auto next = std::ranges::find(day.listGifts, false, &MissionGiftsObject::isReceived);
-  return next == day.listGifts.end() ? Text("missions_all_open") : Text("missions_next", next->value - day.score);
+  return next == day.listGifts.end() ? Text("missions_all_open") : Text("missions_next", Grouped(day.Lacking(*next)));
 }
 
 // A chest on the bar.
@@ -62,8 +62,8 @@ class GiftBoxItem : public Component {
     box->GetObject().position.y = kFloor + box->size.y / 2 * scale;
     button->size.x = room;
     label->size.x = room - 4;
-    label->SetText(room < kRoomForUnit ? std::to_string(chest.value)
-                                       : fmt::format("{} {}", chest.value, Text("ui_diem")));
+    label->SetText(room < kRoomForUnit ? Grouped(chest.value)
+                                       : fmt::format("{} {}", Grouped(chest.value), Text("ui_diem")));
   }
 
  private:
@@ -103,7 +103,7 @@ void MissionScene::ShowScore() {
           [](int score) { return fmt::format("{}/{}", Grouped(score), Grouped(Today().MaxScore())); });
   hintLb->SetText(Hint(Today()));
   StopTweens(*progressBar);
-  Animate(*progressBar, progressBar->Get(), PartOfBar(Today().score), 0.6f,
+  Animate(*progressBar, progressBar->Get(), PartOfBar(static_cast<float>(Today().score)), 0.6f,
           [this](float part) { progressBar->Set(part); });
 }
 

@@ -8,6 +8,8 @@
 #include "model/player/BaseUser.h"
 #include "practice/Account.h"
 #include "practice/Features.h"
+#include "practice/LocalPractice.h"
+#include "practice/PracticeServer.h"
 #include "practice/Tables.h"
 #include "tests/ScreenTest.h"
 
@@ -65,6 +67,25 @@ TEST_F(MissionSceneTest, ADayFromTheFirstPointToTheNextMorning) {
   Do(MissionType::RAKHOI, 5);
   Tap("box_0");
   EXPECT_TRUE(IsEnabled("btnReceive")) << "yesterday's chest is full again";
+}
+
+TEST_F(MissionSceneTest, ThousandsOfPointsAreCountedToTheEnd) {
+  const JsonNode day = practice->server.tables.OfServer("missions");
+  JsonNode(day["missions"][0]).Set("num_turn", 20'000).Set("score", 50'000);
+  JsonNode(day["chests"][0]).Set("value_1", 30'000);
+  MissionService::Instance().UpdateData();
+  Run();
+  Do(MissionType::RAKHOI, 15'000);
+  Tap("box_0");
+  EXPECT_EQ(Read("ReceiveGiftScene/label"), Text("missions_lacking", "30.000"));
+  Tap("CloseBtn");
+  EXPECT_EQ(Read("item_0/numbTurn"), "15.000/20.000");
+  Do(MissionType::RAKHOI, 5'000);
+  EXPECT_EQ(Read("scoreLb"), "50.000/50.080");
+  Tap("box_0");
+  Tap("btnReceive");
+  Run(2);
+  EXPECT_EQ(Top(), "MissionScene");
 }
 
 TEST_F(MissionSceneTest, AChestThatTheServerRefusesStaysShut) {

@@ -1,5 +1,6 @@
 // Shows what a chest of the daily missions holds, and opens it if the player has enough points.
 
+#include "core/DisplayTables.h"
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenController.h"
@@ -61,7 +62,7 @@ void ReceiveGiftScene::ShowState() {
   btnReceive->SetInteractable(isReady);
   SetShining(btnReceive->GetObject(), isReady);
   if (giftObj.isReceived) label->SetText(Text("ui_da_nhan"));
-  else label->SetText(isReady ? Text("missions_enough") : Text("missions_lacking", giftObj.value - day.score));
+  else label->SetText(isReady ? Text("missions_enough") : Text("missions_lacking", Grouped(day.Lacking(giftObj))));
 }
 
 void ReceiveGiftScene::ReceiveGift() {

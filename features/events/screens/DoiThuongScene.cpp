@@ -82,9 +82,9 @@ int LegendAmong(const std::vector<GiftItem>& conditions) {
 
 void OnAcceptGift(const std::string& key, int idGift, const ClaimLine& offer) {
   const int legend = LegendAmong(offer.costs);
-  if (legend == 0) return SuKienDataManager::Instance().Exchange(key, idGift, ShowRewards);
+  if (legend == 0) return SuKienDataManager::Instance().Exchange(key, idGift, ShowGiftPopup);
   const auto chosen = [key, idGift, number = offer.gifts[0].number](int uequipId) {
-    SuKienDataManager::Instance().ExchangeLegend(key, idGift, uequipId, number, ShowRewards);
+    SuKienDataManager::Instance().ExchangeLegend(key, idGift, uequipId, number, ShowGiftPopup);
   };
   ScreenManager::Instance()->PopUp("DoiThuongSelectItemPopup", LegendChoice{legend, offer.gifts[0], InSession(chosen)});
 }

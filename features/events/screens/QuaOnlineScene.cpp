@@ -68,7 +68,7 @@ void QuaOnlineScene::ShowLastPrize(const JsonNode& lines) {
 void QuaOnlineScene::OpenChest() {
   const JsonNode lines = giftData["lists"], last = lines[lines.Size() - 1];
   if (StateOf(last) == ClaimState::Ready)
-    SuKienDataManager::Instance().Claim(Key(), last["id_gift"].Int(), ShowRewards);
+    SuKienDataManager::Instance().Claim(Key(), last["id_gift"].Int(), ShowGiftPopup);
 }
 
 ClaimState QuaOnlineScene::StateOf(const JsonNode& line) const {
@@ -93,7 +93,7 @@ void QuaOnlineScene::ShowLine(ClaimRow& row, const JsonNode& line) {
             .caption = state == ClaimState::Way ? Text("ui_nap_vang") : ""},
            [state, key = Key(), id = line["id_gift"].Int()] {
              if (state == ClaimState::Way) return TopUpFor(key);
-             SuKienDataManager::Instance().Claim(key, id, ShowRewards);
+             SuKienDataManager::Instance().Claim(key, id, ShowGiftPopup);
            });
 }
 

@@ -42,7 +42,7 @@ bool CanAfford(const ShopItemObject& offer, int quantity) {
 void Purchase(int keyEvent, const ShopItemObject& offer, int quantity) {
   if (!CanAfford(offer, quantity)) return;
   Confirm(Text("shop_comfirm_buy", Grouped(TimesClamped(offer.Price(), quantity))),
-          [=] { ShopService::Instance().Buy(std::to_string(keyEvent), offer, quantity, ShowRewards); });
+          [=] { ShopService::Instance().Buy(std::to_string(keyEvent), offer, quantity, ShowGiftPopup); });
 }
 
 }  // namespace

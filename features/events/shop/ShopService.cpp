@@ -8,7 +8,7 @@
 namespace {
 
 void CountPurchase(ShopItemObject& offer, int quantity) {
-  offer.numberReceiveInDay += quantity;
+  offer.numberReceiveInDay = AddClamped(offer.numberReceiveInDay, quantity);
   if (offer.IsPack() || offer.LeftToday() == 0) offer.exchangeAble = false;
 }
 

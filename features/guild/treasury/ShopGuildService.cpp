@@ -25,8 +25,8 @@ void ShopItemModel::ParseData(const JsonNode& node) {
   value_1 = node["value_1"].Int();
   value_2 = node["value_2"].Int();
   id_gift = node["id_gift"].Int();
-  number_in_day = node["number_in_day"].Count();
-  buy_in_day = node["buy_in_day"].Count();
+  number_in_day = node["number_in_day"].Int();
+  buy_in_day = node["buy_in_day"].Int();
   exchangeable = node["exchangeable"].Bool();
   gifts = ParseList<GiftItem>(node["gifts"]);
 }

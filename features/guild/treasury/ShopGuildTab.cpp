@@ -26,7 +26,7 @@ PointOffer AsOffer(const ShopItemModel& item, int guildLevel) {
 
 void OnClickBtnBuy(const ShopItemModel& item) {
   const auto buy = [item](int qty) {
-    Service().BuyItemInShop(item, qty, [](const GiftModel& gifts) { ShowRewards(gifts.list); });
+    Service().BuyItemInShop(item, qty, [](const GiftModel& gifts) { ShowGiftPopup(gifts.list); });
   };
   ScreenManager::Instance()->PopUp("ShopGuildBuyPopup", ShopGuildBuyPopupData{item, buy});
 }

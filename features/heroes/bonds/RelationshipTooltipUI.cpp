@@ -34,7 +34,7 @@ class RelationshipTooltipUI : public TooltipContent {
     giftItem->SetData({.type = type, .itemId = member.ItemIDInt()});
     nameLabel->SetText(member.name);
     infoLabel->SetText(info);
-    bgDat->color = Color::Hex(isUsed ? "58AC43" : "999999");
+    bgDat->color = Color::FromHex(isUsed ? "58AC43" : "999999");
     datLabel->SetText(Text(isUsed ? "ui_da_dung" : "ui_chua_dung"));
   }
 

@@ -51,6 +51,17 @@ TEST_F(BagTest, ASaleIsPaidOnceAndWhatIsSoldOutIsGone) {
   EXPECT_EQ(Owned(Silver), silver + 12 * price);
 }
 
+TEST_F(BagTest, WhatIsSoldOutIsGoneThoughTheReplyNamesNoTotals) {
+  HaveExactly(Item, 1, kCloth);
+  Open("InventoryScene");
+  Choose(Item, kCloth);
+  Console("trick refuse area.pageBagHandler.sellElementInBag 1 code=200");
+  Tap("ui_ban_ra");
+  Tap("acceptBtn");
+  EXPECT_FALSE(IsShown("inventoryDetail"));
+  EXPECT_FALSE(BaseUser::Instance().bag.GetItemById<OtherItem>(kCloth));
+}
+
 TEST_F(BagTest, TenBoxesOpenAtOnceAndCountsAgreeAfterALostAnswer) {
   HaveExactly(Item, 22, kGemBox);
   const auto gems = [&] {

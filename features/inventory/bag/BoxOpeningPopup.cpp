@@ -47,7 +47,7 @@ class BoxOpeningPopup : public ScreenController {
   // A tap anywhere comes here too, and skips the rest of the show.
   void OnCloseBtnTapped() override {
     ScreenManager::Instance()->CloseScene(SceneName(), true, [gifts = std::exchange(opening.gifts, {})] {
-      if (!gifts.empty()) ShowRewards(gifts);
+      if (!gifts.empty()) ShowGiftPopup(gifts);
     });
   }
 
@@ -71,7 +71,7 @@ REGISTER_LAYOUT(BoxOpeningPopup);
 void ShowOpening(BoxOpening opening) {
   if (opening.gifts.empty()) return;
   if (std::ranges::all_of(opening.gifts, [](const GiftItem& gift) { return gift.itemId == 0; })) {
-    return ShowRewards(opening.gifts);
+    return ShowGiftPopup(opening.gifts);
   }
   ScreenManager::Instance()->PopUp("BoxOpeningPopup", Color{0.03f, 0.05f, 0.1f, 0.96f}, std::move(opening));
 }

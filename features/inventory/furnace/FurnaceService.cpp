@@ -174,7 +174,7 @@ void FurnaceService::Exchange(DoiDiemType type, size_t index) {
         MissionService::Instance().AddScore(StallOf(type).mission);
         changed();
         const auto gifts = ParseList<GiftItem>(reply["gifts"]);
-        if (!gifts.empty()) ShowRewards(gifts);
+        if (!gifts.empty()) ShowGiftPopup(gifts);
       });
 }
 

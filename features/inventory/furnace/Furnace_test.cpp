@@ -195,6 +195,23 @@ TEST_F(FurnaceTest, AListThatIsAlwaysOldIsNotAskedForEachSecond) {
   EXPECT_EQ(TimesCarriedOut("area.pageFurnaceHandler.getExchangeFurnace"), 1);
 }
 
+TEST_F(FurnaceTest, ThePriceOfARebirthIsNotAmongItsGifts) {
+  Give(Hero, 1, kVioletHero);
+  JsonNode(player->user["collection_character"].Items().back()).Set("star", 2);
+  Reload();
+  Open("LuyenHoaScene");
+  Tap("=Trùng sinh");
+  Tap("slotBtn");
+  Run();
+  Tap("Btn0_0");
+  const auto isGift = [&](GiftItemType type) {
+    return IsShown("rewardObj/=" + DataManager::Instance().GetNameOfItem({type}));
+  };
+  EXPECT_TRUE(isGift(Food));
+  EXPECT_FALSE(isGift(Gold));
+  EXPECT_TRUE(IsShown("rebirthBtn/price"));
+}
+
 TEST_F(FurnaceTest, RebirthPaysBackWhatWasShown) {
   GiveRaised(kVioletHero);
   const auto hero = BaseUser::Instance().characterUnUse.GetItemWithId<BaseCharacter>(kVioletHero);

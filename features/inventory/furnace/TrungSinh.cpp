@@ -85,7 +85,7 @@ void TrungSinh::TrungSinhClicked() {
   if (!hero) return ShowAlertPopup("", Text("msg_ban_chua_chon_thuyen_vien!"));
   const auto reborn = [this, id = hero->charID](std::vector<GiftItem> refund) {
     Choose(nullptr);
-    const auto refunded = IfAlive(this, [refund] { ShowRewards(refund); });
+    const auto refunded = IfAlive(this, [refund] { ShowGiftPopup(refund); });
     Celebrate({.title = Text("ui_trung_sinh"), .heroId = id, .text = Text("furnace_reborn"), .ended = refunded});
   };
   FurnaceService::Instance().Rebirth(hero, IfAlive(this, reborn));

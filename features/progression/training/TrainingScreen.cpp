@@ -51,7 +51,6 @@ void TrainingScreen::Refresh() {
 
 BaseCharacter TrainingScreen::Preview(const std::function<void(BaseCharacter&)>& step) const {
   BaseCharacter next = *hero;
-  next.teamPos = -1;  // Otherwise the force of the whole team would change.
   step(next);
   GrowTeamShare(next, *hero);
   next.UpdateForce(*hero);

@@ -187,7 +187,7 @@ TEST_F(TrainingTest, AStarNeedsOwnPiecesAndALevel) {
   EXPECT_EQ(Notice(), Text("msg_ko_the_tang_vi_tv_chua_du_cap"));
   Tap("BackBtnTuto");
 
-  Set("level", 20);
+  Set("level", LevelForNextStar(*Pupil()));
   EXPECT_TRUE(CanStarUp(*Pupil()));
   Open("UpStar", Pupil());
   const std::string promised = Read("stats/after");
@@ -236,6 +236,24 @@ TEST_F(TrainingTest, AfterALostAnswerTheScreenShowsWhatTheServerMade) {
   Run(10);
   EXPECT_FALSE(IsShown("confirmBtn"));
   ExpectAgreement();
+}
+
+TEST_F(TrainingTest, LookingAtAPreviewLeavesTheTeamsForce) {
+  Console("hero all 1 25 2");
+  SetLevel(60);
+  DressTheCaptain();
+  Give(EXP, 3000);
+  const HeroPtr captain = BaseUser::Instance().myteam.GetItemNotNull()[0];
+  const int force = BaseUser::Instance().teamForce;
+  const std::pair<const char*, const char*> previews[] = {{"UpLevelCharacter", "Btn0"},
+                                                          {"UpStar", nullptr},
+                                                          {"UpgradeLevelCharacter", nullptr},
+                                                          {"UpdateCharacter", nullptr}};
+  for (const auto& [screen, button] : previews) {
+    Open(screen, captain);
+    if (button) Tap(button);
+    EXPECT_EQ(BaseUser::Instance().teamForce, force) << screen;
+  }
 }
 
 TEST_F(TrainingTest, AFighterGrowsWithWhatTheTeamAdds) {
@@ -313,6 +331,30 @@ TEST_F(TrainingTest, RaisedFoodComesLastAndIsWarnedOf) {
   EXPECT_FALSE(IsShown("warningLb"));
   Tap("Btn1");
   EXPECT_TRUE(Read("warningLb").ends_with("cấp 60, 6 sao!"));
+}
+
+TEST_F(TrainingTest, APlainHeroIsNoFoodForItself) {
+  Give(Hero, 1, kAxeman);
+  Open("UpLevelCharacter", BaseUser::Instance().characterUnUse.GetItemWithId<BaseCharacter>(kAxeman));
+  EXPECT_FALSE(IsShown("Btn0"));
+  Give(EXP, 10);
+  EXPECT_TRUE(IsShown("Btn0"));
+}
+
+TEST_F(TrainingTest, RiceIsDearerBeyondLevel35) {
+  SetLevel(50);
+  Give(Food, 30'000);
+  for (const auto& [level, rice] : {std::pair(35, 1000), {36, 1500}}) {
+    Set("level", level);
+    Give(EXP, 100);
+    const int owned = Owned(Food);
+    Open("UpLevelCharacter", Pupil());
+    Tap("Btn0");
+    EXPECT_EQ(Read("riceLabel"), fmt::format("{}/{}", Grouped(rice), Grouped(owned)));
+    Tap("UpLevelBtn");
+    EXPECT_EQ(Owned(Food), owned - rice);
+    Screens().CloseAllPopUp();
+  }
 }
 
 TEST_F(TrainingTest, AHeroWhoHasLeftGivesWayToTheFirstOfTheCrew) {

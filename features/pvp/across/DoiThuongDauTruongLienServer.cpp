@@ -40,7 +40,7 @@ class DoiThuongDauTruongLienServer : public ScreenController {
   void OnAcceptGift(const JsonNode& offer) {
     SeasonService::Instance().Exchange(offer, IfAlive(this, [this](const std::vector<GiftItem>& gifts) {
                                          GetGiftList();
-                                         if (!gifts.empty()) ShowRewards(gifts);
+                                         if (!gifts.empty()) ShowGiftPopup(gifts);
                                        }));
   }
 

@@ -7,6 +7,7 @@
 #include "model/player/BaseUser.h"
 #include "model/rivals/DauTruongLienServerManager.h"
 #include "net/ReadEachHour.h"
+#include "ui/offers/Offers.h"
 
 namespace {
 
@@ -72,7 +73,7 @@ void SeasonService::Exchange(const JsonNode& offer, std::function<void(const std
       {.result = "exchange", .otherwise = "msg_doi_thuong_that_bai", .refused = refused},
       [offer, done](const JsonNode& reply) {
         DauTruongLienServerManager::Instance().arenaPoint = reply["user"]["arena_point"].Int();
-        JsonNode(offer).Set("number_received", offer["number_received"].Count() + 1);
+        PointOffer::CountTaken(offer);
         done(ParseList<GiftItem>(offer["gifts"]));
       });
 }

@@ -42,7 +42,7 @@ class ActivityGridItem : public Component {
     const bool hasBanner = Files::Exists(banner), isOpen = item.CanOpen();
     if (hasBanner) texture->Show(banner);
     else texture->Clear();
-    texture->color = isOpen ? Color{} : Color::Hex("808080");  // the name in it stays legible
+    texture->color = isOpen ? Color{} : Color::FromHex("808080");  // the name in it stays legible
     nameLabel->SetText(hasBanner ? "" : item.name);
     descLb->SetText(item.desc);
     const std::string when = WhenOpen(item);

@@ -125,6 +125,6 @@ void DaiHaiChienScene::OnGateClicked(const std::shared_ptr<DHCGateItem>& gate) {
   if (!gate->HasGiftToOpen() || gate->gifts.empty()) return;
   ActivityService::Instance().ReceiveSeaGift(gate, IfAlive(this, [this](const std::vector<GiftItem>& gifts) {
                                                LoadData();
-                                               ShowRewards(gifts);
+                                               ShowGiftPopup(gifts);
                                              }));
 }

@@ -53,7 +53,7 @@ constexpr int kPerPage = 10;
 
 void ShowSwept(const JsonNode& reply) {
   ScreenManager::Instance()->CloseScene("ScanAllActivityPopup");
-  ShowRewards(ParseList<GiftItem>(reply["gifts"]));
+  ShowGiftPopup(ParseList<GiftItem>(reply["gifts"]));
   BattleNews::Instance().RaisePlayer(reply["level"].Count(), reply["current_exp"].Int());
 }
 

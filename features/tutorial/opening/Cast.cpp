@@ -55,12 +55,12 @@ std::shared_ptr<BattleMove> ScriptedMove(Battlefield& field, SlotItem& fighter, 
   if (!blows.isSkill) {
     auto attack = std::make_shared<AttackCmd>();
     attack->hits = hits;
-    return std::make_shared<HitMove>(field, fighter, target, attack);
+    return std::make_shared<MoveHitAction>(field, fighter, target, attack);
   }
   const bool strikesOne = fighter.HaveSkill() && fighter.mySkill.front().affect == SkillAffect::Target;
   auto skill = std::make_shared<SkillCmd>();
   for (const auto& other : field.OtherTeam(fighter).slots) {
     if (strikesOne ? other.get() == &target : !other->removed) skill->hitList.emplace_back(other->index, hits);
   }
-  return std::make_shared<SkillMove>(field, fighter, target, skill);
+  return std::make_shared<MoveSkillAction>(field, fighter, target, skill);
 }

@@ -112,7 +112,7 @@ class EnrollController : public HubPage {
       for (size_t i = floor + 1; i < floors->Children().size(); ++i)
         floors->Children()[i]->position.y = kFloor * (static_cast<float>(i) - Eased(Ease::OutBounce, part));
     });
-    ShowRewards(gifts);
+    ShowGiftPopup(gifts);
   }
 
   Bound<Object> floors{"floors"}, pennant{"pennant"}, allTaken{"allTaken"};

@@ -90,7 +90,7 @@ class ExchangeController : public HubPage {
   }
 
   void ShowInfoItemChoDen(Object& chest, size_t milestone) {
-    if (Hub().exchange.CanClaim(milestone)) return Hub().ClaimMilestone(milestone, IfShown(ShowRewards));
+    if (Hub().exchange.CanClaim(milestone)) return Hub().ClaimMilestone(milestone, IfShown(ShowGiftPopup));
     const GiftItem gift = Market::Chests()[milestone];
     const std::string name = DataManager::Instance().GetGiftInfo(gift).name;
     const std::string holds = fmt::format("{} {} {}", Text("ui_gom"), Grouped(gift.number), name);

@@ -96,7 +96,7 @@ class MoRuong : public HubPage {
     co_await Until([&chest] { return chest.GetState() == Chest::State::Full; });
     Cheer();
     co_await Glide(0.5f);
-    ShowRewards(gifts);
+    ShowGiftPopup(gifts);
   }
 
   Bound<ChestData> bronze{"bronze"}, silver{"silver"}, gold{"gold"};

@@ -86,7 +86,7 @@ class RollupController : public HubPage {
       stamp->position = Mix(place, above, Eased(Ease::OutQuad, part));
       stamp->alpha = 1 - part;
     });
-    ShowRewards(std::vector<GiftItem>(1, gift));
+    ShowGiftPopup(std::vector<GiftItem>(1, gift));
   }
 
   Bound<Object> grid{"grid"}, stamp{"stamp"}, BtnReSet{"BtnReSet"};
