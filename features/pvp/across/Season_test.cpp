@@ -57,15 +57,20 @@ TEST_F(SeasonTest, RegisteringLeadsToAFightARestAndAPrize) {
   EXPECT_EQ(Letters("mùa giải"), 1);
 }
 
-TEST_F(SeasonTest, NoTurnIsSoldOnTheMorningThatBringsFreeOnes) {
+TEST_F(SeasonTest, AYesToYesterdaysPriceBuysNothing) {
   Console("jump week 60");
   Run();
   player->Today("arena_season").Set("turns", -5);
   EnterRegistered();
   Tap("PKRankBtn");
-  Console("jump day 60");
-  Run(2);
   Tap("ButtonStart");
+  const int gold = Owned(Gold), cost = ++DauTruongLienServerManager::Instance().buyTurnCost;
+  Tap("acceptBtn");
+  EXPECT_TRUE(IsShown("=" + Text("msg_da_het_luot_danh_dung_vang", cost)));
+  Console("jump day 60");  // which brings free turns
+  Run(2);
+  Tap("acceptBtn");
+  EXPECT_EQ(Owned(Gold), gold);
   WatchUntil("CombatPKResultScene");
   EXPECT_EQ(Read("labelKhieuChien"), "4");
 }
