@@ -12,6 +12,7 @@
 #include "engine/Log.h"
 #include "engine/MainQueue.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
@@ -86,6 +87,7 @@ void ScreenTest::TearDown() {
   PlayerSession::End();
   MainQueue::Clear();
   practice = nullptr;
+  Preferences::Save();  // what is under way, before its folder goes
   Files::Delete(Files::DataPath());
   SetLogListener(nullptr);
   for (const std::string& error : TakeErrors()) ADD_FAILURE() << "an error was logged: " << error;
