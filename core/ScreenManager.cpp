@@ -75,9 +75,9 @@ void ScreenManager::OnFirstSceneLoad() {
 
 void ScreenManager::OnFrame(float) {
   GiveTurns();
-  ReleaseClosedHolds();
+  EndClosedLoadings();
   ArrangeMenu();
-  if (m_IsBusy || m_LoadingCount > 0) Application::KeepAwake(kAwakeAfterChange);
+  if (m_IsBusy || !m_Loadings.empty()) Application::KeepAwake(kAwakeAfterChange);
   // The way home doesn't wait for pictures, so home keeps its own.
   Texture::ReleaseUnused([this](const std::string& sceneName) {
     return IsSceneInAnyStack(sceneName) || IsSceneActive(sceneName) || sceneName == m_HomeSceneName;

@@ -15,6 +15,7 @@
 #include "core/MenuController.h"
 #include "core/ScreenController.h"
 #include "core/ScreenMotion.h"
+#include "engine/MainQueue.h"
 #include "engine/Signal.h"
 #include "engine/drawing/Geometry.h"
 
@@ -91,13 +92,11 @@ class ScreenManager : public Component {
   // Overlays.
   void LockScreen();
   void UnLockScreen();
-  // `timeOut` and `callBack` have no effect: the overlay stays until it is hidden as often as it was shown.
-  void ShowLoading(float alpha = 0.5f, float timeOut = 0, NoParamCallback callBack = {}, float delay = 0.5f);
-  void HideLoading(bool isForceHide = false);
-  // Shows the loading overlay until ReleaseLoading gets the returned number, or until the asker's screen closes. For an
-  // asker that lies on no screen, the screen on top counts.
-  int HoldLoading(const Component* asker);
-  void ReleaseLoading(int hold);
+  // Shows the loading overlay until HideLoading gets the returned number, or until the asker's screen closes. For an
+  // asker that lies on no screen, the screen on top counts. Presses are kept away at once, also during the delay.
+  int ShowLoading(const Component* asker = nullptr, float delay = 0.5f, float alpha = 0.5f);
+  void HideLoading(int loading);
+  void HideLoading();  // whatever it was shown for
   virtual void LoadMenu(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
                         ScreenCallBackDelegate onDeactive = {});
   void ShowMenu();
@@ -179,7 +178,7 @@ class ScreenManager : public Component {
   MenuBars WantedBars() const;
   void ArrangeMenu();
   void ShowLoadingNow(float alpha);
-  void ReleaseClosedHolds();
+  void EndClosedLoadings();
 
   Object& Shield(int level);
   void ShieldOn(int level, Color color);
@@ -190,10 +189,9 @@ class ScreenManager : public Component {
   std::string m_CurrentKey;  // of the stack in use
   Stack m_StackPopUp;
   Ref<Object> m_Scenes, m_Shields, m_LoadingTop, m_Menu;
-  int m_LoadingCount = 0;
-  int m_LoadingDelay = 0;                     // the routine that waits to show the overlay
-  std::map<int, std::string> m_LoadingHolds;  // with their screens
-  int m_LastHold = 0;
+  int m_LoadingDelay = 0;                 // the routine that waits to show the overlay
+  std::map<int, std::string> m_Loadings;  // what it is shown for: the numbers with their screens
+  int m_LastLoading = 0;
   std::map<std::string, Color> m_PopUpShades;
   std::vector<Waiting> m_Requests;
   std::weak_ptr<const void> m_Turn;
@@ -205,3 +203,14 @@ class ScreenManager : public Component {
   Stack& Current();
   const Stack& Current() const;
 };
+
+// Wraps the callback of something that the player waits for: shows the loading overlay until it has been called. It may
+// be called on any thread, and does nothing when its owner is gone.
+template <class Callable>
+auto WithLoading(const Component* owner, Callable callable, float delay = 0.5f) {
+  const int loading = ScreenManager::Instance()->ShowLoading(owner, delay);
+  return OnMain(owner, [loading, callable = std::move(callable)](auto&&... args) {
+    callable(std::forward<decltype(args)>(args)...);
+    if (ScreenManager* manager = ScreenManager::Instance()) manager->HideLoading(loading);
+  });
+}

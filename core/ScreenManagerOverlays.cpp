@@ -56,11 +56,14 @@ void ScreenManager::UnLockScreen() { ShieldOff(kLockShield); }
 
 // --- Loading ---
 
-void ScreenManager::ShowLoading(float alpha, float, NoParamCallback, float delay) {
-  if (!m_LoadingTop) return;
-  ++m_LoadingCount;
-  if (delay <= 0) return ShowLoadingNow(alpha);
-  if (m_LoadingCount == 1) m_LoadingDelay = Run(IEShowLoading(alpha, delay));
+int ScreenManager::ShowLoading(const Component* asker, float delay, float alpha) {
+  if (!m_LoadingTop) return 0;
+  const auto* screen = asker ? asker->GetObject().GetAbove<ScreenController>() : nullptr;
+  const bool isOnStack = screen && IsSceneInAnyStack(screen->SceneName());
+  m_Loadings[++m_LastLoading] = isOnStack ? screen->SceneName() : Current().empty() ? "" : Current().back();
+  if (delay <= 0) ShowLoadingNow(alpha);
+  else if (m_Loadings.size() == 1) m_LoadingDelay = Run(IEShowLoading(alpha, delay));
+  return m_LastLoading;
 }
 
 Routine ScreenManager::IEShowLoading(float alpha, float delay) {
@@ -77,32 +80,24 @@ void ScreenManager::ShowLoadingNow(float alpha) {
   m_LoadingTop->SetActive(true);
 }
 
-void ScreenManager::HideLoading(bool isForceHide) {
+void ScreenManager::HideLoading(int loading) {
+  if (m_Loadings.erase(loading) && m_Loadings.empty()) HideLoading();
+}
+
+void ScreenManager::HideLoading() {
   if (!m_LoadingTop) return;
-  if (--m_LoadingCount > 0 && !isForceHide) return;
-  m_LoadingCount = 0;
-  m_LoadingHolds.clear();
+  m_Loadings.clear();
   Stop(std::exchange(m_LoadingDelay, 0));
   ShieldOff(kLoadingShield);
   UnLockScreen();
   m_LoadingTop->SetActive(false);
 }
 
-int ScreenManager::HoldLoading(const Component* asker) {
-  const auto* screen = asker ? asker->GetObject().GetAbove<ScreenController>() : nullptr;
-  const bool isOnStack = screen && IsSceneInAnyStack(screen->SceneName());
-  m_LoadingHolds[++m_LastHold] = isOnStack ? screen->SceneName() : Current().empty() ? "" : Current().back();
-  ShowLoading();
-  return m_LastHold;
-}
-
-void ScreenManager::ReleaseLoading(int hold) {
-  if (m_LoadingHolds.erase(hold)) HideLoading();
-}
-
-void ScreenManager::ReleaseClosedHolds() {
-  const auto isClosed = [this](const auto& hold) { return !hold.second.empty() && !IsSceneInAnyStack(hold.second); };
-  for (size_t closed = std::erase_if(m_LoadingHolds, isClosed); closed > 0; --closed) HideLoading();
+void ScreenManager::EndClosedLoadings() {
+  const auto isClosed = [this](const auto& loading) {
+    return !loading.second.empty() && !IsSceneInAnyStack(loading.second);
+  };
+  if (std::erase_if(m_Loadings, isClosed) && m_Loadings.empty()) HideLoading();
 }
 
 // --- Menu ---

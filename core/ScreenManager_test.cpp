@@ -223,24 +223,21 @@ TEST_F(ScreenManagerTest, TheLoadingOverlayShowsOnlyWhenItTakesLong) {
     Run(seconds);
     return overlay->IsShown();
   };
-  manager->ShowLoading(0.5f, 0, {}, 0.5f);
+  const int quick = manager->ShowLoading();
   EXPECT_FALSE(after(0.2f));
-  manager->HideLoading();
+  manager->HideLoading(quick);
   EXPECT_FALSE(after(1));
 
-  manager->ShowLoading();
-  manager->ShowLoading();
+  const int first = manager->ShowLoading(), second = manager->ShowLoading();
   EXPECT_TRUE(after(1));
-  manager->HideLoading();
+  for (int i = 0; i < 2; ++i) manager->HideLoading(first);  // once too often
   EXPECT_TRUE(after(0.1f));
-  manager->HideLoading();
+  manager->HideLoading(second);
   EXPECT_FALSE(after(0.1f));
-  manager->HideLoading();  // one too many
 
-  manager->ShowLoading(1, 0, {}, 0);
-  manager->ShowLoading(1, 0, {}, 0);
+  for (int i = 0; i < 2; ++i) manager->ShowLoading(nullptr, 0);
   EXPECT_TRUE(overlay->IsShown());
-  manager->HideLoading(true);
+  manager->HideLoading();
   EXPECT_FALSE(overlay->IsShown());
 }
 
