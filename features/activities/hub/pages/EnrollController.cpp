@@ -60,7 +60,6 @@ class EnrollTier : public Component {
 REGISTER_LAYOUT(EnrollTier);
 
 class EnrollController : public HubPage {
- public:
  private:
   void Refresh() override {
     const auto& tiers = Hub().enroll.tiers;
