@@ -28,7 +28,7 @@ class TestWorld : public testing::Test {
   }
   ~TestWorld() override {
     SetLogListener(nullptr);
-    Files::Delete(Files::DataPath());
+    Files::Delete(Files::Own(""));
   }
 
   static void Download(const std::string& name, const JsonNode& root) {
