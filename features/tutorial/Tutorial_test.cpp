@@ -420,7 +420,8 @@ TEST_F(TutorialTest, WhoClosesAResultBeforeItsStarsHaveLandedIsLedOn) {
 TEST_F(TutorialTest, EachBattleThatNeverTookPlaceIsFoughtAfterAll) {
   BeginGuide();
   Console("trick refuse area.mapHandler.getAllMap");
-  ASSERT_TRUE(FollowUntil([this] { return IsShown("=" + Text("msg_ko_tai_duoc_du_lieu_thu_lai")); }));
+  ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("TextPopupScene"); }));
+  EXPECT_TRUE(IsShown("=" + Text("msg_ko_tai_duoc_du_lieu_thu_lai")));
   Tap("CloseBtn");
   for (const int firstTap : {16, 50, 59}) {
     Console("trick refuse area.mapHandler.createCombatByMap");
