@@ -35,7 +35,8 @@ void MailPopupScene::ShowGifts() {
     parcel->position.y += kSecondLine / 2;
     grid->size.y += kSecondLine;
   }
-  const float room = parcel->Get<Widget>()->size.y;
+  constexpr float kGap = 12;
+  const float room = parcel->Get<Widget>()->size.y + kGap;
   contentMail->size.y -= room;
   contentMail->GetObject().position.y += room / 2;
   grid->Land(mail.gifts);

@@ -4,6 +4,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "features/social/mail/MailService.h"
+#include "ui/popups/Sheet.h"
 #include "ui/scroll/ScrollingText.h"
 
 void MailReader::OnSet(const ScreenData& data) {
@@ -14,6 +15,9 @@ void MailReader::OnSet(const ScreenData& data) {
   iconMail->SetSprite(mail.Envelope());
   SetData();
   contentMail->SetText(mail.message, mail.QuotesPlayers());
+  constexpr float kLowest = 190;  // units, with room for the watermark
+  const float unused = std::max(contentMail->size.y - contentMail->ContentLength(), 0.0f);
+  FitSheet(*paper, std::max(paper->size.y - unused, kLowest));
 }
 
 void MailReader::OnCloseBtnTapped() {

@@ -25,5 +25,5 @@ class MailReader : public ScreenController {
 
  private:
   Bound<Label> titleMail{"titleMail"}, dateMail{"dateMail"};
-  Bound<Image> iconMail{"iconMail"};
+  Bound<Image> iconMail{"iconMail"}, paper{"paper"};
 };
