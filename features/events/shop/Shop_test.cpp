@@ -36,7 +36,7 @@ TEST_F(ShopTest, ThingsAreBoughtUpToTheLimitOfTheDay) {
   Tap("moreBtn");
   EXPECT_EQ(Read("ShopSliderScene/priceLabel"), Grouped(3 * offer.priceSpecial));
   Tap("btnAccept");
-  EXPECT_EQ(Read("msgLb"), Text("shop_comfirm_buy", 3 * offer.priceSpecial));
+  EXPECT_EQ(Read("msgLb"), Text("shop_comfirm_buy", 3 * offer.priceSpecial, 3, Read("info/labelName")));
   Tap("acceptBtn");
   EXPECT_EQ(Top(), "GiftPopup");
   Tap("btnOk");
