@@ -144,14 +144,22 @@ TEST_F(ScreenManagerTest, APopupClosedWhileItOpensNeverGetsTheFocus) {
 // Or a second press would ask for another popup, whose data replaces that of the first.
 TEST_F(ScreenManagerTest, NothingCanBePressedUntilWhatWasAskedForStands) {
   After([&] { manager->Screen("A"); });
-  After([&] { manager->PopUp("P"); });
-  manager->CloseScene("P", true, [&] { manager->PopUp("Q"); });
-  for (int frames = 0; !manager->IsSceneActive("Q") || manager->IsBusy(); ++frames) {
-    ASSERT_LT(frames, 50);
-    const Widget* hit = Touch::At({0, 0});
-    ASSERT_TRUE(hit);
-    EXPECT_GT(*hit->GetObject().layer, manager->GetRoot("A")->layer);
-    Run(0.02f);
+  const std::pair<const char*, std::function<void()>> requests[] = {
+      {"a screen", [&] { manager->AddScreen("A2"); }},
+      {"a popup", [&] { manager->PopUp("P"); }},
+      {"another popup after it", [&] { manager->CloseScene("P", true, [&] { manager->PopUp("Q"); }); }},
+      {"the way back", [&] { manager->Close(); }},
+  };
+  for (const auto& [name, request] : requests) {
+    request();
+    int frames = 0;
+    for (; manager->IsBusy(); ++frames) {
+      ASSERT_LT(frames, 50) << name;
+      const Widget* hit = Touch::At({0, 0});
+      EXPECT_TRUE(hit && !hit->GetObject().GetAbove<ScreenController>()) << name << ", frame " << frames;
+      Run(0.02f);
+    }
+    EXPECT_GT(frames, 1) << name;
   }
 }
 

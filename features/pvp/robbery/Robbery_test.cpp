@@ -56,8 +56,9 @@ TEST_F(RobberyTest, AGrudgeMakesAnEnemyWhoCanBeRobbedFromTheList) {
 
 TEST_F(RobberyTest, TwoBoatsPressedAtOnceBeginOneFight) {
   Open("PirateScene");
-  const std::vector<PirateUser> boats = PirateService::Instance().pirate.listUser;
-  for (const int boat : {0, 1}) PirateService::Instance().Rob({.uid = boats[boat].uid});
+  const Vec2 first = PointOf("wrap/0/Pirate"), second = PointOf("wrap/1/Pirate");
+  TapAt(first, 0);
+  TapAt(second, 0);
   WatchRobbery();
   EXPECT_EQ(Read("numbTurn"), "9");
 }
