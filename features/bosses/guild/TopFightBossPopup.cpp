@@ -8,6 +8,7 @@
 #include "features/guild/GuildScreen.h"
 #include "model/guild/GuildUtil.h"
 #include "model/rivals/ObjectBoss.h"
+#include "ui/popups/Sheet.h"
 #include "ui/rivals/Ranking.h"
 
 namespace {
@@ -33,6 +34,7 @@ class TopFightBossPopup : public GuildScreen {
  public:
   void OnSet(const ScreenData& data) override {
     constexpr size_t kListed = 10;
+    constexpr float kLowest = 270, kHighest = 646;
     const auto boss = data.ValueOf<ObjectBoss>();
     std::vector<RankLine> lines;
     std::optional<RankLine> own;
@@ -43,6 +45,7 @@ class TopFightBossPopup : public GuildScreen {
     lines.resize(std::min(lines.size(), kListed));
     nameGuild->SetText(boss.name);
     grid->Show(lines, own);
+    FitSheet(*grid, std::clamp(grid->WholeLength(), kLowest, kHighest));
   }
 
  private:
