@@ -9,12 +9,7 @@ constexpr int dayLength = 86'400;
 
 double loginTime = 0;   // the server's time at the login, in ms
 double loginClock = 0;  // Clock::Real() at that moment
-int gmt = 7;
-
-int dayFromStart = 1;
-int startTime = 0;  // day clock minus game clock
-
-int GameSeconds() { return static_cast<int>(Clock::Game()); }
+int gmt = 7;            // until a login tells the server's zone
 
 }  // namespace
 
@@ -29,6 +24,8 @@ int64_t ServerTime::NowMs() { return static_cast<int64_t>(loginTime + (Clock::Re
 DateTime ServerTime::TimeServer() { return dateTimeFromUnixTimeMilliseconds(NowMs()); }
 
 int ServerTime::GetCurrentDay() { return TimeServer().Weekday(); }
+int ServerTime::GameTime() { return TimestampToDayTimeSecond(NowMs() / 1000); }
+int ServerTime::SecondsUntil(int secondOfDay) { return (secondOfDay - GameTime() + dayLength - 1) % dayLength + 1; }
 
 DateTime ServerTime::dateTimeFromUnixTime(int64_t seconds) { return DateTime::Utc(seconds + gmt * 3600); }
 DateTime ServerTime::dateTimeFromUnixTimeMilliseconds(int64_t ms) { return dateTimeFromUnixTime(ms / 1000); }
@@ -37,18 +34,6 @@ int ServerTime::TimestampToDayTimeSecond(int64_t seconds) {
   const DateTime time = dateTimeFromUnixTime(seconds);
   return time.hour * 3600 + time.minute * 60 + time.second;
 }
-
-void ServerTime::SetSystemTime(int64_t seconds) { startTime = TimestampToDayTimeSecond(seconds) - GameSeconds(); }
-
-int ServerTime::GameTime() {
-  const int now = startTime + GameSeconds();
-  if (now <= dayLength) return now;
-  ++dayFromStart;
-  startTime -= dayLength;
-  return now - dayLength;
-}
-
-int ServerTime::DayFromStart() { return dayFromStart; }
 
 std::string ServerTime::FormatTime(int seconds) {
   return fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds % 3600 / 60, seconds % 60);

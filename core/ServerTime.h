@@ -10,20 +10,16 @@ class ServerTime {
  public:
   // The server's time at the login, and its zone: whole hours from UTC.
   static void SetLogin(double currentTimeServerMs, int gmtHours);
-  static int64_t NowMs();        // since 1970, UTC
-  static DateTime TimeServer();  // now, in the server's zone
-  static int GetCurrentDay();    // its weekday, 0 is Sunday
+  static int64_t NowMs();                    // since 1970, UTC
+  static DateTime TimeServer();              // now, in the server's zone
+  static int GetCurrentDay();                // its weekday, 0 is Sunday
+  static int GameTime();                     // its second of the day
+  static int SecondsUntil(int secondOfDay);  // Between 1 and a whole day.
 
   // In the server's zone.
   static DateTime dateTimeFromUnixTime(int64_t seconds);
   static DateTime dateTimeFromUnixTimeMilliseconds(int64_t ms);
   static int TimestampToDayTimeSecond(int64_t seconds);  // since midnight
-
-  // The day clock: seconds since midnight, as the daily activities count them. It goes with the frames.
-  static void SetSystemTime(int64_t seconds);
-  static int GameTime();
-  // Grows by one each time that GameTime is read after the end of a day.
-  static int DayFromStart();
 
   static std::string FormatTime(int seconds);                       // "01:02:05"
   static std::string TimeStringFromDateTime(const DateTime& date);  // "9h05 18/12"

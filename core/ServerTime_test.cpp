@@ -22,16 +22,6 @@ TEST_F(ServerTimeTest, GoesOnInTheServersZone) {
   EXPECT_EQ(ServerTime::dateTimeFromUnixTime(0).hour, 7);
 }
 
-TEST_F(ServerTimeTest, TheDayClockTurnsAtMidnight) {
-  ServerTime::SetLogin(0, 0);
-  ServerTime::SetSystemTime(86399);
-  const int day = ServerTime::DayFromStart();
-  Clock::Step(2);
-  Clock::BeginFrame();
-  EXPECT_EQ(ServerTime::GameTime(), 1);
-  EXPECT_EQ(ServerTime::DayFromStart(), day + 1);
-}
-
 TEST_F(ServerTimeTest, WritesTimes) {
   EXPECT_EQ(ServerTime::FormatTime(3725), "01:02:05");
   EXPECT_EQ(ServerTime::FormatTime(90000), "25:00:00");

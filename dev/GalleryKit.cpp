@@ -123,7 +123,6 @@ class GalleryReward : public RecruitGiftItem {
 REGISTER_WIDGET(GalleryReward);
 
 class GalleryCells : public Component {
- public:
  protected:
   void OnStart() override {
     const std::vector<GiftItem> gifts = SomeRewards();
@@ -151,7 +150,6 @@ class GalleryCells : public Component {
 REGISTER_LAYOUT(GalleryCells);
 
 class GalleryItems : public Component {
- public:
  protected:
   void OnStart() override {
     ShowItems(*list, SomeThings(), [](GridItem& cell) { cell.EnableSelected(!cell.gridItem()->isSelected); });

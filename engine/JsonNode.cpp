@@ -4,86 +4,37 @@
 #include <charconv>
 #include <cmath>
 #include <cstdlib>
-#include <new>
-
-#include "engine/Slabs.h"
 
 struct JsonNode::Box {
   std::atomic<int> users{1};
 };
-// The text stands right behind its box.
 struct JsonNode::TextBox : Box {
-  uint32_t size = 0;
-
-  static TextBox* Make(std::string_view text) {
-    auto* box = new (Slabs::Take(sizeof(TextBox) + text.size())) TextBox;
-    box->size = static_cast<uint32_t>(text.size());
-    std::ranges::copy(text, reinterpret_cast<char*>(box + 1));
-    return box;
-  }
-  static void Delete(TextBox* box) { Slabs::Return(box); }
-  std::string_view Value() const { return {reinterpret_cast<const char*>(this + 1), size}; }
+  explicit TextBox(std::string_view text) : text(text) {}
+  const std::string text;
 };
 
-// The entries of a list or an object. They stand right behind their box too, until they outgrow the room there.
+// The entries of a list or an object.
 template <class T>
 struct JsonNode::EntryBox : Box {
-  explicit EntryBox(uint32_t room) : room(room) {}
-  static EntryBox* Make(size_t room) {
-    return new (Slabs::Take(sizeof(EntryBox) + room * sizeof(T))) EntryBox(static_cast<uint32_t>(room));
-  }
-  static void Delete(EntryBox* box) {
-    box->LeaveRoom();
-    Slabs::Return(box);
-  }
-
-  std::span<T> All() const { return {first, size}; }
-
-  template <class... Parts>
-  void Append(Parts&&... parts) {
-    if (size == room) return Grow(T{std::forward<Parts>(parts)...});
-    new (first + size) T{std::forward<Parts>(parts)...};
-    ++size;
-  }
-  void Erase(size_t at) {
-    std::shift_left(first + at, first + size, 1);
-    first[--size].~T();
-  }
-  void Clear() { std::destroy_n(first, std::exchange(size, 0)); }
+  explicit EntryBox(size_t room) { all.reserve(room); }
 
   // A server repeats the same few members in the same order, so a search that goes on behind the last hit is short.
-  Member* Find(std::string_view key) const requires std::same_as<T, Member> {
-    uint32_t at = hint.load(std::memory_order_relaxed);
-    for (uint32_t seen = 0; seen < size; ++seen, ++at) {
-      if (at >= size) at = 0;
-      if (!std::ranges::equal(first[at].key.View(), key, std::equal_to()))
+  Member* Find(std::string_view key) requires std::same_as<T, Member> {
+    size_t at = hint.load(std::memory_order_relaxed);
+    for (size_t seen = 0; seen < all.size(); ++seen, ++at) {
+      if (at >= all.size()) at = 0;
+      if (!std::ranges::equal(all[at].key.View(), key, std::equal_to()))
         continue;  // most keys are too short for a call of memcmp
       hint.store(at + 1, std::memory_order_relaxed);
-      return first + at;
+      return &all[at];
     }
     return nullptr;
   }
 
- private:
-  // The next entry is made before the others move: its key may be one of theirs.
-  void Grow(T next) {
-    const uint32_t moreRoom = std::max(2 * room, 4u);
-    T* moved = static_cast<T*>(Slabs::Take(moreRoom * sizeof(T)));
-    std::uninitialized_move_n(first, size, moved);
-    LeaveRoom();
-    first = moved;
-    room = moreRoom;
-    new (first + size++) T(std::move(next));
-  }
-  T* Behind() { return reinterpret_cast<T*>(this + 1); }
-  void LeaveRoom() {
-    std::destroy_n(first, size);
-    if (first != Behind()) Slabs::Return(first);
-  }
+  std::vector<T> all;
 
-  uint32_t size = 0, room;
-  mutable std::atomic<uint32_t> hint{0};
-  T* first = Behind();
+ private:
+  std::atomic<size_t> hint{0};
 };
 
 namespace {
@@ -115,7 +66,7 @@ std::string RealText(double value) {
 JsonNode::JsonNode(std::initializer_list<std::pair<std::string_view, JsonNode>> members)
     : JsonNode(NewObject(std::max<size_t>(members.size(), 4))) {  // a few more often follow
   ObjectBox& object = Object();
-  for (const auto& [key, value] : members) object.Append(key, value);
+  for (const auto& [key, value] : members) object.all.push_back({key, value});
 }
 
 void JsonNode::PutBox(Kind kind, Box* box) {
@@ -132,13 +83,13 @@ void JsonNode::Release() {
   Box* box = Get<Box*>();
   // Nearly every box has one user, who need not take the processor's lock to leave.
   if (box->users.load(std::memory_order_acquire) != 1 && --box->users != 0) return;
-  if (IsObject()) ObjectBox::Delete(&Object());
-  else if (IsList()) ListBox::Delete(&List());
-  else TextBox::Delete(static_cast<TextBox*>(box));
+  if (IsObject()) delete &Object();
+  else if (IsList()) delete &List();
+  else delete static_cast<TextBox*>(box);
 }
 
 void JsonNode::SetText(std::string_view text) {
-  if (text.size() > sizeof cell.bytes) return PutBox(Kind::Text, TextBox::Make(text));
+  if (text.size() > sizeof cell.bytes) return PutBox(Kind::Text, new TextBox(text));
   for (size_t i = 0; i < text.size(); ++i) cell.bytes[i] = text[i];
   cell.size = static_cast<uint8_t>(text.size());
   cell.kind = Kind::Text;
@@ -146,29 +97,30 @@ void JsonNode::SetText(std::string_view text) {
 
 std::string_view JsonNode::View() const {
   if (cell.kind != Kind::Text) return {};
-  return IsBoxed() ? static_cast<TextBox*>(Get<Box*>())->Value() : std::string_view(cell.bytes, cell.size);
+  return IsBoxed() ? static_cast<TextBox*>(Get<Box*>())->text : std::string_view(cell.bytes, cell.size);
 }
 
 JsonNode JsonNode::NewObject(size_t room) {
   JsonNode node;
-  node.PutBox(Kind::Object, ObjectBox::Make(room));
+  node.PutBox(Kind::Object, new ObjectBox(room));
   return node;
 }
 
 JsonNode JsonNode::NewList(size_t room) {
   JsonNode node;
-  node.PutBox(Kind::List, ListBox::Make(room));
+  node.PutBox(Kind::List, new ListBox(room));
   return node;
 }
 
 JsonNode JsonNode::Gather(Kind kind, std::span<JsonNode> parts) {
   if (kind == Kind::List) {
     JsonNode list = NewList(parts.size());
-    for (JsonNode& part : parts) list.List().Append(std::move(part));
+    std::ranges::move(parts, std::back_inserter(list.List().all));
     return list;
   }
   JsonNode object = NewObject(parts.size() / 2);
-  for (size_t i = 0; i < parts.size(); i += 2) object.Object().Append(std::move(parts[i]), std::move(parts[i + 1]));
+  for (size_t i = 0; i < parts.size(); i += 2)
+    object.Object().all.push_back({std::move(parts[i]), std::move(parts[i + 1])});
   return object;
 }
 
@@ -257,45 +209,43 @@ const JsonNode& JsonNode::At(size_t index) const {
 }
 
 size_t JsonNode::Size() const { return IsList() ? Items().size() : Members().size(); }
-std::span<const JsonNode> JsonNode::Items() const { return IsList() ? List().All() : std::span<JsonNode>(); }
+std::span<const JsonNode> JsonNode::Items() const { return IsList() ? List().all : std::span<const JsonNode>(); }
 std::span<const JsonNode::Member> JsonNode::Members() const {
-  return IsObject() ? Object().All() : std::span<Member>();
+  return IsObject() ? Object().all : std::span<const Member>();
 }
 
 JsonNode& JsonNode::Set(std::string_view key, JsonNode value) {
   if (!IsObject()) *this = NewObject();
   if (Member* member = Object().Find(key)) member->value = std::move(value);
-  else Object().Append(key, std::move(value));
+  else Object().all.push_back({key, std::move(value)});
   return *this;
 }
 
 JsonNode& JsonNode::Add(JsonNode value) {
   if (!IsList()) *this = NewList();
-  List().Append(std::move(value));
+  List().all.push_back(std::move(value));
   return *this;
 }
 
 void JsonNode::Remove(std::string_view key) {
   const JsonNode name = key;  // which may be the member's own
-  for (size_t at = Members().size(); at-- > 0;) {
-    if (Members()[at].key == name) Object().Erase(at);
-  }
+  if (IsObject()) std::erase_if(Object().all, [&](const Member& member) { return member.key == name; });
 }
 
 void JsonNode::Remove(size_t index) {
-  if (index < Items().size()) List().Erase(index);
+  if (index < Items().size()) List().all.erase(List().all.begin() + static_cast<ptrdiff_t>(index));
 }
 
 void JsonNode::Clear() {
-  if (IsList()) List().Clear();
-  if (IsObject()) Object().Clear();
+  if (IsList()) List().all.clear();
+  if (IsObject()) Object().all.clear();
 }
 
 JsonNode JsonNode::Clone() const {
   if (IsList()) return ListOf(Items(), &JsonNode::Clone);
   if (!IsObject()) return *this;
   JsonNode copy = NewObject(Size());
-  for (const auto& [key, value] : Members()) copy.Object().Append(key, value.Clone());
+  for (const auto& [key, value] : Members()) copy.Object().all.push_back({key, value.Clone()});
   return copy;
 }
 

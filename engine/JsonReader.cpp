@@ -2,7 +2,6 @@
 #include <cstdlib>
 
 #include "engine/JsonNode.h"
-#include "engine/Slabs.h"
 #include "engine/text/Utf8.h"
 
 // Builds the tree from the text in one pass. It keeps a stack of its own, because a deep text would exhaust the
@@ -213,10 +212,7 @@ class JsonReader {
 };
 
 JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
-  constexpr size_t kLongText = 1000, kHugeText = 1'000'000;  // shorter ones would leave most of a slab empty
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-  std::optional<Slabs> slabs;
-  if (text.size() >= kLongText) slabs.emplace(text.size() < kHugeText ? Slabs::Size::Usual : Slabs::Size::Huge);
   JsonReader reader(text);
   if (reader.Read()) return reader.Result();
   if (error) *error = fmt::format("{} (at byte {})", reader.problem, reader.Place());

@@ -6,10 +6,10 @@
 
 double FillingTime();      // SDL alone draws one picture over a window of 640 by 960
 double EmptyWindowTime();  // SDL alone, in a new process, opens a window and shows it empty
-double PlainTreeTime();    // RapidJSON reads SampleTable into a tree of its own
+double PlainWorkTime();    // a map of 20,000 short texts is built and freed
 
-std::string SampleTable();  // 3 MB of rows like those of the data files
-
-// What needs a process of its own is done by the benchmarks' program once more, with an option.
+// What needs a process of its own is done by the benchmarks' program once more, with an option. Lines that begin with
+// this sign tell how far it is, and are printed at once.
+constexpr char kProgress = '#';
 std::string OutputOfOwnProcess(const std::string& options);
 int ShowEmptyWindow();  // --empty-window: prints how long it took

@@ -1,7 +1,7 @@
 #include <SDL2/SDL.h>
-#include <rapidjson/document.h>
 
 #include <filesystem>
+#include <map>
 
 #include "engine/Yardsticks.h"
 #include "engine/drawing/Graphics.h"
@@ -61,28 +61,21 @@ int ShowEmptyWindow() {
   return 0;
 }
 
-double PlainTreeTime() {
-  static const double time = MiddleTime(21, [text = SampleTable()] {
-    if (rapidjson::Document().Parse(text.c_str()).HasParseError()) throw std::logic_error("the sample is no JSON");
+double PlainWorkTime() {
+  static const double time = MiddleTime(21, [] {
+    std::map<std::string, int> words;
+    for (int i = 0; i < 20'000; ++i) words[std::to_string(i * 7919 % 1'000'003)] = i;
   });
   return time;
-}
-
-std::string SampleTable() {
-  std::string text = "[";
-  for (int i = 0; text.size() < 3'000'000; ++i) {
-    text += fmt::format(R"({}{{"char_id":{},"name":"Thuyền trưởng {}","color":{},)"
-                        R"("attribute":{{"hp":{},"attack":{},"crit":{}.5}},"skills":[1,2,3]}})",
-                        i ? "," : "", i, i, i % 6, i * 13, i * 7, i % 40);
-  }
-  return text + "]";
 }
 
 std::string OutputOfOwnProcess(const std::string& options) {
   const std::string program = std::filesystem::read_symlink("/proc/self/exe");
   FILE* process = popen(fmt::format("'{}' {} 2>/dev/null", program, options).c_str(), "r");
   std::string output;
-  for (int letter; process && (letter = std::fgetc(process)) != EOF;) output += static_cast<char>(letter);
+  for (char part[4096]; process && std::fgets(part, sizeof part, process); output += part) {
+    if (part[0] == kProgress) std::fputs(part, stdout), std::fflush(stdout);
+  }
   if (!process || pclose(process) != 0) throw std::runtime_error(fmt::format("{} {} failed", program, options));
   return output;
 }

@@ -26,13 +26,16 @@ std::optional<int> RefusedBy(const JsonNode& reply, const Asking& how) {
 }
 
 void Tell(int result, const JsonNode& reply, const Asking& how) {
-  const auto known = std::ranges::find(how.refusals, result, &Refusal::result);
+  const auto known = std::ranges::find_if(how.refusals, [&](const Refusal& one) {
+    return one.result == result || (one.result == Refusal::kAnyOther && reply["code"].Int() == kAgreed);
+  });
   if (known != how.refusals.end() && !known->text) return;
   std::string words = reply["msg"].Text(), key;
   if (known != how.refusals.end()) key = known->text;
   else if (how.numbered) key = fmt::format("{}{}", how.numbered, result);
   if (TextTable::Has(key) && (words.empty() || !how.prefersServerWords)) words = Text(key);
   if (words.empty()) words = Text(how.otherwise, result);
+  if (known != how.refusals.end() && known->tell) return known->tell(words);
   how.asAlert ? ShowAlertPopup("", words) : ShowNoticePopup(words);
 }
 

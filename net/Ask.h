@@ -45,8 +45,11 @@ inline constexpr const char* kPushedTotals = "pushed_totals";
 
 // What a result of the server means, as the key of a text.
 struct Refusal {
+  static constexpr int kAnyOther = -1;  // in the last row: whatever else the result is, but no bad code
+
   int result;
-  const char* text;  // none when `Asking::refused` tells the player itself
+  const char* text;                     // none when `Asking::refused` tells the player itself
+  void (*tell)(std::string) = nullptr;  // in place of a notice or an alert, such as a question
 };
 
 struct Asking {

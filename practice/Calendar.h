@@ -22,6 +22,7 @@ class Account;
 class PracticeServer;
 
 inline constexpr int64_t kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+inline constexpr int64_t kZone = 7 * kHour;  // what the server's clocks are ahead of UTC
 
 // One occurrence of a row, such as one week or one season. Times are UTC seconds.
 struct Turn {

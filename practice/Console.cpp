@@ -182,7 +182,7 @@ ConsoleAnswer Jump(PracticeServer& server, std::istream& words) {
   const bool toEnd = (words >> std::ws).peek() == 'e' && Next<std::string>(words) == "end";
   const std::string failure = JumpTo(server, row, toEnd, Next(words, 0));
   if (!failure.empty()) return {failure, false};
-  const DateTime now = ServerTime::dateTimeFromUnixTime(UtcSeconds());
+  const DateTime now = DateTime::Utc(UtcSeconds() + kZone);
   return {fmt::format("it is {} now\n", ServerTime::TimeStringFromDateTime(now))};
 }
 

@@ -5,13 +5,13 @@
 #include "combat/rules/records/BaseCmd.h"
 #include "engine/DateTime.h"
 #include "model/story/GateMission.h"
+#include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
 
 namespace {
 
-constexpr int kZoneHours = 7;
 constexpr size_t kOffers = 12;
 constexpr int kSupportLead = 3;  // levels that a lent hero is ahead of the player, at most
 
@@ -35,7 +35,7 @@ std::vector<JsonNode> StoryGates(const Account& a) {
 }
 
 bool IsOpenToday(const JsonNode& activity) {
-  const int today = DateTime::Utc(UtcSeconds() + kZoneHours * 3600).Weekday();
+  const int today = DateTime::Utc(UtcSeconds() + kZone).Weekday();
   const auto days = activity["open_day"].Items();
   return days.empty() || std::ranges::any_of(days, [&](const JsonNode& day) { return day.Int() == today; });
 }

@@ -7,6 +7,7 @@
 #include "core/ScreenManager.h"
 #include "engine/Clock.h"
 #include "engine/MainQueue.h"
+#include "engine/drawing/Graphics.h"
 #include "engine/drawing/Puppet.h"
 #include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
@@ -71,12 +72,12 @@ TEST_F(FramesTest, LeftAloneItRestsUntilSomethingHappens) {
   EXPECT_EQ(PicturesOfSixFrames(), 6);
   Clock::Step(5);
   EXPECT_EQ(PicturesOfSixFrames(), 3);
-  Clock::Step(60);
+  Clock::Step(30);
   EXPECT_EQ(PicturesOfSixFrames(), 2);
   Send(SDL_MOUSEMOTION);
   EXPECT_EQ(PicturesOfSixFrames(), 6);
   Clock::Step(60);
-  EXPECT_EQ(PicturesOfSixFrames(), 2);
+  EXPECT_EQ(PicturesOfSixFrames(), graphics::HasCard() ? 2 : 1);
   FadeTo(counter->GetObject(), 0.5f, 1);
   EXPECT_EQ(PicturesOfSixFrames(), 6);
 }

@@ -260,8 +260,8 @@ void BattleOpens(benchmark::State& state) {
 BENCHMARK(BattleOpens)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
 
 // Processor time of all threads for a second at home, as a share of one core.
-void HomeAtRest(benchmark::State& state) {
-  OpenGame game("");
+void HomeAtRest(benchmark::State& state, int width, int height) {
+  OpenGame game("", {.width = width, .height = height, .offscreen = true});
   game.GoHome();
   const auto load = [&](int seconds, int framesASecond) {
     const std::clock_t start = std::clock();
@@ -271,13 +271,14 @@ void HomeAtRest(benchmark::State& state) {
   for (auto _ : state) {
     const double awake = state.counters["awake"] = load(5, 60);
     game.mayRest = true;
-    game.Run(16);
+    for (int step = 0; step < 650; ++step) game.Frame(0.1);
     state.counters["resting"] = load(20, 60) / awake;
     SDL_Event minimise{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}};
     SDL_PushEvent(&minimise);
     state.counters["minimised"] = load(3, 10);
   }
 }
-BENCHMARK(HomeAtRest)->Iterations(1);
+BENCHMARK_CAPTURE(HomeAtRest, small, 640, 960)->Iterations(1);
+BENCHMARK_CAPTURE(HomeAtRest, large, 1920, 1080)->Iterations(1);
 
 }  // namespace

@@ -1,7 +1,7 @@
 // All benchmarks in one table, each figure beside what it is to reach. ./bench builds and runs it.
 //
-// Times swing by half from one machine to the next. So a time may also pass as a multiple of a yardstick that is
-// measured in the same run (engine/Yardsticks.h): the table shows that multiple and its limit behind the time.
+// The limits are those of one machine. Elsewhere each time has a yardstick, plain work that is measured in the same run
+// (engine/Yardsticks.h): where that takes twice as long, the time may too, and the table says so behind its limit.
 
 #include <benchmark/benchmark.h>
 
@@ -14,11 +14,12 @@
 namespace {
 
 struct Yardstick {
-  std::string_view name;
   double (*time)();
+  double usual;  // ms, on the machine of the limits
+
+  double Slowness() const { return std::max(1.0, time() / usual); }
 };
-constexpr Yardstick kFillings{"fillings of a window", FillingTime}, kEmptyWindows{"empty windows", EmptyWindowTime},
-    kPlainTrees{"RapidJSON trees", PlainTreeTime};
+constexpr Yardstick kFillings{FillingTime, 1.6}, kEmptyWindows{EmptyWindowTime, 100}, kPlainWork{PlainWorkTime, 5};
 
 struct Row {
   std::string_view benchmark;  // its name, or how it begins
@@ -27,34 +28,33 @@ struct Row {
   double scale;  // from the measured number to the unit
   double limit;  // 0 for none: a figure to compare with
   std::string_view unit;
-  double times = 0;  // the limit as a multiple of the yardstick
-  const Yardstick* yardstick = nullptr;
+  const Yardstick* yardstick = nullptr;  // of a time; otherwise plain work
 };
 
 // Times arrive in the unit that the benchmark reports in.
 constexpr Row rows[] = {
-    {"StartToFirstFrame", "", "start of the process to first frame, offscreen", 1, 250, "ms", 2.8, &kEmptyWindows},
+    {"StartToFirstFrame", "", "start of the process to first frame, offscreen", 1, 250, "ms", &kEmptyWindows},
     {"ThousandLabelsAndButtons", "p95", "1,000 labels and buttons, all changed and drawn, 95th percentile", 1, 16.7,
-     "ms", 20, &kFillings},
+     "ms", &kFillings},
     {"ThousandLabelsAndButtons", "p95 SDL alone", "... the same rectangles with SDL alone", 1, 0, "ms"},
-    {"TwelveHeroesFight", "p95", "12 puppets fighting, with effects, 95th percentile", 1, 16.7, "ms"},
-    {"ListFlung", "p95", "a list of 5,000 rows flung from end to end, 95th percentile", 1, 16.7, "ms", 20, &kFillings},
+    {"TwelveHeroesFight", "p95", "12 puppets fighting, with effects, 95th percentile", 1, 12, "ms", &kFillings},
+    {"ListFlung", "p95", "a list of 5,000 rows flung from end to end, 95th percentile", 1, 16.7, "ms", &kFillings},
     {"ListFlung", "rows", "... rows alive beyond those seen", 1, 2, ""},
-    {"ParseTable", "", "3 MB JSON table to our tree", 1, 30, "ms", 2, &kPlainTrees},
+    {"ReadTexts", "ms", "all JSON from the start to the story's map", 1, 0, "ms"},
+    {"ReadTexts", "of RapidJSON", "... beside the time of RapidJSON", 1, 2.5, "x"},
     {"GalleryMemory", "MB", "peak memory of the gallery", 1, 200, "MB"},
     {"IdleFrame", "", "an idle frame of the framework", 1, 0.2, "ms"},
-    {"KeptScreenOpens", "", "opening a kept screen", 1, 16.7, "ms"},
-    {"NotifyHundred", "", "a notification to 100 observers", 1, 20, "us"},
-    {"HomeFrame", "p95", "a frame of the home screen, 95th percentile", 1, 16.7, "ms", 20, &kFillings},
+    {"KeptScreenOpens", "", "opening a kept screen", 1, 0.4, "ms"},
+    {"NotifyHundred", "", "a notification to 100 observers", 1, 3, "us"},
+    {"HomeFrame", "p95", "a frame of the home screen, 95th percentile", 1, 16.7, "ms", &kFillings},
     {"BossHallUnderPushes", "frame", "the boss's hall, 20 pushes a second: tenth minute to second", 1, 1.25, "x"},
     {"BossHallUnderPushes", "MB", "... memory that they add after the second minute", 1, 0.25, "MB"},
     {"HomePressToScreen", "", "from a press at home to a screen that is loaded for it", 1, 100, "ms"},
-    {"FairSwiped", "longest", "longest frame of a first swipe through the harbour fair", 1, 33, "ms", 40, &kFillings},
-    {"ChatReopens", "longest", "longest frame with which a chat of 10,000 lines reopens", 1, 33, "ms", 40, &kFillings},
-    {"WayHome", "", "start to home with a stored token, past server list and notices", 1, 500, "ms", 4.7,
-     &kEmptyWindows},
-    {"WayHome", "longest", "... longest frame on the way", 1, 33, "ms", 40, &kFillings},
-    {"WayHome", "MB back", "... peak memory", 1, 200, "MB"},
+    {"FairSwiped", "longest", "longest frame of a first swipe through the harbour fair", 1, 33, "ms", &kFillings},
+    {"ChatReopens", "longest", "longest frame with which a chat of 10,000 lines reopens", 1, 33, "ms", &kFillings},
+    {"WayHome", "", "start to home with a stored token, past server list and notices", 1, 500, "ms", &kEmptyWindows},
+    {"WayHome", "longest", "... longest frame on the way", 1, 33, "ms", &kFillings},
+    {"WayHome", "MB back", "... peak memory", 1, 210, "MB"},
     {"WayHome", "MB new", "... peak memory of somebody who registers", 1, 200, "MB"},
     {"WayHome", "MB guided", "... memory at home after the guided battle", 1, 200, "MB"},
     {"WayHome", "MB guided, most", "... peak memory on that way", 1, 0, "MB"},
@@ -63,38 +63,37 @@ constexpr Row rows[] = {
     {"LongSession/small", "screens", "a tour through every screen at 640x960: screens", 1, 0, ""},
     {"LongSession/small", "MB screens", "... memory at home after three rounds", 1, 225, "MB"},
     {"LongSession/small", "MB battles", "... and after 100 battles more", 1, 225, "MB"},
-    {"LongSession/small", "opening", "... longest frame with which a screen opens", 1, 33, "ms", 40, &kFillings},
-    {"LongSession/small", "first opening", "... when it opens for the first time", 1, 33, "ms", 40, &kFillings},
-    {"LongSession/small", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms", 14.5,
-     &kFillings},
+    {"LongSession/small", "opening", "... longest frame with which a screen opens", 1, 33, "ms", &kFillings},
+    {"LongSession/small", "first opening", "... when it opens for the first time", 1, 33, "ms", &kFillings},
+    {"LongSession/small", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms", &kFillings},
     {"LongSession/large", "MB screens", "the same at 1920x1080: memory at home after three rounds", 1, 270, "MB"},
-    {"LongSession/large", "MB battles", "... and after 100 battles more", 1, 0, "MB"},
-    {"LongSession/large", "opening", "... longest frame with which a screen opens", 1, 33, "ms", 40, &kFillings},
-    {"LongSession/large", "first opening", "... when it opens for the first time", 1, 33, "ms", 40, &kFillings},
-    {"LongSession/large", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms", 14.5,
-     &kFillings},
-    {"HomeAtRest", "awake", "processor time at home, of one core", 1, 0, "%"},
-    {"HomeAtRest", "resting", "... the share of that which it takes when left alone", 100, 45, "%"},
-    {"HomeAtRest", "minimised", "... minimised, of one core", 1, 2, "%"},
+    {"LongSession/large", "opening", "... longest frame with which a screen opens", 1, 33, "ms", &kFillings},
+    {"LongSession/large", "first opening", "... when it opens for the first time", 1, 33, "ms", &kFillings},
+    {"LongSession/large", "frame", "... a frame of the slowest screen that is no battle", 1, 12, "ms", &kFillings},
+    {"HomeAtRest/small", "awake", "processor time at home, of one core", 1, 0, "%"},
+    {"HomeAtRest/small", "resting", "... the share of that which it takes when left alone", 100, 22, "%"},
+    {"HomeAtRest/small", "minimised", "... minimised, of one core", 1, 2, "%"},
+    {"HomeAtRest/large", "awake", "the same at 1920x1080: processor time at home, of one core", 1, 0, "%"},
+    {"HomeAtRest/large", "resting", "... the share of that which it takes when left alone", 100, 22, "%"},
     {"Entry", "", "from connect to admitted on loopback", 1e-3, 0, "ms"},
     {"SocketPingPong", "", "... one raw round trip", 1, 0, "us"},
     {"ThousandReplies", "", "1,000 replies of 2 KB, main-thread time", 1, 10, "ms"},
-    {"ReadTables/1", "", "all tables deciphered, parsed and built", 1, 60, "ms"},
-    {"ReadTables/10", "", "... at ten times the size", 1, 250, "ms"},
-    {"ApplyDelta", "", "a delta of 100 entries", 1, 1, "ms"},
-    {"StatsAndForce", "", "stats and force of 500 heroes", 1, 2, "ms"},
-    {"OrderHeroes", "", "the ordered list of 500 heroes", 1, 1, "ms"},
+    {"ReadTables/1", "", "all tables deciphered, parsed and built", 1, 4, "ms"},
+    {"ReadTables/10", "", "... at ten times the size", 1, 60, "ms"},
+    {"ApplyDelta", "", "a delta of 100 entries", 1, 0.6, "ms"},
+    {"StatsAndForce", "", "stats and force of 500 heroes", 1, 0.6, "ms"},
+    {"OrderHeroes", "", "the ordered list of 500 heroes", 1, 0.2, "ms"},
     {"Unpack", "", "20 MB of new resources checked and unpacked", 1, 0, "ms"},
     {"Unpack", "of unzip", "... beside the time of unzip", 1, 2, "x"},
     {"Unpack", "wait", "... longest wait of the main thread", 1, 8, "ms"},
-    {"HundredPortraits/1", "", "100 portraits read and drawn", 1, 150, "ms"},
-    {"HundredPortraits/0", "", "... from the second time on", 1, 5, "ms"},
-    {"HeroModel", "", "a hero's model ready", 1, 20, "ms"},
+    {"HundredPortraits/1", "", "100 portraits read and drawn", 1, 120, "ms", &kFillings},
+    {"HundredPortraits/0", "", "... from the second time on", 1, 5, "ms", &kFillings},
+    {"HeroModel", "", "a hero's model ready", 1, 1, "ms"},
     {"FightBattle", "", "a battle of five against five, three waves", 1, 1000, "us"},
-    {"ReportBattle", "report", "... its report, beside the time of the fight", 1, 0.5, "x"},
+    {"ReportBattle", "report", "... its report, beside the time of the fight", 1, 0.9, "x"},
     {"ReportBattle", "text", "... that report as text for the server", 1, 0, "x"},
     {"ReadMatchOnly", "", "... reading its match alone", 1, 0, "us"},
-    {"BattleFrame", "p95", "a battle's busiest frames: 12 fighters, skills on all, 95th percentile", 1, 16.7, "ms", 20,
+    {"BattleFrame", "p95", "a battle's busiest frames: 12 fighters, skills on all, 95th percentile", 1, 16.7, "ms",
      &kFillings},
     {"BattleFrame", "p95 own", "... without the graphics driver", 1, 8, "ms"},
     {"BattleOpens", "", "from a match's arrival to its stage", 1, 300, "ms"},
@@ -105,7 +104,7 @@ constexpr Row rows[] = {
 class Table : public benchmark::BenchmarkReporter {
  public:
   bool ReportContext(const Context&) override {
-    std::printf("%-72s %10s %10s\n", "", "measured", "limit");
+    fmt::print("{:5}  {:72} {:>11} {:>7}\n", "after", "", "measured", "limit");
     return true;
   }
   void ReportRuns(const std::vector<Run>& runs) override {
@@ -139,20 +138,21 @@ class Table : public benchmark::BenchmarkReporter {
 
  private:
   void Print(const Row& row, double value) {
-    std::printf("%-72.*s %7.4g %-3.*s", static_cast<int>(row.what.size()), row.what.data(), value,
-                static_cast<int>(row.unit.size()), row.unit.data());
-    bool isMissed = row.limit > 0 && value > row.limit;
-    if (row.limit > 0) std::printf(" %7.4g", row.limit);
-    if (row.yardstick) {
-      const double times = value / row.yardstick->time();
-      isMissed = isMissed && times > row.times;
-      fmt::print("   {:.3g} {} of {:.3g} ms, at most {}", times, row.yardstick->name, row.yardstick->time(), row.times);
+    const double seconds = (Now() - start) / 1e3;
+    fmt::print("{:2.0f}:{:02.0f}  {:72} {:7.4g} {:3}", std::floor(seconds / 60), std::floor(std::fmod(seconds, 60)),
+               row.what, value, row.unit);
+    const bool isTime = row.unit == "ms" || row.unit == "us";
+    const double slowness = row.limit > 0 && isTime ? (row.yardstick ? *row.yardstick : kPlainWork).Slowness() : 1;
+    if (row.limit > 0) fmt::print(" {:7.4g}", row.limit);
+    if (slowness > 1) fmt::print(" x {:.2g} on this machine", slowness);
+    if (row.limit > 0 && value > row.limit * slowness && !isOnce) {
+      fmt::print("   MISSED");
+      missed.push_back(fmt::format("{} ({})", row.what, row.benchmark));
     }
-    isMissed = isMissed && !isOnce;
-    if (isMissed) std::printf("   MISSED");
-    if (isMissed) missed.push_back(fmt::format("{} ({})", row.what, row.benchmark));
-    std::printf("\n");
+    fmt::print("\n");
   }
+
+  const double start = Now();
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 // A long session: three rounds through every screen and popup that has a layout, then a hundred battles. It tells
 // what memory stays, and which screen is the slowest to open and to draw. "./bench --tour 1920x1080" lists them all.
+// What a battle leaves behind doesn't depend on the window, so only the small one has them.
 
 #include <benchmark/benchmark.h>
 #include <unistd.h>
@@ -26,7 +27,9 @@
 namespace {
 
 constexpr int kRounds = 3, kBattles = 100;
-constexpr double kStep = 0.05;  // seconds a frame: motions need fewer of them
+constexpr std::string_view kSmall = "640x960", kLarge = "1920x1080";
+constexpr double kSlowOpening = 33;  // ms
+constexpr double kStep = 0.05;       // seconds a frame: motions need fewer of them
 constexpr int kOpeningFrames = 8, kStandingFrames = 3;
 // What follows in the first seconds still belongs to the opening: the driver's buffers grow, and the harbour fair
 // builds the booths that aren't in sight.
@@ -103,7 +106,7 @@ class Tour {
     longest += game.Frame(kStep);  // in the game, the press is part of a frame
     longest = std::max(longest, AwaitOpening());
     for (int frame = 0; frame < kOpeningFrames; ++frame) longest = std::max(longest, AwaitPictures());
-    for (int frame = 0; !isOnce && frame < kSettlingFrames; ++frame)
+    for (int frame = 0; !isOnce && visits.openings.empty() && frame < kSettlingFrames; ++frame)
       longest = std::max(longest, game.Frame(kSettlingStep));
     visits.openings.push_back(longest);
     for (int frame = 0; frame < kStandingFrames; ++frame) visits.frames.push_back(game.Frame(kStep));
@@ -141,31 +144,37 @@ class Tour {
   bool isRich = false;
 };
 
-JsonNode TourOfOwnProcess(const char* size, bool isBrief) {
+JsonNode TourOfOwnProcess(std::string_view size, bool isBrief) {
   const std::string output = OutputOfOwnProcess(fmt::format("--tour {}{}", size, isBrief ? " --once" : ""));
   return JsonNode::Parse(output.substr(output.rfind("\n{")));
 }
 
-// A process opens each screen for the first time only once. Three of them tell a slow screen from a disturbed one.
-void LongSession(benchmark::State& state, const char* size) {
+// A process opens each screen for the first time only once. If one seems slow, two more processes tell whether it is,
+// or was only disturbed.
+void LongSession(benchmark::State& state, std::string_view size) {
   for (auto _ : state) {
     const JsonNode tour = TourOfOwnProcess(size, isOnce);
     for (const auto& [name, value] : tour["figures"].Members()) state.counters[name.Text()] = value.Double();
     std::map<std::string, std::vector<double>> firstOpenings;
-    for (const JsonNode& each :
-         isOnce ? std::vector{tour} : std::vector{tour, TourOfOwnProcess(size, true), TourOfOwnProcess(size, true)}) {
-      for (const auto& [name, value] : each["firstOpenings"].Members())
+    const auto slowestOf = [&](const JsonNode& more) {
+      for (const auto& [name, value] : more["firstOpenings"].Members())
         firstOpenings[name.Text()].push_back(value.Double());
+      std::pair<double, std::string> slowest;
+      for (const auto& [name, times] : firstOpenings) slowest = std::max(slowest, {Middle(times), name});
+      return slowest;
+    };
+    auto slowest = slowestOf(tour);
+    if (slowest.first > kSlowOpening && !isOnce) {
+      slowestOf(TourOfOwnProcess(size, true));
+      slowest = slowestOf(TourOfOwnProcess(size, true));
     }
-    std::pair<double, std::string> slowest;
-    for (const auto& [name, times] : firstOpenings) slowest = std::max(slowest, {Middle(times), name});
     state.counters["first opening"] = slowest.first;
     state.SetLabel(
         fmt::format("the slowest to open for the first time: {}; {}", slowest.second, tour["slowest"].Text()));
   }
 }
-BENCHMARK_CAPTURE(LongSession, small, "640x960")->Iterations(1);
-BENCHMARK_CAPTURE(LongSession, large, "1920x1080")->Iterations(1);
+BENCHMARK_CAPTURE(LongSession, small, kSmall)->Iterations(1);
+BENCHMARK_CAPTURE(LongSession, large, kLarge)->Iterations(1);
 
 }  // namespace
 
@@ -174,10 +183,19 @@ int PrintTour(std::string_view size) {
   if (std::sscanf(std::string(size).c_str(), "%dx%d", &window.width, &window.height) != 2) return 2;
   Tour tour(window);
   JsonNode figures = {{"MB entered", tour.Memory()}};
-  for (int round = 0; round < (isOnce ? 1 : kRounds); ++round) tour.Round();
+  const int rounds = isOnce ? 1 : kRounds, battles = isOnce ? 2 : size == kSmall ? kBattles : 0;
+  const auto tell = [&](const std::string& what) {
+    fmt::print("{} {}: {}\n", kProgress, size, what);
+    std::fflush(stdout);
+  };
+  for (int round = 1; round <= rounds; ++round) {
+    tell(fmt::format("round {} of {} through all screens", round, rounds));
+    tour.Round();
+  }
   figures.Set("MB screens", tour.Memory());
-  for (int battle = 1; battle <= (isOnce ? 2 : kBattles); ++battle) tour.Fight(battle);
-  figures.Set("MB battles", tour.Memory());
+  if (battles > 0) tell(fmt::format("{} battles", battles));
+  for (int battle = 1; battle <= battles; ++battle) tour.Fight(battle);
+  if (battles > 0) figures.Set("MB battles", tour.Memory());
 
   std::pair<double, std::string> opening, frame;
   JsonNode firstOpenings;

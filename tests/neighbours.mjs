@@ -8,7 +8,7 @@ const DOOR = /(Service|Manager|Data)\.h$/;
 // What a feature makes for the screens of others.
 const FURTHER_DOORS = [
   'chat/ChatWorldUI.h', // a chat room inside another screen
-  'events/KyCuocDoiThuongScene.h', // the exchange in which other features' points are spent
+  'events/shop/KyCuocDoiThuongScene.h', // the shop for other features' points
   'guild/GuildScreen.h', // the base of every screen that only members may stay on
 ];
 const isOfTests = file => /(_test|_bench)\.cpp$|Test\.h$/.test(file);

@@ -5,7 +5,6 @@
 #include "engine/scene/Bound.h"
 
 class BossControl : public PKHeroControl {
- public:
  protected:
   void ShowState(const SlotItem& fighter) override;
 

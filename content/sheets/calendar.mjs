@@ -6,7 +6,7 @@ const MINUTE = 60,
   DAY = 24 * HOUR,
   WEEK = 7 * DAY;
 
-// Turns are counted from a Monday's midnight, seven hours east of Greenwich.
+// Turns are counted from a Monday's midnight in the server's zone (`kZone` in practice/Calendar.h).
 const MONDAY = Date.UTC(2024, 0, 1) / 1000 - 7 * HOUR;
 const MORNING = 5 * HOUR;
 

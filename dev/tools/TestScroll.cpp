@@ -8,7 +8,6 @@
 #include "ui/scroll/MyScrollViewControl.h"
 
 class TestScroll : public ScreenController {
- public:
  protected:
   void OnStart() override {
     constexpr int kPages = 8;

@@ -1,13 +1,14 @@
 #include "engine/drawing/TextureMemory.h"
 
+#include <malloc.h>
+#include <sys/mman.h>
+
 #include <algorithm>
 #include <atomic>
 #include <cerrno>
 #include <cstdint>
 #include <cstdlib>
 #include <utility>
-
-#include "engine/HugePages.h"
 
 #if defined(__GLIBC__) && !defined(GULLWAKE_SANITIZED)
 #define ANSWERS_DRIVER 1
@@ -24,6 +25,15 @@ constexpr size_t kRound = 16;  // pixels: the driver makes the sides of a textur
 std::atomic<bool> doesDriverTake = ANSWERS_DRIVER;
 thread_local TextureMemory* offered = nullptr;
 
+// The system provides ordinary pages one by one, as each is first touched. Huge pages of 2 MB come many times as fast.
+void* Allocate(size_t alignment, size_t size) {
+  constexpr size_t kHugePage = 2 << 20;
+  const size_t huge = size / kHugePage * kHugePage;
+  void* block = memalign(huge ? std::max(alignment, kHugePage) : alignment, size);
+  if (block && huge) madvise(block, huge, MADV_HUGEPAGE);
+  return block;
+}
+
 size_t RoundUp(int pixels) { return (static_cast<size_t>(pixels) + kRound - 1) / kRound * kRound; }
 
 }  // namespace
@@ -31,7 +41,7 @@ size_t RoundUp(int pixels) { return (static_cast<size_t>(pixels) + kRound - 1) /
 TextureMemory::TextureMemory(int width, int height) {
   if (!doesDriverTake) return;
   size = RoundUp(width) * RoundUp(height) * 4;
-  block = HugePages::Allocate(kPage, size);
+  block = Allocate(kPage, size);
   if (!block) return;
   for (size_t at = 0; at < size; at += kPage) static_cast<volatile uint8_t*>(block)[at] = 0;
 }
@@ -62,7 +72,7 @@ bool TextureMemory::Try(void (*makeTexture)(int width, int height)) {
 extern "C" int posix_memalign(void** block, size_t alignment, size_t size) noexcept {
   if (alignment < sizeof(void*) || (alignment & (alignment - 1))) return EINVAL;
   void* made = graphics::TextureMemory::Take(alignment, size);
-  if (!made) made = HugePages::Allocate(alignment, size);
+  if (!made) made = graphics::Allocate(alignment, size);
   if (!made) return ENOMEM;
   *block = made;
   return 0;

@@ -13,6 +13,7 @@
 #include "engine/Guarded.h"
 #include "engine/Log.h"
 #include "engine/MainQueue.h"
+#include "engine/drawing/Graphics.h"
 #include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -30,12 +31,19 @@ Signal<bool> Application::paused;
 namespace {
 
 constexpr double kAwakeAfterInput = 4;   // seconds
-constexpr double kLightRest = 2.5;       // times as long as it was kept awake, the game draws every second frame
 constexpr double kBackgroundStep = 0.1;  // seconds
 
 std::unique_ptr<Window> window;
 bool isPaused = false;
-double awakeUntil = 0, lightRestUntil = 0;
+
+// The game draws one of so many frames until that many times as long as it was kept awake have passed.
+struct Rest {
+  int framesAPicture;
+  double times;
+  double until = 0;
+};
+Rest rests[] = {{1, 1}, {2, 3.5}, {3, 15}};
+
 int framesSkipped = 0;
 bool hasReturnedMemory = false;  // in this rest
 bool isQuitting = false;
@@ -64,8 +72,10 @@ void SetPaused(bool paused) {
 }
 
 int FramesAPicture() {
-  const double now = Clock::Real();
-  return now <= awakeUntil ? 1 : now < lightRestUntil ? 2 : 3;
+  for (const Rest& rest : rests) {
+    if (Clock::Real() <= rest.until) return rest.framesAPicture;
+  }
+  return graphics::HasCard() ? 3 : 6;
 }
 
 // It takes some milliseconds, which nobody misses then.
@@ -94,7 +104,7 @@ void Handle(const InputEvent& event) {
 void Application::Open(const Window::Options& options, const std::function<void()>& namePictures) {
   MainQueue::BecomeMainThread();
   isQuitting = false;
-  awakeUntil = lightRestUntil = 0;
+  for (Rest& rest : rests) rest.until = 0;
   KeepAwake(kAwakeAfterInput);
   if (!options.noDrawing) Window::Expect(options);
   static bool isLoaded = false;
@@ -136,8 +146,7 @@ void Application::Frame() {
 }
 
 void Application::KeepAwake(double seconds) {
-  awakeUntil = std::max(awakeUntil, Clock::Real() + seconds);
-  lightRestUntil = std::max(lightRestUntil, Clock::Real() + seconds * (1 + kLightRest));
+  for (Rest& rest : rests) rest.until = std::max(rest.until, Clock::Real() + seconds * rest.times);
   if (seconds >= 1) hasReturnedMemory = false;  // a passing motion frees nothing
 }
 

@@ -19,8 +19,9 @@ class Application {
 
   static int Run();     // frames until somebody quits; returns the exit code
   static void Frame();  // one: input, world, picture
-  // Without input the game rests: it draws only every second frame, and later every third. Input and short tweens keep
-  // it awake. Any other motion that the player watches has to call this.
+  // Without input the game rests: it draws only every second frame, later every third, and without a graphics card in
+  // the end every sixth. Input and short tweens keep it awake. Any other motion that the player watches has to call
+  // this.
   static void KeepAwake(double seconds = 1);
   static void Quit(int exitCode = 0);
   static bool IsQuitting();

@@ -11,7 +11,6 @@
 class TextInput;
 
 class AccountForm : public ScreenController {
- public:
  protected:
   void SetFields(std::vector<Ref<TextInput>> newFields);  // In the order in which Tab visits them.
   bool IsFilled();                                        // If a field is empty, the first such gets the focus.

@@ -5,7 +5,6 @@
 #include "entry/login/LoginVersion2Scene.h"
 
 class LoginTokenScene : public LoginVersion2Scene {
- public:
  protected:
   void OnStart() override;
   void OnTyping(bool isTyping) override;

@@ -8,7 +8,6 @@
 class RecycleList;
 
 class SelectCharacter : public ScreenController {
- public:
  protected:
   void OnStart() override;
 

@@ -8,7 +8,6 @@ class NapTheCell;
 class RecycleList;
 
 class NapTheScene : public ScreenController {
- public:
  protected:
   void OnStart() override;
 

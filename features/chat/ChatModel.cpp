@@ -1,6 +1,7 @@
 #include "features/chat/ChatModel.h"
 
 #include "model/player/BaseUser.h"
+#include "net/GameClient.h"
 
 void MessageChat::ParseData(const JsonNode& node) {
   content = node["content"].Text();
@@ -32,4 +33,10 @@ JsonNode ChatModel::GetData() const {
   return body;
 }
 
-bool ChatModel::IsOwn() const { return !isNotify && std::to_string(message.uid) == BaseUser::Instance().uid; }
+bool ChatModel::IsOwn() const {
+  // In the league, players of two servers talk, and may have the same uid.
+  const bool isFromHere = room_type != TypeGroup::LEAGUE || message.server == OwnServer();
+  return !isNotify && isFromHere && message.uid == BaseUser::OwnUid();
+}
+
+int ChatModel::OwnServer() { return JsonNode(GameClient::Instance().areaId).Int(); }

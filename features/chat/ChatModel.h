@@ -31,5 +31,6 @@ struct ChatModel {
   void ParseData(const JsonNode& node);
   JsonNode GetData() const;
   bool IsOwn() const;
+  static int OwnServer();
   bool operator==(const ChatModel&) const = default;
 };

@@ -11,7 +11,6 @@
 #include "features/chat/ChatBox.h"
 #include "features/chat/ChatList.h"
 #include "features/chat/ChatService.h"
-#include "net/GameClient.h"
 
 REGISTER_LAYOUT(ChatWorldUI);
 
@@ -51,7 +50,7 @@ void ChatWorldUI::ReloadData() {
 bool ChatWorldUI::Address(ChatModel& line) const {
   line.room_type = _type;
   line.room_id = curId;
-  line.message.server = JsonNode(GameClient::Instance().areaId).Int();
+  line.message.server = ChatModel::OwnServer();
   return ChatService::Instance().BeginPause(ChatService::timeDelayChatLeague);
 }
 

@@ -15,11 +15,12 @@ namespace {
 constexpr size_t kMostApplications = 4;
 constexpr int kFoundAtMost = 20;
 
-// Every request of the guild begins with the player's number.
-JsonNode Signed(const JsonNode& more = {}) {
-  JsonNode body = {{"uid", BaseUser::Instance().uid}};
-  for (const auto& [key, value] : more.Members()) body.Set(key.View(), value);
-  return body;
+JsonNode BodyOf(const GuildChoices& choices) {
+  return GuildBody({{"name_guild", choices.name},
+                    {"icon_id", choices.icon},
+                    {"type_guild", choices.type},
+                    {"level_require", choices.level},
+                    {"vip_require", choices.vip}});
 }
 
 // An answer that changes the record of the player's guild. It does nothing if the player has left that guild meanwhile.
@@ -51,10 +52,12 @@ bool MeetsVip(const GuildBaseItem& guild) {
 
 // --- Without a guild ---
 
-void GuildService::GetCollectionGuild(Guilds found) { AskForGuilds("getCollectionGuild", Signed(), std::move(found)); }
+void GuildService::GetCollectionGuild(Guilds found) {
+  AskForGuilds("getCollectionGuild", GuildBody(), std::move(found));
+}
 
 void GuildService::SearchGuildByName(const std::string& keyword, Guilds found) {
-  AskForGuilds("searchGuildByName", Signed({{"name_search", keyword}}), std::move(found));
+  AskForGuilds("searchGuildByName", GuildBody({{"name_search", keyword}}), std::move(found));
 }
 
 void GuildService::AskForGuilds(std::string_view method, JsonNode body, Guilds found) {
@@ -87,7 +90,7 @@ void GuildService::Accede(int guildId, bool applies) {
     if (result == kHasApplied || result == kNoApplication || result == kNoSuchGuild) note(result == kHasApplied);
     if (result == kInGuild) BaseUser::Instance().GetUserGuild();
   };
-  Ask(this, GuildRoute("accedingIntoGuild"), Signed({{"uguild_id", guildId}, {"option_acceding", applies ? 1 : 0}}),
+  Ask(this, GuildRoute("accedingIntoGuild"), GuildBody({{"uguild_id", guildId}, {"option_acceding", applies ? 1 : 0}}),
       {.result = "acceding",
        .refusals = {{kInGuild, "msg_da_trong_bang_roi_khong_xin_duoc_nua"},
                     {kNoSuchGuild, "msg_khong_ton_tai_bang_nay"},
@@ -107,12 +110,7 @@ void GuildService::Accede(int guildId, bool applies) {
 void GuildService::CreateGuild(const GuildChoices& choices) {
   constexpr int kNoGold = 2, kInGuild = 5;
   hasAskedToFound = true;
-  Ask(this, GuildRoute("createGuild"),
-      Signed({{"name_guild", choices.name},
-              {"icon_id", choices.icon},
-              {"type_guild", choices.type},
-              {"level_require", choices.level},
-              {"vip_require", choices.vip}}),
+  Ask(this, GuildRoute("createGuild"), BodyOf(choices),
       {.result = "create_guild",
        .refusals = {{kNoGold, "msg_ban_ko_du_vang"},
                     {3, "msg_chua_du_level"},
@@ -135,13 +133,7 @@ void GuildService::CreateGuild(const GuildChoices& choices) {
 
 void GuildService::EditGuild(const GuildChoices& choices, const std::string& announcement, Action saved) {
   const bool renames = GuildUtil::Guild() && GuildUtil::Guild()->guildName != choices.name;
-  Ask(this, GuildRoute("editingGuild"),
-      Signed({{"name_guild", choices.name},
-              {"type_guild", choices.type},
-              {"icon_id", choices.icon},
-              {"level_require", choices.level},
-              {"vip_require", choices.vip},
-              {"announcement", announcement}}),
+  Ask(this, GuildRoute("editingGuild"), BodyOf(choices).Set("announcement", announcement),
       {.result = "editing",
        .refusals = {{2, "msg_user_khong_du_quyen_de_chap_nhan_thanh_vien"},
                     {3, "msg_khong_tim_thay_the_doi_ten"},
@@ -159,7 +151,7 @@ void GuildService::EditGuild(const GuildChoices& choices, const std::string& ann
 }
 
 void GuildService::LeaveGuild() {
-  Ask(this, GuildRoute("leaveGuild"), Signed(),
+  Ask(this, GuildRoute("leaveGuild"), GuildBody(),
       {.result = "leaving", .refusals = {{2, "msg_ban_chua_o_trong_bang"}, {3, "msg_ban_khong_co_quyen_roi_bang"}}},
       [](const JsonNode&) {
         GuildUtil::Instance().DuoiKhoiBang();
@@ -192,7 +184,7 @@ void GuildService::UpdateLevelRecency(int uid, bool upLevel) {
   // The push about it may come before the answer, so the new rank is worked out now.
   UserGuild moved = *listed;
   upLevel ? moved.ThangCapLevel(false) : moved.HaCaplevel(false);
-  Ask(this, GuildRoute("changeRegencyMember"), Signed({{"uid_member", uid}, {"option_change", upLevel ? 1 : 0}}),
+  Ask(this, GuildRoute("changeRegencyMember"), GuildBody({{"uid_member", uid}, {"option_change", upLevel ? 1 : 0}}),
       {.result = "change_regency",
        .refusals = {{2, "guild_rank_no_right"},
                     {3, "guild_no_member"},
@@ -205,18 +197,18 @@ void GuildService::UpdateLevelRecency(int uid, bool upLevel) {
 }
 
 void GuildService::NhuongChucBangChu(int uid) {
-  Ask(this, GuildRoute("abdicateRegency"), Signed({{"uid_member", uid}}),
+  Ask(this, GuildRoute("abdicateRegency"), GuildBody({{"uid_member", uid}}),
       {.result = "abdicate", .refusals = {{2, "guild_hand_over_no_right"}, {3, "guild_no_member"}}},
       Changing([uid](GuildBaseItem& guild, const JsonNode&) {
         if (UserGuild* heir = guild.getMemberWithID(uid)) heir->ThangCapLevel(true);
-        if (UserGuild* own = guild.getMemberWithID(GuildUtil::Own().uid)) own->HaCaplevel(true);
+        if (UserGuild* own = guild.getMemberWithID(BaseUser::OwnUid())) own->HaCaplevel(true);
         GuildUtil::Own().HaCaplevel(true);
         GuildUtil::Instance().UpdateBadge(BadgeType::ClanNewMem, 0);
       }));
 }
 
 void GuildService::EjectMember(int uid) {
-  Ask(this, GuildRoute("ejectMemberGuild"), Signed({{"uid_member", uid}}),
+  Ask(this, GuildRoute("ejectMemberGuild"), GuildBody({{"uid_member", uid}}),
       {.result = "eject",
        .refusals = {{2, "msg_user_khong_du_quyen"},
                     {3, "msg_thanh_vien_khong_nam_trong_bang"},
@@ -234,7 +226,7 @@ void GuildService::SetChucVu(int uid, int regency) {
   if (regency != kRefuse && own->IsFull()) return ShowNoticePopup(Text("msg_bang_da_du_thanh_vien"));
   UserGuild applicant = *listed;
   applicant.regency = regency;
-  Ask(this, GuildRoute("approvalUserAccedingGuild"), Signed({{"uid_approval", uid}, {"regency", regency}}),
+  Ask(this, GuildRoute("approvalUserAccedingGuild"), GuildBody({{"uid_approval", uid}, {"regency", regency}}),
       {.result = "approval",
        .refusals = {{2, "msg_user_khong_du_quyen_de_chap_nhan_thanh_vien"},
                     {kNotFound, "guild_applicant_gone"},
@@ -275,7 +267,7 @@ void GuildService::AskForPlayers(std::string_view route, JsonNode body, Players 
 
 void GuildService::InviteUserVaoBang(const FriendObject& player) {
   if (player.level < FeatureLevel("JoinGuild")) return ShowNoticePopup(Text("msg_thuyen_vien_chua_du_cap_de_vao_bang"));
-  Ask(this, GuildRoute("inviteMember"), Signed({{"uid_invite", player.uid}}),
+  Ask(this, GuildRoute("inviteMember"), GuildBody({{"uid_invite", player.uid}}),
       {.result = "invite",
        .refusals = {{2, "msg_user_khong_du_quyen_de_chap_nhan_thanh_vien"},
                     {3, "msg_nguoi_choi_khong_the_nhan_them_loi_moi"},

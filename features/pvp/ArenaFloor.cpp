@@ -19,19 +19,14 @@ void ArenaFloor::Bind(Binder&) {
   }
 }
 
-// Somebody on another server may have the player's uid, but not the player's rank too.
-bool ArenaFloor::IsPlayer(const PKRankItem& one) const {
-  return one.IsOwn() && (!info.isLienServer || one.rank == info.myrank);
-}
-
 void ArenaFloor::HideAllSlot() {
   ownMark->SetActive(false);
   for (const auto& slot : rankSlot) slot->GetObject().SetActive(false);
 }
 
 bool ArenaFloor::HasOpponents() const {
-  return std::ranges::any_of(
-      rankSlot, [this](const auto& slot) { return slot->GetObject().IsActive() && !IsPlayer(slot->item); });
+  return std::ranges::any_of(rankSlot,
+                             [](const auto& slot) { return slot->GetObject().IsActive() && !slot->item.IsOwn(); });
 }
 
 void ArenaFloor::Show(const std::vector<PKRankItem>& opponents, const CombatPKInfoObject& standing) {
@@ -39,7 +34,7 @@ void ArenaFloor::Show(const std::vector<PKRankItem>& opponents, const CombatPKIn
   HideAllSlot();
   for (size_t i = 0; i < std::min(rankSlot.size(), opponents.size()); ++i) {
     Object& slot = rankSlot[i]->GetObject();
-    const bool isPlayer = IsPlayer(opponents[i]);
+    const bool isPlayer = opponents[i].IsOwn();
     slot.SetActive(true);
     rankSlot[i]->SetData(opponents[i]);
     slot.Children().back()->name = isPlayer ? "OwnRankBtn" : "PKRankBtn";  // the guide points at the first opponent
@@ -61,7 +56,7 @@ void ArenaFloor::CelebrateClimb(const PKRankItem& beaten) {
 }
 
 void ArenaFloor::OnRankBtnClicked(const PKRankItem& opponent) {
-  if (IsPlayer(opponent)) return;
+  if (opponent.IsOwn()) return;
   info.isPk = true;
   info.pkRankItemEnemy = opponent;
   info.pkRankItemMyTeam.ConvertFromBaseUser();

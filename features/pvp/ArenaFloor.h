@@ -22,7 +22,6 @@ class ArenaFloor : public Component {
   std::function<void()> fought;    // Called when a fight has ended or was refused: the shown ranks are out of date.
 
  private:
-  bool IsPlayer(const PKRankItem& one) const;
   void CelebrateClimb(const PKRankItem& beaten);
   void OnRankBtnClicked(const PKRankItem& opponent);
   void Fight(const PKRankItem& opponent);

@@ -7,6 +7,9 @@
 struct DonateCondition {
   int donateADay = 0;      // uses a day
   int reputationPlus = 0;  // for each use
+  // What these two are in an exchange.
+  int PrestigeSpent() const { return donateADay; }
+  int EnergyGained() const { return reputationPlus; }
   // What a use costs.
   int condition_id = 0;
   GiftItemType condition_type{};

@@ -15,8 +15,6 @@ namespace {
 
 const ServerPush onGuild("onguild", [](const JsonNode& body) { GuildUtil::Instance().UpdateGuildWithData(body); });
 
-int OwnUid() { return JsonNode(BaseUser::Instance().uid).Int(); }
-
 // The lists of a guild have requests of their own, so a membership may come without them.
 void KeepLists(const UserGuild& before, UserGuild& now, const JsonNode& guild) {
   if (!before.guild || before.uguild_id != now.uguild_id) return;
@@ -32,6 +30,7 @@ void KeepLists(const UserGuild& before, UserGuild& now, const JsonNode& guild) {
 }  // namespace
 
 std::string GuildRoute(std::string_view method) { return fmt::format("area.pageUserGuildManagerHandler.{}", method); }
+JsonNode GuildBody(JsonNode more) { return more.Set("uid", BaseUser::Instance().uid); }
 
 GuildUtil::GuildUtil() {
   ReadAnew(this, [] { BaseUser::Instance().GetUserGuild(); });
@@ -96,7 +95,7 @@ void GuildUtil::EnterClan() {
     ShowAlertPopup(Text("ui_thong_bao"), Text("ui_ko_thay_thong_tin_bang_thu_lai"),
                    IfAlive(this, [this] { EnterClan(); }));
   };
-  Ask(this, GuildRoute("getUserGuildManager"), {{"uid", BaseUser::Instance().uid}},
+  Ask(this, GuildRoute("getUserGuildManager"), GuildBody(),
       {.isQuiet = true, .refused = [retry](const JsonNode&) { retry(); }},
       [this, retry](const JsonNode& reply) { reply["userguild"] ? TakeMembership(reply["userguild"]) : retry(); });
 }
@@ -133,7 +132,7 @@ void GuildUtil::UpdateGuildWithData(const JsonNode& data) {
     case GuildAction::RankChanged:
       UpdateUserInfoWithNewInfo(data, [this](GuildBaseItem& own, UserGuild& member) {
         if (UserGuild* listed = own.getMemberWithID(member.uid)) *listed = member;
-        if (member.uid != OwnUid()) return;
+        if (member.uid != BaseUser::OwnUid()) return;
         Own().regency = member.regency;
         CountApplicants();
       });
@@ -146,7 +145,7 @@ void GuildUtil::UpdateGuildWithData(const JsonNode& data) {
       });
       break;
     case GuildAction::Accepted:
-      if (uid != OwnUid()) break;
+      if (uid != BaseUser::OwnUid()) break;
       ShowGoodNews(Text("ui_ban_da_duoc_dong_y_vao_bang"), IfAlive(this, [this] { EnterClan(); }));
       break;
     case GuildAction::Reload:
@@ -175,8 +174,8 @@ void GuildUtil::UpdateUserInfoWithNewInfo(const JsonNode& push, Change change) {
 }
 
 void GuildUtil::GetDetailMember(int uid, bool inBackground, std::function<void(const JsonNode&)> read) {
-  Ask(this, GuildRoute("getDetailMember"), {{"uid", BaseUser::Instance().uid}, {"uid_member", uid}},
-      {.inBackground = inBackground}, [read](const JsonNode& reply) {
+  Ask(this, GuildRoute("getDetailMember"), GuildBody({{"uid_member", uid}}), {.inBackground = inBackground},
+      [read](const JsonNode& reply) {
         if (reply["member"]) read(reply["member"]);
       });
 }

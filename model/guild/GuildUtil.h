@@ -30,6 +30,7 @@ enum class GuildAction {
 };
 
 std::string GuildRoute(std::string_view method);  // "leaveGuild" with the handler's name before it
+JsonNode GuildBody(JsonNode more = {});           // of a request: with the player's number, which most of them carry
 
 class GuildUtil : public PerPlayer<GuildUtil> {
  public:

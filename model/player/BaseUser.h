@@ -20,6 +20,9 @@ class BaseUser : public PerPlayer<BaseUser> {
   BaseUser();
   ~BaseUser();
 
+  // `uid` as the number by which records name a player. On another server somebody else may have it.
+  static int OwnUid() { return JsonNode(Instance().uid).Int(); }
+
   // Asks the server for the whole record of the player.
   void UpdateData(Done done = {});
   // Takes that record, with all its collections.
@@ -56,7 +59,7 @@ class BaseUser : public PerPlayer<BaseUser> {
   int level = 0;
   int current_exp = 0;
   int type_account = 0;
-  int GMTTime = 7;          // the server's zone
+  int GMTTime = 0;          // the server's zone
   int armorial = 0;         // frame around the player's portrait
   int stepIndexServer = 0;  // of the tutorial
 

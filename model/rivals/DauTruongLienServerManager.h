@@ -21,6 +21,8 @@ class DauTruongLienServerManager : public PerPlayer<DauTruongLienServerManager> 
   void UpdateData(int times, std::function<void(bool isRead)> callback);
   Phase GetPhase() const;
   bool IsResting() const;
+  // Players of two servers may have the same uid, so here a player is known by the rank.
+  bool IsOwn(int rank) const { return rank > 0 && rank == myrank; }
 
   std::vector<PKRankItem> pkRankList;  // the opponents
   int myrank = 0;                      // below 1: not registered

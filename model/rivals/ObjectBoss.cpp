@@ -3,10 +3,6 @@
 #include "engine/Numbers.h"
 #include "model/player/BaseUser.h"
 
-namespace {
-int OwnUid() { return JsonNode(BaseUser::Instance().uid).Int(); }
-}  // namespace
-
 void UserFight::ParseData(const JsonNode& data) {
   uid = data["uid"].Int();
   team_name = data["team_name"].Text();
@@ -40,13 +36,13 @@ void ObjectBoss::ReadWounds(const JsonNode& push) {
 void ObjectBoss::UpdateFightUser(int dame) {
   const std::optional<int> before = std::exchange(dameBeforeFight, {});
   if (before && *before != OwnDame()) return;
-  UserFight& own = Fighter(OwnUid());
+  UserFight& own = Fighter(BaseUser::OwnUid());
   own.team_name = BaseUser::Instance().name;
   own.dame = AddClamped(own.dame, dame);
 }
 
 int ObjectBoss::OwnDame() const {
-  const auto own = std::ranges::find(listUserFight, OwnUid(), &UserFight::uid);
+  const auto own = std::ranges::find(listUserFight, BaseUser::OwnUid(), &UserFight::uid);
   return own == listUserFight.end() ? 0 : own->dame;
 }
 

@@ -5,6 +5,7 @@
 #include "model/heroes/CharacterUtil.h"
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
+#include "model/rivals/DauTruongLienServerManager.h"
 
 namespace {
 
@@ -109,4 +110,6 @@ const PKHeroItem* PKRankItem::captainHero() const {
   return first == member.end() ? nullptr : &*first;
 }
 
-bool PKRankItem::IsOwn() const { return std::to_string(uid) == BaseUser::Instance().uid; }
+bool PKRankItem::IsOwn() const {
+  return isLienServer ? DauTruongLienServerManager::Instance().IsOwn(rank) : uid == BaseUser::OwnUid();
+}

@@ -160,8 +160,8 @@ std::vector<std::vector<const BaseCharacter*>> DataManager::GetAllCharacters() c
 void DataManager::ScheduleNotify() {
   static constexpr std::string_view texts[] = {"msg_da_den_gio_com_trua_den_quan_ruou", "msg_ruou_sake_mau_uong",
                                                "msg_mavu_dang_o_quan_den_solo"};
-  constexpr int day = 86'400, gameZone = 7 * 3600;
-  const int now = static_cast<int>((Clock::UtcMilliseconds() / 1000 + gameZone) % day);
+  constexpr int day = 86'400;
+  const int now = ServerTime::TimestampToDayTimeSecond(Clock::UtcMilliseconds() / 1000);
   const auto& openings = BaseConfig::Instance().configHobnobTime;
   for (int i = 0; i < 3; ++i) {
     auto opening =

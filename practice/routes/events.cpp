@@ -28,7 +28,7 @@ struct Event {
   bool IsOver() const { return turn.end != 0 && !turn.IsRunning(); }
   int Today() const {  // from 0
     // The game counts the days of top-ups from midnight, although the event begins later in the morning.
-    const int64_t sinceMidnight = Kind() == kTopUpDays ? (turn.start + a.user["gmt"].Int() * kHour) % kDay : 0;
+    const int64_t sinceMidnight = Kind() == kTopUpDays ? (turn.start + kZone) % kDay : 0;
     return static_cast<int>((UtcSeconds() - turn.start + sinceMidnight) / kDay);
   }
   int Taken(const JsonNode& line) const { return state["taken"][line["id_gift"].Text()].Int(); }

@@ -94,7 +94,7 @@ JsonNode KnifeAndSwordFight(Account& a, const JsonNode& body) {
 
 // The name of the window that is open now, unless the player has drunk in it.
 std::optional<std::string> FullCup(Account& a) {
-  const int64_t hour = (UtcSeconds() / kHour + a.user["gmt"].Int()) % 24;
+  const int64_t hour = (UtcSeconds() + kZone) / kHour % 24;
   for (const auto& [name, window] : a.tables.Rules().configHobnobTime) {
     if (window.start_time <= hour && hour < window.end_time && !a.Today("feast").Has(name)) return name;
   }

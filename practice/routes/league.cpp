@@ -266,7 +266,6 @@ void CloseLeague(Account& a, const Turn& turn) {
 // --- Routes ---
 
 JsonNode Announcement(Account& a, const Turn& turn) {
-  constexpr int64_t kZone = 7 * kHour;
   const JsonNode& rules = Rules(a.server);
   const int key = turn.number;
   const std::string hour = DateTime::Utc(turn.start + kZone).Format("HH:mm");

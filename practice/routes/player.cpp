@@ -1,6 +1,7 @@
 // The player's record: what the client loads when it enters, and the first steps of somebody new.
 
 #include "engine/text/Utf8.h"
+#include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
 
@@ -120,7 +121,7 @@ void CompleteState(JsonNode state) {
       {"level", 1},
       {"current_exp", 0},
       {"type_user", 0},
-      {"gmt", 7},
+      {"gmt", kZone / kHour},
       {"team_force", 0},
       {"coin", 0},
       {"silver", 0},

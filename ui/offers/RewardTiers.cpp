@@ -16,17 +16,17 @@ namespace {
 constexpr float kRowWidth = 590, kRowHeight = 100, kTitleHeight = 58;
 
 std::string RanksOf(const GiftLeagueItem& tier) {
-  if (tier.value_1 < 1) return {};
-  if (tier.value_2 <= tier.value_1) return fmt::format("{} {}", Text("ui_hang"), tier.value_1);
-  return fmt::format("{} {}-{}", Text("ui_hang"), tier.value_1, tier.value_2);
+  if (tier.firstRank < 1) return {};
+  if (tier.lastRank <= tier.firstRank) return fmt::format("{} {}", Text("ui_hang"), tier.firstRank);
+  return fmt::format("{} {}-{}", Text("ui_hang"), tier.firstRank, tier.lastRank);
 }
 
 }  // namespace
 
 void RankGiftsItem::SetData(const GiftLeagueItem& tier) {
-  const bool isOfRanks = tier.value_1 >= 1;
+  const bool isOfRanks = tier.firstRank >= 1;
   medal->GetObject().SetActive(isOfRanks);
-  medal->Show(tier.value_1, tier.value_2 <= tier.value_1);
+  medal->Show(tier.firstRank, tier.lastRank <= tier.firstRank);
   SetTitle(RanksOf(tier));
   SetOwn(false);
   // Without ranks the gifts have the whole row.
@@ -54,7 +54,7 @@ void ListGiftLeagueItem::SetData(const std::vector<GiftLeagueItem>& list, const 
     row.name = fmt::format("item_{}", row.Index());
     row.position.y = -height - kRowHeight / 2;
     row.Get<RankGiftsItem>()->SetData(tier);
-    row.Get<RankGiftsItem>()->SetOwn(ownRank > 0 && ownRank >= tier.value_1 && ownRank <= tier.value_2);
+    row.Get<RankGiftsItem>()->SetOwn(ownRank > 0 && ownRank >= tier.firstRank && ownRank <= tier.lastRank);
     height += kRowHeight;
   }
 }

@@ -30,7 +30,7 @@ void PKRankInfo::SetData(const PKRankItem& player) {
   serverLb->SetText(fmt::format("Server {}", item.server));
   serverLb->GetObject().Parent()->SetActive(item.isLienServer);
   forceLb->SetText(Grouped(item.teamforce));
-  plate->SetSprite(item.IsOwn() && !item.isLienServer ? "row_dark_selected" : "row_dark");
+  plate->SetSprite(item.IsOwn() ? "row_dark_selected" : "row_dark");
   if (const PKHeroItem* captain = item.captainHero()) figure->ShowHero(captain->char_id, captain->star);
   else figure->ClearSlot();
 

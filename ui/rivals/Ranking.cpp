@@ -67,7 +67,7 @@ void RankLine::ParseData(const JsonNode& data) {
   armorial = data["armorial"].Int();
   vip = data["vip"].Count();
   detail = LevelText(data["level"].Count());
-  isOwn = std::to_string(uid) == BaseUser::Instance().uid;
+  isOwn = uid == BaseUser::OwnUid();
 }
 
 void Medal::Show(int rank, bool withNumber) {

@@ -8,7 +8,6 @@
 class UIHeroSlot;
 
 class CaptainTalk : public Component {
- public:
  protected:
   void OnStart() override;
 

@@ -53,11 +53,15 @@ void MovingText::ShowNext() {
   const float left = Place().left;
   object.position = {left + std::max(kStart, size.x), 0};
   object.SetActive(true);
-  MoveXTo(object, left, kSlideIn).Then([this, &object, left] {
-    const float way = label->PrintedSize().x + kBeyond;
-    MoveXTo(object, left - way, way / kSpeed).By(Ease::Linear).Wait(kRest).Then([this] {
-      moving = false;
-      if (!shouldEnd) ShowNext();
-    });
+  const float start = object.position.x, way = label->PrintedSize().x + kBeyond;
+  const float seconds = kSlideIn + kRest + way / kSpeed;
+  // All of it is one long motion, since short ones keep the game awake.
+  const auto move = [&object, start, left](float time) {
+    object.position.x = time < kSlideIn ? Mix(start, left, Eased(Ease::OutQuad, time / kSlideIn))
+                                        : left - std::max(0.0f, time - kSlideIn - kRest) * kSpeed;
+  };
+  Animate(object, 0, seconds, seconds, move).By(Ease::Linear).Then([this] {
+    moving = false;
+    if (!shouldEnd) ShowNext();
   });
 }

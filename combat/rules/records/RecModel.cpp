@@ -3,7 +3,6 @@
 #include "combat/rules/records/PKMatchItem.h"
 #include "core/PerPlayer.h"
 #include "engine/Log.h"
-#include "engine/Slabs.h"
 
 RecModel& RecModel::Instance() {
   static RecModel model;
@@ -38,7 +37,6 @@ bool RecModel::LastActionIsInfo() const {
 }
 
 JsonNode RecModel::GetData() const {
-  const Slabs slabs;  // a long battle has thousands of blows and drops
   return JsonNode::ListOf(rounds, [](const auto& round) {
     return JsonNode::ListOf(round, [](const auto& cmd) { return cmd->GetData(); });
   });

@@ -10,7 +10,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/activities/games/GameScreen.h"
-#include "features/events/KyCuocDoiThuongScene.h"
+#include "features/events/shop/KyCuocDoiThuongScene.h"
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "ui/cells/GiftCells.h"
@@ -116,7 +116,7 @@ void KyCuocScene::ShowGame() {
 }
 
 void KyCuocScene::Doi() {
-  const JsonNode data = {{"point", Record()["total_point"].Int()}, {"type_condition", "20"}};
+  const JsonNode data = {{"point", Record()["total_point"].Int()}, {"type_condition", KyCuocDoiThuongScene::kChess}};
   ScreenManager::Instance()->AddScreen(
       "KyCuocDoiThuongScene", data, {}, InSession([](ScreenController& exchange) {
         GameService::Instance().SetChessPoints(static_cast<KyCuocDoiThuongScene&>(exchange).currentPoint);

@@ -19,8 +19,8 @@ namespace {
 
 using Booth = KyNgoEnterEnum;
 
-constexpr int kNewDay = 5 * 3600;  // second of the day
-constexpr float kAfterNewDay = 2;  // seconds that the server gets to turn its day
+constexpr int kNewDay = 5 * 3600 + 2;  // second of the day: the server gets two to turn it
+constexpr float kMargin = 0.05f;       // seconds that a timer rings after the end of a wait
 
 [[maybe_unused]] const bool isRead = HomeEntry::AtArrival([] { BaseKyNgo::Instance().UpdateData(); });
 
@@ -31,25 +31,6 @@ bool CheckUserBagFull() {
   const bool isFull = InventoryUtil::Instance().isMaxBag();
   if (isFull) ShowAlertPopup("", Text("bc_bagfull"));
   return isFull;
-}
-
-// Tells the first `offers` of the refusals as a question that leads to buying gold.
-Asking OfferingGold(int offers, Asking how) {
-  how.isQuiet = true;
-  how.refused = [offers, how](const JsonNode& reply) {
-    const auto known = std::ranges::find(how.refusals, reply[how.result].Int(), &Refusal::result);
-    if (known == how.refusals.end()) return ShowAlertPopup("", Text(how.otherwise));
-    known - how.refusals.begin() < offers ? OfferRecharge(Text(known->text)) : ShowAlertPopup("", Text(known->text));
-  };
-  return how;
-}
-
-// For a route that has one sentence for every result but 1. A bad code is an error, as everywhere.
-Asking OneRefusal(const char* result, const char* text) {
-  const auto tell = [result, text](const JsonNode& reply) {
-    ShowAlertPopup("", Text(reply.Has(result) ? text : "bc_message_error"));
-  };
-  return {.result = result, .isQuiet = true, .refused = tell};
 }
 
 // Adds what was won by hand, unless the reply has brought the new total.
@@ -87,7 +68,6 @@ void BaseKyNgo::UpdateChests() {
 void BaseKyNgo::OnParseData(const JsonNode& hub) {
   if (!hub) return;
   hobnob.ParseDataFromKyNgo(hub["hobnob"]);
-  ServerTime::SetSystemTime(hobnob.now_ms / 1000);
   knifeAndSwordData.ParseData(hub["knifeandsword"]);
   cofferData.ParseData(hub["collectioncoffer"]);
   luckydiceData.ParseData(hub["luckydice"]);
@@ -96,11 +76,11 @@ void BaseKyNgo::OnParseData(const JsonNode& hub) {
   if (hub.Has("rollup")) rollup.ParseData(hub["rollup"]);
   if (hub.Has("bestfamourbar")) famourbar.ParseData(hub["bestfamourbar"]);
 
-  const bool isNewDay = std::exchange(IsParseDataSuccess, true) && hobnob.now_ms >= dayEndsMs;
-  const int restOfDay = hobnob.SecondsUntil(kNewDay);
-  dayEndsMs = (hobnob.now_ms / 1000 + restOfDay) * 1000;
-  TimeManager::Instance().InvokeMethod([this] { UpdateData(); }, static_cast<float>(restOfDay) + kAfterNewDay,
-                                       "KyNgo day", this);
+  const bool isNewDay = std::exchange(IsParseDataSuccess, true) && day.IsOver();
+  const int restOfDay = ServerTime::SecondsUntil(kNewDay);
+  day = Cooldown::Of(restOfDay);
+  TimeManager::Instance().InvokeMethod([this] { UpdateData(); }, static_cast<float>(restOfDay) + kMargin, "KyNgo day",
+                                       this);
   UpdateCountNotify();
   if (isNewDay) renewed();
 }
@@ -141,23 +121,19 @@ void BaseKyNgo::UpdateCountNotify() {
 
 // The states follow the clock by themselves. These timers only have them counted anew.
 void BaseKyNgo::SetTimers() {
-  constexpr double kMargin = 0.05;
   const std::pair<const char*, double> waits[] = {{"KyNgo fight", knifeAndSwordData.nextTurn.SecondsLeft()},
                                                   {"KyNgo chest", cofferData.nextFreeBronze.SecondsLeft()},
                                                   {"KyNgo feast", hobnob.SecondsToChange().value_or(0)}};
   for (const auto& [name, seconds] : waits) {
     if (seconds <= 0) continue;
-    TimeManager::Instance().InvokeMethod([this] { UpdateCountNotify(); }, static_cast<float>(seconds + kMargin), name,
+    TimeManager::Instance().InvokeMethod([this] { UpdateCountNotify(); }, static_cast<float>(seconds) + kMargin, name,
                                          this);
   }
 }
 
 void BaseKyNgo::Send(std::string_view route, JsonNode body, Asking how, Answer agreed) {
   how.asAlert = true;
-  how.refused = [this, tell = std::move(how.refused)](const JsonNode& reply) {
-    if (tell) tell(reply);
-    UpdateData();
-  };
+  how.refused = [this](const JsonNode&) { UpdateData(); };
   Ask(this, Route(route), std::move(body), std::move(how), [this, agreed = std::move(agreed)](const JsonNode& reply) {
     agreed(reply);
     UpdateCountNotify();
@@ -191,7 +167,8 @@ void BaseKyNgo::ResetRollCall(Done done) {
 void BaseKyNgo::ClaimLevel(int level, Received done) {
   if (CheckUserBagFull()) return;
   Send("enrollUsergame", {{"uid", BaseUser::Instance().uid}, {"level_receive", level}},
-       OneRefusal("enroll", "bc_enroll_levelfail"), [this, done](const JsonNode& reply) {
+       {.result = "enroll", .refusals = {{Refusal::kAnyOther, "bc_enroll_levelfail"}}},
+       [this, done](const JsonNode& reply) {
          enroll.ParseData(reply["collection_level_gifts"]);
          done(ParseList<GiftItem>(reply["collection_gifts"]));
        });
@@ -226,17 +203,19 @@ void BaseKyNgo::Drink(Done done) {
 
 void BaseKyNgo::OpenFreeChest(Received done) {
   if (CheckUserBagFull()) return;
-  Send("openFreeCoffer", {}, OneRefusal("open", "bc_coff_hasnocoff"), [this, done](const JsonNode& reply) {
-    cofferData.nextFreeBronze = Cooldown::Of(reply["time"].Int());
-    Score(MissionType::MORUONG);
-    done(ParseList<GiftItem>(reply["collection_gifts"]));
-  });
+  Send("openFreeCoffer", {}, {.result = "open", .refusals = {{Refusal::kAnyOther, "bc_coff_hasnocoff"}}},
+       [this, done](const JsonNode& reply) {
+         cofferData.nextFreeBronze = Cooldown::Of(reply["time"].Int());
+         Score(MissionType::MORUONG);
+         done(ParseList<GiftItem>(reply["collection_gifts"]));
+       });
 }
 
 void BaseKyNgo::OpenChests(Coffer_type type, bool all, Received done) {
   if (CheckUserBagFull()) return;
   Send(all ? "openMaxCoffer" : "openCoffer", {{"type", static_cast<int>(type)}},
-       OneRefusal("open", "bc_coff_hasnocoff"), [this, done](const JsonNode& reply) {
+       {.result = "open", .refusals = {{Refusal::kAnyOther, "bc_coff_hasnocoff"}}},
+       [this, done](const JsonNode& reply) {
          cofferData.ReadRemains(reply);
          Score(MissionType::MORUONG);
          done(ParseList<GiftItem>(reply["collection_gifts"]));
@@ -244,10 +223,11 @@ void BaseKyNgo::OpenChests(Coffer_type type, bool all, Received done) {
 }
 
 void BaseKyNgo::Swap(SwapKind kind, Done done) {
-  const Asking how = {
-      .result = "exchange",
-      .refusals = {{2, "bc_exchange_buycoin"}, {3, "bc_exchange_failexchange"}, {4, "bc_exchange_failtypeexchange"}}};
-  Send("exchangeOne", {{"type_exchange", static_cast<int>(kind)}}, OfferingGold(2, how),
+  Send("exchangeOne", {{"type_exchange", static_cast<int>(kind)}},
+       {.result = "exchange",
+        .refusals = {{2, "bc_exchange_buycoin", OfferRecharge},
+                     {3, "bc_exchange_failexchange", OfferRecharge},
+                     {4, "bc_exchange_failtypeexchange"}}},
        [this, kind, done](const JsonNode&) {
          // A swap beyond the limit shows that the server is at another day or allows more.
          if (exchange.Swaps(kind) >= exchange.sumExchange) UpdateData();
@@ -267,10 +247,11 @@ void BaseKyNgo::ClaimMilestone(size_t milestone, Received done) {
 
 void BaseKyNgo::PickDish(size_t position, Done done) {
   if (CheckUserBagFull()) return;
-  const Asking how = {
-      .result = "receive_gifts",
-      .refusals = {{2, "bc_exchange_buycoin"}, {3, "bc_famourbar_slotfail"}, {4, "bc_famourbar_slotopenfail"}}};
-  Send("bestfamourbarReceiveGifts", {{"uid", BaseUser::Instance().uid}, {"pos", position}}, OfferingGold(1, how),
+  Send("bestfamourbarReceiveGifts", {{"uid", BaseUser::Instance().uid}, {"pos", position}},
+       {.result = "receive_gifts",
+        .refusals = {{2, "bc_exchange_buycoin", OfferRecharge},
+                     {3, "bc_famourbar_slotfail"},
+                     {4, "bc_famourbar_slotopenfail"}}},
        [this, position, done](const JsonNode& reply) {
          Charge(reply, GiftItemType::Gold, famourbar.Price());
          ++famourbar.isChechGift;

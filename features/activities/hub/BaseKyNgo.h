@@ -79,5 +79,5 @@ class BaseKyNgo : public PerPlayer<BaseKyNgo> {
   // `agreed` changes the state; the counts follow.
   void Send(std::string_view route, JsonNode body, Asking how, std::function<void(const JsonNode&)> agreed);
 
-  int64_t dayEndsMs = 0;  // by the clock of the replies
+  Cooldown day;
 };

@@ -107,7 +107,6 @@ class BossGuildItem : public Component {
 };
 
 class BossGuildTab : public Component {
- public:
  protected:
   void OnStart() override {
     Watch(*this, Service().changed, [this] { ReLoadData(); });

@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "features/guild/GuildScreen.h"
 #include "model/guild/GuildUtil.h"
+#include "model/player/BaseUser.h"
 #include "model/rivals/ObjectBoss.h"
 #include "ui/popups/Sheet.h"
 #include "ui/rivals/Ranking.h"
@@ -20,7 +21,7 @@ RankLine LineOf(const UserFight& fighter, int rank) {
                 .name = fighter.team_name,
                 .score = Grouped(fighter.dame),
                 .scoreCaption = Text("boss_damage"),
-                .isOwn = fighter.uid == GuildUtil::Own().uid};
+                .isOwn = fighter.uid == BaseUser::OwnUid()};
   GuildBaseItem* guild = GuildUtil::Guild();
   if (const UserGuild* member = guild ? guild->getMemberWithID(fighter.uid) : nullptr) {
     line.heroId = member->id_captain;

@@ -16,7 +16,6 @@ namespace {
 });
 
 class BossLamp : public Component {
- public:
  protected:
   void OnEnable() override {
     Watch(*this, BossTGService::Instance().outlookChanged, [this] { Show(); });

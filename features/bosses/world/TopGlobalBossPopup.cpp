@@ -48,7 +48,7 @@ void TopGlobalBossPopup::ShowRanking() {
                      .vip = user.vip,
                      .score = Grouped(user.damage),
                      .scoreCaption = Text("boss_damage"),
-                     .isOwn = std::to_string(user.uid) == BaseUser::Instance().uid});
+                     .isOwn = user.uid == BaseUser::OwnUid()});
   }
   RankLine own = RankLine::Own(service.currentUser.pos);
   if (own.rank > 0) {

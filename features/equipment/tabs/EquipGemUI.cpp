@@ -64,7 +64,6 @@ class GemItemUI : public Component {
 REGISTER_LAYOUT(GemItemUI);
 
 class EquipGemUI : public EquipTab {
- public:
  protected:
   void OnCreate() override;
 

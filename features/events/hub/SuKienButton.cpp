@@ -16,7 +16,6 @@ const Setting practiceEvents("practice-events", "off",
 
 // On home's button for the first top-up.
 class FirstTopUpBadge : public Component {
- public:
  protected:
   void OnEnable() override {
     SuKienDataManager::Instance().callBack.Add(

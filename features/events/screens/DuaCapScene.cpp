@@ -39,7 +39,7 @@ void DuaCapScene::DisplayEvent() {
   wrapper->GetObject().SetActive(!giftData.IsNone());
   wrapper->Fill(ParseList<GiftLeagueItem>(giftData["lists"]), [this](RankGiftsItem& row, const GiftLeagueItem& tier) {
     row.SetData(tier);
-    row.SetTitle(RankText(tier.value_1, tier.value_2), HolderText(tier.value_1, tier.value_2));
+    row.SetTitle(RankText(tier.firstRank, tier.lastRank), HolderText(tier.firstRank, tier.lastRank));
   });
 }
 

@@ -3,7 +3,6 @@
 #include "core/FullHours.h"
 #include "engine/Numbers.h"
 #include "model/player/Charge.h"
-#include "net/Ask.h"
 
 namespace {
 
@@ -67,17 +66,21 @@ void ShopService::LoadVipLevels(std::function<void(VipLevels)> loaded) {
   });
 }
 
+std::vector<Refusal> ShopService::Refusals() {
+  return {{2, "shop_gift_not_found"},
+          {3, "shop_not_enough_gold"},
+          {4, "shop_not_enough_point"},
+          {5, "shop_not_enough_vip"},
+          {6, "shop_gift_expire"}};
+}
+
 void ShopService::Buy(const std::string& keyEvent, const ShopItemObject& offer, int quantity,
                       std::function<void(const std::vector<GiftItem>&)> bought) {
   const int key = JsonNode(keyEvent).Int(), id = offer.idGift, price = TimesClamped(offer.Price(), quantity);
   Ask(this, "area.pageExchangeHandler.receiveGiftsExchange",
       {{"key_event", keyEvent}, {"id_gift", id}, {"number", quantity}},
       {.result = "exchange",
-       .refusals = {{2, "shop_gift_not_found"},
-                    {3, "shop_not_enough_gold"},
-                    {4, "shop_not_enough_point"},
-                    {5, "shop_not_enough_vip"},
-                    {6, "shop_gift_expire"}},
+       .refusals = Refusals(),
        .refused = [this](const JsonNode&) { Refresh(); }},  // our lists may be out of date
       [=, this](const JsonNode& reply) {
         Charge(reply, GiftItemType::Gold, price);

@@ -7,6 +7,7 @@
 #include "core/PerPlayer.h"
 #include "engine/Signal.h"
 #include "model/items/ShopItemObject.h"
+#include "net/Ask.h"
 
 // A list of offers: a page of the shop.
 struct ShopTableObject {
@@ -28,6 +29,8 @@ class ShopService : public PerPlayer<ShopService> {
   ShopService();
   void LoadMissing();  // Asks for those of the two lists that have not been loaded yet.
   void LoadVipLevels(std::function<void(VipLevels)> loaded);
+  // What the results of "receiveGiftsExchange" mean, which sells for gold and for points.
+  static std::vector<Refusal> Refusals();
   // After a refusal the player is told, and `bought` isn't called.
   void Buy(const std::string& keyEvent, const ShopItemObject& offer, int quantity,
            std::function<void(const std::vector<GiftItem>&)> bought);

@@ -24,7 +24,7 @@ void StoreItem::ReadBid(const JsonNode& node) {
   owner_name = node["owner_name"].Text();
 }
 
-bool StoreItem::IsOwn() const { return HasBidder() && owner_id == GuildUtil::Own().uid; }
+bool StoreItem::IsOwn() const { return HasBidder() && owner_id == BaseUser::OwnUid(); }
 
 void StoreGuildModel::ParseData(const JsonNode& node) {
   next_time_update = node["next_time_update"].Double();
@@ -52,7 +52,7 @@ AuctionService::AuctionService() {
 
 int AuctionService::SecondsClosed() {
   constexpr int kCloses = 20 * 3600, kOpens = kCloses + 600;
-  const int now = ServerTime::TimestampToDayTimeSecond(ServerTime::NowMs() / 1000);
+  const int now = ServerTime::GameTime();
   return now >= kCloses && now < kOpens ? kOpens - now : 0;
 }
 

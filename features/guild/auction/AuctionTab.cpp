@@ -80,7 +80,6 @@ class AuctionItem : public Component {
 };
 
 class AuctionTab : public Component {
- public:
  protected:
   void OnStart() override {
     Watch(*this, Service().changed, [this] { ReLoadData(); });

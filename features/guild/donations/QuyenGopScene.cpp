@@ -35,8 +35,8 @@ void ShowDonation(OfferingCard& card, GuildBaseItem& guild, const DonateConditio
 void ShowExchange(OfferingCard& card, const GuildBaseItem& guild, const DonateCondition& option, int place) {
   card.Show({.pictured = GiftItemType::Heart,
              .place = place,
-             .title = Text("treasury_energy_gained", option.reputationPlus),
-             .note = Text("treasury_prestige_spent", option.donateADay),
+             .title = Text("treasury_energy_gained", option.EnergyGained()),
+             .note = Text("treasury_prestige_spent", option.PrestigeSpent()),
              .price = PriceOf(option),
              .isOpen = guild.exchanger == 0},
             [option, place] { QuyenGopService::Instance().ExchangeEnergy(option, place + 1); });

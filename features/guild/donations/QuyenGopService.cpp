@@ -48,7 +48,7 @@ int QuyenGopService::UsesLeft(GuildBaseItem& guild, const DonateCondition& donat
 
 void QuyenGopService::Load(QuyenGopType type) {
   const bool isDonation = type == QuyenGopType::QuyenGop;
-  Ask(this, GuildRoute(isDonation ? "getRiceDonation" : "getEnergyExchange"), {{"uid", BaseUser::Instance().uid}},
+  Ask(this, GuildRoute(isDonation ? "getRiceDonation" : "getEnergyExchange"), GuildBody(),
       [isDonation](const JsonNode& reply) {
         const JsonNode& data = reply[isDonation ? "ricedonation" : "energyexchange"];
         if (!data.Has("lists")) return ShowNoticePopup(Text("msg_khong_co_du_lieu_vui_long_thu_lai"));
@@ -69,7 +69,7 @@ void QuyenGopService::Donate(const DonateCondition& option) {
   if (!joined) return;
   if (UsesLeft(*joined, option) == 0) return ShowAlertPopup("", Text("msg_het_luot_quyen_gop_quay_lai_vao_ngay_mai"));
   if (!CanAfford(option)) return;
-  Ask(this, GuildRoute("donateRice"), {{"uid", BaseUser::Instance().uid}, {"id_gift", option.gift_id}},
+  Ask(this, GuildRoute("donateRice"), GuildBody({{"id_gift", option.gift_id}}),
       {.result = "donations",
        .refusals = {{2, "msg_het_luot_quyen_gop"}, {3, "msg_sai_id_gift"}, {4, "msg_thieu_vang_hoac_bac"}},
        .refused = ReadMembership},
@@ -84,8 +84,7 @@ void QuyenGopService::Donate(const DonateCondition& option) {
 }
 
 void QuyenGopService::ExchangeEnergy(const DonateCondition& option, int number) {
-  // In an exchange these two fields of the record have another meaning than in a donation.
-  const int prestige = option.donateADay, energy = option.reputationPlus;
+  const int prestige = option.PrestigeSpent(), energy = option.EnergyGained();
   if (!GuildUtil::Guild()) return;
   if (GuildUtil::Guild()->exchanger == 1)
     return ShowAlertPopup("", Text("msg_het_luot_cuong_than_quay_lai_vao_ngay_mai"));
@@ -93,7 +92,7 @@ void QuyenGopService::ExchangeEnergy(const DonateCondition& option, int number) 
     return ShowAlertPopup("", Text("msg_khong_du_uy_tin_quyen_gop_de_co_them"));
   }
   if (!CanAfford(option)) return;
-  Ask(this, GuildRoute("exchangeEnergy"), {{"uid", BaseUser::Instance().uid}, {"option", number}},
+  Ask(this, GuildRoute("exchangeEnergy"), GuildBody({{"option", number}}),
       {.result = "exchange",
        .refusals =
            {{2, "msg_sai_option"}, {3, "msg_khong_du_uy_tin"}, {4, "msg_da_doi"}, {5, "msg_khong_du_dieu_kien_doi"}},

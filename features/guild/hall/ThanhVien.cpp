@@ -10,6 +10,7 @@
 #include "engine/widgets/RecycleList.h"
 #include "features/guild/widgets/MemberFace.h"
 #include "model/guild/GuildUtil.h"
+#include "model/player/BaseUser.h"
 #include "resources/ShortCut.h"
 
 class MemberRowItem : public Component {
@@ -18,7 +19,7 @@ class MemberRowItem : public Component {
 
   void SetData(const UserGuild& member) {
     uid = member.uid;
-    const bool isOwn = uid == GuildUtil::Own().uid;
+    const bool isOwn = uid == BaseUser::OwnUid();
     btn->SetSprite(isOwn ? "row_selected" : "row");
     face->Show(member);
     rank->Show(member.regency);

@@ -13,6 +13,7 @@
 #include "features/guild/GuildService.h"
 #include "features/guild/widgets/MemberFace.h"
 #include "features/social/friends/XaGiaoService.h"
+#include "model/player/BaseUser.h"
 #include "model/player/OtherChat.h"
 #include "resources/ShortCut.h"
 #include "ui/growth/Pedestal.h"
@@ -26,7 +27,7 @@ class GuildMemberDetailPopup : public GuildScreen {
 
  private:
   UserGuild* Member() const { return GuildUtil::Guild() ? GuildUtil::Guild()->getMemberWithID(uid) : nullptr; }
-  bool IsOwn() const { return uid == GuildUtil::Own().uid; }
+  bool IsOwn() const { return uid == BaseUser::OwnUid(); }
   void UpdateData();
   void ShowTeam(const UserGuild& member);
   void ShowActions(Widget& button);

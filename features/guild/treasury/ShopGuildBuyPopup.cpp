@@ -36,7 +36,7 @@ class ShopGuildBuyPopup : public GuildScreen {
  private:
   static int Prestige() { return GuildUtil::Own().reputation_using_point; }
   int Price() const {
-    return static_cast<int>(std::min<int64_t>(int64_t{itemShop.items.value_1} * slider->Count(), INT32_MAX));
+    return static_cast<int>(std::min<int64_t>(int64_t{itemShop.items.price} * slider->Count(), INT32_MAX));
   }
 
   void OnChangeSlider() {

@@ -11,8 +11,6 @@
 
 namespace {
 
-JsonNode WithUid(JsonNode body = JsonNode::NewObject()) { return body.Set("uid", BaseUser::Instance().uid); }
-
 GiftModel GiftsOf(const JsonNode& reply) {
   GiftModel gifts;
   gifts.ParseData(reply);
@@ -22,8 +20,8 @@ GiftModel GiftsOf(const JsonNode& reply) {
 }  // namespace
 
 void ShopItemModel::ParseData(const JsonNode& node) {
-  value_1 = node["value_1"].Int();
-  value_2 = node["value_2"].Int();
+  price = node["value_1"].Int();
+  neededLevel = node["value_2"].Int();
   id_gift = node["id_gift"].Int();
   number_in_day = node["number_in_day"].Int();
   buy_in_day = node["buy_in_day"].Int();
@@ -34,17 +32,17 @@ void ShopItemModel::ParseData(const JsonNode& node) {
 void ShopGuildModel::ParseData(const JsonNode& node) {
   uid = node["uid"].Int();
   collection_shopguild = ParseList<ShopItemModel>(node["collection_shopguild"]);
-  std::ranges::stable_sort(collection_shopguild, {}, &ShopItemModel::value_1);
+  std::ranges::stable_sort(collection_shopguild, {}, &ShopItemModel::price);
 }
 
 void DonationGift::ParseData(const JsonNode& node) {
-  value_1 = node["value_1"].Int();
+  opensAt = node["value_1"].Int();
   id_gift = node["id_gift"].Int();
   gifts = ParseList<GiftItem>(node["gifts"]);
 }
 
 void DonationSilver::ParseData(const JsonNode& node) {
-  value_1 = node["value_1"].Int();
+  prestige = node["value_1"].Int();
   id_gift = node["id_gift"].Int();
   condtions = ParseList<GiftItem>(node["conditions"]);
 }
@@ -67,7 +65,7 @@ void TuBaoBonModel::ReadTotals(const JsonNode& node) {
 
 TuBaoBonModel::Status TuBaoBonModel::StatusOf(const DonationGift& chest) const {
   if (std::ranges::count(listReceive, chest.id_gift) > 0) return kClaimed;
-  return total_donation_inday < chest.value_1 ? kLocked : kClaimable;
+  return total_donation_inday < chest.opensAt ? kLocked : kClaimable;
 }
 
 // From ten million on, silver counts half, so the bar is full at twenty.
@@ -95,7 +93,7 @@ ShopGuildService::ShopGuildService() {
 void ShopGuildService::UpdateDataShop() {
   if (!GuildUtil::Guild()) return;
   shopLevel = GuildUtil::Guild()->level;
-  Ask(this, GuildRoute("getShopGuild"), WithUid(), {.otherwise = "shop_guild_error", .inBackground = firstUpdateShop},
+  Ask(this, GuildRoute("getShopGuild"), GuildBody(), {.otherwise = "shop_guild_error", .inBackground = firstUpdateShop},
       [this, guild = GuildUtil::Own().uguild_id](const JsonNode& reply) {
         if (guild != GuildUtil::Own().uguild_id) return;
         shopGuild.ParseData(reply["usershopguild"]);
@@ -106,7 +104,7 @@ void ShopGuildService::UpdateDataShop() {
 
 void ShopGuildService::UpdateData() {
   if (!GuildUtil::isJoinGuild()) return;
-  Ask(this, GuildRoute("getDonationBoxGuild"), WithUid(),
+  Ask(this, GuildRoute("getDonationBoxGuild"), GuildBody(),
       {.otherwise = "shop_guild_error", .inBackground = firstUpdateDonate},
       [this, guild = GuildUtil::Own().uguild_id](const JsonNode& reply) {
         if (guild != GuildUtil::Own().uguild_id) return;
@@ -118,14 +116,14 @@ void ShopGuildService::UpdateData() {
 
 void ShopGuildService::BuyItemInShop(const ShopItemModel& offer, int qty,
                                      std::function<void(const GiftModel&)> bought) {
-  Ask(this, GuildRoute("buyItemShopGuild"), WithUid({{"id_gift", offer.id_gift}, {"number", qty}}),
+  Ask(this, GuildRoute("buyItemShopGuild"), GuildBody({{"id_gift", offer.id_gift}, {"number", qty}}),
       {.result = "buying",
        .refusals = {{2, "shop_guild_2"}, {3, "shop_guild_3"}, {4, "shop_guild_4"}, {5, "shop_guild_5"}},
        .otherwise = "shop_guild_error",
        .refused = [this](const JsonNode&) { Refresh(); }},
       [=, this](const JsonNode& reply) {
         GuildUtil::Book([&](UserGuild& own, GuildBaseItem&) {
-          own.reputation_using_point = AddClamped(own.reputation_using_point, -TimesClamped(qty, offer.value_1));
+          own.reputation_using_point = AddClamped(own.reputation_using_point, -TimesClamped(qty, offer.price));
         });
         for (ShopItemModel& listed : shopGuild.collection_shopguild) {
           if (listed.id_gift != offer.id_gift) continue;
@@ -138,7 +136,7 @@ void ShopGuildService::BuyItemInShop(const ShopItemModel& offer, int qty,
 }
 
 void ShopGuildService::DonateSilver(const DonationSilver& option, std::function<void(const DonationResult&)> donated) {
-  Ask(this, GuildRoute("donationsForGuild"), WithUid({{"id_gift", option.id_gift}}),
+  Ask(this, GuildRoute("donationsForGuild"), GuildBody({{"id_gift", option.id_gift}}),
       {.result = "donations",
        .refusals =
            {{2, "donation_silver_2"}, {3, "donation_silver_3"}, {4, "donation_silver_4"}, {5, "donation_silver_5"}},
@@ -149,7 +147,7 @@ void ShopGuildService::DonateSilver(const DonationSilver& option, std::function<
         Charge(reply, GiftItemType::Silver, option.Silver());
         GuildUtil::Book([&](UserGuild& own, GuildBaseItem& guild) {
           own.reputation_using_point = reply["reputation_point"].Int();  // this reply's name for what is left to spend
-          own.reputation_point = AddClamped(own.reputation_point, option.value_1);
+          own.reputation_point = AddClamped(own.reputation_point, option.prestige);
           guild.Grow(result.up_level ? result.level_guild : guild.level, reply["current_exp_guild"].Int());
         });
         MissionService::Instance().AddScore(MissionType::CONGHIENBANG);
@@ -161,7 +159,7 @@ void ShopGuildService::DonateSilver(const DonationSilver& option, std::function<
 }
 
 void ShopGuildService::ReceiveGift(int id_gift, std::function<void(const GiftModel&)> received) {
-  Ask(this, GuildRoute("receiveGiftDonation"), WithUid({{"id_gift", id_gift}}),
+  Ask(this, GuildRoute("receiveGiftDonation"), GuildBody({{"id_gift", id_gift}}),
       {.result = "receive_donate",
        .refusals = {{2, "donation_gift_2"}, {3, "donation_gift_3"}, {4, "donation_gift_4"}, {5, "donation_gift_5"}},
        .otherwise = "shop_guild_error",

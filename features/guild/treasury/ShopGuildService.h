@@ -9,8 +9,8 @@
 #include "model/items/GiftItem.h"
 
 struct ShopItemModel {
-  int value_1 = 0;  // prestige for one unit
-  int value_2 = 0;  // the level that the guild needs
+  int price = 0;        // prestige for one unit
+  int neededLevel = 0;  // of the guild
   int id_gift = 0;
   int number_in_day = 0;  // How many are left today.
   int buy_in_day = 0;
@@ -29,7 +29,7 @@ struct ShopGuildModel {
 
 // A chest of the box.
 struct DonationGift {
-  int value_1 = 0;  // the guild's silver of the day that opens it
+  int opensAt = 0;  // the guild's silver of the day
   int id_gift = 0;
   std::vector<GiftItem> gifts;
 
@@ -38,7 +38,7 @@ struct DonationGift {
 
 // One way to donate into the box.
 struct DonationSilver {
-  int value_1 = 0;  // the prestige that it brings
+  int prestige = 0;  // that the donor gains
   int id_gift = 0;
   std::vector<GiftItem> condtions;
 

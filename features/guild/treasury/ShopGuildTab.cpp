@@ -16,11 +16,11 @@ namespace {
 ShopGuildService& Service() { return ShopGuildService::Instance(); }
 
 PointOffer AsOffer(const ShopItemModel& item, int guildLevel) {
-  PointOffer offer{.gifts = item.gifts, .price = item.value_1, .left = item.number_in_day, .explainsLack = true};
+  PointOffer offer{.gifts = item.gifts, .price = item.price, .left = item.number_in_day, .explainsLack = true};
   if (item.exchangeable) return offer;
-  offer.isSoldOut = guildLevel >= item.value_2;
+  offer.isSoldOut = guildLevel >= item.neededLevel;
   if (offer.isSoldOut) offer.note = Text("shop_guild_2");
-  else offer.lockedBy = fmt::format("{} {}", Text("ui_bang_cap"), item.value_2);
+  else offer.lockedBy = fmt::format("{} {}", Text("ui_bang_cap"), item.neededLevel);
   return offer;
 }
 
@@ -32,7 +32,6 @@ void OnClickBtnBuy(const ShopItemModel& item) {
 }
 
 class ShopGuildTab : public Component {
- public:
  protected:
   void OnStart() override {
     Watch(*this, Service().changed, [this] { ReLoadData(); });

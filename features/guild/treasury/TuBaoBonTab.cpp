@@ -44,11 +44,11 @@ class BoxShopGuildItem : public Component {
   void SetData(const DonationGift& shown) {
     chest = shown;
     const TuBaoBonModel::Status status = Model().StatusOf(chest);
-    box->kind = chest.value_1 >= 10'000'000 ? "gold" : chest.value_1 >= 5'000'000 ? "silver" : "bronze";
-    box->size = Vec2{88, 77} * (chest.value_1 >= 20'000'000 ? 1.15f : 1);
+    box->kind = chest.opensAt >= 10'000'000 ? "gold" : chest.opensAt >= 5'000'000 ? "silver" : "bronze";
+    box->size = Vec2{88, 77} * (chest.opensAt >= 20'000'000 ? 1.15f : 1);
     box->GetObject().position.y = 12 + box->size.y / 2;
     box->Set(Chest::StateOf(status == TuBaoBonModel::kClaimed, status == TuBaoBonModel::kClaimable));
-    price->SetText(AmountText("ui_van_", chest.value_1));
+    price->SetText(AmountText("ui_van_", chest.opensAt));
   }
 
  private:
@@ -69,7 +69,6 @@ class BoxShopGuildItem : public Component {
 };
 
 class TuBaoBonTab : public Component {
- public:
  protected:
   void OnStart() override {
     Watch(*this, Service().changed, [this] { ReLoadData(); });
@@ -118,7 +117,7 @@ class TuBaoBonTab : public Component {
     }
     for (size_t i = 0; i < chests.size(); ++i) {
       Object& cell = *gridBox->Children()[i];
-      cell.position.x = (TuBaoBonModel::PlaceOnBar(chests[i].value_1) - 0.5f) * slider->size.x;
+      cell.position.x = (TuBaoBonModel::PlaceOnBar(chests[i].opensAt) - 0.5f) * slider->size.x;
       cell.Get<BoxShopGuildItem>()->SetData(chests[i]);
     }
   }
@@ -131,7 +130,7 @@ class TuBaoBonTab : public Component {
       OfferingCard& card = *cell.Get<OfferingCard>();
       card.Show({.place = place,
                  .title = AmountText("ui_van_bac_", option.Silver()),
-                 .note = Text("ui_tang_uy_tin", option.value_1),
+                 .note = Text("ui_tang_uy_tin", option.prestige),
                  .price = {.type = GiftItemType::Silver, .number = option.Silver()},
                  .isOpen = hasTurns},
                 [this, option] { OnClickBtnDonation(option); });

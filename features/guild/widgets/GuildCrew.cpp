@@ -7,7 +7,6 @@
 #include "ui/UIHeroSlot.h"
 
 class GuildCrew : public Component {
- public:
  protected:
   void OnStart() override {
     Watch(*this, GuildUtil::Instance().changed, [this] { Show(); });

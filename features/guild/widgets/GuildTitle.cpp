@@ -8,7 +8,6 @@
 #include "ui/rivals/PlayerCard.h"
 
 class GuildTitle : public Component {
- public:
  protected:
   void OnStart() override {
     Watch(*this, GuildUtil::Instance().changed, [this] { Show(); });

@@ -6,6 +6,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "model/guild/GuildUtil.h"
+#include "model/player/BaseUser.h"
 #include "ui/widgets/AvatarItem.h"
 
 REGISTER_LAYOUT(MemberFace);
@@ -30,7 +31,7 @@ std::string OnlineText(const UserGuild& member) {
   const auto ms = static_cast<int64_t>(std::clamp(member.last_time_online, 0.0, kLatest) * 1000);
   // Who was there when the list was read counts as online for a minute.
   constexpr int64_t kMinute = 60'000;
-  if (member.uid == GuildUtil::Own().uid || ServerTime::NowMs() - ms < kMinute) return Text("ui_dang_online");
+  if (member.uid == BaseUser::OwnUid() || ServerTime::NowMs() - ms < kMinute) return Text("ui_dang_online");
   const std::string ago = ServerTime::convertTimeToRelativeTime(ms);
   return ago.empty() ? Text("msg_da_lau_ko_dang_nhap") : Text("guild_online", ago);
 }

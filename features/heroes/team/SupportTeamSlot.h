@@ -5,7 +5,6 @@
 #include "features/heroes/team/HeroTeamSlot.h"
 
 class SupportTeamSlot : public HeroTeamSlot {
- public:
  protected:
   std::string_view BlankButtonName() const override { return "SupportTeamSlotB"; }
   int RequiredLevel() const override;

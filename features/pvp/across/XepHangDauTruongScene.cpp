@@ -15,7 +15,6 @@
 
 namespace {
 
-int OwnRank() { return DauTruongLienServerManager::Instance().myrank; }
 std::string LevelText(int level) { return fmt::format("Level: {}", level); }
 
 RankLine LineOf(const JsonNode& player) {
@@ -24,7 +23,7 @@ RankLine LineOf(const JsonNode& player) {
   line.rank = player["arena_rank"].Int();
   line.detail = LevelText(player["level"].Count());
   line.score = fmt::format("Server: {}", player["server"].Int());
-  line.isOwn = line.rank == OwnRank();  // Players of two servers may have the same uid.
+  line.isOwn = DauTruongLienServerManager::Instance().IsOwn(line.rank);
   return line;
 }
 
@@ -68,7 +67,7 @@ void XepHangDauTruongScene::DisplayEvent(int page, const JsonNode& userList) {
   pageLabel->SetText(Text("season_page", page + 1));
   std::vector<RankLine> lines;
   for (const JsonNode& player : userList.Items()) lines.push_back(LineOf(player));
-  RankLine own = RankLine::Own(OwnRank());
+  RankLine own = RankLine::Own(DauTruongLienServerManager::Instance().myrank);
   own.detail = LevelText(BaseUser::Instance().level);
   ranking->Show(lines, own);
   if (lines.empty()) ShowAlertPopup("", Text("msg_chua_co_bang_xep_hang"));

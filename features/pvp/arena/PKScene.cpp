@@ -8,7 +8,7 @@
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
-#include "features/events/KyCuocDoiThuongScene.h"
+#include "features/events/shop/KyCuocDoiThuongScene.h"
 #include "features/pvp/ArenaFloor.h"
 #include "features/pvp/arena/ArenaService.h"
 #include "features/tutorial/TutoManager.h"
@@ -82,7 +82,8 @@ void PKScene::OnExchangeClicked() {
     ArenaService::Instance().fame_point = fame;
     self->famePointLb->Show(fame);
   };
-  const JsonNode purse = {{"point", ArenaService::Instance().fame_point}, {"type_condition", "27"}};
+  const JsonNode purse = {{"point", ArenaService::Instance().fame_point},
+                          {"type_condition", KyCuocDoiThuongScene::kFame}};
   ScreenManager::Instance()->AddScreen("KyCuocDoiThuongScene", purse, {}, closed);
 }
 

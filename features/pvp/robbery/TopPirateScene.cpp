@@ -28,7 +28,7 @@ RankLine LineOf(const PirateUser& user) {
           .detail = Text("pirate_ranking_line", user.level, Grouped(user.team_force)),
           .score = Grouped(user.score),
           .scoreCaption = Text("pirate_score"),
-          .isOwn = std::to_string(user.uid) == BaseUser::Instance().uid};
+          .isOwn = user.uid == BaseUser::OwnUid()};
 }
 
 class TopPirateScene : public ScreenController {

@@ -1,10 +1,11 @@
 #pragma once
-// The wine feast: one drink in each window of the day. Its record also carries the server's time.
+// The wine feast: one drink in each window of the server's day.
 
 #include <optional>
 #include <vector>
 
 #include "engine/JsonNode.h"
+#include "features/activities/hub/state/Cooldown.h"
 
 // A window holds the seconds of the day from its start up to, but not including, its end.
 struct TimeHobNob {
@@ -24,15 +25,7 @@ class DrinkData {
   // The window that the player can drink in now, else the next one to open. None when the feast has no windows.
   std::optional<size_t> NextDrinkIndex() const;
   std::optional<int> SecondsToChange() const;  // The time until that window closes or opens.
-  int SecondsUntil(int secondOfDay) const;     // Between 1 and a whole day.
 
   std::vector<TimeHobNob> times;
-  int64_t now_ms = 0;  // when the server wrote the record
-
- private:
-  int64_t Now() const;  // seconds since 1970
-  int SecondOfDay() const;
-
-  double readAt = 0;  // real time
-  int64_t drunkUntil = 0;
+  Cooldown nextDrink;  // over, unless the player has drunk in this window
 };

@@ -1,9 +1,10 @@
-#include "features/events/KyCuocDoiThuongScene.h"
+#include "features/events/shop/KyCuocDoiThuongScene.h"
 
 #include "engine/scene/Layout.h"
 #include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
+#include "features/events/shop/ShopService.h"
 #include "features/events/store/SuKienDataManager.h"
 #include "net/Ask.h"
 #include "resources/Popups.h"
@@ -12,15 +13,11 @@
 
 REGISTER_LAYOUT(KyCuocDoiThuongScene);
 
-namespace {
-constexpr std::string_view kFameExchange = "27";
-}  // namespace
-
 void KyCuocDoiThuongScene::OnSet(const ScreenData& data) {
   const JsonNode purse = data.Json();
   currentPoint = purse["point"].Int();
   typeCondition = purse["type_condition"].Text();
-  shop->SetKind(typeCondition == kFameExchange ? Points::Fame : Points::Event);
+  shop->SetKind(typeCondition == kFame ? Points::Fame : Points::Event);
   shop->Clear(currentPoint);
   giftData = {};
   if (typeCondition.empty()) return;
@@ -58,7 +55,7 @@ void KyCuocDoiThuongScene::OnAcceptGift(size_t index) {
   Ask(this, "area.pageExchangeHandler.receiveGiftsExchange",
       {{"id_gift", std::to_string(offer.id_gift)}, {"key_event", giftData["key_event"].Text()}},
       {.result = "exchange",
-       .refusals = {{4, "ui_ko_du_diem_de_doi"}, {5, "sukien_not_enough_vip"}, {6, "ui_da_du_luot_doi_trong_ngay"}},
+       .refusals = ShopService::Refusals(),
        .otherwise = "msg_doi_thuong_that_bai",
        .refused = [this](const JsonNode&) { SuKienDataManager::Instance().LoadOffers(*this, typeCondition); },
        .unknown = unknown},

@@ -1,6 +1,7 @@
 #pragma once
-// Spends the points of a feature on what the server offers for them. Opens with a JsonNode of the player's "point" and
-// the exchange's "type_condition"; the opener reads `currentPoint` when it closes.
+// The shop for the points of a feature. It was made for the chess board, and now takes the arena's fame too. It opens
+// with a JsonNode of the player's "point" and the "type_condition" of the offers. The opener reads `currentPoint` when
+// it closes.
 
 #include <string>
 #include <vector>
@@ -11,6 +12,8 @@
 
 class KyCuocDoiThuongScene : public ScreenController {
  public:
+  static constexpr const char *kChess = "20", *kFame = "27";  // values of "type_condition"
+
   void OnSet(const ScreenData& data) override;
 
   int currentPoint = 0;
