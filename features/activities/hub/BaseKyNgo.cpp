@@ -77,10 +77,9 @@ void BaseKyNgo::OnParseData(const JsonNode& hub) {
   if (hub.Has("bestfamourbar")) famourbar.ParseData(hub["bestfamourbar"]);
 
   const bool isNewDay = std::exchange(IsParseDataSuccess, true) && day.IsOver();
-  const int restOfDay = ServerTime::SecondsUntil(kNewDay);
-  day = Cooldown::Of(restOfDay);
-  TimeManager::Instance().InvokeMethod([this] { UpdateData(); }, static_cast<float>(restOfDay) + kMargin, "KyNgo day",
-                                       this);
+  day = Cooldown::Until(kNewDay);
+  TimeManager::Instance().InvokeMethod([this] { UpdateData(); }, static_cast<float>(day.SecondsLeft()) + kMargin,
+                                       "KyNgo day", this);
   UpdateCountNotify();
   if (isNewDay) renewed();
 }
