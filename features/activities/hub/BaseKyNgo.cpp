@@ -78,10 +78,20 @@ void BaseKyNgo::OnParseData(const JsonNode& hub) {
 
   const bool isNewDay = std::exchange(IsParseDataSuccess, true) && day.IsOver();
   day = Cooldown::Until(kNewDay);
-  TimeManager::Instance().InvokeMethod([this] { UpdateData(); }, static_cast<float>(day.SecondsLeft()) + kMargin,
-                                       "KyNgo day", this);
+  AwaitNewDay(static_cast<float>(day.SecondsLeft()) + kMargin);
   UpdateCountNotify();
   if (isNewDay) renewed();
+}
+
+// The answer sets the timer anew. Until one comes, the server is asked again and again, or the fair would stay at
+// yesterday.
+void BaseKyNgo::AwaitNewDay(float seconds) {
+  constexpr float kAgain = 300;
+  const auto ask = [this] {
+    AwaitNewDay(kAgain);
+    UpdateData();
+  };
+  TimeManager::Instance().InvokeMethod(ask, seconds, "KyNgo day", this);
 }
 
 int BaseKyNgo::LevelToOpen(Booth booth) {
