@@ -474,12 +474,6 @@ export const textures = () => {
     'radial',
   );
   const sprites = [
-    sprite(
-      'fx_slash',
-      150,
-      96,
-      at(75, 56, inked(SLASH, '#fff3c9', 2) + path('M-46 14 Q-8 -32 54 -28 Q0 -20 -46 14Z', 'fill="#ffffff"')),
-    ),
     sprite('fx_spark', 32, 32, at(16, 16, spark('#ffe27a'))),
     sprite('fx_spark_white', 32, 32, at(16, 16, path(starPath(0, 0, 15, 0.28, 4), 'fill="#fff"'))),
     sprite('fx_star', 36, 36, at(18, 19, inked(starPath(0, 0, 15), '#ffd36b'))),
@@ -524,17 +518,6 @@ export const textures = () => {
       36,
       circle(18, 18, 15, 'fill="#ffffff" fill-opacity=".16" stroke="#ffffff" stroke-width="2.4"') +
         path('M9 14 Q11 8 17 8', 'stroke="#fff" stroke-width="3" stroke-linecap="round" fill="none"'),
-    ),
-    sprite(
-      'fx_ray',
-      40,
-      160,
-      (g => g[0] + path('M14 160 L0 0 H40 L26 160Z', `fill="${g[1]}"`))(
-        gradient([
-          ['#ffffff', 0, 0],
-          ['#ffffff', 1, 0.85],
-        ]),
-      ),
     ),
     ...['#ff5a5a', '#ffc638', '#5fd06a', '#4fb0ff', '#c98bff'].map((c, i) =>
       sprite(

@@ -5,7 +5,6 @@
 bool SceneConfig::IsKept(std::string_view sceneName) {
   static const std::set<std::string_view> endsWhenClosed = {
       "ServerListScene",
-      "HeroRollResult",
       "TeamScene",
       "ActivityScene",
       "GateScene",
@@ -16,7 +15,6 @@ bool SceneConfig::IsKept(std::string_view sceneName) {
       "StoryGiftPopup",
       "RecruitSuccess",
       "UpLevelAccessory",
-      "BagDetailPopup",
       "UpLevelCharacter",
       "LevelUpInfo",
       "UpgradeLevelCharacter",
