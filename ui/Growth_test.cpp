@@ -15,6 +15,7 @@
 #include "ui/growth/ExpBar.h"
 #include "ui/growth/Sources.h"
 #include "ui/rewards/Moment.h"
+#include "ui/rewards/RewardRow.h"
 
 namespace {
 
@@ -77,6 +78,20 @@ TEST_F(GrowthTest, RewardsLandOneByOneUntilAPressLandsTheRest) {
   EXPECT_TRUE(IsShown("item_3") && IsShown("FlyingCoin"));
   Run(2);
   EXPECT_FALSE(IsShown("FlyingCoin"));
+}
+
+TEST_F(GrowthTest, RewardsWithoutRoomAreInAHeapThatLandsLast) {
+  RewardRow& row = *Hand::Find("rewards")->Get<RewardRow>();
+  row.Land(std::vector<GiftItem>(30, {GiftItemType::Silver, 0, 5}));
+  Run(0.2);
+  EXPECT_TRUE(IsShown("item_1") && !IsShown("restLb"));
+  row.Skip();
+  EXPECT_EQ(Read("restLb"), "+11");
+  EXPECT_TRUE(IsShown("item_19") && !IsShown("item_20"));
+
+  row.size.y *= 2;
+  row.OnResize();
+  EXPECT_TRUE(IsShown("item_30") && !IsShown("restLb"));
 }
 
 TEST_F(GrowthTest, MomentsFollowEachOtherAndEndWithThePlayer) {

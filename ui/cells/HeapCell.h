@@ -1,5 +1,7 @@
 #pragma once
-// Takes the last place of a row that has no room for all of its things: "+5". A press shows all of them in a popup.
+// Rows of things that may be too many for their box. They get smaller until they could hardly be read; the rest is then
+// in a heap in the last place: "+5". A press on it shows all of them in a popup.
+//   const RowFit fit(gifts.size(), size, {.cell = {86, 80}, .smallest = 0.62f});
 
 #include <vector>
 
@@ -9,13 +11,34 @@
 
 class Label;
 
+struct RowFit {
+  struct Limits {
+    Vec2 cell;
+    float smallest;  // the scale at which a cell can still be read
+    float largest = 1;
+    float align = 0.5f;     // 0 at the left, 1 at the right
+    bool hasLines = false;  // It may stand in several lines.
+    float picture = 0;      // how far a cell's picture is above its middle: the heap stands beside the pictures
+  };
+  RowFit(size_t count, Vec2 box, const Limits& limits);
+  // Gives a cell its place and size. What is in the heap has the place of the heap.
+  void Put(Object& cell, size_t index) const;
+
+  Limits limits;
+  float scale = 0;
+  size_t shown = 0;  // without those in the heap
+  bool hasHeap = false;
+
+ private:
+  Vec2 box;
+  size_t places, lines = 1, perLine = 1;
+};
+
 class HeapCell : public Component {
  public:
-  // Of `count` things in a row with `room` places, so many are shown; the others are in the heap.
-  static size_t Shown(size_t count, size_t room) { return count <= room ? count : std::max<size_t>(room, 1) - 1; }
-
   void Bind(Binder& b) override;
-  void Show(const std::vector<GiftItem>& list, size_t shown, bool areCosts = false);
+  // Hides when the row has room for all.
+  void Show(const std::vector<GiftItem>& list, const RowFit& fit, bool areCosts = false);
 
  private:
   void ShowAll();

@@ -102,26 +102,18 @@ void CostCell::Explain() {
 }
 
 void CostRow::Show(const std::vector<GiftItem>& list) {
-  constexpr float kCell = 108, kSmallest = 64;
   costs = list;
   std::erase_if(costs, [](const GiftItem& cost) { return cost.number <= 0; });
   GetObject().DestroyChildren();
-  const size_t shown = HeapCell::Shown(costs.size(), static_cast<size_t>(size.x / kSmallest));
-  const auto places = static_cast<float>(shown + (shown < costs.size() ? 1 : 0));
-  const float step = std::min({kCell, size.y, size.x / std::max(1.0f, places)});
-  const auto add = [&](const char* layout, size_t place) -> Object& {
-    Object& cell = Layout::Create(layout, GetObject());
-    cell.position.x = (static_cast<float>(place) - (places - 1) / 2) * step;
-    cell.scale = cell.scale * (step / kCell);
-    return cell;
-  };
-  for (size_t i = 0; i < shown; ++i) {
-    Object& cell = add("CostCell", i);
+  const RowFit fit(costs.size(), size, {.cell = {108, 108}, .smallest = 0.59f, .picture = 13});
+  for (size_t i = 0; i < fit.shown; ++i) {
+    Object& cell = Layout::Create("CostCell", GetObject());
+    fit.Put(cell, i);
     cell.name = fmt::format("cost{}", i);
     cell.Get<CostCell>()->pressed = costPressed;
     cell.Get<CostCell>()->Show(costs[i]);
   }
-  if (shown < costs.size()) add("HeapCell", shown).Get<HeapCell>()->Show(costs, shown, true);
+  if (fit.hasHeap) Layout::Create("HeapCell", GetObject()).Get<HeapCell>()->Show(costs, fit, true);
 }
 
 bool CostRow::IsMet() const { return std::ranges::none_of(costs, Missing); }

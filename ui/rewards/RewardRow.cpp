@@ -12,7 +12,7 @@
 REGISTER_WIDGET(RewardRow);
 
 namespace {
-constexpr float kSmallest = 0.5f, kSmallestNamed = 0.8f;  // scales at which a cell can still be read
+constexpr float kSmallestNamed = 0.8f;  // the scale at which a name can still be read
 }
 
 void LandReward(Object& cell, const GiftItem& gift) {
@@ -35,7 +35,7 @@ void RewardRow::Show(const std::vector<GiftItem>& list) {
   shown = gifts.size();
   GetObject().DestroyChildren();
   showsNames = isNamed;
-  if (Fitting(static_cast<int>(gifts.size())).first < kSmallestNamed) showsNames = false;
+  if (const RowFit fit = Fit(); fit.hasHeap || fit.scale < kSmallestNamed) showsNames = false;
   for (size_t i = 0; i < gifts.size(); ++i) {
     // The holder takes place and size, so that the cell is free to spring.
     Object& cell = Layout::Create(showsNames ? "GiftItemNamed" : "RewardCell", GetObject().NewChild());
@@ -46,55 +46,29 @@ void RewardRow::Show(const std::vector<GiftItem>& list) {
   OnResize();
 }
 
-// The scale at which so many cells fit best, and in how many lines.
-std::pair<float, int> RewardRow::Fitting(int count) const {
-  const Vec2 cell = CellSize();
-  std::pair<float, int> best = {0, 1};
-  for (int lines = 1; lines <= count; ++lines) {
-    const int across = (count + lines - 1) / lines;
-    const float scale =
-        std::min({1.0f, size.x / (cell.x * static_cast<float>(across)), size.y / (cell.y * static_cast<float>(lines))});
-    if (scale > best.first) best = {scale, lines};
-  }
-  return best;
+Object& RewardRow::Cell(size_t index) const { return *GetObject().Children()[index]->Children().front(); }
+
+RowFit RewardRow::Fit() const {
+  if (showsNames) return {gifts.size(), size, {.cell = {124, 134}, .smallest = 0.5f, .hasLines = true, .picture = 22}};
+  return {gifts.size(), size, {.cell = {104, 104}, .smallest = 0.5f, .hasLines = true}};
 }
 
 void RewardRow::OnResize() {
-  const float smallest = std::min(kSmallest, Fitting(1).first);
-  const int count = static_cast<int>(gifts.size());
-  int places = count;
-  while (places > 2 && Fitting(places).first < smallest) --places;
-  const auto [scale, lines] = Fitting(places);
-  const int perLine = (places + lines - 1) / std::max(1, lines);
-  const auto put = [&, scale = scale, lines = lines](Object& holder, int place) {
-    const int line = place / perLine, inLine = std::min(perLine, places - line * perLine);
-    holder.scale = {scale, scale};
-    holder.position =
-        CellSize() * (scale / 2) *
-        Vec2{static_cast<float>(2 * (place % perLine) - inLine + 1), static_cast<float>(lines - 1 - 2 * line)};
-  };
-  const bool hasHeap = places < count;
-  const int shownOnes = hasHeap ? places - 1 : count;
-  for (int i = 0; i < count; ++i) {
-    Object& holder = *GetObject().Children()[static_cast<size_t>(i)];
-    holder.SetActive(i < shownOnes);
-    put(holder, std::min(i, places - 1));  // what is in the heap flies from there
+  const RowFit fit = Fit();
+  for (size_t i = 0; i < gifts.size(); ++i) {
+    Object& holder = *GetObject().Children()[i];
+    holder.SetActive(i < fit.shown);
+    fit.Put(holder, i);  // What is in the heap flies from there.
   }
-  if (hasHeap && !heap) {
-    heap = Layout::Create("HeapCell", GetObject().NewChild()).Get<HeapCell>();
-    heap->GetObject().position.y = showsNames ? 22 : 0;
-  }
-  if (!heap) return;
-  heap->GetObject().Parent()->SetActive(hasHeap);
-  if (!hasHeap) return;
-  heap->Show(gifts, static_cast<size_t>(shownOnes));
-  put(*heap->GetObject().Parent(), places - 1);
+  if (fit.hasHeap && !heap) heap = Layout::Create("HeapCell", GetObject()).Get<HeapCell>();
+  if (heap) heap->Show(gifts, fit);
 }
 
 void RewardRow::Land(const std::vector<GiftItem>& list, float delay) {
   Show(list);
   shown = 0;
-  for (const auto& holder : GetObject().Children()) holder->Children().front()->SetActive(false);
+  for (size_t i = 0; i < gifts.size(); ++i) Cell(i).SetActive(false);
+  if (heap) heap->GetObject().SetActive(false);
   const float step = std::min(0.16f, 0.6f / static_cast<float>(gifts.size() + 1));
   Every(
       delay, step, [this] { LandNext(); }, "land");
@@ -102,9 +76,8 @@ void RewardRow::Land(const std::vector<GiftItem>& list, float delay) {
 
 void RewardRow::LandNext() {
   if (shown < gifts.size()) {
-    Object& cell = *GetObject().Children()[shown]->Children().front();
-    cell.SetActive(true);
-    LandReward(cell, gifts[shown]);
+    Cell(shown).SetActive(true);
+    LandReward(Cell(shown), gifts[shown]);
   }
   if (++shown >= gifts.size()) Skip();
 }
@@ -112,7 +85,8 @@ void RewardRow::LandNext() {
 void RewardRow::Skip() {
   if (!IsWaiting("land")) return;
   Cancel("land");
-  for (const auto& holder : GetObject().Children()) holder->Children().front()->SetActive(true);
+  for (size_t i = 0; i < gifts.size(); ++i) Cell(i).SetActive(true);
+  OnResize();  // The heap comes last.
   landed();
 }
 

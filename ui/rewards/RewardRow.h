@@ -10,6 +10,7 @@
 #include "model/items/GiftItem.h"
 
 class HeapCell;
+struct RowFit;
 
 class RewardRow : public Widget {
  public:
@@ -29,8 +30,8 @@ class RewardRow : public Widget {
 
  private:
   void LandNext();
-  Vec2 CellSize() const { return showsNames ? Vec2{124, 134} : Vec2{104, 104}; }
-  std::pair<float, int> Fitting(int count) const;
+  RowFit Fit() const;
+  Object& Cell(size_t index) const;
 
   std::vector<GiftItem> gifts;
   size_t shown = 0;

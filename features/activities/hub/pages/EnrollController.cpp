@@ -33,29 +33,21 @@ class EnrollTier : public Component {
   Bound<Button> btn{"btn"};
 
  private:
-  // Three stand side by side. More get smaller, and those beyond four are in a heap.
   void ShowGifts(const std::vector<KyNgoItem>& items) {
-    constexpr size_t kRoom = 4;
-    constexpr float kSideBySide = 3, kCell = 84, kMiddle = -68;
-    const size_t shown = HeapCell::Shown(items.size(), kRoom);
-    const float places = static_cast<float>(std::min(items.size(), kRoom));
-    const float scale = kSideBySide / std::max(kSideBySide, places), step = kCell * scale;
-    FillCells(*grid, shown, "KyNgoItemUI",
-              [&](Object& cell, size_t i) { cell.Get<KyNgoItemUI>()->SetContent(items[i]); });
-    const bool hasHeap = shown < items.size();
-    grid->scale = heap->GetObject().scale = {scale, scale};
-    grid->position.x = kMiddle - (hasHeap ? step / 2 : 0);
-    heap->GetObject().position.x = kMiddle + step * (places - 1) / 2;
-    heap->GetObject().SetActive(hasHeap);
+    const RowFit fit(items.size(), {252, 84}, {.cell = {84, 84}, .smallest = 0.7f});
+    FillCells(*row, fit.shown, "KyNgoItemUI", [&](Object& cell, size_t i) {
+      cell.Get<KyNgoItemUI>()->SetContent(items[i]);
+      fit.Put(cell, i);
+    });
     std::vector<GiftItem> gifts;
     for (const KyNgoItem& item : items) gifts.push_back(item.gift);
-    heap->Show(gifts, shown);
+    heap->Show(gifts, fit);
   }
 
   Bound<HeapCell> heap{"heap"};
   Bound<Label> label{"label"}, missingLb{"missingLb"};
   Bound<Image> ribbon{"ribbon"};
-  Bound<Object> grid{"grid"};
+  Bound<Object> row{"row"};
 };
 REGISTER_LAYOUT(EnrollTier);
 
