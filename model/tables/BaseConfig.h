@@ -76,7 +76,6 @@ class BaseConfig : public PerPlayer<BaseConfig> {
   std::vector<ConfigEquationUpStart> equationUpStart;                  // ascending by star_min
   std::map<int, std::string> configSkillTypeCharacter;
   ConfigFeatureGame configFeatureGame;
-  int levelOpenAutoCombat = 0;
   int levelOpenGuild = 0;
   int maxGemSlot = 4;            // sockets of an equipment
   int knifeAndSwordMaxTurn = 0;  // daily turns of the sword game
