@@ -160,7 +160,8 @@ TEST_F(HomeSceneTest, TheBarsAreThoseThatTheLayoutOnTopWants) {
   EXPECT_EQ(bars(), std::pair(false, false));
   Tap("BackBtn");
   EXPECT_EQ(bars(), std::pair(true, false));
-  Back();
+  Screens().Close();
+  Run();
   EXPECT_EQ(bars(), std::pair(true, true));
 }
 
