@@ -2,10 +2,19 @@
 
 #include "core/ConfirmPopupSceneData.h"
 #include "core/ScreenManager.h"
+#include "engine/MainQueue.h"
 
 void Confirm(std::string question, std::function<void()> accepted) {
   const auto answered = [accepted = std::move(accepted)](bool yes) {
     if (yes) accepted();
   };
   ScreenManager::Instance()->PopUp("ConfirmPopupScene", ConfirmPopupSceneData{std::move(question), answered});
+}
+
+void ConfirmPrice(const Referable* owner, std::string question, std::function<Price()> price, std::function<void()> buy,
+                  std::function<void()> changed) {
+  const auto accepted = [asked = price(), price, buy = std::move(buy), changed = std::move(changed)] {
+    price() == asked ? buy() : changed();
+  };
+  Confirm(std::move(question), IfAlive(owner, accepted));
 }

@@ -6,3 +6,16 @@
 // Asks the player a question. After a yes, `accepted` runs when the popup has closed. To set a title or the buttons'
 // texts, or to hear of a no, open the popup with a ConfirmPopupSceneData.
 void Confirm(std::string question, std::function<void()> accepted);
+
+class Referable;
+
+struct Price {
+  int free = 0;  // how many the player may have without paying
+  int gold = 0;
+  bool operator==(const Price&) const = default;
+};
+
+// Asks whether the player pays the present price. A new day may bring another one while the question stands. Then a yes
+// buys nothing, and `changed` runs, which tells the player or asks anew. Everything ends with the owner.
+void ConfirmPrice(const Referable* owner, std::string question, std::function<Price()> price, std::function<void()> buy,
+                  std::function<void()> changed);

@@ -38,13 +38,6 @@ void NapVangConfirm(int price) {
   });
 }
 
-void ShowLoading() {
-  if (board.loading) board.loading(true);
-}
-void HideLoading() {
-  if (board.loading) board.loading(false);
-}
-
 void ScheduleLocalNotification(int id, int secondsFromNow, std::string_view text) {
   if (board.reminder) board.reminder(id, secondsFromNow, std::string(text));
 }

@@ -12,9 +12,6 @@ void ShowAlertPopup(std::string_view title, std::string_view text, std::function
 void ShowGoodNews(std::string_view text, std::function<void()> closed = {});
 // Offers a top-up of the gold that the player lacks for this price.
 void NapVangConfirm(int price);
-// Shows the loading overlay until HideLoading, on the main thread only. A request made with Ask does this by itself.
-void ShowLoading();
-void HideLoading();
 // On a phone: a notification each day, also while the game is closed. One of the same id is replaced.
 void ScheduleLocalNotification(int id, int secondsFromNow, std::string_view text);
 
@@ -24,7 +21,6 @@ struct NoticeBoard {
   std::function<void(std::string title, std::string text, std::function<void()> closed)> alert;
   std::function<void(std::string text, std::function<void()> closed)> goodNews;
   std::function<void(int price)> topUp;
-  std::function<void(bool isShown)> loading;
   std::function<void(int id, int secondsFromNow, std::string text)> reminder;
 };
 void InstallNoticeBoard(NoticeBoard board);

@@ -74,9 +74,10 @@ void ScreenManager::OnFirstSceneLoad() {
 }
 
 void ScreenManager::OnFrame(float) {
-  ReleaseClosedHolds();
+  GiveTurns();
+  EndClosedLoadings();
   ArrangeMenu();
-  if (m_IsBusy || m_LoadingCount > 0) Application::KeepAwake(kAwakeAfterChange);
+  if (m_IsBusy || !m_Loadings.empty()) Application::KeepAwake(kAwakeAfterChange);
   // The way home doesn't wait for pictures, so home keeps its own.
   Texture::ReleaseUnused([this](const std::string& sceneName) {
     return IsSceneInAnyStack(sceneName) || IsSceneActive(sceneName) || sceneName == m_HomeSceneName;
@@ -88,33 +89,34 @@ void ScreenManager::OnFrame(float) {
 
 // --- Turns ---
 
-// Sets the busy flag, which the action releases when its transition has ended. One that fails would never do so.
-void ScreenManager::Wait(std::function<void()> action) {
-  if (m_IsBusy) {
-    Run(WaitForBusy(std::move(action)));
-    return;
+void ScreenManager::Request(NoParamCallback action, std::string popUp) {
+  m_Requests.push_back({InSession(std::move(action)), std::move(popUp)});
+  GiveTurns();
+}
+
+// Lets the requests run whose turn has come. The shield stays until none is left, also between two of them.
+void ScreenManager::GiveTurns() {
+  while (m_Turn.expired()) {
+    const auto next = std::ranges::find_if(m_Requests, [this](const Waiting& request) {
+      return !SceneIsPopup(request.popUp) && !IsSceneActive(request.popUp);
+    });
+    if (next == m_Requests.end()) {
+      if (std::exchange(m_IsBusy, false)) ShieldOff(kTransitionShield);
+      return;
+    }
+    const NoParamCallback action = std::move(next->action);
+    m_Requests.erase(next);
+    if (!std::exchange(m_IsBusy, true)) ShieldOn(kTransitionShield, {0, 0, 0, 0});
+    const Turn turn = std::make_shared<bool>();
+    m_Turn = turn;
+    Guarded(*this, action);
   }
-  m_IsBusy = true;
-  if (!Guarded(*this, action)) Release(true);
-}
-
-Routine ScreenManager::WaitForBusy(std::function<void()> action) {
-  const int since = m_Logouts;
-  while (m_IsBusy) co_await EndOfFrame();
-  if (since == m_Logouts) Wait(std::move(action));
-}
-
-// Doesn't set the busy flag meanwhile, so that the popup of that name can close.
-Routine ScreenManager::WaitForPopUp(std::string sceneName, std::function<void()> action) {
-  const int since = m_Logouts;
-  while (m_IsBusy || SceneIsPopup(sceneName) || IsSceneActive(sceneName)) co_await EndOfFrame();
-  if (since == m_Logouts) Wait(std::move(action));
 }
 
 // A screen names its pictures as it is built, and those that it drew last time are woken. It opens when they are
 // unpacked, so that no frame waits for them. For the first screen the frame does wait, as there is nothing else to
 // show.
-std::function<void()> ScreenManager::WithPictures(std::string sceneName, std::function<void()> open) {
+NoParamCallback ScreenManager::WithPictures(std::string sceneName, NoParamCallback open) {
   return [this, sceneName = std::move(sceneName), open = std::move(open)] {
     const auto areThere = Texture::Follow([&] {
       PreLoadScene(sceneName);
@@ -124,31 +126,20 @@ std::function<void()> ScreenManager::WithPictures(std::string sceneName, std::fu
     });
     if (Current().empty()) Texture::Await(sceneName);
     if (areThere() || Current().empty()) open();
-    else Run(WaitForPictures(areThere, open));
+    else Run(WaitForPictures(areThere, InSession(open), m_Turn.lock()));
   };
 }
 
-Routine ScreenManager::WaitForPictures(std::function<bool()> areThere, std::function<void()> open) {
-  const int since = m_Logouts;
-  ShowEmptyShield();
+Routine ScreenManager::WaitForPictures(std::function<bool()> areThere, NoParamCallback open, Turn) {
   co_await Until(areThere);
-  HideEmptyShield();
-  if (since == m_Logouts) open();
-  else Release(true);
-}
-
-void ScreenManager::DropRequests() { ++m_Logouts; }
-
-void ScreenManager::Refuse(bool holdsBusy, std::string_view reason, std::string_view sceneName) {
-  LogWarning("{} ({})", reason, sceneName);
-  Release(holdsBusy);
+  open();
 }
 
 // --- Opening ---
 
 void ScreenManager::Screen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
                            ScreenCallBackDelegate onDeactive) {
-  Wait(WithPictures(sceneName, [=, this] { OpenScreen(sceneName, data, onActive, onDeactive, true); }));
+  Request(WithPictures(sceneName, [=, this] { OpenScreen(sceneName, data, onActive, onDeactive); }));
 }
 
 bool ScreenManager::CanOpenScreen(const std::string& sceneName) {
@@ -167,9 +158,9 @@ bool ScreenManager::CanOpenScreen(const std::string& sceneName) {
 }
 
 void ScreenManager::OpenScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
-                               ScreenCallBackDelegate onDeactive, bool holdsBusy) {
-  if (!CanOpenScreen(sceneName)) return Release(holdsBusy);
-  if (!PreLoadScene(sceneName)) return Refuse(holdsBusy, "This screen can't load", sceneName);
+                               ScreenCallBackDelegate onDeactive) {
+  if (!CanOpenScreen(sceneName)) return;
+  if (!PreLoadScene(sceneName)) return LogWarning("This screen can't load ({})", sceneName);
 
   const std::string previous = std::exchange(m_CurrentKey, sceneName);
   Stack& stack = Current();
@@ -185,35 +176,28 @@ void ScreenManager::OpenScreen(std::string sceneName, ScreenData data, ScreenCal
             .data = std::move(data),
             .music = kUsualMusic,
             .onActive = std::move(onActive),
-            .onDeactive = std::move(onDeactive),
-            .holdsBusy = holdsBusy});
+            .onDeactive = std::move(onDeactive)});
     return;
   }
   // A stack that was left with screens above its first comes back as it was.
   ActiveAScene(top);
   if (ScreenController* controller = GetController(top)) ShowAndBgmChangeOpen(top, controller->CurrentBgm);
-  Release(holdsBusy);
 }
 
 void ScreenManager::AddScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
                               ScreenCallBackDelegate onDeactive) {
-  Wait(WithPictures(sceneName, [=, this] {
-    OpenScreenAdd({.scene = sceneName,
-                   .data = data,
-                   .immediate = false,
-                   .onActive = onActive,
-                   .onDeactive = onDeactive,
-                   .holdsBusy = true});
+  Request(WithPictures(sceneName, [=, this] {
+    OpenScreenAdd(
+        {.scene = sceneName, .data = data, .immediate = false, .onActive = onActive, .onDeactive = onDeactive});
   }));
 }
 
 void ScreenManager::OpenScreenAdd(Opening opening) {
   const std::string sceneName = opening.scene;
   for (const auto& [key, stack] : m_DictScreen) {
-    if (Contains(stack, sceneName)) return Refuse(opening.holdsBusy, "This screen was added to stack!", sceneName);
+    if (Contains(stack, sceneName)) return LogWarning("This screen was added to stack! ({})", sceneName);
   }
-  if (Current().empty())
-    return Refuse(opening.holdsBusy, "Main screen is not exist, can't add this screen above!", sceneName);
+  if (Current().empty()) return LogWarning("Main screen is not exist, can't add this screen above! ({})", sceneName);
 
   const std::string below = Current().back();
   const bool immediate = opening.immediate;
@@ -225,7 +209,7 @@ void ScreenManager::OpenScreenAdd(Opening opening) {
       if (Current().empty() || Current().back() != below) DeactiveAScene(below);
     });
   };
-  if (!PreLoadScene(sceneName)) return Refuse(opening.holdsBusy, "This screen can't load", sceneName);
+  if (!PreLoadScene(sceneName)) return LogWarning("This screen can't load ({})", sceneName);
   // On the stack from the start, so that the screen below can tell that it is covered.
   Current().push_back(sceneName);
   CmOpen(std::move(opening));
@@ -238,26 +222,16 @@ void ScreenManager::PopUp(std::string sceneName, ScreenData data, ScreenCallBack
 
 void ScreenManager::PopUp(std::string sceneName, Color shieldColor, ScreenData data, ScreenCallBackDelegate onActive,
                           ScreenCallBackDelegate onDeactive) {
-  auto open = WithPictures(sceneName, [=, this] {
-    OpenPopUp({.scene = sceneName,
-               .data = data,
-               .immediate = false,
-               .onActive = onActive,
-               .onDeactive = onDeactive,
-               .holdsBusy = true},
+  const auto open = [=, this] {
+    OpenPopUp({.scene = sceneName, .data = data, .immediate = false, .onActive = onActive, .onDeactive = onDeactive},
               shieldColor);
-  });
-  if (SceneIsPopup(sceneName) || IsSceneActive(sceneName) || m_IsBusy) {
-    Run(WaitForPopUp(sceneName, std::move(open)));
-    return;
-  }
-  Wait(std::move(open));
+  };
+  Request(WithPictures(sceneName, open), sceneName);
 }
 
 void ScreenManager::OpenPopUp(Opening opening, Color shieldColor) {
   const std::string sceneName = opening.scene;
-  if (Contains(m_StackPopUp, sceneName)) return Refuse(opening.holdsBusy, "This popup was added to stack!", sceneName);
-  if (!PreLoadScene(sceneName)) return Refuse(opening.holdsBusy, "This popup can't load", sceneName);
+  if (!PreLoadScene(sceneName)) return LogWarning("This popup can't load ({})", sceneName);
 
   const size_t below = m_StackPopUp.size();
   const std::string covered = TopScene();
@@ -271,12 +245,9 @@ void ScreenManager::OpenPopUp(Opening opening, Color shieldColor) {
 }
 
 void ScreenManager::CmOpen(Opening opening) {
-  ShowEmptyShield();
   const std::string sceneName = opening.scene;
-  if (!LoadOrActive(sceneName, std::move(opening.onActive), std::move(opening.onDeactive))) {
-    HideEmptyShield();
-    return Refuse(opening.holdsBusy, "This screen can't load", sceneName);
-  }
+  if (!LoadOrActive(sceneName, std::move(opening.onActive), std::move(opening.onDeactive)))
+    return LogWarning("This screen can't load ({})", sceneName);
   if (opening.onLoaded) opening.onLoaded();
   if (Object* root = GetRoot(sceneName)) {
     root->layer = opening.layer;
@@ -287,13 +258,10 @@ void ScreenManager::CmOpen(Opening opening) {
     if (const std::string fault = opening.data.Misfit(); !fault.empty()) LogError("{} {}", sceneName, fault);
   });
   PlayAnimation(sceneName, opening.immediate ? AnimType::NO_ANIM : AnimType::SHOW,
-                [this, sceneName, music = opening.music, ended = opening.onEnded, holdsBusy = opening.holdsBusy] {
-                  // CloseAllPopUp, for one, doesn't wait for its turn.
-                  const bool isStillOpen = IsSceneActive(sceneName);
-                  if (isStillOpen) ShowAndBgmChangeOpen(sceneName, music);
-                  HideEmptyShield();
-                  if (isStillOpen && ended) ended();
-                  Release(holdsBusy);
+                [this, sceneName, music = opening.music, ended = opening.onEnded] {
+                  if (!IsSceneActive(sceneName)) return;  // CloseAllPopUp, for one, doesn't wait for its turn.
+                  ShowAndBgmChangeOpen(sceneName, music);
+                  if (ended) ended();
                 });
 }
 
@@ -323,18 +291,17 @@ void ScreenManager::ShowAndBgmChangeClose(const std::string& sceneName) {
 // --- Closing ---
 
 void ScreenManager::Close(bool immediate, NoParamCallback callback) {
-  Wait([=, this, callback = WhileLoggedIn(std::move(callback))] { CloseAny(immediate, true, callback); });
+  Request([=, this, callback = WhileLoggedIn(std::move(callback))] { CloseAny(immediate, callback); });
 }
 
 void ScreenManager::CloseScene(std::string sceneName, bool immediate, NoParamCallback callback) {
-  Wait([=, this, callback = WhileLoggedIn(std::move(callback))] {
-    if (TopScene() == sceneName) return CloseAny(immediate, true, callback);
+  Request([=, this, callback = WhileLoggedIn(std::move(callback))] {
+    if (TopScene() == sceneName) return CloseAny(immediate, callback);
     if (!Contains(m_StackPopUp, sceneName)) {
-      if (Current().size() > 1 && Current().back() == sceneName)
-        return CloseScreen(true, true, callback);  // below a popup
+      if (Current().size() > 1 && Current().back() == sceneName) return CloseScreen(true, callback);  // below a popup
       if (StackScreenBottom() != sceneName) RemoveSceneFromStack(sceneName);
       if (callback) Guarded(sceneName, callback);
-      return Release(true);
+      return;
     }
     // A popup under others: those above come down by one, each with its shade.
     std::erase(m_StackPopUp, sceneName);
@@ -343,53 +310,48 @@ void ScreenManager::CloseScene(std::string sceneName, bool immediate, NoParamCal
       ShieldOn(static_cast<int>(i), m_PopUpShades[m_StackPopUp[i]]);
     }
     ShieldOff(static_cast<int>(m_StackPopUp.size()));
-    CmClose(sceneName, true, false, true, callback);
+    CmClose(sceneName, true, false, callback);
   });
 }
 
-void ScreenManager::CloseAny(bool immediate, bool holdsBusy, NoParamCallback callback) {
-  if (!m_StackPopUp.empty()) ClosePopUp(immediate, holdsBusy, std::move(callback));
-  else if (Current().size() > 1) CloseScreen(immediate, holdsBusy, std::move(callback));
-  else Release(holdsBusy);
+void ScreenManager::CloseAny(bool immediate, NoParamCallback callback) {
+  if (!m_StackPopUp.empty()) ClosePopUp(immediate, std::move(callback));
+  else if (Current().size() > 1) CloseScreen(immediate, std::move(callback));
 }
 
-void ScreenManager::ClosePopUp(bool immediate, bool holdsBusy, NoParamCallback callback) {
+void ScreenManager::ClosePopUp(bool immediate, NoParamCallback callback) {
   const std::string closed = m_StackPopUp.back();
   m_StackPopUp.pop_back();
   const std::string next = TopScene();
   const size_t level = m_StackPopUp.size();  // those below may be closed at once while this one is on its way
-  CmClose(closed, immediate, false, holdsBusy, [this, next, level, callback = std::move(callback)] {
+  CmClose(closed, immediate, false, [this, next, level, callback = std::move(callback)] {
     if (m_StackPopUp.size() <= level) ShieldOff(static_cast<int>(level));
     ShowAndBgmChangeClose(next);
     if (callback) callback();
   });
 }
 
-void ScreenManager::CloseScreen(bool immediate, bool holdsBusy, NoParamCallback callback) {
+void ScreenManager::CloseScreen(bool immediate, NoParamCallback callback) {
   const std::string closed = Current().back();
   Current().pop_back();
   const std::string next = Current().back();
-  CmClose(closed, immediate, false, holdsBusy, std::move(callback));
+  CmClose(closed, immediate, false, std::move(callback));
   ActiveAScene(next);
   PlayAnimation(next, immediate ? AnimType::NO_ANIM : AnimType::SHOW_BACK,
                 [this, next] { ShowAndBgmChangeClose(next); });
 }
 
-void ScreenManager::CmClose(const std::string& sceneName, bool immediate, bool keep, bool holdsBusy,
-                            NoParamCallback onEnded) {
+void ScreenManager::CmClose(const std::string& sceneName, bool immediate, bool keep, NoParamCallback onEnded) {
   if (!GetController(sceneName)) {
     if (onEnded) Guarded(sceneName, onEnded);
-    return Release(holdsBusy);
+    return;
   }
-  ShowEmptyShield();
   Tell(sceneName, Blur);
   Tell(sceneName, [](ScreenController& screen) { screen.OnHide(); });
   PlayAnimation(sceneName, immediate ? AnimType::NO_ANIM : AnimType::HIDE, [=, this] {
     DeactiveAScene(sceneName);
     if (!keep) DestroyOrCache(sceneName);
-    HideEmptyShield();
     if (onEnded) Guarded(sceneName, onEnded);
-    Release(holdsBusy);
   });
 }
 
@@ -397,7 +359,7 @@ void ScreenManager::HideAll(Stack& stack) {
   CloseAllPopUp();
   if (stack.empty()) return;
   const std::string bottom = stack.front();
-  CmClose(stack.back(), true, true, false, {});
+  CmClose(stack.back(), true, true, {});
   if (SceneConfig::IsKept(bottom)) return;
   for (auto name = stack.rbegin(); name != stack.rend(); ++name) DestroyScene(*name);
   stack.clear();
@@ -411,7 +373,7 @@ Routine ScreenManager::DropPictures() {
 }
 
 void ScreenManager::CloseAllPopUp() {
-  while (!m_StackPopUp.empty()) ClosePopUp(true, false, {});
+  while (!m_StackPopUp.empty()) ClosePopUp(true, {});
 }
 
 void ScreenManager::Reset(ScreenData data, ScreenCallBackDelegate onActive, ScreenCallBackDelegate onDeactive) {
@@ -427,15 +389,12 @@ void ScreenManager::GoHome(NoParamCallback callback) {
     // The way back waits for its turn, and the callback for the one after it.
     StackScreenBottom() == home ? BackToScreen() : GotoScene(home);
     if (!callback) return;
-    return Wait([this, callback = WhileLoggedIn(std::move(callback))] {
-      Release(true);
-      Guarded(m_HomeSceneName, callback);
-    });
+    return Request([callback = std::move(callback)] { callback(); });
   }
   if (!isThere) {
     // Home's own stack may have been left with screens above it.
     for (Stack& left = m_DictScreen[home]; left.size() > 1; left.pop_back()) DestroyScene(left.back());
-    OpenScreen(home, {}, {}, {}, false);
+    OpenScreen(home, {}, {}, {});
   }
   if (callback) callback();
 }
@@ -447,12 +406,11 @@ void ScreenManager::GotoScene(std::string sceneName, bool immediate, NoParamCall
     return;
   }
   if (!Contains(Current(), sceneName)) {
-    OpenScreen(
-        std::move(sceneName), {},
-        [callback](ScreenController&) {
-          if (callback) callback();
-        },
-        {}, false);
+    OpenScreen(std::move(sceneName), {},
+               [callback](ScreenController&) {
+                 if (callback) callback();
+               },
+               {});
     return;
   }
   const std::string top = Current().back();
@@ -466,11 +424,10 @@ void ScreenManager::GotoScene(std::string sceneName, bool immediate, NoParamCall
 }
 
 void ScreenManager::BackToScreen() {
-  Wait([this] {
+  Request([this] {
     CloseAllPopUp();
-    if (Current().size() == 2) return CloseAny(false, true, {});
-    while (Current().size() > 1) CloseAny(true, false, {});
-    Release(true);
+    if (Current().size() == 2) return CloseAny(false, {});
+    while (Current().size() > 1) CloseAny(true, {});
   });
 }
 
@@ -638,14 +595,14 @@ void ScreenManager::PlayAnimation(const std::string& sceneName, AnimType type, N
   const Object* root = GetRoot(sceneName);
   ScreenMotion* motion = root ? root->GetBelow<ScreenMotion>() : nullptr;
   if (motion && type != AnimType::NO_ANIM) {
-    Run(IEPlayAnimation(motion, type, std::move(callback)));
+    Run(IEPlayAnimation(motion, type, std::move(callback), m_Turn.lock()));
     return;
   }
   if (motion) motion->Settle();
   callback();
 }
 
-Routine ScreenManager::IEPlayAnimation(Ref<ScreenMotion> motion, AnimType type, NoParamCallback callback) {
+Routine ScreenManager::IEPlayAnimation(Ref<ScreenMotion> motion, AnimType type, NoParamCallback callback, Turn) {
   motion->Reset(type);
   co_await NextFrame();
   if (motion) {

@@ -2,10 +2,12 @@
 // Opens, stacks and closes screens and popups by name.
 //
 // Screens lie in named stacks, each called after its first screen; popups lie in one stack above them all. One
-// transition runs at a time: a request made meanwhile waits for its turn, and none is lost. A request that can't be
-// met is refused with a line in the log.
+// transition runs at a time: a request made meanwhile waits for its turn, and none is lost but by a logout. From a
+// request until its screen stands, the player can press nothing, so that no second press asks for more. A request that
+// can't be met is refused with a line in the log.
 
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,6 +15,7 @@
 #include "core/MenuController.h"
 #include "core/ScreenController.h"
 #include "core/ScreenMotion.h"
+#include "engine/MainQueue.h"
 #include "engine/Signal.h"
 #include "engine/drawing/Geometry.h"
 
@@ -57,8 +60,6 @@ class ScreenManager : public Component {
   // Closes everything above the first screen of the current stack.
   void BackToScreen();
   virtual void Quit();
-  // Drops the requests that still wait for their turn. The logout calls it.
-  void DropRequests();
 
   // These work at once, without a transition.
   void RemoveSceneFromStack(std::string_view sceneName);
@@ -91,13 +92,11 @@ class ScreenManager : public Component {
   // Overlays.
   void LockScreen();
   void UnLockScreen();
-  // `timeOut` and `callBack` have no effect: the overlay stays until it is hidden as often as it was shown.
-  void ShowLoading(float alpha = 0.5f, float timeOut = 0, NoParamCallback callBack = {}, float delay = 0.5f);
-  void HideLoading(bool isForceHide = false);
-  // Shows the loading overlay until ReleaseLoading gets the returned number, or until the asker's screen closes. For an
-  // asker that lies on no screen, the screen on top counts.
-  int HoldLoading(const Component* asker);
-  void ReleaseLoading(int hold);
+  // Shows the loading overlay until HideLoading gets the returned number, or until the asker's screen closes. For an
+  // asker that lies on no screen, the screen on top counts. Presses are kept away at once, also during the delay.
+  int ShowLoading(const Component* asker = nullptr, float delay = 0.5f, float alpha = 0.5f);
+  void HideLoading(int loading);
+  void HideLoading();  // whatever it was shown for
   virtual void LoadMenu(std::string sceneName, ScreenData data = {}, ScreenCallBackDelegate onActive = {},
                         ScreenCallBackDelegate onDeactive = {});
   void ShowMenu();
@@ -123,10 +122,17 @@ class ScreenManager : public Component {
   // Layers of popups are this far apart, which leaves room for the shield of the upper one.
   static constexpr int kDepth = 10;
   static constexpr int kMenuLayer = 9;
+  static constexpr int kTransitionShield = 7;
   static int ScreenLayer(size_t below);
   static int PopUpLayer(size_t below);
 
   using Stack = std::vector<std::string>;  // the top is the last
+  // The right to run a transition. Each routine that is a part of it holds it, and with the last of them it ends.
+  using Turn = std::shared_ptr<const void>;
+  struct Waiting {
+    NoParamCallback action;
+    std::string popUp;  // which has to close first, because it is to open anew
+  };
   struct Opening {
     std::string scene;
     int layer = 0;
@@ -135,31 +141,24 @@ class ScreenManager : public Component {
     std::string music;
     ScreenCallBackDelegate onActive, onDeactive;
     NoParamCallback onLoaded, onEnded;
-    bool holdsBusy = false;
   };
 
-  // Runs the action as soon as no transition is running, and sets the busy flag for it.
-  void Wait(std::function<void()> action);
-  Routine WaitForBusy(std::function<void()> action);
-  Routine WaitForPopUp(std::string sceneName, std::function<void()> action);
-  std::function<void()> WithPictures(std::string sceneName, std::function<void()> open);
+  void Request(NoParamCallback action, std::string popUp = {});
+  void GiveTurns();
+  NoParamCallback WithPictures(std::string sceneName, NoParamCallback open);
+  Routine WaitForPictures(std::function<bool()> areThere, NoParamCallback open, Turn turn);
   static Routine DropPictures();
-  Routine WaitForPictures(std::function<bool()> areThere, std::function<void()> open);
-  void Release(bool holdsBusy) {
-    if (holdsBusy) m_IsBusy = false;
-  }
-  void Refuse(bool holdsBusy, std::string_view reason, std::string_view sceneName);
 
   void OpenScreen(std::string sceneName, ScreenData data, ScreenCallBackDelegate onActive,
-                  ScreenCallBackDelegate onDeactive, bool holdsBusy);
+                  ScreenCallBackDelegate onDeactive);
   bool CanOpenScreen(const std::string& sceneName);
   void OpenScreenAdd(Opening opening);
   void OpenPopUp(Opening opening, Color shieldColor);
   void CmOpen(Opening opening);
-  void CmClose(const std::string& sceneName, bool immediate, bool keep, bool holdsBusy, NoParamCallback onEnded);
-  void CloseAny(bool immediate, bool holdsBusy, NoParamCallback callback);
-  void ClosePopUp(bool immediate, bool holdsBusy, NoParamCallback callback);
-  void CloseScreen(bool immediate, bool holdsBusy, NoParamCallback callback);
+  void CmClose(const std::string& sceneName, bool immediate, bool keep, NoParamCallback onEnded);
+  void CloseAny(bool immediate, NoParamCallback callback);
+  void ClosePopUp(bool immediate, NoParamCallback callback);
+  void CloseScreen(bool immediate, NoParamCallback callback);
   void HideAll(Stack& stack);
   void Tell(const std::string& sceneName, const ScreenCallBackDelegate& hook) const;
   void ShowAndBgmChangeOpen(const std::string& sceneName, const std::string& music);
@@ -173,37 +172,45 @@ class ScreenManager : public Component {
   void DeactiveAScene(const std::string& sceneName);
   void DestroyOrCache(const std::string& sceneName);
   void PlayAnimation(const std::string& sceneName, AnimType type, NoParamCallback callback);
-  Routine IEPlayAnimation(Ref<ScreenMotion> motion, AnimType type, NoParamCallback callback);
+  Routine IEPlayAnimation(Ref<ScreenMotion> motion, AnimType type, NoParamCallback callback, Turn turn);
   Routine IEShowLoading(float alpha, float delay);
   Routine IELoadMenu(Opening opening);
   MenuBars WantedBars() const;
   void ArrangeMenu();
   void ShowLoadingNow(float alpha);
-  void ReleaseClosedHolds();
+  void EndClosedLoadings();
 
   Object& Shield(int level);
   void ShieldOn(int level, Color color);
   void ShieldOff(int level);
-  void ShowEmptyShield();
-  void HideEmptyShield();
 
   std::map<std::string, Ref<Object>, std::less<>> m_DictAllScene;
   std::map<std::string, Stack> m_DictScreen;
   std::string m_CurrentKey;  // of the stack in use
   Stack m_StackPopUp;
   Ref<Object> m_Scenes, m_Shields, m_LoadingTop, m_Menu;
-  int m_LoadingCount = 0;
-  int m_LoadingDelay = 0;                     // the routine that waits to show the overlay
-  std::map<int, std::string> m_LoadingHolds;  // with their screens
-  int m_LastHold = 0;
+  int m_LoadingDelay = 0;                 // the routine that waits to show the overlay
+  std::map<int, std::string> m_Loadings;  // what it is shown for: the numbers with their screens
+  int m_LastLoading = 0;
   std::map<std::string, Color> m_PopUpShades;
-  int m_ShieldEmptyCount = 0;
+  std::vector<Waiting> m_Requests;
+  std::weak_ptr<const void> m_Turn;
   bool m_IsBusy = false;
   bool m_IsMenuLoading = false;
   Ref<ScreenController> m_MenuArrangedFor;
-  int m_Logouts = 0;
   std::string m_GlobalBgm;
 
   Stack& Current();
   const Stack& Current() const;
 };
+
+// Wraps the callback of something that the player waits for: shows the loading overlay until it has been called. It may
+// be called on any thread, and does nothing when its owner is gone.
+template <class Callable>
+auto WithLoading(const Component* owner, Callable callable, float delay = 0.5f) {
+  const int loading = ScreenManager::Instance()->ShowLoading(owner, delay);
+  return OnMain(owner, [loading, callable = std::move(callable)](auto&&... args) {
+    callable(std::forward<decltype(args)>(args)...);
+    if (ScreenManager* manager = ScreenManager::Instance()) manager->HideLoading(loading);
+  });
+}

@@ -1,5 +1,6 @@
 // What lies over or beside the screens: shields, the loading overlay, the menu and the music.
 
+#include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
@@ -8,7 +9,7 @@
 
 namespace {
 
-constexpr int kTransitionShield = 7, kLoadingShield = 8, kLockShield = 16;
+constexpr int kLoadingShield = 8, kLockShield = 16;
 constexpr float kShadeTime = 0.12f;  // seconds
 
 }  // namespace
@@ -50,25 +51,19 @@ void ScreenManager::ShieldOff(int level) {
   FadeTo(*shield, 0, kShadeTime).By(Ease::InQuad).InRealTime().Then([shield] { shield->SetActive(false); });
 }
 
-void ScreenManager::ShowEmptyShield() {
-  ShieldOn(kTransitionShield, {0, 0, 0, 0});
-  ++m_ShieldEmptyCount;
-}
-
-void ScreenManager::HideEmptyShield() {
-  if (m_ShieldEmptyCount > 0 && --m_ShieldEmptyCount == 0) ShieldOff(kTransitionShield);
-}
-
 void ScreenManager::LockScreen() { ShieldOn(kLockShield, {0, 0, 0, 0}); }
 void ScreenManager::UnLockScreen() { ShieldOff(kLockShield); }
 
 // --- Loading ---
 
-void ScreenManager::ShowLoading(float alpha, float, NoParamCallback, float delay) {
-  if (!m_LoadingTop) return;
-  ++m_LoadingCount;
-  if (delay <= 0) return ShowLoadingNow(alpha);
-  if (m_LoadingCount == 1) m_LoadingDelay = Run(IEShowLoading(alpha, delay));
+int ScreenManager::ShowLoading(const Component* asker, float delay, float alpha) {
+  if (!m_LoadingTop) return 0;
+  const auto* screen = asker ? asker->GetObject().GetAbove<ScreenController>() : nullptr;
+  const bool isOnStack = screen && IsSceneInAnyStack(screen->SceneName());
+  m_Loadings[++m_LastLoading] = isOnStack ? screen->SceneName() : Current().empty() ? "" : Current().back();
+  if (delay <= 0) ShowLoadingNow(alpha);
+  else if (m_Loadings.size() == 1) m_LoadingDelay = Run(IEShowLoading(alpha, delay));
+  return m_LastLoading;
 }
 
 Routine ScreenManager::IEShowLoading(float alpha, float delay) {
@@ -85,32 +80,24 @@ void ScreenManager::ShowLoadingNow(float alpha) {
   m_LoadingTop->SetActive(true);
 }
 
-void ScreenManager::HideLoading(bool isForceHide) {
+void ScreenManager::HideLoading(int loading) {
+  if (m_Loadings.erase(loading) && m_Loadings.empty()) HideLoading();
+}
+
+void ScreenManager::HideLoading() {
   if (!m_LoadingTop) return;
-  if (--m_LoadingCount > 0 && !isForceHide) return;
-  m_LoadingCount = 0;
-  m_LoadingHolds.clear();
+  m_Loadings.clear();
   Stop(std::exchange(m_LoadingDelay, 0));
   ShieldOff(kLoadingShield);
   UnLockScreen();
   m_LoadingTop->SetActive(false);
 }
 
-int ScreenManager::HoldLoading(const Component* asker) {
-  const auto* screen = asker ? asker->GetObject().GetAbove<ScreenController>() : nullptr;
-  const bool isOnStack = screen && IsSceneInAnyStack(screen->SceneName());
-  m_LoadingHolds[++m_LastHold] = isOnStack ? screen->SceneName() : Current().empty() ? "" : Current().back();
-  ShowLoading();
-  return m_LastHold;
-}
-
-void ScreenManager::ReleaseLoading(int hold) {
-  if (m_LoadingHolds.erase(hold)) HideLoading();
-}
-
-void ScreenManager::ReleaseClosedHolds() {
-  const auto isClosed = [this](const auto& hold) { return !hold.second.empty() && !IsSceneInAnyStack(hold.second); };
-  for (size_t closed = std::erase_if(m_LoadingHolds, isClosed); closed > 0; --closed) HideLoading();
+void ScreenManager::EndClosedLoadings() {
+  const auto isClosed = [this](const auto& loading) {
+    return !loading.second.empty() && !IsSceneInAnyStack(loading.second);
+  };
+  if (std::erase_if(m_Loadings, isClosed) && m_Loadings.empty()) HideLoading();
 }
 
 // --- Menu ---
@@ -129,10 +116,10 @@ void ScreenManager::LoadMenu(std::string sceneName, ScreenData data, ScreenCallB
 }
 
 Routine ScreenManager::IELoadMenu(Opening opening) {
-  const int since = m_Logouts;
+  const int session = PlayerSession::Number();
   co_await EndOfFrame();
   m_IsMenuLoading = false;
-  if (since != m_Logouts) co_return;
+  if (session != PlayerSession::Number()) co_return;
   const std::string sceneName = opening.scene;
   opening.onLoaded = [this, sceneName] {
     m_Menu = GetRoot(sceneName);

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/PerPlayer.h"
 #include "core/TimeManager.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
@@ -123,6 +124,43 @@ TEST_F(ScreenManagerTest, RequestsWaitForTheirTurn) {
   EXPECT_TRUE(manager->IsSceneInAnyStack("A2"));
   EXPECT_EQ(After([&] { manager->Close(); }),
             "P.blur P.hide A2.focus A2.top P.enable P.set(second) P.focus P.show P.top A2.blur");
+  EXPECT_EQ(After([&] {
+              manager->Close();
+              manager->PopUp("Q");
+            }),
+            "P.blur P.hide A2.focus A2.top Q.set Q.enable Q.focus Q.show Q.top A2.blur");
+}
+
+TEST_F(ScreenManagerTest, APopupClosedWhileItOpensNeverGetsTheFocus) {
+  After([&] { manager->Screen("A"); });
+  EXPECT_EQ(After([&] {
+              manager->PopUp("P");
+              Run(0.1f);
+              manager->CloseAllPopUp();
+            }),
+            "P.set P.enable P.blur P.hide A.focus A.top");
+}
+
+// Or a second press would ask for another popup, whose data replaces that of the first.
+TEST_F(ScreenManagerTest, NothingCanBePressedUntilWhatWasAskedForStands) {
+  After([&] { manager->Screen("A"); });
+  const std::pair<const char*, std::function<void()>> requests[] = {
+      {"a screen", [&] { manager->AddScreen("A2"); }},
+      {"a popup", [&] { manager->PopUp("P"); }},
+      {"another popup after it", [&] { manager->CloseScene("P", true, [&] { manager->PopUp("Q"); }); }},
+      {"the way back", [&] { manager->Close(); }},
+  };
+  for (const auto& [name, request] : requests) {
+    request();
+    int frames = 0;
+    for (; manager->IsBusy(); ++frames) {
+      ASSERT_LT(frames, 50) << name;
+      const Widget* hit = Touch::At({0, 0});
+      EXPECT_TRUE(hit && !hit->GetObject().GetAbove<ScreenController>()) << name << ", frame " << frames;
+      Run(0.02f);
+    }
+    EXPECT_GT(frames, 1) << name;
+  }
 }
 
 TEST_F(ScreenManagerTest, GoingHomeAlwaysArrivesAndCallsBack) {
@@ -176,7 +214,7 @@ TEST_F(ScreenManagerTest, ALogoutDropsWhatStillWaits) {
     manager->PopUp("P", "first");
     manager->PopUp("P", "second");
     manager->AddScreen("A2");
-    manager->DropRequests();
+    PlayerSession::End();
     manager->Screen("B");
   });
   EXPECT_EQ(manager->TopScene(), "B");
@@ -193,24 +231,21 @@ TEST_F(ScreenManagerTest, TheLoadingOverlayShowsOnlyWhenItTakesLong) {
     Run(seconds);
     return overlay->IsShown();
   };
-  manager->ShowLoading(0.5f, 0, {}, 0.5f);
+  const int quick = manager->ShowLoading();
   EXPECT_FALSE(after(0.2f));
-  manager->HideLoading();
+  manager->HideLoading(quick);
   EXPECT_FALSE(after(1));
 
-  manager->ShowLoading();
-  manager->ShowLoading();
+  const int first = manager->ShowLoading(), second = manager->ShowLoading();
   EXPECT_TRUE(after(1));
-  manager->HideLoading();
+  for (int i = 0; i < 2; ++i) manager->HideLoading(first);  // once too often
   EXPECT_TRUE(after(0.1f));
-  manager->HideLoading();
+  manager->HideLoading(second);
   EXPECT_FALSE(after(0.1f));
-  manager->HideLoading();  // one too many
 
-  manager->ShowLoading(1, 0, {}, 0);
-  manager->ShowLoading(1, 0, {}, 0);
+  for (int i = 0; i < 2; ++i) manager->ShowLoading(nullptr, 0);
   EXPECT_TRUE(overlay->IsShown());
-  manager->HideLoading(true);
+  manager->HideLoading();
   EXPECT_FALSE(overlay->IsShown());
 }
 

@@ -31,24 +31,24 @@ TEST_F(TimeManagerTest, ANameHasOneTimer) {
 }
 
 TEST_F(TimeManagerTest, RepeatsInRealTimeUntilStopped) {
-  int beats = 0;
+  int ticks = 0;
   Clock::SetSpeed(0);
   timers.InvokeMethodRepeated(
       [&] {
-        if (++beats == 4) timers.StopMethod("heart");
+        if (++ticks == 4) timers.StopMethod("clock");
       },
-      1, "heart");
-  EXPECT_EQ(beats, 1);
+      1, "clock");
+  EXPECT_EQ(ticks, 1);
   Pass(2);
-  EXPECT_EQ(beats, 3);
+  EXPECT_EQ(ticks, 3);
   Pass(5);
-  EXPECT_EQ(beats, 4);
+  EXPECT_EQ(ticks, 4);
   Clock::SetSpeed(1);
 
-  timers.InvokeMethodRepeated([&] { ++beats; }, 1, "heart");
+  timers.InvokeMethodRepeated([&] { ++ticks; }, 1, "clock");
   timers.ClearTimer();
   Pass(2);
-  EXPECT_EQ(beats, 5);
+  EXPECT_EQ(ticks, 5);
 }
 
 TEST_F(TimeManagerTest, CountsALabelDown) {

@@ -26,7 +26,10 @@ class TestWorld : public testing::Test {
     logged = 0;
     SetLogListener([](LogLevel level, std::string_view) { logged += level != LogLevel::Info; });
   }
-  ~TestWorld() override { SetLogListener(nullptr); }
+  ~TestWorld() override {
+    SetLogListener(nullptr);
+    Files::Delete(Files::Own(""));
+  }
 
   static void Download(const std::string& name, const JsonNode& root) {
     Files::MakeFolder(Files::DataPath("s"));

@@ -41,14 +41,14 @@ void Tell(int result, const JsonNode& reply, const Asking& how) {
 
 void AskOnce(Asker owner, std::string_view route, JsonNode body, Asking how, Answer answer) {
   const Ref<ScreenManager> screens = how.inBackground ? nullptr : ScreenManager::Instance();
-  const int overlay = screens ? screens->HoldLoading(owner.component) : 0;
+  const int overlay = screens ? screens->ShowLoading(owner.component) : 0;
   ReconnectObject request{
       .route = std::string(route), .msg = std::move(body), .compress = how.compress, .isAwaited = !how.inBackground};
   const Referable::Life life(owner.owner);
   const auto asking = std::make_shared<const Asking>(std::move(how));
   request.isRefusal = [asking](const JsonNode& reply) { return RefusedBy(reply, *asking).has_value(); };
   request.unknown = [screens, overlay, life, asking] {
-    if (screens) screens->ReleaseLoading(overlay);
+    if (screens) screens->HideLoading(overlay);
     if (!asking->inBackground) ShowNoticePopup(Text("net_unknown"));
     if (life.IsOver()) return;
     if (asking->unknown) asking->unknown();
@@ -56,7 +56,7 @@ void AskOnce(Asker owner, std::string_view route, JsonNode body, Asking how, Ans
   };
   request.defaultCallback = [screens, overlay, life, asking, answer = std::move(answer)](const JsonNode& reply) {
     const Asking& how = *asking;
-    if (screens) screens->ReleaseLoading(overlay);
+    if (screens) screens->HideLoading(overlay);
     if (life.IsOver()) return;
     const std::optional<int> refusal = RefusedBy(reply, how);
     if (refusal && !how.isQuiet && !how.inBackground) Tell(*refusal, reply, how);

@@ -10,9 +10,9 @@ std::vector<Endings::Row>& AllEndings() {
   static std::vector<Endings::Row> endings;
   return endings;
 }
-std::vector<void (*)(PracticeServer&)>& AllBeats() {
-  static std::vector<void (*)(PracticeServer&)> beats;
-  return beats;
+std::vector<void (*)(PracticeServer&)>& AllTicks() {
+  static std::vector<void (*)(PracticeServer&)> ticks;
+  return ticks;
 }
 
 struct Rhythm {
@@ -70,7 +70,7 @@ Random DiceFor(const PracticeServer& server, std::string_view purpose, int64_t n
 }
 
 Endings::Endings(std::initializer_list<Row> rows) { AllEndings().insert(AllEndings().end(), rows); }
-Beats::Beats(std::initializer_list<void (*)(PracticeServer&)> beats) { AllBeats().insert(AllBeats().end(), beats); }
+Ticks::Ticks(std::initializer_list<void (*)(PracticeServer&)> ticks) { AllTicks().insert(AllTicks().end(), ticks); }
 
 bool CatchUp(PracticeServer& server) {
   JsonNode calendar = server.Part("calendar");
@@ -99,8 +99,8 @@ bool CatchUp(PracticeServer& server) {
   return true;
 }
 
-void Beat(PracticeServer& server) {
-  for (const auto beat : AllBeats()) beat(server);
+void Tick(PracticeServer& server) {
+  for (const auto tick : AllTicks()) tick(server);
 }
 
 std::string JumpTo(PracticeServer& server, std::string_view row, bool toEnd, int seconds) {

@@ -59,16 +59,16 @@ class Endings {
 };
 
 // What runs about once a second while the server does, so that players can watch the captains at work:
-//   const Beats beats = {StrikeBoss};
+//   const Ticks ticks = {StrikeBoss};
 // Seconds that were skipped are not made up for.
-class Beats {
+class Ticks {
  public:
-  Beats(std::initializer_list<void (*)(PracticeServer&)> beats);
+  Ticks(std::initializer_list<void (*)(PracticeServer&)> ticks);
 };
 
 // For the server itself.
 bool CatchUp(PracticeServer& server);  // runs the endings that are due; false when there were none
-void Beat(PracticeServer& server);
+void Tick(PracticeServer& server);
 
 // Moves the clock of this process to the next start or end of a row, plus `seconds`, which may be negative.
 // Returns an error message, or an empty text after a success.

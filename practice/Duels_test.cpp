@@ -73,7 +73,7 @@ TEST_F(DuelsTest, TwoPlayersTakeEachOthersRank) {
 
 TEST_F(DuelsTest, CaptainsTakeBackARankThatIsLeftAlone) {
   Account& ann = Player("Ann", 10);
-  ArenaLadder(*server).Beat(Uid(ann), 9001);
+  ArenaLadder(*server).Win(Uid(ann), 9001);
   Clock::Step(7 * kDay);
   CatchUp(*server);
   EXPECT_EQ(Rank(ann), 8);

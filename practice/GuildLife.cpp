@@ -98,7 +98,8 @@ void InviteNewcomers(PracticeServer& server) {
 void LetOneLeave(PracticeServer& server, int guild, Random& dice, int64_t at) {
   std::vector<int> members = Guilds::Members(server, guild);
   if (std::cmp_less_equal(members.size(), Habits(server)["smallest_crew"].Int())) return;
-  std::erase_if(members, [&](int uid) { return IsPlayer(server, uid) || Guilds::RankOf(server, uid) < Regency::kCrew; });
+  std::erase_if(members,
+                [&](int uid) { return IsPlayer(server, uid) || Guilds::RankOf(server, uid) < Regency::kCrew; });
   if (!members.empty()) Guilds::Leave(server, OneOf(members, dice), at);
 }
 
@@ -140,7 +141,7 @@ void Wander(PracticeServer& server, const Turn& turn) {
   }
 }
 
-const Beats beats = {RunErrands, InviteNewcomers};
+const Ticks ticks = {RunErrands, InviteNewcomers};
 const Endings endings = {{"guild_watch", Wander}};
 
 }  // namespace

@@ -28,7 +28,7 @@ void Ladder::Seat(int uid, int rank) {
   Keep();
 }
 
-void Ladder::Beat(int winner, int loser) {
+void Ladder::Win(int winner, int loser) {
   const auto lower = std::ranges::find(order, winner), upper = std::ranges::find(order, loser);
   if (lower == order.end() || lower < upper) return;
   std::iter_swap(lower, upper);

@@ -22,7 +22,7 @@ class Ladder {
 
   void Join(int uid);                       // at the bottom, unless they are on it
   void Seat(int uid, int rank);             // at that rank, unless they are on it; all from there on move down
-  void Beat(int winner, int loser);         // changes nothing when the winner stands higher already
+  void Win(int winner, int loser);          // changes nothing when the winner stands higher already
   std::vector<int> Around(int rank) const;  // This rank and those that it may challenge, the best first.
   // Keeps in `standing` whom the player has been shown, and at which rank. Whoever stands elsewhere by now is out of
   // reach: a win would bring another rank than the one that the player was told.

@@ -145,7 +145,7 @@ void PracticeServer::Step() {
     action();
   }
   changed |= CatchUp(*this);
-  if (std::exchange(beatAt, UtcSeconds()) != UtcSeconds()) Beat(*this);
+  if (std::exchange(tickAt, UtcSeconds()) != UtcSeconds()) Tick(*this);
   TellChanges();
   if (changed && Clock::Real() - savedAt >= kSaveEvery) Save();
 }

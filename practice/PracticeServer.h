@@ -111,5 +111,5 @@ class PracticeServer {
   std::multimap<double, std::function<void()>> due;
   bool changed = false;
   double savedAt = 0;
-  int64_t beatAt = 0;
+  int64_t tickAt = 0;
 };

@@ -19,7 +19,7 @@ constexpr std::string_view kPacked = "__datacompress__";
 Session::Session(PracticeServer& server, std::function<void(std::string)> send, std::function<void()> drop)
     : server(server), send(std::move(send)), drop(std::move(drop)) {
   this->send(std::string(kConnect));
-  Beat();
+  SendHeartbeats();
 }
 
 Session::~Session() { Leave(); }
@@ -32,11 +32,11 @@ void Session::Leave() {
   account = nullptr;
 }
 
-void Session::Beat() {
+void Session::SendHeartbeats() {
   server.Later(server.heartbeatTimeout * 0.4, [self = Ref<Session>(this)] {
     if (!self) return;
     self->send(std::string(kHeartbeat));
-    self->Beat();
+    self->SendHeartbeats();
   });
 }
 

@@ -35,7 +35,7 @@ class Session : public Referable {
   void Reply(uint32_t id, const JsonNode& body);
   void Send(const JsonNode& message);
   void Flush();
-  void Beat();
+  void SendHeartbeats();
   void Leave();
 
   PracticeServer& server;

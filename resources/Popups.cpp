@@ -38,13 +38,6 @@ void OfferTopUp(int price) {
     OfferRecharge(Text("msg_thieu_vang_nap_them", Grouped(price - BaseUser::Instance().coin)));
 }
 
-void SwitchLoading(bool isShown) {
-  ScreenManager* manager = ScreenManager::Instance();
-  if (!manager) return;
-  if (isShown) manager->ShowLoading();
-  else manager->HideLoading();
-}
-
 void RemindDaily(int id, int seconds, std::string text) {
   constexpr int kDay = 86'400;
   AndroidLocalNotification::SendRepeatingNotification({id, seconds, "Gullwake", std::move(text), 0xff4444}, kDay);
@@ -57,7 +50,6 @@ void InstallNotices() {
                       .alert = PopUpAlert,
                       .goodNews = PopUpGoodNews,
                       .topUp = OfferTopUp,
-                      .loading = SwitchLoading,
                       .reminder = RemindDaily});
 }
 

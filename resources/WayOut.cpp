@@ -16,15 +16,12 @@ namespace {
 
 void AskForToken() {
   ScreenManager* manager = ScreenManager::Instance();
-  manager->ShowLoading();
-  AccountApi::GetUserInfo(ProtectedStorage::Get("token"), [](std::optional<bool> isValid) {
-    ScreenManager* manager = ScreenManager::Instance();
-    if (!manager) return;
-    manager->HideLoading();
+  const auto goOn = [manager](std::optional<bool> isValid) {
     if (!isValid) return ShowNoticeConfirmPopup(Text("msg_ko_co_ket_noi"), AskForToken);
     if (!*isValid) ProtectedStorage::Delete("token");
     manager->Screen(*isValid ? "ServerListScene" : "LoginVersion2Scene");
-  });
+  };
+  AccountApi::GetUserInfo(ProtectedStorage::Get("token"), WithLoading(manager, goOn));
 }
 
 // Stores, services, the connection and its pending requests: each has registered its own end.
@@ -53,8 +50,7 @@ void WayOut::ClearDataOnly() {
   HomeEntry::eventKey.clear();
   Audio::StopAll();
   if (!manager) return;
-  manager->HideLoading(true);
-  manager->DropRequests();
+  manager->HideLoading();
   manager->Screen("StartScene");
 }
 

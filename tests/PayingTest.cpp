@@ -1,5 +1,6 @@
 #include "tests/PayingTest.h"
 
+#include <regex>
 #include <set>
 
 #include "dev/Hand.h"
@@ -22,14 +23,15 @@ void CollectTexts(const Object& object, std::set<std::string>& texts) {
 }
 
 bool SpeaksOfFailure(const std::string& text) {
-  return std::ranges::any_of(std::array{"hất bại", "THẤT BẠI", "hông thành công", "hử lại", "Lỗi", "ó lỗi"},
-                             [&](const char* words) { return text.find(words) != text.npos; });
+  // Without first letters, which are large or small.
+  static const std::regex words("hất bại|hông thành công|hông thể|hông [^ ]+ được|hưa nhận được|hử lại|Lỗi|ó lỗi");
+  return std::regex_search(text, words);
 }
 
 }  // namespace
 
 std::string PayingTest::NameOf(const testing::TestParamInfo<ParamType>& info) {
-  constexpr const char* kMishaps[] = {"LostAnswer", "LateAnswer", "DoubleTap"};
+  constexpr const char* kMishaps[] = {"LostAnswer", "LateAnswer", "DoubleTap", "Refusal"};
   return fmt::format("{}_{}", std::get<0>(info.param).name, kMishaps[static_cast<int>(std::get<1>(info.param))]);
 }
 
@@ -43,12 +45,17 @@ void PayingTest::Play() {
 
   if (mishap == Mishap::LostAnswer) Console(fmt::format("trick drop {}", action.route));
   if (mishap == Mishap::LateAnswer) Console(fmt::format("trick late {} 1 {}", action.route, kLateBy));
+  if (mishap == Mishap::Refusal) Console(fmt::format("trick refuse {}", action.route));
   const Vec2 point = PointOf(action.button);
   ASSERT_EQ(Hand::Tap(action.button), "");
   Run(0.2);
   if (mishap == Mishap::DoubleTap) TapAt(point, 0);
   // Some buttons play a show before they ask.
-  for (int i = 0; i < 100 && TimesCarriedOut(action.route) == 0; ++i) Run(0.1);
+  for (int i = 0; i < 100 && TimesCarriedOut(action.route) == 0; ++i) {
+    Run(0.1);
+    CollectTexts(World::Root(), seen);
+  }
+  if (mishap == Mishap::LateAnswer) GameClient::Instance().cameBack();  // All stores read anew.
   for (int i = 0; mishap == Mishap::LateAnswer && i < kLateBy - 1; ++i) {
     Clock::Step(0.98);
     Run(0.02);
@@ -59,12 +66,18 @@ void PayingTest::Play() {
   }
 
   EXPECT_TRUE(GameClient::Instance().Pending().empty());
-  const int times = TimesCarriedOut(action.route);
-  EXPECT_TRUE(times == 1 || (times == 2 && action.mayRepeat && mishap == Mishap::DoubleTap)) << times << " times";
+  const int times = TimesCarriedOut(action.route), expected = mishap == Mishap::Refusal ? 0 : 1;
+  EXPECT_TRUE(times == expected || (times == 2 && action.mayRepeat && mishap == Mishap::DoubleTap)) << times;
   for (const std::string& route : carriedOut)
     EXPECT_TRUE(route == action.route || Harmless::KindOf(route)) << route << " was sent too, and is not harmless";
   for (const auto& [what, sentence] : DifferencesFrom(*player)) ADD_FAILURE() << sentence;
-  for (const std::string& text : seen) EXPECT_FALSE(SpeaksOfFailure(text) && !before.contains(text)) << text;
-  EXPECT_EQ(seen.contains(Text(action.whenLost)), mishap == Mishap::LostAnswer) << "whether the broken line was told";
-  if (action.check) action.check(*this);
+  // Both say that nobody knows whether it was done. That is no failure.
+  const bool wasTold = seen.erase(Text("net_unknown")) + seen.erase(Text("battle_answer_lost")) > 0;
+  EXPECT_EQ(wasTold, mishap == Mishap::LostAnswer) << "whether the broken line was told";
+  std::string failure;
+  for (const std::string& text : seen) {
+    if (SpeaksOfFailure(text) && !before.contains(text)) failure = text;
+  }
+  EXPECT_EQ(failure.empty(), mishap != Mishap::Refusal) << failure;
+  if (action.check && mishap != Mishap::Refusal) action.check(*this);
 }

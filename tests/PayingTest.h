@@ -11,9 +11,9 @@
 //   };
 //   PAYING_ACTIONS(Bag, kActions);
 //
-// Every row is played three times: its answer is lost, its answer is 21 s late, and its button is tapped twice. Each
-// time the server has to do it once and nothing else, the game has to own what the server says, and nobody may speak of
-// a failure.
+// Every row is played four times: its answer is lost; its answer is 21 s late, and all stores read anew meanwhile; its
+// button is tapped twice; and the server refuses. Each time the game has to own what the server says. The server has to
+// do it once and nothing else, and only the refusal may speak of a failure, and has to.
 
 #include <functional>
 #include <ostream>
@@ -30,10 +30,9 @@ struct PayingAction {
   std::function<void(PayingTest&)> prepare;  // from a new crew of five on an empty screen, until the button shows
   std::function<void(PayingTest&)> check;    // afterwards: what the feature keeps or shows beyond the player's things
   bool mayRepeat = false;                    // the button is made for tapping again and again: two taps may pay twice
-  const char* whenLost = "net_unknown";      // the sentence that tells of a lost answer
 };
 
-enum class Mishap { LostAnswer, LateAnswer, DoubleTap };
+enum class Mishap { LostAnswer, LateAnswer, DoubleTap, Refusal };
 
 class PayingTest : public CrewTest, public testing::WithParamInterface<std::tuple<PayingAction, Mishap>> {
  public:
@@ -50,11 +49,11 @@ class PayingTest : public CrewTest, public testing::WithParamInterface<std::tupl
 
 inline void PrintTo(const PayingAction& action, std::ostream* out) { *out << action.route; }
 
-#define PAYING_ACTIONS(Feature, rows)                                                               \
-  class Feature##Pays : public PayingTest {};                                                       \
-  TEST_P(Feature##Pays, Once) { Play(); }                                                           \
-  INSTANTIATE_TEST_SUITE_P(                                                                         \
-      , Feature##Pays,                                                                              \
-      testing::Combine(testing::ValuesIn(rows),                                                     \
-                       testing::Values(Mishap::LostAnswer, Mishap::LateAnswer, Mishap::DoubleTap)), \
+#define PAYING_ACTIONS(Feature, rows)                                                                                \
+  class Feature##Pays : public PayingTest {};                                                                        \
+  TEST_P(Feature##Pays, Once) { Play(); }                                                                            \
+  INSTANTIATE_TEST_SUITE_P(                                                                                          \
+      , Feature##Pays,                                                                                               \
+      testing::Combine(testing::ValuesIn(rows),                                                                      \
+                       testing::Values(Mishap::LostAnswer, Mishap::LateAnswer, Mishap::DoubleTap, Mishap::Refusal)), \
       PayingTest::NameOf)

@@ -7,7 +7,9 @@
 #include "model/items/EquipmentHelper.h"
 #include "model/missions/MissionService.h"
 #include "model/player/ThanThuManager.h"
+#include "model/story/GateItem.h"
 #include "practice/Features.h"
+#include "practice/Gates.h"
 #include "tests/PayingTest.h"
 #include "tests/Possessions.h"
 #include "ui/rewards/Moment.h"
@@ -19,7 +21,7 @@ using enum GiftItemType;
 constexpr int kStarfish = 14, kCloth = 15, kNails = 17, kSteel = 19, kCoral = 20, kScale = 21;
 constexpr int kTonic = 26, kStone = 27, kGemBox = 49;
 constexpr int kFerryman = 1, kBlueHero = 8, kVioletHero = 9, kSailor = 98;
-constexpr int kLegend = 291, kSmallGem = 11, kPearl = 3, kShell = 122, kAnchovy = 70;
+constexpr int kLegend = 291, kSmallGem = 11, kPearl = 3, kShell = 122, kAnchovy = 70, kSquid = 71, kTurtle = 1;
 
 using Steps = std::function<void(PayingTest&)>;
 
@@ -83,6 +85,13 @@ void AtTheFurnace(PayingTest& t) {
   t.Open("LuyenHoaScene");
 }
 
+void AtTheTreasuresFurnace(PayingTest& t) {
+  t.Give(Accessory, 3, kPearl);
+  t.Give(Elite, 100'000);
+  t.Open("LuyenHoaScene");
+  t.Tap("=Bảo vật");
+}
+
 void WithTreasures(PayingTest& t) {
   JsonNode(t.player->user["collection_accessories"]).Clear();
   t.Give(Accessory, 1, kPearl);
@@ -93,20 +102,33 @@ void WithTreasures(PayingTest& t) {
 
 void WithABeast(PayingTest& t) {
   t.player->Give(GodPet, 1, kStarterBeast);
+  t.player->ActiveBeast().Set("level", 30).Set("curr_exp", BeastExpAt(30));
+  t.player->Give(GodPetPiece, 100, kStarterBeast);
   t.player->Give(GodPetEquip, 3, 2);
-  t.Give(Item, 12, kAnchovy);
+  t.Give(Silver, 100'000);
+  for (const int id : {kStarfish, kNails, kAnchovy, kSquid}) t.Give(Item, 30, id);
   t.Open("ThanThuScene");
 }
 
 void BeastsAgree(PayingTest& t) {
   const ThanThuManager& beasts = ThanThuManager::Instance();
-  EXPECT_EQ(beasts.collection_user_godpet.Write(), t.player->Beasts(GodPet).Write());
-  EXPECT_EQ(JsonNode::ListOf(beasts.collection_user_godpet_equipment).Write(), t.player->Beasts(GodPetEquip).Write());
+  EXPECT_TRUE(beasts.collection_user_godpet == ParseList<::GodPet>(t.player->Beasts(GodPet)));
+  EXPECT_TRUE(beasts.collection_user_godpet_equipment == ParseList<::GodPetEquip>(t.player->Beasts(GodPetEquip)));
 }
 
 void OnTheChart(PayingTest& t) {
   t.Console("win all 0 3");
   t.Open("StoryScene");
+}
+
+// `item` is its place in the list of activities.
+Steps InActivity(int id, const char* item, int gatesWon) {
+  return [=](PayingTest& t) {
+    t.SetLevel(60);
+    t.Console(fmt::format("win all {} {}", id, gatesWon));
+    t.Open("ActivityScene");
+    t.Tap(item);
+  };
 }
 
 void AtAFullChest(PayingTest& t) {
@@ -149,18 +171,56 @@ const PayingAction kActions[] = {
     kComposeGems,
     kComposeHero,
     kOpenBoxes,
+    {"DrawFree", "area.recruitCharacterHandler.recruitNormal", "RecruitBtn1", AtRecruiting},
+    {"DrawOne", "area.recruitCharacterHandler.recruitAdvance", "RecruitBtn2", AtRecruiting},
     {"DrawTen", "area.recruitCharacterHandler.recruitSpecial", "RecruitBtn3", AtRecruiting},
+    {"MoreBerths", "area.pageCharacterHandler.extensionUserBagChar", "acceptBtn",
+     [](PayingTest& t) {
+       t.player->user.Set("max_bag_characters", 5);
+       t.Reload();
+       OnTheChart(t);
+       t.Tap("MPointBtn0");
+       t.Tap("GateBtn1");
+     }},
+    {"SellHeroes", "area.pageCharacterHandler.sellCharacterInBagChar", "sellBtn",
+     [](PayingTest& t) {
+       t.Give(Hero, 3, kFerryman);
+       t.Open("CharacterWrap");
+       t.Tap("sellButton");
+       t.Tap("characterWrapList/0");
+     }},
     {"Feed", "area.pageUpLevelCharacterHandler.pageUpLevelChar", "UpLevelBtn",
      Then(InTraining("UpLevelCharacter"), {"Btn0"})},
     {"Star", "area.pageCharacterHandler.upStarCharacter", "UpStarBtn", InTraining("UpStar")},
     {"BreakThrough", "area.pageCharacterHandler.upUpgradeLevelCharacter", "upgradeLevelBtn",
      InTraining("UpgradeLevelCharacter")},
+    {"Skill", "area.pageCharacterHandler.upLevelSkillCharacter", "upLevelBtn", InTraining("UpSkillCharacter")},
     {"Cultivate", "area.pageCharacterHandler.UpgradeCharacter", "up1TimeBtn", InTraining("UpdateCharacter")},
     {"SaveCultivation", "area.pageCharacterHandler.saveUpgradeCharacter", "confirmBtn",
      Then(InTraining("UpdateCharacter"), {"up10TimeBtn"}), Shows("confirmBtn", false)},
+    {"PlaceOfASupporter", "area.pageTeamHandler.openSupportSlot", "acceptBtn",
+     [](PayingTest& t) {
+       t.SetLevel(15);
+       t.Open("TeamScene");
+       t.Tap("SHSlot0");
+     }},
     {"PlaceHero", "area.pageTeamHandler.moveCharToTeam", "Btn0_0", Then(WithAHeroOnTheBench, {"HSlot1"})},
+    {"PlaceSupporter", "area.pageTeamHandler.moveCharToSupport", "Btn0_0",
+     [](PayingTest& t) {
+       t.player->user.Set("support_slot_open", 1);
+       t.SetLevel(15);
+       WithAHeroOnTheBench(t);
+       t.Tap("SHSlot0");
+     }},
     {"Wear", "area.pageEquipmentHandler.addEquipmentToChar", "BtnWear", AtTheForge, Shows("BtnTakeOff")},
+    {"TakeOff", "area.pageEquipmentHandler.removeEquipmentToChar", "BtnTakeOff", Dressed, Shows("BtnTakeOff", false)},
     {"Enhance", "area.pageEquipmentHandler.composingEquipmentOneLevel", "BtnCompose", Dressed, {}, true},
+    {"EnhanceToTop", "area.pageEquipmentHandler.composeEquipmentMaxLevel", "BtnMaxCompose", Dressed},
+    {"Evolve", "area.pageEquipmentHandler.upgradeEquipmentUser", "BtnUpgrade", Then(Dressed, {"BtnMaxCompose"})},
+    {"StarOfALegend", "area.pageEquipmentHandler.upStarEquipment", "upStarButton",
+     Then(Dressed, {"EquipSlot (1)", "TabBtnTangSao"})},
+    {"RaiseRange", "area.pageEquipmentHandler.updateAttributeEquipment", "btnOk",
+     Then(Dressed, {"EquipSlot (1)", "BtnMaxCompose", "BtnUpdate"})},
     {"Reroll", "area.pageEquipmentHandler.resetAttributeEquipment", "BtnReset",
      Then(Dressed, {"EquipSlot (1)", "BtnMaxCompose"})},
     {"Sell", "area.pageBagHandler.sellElementInBag", "acceptBtn",
@@ -173,6 +233,7 @@ const PayingAction kActions[] = {
        t.Tap("grid/=Vải Buồm");
      },
      Shows("btnRight", false)},
+    {"ComposeGemsQuickly", "area.pageBagHandler.quickComposeGems", "ui_ghep_nhanh", InTheBag(Gem, kSmallGem, "=Ngọc")},
     {"MoreRoom", "area.pageBagHandler.extensionUserBagObj", "acceptBtn", Then(InTheBag(Item, kCloth), {"plusItem"})},
     {"Exchange", "area.pageFurnaceHandler.exchangeMartialPoint", "cells/0/buyButton",
      Then(AtTheFurnace, {"exchangeBtn"}), Shows("cells/0/taken")},
@@ -185,20 +246,65 @@ const PayingAction kActions[] = {
        t.Run();
        EXPECT_EQ(shown, price());
      }},
+    {"MeltTreasures", "area.pageFurnaceHandler.furnaceAccessoriesToElitePoint", "meltBtn",
+     Then(AtTheTreasuresFurnace, {"autoBtn"})},
+    {"ExchangeForATreasure", "area.pageFurnaceHandler.exchangeElitePoint", "cells/0/buyButton",
+     Then(AtTheTreasuresFurnace, {"exchangeBtn"}), Shows("cells/0/taken")},
+    {"RenewTreasures", "area.pageFurnaceHandler.refreshCollectionAccessories", "refreshButton",
+     Then(AtTheTreasuresFurnace, {"exchangeBtn", "refreshButton", "refreshButton"})},
+    {"ComposeTreasure", "area.pageAccessoriesHandler.composeAccessoriesPieces", "btnGhep",
+     [](PayingTest& t) {
+       t.Give(AccessoryPiece, 100, kPearl);
+       t.Open("AccessoryController");
+       t.Tap("=Mảnh");
+       t.Tap("accesPieceGrid/0/button");
+     }},
+    {"ComposeTreasureInTheBag", "area.pageAccessoriesHandler.composeAccessoriesPieces", "ui_ghep_manh",
+     InTheBag(AccessoryPiece, kPearl, "=Mảnh")},
+    {"WearTreasure", "area.pageAccessoriesHandler.addAccessoriesToCharacter", "Btn0_0",
+     Then(WithTreasures, {"wrapList/0/wearBtn"}), Shows("wrapList/0/Gobtn")},
+    {"TakeTreasureOff", "area.pageAccessoriesHandler.accessoriesRemoveCharacter", "wrapList/0/Gobtn",
+     Then(WithTreasures, {"wrapList/0/wearBtn", "Btn0_0"}), Shows("wrapList/0/Gobtn", false)},
     {"FeedTreasure", "area.pageAccessoriesHandler.upLevelAccessories", "upLevelBtn",
      Then(WithTreasures, {"wrapList/0/upLevelBtn", "Btn0_0"})},
+    {"ComposeBeast", "area.pageGodPetHandler.composeGodPet", "ghepBtn",
+     [](PayingTest& t) {
+       t.player->Give(GodPetPiece, 20, kStarterBeast);
+       t.Open("ThanThuScene");
+     },
+     BeastsAgree},
+    {"ChangeBeast", "area.pageGodPetHandler.selectGodPet", "infoGrid/1/changeBtn",
+     [](PayingTest& t) {
+       t.player->Give(GodPet, 1, kTurtle);
+       WithABeast(t);
+       t.Tap("changeBtn");
+     },
+     BeastsAgree},
+    {"StarOfABeast", "area.pageGodPetHandler.upStarGodPet", "upStarBtn", Then(WithABeast, {"Tab2"}), BeastsAgree},
     {"FeedBeast", "area.pageGodPetHandler.upLevelGodPet", "feedBtn", Then(WithABeast, {"Tab1", "quickBtn"}),
      BeastsAgree},
     {"DressBeast", "area.pageGodPetHandler.addEquipmentToGodPet", "wearBtn",
      Then(WithABeast, {"Tab3", "slot2/slotBtn"}), BeastsAgree},
+    {"StarOfABeastsItem", "area.pageGodPetHandler.upstarGodPetEquipment", "upStarButton",
+     Then(WithABeast, {"Tab3", "slot2/slotBtn", "wearBtn"}), BeastsAgree},
     {"UndressBeast", "area.pageGodPetHandler.removeEquipmentToGodPet", "takeOffBtn",
      Then(WithABeast, {"Tab3", "slot2/slotBtn", "wearBtn"}), BeastsAgree},
     {"SellBeastsItem", "area.pageGodPetHandler.soldGodPetEquipment", "sellBtn",
      Then(WithABeast, {"Tab3", "slot2/slotBtn"}), BeastsAgree},
-    {"Battle", "area.mapHandler.createCombatByMap", "GateBtn1", Then(OnTheChart, {"MPointBtn0"}),
-     [](PayingTest& t) { EXPECT_EQ(BaseUser::Instance().num_heart, t.player->Count(Heart)); }, false,
-     "battle_answer_lost"},
+    {"Battle", "area.mapHandler.createCombatByMap", "GateBtn1", Then(OnTheChart, {"MPointBtn0"})},
     {"Sweep", "area.mapHandler.scanMap", "doneBtn", Then(OnTheChart, {"MPointBtn0", "Item2/clearBtn"})},
+    {"BuyPlays", "area.pageUserVipHandler.buyEliteMissionCount", "PurchaseTurnScene/buyBtn",
+     Then(OnTheChart, {"MPointBtn0", "Item2/clearBtn", "doneBtn", "CloseBtn", "Item2/buyBtn", "acceptBtn"})},
+    {"Activity", "area.activitiesHandler.createCombatByActivity", "GateBtn0", InActivity(1, "gridList/0", 0)},
+    {"BuyPlaysOfAnActivity", "area.pageUserVipHandler.buyActivityMissionCount", "PurchaseTurnScene/buyBtn",
+     [](PayingTest& t) {
+       t.player->Today(kActivity.plays).Set(MatchKey(1, 1), 99);
+       Then(InActivity(1, "gridList/0", 0), {"Item0/buyBtn", "acceptBtn"})(t);
+     }},
+    {"SweepFloor", "area.activitiesHandler.scanActivity", "Item1/clearBtn",
+     InActivity(kTowerActivity, "gridList/7", 2)},
+    {"ChestOfAShip", "area.activitiesHandler.recieveGiftsDisplayActivity", "DHCGateBtn1",
+     InActivity(kSeaBattleActivity, "gridList/8", 1)},
     {"GiftOfAPoint", "area.mapHandler.receiveGiftsPoint", "winBtn", Then(OnTheChart, {"MPointGiftBtn0"}),
      Shows("winBtn", false)},
     {"ChestOfMissions", "area.pageUserMissionHandler.receiveGiftsMission", "btnReceive", AtAFullChest},

@@ -27,7 +27,7 @@ Possessions OnServer(const JsonNode& user, const JsonNode& membership) {
     all["guild"] = guild;
     for (const char* key : kOfMember) all[key] = membership[key].Int();
   }
-  for (const char* key : {"coin", "silver", "rice", "martial_point", "elite_point", "level", "captain_pos",
+  for (const char* key : {"coin", "num_heart", "silver", "rice", "martial_point", "elite_point", "level", "captain_pos",
                           "max_bag_object", "max_bag_characters", "support_slot_open"})
     all[key] = user[key].Int();
   for (const char* right : kRights) all[right] = user["vip"][right].Int();
@@ -56,6 +56,7 @@ Possessions OnServer(const JsonNode& user, const JsonNode& membership) {
 
 Possessions InModel(const BaseUser& user) {
   Possessions all = {{"coin", user.coin},
+                     {"num_heart", user.num_heart},
                      {"silver", user.silver},
                      {"rice", user.rice},
                      {"martial_point", user.martial_point},

@@ -12,6 +12,7 @@
 #include "engine/Log.h"
 #include "engine/MainQueue.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
@@ -40,7 +41,9 @@ std::vector<std::string> errors;
 
 std::string FreshFolder() {
   const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
-  const std::string folder = fmt::format("{}gullwake-{}.{}", testing::TempDir(), test.test_suite_name(), test.name());
+  std::string name = fmt::format("gullwake-{}.{}", test.test_suite_name(), test.name());
+  std::ranges::replace(name, '/', '.');  // of a test with parameters
+  const std::string folder = testing::TempDir() + name;
   Files::Delete(folder);
   return folder;
 }
@@ -86,7 +89,8 @@ void ScreenTest::TearDown() {
   PlayerSession::End();
   MainQueue::Clear();
   practice = nullptr;
-  Files::Delete(Files::DataPath());
+  Preferences::Save();  // what is under way, before its folder goes
+  Files::Delete(Files::Own(""));
   SetLogListener(nullptr);
   for (const std::string& error : TakeErrors()) ADD_FAILURE() << "an error was logged: " << error;
 }
@@ -197,6 +201,7 @@ bool ScreenTest::IsShown(std::string_view name) { return Hand::Find(name) != nul
 bool ScreenTest::IsEnabled(std::string_view name) {
   const Object* object = Hand::Find(name);
   const auto* button = object ? object->GetBelow<Button>() : nullptr;
+  EXPECT_TRUE(button) << "there is no button '" << name << "'";
   return button && button->IsInteractable();
 }
 std::string ScreenTest::Top() { return Screens().TopScene(); }

@@ -62,7 +62,7 @@ class ScreenTest : public testing::Test {
   void Give(GiftItemType type, int number, int id = 0);
   void SetLevel(int level);
   void Reload();                          // the player, after a change of `player->user`
-  void Console(const std::string& line);  // "trick refuse area.pageBagHandler.sell" (practice/Console.h)
+  void Console(const std::string& line);  // "trick refuse area.pageBagHandler.sellElementInBag" (practice/Console.h)
   int TimesCarriedOut(std::string_view route) const;
   std::vector<std::string> carriedOut;  // the routes of all that the server has done for the game
 

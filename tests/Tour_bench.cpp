@@ -135,7 +135,7 @@ class Tour {
       game.Frame(kStep);
       AwaitOpening();
     }
-    game.manager->HideLoading(true);
+    game.manager->HideLoading();
     if (!GameClient::Instance().connected() || BaseUser::Instance().name.empty()) Enter();
     if (game.manager->TopScene() != "Home") throw std::runtime_error("the tour finds no way home from " + name);
   }

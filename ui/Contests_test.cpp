@@ -1,5 +1,6 @@
 // What the contests share: countdown, ranking, offers, and the words of other players.
 
+#include "core/SceneConfig.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
 #include "engine/Clock.h"
@@ -49,7 +50,9 @@ TEST_F(ContestsTest, ACountdownFollowsTheServersClockAndActsOnce) {
 }
 
 TEST_F(ContestsTest, ACountdownWaitsWhileItsScreenIsCoveredAndEndsWithIt) {
-  Open("MailScene");
+  const char* screen = "InventoryScene";
+  ASSERT_TRUE(SceneConfig::IsKept(screen)) << "or the countdown would be gone with it anyway";
+  Open(screen);
   const Ref<Countdown> time = &Put<Countdown>("<Countdown/>");
   int ends = 0;
   time->For(2, [&] { ++ends; });
@@ -62,8 +65,7 @@ TEST_F(ContestsTest, ACountdownWaitsWhileItsScreenIsCoveredAndEndsWithIt) {
   time->For(2, [&] { ++ends; });
   Tap("BackBtn");
   Run(3);
-  Open("MailScene");
-  Run();
+  Open(screen);
   EXPECT_EQ(ends, 1);
 }
 

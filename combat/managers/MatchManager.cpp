@@ -140,9 +140,9 @@ void MatchManager::ShowClock(int secondsLeft) {
   matchTimeLb->SetText(fmt::format("{}:{:02}", secondsLeft / 60, secondsLeft % 60));
   const bool hurries = static_cast<float>(secondsLeft) < std::max(kHurrySeconds, kHurryRealSeconds * Clock::Speed());
   matchTimeLb->color = Theme::GetColor(hurries ? "fire" : "pale_gold");
-  if (!hurries || IsWaiting("beat")) return;
+  if (!hurries || IsWaiting("tick")) return;
   AfterReal(
-      0.8f, [] {}, "beat");
+      0.8f, [] {}, "tick");
   Object& clock = matchTimeLb->GetObject();
   clock.scale = {1.3f, 1.3f};
   ScaleTo(clock, 1, 0.4f).InRealTime();

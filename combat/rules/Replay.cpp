@@ -47,13 +47,13 @@ void Replay::RunPKTurn() {
     if (ApplyClosingInfo()) stage->ShowTeams();
     return Finish();
   }
-  const Beat beat = BeginBeat();
-  if (beat.move) PlayMove(beat.move);
-  else if (beat.isRising) Later(beat.pause, [this] { RunPKTurn(); });
-  else Later(beat.pause, [this] { EndPKTurn(); });
+  const Step step = BeginStep();
+  if (step.move) PlayMove(step.move);
+  else if (step.isRising) Later(step.pause, [this] { RunPKTurn(); });
+  else Later(step.pause, [this] { EndPKTurn(); });
 }
 
-Replay::Beat Replay::BeginBeat() {
+Replay::Step Replay::BeginStep() {
   const std::shared_ptr<BaseCmd> cmd = match->dataPlay[static_cast<size_t>(turnCount)];
   if (BeginTurnOf(*cmd)) return {.pause = kRiseSeconds, .isRising = true};
   if (!IsInfo(cmd)) return {.move = MoveOf(cmd)};
@@ -143,7 +143,7 @@ float Replay::CatchUp(float seconds, const std::function<float(const SlotItem&)>
   EmptyStage unseen;
   BattleStage* const seen = std::exchange(stage, &unseen);
   while (seconds > 0 && HasCommandsLeft()) {
-    const auto [move, pause, isRising] = BeginBeat();
+    const auto [move, pause, isRising] = BeginStep();
     seconds -= pause;
     if (move) {
       BattleMove::Run(move, [] {});

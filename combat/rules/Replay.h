@@ -36,12 +36,12 @@ class Replay : public Battlefield {
 
  private:
   // One step through the record. Playing waits for it to end; catching up only counts its time.
-  struct Beat {
+  struct Step {
     std::shared_ptr<BattleMove> move;  // an attack or a skill, if the command is one
     float pause = 0;                   // seconds
     bool isRising = false;             // A fighter revives as the round begins, and the command has to wait.
   };
-  Beat BeginBeat();
+  Step BeginStep();
   void EndCommand();
   bool BeginTurnOf(const BaseCmd& cmd);  // True when a fighter revives first.
   void PlayMove(std::shared_ptr<BattleMove> move);

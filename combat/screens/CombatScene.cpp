@@ -13,5 +13,3 @@ void CombatScene::OnStart() {
   for (const char* wayIn : {"SelectSupportScene", "CombatPKInfoScene"}) screens.RemoveSceneFromStack(wayIn);
   cManager->ShowBackground();
 }
-
-void CombatScene::OnShow() { ScreenManager::Instance()->HideLoading(); }

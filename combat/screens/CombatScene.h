@@ -8,9 +8,6 @@
 class Stage;
 
 class CombatScene : public ScreenController {
- public:
-  void OnShow() override;
-
  protected:
   void OnStart() override;
 

@@ -57,12 +57,12 @@ void LoadBattleGround(std::string_view ground) {
 
 Routine LoadUnderOverlay(Stage& stage, std::vector<std::shared_ptr<TeamItem>> teams, std::string ground) {
   ScreenManager& screens = *ScreenManager::Instance();
-  const int hold = screens.HoldLoading(&stage);
+  const int loading = screens.ShowLoading(&stage);
   stage.GetObject().alpha = 0;
   co_await LoadBattleAssets(std::move(teams), std::move(ground));
   stage.ShowBackground();
   FadeTo(stage.GetObject(), 1, 0.3f);
-  screens.ReleaseLoading(hold);
+  screens.HideLoading(loading);
 }
 
 std::shared_ptr<const PuppetModel> ModelOf(const SlotItem& fighter) {

@@ -37,16 +37,16 @@ void Drift::Draw(Painter& painter) {
   painter.isGlowing = isGlowing;
   for (const Thing& thing : things) {
     const float own = time * (0.6f + 0.8f * thing.near), width = Mix(grain.x, grain.y, thing.near);
-    const auto beat = [&](float rate) {
+    const auto pulse = [&](float rate) {
       return rate > 0 ? 0.5f + 0.5f * std::sin(own * rate * 6.28f + thing.phase) : 1;
     };
     const Vec2 share{around(thing.start.x + way.x * own / size.x), around(thing.start.y + way.y * own / size.y)};
     const Vec2 place = share * size + sway * Vec2{std::sin(own + thing.phase), std::cos(own * 1.3f + thing.phase)};
     const float angle = tilt + spin * (own + thing.phase);
-    painter.transform = Transform::Make(place, {1, 0.3f + 0.7f * beat(flap)}, angle).Then(outer);
+    painter.transform = Transform::Make(place, {1, 0.3f + 0.7f * pulse(flap)}, angle).Then(outer);
     const float atEdge = way.y != 0 ? std::min(1.0f, (0.5f - std::abs(share.y)) * 12) : 1;
     painter.Draw(*sprite, Rect::Around({}, sprite->size * (width / sprite->size.x)),
-                 color.WithAlpha(beat(twinkle) * atEdge));
+                 color.WithAlpha(pulse(twinkle) * atEdge));
   }
   painter.isGlowing = false;
   painter.transform = outer;

@@ -26,6 +26,6 @@ class Drift : public Widget {
   Vec2 grain;  // least and most width
   Vec2 sway;
   float tilt = 0, spin = 0;     // degrees, and degrees a second
-  float twinkle = 0, flap = 0;  // beats a second
+  float twinkle = 0, flap = 0;  // times a second
   bool isGlowing = false;
 };

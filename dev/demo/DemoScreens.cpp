@@ -22,11 +22,8 @@ class DemoScreen2 : public ScreenController {
  private:
   void OnPlayButtonTap() {
     constexpr float kLoadingSeconds = 2;
-    ScreenManager::Instance()->ShowLoading();
-    After(kLoadingSeconds, [] {
-      ScreenManager::Instance()->Screen("DemoPlay", {},
-                                        [](ScreenController&) { ScreenManager::Instance()->HideLoading(); });
-    });
+    ScreenManager::Instance()->ShowLoading(this);  // until this screen closes
+    After(kLoadingSeconds, [] { ScreenManager::Instance()->Screen("DemoPlay"); });
   }
   void OnBackButtonTap() { ScreenManager::Instance()->Close(); }
 };

@@ -33,8 +33,7 @@ class TestFeatureWidget : public Component {
                                .silver = user.silver};
     TutoManager::Instance().Run();  // it announces what a level opens, and is otherwise started by home
     ScreenManager& screens = *ScreenManager::Instance();
-    screens.ShowLoading();
-    screens.AddScreen("FinishCombatScene", result, [](ScreenController&) { ScreenManager::Instance()->HideLoading(); });
+    screens.AddScreen("FinishCombatScene", result);
     GetObject().SetActive(false);
   }
 

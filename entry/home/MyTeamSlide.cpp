@@ -1,7 +1,5 @@
 #include "entry/home/MyTeamSlide.h"
 
-#include "core/NT.h"
-#include "core/NotificationCenter.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "entry/home/HeroSlideSlot.h"
@@ -19,10 +17,6 @@ constexpr float kVacancyHeight = 60;  // above the deck
 void MyTeamSlide::Bind(Binder& b) {
   b.Click("ClickSlot", &MyTeamSlide::ClickSlot);
   b.Handle("ClickVacancy", [](Widget&) { OpenFeature(WayToFillPlace()); });
-}
-
-void MyTeamSlide::OnStart() {
-  NotificationCenter::AddObserver(this, NT::UPDATE_TEAMINFO, [this](const Notification&) { ReloadData(); });
 }
 
 void MyTeamSlide::ReloadData() {

@@ -10,9 +10,6 @@ class MyTeamSlide : public Component {
   void ReloadData();
   bool IsLoaded() const;  // whether the models of all heroes have been loaded
 
- protected:
-  void OnStart() override;
-
  private:
   void ClickSlot(Widget& slot);
   Bound<Object> grid{"grid"}, vacancyBtn{"vacancyBtn"};

@@ -49,7 +49,6 @@ void UserInfoWidget::OnStart() {
   };
   observe(NT::UPDATE_USERINFO, &UserInfoWidget::ShowData);
   observe(NT::UPDATE_SIRVER, &UserInfoWidget::ShowData);
-  observe(NT::UPDATE_FOOD, &UserInfoWidget::ShowData);
   observe(NT::UPDATE_TEAMFORCE, &UserInfoWidget::OnUpdateTeamForce);
   observe(NT::UPDATE_HEART, &UserInfoWidget::OnUpdateHeart);
 }

@@ -1,8 +1,6 @@
 #include "entry/login/LoginScene_dev.h"
 
-#include "core/Notice.h"
 #include "core/ScreenManager.h"
-#include "engine/MainQueue.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
@@ -23,13 +21,11 @@ void LoginScene::OnStart() {
 void LoginScene::DoLogin() {
   if (email->GetText().empty()) return email->Select();
   if (password->GetText().empty()) return password->Select();
-  ShowLoading();
   AccountApi::GameLoginTest(email->GetText(), password->GetText(),
-                            OnMain(this, [this](const std::string& token) { OnToken(token); }));
+                            WithLoading(this, [this](const std::string& token) { OnToken(token); }));
 }
 
 void LoginScene::OnToken(const std::string& token) {
-  HideLoading();
   if (token.empty()) return;
   ProtectedStorage::Set("token", token);
   ScreenManager::Instance()->Screen("ServerListScene");

@@ -23,19 +23,18 @@ void LoginVersion2Scene::OnStart() {
 
 void LoginVersion2Scene::OnLogin() {
   if (!IsFilled()) return;
-  ShowLoading();
   account = email->GetText();
-  AccountApi::OnLogin(account, password->GetText(), OnMain(this, [this](const std::string& token) { OnToken(token); }));
+  AccountApi::OnLogin(account, password->GetText(),
+                      WithLoading(this, [this](const std::string& token) { OnToken(token); }));
 }
 
 void LoginVersion2Scene::OnToken(const std::string& token) {
-  if (token.empty()) return HideLoading();  // the player has been told why
+  if (token.empty()) return;  // the player has been told why
   AccountApi::GetUserInfo(token,
-                          OnMain(this, [this, token](std::optional<bool> isValid) { OnChecked(token, isValid); }));
+                          WithLoading(this, [this, token](std::optional<bool> isValid) { OnChecked(token, isValid); }));
 }
 
 void LoginVersion2Scene::OnChecked(const std::string& token, std::optional<bool> isValid) {
-  HideLoading();
   if (!isValid) return ShowNoticePopup(Text("msg_ko_co_ket_noi"));
   if (*isValid) return OnLoggedIn(token);
   email->SetText("");

@@ -1,7 +1,7 @@
 #include "entry/login/RegisterScene.h"
 
 #include "core/Notice.h"
-#include "engine/MainQueue.h"
+#include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
@@ -29,13 +29,11 @@ void RegisterScene::OnTyping(bool isTyping) {
 void RegisterScene::OnRegister() {
   if (!IsFilled()) return;
   if (iPass->GetText() != iConfirmPass->GetText()) return ShowAlertPopup("", Text("register_password_differs"));
-  ShowLoading();
   AccountApi::RegisterUser(iMail->GetText(), iPass->GetText(), iConfirmPass->GetText(),
-                           OnMain(this, [this](const RegisterSceneData& result) { OnRegistered(result); }));
+                           WithLoading(this, [this](const RegisterSceneData& result) { OnRegistered(result); }));
 }
 
 void RegisterScene::OnRegistered(const RegisterSceneData& result) {
-  HideLoading();
   if (result.success) Enter(result.token);
   else ShowAlertPopup("", result.message);
 }

@@ -63,15 +63,14 @@ void ServerListScene::LoginSuccessful(const std::string& token) {
 }
 
 void ServerListScene::GetServerList(const std::string& token) {
-  ScreenManager::Instance()->ShowLoading(0.5f, 0, {}, 0);
   const GameClient& client = GameClient::Instance();
   const std::string url = fmt::format("{}/api/1.0/public/serverGame?token={}&v={}&os_type={}", client._apidomain,
                                       PercentEncode(token), PercentEncode(client.currentVersion), AccountApi::OSType);
-  Http::Instance().Get(url, OnMain(this, [this, token](const HttpReply& reply) { ReadServerList(token, reply); }));
+  const auto read = [this, token](const HttpReply& reply) { ReadServerList(token, reply); };
+  Http::Instance().Get(url, WithLoading(this, read, 0));
 }
 
 void ServerListScene::ReadServerList(const std::string& token, const HttpReply& reply) {
-  HideLoading();
   const JsonNode body = JsonNode::Parse(reply.text);
   const auto askAgain = [self = Ref<ServerListScene>(this), token] {
     if (self) self->AskAgain(token);
@@ -94,12 +93,11 @@ void ServerListScene::ReadServerList(const std::string& token, const HttpReply& 
 // A login that has ended meanwhile brings no list, however often it is asked for.
 void ServerListScene::AskAgain(const std::string& token) {
   if (token != ProtectedStorage::Get("token")) return GetServerList(token);
-  ShowLoading();
-  AccountApi::GetUserInfo(token, OnMain(this, [this, token](std::optional<bool> isValid) {
-                            HideLoading();
-                            if (isValid.value_or(true)) GetServerList(token);
-                            else WayOut::ClearData();
-                          }));
+  const auto goOn = [this, token](std::optional<bool> isValid) {
+    if (isValid.value_or(true)) GetServerList(token);
+    else WayOut::ClearData();
+  };
+  AccountApi::GetUserInfo(token, WithLoading(this, goOn));
 }
 
 void ServerListScene::Choose(const JsonNode& server) {
@@ -133,8 +131,7 @@ void ServerListScene::InternetOff() {
 // --- The entry ---
 
 void ServerListScene::EnterGame() {
-  if (std::exchange(isConnecting, true)) return;
-  ShowLoading();
+  connecting = ScreenManager::Instance()->ShowLoading(this);
   GameClient& client = GameClient::Instance();
   client.OnConnectError(OnMain(this, [this](const JsonNode& error) { OnConnectError(error); }));
   client.OnConnected(OnMain(this, [this](const std::string&) { OnConnected(); }));
@@ -145,11 +142,10 @@ void ServerListScene::EnterGame() {
 }
 
 void ServerListScene::OnConnected() {
-  isConnecting = false;
   GameClient::Instance().OnConnectError({});
   GameClient::Instance().OnConnected({});
   LoadData();
-  HideLoading();
+  ScreenManager::Instance()->HideLoading(connecting);
   // While the requests are under way, the next screens can be loaded. A player who has been on this server before will
   // most likely go home.
   const auto isChosen = [this](const JsonNode& server) { return server["id"] == selectedSever["id"]; };
@@ -158,8 +154,7 @@ void ServerListScene::OnConnected() {
 }
 
 void ServerListScene::OnConnectError(const JsonNode& error) {
-  isConnecting = false;
-  HideLoading();
+  ScreenManager::Instance()->HideLoading(connecting);
   ShowAlertPopup("", GameClient::RefusalText(error));
 }
 

@@ -43,5 +43,5 @@ class ServerListScene : public ScreenController {
   Bound<Label> selectedServerLabel{"selectedServerLabel"}, verLb{"verLb"};
   Bound<Image> selectedMark{"selectedMark"};
   JsonNode serverLists, selectedSever;
-  bool isConnecting = false;
+  int connecting = 0;  // the loading overlay meanwhile
 };

@@ -44,7 +44,6 @@ void PracticeShopPopup::Open() { ScreenManager::Instance()->PopUp("PracticeShopP
 
 void PracticeShopPopup::OnSet(const ScreenData&) {
   orderId.clear();
-  wait = 0;
   Http::Instance().Get(GameClient::Instance()._apidomain + "/api/1.0/shop/packs",
                        OnMain(this, [this](const HttpReply& reply) { ShowPacks(reply); }));
 }
@@ -57,16 +56,13 @@ void PracticeShopPopup::ShowPacks(const HttpReply& reply) {
 }
 
 void PracticeShopPopup::Buy(int pack) {
-  if (wait != 0) return;
-  wait = ScreenManager::Instance()->HoldLoading(this);
   const GameClient& client = GameClient::Instance();
   const std::string url = fmt::format("{}/api/1.0/shop/buy?pack={}&token={}&serverGame={}", client._apidomain, pack,
                                       PercentEncode(client.token.value_or("")), PercentEncode(client.areaId));
-  Http::Instance().Get(url, OnMain(this, [this](const HttpReply& reply) { OnBought(reply); }));
+  Http::Instance().Get(url, WithLoading(this, [this](const HttpReply& reply) { OnBought(reply); }));
 }
 
 void PracticeShopPopup::OnBought(const HttpReply& reply) {
-  ScreenManager::Instance()->ReleaseLoading(std::exchange(wait, 0));
   const JsonNode body = JsonNode::Parse(reply.text);
   if (body["status"].Int() != 1) return ShowNoticePopup(body["message"].Text(Text("msg_ko_ket_noi_duoc_may_chu")));
   orderId = body["order_id"].Text();

@@ -25,5 +25,4 @@ class PracticeShopPopup : public ScreenController {
 
   Bound<RecycleList> packs{"packs"};
   std::string orderId;
-  int wait = 0;  // the loading overlay while a purchase runs
 };

@@ -17,7 +17,7 @@
 #include "model/tables/BaseConfig.h"
 #include "practice/LocalPractice.h"
 #include "resources/Volume.h"
-#include "tests/ScreenTest.h"
+#include "tests/PayingTest.h"
 
 namespace {
 
@@ -165,6 +165,22 @@ TEST_F(SettingsTest, TheGoldNoticeFollowsTheAccount) {
   Open("TangVangPopup", 2);
   EXPECT_TRUE(IsEnabled("btnNhanVang"));
 }
+
+const PayingAction kActions[] = {
+    {"Rename", "area.userHandler.changeTeamNameByItem", "acceptBtn",
+     [](PayingTest& t) {
+       t.Give(GiftItemType::Item, 2, kRenameCard);
+       t.Open("DoiTenScene");
+       t.Type("inputTeamName", "Kraken");
+     },
+     [](PayingTest&) { EXPECT_EQ(BaseUser::Instance().name, "Kraken"); }},
+    {"GiftCode", "area.settingsHandler.receiveGiftCode", "acceptBtn",
+     [](PayingTest& t) {
+       t.Open("GiftcodeScene");
+       t.Type("inputGiftCode", "GULLWAKE");
+     }},
+};
+PAYING_ACTIONS(Settings, kActions);
 
 class MiniMusicTest : public ScreenTest {
  protected:

@@ -3,8 +3,8 @@
 
 #include <string>
 
-class JsonNode;
+struct GodPet;
 
-void CelebrateNewBeast(int beastId);
+void CelebrateNewBeast(const GodPet& kind);
 // Lists the stats that have grown. In the text, {0} is the beast's name and {1} its stars.
-void CelebrateGrowth(std::string title, const char* textKey, const JsonNode& beast, const JsonNode& attributeBefore);
+void CelebrateGrowth(std::string title, const char* textKey, const GodPet& before, const GodPet& after);

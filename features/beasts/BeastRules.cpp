@@ -1,84 +1,69 @@
 #include "features/beasts/BeastRules.h"
 
-#include "engine/Numbers.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/BaseConfig.h"
+#include "model/tables/Lookup.h"
 
 namespace {
 
-const JsonNode& Rule(std::string_view key) { return BaseConfig::Instance().configThanThu[key]; }
-std::span<const JsonNode> Levels() { return Rule("collection_godpet_levels").Items(); }
+const ConfigThanThu& Rules() { return BaseConfig::Instance().configThanThu; }
 
-JsonNode RowAt(const JsonNode& rows, std::string_view key, int star) {
-  const auto found = std::ranges::find(rows.Items(), star, [&](const JsonNode& row) { return row[key].Int(); });
-  return found == rows.Items().end() ? JsonNode() : *found;
-}
-
-JsonNode AttributeBy(const JsonNode& equation, const JsonNode& beast) {
-  JsonNode values = ThanThuManager::CopyAttribute(ThanThuManager::GetGodPetById(beast["godpet_id"].Int())["attribute"]);
-  for (const JsonNode& term : equation["base"].Items()) {
-    const std::string key = term["attribute"].Text();
-    const float base = values[key].Float(), number = term["number1"].Float();
-    const bool multiplies = term["operator"].Text().find("multiple") != std::string::npos;
-    const float byLevels = (beast["level"].Float() - 1) * term["number2"].Float();
-    values.Set(key, static_cast<int>((multiplies ? base * number : base + number) + byLevels));
+GodPetAttribute AttributeBy(const std::vector<GodPetStarTerm>& equation, const GodPet& beast, int level) {
+  const GodPet* kind = ThanThuManager::GetGodPetById(beast.godpet_id);
+  GodPetAttribute attribute = kind ? kind->attribute : GodPetAttribute();
+  for (const GodPetStarTerm& term : equation) {
+    attribute[term.attribute] = term.Apply(attribute[term.attribute], level);
   }
-  return ThanThuManager::Instance().AddEquipmentAttribute(values);
+  return ThanThuManager::Instance().AddEquipmentAttribute(attribute);
 }
 
 }  // namespace
 
-std::vector<StatChange> BeastStats(const JsonNode& before, const JsonNode& after) {
+std::vector<StatChange> BeastStats(const GodPetAttribute& before, const GodPetAttribute& after) {
+  using enum ItemValue::Type;
   std::vector<StatChange> stats;
-  for (const char* key : {"hp", "attack", "defense", "hp_regeneration", "attack_speed", "armor_penetration", "armor",
-                          "crit", "crit_damage"}) {
-    stats.push_back(StatLine(key, before[key].Int(), (after ? after : before)[key].Int()));
+  for (const auto stat : {Hp, Attack, Defense, HpRegen, AtkSpeed, ArmorPenetration, Armor, Crit, CritDamage}) {
+    stats.push_back(StatLine(ItemValue::KeyOf(stat), before[stat], after[stat]));
   }
   return stats;
 }
 
-std::vector<StatChange> BeastGrowth(const JsonNode& before, const JsonNode& after) {
+std::vector<StatChange> BeastGrowth(const GodPetAttribute& before, const GodPetAttribute& after) {
   std::vector<StatChange> grown = BeastStats(before, after);
   std::erase_if(grown, [](const StatChange& stat) { return stat.after == stat.before; });
   return grown;
 }
 
-JsonNode BeastAttributeAt(const JsonNode& beast, int level) {
-  const JsonNode equation = RowAt(Rule("collection_godpet_up_star_equation"), "star", beast["star"].Count());
-  return equation ? AttributeBy(equation, beast.Clone().Set("level", level)) : JsonNode();
+GodPetAttribute BeastAttributeAt(const GodPet& beast, int level) {
+  const auto* equation = Find(Rules().collection_godpet_up_star_equation, beast.star);
+  return equation ? AttributeBy(*equation, beast, level) : beast.attribute;
 }
 
 int BeastLevelAt(int exp) {
-  const auto begun = std::ranges::count_if(Levels(), [exp](const JsonNode& begin) { return begin.Int() <= exp; });
+  const auto begun = std::ranges::count_if(Rules().collection_godpet_levels, [exp](int begin) { return begin <= exp; });
   return std::max(1, static_cast<int>(begun));
 }
 
-int BeastExpAt(int level) { return Rule("collection_godpet_levels")[std::min(level, HighestBeastLevel()) - 1].Int(); }
-int HighestBeastLevel() { return static_cast<int>(Levels().size()); }
+int BeastExpAt(int level) {
+  const int known = std::min(level, HighestBeastLevel());
+  return known < 1 ? 0 : Rules().collection_godpet_levels[static_cast<size_t>(known - 1)];
+}
+int HighestBeastLevel() { return static_cast<int>(Rules().collection_godpet_levels.size()); }
 
-std::optional<BeastStar> NextStar(const JsonNode& beast) {
-  const int star = std::max(1, beast["star"].Count()) + 1;
-  const JsonNode equation = RowAt(Rule("collection_godpet_up_star_equation"), "star", star);
-  const JsonNode& required = Rule("collection_godpet_upgrade_star")[std::to_string(star)];
+std::optional<BeastStar> NextStar(const GodPet& beast) {
+  const int star = std::max(1, beast.star) + 1;
+  const auto* equation = Find(Rules().collection_godpet_up_star_equation, star);
+  const ConfigGodPetStar* required = Find(Rules().collection_godpet_upgrade_star, star);
   if (!equation || !required) return std::nullopt;
 
-  BeastStar next{required["godpet_level"].Count(), ParseList<GiftItem>(required["conditions"]),
-                 AttributeBy(equation, beast)};
+  BeastStar next{required->godpet_level, required->conditions, AttributeBy(*equation, beast, beast.level)};
   for (GiftItem& cost : next.costs) {
-    if (cost.type == GiftItemType::GodPetPiece) cost.itemId = beast["godpet_id"].Int();
+    if (cost.type == GiftItemType::GodPetPiece) cost.itemId = beast.godpet_id;
   }
   return next;
 }
 
-int EquipBonus(const JsonNode& equip, int star) {
-  return TimesClamped(equip["value"].Int(), RowAt(equip["star_up_value"], "star", star)["pecent"].Int()) / 100;
-}
-
-std::optional<std::vector<GiftItem>> EquipStarCosts(const JsonNode& equip) {
-  const JsonNode kind = ThanThuManager::GetGodPetEquipById(equip["godpet_equip_id"].Int());
-  std::optional<std::vector<GiftItem>> costs;
-  for (const JsonNode& step : kind["star_up_config"]["lists"].Items()) {
-    if (step["num_star"].Count() == equip["star"].Count() + 1) costs = ParseList<GiftItem>(step["require"]);
-  }
-  return costs;
+const std::vector<GiftItem>* EquipStarCosts(const GodPetEquip& equip) {
+  const ConfigGodPetEquip* kind = ThanThuManager::GetGodPetEquipById(equip.godpet_equip_id);
+  return kind ? Find(kind->star_up_config, equip.star + 1) : nullptr;
 }

@@ -4,7 +4,6 @@
 #include "core/Notice.h"
 #include "engine/Numbers.h"
 #include "engine/text/TextTable.h"
-#include "features/beasts/BeastRules.h"
 #include "model/items/OtherItem.h"
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
@@ -30,15 +29,28 @@ void AlertNumbered(const JsonNode& reply, std::string_view result, const std::st
 }
 
 void ReadPieces(const JsonNode& reply) {
-  if (reply["collection_pieces"].IsList()) Beasts().collection_user_godpet_pieces = reply["collection_pieces"];
+  const JsonNode& pieces = reply["collection_pieces"];
+  if (pieces.IsList()) Beasts().collection_user_godpet_pieces = ParseList<GodPetPiece>(pieces);
 }
 
-// The record whose `key` has this value becomes the used one, and no other.
-void MarkUsed(const JsonNode& records, std::string_view key, int value) {
-  for (JsonNode record : records.Items()) record.Set("used", record[key].Int() == value ? 1 : 0);
+void ReadStats(GodPet& beast, const JsonNode& reply) {
+  if (reply.Has("attribute")) beast.attribute = ParseGodPetAttribute(reply["attribute"]);
+  beast.force = reply["force"].Int(beast.force);
 }
 
-JsonNode Equip(int uid) { return Beasts().GetEquipByUID(uid); }
+// These write an answer into the active beast or into an item, if it is still there when the answer comes.
+template <class Write>
+auto IntoActive(Write write) {
+  return [write](const JsonNode& reply) {
+    if (GodPet* beast = Beasts().GetUsedGodPet()) write(*beast, reply);
+  };
+}
+template <class Write>
+auto IntoEquip(int uid, Write write) {
+  return [uid, write](const JsonNode&) {
+    if (GodPetEquip* equip = Beasts().GetEquipByUID(uid)) write(*equip);
+  };
+}
 
 }  // namespace
 
@@ -61,8 +73,7 @@ void BeastService::Send(const Request& request, JsonNode body, Answer write, Don
   }
   Ask(this, request.route, std::move(body), std::move(how), [this, write, done](const JsonNode& reply) {
     if (write) write(reply);
-    if (reply.Has("attribute")) Beasts().UpdateAttribute(reply["attribute"]);
-    if (reply.Has("force")) Beasts().UpdateForce(reply["force"].Int());
+    IntoActive(ReadStats)(reply);
     Beasts().PostNoticeEquipment();
     changed();
     if (done) done();
@@ -71,7 +82,7 @@ void BeastService::Send(const Request& request, JsonNode body, Answer write, Don
 
 void BeastService::Compose(int beastId, Done done) {
   const auto write = [](const JsonNode& reply) {
-    if (reply.Has("godpet")) Beasts().collection_user_godpet.Add(reply["godpet"]);
+    if (reply.Has("godpet")) Beasts().collection_user_godpet.emplace_back().ParseData(reply["godpet"]);
     ReadPieces(reply);
   };
   Send({"area.pageGodPetHandler.composeGodPet", "compose", "msg_ghep_than_thu_that_bai"}, {{"godpet_id", beastId}},
@@ -79,7 +90,9 @@ void BeastService::Compose(int beastId, Done done) {
 }
 
 void BeastService::Select(int beastUid, Done done) {
-  const auto write = [beastUid](const JsonNode&) { MarkUsed(Beasts().collection_user_godpet, "godpet_uid", beastUid); };
+  const auto write = [beastUid](const JsonNode&) {
+    for (GodPet& beast : Beasts().collection_user_godpet) beast.used = beast.godpet_uid == beastUid;
+  };
   Send({"area.pageGodPetHandler.selectGodPet", "select", "msg_doi_than_thu_that_bai"}, {{"godpet_uid", beastUid}},
        write, std::move(done));
 }
@@ -91,12 +104,14 @@ void BeastService::Rename(int beastUid, const std::string& name, Done done) {
 }
 
 void BeastService::ChooseSkill(int skillId, Done done) {
-  const auto write = [skillId](const JsonNode&) { MarkUsed(Beasts().GetUsedGodPet()["skills"], "id", skillId); };
+  const auto write = [skillId](GodPet& beast, const JsonNode&) {
+    for (SkillsItemThanThu& skill : beast.skills) skill.used = skill.itemId == skillId;
+  };
   Send({"area.pageGodPetHandler.selectGodPetSkill", "select", "msg_chon_skill_that_bại"}, {{"skill_id", skillId}},
-       write, std::move(done));
+       IntoActive(write), std::move(done));
 }
 
-void BeastService::Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Done done) {
+void BeastService::Feed(int beastUid, const std::vector<std::shared_ptr<OtherItem>>& meal, Done done) {
   std::vector<JsonNode> stacks;  // Each stack once, with the sum of its portions.
   for (const auto& portion : meal) {
     const auto same =
@@ -104,38 +119,35 @@ void BeastService::Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Don
     if (same == stacks.end()) stacks.push_back({{"uitems_id", portion->uItemId}, {"number", portion->quantity}});
     else same->Set("number", AddClamped((*same)["number"].Int(), portion->quantity));
   }
-  const auto write = [](const JsonNode& reply) {
-    const int level = reply["curr_level"].Count();
-    Beasts().GetUsedGodPet().Set("level", level).Set("curr_level", level).Set("curr_exp", reply["curr_exp"].Int());
+  const auto write = [](GodPet& beast, const JsonNode& reply) {
+    beast.level = reply["curr_level"].Count();
+    beast.curr_exp = reply["curr_exp"].Int();
   };
   Send({.route = "area.pageGodPetHandler.upLevelGodPet", .result = "up", .numbered = "up_lvl_godpet_"},
-       {{"arr_uitem_id", JsonNode::ListOf(stacks)}, {"godpet_uid", Beasts().GetUsedGodPet()["godpet_uid"]}}, write,
-       std::move(done));
+       {{"arr_uitem_id", JsonNode::ListOf(stacks)}, {"godpet_uid", beastUid}}, IntoActive(write), std::move(done));
 }
 
-void BeastService::RaiseStar(Done done) {
-  const JsonNode beast = Beasts().GetUsedGodPet();
-  const auto write = [star = beast["star"].Count() + 1](const JsonNode& reply) {
-    Beasts().GetUsedGodPet().Set("star", star);
+void BeastService::RaiseStar(const GodPet& beast, Done done) {
+  const auto write = [star = beast.star + 1](GodPet& raised, const JsonNode& reply) {
+    raised.star = star;
     ReadPieces(reply);
   };
   Send({.route = "area.pageGodPetHandler.upStarGodPet",
         .result = "up_star",
         .failure = "msg_tang_sao_that_bai",
         .refusals = {{4, "msg_than_thu_khong_du_level"}}},
-       {{"godpet_uid", beast["godpet_uid"]}}, write, std::move(done));
+       {{"godpet_uid", beast.godpet_uid}}, IntoActive(write), std::move(done));
 }
 
 void BeastService::Wear(int equipUid, Done done) {
-  const auto write = [equipUid](const JsonNode&) { Equip(equipUid).Set("used", 1); };
   Send({.route = "area.pageGodPetHandler.addEquipmentToGodPet", .result = "add_res", .numbered = "add_res_"},
-       {{"godpet_equip_uid", equipUid}}, write, std::move(done));
+       {{"godpet_equip_uid", equipUid}}, IntoEquip(equipUid, [](GodPetEquip& equip) { equip.used = true; }),
+       std::move(done));
 }
 
 void BeastService::TakeOff(int equipUid) {
-  const auto write = [equipUid](const JsonNode&) { Equip(equipUid).Set("used", 0); };
   Send({.route = "area.pageGodPetHandler.removeEquipmentToGodPet", .result = "remove_res", .numbered = "remove_res_"},
-       {{"godpet_equip_uid", equipUid}}, write, {});
+       {{"godpet_equip_uid", equipUid}}, IntoEquip(equipUid, [](GodPetEquip& equip) { equip.used = false; }), {});
 }
 
 void BeastService::Sell(int equipUid) {
@@ -149,11 +161,11 @@ void BeastService::Sell(int equipUid) {
        {{"godpet_equip_uid", equipUid}}, write, {});
 }
 
-void BeastService::RaiseEquipStar(int equipUid, Done done) {
-  const auto write = [equipUid, star = Equip(equipUid)["star"].Count() + 1](const JsonNode&) {
-    JsonNode equip = Equip(equipUid);
-    equip.Set("star", star).Set("value_up", EquipBonus(equip, star));
+void BeastService::RaiseEquipStar(const GodPetEquip& equip, Done done) {
+  const auto write = [star = equip.star + 1](GodPetEquip& raised) {
+    raised.star = star;
+    raised.value_up = raised.ValueAt(star);
   };
   Send({.route = "area.pageGodPetHandler.upstarGodPetEquipment", .result = "up_star_res", .numbered = "up_star_res_"},
-       {{"godpet_equip_uid", equipUid}}, write, std::move(done));
+       {{"godpet_equip_uid", equip.godpet_equip_uid}}, IntoEquip(equip.godpet_equip_uid, write), std::move(done));
 }

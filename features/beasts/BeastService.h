@@ -1,5 +1,5 @@
 #pragma once
-// What the player asks of the server for the divine beasts. Each answer is written into ThanThuManager's records, then
+// What the player asks of the server for the divine beasts. Each answer is written into ThanThuManager, then
 // `changed` is told, then `done` runs. A refusal is told in an alert.
 
 #include <functional>
@@ -12,6 +12,8 @@
 #include "engine/Signal.h"
 
 class OtherItem;
+struct GodPet;
+struct GodPetEquip;
 
 class BeastService : public PerPlayer<BeastService> {
  public:
@@ -25,16 +27,16 @@ class BeastService : public PerPlayer<BeastService> {
   void Select(int beastUid, Done done);
   void Rename(int beastUid, const std::string& name, Done done);
 
-  // These act on the active beast.
+  // These three act on the active beast.
   void ChooseSkill(int skillId, Done done);
-  void Feed(const std::vector<std::shared_ptr<OtherItem>>& meal, Done done);
-  void RaiseStar(Done done);
+  void Feed(int beastUid, const std::vector<std::shared_ptr<OtherItem>>& meal, Done done);
+  void RaiseStar(const GodPet& beast, Done done);
 
   // These act on the beasts' equipment.
   void Wear(int equipUid, Done done);
   void TakeOff(int equipUid);
   void Sell(int equipUid);
-  void RaiseEquipStar(int equipUid, Done done);
+  void RaiseEquipStar(const GodPetEquip& equip, Done done);
 
   Signal<> changed;
 

@@ -1,18 +1,17 @@
 #pragma once
 // A beast on its pedestal, with its stars, name, level and force at its feet.
 
-#include "engine/JsonNode.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
 
 class Label;
 class Pedestal;
 class UIStarGrid;
+struct GodPet;
 
 class BeastStand : public Component {
  public:
-  // Takes one of the player's beasts, or a record of the tables, which is shown without level and force.
-  void Show(const JsonNode& beast);
+  void Show(const GodPet& beast);  // A kind is shown without level and force.
   Pedestal& Model() const { return *model; }
 
  private:

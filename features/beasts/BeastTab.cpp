@@ -10,11 +10,13 @@ void BeastTab::OnEnable() {
   UpdateData();
 }
 
-JsonNode BeastTab::Subject() const { return ThanThuManager::Instance().GetUsedGodPet(); }
+const GodPet* BeastTab::Subject() const { return ThanThuManager::Instance().GetUsedGodPet(); }
 
 void BeastTab::UpdateData() {
-  beast = Subject();
-  noPetLabel->SetActive(beast.IsNone());
-  content->SetActive(!beast.IsNone());
-  if (beast) ShowData();
+  const GodPet* subject = Subject();
+  noPetLabel->SetActive(!subject);
+  content->SetActive(subject != nullptr);
+  if (!subject) return;
+  beast = *subject;
+  ShowData();
 }

@@ -32,9 +32,9 @@ class BeastsTest : public ScreenTest {
   }
   void ExpectRecordsAgree() {
     const ThanThuManager& beasts = ThanThuManager::Instance();
-    EXPECT_EQ(beasts.collection_user_godpet.Write(), player->Beasts(GodPet).Write());
-    EXPECT_EQ(beasts.collection_user_godpet_pieces.Write(), player->Beasts(GodPetPiece).Write());
-    EXPECT_EQ(JsonNode::ListOf(beasts.collection_user_godpet_equipment).Write(), player->Beasts(GodPetEquip).Write());
+    EXPECT_TRUE(beasts.collection_user_godpet == ParseList<::GodPet>(player->Beasts(GodPet)));
+    EXPECT_TRUE(beasts.collection_user_godpet_pieces == ParseList<::GodPetPiece>(player->Beasts(GodPetPiece)));
+    EXPECT_TRUE(beasts.collection_user_godpet_equipment == ParseList<::GodPetEquip>(player->Beasts(GodPetEquip)));
   }
 };
 
@@ -164,7 +164,9 @@ TEST_F(BeastsTest, PlatesShareAStackAndPreviewWhatFeedingBrings) {
   Tap("feedBtn");
   EXPECT_TRUE(Alerts("Lỗi: 500"));
   Tap("feedBtn");
-  Run(5);
+  Run(2);
+  Tap("Moment");
+  Run(3);
   EXPECT_EQ(Read("lbLevel"), "Cấp 3");
   EXPECT_TRUE(IsShown("=240/480"));
   EXPECT_EQ(Read("stats/HP/before"), promised);
@@ -189,17 +191,19 @@ TEST_F(BeastsTest, FoodBeyondTheHighestLevelIsAskedAboutAndThenRefused) {
 }
 
 TEST_F(BeastsTest, TheNextStarIsWorkedOutTermByTerm) {
-  JsonNode rules = BaseConfig::Instance().configThanThu;
-  ThanThuManager::GetGodPetById(kStarterBeast).Set("attribute", {{"attack", 100}, {"defense", 100}, {"hp", 400}});
-  rules.Set("collection_godpet_up_star_equation", JsonNode::Parse(R"([{"star": 2, "base": [
+  const JsonNode rules = JsonNode::Parse(R"({
+    "collection_godpet": [{"godpet_id": 5, "attribute": {"attack": 100, "defense": 100, "hp": 400}}],
+    "collection_godpet_upgrade_star": {"2": {}},
+    "collection_godpet_up_star_equation": [{"star": 2, "base": [
       {"attribute": "attack", "operator": "multiple", "number1": 1.5, "number2": 2},
       {"attribute": "defense", "operator": "plus", "number1": 1.5, "number2": 2},
       {"attribute": "hp", "operator": "multiple", "number1": 2, "number2": 0},
-      {"attribute": "hp", "operator": "plus", "number1": 50, "number2": 0}]}])"));
-  const JsonNode next = NextStar({{"godpet_id", kStarterBeast}, {"star", 1}, {"level", 11}})->attribute;
-  EXPECT_EQ(next["attack"].Int(), 170);
-  EXPECT_EQ(next["defense"].Int(), 121);
-  EXPECT_EQ(next["hp"].Int(), 850);
+      {"attribute": "hp", "operator": "plus", "number1": 50, "number2": 0}]}]})");
+  BaseConfig::Instance().configThanThu.ParseData(rules);
+  const GodPetAttribute next = NextStar({.godpet_id = 5, .level = 11, .star = 1})->attribute;
+  EXPECT_EQ(next[ItemValue::Attack], 170);
+  EXPECT_EQ(next[ItemValue::Defense], 121);
+  EXPECT_EQ(next[ItemValue::Hp], 850);
 }
 
 TEST_F(BeastsTest, EachStarBringsWhatWasPreviewed) {

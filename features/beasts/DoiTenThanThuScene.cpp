@@ -31,9 +31,9 @@ class DoiTenThanThuScene : public ScreenController {
 
   void OnSet(const ScreenData& data) override {
     gotpet_uid = data.Int();
-    beast = ThanThuManager::Instance().GetUsedGodPet().Clone();
-    stand->GetObject().SetActive(!beast.IsNone());
-    if (beast) stand->Show(beast);
+    const GodPet* active = ThanThuManager::Instance().GetUsedGodPet();
+    stand->GetObject().SetActive(active != nullptr);
+    if (active) stand->Show(beast = *active);
     inputTeamName->SetText("");
   }
 
@@ -46,13 +46,14 @@ class DoiTenThanThuScene : public ScreenController {
 
   void ShowRenamed(const std::string& name) {
     inputTeamName->SetText("");
-    stand->Show(beast.Set("name", name));
+    beast.name = name;
+    stand->Show(beast);
     stand->Model().Glow();
     ShowAlertPopup("", Text("msg_doi_ten_than_thu_thanh_cong"));
   }
 
   int gotpet_uid = 0;
-  JsonNode beast;  // a copy
+  GodPet beast;
   Bound<BeastStand> stand{"stand"};
   Bound<TextInput> inputTeamName{"inputTeamName"};
 };

@@ -82,7 +82,7 @@ class LevelThanThu : public BeastTab {
   void QuickAddItem();
   void FeedThanThu();
   void CallFeedThanThu();
-  void ShowEaten(const JsonNode& before);
+  void ShowEaten(const GodPet& before);
 
   std::vector<Ref<ThanThuFoodButton>> buttons;
   Bound<BeastStand> thanThuSlot{"thanThuSlot"};
@@ -107,14 +107,14 @@ void LevelThanThu::ShowData() {
   thanThuSlot->Show(beast);
   for (const auto& plate : buttons) plate->SetData(nullptr);
   if (!levelProgress->IsFlowing()) {
-    const int exp = beast["curr_exp"].Int(), level = BeastLevelAt(exp);
+    const int exp = beast.curr_exp, level = BeastLevelAt(exp);
     levelProgress->Show(level, exp - BeastExpAt(level), [](int at) { return BeastExpAt(at + 1) - BeastExpAt(at); });
   }
   UpdateExpAndLevel();
 }
 
 void LevelThanThu::UpdateExpAndLevel() {
-  const int exp = ExpAfterMeal(), added = exp - beast["curr_exp"].Int();
+  const int exp = ExpAfterMeal(), added = exp - beast.curr_exp;
   const int level = BeastLevelAt(exp), next = BeastExpAt(level + 1);
   levelLabel->SetText(Text("ui_cap_ngan", level));
   levelLabel->color = Theme::GetColor(level > BeastLevelAt(exp - added) ? "green_light" : "white");
@@ -126,12 +126,11 @@ void LevelThanThu::UpdateExpAndLevel() {
 
 // A meal that brings a level shows what that would raise, which few stats have the room for.
 void LevelThanThu::ShowStatsAt(int level) {
-  const JsonNode& now = beast["attribute"];
   std::vector<StatChange> rising;
-  if (level > beast["level"].Count()) rising = BeastGrowth(now, BeastAttributeAt(beast, level));
+  if (level > beast.level) rising = BeastGrowth(beast.attribute, BeastAttributeAt(beast, level));
   stats->GetObject().SetActive(rising.empty());
   growth->GetObject().SetActive(!rising.empty());
-  stats->Show(BeastStats(now));
+  stats->Show(BeastStats(beast.attribute));
   growth->Show(std::move(rising));
 }
 
@@ -158,7 +157,7 @@ std::vector<Food> LevelThanThu::FreeFood() const {
 }
 
 int LevelThanThu::ExpAfterMeal() const {
-  int exp = beast["curr_exp"].Int();
+  int exp = beast.curr_exp;
   for (const Food& food : Meal()) exp = AddClamped(exp, ExpOf(food));
   return exp;
 }
@@ -194,22 +193,22 @@ void LevelThanThu::QuickAddItem() {
 void LevelThanThu::FeedThanThu() {
   const auto isHighest = [](int exp) { return BeastLevelAt(exp) >= HighestBeastLevel(); };
   if (Meal().empty()) return ShowAlertPopup("", Text("msg_chua_chon_nguyen_lieu"));
-  if (isHighest(beast["curr_exp"].Int())) return ShowAlertPopup("", Text("msg_than_thu_da_dat_cap_toi_da"));
+  if (isHighest(beast.curr_exp)) return ShowAlertPopup("", Text("msg_than_thu_da_dat_cap_toi_da"));
   if (!isHighest(ExpAfterMeal())) return CallFeedThanThu();
   Confirm(Text("msg_diem_kinh_nghiem_thua_tiep_tuc"), IfAlive(this, [this] { CallFeedThanThu(); }));
 }
 
 void LevelThanThu::CallFeedThanThu() {
-  BeastService::Instance().Feed(Meal(), IfAlive(this, [this, before = beast.Clone()] { ShowEaten(before); }));
+  BeastService::Instance().Feed(beast.godpet_uid, Meal(), IfAlive(this, [this, before = beast] { ShowEaten(before); }));
 }
 
-void LevelThanThu::ShowEaten(const JsonNode& before) {
+void LevelThanThu::ShowEaten(const GodPet& before) {
   constexpr float kChewing = 0.9f;
-  const JsonNode after = Subject();
+  const GodPet* after = Subject();
+  if (!after) return;
   thanThuSlot->Model().Play("Eat");
-  levelProgress->Gain(after["curr_exp"].Int() - before["curr_exp"].Int());
-  if (after["level"].Count() == before["level"].Count()) return;
-  After(kChewing, [before, after] {
-    CelebrateGrowth(Text("ui_cap_ngan", after["level"].Count()), "beast_grown", after, before["attribute"]);
-  });
+  levelProgress->Gain(after->curr_exp - before.curr_exp);
+  if (after->level == before.level) return;
+  After(kChewing,
+        [before, after = *after] { CelebrateGrowth(Text("ui_cap_ngan", after.level), "beast_grown", before, after); });
 }

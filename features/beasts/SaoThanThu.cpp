@@ -40,13 +40,12 @@ void SaoThanThu::Bind(Binder& b) { b.Click("TangSao", &SaoThanThu::TangSao); }
 void SaoThanThu::ShowData() {
   const std::optional<BeastStar> next = NextStar(beast);
   const BeastStar step = next.value_or(BeastStar());
-  const int star = beast["star"].Count();
-  const bool isOldEnough = beast["level"].Count() >= step.level;
-  ShowModel(*thanThuSlot, *baseStarGrid, star);
-  ShowModel(*thanThuSlotUpStar, *upStarGrid, next ? star + 1 : star);
+  const bool isOldEnough = beast.level >= step.level;
+  ShowModel(*thanThuSlot, *baseStarGrid, beast.star);
+  ShowModel(*thanThuSlotUpStar, *upStarGrid, beast.star + (next ? 1 : 0));
   figureNow->SetActive(next.has_value());
   figureNext->position.x = next ? 0 : -thanThuSlotUpStar->GetObject().position.x;  // alone, it stands in the middle
-  stats->Show(BeastStats(beast["attribute"], step.attribute));
+  stats->Show(next ? BeastStats(beast.attribute, next->attribute) : BeastStats(beast.attribute));
   itemGrid->Show(step.costs);
   lbmsgMax->SetActive(!next);
   requireLevel->GetObject().SetActive(next.has_value());
@@ -57,16 +56,16 @@ void SaoThanThu::ShowData() {
 }
 
 void SaoThanThu::ShowModel(Pedestal& model, UIStarGrid& stars, int star) const {
-  model.ShowBeast(beast["godpet_id"].Int(), beast["star"].Count());
-  stars.SetStar(star, beast["max_star"].Count());
+  model.ShowBeast(beast.godpet_id, beast.star);
+  stars.SetStar(star, beast.max_star);
 }
 
 // The server checks the beast's level.
 void SaoThanThu::TangSao() {
   if (!itemGrid->IsMet()) return ShowAlertPopup("", Text("msg_khong_du_vat_phan_tang_sao"));
-  if (beast["star"].Count() >= beast["max_star"].Count()) return ShowAlertPopup("", Text("msg_dat_du_gioi_han_sao"));
-  BeastService::Instance().RaiseStar([before = beast["attribute"]] {
-    const JsonNode after = ThanThuManager::Instance().GetUsedGodPet();
-    CelebrateGrowth(Text("msg_tang_sao_thanh_cong"), "beast_starred", after, before);
+  if (beast.star >= beast.max_star) return ShowAlertPopup("", Text("msg_dat_du_gioi_han_sao"));
+  BeastService::Instance().RaiseStar(beast, [before = beast] {
+    const GodPet* after = ThanThuManager::Instance().GetUsedGodPet();
+    if (after) CelebrateGrowth(Text("msg_tang_sao_thanh_cong"), "beast_starred", before, *after);
   });
 }

@@ -2,6 +2,7 @@
 
 #include "core/DisplayTables.h"
 #include "engine/scene/Layout.h"
+#include "model/player/GodPet.h"
 #include "resources/TextureManager.h"
 #include "ui/cells/ItemFrame.h"
 #include "ui/widgets/UIStarGrid.h"
@@ -14,15 +15,15 @@ void ThanThuEquipSlotUI::Bind(Binder& b) {
   });
 }
 
-void ThanThuEquipSlotUI::SetContent(const JsonNode& record) {
+void ThanThuEquipSlotUI::SetContent(const GodPetEquip* equip) {
   constexpr int kLegend = 6;  // the quality of them all
-  equipTex->GetObject().SetActive(!record.IsNone());
-  starGrid->GetObject().SetActive(!record.IsNone());
-  if (!record) return;
-  TextureManager::Instance().ShowGodPetEquip(*equipTex, record["godpet_equip_id"].Int());
+  equipTex->GetObject().SetActive(equip != nullptr);
+  starGrid->GetObject().SetActive(equip != nullptr);
+  if (!equip) return;
+  TextureManager::Instance().ShowGodPetEquip(*equipTex, equip->godpet_equip_id);
   equipTex->ground = EquipBackground(kLegend);
   equipTex->quality = EquipColor(kLegend);
-  starGrid->SetStar(record["star"].Count(), record["max_star"].Count());
+  starGrid->SetStar(equip->star, equip->max_star);
 }
 
 void ThanThuEquipSlotUI::SetSelected(bool selected) { highlight->SetActive(selected); }

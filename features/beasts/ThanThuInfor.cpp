@@ -20,7 +20,7 @@
 #include "ui/growth/Pedestal.h"
 
 namespace {
-bool OwnsAny() { return ThanThuManager::Instance().collection_user_godpet.Size() > 0; }
+bool OwnsAny() { return !ThanThuManager::Instance().collection_user_godpet.empty(); }
 }  // namespace
 
 class ThanThuInfor : public BeastTab {
@@ -28,13 +28,13 @@ class ThanThuInfor : public BeastTab {
   void Bind(Binder& b) override;
 
  private:
-  JsonNode Subject() const override;
+  const GodPet* Subject() const override;
   void ShowData() override;
   void ShowPieces();
   void ChooseSkill(int skillId);
   void GhepBtnClick();
   void ChangeBtnClick() { ScreenManager::Instance()->PopUp("ThanThuPopup"); }
-  void OnBtnDoiTenClicked() { ScreenManager::Instance()->AddScreen("DoiTenThanThuScene", beast["godpet_uid"].Int()); }
+  void OnBtnDoiTenClicked() { ScreenManager::Instance()->AddScreen("DoiTenThanThuScene", beast.godpet_uid); }
 
   Bound<BeastStand> thanThuSlot{"thanThuSlot"};
   Bound<StatList> InfoThanThu{"InfoThanThu"};
@@ -53,7 +53,7 @@ void ThanThuInfor::Bind(Binder& b) {
   b.Click("OnBtnDoiTenClicked", &ThanThuInfor::OnBtnDoiTenClicked);
 }
 
-JsonNode ThanThuInfor::Subject() const {
+const GodPet* ThanThuInfor::Subject() const {
   return OwnsAny() ? BeastTab::Subject() : ThanThuManager::GetGodPetById(kStarterBeast);
 }
 
@@ -61,21 +61,20 @@ void ThanThuInfor::ShowData() {
   const bool isOwned = OwnsAny();
   thanThuSlot->Show(beast);
   InfoThanThu->GetObject().SetActive(isOwned);
-  InfoThanThu->Show(BeastStats(beast["attribute"]));
+  InfoThanThu->Show(BeastStats(beast.attribute));
   changeBtn->SetActive(isOwned);
   changeNameBtn->SetInteractable(isOwned);
   starter->SetActive(!isOwned);
   if (!isOwned) ShowPieces();
-  const auto skills = ParseList<SkillsItemThanThu>(beast["skills"]);
-  skillGrid->Fill(skills, [this, isOwned](ThanThuSkills& card, const SkillsItemThanThu& skill) {
-    card.SetData(skill, beast["star"].Count(), isOwned);
+  skillGrid->Fill(beast.skills, [this, isOwned](ThanThuSkills& card, const SkillsItemThanThu& skill) {
+    card.SetData(skill, beast.star, isOwned);
     card.choose = [this](int skillId) { ChooseSkill(skillId); };
   });
 }
 
 void ThanThuInfor::ShowPieces() {
   const int held = ThanThuManager::Instance().GetGodPetPiecesCount(kStarterBeast);
-  const int needed = beast["number_require"].Int();
+  const int needed = beast.number_require;
   piece->SetData({GiftItemType::GodPetPiece, kStarterBeast, held});
   pieceBar->SetShare(held, needed);
   lbManhThanThu->SetText(fmt::format("{}/{}", held, needed));
@@ -88,5 +87,5 @@ void ThanThuInfor::ChooseSkill(int skillId) {
 }
 
 void ThanThuInfor::GhepBtnClick() {
-  BeastService::Instance().Compose(kStarterBeast, [] { CelebrateNewBeast(kStarterBeast); });
+  BeastService::Instance().Compose(kStarterBeast, [starter = beast] { CelebrateNewBeast(starter); });
 }

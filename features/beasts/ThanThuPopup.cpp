@@ -15,7 +15,6 @@
 #include "features/beasts/BeastMoments.h"
 #include "features/beasts/BeastRules.h"
 #include "features/beasts/BeastService.h"
-#include "features/beasts/SkillsItemThanThu.h"
 #include "model/player/ThanThuManager.h"
 #include "model/tables/BaseConfig.h"
 #include "resources/TextureManager.h"
@@ -26,28 +25,23 @@
 
 namespace {
 
-int IdOf(const JsonNode& record) { return record["godpet_id"].Int(); }
-bool IsOwned(const JsonNode& beast) { return beast["godpet_uid"].Int() > 0; }
-
 // The player's own, then those of which there are pieces, then the rest.
-std::vector<JsonNode> AllBeasts() {
+std::vector<GodPet> AllBeasts() {
   const ThanThuManager& manager = ThanThuManager::Instance();
-  const auto owned = manager.collection_user_godpet.Items();
-  std::vector<JsonNode> list(owned.begin(), owned.end());
-  const auto addKindsOf = [&list](const JsonNode& records) {
-    for (const JsonNode& record : records.Items()) {
-      const JsonNode kind = ThanThuManager::GetGodPetById(IdOf(record));
-      if (kind && std::ranges::find(list, IdOf(kind), IdOf) == list.end()) list.push_back(kind);
-    }
+  std::vector<GodPet> list = manager.collection_user_godpet;
+  const auto addKind = [&list](int id) {
+    const GodPet* kind = ThanThuManager::GetGodPetById(id);
+    if (kind && std::ranges::find(list, id, &GodPet::godpet_id) == list.end()) list.push_back(*kind);
   };
-  addKindsOf(manager.collection_user_godpet_pieces);
-  if (!list.empty()) addKindsOf(BaseConfig::Instance().configThanThu["collection_godpet"]);
+  for (const GodPetPiece& pieces : manager.collection_user_godpet_pieces) addKind(pieces.godpet_id);
+  if (list.empty()) return list;
+  for (const GodPet& kind : BaseConfig::Instance().configThanThu.collection_godpet) addKind(kind.godpet_id);
   return list;
 }
 
 // To compose it, or for its next star; 0 when there is nothing more to gather for.
-int PiecesNeeded(const JsonNode& beast) {
-  if (!IsOwned(beast)) return beast["number_require"].Int();
+int PiecesNeeded(const GodPet& beast) {
+  if (!beast.IsOwned()) return beast.number_require;
   return NumberIn(NextStar(beast).value_or(BeastStar()).costs, GiftItemType::GodPetPiece);
 }
 
@@ -70,7 +64,7 @@ REGISTER_LAYOUT(attributePopupThanThu);
 class ThanThuItemPopup : public Component {
  public:
   void Bind(Binder& b) override;
-  void SetData(const JsonNode& data);
+  void SetData(const GodPet& data);
 
   std::function<void()> reload;
 
@@ -78,7 +72,7 @@ class ThanThuItemPopup : public Component {
   void ghepThanThu();
   void ChangeThanThu();
 
-  JsonNode beast;
+  GodPet beast;
   Bound<Picture> thanThuAvatar{"thanThuAvatar"};
   Bound<Image> light{"light"};
   Bound<Label> nameLb{"nameLb"}, lbManhThanThu{"lbManhThanThu"};
@@ -94,37 +88,37 @@ void ThanThuItemPopup::Bind(Binder& b) {
   b.Click("ChangeThanThu", &ThanThuItemPopup::ChangeThanThu);
 }
 
-void ThanThuItemPopup::SetData(const JsonNode& data) {
+void ThanThuItemPopup::SetData(const GodPet& data) {
   beast = data;
-  const bool isOwned = IsOwned(beast), isActive = beast["used"].Int() == 1;
-  const int held = ThanThuManager::Instance().GetGodPetPiecesCount(IdOf(beast)), needed = PiecesNeeded(beast);
-  TextureManager::Instance().Show250GodPetAvatar(*thanThuAvatar, IdOf(beast));
-  light->color = CharColor(beast["color"].Int(), false);
-  nameLb->SetText(beast["name"].Text());
-  stars->SetStar(isOwned ? beast["star"].Count() : 0);
+  const bool isOwned = beast.IsOwned();
+  const int held = ThanThuManager::Instance().GetGodPetPiecesCount(beast.godpet_id), needed = PiecesNeeded(beast);
+  TextureManager::Instance().Show250GodPetAvatar(*thanThuAvatar, beast.godpet_id);
+  light->color = CharColor(beast.color, false);
+  nameLb->SetText(beast.name);
+  stars->SetStar(isOwned ? beast.star : 0);
   pieceBar->SetShare(held, needed);
   lbManhThanThu->SetText(needed > 0 ? Grouped(held) + "/" + Grouped(needed) : Grouped(held));
 
   ghepBtn->GetObject().SetActive(!isOwned);
   ghepBtn->SetInteractable(held >= needed);
   SetShining(ghepBtn->GetObject(), held >= needed);
-  changeBtn->SetActive(isOwned && !isActive);
-  activeMark->SetActive(isActive);
+  changeBtn->SetActive(isOwned && !beast.used);
+  activeMark->SetActive(beast.used);
 
   infoGrid->DestroyChildren();
-  for (const SkillsItemThanThu& skill : ParseList<SkillsItemThanThu>(beast["skills"]))
+  for (const SkillsItemThanThu& skill : beast.skills)
     Layout::Create("attributePopupThanThu", *infoGrid).Get<attributePopupThanThu>()->SetData(skill);
 }
 
 void ThanThuItemPopup::ghepThanThu() {
-  BeastService::Instance().Compose(IdOf(beast), [id = IdOf(beast), reload = reload] {
-    CelebrateNewBeast(id);
+  BeastService::Instance().Compose(beast.godpet_id, [kind = beast, reload = reload] {
+    CelebrateNewBeast(kind);
     reload();
   });
 }
 
 void ThanThuItemPopup::ChangeThanThu() {
-  BeastService::Instance().Select(beast["godpet_uid"].Int(), [reload = reload] {
+  BeastService::Instance().Select(beast.godpet_uid, [reload = reload] {
     ShowAlertPopup("", Text("msg_doi_than_thu_thanh_cong"));
     reload();
   });
@@ -144,7 +138,7 @@ class ThanThuPopup : public ScreenController {
     BeastService::Instance().Load(IfAlive(this, [this] { OnCloseBtnTapped(); }));
   }
   void ShowData() {
-    infoGrid->Fill(AllBeasts(), [this](ThanThuItemPopup& row, const JsonNode& beast) {
+    infoGrid->Fill(AllBeasts(), [this](ThanThuItemPopup& row, const GodPet& beast) {
       row.SetData(beast);
       row.reload = IfAlive(this, [this] { UpdateData(); });
     });

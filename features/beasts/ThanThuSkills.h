@@ -3,7 +3,7 @@
 
 #include "engine/scene/Bound.h"
 #include "engine/scene/Component.h"
-#include "features/beasts/SkillsItemThanThu.h"
+#include "model/player/GodPet.h"
 
 class ItemFrame;
 class Label;

@@ -3,6 +3,7 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
@@ -23,10 +24,8 @@
 
 namespace {
 
-int UidOf(const JsonNode& equip) { return equip["godpet_equip_uid"].Int(); }
-
-std::string BonusText(const JsonNode& equip, int amount) {
-  return fmt::format("{} + {}", GetNamePromoteType(equip["attribute"].Text()), Grouped(amount));
+std::string BonusText(const GodPetEquip& equip, int amount) {
+  return fmt::format("{} + {}", GetNamePromoteType(ItemValue::KeyOf(equip.attribute)), Grouped(amount));
 }
 
 }  // namespace
@@ -41,13 +40,14 @@ class TrangBiThanThu : public BeastTab {
   void SelectSlot(int type);
   void LayoutUsedEquips();
   void LayoutUnusedEquips();
-  void FillGrid(const std::vector<JsonNode>& spare);
-  void ShowSpare(ThanThuEquipSlotUI& cell, const JsonNode& equip);
-  void LayoutUpgradeStar(const JsonNode& worn);
-  JsonNode Worn() const { return ThanThuManager::Instance().GetUsedEquipByType(selectedType); }
+  void ShowChosen(const GodPetEquip& equip);
+  void FillGrid(const std::vector<GodPetEquip>& spare);
+  void ShowSpare(ThanThuEquipSlotUI& cell, const GodPetEquip& equip);
+  void LayoutUpgradeStar(const GodPetEquip& worn);
+  const GodPetEquip* Worn() const { return ThanThuManager::Instance().GetUsedEquipByType(selectedType); }
 
   void EquipSelectedItem();
-  void UnequipSelectedSlot() { BeastService::Instance().TakeOff(UidOf(Worn())); }
+  void UnequipSelectedSlot();
   void SellEquipment();
   void UpStarEquipment();
 
@@ -79,12 +79,12 @@ void TrangBiThanThu::Bind(Binder& b) {
 }
 
 void TrangBiThanThu::ShowData() {
-  const JsonNode worn = Worn();
+  const GodPetEquip* worn = Worn();
   thanThuSlot->Show(beast);
   LayoutUsedEquips();
-  chooseItemUI->SetActive(worn.IsNone());
-  upgradeStarUI->SetActive(!worn.IsNone());
-  worn ? LayoutUpgradeStar(worn) : LayoutUnusedEquips();
+  chooseItemUI->SetActive(!worn);
+  upgradeStarUI->SetActive(worn != nullptr);
+  worn ? LayoutUpgradeStar(*worn) : LayoutUnusedEquips();
 }
 
 void TrangBiThanThu::SelectSlot(int type) {
@@ -95,7 +95,7 @@ void TrangBiThanThu::SelectSlot(int type) {
 }
 
 void TrangBiThanThu::LayoutUsedEquips() {
-  const ThanThuManager& beasts = ThanThuManager::Instance();
+  ThanThuManager& beasts = ThanThuManager::Instance();
   for (int type = 1; const auto& slot : equipSlots) {
     slot->SetContent(beasts.GetUsedEquipByType(type));
     slot->SetNoticeEnabled(beasts.GetNoticeForEquipType(type) == 1);
@@ -104,26 +104,28 @@ void TrangBiThanThu::LayoutUsedEquips() {
 }
 
 void TrangBiThanThu::LayoutUnusedEquips() {
-  const std::vector<JsonNode> spare = ThanThuManager::Instance().GetListUnusedEquipsByType(selectedType);
-  const auto kept = std::ranges::find(spare, selectedUid, UidOf);
-  const JsonNode chosen = kept != spare.end() ? *kept : spare.empty() ? JsonNode() : spare.front();
-  selectedUid = UidOf(chosen);
+  const std::vector<GodPetEquip> spare = ThanThuManager::Instance().GetListUnusedEquipsByType(selectedType);
+  const auto kept = std::ranges::find(spare, selectedUid, &GodPetEquip::godpet_equip_uid);
   equipButtonUI->SetActive(!spare.empty());
   sourceLb->SetActive(spare.empty());
-  chosenItem->SetContent(chosen);
-  equipName->SetText(chosen["name"].Text());
-  const std::string stat = chosen["attribute"].Text();
-  const int bonus = chosen["value_up"].Int();
-  const JsonNode& now = beast["attribute"];
-  equipAttribute->SetText(BonusText(chosen, bonus));
-  gain->Show(BeastGrowth(now, now.Clone().Set(stat, now[stat].Int() + bonus)));
+  if (!spare.empty()) ShowChosen(kept != spare.end() ? *kept : spare.front());
   wrapContent->GetObject().SetActive(!scrollView->IsActive());
   if (scrollView->IsActive()) return FillGrid(spare);
-  wrapContent->Fill(spare, [this](ThanThuEquipSlotUI& cell, const JsonNode& equip) { ShowSpare(cell, equip); });
+  wrapContent->Fill(spare, [this](ThanThuEquipSlotUI& cell, const GodPetEquip& equip) { ShowSpare(cell, equip); });
+}
+
+void TrangBiThanThu::ShowChosen(const GodPetEquip& equip) {
+  selectedUid = equip.godpet_equip_uid;
+  chosenItem->SetContent(&equip);
+  equipName->SetText(equip.name);
+  equipAttribute->SetText(BonusText(equip, equip.value_up));
+  GodPetAttribute worn = beast.attribute;
+  worn[equip.attribute] = AddClamped(worn[equip.attribute], equip.value_up);
+  gain->Show(BeastGrowth(beast.attribute, worn));
 }
 
 // The plain grid has a cell for every spare item.
-void TrangBiThanThu::FillGrid(const std::vector<JsonNode>& spare) {
+void TrangBiThanThu::FillGrid(const std::vector<GodPetEquip>& spare) {
   Object& cells = equipGrid->GetObject();
   while (cells.Children().size() < spare.size()) Layout::Create("ThanThuEquipSlotUI", cells);
   for (size_t i = 0; i < cells.Children().size(); ++i) {
@@ -134,30 +136,30 @@ void TrangBiThanThu::FillGrid(const std::vector<JsonNode>& spare) {
   scrollView->SetContentLength(equipGrid->Height());
 }
 
-void TrangBiThanThu::ShowSpare(ThanThuEquipSlotUI& cell, const JsonNode& equip) {
-  cell.SetContent(equip);
-  cell.SetSelected(UidOf(equip) == selectedUid);
-  cell.SetOnClick([this, uid = UidOf(equip)] {
+void TrangBiThanThu::ShowSpare(ThanThuEquipSlotUI& cell, const GodPetEquip& equip) {
+  cell.SetContent(&equip);
+  cell.SetSelected(equip.godpet_equip_uid == selectedUid);
+  cell.SetOnClick([this, uid = equip.godpet_equip_uid] {
     selectedUid = uid;
     LayoutUnusedEquips();
   });
 }
 
-void TrangBiThanThu::LayoutUpgradeStar(const JsonNode& worn) {
-  const int star = worn["star"].Count();
-  const bool isHighest = star >= worn["max_star"].Count();
-  const int next = isHighest ? star : star + 1;
-  wornName->SetText(worn["name"].Text());
-  oldItem->SetContent(worn);
-  newItem->SetContent(worn.Clone().Set("star", next));
-  oldAttribute->SetText(BonusText(worn, EquipBonus(worn, star)));
-  newAttribute->SetText(BonusText(worn, EquipBonus(worn, next)));
+void TrangBiThanThu::LayoutUpgradeStar(const GodPetEquip& worn) {
+  const bool isHighest = worn.star >= worn.max_star;
+  GodPetEquip next = worn;
+  if (!isHighest) ++next.star;
+  wornName->SetText(worn.name);
+  oldItem->SetContent(&worn);
+  newItem->SetContent(&next);
+  oldAttribute->SetText(BonusText(worn, worn.ValueAt(worn.star)));
+  newAttribute->SetText(BonusText(worn, worn.ValueAt(next.star)));
   maxStarLabel->SetActive(isHighest);
 
-  const auto costs = isHighest ? std::nullopt : EquipStarCosts(worn);
+  const std::vector<GiftItem>* costs = isHighest ? nullptr : EquipStarCosts(worn);
   if (!costs && !isHighest) ShowAlertPopup("", Text("msg_ko_co_du_lieu_tang_sao"));
-  requireGrid->Show(costs.value_or(std::vector<GiftItem>()));
-  upStarButton->SetActive(costs.has_value());
+  requireGrid->Show(costs ? *costs : std::vector<GiftItem>());
+  upStarButton->SetActive(costs != nullptr);
   SetShining(*upStarButton, requireGrid->IsMet());
 }
 
@@ -168,6 +170,10 @@ void TrangBiThanThu::EquipSelectedItem() {
     thanThuSlot->Model().Play("Win");
   };
   BeastService::Instance().Wear(selectedUid, IfAlive(this, worn));
+}
+
+void TrangBiThanThu::UnequipSelectedSlot() {
+  if (const GodPetEquip* worn = Worn()) BeastService::Instance().TakeOff(worn->godpet_equip_uid);
 }
 
 // The choice moves on to the next item, which a second tap would sell unseen.
@@ -182,5 +188,5 @@ void TrangBiThanThu::UpStarEquipment() {
     Burst(oldItem->GetObject());
     thanThuSlot->Model().Glow();
   };
-  BeastService::Instance().RaiseEquipStar(UidOf(Worn()), IfAlive(this, raised));
+  if (const GodPetEquip* worn = Worn()) BeastService::Instance().RaiseEquipStar(*worn, IfAlive(this, raised));
 }

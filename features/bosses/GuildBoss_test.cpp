@@ -138,6 +138,13 @@ TEST_F(GuildBossTest, AVipBossNeedsTheGuildsLevelARightAndGold) {
 }
 
 const PayingAction kActions[] = {
+    {"Fight", "area.pageUserGuildManagerHandler.createCombatByBossGuild", "grid/0/btn",
+     [](PayingTest& t) {
+       t.SetLevel(25);
+       t.Console(fmt::format("guild all {}", kYoungestGuild));
+       t.Run();
+       t.Open("CamDiaScene");
+     }},
     {"OpenVipBoss", "area.pageUserGuildManagerHandler.openVipBossGuild", "acceptBtn",
      [](PayingTest& t) {
        t.Give(GiftItemType::Gold, 300);

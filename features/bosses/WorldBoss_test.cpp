@@ -317,9 +317,7 @@ const PayingAction kActions[] = {
        EXPECT_EQ(Service().bossInfo.user.point, 70);
        EXPECT_EQ(Service().BossTheGioiDoiDiemData->front().Left(), 2);
      }},
-    {"AttackNow",
-     kCreate,
-     "acceptBtn",
+    {"AttackNow", kCreate, "acceptBtn",
      [](PayingTest& t) {
        Preferences::Remove("RefirePopup");
        EnterHall(t);
@@ -327,10 +325,7 @@ const PayingAction kActions[] = {
        Service().GetInfo();
        t.Run();
        t.Tap("refireBtn");
-     },
-     {},
-     false,
-     "battle_answer_lost"},
+     }},
 };
 PAYING_ACTIONS(WorldBoss, kActions);
 

@@ -209,6 +209,9 @@ TEST_F(ChatTest, AHistoryIsAskedForAgainAfterAFailureAndForAnotherGuild) {
   join(2);
   EXPECT_TRUE(IsShown("item_1"));
   EXPECT_EQ(Count(TypeGroup::GUILD, "bí mật"), 0);
+  Console("guild all 0");
+  Run();
+  EXPECT_FALSE(IsShown("item_1")) << "nothing is left of a guild that the player has left";
 }
 
 TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
@@ -229,6 +232,19 @@ TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
   EXPECT_EQ(Count(TypeGroup::PRIVATE, "đâu rồi"), 1);
   EXPECT_EQ(Count(TypeGroup::PRIVATE, "đây"), 0) << "nobody can tell the game that it has arrived";
   EXPECT_EQ(bobHeard.size(), 1u);
+}
+
+TEST_F(ChatTest, WhatWasSaidAroundABrokenConnectionCountsOnce) {
+  BobSays(TypeGroup::WORLD, "trước");
+  player->online = {};
+  BobSays(TypeGroup::WORLD, "giữa");
+  Console("trick late chat.chatHandler.getLastestMessage 1 4");
+  practice->DropLines();
+  Run(2);
+  BobSays(TypeGroup::WORLD, "sau");
+  EXPECT_EQ(Badge(BadgeType::Chat), "2") << "the history isn't there yet";
+  Run(6);
+  EXPECT_EQ(Badge(BadgeType::Chat), "3");
 }
 
 TEST_F(ChatTest, ALineThatHasArrivedWithoutAnAnswerLeavesTheBox) {

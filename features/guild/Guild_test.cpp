@@ -211,6 +211,8 @@ TEST_F(GuildTest, ACaptainRefusesInvitesAndTakesIn) {
   }
   EXPECT_EQ(Read("guildQuatity"), "20/20");
   EXPECT_EQ(GuildUtil::Guild()->getMemberWithID(9004)->regency, Regency::kViceCaptain);
+  Tap("applicantList/0/rejectBtn");
+  EXPECT_FALSE(IsShown("applicantList/0"));
 }
 
 TEST_F(GuildTest, WhoHasLeftStaysOutWhenAnOldAnswerArrives) {

@@ -170,14 +170,19 @@ TEST_F(TreasuryTest, DonationsEarnThePrestigeThatBuysEnergyOnceADay) {
 
   Tap("QuyenGopBtn");
   ExpectMission(MissionType::CONGHIENBANG, false);
-  const int rice = Owned(Food);
+  player->Take(Food, Owned(Food) - 20'000);  // exactly enough for all that follows
+  player->Take(Gold, Owned(Gold) - 19);      // one too few for a donation of gold
+  Reload();
+  Tap("objectData/1/btn");
+  EXPECT_EQ(Read("msgLb"), Text("msg_thieu_vang_nap_them", 1));
+  Tap("cancelBtn");
   for (int i = 0; i < 3; ++i) {
     Tap("objectData/0/btn");
     ExpectAlert(Text("msg_quyen_gop_thanh_cong_nhan_duoc", 20));
   }
   Tap("objectData/0/btn");
   ExpectAlert(Text("msg_het_luot_quyen_gop_quay_lai_vao_ngay_mai"));
-  EXPECT_EQ(Owned(Food), rice - 15'000);
+  EXPECT_EQ(Owned(Food), 5'000);
   ExpectMission(MissionType::CONGHIENBANG, true);
   EXPECT_EQ(Badge(BadgeType::ClanDonateHome), "0");
   Tap("CloseBtn");
@@ -296,7 +301,7 @@ TEST_F(TreasuryTest, ABidWinsAlsoWhenTheGuildHasBeenDissolved) {
 TEST_F(TreasuryTest, ASkillRaisesEveryFighterForAsLongAsThePlayerIsInAGuild) {
   const auto attack = [&] { return player->Fighters()[0]["attribute"]["attack"].Int(); };
   const int before = attack(), force = BaseUser::Instance().teamForce;
-  Earn(60);
+  Earn(50);
   Open("DienVoTruongScene");
   Tap("skills/2/skillBtn");
   Tap("hocBtn");
@@ -309,7 +314,7 @@ TEST_F(TreasuryTest, ASkillRaisesEveryFighterForAsLongAsThePlayerIsInAGuild) {
     EXPECT_EQ(Notice(), Text(told));
     ExpectTheServersTotals(*player);
   }
-  EXPECT_EQ(Read("labelContribute/amount"), "10");
+  EXPECT_EQ(Read("labelContribute/amount"), "0");
   EXPECT_EQ(attack(), before + 28);
   EXPECT_EQ(Read("forceLb"), Grouped(force + 5 * 28));
   Tap("BackBtn");

@@ -123,10 +123,6 @@ double LeagueMatchObject::LastBetTime() const { return GetTimeMatch(combatServer
 
 bool LeagueMatchObject::TakesBets() const { return Now() < LastBetTime(); }
 
-bool LeagueMatchObject::HasBet() const {
-  return std::ranges::any_of(listLeagueCombat, [](const LeagueCombatObject& match) { return match.coinBet > 0; });
-}
-
 void ServerLeagueInfo::ParseData(const JsonNode& data) {
   server_id = data["server_id"].Int();
   number_win = data["number_win"].Count();

@@ -76,7 +76,6 @@ struct LeagueMatchObject {
   bool LacksAWinner() const;   // Whether a match is over whose winner isn't known.
   double LastBetTime() const;  // when the last match begins
   bool TakesBets() const;
-  bool HasBet() const;  // Whether the player has bet on a match.
 
   CombatServerObject combatServerObject;
   std::vector<LeagueCombatObject> listLeagueCombat;  // empty until somebody has asked for them

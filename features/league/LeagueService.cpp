@@ -79,8 +79,7 @@ void LeagueService::ReadLeagues(const JsonNode& list) {
 
 void LeagueService::TellHome() {
   const auto invites = [](const League& league) {
-    return !league->isSeen && league->TakesBets() && !league->HasBet() &&
-           BaseUser::Instance().level >= league->combatServerObject.beatLevel;
+    return !league->isSeen && league->TakesBets() && BaseUser::Instance().level >= league->combatServerObject.beatLevel;
   };
   const auto league = std::ranges::find_if(cacheListLeagueMatchObject, invites);
   const bool isLit = league != cacheListLeagueMatchObject.end();

@@ -15,6 +15,7 @@
 #include "practice/Calendar.h"
 #include "practice/Ladder.h"
 #include "practice/PracticeServer.h"
+#include "resources/HomeEntry.h"
 #include "tests/PayingTest.h"
 
 namespace {
@@ -26,7 +27,7 @@ constexpr int kBlock = 240;
 // Five minutes before a league, which is then the first of the overview.
 template <class Test>
 void OpenComingLeague(Test& t) {
-  t.SetLevel(10);
+  t.SetLevel(5);  // the first that may bet
   t.Give(GiftItemType::Gold, 500);
   t.Console("jump league -300");
   t.Open("ListSVScene");
@@ -102,6 +103,8 @@ TEST_F(LeagueTest, AnEveningOfBetsAddsUp) {
   Tap("resultBtn");
   EXPECT_EQ(std::stoi(Read("right/winLb")), std::ranges::count(matches, 1, &LeagueCombatObject::teamWin));
   Tap("CloseBtn");
+  EXPECT_EQ(Read("scoreLb"), fmt::format("{} : {}", std::ranges::count(matches, 2, &LeagueCombatObject::teamWin),
+                                         std::ranges::count(matches, 1, &LeagueCombatObject::teamWin)));
   const int staked = (matches[0].teamWin == 1 ? 50 : 0) + (matches[1].teamWin == 2 ? 10 : 0);
   EXPECT_EQ(Gold(), before - 60) << "winnings wait in their letter";
   if (staked > 0) EXPECT_GT(Letter("Kết quả")["gifts"][0]["number"].Int(), staked);
@@ -212,6 +215,10 @@ TEST_F(LeagueTest, ABetThatCannotBeTakesNothingAndSaysWhy) {
   EXPECT_EQ(Read("wrapper/2/labelBeatValue"), "10");
 
   player->Take(GiftItemType::Gold, Gold() - 9);
+  Reload();
+  Bet("wrapper/3/betBtn", "amounts/0/Left");
+  EXPECT_EQ(Read("msgLb"), Text("msg_thieu_vang_nap_them", 1));
+  Screens().CloseAllPopUp();
   EXPECT_EQ(BetOnServer(matches[3], matches[3].user1, 10)["bet"].Int(), 5);
   SetLevel(4);
   Tap("wrapper/1/betBtn");
@@ -224,12 +231,12 @@ TEST_F(LeagueTest, APlayerHighInTheArenaFightsAndIsPaidWhatTheResultShows) {
   const auto fights = [&](const LeagueCombatObject& match) { return match.user1.uid == uid; };
   Ladder ladder = ArenaLadder(practice->server);
   ladder.Join(uid);
-  ladder.Beat(uid, ladder.At(21));
+  ladder.Win(uid, ladder.At(21));
   OpenComingLeague(*this);
   EXPECT_EQ(std::ranges::count_if(First().listLeagueCombat, fights), 0);
   Clear();
 
-  ladder.Beat(uid, ladder.At(20));
+  ladder.Win(uid, ladder.At(20));
   Console("jump league end");
   OpenComingLeague(*this);
   EXPECT_EQ(std::ranges::count_if(First().listLeagueCombat, fights), 1);
@@ -278,14 +285,16 @@ TEST_F(LeagueTest, TheOverviewFollowsTheClock) {
   EXPECT_EQ(Read("wrapper/0/detailBtn"), Text("league_bet")) << "the next one has been announced";
 }
 
-TEST_F(LeagueTest, TheLampAsksForABetUntilThePlayerHasLookedOrBet) {
+TEST_F(LeagueTest, TheLampAsksForABetUntilThePlayerHasLooked) {
   bool isLit = false;
   NotificationCenter::AddObserver(&LeagueService::Instance(), NT::ON_UPDATELEAGUE,
                                   [&](const Notification& told) { isLit = told.data["lamp"].Bool(); });
-  SetLevel(10);
-  Give(GiftItemType::Gold, 500);
+  SetLevel(4);
   Console("jump league -300");
   Run(3);
+  EXPECT_FALSE(isLit);
+  SetLevel(5);
+  HomeEntry::focused();
   EXPECT_TRUE(isLit);
   Open("ListSVScene");
   EXPECT_FALSE(isLit);

@@ -85,7 +85,7 @@ class ListSvSBetScene : public ScreenController {
   void OnQuyTacTapped() { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_quy_tacdat_cuoc_lien_dau")); }
 
   LeagueService::League leagueMO = std::make_shared<LeagueMatchObject>();
-  int loadingHold = 0;
+  int loading = 0;
   Ref<SvSMakeCombatController> loader;
   Bound<RecycleList> wrapper{"wrapper"};
   Bound<ServerFlag> flag1{"flag1"}, flag2{"flag2"};
@@ -176,11 +176,11 @@ void ListSvSBetScene::OnReplayBtnClicked(int matchId) {
   loader->Callback = [this](bool success, float wait) {
     if (!success)
       return ShowAlertPopup("", Text("msg_ko_lay_duoc_thong_tin_tran") + (wait > 0 ? "" : "\n" + loader->problem));
-    loadingHold = ScreenManager::Instance()->HoldLoading(this);
+    loading = ScreenManager::Instance()->ShowLoading(this);
     loader->LoadResourceForMatch();
   };
   loader->OnResourceLoaded = [this] {
-    ScreenManager::Instance()->ReleaseLoading(loadingHold);
+    ScreenManager::Instance()->HideLoading(loading);
     loader->match->combatType = PKCombatType::Replay;
     RecModel::Instance().SetMatch(loader->match);
     ScreenManager::Instance()->AddScreen("PKCombatScene");

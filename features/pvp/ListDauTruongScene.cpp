@@ -46,7 +46,6 @@ class ArenaChooser : public ScreenController {
   void Bind(Binder& b) override {
     b.Click("DauTruongHaiTac", &ArenaChooser::DauTruongHaiTac).Click("LienServer", &ArenaChooser::LienServer);
   }
-  void OnSet(const ScreenData& data) override { giftSimpleData = data.Json(); }
   void OnFocus(bool) override {
     ShowFights();
     // Before the first reading it isn't known whether there is a season.
@@ -62,7 +61,7 @@ class ArenaChooser : public ScreenController {
   void ShowFights() { fightsLb->SetText(Text("ui_con_luot", BaseUser::Instance().arena_count)); }
 
   void DauTruongHaiTac() { OpenFeature("PKScene"); }
-  virtual void LienServer() { OpenFeature("DauTruongLienServer", giftSimpleData); }
+  virtual void LienServer() { OpenFeature("DauTruongLienServer"); }
   void LeaveOutWhatIsOff() {
     if (IsAcrossOffered()) return;
     lienServerButton->GetObject().SetActive(false);
@@ -74,7 +73,6 @@ class ArenaChooser : public ScreenController {
     seasonLb->SetText(SeasonNews());
   }
 
-  JsonNode giftSimpleData;
   Bound<Object> arenaButton{"arenaButton"}, seasonPill{"seasonPill"};
   Bound<Button> lienServerButton{"lienServerButton"};
   Bound<Label> fightsLb{"fightsLb"}, seasonLb{"seasonLb"};
@@ -110,10 +108,7 @@ REGISTER_LAYOUT(ListDauTruongScene);
 
 // These two don't read the season, and only the gallery opens them.
 class DauTruongScene : public ArenaChooser {
-  void OnSet(const ScreenData& data) override {
-    ArenaChooser::OnSet(data);
-    LeaveOutWhatIsOff();
-  }
+  void OnSet(const ScreenData&) override { LeaveOutWhatIsOff(); }
 };
 REGISTER_LAYOUT(DauTruongScene);
 

@@ -233,10 +233,15 @@ TEST_F(StoryTest, SweepsUsePlaysThatGoldAndANewDayBringBack) {
   EXPECT_EQ(user.coin, gold);
   EXPECT_GT(user.level, 1);
 
+  const std::string priceOfThree = std::to_string(3 * GateItem::turnPrice);
   Tap("Item2/buyBtn");
   Tap("acceptBtn");
+  EXPECT_EQ(Read("buyBtn/price"), priceOfThree);
   Tap("buyBtn");
   EXPECT_EQ(Read("Item2/countLb"), Text("ui_con_lan", 3));
+  Tap("Item2/clearBtn");
+  EXPECT_EQ(Read("buyBtn/price"), priceOfThree);
+  Tap("CloseBtn");
   SweepCommander();
   EXPECT_EQ(user.coin, gold - 2 * 3 * GateItem::turnPrice) << "plays and sweeps";
   Tap("GateBtn2");
@@ -278,6 +283,10 @@ TEST_F(StoryTest, WhatWasDoneWhileTheLineDroppedShows) {
   Tap("winBtn");
   Run(15);
   EXPECT_TRUE(IsShown("winRecived"));
+  EXPECT_TRUE(Point(0).HasGiftToClaim()) << "the one for all stars";
+  Tap("perfectBtn");
+  Run(2);
+  EXPECT_FALSE(Point(0).HasGiftToClaim());
 }
 
 TEST_F(StoryTest, WaysLeadToTheStoryAlsoFromAboveIt) {

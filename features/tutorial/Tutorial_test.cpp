@@ -12,7 +12,6 @@
 #include "engine/scene/World.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Widget.h"
-#include "features/tutorial/FeatureItem.h"
 #include "features/tutorial/TutoManager.h"
 #include "features/tutorial/TutoViewer.h"
 #include "features/tutorial/scripts/Scripts.h"
@@ -142,6 +141,9 @@ class TutorialTest : public ScreenTest {
     std::erase(tapped, -1);
     EXPECT_EQ(tapped, all);
     EXPECT_EQ(Saved(), NewbieTuto::kDone);
+    ExpectTheGuidesCrew();
+  }
+  void ExpectTheGuidesCrew() {
     EXPECT_EQ(Team(), (std::vector{24, 35, 29, 56}));
     const JsonNode captain = player->user["collection_team"][0];
     EXPECT_EQ(captain["level"].Int(), 5);
@@ -418,7 +420,8 @@ TEST_F(TutorialTest, WhoClosesAResultBeforeItsStarsHaveLandedIsLedOn) {
 TEST_F(TutorialTest, EachBattleThatNeverTookPlaceIsFoughtAfterAll) {
   BeginGuide();
   Console("trick refuse area.mapHandler.getAllMap");
-  ASSERT_TRUE(FollowUntil([this] { return IsShown("=" + Text("msg_ko_tai_duoc_du_lieu_thu_lai")); }));
+  ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("TextPopupScene"); }));
+  EXPECT_TRUE(IsShown("=" + Text("msg_ko_tai_duoc_du_lieu_thu_lai")));
   Tap("CloseBtn");
   for (const int firstTap : {16, 50, 59}) {
     Console("trick refuse area.mapHandler.createCombatByMap");
@@ -466,14 +469,13 @@ TEST_F(TutorialTest, AFullCrewEndsTheGuideAtTheFourthPlace) {
   EXPECT_EQ(Saved(), NewbieTuto::kDone);
 }
 
-TEST_F(TutorialTest, SeveralFeaturesAreAnnouncedInTurnAndTheLastOneIsTaught) {
+TEST_F(TutorialTest, FeaturesAreAnnouncedByTheirLevelsAndTheLastOneIsTaught) {
   ComeHomeAt(23);
-  std::vector<std::string> keys;
-  for (const FeatureItem& item : FeatureItem::OpenedBetween(9, 22)) keys.push_back(item.key);
-  EXPECT_EQ(keys, (std::vector<std::string>{"PK", "STEALING", "UPGRADE_CHARACTER"}));
-
+  BaseConfig& rules = BaseConfig::Instance();
+  std::ranges::reverse(rules.configLevelFeature);                           // the operator's table may have any order
+  rules.configFeatureGame.robItem = 0;                                      // robbery is closed
   for (const char* scene : {"ActivityScene", "SettingScene"}) Open(scene);  // a sweep ends on a popup, too
-  TutoManager::Instance().ShowNewFeature(21, 23);
+  TutoManager::Instance().ShowNewFeature(10, 23);                           // the arena opened at 10
   Run();
   EXPECT_EQ(Read("nameLb"), "Bồi dưỡng Thuyền viên");
   EXPECT_EQ(Read("CloseBtn"), Text("ui_tiep_tuc"));
@@ -581,12 +583,7 @@ class MishapTest : public TutorialTest, public testing::WithParamInterface<const
 
 TEST_P(MishapTest, CostsNobodyALesson) {
   PlayWithMishaps(GetParam(), [this] { BeginGuide(); });
-  EXPECT_EQ(Team(), (std::vector{24, 35, 29, 56}));
-  const JsonNode captain = player->user["collection_team"][0];
-  EXPECT_EQ(captain["level"].Int(), 5);
-  EXPECT_EQ(captain["star"].Int(), 2);
-  ASSERT_EQ(player->user["user_bag_used"].Size(), 2u);
-  EXPECT_EQ(RowWith(player->user["user_bag_used"], "equip_id", 101)["level"].Int(), 2);
+  ExpectTheGuidesCrew();
 
   for (const Lesson& lesson : kLessons) {
     SCOPED_TRACE(lesson.level);

@@ -41,6 +41,8 @@ ItemValue::Type ItemValue::GetTypeByName(std::string_view key) {
   return found == std::end(stats) ? None : static_cast<Type>(found - stats);
 }
 
+std::string_view ItemValue::KeyOf(Type type) { return IsKnown(type) ? stats[type].key : std::string_view(); }
+
 std::string ItemValue::GetNameByType(Type type) {
   if (type == Hp) return "HP";
   return IsKnown(type) ? Text(stats[type].textKey) : std::string();

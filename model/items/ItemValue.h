@@ -34,6 +34,7 @@ struct ItemValue {
   ItemValue(Type type, float value, OperatorType operatorType) : type(type), value(value), operatorType(operatorType) {}
 
   static Type GetTypeByName(std::string_view key);  // "hp", "attack", ...
+  static std::string_view KeyOf(Type type);         // The other way round. Empty for those without a key.
   static std::string GetNameByType(Type type);      // what a player reads; no text for those without a name
   static std::string GetNameAt(EquipPos pos);       // of the stat that equipment gives there
   static std::vector<ItemValue> ParseValues(const JsonNode& list);

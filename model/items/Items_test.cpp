@@ -166,17 +166,13 @@ TEST_F(ItemsTest, BeastsWearEquipmentToo) {
   ThanThuManager& beasts = ThanThuManager::Instance();
   beasts.PostNoticeEquipment();
   EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::ThanThu), "");
-  beasts.collection_user_godpet = Json(
-      R"([{"godpet_uid": 1}, {"godpet_uid": 2, "used": 1, "attribute": {"hp": 225, "attack": 100}}, {"godpet_uid": 3, "used": 1}])");
-  for (const char* equip : {R"({"godpet_equip_uid": 1, "type": 1, "used": 1, "attribute": "hp", "value_up": 10})",
-                            R"({"godpet_equip_uid": 2, "type": 2, "used": 1, "attribute": "hp", "value_up": 15})",
-                            R"({"godpet_equip_uid": 3, "type": 3, "used": 0})"}) {
-    beasts.collection_user_godpet_equipment.push_back(Json(equip));
-  }
-  EXPECT_EQ(beasts.GetUsedGodPet()["godpet_uid"].Int(), 2);
-  EXPECT_EQ(beasts.GetBaseAttribute()["hp"].Int(), 200);
-  EXPECT_EQ(beasts.AddEquipmentAttribute(beasts.GetBaseAttribute())["hp"].Int(), 225);
-  EXPECT_EQ(beasts.GetUsedGodPet()["attribute"]["hp"].Int(), 225);
+  beasts.collection_user_godpet = {{.godpet_uid = 1}, {.godpet_uid = 2, .used = true}, {.godpet_uid = 3, .used = true}};
+  beasts.collection_user_godpet_equipment = ParseList<GodPetEquip>(Json(R"([
+      {"godpet_equip_uid": 1, "type": 1, "used": 1, "attribute": "hp", "value_up": 10},
+      {"godpet_equip_uid": 2, "type": 2, "used": 1, "attribute": "hp", "value_up": 15},
+      {"godpet_equip_uid": 3, "type": 3, "used": 0, "attribute": "hp", "value_up": 40}])"));
+  EXPECT_EQ(beasts.GetUsedGodPet()->godpet_uid, 2);
+  EXPECT_EQ(beasts.AddEquipmentAttribute({200})[ItemValue::Hp], 225);
   beasts.PostNoticeEquipment();
   EXPECT_EQ(NotificationCenter::GetBadgeData(BadgeType::ThanThu), "1");
 }
@@ -186,7 +182,7 @@ TEST_F(ItemsTest, RewardsHaveNamesAndAmounts) {
   user.LoadUserInfo(Json(
       R"({"silver": 8, "num_heart": 3, "remain_time_num_heart": 5, "user_bag": [{"equip_id": 111, "uequip_id": 1}, {"equip_id": 111, "uequip_id": 2}, {"items_id": 111, "quantity": 5}],
                              "collection_accessories": [{"acces_id": 3, "uacces_id": 1}]})"));
-  ThanThuManager::Instance().collection_user_godpet_pieces = Json(R"([{"godpet_id": 1, "number_pieces": 6}])");
+  ThanThuManager::Instance().collection_user_godpet_pieces = {{.godpet_id = 1, .number_pieces = 6}};
   const DataManager& tables = DataManager::Instance();
   struct Case {
     GiftItemType type;

@@ -1,13 +1,14 @@
 #pragma once
-// The player's divine beasts, their pieces and their equipment, as records of the server: screens read them, and write
-// back what a request has changed.
+// The player's divine beasts, their pieces and their equipment. `BeastService` writes here what a request has changed.
 
 #include <functional>
 #include <vector>
 
 #include "core/PerPlayer.h"
-#include "engine/JsonNode.h"
 #include "engine/Signal.h"
+#include "model/player/GodPet.h"
+
+struct ConfigGodPetEquip;
 
 class ThanThuManager : public PerPlayer<ThanThuManager> {
  public:
@@ -15,31 +16,25 @@ class ThanThuManager : public PerPlayer<ThanThuManager> {
   void UpdateData(std::function<void(bool isRead)> callback = {});
   Signal<> fetched;
 
-  JsonNode GetUsedGodPet() const;  // The active beast, or none. The next two change its record.
-  void UpdateAttribute(const JsonNode& attribute);
-  void UpdateForce(int force);
-
-  // Each returns a new object with all thirteen stats: a plain copy, a copy with the bonus of the worn equipment added,
-  // and the stats of the active beast without that bonus.
-  static JsonNode CopyAttribute(const JsonNode& attribute);
-  JsonNode AddEquipmentAttribute(const JsonNode& attribute) const;
-  JsonNode GetBaseAttribute() const;
-
-  std::vector<JsonNode> GetListUsedEquips() const;
-  std::vector<JsonNode> GetListUnusedEquipsByType(int type) const;  // The types are 1 to 4.
-  JsonNode GetUsedEquipByType(int type) const;
-  JsonNode GetEquipByUID(int uid) const;
+  // Lookups return none for what isn't there. Keep no record: a fetch, a new beast and a sale move them.
+  GodPet* GetUsedGodPet();  // the active beast
+  GodPetEquip* GetUsedEquipByType(int type);
+  GodPetEquip* GetEquipByUID(int uid);
   void RemoveEquipByUID(int uid);
-
-  // These two look up a kind of beast or of equipment in the game's tables.
-  static JsonNode GetGodPetById(int id);
-  static JsonNode GetGodPetEquipById(int id);
+  std::vector<GodPetEquip> GetListUnusedEquipsByType(int type) const;
   int GetGodPetPiecesCount(int godpetId) const;
 
-  int GetNoticeForEquipType(int type) const;  // 1 if that slot is empty while a spare item would fit, else 0.
-  void PostNoticeEquipment();                 // Posts the number of such slots as the badge.
+  // Stats with the bonus of the worn equipment added.
+  GodPetAttribute AddEquipmentAttribute(GodPetAttribute attribute) const;
 
-  JsonNode collection_user_godpet = JsonNode::NewList();
-  JsonNode collection_user_godpet_pieces = JsonNode::NewList();
-  std::vector<JsonNode> collection_user_godpet_equipment;
+  // Kinds of beasts and of equipment.
+  static const GodPet* GetGodPetById(int id);
+  static const ConfigGodPetEquip* GetGodPetEquipById(int id);
+
+  int GetNoticeForEquipType(int type);  // 1 if that slot is empty while a spare item would fit, else 0.
+  void PostNoticeEquipment();           // Posts the number of such slots as the badge.
+
+  std::vector<GodPet> collection_user_godpet;
+  std::vector<GodPetPiece> collection_user_godpet_pieces;
+  std::vector<GodPetEquip> collection_user_godpet_equipment;
 };

@@ -47,7 +47,7 @@ void DauTruongLienServerManager::ParseData(const JsonNode& reply) {
   registerEndTime = time("time_end_join");
   rewardTime = time("time_send_award");
   buyTurnCost = season["beat_cost"].Int();
-  giftForTop = season["gift_for_top"];
+  giftForTop = ParseList<GiftLeagueItem>(season["gift_for_top"]["lists"]);
   winPoint = season["win"].Int();
   losePoint = season["lose"].Int();
   condition = season["condition"].Text();

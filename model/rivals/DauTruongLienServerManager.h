@@ -8,6 +8,7 @@
 #include "core/PerPlayer.h"
 #include "engine/Signal.h"
 #include "model/items/GiftItem.h"
+#include "model/rivals/GiftLeagueItem.h"
 #include "model/rivals/PKRankItem.h"
 
 class DauTruongLienServerManager : public PerPlayer<DauTruongLienServerManager> {
@@ -30,10 +31,10 @@ class DauTruongLienServerManager : public PerPlayer<DauTruongLienServerManager> 
   int freeTurns = 0;
   int buyTurnCost = 0;  // gold
 
-  bool dauTruongAvailable = false;  // there is a season; without one, the rest is that of the last
-  std::string condition;            // its rules
-  JsonNode giftForTop;
-  GiftItem requiredItem;  // the price of registering
+  bool dauTruongAvailable = false;         // there is a season; without one, the rest is that of the last
+  std::string condition;                   // its rules
+  std::vector<GiftLeagueItem> giftForTop;  // what each rank is given at the end
+  GiftItem requiredItem;                   // the price of registering
   int64_t nextMatchTime = 0;
   int64_t startTime = 0, endTime = 0, registerStartTime = 0, registerEndTime = 0, rewardTime = 0;
   int winPoint = 0, losePoint = 0;

@@ -81,7 +81,15 @@ void PKRankItem::ConvertFromBaseUser() {
     TakeLook(member.back(), *hero);
   }
   FindCaptain();
-  if (const JsonNode beast = ThanThuManager::Instance().GetUsedGodPet()) member.emplace_back().ParseData(beast);
+  if (const GodPet* beast = ThanThuManager::Instance().GetUsedGodPet()) {
+    member.push_back({.char_id = beast->godpet_id,
+                      .class_type = std::string(ClassTypeIcon(beast->class_type)),
+                      .color = beast->color,
+                      .star = beast->star,
+                      .level = beast->level,
+                      .force = beast->force,
+                      .isGodPet = true});
+  }
 }
 
 void PKRankItem::FindCaptain() {

@@ -29,17 +29,6 @@ std::map<std::string, Record> ReadNamed(const JsonNode& object) {
   return records;
 }
 
-JsonNode ReadGodPets(const JsonNode& config) {
-  std::vector<int> levels;
-  for (const JsonNode& level : config["collection_godpet_levels"].Items()) levels.push_back(level["exp"].Int());
-  std::ranges::sort(levels);
-  return {{"collection_godpet", config["collection_godpet"]},
-          {"collection_godpet_levels", JsonNode::ListOf(levels)},
-          {"collection_godpet_upgrade_star", config["collection_godpet_upgrade_star"]},
-          {"collection_godpet_up_star_equation", config["collection_godpet_up_star_equation"]},
-          {"collection_godpet_equipment", config["collection_godpet_equipment"]}};
-}
-
 }  // namespace
 
 BaseConfig::BaseConfig() = default;
@@ -85,7 +74,7 @@ void BaseConfig::ParseData(const JsonNode& config) {
   if (!legendSetBonus) LogWarning("Unable to find key EQUATION_EQUIP_INDEX_HIDDEN");
   if (!legendStarBonus || !legendSetBonus) legendStarBonus = legendSetBonus = {};
 
-  configThanThu = ReadGodPets(config);
+  configThanThu.ParseData(config);
   itemSources = config["ITEM_SOURCES"];
   configFurnaceCharacter = config["config_furnace"];
   configExtractCharacter = config["EXTRACT_USER_RATIO"];

@@ -10,6 +10,7 @@
 #include "core/PerPlayer.h"
 #include "model/tables/ConfigRecords.h"
 #include "model/tables/ConfigRecruit.h"
+#include "model/tables/ConfigThanThu.h"
 
 class BaseConfig : public PerPlayer<BaseConfig> {
  public:
@@ -76,6 +77,7 @@ class BaseConfig : public PerPlayer<BaseConfig> {
   std::vector<ConfigEquationUpStart> equationUpStart;                  // ascending by star_min
   std::map<int, std::string> configSkillTypeCharacter;
   ConfigFeatureGame configFeatureGame;
+  ConfigThanThu configThanThu;
   int levelOpenGuild = 0;
   int maxGemSlot = 4;            // sockets of an equipment
   int knifeAndSwordMaxTurn = 0;  // daily turns of the sword game
@@ -86,5 +88,4 @@ class BaseConfig : public PerPlayer<BaseConfig> {
   JsonNode configFurnaceCharacter;  // "config_furnace"
   JsonNode configExtractCharacter;  // "EXTRACT_USER_RATIO"
   JsonNode itemSources;             // "ITEM_SOURCES", if the operator has it: by "type:id", the first place of each way
-  JsonNode configThanThu;           // the five "collection_godpet..." of the beasts; of levels just the exp, ascending
 };

@@ -5,6 +5,7 @@
 #include "model/items/GiftItem.h"
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
+#include "model/tables/ConfigThanThu.h"
 #include "model/tables/DataManager.h"
 
 namespace {
@@ -26,11 +27,6 @@ constexpr CurrencyText currencies[] = {
 const CurrencyText* FindCurrency(GiftItemType type) {
   auto found = std::ranges::find(currencies, type, &CurrencyText::type);
   return found == std::end(currencies) ? nullptr : found;
-}
-
-JsonNode BeastRecord(const GiftItem& item) {
-  return item.type == GiftItemType::GodPetEquip ? ThanThuManager::GetGodPetEquipById(item.itemId)
-                                                : ThanThuManager::GetGodPetById(item.itemId);
 }
 
 const IBaseItem* FindTemplate(int id, GiftItemType type) {
@@ -66,8 +62,11 @@ std::string DataManager::GetNameOfItem(const GiftItem& item) const {
   if (const CurrencyText* currency = FindCurrency(item.type)) return Text(currency->name);
   if (const IBaseItem* resource = FindTemplate(item.itemId, item.type)) return resource->name;
   if (item.type == GiftItemType::Amulet) return {};
-  if (item.type >= GiftItemType::GodPet && item.type <= GiftItemType::GodPetPiece) {
-    return BeastRecord(item)["name"].Text("undefine");
+  if (item.type == GiftItemType::GodPet || item.type == GiftItemType::GodPetPiece) {
+    if (const GodPet* beast = ThanThuManager::GetGodPetById(item.itemId)) return beast->name;
+  }
+  if (item.type == GiftItemType::GodPetEquip) {
+    if (const auto* equip = ThanThuManager::GetGodPetEquipById(item.itemId)) return equip->name;
   }
   return "undefine";
 }
@@ -97,16 +96,19 @@ DataManager::Info DataManager::GetGiftInfo(const GiftItem& item) const {
     }
     case GiftItemType::Gem:
       return isKnown ? Info{name, Text("ui_kham_vao") + " " + GetGemItemById(item.itemId)->GetValueAsString()} : Info();
-    case GiftItemType::GodPet:
-    case GiftItemType::GodPetEquip:
+    case GiftItemType::GodPet: {
+      const GodPet* beast = ThanThuManager::GetGodPetById(item.itemId);
+      return beast ? Info{beast->name, Text("ui_than_thu") + " " + beast->name} : Info();
+    }
     case GiftItemType::GodPetPiece: {
-      const JsonNode record = BeastRecord(item);
-      if (!record) return {};
-      const std::string beast = record["name"].Text();
-      if (item.type == GiftItemType::GodPetEquip) return {beast, record["desc"].Text()};
-      if (item.type == GiftItemType::GodPet) return {beast, Text("ui_than_thu") + " " + beast};
-      const std::string piece = Text("ui_manh", beast);
+      const GodPet* beast = ThanThuManager::GetGodPetById(item.itemId);
+      if (!beast) return {};
+      const std::string piece = Text("ui_manh", beast->name);
       return {piece, Text("msg_dung_tang_sao_ghep_than_thu") + " " + piece};
+    }
+    case GiftItemType::GodPetEquip: {
+      const ConfigGodPetEquip* equip = ThanThuManager::GetGodPetEquipById(item.itemId);
+      return equip ? Info{equip->name, equip->desc} : Info();
     }
     default:
       return {"Identify", ""};

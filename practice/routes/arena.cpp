@@ -68,7 +68,7 @@ JsonNode FinishArenaFight(Account& a, const JsonNode& body) {
   return FinishFight(a, "arena", body["ucombat_id"].Text(), [&](const JsonNode& fight) -> JsonNode {
     Ladder ladder = ArenaLadder(a.server);
     const bool hasWon = fight["won"].Bool();
-    if (hasWon) ladder.Beat(UidOf(a), fight["uid"].Int());
+    if (hasWon) ladder.Win(UidOf(a), fight["uid"].Int());
     if (Account* beaten = hasWon ? a.server.Find(fight["uid"].Text()) : nullptr) {
       AddGrudge(*beaten, UidOf(a), Wrong::BeatenInArena, UtcSeconds());
     }

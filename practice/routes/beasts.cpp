@@ -79,8 +79,8 @@ JsonNode Feed(Account& a, const JsonNode& body) {
   constexpr int kHighestLevel = 4;
   JsonNode beast = BeastOf(a, body);
   if (!beast["used"].Bool()) return {{"up", kNotFound}};
-  const auto levels = a.tables.Rules().configThanThu["collection_godpet_levels"].Items();
-  if (beast["curr_exp"].Int() >= levels.back().Int()) return {{"up", kHighestLevel}};
+  const std::vector<int>& levels = a.tables.Rules().configThanThu.collection_godpet_levels;
+  if (beast["curr_exp"].Int() >= levels.back()) return {{"up", kHighestLevel}};
 
   JsonNode meal = JsonNode::NewList();
   int64_t exp = beast["curr_exp"].Int();
@@ -93,8 +93,8 @@ JsonNode Feed(Account& a, const JsonNode& body) {
   }
   if (meal.Size() == 0 || !a.Take(meal)) return {{"up", kTooFew}};
 
-  exp = std::min(exp, levels.back().Long());
-  const auto level = std::ranges::count_if(levels, [exp](const JsonNode& begin) { return begin.Int() <= exp; });
+  exp = std::min<int64_t>(exp, levels.back());
+  const auto level = std::ranges::count_if(levels, [exp](int begin) { return begin <= exp; });
   beast.Set("level", level).Set("curr_level", level).Set("curr_exp", exp);
   return Recounted(a, "up").Set("curr_level", level).Set("curr_exp", exp);
 }

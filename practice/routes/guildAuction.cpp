@@ -172,7 +172,7 @@ void Close(PracticeServer& server, const Turn& turn) {
   }
 }
 
-const Beats beats = {LetCaptainsBid};
+const Ticks ticks = {LetCaptainsBid};
 const Endings endings = {{"auction", Close}};
 
 const Routes routes = {

@@ -248,7 +248,7 @@ int TurnsToUse(Account& a, const Kind& kind) {
   return std::ranges::any_of(Sheet(a.server)[kind.list].Items(), isThere) ? TurnsLeft(a, kind) : 0;
 }
 
-const Beats beats = {LetCaptainsFight};
+const Ticks ticks = {LetCaptainsFight};
 const Endings endings = {{"day", EndDay}};
 
 const Guilds::TurnsLeft normalFights("turn_fight_boss_normal_in_day",

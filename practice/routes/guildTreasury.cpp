@@ -289,7 +289,7 @@ JsonNode LearnSkill(Account& a, const JsonNode& body) {
   return NextPrice(a, *skill).Set(kResult, kDone);
 }
 
-const Beats beats = {LetCaptainsDonate};
+const Ticks ticks = {LetCaptainsDonate};
 const Endings endings = {{"day", EndDay}};
 
 // Every game that is online asks for this count each day. So the new day's box begins here, and captains donate also

@@ -88,7 +88,7 @@ TEST_F(GuildRoutesTest, CaptainsKeepEveryGuildAliveForALonePlayer) {
   Account& newcomer = Player(server);
   newcomer.Part("friends").Set("newcomer", true);
   RunCommand(server, "jump hour");
-  for (int i = 0; i < 2; ++i) Beat(server);
+  for (int i = 0; i < 2; ++i) Tick(server);
   EXPECT_EQ(Guilds::IdOf(server, kFreeCaptain), guild);
   EXPECT_EQ(Guilds::Applicants(server, guild).size(), 3u);
   EXPECT_EQ(InvitingGuilds(newcomer).size(), 1u);

@@ -219,7 +219,7 @@ const Routes routes = {
     {"area.pageTeamHandler.getPageTeamAndGuildInfor", GetTeamAndGuild},
 };
 const Endings endings = {{"day", EndDay}, {"week", EndWeek}};
-const Beats beats = {StrikeBack};
+const Ticks ticks = {StrikeBack};
 
 }  // namespace
 

@@ -98,7 +98,7 @@ JsonNode FinishSeasonFight(Account& a, const JsonNode& body) {
   const auto pay = [&](const JsonNode& fight) -> JsonNode {
     if (fight["at"].Long() < TurnOf(a.server, kRow).start) return {{"finish", kIsOver}};
     const JsonNode& rules = Rules(a.server);
-    if (fight["won"].Bool()) SeasonLadder(a.server).Beat(UidOf(a), fight["uid"].Int());
+    if (fight["won"].Bool()) SeasonLadder(a.server).Win(UidOf(a), fight["uid"].Int());
     Increase(StandingOf(a), "points", rules[fight["won"].Bool() ? "win" : "lose"].Int());
     StandingOf(a).Set("next", UtcSeconds() + rules["rest_seconds"].Int());
     return {{"finish", kDone}, {"user", UserOf(a)}, {"next_combat_time", rules["rest_seconds"]}};

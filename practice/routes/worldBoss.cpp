@@ -337,7 +337,7 @@ void EndAppearance(PracticeServer& server, const Turn& turn) {
   if (Appearance boss(server); boss.IsOf(turn)) boss.Advance(turn.end);
 }
 
-const Beats beats = {LetCaptainsStrike};
+const Ticks ticks = {LetCaptainsStrike};
 const Endings endings = {{kRow, EndAppearance}};
 
 const Routes routes = {

@@ -68,9 +68,10 @@ void UIListGift::SetData(const std::vector<GiftItem>& list) {
   Grid& grid = isLong ? *gridLeft : *gridCenter;
   grid.GetObject().DestroyChildren();
   for (size_t i = 0; i < list.size(); ++i) {
-    Object& cell = Layout::Create("SuKienGiftItem", grid.GetObject());
+    Object& cell = Layout::Create(isLong ? "SuKienGiftItem" : "GiftItemNamed", grid.GetObject());
     cell.name = fmt::format("{:02}", i);
-    cell.Get<SuKienGiftItem>()->SetItem(list[i]);
+    if (isLong) cell.Get<SuKienGiftItem>()->SetItem(list[i]);
+    else cell.Get<GiftItemGrid>()->SetData(list[i]);  // with its name
   }
   grid.Reposition();
   scroll->SetContentLength(gridLeft->Height());

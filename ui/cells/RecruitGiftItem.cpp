@@ -6,6 +6,7 @@
 #include "model/items/GiftItem.h"
 #include "model/items/OtherItem.h"
 #include "model/player/ThanThuManager.h"
+#include "model/tables/ConfigThanThu.h"
 #include "model/tables/DataManager.h"
 #include "resources/TextureManager.h"
 
@@ -18,6 +19,12 @@ bool IsPiece(GiftItemType type) {
 template <class T>
 Color ColorOf(const T* thing, Color (T::*color)() const) {
   return thing ? (thing->*color)() : Color();
+}
+
+// Of a beast or of what beasts wear.
+template <class Kind>
+Color BeastColor(const Kind* kind) {
+  return kind ? CharColor(kind->color, false) : Color();
 }
 
 Color RarityOf(const BaseItem* item) { return item && item->color > 0 ? EquipColor(item->color) : Color(); }
@@ -46,9 +53,9 @@ Color QualityColor(const GiftItem& gift) {
       return RarityOf(tables.GetGemItemById(id));
     case GiftItemType::GodPet:
     case GiftItemType::GodPetPiece:
-      return CharColor(ThanThuManager::GetGodPetById(id)["color"].Int(), false);
+      return BeastColor(ThanThuManager::GetGodPetById(id));
     case GiftItemType::GodPetEquip:
-      return CharColor(ThanThuManager::GetGodPetEquipById(id)["color"].Int(), false);
+      return BeastColor(ThanThuManager::GetGodPetEquipById(id));
     default:
       return {};
   }

@@ -23,8 +23,11 @@ std::string NameOf(const std::vector<GiftItem>& gifts) {
   return gifts.empty() ? "" : GiftName(gifts.front());
 }
 
+// Whether the limit of the day holds for an offer to VIPs is for the server to say.
+bool HasRunOut(const PointOffer& offer) { return !offer.vip && offer.left == 0; }
+
 std::string LockOf(const PointOffer& offer) {
-  return offer.vip > BaseUser::Instance().vip ? Text("offer_needs_vip", offer.vip) : offer.lockedBy;
+  return offer.vip > BaseUser::Instance().vip ? Text("offer_needs_vip", *offer.vip) : offer.lockedBy;
 }
 
 }  // namespace
@@ -33,19 +36,16 @@ void PointOffer::ParseData(const JsonNode& row) {
   id_gift = row["id_gift"].Int();
   gifts = ParseList<GiftItem>(row["gifts"]);
   price = row["point"].Int(row["boss_ticket"].Int());
-  vip = row["vip"].Count();
+  if (row.Has("vip")) vip = row["vip"].Count();
   if (!row.Has("number_in_day")) return;
   const int taken = row["number_receive_in_day"].Int(row["number_received"].Int());
   left = std::max(0, AddClamped(row["number_in_day"].Int(), -taken));
-  // Whether the limit holds for an offer to VIPs is for the server to say.
-  isSoldOut = !row.Has("vip") && left == 0;
+  isSoldOut = HasRunOut(*this);
 }
 
-void PointOffer::CountTaken(JsonNode row) {
-  for (const char* count : {"number_receive_in_day", "number_received"}) {
-    if (row.Has(count)) row.Set(count, AddClamped(row[count].Int(), 1));
-  }
-  if (!row.Has("number_receive_in_day") && !row.Has("number_received")) row.Set("number_receive_in_day", 1);
+void PointOffer::CountTaken() {
+  if (left) left = std::max(0, *left - 1);
+  isSoldOut = HasRunOut(*this);
 }
 
 void OfferCell::Bind(Binder& b) {

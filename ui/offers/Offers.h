@@ -18,7 +18,7 @@ struct PointOffer {
   int id_gift = 0;
   std::vector<GiftItem> gifts;
   int price = 0;
-  int vip = 0;              // the level that it needs
+  std::optional<int> vip;   // the level that it needs, if it is one for VIPs
   std::optional<int> left;  // today; none without a limit
   bool isSoldOut = false;
   std::string lockedBy;       // any other condition that isn't met, in words: "Bang cấp 3"
@@ -27,7 +27,7 @@ struct PointOffer {
 
   // Reads "id_gift", "gifts", "point" or "boss_ticket", "vip", and the counts of the day.
   void ParseData(const JsonNode& row);
-  static void CountTaken(JsonNode row);  // raises the counts of the day in such a record
+  void CountTaken();  // It has been taken once more today.
 };
 
 // One offer, 184 by 236: row="OfferCell" perLine="3" rowHeight="244". Its button is off while it can't be had.

@@ -9,9 +9,9 @@ REGISTER_LAYOUT(Gull);
 void Gull::Read(const Element& element) { letter->SetActive(element.Flag("post")); }
 
 void Gull::OnStart() {
-  constexpr float kBeat = 0.45f;  // seconds
-  MoveBy(*bird, {0, 9}, kBeat).By(Ease::InOutSine).BackAndForth();
-  RotateTo(*nearWing, 48, kBeat).By(Ease::InOutSine).BackAndForth();
-  RotateTo(*farWing, 20, kBeat).By(Ease::InOutSine).BackAndForth();
-  RotateTo(*letter, 8, 2 * kBeat).By(Ease::InOutSine).BackAndForth();
+  constexpr float kFlap = 0.45f;  // seconds
+  MoveBy(*bird, {0, 9}, kFlap).By(Ease::InOutSine).BackAndForth();
+  RotateTo(*nearWing, 48, kFlap).By(Ease::InOutSine).BackAndForth();
+  RotateTo(*farWing, 20, kFlap).By(Ease::InOutSine).BackAndForth();
+  RotateTo(*letter, 8, 2 * kFlap).By(Ease::InOutSine).BackAndForth();
 }

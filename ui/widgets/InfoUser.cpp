@@ -43,7 +43,7 @@ void InfoUser::HoldGains(const Object& root, bool holds) {
 void InfoUser::OnStart() {
   Refresh();
   Watch(*this, changed, [this] { Refresh(); });
-  for (const std::string_view name : {NT::UPDATE_USERINFO, NT::UPDATE_SIRVER, NT::UPDATE_FOOD, NT::UPDATE_HEART})
+  for (const std::string_view name : {NT::UPDATE_USERINFO, NT::UPDATE_SIRVER, NT::UPDATE_HEART})
     NotificationCenter::AddObserver(this, name, [this](const Notification&) { changed(); });
 }
 

@@ -78,10 +78,7 @@ void ResultScreen::OnStart() {
   Run(Play());
 }
 
-void ResultScreen::OnShow() {
-  ScreenManager::Instance()->HideLoading();
-  ScreenManager::Instance()->RemoveSceneFromStack(hostScene);
-}
+void ResultScreen::OnShow() { ScreenManager::Instance()->RemoveSceneFromStack(hostScene); }
 
 Routine ResultScreen::Play() {
   co_await Present();

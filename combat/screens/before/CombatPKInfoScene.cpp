@@ -4,6 +4,7 @@
 #include "core/Confirm.h"
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
+#include "engine/MainQueue.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
@@ -80,26 +81,26 @@ void CombatPKInfoScene::OnStartClicked() {
 
 void CombatPKInfoScene::StartInArena() {
   const BaseUser& user = BaseUser::Instance();
-  if (user.arena_count > 0) return Fight()();
+  if (user.arena_count > 0) return Fight();
   if (user.buy_arena_count <= 0) return OfferRecharge(Text("purchase_pk_notify_limit"));
-  Confirm(Text("purchase_pk_notify"), [fight = Fight()] {
-    // A new day may have brought free fights while the question stood.
-    BaseUser::Instance().arena_count > 0 ? fight() : BattleService::Instance().BuyArenaCount(fight);
-  });
+  ConfirmPrice(
+      this, Text("purchase_pk_notify"), [] { return Price{BaseUser::Instance().arena_count}; },
+      [this] { BattleService::Instance().BuyArenaCount(IfAlive(this, [this] { Fight(); })); },
+      [this] { StartInArena(); });
 }
 
 void CombatPKInfoScene::StartAcrossServers() {
   const auto& arena = DauTruongLienServerManager::Instance();
   if (arena.IsResting()) return ShowAlertPopup("", Text("msg_xin_nghi_ngoi_chien_tiep"));  // nobody pays only to wait
-  if (arena.freeTurns > 0) return Fight()();
-  Confirm(Text("msg_da_het_luot_danh_dung_vang", arena.buyTurnCost), [fight = Fight()] {
-    const bool isFree = DauTruongLienServerManager::Instance().freeTurns > 0;
-    isFree ? fight() : BattleService::Instance().BuyNewTurn(fight);
-  });
+  if (arena.freeTurns > 0) return Fight();
+  const auto price = [] {
+    const auto& now = DauTruongLienServerManager::Instance();
+    return Price{now.freeTurns, now.buyTurnCost};
+  };
+  ConfirmPrice(
+      this, Text("msg_da_het_luot_danh_dung_vang", arena.buyTurnCost), price,
+      [this] { BattleService::Instance().BuyNewTurn(IfAlive(this, [this] { Fight(); })); },
+      [this] { StartAcrossServers(); });
 }
 
-std::function<void()> CombatPKInfoScene::Fight() {
-  return [self = Ref<CombatPKInfoScene>(this)] {
-    if (self) self->callback(self->info.pkRankItemEnemy);
-  };
-}
+void CombatPKInfoScene::Fight() { callback(info.pkRankItemEnemy); }

@@ -32,7 +32,7 @@ class CombatPKInfoScene : public ScreenController {
   void OnStartClicked();
   void StartInArena();
   void StartAcrossServers();
-  std::function<void()> Fight();
+  void Fight();
 
   CombatPKInfoObject info;
   Bound<PKTeamPanel> enemyTeam{"enemyTeam"}, myTeam{"myTeam"};

@@ -186,11 +186,15 @@ void DapRuouScene::OnClickMuaBua() {
     Audio::Play("coin");
     Burst(labelCurrentBua->GetObject());
   });
-  Confirm(Text("sukien_buy_axe", price), IfAlive(this, [this, price, axes = Axes(), bought] {
-            if (HasNewAxes(axes)) return;
-            // A new day may also have brought another price.
-            buyBtn->Price().number == price ? GameService::Instance().BuyAxe(bought) : OnClickMuaBua();
-          }));
+  ConfirmPrice(
+      this, Text("sukien_buy_axe", price),
+      [this] {
+        return Price{Axes(), buyBtn->Price().number};
+      },
+      [bought] { GameService::Instance().BuyAxe(bought); },
+      [this, axes = Axes()] {
+        if (!HasNewAxes(axes)) OnClickMuaBua();
+      });
 }
 
 // A new day may have brought free axes while a question stood. Then the player is told, and buys nothing.

@@ -58,9 +58,7 @@ Asking GameService::Guarded(Asking how) {
 
 void GameService::TakeOver(Game game, const JsonNode& told, std::initializer_list<const char*> keys) {
   for (const char* key : keys) Kept(game).Set(key, told[key].Int());
-  SuKienDataManager& events = SuKienDataManager::Instance();
-  events.NoteFreeTurns(SourceOf(game).member, Record(game)["free_turn"].Count());
-  events.needReload = true;
+  SuKienDataManager::Instance().needReload = true;
   changed();
 }
 

@@ -295,6 +295,13 @@ const PayingAction kActions[] = {
     {"Smash", "area.pageMiniGameHandler.beatalcoholReceiveGifts", "jar_4/buttonWine",
      [](PayingTest& t) { t.Open("DapRuouScene"); },
      [](PayingTest& t) { EXPECT_FALSE(t.IsShown("DapRuouScene/jar_4/buttonWine")); }},
+    {"NewJars", "area.pageMiniGameHandler.beatalcoholRefreshCollectionGift", "refreshBtn",
+     [](PayingTest& t) {
+       t.Open("DapRuouScene");
+       t.Tap("jar_4/buttonWine");
+       t.Run(3);
+     },
+     [](PayingTest& t) { EXPECT_TRUE(t.IsShown("DapRuouScene/jar_4/buttonWine")); }},
     {"BuyAxe", "area.pageMiniGameHandler.beatalcoholBuyAxe", "acceptBtn",
      [](PayingTest& t) {
        t.Open("DapRuouScene");

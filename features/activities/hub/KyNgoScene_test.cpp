@@ -487,6 +487,9 @@ auto Leaves(Booth booth, int count) {
 #define ROUTE(name) "area.pageStrangeMettingHandler." name
 const PayingAction kActions[] = {
     {"RollCall", ROUTE("rollUpReceiveGifts"), "BtnBaoDanh", At(Booth::Baodanh), Leaves(Booth::Baodanh, 0)},
+    {"NewRollCall", ROUTE("resetCollectionRollup"), "BtnReSet",
+     At(Booth::Baodanh, {}, [](PayingTest& t) { t.player->Part("hub").Set("roll_calls", 20); }),
+     [](PayingTest&) { EXPECT_EQ(Hub().rollup.Taken(), 0); }},
     {"Level", ROUTE("enrollUsergame"), "Btn1", At(Booth::Thangcap), Leaves(Booth::Thangcap, 1)},
     {"Bet", ROUTE("knifeAndSwordFight"), "LDao", At(Booth::Daokiem), Leaves(Booth::Daokiem, 0)},
     {"Drink", ROUTE("hobNobReceive"), "btnDrink", At(Booth::UongRuou), Leaves(Booth::UongRuou, 0)},

@@ -65,14 +65,16 @@ void SuKienButton::Bind(Binder& b) {
 void SuKienButton::SetData(const SuKienObject& entry, std::function<void()> pressed) {
   action = std::move(pressed);
   nameLabel->SetText(entry.eventName.empty() ? Text("ui_su_kien") : entry.eventName);
-  ShowEventPicture(*tex, entry.sukienData, entry.sceneName);
+  ShowEventPicture(*tex, entry);
   badge->setNumber(entry.notify);
   light->SetActive(entry.notify > 0);
 }
 
-void ShowEventPicture(Picture& picture, const JsonNode& record, std::string_view sceneName) {
+void ShowEventPicture(Picture& picture, const SuKienObject& entry) {
   const TextureManager& textures = TextureManager::Instance();
-  const std::string own = textures.EventImgPathKey(record["key_event"].Text("none"));
-  const std::string ofKind = textures.EventImgPathType(record["type_condition"].Text(PictureOfGame(sceneName)));
+  const bool isEvent = !entry.key_event.empty();
+  const std::string own = textures.EventImgPathKey(isEvent ? entry.key_event : "none");
+  const std::string ofKind = textures.EventImgPathType(isEvent ? std::to_string(entry.type_condition)
+                                                               : std::string(PictureOfGame(entry.sceneName)));
   textures.ShowEventImg(picture, IsOfThisEvent(own) ? own : ofKind);
 }

@@ -29,6 +29,5 @@ class SuKienButton : public Component {
   Bound<Object> light{"light"};
 };
 
-// Shows the event's own picture if there is one, otherwise that of its kind, otherwise a built-in one. For a game,
-// `sceneName` decides.
-void ShowEventPicture(Picture& picture, const JsonNode& record, std::string_view sceneName);
+// Shows the event's own picture if there is one, otherwise that of its kind, otherwise a built-in one.
+void ShowEventPicture(Picture& picture, const SuKienObject& entry);

@@ -40,7 +40,7 @@ class SuKienScene : public ScreenController {
  private:
   void ReloadEvent();
   void FitGrid(int count);
-  void Choose(const SuKienObject& entry);
+  void Choose(SuKienObject entry);
   void OnTriAnClick() { Application::OpenUrl(gratitudePage()); }
 
   const EventList* list = kLists;
@@ -89,12 +89,12 @@ void SuKienScene::FitGrid(int count) {
   talk->SetActive(count > 0 && count <= kColumns);
 }
 
-void SuKienScene::Choose(const SuKienObject& entry) {
-  if (list == kNewcomers) JsonNode(entry.sukienData).Set("disable_time", true);
+void SuKienScene::Choose(SuKienObject entry) {
+  entry.disable_time = list == kNewcomers;
   if (const std::string why = WhyClosed(entry.sceneName); !why.empty()) return ShowNoticePopup(why);
   ScreenManager::Instance()->CloseScene(SceneName(), false, [key = list->key, entry] {
     HomeEntry::eventKey = key;
-    OpenFeature(entry.sceneName, entry.sukienData ? ScreenData(entry.sukienData) : ScreenData());
+    OpenFeature(entry.sceneName, entry);
   });
 }
 

@@ -125,7 +125,7 @@ TEST_F(MissionSceneTest, AMissionLeadsToItsScreenOrSaysWhyNot) {
   go({.nameScene = "BangHoiHome"});
   EXPECT_EQ(Read("textLb"), Text("not_join_guild"));
   Screens().CloseAllPopUp();
-  go({.nameScene = "SettingScene"});
+  go({.nameScene = "SettingScene", .levelRequire = BaseUser::Instance().level});
   EXPECT_EQ(Top(), "SettingScene");
 }
 

@@ -9,7 +9,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/events/screens/EventScreen.h"
-#include "features/events/store/SuKienDataManager.h"
 #include "model/items/EquipItem.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
@@ -89,21 +88,20 @@ void OnAcceptGift(const std::string& key, int idGift, const ClaimLine& offer) {
   ScreenManager::Instance()->PopUp("DoiThuongSelectItemPopup", LegendChoice{legend, offer.gifts[0], InSession(chosen)});
 }
 
-void ShowOffer(ClaimRow& row, const std::string& key, const JsonNode& offer) {
+void ShowOffer(ClaimRow& row, const std::string& key, const EventLine& offer) {
   const DataManager& data = DataManager::Instance();
-  ClaimLine line = {
-      .gifts = {GiftItem()}, .costs = ParseList<GiftItem>(offer["conditions"]), .caption = Text("ui_doi")};
-  line.gifts[0].ParseData(offer["gifts"][0]);
+  ClaimLine line = {.gifts = offer.gifts, .costs = offer.conditions, .caption = Text("ui_doi")};
+  line.gifts.resize(1);
   line.title = GiftName(line.gifts[0]);
   const auto isOwned = [&](const GiftItem& thing) { return data.CheckItemQuantity(thing, thing.number); };
   if (std::ranges::all_of(line.costs, isOwned)) line.state = ClaimState::Ready;
-  if (const int quota = offer["quota"].Int(-1); quota > 0) {
-    line.title = Text("events_offer_left", line.title, Grouped(quota));
-  } else if (quota == 0) {
+  if (offer.quota > 0) {
+    line.title = Text("events_offer_left", line.title, Grouped(*offer.quota));
+  } else if (offer.quota == 0) {
     line.state = ClaimState::Expired;
     line.caption = Text("ui_da_het");
   }
-  row.Show(line, [key, id = offer["id_gift"].Int(), line] { OnAcceptGift(key, id, line); });
+  row.Show(line, [key, id = offer.id_gift, line] { OnAcceptGift(key, id, line); });
 }
 
 class DoiThuongScene : public EventScreen {
@@ -115,10 +113,9 @@ class DoiThuongScene : public EventScreen {
  private:
   void DisplayEvent() override {
     titleLb->SetText(Text("ui_doi_thuong"));
-    banner->ShowTimeLeft(giftData["end_date"]);
-    wrapper->GetObject().SetActive(!giftData.IsNone());
-    wrapper->Fill(static_cast<int>(giftData["lists"].Size()),
-                  [this](Object& row, int index) { ShowOffer(*row.Get<ClaimRow>(), Key(), giftData["lists"][index]); });
+    banner->ShowTimeLeft(giftData.end_date);
+    wrapper->GetObject().SetActive(isLoaded);
+    wrapper->Fill(giftData.lists, [this](ClaimRow& row, const EventLine& offer) { ShowOffer(row, Key(), offer); });
   }
 
   Bound<RecycleList> wrapper{"wrapper"};

@@ -34,20 +34,21 @@ class DuaCapScene : public EventScreen {
 };
 
 void DuaCapScene::DisplayEvent() {
-  banner->ShowTimeLeft(giftData.Has("start_date") ? giftData["end_date"] : JsonNode());
-  rankingButton->SetActive(std::ranges::count(kWithRanking, TypeCondition()) > 0);
-  wrapper->GetObject().SetActive(!giftData.IsNone());
-  wrapper->Fill(ParseList<GiftLeagueItem>(giftData["lists"]), [this](RankGiftsItem& row, const GiftLeagueItem& tier) {
+  banner->ShowTimeLeft(giftData.start_date ? giftData.end_date : std::nullopt);
+  rankingButton->SetActive(std::ranges::count(kWithRanking, giftSimpleData.type_condition) > 0);
+  wrapper->GetObject().SetActive(isLoaded);
+  wrapper->Fill(giftData.ranks, [this](RankGiftsItem& row, const GiftLeagueItem& tier) {
     row.SetData(tier);
     row.SetTitle(RankText(tier.firstRank, tier.lastRank), HolderText(tier.firstRank, tier.lastRank));
   });
 }
 
 std::string DuaCapScene::RankText(int from, int to) const {
-  if (const std::string pattern = giftData["line_title"].Text(); !pattern.empty()) {
+  if (!giftData.line_title.empty()) {
     const std::string rank = std::to_string(from);
-    const JsonNode value = TypeCondition() == kRanksInWords ? Text("top_thang_cap_" + rank) : rank;
-    return FillWords(pattern, [&](std::string_view word) { return word == "value_1" ? value : JsonNode(); });
+    const JsonNode value = giftSimpleData.type_condition == kRanksInWords ? Text("top_thang_cap_" + rank) : rank;
+    return FillWords(giftData.line_title,
+                     [&](std::string_view word) { return word == "value_1" ? value : JsonNode(); });
   }
   if (to == 0 || to == from) return fmt::format("{} {}", Text("ui_hang"), from);
   return fmt::format("{} {}-{}", Text("ui_hang"), from, to);
@@ -55,15 +56,16 @@ std::string DuaCapScene::RankText(int from, int to) const {
 
 // For a rank that nobody holds, the text ends before the name.
 std::string DuaCapScene::HolderText(int from, int to) const {
-  if (!giftData.Has("top")) return {};
-  const JsonNode& holder = giftData["top"][from - 1];
-  const std::string pattern = giftData["line_desc"].Text();
-  const JsonNode values = {{"count", giftData["lists"].Size()},
-                           {"team_name", PlayerWords(holder["team_name"].Text())},
-                           {"score", holder["score"].Text()},
+  if (!giftData.top) return {};
+  const std::string& pattern = giftData.line_desc;
+  const bool isHeld = from >= 1 && from <= std::ssize(*giftData.top);
+  const EventLeader holder = isHeld ? (*giftData.top)[static_cast<size_t>(from - 1)] : EventLeader();
+  const JsonNode values = {{"count", giftData.lists.size()},
+                           {"team_name", PlayerWords(holder.team_name)},
+                           {"score", holder.score},
                            {"value_1", from},
                            {"value_2", to}};
-  return FillWords(holder ? pattern : pattern.substr(0, pattern.find("<team_name>")),
+  return FillWords(isHeld ? pattern : pattern.substr(0, pattern.find("<team_name>")),
                    [&](std::string_view word) { return values[word]; });
 }
 

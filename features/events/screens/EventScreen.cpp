@@ -13,9 +13,9 @@
 
 REGISTER_LAYOUT(EventBanner);
 
-void EventBanner::ShowTimeLeft(const JsonNode& endDate) {
-  time->SetActive(!endDate.IsNone());
-  timeLabel->Until(endDate.Double(), [] { SuKienDataManager::Instance().needReload = true; });
+void EventBanner::ShowTimeLeft(std::optional<int64_t> endDate) {
+  time->SetActive(endDate.has_value());
+  timeLabel->Until(static_cast<double>(endDate.value_or(0)), [] { SuKienDataManager::Instance().needReload = true; });
 }
 
 void EventBanner::ShowPeriod(const std::string& period) {
@@ -25,13 +25,14 @@ void EventBanner::ShowPeriod(const std::string& period) {
 }
 
 void EventScreen::OnSet(const ScreenData& data) {
-  giftSimpleData = data.Json();
+  giftSimpleData = data.ValueOf<SuKienObject>();
   giftData = {};
-  titleLb->SetText(giftSimpleData["title"].Text(Text("ui_su_kien")));
-  ShowEventPicture(*banner->picture, giftSimpleData, {});
+  isLoaded = false;
+  titleLb->SetText(giftSimpleData.eventName.empty() ? Text("ui_su_kien") : giftSimpleData.eventName);
+  ShowEventPicture(*banner->picture, giftSimpleData);
   banner->descriptionLabel->SetText("");
   DisplayEvent();
-  if (!giftSimpleData) return;
+  if (data.IsNone()) return;
   Watch(*this, SuKienDataManager::Instance().detailsChanged, [this] { GetGiftList(); });
   GetGiftList();
 }
@@ -39,12 +40,13 @@ void EventScreen::OnSet(const ScreenData& data) {
 // What is shown stays while it is read anew, and also when that fails.
 void EventScreen::GetGiftList() {
   SuKienDataManager& store = SuKienDataManager::Instance();
-  if (const JsonNode details = store.Details(Key())) {
-    giftData = details;
-    banner->descriptionLabel->SetText(giftData["desc"].Text());
+  if (const EventDetails* details = store.Details(Key())) {
+    giftData = *details;
+    isLoaded = true;
+    banner->descriptionLabel->SetText(giftData.desc);
     return DisplayEvent();
   }
-  if (giftData) return store.LoadDetails(*this, Key());
+  if (isLoaded) return store.LoadDetails(*this, Key());
   store.LoadDetails(*this, Key(), [this] {
     SuKienDataManager::Instance().needReload = true;  // it may be over
     CloseWithAlert(SceneName(), Text("events_cannot_open"));

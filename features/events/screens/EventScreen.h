@@ -10,7 +10,7 @@
 #include "core/ScreenController.h"
 #include "engine/JsonNode.h"
 #include "engine/scene/Bound.h"
-#include "model/items/GiftItem.h"
+#include "features/events/store/SuKienDataManager.h"
 
 class Countdown;
 class Label;
@@ -20,7 +20,7 @@ class ScrollingText;
 // The event's picture, what it is about, and how long it lasts.
 class EventBanner : public Component {
  public:
-  void ShowTimeLeft(const JsonNode& endDate);  // An empty node hides the time.
+  void ShowTimeLeft(std::optional<int64_t> endDate);  // Without a date it hides the time.
   void ShowPeriod(const std::string& period);
 
   Bound<Picture> picture{"picture"};
@@ -36,12 +36,12 @@ class EventScreen : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  protected:
-  virtual void DisplayEvent() = 0;  // `giftData` is empty while the details are on their way.
-  std::string Key() const { return giftSimpleData["key_event"].Text(); }
-  int TypeCondition() const { return giftSimpleData["type_condition"].Int(); }
+  virtual void DisplayEvent() = 0;
+  const std::string& Key() const { return giftSimpleData.key_event; }
 
-  JsonNode giftSimpleData;  // The event's record in the store's lists.
-  JsonNode giftData;        // The event's details.
+  SuKienObject giftSimpleData;  // The event as the store's lists have it.
+  EventDetails giftData;
+  bool isLoaded = false;  // Until then `giftData` is empty.
   Bound<Label> titleLb{"titleLb"};
   Bound<EventBanner> banner{"banner"};
 

@@ -37,6 +37,12 @@ JsonNode RecordOf(PracticeServer& server, Account& player, int key) {
   return {};
 }
 
+SuKienObject EventOf(const JsonNode& record) {
+  SuKienObject event;
+  event.ParseData(record);
+  return event;
+}
+
 class EventsTest : public CrewTest {
  protected:
   void GoHome() {
@@ -46,13 +52,14 @@ class EventsTest : public CrewTest {
     Run();
   }
   void OpenEvent(int key) {
-    const JsonNode record = RecordOf(practice->server, *player, key);
-    Open(SuKienDataManager::GetSceneType(record), record);
+    const SuKienObject event = EventOf(RecordOf(practice->server, *player, key));
+    Open(event.sceneName, event);
   }
   // An event of another operator, whose details the store has already.
   void OpenForeign(JsonNode record, const JsonNode& details) {
-    Store().cachedEvents["900"] = details;
-    Open(SuKienDataManager::GetSceneType(record), record.Set("key_event", 900));
+    Store().cachedEvents["900"].ParseData(details);
+    const SuKienObject event = EventOf(record.Set("key_event", 900));
+    Open(event.sceneName, event);
   }
   void WaitFor(int key) {
     if (!RecordOf(practice->server, *player, key)) Console(fmt::format("jump event_{} 60", key));
@@ -304,17 +311,17 @@ TEST_F(EventsTest, ALavishOperatorsEventsCanBeReadAndOpened) {
 
 TEST_F(EventsTest, WhoStandsBelowTheRanksThatAreSentIsNotCalledUnranked) {
   ReloadLists();
-  const JsonNode record = Store().topEvents.at(0).sukienData, top = {{"team_name", "Bob"}, {"score", 9}};
-  Store().cachedEvents["r" + record["key_event"].Text()] = {{"top", ListWith(top)}, {"lastTime", Clock::Real()}};
-  Open("XepHangScene", record);
+  const SuKienObject race = Store().topEvents.at(0);
+  Store().cachedRankings[race.key_event] = {ListWith({{"team_name", "Bob"}, {"score", 9}}), Clock::Real()};
+  Open("XepHangScene", race);
   EXPECT_EQ(Read("ownRow/detailLabel"), "Ngoài 1 hạng đầu");
 }
 
 TEST_F(EventsTest, OnlyThePracticeServersEventsWearThePicturesOfTheirKeys) {
-  const JsonNode record = {{"key_event", 12}, {"type_condition", 6}};
+  const SuKienObject event = {.key_event = "12", .type_condition = 6};
   Picture& picture = World::Root().NewChild("Picture").Add<Picture>();
   const auto shown = [&] {
-    ShowEventPicture(picture, record, {});
+    ShowEventPicture(picture, event);
     return picture.GetTexture();
   };
   EXPECT_EQ(shown(), Texture::Load(Files::Asset("data/e/k/12.png")));
@@ -326,7 +333,7 @@ TEST_F(EventsTest, OnlyThePracticeServersEventsWearThePicturesOfTheirKeys) {
 TEST_F(EventsTest, ARankingThatFailedIsAskedAgainAndShowsNoOtherRace) {
   constexpr const char* kTop = "area.pageEventHandler.getTopEventByKeyEvent";
   ReloadLists();
-  const JsonNode first = Store().topEvents.at(0).sukienData, second = Store().topEvents.at(1).sukienData;
+  const SuKienObject first = Store().topEvents.at(0), second = Store().topEvents.at(1);
   Open("XepHangScene", first);
   const std::string caption = Read("rows/0/captionLabel");
   Tap("BackBtn");
@@ -348,7 +355,7 @@ TEST_F(EventsTest, TheArenasRacePaysThePlaceOnItsLadder) {
   SetLevel(10);
   WaitFor(44);
   ArenaLadder(practice->server).Join(JsonNode(player->Uid()).Int());
-  ArenaLadder(practice->server).Beat(JsonNode(player->Uid()).Int(), ArenaLadder(practice->server).At(1));
+  ArenaLadder(practice->server).Win(JsonNode(player->Uid()).Int(), ArenaLadder(practice->server).At(1));
   OpenEvent(44);
   EXPECT_EQ(Read("wrapper/0/noteLb"), "Dẫn đầu: Tester");
   Console("jump event_44 end 60");
@@ -481,8 +488,8 @@ TEST_F(EventsTest, TheDailyGiftsClaimThemselvesOnceInEachWindow) {
 }
 
 void OpenEvent(PayingTest& t, int key) {
-  const JsonNode record = RecordOf(t.practice->server, *t.player, key);
-  t.Open(SuKienDataManager::GetSceneType(record), record);
+  const SuKienObject event = EventOf(RecordOf(t.practice->server, *t.player, key));
+  t.Open(event.sceneName, event);
 }
 
 const PayingAction kActions[] = {

@@ -15,7 +15,6 @@
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Slider.h"
 #include "features/events/screens/EventScreen.h"
-#include "features/events/store/SuKienDataManager.h"
 #include "model/player/BaseUser.h"
 #include "ui/cells/GiftCells.h"
 #include "ui/effects/Motion.h"
@@ -27,37 +26,36 @@ namespace {
 constexpr float kBarWidth = 512, kDayWidth = 73;  // more days make the bar longer than its window
 constexpr int kMostDays = 366;
 
-int CountDays(const JsonNode& details, const char* flag) {
-  return static_cast<int>(
-      std::ranges::count_if(details["lists"].Items(), [&](const JsonNode& day) { return day[flag].Bool(); }));
+int CountDays(const EventDetails& details, bool EventLine::*flag) {
+  return static_cast<int>(std::ranges::count(details.lists, true, flag));
 }
 
 // The day that the chest stands on, from 1. It may lie outside of the event's days.
-int PosGift(const JsonNode& details) {
-  if (!details.Has("start_date")) return 0;
-  DateTime midnight = ServerTime::dateTimeFromUnixTime(details["start_date"].Long());
+int PosGift(const EventDetails& details) {
+  if (!details.start_date) return 0;
+  DateTime midnight = ServerTime::dateTimeFromUnixTime(*details.start_date);
   midnight.hour = midnight.minute = midnight.second = 0;
   const auto currentDay = static_cast<int>((ServerTime::TimeServer().UtcSeconds() - midnight.UtcSeconds()) / 86'400);
-  const JsonNode& records = details["user_condition"];
-  const int days = details["num_day"].Count(), received = CountDays(details, "has_receive");
-  if (currentDay > static_cast<int>(records.Size())) return days;
+  const int received = CountDays(details, &EventLine::has_receive);
+  if (currentDay > std::ssize(details.achieve)) return details.num_day;
   if (currentDay < 1) return 1;
-  if (!records[currentDay - 1]["achieve"].Bool()) return received + 1;
-  if (received >= days) return days;
-  return received == CountDays(details, "exchangeable") ? currentDay + 1 : received + 1;
+  if (!details.achieve[static_cast<size_t>(currentDay - 1)]) return received + 1;
+  if (received >= details.num_day) return details.num_day;
+  return received == CountDays(details, &EventLine::exchangeable) ? currentDay + 1 : received + 1;
 }
 
-std::string PeriodOf(const JsonNode& details) {
-  if (!details.Has("start_date")) return {};
-  const auto write = [&](const char* key) {
-    return ServerTime::TimeStringFromDateTime(ServerTime::dateTimeFromUnixTime(details[key].Long()));
+std::string PeriodOf(const EventDetails& details) {
+  if (!details.start_date) return {};
+  const auto write = [](int64_t date) {
+    return ServerTime::TimeStringFromDateTime(ServerTime::dateTimeFromUnixTime(date));
   };
-  return fmt::format("{} - {} GMT{:+}", write("start_date"), write("end_date"), BaseUser::Instance().GMTTime);
+  return fmt::format("{} - {} GMT{:+}", write(*details.start_date), write(details.end_date.value_or(0)),
+                     BaseUser::Instance().GMTTime);
 }
 
-Chest::State ChestOf(const JsonNode& details, const JsonNode& day) {
-  const bool isMet = day["exchangeable"].Bool() && !details["event_drop"].Bool();
-  return Chest::StateOf(isMet && day["has_receive"].Bool(), isMet);
+Chest::State ChestOf(const EventDetails& details, int day) {
+  const bool isMet = details.Day(day).exchangeable && !details.event_drop;
+  return Chest::StateOf(isMet && details.Day(day).has_receive, isMet);
 }
 
 void ShowClaimButton(Button& button, bool isMet, bool isTaken) {
@@ -68,8 +66,8 @@ void ShowClaimButton(Button& button, bool isMet, bool isTaken) {
 
 struct DayOfEvent {
   std::string key;
-  int index = 0;
-  JsonNode details;
+  int day = 1;
+  EventDetails details;
 };
 
 class NapTichLuyPopup : public ScreenController {
@@ -81,7 +79,7 @@ class NapTichLuyPopup : public ScreenController {
   void CheckTypeButton();
   void Nap();
   void AcceptGift();
-  const JsonNode& Day() const { return shown.details["lists"][shown.index]; }
+  const EventLine& Day() const { return shown.details.Day(shown.day); }
 
   DayOfEvent shown;
   Bound<Label> titleLb{"titleLb"};
@@ -99,24 +97,24 @@ void NapTichLuyPopup::Bind(Binder& b) {
 
 void NapTichLuyPopup::OnSet(const ScreenData& data) {
   shown = data.ValueOf<DayOfEvent>();
-  titleLb->SetText(Text("events_gift_of_day", shown.index + 1));
-  giftGrid->Show(ParseList<GiftItem>(Day()["gifts"]));
+  titleLb->SetText(Text("events_gift_of_day", shown.day));
+  giftGrid->Show(Day().gifts);
   Watch(*this, SuKienDataManager::Instance().detailsChanged, [this] { CheckTypeButton(); });
   CheckTypeButton();
 }
 
 void NapTichLuyPopup::CheckTypeButton() {
-  if (const JsonNode details = SuKienDataManager::Instance().Details(shown.key)) shown.details = details;
-  const bool isDropped = shown.details["event_drop"].Bool(), isMet = Day()["exchangeable"].Bool();
+  if (const EventDetails* details = SuKienDataManager::Instance().Details(shown.key)) shown.details = *details;
+  const bool isDropped = shown.details.event_drop, isMet = Day().exchangeable;
   // A payment opens the chest whose turn it is, and none that comes later.
-  const bool isTooEarly = !isMet && shown.index >= PosGift(shown.details);
-  chest->Set(ChestOf(shown.details, Day()));
+  const bool isTooEarly = !isMet && shown.day > PosGift(shown.details);
+  chest->Set(ChestOf(shown.details, shown.day));
   messageLabel->GetObject().SetActive(isDropped || isTooEarly);
   messageLabel->SetText(Text(isDropped ? "events_day_dropped" : "events_day_too_early"));
   btnNap->SetActive(!isDropped && !isMet && !isTooEarly);
-  numberCoinLabel->SetText(Text("events_top_up", Grouped(Day()["value_1"].Int())));
+  numberCoinLabel->SetText(Text("events_top_up", Grouped(Day().need)));
   btnNhan->GetObject().SetActive(!isDropped && isMet);
-  ShowClaimButton(*btnNhan, isMet, Day()["has_receive"].Bool());
+  ShowClaimButton(*btnNhan, isMet, Day().has_receive);
 }
 
 void NapTichLuyPopup::Nap() {
@@ -129,7 +127,7 @@ void NapTichLuyPopup::AcceptGift() {
     if (popup) popup->chest->Open([popup] { popup->giftGrid->Fly(); });
   };
   const auto received = [unpack](const std::vector<GiftItem>&) { ShowGoodNews(Text("mail_receive_all"), unpack); };
-  SuKienDataManager::Instance().Claim(shown.key, Day()["id_gift"].Int(), IfAlive(this, received));
+  SuKienDataManager::Instance().Claim(shown.key, Day().id_gift, IfAlive(this, received));
 }
 
 // A day on the bar. A press opens it.
@@ -138,13 +136,12 @@ class LineDay : public Component {
   void Bind(Binder& b) override {
     b.Handle("Open", [this](Widget&) { pressed(); });
   }
-  void Show(int position, const JsonNode& day) {
-    disc->SetSprite(day["exchangeable"].Bool() ? "round_gold" : "round_night");
+  void Show(int position, const EventLine& day) {
+    disc->SetSprite(day.exchangeable ? "round_gold" : "round_night");
     number->SetText(std::to_string(position));
-    tick->SetActive(day["has_receive"].Bool());
-    const std::vector<GiftItem> gifts = ParseList<GiftItem>(day["gifts"]);
-    gift->GetObject().SetActive(!gifts.empty());
-    if (!gifts.empty()) gift->SetContent(gifts[0]);
+    tick->SetActive(day.has_receive);
+    gift->GetObject().SetActive(!day.gifts.empty());
+    if (!day.gifts.empty()) gift->SetContent(day.gifts[0]);
   }
 
   std::function<void()> pressed;
@@ -187,16 +184,16 @@ void NapTichLuyScence::Bind(Binder& b) {
 }
 
 void NapTichLuyScence::DisplayEvent() {
-  content->SetActive(!giftData.IsNone());
+  content->SetActive(isLoaded);
   banner->ShowPeriod(PeriodOf(giftData));
-  giftGrid->Show(ParseList<GiftItem>(giftData["cumulate"]));
-  ShowClaimButton(*btnOk, giftData["cumulate_achieve"].Bool(), giftData["cumulate_received"].Bool());
+  giftGrid->Show(giftData.cumulate);
+  ShowClaimButton(*btnOk, giftData.cumulate_achieve, giftData.cumulate_received);
 
-  const int days = giftData.Has("start_date") ? std::clamp(giftData["num_day"].Count(), 0, kMostDays) : 0;
+  const int days = giftData.start_date ? std::clamp(giftData.num_day, 0, kMostDays) : 0;
   numberDayLabel->SetText(days > 0 ? fmt::format("{} {}", days, Text("ui_ngay_day")) : Text("events_no_days"));
-  currentLabel->SetText(days > 0 ? fmt::format("{}/{}", CountDays(giftData, "exchangeable"), days) : "");
+  currentLabel->SetText(days > 0 ? fmt::format("{}/{}", CountDays(giftData, &EventLine::exchangeable), days) : "");
   posGift = PosGift(giftData);
-  bgGift->Set(ChestOf(giftData, giftData["lists"][posGift - 1]));
+  bgGift->Set(ChestOf(giftData, posGift));
   UpdateProgressBar(days);
 }
 
@@ -209,7 +206,7 @@ void NapTichLuyScence::UpdateProgressBar(int days) {
   for (int day = 1; day <= days; ++day) {
     Object& tick = Layout::Create("LineDay", *lineDayGrid);
     tick.position.x = step * static_cast<float>(day);
-    tick.Get<LineDay>()->Show(day, giftData["lists"][day - 1]);
+    tick.Get<LineDay>()->Show(day, giftData.Day(day));
     tick.Get<LineDay>()->pressed = [this, day] { ShowListGift(day); };
   }
   const float part = days > 0 ? std::min(1.0f, static_cast<float>(posGift) / static_cast<float>(days)) : 0;
@@ -225,11 +222,10 @@ void NapTichLuyScence::UpdateProgressBar(int days) {
 
 // What the chest waits for, on the side that has more room.
 void NapTichLuyScence::ShowHint() {
-  const JsonNode& day = giftData["lists"][posGift - 1];
-  const bool isMet = day["exchangeable"].Bool(), isTaken = day["has_receive"].Bool();
-  hint->SetActive(!day.IsNone() && !isTaken && !giftData["event_drop"].Bool());
-  hintLb->SetText(isMet ? Text("events_day_ready", posGift)
-                        : Text("events_day_waits", Grouped(day["value_1"].Int()), posGift));
+  const EventLine& day = giftData.Day(posGift);
+  hint->SetActive(giftData.HasDay(posGift) && !day.has_receive && !giftData.event_drop);
+  hintLb->SetText(day.exchangeable ? Text("events_day_ready", posGift)
+                                   : Text("events_day_waits", Grouped(day.need), posGift));
   const bool isOnRight = pointer->position.x - road->Offset() < road->size.x / 2;
   hint->position.x = std::copysign(hint->position.x, isOnRight ? 1.0f : -1.0f);
   hintTail->position.x = std::copysign(hintTail->position.x, isOnRight ? -1.0f : 1.0f);
@@ -237,12 +233,12 @@ void NapTichLuyScence::ShowHint() {
 }
 
 void NapTichLuyScence::ShowListGift(int day) const {
-  if (!giftData["lists"][day - 1]) return;
-  ScreenManager::Instance()->PopUp("NapTichLuyPopup", DayOfEvent{Key(), day - 1, giftData});
+  if (!giftData.HasDay(day)) return;
+  ScreenManager::Instance()->PopUp("NapTichLuyPopup", DayOfEvent{Key(), day, giftData});
 }
 
 void NapTichLuyScence::OnAcceptGift() {
-  SuKienDataManager::Instance().ClaimGrandReward(Key(), giftData["uid"].Int(), IfAlive(this, [this] {
+  SuKienDataManager::Instance().ClaimGrandReward(Key(), giftData.uid, IfAlive(this, [this] {
                                                    ShowNoticePopup(Text("mail_receive_all"));
                                                    Burst(giftGrid->GetObject(), {1, 0.85f, 0.4f, 1}, 260);
                                                    giftGrid->Fly();

@@ -5,7 +5,6 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/RecycleList.h"
 #include "features/events/screens/EventScreen.h"
-#include "features/events/store/SuKienDataManager.h"
 #include "ui/offers/ClaimRow.h"
 #include "ui/popups/GiftPopup.h"
 #include "ui/rewards/Chest.h"
@@ -27,11 +26,10 @@ class QuaOnlineScene : public EventScreen {
 
  private:
   void DisplayEvent() override;
-  void ShowLine(ClaimRow& row, const JsonNode& line);
-  void ShowLastPrize(const JsonNode& lines);
+  void ShowLine(ClaimRow& row, const EventLine& line);
+  void ShowLastPrize();
   void OpenChest();
-  ClaimState StateOf(const JsonNode& line) const;
-  int CurrentNumber() const { return giftData["user_condition"]["number"].Int(); }
+  ClaimState StateOf(const EventLine& line) const;
 
   Bound<RecycleList> wrapper{"wrapper"};
   Bound<Object> showcase{"showcase"};
@@ -40,58 +38,56 @@ class QuaOnlineScene : public EventScreen {
 };
 
 void QuaOnlineScene::DisplayEvent() {
-  const bool isTimed = !giftSimpleData.Has("disable_time") && giftData.Has("start_date");
-  banner->ShowTimeLeft(isTimed ? giftData["end_date"] : JsonNode());
+  const bool isTimed = !giftSimpleData.disable_time && giftData.start_date;
+  banner->ShowTimeLeft(isTimed ? giftData.end_date : std::nullopt);
   const bool isFirst = !wrapper->GetObject().IsActive();
-  wrapper->GetObject().SetActive(!giftData.IsNone());
-  const JsonNode lines = giftData["lists"];
-  wrapper->Fill(static_cast<int>(lines.Size()),
-                [this, lines](Object& row, int index) { ShowLine(*row.Get<ClaimRow>(), lines[index]); });
-  ShowLastPrize(lines);
+  wrapper->GetObject().SetActive(isLoaded);
+  wrapper->Fill(giftData.lists, [this](ClaimRow& row, const EventLine& line) { ShowLine(row, line); });
+  ShowLastPrize();
 
   // It opens on the first line that is still to be had.
-  const auto open = std::ranges::find_if(lines.Items(), [this](const JsonNode& line) {
+  const auto open = std::ranges::find_if(giftData.lists, [this](const EventLine& line) {
     return StateOf(line) != ClaimState::Claimed && StateOf(line) != ClaimState::Expired;
   });
-  if (isFirst && giftData) wrapper->ScrollToIndex(std::max(0, static_cast<int>(open - lines.Items().begin()) - 1));
+  if (isFirst && isLoaded) wrapper->ScrollToIndex(std::max(0, static_cast<int>(open - giftData.lists.begin()) - 1));
 }
 
 // One or two lines leave room to show the last reward large.
-void QuaOnlineScene::ShowLastPrize(const JsonNode& lines) {
-  showcase->SetActive(lines.Size() == 1 || lines.Size() == 2);
+void QuaOnlineScene::ShowLastPrize() {
+  showcase->SetActive(giftData.lists.size() == 1 || giftData.lists.size() == 2);
   if (!showcase->IsActive()) return;
-  const JsonNode& last = lines[lines.Size() - 1];
+  const EventLine& last = giftData.lists.back();
   chest->Set(Chest::StateOf(StateOf(last) == ClaimState::Claimed, StateOf(last) == ClaimState::Ready));
-  showcased->Show(ParseList<GiftItem>(last["gifts"]));
+  showcased->Show(last.gifts);
 }
 
 void QuaOnlineScene::OpenChest() {
-  const JsonNode lines = giftData["lists"], last = lines[lines.Size() - 1];
-  if (StateOf(last) == ClaimState::Ready)
-    SuKienDataManager::Instance().Claim(Key(), last["id_gift"].Int(), ShowGiftPopup);
+  if (giftData.lists.empty() || StateOf(giftData.lists.back()) != ClaimState::Ready) return;
+  SuKienDataManager::Instance().Claim(Key(), giftData.lists.back().id_gift, ShowGiftPopup);
 }
 
-ClaimState QuaOnlineScene::StateOf(const JsonNode& line) const {
-  if (line["has_receive"].Bool()) return ClaimState::Claimed;
-  if (TypeCondition() == kOnItsDay && CurrentNumber() > line["value_1"].Int()) return ClaimState::Expired;
-  if (line["exchangeable"].Bool()) return ClaimState::Ready;
-  return std::ranges::count(kTopUps, TypeCondition()) > 0 ? ClaimState::Way : ClaimState::Waiting;
+ClaimState QuaOnlineScene::StateOf(const EventLine& line) const {
+  const int kind = giftSimpleData.type_condition;
+  if (line.has_receive) return ClaimState::Claimed;
+  if (kind == kOnItsDay && giftData.number > line.need) return ClaimState::Expired;
+  if (line.exchangeable) return ClaimState::Ready;
+  return std::ranges::count(kTopUps, kind) > 0 ? ClaimState::Way : ClaimState::Waiting;
 }
 
-void QuaOnlineScene::ShowLine(ClaimRow& row, const JsonNode& line) {
+void QuaOnlineScene::ShowLine(ClaimRow& row, const EventLine& line) {
   const auto valueOf = [&](std::string_view word) -> JsonNode {
-    if (line.Has(word)) return line[word];
-    if (word == "number") return CurrentNumber();
-    return word == "count" ? giftData["lists"].Size() : JsonNode();
+    if (line.words.Has(word)) return line.words[word];
+    if (word == "number") return giftData.number;
+    return word == "count" ? giftData.lists.size() : JsonNode();
   };
   const ClaimState state = StateOf(line);
-  row.Show({.title = FillWords(giftData["line_desc"].Text(), valueOf),
-            .gifts = ParseList<GiftItem>(line["gifts"]),
-            .have = CurrentNumber(),
-            .need = line["value_1"].Int(),
+  row.Show({.title = FillWords(giftData.line_desc, valueOf),
+            .gifts = line.gifts,
+            .have = giftData.number,
+            .need = line.need,
             .state = state,
             .caption = state == ClaimState::Way ? Text("ui_nap_vang") : ""},
-           [state, key = Key(), id = line["id_gift"].Int()] {
+           [state, key = Key(), id = line.id_gift] {
              if (state == ClaimState::Way) return TopUpFor(key);
              SuKienDataManager::Instance().Claim(key, id, ShowGiftPopup);
            });

@@ -1,4 +1,4 @@
-// The whole ranking of a race. It is opened with the event's record.
+// The whole ranking of a race. It is opened with the event, as the store's lists have it.
 
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
@@ -38,14 +38,14 @@ class XepHangScene : public ScreenController {
 };
 
 void XepHangScene::OnSet(const ScreenData& data) {
-  const JsonNode record = data.Json();
-  const std::string key = record["key_event"].Text();
+  const auto event = data.ValueOf<SuKienObject>();
+  const std::string& key = event.key_event;
   SuKienDataManager& store = SuKienDataManager::Instance();
-  titleLb->SetText(record["title"].Text(Text("ui_bang_xep_hang")));
+  titleLb->SetText(event.eventName.empty() ? Text("ui_bang_xep_hang") : event.eventName);
   if (shown && shown.IsSame(store.KeptRanking(key))) return;
   shown = {};
   ranking->Clear();
-  const auto* measure = std::ranges::find(kMeasures, record["type_condition"].Int(), &Measure::typeCondition);
+  const auto* measure = std::ranges::find(kMeasures, event.type_condition, &Measure::typeCondition);
   if (measure == std::end(kMeasures)) return ranking->Show({});
   store.LoadRanking(*this, key, [this, measure](const JsonNode& top) {
     if (!top) return CloseWithAlert(SceneName(), Text("msg_da_xay_ra_loi_thu_lai"));

@@ -5,7 +5,6 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Label.h"
 #include "features/events/shop/ShopService.h"
-#include "features/events/store/SuKienDataManager.h"
 #include "net/Ask.h"
 #include "resources/Popups.h"
 #include "ui/growth/Costs.h"
@@ -19,7 +18,7 @@ void KyCuocDoiThuongScene::OnSet(const ScreenData& data) {
   typeCondition = purse["type_condition"].Text();
   shop->SetKind(typeCondition == kFame ? Points::Fame : Points::Event);
   shop->Clear(currentPoint);
-  giftData = {};
+  isLoaded = false;
   if (typeCondition.empty()) return;
   Watch(*this, SuKienDataManager::Instance().detailsChanged, [this] { GetGiftList(); });
   GetGiftList();
@@ -28,24 +27,24 @@ void KyCuocDoiThuongScene::OnSet(const ScreenData& data) {
 // What is shown stays while it is read anew, and also when that fails.
 void KyCuocDoiThuongScene::GetGiftList() {
   SuKienDataManager& store = SuKienDataManager::Instance();
-  if (const JsonNode kept = store.Offers(typeCondition)) {
-    giftData = kept;
+  if (const PointExchange* kept = store.Offers(typeCondition)) {
+    exchange = *kept;
+    isLoaded = true;
     return DisplayEvent();
   }
-  if (giftData) return store.LoadOffers(*this, typeCondition);
-  store.LoadOffers(*this, typeCondition, [this](bool isRead) {
-    if (!isRead) CloseWithAlert(SceneName(), Text("msg_da_xay_ra_loi_thu_lai"));
+  if (isLoaded) return store.LoadOffers(*this, typeCondition);
+  store.LoadOffers(*this, typeCondition, [this](bool hasCome) {
+    if (!hasCome) CloseWithAlert(SceneName(), Text("msg_da_xay_ra_loi_thu_lai"));
   });
 }
 
 void KyCuocDoiThuongScene::DisplayEvent() {
-  if (giftData.Has("title")) titleLb->SetText(giftData["title"].Text());
-  offers = ParseList<PointOffer>(giftData["lists"]);
-  shop->Show(offers, currentPoint, [this](size_t index) { OnAcceptGift(index); });
+  if (!exchange.title.empty()) titleLb->SetText(exchange.title);
+  shop->Show(exchange.lists, currentPoint, [this](size_t index) { OnAcceptGift(index); });
 }
 
 void KyCuocDoiThuongScene::OnAcceptGift(size_t index) {
-  const PointOffer& offer = offers[index];
+  const PointOffer& offer = exchange.lists[index];
   const GiftItem goods = offer.gifts.empty() ? GiftItem() : offer.gifts.front();
   // Only the answer names the points that are left. Without it, the goods tell whether they were paid for.
   const auto unknown = [this, goods, before = Owned(goods), price = offer.price] {
@@ -53,16 +52,16 @@ void KyCuocDoiThuongScene::OnAcceptGift(size_t index) {
     DisplayEvent();
   };
   Ask(this, "area.pageExchangeHandler.receiveGiftsExchange",
-      {{"id_gift", std::to_string(offer.id_gift)}, {"key_event", giftData["key_event"].Text()}},
+      {{"id_gift", std::to_string(offer.id_gift)}, {"key_event", exchange.key_event}},
       {.result = "exchange",
        .refusals = ShopService::Refusals(),
        .otherwise = "msg_doi_thuong_that_bai",
        .refused = [this](const JsonNode&) { SuKienDataManager::Instance().LoadOffers(*this, typeCondition); },
        .unknown = unknown},
-      [this, index](const JsonNode& reply) {
+      [this, id = offer.id_gift](const JsonNode& reply) {
         currentPoint = reply["point"].Int();
-        PointOffer::CountTaken(giftData["lists"][index]);
         DisplayEvent();
+        SuKienDataManager::Instance().CountTaken(typeCondition, id);
         ShowGiftPopup(ParseList<GiftItem>(reply["gifts"]));
       });
 }

@@ -8,7 +8,7 @@
 
 #include "core/ScreenController.h"
 #include "engine/scene/Bound.h"
-#include "ui/offers/Offers.h"
+#include "features/events/store/SuKienDataManager.h"
 
 class KyCuocDoiThuongScene : public ScreenController {
  public:
@@ -24,8 +24,8 @@ class KyCuocDoiThuongScene : public ScreenController {
   void OnAcceptGift(size_t index);
 
   std::string typeCondition;
-  JsonNode giftData;
-  std::vector<PointOffer> offers;
+  PointExchange exchange;
+  bool isLoaded = false;
   Bound<PointShop> shop{"shop"};
   Bound<Label> titleLb{"titleLb"};
 };

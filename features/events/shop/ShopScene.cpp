@@ -10,6 +10,7 @@
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "features/events/shop/ShopItem.h"
 #include "features/events/shop/ShopItemInfo.h"
 #include "features/events/shop/ShopService.h"
 #include "features/events/shop/ShopSliderData.h"
@@ -41,7 +42,7 @@ bool CanAfford(const ShopItemObject& offer, int quantity) {
 
 void Purchase(int keyEvent, const ShopItemObject& offer, int quantity) {
   if (!CanAfford(offer, quantity)) return;
-  Confirm(Text("shop_comfirm_buy", Grouped(TimesClamped(offer.Price(), quantity))),
+  Confirm(Text("shop_comfirm_buy", Grouped(TimesClamped(offer.Price(), quantity)), quantity, OfferName(offer)),
           [=] { ShopService::Instance().Buy(std::to_string(keyEvent), offer, quantity, ShowGiftPopup); });
 }
 

@@ -1,5 +1,6 @@
 // The shop and the VIP levels, against the practice server's offers.
 
+#include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
 #include "engine/Clock.h"
@@ -33,8 +34,9 @@ TEST_F(ShopTest, ThingsAreBoughtUpToTheLimitOfTheDay) {
   Tap("btnBuy");
   Tap("moreBtn");
   Tap("moreBtn");
+  EXPECT_EQ(Read("ShopSliderScene/priceLabel"), Grouped(3 * offer.priceSpecial));
   Tap("btnAccept");
-  EXPECT_EQ(Read("msgLb"), Text("shop_comfirm_buy", 3 * offer.priceSpecial));
+  EXPECT_EQ(Read("msgLb"), Text("shop_comfirm_buy", 3 * offer.priceSpecial, 3, Read("info/labelName")));
   Tap("acceptBtn");
   EXPECT_EQ(Top(), "GiftPopup");
   Tap("btnOk");
@@ -57,6 +59,7 @@ TEST_F(ShopTest, WhatCannotBeBoughtSaysWhy) {
   Tap("page0/offers/5");
   Tap("btnBuy");
   EXPECT_EQ(Notice(), Text("shop_vip_require", 1));
+  EXPECT_TRUE(IsShown("page0/offers/5/vipLock"));
 
   Tap("page0/offers/1");
   for (const char* button : {"btnBuy", "btnMax", "btnAccept"}) Tap(button);
@@ -113,10 +116,12 @@ TEST_F(ShopTest, AVipPackIsSoldOnceWhereverItIsOffered) {
   Run();
   Screens().CloseAllPopUp();
   Open("ShopScene");
+  EXPECT_FALSE(IsShown("page0/offers/5/vipLock"));
   const int gold = Gold(), price = ShopService::Instance().listShopTable.back().listShopItem[1].Price();
   Tap("btnVipInfo");
   EXPECT_EQ(Read("labelVipPoint"), "130/500");
   Tap("vip1/btnBuy");
+  EXPECT_EQ(Read("msgLb"), Text("shop_buy_confirm", Grouped(price)));
   Tap("acceptBtn");
   EXPECT_EQ(Read("textLb"), Text("msg_mua_thanh_cong"));
   Screens().CloseAllPopUp();

@@ -10,6 +10,7 @@
 #include "features/tutorial/TutoManager.h"
 #include "model/items/EquipItem.h"
 #include "model/player/BaseUser.h"
+#include "model/tables/Lookup.h"
 #include "net/Ask.h"
 #include "net/ServerPush.h"
 #include "resources/HomeEntry.h"
@@ -20,7 +21,6 @@ namespace {
 constexpr const char* kDetailsRoute = "area.pageEventHandler.getEventByKeyEvent";
 constexpr const char* kClaimRoute = "area.pageEventHandler.receiveGiftsEvent";
 constexpr const char* kOffersRoute = "area.pageExchangeHandler.getExchangeByTypeCondition";
-constexpr const char* kMiniGames = "minigames";
 constexpr int kFirstTopUp = 12, kInvestment = 24;  // values of "type_condition"
 constexpr float kRetrySeconds = 10;
 constexpr double kRankingLasts = 54'000;  // seconds
@@ -46,18 +46,15 @@ const ServerPush onChangeCache("onchangecache", [](const JsonNode& body) {
   if (body["route"].View() == kDetailsRoute) {
     for (const JsonNode& key : named["key_event"].Items()) store.Forget(key.Text());
   } else if (body["route"].View() == kOffersRoute) {
-    for (const JsonNode& kind : named["type_condition"].Items()) store.Forget("t" + kind.Text());
+    for (const JsonNode& kind : named["type_condition"].Items()) store.ForgetExchange(kind.Text());
   }
 });
 
 // Fills the list, and returns the sum of its counts.
 int ReadList(const JsonNode& records, std::vector<SuKienObject>& list) {
   int notify = 0;
-  list.clear();
-  for (const JsonNode& record : records.Items()) {
-    list.push_back({record["title"].Text(), SuKienDataManager::GetSceneType(record), record, record["notify"].Count()});
-    notify += list.back().notify;
-  }
+  list = ParseList<SuKienObject>(records);
+  for (const SuKienObject& event : list) notify += event.notify;
   return notify;
 }
 
@@ -91,6 +88,20 @@ std::vector<GiftItem> WithOwnDescription(std::vector<GiftItem> gifts, const Json
 
 }  // namespace
 
+void SuKienObject::ParseData(const JsonNode& record) {
+  eventName = record["title"].Text();
+  sceneName = SuKienDataManager::GetSceneType(record);
+  notify = record["notify"].Count();
+  key_event = record["key_event"].Text();
+  type_condition = record["type_condition"].Int();
+}
+
+void PointExchange::ParseData(const JsonNode& node) {
+  title = node["title"].Text();
+  key_event = node["key_event"].Text();
+  lists = ParseList<PointOffer>(node["lists"]);
+}
+
 SuKienDataManager::SuKienDataManager() {
   BaseUser::Instance().eventsOutdated.Add(this, [this] { needReload = true; });
   HomeEntry::focused.Add(this, [this] { GetEvents(); });
@@ -107,6 +118,8 @@ void SuKienDataManager::ReadAgain() {
 void SuKienDataManager::GetEvents() {
   if (!std::exchange(needReload, false)) return TellHome();  // the guide may have finished since
   cachedEvents.clear();
+  cachedExchanges.clear();
+  cachedRankings.clear();
   detailsChanged();
   Ask(this, "area.pageEventHandler.getSimpleEvent", JsonNode::NewObject(),
       {.inBackground = true, .refused = [this](const JsonNode&) { GiveUp(); }},
@@ -118,7 +131,6 @@ void SuKienDataManager::LoadMiniGames(const JsonNode& lists) {
       {.inBackground = true, .refused = [this](const JsonNode&) { GiveUp(); }}, [this, lists](const JsonNode& games) {
         GetEventLists(lists);
         GetMiniGames(games);
-        cachedEvents[kMiniGames] = games;
         finished = true;
         hasFailed = false;
         TellHome();
@@ -140,9 +152,7 @@ void SuKienDataManager::GetEventLists(const JsonNode& reply) {
   notifyTop = ReadList(reply["event_top"], topEvents);
   notify7Days = ReadList(reply["event_seven_day"], sevenDayEvents);
 
-  const auto isFirstTopUp = [](const SuKienObject& event) {
-    return event.sukienData["type_condition"].Int() == kFirstTopUp;
-  };
+  const auto isFirstTopUp = [](const SuKienObject& event) { return event.type_condition == kFirstTopUp; };
   napLanDauEvent.reset();
   for (const SuKienObject& event : events) {
     if (isFirstTopUp(event)) napLanDauEvent = event;
@@ -154,7 +164,7 @@ void SuKienDataManager::GetMiniGames(const JsonNode& reply) {
   for (const MiniGame& game : kGames) {
     const JsonNode& record = reply["games"][game.member];
     if (!record) continue;
-    events.push_back({Text(game.name), game.scene, {}, record[game.count].Count()});
+    events.push_back({.eventName = Text(game.name), .sceneName = game.scene, .notify = record[game.count].Count()});
     notifyEvent += events.back().notify;
   }
 }
@@ -162,7 +172,7 @@ void SuKienDataManager::GetMiniGames(const JsonNode& reply) {
 void SuKienDataManager::TellHome() const {
   HomeEntry::Events offered = {!newUserEvents.empty(), !topEvents.empty(), !sevenDayEvents.empty()};
   if (napLanDauEvent) {
-    offered.openFirstTopUp = [event = *napLanDauEvent] { OpenFeature(event.sceneName, event.sukienData); };
+    offered.openFirstTopUp = [event = *napLanDauEvent] { OpenFeature(event.sceneName, event); };
   }
   HomeEntry::eventsKnown(offered);
 
@@ -184,24 +194,23 @@ std::string SuKienDataManager::GetSceneType(const JsonNode& record) {
   return scene == 0 && condition == kInvestment ? "DauCoScene" : "DuaCapScene";
 }
 
-void SuKienDataManager::NoteFreeTurns(std::string_view game, int turns) {
-  if (JsonNode record = Cached(kMiniGames)["games"][game]) record.Set("free_turn", turns);
-}
+const EventDetails* SuKienDataManager::Details(const std::string& key) const { return Find(cachedEvents, key); }
 
-JsonNode SuKienDataManager::Cached(std::string_view key) const {
-  const auto found = cachedEvents.find(key);
-  return found == cachedEvents.end() ? JsonNode() : found->second;
-}
+const PointExchange* SuKienDataManager::Offers(const std::string& kind) const { return Find(cachedExchanges, kind); }
 
 void SuKienDataManager::Forget(const std::string& key) {
   if (cachedEvents.erase(key) > 0) detailsChanged();
+}
+
+void SuKienDataManager::ForgetExchange(const std::string& kind) {
+  if (cachedExchanges.erase(kind) > 0) detailsChanged();
 }
 
 void SuKienDataManager::LoadDetails(const Component& asker, const std::string& key, std::function<void()> failed) {
   std::function<void(bool)> done;
   if (failed) done = [failed](bool isRead) { isRead ? void() : failed(); };
   const auto read = [key](const JsonNode& reply) {
-    Instance().cachedEvents[key] = reply["event"] ? reply["event"] : JsonNode::NewObject();
+    Instance().cachedEvents[key].ParseData(reply["event"]);
     Instance().detailsChanged();
   };
   Fetch(&asker, kDetailsRoute, {{"key_event", key}}, read, done);
@@ -209,15 +218,24 @@ void SuKienDataManager::LoadDetails(const Component& asker, const std::string& k
 
 void SuKienDataManager::LoadOffers(const Component& asker, const std::string& kind, std::function<void(bool)> done) {
   const auto read = [kind](const JsonNode& reply) {
-    Instance().cachedEvents["t" + kind] = reply["exchange"][0] ? reply["exchange"][0] : JsonNode::NewObject();
+    Instance().cachedExchanges[kind].ParseData(reply["exchange"][0]);
     Instance().detailsChanged();
   };
   Fetch(&asker, kOffersRoute, {{"type_condition", kind}}, read, std::move(done));
 }
 
+void SuKienDataManager::CountTaken(const std::string& kind, int idGift) {
+  const auto exchange = cachedExchanges.find(kind);
+  if (exchange == cachedExchanges.end()) return;
+  for (PointOffer& offer : exchange->second.lists) {
+    if (offer.id_gift == idGift) offer.CountTaken();
+  }
+  detailsChanged();
+}
+
 JsonNode SuKienDataManager::KeptRanking(const std::string& key) const {
-  const JsonNode kept = Cached("r" + key);
-  return Clock::Real() - kept["lastTime"].Double() < kRankingLasts ? kept["top"] : JsonNode();
+  const Ranking* kept = Find(cachedRankings, key);
+  return kept && Clock::Real() - kept->lastTime < kRankingLasts ? kept->top : JsonNode();
 }
 
 void SuKienDataManager::LoadRanking(const Component& asker, const std::string& key,
@@ -226,23 +244,22 @@ void SuKienDataManager::LoadRanking(const Component& asker, const std::string& k
   Ask(&asker, "area.pageEventHandler.getTopEventByKeyEvent", {{"key_event", key}},
       {.isQuiet = true, .refused = [done](const JsonNode&) { done({}); }}, [key, done](const JsonNode& reply) {
         const JsonNode top = reply["top"].IsList() ? reply["top"] : JsonNode::NewList();
-        Instance().cachedEvents["r" + key] = {{"top", top}, {"lastTime", Clock::Real()}};
+        Instance().cachedRankings[key] = {top, Clock::Real()};
         done(top);
       });
 }
 
-JsonNode SuKienDataManager::Line(const std::string& key, int idGift) const {
-  const JsonNode details = Details(key);
-  for (const JsonNode& line : details["lists"].Items()) {
-    if (line["id_gift"].Int() == idGift) return line;
-  }
-  return {};
+EventLine* SuKienDataManager::Line(const std::string& key, int idGift) {
+  const auto event = cachedEvents.find(key);
+  if (event == cachedEvents.end()) return nullptr;
+  const auto line = std::ranges::find(event->second.lists, idGift, &EventLine::id_gift);
+  return line == event->second.lists.end() ? nullptr : &*line;
 }
 
 void SuKienDataManager::Claim(const std::string& key, int idGift, Received received) {
   Ask(this, kClaimRoute, {{"id_gift", idGift}, {"key_event", key}}, ClaimOf(key, "mail_receive_fail"),
       [=, this](const JsonNode& reply) {
-        Line(key, idGift).Set("has_receive", true);
+        if (EventLine* line = Line(key, idGift)) line->has_receive = true;
         detailsChanged();
         received(ParseList<GiftItem>(reply["gifts"]));
       });
@@ -254,14 +271,14 @@ void SuKienDataManager::ClaimGrandReward(const std::string& key, int uid, std::f
   how.refusals.clear();
   Ask(this, "area.pageEventHandler.receiveExtEvent", {{"id_gift", uid}, {"key_event", key}}, std::move(how),
       [=, this](const JsonNode&) {
-        Details(key).Set("cumulate_received", true);
+        if (cachedEvents.contains(key)) cachedEvents[key].cumulate_received = true;
         detailsChanged();
         received();
       });
 }
 
 void SuKienDataManager::CountExchange(const std::string& key, int idGift) {
-  if (JsonNode offer = Line(key, idGift); offer["quota"].Int() > 0) offer.Set("quota", offer["quota"].Int() - 1);
+  if (EventLine* offer = Line(key, idGift); offer && offer->quota > 0) --*offer->quota;
   detailsChanged();
 }
 

@@ -67,7 +67,7 @@ void DienVoTruongScene::Bind(Binder& b) { b.Click("OnHocClicked", &DienVoTruongS
 void DienVoTruongScene::OnSet(const ScreenData&) {
   Watch(*this, Service().changed, [this] { Show(); });
   Watch(*this, GuildUtil::Instance().changed, [this] { Show(); });
-  for (const std::string_view name : {NT::UPDATE_TEAMFORCE, NT::UPDATE_FOOD, NT::UPDATE_USERINFO}) {
+  for (const std::string_view name : {NT::UPDATE_TEAMFORCE, NT::UPDATE_USERINFO}) {
     NotificationCenter::AddObserver(this, name, [this](const Notification&) { Show(); });
   }
   if (Service().listSkillObject.empty() && GuildUtil::isJoinGuild()) {

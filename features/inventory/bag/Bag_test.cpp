@@ -1,15 +1,18 @@
 // The bag as a player uses it.
 
+#include "core/DisplayTables.h"
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Layout.h"
 #include "features/inventory/bag/BagItemDetail.h"
 #include "features/inventory/bag/BagService.h"
+#include "model/heroes/HeroWorth.h"
+#include "model/items/InventoryUtil.h"
 #include "tests/CrewTest.h"
 
 namespace {
 
-constexpr int kTicket = 1, kCloth = 15, kTonic = 26, kGemBox = 49, kSmallGem = 11, kSailor = 98;
+constexpr int kTicket = 1, kCloth = 15, kTonic = 26, kGemBox = 49, kSmallGem = 11, kTopGem = 16, kSailor = 98;
 
 class BagTest : public CrewTest {
  protected:
@@ -49,6 +52,22 @@ TEST_F(BagTest, ASaleIsPaidOnceAndWhatIsSoldOutIsGone) {
     EXPECT_EQ(IsShown("inventoryDetail"), isRefused);
   }
   EXPECT_EQ(Owned(Silver), silver + 12 * price);
+}
+
+TEST_F(BagTest, AnEnhancedPieceSellsForThePriceThatIsShown) {
+  constexpr int kLegend = 291, kSpent = 1000;
+  const int price = player->tables.Find(Equip, kLegend)["price"].Int(), silver = Owned(Silver);
+  JsonNode(player->user["user_bag"]).Clear();
+  Give(Equip, 1, kLegend);
+  JsonNode(player->user["user_bag"][0]).Set("level", 5).Set("total_silver_for_up_level", kSpent);
+  Reload();
+  Open("InventoryScene");
+  Tap("=Trang bị");
+  Tap("inventoryWrapList/0");
+  EXPECT_EQ(Read("priceLabel"), Grouped(price + kSpent / 2));
+  Tap("ui_ban_ra");
+  Tap("acceptBtn");
+  EXPECT_EQ(Owned(Silver), silver + price + kSpent / 2);
 }
 
 TEST_F(BagTest, WhatIsSoldOutIsGoneThoughTheReplyNamesNoTotals) {
@@ -92,6 +111,7 @@ TEST_F(BagTest, TenBoxesOpenAtOnceAndCountsAgreeAfterALostAnswer) {
 
 TEST_F(BagTest, ThreeGemsMakeOne) {
   HaveExactly(Gem, 11, kSmallGem);
+  Give(Gem, 3, kTopGem);
   Open("InventoryScene");
   Tap("=Ngọc");
   Choose(Gem, kSmallGem);
@@ -105,6 +125,11 @@ TEST_F(BagTest, ThreeGemsMakeOne) {
     EXPECT_EQ(Owned(Gem, kSmallGem + 1), made);
   }
   EXPECT_EQ(said, Text("ui_thieu_ngoc"));
+  const std::pair<int, bool> marks[] = {{kSmallGem, false}, {kSmallGem + 1, true}, {kTopGem, false}};
+  for (int row = 0; const auto& [gem, isReady] : marks) {
+    EXPECT_EQ(IsShown(fmt::format("inventoryWrapList/{}/ReadyMark", row)), isReady) << gem;
+    ++row;
+  }
 }
 
 TEST_F(BagTest, PiecesBecomeHeroesOnceAndTheBadgeFollows) {
@@ -124,6 +149,7 @@ TEST_F(BagTest, PiecesBecomeHeroesOnceAndTheBadgeFollows) {
 
 TEST_F(BagTest, AThingLeadsToItsUseFromTheLevelThatAllowsIt) {
   Give(Item, 1, kTonic);
+  Give(EXP, 100);  // comes as a card among the heroes, which can't be raised
   SetLevel(21);
   Open("InventoryScene");
   Choose(Item, kTonic);
@@ -133,6 +159,7 @@ TEST_F(BagTest, AThingLeadsToItsUseFromTheLevelThatAllowsIt) {
   SetLevel(22);
   Tap("ui_su_dung");
   EXPECT_EQ(Top(), "SelectPopup");
+  EXPECT_FALSE(IsShown("=" + DataManager::Instance().GetCharacterById(kExpCardId)->name));
 }
 
 TEST_F(BagTest, EveryItemThatOffersAUseOpensOrLeadsToItsScreen) {
@@ -184,6 +211,9 @@ TEST_F(BagTest, MoreRoomShowsAtOnce) {
   Tap("acceptBtn");
   Notice();
   EXPECT_TRUE(Read("inventoryCount").ends_with(fmt::format("/{}", room + 10)));
+  BaseUser::Instance().max_bag_objects = InventoryUtil::kMostSlots;
+  Tap("plusItem");
+  EXPECT_EQ(Notice(), Text("msg_ban_da_dat_so_luong_o_toi_da"));
 }
 
 TEST_F(BagTest, TheGridOfTheVipScreenSellsAndComposes) {

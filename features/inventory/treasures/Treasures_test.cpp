@@ -61,6 +61,11 @@ TEST_F(TreasuresTest, APlaceThatWasFreedIsTakenAgainAndNoTreasureIsWornTwice) {
   EXPECT_EQ(TreasureService::FreePlace(*hero), 0);
   store.TakeOff(rope);
   Run();
+  store.ChooseTreasure(hero);
+  Run();
+  EXPECT_TRUE(IsShown("SelectPopup/=" + rope->name));
+  EXPECT_FALSE(IsShown("SelectPopup/=" + pearl->name));
+  Screens().CloseAllPopUp();
   wear(otherPearl);
   EXPECT_EQ(Notice(), Text("msg_ko_the_dung_2_bao_vat"));
   wear(feather);
@@ -168,7 +173,8 @@ TEST_F(TreasuresTest, ATreasureThatIsComposedWithoutItsRecordIsFetched) {
 }
 
 TEST_F(TreasuresTest, PiecesMakeOneTreasureOfTheirOwn) {
-  Give(AccessoryPiece, DataManager::Instance().GetAccessoryById(kPearl)->requirePieces + 2, kPearl);
+  const int needed = DataManager::Instance().GetAccessoryById(kPearl)->requirePieces;
+  Give(AccessoryPiece, needed + 2, kPearl);
   Open("AccessoryController");
   Tap("=Mảnh");
   Tap("accesPieceGrid/0/button");
@@ -180,6 +186,15 @@ TEST_F(TreasuresTest, PiecesMakeOneTreasureOfTheirOwn) {
   EXPECT_TRUE(OnServer(BaseUser::Instance().accessories.GetItemWithId<AccessoryItem>(kPearl)));
   Tap("accesPieceGrid/0/button");
   EXPECT_FALSE(IsEnabled("btnGhep"));
+  Screens().CloseAllPopUp();
+
+  Give(AccessoryPiece, needed - 2, kPearl);
+  Open("InventoryScene");
+  Tap("=Mảnh");
+  Tap("inventoryWrapList/=" + DataManager::Instance().GetNameOfItem({AccessoryPiece, kPearl}));
+  Tap("ui_ghep_manh");
+  EXPECT_EQ(Owned(Accessory, kPearl), 2);
+  EXPECT_EQ(Owned(AccessoryPiece, kPearl), 0);
 }
 
 }  // namespace

@@ -8,9 +8,10 @@
 
 class DauTruongGiftPopup : public ScreenController {
  public:
-  void OnSet(const ScreenData& data) override {
+  void OnSet(const ScreenData&) override {
+    const auto& season = DauTruongLienServerManager::Instance();
     tiers->Clear();
-    tiers->Add("", ParseList<GiftLeagueItem>(data.Json()["lists"]), DauTruongLienServerManager::Instance().myrank);
+    tiers->Add("", season.giftForTop, season.myrank);
   }
 
  private:

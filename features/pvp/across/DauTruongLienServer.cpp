@@ -11,19 +11,17 @@
 class DauTruongLienServer : public ScreenController {
  public:
   void Bind(Binder& b) override {
-    b.Handle("BaoDanhClick", [this](Widget&) { OpenFeature("BaoDanhPopup", giftSimpleData); });
+    b.Handle("BaoDanhClick", [](Widget&) { OpenFeature("BaoDanhPopup"); });
   }
 
-  void OnSet(const ScreenData& data) override {
+  void OnSet(const ScreenData&) override {
     constexpr int kRules = 5;
-    giftSimpleData = data.Json();
     std::string rules;
     for (int i = 1; i <= kRules; ++i) rules += fmt::format("{}{}. {}", i > 1 ? "\n" : "", i, Text("season_fixed_rule"));
     quyTacLabel->SetText(rules);
   }
 
  private:
-  JsonNode giftSimpleData;
   Bound<Label> quyTacLabel{"quyTacLabel"};
 };
 REGISTER_LAYOUT(DauTruongLienServer);

@@ -42,7 +42,7 @@ class DauTruongLienServerScene : public ScreenController {
 REGISTER_LAYOUT(DauTruongLienServerScene);
 
 void DauTruongLienServerScene::Bind(Binder& b) {
-  b.Handle("OnGiftBtnClicked", [](Widget&) { OpenFeature("DauTruongGiftPopup", Season().giftForTop); });
+  b.Handle("OnGiftBtnClicked", [](Widget&) { OpenFeature("DauTruongGiftPopup"); });
   b.Handle("OnExchangeClicked", [](Widget&) {
     OpenFeature("DoiThuongDauTruongLienServer", JsonNode{{"point", Season().arenaPoint}});
   });

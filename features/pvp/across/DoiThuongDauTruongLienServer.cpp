@@ -33,11 +33,11 @@ class DoiThuongDauTruongLienServer : public ScreenController {
   }
 
   void DisplayEvent() {
-    const JsonNode offers = SeasonService::GiftData();
-    shop->Show(ParseList<PointOffer>(offers), CurrentPoint(), [this, offers](size_t i) { OnAcceptGift(offers[i]); });
+    const std::vector<PointOffer> offers = SeasonService::GiftData();
+    shop->Show(offers, CurrentPoint(), [this, offers](size_t i) { OnAcceptGift(offers[i]); });
   }
 
-  void OnAcceptGift(const JsonNode& offer) {
+  void OnAcceptGift(const PointOffer& offer) {
     SeasonService::Instance().Exchange(offer, IfAlive(this, [this](const std::vector<GiftItem>& gifts) {
                                          GetGiftList();
                                          if (!gifts.empty()) ShowGiftPopup(gifts);

@@ -7,7 +7,6 @@
 #include "model/player/BaseUser.h"
 #include "model/rivals/DauTruongLienServerManager.h"
 #include "net/ReadEachHour.h"
-#include "ui/offers/Offers.h"
 
 namespace {
 
@@ -22,7 +21,7 @@ SeasonService::SeasonService() {
     offersChanged();
   };
   ReadEachHour(
-      this, kOffers, {{"uid", BaseUser::Instance().uid}}, [] { return bool(GiftData()); }, read);
+      this, kOffers, {{"uid", BaseUser::Instance().uid}}, [] { return !GiftData().empty(); }, read);
 }
 
 void SeasonService::Register(std::function<void()> registered) {
@@ -47,33 +46,36 @@ void SeasonService::GetTop(int page, std::function<void(const JsonNode&)> done) 
       });
 }
 
-JsonNode SeasonService::GiftData() { return SuKienDataManager::Instance().Cached(kCacheKey); }
+std::vector<PointOffer> SeasonService::GiftData() {
+  const PointExchange* kept = SuKienDataManager::Instance().Offers(kCacheKey);
+  return kept ? kept->lists : std::vector<PointOffer>();
+}
 
 // The offers carry the counts of the day, and a new day begins with some full hour. So they are kept until the next
 // one.
 void SeasonService::ReadOffers(const JsonNode& reply) {
   constexpr int64_t kHourMs = 3'600'000;
-  SuKienDataManager::Instance().cachedEvents[kCacheKey] = reply["exchange"];
+  SuKienDataManager::Instance().cachedExchanges[kCacheKey].lists = ParseList<PointOffer>(reply["exchange"]);
   freshUntil = (ServerTime::NowMs() / kHourMs + 1) * kHourMs;
 }
 
 void SeasonService::GetGiftList(std::function<void(bool)> done) {
-  if (GiftData() && ServerTime::NowMs() < freshUntil) return done(true);
+  if (!GiftData().empty() && ServerTime::NowMs() < freshUntil) return done(true);
   Fetch(this, kOffers, {{"uid", BaseUser::Instance().uid}}, std::bind_front(&SeasonService::ReadOffers, this),
         std::move(done));
 }
 
-void SeasonService::Exchange(const JsonNode& offer, std::function<void(const std::vector<GiftItem>&)> done) {
+void SeasonService::Exchange(const PointOffer& offer, std::function<void(const std::vector<GiftItem>&)> done) {
   const auto refused = [this, done](const JsonNode&) {
     freshUntil = 0;
     done({});
   };
   Ask(this, "arenaleague.arenaleagueHandler.exchangeItems",
-      {{"gift_id", offer["id_gift"]}, {"uid", BaseUser::Instance().uid}},
+      {{"gift_id", offer.id_gift}, {"uid", BaseUser::Instance().uid}},
       {.result = "exchange", .otherwise = "msg_doi_thuong_that_bai", .refused = refused},
       [offer, done](const JsonNode& reply) {
         DauTruongLienServerManager::Instance().arenaPoint = reply["user"]["arena_point"].Int();
-        PointOffer::CountTaken(offer);
-        done(ParseList<GiftItem>(offer["gifts"]));
+        SuKienDataManager::Instance().CountTaken(kCacheKey, offer.id_gift);
+        done(offer.gifts);
       });
 }

@@ -8,7 +8,7 @@
 #include "core/PerPlayer.h"
 #include "engine/JsonNode.h"
 #include "engine/Signal.h"
-#include "model/items/GiftItem.h"
+#include "ui/offers/Offers.h"
 
 class SeasonService : public PerPlayer<SeasonService> {
  public:
@@ -23,10 +23,10 @@ class SeasonService : public PerPlayer<SeasonService> {
   void GetGiftList(std::function<void(bool isRead)> done);  // Calls back at once while the offers are fresh.
   // Changes the manager's `arenaPoint` and the offer's count. After a refusal the player is told, and `done` gets no
   // gifts.
-  void Exchange(const JsonNode& offer, std::function<void(const std::vector<GiftItem>&)> done);
+  void Exchange(const PointOffer& offer, std::function<void(const std::vector<GiftItem>&)> done);
 
-  static JsonNode GiftData();  // The offers. They are kept with those of the events.
-  Signal<> offersChanged;      // They were read by themselves, as at each full hour.
+  static std::vector<PointOffer> GiftData();  // The offers. They are kept with those of the events.
+  Signal<> offersChanged;                     // They were read by themselves, as at each full hour.
 
  private:
   void ReadOffers(const JsonNode& reply);

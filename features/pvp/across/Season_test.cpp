@@ -57,15 +57,20 @@ TEST_F(SeasonTest, RegisteringLeadsToAFightARestAndAPrize) {
   EXPECT_EQ(Letters("mùa giải"), 1);
 }
 
-TEST_F(SeasonTest, NoTurnIsSoldOnTheMorningThatBringsFreeOnes) {
+TEST_F(SeasonTest, AYesToYesterdaysPriceBuysNothing) {
   Console("jump week 60");
   Run();
   player->Today("arena_season").Set("turns", -5);
   EnterRegistered();
   Tap("PKRankBtn");
-  Console("jump day 60");
-  Run(2);
   Tap("ButtonStart");
+  const int gold = Owned(Gold), cost = ++DauTruongLienServerManager::Instance().buyTurnCost;
+  Tap("acceptBtn");
+  EXPECT_TRUE(IsShown("=" + Text("msg_da_het_luot_danh_dung_vang", cost)));
+  Console("jump day 60");  // which brings free turns
+  Run(2);
+  Tap("acceptBtn");
+  EXPECT_EQ(Owned(Gold), gold);
   WatchUntil("CombatPKResultScene");
   EXPECT_EQ(Read("labelKhieuChien"), "4");
 }
@@ -120,7 +125,7 @@ TEST_F(SeasonTest, TheWayInFollowsTheClock) {
   EXPECT_EQ(Read("fightsLb"), "Còn 3 lượt");
   Tap("lienServerButton");
   EXPECT_EQ(Read("baoDanhBtn"), Text("ui_chien_dau"));
-  Skip(121);
+  Skip(117);
   EXPECT_EQ(Read("baoDanhBtn"), Text("ui_da_ket_thuc"));
   Skip(60);
   EXPECT_EQ(Read("baoDanhBtn"), Text("ui_bao_danh")) << "the next season";
@@ -189,6 +194,11 @@ const PayingAction kActions[] = {
        t.Tap("baoDanhBtn");
      },
      [](PayingTest& t) { EXPECT_EQ(t.Top(), "DauTruongLienServer"); }},
+    {"Fight", "arenaleague.arenaleagueHandler.createCombat", "ButtonStart",
+     [](PayingTest& t) {
+       OpenSeason(t);
+       t.Tap("slot4/PKRankBtn");
+     }},
     {"Exchange", "arenaleague.arenaleagueHandler.exchangeItems", "cells/0/buyButton",
      [](PayingTest& t) {
        OpenSeason(t);

@@ -1,7 +1,9 @@
+#include "combat/screens/before/CombatPKInfoScene.h"
 #include "engine/scene/World.h"
 #include "features/pvp/PvpTest.h"
 #include "model/tables/BaseConfig.h"
 #include "practice/Ladder.h"
+#include "tests/PayingTest.h"
 
 namespace {
 
@@ -55,7 +57,7 @@ TEST_F(ArenaTest, ALossKeepsTheRankAndIsNotCelebrated) {
 TEST_F(ArenaTest, AnOpponentWhoHasFallenMeanwhileIsNotFoughtForARankThatIsGone) {
   Open("PKScene");
   Ladder ladder = ArenaLadder(practice->server);
-  ladder.Beat(ladder.At(40), ladder.At(35));
+  ladder.Win(ladder.At(40), ladder.At(35));
   Tap("slot0/PKRankBtn");
   EXPECT_TRUE(Read("labelNote").ends_with(" 35"));
   Tap("ButtonStart");
@@ -64,6 +66,27 @@ TEST_F(ArenaTest, AnOpponentWhoHasFallenMeanwhileIsNotFoughtForARankThatIsGone) 
   EXPECT_EQ(Read("fightsLb"), "10");
   Challenge("slot0");
   EXPECT_TRUE(IsShown("=" + Text("arena_climbed", 35))) << "against whoever stands there now";
+}
+
+TEST_F(ArenaTest, FightsAreSoldUpToTheLimitAndNotOnTheMorningThatBringsFreeOnes) {
+  JsonNode rights = player->user["vip"];
+  rights.Set("arena_count", 0).Set("buy_arena_count", 0);
+  Reload();
+  Open("PKScene");
+  Tap("slot0/PKRankBtn");
+  Tap("ButtonStart");
+  EXPECT_EQ(Read("msgLb"), Text("purchase_pk_notify_limit"));
+  Tap("cancelBtn");
+
+  rights.Set("buy_arena_count", 1);
+  Reload();
+  Tap("ButtonStart");
+  EXPECT_EQ(Read("msgLb"), Text("purchase_pk_notify"));
+  Console("jump day 60");
+  Run(2);
+  Tap("acceptBtn");
+  WatchUntil("CombatPKResultScene");
+  EXPECT_EQ(TimesCarriedOut("area.pageUserVipHandler.buyArenaCount"), 0);
 }
 
 TEST_F(ArenaTest, ALadderThatCannotBeShownEndsInASentenceAndAWayOn) {
@@ -137,5 +160,25 @@ TEST_F(ArenaTest, TheChooserAsksThreeTimesAndKeepsTheOwnArenaOpen) {
   Tap("arenaButton");
   EXPECT_EQ(Top(), "PKScene");
 }
+
+const PayingAction kActions[] = {
+    {"Fight", "area.pagePKHandler.createAutoPlayCombatPK", "ButtonStart",
+     [](PayingTest& t) {
+       t.SetLevel(15);
+       t.Open("PKScene");
+       t.Tap("slot0/PKRankBtn");
+     }},
+    {"BuyFight", "area.pageUserVipHandler.buyArenaCount", "acceptBtn",
+     [](PayingTest& t) {
+       JsonNode(t.player->user["vip"]).Set("arena_count", 0).Set("buy_arena_count", 3);
+       t.Reload();
+       t.Screens().AddScreen("CombatPKInfoScene", CombatPKInfoObject{.isPk = true}, [](ScreenController& screen) {
+         dynamic_cast<CombatPKInfoScene&>(screen).callback = [](const PKRankItem&) {};  // so that no fight follows
+       });
+       t.Run();
+       t.Tap("ButtonStart");
+     }},
+};
+PAYING_ACTIONS(Arena, kActions);
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "combat/screens/MakeRobCombatSceneData.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
-#include "engine/Clock.h"
 #include "features/pvp/PirateHeroDetailData.h"
 #include "model/rivals/PKRankItem.h"
 #include "net/ReadEachHour.h"
@@ -77,10 +76,6 @@ void PirateService::GetTeamInfo(int uid, std::function<void(const PKRankItem&)> 
 }
 
 void PirateService::Rob(const PirateHeroDetailData& target) {
-  // The popup opens in its turn. Until then a second target can be pressed, whose fight would erase the first one's.
-  constexpr double kOpensWithin = 1;  // second
-  if (Clock::Real() < robsUntil) return;
-  robsUntil = Clock::Real() + kOpensWithin;
   // A lost fight costs a turn too, and a refusal may mean that somebody else has robbed the target.
   const auto outdate = InSession([this](ScreenController&) { needReload = true; });
   const auto made = [this, outdate](ScreenController&) {

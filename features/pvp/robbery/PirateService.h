@@ -41,6 +41,4 @@ class PirateService : public PerPlayer<PirateService> {
  private:
   void ReadTargets(const JsonNode& reply);
   void UpdateTop(Ranking& ranking, std::string_view route, Done done);
-
-  double robsUntil = 0;  // in Clock::Real() seconds
 };

@@ -2,6 +2,7 @@
 #include "features/pvp/PvpTest.h"
 #include "features/pvp/robbery/PirateService.h"
 #include "practice/Duels.h"
+#include "tests/PayingTest.h"
 
 namespace {
 
@@ -53,6 +54,15 @@ TEST_F(RobberyTest, AGrudgeMakesAnEnemyWhoCanBeRobbedFromTheList) {
   EXPECT_EQ(Top(), "XaGiaoScene");
 }
 
+TEST_F(RobberyTest, TwoBoatsPressedAtOnceBeginOneFight) {
+  Open("PirateScene");
+  const Vec2 first = PointOf("wrap/0/Pirate"), second = PointOf("wrap/1/Pirate");
+  TapAt(first, 0);
+  TapAt(second, 0);
+  WatchRobbery();
+  EXPECT_EQ(Read("numbTurn"), "9");
+}
+
 TEST_F(RobberyTest, ALostRobberyCostsItsTurnToo) {
   Outgrow();
   Open("PirateScene");
@@ -93,6 +103,10 @@ TEST_F(RobberyTest, OtherBoatsComeAfterTheCountdownAndARefusalLeadsOut) {
 TEST_F(RobberyTest, WithoutRoomForLootMoreIsOfferedInPlaceOfTheFight) {
   BaseUser& user = BaseUser::Instance();
   user.max_bag_objects = user.max_bag_characters = 0;
+  Open("PirateScene");
+  Tap("wrap/0/Pirate");
+  EXPECT_EQ(Read("msgLb"), Text("add_slot_to_get_more_bag", user.coin_require_next_bag_object));
+  Tap("cancelBtn");
   Console("trick refuse area.pageTeamHandler.getPageTeamAndGuildInfor");
   Open("PirateHeroDetail", PirateHeroDetailData{.uid = 9040});
   EXPECT_TRUE(IsShown("missingLb"));
@@ -122,5 +136,30 @@ TEST_F(RobberyTest, ARankingIsKeptForHalfAMinuteAndARefusedOneChangesNothing) {
   Skip(60);
   EXPECT_EQ(TimesCarriedOut(kDayRoute), 2) << "the new day's ranking comes by itself";
 }
+
+const PayingAction kActions[] = {
+    {"Rob", "area.pageStealingEventHandler.createAutoCombatStealing", "wrap/0/Pirate",
+     [](PayingTest& t) {
+       t.SetLevel(15);
+       t.Open("PirateScene");
+     }},
+    {"Avenge", "area.pageStealingEventHandler.createAutoCombatStealingEnemy", "attackBtn",
+     [](PayingTest& t) {
+       t.SetLevel(15);
+       ReadyRevenge(*t.player);
+       t.Open("XaGiaoScene");
+       for (const char* name : {"btnLoiMoi", "btnAcceptEnemy"}) t.Tap(name);
+       t.Run(3);
+       for (const char* name : {"btnKeThu", "objSteal"}) t.Tap(name);
+     }},
+    {"OtherBoats", "area.pageStealingEventHandler.refreshCollectionUser", "refreshBtn",
+     [](PayingTest& t) {
+       t.SetLevel(15);
+       t.Open("PirateScene");
+       Clock::Step(5 * kMinute);
+       t.Run();
+     }},
+};
+PAYING_ACTIONS(Robbery, kActions);
 
 }  // namespace

@@ -42,6 +42,19 @@ TEST_F(FriendsTest, EachRequestIsAnsweredByItself) {
   Tap("btnHaoHuu");
   EXPECT_EQ(Read("badgeMaxFriend"), "1/30");
   EXPECT_EQ(Read("wrapContent/0/labelRemark"), Text("ui_dang_online"));
+
+  Tap("wrapContent/0/selectButton");
+  Tap("btnRemove");
+  Tap("acceptBtn");
+  EXPECT_EQ(Notice(), Text("friend_msg_remove_friend"));
+  EXPECT_EQ(Read("badgeMaxFriend"), "0/30");
+  Tap("BackBtn");
+  BobDoes("addFriend");
+  Open("XaGiaoScene");
+  Tap("btnLoiMoi");
+  Tap("btnRefuseFriend");
+  EXPECT_EQ(Notice(), Text("friend_msg_refuse_friend"));
+  EXPECT_EQ(Rows(XaGiao::LoiMoi), 0u);
 }
 
 TEST_F(FriendsTest, TheSearchGoesByNameElseByNumber) {

@@ -7,7 +7,6 @@
 #include "features/social/mail/MailService.h"
 #include "resources/ShortCut.h"
 #include "ui/rewards/RewardRow.h"
-#include "ui/scroll/ScrollingText.h"
 
 REGISTER_LAYOUT(MailPopupScene);
 
@@ -23,21 +22,19 @@ void MailPopupScene::SetData() {
   ShowGifts();
 }
 
-// The gifts take the lower part of the sheet.
+// The gifts lie on the lower part of the paper.
 void MailPopupScene::ShowGifts() {
   const bool areOffered = mail.IsUnread() || (mail.state == MailState::Read && mail.typeMail != MailKind::Plain);
   parcel->SetActive(areOffered && !mail.gifts.empty());
   if (!parcel->IsActive()) return;
   constexpr size_t kInOneLine = 5;
-  constexpr float kSecondLine = 84;
+  constexpr float kSecondLine = 84, kGap = 12;
   if (mail.gifts.size() > kInOneLine) {
     parcel->Get<Widget>()->size.y += kSecondLine;
     parcel->position.y += kSecondLine / 2;
     grid->size.y += kSecondLine;
   }
-  const float room = parcel->Get<Widget>()->size.y;
-  contentMail->size.y -= room;
-  contentMail->GetObject().position.y += room / 2;
+  giftRoom = parcel->Get<Widget>()->size.y + kGap;
   grid->Land(mail.gifts);
 }
 

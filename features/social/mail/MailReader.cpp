@@ -4,6 +4,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "features/social/mail/MailService.h"
+#include "ui/popups/Sheet.h"
 #include "ui/scroll/ScrollingText.h"
 
 void MailReader::OnSet(const ScreenData& data) {
@@ -13,7 +14,13 @@ void MailReader::OnSet(const ScreenData& data) {
   dateMail->SetText(mail.DateText());
   iconMail->SetSprite(mail.Envelope());
   SetData();
+  // The paper gets as high as what stands on it.
+  constexpr float kMargins = 40, kLowest = 190, kHighest = 460;  // units; the lowest has room for the watermark
+  const float room = std::min(contentMail->size.y, kHighest - kMargins - giftRoom);
+  contentMail->GetObject().position.y += (contentMail->size.y - room) / 2;
+  contentMail->size.y = room;
   contentMail->SetText(mail.message, mail.QuotesPlayers());
+  FitSheet(*paper, std::max(std::min(contentMail->ContentLength(), room) + kMargins + giftRoom, kLowest));
 }
 
 void MailReader::OnCloseBtnTapped() {

@@ -21,9 +21,10 @@ class MailReader : public ScreenController {
   void Answer(MailAction action, NoParamCallback agreed = {});
 
   MailModel mail{.state = MailState::Done};
-  Bound<ScrollingText> contentMail{"contentMail"};
+  float giftRoom = 0;  // The units that gifts take below the text.
 
  private:
+  Bound<ScrollingText> contentMail{"contentMail"};
   Bound<Label> titleMail{"titleMail"}, dateMail{"dateMail"};
-  Bound<Image> iconMail{"iconMail"};
+  Bound<Image> iconMail{"iconMail"}, paper{"paper"};
 };

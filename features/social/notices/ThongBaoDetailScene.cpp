@@ -3,6 +3,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/widgets/Label.h"
 #include "features/social/notices/NewsObject.h"
+#include "ui/popups/Sheet.h"
 #include "ui/scroll/ScrollingText.h"
 
 REGISTER_LAYOUT(ThongBaoDetailScene);
@@ -12,4 +13,6 @@ void ThongBaoDetailScene::OnSet(const ScreenData& data) {
   if (!news) return;
   labelTitle->SetText(news->title);
   textList->SetText(news->content);
+  constexpr float kShortest = 180;  // units, with room for the watermark
+  FitSheet(*textList, std::clamp(textList->ContentLength(), kShortest, textList->size.y));
 }

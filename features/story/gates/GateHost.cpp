@@ -32,24 +32,19 @@ void GateHost::OnSet(const ScreenData& data) {
 }
 
 void GateHost::OnFocus(bool isFocus) {
-  if (!isFocus) return;
-  isEnterMatch = false;
-  LoadData();
+  if (isFocus) LoadData();
 }
 
 void GateHost::OnGateItemClicked(const Gate& gate) {
-  if (isEnterMatch) return;
   if (gate->num_play_daily == 0) return PurchaseTurn(gate);
 
   ScreenManager& screens = *ScreenManager::Instance();
   const auto story = std::dynamic_pointer_cast<StoryGateItem>(gate);
   if (story && story->star == 0 && !story->tutorial_text.empty()) {
-    isEnterMatch = true;
     screens.PopUp("NotifyTutorial", story, {}, [self = Ref(this), gate](ScreenController&) {
       if (self) self->MakeCombat(gate);
     });
   } else if (story && RecModel::Instance().gatesupport) {
-    isEnterMatch = true;
     screens.AddScreen("SelectSupportScene", gate, [self = Ref(this), gate](ScreenController& screen) {
       static_cast<SelectSupportScene&>(screen).callback = [self, gate](const SupportHeroObject* hero) {
         return self && self->MakeCombat(gate, hero);
@@ -75,11 +70,13 @@ bool GateHost::MakeCombat(const Gate& gate, const SupportHeroObject* support) {
   if (!CanPlayGate(*gate)) return false;
   MakeCombatSceneData data{.gateItem = gate};
   if (support) data = {.gateItem = gate, .charId = support->charId, .uid = support->uId, .type = kCaptainOfAnother};
-  isEnterMatch = true;
   ScreenManager::Instance()->PopUp("MakeCombatScene", data, {}, [](ScreenController&) {
     if (!RecModel::Instance().Match()) return;
-    ScreenManager::Instance()->ShowLoading(1, 0, {}, 0);
-    ScreenManager::Instance()->AddScreen("CombatScene");
+    ScreenManager& screens = *ScreenManager::Instance();
+    const auto opens = [&screens, loading = screens.ShowLoading(nullptr, 0, 1)](ScreenController&) {
+      screens.HideLoading(loading);
+    };
+    screens.AddScreen("CombatScene", {}, opens);
   });
   return true;
 }

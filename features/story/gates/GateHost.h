@@ -23,7 +23,6 @@ class GateHost : public ScreenController {
 
   GateList items;
   Bound<Label> titleLb{"titleLb"};
-  bool isEnterMatch = false;  // While a popup or a battle opens for a gate, further taps are ignored.
 
  private:
   // Has the server create the battle. Returns false when the gate can't be played.

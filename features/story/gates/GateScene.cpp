@@ -147,9 +147,7 @@ void GateScene::OnSupportBtnClicked() {
 
 void GateScene::OnClearGateItemClicked(const Gate& gate) {
   if (gate->IsOfActivity(kTowerActivity)) return SweepFloor(gate);
-  if (isEnterMatch || !CanPlayGate(*gate)) return;
-  isEnterMatch = true;
-  ScreenManager::Instance()->PopUp("StoryScanPopup", gate);
+  if (CanPlayGate(*gate)) ScreenManager::Instance()->PopUp("StoryScanPopup", gate);
 }
 
 void GateScene::SweepFloor(const Gate& gate) {

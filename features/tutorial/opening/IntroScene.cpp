@@ -72,10 +72,7 @@ void IntroScene::Bind(Binder& b) {
   b.Click("OnTapped", &IntroScene::OnTapped).Click("FinishIntro", &IntroScene::FinishIntro);
 }
 
-void IntroScene::OnShow() {
-  ScreenManager::Instance()->HideLoading();
-  Run(Present());
-}
+void IntroScene::OnShow() { Run(Present()); }
 
 Routine IntroScene::Present() {
   const auto& panels = Canh->Children();

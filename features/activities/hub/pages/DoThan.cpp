@@ -156,12 +156,16 @@ class DoThan : public HubPage {
       Audio::Play("coin");
       Burst(lTurnCount->GetObject());
     });
-    Confirm(Text("bc_dice_askbuyturn", price), IfShown([this, price, bought] {
-              const LuckydiceData& now = Hub().luckydiceData;
-              // A new day may have brought free rolls and another price while the question stood.
-              if (now.free_turn > 0) return ShowNoticePopup(Text("hub_dice_free_again"));
-              now.GoldBuyNextTurn() == price ? Hub().BuyRoll(bought) : AskBuyMoreTurn(now);
-            }));
+    const auto present = [] {
+      const LuckydiceData& now = Hub().luckydiceData;
+      return Price{now.free_turn, now.GoldBuyNextTurn()};
+    };
+    ConfirmPrice(
+        this, Text("bc_dice_askbuyturn", price), present, [bought] { Hub().BuyRoll(bought); },
+        [this] {
+          const LuckydiceData& now = Hub().luckydiceData;
+          now.free_turn > 0 ? ShowNoticePopup(Text("hub_dice_free_again")) : AskBuyMoreTurn(now);
+        });
   }
 
   Routine Walk(DiceThrow thrown) {
