@@ -20,8 +20,8 @@ struct CardGame : GameRecord {
   void ParseData(const JsonNode& node);
 
   int free_turn = 0;
-  int gold_one_turn = 0, gold_10_turn = 0;
-  std::vector<GiftItem> collection_gifts;  // the pool
+  int gold_one_turn = 0, gold_10_turn = 0;  // the price of one and of ten
+  std::vector<GiftItem> collection_gifts;   // the pool
 };
 
 // It is a draw as well, and each one brings points.
@@ -36,11 +36,11 @@ struct JarGame : GameRecord {
   void ParseData(const JsonNode& node);
   static bool IsIntact(const GiftItem& jar) { return jar.itemId == -1; }
 
-  int free_turn = 0;  // axes
-  int gold_next_turn = 0;
-  std::vector<GiftItem> collection_gifts;  // What was found in each jar that is no longer intact.
-  GiftItem gift;                           // The great prize; its item id is 0 when there is none.
-  std::string desc;                        // follows the great prize's name
+  int free_turn = 0;                       // The axes that the player has, also those that were bought.
+  int gold_next_turn = 0;                  // the price of another one
+  std::vector<GiftItem> collection_gifts;  // The jars. One that isn't intact reads as what was found in it.
+  GiftItem gift;                           // The great prize. Its item id is 0 when there is none.
+  std::string desc;                        // the words after the great prize's name
 };
 
 struct Payout {
@@ -56,8 +56,8 @@ struct Investment : GameRecord {
   void ParseData(const JsonNode& node);
   int Total() const;  // of all payouts
 
-  int vip = 0;       // who may join,
-  int num_gold = 0;  // and what it costs
-  bool attendance = false;
+  int vip = 0;              // The VIP level that a player needs to join.
+  int num_gold = 0;         // what joining costs
+  bool attendance = false;  // The player has joined.
   std::vector<Payout> lists;
 };

@@ -238,6 +238,7 @@ TEST_F(GamesTest, OnlyABoardThatHasABeginningCountsDown) {
   GameService& games = GameService::Instance();
   games.chess.ParseData({{"end_date", *games.chess.end_date}});
   games.changed();
+  Run(0.1);
   EXPECT_FALSE(IsShown("clock"));
 }
 
