@@ -535,9 +535,13 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
 
   void ComparePossessions() {
     const BaseUser& user = BaseUser::Instance();
-    const Account& account = *practice->server.Find(user.uid);
+    Account& account = *practice->server.Find(user.uid);
     // A reading that was refused comes again after some seconds.
-    for (int wait = 0; wait < 100 && account.online && !DifferencesFrom(account).empty(); ++wait) Run(0.2);
+    for (int wait = 0; wait < 100 && account.online && !DifferencesFrom(account).empty(); ++wait) {
+      Run(0.2);
+      // The server counts new hearts only when it is asked for something.
+      practice->server.Handle(account, "area.userHandler.getUserAsset");
+    }
     // Who is taken into a guild enters it by closing the alert, which waits for the end of a battle.
     const bool isNewcomer = account.state["guild"]["uguild_id"].Int() > 0 && !GuildUtil::isJoinGuild();
     if (!account.online || Top() == "TextPopupScene" || (isNewcomer && Top() != "Home")) return;
