@@ -361,9 +361,9 @@ const scenes = {
   },
 };
 
-// Rows at an edge that are clear, or that the game repeats there anyway, cost memory and time. Some remain, since a small
-// window shows copies of a half and a quarter of the size, in which the last row is mixed from several. What tilts keeps
-// its middle.
+// Rows at an edge that are clear, or that the game repeats there anyway, cost memory and time. Some remain: a small
+// window shows copies of a half and a quarter of the size, whose last row is mixed from several. What tilts keeps its
+// middle.
 const KEPT_ROWS = 8;
 const rowsInUse = ({w, h, data}, {tilt, fill}) => {
   if (tilt) return [0, h];
