@@ -536,7 +536,9 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   void ComparePossessions() {
     const BaseUser& user = BaseUser::Instance();
     Account& account = *practice->server.Find(user.uid);
-    account.BeginRequest();  // The server counts the hearts that have grown only when it is asked for something.
+    // The server counts the hearts that have grown only when it is asked for something.
+    practice->server.TellChanges();
+    practice->server.Handle(account, "area.userHandler.getUserAsset");
     // A reading that was refused comes again after some seconds.
     for (int wait = 0; wait < 100 && account.online && !DifferencesFrom(account).empty(); ++wait) Run(0.2);
     // Who is taken into a guild enters it by closing the alert, which waits for the end of a battle.
