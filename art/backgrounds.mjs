@@ -361,8 +361,10 @@ const scenes = {
   },
 };
 
-// Rows at an edge that are clear, or that the game repeats there anyway, cost memory and time: two of them are enough.
-// What tilts keeps its middle.
+// Rows at an edge that are clear, or that the game repeats there anyway, cost memory and time. Some remain, since a small
+// window shows copies of a half and a quarter of the size, in which the last row is mixed from several. What tilts keeps
+// its middle.
+const KEPT_ROWS = 8;
 const rowsInUse = ({w, h, data}, {tilt, fill}) => {
   if (tilt) return [0, h];
   const row = y => data.subarray(y * w * 4, (y + 1) * w * 4);
@@ -370,7 +372,7 @@ const rowsInUse = ({w, h, data}, {tilt, fill}) => {
     const edge = fromEdge(0);
     let equal = 1;
     while (equal < h && edge.equals(fromEdge(equal))) equal++;
-    return isRepeated || edge.every(byte => byte === 0) ? Math.max(0, equal - 2) : 0;
+    return isRepeated || edge.every(byte => byte === 0) ? Math.max(0, equal - KEPT_ROWS) : 0;
   };
   const top = spare(fill === 'up' || fill === 'both', row);
   return [top, Math.max(2, h - top - spare(fill === 'down' || fill === 'both', y => row(h - 1 - y)))];

@@ -340,87 +340,6 @@ export const effectBundles = () =>
     }),
   );
 
-// Loops that are built into the game: sparkles over a full chest, the glow of a skill that is ready.
-export const loops = () => {
-  const twinkle = Array.from({length: 7}, (_, i) => {
-    const start = i * 0.24,
-      x = Math.cos(i * 2.4) * 34,
-      y = Math.sin(i * 2.4) * 26 + 4,
-      size = 0.7 + (i % 3) * 0.3;
-    return piece(
-      `spark${i}`,
-      path(starPath(0, 0, 13, 0.24, 4), 'fill="#fffbe0"') + glow('#ffe27a').replace('r="60"', 'r="9"'),
-      {
-        alpha: [
-          [start, 0],
-          [start + 0.2, 1, 'out'],
-          [start + 0.5, 0, 'in'],
-        ],
-        scaleX: [
-          [start, 0.2 * size],
-          [start + 0.22, size, 'out'],
-          [start + 0.5, 0.2 * size],
-        ],
-        scaleY: [
-          [start, 0.2 * size],
-          [start + 0.22, size, 'out'],
-          [start + 0.5, 0.2 * size],
-        ],
-        angle: [
-          [start, 0],
-          [start + 0.5, 50, 'linear'],
-        ],
-      },
-      {x, y},
-    );
-  });
-  const beams = Array.from({length: 10}, (_, i) =>
-    path('M-5 -34 L0 -62 L5 -34Z', `fill="#ffe27a" transform="rotate(${i * 36})"`),
-  ).join('');
-  const ready = [
-    piece(
-      'halo',
-      glow('#ffbd3b'),
-      {
-        alpha: [
-          [0, 0.5],
-          [0.5, 0.9],
-          [1, 0.5],
-        ],
-        scaleX: [
-          [0, 1],
-          [0.5, 1.12],
-          [1, 1],
-        ],
-        scaleY: [
-          [0, 1],
-          [0.5, 1.12],
-          [1, 1],
-        ],
-      },
-      {y: 0, order: 1},
-    ),
-    piece(
-      'beams',
-      beams,
-      {
-        alpha: [[0, 0.8]],
-        angle: [
-          [0, 0],
-          [1, 36, 'linear'],
-        ],
-      },
-      {y: 0, order: 2},
-    ),
-  ];
-  const loop = (pieces, length) =>
-    bundle(
-      pieces.map(({part}) => part),
-      {animation: {length, loop: true, tracks: Object.fromEntries(pieces.map(({part, track}) => [part.name, track]))}},
-    );
-  return {'resources/FX/Sparkles2': loop(twinkle, 2), 'resources/SkillNature/SkillE': loop(ready, 1)};
-};
-
 // The light of an amulet, which floats behind its bearer.
 export const amulets = () => {
   const files = {};
@@ -474,12 +393,6 @@ export const textures = () => {
     'radial',
   );
   const sprites = [
-    sprite(
-      'fx_slash',
-      150,
-      96,
-      at(75, 56, inked(SLASH, '#fff3c9', 2) + path('M-46 14 Q-8 -32 54 -28 Q0 -20 -46 14Z', 'fill="#ffffff"')),
-    ),
     sprite('fx_spark', 32, 32, at(16, 16, spark('#ffe27a'))),
     sprite('fx_spark_white', 32, 32, at(16, 16, path(starPath(0, 0, 15, 0.28, 4), 'fill="#fff"'))),
     sprite('fx_star', 36, 36, at(18, 19, inked(starPath(0, 0, 15), '#ffd36b'))),
@@ -524,17 +437,6 @@ export const textures = () => {
       36,
       circle(18, 18, 15, 'fill="#ffffff" fill-opacity=".16" stroke="#ffffff" stroke-width="2.4"') +
         path('M9 14 Q11 8 17 8', 'stroke="#fff" stroke-width="3" stroke-linecap="round" fill="none"'),
-    ),
-    sprite(
-      'fx_ray',
-      40,
-      160,
-      (g => g[0] + path('M14 160 L0 0 H40 L26 160Z', `fill="${g[1]}"`))(
-        gradient([
-          ['#ffffff', 0, 0],
-          ['#ffffff', 1, 0.85],
-        ]),
-      ),
     ),
     ...['#ff5a5a', '#ffc638', '#5fd06a', '#4fb0ff', '#c98bff'].map((c, i) =>
       sprite(

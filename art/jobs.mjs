@@ -67,7 +67,6 @@ export const jobs = here => {
     {id: 'theme/effects', module: 'effects', make: 'textures', uses: ICONS},
     {id: 'theme/stage', module: 'stage', make: 'sprites'},
     {id: 'effects', module: 'effects', make: 'effectBundles', uses: ICONS, weight: 3},
-    {id: 'loops', module: 'effects', make: 'loops', uses: ICONS},
     {id: 'amulets', module: 'effects', make: 'amulets', uses: ICONS, weight: 2},
     {id: 'fonts', module: 'fonts', make: 'fonts'},
     ...['home', 'sea', 'open_sea', 'plain'].map(name => ({

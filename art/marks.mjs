@@ -1,7 +1,7 @@
-// Sprites whose names the game's rules fix: chests, gate frames, medals, dice, states of servers and so on. Atlas
+// Sprites whose names the game's rules fix: chests, gate frames, ranks, states of servers and so on. Atlas
 // theme/marks.
 import {sprite, themeAtlas} from './lib/atlas.mjs';
-import {COLORS, INK, circle, dark, gradient, icon, light, line, path, rect, starPath, text} from './lib/svg.mjs';
+import {COLORS, INK, circle, dark, gradient, icon, light, line, path, starPath, text} from './lib/svg.mjs';
 import {chest} from './prizes.mjs';
 
 const sprites = [],
@@ -72,29 +72,7 @@ add(
   ),
 );
 
-// ---- medals, ranks ----
-const medal = (a, b, mark) => {
-  const [def, fill] = gradient([light(a, 0.45), a, b]);
-  return (
-    def +
-    path('M14 4 H26 L32 24 H20Z', `fill="#d94b3d" ${line(2.6)}`) +
-    path('M46 4 H34 L28 24 H40Z', `fill="#2f7fbf" ${line(2.6)}`) +
-    circle(30, 38, 18, `fill="${fill}" ${line()}`) +
-    circle(30, 38, 13.4, `fill="none" stroke="${dark(b, 0.25)}" stroke-width="1.8"`) +
-    mark
-  );
-};
-const digit = (n, fill = '#fff') => text(n, 30, 46, 24, {fill, weight: 800, inkWidth: 4.4});
-add('icon_1st', 60, 62, medal('#ffc94d', '#d98a1d', digit(1)));
-add('icon_2nd', 60, 62, medal('#dfe6ee', '#8fa0b8', digit(2)));
-add('icon_3rd', 60, 62, medal('#e0a070', '#a8623a', digit(3)));
-add(
-  'icon_4th',
-  60,
-  62,
-  circle(30, 38, 18, `fill="#33476f" ${line()}`) +
-    circle(30, 38, 13.4, 'fill="none" stroke="#6f86b8" stroke-width="1.8"'),
-);
+// ---- ranks ----
 [
   ['#ffc94d', '#d98a1d', 'crown'],
   ['#dfe6ee', '#8fa0b8', 'crossed-swords'],
@@ -155,17 +133,6 @@ const record = (label, mark) =>
 add('Minimusic_play', 72, 74, record('#8fa0b8', path('M31.5 27.5 L44 35 L31.5 42.5Z', `fill="#fff" ${line(1.6)}`)));
 add('Minimusic_playing', 72, 74, record(GOLD, icon('musical-notes', 36, 35, 19, '#ffffff', 1.6)));
 
-// ---- frames, buttons under fixed names ----
-const frame9 = (fill, edge) => [
-  48,
-  48,
-  rect(1.5, 1.5, 45, 45, 12, `fill="${fill}" stroke="${edge}" stroke-width="3"`),
-  {border: [16, 16, 16, 16], inset: [4, 4, 4, 4]},
-];
-add('team_border1', ...frame9('#e3c997', '#a87b48'));
-add('team_border2', ...frame9('#ffe9a8', '#e0962a'));
-add('Top_Bg_2', ...frame9('#fff6df', '#8a5a33'));
-
 // ---- numbers of the VIP levels ----
 for (let level = 0; level <= 20; level++) {
   const [def, fill] = gradient(['#fff3a0', '#ffb42e']),
@@ -190,77 +157,6 @@ const logo = () => {
   );
 };
 add('logo', 440, 170, logo());
-
-// ---- dice, jars ----
-const PIPS = {
-  1: [[0, 0]],
-  2: [
-    [-1, -1],
-    [1, 1],
-  ],
-  3: [
-    [-1, -1],
-    [0, 0],
-    [1, 1],
-  ],
-  4: [
-    [-1, -1],
-    [1, -1],
-    [-1, 1],
-    [1, 1],
-  ],
-  5: [
-    [-1, -1],
-    [1, -1],
-    [0, 0],
-    [-1, 1],
-    [1, 1],
-  ],
-  6: [
-    [-1, -1],
-    [1, -1],
-    [-1, 0],
-    [1, 0],
-    [-1, 1],
-    [1, 1],
-  ],
-};
-for (const [n, pips] of Object.entries(PIPS))
-  add(
-    `face${n}`,
-    64,
-    66,
-    rect(3, 7, 58, 57, 14, `fill="#c9a878" ${line()}`) +
-      rect(3, 3, 58, 55, 14, `fill="#fffaf0" ${line()}`) +
-      path('M10 15 Q10 9 17 9 H47 Q54 9 54 15', 'fill="none" stroke="#fff" stroke-width="3"') +
-      pips
-        .map(([x, y]) =>
-          circle(32 + x * 15, 30.5 + y * 14, n === '1' ? 9 : 5.4, `fill="${n === '1' || n === '4' ? '#d94b3d' : INK}"`),
-        )
-        .join(''),
-  );
-const clay = gradient(['#d98a4f', '#a8552a']),
-  jar = 'M22 18 Q8 30 10 50 Q12 72 36 74 Q60 72 62 50 Q64 30 50 18Z';
-add(
-  'DapRuou_BinhRuou',
-  72,
-  80,
-  clay[0] +
-    path(jar, `fill="${clay[1]}" ${line()}`) +
-    path('M18 8 H54 L51 20 H21Z', `fill="#c8402f" ${line()}`) +
-    path('M17 34 Q14 46 17 56', 'fill="none" stroke="#fff" stroke-width="4" opacity=".4" stroke-linecap="round"') +
-    rect(25, 34, 22, 24, 3, `fill="#fff0cf" ${line(2.2)}`) +
-    icon('round-star', 36, 46, 17, '#d94b3d'),
-);
-add(
-  'DapRuou_BinhRuouVo',
-  72,
-  80,
-  clay[0] +
-    '<ellipse cx="36" cy="70" rx="32" ry="7" fill="#8a4fb0" opacity=".55"/>' +
-    path('M10 50 L18 40 L25 50 L33 38 L42 51 L50 41 L62 50 Q60 72 36 74 Q12 72 10 50Z', `fill="${clay[1]}" ${line()}`) +
-    path('M4 30 L16 22 L18 33Z M52 18 L66 26 L56 33Z M32 12 L42 8 L41 20Z', `fill="#c9703a" ${line(2.4)}`),
-);
 
 // ---- changes that a fighter carries for some rounds ----
 const effectGround = (a, b) => {

@@ -139,9 +139,6 @@ for (const [state, change, pushed] of STATES) {
   }
 }
 
-alias('btn_red', 'button_red');
-alias('btn_blue', 'button_blue_2');
-
 // Round medallions for icons: an enamel ground with a gold ring.
 const medallion = (color, size = 72) => {
   const c = size / 2,
@@ -318,8 +315,6 @@ add('tab_off', 60, 48, tab(['#c79257', '#a06c3c']), TAB);
 add('tab_off_hover', 60, 48, tab(['#d5a469', '#b07c4a']), TAB);
 add('tab_off_pressed', 60, 48, tab(['#a87643', '#8a5a33']), TAB);
 add('tab_disabled', 60, 48, tab(COLORS.grey), TAB);
-alias('tab_on', 'tab_selected');
-alias('tab_off', 'tab_normal');
 
 // ---- rows and cells ----
 const row = (fill, edge, glow) => {
@@ -444,8 +439,7 @@ add('star_big', 76, 76, star('#ffc638', 76, 3.4));
 add('star_big_off', 76, 76, path(starPath(38, 38.8, 34.6), `fill="#2a3858" ${line(6.8)} paint-order="stroke"`));
 add('com_star_1', 26, 26, star('#ff6a5c'));
 add('com_star_2', 26, 26, star('#62c8ff'));
-alias('star_on', 'com_star_0', 'Star_on');
-alias('star_off', 'Star_Off');
+alias('star_on', 'com_star_0');
 
 // ---- progress, sliders, scroll bars ----
 const PROGRESS = {border: [8, 7, 8, 7], inset: [2, 2, 2, 2]};
@@ -485,7 +479,6 @@ add(
     circle(19, 18.5, 15.5, `fill="${knobFill[1]}" ${line()}`) +
     circle(19, 18.5, 8, `fill="${GOLD}" stroke="#d98a1d" stroke-width="2"`),
 );
-add('scroll_back', 12, 28, rect(1, 0, 10, 28, 5, 'fill="#0e1628" opacity=".3"'), {border: [0, 8, 0, 8]});
 add(
   'scroll_bar',
   12,
@@ -555,15 +548,6 @@ add(
   rect(1.5, 1.5, 67, 31, 15.5, `fill="#7f8aa3" ${line()}`) +
     path('M32 8 H54', 'stroke="#fff" stroke-width="2.4" opacity=".25" stroke-linecap="round"') +
     knob(17, '#e8e4da'),
-);
-add('radio_off', 34, 34, circle(17, 17, 14, `fill="#fff" ${line()}`));
-add(
-  'radio_on',
-  34,
-  34,
-  circle(17, 17, 14, `fill="#fff" ${line()}`) +
-    circle(17, 17, 7.6, 'fill="#2f9a58"') +
-    circle(15, 14.6, 2.2, 'fill="#fff" opacity=".6"'),
 );
 const field = (edge, width) =>
   rect(1.5, 1.5, 45, 45, 12, `fill="#fffdf6" stroke="${edge}" stroke-width="${width}"`) +
@@ -638,8 +622,6 @@ add(
     circle(8, 7.6, 2, 'fill="#fff" opacity=".8"'),
 );
 add('page_off', 20, 20, circle(10, 10, 6, `fill="#4a5f8f" stroke="${INK}" stroke-width="2.4"`));
-alias('page_on', 'Page_On');
-alias('page_off', 'Page_Off');
 const divider = gradient(
   [
     ['#8a5a33', 0, 0],
@@ -692,7 +674,6 @@ add('shape_outline', 28, 28, rect(1.5, 1.5, 25, 25, 10, 'fill="none" stroke="#ff
   border: [12, 12, 12, 12],
 });
 add('shape_circle', 64, 64, circle(32, 32, 32, 'fill="#fff"'));
-add('shape_ring', 64, 64, circle(32, 32, 30, 'fill="none" stroke="#fff" stroke-width="4"'));
 const soft = color =>
   gradient(
     [
@@ -748,8 +729,6 @@ add('fade_down', 4, 64, down[0] + rect(0, 0, 4, 64, 0, `fill="${down[1]}"`));
 for (const [name, body] of Object.entries(CURRENCY)) add('cur_' + name, 44, 44, body);
 alias('cur_martial', 'VoHon');
 alias('cur_elite', 'TinhHoa');
-alias('cur_reputation', 'uy-tin');
-add('cuong-than', 44, 44, at(22, 22, icon('strong', 0, 0, 40, '#ff8d6b', 2.4)));
 
 // ---- elements and classes ----
 const emblem = (color, name, pen) => {
@@ -810,14 +789,7 @@ const ring = (a, b, c) => {
     )
   );
 };
-[
-  ['#ffbd50', '#d98a1d', '#8a5a33'],
-  ['#dfe6ee', '#8fa0b8', '#4a5a7d'],
-  ['#7adf65', '#2f9a58', '#1e5a38'],
-  ['#62b4ff', '#2f6fc0', '#1d3f78'],
-  ['#cf8bff', '#7a4bc0', '#43237a'],
-  ['#ff8d6b', '#c8402f', '#6b1d12'],
-].forEach((colors, i) => add(`avatar_frame_${i}`, 96, 96, ring(...colors)));
+add('avatar_frame_0', 96, 96, ring('#ffbd50', '#d98a1d', '#8a5a33'));
 add('avatar_ground', 96, 96, circle(48, 48, 42, `fill="${PARCHMENT}"`));
 
 export const theme = () => {

@@ -13,7 +13,6 @@ class ScriptedGame : public LocalServer {
     int id = 0;
     std::string route;
     JsonNode body;
-    bool isPacked = false;
   };
   using Handler = std::function<JsonNode(const Request&)>;  // none stays silent
 
@@ -73,7 +72,6 @@ class ScriptedGame : public LocalServer {
     const size_t length = TakeCodePoint(frame);
     request.route = frame.substr(0, length);
     request.body = JsonNode::Parse(frame.substr(length));
-    request.isPacked = request.body.Has("__datacompress__");
     return request;
   }
 };

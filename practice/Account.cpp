@@ -66,7 +66,12 @@ std::vector<const char*> ListsOf(const Place& place) {
 
 int NumberOf(const JsonNode& gift) { return gift.Has("value") ? gift["value"].Int() : gift["number"].Int(); }
 
-constexpr const char* kBeastPieces = "collection_user_godpet_pieces";
+// The lists of the part "beasts".
+const char* BeastList(GiftItemType type) {
+  return type == GiftItemType::GodPet        ? "collection_user_godpet"
+         : type == GiftItemType::GodPetEquip ? "collection_user_godpet_equipment"
+                                             : "collection_user_godpet_pieces";
+}
 
 void BeginDay(Account& a, int64_t day) {
   a.state.Set("day", day).Set("today", JsonNode::NewObject());
@@ -104,15 +109,20 @@ JsonNode Account::Today(std::string_view feature) { return ObjectIn(Part("today"
 
 int Account::Count(GiftItemType type, int id) const {
   if (const char* key = CurrencyKey(type)) return user[key].Int();
-  if (type == GiftItemType::GodPetPiece)
-    return RowWith(state["beasts"][kBeastPieces], "godpet_id", id)["number_pieces"].Int();
   const Place* place = PlaceOf(type);
-  if (!place) return 0;
+  if (!place) return CountForBeasts(type, id);
   int count = 0;
   for (const JsonNode& one : user[place->list].Items()) {
     if (one.Has(place->id) && one[place->id].Int() == id) count += place->number ? one[place->number].Int() : 1;
   }
   return count;
+}
+
+int Account::CountForBeasts(GiftItemType type, int id) const {
+  const JsonNode& list = state["beasts"][BeastList(type)];
+  if (type == GiftItemType::GodPetPiece) return RowWith(list, "godpet_id", id)["number_pieces"].Int();
+  const char* key = type == GiftItemType::GodPet ? "godpet_id" : "godpet_equip_id";
+  return static_cast<int>(std::ranges::count(list.Items(), id, [&](const JsonNode& one) { return one[key].Int(); }));
 }
 
 void Account::Give(GiftItemType type, int number, int id) {
@@ -163,12 +173,7 @@ void Account::GiveCard(int exp) {
   Note(GiftItemType::Hero, kExpCardId, card["uchar_id"].Int(), true);
 }
 
-JsonNode Account::Beasts(GiftItemType type) {
-  const char* name = type == GiftItemType::GodPet        ? "collection_user_godpet"
-                     : type == GiftItemType::GodPetEquip ? "collection_user_godpet_equipment"
-                                                         : kBeastPieces;
-  return ListIn(Part("beasts"), name);
-}
+JsonNode Account::Beasts(GiftItemType type) { return ListIn(Part("beasts"), BeastList(type)); }
 
 // The client asks for these lists by themselves, so no reply names the change.
 void Account::GiveForBeasts(GiftItemType type, int number, int id) {

@@ -80,6 +80,7 @@ class Account {
   void BeginRequest();  // Catches up with the time that has passed: new hearts, a new day.
   void Note(GiftItemType type, int id, int uid, bool added);
   void GiveCard(int exp);
+  int CountForBeasts(GiftItemType type, int id) const;
   void GiveForBeasts(GiftItemType type, int number, int id);
 
   std::vector<Change> changes;

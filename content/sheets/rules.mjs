@@ -87,7 +87,6 @@ const config = {
     {level: 50, rice: 80000},
   ]),
   REQUIRE_LEVEL_OPEN_GUILD: {OPEN_GUILD: {level: 21}},
-  REQUIRE_LELVE_OPEN_AUTO_COMBAT: {OPEN_AUTO_COMBAT: {level: 10}},
   REQUIRE_COMPOSE_ACCESSORIES: {
     BLUE: {PIECES: PIECES[2]},
     VIOLET: {PIECES: PIECES[3]},

@@ -297,7 +297,7 @@ const ACTIVITIES = [
   [
     3,
     'Đảo Bạc',
-    'Mỏ bạc cũ có chủ mới. Thử thương lượng bằng kiếm xem.',
+    'Mỏ bạc cũ có chủ mới. Thương lượng bằng kiếm!',
     8,
     [2, 4, 6, 0],
     [100, 22],
@@ -315,7 +315,7 @@ const ACTIVITIES = [
   [
     5,
     'Tổ Thần Thú',
-    'Lũ săn trộm đang rình quanh tổ. Thần thú không quên ơn ai.',
+    'Lũ săn trộm rình quanh tổ. Thần thú nhớ ơn lâu!',
     10,
     [2, 3, 5, 6, 0],
     [86, 16, 8],

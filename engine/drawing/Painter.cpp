@@ -425,9 +425,9 @@ void Painter::Draw(const TextBlock& text, Vec2 topLeft, Color color, int letters
   if (s.isDropping || text.glyphs.empty() || color.a * alpha <= 0 || !text.IsCurrent()) return;
   Transform t = transform.Then(s.toPixels);
   t.origin = t.Apply(topLeft);
-  // Letters were made for whole pixels; between them they would blur.
+  // Letters that show in their own size were made for whole pixels; between them they would blur.
   const bool isUpright = t.xy == 0 && t.yx == 0;
-  if (isUpright && std::abs(t.xx - graphics::Scale()) < 1e-3f && std::abs(t.yy + graphics::Scale()) < 1e-3f) {
+  if (isUpright && std::abs(t.xx - text.scale) < 1e-3f && std::abs(t.yy + text.scale) < 1e-3f) {
     t.origin = {std::round(t.origin.x), std::round(t.origin.y)};
   }
   const Box bounds = s.BoundsOf(t, text.ink);

@@ -1,5 +1,6 @@
 #include "engine/text/GlyphAtlas.h"
 
+#include "engine/Clock.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/text/Fonts.h"
 
@@ -7,7 +8,10 @@ namespace {
 
 constexpr int kSide = 1024;
 constexpr size_t kMostPages = 12;
-constexpr int kSpot = 4;  // the white spot in each page's corner
+// Making one takes about a twentieth of a millisecond.
+constexpr int kLettersAFrame = 40;
+constexpr double kSeldom = 0.3;  // seconds between two frames: who draws as seldom, as a robot does, has time for all
+constexpr int kSpot = 4;         // the white spot in each page's corner
 
 struct HashKey {
   size_t operator()(const GlyphAtlas::Key& k) const {
@@ -53,6 +57,8 @@ struct GlyphPage {
 std::vector<GlyphPage> pages;
 std::unordered_map<GlyphAtlas::Key, GlyphAtlas::Entry, HashKey> entries;
 uint32_t generation = 0;
+int lettersMade = 0;  // since the last upload
+double lastUpload = 0;
 
 bool AddPage() {
   GlyphPage page;
@@ -138,6 +144,7 @@ const GlyphAtlas::Entry* GlyphAtlas::Find(const Key& key) {
   if (known == entries.end()) {
     // For all steps at once: a text soon needs the others, and drawing the large picture is what takes time.
     const fonts::Picture large = fonts::Rasterise(key.weight * 100, key.size, key.outline, key.letter);
+    ++lettersMade;
     Key each = key;
     for (each.step = 0; each.step < kSteps; ++each.step) entries[each] = large.width ? Add(large, each.step) : Entry{};
     known = entries.find(key);
@@ -145,7 +152,11 @@ const GlyphAtlas::Entry* GlyphAtlas::Find(const Key& key) {
   return known->second.width ? &known->second : nullptr;
 }
 
+bool GlyphAtlas::HasTime() { return lettersMade < kLettersAFrame || Clock::Real() - lastUpload > kSeldom; }
+
 void GlyphAtlas::Upload() {
+  lettersMade = 0;
+  lastUpload = Clock::Real();
   for (GlyphPage& page : pages) {
     for (const Patch& patch : std::exchange(page.patches, {})) {
       page.surface->Update(patch.x, patch.y, patch.width, patch.height, patch.rgba.data());

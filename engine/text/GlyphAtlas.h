@@ -32,5 +32,6 @@ class GlyphAtlas {
   // which moves the generation of all text on.
   static const Entry* Find(const Key& key);
   static const graphics::Surface* Page(int page);
-  static void Upload();  // new letters, all at once; before a frame is drawn
+  static void Upload();   // new letters, all at once; before a frame is drawn
+  static bool HasTime();  // whether this frame may still make letters that can wait for a later one
 };

@@ -251,7 +251,7 @@ void Balance(const std::vector<Letter>& letters, std::vector<Line>& lines) {
 class Setter {
  public:
   Setter(const TextStyle& textStyle, float size, TextBlock& textBlock)
-      : style(textStyle), block(textBlock), scale(graphics::Scale()) {
+      : style(textStyle), block(textBlock), scale(textBlock.scale) {
     constexpr float kLargest = 500;
     parts = static_cast<uint16_t>(std::clamp(size * scale, 2.0f, kLargest) * GlyphAtlas::kParts + 0.5f);
     outline = static_cast<uint8_t>(std::min(style.outlineWidth * scale * GlyphAtlas::kParts + 0.5f, 255.0f));
@@ -373,11 +373,12 @@ void SetLines(const std::vector<Letter>& letters, const Fitted& fitted, const Te
 }  // namespace
 
 TextBlock LayOutText(std::string_view text, const TextStyle& style, Vec2 place, TextFit fit, TextAlign align,
-                     bool markup) {
+                     bool markup, float enlarged) {
   std::vector<Letter> letters = ReadLetters(text, style, markup);
   Fitted fitted = Fit(letters, style, place, fit);
   if (fit == TextFit::Wrap && align == TextAlign::Centre && !fitted.isShortened) Balance(letters, fitted.lines);
   TextBlock block;
+  block.scale = graphics::Scale() * enlarged;
   block.lines = static_cast<int>(fitted.lines.size());
   block.letterSize = fitted.size;
   block.isShortened = fitted.isShortened;

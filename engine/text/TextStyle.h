@@ -49,6 +49,7 @@ struct TextBlock {
   Vec2 size;                  // as wide as the longest line; lines are aligned within it
   Rect ink;                   // what the glyphs cover, from the same corner
   float letterSize = 0;       // of the style, or less where the text had to shrink
+  float scale = 1;            // pixels a unit, for which the letters were made
   int lines = 0;
   int letters = 0;           // that show, spaces too
   bool isShortened = false;  // some of the text doesn't show
@@ -59,8 +60,9 @@ struct TextBlock {
 
 // Inline marks: [RRGGBB], [RRGGBBAA], [-], [b], [/b], [s], [/s]; what is no mark shows as it stands, and marks may
 // stay open. `markup` off shows every letter, for what other players typed. A `place` of 0 wide or high has no limit
-// that way: TextFit::Wrap with a height of 0 gives a column that grows.
+// that way: TextFit::Wrap with a height of 0 gives a column that grows. What will be drawn enlarged needs letters that
+// are as much larger, or they blur; the size and places of the block remain the same.
 TextBlock LayOutText(std::string_view text, const TextStyle& style, Vec2 place, TextFit fit, TextAlign align,
-                     bool markup);
+                     bool markup, float enlarged = 1);
 std::string StripMarkup(std::string_view text);
 uint32_t GlyphGeneration();  // of the present glyph atlas: a block made for an earlier one must be laid out again

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Painter.h"
 #include "engine/scene/Object.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/text/PlayerWords.h"
 
 namespace {
@@ -34,7 +35,7 @@ std::string Label::ShownText() const { return markup ? StripMarkup(text) : Bound
 const TextBlock& Label::Block() {
   if (isLaidOut && laidOutSize == size && block.generation == GlyphGeneration()) return block;
   const Vec2 place = fit == TextFit::Free ? Vec2{} : size;
-  block = LayOutText(markup ? text : Bounded(text, fit), style, place, fit, align, markup);
+  block = LayOutText(markup ? text : Bounded(text, fit), style, place, fit, align, markup, enlarged);
   if (fit == TextFit::Free) size = block.size;
   laidOutSize = size;
   isLaidOut = true;
@@ -75,11 +76,23 @@ void Label::OnFrame(float seconds) {
   if (typed >= static_cast<float>(Block().letters)) ShowAll();
 }
 
+// On an object that is scaled, the letters are made for the size in which they show. While that changes from frame to
+// frame, as on a button that springs, or while many others are being made, the former ones are stretched.
+void Label::SharpenFor(float scale) {
+  constexpr float kLeast = 0.5f, kMost = 3;
+  const bool isAtRest = scale == std::exchange(lastScale, scale);
+  if (!isAtRest || std::abs(scale - enlarged) < 1e-3f || scale < kLeast || scale > kMost) return;
+  if (!GlyphAtlas::HasTime()) return;
+  enlarged = scale;
+  isLaidOut = false;
+}
+
 void Label::Draw(Painter& painter) {
   if (text.empty()) return;
-  const TextBlock& laidOut = Block();
   const Rect place = Place();
   const float zoom = Zoom(painter.transform);
+  SharpenFor(ScaleOf(painter.transform) * zoom);
+  const TextBlock& laidOut = Block();
   const Vec2 free = place.Size() - laidOut.size * zoom;
   const float x = place.left + (align == TextAlign::Left ? 0 : align == TextAlign::Right ? free.x : free.x / 2);
   const float y = place.top - free.y * (1 - alignY);

@@ -38,12 +38,15 @@ class Label : public Widget {
 
  private:
   const TextBlock& Block();
+  void SharpenFor(float scale);
 
   std::string text;
   TextStyle style;
   TextBlock block;
   Vec2 laidOutSize;
   bool isLaidOut = false;
+  float enlarged = 1;   // how much larger than its units the text was last laid out for
+  float lastScale = 1;  // in which it was last drawn
   float typed = -1, typeRate = 0;
   std::function<void()> typeEnded;
 };

@@ -4,6 +4,7 @@
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Texture.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/World.h"
 
 namespace {
 
@@ -148,8 +149,11 @@ void ScrollView::DrawOver(Painter& painter) {
   const float window = Window(), whole = window + range;
   const float length = std::max(30.0f, window * window / whole);
   const float at = std::clamp(Part(), 0.0f, 1.0f) * (window - length);
+  // At the very edge of the window it stands a little inside.
+  const bool reachesEdge = GetObject().WorldPoint({place.right, 0}).x > World::Size().x / 2 - 2;
+  const float side = place.right + (reachesEdge ? -5.0f : 1.0f);
   const Rect bar = axis == Axis::Vertical
-                       ? Rect{place.right - 4, place.top - at - length, place.right + 1, place.top - at}
+                       ? Rect{side - 5, place.top - at - length, side, place.top - at}
                        : Rect{place.left + at, place.bottom + 2, place.left + at + length, place.bottom + 7};
   painter.Draw(Sprites::Get("scroll_bar"), bar, Color{1, 1, 1, alpha});
 }

@@ -144,7 +144,7 @@ TEST_F(HomeSceneTest, AnArrowOfTheMenuTellsOfBadgesThatAreOutOfSight) {
 }
 
 TEST_F(HomeSceneTest, TheBarsAreThoseThatTheLayoutOnTopWants) {
-  Layout::Load(R"(<Screen name="WithTopBar" class="EmptyScene" frame="below_bar" menu="top"/>)", "bars.xml");
+  Layout::Load(R"(<Screen name="WithTopBar" class="EmptyScene" menu="top"/>)", "bars.xml");
   const auto bars = [] {
     const auto isIn = [](const char* bar) { return std::abs(World::Find(bar)->position.y) <= World::Size().y / 2; };
     return std::pair(isIn("topObj"), isIn("bottomObj"));
@@ -160,7 +160,8 @@ TEST_F(HomeSceneTest, TheBarsAreThoseThatTheLayoutOnTopWants) {
   EXPECT_EQ(bars(), std::pair(false, false));
   Tap("BackBtn");
   EXPECT_EQ(bars(), std::pair(true, false));
-  Tap("BackBtn");
+  Screens().Close();
+  Run();
   EXPECT_EQ(bars(), std::pair(true, true));
 }
 

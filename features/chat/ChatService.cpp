@@ -177,13 +177,17 @@ void ChatService::GetLastMessage(TypeGroup type, int room_id, Action loaded) {
         GroupChat& group = manager.Group(type);
         if (group.askedRoom != room_id) return;  // the player has left it meanwhile
         const std::vector<ChatModel> known = std::exchange(group.list, {});
+        const bool isReadAnew = std::exchange(group.fetchedRoom, room_id) == room_id;
         group.isLoading = group.hasLostHistory = false;
-        group.fetchedRoom = room_id;
         for (const MessageChat& line : ParseList<MessageChat>(reply["messages"]))
           manager.AddData({room_id, type, line});
-        // What was said while the history was on its way may be missing in it.
+        // What was said while the history was on its way may be missing in it. It goes back some lines only, so older
+        // ones that it continues stay too.
+        const double oldest = group.list.empty() ? 0 : group.list.front().message.time;
+        const bool continues = isReadAnew && !known.empty() && oldest <= known.back().message.time;
         for (const ChatModel& line : known) {
-          if (line.message.time > heardUntil) manager.AddData(line);
+          const double time = line.message.time;
+          if (time > heardUntil || (continues && time < oldest)) manager.AddData(line);
         }
         if (loaded) loaded();
         onMessage();

@@ -159,8 +159,8 @@ TEST_F(ChatTest, NoLineOfAnotherPlayerBlanksTheRoom) {
 }
 
 TEST_F(ChatTest, WhoReadsAboveIsNotThrownToTheNewest) {
-  for (int i = 0; i < 40; ++i) BobSays(TypeGroup::WORLD, std::to_string(i));
   Open("ChatScene");
+  for (int i = 0; i < 60; ++i) BobSays(TypeGroup::WORLD, std::to_string(i));
   const ChatList& list = *Screens().GetRoot("ChatScene")->GetBelow<ChatList>();
   Drag("wrapper", 0, -300);
   Run(2);
@@ -168,6 +168,9 @@ TEST_F(ChatTest, WhoReadsAboveIsNotThrownToTheNewest) {
   BobSays(TypeGroup::WORLD, "mới");
   EXPECT_EQ(list.Offset(), place);
   EXPECT_LT(list.Content().Children().size(), 16u);
+  practice->DropLines();  // afterwards the history is read anew, which has fewer lines
+  Run(10);
+  EXPECT_EQ(list.Offset(), place);
   Tap("newLines");
   EXPECT_EQ(Read("item_1/message"), "mới");
   EXPECT_FALSE(IsShown("newLines"));

@@ -1,6 +1,5 @@
 #pragma once
-// The base of the screens and popups that only a member may see. A player who loses the guild is
-// sent home from them.
+// The base of the screens and popups that only a member may see. A player who loses the guild is sent home from them.
 
 #include "core/ScreenController.h"
 

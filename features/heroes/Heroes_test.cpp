@@ -331,8 +331,9 @@ TEST_F(HeroesTest, AmuletsOfOneKindAreCountedTogether) {
 
 TEST_F(HeroesTest, TheCatalogueOpensOnlyWhatThePlayerHas) {
   Open("ThuyenVienScene");
-  // Of all in content/heroes.json but the experience card.
-  EXPECT_EQ(Read("share"), "Đã có 5/44");
+  size_t heroes = 0;  // and the card of experience, which the catalogue leaves out
+  for (const auto& quality : DataManager::Instance().GetAllCharacters()) heroes += quality.size();
+  EXPECT_EQ(Read("share"), fmt::format("Đã có 5/{}", heroes - 1));
   Tap("list/3");  // a heading
   Tap("list/4/Btn4");
   EXPECT_EQ(Top(), "ThuyenVienScene");

@@ -91,7 +91,6 @@ void BaseCharacter::DataUserInfoWithDataResource(const BaseCharacter& resource) 
 
 void BaseCharacter::ParseData(const JsonNode& node) {
   quantity = 1;
-  inList = node["in_list"].Text();
   charID = node["char_id"].Int();
   isBoss = charID == 0 && node.Has("boss_id");
   isGodPet = charID == 0 && !isBoss && node.Has("godpet_id");
@@ -121,7 +120,6 @@ void BaseCharacter::ParseData(const JsonNode& node) {
   level = CheckedIndex(node["level"].Int(1), 0, highestLevel, "level");
   currentExp = node["current_exp"].Int();
   teamPos = node["team_pos"].Count(0) - 1;  // the server counts places from 1
-  coreBase = node["core_base"].Int();
   force = node["force"].Int();
   additionalExp = node["additional_exp"].Int();
   addExp = node["add_exp"].Int();

@@ -107,8 +107,6 @@ class BaseCharacter : public IBaseItem, public CharacterResource, public Charact
   bool isBoss = false;
   bool isGodPet = false;
   int godPetSkillIndex = 2;
-  int coreBase = 0;
-  std::string inList;
 
   // The hero's number in a selection of several, such as the food for a level-up (ui/cells/Picks.h).
   int heroNumber = 0;

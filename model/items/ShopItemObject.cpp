@@ -7,7 +7,6 @@ void ShopItemObject::ParseData(const JsonNode& node) {
   vip = node["vip"].Count();
   priceNormal = node["price_normal"].Int();
   priceSpecial = node["price_special"].Int();
-  numberInDay = node["number_in_day"].Int();
   numberReceiveInDay = node["number_receive_in_day"].Int();
   exchangeAble = node["exchangeable"].Bool();
   vipShow = node["vip_show"].Count();

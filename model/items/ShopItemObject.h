@@ -12,8 +12,7 @@ struct ShopItemObject {
   int idGift = 0;
   int vip = 0;  // the VIP level that it needs, or that it is about
   int priceNormal = 0;
-  int priceSpecial = 0;  // 0: no discount
-  int numberInDay = 0;
+  int priceSpecial = 0;        // 0: no discount
   int numberReceiveInDay = 0;  // bought today
   bool exchangeAble = false;
   int vipShow = 0;    // the VIP level from which it is listed

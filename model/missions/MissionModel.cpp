@@ -29,7 +29,6 @@ void MissionObject::ParseData(const JsonNode& node) {
   const JsonNode scene = JsonNode::Parse(node["scene"].Text());
   if (!scene) return;
   nameScene = scene["name"].Text();
-  typeScene = static_cast<TypeScene>(scene["t"].Int());
   levelRequire = scene["lv"].Count();
   typeViewInScene = scene["type"].Int();
 }

@@ -7,8 +7,6 @@
 #include "model/items/GiftItem.h"
 #include "model/missions/MissionType.h"
 
-enum class TypeScene { None = 0, AddScene, SwapScene, AddPopup };
-
 struct MissionObject {
   int missionId = 0;
   MissionType type = MissionType::None;
@@ -19,7 +17,6 @@ struct MissionObject {
 
   // Where it is done.
   std::string nameScene;
-  TypeScene typeScene = TypeScene::None;
   int levelRequire = 0;
   int typeViewInScene = 0;  // the page of that screen
 

@@ -42,7 +42,6 @@ void BaseConfig::ParseData(const JsonNode& config) {
   configTeamSlot = ReadNamed<ConfigTeamSlot>(config["REQUIRE_LEVEL_OPEN_SLOT_TEAM"]);
   configUpdateChar = ReadNamed<ConfigUpdateChar>(config["REQUIRE_ITEMS_UPGRADE"]);
   levelOpenGuild = config["REQUIRE_LEVEL_OPEN_GUILD"]["OPEN_GUILD"]["level"].Count();
-  levelOpenAutoCombat = config["REQUIRE_LELVE_OPEN_AUTO_COMBAT"]["OPEN_AUTO_COMBAT"]["level"].Count();
   knifeAndSwordMaxTurn = config["STRANGE_METTING"]["KNIFE_AND_SWORD"]["MAX"].Count();
   maxGemSlot = CheckedIndex(config["MAX_GEM_SLOT"].Int(4), 0, 4, "MAX_GEM_SLOT");
 

@@ -78,7 +78,6 @@ class BaseConfig : public PerPlayer<BaseConfig> {
   std::map<int, std::string> configSkillTypeCharacter;
   ConfigFeatureGame configFeatureGame;
   ConfigThanThu configThanThu;
-  int levelOpenAutoCombat = 0;
   int levelOpenGuild = 0;
   int maxGemSlot = 4;            // sockets of an equipment
   int knifeAndSwordMaxTurn = 0;  // daily turns of the sword game

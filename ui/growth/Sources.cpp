@@ -17,6 +17,7 @@
 #include "model/tables/DataManager.h"
 #include "resources/ShortCut.h"
 #include "ui/cells/RecruitGiftItem.h"
+#include "ui/popups/Sheet.h"
 #include "ui/widgets/WayLock.h"
 
 namespace {
@@ -108,6 +109,7 @@ REGISTER_LAYOUT(SourceRow);
 class SourcesPopup : public ScreenController {
  public:
   void OnSet(const ScreenData& data) override {
+    constexpr float kMost = 5;  // ways in sight
     const auto* wanted = data.As<SourcesPopupData>();
     if (!wanted) return;
     const GiftItem& cost = wanted->cost;
@@ -120,6 +122,7 @@ class SourcesPopup : public ScreenController {
     const std::vector<Source> sources = SourcesOf(cost);
     kindLb->SetText(sources.empty() ? WhereToGet(cost) : "");
     ways->Fill(sources, [](SourceRow& row, const Source& source) { row.Show(source); });
+    FitSheet(*ways, std::clamp(ways->ContentLength(), ways->itemSize, kMost * ways->itemSize));
   }
 
  private:

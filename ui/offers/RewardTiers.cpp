@@ -38,7 +38,7 @@ void RankGiftsItem::SetData(const GiftLeagueItem& tier) {
 
 void RankGiftsItem::SetTitle(const std::string& title, const std::string& note) {
   titleLb->SetText(title);
-  titleLb->GetObject().position.y = note.empty() ? 2 : 24;
+  titleLb->GetObject().position.y = note.empty() ? 2 : 20;
   noteLb->SetText(note);
 }
 

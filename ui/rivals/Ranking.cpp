@@ -119,7 +119,8 @@ void RankingList::Read(const Element& element) {
 void RankingList::OnResize() {
   Object& pinned = *ownRow->GetObject().Parent();
   const float scale = std::min(1.0f, size.x / kRowWidth);
-  const bool isSeen = ownIndex >= 0 && static_cast<float>(ownIndex + 1) * kRowHeight * scale <= size.y;
+  constexpr float kRounding = 1;  // a list that was made as high as its rows may come out a little lower
+  const bool isSeen = ownIndex >= 0 && static_cast<float>(ownIndex + 1) * kRowHeight * scale <= size.y + kRounding;
   pinned.SetActive(hasOwn && !isSeen);
   const float below = pinned.IsActive() ? kPinnedHeight * scale : 0;
   rows->GetObject().scale = pinned.scale = {scale, scale};
@@ -143,6 +144,11 @@ void RankingList::Show(const std::vector<RankLine>& lines, const std::optional<R
     });
   });
   rows->Reset();
+}
+
+float RankingList::WholeLength() const {
+  const float pinned = hasOwn && ownIndex < 0 ? kPinnedHeight : 0;
+  return (rows->ContentLength() + pinned) * std::min(1.0f, size.x / kRowWidth);
 }
 
 void RankingList::Clear() {

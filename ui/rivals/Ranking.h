@@ -75,7 +75,8 @@ class RankingList : public Widget {
   void Read(const Element& element) override;
   // Without `own`, the player's row is the line with `isOwn`, if there is one.
   void Show(const std::vector<RankLine>& lines, const std::optional<RankLine>& own = {});
-  void Clear();  // while the lines are on their way: nothing, not even the sentence of an empty list
+  void Clear();               // while the lines are on their way: nothing, not even the sentence of an empty list
+  float WholeLength() const;  // which it takes to show all lines at once
   void OnResize() override;
 
   Signal<size_t> chosen;  // the index of a pressed line; never the player's own

@@ -1,4 +1,4 @@
-// The right end of the top bar of frame="titled", which covers the screen's other content: room for one chip.
+// An end of the top bar of frame="titled", which covers the screen's other content: room for one chip.
 //   <OnTopBar at="232,449" anchor="top right" grow=""><Chip type="Silver"/></OnTopBar>
 
 #include "engine/scene/Layout.h"

@@ -46,8 +46,8 @@ void LandStar(Object& star) {
 }  // namespace
 
 void FinishCombatScene::Bind(Binder& b) {
-  b.Click("VacancyBtnClicked", &FinishCombatScene::VacancyBtnClicked);
-  b.Click("HMenuBtnClicked", &FinishCombatScene::HMenuBtnClicked)
+  b.Click("VacancyBtnClicked", &FinishCombatScene::VacancyBtnClicked)
+      .Click("HMenuBtnClicked", &FinishCombatScene::HMenuBtnClicked)
       .Click("EquipBtnClicked", &FinishCombatScene::EquipBtnClicked)
       .Click("HeroBtnClicked", &FinishCombatScene::HeroBtnClicked);
 }

@@ -77,12 +77,21 @@ void BaseKyNgo::OnParseData(const JsonNode& hub) {
   if (hub.Has("bestfamourbar")) famourbar.ParseData(hub["bestfamourbar"]);
 
   const bool isNewDay = std::exchange(IsParseDataSuccess, true) && day.IsOver();
-  const int restOfDay = ServerTime::SecondsUntil(kNewDay);
-  day = Cooldown::Of(restOfDay);
-  TimeManager::Instance().InvokeMethod([this] { UpdateData(); }, static_cast<float>(restOfDay) + kMargin, "KyNgo day",
-                                       this);
+  day = Cooldown::Until(kNewDay);
+  AwaitNewDay(static_cast<float>(day.SecondsLeft()) + kMargin);
   UpdateCountNotify();
   if (isNewDay) renewed();
+}
+
+// The answer sets the timer anew. Until one comes, the server is asked again and again, or the fair would stay at
+// yesterday.
+void BaseKyNgo::AwaitNewDay(float seconds) {
+  constexpr float kAgain = 300;
+  const auto ask = [this] {
+    AwaitNewDay(kAgain);
+    UpdateData();
+  };
+  TimeManager::Instance().InvokeMethod(ask, seconds, "KyNgo day", this);
 }
 
 int BaseKyNgo::LevelToOpen(Booth booth) {

@@ -74,6 +74,7 @@ class BaseKyNgo : public PerPlayer<BaseKyNgo> {
 
  private:
   void OnParseData(const JsonNode& hub);
+  void AwaitNewDay(float seconds);
   void UpdateCountNotify();
   void SetTimers();
   // `agreed` changes the state; the counts follow.

@@ -133,6 +133,15 @@ TEST_F(HubTest, TheNewDayIsAskedForOnceAndAgainWhenThatFails) {
   EXPECT_EQ(Hub().Count(Booth::Baodanh), 1);
   EXPECT_EQ(TimesCarriedOut(kRoutes + "getStrangeMetting"), before + 1);
 
+  Hub().AnswerRollCall([](size_t) {});
+  Run();
+  Console("trick refuse " + kRoutes + "getStrangeMetting 4");
+  Pass(24 * kHour);
+  for (int i = 0; i < 4; ++i) Pass(25);
+  EXPECT_EQ(Hub().Count(Booth::Baodanh), 0);
+  Pass(300);
+  EXPECT_EQ(Hub().Count(Booth::Baodanh), 1);
+
   PlayerSession::End();
   Pass(24 * kHour);
   EXPECT_FALSE(BaseKyNgo::Exists()) << "a timer has outlived the player";

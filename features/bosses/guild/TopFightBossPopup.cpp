@@ -9,6 +9,7 @@
 #include "model/guild/GuildUtil.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/ObjectBoss.h"
+#include "ui/popups/Sheet.h"
 #include "ui/rivals/Ranking.h"
 
 namespace {
@@ -34,6 +35,7 @@ class TopFightBossPopup : public GuildScreen {
  public:
   void OnSet(const ScreenData& data) override {
     constexpr size_t kListed = 10;
+    constexpr float kLowest = 270, kHighest = 646;
     const auto boss = data.ValueOf<ObjectBoss>();
     std::vector<RankLine> lines;
     std::optional<RankLine> own;
@@ -44,6 +46,7 @@ class TopFightBossPopup : public GuildScreen {
     lines.resize(std::min(lines.size(), kListed));
     nameGuild->SetText(boss.name);
     grid->Show(lines, own);
+    FitSheet(*grid, std::clamp(grid->WholeLength(), kLowest, kHighest));
   }
 
  private:

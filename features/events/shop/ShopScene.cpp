@@ -82,6 +82,7 @@ void ShopScene::MakePages(size_t count) {
     page.Fill(*scrollView);
     page.chosen.Add(this, [this](OfferChoice choice) {
       selected = choice;
+      hasChosen = true;
       Layout();
     });
   }
@@ -90,6 +91,7 @@ void ShopScene::MakePages(size_t count) {
 void ShopScene::ShowShelves() {
   const auto& tables = ShopService::Instance().listShopTable;
   if (scrollView->Count() != std::ssize(tables)) MakePages(tables.size());
+  if (!hasChosen) selected = {};  // the list of the first page may come last
   std::vector<std::string> titles;
   for (const ShopTableObject& table : tables) {
     const std::vector<ShopItemObject> offers = ListedOffers(table);

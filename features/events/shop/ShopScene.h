@@ -31,6 +31,7 @@ class ShopScene : public ScreenController {
   void OnBtnBagClicked();
 
   OfferChoice selected;
+  bool hasChosen = false;  // The player has chosen it. Until then it is the first offer of all.
   Bound<MyScrollViewControl> scrollView{"scrollView"};
   Bound<TabBar> tabs{"tabs"};
   Bound<ShopItemInfo> info{"info"};

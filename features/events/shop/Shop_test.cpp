@@ -54,6 +54,14 @@ TEST_F(ShopTest, ThingsAreBoughtUpToTheLimitOfTheDay) {
   EXPECT_EQ(Read("page0/offers/3/labelQuantity"), Text("shop_stock", limit));
 }
 
+TEST_F(ShopTest, TheCounterShowsTheFirstPageAlsoWhenItsListComesLast) {
+  Console("trick late area.pageExchangeHandler.getExchangeByTypeCondition");
+  Open("ShopScene");
+  Run(3);
+  EXPECT_TRUE(IsShown("page0/offers/0/spriteSelected"));
+  EXPECT_EQ(Read("btnBuy/price"), Read("page0/offers/0/labelPrice"));
+}
+
 TEST_F(ShopTest, WhatCannotBeBoughtSaysWhy) {
   Open("ShopScene");
   Tap("page0/offers/5");

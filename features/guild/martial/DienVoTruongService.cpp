@@ -11,7 +11,6 @@ void SkillObject::ParseData(const JsonNode& node) {
   desc = node["desc"].Text();
   image = node["image"].Text();
   skill = node["skill"].Text();
-  numIncrease = node["num_incr"].Int();
   unlockLevel = node["unlock_level"].Count();
   levelMax = node["level_max"].Count();
   reputationNextLevel = node["reputation_next_level"].Int();

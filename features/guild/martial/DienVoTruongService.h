@@ -13,7 +13,6 @@ struct SkillObject {
   int extraSkillId = 0;
   std::string name, desc;
   std::string image, skill;
-  int numIncrease = 0;  // what each level adds to the stat `skill`
   int unlockLevel = 0;  // The level that the guild needs for it.
   int levelMax = 0;
   int reputationNextLevel = 0, riceNextLevel = 0;  // the price of the next level

@@ -1,3 +1,5 @@
+#include "engine/scene/Object.h"
+#include "engine/widgets/Image.h"
 #include "features/pvp/PvpTest.h"
 #include "model/rivals/DauTruongLienServerManager.h"
 #include "practice/Duels.h"
@@ -144,6 +146,16 @@ TEST_F(SeasonTest, TheRankingTurnsItsPages) {
   Tap("prevBtn");
   EXPECT_TRUE(Alerts("msg_co_loi_thu_lai"));
   EXPECT_EQ(Top(), "ListDauTruongScene");
+}
+
+TEST_F(SeasonTest, WhoHasTakenThePlayersRankIsNotShownAsThePlayer) {
+  DauTruongLienServerManager::Instance().myrank = 2;
+  for (const auto& [name, ground] : {std::pair("Ann", "row"), {"HắcLongHải", "row_selected"}}) {
+    BaseUser::Instance().name = name;
+    Open("XepHangDauTruong");
+    EXPECT_EQ(Hand::Find("rows/1/ground")->Get<Image>()->SpriteName(), ground);
+    Tap("BackBtn");
+  }
 }
 
 TEST_F(SeasonTest, PointsBuyUpToTheLimitOfTheDay) {

@@ -23,7 +23,8 @@ RankLine LineOf(const JsonNode& player) {
   line.rank = player["arena_rank"].Int();
   line.detail = LevelText(player["level"].Count());
   line.score = fmt::format("Server: {}", player["server"].Int());
-  line.isOwn = DauTruongLienServerManager::Instance().IsOwn(line.rank);
+  // Somebody may have taken the player's rank since it was read.
+  line.isOwn = DauTruongLienServerManager::Instance().IsOwn(line.rank) && line.name == BaseUser::Instance().name;
   return line;
 }
 

@@ -17,7 +17,7 @@ void DrinkData::ParseDataFromKyNgo(const JsonNode& node) {
 }
 
 void DrinkData::DoDrink() {
-  if (CanDrink()) nextDrink = Cooldown::Of(*SecondsToChange());
+  if (CanDrink()) nextDrink = Cooldown::Until(times[*NextDrinkIndex()].end_time);
 }
 
 bool DrinkData::CanDrink() const {
