@@ -276,8 +276,8 @@ void GameClient::Answered(const std::shared_ptr<ReconnectObject>& object, const 
     reconnectList.push_back(object);
   } else if (!object->IsReading()) {
     Outdate(object->route);
-    if (object->pushedTotals && body.IsObject()) JsonNode(body).Set(kPushedTotals, object->pushedTotals);
-    Finish(object, body);
+    const bool wasPushed = object->pushedTotals && body.IsObject();
+    Finish(object, wasPushed ? body.Clone().Set(kPushedTotals, object->pushedTotals) : body);
   } else if (isRefusal) {
     Finish(object, body);
   } else if (IsChanging(object->route) || (object->isOutdated && object->timesOutdated < kMostOutdated)) {

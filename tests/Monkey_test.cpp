@@ -536,11 +536,12 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
   void ComparePossessions() {
     const BaseUser& user = BaseUser::Instance();
     Account& account = *practice->server.Find(user.uid);
-    // The server counts the hearts that have grown only when it is asked for something.
-    practice->server.TellChanges();
-    practice->server.Handle(account, "area.userHandler.getUserAsset");
     // A reading that was refused comes again after some seconds.
-    for (int wait = 0; wait < 100 && account.online && !DifferencesFrom(account).empty(); ++wait) Run(0.2);
+    for (int wait = 0; wait < 100 && account.online && !DifferencesFrom(account).empty(); ++wait) {
+      Run(0.2);
+      // The server counts new hearts only when it is asked for something.
+      practice->server.Handle(account, "area.userHandler.getUserAsset");
+    }
     // Who is taken into a guild enters it by closing the alert, which waits for the end of a battle.
     const bool isNewcomer = account.state["guild"]["uguild_id"].Int() > 0 && !GuildUtil::isJoinGuild();
     if (!account.online || Top() == "TextPopupScene" || (isNewcomer && Top() != "Home")) return;

@@ -287,7 +287,7 @@ TEST_F(EquipmentTest, ASetIsWornThoughNoneOfItsPiecesAloneWouldBeBetter) {
 
 TEST_F(EquipmentTest, AStarAddsItsPercentOfTheLegendsFirstValue) {
   Dress();
-  BaseConfig::Instance().legendStarBonus = JsonNode::Parse(R"([{"pos": 2, "value": 15, "operator": "percent"}])");
+  BaseConfig::Instance().legendStarBonus = {{2, {.value = 15, .isPercent = true}}};
   EquipItem& legend = *Worn(EquipPos::weapon);
   legend.baseValue = 200;
   legend.value = 230;

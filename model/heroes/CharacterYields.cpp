@@ -8,6 +8,7 @@
 #include "model/heroes/CharacterUtil.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataFault.h"
+#include "model/tables/Lookup.h"
 
 namespace {
 
@@ -15,7 +16,7 @@ GiftItem Gift(GiftItemType type, int itemId, int64_t number) {
   return {.type = type, .itemId = itemId, .number = static_cast<int>(std::min<int64_t>(number, INT_MAX))};
 }
 
-int64_t Percent(int64_t amount, const JsonNode& percent) { return amount * percent.Int() / 100; }
+int64_t Percent(int64_t amount, int percent) { return amount * percent / 100; }
 
 // Adds the amount to the gifts that have the same item id, whatever their kind, or else appends a new gift.
 void AddItem(std::vector<GiftItem>& gifts, const GiftItem& more) {
@@ -49,7 +50,7 @@ void AddLevels(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero)
   for (const auto& [level, row] : rules.configLevelCharacters) {
     if (level <= hero.level) exp += row.exp;
   }
-  spent.gifts.push_back(Gift(GiftItemType::EXP, 0, Percent(exp, rules.configExtractCharacter["CARD_EXP"]["percent"])));
+  spent.gifts.push_back(Gift(GiftItemType::EXP, 0, Percent(exp, rules.configExtractCharacter.exp)));
   spent.rice = kRicePerExp * exp;
 }
 
@@ -67,12 +68,8 @@ void AddStars(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero) 
     }
   }
   spent.gifts.push_back(Gift(GiftItemType::HeroPiece, hero.charID, pieces));
-
-  int64_t point = 0;  // if the rules list a quality twice, the later entry counts
-  for (const JsonNode& entry : rules.configFurnaceCharacter["coin_extract_character"].Items()) {
-    if (entry["color"].Int() == hero.color) point = entry["point"].Int();
-  }
-  spent.gold += (hero.star - 1) * point;
+  if (const int* coin = Find(rules.configExtractCharacter.coin, hero.color))
+    spent.gold += int64_t{hero.star - 1} * *coin;
 }
 
 void AddBreakthroughs(Spent& spent, const BaseConfig& rules, const BaseCharacter& hero) {
@@ -114,17 +111,14 @@ std::vector<GiftItem> RebirthYield(const BaseConfig& rules, const BaseCharacter&
   Spent spent;
   for (const auto add : {AddLevels, AddStars, AddBreakthroughs, AddSkill, AddCultivation}) add(spent, rules, hero);
 
-  const JsonNode& shares = rules.configExtractCharacter;
+  const ConfigExtractCharacter& shares = rules.configExtractCharacter;
   std::vector<GiftItem> gifts = std::move(spent.gifts);
-  if (spent.rice != 0) gifts.push_back(Gift(GiftItemType::Food, 0, Percent(spent.rice, shares["RICE"]["percent"])));
+  if (spent.rice != 0) gifts.push_back(Gift(GiftItemType::Food, 0, Percent(spent.rice, shares.rice)));
   gifts.push_back(Gift(GiftItemType::Gold, 0, spent.gold));
 
   for (GiftItem& gift : gifts) {
-    for (const JsonNode& share : shares["ITEMS"].Items()) {
-      if (gift.type != GiftItemType::Item || share["id"].Int() != gift.itemId) continue;
-      gift.number = static_cast<int>(Percent(gift.number, share["percent"]));
-      break;
-    }
+    const int* share = gift.type == GiftItemType::Item ? Find(shares.items, gift.itemId) : nullptr;
+    if (share) gift.number = static_cast<int>(Percent(gift.number, *share));
   }
   return gifts;
 }

@@ -14,6 +14,7 @@
 // The one special attribute of a legend equipment.
 struct EquipLegendInfo {
   void ParseData(const JsonNode& list);
+  ItemValue Value() const { return {type, JsonNode(value).Float(), ope}; }
 
   std::string type;   // "crit"
   std::string value;  // shown as it is

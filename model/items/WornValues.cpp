@@ -13,8 +13,7 @@ std::vector<ItemValue> WornValues(const EquipmentHelper::Worn& pieces) {
     if (!piece) continue;
     const auto stat = static_cast<ItemValue::Type>(piece->pos);  // The first five stats are in the order of the places.
     values.emplace_back(stat, piece->GetValue(), ItemValue::Number);
-    const EquipLegendInfo& legend = piece->legendInfo;
-    if (!legend.type.empty()) values.emplace_back(legend.type, JsonNode(legend.value).Float(), legend.ope);
+    if (!piece->legendInfo.type.empty()) values.push_back(piece->legendInfo.Value());
     for (const auto& gem : piece->collection_gems) {
       if (gem) addAll(gem->values);
     }
@@ -25,9 +24,10 @@ std::vector<ItemValue> WornValues(const EquipmentHelper::Worn& pieces) {
     if (count == 4) addAll(piece->amulet->value.cell_open_4);
     if (count == 5) addAll(piece->amulet->value.cell_open_5);
   }
-  for (const JsonNode& set : BaseConfig::Instance().legendSetBonus["lists"].Items()) {
-    const auto hasStars = [&](const auto& piece) { return piece && piece->star >= set["num_star"].Count(); };
-    if (std::ranges::all_of(pieces, hasStars)) addAll(ItemValue::ParseValues(set["require"]));
+  for (const ConfigLegendSet& set : BaseConfig::Instance().legendSetBonus) {
+    const auto hasStars = [&](const auto& piece) { return piece && piece->star >= set.num_star; };
+    if (!std::ranges::all_of(pieces, hasStars)) continue;
+    for (const EquipLegendInfo& stat : set.require) values.push_back(stat.Value());
   }
   return values;
 }

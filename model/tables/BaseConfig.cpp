@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/Numbers.h"
+#include "model/items/EquipItem.h"
 #include "model/items/GiftItem.h"
 #include "model/tables/DataFault.h"
 #include "model/tables/Lookup.h"
@@ -68,16 +69,28 @@ void BaseConfig::ParseData(const JsonNode& config) {
   equationUpStart = ParseList<ConfigEquationUpStart>(config["EQUATION_UP_START"]);
   std::ranges::stable_sort(equationUpStart, {}, &ConfigEquationUpStart::star_min);
 
-  legendStarBonus = config["EQUATION_EQUIP_INCR_STAR"];
-  legendSetBonus = config["EQUATION_EQUIP_INDEX_HIDDEN"];
-  if (!legendStarBonus) LogWarning("Unable to find key EQUATION_EQUIP_INCR_STAR");
-  if (!legendSetBonus) LogWarning("Unable to find key EQUATION_EQUIP_INDEX_HIDDEN");
-  if (!legendStarBonus || !legendSetBonus) legendStarBonus = legendSetBonus = {};
+  // Legends have both bonuses or neither.
+  legendStarBonus.clear();
+  for (const JsonNode& rule : config["EQUATION_EQUIP_INCR_STAR"].Items()) {
+    legendStarBonus[rule["pos"].Count()].ParseData(rule);
+  }
+  legendSetBonus = ParseList<ConfigLegendSet>(config["EQUATION_EQUIP_INDEX_HIDDEN"]["lists"]);
+  for (const char* key : {"EQUATION_EQUIP_INCR_STAR", "EQUATION_EQUIP_INDEX_HIDDEN"}) {
+    if (config[key]) continue;
+    LogWarning("Unable to find key {}", key);
+    legendStarBonus.clear();
+    legendSetBonus.clear();
+  }
 
+  // Of two entries with one quality the first counts.
+  configFurnaceCharacter.clear();
+  for (const auto& [list, entries] : config["config_furnace"].Members()) {
+    auto& points = configFurnaceCharacter[list.Text()];
+    for (const JsonNode& entry : entries.Items()) points.emplace(entry["color"].Int(), entry["point"].Int());
+  }
+  configExtractCharacter.ParseData(config);
   configThanThu.ParseData(config);
   itemSources = config["ITEM_SOURCES"];
-  configFurnaceCharacter = config["config_furnace"];
-  configExtractCharacter = config["EXTRACT_USER_RATIO"];
 }
 
 void BaseConfig::ParseDataLevel(const JsonNode& root) {
@@ -148,10 +161,9 @@ const ConfigRecruit* BaseConfig::GetRecruitConfigWithID(int type) const {
 }
 
 int BaseConfig::FurnacePoint(const char* list, int color) const {
-  for (const JsonNode& entry : configFurnaceCharacter[list].Items()) {
-    if (entry["color"].Int() == color) return entry["point"].Int();
-  }
-  return 0;
+  const auto* points = Find(configFurnaceCharacter, list);
+  const int* point = points ? Find(*points, color) : nullptr;
+  return point ? *point : 0;
 }
 
 int BaseConfig::LevelFeatureByKey(std::string_view key) const {

@@ -82,10 +82,9 @@ class BaseConfig : public PerPlayer<BaseConfig> {
   int maxGemSlot = 4;            // sockets of an equipment
   int knifeAndSwordMaxTurn = 0;  // daily turns of the sword game
 
-  // Read by their features as they are.
-  JsonNode legendStarBonus;         // "EQUATION_EQUIP_INCR_STAR" and
-  JsonNode legendSetBonus;          // "EQUATION_EQUIP_INDEX_HIDDEN": both or neither
-  JsonNode configFurnaceCharacter;  // "config_furnace"
-  JsonNode configExtractCharacter;  // "EXTRACT_USER_RATIO"
-  JsonNode itemSources;             // "ITEM_SOURCES", if the operator has it: by "type:id", the first place of each way
+  std::map<int, ConfigLegendStar> legendStarBonus;  // by place, from 1
+  std::vector<ConfigLegendSet> legendSetBonus;
+  ConfigExtractCharacter configExtractCharacter;
+  std::map<std::string, std::map<int, int>> configFurnaceCharacter;  // The points of each list, by quality.
+  JsonNode itemSources;  // "ITEM_SOURCES", if the operator has it: by "type:id", the first place of each way
 };

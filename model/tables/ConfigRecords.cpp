@@ -1,5 +1,7 @@
 #include "model/tables/ConfigRecords.h"
 
+#include "engine/Numbers.h"
+#include "model/items/EquipItem.h"
 #include "model/items/GiftItem.h"
 #include "model/tables/DataFault.h"
 
@@ -111,6 +113,35 @@ void ConfigEquationUpStart::ParseData(const JsonNode& node) {
   star_min = node["star_min"].Count();
   listBase = ParseList<UpStartBaseObject>(node["base"]);
   listClass = ParseList<UpStartClassObject>(node["class"]);
+}
+
+void ConfigLegendStar::ParseData(const JsonNode& node) {
+  value = node["value"].Double();
+  isPercent = node["operator"].Text() == "percent";
+}
+
+int ConfigLegendStar::GainOf(int baseValue) const {
+  return ToInt(RoundHalfEven(value * (isPercent ? baseValue / 100.0 : 1)));
+}
+
+void ConfigLegendSet::ParseData(const JsonNode& node) {
+  num_star = node["num_star"].Count();
+  for (const JsonNode& stat : node["require"].Items()) {
+    require.push_back({.type = stat["type"].Text(), .value = stat["value"].Text(), .ope = stat["operator"].Text()});
+  }
+}
+
+// If a list names something twice, the first item counts, but the last price.
+void ConfigExtractCharacter::ParseData(const JsonNode& config) {
+  const JsonNode& shares = config["EXTRACT_USER_RATIO"];
+  exp = shares["CARD_EXP"]["percent"].Int();
+  rice = shares["RICE"]["percent"].Int();
+  items.clear();
+  for (const JsonNode& share : shares["ITEMS"].Items()) items.emplace(share["id"].Int(), share["percent"].Int());
+  coin.clear();
+  for (const JsonNode& price : config["config_furnace"]["coin_extract_character"].Items()) {
+    coin[price["color"].Int()] = price["point"].Int();
+  }
 }
 
 void ConfigDrop::ParserData(const JsonNode& node, std::string_view key) {

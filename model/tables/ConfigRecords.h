@@ -1,12 +1,14 @@
 #pragma once
 // The small records of the rules. BaseConfig holds and finds them.
 
+#include <map>
 #include <string>
 #include <vector>
 
 #include "engine/JsonNode.h"
 #include "model/heroes/CharacterAttribute.h"
 
+struct EquipLegendInfo;
 struct GiftItem;
 
 // What raising a hero to a star takes.
@@ -106,6 +108,29 @@ struct ConfigEquationUpStart {
   int star_min = 0;
   std::vector<UpStartBaseObject> listBase;
   std::vector<UpStartClassObject> listClass;
+};
+
+// What a new star adds to the main stat of a legend.
+struct ConfigLegendStar {
+  void ParseData(const JsonNode& node);
+  int GainOf(int baseValue) const;
+  double value = 0;
+  bool isPercent = false;  // of the legend's first value
+};
+
+// What a hero gains while all five pieces have so many stars.
+struct ConfigLegendSet {
+  void ParseData(const JsonNode& node);
+  int num_star = 0;
+  std::vector<EquipLegendInfo> require;
+};
+
+// What a rebirth gives back, in percent, and what it costs.
+struct ConfigExtractCharacter {
+  void ParseData(const JsonNode& config);
+  int exp = 0, rice = 0;
+  std::map<int, int> items;  // by id; all others come back whole
+  std::map<int, int> coin;   // for each star, by the hero's quality
 };
 
 enum class DropItemType { Silver, Food, Mana, Heart, Other };

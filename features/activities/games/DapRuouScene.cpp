@@ -26,8 +26,6 @@ namespace {
 constexpr int kShelves = 3;
 constexpr float kShelfWidth = 540, kShelfHeight = 168, kJarWidth = 150;
 
-bool IsIntact(const JsonNode& jar) { return jar["id"].Int() == GameService::kIntact; }
-
 std::string RewardText(const GiftItem& gift) {
   using enum GiftItemType;
   const std::string what = fmt::format("{} {}", Grouped(gift.number), GiftName(gift));
@@ -41,14 +39,12 @@ class DapRuouItem : public Component {
   void Bind(Binder& b) override {
     b.Handle("Smash", [this](Widget&) { pressed(); });
   }
-  void Show(const JsonNode& jar) {
-    buttonWine->SetActive(IsIntact(jar));
-    shards->SetActive(!IsIntact(jar));
-    item->GetObject().SetActive(!IsIntact(jar));
-    if (IsIntact(jar)) return;
-    GiftItem found;
-    found.ParseData(jar);
-    item->SetItem(found);
+  void Show(const GiftItem& jar) {
+    const bool isIntact = JarGame::IsIntact(jar);
+    buttonWine->SetActive(isIntact);
+    shards->SetActive(!isIntact);
+    item->GetObject().SetActive(!isIntact);
+    if (!isIntact) item->SetItem(jar);
   }
 
   std::function<void()> pressed;
@@ -62,12 +58,13 @@ class DapRuouScene : public GameScreen {
   void Bind(Binder& b) override;
 
  private:
+  const JarGame& Record() const override { return GameService::Instance().jars; }
   void ShowTerms() override;
   void ShowGame() override;
   void PlaceJars(int count);
   void OnClickBinhRuou(int pos);
   void OnClickMuaBua();
-  int Axes() const { return Record()["free_turn"].Count(); }
+  int Axes() const { return Record().free_turn; }
   bool HasNewAxes(int before) const;
   void OnClickLamMoi();
   void OnClickQuyTac() { ScreenManager::Instance()->PopUp("QuyTacScene", Text("msg_quy_tac_dap_ruou")); }
@@ -91,23 +88,23 @@ void DapRuouScene::Bind(Binder& b) {
 }
 
 void DapRuouScene::ShowTerms() {
-  labelCurrentBua->SetText(Text("games_axes", Record()["free_turn"].Count()));
-  buyBtn->Show({GiftItemType::Gold, 0, Record()["gold_next_turn"].Int()});
+  labelCurrentBua->SetText(Text("games_axes", Axes()));
+  buyBtn->Show({GiftItemType::Gold, 0, Record().gold_next_turn});
 }
 
 void DapRuouScene::ShowGame() {
-  const JsonNode& told = Record()["collection_gifts"];
-  PlaceJars(static_cast<int>(told.Size()));
+  const std::vector<GiftItem>& told = Record().collection_gifts;
+  PlaceJars(static_cast<int>(told.size()));
   for (size_t i = 0; i < jars.size(); ++i) jars[i]->Show(told[i]);
-  refreshBtn->SetInteractable(!std::ranges::all_of(told.Items(), IsIntact));
+  refreshBtn->SetInteractable(!std::ranges::all_of(told, JarGame::IsIntact));
 
-  itemDes.ParseData(Record()["gift"]);
+  itemDes = Record().gift;
   target->SetActive(itemDes.itemId != 0);
   if (itemDes.itemId == 0) return;
   const std::string name = GiftName(itemDes);
   targetItem->SetItem(itemDes);
   labelDes->SetText(Text("ui_muc_tieu_manh", name));
-  labelHeroName->SetText(fmt::format("{} {}", name, Record()["desc"].Text()));
+  labelHeroName->SetText(fmt::format("{} {}", name, Record().desc));
 }
 
 // Where more jars stand on a shelf than it has room for, they are smaller.

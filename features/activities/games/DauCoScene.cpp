@@ -2,7 +2,6 @@
 
 #include "core/DisplayTables.h"
 #include "engine/MainQueue.h"
-#include "engine/Numbers.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
@@ -18,14 +17,6 @@
 
 namespace {
 
-int AmountOf(const JsonNode& payout) { return payout["gifts"][0]["number"].Int(); }
-
-int TotalOf(const JsonNode& investment) {
-  int total = 0;
-  for (const JsonNode& payout : investment["lists"].Items()) total = AddClamped(total, AmountOf(payout));
-  return total;
-}
-
 // A chest on a stack of cargo.
 class DauCoButton : public Component {
  public:
@@ -34,7 +25,7 @@ class DauCoButton : public Component {
       if (chest->GetState() == Chest::State::Ready) acceptDelegate();
     });
   }
-  void SetData(const JsonNode& payout, float growth);  // from 0 for the first to 1 for the last
+  void SetData(const Payout& payout, float growth);  // from 0 for the first to 1 for the last
 
   std::function<void()> acceptDelegate;
   Bound<Chest> chest{"chest"};
@@ -46,9 +37,9 @@ class DauCoButton : public Component {
   Bound<Button> buttonScript{"buttonScript"};
 };
 
-void DauCoButton::SetData(const JsonNode& payout, float growth) {
+void DauCoButton::SetData(const Payout& payout, float growth) {
   constexpr float kFloor = -150;
-  const bool isTaken = payout["has_receive"].Bool(), isDue = !isTaken && payout["exchangeable"].Bool();
+  const bool isTaken = payout.has_receive, isDue = !isTaken && payout.exchangeable;
   stack->size.y = std::lerp(70.0f, 250.0f, growth);
   stack->GetObject().position.y = kFloor + stack->size.y / 2;
   top->position.y = kFloor + stack->size.y;
@@ -56,9 +47,9 @@ void DauCoButton::SetData(const JsonNode& payout, float growth) {
   chest->size = Vec2{80, 70} * std::lerp(0.95f, 1.5f, growth);
   chest->GetObject().position.y = chest->size.y * 0.42f;
   chest->Set(Chest::StateOf(isTaken, isDue));
-  const std::string level = payout["level"].Text();
-  levelLabel->SetText(payout["level"].Count() > 0 ? fmt::format("{} {}", Text("ui_cap"), level) : level);
-  coinLabel->SetText(Grouped(AmountOf(payout)));
+  const bool isNumber = JsonNode(payout.level).Count() > 0;
+  levelLabel->SetText(isNumber ? fmt::format("{} {}", Text("ui_cap"), payout.level) : payout.level);
+  coinLabel->SetText(Grouped(payout.number));
   acceptedLabel->SetActive(isTaken);
   buttonScript->GetObject().SetActive(!isTaken);
   buttonScript->SetInteractable(isDue);
@@ -71,6 +62,7 @@ class DauCoScene : public GameScreen {
   void Bind(Binder& b) override;
 
  private:
+  const Investment& Record() const override { return GameService::Instance().investment; }
   void ShowTerms() override;
   void ShowGame() override;
   void DauCo();
@@ -90,32 +82,31 @@ void DauCoScene::Bind(Binder& b) {
 }
 
 void DauCoScene::ShowTerms() {
-  const int total = TotalOf(Record());
-  const bool hasJoined = Record()["attendance"].Int() == 1;
-  const std::string stake = Grouped(Record()["num_gold"].Int());
+  const int total = Record().Total();
+  const bool hasJoined = Record().attendance;
+  const std::string stake = Grouped(Record().num_gold);
   joinButton->SetText(hasJoined ? Text("ui_da_tham_gia_dau_co") : Text("ui_von_loi", stake, Grouped(total)));
   joinButton->SetInteractable(!hasJoined);
-  description1->SetText(Text("msg_Vip_duoc_quyen_dau_tu", Record()["vip"].Count(), stake));
+  description1->SetText(Text("msg_Vip_duoc_quyen_dau_tu", Record().vip, stake));
   description2->SetText(Text("msg_va_co_the_nhan_lai", Grouped(total)));
 }
 
 void DauCoScene::ShowGame() {
-  const JsonNode payouts = Record()["lists"];
-  const int count = static_cast<int>(payouts.Size());
+  const std::vector<Payout>& payouts = Record().lists;
+  const int count = static_cast<int>(payouts.size());
   // While all chests fit, nothing scrolls, and the light behind the first and the last may reach beyond the list.
   buttonsList->clips = static_cast<float>(count) * buttonsList->itemSize > buttonsList->size.x;
   light->SetActive(!buttonsList->clips);  // It belongs to the last chests.
   buttonsList->Fill(count, [=, this](Object& row, int index) {
     DauCoButton& button = *row.Get<DauCoButton>();
-    button.SetData(payouts[index], static_cast<float>(index) / static_cast<float>(std::max(1, count - 1)));
-    button.acceptDelegate = [this, chest = button.chest, id = payouts[index]["id_gift"].Int()] {
-      OnAcceptGift(chest, id);
-    };
+    const Payout& payout = payouts[static_cast<size_t>(index)];
+    button.SetData(payout, static_cast<float>(index) / static_cast<float>(std::max(1, count - 1)));
+    button.acceptDelegate = [this, chest = button.chest, id = payout.id_gift] { OnAcceptGift(chest, id); };
   });
 }
 
 void DauCoScene::DauCo() {
-  GameService::Instance().Invest([total = Grouped(TotalOf(Record()))] {
+  GameService::Instance().Invest([total = Grouped(Record().Total())] {
     Celebrate({.title = Text("ui_da_tham_gia_dau_co"), .big = total, .text = Text("games_invested")});
   });
 }

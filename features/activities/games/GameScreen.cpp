@@ -22,7 +22,7 @@ void GameScreen::OnSet(const ScreenData&) {
   Watch(*this, games.changed, [this] { Refresh(); });
   Watch(*this, games.outdated, [this] { GameService::Instance().Load(*this, game); });
   games.Load(*this, game, [this](bool isRead) {
-    isLoaded = isRead && Record();
+    isLoaded = isRead && Record().isKnown;
     if (isLoaded) return;
     SuKienDataManager::Instance().needReload = true;  // it may be over
     CloseWithAlert(SceneName(), Text("events_cannot_open"));
@@ -37,8 +37,8 @@ void GameScreen::OnHide() {
 void GameScreen::Refresh() {
   if (!isLoaded) return;
   content->SetActive(true);
-  clock->SetActive(Record().Has("end_date") && (game != Game::Chess || Record().Has("start_date")));
-  timeLabel->Until(Record()["end_date"].Double(), [] { SuKienDataManager::Instance().needReload = true; });
+  clock->SetActive(Record().end_date.has_value());
+  timeLabel->Until(Record().end_date.value_or(0), [] { SuKienDataManager::Instance().needReload = true; });
   ShowTerms();
   if (!skipper->IsActive()) ShowGame();
 }

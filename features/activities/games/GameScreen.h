@@ -21,7 +21,7 @@ class GameScreen : public ScreenController {
   void OnHide() override;
 
  protected:
-  const JsonNode& Record() const { return GameService::Instance().Record(game); }
+  virtual const GameRecord& Record() const = 0;
   // Both run after each change of the record. What could give a prize away waits for the end of its show.
   virtual void ShowTerms() = 0;  // Shows prices, free turns and points.
   virtual void ShowGame() = 0;

@@ -10,18 +10,23 @@
 
 namespace {
 
+template <auto kRecord>
+void Read(GameService& games, const JsonNode& node) {
+  (games.*kRecord).ParseData(node);
+}
+
 struct Source {
   const char* route;
   const char* member;
+  void (*read)(GameService& games, const JsonNode& node);
 };
 // In the order of `Game`.
 constexpr Source kSources[] = {
-    {"area.pageMiniGameHandler.getTreasureCard", "treasurecard"},
-    {"area.pageMiniGameHandler.getChessCard", "chesscard"},
-    {"area.pageMiniGameHandler.getBeatAlcohol", "beatalcohol"},
-    {"area.pageMiniGameHandler.getPaymentGold", "paymentgold"},
+    {"area.pageMiniGameHandler.getTreasureCard", "treasurecard", Read<&GameService::cards>},
+    {"area.pageMiniGameHandler.getChessCard", "chesscard", Read<&GameService::chess>},
+    {"area.pageMiniGameHandler.getBeatAlcohol", "beatalcohol", Read<&GameService::jars>},
+    {"area.pageMiniGameHandler.getPaymentGold", "paymentgold", Read<&GameService::investment>},
 };
-const Source& SourceOf(Game game) { return kSources[static_cast<size_t>(game)]; }
 
 JsonNode OneOrTen(bool isTen) { return {{"type", isTen ? 2 : 1}}; }
 
@@ -43,11 +48,12 @@ GameService::GameService() {
 }
 
 void GameService::Load(const Component& asker, Game game, std::function<void(bool)> done) {
-  const auto read = [game](const JsonNode& reply) {
-    Instance().Kept(game) = reply[SourceOf(game).member];
+  const Source& source = kSources[static_cast<size_t>(game)];
+  const auto read = [&source](const JsonNode& reply) {
+    source.read(Instance(), reply[source.member]);
     Instance().changed();
   };
-  Fetch(&asker, SourceOf(game).route, JsonNode::NewObject(), read, std::move(done));
+  Fetch(&asker, source.route, JsonNode::NewObject(), read, std::move(done));
 }
 
 // A refusal mostly means that the screen shows an older game than the server has.
@@ -56,8 +62,8 @@ Asking GameService::Guarded(Asking how) {
   return how;
 }
 
-void GameService::TakeOver(Game game, const JsonNode& told, std::initializer_list<const char*> keys) {
-  for (const char* key : keys) Kept(game).Set(key, told[key].Int());
+// The events' list shows the free turns, too.
+void GameService::TurnsChanged() {
   SuKienDataManager::Instance().needReload = true;
   changed();
 }
@@ -66,8 +72,11 @@ void GameService::DrawCards(bool isTen, Won won) {
   Ask(this, "area.pageMiniGameHandler.treasurecardReceiveGifts", OneOrTen(isTen),
       Guarded({.result = "card", .refusals = {{2, "dapruou_time_gift_invalid"}, {3, "sukien_not_enough_gold"}}}),
       [=, this](const JsonNode& reply) {
-        if (!isTen) TakeOver(Game::Cards, reply, {"free_turn"});
-        if (isTen || reply["free_turn"].Count() < 1) TakeGold(reply["curr_coin"]);
+        if (!isTen) {
+          cards.free_turn = reply["free_turn"].Count();
+          TurnsChanged();
+        }
+        if (isTen || cards.free_turn < 1) TakeGold(reply["curr_coin"]);
         won(PrizesOf(reply, isTen));
       });
 }
@@ -77,14 +86,22 @@ void GameService::Solve(bool isTen, Won won) {
       // Only the reply to a single solve says by a "card" how it went.
       Guarded({.result = isTen ? "" : "card", .otherwise = "msg_pha_giai_that_bai", .asAlert = !isTen}),
       [=, this](const JsonNode& reply) {
-        TakeOver(Game::Chess, reply["chesscard"], {"total_point", "free_turn"});
+        chess.total_point = reply["chesscard"]["total_point"].Int();
+        chess.free_turn = reply["chesscard"]["free_turn"].Count();
+        TurnsChanged();
         won(PrizesOf(reply, isTen));
       });
 }
 
 void GameService::SetChessPoints(int points) {
-  Kept(Game::Chess).Set("total_point", points);
+  chess.total_point = points;
   changed();
+}
+
+void GameService::CountAxes(const JsonNode& reply) {
+  jars.free_turn = reply["beatalcohol"]["free_turn"].Count();
+  jars.gold_next_turn = reply["beatalcohol"]["gold_next_turn"].Int();
+  TurnsChanged();
 }
 
 void GameService::Smash(int pos, Won won) {
@@ -96,11 +113,10 @@ void GameService::Smash(int pos, Won won) {
                             {5, "dapruou_over_free_turn"}}}),
       [=, this](const JsonNode& reply) {
         const std::vector<GiftItem> prizes = PrizesOf(reply, false);
-        for (const GiftItem& found : prizes) {
-          JsonNode jar = Record(Game::Jars)["collection_gifts"][pos];
-          jar.Set("id", found.itemId).Set("type", static_cast<int>(found.type)).Set("number", found.number);
+        if (!prizes.empty() && pos < std::ssize(jars.collection_gifts)) {
+          jars.collection_gifts[static_cast<size_t>(pos)] = prizes[0];
         }
-        TakeOver(Game::Jars, reply["beatalcohol"], {"free_turn", "gold_next_turn"});
+        CountAxes(reply);
         won(prizes);
       });
 }
@@ -109,7 +125,7 @@ void GameService::BuyAxe(std::function<void()> bought) {
   Ask(this, "area.pageMiniGameHandler.beatalcoholBuyAxe", JsonNode::NewObject(), Guarded({}),
       [=, this](const JsonNode& reply) {
         TakeGold(reply["user_coin"]);
-        TakeOver(Game::Jars, reply["beatalcohol"], {"free_turn", "gold_next_turn"});
+        CountAxes(reply);
         bought();
       });
 }
@@ -117,7 +133,7 @@ void GameService::BuyAxe(std::function<void()> bought) {
 void GameService::RefreshJars(std::function<void()> refreshed) {
   Ask(this, "area.pageMiniGameHandler.beatalcoholRefreshCollectionGift", JsonNode::NewObject(), Guarded({}),
       [=, this](const JsonNode& reply) {
-        Kept(Game::Jars) = reply["beatalcohol"];
+        jars.ParseData(reply["beatalcohol"]);
         changed();
         refreshed();
       });
@@ -135,7 +151,7 @@ void GameService::Invest(std::function<void()> joined) {
     if (result != kJoined && result != kJoinedBefore) {
       return ShowAlertPopup("", Text(refusals.contains(result) ? refusals.at(result) : "sukien_unknown_error"));
     }
-    Kept(Game::Investment).Set("attendance", 1);
+    investment.attendance = true;
     changed();
     outdated();  // payouts may be due at once
     joined();
@@ -145,8 +161,8 @@ void GameService::Invest(std::function<void()> joined) {
 void GameService::ClaimPayout(int idGift, Won won) {
   Ask(this, "area.pageMiniGameHandler.paymentgoldReceiveGift", {{"id_gift", idGift}},
       Guarded({.result = "payment", .otherwise = "mail_receive_fail"}), [=, this](const JsonNode& reply) {
-        for (JsonNode payout : Record(Game::Investment)["lists"].Items()) {
-          if (payout["id_gift"].Int() == idGift) payout.Set("has_receive", true);
+        for (Payout& payout : investment.lists) {
+          if (payout.id_gift == idGift) payout.has_receive = true;
         }
         changed();
         won(ParseList<GiftItem>(reply["gifts"]));

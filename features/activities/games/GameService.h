@@ -1,15 +1,13 @@
 #pragma once
-// The four games that come round among the events, each with the record that the server last told of it.
+// The four games that come round among the events, each with what the server last told of it.
 // A prize belongs to the player when the answer has come; what a screen makes of it afterwards is only a show.
 
-#include <array>
 #include <functional>
 #include <vector>
 
 #include "core/PerPlayer.h"
-#include "engine/JsonNode.h"
 #include "engine/Signal.h"
-#include "model/items/GiftItem.h"
+#include "features/activities/games/GameRecords.h"
 
 class Component;
 struct Asking;
@@ -19,12 +17,9 @@ enum class Game { Cards, Chess, Jars, Investment };
 class GameService : public PerPlayer<GameService> {
  public:
   using Won = std::function<void(const std::vector<GiftItem>& prizes)>;
-  static constexpr int kIntact = -1;  // the "id" of a jar that hasn't been smashed
 
   GameService();
 
-  // The record is empty until it has been loaded.
-  const JsonNode& Record(Game game) const { return records[static_cast<size_t>(game)]; }
   // With `done` the loading overlay is shown. Without it the record comes in the background.
   void Load(const Component& asker, Game game, std::function<void(bool isRead)> done = {});
 
@@ -38,13 +33,15 @@ class GameService : public PerPlayer<GameService> {
   void Invest(std::function<void()> joined);
   void ClaimPayout(int idGift, Won won);
 
+  CardGame cards;
+  ChessGame chess;
+  JarGame jars;
+  Investment investment;
   Signal<> changed;
   Signal<> outdated;  // The server may know more than the records. A game that is open then loads itself anew.
 
  private:
-  JsonNode& Kept(Game game) { return records[static_cast<size_t>(game)]; }
-  void TakeOver(Game game, const JsonNode& told, std::initializer_list<const char*> keys);
+  void CountAxes(const JsonNode& reply);
+  void TurnsChanged();
   Asking Guarded(Asking how);
-
-  std::array<JsonNode, 4> records;
 };

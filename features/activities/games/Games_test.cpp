@@ -1,5 +1,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/World.h"
+#include "features/activities/games/GameService.h"
 #include "features/events/store/SuKienDataManager.h"
 #include "practice/Features.h"
 #include "tests/PayingTest.h"
@@ -229,6 +230,16 @@ TEST_F(GamesTest, NoPieceHangsInTheAirOfABoardThatWasLeft) {
     EXPECT_TRUE(IsShown("singlePiece")) << button;
     EXPECT_EQ(World::Find("singlePiece")->position, Vec2{}) << button;
   }
+}
+
+TEST_F(GamesTest, OnlyABoardThatHasABeginningCountsDown) {
+  Open("KyCuocScene");
+  EXPECT_TRUE(IsShown("clock"));
+  GameService& games = GameService::Instance();
+  games.chess.ParseData({{"end_date", *games.chess.end_date}});
+  games.changed();
+  Run(0.1);
+  EXPECT_FALSE(IsShown("clock"));
 }
 
 TEST_F(GamesTest, TheMorningBringsFreeTurnsToTheOpenBoard) {

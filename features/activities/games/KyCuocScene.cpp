@@ -51,6 +51,7 @@ class KyCuocScene : public GameScreen {
   void OnSet(const ScreenData& data) override;
 
  private:
+  const ChessGame& Record() const override { return GameService::Instance().chess; }
   void ShowTerms() override;
   void ShowGame() override;
   void PhaGiai() { Solve(false, onceBtn->Price().number); }
@@ -91,11 +92,11 @@ void KyCuocScene::OnSet(const ScreenData& data) {
 }
 
 void KyCuocScene::ShowTerms() {
-  const int freeTurn = Record()["free_turn"].Count();
-  scoreLabel->Show(Record()["total_point"].Int());
-  freeLabel->SetText(fmt::format("{} {}/{}", Text("free:"), freeTurn, Record()["num_free"].Count()));
-  onceBtn->Show({GiftItemType::Gold, 0, freeTurn > 0 ? 0 : Record()["gold_one_turn"].Int()});
-  tenBtn->Show({GiftItemType::Gold, 0, Record()["gold_10_turn"].Int()});
+  const int freeTurn = Record().free_turn;
+  scoreLabel->Show(Record().total_point);
+  freeLabel->SetText(fmt::format("{} {}/{}", Text("free:"), freeTurn, Record().num_free));
+  onceBtn->Show({GiftItemType::Gold, 0, freeTurn > 0 ? 0 : Record().gold_one_turn});
+  tenBtn->Show({GiftItemType::Gold, 0, Record().gold_10_turn});
   SetShining(onceBtn->GetObject(), freeTurn > 0);
 }
 
@@ -107,7 +108,7 @@ void KyCuocScene::ShowGame() {
     cells.emplace_back(cell.Get<KyCuocReward>());
   }
   while (std::ssize(tenPieceGrid->Children()) < kPawns) Layout::Create("ChessPawn", *tenPieceGrid);
-  giftList = ParseList<GiftItem>(Record()["collection_gifts"]);
+  giftList = Record().collection_gifts;
   giftList.resize(std::min(giftList.size(), cells.size()));
   for (size_t i = 0; i < cells.size(); ++i) {
     cells[i]->giftItem->GetObject().SetActive(i < giftList.size());
@@ -116,7 +117,7 @@ void KyCuocScene::ShowGame() {
 }
 
 void KyCuocScene::Doi() {
-  const JsonNode data = {{"point", Record()["total_point"].Int()}, {"type_condition", KyCuocDoiThuongScene::kChess}};
+  const JsonNode data = {{"point", Record().total_point}, {"type_condition", KyCuocDoiThuongScene::kChess}};
   ScreenManager::Instance()->AddScreen(
       "KyCuocDoiThuongScene", data, {}, InSession([](ScreenController& exchange) {
         GameService::Instance().SetChessPoints(static_cast<KyCuocDoiThuongScene&>(exchange).currentPoint);

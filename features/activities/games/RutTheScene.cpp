@@ -73,16 +73,16 @@ class RutTheScene : public GameScreen {
   void Bind(Binder& b) override;
 
  private:
+  const CardGame& Record() const override { return GameService::Instance().cards; }
   void ShowTerms() override;
   void ShowGame() override;
   void Dao1Lan();
   void Dao10Lan();
-  void BaoVat() { ScreenManager::Instance()->PopUp("BaoVatScene", Pool()); }
+  void BaoVat() { ScreenManager::Instance()->PopUp("BaoVatScene", Record().collection_gifts); }
   void Draw(bool isTen);
   Routine Deal(std::vector<GiftItem> prizes);
   void Move(TreasureCard& card, Pose to, float seconds);
   void LayOut(const std::vector<GiftItem>& prizes);
-  std::vector<GiftItem> Pool() const { return ParseList<GiftItem>(Record()["collection_gifts"]); }
 
   std::vector<Ref<TreasureCard>> cards;
   Bound<Object> table{"table"};
@@ -98,15 +98,15 @@ void RutTheScene::Bind(Binder& b) {
 }
 
 void RutTheScene::ShowTerms() {
-  const int freeTurn = Record()["free_turn"].Count();
+  const int freeTurn = Record().free_turn;
   labelFreeTurn->SetText(freeTurn > 0 ? fmt::format("{} {}/{}", Text("free:"), freeTurn, kFreeDraws) : "");
-  onceBtn->Show({GiftItemType::Gold, 0, freeTurn > 0 ? 0 : Record()["gold_one_turn"].Int()});
-  tenBtn->Show({GiftItemType::Gold, 0, Record()["gold_10_turn"].Int()});
+  onceBtn->Show({GiftItemType::Gold, 0, freeTurn > 0 ? 0 : Record().gold_one_turn});
+  tenBtn->Show({GiftItemType::Gold, 0, Record().gold_10_turn});
   SetShining(onceBtn->GetObject(), freeTurn > 0);
 }
 
 void RutTheScene::ShowGame() {
-  std::vector<GiftItem> first = Pool();
+  std::vector<GiftItem> first = Record().collection_gifts;
   first.resize(std::min(first.size(), kShowcased));
   showcase->Show(first);
 

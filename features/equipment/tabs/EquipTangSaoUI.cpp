@@ -3,7 +3,6 @@
 #include "core/DisplayTables.h"
 #include "core/Notice.h"
 #include "engine/MainQueue.h"
-#include "engine/Numbers.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
 #include "engine/text/TextTable.h"
@@ -15,6 +14,7 @@
 #include "features/equipment/widgets/Materials.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/tables/BaseConfig.h"
+#include "model/tables/Lookup.h"
 #include "ui/effects/Motion.h"
 #include "ui/growth/Costs.h"
 
@@ -22,12 +22,8 @@ namespace {
 
 // Before the levels, which multiply it.
 int GainOfStar(const EquipItem& item) {
-  double gain = 0;
-  for (const JsonNode& rule : BaseConfig::Instance().legendStarBonus.Items()) {
-    if (rule["pos"].Count() != static_cast<int>(item.pos) + 1) continue;
-    gain = rule["value"].Double() * (rule["operator"].Text() == "percent" ? item.baseValue / 100.0 : 1);
-  }
-  return static_cast<int>(RoundHalfEven(gain));
+  const ConfigLegendStar* bonus = Find(BaseConfig::Instance().legendStarBonus, static_cast<int>(item.pos) + 1);
+  return bonus ? bonus->GainOf(item.baseValue) : 0;
 }
 
 int LeastStar(int teamSlot) {
@@ -40,16 +36,15 @@ int LeastStar(int teamSlot) {
 // What the hero gets when all five pieces have so many stars.
 class StarSetLine : public Component {
  public:
-  void Show(const JsonNode& bonus, int leastStar) {
+  void Show(const ConfigLegendSet& bonus, int leastStar) {
     std::vector<std::string> stats;
-    for (const JsonNode& one : bonus["require"].Items()) {
-      const std::string type = one["type"].Text();
+    for (const EquipLegendInfo& stat : bonus.require) {
       stats.push_back(
-          fmt::format("{} +{}{}", EquipItem::GetLegendText(type), one["value"].Text(), GetAttributeUnitByName(type)));
+          fmt::format("{} +{}{}", EquipItem::GetLegendText(stat.type), stat.value, GetAttributeUnitByName(stat.type)));
     }
-    const int stars = bonus["num_star"].Count();
-    const bool isReached = leastStar >= stars;
-    bonusLb->SetText(fmt::format("{}{}{}{}", isReached ? "[b]" : "", stars, Text("ui_sao:"), fmt::join(stats, ", ")));
+    const bool isReached = leastStar >= bonus.num_star;
+    bonusLb->SetText(
+        fmt::format("{}{}{}{}", isReached ? "[b]" : "", bonus.num_star, Text("ui_sao:"), fmt::join(stats, ", ")));
     reached->SetActive(isReached);
   }
 
@@ -95,11 +90,9 @@ void EquipTangSaoUI::UpdateContent(bool) {
 }
 
 void EquipTangSaoUI::ShowSetBonusStats() {
-  std::vector<JsonNode> bonuses;
-  for (const JsonNode& bonus : BaseConfig::Instance().legendSetBonus["lists"].Items()) {
-    if (bonus["require"].Size() > 0) bonuses.push_back(bonus);
-  }
-  setBonusGrid->Fill(bonuses, [least = LeastStar(item->ugroupID)](StarSetLine& line, const JsonNode& bonus) {
+  std::vector<ConfigLegendSet> bonuses = BaseConfig::Instance().legendSetBonus;
+  std::erase_if(bonuses, [](const ConfigLegendSet& bonus) { return bonus.require.empty(); });
+  setBonusGrid->Fill(bonuses, [least = LeastStar(item->ugroupID)](StarSetLine& line, const ConfigLegendSet& bonus) {
     line.Show(bonus, least);
   });
 }
