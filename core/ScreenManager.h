@@ -15,6 +15,7 @@
 #include "core/MenuController.h"
 #include "core/ScreenController.h"
 #include "core/ScreenMotion.h"
+#include "engine/Guarded.h"
 #include "engine/MainQueue.h"
 #include "engine/Signal.h"
 #include "engine/drawing/Geometry.h"
@@ -204,13 +205,14 @@ class ScreenManager : public Component {
   const Stack& Current() const;
 };
 
-// Wraps the callback of something that the player waits for: shows the loading overlay until it has been called. It may
-// be called on any thread, and does nothing when its owner is gone.
+// Wraps the callback of something that the player waits for: shows the loading overlay until it has been called, also
+// when it fails. It may be called on any thread. When its owner is gone, it only ends the overlay.
 template <class Callable>
 auto WithLoading(const Component* owner, Callable callable, float delay = 0.5f) {
-  const int loading = ScreenManager::Instance()->ShowLoading(owner, delay);
-  return OnMain(owner, [loading, callable = std::move(callable)](auto&&... args) {
-    callable(std::forward<decltype(args)>(args)...);
-    if (ScreenManager* manager = ScreenManager::Instance()) manager->HideLoading(loading);
+  ScreenManager* manager = ScreenManager::Instance();
+  const int loading = manager->ShowLoading(owner, delay);
+  return OnMain(manager, [=, life = Referable::Life(owner), callable = std::move(callable)](auto&&... args) {
+    if (!life.IsOver()) Guarded(*manager, [&] { callable(std::forward<decltype(args)>(args)...); });
+    manager->HideLoading(loading);
   });
 }
