@@ -78,12 +78,15 @@ void LoadPlayer() {
 
 void ApplyDelta(benchmark::State& state) {
   LoadPlayer();
+  const DataManager& tables = DataManager::Instance();
   JsonNode changes = JsonNode::NewList();
   for (int i = 0; i < 20; ++i) {
-    changes.Add({{"type", 4}, {"id", 7}, {"u_id", i * 9 + 1}, {"number", 4 + i}});
-    changes.Add({{"type", 3}, {"id", 101}, {"u_id", i * 9 + 1}, {"number", 1}});
-    changes.Add({{"type", 10}, {"id", 24}, {"u_id", i * 20 + 1}, {"number", 1}});
-    changes.Add({{"type", 1}, {"id", 24 + i}, {"number", 10 + i}});
+    const auto nth = [i](const auto& table) -> const auto& { return *table->begin()[i % table->size()]; };
+    const int hero = nth(tables.Characters).charID;
+    changes.Add({{"type", 4}, {"id", nth(tables.Others).itemId}, {"u_id", i * 9 + 1}, {"number", 4 + i}});
+    changes.Add({{"type", 3}, {"id", nth(tables.Equips).itemId}, {"u_id", i * 9 + 1}, {"number", 1}});
+    changes.Add({{"type", 10}, {"id", hero}, {"u_id", i * 20 + 1}, {"number", 1}});
+    changes.Add({{"type", 1}, {"id", hero}, {"number", 10 + i}});
     changes.Add({{"type", 5}, {"number", 1000 + i}});
   }
   const JsonNode body = {{"code", 200}, {"add", changes}};
