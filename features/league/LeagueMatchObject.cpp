@@ -3,6 +3,7 @@
 #include "core/ServerTime.h"
 #include "engine/Numbers.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/tables/Lookup.h"
 
 namespace {
 double Now() { return static_cast<double>(ServerTime::NowMs()) / 1000; }
@@ -101,8 +102,7 @@ LeagueCombatObject* LeagueMatchObject::GetLeagueCombatObject(int index) {
 }
 
 LeagueCombatObject* LeagueMatchObject::Find(int matchId) {
-  const auto match = std::ranges::find(listLeagueCombat, matchId, &LeagueCombatObject::matchID);
-  return match == listLeagueCombat.end() ? nullptr : &*match;
+  return FindBy(listLeagueCombat, &LeagueCombatObject::matchID, matchId);
 }
 
 bool LeagueMatchObject::isDataFinished() const {

@@ -1,14 +1,9 @@
 #include "model/guild/GuildBaseItem.h"
 
 #include "model/tables/BaseConfig.h"
+#include "model/tables/Lookup.h"
 
 namespace {
-
-template <class T>
-T* FindIn(std::vector<T>& list, int id, int T::*key) {
-  const auto found = std::ranges::find(list, id, key);
-  return found == list.end() ? nullptr : &*found;
-}
 
 bool Erase(std::vector<UserGuild>& list, int uid) {
   return std::erase_if(list, [uid](const UserGuild& one) { return one.uid == uid; }) > 0;
@@ -55,10 +50,10 @@ void GuildBaseItem::Grow(int newLevel, int newExp) {
   if (const ConfigLevelGuild* row = BaseConfig::Instance().ExpOfGuildLevel(level)) max_member = row->num_member;
 }
 
-UserGuild* GuildBaseItem::getMemberWithID(int uid) { return FindIn(collection_member, uid, &UserGuild::uid); }
-UserGuild* GuildBaseItem::getApplicantWithID(int uid) { return FindIn(collection_useracceding, uid, &UserGuild::uid); }
+UserGuild* GuildBaseItem::getMemberWithID(int uid) { return FindBy(collection_member, &UserGuild::uid, uid); }
+UserGuild* GuildBaseItem::getApplicantWithID(int uid) { return FindBy(collection_useracceding, &UserGuild::uid, uid); }
 DonateGiftCollection* GuildBaseItem::getGiftWithId(int giftId) {
-  return FindIn(collectionGiftCollection, giftId, &DonateGiftCollection::gift_id);
+  return FindBy(collectionGiftCollection, &DonateGiftCollection::gift_id, giftId);
 }
 
 void GuildBaseItem::AddMember(UserGuild member) {

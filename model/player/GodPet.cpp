@@ -1,6 +1,7 @@
 #include "model/player/GodPet.h"
 
 #include "engine/Numbers.h"
+#include "model/tables/Lookup.h"
 
 GodPetAttribute ParseGodPetAttribute(const JsonNode& node) {
   GodPetAttribute attribute{};
@@ -58,6 +59,6 @@ void GodPetEquip::ParseData(const JsonNode& node) {
 }
 
 int GodPetEquip::ValueAt(int atStar) const {
-  const auto percent = star_up_value.find(atStar);
-  return percent == star_up_value.end() ? 0 : TimesClamped(value, percent->second) / 100;
+  const int* percent = Find(star_up_value, atStar);
+  return percent ? TimesClamped(value, *percent) / 100 : 0;
 }

@@ -4,18 +4,8 @@
 #include "engine/Numbers.h"
 #include "model/guild/GuildUtil.h"
 #include "model/tables/BaseConfig.h"
+#include "model/tables/Lookup.h"
 #include "net/Ask.h"
-
-namespace {
-
-// The first of these records whose member has that value.
-template <class Records, class Member, class Value>
-auto* FindBy(Records& records, Member member, Value value) {
-  const auto found = std::ranges::find(records, value, member);
-  return found == records.end() ? nullptr : &*found;
-}
-
-}  // namespace
 
 void ThanThuManager::UpdateData(std::function<void(bool)> callback) {
   const auto read = [this](const JsonNode& reply) {

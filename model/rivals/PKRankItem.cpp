@@ -6,6 +6,7 @@
 #include "model/player/BaseUser.h"
 #include "model/player/ThanThuManager.h"
 #include "model/rivals/DauTruongLienServerManager.h"
+#include "model/tables/Lookup.h"
 
 namespace {
 
@@ -114,8 +115,7 @@ const PKHeroItem* PKRankItem::AtPlace(int place) const {
 
 const PKHeroItem* PKRankItem::captainHero() const {
   if (const PKHeroItem* captain = MemberAt(captain_pos)) return captain;
-  const auto first = std::ranges::find(member, false, &PKHeroItem::isGodPet);
-  return first == member.end() ? nullptr : &*first;
+  return FindBy(member, &PKHeroItem::isGodPet, false);
 }
 
 bool PKRankItem::IsOwn() const {

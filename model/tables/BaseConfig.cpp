@@ -180,9 +180,7 @@ const ConfigEquationUpStart* BaseConfig::GetConfigEquationUpStart(int star) cons
 
 const UpStartBaseObject* BaseConfig::GetUpStartBaseObject(int star, CharacterAttribute::AttributeType type) const {
   const ConfigEquationUpStart* equations = GetConfigEquationUpStart(star);
-  if (!equations) return nullptr;
-  auto found = std::ranges::find(equations->listBase, type, &UpStartBaseObject::type);
-  return found == equations->listBase.end() ? nullptr : &*found;
+  return equations ? FindBy(equations->listBase, &UpStartBaseObject::type, type) : nullptr;
 }
 
 const UpStartBaseObject* BaseConfig::GetUpStartBaseObjectByCharClass(int star, int charClass,

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/files/Files.h"
 #include "engine/text/TextTable.h"
+#include "model/tables/Lookup.h"
 #include "net/SkeletonInternetReachability.h"
 #include "resources/ResourceFiles.h"
 #include "resources/download/ResourceRecord.h"
@@ -71,10 +72,7 @@ void ResourceDownload::BeginDownload() {
   }
 }
 
-ResDownloadItem* ResourceDownload::Current() {
-  const auto found = std::ranges::find(items, false, &ResDownloadItem::isWhole);
-  return found == items.end() ? nullptr : &*found;
-}
+ResDownloadItem* ResourceDownload::Current() { return FindBy(items, &ResDownloadItem::isWhole, false); }
 
 void ResourceDownload::MakeDownload() {
   if (isBusy) return;

@@ -3,6 +3,7 @@
 #include "core/FullHours.h"
 #include "engine/Numbers.h"
 #include "model/player/Charge.h"
+#include "model/tables/Lookup.h"
 
 namespace {
 
@@ -94,10 +95,8 @@ void ShopService::Buy(const std::string& keyEvent, const ShopItemObject& offer, 
 }
 
 const ShopItemObject* ShopService::Find(int keyEvent, int idGift) const {
-  const auto table = std::ranges::find(listShopTable, keyEvent, &ShopTableObject::keyEvent);
-  if (table == listShopTable.end()) return nullptr;
-  const auto offer = std::ranges::find(table->listShopItem, idGift, &ShopItemObject::idGift);
-  return offer == table->listShopItem.end() ? nullptr : &*offer;
+  const ShopTableObject* table = FindBy(listShopTable, &ShopTableObject::keyEvent, keyEvent);
+  return table ? FindBy(table->listShopItem, &ShopItemObject::idGift, idGift) : nullptr;
 }
 
 std::string ShopService::VipKey() const {

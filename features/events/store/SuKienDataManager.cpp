@@ -225,11 +225,9 @@ void SuKienDataManager::LoadOffers(const Component& asker, const std::string& ki
 }
 
 void SuKienDataManager::CountTaken(const std::string& kind, int idGift) {
-  const auto exchange = cachedExchanges.find(kind);
-  if (exchange == cachedExchanges.end()) return;
-  for (PointOffer& offer : exchange->second.lists) {
-    if (offer.id_gift == idGift) offer.CountTaken();
-  }
+  PointExchange* exchange = Find(cachedExchanges, kind);
+  if (!exchange) return;
+  if (PointOffer* offer = FindBy(exchange->lists, &PointOffer::id_gift, idGift)) offer->CountTaken();
   detailsChanged();
 }
 
@@ -250,10 +248,8 @@ void SuKienDataManager::LoadRanking(const Component& asker, const std::string& k
 }
 
 EventLine* SuKienDataManager::Line(const std::string& key, int idGift) {
-  const auto event = cachedEvents.find(key);
-  if (event == cachedEvents.end()) return nullptr;
-  const auto line = std::ranges::find(event->second.lists, idGift, &EventLine::id_gift);
-  return line == event->second.lists.end() ? nullptr : &*line;
+  EventDetails* event = Find(cachedEvents, key);
+  return event ? FindBy(event->lists, &EventLine::id_gift, idGift) : nullptr;
 }
 
 void SuKienDataManager::Claim(const std::string& key, int idGift, Received received) {
@@ -271,7 +267,7 @@ void SuKienDataManager::ClaimGrandReward(const std::string& key, int uid, std::f
   how.refusals.clear();
   Ask(this, "area.pageEventHandler.receiveExtEvent", {{"id_gift", uid}, {"key_event", key}}, std::move(how),
       [=, this](const JsonNode&) {
-        if (cachedEvents.contains(key)) cachedEvents[key].cumulate_received = true;
+        if (EventDetails* event = Find(cachedEvents, key)) event->cumulate_received = true;
         detailsChanged();
         received();
       });

@@ -8,6 +8,7 @@
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/tables/DataManager.h"
+#include "model/tables/Lookup.h"
 #include "net/Ask.h"
 
 void StoreItem::ParseData(const JsonNode& node) {
@@ -32,10 +33,7 @@ void StoreGuildModel::ParseData(const JsonNode& node) {
   std::ranges::stable_sort(items, {}, &StoreItem::gitem_id);
 }
 
-StoreItem* StoreGuildModel::Find(int gitem_id) {
-  const auto found = std::ranges::find(items, gitem_id, &StoreItem::gitem_id);
-  return found == items.end() ? nullptr : &*found;
-}
+StoreItem* StoreGuildModel::Find(int gitem_id) { return FindBy(items, &StoreItem::gitem_id, gitem_id); }
 
 AuctionService::AuctionService() {
   ReadAnew(this, [this] { Refresh(); });
