@@ -60,7 +60,13 @@ export function itemSources(practice, items) {
       title,
     );
   const toBeHad = items.filter(({items_id}) => `${ITEM}:${items_id}` in sources);
-  for (const {items_id, name} of toBeHad) add('box', luck.boxes[items_id]?.one_of ?? [], name);
+  for (const {items_id, name} of toBeHad) {
+    const held = luck.boxes[items_id]?.one_of ?? [];
+    // What only a chest holds is had where the chest is.
+    const rare = held.filter(({type, id}) => !sources[`${type}:${id}`]);
+    add('box', held, name);
+    for (const [way, place] of Object.entries(sources[`${ITEM}:${items_id}`])) add(way, rare, place);
+  }
   add('topUp', [gift(GOLD, 0)]);
   return sources;
 }

@@ -109,7 +109,7 @@ REGISTER_LAYOUT(SourceRow);
 class SourcesPopup : public ScreenController {
  public:
   void OnSet(const ScreenData& data) override {
-    constexpr float kMost = 5;  // ways in sight
+    constexpr float kMost = 5.2f;  // ways in sight; the next one peeks out
     const auto* wanted = data.As<SourcesPopupData>();
     if (!wanted) return;
     const GiftItem& cost = wanted->cost;

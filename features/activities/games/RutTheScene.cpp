@@ -132,6 +132,8 @@ void RutTheScene::Draw(bool isTen) {
     PlayShow(
         Deal(prizes), [this, prizes] { LayOut(prizes); }, [prizes] { ShowGiftPopup(prizes); });
   };
+  // If the answer is lost, the last prizes must not pass for the new ones.
+  for (const Ref<TreasureCard>& card : cards) card->Turn(0);
   GameService::Instance().DrawCards(isTen, IfAlive(this, won));
 }
 
@@ -144,7 +146,6 @@ Routine RutTheScene::Deal(std::vector<GiftItem> prizes) {
   Audio::Play("swipe");
   for (const Ref<TreasureCard>& card : cards) {
     card->GetObject().SetActive(true);
-    card->Turn(0);
     Move(*card, kDeck, 0.25f);
   }
   co_await Seconds(0.35);

@@ -14,6 +14,7 @@
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "ui/DHelper.h"
+#include "ui/cells/PieceGridItem.h"
 #include "ui/cells/ShowItems.h"
 #include "ui/effects/Motion.h"
 #include "ui/rewards/Chip.h"
@@ -39,6 +40,7 @@ ItemPtr FindInBag(const IBaseItem& wanted) {
 }
 
 void MarkReady(GridItem& cell) {
+  if (auto* piece = dynamic_cast<PieceGridItem*>(&cell)) piece->EnableNotify(false);  // one mark is enough
   Object* mark = cell.GetObject().Child("ReadyMark");
   if (!mark) mark = &Layout::Create("ReadyMark", cell.GetObject());
   mark->SetActive(IsReadyNow(*cell.gridItem()));

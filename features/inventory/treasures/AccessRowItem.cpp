@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
+#include "engine/scene/Touch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -32,7 +33,10 @@ REGISTER_LAYOUT(AccessoryItemUI);
 void AccessRowItem::Bind(Binder& b) {
   b.Click("UpLevelCallback", &AccessRowItem::UpLevelCallback);
   b.Handle("PlusCallback", [this](Widget&) { ChooseWearer(); });
-  b.Handle("GoCallback", [this](Widget&) { TreasureService::Instance().TakeOff(item); });
+  b.Handle("GoCallback", [this](Widget& button) {
+    Touch::Rest(button);  // the next worn treasure moves up into this row
+    TreasureService::Instance().TakeOff(item);
+  });
   accessGrid->callback = [this](GridItem&) { ShowDetails(); };
 }
 

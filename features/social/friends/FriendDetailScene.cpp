@@ -52,6 +52,7 @@ void FriendDetailScene::LayoutEnemy(const JsonNode& team) {
   PKRankItem enemy;
   enemy.ParseFriendTeam(team);
   force->SetText(team ? Grouped(enemy.teamforce) : "");
+  forceChip->SetActive(static_cast<bool>(team));
   int place = 0;
   for (CellPKHeroItem* cell : gridEnemy) cell->Layout(enemy.MemberAt(++place));
 }

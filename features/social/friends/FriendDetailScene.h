@@ -32,5 +32,5 @@ class FriendDetailScene : public ScreenController {
   Bound<Pedestal> captain{"captain"};
   Bound<Label> force{"force"};
   BoundRow<CellPKHeroItem, 5> gridEnemy{"hero{}", 1};
-  Bound<Object> btnRemove{"btnRemove"};
+  Bound<Object> btnRemove{"btnRemove"}, forceChip{"forceChip"};
 };
