@@ -45,13 +45,8 @@ void Connect(const std::string& token, const std::string& name, std::function<vo
   GameClient& client = GameClient::Instance();
   client.token = token;
   client.reconnectAction2 = ReconnectScene::Open;
-  client.OnConnected([=, &client](const std::string&) {
-    client.OnConnected({});
-    client.OnConnectError({});
-    Load(name, entered);
-  });
-  client.OnConnectError([](const JsonNode& error) { LogError("no way in: {}", error["code"].Int()); });
-  client.Connect();
+  client.Connect({.OnConnected = [=](const std::string&) { Load(name, entered); },
+                  .OnConnectError = [](const JsonNode& error) { LogError("no way in: {}", error["code"].Int()); }});
 }
 
 // Reads the operator's switches, as the start screen would have done.

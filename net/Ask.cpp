@@ -3,6 +3,7 @@
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "core/TimeManager.h"
+#include "engine/Guarded.h"
 #include "engine/text/TextTable.h"
 #include "net/GameClient.h"
 #include "net/Harmless.h"
@@ -109,5 +110,5 @@ void Fetch(Asker owner, std::string_view route, JsonNode body, Answer read, std:
 }
 
 void ReadAnew(const Referable* store, std::function<void()> read) {
-  GameClient::Instance().cameBack.Add(store, std::move(read));
+  GameClient::Instance().cameBack.Add(store, [read = std::move(read)] { Guarded("reading anew", read); });
 }

@@ -11,6 +11,7 @@
 #include "net/Ask.h"
 #include "net/DuperLogger.h"
 #include "net/Harmless.h"
+#include "net/Reconnector.h"
 #include "net/Routes.h"
 #include "net/Subjects.h"
 #include "net/socket/QuillonClientIO.h"
@@ -61,13 +62,14 @@ GameClient::GameClient()
       _http(gateScheme()),
       _apidomain(webApi()),
       makeTransport([] { return std::make_unique<WebTransport>(); }),
-      duper(std::make_shared<DuperLogger>()) {}
+      duper(std::make_shared<DuperLogger>()),
+      reconnector(std::make_unique<Reconnector>(*this)) {}
 
 GameClient::~GameClient() = default;
 
 std::string GameClient::GetHostUrl() const { return fmt::format("{}://{}:{}", _http, _host, _port); }
 
-void GameClient::Connect() {
+void GameClient::Connect(Entry asked) {
   if (_host.empty()) return;
   if (_connected) disconnect();
   if (session != PlayerSession::Number()) {
@@ -76,6 +78,7 @@ void GameClient::Connect() {
       if (client) client->Logout();
     });
   }
+  entry = std::move(asked);
   Open(_host, _port, Stage::Gate);
 }
 
@@ -87,8 +90,8 @@ void GameClient::Open(const std::string& host, int port, Stage next) {
       QuillonClientIO::Listener{
           .Opened = [this] { Opened(); },
           .Lost = [this] { Lost(); },
-          .Closed = [this] { Closed(); },
-          .Error = [this](const std::string& code) { Failed(code); },
+          .Closed = [this] { Ended(ErrorEvent("CLOSED", "")); },
+          .Error = [this](const std::string& code) { Ended(ErrorEvent("ERROR", code)); },
           .Garbled = [this] { Garbled(); },
           .Push = [this](const std::string& route, const JsonNode& body) { Deliver(route, body); },
       });
@@ -107,15 +110,15 @@ void GameClient::Opened() {
 
 void GameClient::ReadAdmission(bool isGate, const JsonNode& reply) {
   entryDue.reset();
-  if (!reply) return Failed(kNoAnswer);
+  if (!reply) return Ended(ErrorEvent("ERROR", kNoAnswer));
   if (isGate) return ReadGate(reply);
-  reply["code"].Int() == kAgreed ? Admit() : Refuse(reply);
+  reply["code"].Int() == kAgreed ? Admit() : Ended(reply);
 }
 
 void GameClient::ReadGate(const JsonNode& reply) {
   const int code = reply["code"].Int();
   if (code == kAgreed) return Open(reply["host"].Text(), reply["port"].Int(), Stage::Connector);
-  if (code != kLoginOver || !logOut) return Refuse(reply);
+  if (code != kLoginOver || !logOut) return Ended(reply);
   Drop();
   logOut(RefusalText(reply));
 }
@@ -125,6 +128,7 @@ void GameClient::Admit() {
   _connected = true;
   ++admission;
   _client->Admitted();
+  reconnector->Admitted();
   const bool isBack = std::exchange(wasAdmitted, true);
   // What has lost its only answer goes to the end of the list, behind all that the stores now read anew.
   std::list<std::shared_ptr<ReconnectObject>> lost;
@@ -135,17 +139,13 @@ void GameClient::Admit() {
     lost.push_back(object);
   }
   if (!lost.empty()) shunned.clear();  // Only a reading can tell what has become of the lost ones.
-  if (const auto callback = connectedCallback) callback("Connected");
+  const auto tell = std::exchange(entry, {}).OnConnected;
+  if (tell) Guarded("an entry", [&] { tell("Connected"); });
+  if (isBack) NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
   if (!isHeld) SendPending();
-  if (isBack) cameBack();
+  if (isBack) Guarded("reading anew", [this] { cameBack(); });
   if (wasAdmitted) reconnectList.splice(reconnectList.end(), lost);  // A callback above may have logged the player out.
   EndUnknown();
-}
-
-void GameClient::Refuse(const JsonNode& reply) {
-  Drop();
-  if (const auto callback = connectErrorCallback) return callback(reply);
-  if (reconnectAction2) reconnectAction2(nullptr);
 }
 
 std::string GameClient::RefusalText(const JsonNode& error) {
@@ -156,25 +156,15 @@ std::string GameClient::RefusalText(const JsonNode& error) {
 
 void GameClient::Lost() { stage = Stage::Connector; }
 
-void GameClient::Closed() {
-  const bool wasEntering = !_connected;
+// Each line and each attempt that ends by itself ends here, and one of the two hears of it.
+void GameClient::Ended(const JsonNode& error) {
   Drop();
-  if (wasEntering) {
-    if (const auto callback = connectErrorCallback) callback(ErrorEvent("CLOSED", ""));
-  } else {
-    ComeBack();
-  }
+  if (const auto tell = std::exchange(entry, {}).OnConnectError) tell(error);
+  else reconnector->Failed(error);
 }
 
-// When somebody waits for a reply. Otherwise the next request starts the way back.
-void GameClient::ComeBack() {
-  if (!reconnectList.empty() && token && reconnectAction2) reconnectAction2(nullptr);
-}
-
-void GameClient::Failed(const std::string& code) {
-  Drop();
-  if (const auto callback = connectErrorCallback) return callback(ErrorEvent("ERROR", code));
-  if (reconnectAction2) reconnectAction2(nullptr);
+bool GameClient::IsAway() const {
+  return !_connected && !entry.OnConnectError && token && reconnectAction2 && (wasAdmitted || !reconnectList.empty());
 }
 
 // The connection may be the one that is calling, so it goes a little later.
@@ -194,18 +184,20 @@ void GameClient::disconnect() {
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGOUT);
 }
 
-void GameClient::slient_disconnect() { Drop(); }
+void GameClient::slient_disconnect() {
+  entry = {};
+  Drop();
+}
 
 void GameClient::Logout() {
   token.reset();
   reconnectAction2 = {};
-  connectedCallback = {};
-  connectErrorCallback = {};
   disconnect();
-  Drop();
+  slient_disconnect();
   reconnectList.clear();
   shunned.clear();
   isHeld = wasAdmitted = false;
+  reconnector->Forget();
 }
 
 void GameClient::request(std::string_view route, JsonNode params, Callback callback, bool compress) {
@@ -217,23 +209,18 @@ void GameClient::request(ReconnectObject asked) {
   if (Harmless::KindOf(asked.route) == Harmless::Reading) asked.question = asked.route + asked.msg.Write();
   const auto object = std::make_shared<ReconnectObject>(std::move(asked));
   reconnectList.push_back(object);
-  if (stage == Stage::Admitted) {
-    if (!isHeld) Send(object);
-  } else if (stage == Stage::Idle && token && reconnectAction2) {
-    reconnectAction2(object.get());
-  }
+  if (stage == Stage::Admitted && !isHeld) Send(object);
 }
 
 void GameClient::SendPending() {
   isHeld = false;
-  if (stage == Stage::Idle) return ComeBack();
   for (const auto& object : std::list(reconnectList)) {
     if (stage != Stage::Admitted) return;
     if (object->sentOn == admission || object->isUnknown) continue;
     if (!object->IsStuck()) {
       Send(object);
     } else if (object->isAwaited) {
-      Failed(kNoAnswer);
+      Ended(ErrorEvent("ERROR", kNoAnswer));
     } else {
       shunned[object->route] = Clock::Real() + kShunned;
       Finish(object, ErrorEvent("ERROR", kNoAnswer));
@@ -340,7 +327,8 @@ void GameClient::EndUnknown() {
     const auto object = reconnectList.front();
     reconnectList.pop_front();
     if (object->unknown) Guarded(object->route, object->unknown);
-    else if (object->defaultCallback) object->defaultCallback(ErrorEvent("ERROR", kNoAnswer));
+    else if (object->defaultCallback)
+      Guarded(object->route, [&] { object->defaultCallback(ErrorEvent("ERROR", kNoAnswer)); });
     endedUnknown();
   }
 }
@@ -348,7 +336,7 @@ void GameClient::EndUnknown() {
 void GameClient::Finish(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body) {
   const auto found = std::ranges::find(reconnectList, object);  // mostly the first
   if (found != reconnectList.end()) reconnectList.erase(found);
-  if (object->defaultCallback) object->defaultCallback(body);
+  if (object->defaultCallback) Guarded(object->route, [&] { object->defaultCallback(body); });
 }
 
 // Replies mostly come in the order of their requests, so the damaged one probably belonged to the oldest.
@@ -367,8 +355,10 @@ void GameClient::CheckReplies() {
     ++object->timesFailed;
     isBroken = true;
   }
-  if (isBroken) Failed(kNoAnswer);
+  if (isBroken) Ended(ErrorEvent("ERROR", kNoAnswer));
 }
+
+bool GameClient::IsAwaited() const { return std::ranges::any_of(reconnectList, &ReconnectObject::isAwaited); }
 
 bool GameClient::IsStuck() const {
   return std::ranges::any_of(reconnectList, [](const auto& object) { return object->isAwaited && object->IsStuck(); });
@@ -405,4 +395,5 @@ void GameClient::Deliver(const std::string& route, const JsonNode& body) {
 void GameClient::Update() {
   if (const auto client = _client) client->Update();
   CheckReplies();
+  reconnector->Update();
 }

@@ -19,6 +19,7 @@
 
 class DuperLogger;
 class QuillonClientIO;
+class Reconnector;
 
 // A request from the moment it is made until its reply has come.
 struct ReconnectObject {
@@ -80,22 +81,30 @@ class GameClient : public Referable {
 
   bool connected() const { return _connected; }  // stays true while a dropped line comes back by itself
 
-  // Entry: gate, connector, admission. Both callbacks stay until they are replaced. An error is the body of a refusal,
-  // or {"route":"ERROR","msgErr":code} when there was no answer.
-  void Connect();
-  void OnConnected(std::function<void(std::string)> callback) { connectedCallback = std::move(callback); }
-  void OnConnectError(Callback callback) { connectErrorCallback = std::move(callback); }
+  // Entry: gate, connector, admission. Whoever asks for it hears how it ends, and nothing of what comes later. An error
+  // is the body of a refusal, or {"route":"ERROR","msgErr":code} when there was no answer.
+  struct Entry {
+    std::function<void(std::string)> OnConnected;
+    Callback OnConnectError;  // without it, the Reconnector tries again
+  };
+  void Connect(Entry asked = {});
   static std::string RefusalText(const JsonNode& error);  // what the player reads of it
   void disconnect();                                      // posts "OnGameLogout" when the player was in
   void slient_disconnect();                               // tells nobody
   void Logout();                                          // runs by itself when the player's session ends
   std::string GetHostUrl() const;
 
+  // There should be a line and is none, and no screen cares for it: the player is in, or something was asked for.
+  bool IsAway() const;
+  bool IsIdle() const { return stage == Stage::Idle; }  // no line, and none on its way
+  Reconnector& WayBack() { return *reconnector; }
+
   // The requests that have no reply yet. After each admission, those that were never sent and the harmless ones go out
-  // in their order. HoldPending keeps them back until SendPending, while the reconnect popup puts the game in order.
+  // in their order. HoldPending keeps them back until SendPending, while the reconnect popup is open.
   const std::list<std::shared_ptr<ReconnectObject>>& Pending() const { return reconnectList; }
   void HoldPending() { isHeld = true; }
   void SendPending();
+  bool IsAwaited() const;  // the player waits for one of them
   // The player waits for a request that has failed too often. It isn't sent again until ForgiveFailures is called.
   bool IsStuck() const;
   void ForgiveFailures();
@@ -116,12 +125,13 @@ class GameClient : public Referable {
   std::string _apidomain;  // the operator's web API: "https://host"
 
   // The higher floors set these functions when the game starts.
-  std::function<void(const JsonNode& body)> onDeltas;            // the model takes a reply's "add" and "subtract"
-  std::function<void(const ReconnectObject*)> reconnectAction2;  // opens the reconnect popup; none after a logout
-  std::function<void(std::string why)> logOut;                   // back to the start screen, which tells the player why
+  std::function<void(const JsonNode& body)> onDeltas;  // the model takes a reply's "add" and "subtract"
+  // Opens the reconnect popup, unless there is one; none after a logout. Called each frame while the player waits.
+  std::function<void()> reconnectAction2;
+  std::function<void(std::string why)> logOut;  // back to the start screen, which tells the player why
 
   TransportMaker makeTransport;  // the real network, unless tests or the practice server put another here
-  void Update();                 // once a frame: ends the waits that are over
+  void Update();                 // once a frame: ends the waits that are over, and brings a lost line back
 
  private:
   enum class Stage { Idle, Gate, Connector, Admitted };
@@ -131,10 +141,8 @@ class GameClient : public Referable {
   void ReadAdmission(bool isGate, const JsonNode& reply);
   void ReadGate(const JsonNode& reply);
   void Admit();
-  void Refuse(const JsonNode& reply);
   void Lost();
-  void Closed();
-  void ComeBack();
+  void Ended(const JsonNode& error);
   void Garbled();
   void CheckReplies();
   void Finish(const std::shared_ptr<ReconnectObject>& object, const JsonNode& body);
@@ -145,7 +153,6 @@ class GameClient : public Referable {
   void Serve(const ReconnectObject& answered, const JsonNode& body);
   void ReadAgain();
   void EndUnknown();
-  void Failed(const std::string& code);
   void Deliver(const std::string& route, const JsonNode& body);
   void Send(const std::shared_ptr<ReconnectObject>& object);
   void Drop();
@@ -162,8 +169,8 @@ class GameClient : public Referable {
   std::optional<double> entryDue;
   // The login at whose end this client has arranged to log out.
   int session = -1;
-  std::function<void(std::string)> connectedCallback;
-  Callback connectErrorCallback;
+  Entry entry;  // the one that is under way, when a screen has asked for it
+  const std::unique_ptr<Reconnector> reconnector;
   std::list<std::shared_ptr<ReconnectObject>> reconnectList;
   // Background routes that broke the connection each time, with the time until which they aren't sent.
   std::map<std::string, double> shunned;

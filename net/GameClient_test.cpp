@@ -34,17 +34,22 @@ class GameClientTest : public testing::Test, public Referable {
     client.onDeltas = [this](const JsonNode& body) {
       if (body.Has("add")) order.push_back("model");
     };
-    client.reconnectAction2 = [this](const ReconnectObject*) { ++popups; };
-    client.OnConnected([this](const std::string& text) { order.push_back(text); });
-    client.OnConnectError([this](const JsonNode& event) { errors.push_back(event); });
+    client.reconnectAction2 = [this] {
+      if (std::exchange(isPopupOpen, true)) return;
+      ++popups;
+      client.HoldPending();
+    };
   }
   ~GameClientTest() override { PlayerSession::End(); }
 
-  void Enter() {
-    client.Connect();
+  // As the list of servers does it.
+  void Connect() {
+    client.Connect({.OnConnected = [this](const std::string& text) { order.push_back(text); },
+                    .OnConnectError = [this](const JsonNode& event) { errors.push_back(event); }});
     MainQueue::Drain();
-    client.OnConnected({});
-    client.OnConnectError({});
+  }
+  void Enter() {
+    Connect();
     order.clear();
   }
   void Ask(const std::string& route) {
@@ -55,29 +60,20 @@ class GameClientTest : public testing::Test, public Referable {
       Clock::Step(0.25);
       client.Update();
       MainQueue::Drain();
-      if (reconnector) reconnector->Update();
+      if (!isPopupOpen || !client.connected()) continue;
+      isPopupOpen = false;
+      order.push_back("popup closed");
+      client.SendPending();
       MainQueue::Drain();
     }
-  }
-  // As the popup does it: it closes some frames after it was asked to.
-  void OpenPopup() {
-    reconnector = std::make_unique<Reconnector>(client, [this](std::function<void()> closed) {
-      order.push_back("closing");
-      MainQueue::Post(this, [this, closed] {
-        reconnector.reset();
-        order.push_back("closed");
-        closed();
-      });
-    });
-    reconnector->Start();
   }
 
   ScriptedGame game;
   Failure failure;
   GameClient client;
-  std::unique_ptr<Reconnector> reconnector;
   Texts order;
   std::vector<JsonNode> errors;
+  bool isPopupOpen = false;
   int popups = 0;
 };
 
@@ -85,9 +81,8 @@ class GameClientTest : public testing::Test, public Referable {
 
 TEST_F(GameClientTest, EntersThroughGateAndConnector) {
   client.areaId = "7";
-  client.Connect();
   EXPECT_FALSE(client.connected());
-  MainQueue::Drain();
+  Connect();
   EXPECT_TRUE(client.connected());
   EXPECT_EQ(order, Texts{"Connected"});
   ASSERT_EQ(game.urls.size(), 4u);
@@ -107,17 +102,18 @@ TEST_F(GameClientTest, ARefusalReachesWhoeverAsked) {
     const auto accept = std::exchange(game.routes[route], [](const auto&) {
       return JsonNode{{"code", 500}, {"mess", "full"}};
     });
-    client.Connect();
-    MainQueue::Drain();
+    Connect();
     EXPECT_EQ(errors.back()["mess"].Text(), "full");
     EXPECT_FALSE(client.connected());
     EXPECT_EQ(game.lines, 0);
     game.routes[route] = accept;
   }
+  Wait(60);
+  EXPECT_EQ(game.asked.size(), 3u) << "who is told decides what comes next";
   client.disconnect();  // nothing to end
-  client.Connect();
-  MainQueue::Drain();
+  Connect();
   EXPECT_TRUE(client.connected());
+  EXPECT_EQ(errors.size(), 2u);
 }
 
 TEST_F(GameClientTest, AReplyReachesTheModelBeforeItsCaller) {
@@ -286,13 +282,13 @@ TEST_F(GameClientTest, WhatIsNotHarmlessLeavesOnceAndEndsAfterTheStoresHaveReadA
     return JsonNode();
   };
   client.request({.route = "a.b.buy", .unknown = [this] { order.push_back("unknown"); }});
-  Wait(60);
+  Wait(30);
   EXPECT_EQ(game.Asked(), (Texts{"a.b.buy", "a.b.c"}));
   EXPECT_EQ(order, (Texts{"a.b.c 200", "unknown"}));
   EXPECT_TRUE(client.Pending().empty());
 }
 
-TEST_F(GameClientTest, WhenTheLineStaysAwayThePopupBringsThePlayerBack) {
+TEST_F(GameClientTest, WhenTheLineStaysAwayThePopupShowsUntilThePlayerIsBack) {
   Enter();
   NotificationCenter::AddObserver(this, NT::ON_GAME_LOGIN, [this](const Notification&) {
     order.push_back("login");
@@ -306,102 +302,210 @@ TEST_F(GameClientTest, WhenTheLineStaysAwayThePopupBringsThePlayerBack) {
   Wait(1);
   EXPECT_EQ(popups, 1) << "four seconds for the first attempt";
   Ask("a.b.2");
-  EXPECT_EQ(popups, 2) << "the hook sees to it that there is one popup";
-
-  OpenPopup();
   game.handshake = "abc:60:60:websocket";
   Wait(20);
-  EXPECT_EQ(order, (Texts{"login", "closing", "closed", "a.b.1 200", "a.b.2 200", "chat.news 200"}));
+  EXPECT_EQ(order, (Texts{"login", "popup closed", "a.b.1 200", "a.b.2 200", "chat.news 200"}));
   EXPECT_EQ(game.Asked(), (Texts{"a.b.1", "a.b.2", "chat.news"}));
   EXPECT_TRUE(client.connected());
+  EXPECT_EQ(popups, 1);
   NotificationCenter::RemoveObserver(this, NT::ON_GAME_LOGIN);
 }
 
-TEST_F(GameClientTest, ThePopupTriesAgainThreeSecondsAfterARefusalOrAClosedLine) {
+// Without a popup, as nobody waits: letters, bids and invitations come again all the same. Whoever begins to wait
+// doesn't wait for the next attempt, too.
+TEST_F(GameClientTest, WhoOnlyReadsComesBackInGrowingPauses) {
+  const auto entries = [this] {
+    return std::ranges::count(game.asked, "connector.entryHandler.entry", &ScriptedGame::Request::route);
+  };
+  Enter();
+  const auto accept = std::exchange(game.routes["connector.entryHandler.entry"], [&](const auto&) {
+    game.line->Drop();
+    return JsonNode();
+  });
+  game.asked.clear();
+  game.line->Drop();
+  Wait(180);
+  EXPECT_GE(entries(), 9) << "no pause is longer than half a minute";
+  EXPECT_LE(entries(), 14);
+  EXPECT_EQ(game.lines, 0);
+  EXPECT_EQ(popups, 0);
+
+  const auto before = entries();
+  Ask("a.b.c");
+  Wait(0.5);
+  EXPECT_EQ(entries(), before + 1);
+  EXPECT_EQ(popups, 1);
+  EXPECT_FALSE(client.WayBack().Reason().empty());
+  game.routes["connector.entryHandler.entry"] = accept;
+  Wait(31);
+  EXPECT_EQ(order, (Texts{"popup closed", "a.b.c 200"}));
+}
+
+// It lets the player in and drops the line at once, again and again.
+TEST_F(GameClientTest, AServerThatKeepsNobodyIsNotStormed) {
+  Enter();
+  client.cameBack.Add(this, [this] { game.line->Drop(); });
+  game.asked.clear();
+  game.line->Drop();
+  Wait(180);
+  EXPECT_LE(game.asked.size(), 50u);
+  EXPECT_EQ(popups, 0);
+}
+
+TEST_F(GameClientTest, AnotherAttemptFollowsThreeSecondsAfterARefusalOrAClosedLine) {
   const JsonNode refusal = {{"code", 500}};
   for (const bool closes : {false, true}) {
-    game.asked.clear();
     game.routes["connector.entryHandler.entry"] = [&](const auto&) {
       if (closes) game.line->Send("0::");
       return closes ? JsonNode() : refusal;
     };
-    OpenPopup();
-    MainQueue::Drain();
-    EXPECT_EQ(game.asked.size(), 2u);
+    Ask("a.b.c");
+    Wait(0.5);
+    game.asked.clear();
     Wait(2);
+    EXPECT_EQ(game.asked.size(), 0u);
+    EXPECT_EQ(client.WayBack().Status(), "msg_chuan_bi_ket_noi_lai");
+    EXPECT_EQ(client.WayBack().Reason().empty(), closes);
+    Wait(1.5);
     EXPECT_EQ(game.asked.size(), 2u);
-    EXPECT_EQ(reconnector->Status(), "msg_chuan_bi_ket_noi_lai");
-    EXPECT_EQ(reconnector->Reason().empty(), closes);
-    Wait(1);
-    EXPECT_EQ(game.asked.size(), 4u);
-    reconnector.reset();
-    client.slient_disconnect();
+    client.Logout();
+    client.token = "secret";
+    client.reconnectAction2 = [] {};
   }
 }
 
 TEST_F(GameClientTest, WhoeverKeepsTappingRetryGetsInOnASlowLine) {
   game.routes["connector.entryHandler.entry"] = [](const auto&) { return JsonNode(); };
-  OpenPopup();
+  Ask("a.b.c");
   for (int tap = 0; tap < 5; ++tap) {
     Wait(1);
-    reconnector->RetryConnect();
+    client.WayBack().RetryConnect();
   }
   MainQueue::Drain();
   EXPECT_EQ(game.asked.size(), 2u) << "the gate and the connector, once each";
 }
 
-TEST_F(GameClientTest, AConnectorThatIsDownIsNotStormed) {
-  Enter();
-  game.routes["connector.entryHandler.entry"] = [&](const auto&) {
-    game.line->Drop();
-    return JsonNode();
-  };
-  game.asked.clear();
-  game.line->Drop();
-  Wait(1);
-  OpenPopup();
-  Wait(180);
-  const auto entries = std::ranges::count(game.asked, "connector.entryHandler.entry", &ScriptedGame::Request::route);
-  EXPECT_GE(entries, 9) << "no pause is longer than half a minute";
-  EXPECT_LE(entries, 14);
-  EXPECT_EQ(game.lines, 0);
-}
-
-TEST_F(GameClientTest, WithoutATokenThePopupLogsOut) {
+TEST_F(GameClientTest, WithoutATokenTheWayBackLogsOut) {
   int logouts = 0;
-  client.logOut = [&](const std::string&) { ++logouts; };
+  client.logOut = [&](const std::string&) {
+    ++logouts;
+    client.Logout();
+  };
   client.token = "";
-  OpenPopup();
+  Ask("a.b.c");
+  Wait(1);
   EXPECT_EQ(logouts, 1);
   EXPECT_TRUE(game.urls.empty());
 }
 
-// Every operation of the entry, and of the request after it, fails once, in turn. The player taps again when told to.
+// Every operation of the entry, and of the request after it, fails once, in turn.
 TEST_F(GameClientTest, WhicheverStepFailsThePlayerGetsInAndTheRequestIsAnsweredOnce) {
+  const auto openPopup = client.reconnectAction2;
   do {
     ++failure.at;
     failure.count = 0;
     SCOPED_TRACE(failure.at);
-    int taps = 0;
     order.clear();
     client.token = "secret";
-    client.reconnectAction2 = {};
+    client.reconnectAction2 = openPopup;
     Ask("a.b.c");
-    client.reconnectAction2 = [&](const ReconnectObject*) { ++taps; };
-    client.OnConnected({});
-    client.OnConnectError([&](const JsonNode&) { ++taps; });
-    client.Connect();
-    for (int i = 0; i < 100 && order.empty(); ++i) {
-      Wait(1);
-      if (std::exchange(taps, 0) > 0) client.Connect();
-    }
-    EXPECT_EQ(order, Texts{"a.b.c 200"});
+    for (int i = 0; i < 100 && std::ranges::count(order, "a.b.c 200") == 0; ++i) Wait(1);
+    EXPECT_EQ(std::ranges::count(order, "a.b.c 200"), 1);
+    EXPECT_FALSE(isPopupOpen);
     EXPECT_TRUE(client.connected());
     EXPECT_EQ(game.lines, 1);
     client.Logout();
     MainQueue::Drain();
   } while (failure.count >= failure.at);
   EXPECT_GT(failure.at, 8);
+}
+
+// The server refuses, stays silent, closes at once or comes back late, and lines drop at any moment, two in a row, too;
+// popups are closed by other screens, players leave and others enter. In the end the player is in, nothing that was
+// asked for is forgotten, and nothing is answered twice.
+TEST_F(GameClientTest, WhateverHappensToTheLineThePlayerComesBack) {
+  const std::string handshake = "abc:0:60:websocket";  // nobody sends heartbeats here
+  const auto openPopup = client.reconnectAction2;
+  const auto routes = game.routes;
+  for (unsigned seed = 1; seed <= 1000; ++seed) {
+    SCOPED_TRACE(seed);
+    Random chance(seed);
+    std::string story;
+    int asked = 0, answered = 0;
+    game.handshake = handshake;
+    const auto enter = [&] {
+      client.token = "secret";
+      client.reconnectAction2 = openPopup;
+      isPopupOpen = false;
+      Connect();
+    };
+    enter();
+    for (int step = 0; step < 30; ++step) {
+      const char deed = "dddrscltaaabbwwwWpop"[chance.Range(0, 20)];
+      story += deed;
+      const char* door = chance.Range(0, 2) ? "gate.gateHandler.queryEntry" : "connector.entryHandler.entry";
+      if (deed == 'd' && game.lines > 0) game.line->Drop();
+      if (deed == 'r') game.routes[door] = [](const auto&) { return JsonNode{{"code", 500}}; };
+      if (deed == 's') game.routes[door] = [](const auto&) { return JsonNode(); };
+      if (deed == 'c') {
+        game.routes[door] = [this](const auto&) {
+          game.line->Send("0::");
+          return JsonNode();
+        };
+      }
+      if (deed == 'l') game.handshake.reset();
+      if (deed == 't') {
+        game.routes = routes;
+        game.handshake = handshake;
+      }
+      if (deed == 'a' || deed == 'b') {
+        ++asked;
+        client.request({.route = deed == 'a' ? "a.b.c" : "a.b.buy",
+                        .defaultCallback = [&](const JsonNode&) { ++answered; },
+                        .isAwaited = chance.Range(0, 2) == 0,
+                        .unknown = [&] { ++answered; }});
+      }
+      if (deed == 'w') Wait(chance.Range(0, 3) * 0.25);
+      if (deed == 'W') Wait(chance.Range(1, 40));
+      if (deed == 'p' && std::exchange(isPopupOpen, false)) client.SendPending();  // another screen has closed it
+      if (deed == 'o') {
+        client.Logout();
+        asked = answered;  // the next player doesn't wait for the last one's answers
+        enter();
+      }
+    }
+    game.routes = routes;
+    game.handshake = handshake;
+    for (int i = 0; i < 80; ++i) {
+      if (client.IsIdle() && !client.IsAway()) Connect();  // a refused entry is the player's affair
+      Wait(1);
+    }
+    EXPECT_TRUE(client.connected()) << story;
+    EXPECT_FALSE(isPopupOpen) << story;
+    EXPECT_TRUE(client.Pending().empty()) << story;
+    EXPECT_EQ(answered, asked) << story;
+    EXPECT_EQ(game.lines, 1) << story;
+    if (HasFailure()) break;
+    client.Logout();
+    MainQueue::Drain();
+  }
+}
+
+TEST_F(GameClientTest, ACallbackThatFailsLeavesTheOthersTheirAnswers) {
+  Enter();
+  client.cameBack.Add(this, [] { throw std::runtime_error("a store"); });
+  client.request("a.b.c", [](const JsonNode&) { throw std::runtime_error("a screen"); });
+  Ask("a.b.c");
+  MainQueue::Drain();
+  game.routes["a.b.buy"] = [this](const auto&) {
+    game.line->Drop();
+    return JsonNode();
+  };
+  client.request("a.b.buy", [](const JsonNode&) { throw std::runtime_error("a shop"); });
+  Ask("a.b.c");
+  Wait(1);
+  EXPECT_EQ(order, (Texts{"a.b.c 200", "a.b.c 200"}));
+  EXPECT_TRUE(client.Pending().empty());
 }
 
 TEST_F(GameClientTest, ALogoutEndsEverything) {

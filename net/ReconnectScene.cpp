@@ -1,6 +1,5 @@
 #include "net/ReconnectScene.h"
 
-#include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Layout.h"
@@ -8,31 +7,29 @@
 #include "engine/scene/Tween.h"
 #include "engine/widgets/Label.h"
 #include "net/GameClient.h"
+#include "net/Reconnector.h"
 
 REGISTER_LAYOUT(ReconnectScene);
 
 namespace {
 constexpr const char* kName = "ReconnectScene";
-int openingIn = 0;  // The number of the login in which the popup was asked for, while it is still opening.
 }  // namespace
 
-void ReconnectScene::Open(const ReconnectObject*) {
+// Asked for again in each frame, so it needn't stand in line while another screen opens.
+void ReconnectScene::Open() {
   ScreenManager* manager = ScreenManager::Instance();
-  if (!manager || openingIn == PlayerSession::Number() || manager->GetController(kName)) return;
-  openingIn = PlayerSession::Number();
-  manager->PopUp(kName, ScreenData(), [](ScreenController&) { openingIn = 0; });
+  if (manager && !manager->IsBusy() && !manager->SceneIsPopup(kName)) manager->PopUp(kName);
 }
 
 void ReconnectScene::Bind(Binder& b) {
   b.Click("Retry", &ReconnectScene::Retry).Click("ToLogin", &ReconnectScene::ToLogin);
 }
 
-void ReconnectScene::OnSet(const ScreenData&) {
-  reconnector = std::make_unique<Reconnector>(GameClient::Instance(), [](std::function<void()> closed) {
-    ScreenManager::Instance()->CloseScene(kName, true, std::move(closed));
-  });
-  reconnector->Start();
-}
+// No answer shall open something below the popup, whoever closes it.
+void ReconnectScene::OnSet(const ScreenData&) { GameClient::Instance().HoldPending(); }
+void ReconnectScene::OnHide() { GameClient::Instance().SendPending(); }
+
+void ReconnectScene::Retry() { GameClient::Instance().WayBack().RetryConnect(); }
 
 void ReconnectScene::ToLogin() {
   if (const auto logOut = GameClient::Instance().logOut) logOut({});
@@ -52,13 +49,16 @@ void ReconnectScene::OnStart() {
 }
 
 void ReconnectScene::OnFrame(float) {
-  Application::KeepAwake();                        // the ship goes on while no hand moves
-  GetObject().layer = ScreenManager::kFrontLayer;  // Others may have opened or closed meanwhile.
-  if (!reconnector) return;
-  reconnector->Update();
-  const bool isChoice = !reconnector->Reason().empty();
+  Application::KeepAwake();  // the ship goes on while no hand moves
+  // Others may have opened or closed meanwhile. Only a celebration lies above it, and ends by itself.
+  GetObject().layer = ScreenManager::kFrontLayer - 2;
+  GameClient& client = GameClient::Instance();
+  ScreenManager* manager = ScreenManager::Instance();
+  if (client.connected() && !manager->IsBusy()) return manager->CloseScene(kName, true);
+  const std::string reason = client.WayBack().Reason(), status = client.WayBack().Status();
+  const bool isChoice = !reason.empty();
   waiting->SetActive(!isChoice);
   choice->SetActive(isChoice);
-  reasonLb->SetText(reconnector->Reason());
-  (isChoice ? statusLb : textLb)->SetText(reconnector->Status());
+  reasonLb->SetText(reason);
+  (isChoice ? statusLb : textLb)->SetText(status);
 }

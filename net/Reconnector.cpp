@@ -3,7 +3,6 @@
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
 #include "engine/Clock.h"
-#include "engine/MainQueue.h"
 #include "engine/Random.h"
 #include "engine/text/TextTable.h"
 #include "net/GameClient.h"
@@ -12,12 +11,15 @@
 namespace {
 
 constexpr double kFirstPause = 3, kLongestPause = 30;  // seconds
-constexpr int kQuietFailures = 2;                      // before the player is bothered with a choice
+constexpr double kSteady = kFirstPause;                // A line that ends sooner counts as one more failure.
+constexpr int kQuietFailures = 3;                      // before the player is bothered with a choice
 constexpr int kTexts = 4;
 
-// Each player waits a little differently, so that a server that comes up isn't stormed by all at once.
+// None after the end of a line that held. Each player waits a little differently, so that a server that comes up isn't
+// stormed by all at once.
 double PauseAfter(int failures) {
-  const double pause = std::min(kFirstPause * std::exp2(failures - 1), kLongestPause);
+  if (failures <= 1) return 0;
+  const double pause = std::min(kFirstPause * std::exp2(failures - 2), kLongestPause);
   return pause * Random::ForShow().Range(70, 101) / 100;
 }
 
@@ -25,74 +27,53 @@ bool HasNetwork() { return SkeletonInternetReachability::Instance().isNetVerifie
 
 }  // namespace
 
-Reconnector::Reconnector(GameClient& newClient, Close newClose) : client(newClient), close(std::move(newClose)) {
-  NotificationCenter::AddObserver(this, NT::INTERNET_ON, [this](const Notification&) { InternetOn(); });
+Reconnector::Reconnector(GameClient& newClient) : client(newClient) {
+  NotificationCenter::AddObserver(this, NT::INTERNET_ON, [this](const Notification&) { retryAt = 0; });
 }
 
-// When somebody else closes the popup, the requests are no longer held back.
-Reconnector::~Reconnector() {
-  if (state == State::Connected) return;
-  StopListening();
-  MainQueue::Post(&client, [&client = client] { client.SendPending(); });
-}
-
-void Reconnector::StopListening() {
-  client.OnConnected({});
-  client.OnConnectError({});
-}
-
-void Reconnector::Start() {
-  if (client.IsStuck()) reason = Text("net_no_answer");
-  else Connect();
+void Reconnector::Update() {
+  const double now = Clock::Real();
+  if (client.connected() && now >= steadyFrom) failures = 0;
+  if (!client.IsAway()) return;
+  const bool isAwaited = client.IsAwaited();
+  if (isAwaited) client.reconnectAction2();
+  if (isAwaited && !wasAwaited) retryAt = 0;  // The pauses are for those who don't wait.
+  wasAwaited = isAwaited;
+  if (client.IsIdle() && !client.IsStuck() && HasNetwork() && now >= retryAt) RetryConnect();
 }
 
 void Reconnector::RetryConnect() {
-  if (state != State::Connecting) Connect();
-}
-
-void Reconnector::Connect() {
-  if (state == State::Connected) return;  // the popup is closing
-  if (state == State::Asking && client.IsStuck()) client.ForgiveFailures();
-  client.slient_disconnect();
-  lastConnect = Clock::Real();
+  if (!client.IsIdle()) return;
   if (client.token.value_or("").empty()) {
     if (const auto logOut = client.logOut) logOut(Text("msg_mat_tin_hieu"));
     return;
   }
-  state = State::Connecting;
-  client.HoldPending();
-  client.OnConnectError([this](const JsonNode& error) { OnConnectError(error); });
-  client.OnConnected([this](const std::string&) { OnConnected(); });
+  if (client.IsStuck()) client.ForgiveFailures();
+  lastConnect = Clock::Real();
   client.Connect();
 }
 
-void Reconnector::InternetOn() {
-  if (state != State::Asking) Connect();
+void Reconnector::Admitted() { steadyFrom = Clock::Real() + kSteady; }
+
+void Reconnector::Forget() {
+  failures = 0;
+  retryAt = 0;
 }
 
-void Reconnector::OnConnectError(const JsonNode& error) {
-  state = State::Pausing;
+void Reconnector::Failed(const JsonNode& error) {
+  lastError = error;
   retryAt = Clock::Real() + PauseAfter(++failures);
-  if (error.Has("code") || failures > kQuietFailures) reason = GameClient::RefusalText(error);
 }
 
-// Screens and stores hear that the player is back before the old requests go out again.
-void Reconnector::OnConnected() {
-  state = State::Connected;
-  StopListening();
-  NotificationCenter::PostNotification(this, NT::ON_GAME_LOGIN);
-  close([client = Ref<GameClient>(&client)] {
-    if (client) client->SendPending();
-  });
-}
-
-void Reconnector::Update() {
-  if (state == State::Pausing && HasNetwork() && Clock::Real() >= retryAt) Connect();
+std::string Reconnector::Reason() const {
+  if (client.IsStuck()) return Text("net_no_answer");
+  const bool isTold = failures > 0 && (lastError.Has("code") || failures > kQuietFailures);
+  return isTold ? GameClient::RefusalText(lastError) : std::string();
 }
 
 std::string Reconnector::Status() const {
-  if (state == State::Asking) return {};
-  if (state != State::Pausing) {
+  if (client.IsStuck()) return {};
+  if (!client.IsIdle()) {
     return Text(fmt::format("msg_dang_ket_noi_lai_{}", static_cast<int>(Clock::Real() - lastConnect) % kTexts));
   }
   if (!HasNetwork()) return Text("msg_ko_co_ket_noi_mang");

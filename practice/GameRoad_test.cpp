@@ -65,9 +65,8 @@ TEST_P(GameRoadTest, FromRegistrationToThePlayersRecord) {
   std::optional<std::string> connected;
   client.token = token;
   client.areaId = "5";
-  client.OnConnected([&](const std::string& text) { connected = text; });
-  client.OnConnectError([&](const JsonNode& error) { connected = error.Write(); });
-  client.Connect();
+  client.Connect({.OnConnected = [&](const std::string& text) { connected = text; },
+                  .OnConnectError = [&](const JsonNode& error) { connected = error.Write(); }});
   ASSERT_EQ(Await(connected), "Connected");
 
   JsonNode deltas;

@@ -8,7 +8,6 @@
 #include "engine/Clock.h"
 #include "engine/MainQueue.h"
 #include "net/GameClient.h"
-#include "net/Reconnector.h"
 #include "practice/LocalPractice.h"
 #include "practice/PracticeHost.h"
 
@@ -21,17 +20,7 @@ TEST(RoughLine, EveryRequestIsAnsweredOnceAndInOrder) {
   host.Do([&](PracticeServer& server) { client.token = server.Register("an@gullwake.test", "matkhau").token; });
   client.areaId = "5";
 
-  std::unique_ptr<Reconnector> popup;
-  client.reconnectAction2 = [&](const ReconnectObject*) {
-    if (popup) return;
-    popup = std::make_unique<Reconnector>(client, [&](std::function<void()> closed) {
-      MainQueue::Post([&, closed] {
-        popup.reset();
-        closed();
-      });
-    });
-    popup->RetryConnect();
-  };
+  client.reconnectAction2 = [] {};
 
   std::vector<int> answered, expected;
   const auto until = [&](auto isDone) {
@@ -39,7 +28,7 @@ TEST(RoughLine, EveryRequestIsAnsweredOnceAndInOrder) {
       MainQueue::Drain();
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
       Clock::Step(0.001);
-      if (popup) popup->Update();
+      client.Update();
     }
   };
   client.Connect();
@@ -58,7 +47,6 @@ TEST(RoughLine, EveryRequestIsAnsweredOnceAndInOrder) {
   EXPECT_EQ(answered, expected);
   EXPECT_TRUE(client.Pending().empty());
 
-  popup.reset();
   PlayerSession::End();
   MainQueue::Drain();
 }

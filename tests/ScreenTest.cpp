@@ -121,13 +121,11 @@ Account& ScreenTest::Enter() {
   // What the start screen learns of the operator: all features are on.
   BaseConfig::Instance().configFeatureGame.ParseDataRS({{"op", 1}, {"og", 1}, {"oe", 1}, {"or", 1}});
   bool isLoaded = false;
-  client.OnConnected([&](const std::string&) {
+  client.Connect({.OnConnected = [&](const std::string&) {
     DataManager::Instance().GetResourceData2(
         [&](bool) { BaseUser::Instance().UpdateData([&](bool isDone) { isLoaded = isDone; }); });
-  });
-  client.Connect();
+  }});
   for (int i = 0; i < 100 && !isLoaded; ++i) Run(0.1);
-  client.OnConnected({});
   client.reconnectAction2 = ReconnectScene::Open;
   EXPECT_TRUE(isLoaded);
   player = practice->server.Accounts().back();

@@ -8,6 +8,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
+#include "engine/scene/World.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Widget.h"
 #include "model/player/BaseUser.h"
@@ -16,6 +17,7 @@
 #include "practice/LocalPractice.h"
 #include "resources/HomeEntry.h"
 #include "tests/ScreenTest.h"
+#include "ui/rewards/Moment.h"
 
 namespace {
 
@@ -125,6 +127,28 @@ TEST_F(Troubles, ARequestGetsASecondChanceAndThenThePlayerChooses) {
         EXPECT_FALSE(IsCovered());
       }
     }
+  }
+}
+
+// As after a battle: the next screen closes all popups, asks for its data at once, and may open under a celebration.
+TEST_F(Troubles, AnotherScreenMayOpenWhileThePopupTries) {
+  EnterWithCrew();
+  for (const char* next : {"Home", "EmptyScene", "Home"}) {
+    Console("trick cut connector.entryHandler.entry");
+    Console("trick cut gate.gateHandler.queryEntry 2");
+    practice->DropLines();
+    int answers = 0;
+    Ask(this, kAssets, {}, [&](const JsonNode&) { ++answers; });
+    Run(1);
+    ASSERT_EQ(Top(), "ReconnectScene");
+    Celebrate({.title = Text("ui_chien_thang")});
+    Run(0.5);
+    EXPECT_LT(*Screens().GetRoot("ReconnectScene")->layer, *World::Find("MomentView")->layer);
+    Screens().Screen(next);
+    Run(25);
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(Top(), next);
+    EXPECT_FALSE(IsCovered());
   }
 }
 

@@ -7,14 +7,15 @@ void EnterForTest(const std::string& token, std::function<void(const JsonNode&)>
   static std::function<void(std::string why)> logOut;  // of the game, while an entry is under way
   GameClient& client = GameClient::Instance();
   if (client.logOut) logOut = std::exchange(client.logOut, {});
-  client.OnConnectError([&client, refused = std::move(refused)](const JsonNode& error) {
-    client.logOut = logOut;
-    refused(error);
-  });
-  client.OnConnected([&client, connected = std::move(connected)](const std::string& text) {
-    client.logOut = logOut;
-    connected(text);
-  });
   client.token = token;
-  client.Connect();
+  client.Connect({.OnConnected =
+                      [&client, connected = std::move(connected)](const std::string& text) {
+                        client.logOut = logOut;
+                        connected(text);
+                      },
+                  .OnConnectError =
+                      [&client, refused = std::move(refused)](const JsonNode& error) {
+                        client.logOut = logOut;
+                        refused(error);
+                      }});
 }

@@ -133,17 +133,14 @@ void ServerListScene::InternetOff() {
 void ServerListScene::EnterGame() {
   connecting = ScreenManager::Instance()->ShowLoading(this);
   GameClient& client = GameClient::Instance();
-  client.OnConnectError(OnMain(this, [this](const JsonNode& error) { OnConnectError(error); }));
-  client.OnConnected(OnMain(this, [this](const std::string&) { OnConnected(); }));
   client.areaId = selectedSever["id"].Text();
   const std::string stored = ProtectedStorage::Get("token");
   client.token = stored.empty() ? VantorSDK::Instance().token : stored;
-  client.Connect();
+  client.Connect({.OnConnected = IfAlive(this, [this](const std::string&) { OnConnected(); }),
+                  .OnConnectError = IfAlive(this, [this](const JsonNode& error) { OnConnectError(error); })});
 }
 
 void ServerListScene::OnConnected() {
-  GameClient::Instance().OnConnectError({});
-  GameClient::Instance().OnConnected({});
   LoadData();
   ScreenManager::Instance()->HideLoading(connecting);
   // While the requests are under way, the next screens can be loaded. A player who has been on this server before will

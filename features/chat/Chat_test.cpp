@@ -237,6 +237,15 @@ TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
   EXPECT_EQ(bobHeard.size(), 1u);
 }
 
+TEST_F(ChatTest, ALineThatWaitedForTheConnectionShowsOnce) {
+  Open("ChatScene");
+  Console("trick cut connector.entryHandler.entry");
+  practice->DropLines();
+  Say("đây");
+  Run(8);
+  EXPECT_EQ(Count(TypeGroup::WORLD, "đây"), 1);
+}
+
 TEST_F(ChatTest, WhatWasSaidAroundABrokenConnectionCountsOnce) {
   BobSays(TypeGroup::WORLD, "trước");
   player->online = {};
