@@ -115,6 +115,7 @@ void PKManager::OnAutoBtnClicked() {
 }
 
 void PKManager::OnPassClicked() {
+  if (!replay) return;  // It is being loaded anew.
   const int vipSkip = BaseConfig::Instance().configFeatureGame.vipSkip;
   if (BaseUser::Instance().vip < vipSkip) return ShowNoticePopup(Text("msg_vip_de_ket_thuc_ngay", vipSkip));
   ClearStage();

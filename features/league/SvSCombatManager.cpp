@@ -64,6 +64,7 @@ void SvSCombatManager::OnFrame(float seconds) {
     missed = 0;
     if (replay && !replay->isOver) {
       ClearStage();
+      replay = nullptr;  // or the move of a fighter who has been announced would still begin
       LoadMatchDataPlay();
     }
   }

@@ -72,6 +72,19 @@ TEST_F(SvSCombatSceneTest, WhoWakesUpSeesThePresent) {
   EXPECT_TRUE(RunUntil([&] { return IsShown("finishMatchUI"); }, 3)) << "the match is over by now";
 }
 
+TEST_F(SvSCombatSceneTest, AnAnnouncedMoveDoesNotBeginOnTheEmptyStageAfterASleep) {
+  for (const double moment : {0.1, 0.3, 0.5, 0.7, 0.9}) {
+    Join(-3);
+    Run(moment);
+    Console("trick late serversleague.leagueHandler.getMatchCombat 1 5");
+    Clock::Step(30);
+    Clock::BeginFrame();
+    Run(8);
+    EXPECT_TRUE(Playing());
+    Clear();
+  }
+}
+
 TEST_F(SvSCombatSceneTest, BadRecordsEndWithTheirResultOrAreOfferedAgain) {
   const JsonNode crew = test::FullTeam(3000, 400);
   for (const std::string_view record : kBadRecords) {

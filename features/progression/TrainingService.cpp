@@ -142,7 +142,8 @@ void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold, s
   const auto complaint = [](const GiftItem& thing) {
     return fmt::format("{0}{1}{2}{3} {1}", Text("ui_thieu"), NameOf(thing), Text("ui_.can"), Grouped(thing.number));
   };
-  if (!CanPay(CultivationCosts(times, withGold), complaint)) return;
+  const std::vector<GiftItem> costs = CultivationCosts(times, withGold);
+  if (costs.empty() || !CanPay(costs, complaint)) return;
 
   const auto other = outcome ? user.characters.GetItemWithUId<BaseCharacter>(outcome->uCharID) : nullptr;
   if (!other || other == hero) return SendCultivation(hero, times, withGold, std::move(done));
