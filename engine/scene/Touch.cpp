@@ -240,6 +240,7 @@ void Touch::Handle(const InputEvent& event) {
       }
       break;
     case Kind::Text:
+    case Kind::Composing:
     case Kind::Key:
       if (TextInput::HandleKey(event)) break;
       if (event.kind != Kind::Key) break;

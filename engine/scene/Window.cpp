@@ -125,7 +125,12 @@ class SdlWindow : public Window {
   std::vector<InputEvent> TakeEvents() override {
     events.clear();
     SDL_Event event;
-    while (SDL_PollEvent(&event)) Take(event);
+    while (SDL_PollEvent(&event)) {
+      const bool isPress = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
+      const SDL_Keycode key = event.type == SDL_KEYDOWN ? event.key.keysym.sym : 0;
+      if (isComposing && (isPress || (key != 0 && (key < SDLK_LCTRL || key > SDLK_RGUI)))) FinishComposing(isPress);
+      Take(event);
+    }
     return std::move(events);
   }
 
@@ -310,6 +315,9 @@ class SdlWindow : public Window {
         events.back().wheel = {event.wheel.preciseX, event.wheel.preciseY};
         return;
       }
+      case SDL_TEXTEDITING:
+        isComposing = *event.edit.text != 0;
+        return AddText(Composing, event.edit.text);
       case SDL_TEXTINPUT:
         return AddText(Text, event.text.text);
       case SDL_KEYDOWN:
@@ -317,6 +325,23 @@ class SdlWindow : public Window {
       default:
         return;
     }
+  }
+
+  // The word that an input method still composes belongs in front of the key or press that ends it.
+  void FinishComposing(bool byPress) {
+    if (byPress) {
+      SDL_StopTextInput();
+      SDL_StartTextInput();
+    }
+    for (const double end = Clock::Real() + 0.1; isComposing && Clock::Real() < end; SDL_Delay(1)) {
+      SDL_PumpEvents();
+      SDL_Event text;
+      while (SDL_PeepEvents(&text, 1, SDL_GETEVENT, SDL_TEXTEDITING, SDL_TEXTINPUT) > 0) {
+        Take(text);
+        if (text.type == SDL_TEXTINPUT) isComposing = false;
+      }
+    }
+    isComposing = false;
   }
 
   void TakeWindowEvent(uint8_t kind) {
@@ -351,6 +376,7 @@ class SdlWindow : public Window {
   Painter painter;
   Color background{0, 0, 0, 1};
   double nextFrame = 0;
+  bool isComposing = false;
   std::vector<SDL_FingerID> fingers;
   std::vector<InputEvent> events;
 };

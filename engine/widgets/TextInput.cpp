@@ -58,6 +58,7 @@ void TextInput::Select() {
 
 void TextInput::Unselect() {
   if (!IsSelected()) return;
+  composed = 0;
   focused = nullptr;
   keyboardWanted(false);
   const SourceScope scope(*this);
@@ -95,6 +96,18 @@ void TextInput::Insert(std::string_view typed) {
   std::string plain = RepairUtf8(typed);  // a clipboard may hold anything
   std::erase_if(plain, [this](unsigned char c) { return c < ' ' && !(c == '\n' && IsTall(*this)); });
   if (!plain.empty()) Change([&] { edit.Insert(plain, maxLength); });
+}
+
+void TextInput::Compose(std::string_view word) {
+  if (const int end = edit.Caret(), open = std::exchange(composed, 0); open > 0) {
+    edit.MoveTo(end - open);
+    edit.MoveTo(end, true);
+  } else if (word.empty()) {
+    return;
+  }
+  const int from = edit.From();
+  Change([&] { edit.Insert(word, maxLength); });
+  composed = edit.Caret() - from;
 }
 
 bool TextInput::MoveByKey(const InputEvent& key) {
@@ -135,7 +148,10 @@ bool TextInput::HandleKey(const InputEvent& event) {
   const Ref<TextInput> field = focused;
   if (!field) return false;
   field->movedAt = Clock::Real();
-  if (event.kind == InputEvent::Kind::Text) {
+  if (event.kind == InputEvent::Kind::Composing) {
+    field->Compose(event.text);
+  } else if (event.kind == InputEvent::Kind::Text) {
+    field->Compose("");
     field->Insert(event.text);
   } else if (event.text == "Return" && IsTall(*field)) {
     field->Insert("\n");

@@ -54,6 +54,8 @@ class TextInput : public Widget {
 
   void Change(const std::function<void()>& change);
   void Insert(std::string_view typed);
+  void Compose(std::string_view word);
+  int composed = 0;  // letters before the caret that an input method may still change
   bool MoveByKey(const InputEvent& key);
   bool EditByKey(const InputEvent& key);
 
