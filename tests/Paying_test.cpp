@@ -1,6 +1,11 @@
 // One press, one price: the actions of the crew, the bag and the story, and what a hasty finger meets around them.
 
+#include "combat/rules/records/ResultItem.h"
 #include "dev/Hand.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Window.h"
+#include "engine/scene/World.h"
+#include "features/activities/hub/KyNgoSceneEnterData.h"
 #include "features/beasts/BeastRules.h"
 #include "features/inventory/furnace/FurnaceService.h"
 #include "model/heroes/BaseCharacter.h"
@@ -8,6 +13,7 @@
 #include "model/missions/MissionService.h"
 #include "model/player/ThanThuManager.h"
 #include "model/story/GateItem.h"
+#include "net/Harmless.h"
 #include "practice/Features.h"
 #include "practice/Gates.h"
 #include "tests/PayingTest.h"
@@ -152,6 +158,32 @@ void AtTheVipPacks(PayingTest& t) {
 
 Steps Shows(const char* name, bool isShown = true) {
   return [=](PayingTest& t) { EXPECT_EQ(t.IsShown(name), isShown) << name; };
+}
+
+void AtTheGates(PayingTest& t) {
+  OnTheChart(t);
+  t.Tap("MPointBtn0");
+}
+
+void AfterABattle(PayingTest& t) {
+  AtTheGates(t);
+  t.Open("FinishCombatScene", ResultItem{.isWin = true, .star = 3, .level = 1});
+}
+
+void AfterAnAttackOnTheBoss(PayingTest& t) {
+  t.SetLevel(12);
+  t.Give(Gold, 10'000);
+  t.Console("jump boss");
+  t.Open("BossTGScene");
+  t.Open("BossTGResultScene", Text("boss_felled_by_you"));
+}
+
+void AtTheMarket(PayingTest& t) {
+  t.SetLevel(14);
+  t.Give(Gold, 10'000);
+  MissionService::Instance().UpdateData();
+  t.Open("KyNgoScene", KyNgoSceneEnterData{KyNgoEnterEnum::Choden});
+  t.Run();
 }
 
 const PayingAction kMelt = {"Melt", "area.pageFurnaceHandler.furnaceCharacterToMartialPoint", "meltBtn",
@@ -324,6 +356,11 @@ class Paying : public PayingTest {
     EXPECT_TRUE(IsShown("=" + Text(text))) << Top();
     EXPECT_TRUE(DifferencesFrom(*player).empty());
   }
+  void StartAnew() {
+    TearDown();
+    SetUp();
+    carriedOut.clear();
+  }
 };
 
 TEST_F(Paying, MeltingHeedsItsResult) { ExpectRefusal(kMelt, "furnace=2", "msg_thuyen_vien_khong_the_luyen_hoa"); }
@@ -344,6 +381,7 @@ TEST_F(Paying, TappingOnThroughTenDrawsBuysNoMoreUntilTheFingerPauses) {
   const Vec2 card = PointOf("RecruitBtn3");
   TapAt(card);
   for (int taps = 0; taps < 20; ++taps) TapAt(card, 1);
+  Run();
   const Vec2 point = PointOf("again10Btn");
   for (const double pause : {0.2, 1.0}) {
     carriedOut.clear();
@@ -390,6 +428,74 @@ TEST_F(Paying, APlaceOfTheTeamPicksNobodyByASecondTap) {
   EXPECT_EQ(TimesCarriedOut("area.pageTeamHandler.moveCharToTeam"), 0);
 }
 
+// From tap to tap, in seconds. The other windows are there because much of what protects a player is where buttons lie.
+void AtEveryPace(const std::function<void(double pace, const std::string& where)>& play) {
+  const auto playIn = [&](int width, int height, std::initializer_list<double> paces) {
+    Application::GetWindow().Resize(width, height);
+    World::SetSize(Application::GetWindow().DesignSize());
+    for (const double pace : paces) play(pace, fmt::format("every {} s at {}x{}", pace, width, height));
+  };
+  playIn(360, 800, {0.8});
+  playIn(1366, 768, {0.8});
+  playIn(640, 960, {0.15, 0.3, 0.5, 0.8, 1, 1.2, 1.5});
+}
+
+// A finger stays where it has pressed a button, and taps on. It may close and skip what comes, but buys nothing that
+// lies there in between. Whoever wants the button itself again gets it.
+TEST_F(Paying, AFingerThatTapsOnBuysNothingElseAndIsNeverHeldUp) {
+  const auto drawsTen = Then(AtRecruiting, {"RecruitBtn3", "SkipReveal"});
+  const struct {
+    const char* who;
+    Steps prepare;
+    const char* button;
+    int taps, leastPaid, mostPaid;
+  } kPlayers[] = {
+      {"draws ten", AtRecruiting, "RecruitBtn3", 20, 1, 1},
+      {"draws ten more", [&](PayingTest& t) { drawsTen(t), t.Run(2); }, "again10Btn", 20, 1, 1},
+      {"sells a stack", [](PayingTest& t) { t.Give(Equip, 30, kLegend), t.Open("Bag"), t.Tap("grid/0"); }, "btnRight",
+       15, 1, 1},
+      {"leaves a battle", AfterABattle, "CloseBtn", 15, 0, 0},
+      {"leaves the boss", AfterAnAttackOnTheBoss, "closeBtn", 15, 0, 0},
+      {"enhances", Dressed, "BtnCompose", 10, 10, 10},
+      {"swaps", AtTheMarket, "BtnRice", 40, 2, 16},
+  };
+  for (const auto& player : kPlayers) {
+    AtEveryPace([&](double pace, const std::string& where) {
+      StartAnew();
+      player.prepare(*this);
+      const Vec2 point = PointOf(player.button);
+      Run(2);
+      carriedOut.clear();
+      for (int taps = 0; taps < player.taps; ++taps) TapAt(point, pace);
+      Run(2);
+      const auto paid = std::ranges::count_if(carriedOut, [](auto& route) { return !Harmless::KindOf(route); });
+      EXPECT_TRUE(paid >= player.leastPaid && paid <= player.mostPaid)
+          << "who " << player.who << ' ' << where << " pays " << paid << " times";
+    });
+  }
+}
+
+// Somebody taps the heroes' cards in turn, and goes on when the battle is over.
+TEST_F(Paying, AFingerThatIsStillInTheBattleClosesNoResult) {
+  AtEveryPace([&](double pace, const std::string& where) {
+    StartAnew();
+    AtTheGates(*this);
+    Tap("GateBtn1");
+    for (int i = 0; i < 50 && !IsShown("hero4/SkillBtn"); ++i) Run(0.2);
+    std::vector<Vec2> cards;
+    for (int hero = 0; hero < 5; ++hero) {
+      for (const char* button : {"SkillBtn", "AttackBtn"})
+        cards.push_back(PointOf(fmt::format("hero{}/{}", hero, button)));
+    }
+    Tap("autoBtn");
+    size_t taps = 0;
+    while (Top() != "FinishCombatScene" && taps < 5000) TapAt(cards[taps++ % cards.size()], pace);
+    for (int after = 0; after < 20; ++after) TapAt(cards[taps++ % cards.size()], pace);
+    EXPECT_EQ(Top(), "FinishCombatScene") << where;
+    EXPECT_EQ(TimesCarriedOut("area.mapHandler.createCombatByMap"), 1) << where;
+  });
+}
+
 // "skip" is a tap where the finger already is; each other step is looked for, and pressed half a second later.
 TEST_F(Paying, WhoLooksBeforePressingIsNeverHeldUp) {
   const auto inTheShop = [](PayingTest& t) { t.Open("ShopScene"); };
@@ -407,6 +513,7 @@ TEST_F(Paying, WhoLooksBeforePressingIsNeverHeldUp) {
        {"RecruitBtn3", "skip", "again10Btn", "skip", "again10Btn", "skip", "CloseBtn"},
        "area.recruitCharacterHandler.recruitSpecial",
        3},
+      {AfterABattle, {"skip", "CloseBtn", "GateBtn1"}, "area.mapHandler.createCombatByMap", 1},
       {inTheShop,
        {"btnBuy", "btnAccept", "acceptBtn", "btnOk", "btnBuy", "btnAccept", "acceptBtn", "btnOk"},
        "area.pageExchangeHandler.receiveGiftsExchange",

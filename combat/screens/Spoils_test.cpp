@@ -138,6 +138,9 @@ TEST_F(SpoilsTest, LuckyGiftsComeOneByOneAndATapEndsTheShowBeforeItCloses) {
   EXPECT_TRUE(IsShown("starGrid/2/star"));
   EXPECT_TRUE(IsShown("item_2"));
   EXPECT_FALSE(IsShown("skipBtn"));
+  Run();
+  TapAt({0, 440}, 1);
+  EXPECT_EQ(Top(), "FinishCombatScene") << "only its button closes it";
 }
 
 TEST_F(SpoilsTest, ABattleThatCannotBeSaysWhyAndLeavesNoPanel) {

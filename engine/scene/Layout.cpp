@@ -11,7 +11,6 @@
 #include "engine/files/Files.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/LayoutBuilder.h"
-#include "engine/scene/Spends.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Widget.h"
@@ -331,7 +330,6 @@ class LayoutBuilder {
     if (!widget) return;
     widget->size = element.Pair("size", widget->size);
     widget->isTouchable = element.Flag("touch", widget->isTouchable);
-    if (element.Flag("spends")) object.Add<Spends>();
   }
 
   static bool HasWideForm(const Element& element) {

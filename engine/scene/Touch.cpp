@@ -3,7 +3,6 @@
 #include "engine/Clock.h"
 #include "engine/Guarded.h"
 #include "engine/scene/Object.h"
-#include "engine/scene/Spends.h"
 #include "engine/scene/Window.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Button.h"
@@ -37,61 +36,54 @@ struct Face {
   std::string words;
 };
 
-// Tells a press that was meant for something else from one that is meant for what it hits.
+// Tells a press that was meant for what lay there a moment ago from one that is meant for what it hits.
 class Haste {
  public:
-  // Follows what lies where the finger was last, for as long as it may still hover there.
+  // Follows what a press would reach where the finger was last. What takes no click, as the shield of a request, hides
+  // it for a while, but doesn't make it new.
   void Watch() {
-    if (Clock::Real() >= watchedUntil) return;
-    const Face now(Touch::At(point));
-    if (now != std::exchange(under, now)) newUntil = Clock::Real() + kMoment;
+    const Widget* now = point ? Touch::At(*point) : nullptr;
+    if (!now || !TakesClicks(*now) || Face(now) == known) return;
+    known = Face(now);
+    newSince = Clock::Real();
   }
 
   bool Refuses(const Widget* target, Vec2 at) {
     Watch();
-    const double now = Clock::Real();
+    const double now = Clock::Real(), pause = now - std::exchange(lastPress, now);
+    const std::optional<Vec2> before = std::exchange(point, at);
+    if (!target || !TakesClicks(*target)) return false;
     const Face face(target);
-    const bool isNew = now < newUntil && (at - point).Length() < kFinger && face == under && face != meant;
-    const bool isEarly = isNew || now < uncoveredUntil;
-    // Who presses the neighbour of a button that is still there has aimed.
-    const bool isAimed = (at - point).Length() >= kFinger || (under.widget && under == meant && face != meant);
-    taps = now < pausedFrom && !isAimed ? taps + 1 : 1;
-    const bool isInPassing = taps > 2 && face != meant && target && target->GetObject().Get<Spends>();
-    const bool isResting = target && target == resting.Get() && now < restsUntil;
-    if (isInPassing || isResting) {
-      waiting = target;
-      waitsUntil = isInPassing ? now + kPause : restsUntil;
-    }
-    const bool isRefused = isEarly || isInPassing || isResting;
-    // A player who drums on the screen to skip a show has to pause before a button takes a press.
-    if (isEarly && dynamic_cast<const Button*>(target)) newUntil = now + kMoment;
-    // Presses on a shield don't count here: a button that was covered during its request isn't new afterwards.
-    if (!isRefused && target && (!target->clicked.IsEmpty() || dynamic_cast<const Button*>(target))) meant = face;
-    under = face;
-    point = at;
-    watchedUntil = now + kHover;
-    pausedFrom = now + kPause;
-    return isRefused;
+    // Whoever moves on to something else has looked for it.
+    const bool hasMetIt = isAllNew || (before && (at - *before).Length() < kFinger && face == known);
+    known = face;
+    const bool isDrumming = pause < kMoment && dynamic_cast<const Button*>(target);
+    if (hasMetIt && now - newSince < (isDrumming ? kLongest : kMoment)) return true;
+    newSince = kLongAgo;
+    isAllNew = false;
+    return false;
   }
 
-  float PauseLeft(const Widget& widget) const {
-    return waiting.Get() == &widget ? static_cast<float>(std::max(0.0, (waitsUntil - Clock::Real()) / kPause)) : 0;
+  void RenewAll() {
+    newSince = Clock::Real();
+    isAllNew = true;
   }
-  void Uncovered() { uncoveredUntil = Clock::Real() + kMoment; }
-  void Rest(const Widget& widget, double seconds) {
-    resting = &widget;
-    restsUntil = Clock::Real() + seconds;
+  void Renew(const Widget& widget) {
+    if (known.widget.Get() == &widget) newSince = Clock::Real();
   }
 
  private:
-  static constexpr double kMoment = 0.35, kPause = 1.3, kHover = 3;  // seconds
-  static constexpr float kFinger = 60;                               // design units
+  static bool TakesClicks(const Widget& widget) {
+    return !widget.clicked.IsEmpty() || dynamic_cast<const Button*>(&widget);
+  }
 
-  Vec2 point;
-  Face under, meant;  // what lies at the point now, and what was last pressed on purpose
-  Ref<const Widget> resting, waiting;
-  int taps = 0;  // in a row on one spot, without a pause
-  double watchedUntil = 0, newUntil = 0, uncoveredUntil = 0, restsUntil = 0, pausedFrom = 0, waitsUntil = 0;
+  static constexpr double kMoment = 0.4, kLongest = 2, kLongAgo = -1e9;  // seconds
+  static constexpr float kFinger = 60;                                   // design units
+
+  std::optional<Vec2> point;  // of the last press
+  Face known;                 // what was last seen there
+  double newSince = kLongAgo, lastPress = kLongAgo;
+  bool isAllNew = false;  // wherever the finger goes
 } haste;
 
 // The topmost touchable widget at a point below an object, in the reverse of the order of drawing.
@@ -257,9 +249,8 @@ bool Touch::WasReturnPressed() { return wasReturnPressed; }
 Widget* Touch::Hovered() { return touch.hovered; }
 bool Touch::IsDown() { return touch.isDown; }
 Vec2 Touch::Point() { return touch.last; }
-void Touch::Uncovered() { haste.Uncovered(); }
-void Touch::Rest(const Widget& widget, double seconds) { haste.Rest(widget, seconds); }
-float Touch::PauseLeft(const Widget& widget) { return haste.PauseLeft(widget); }
+void Touch::Uncovered() { haste.RenewAll(); }
+void Touch::Rest(const Widget& widget) { haste.Renew(widget); }
 void Touch::TakeAim() { haste = Haste(); }
 
 void Touch::EndFrame() {

@@ -1,9 +1,10 @@
 #pragma once
 // Sends what the player's fingers, wheel and keys do to the widgets.
 //
-// What has just appeared or been uncovered under the finger takes no press for a moment, so that the second tap of a
-// hasty player buys nothing. What spends something also refuses a finger that taps on in one spot (Spends.h). The same
-// button, tapped again and again, takes every press.
+// What has come under the finger takes no press for a moment, so that the second tap of a hasty player buys nothing. A
+// button also waits until a finger that drums has paused, but never longer than two seconds. A press that is refused
+// prolongs nothing, and what has been there all the time takes every press. All else is the layout's part: what closes
+// or hurries something doesn't lie over what spends.
 
 #include "engine/Signal.h"
 #include "engine/drawing/Geometry.h"
@@ -26,14 +27,11 @@ class Touch {
   static Signal<Widget*> pressed;
   static void EndFrame();
 
-  // Call this when something that took taps anywhere has gone, so that a tap which was meant for it reaches nothing.
+  // Call this when the screen has changed by itself, as at the end of a show: all of it is new then, wherever the
+  // finger goes.
   static void Uncovered();
-  // The widget takes no press for a moment. This is for a button whose second press would throw away what the first has
-  // bought.
-  static void Rest(const Widget& widget, double seconds = 0.8);
-  // How dim a widget is that has just refused a press because it rests, or because the finger taps on (Spends.h): from
-  // 1 down to 0, at which it takes presses again.
-  static float PauseLeft(const Widget& widget);
+  // Call this when a press on the widget would do something else than before, as sell the next thing in a list.
+  static void Rest(const Widget& widget);
   // The next press counts even on what has just appeared. Robots that tap by name use it.
   static void TakeAim();
 };

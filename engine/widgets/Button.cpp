@@ -81,8 +81,8 @@ std::string Button::SpriteForState() const {
 void Button::Draw(Painter& painter) {
   const std::string name = SpriteForState();
   if (name.empty()) return;
-  const float dimmed = !isInteractable && style.disabled.empty() ? 1 : Touch::PauseLeft(*this);
-  painter.Draw(Sprites::Get(name), Place(), color * Mix(normalColor, disabledColor, dimmed));
+  const bool isDimmed = !isInteractable && style.disabled.empty();
+  painter.Draw(Sprites::Get(name), Place(), color * (isDimmed ? disabledColor : normalColor));
   if (!isInteractable || !style.hover.empty() || Touch::Hovered() != this) return;
   // Without a picture of its own for the mouse, it is lit.
   const bool wasGlowing = std::exchange(painter.isGlowing, true);

@@ -66,18 +66,17 @@ void IncludeParts(const Object& object, Rect& area) {
   }
 }
 
-// Where the talk stands when it points at nothing. On a result, headline and rewards have to stay in sight: it takes
-// the place of the button whose work its tap does, or stands before the heroes where the window is too short for that.
+// Where the talk stands when it points at nothing. On a result, headline and rewards have to stay in sight: it
+// stands before the heroes, or takes the place of the button whose work its tap does.
 Vec2 FreePlace(Object* screen) {
   constexpr float kAloft = 0.35f;  // of the window's height, above its middle
-  constexpr Vec2 kAboveFeet{0, 90};
+  constexpr Vec2 kBelowFeet{0, -40};
   const auto find = [screen](std::string_view name) {
     return FindShown(screen, [name](const Object& object) { return object.name == name; });
   };
-  const Object *button = find("CloseBtn"), *heroes = find("heroGrid");
-  if (!button) return {0, kAloft * World::Size().y};
-  const bool isTooLow = button->WorldPoint().y - kTalkSize.y / 2 < Window().bottom;
-  return isTooLow && heroes ? heroes->WorldPoint() + kAboveFeet : button->WorldPoint();
+  if (const Object* heroes = find("heroGrid")) return heroes->WorldPoint() + kBelowFeet;
+  const Object* button = find("CloseBtn");
+  return button ? button->WorldPoint() : Vec2{0, kAloft * World::Size().y};
 }
 
 void BringIntoView(const Widget& widget) {
@@ -201,11 +200,13 @@ Widget* TutoViewer::FindTarget() const {
   return clickable ? ClickableOf(*clickable) : nullptr;
 }
 
-// Tells whether a finger would reach the target if there were no overlay. Parts of the target don't cover it.
+// Tells whether a finger would reach the target if there were no overlay. Parts of the target don't cover it, nor does
+// what stands in the middle of one that fills the window.
 bool TutoViewer::CanReach(const Widget& widget) {
-  const Vec2 middle = AreaOf(widget).Centre();
+  const Rect area = AreaOf(widget);
+  const Vec2 point = IsEverywhere(area) ? Vec2{0, Window().bottom + 1} : area.Centre();
   const std::optional<int> layer = std::exchange(GetObject().layer, -1);
-  const Widget* hit = Window().Contains(middle) ? Touch::At(middle) : nullptr;
+  const Widget* hit = Window().Contains(point) ? Touch::At(point) : nullptr;
   GetObject().layer = layer;
   const Object* object = hit ? &hit->GetObject() : nullptr;
   while (object && object != &widget.GetObject()) object = object->Parent();

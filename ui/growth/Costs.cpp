@@ -7,7 +7,6 @@
 #include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/LayoutBuilder.h"
-#include "engine/scene/Spends.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -119,7 +118,6 @@ void CostRow::Show(const std::vector<GiftItem>& list) {
 bool CostRow::IsMet() const { return std::ranges::none_of(costs, Missing); }
 
 void PriceButton::Read(const Element&) {
-  GetObject().Add<Spends>();
   Button& button = GetButton();
   const std::string text = button.GetText();
   button.SetText(" ");  // a button has no label until it is given a text

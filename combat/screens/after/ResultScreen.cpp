@@ -10,6 +10,7 @@
 #include "engine/drawing/Puppet.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Touch.h"
 #include "engine/sound/Audio.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Image.h"
@@ -78,7 +79,10 @@ void ResultScreen::OnStart() {
   Run(Play());
 }
 
-void ResultScreen::OnShow() { ScreenManager::Instance()->RemoveSceneFromStack(hostScene); }
+void ResultScreen::OnShow() {
+  ScreenManager::Instance()->RemoveSceneFromStack(hostScene);
+  Touch::Uncovered();  // the fingers are still in the battle
+}
 
 Routine ResultScreen::Play() {
   co_await Present();

@@ -132,7 +132,7 @@ void DienVoTruongScene::OnHocClicked() {
 
 void DienVoTruongScene::OnLearnt() {
   needUpdateHeroSkill = true;
-  Touch::Rest(*hocBtn, 0.4);
+  Touch::Rest(*hocBtn);
   BaseUser::Instance().UpdateTeamForce();
   Audio::Play("upgrade");
   Burst(levelBar->GetObject());

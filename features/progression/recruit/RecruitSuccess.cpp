@@ -49,6 +49,8 @@ class RecruitSuccess : public ScreenController {
   void ShowSingle(const IBaseItem& result);
   void ShowMany();
   void ShowButtons();
+  void WaitWithAgain();
+  void OfferAgain();
   void CallbackRecruit(int times);
 
   RecruitSuccessData recruitData;
@@ -66,7 +68,7 @@ REGISTER_LAYOUT(RecruitSuccess);
 
 void RecruitSuccess::Bind(Binder& b) {
   GetRootPanel()->Add<FadeMotion>();  // it fills the window
-  b.Click("Skip", &RecruitSuccess::Skip);
+  b.Click("Skip", &RecruitSuccess::Skip).Click("WaitWithAgain", &RecruitSuccess::WaitWithAgain);
   b.Handle("Recruit1TimeCallback", [this](Widget&) { CallbackRecruit(1); });
   b.Handle("Recruit10TimeCallback", [this](Widget&) { CallbackRecruit(10); });
 }
@@ -209,13 +211,25 @@ void RecruitSuccess::ShowMany() {
   recruit10Time->SetActive(true);
   recruit10Time->alpha = 1;
   for (size_t i = 0; i < recruitData.collection.size(); ++i) collGrid->Cell(i).SetActive(true);
-  After(1, [this] { ShowButtons(); });  // the ten are seen before the buttons come that would replace them
+  After(1, [this] { ShowButtons(); });
+  WaitWithAgain();
 }
 
 void RecruitSuccess::ShowButtons() {
   buttonWidget->SetActive(true);
   giftLabel->GetObject().SetActive(!recruitData.gift.empty());
   giftGrid->Land(recruitData.gift);
+}
+
+// A finger that taps on to skip lies where it pressed for these ten. The buttons that would replace them at once, and
+// cost most of all, come when it has paused.
+void RecruitSuccess::WaitWithAgain() {
+  Cancel("again");
+  After(
+      1.6f, [this] { OfferAgain(); }, "again");
+}
+
+void RecruitSuccess::OfferAgain() {
   for (const auto& [button, type] :
        {std::pair(again1Btn, RecruitUtil::kAdvanced), {again10Btn, RecruitUtil::kSpecial}}) {
     const ConfigRecruit* kind = recruitData.callback ? BaseConfig::Instance().GetRecruitConfigWithID(type) : nullptr;

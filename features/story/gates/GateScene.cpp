@@ -48,9 +48,6 @@ void GateScene::Bind(Binder& b) {
   b.Click("OnSupportBtnClicked", &GateScene::OnSupportBtnClicked)
       .Click("OnClearAllActivity", &GateScene::OnClearAllActivity)
       .Click("OnTamBaoBtnClicked", &GateScene::OnTamBaoBtnClicked);
-  b.Handle("OnOpponentClicked", [this](Widget&) {
-    if (!items.empty()) OnGateItemClicked(items[static_cast<size_t>(GetLastOpenGate(items))]);
-  });
   sheet->resized.Add(this, [this] { Arrange(); });
 }
 
