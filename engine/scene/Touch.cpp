@@ -11,13 +11,15 @@
 
 namespace {
 
-constexpr float kDragStart = 10;  // design units before a press becomes a drag
+constexpr float kDragStart = 10;     // design units before a press becomes a drag
+constexpr float kShortest = 0.008f;  // seconds in which a drag's speed can be told
 
 struct {
   Ref<Widget> target;   // was pressed
   Ref<Widget> dragged;  // has taken the drag over
   Ref<Widget> hovered;
   Vec2 start, last, speed;
+  Vec2 way;  // since the speed was last taken
   double lastTime = 0;
   bool isDown = false, isMoved = false;
   bool isHasty = false;  // it may become a drag, but its target hears of no press
@@ -145,7 +147,7 @@ void Down(Vec2 point, bool withShift) {
   touch.hovered = nullptr;
   touch.isMoved = false;
   touch.start = touch.last = point;
-  touch.speed = {};
+  touch.speed = touch.way = {};
   touch.lastTime = Clock::Real();
   touch.target = Touch::At(point);
   touch.isHasty = haste.Refuses(touch.target, point);
@@ -174,9 +176,14 @@ void Move(Vec2 point) {
   const double now = Clock::Real();
   const Vec2 way = point - touch.last;
   if (touch.dragged) touch.dragged->OnDrag(point, way);
-  const auto passed = static_cast<float>(now - touch.lastTime);
-  if (passed > 0) touch.speed = Mix(touch.speed, way * (1 / passed), 0.6f);
   touch.last = point;
+  if (way.Length() == 0) return;
+  touch.way = touch.way + way;
+  // A mouse tells of its way several times a frame, and all of it arrives at once.
+  const auto passed = static_cast<float>(now - touch.lastTime);
+  if (passed < kShortest) return;
+  touch.speed = Mix(touch.speed, touch.way * (1 / passed), 0.6f);
+  touch.way = {};
   touch.lastTime = now;
 }
 
