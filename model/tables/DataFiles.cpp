@@ -72,7 +72,7 @@ bool DataFiles::ReadLocalizationData() {
   const auto csv = ReadText(file);
   if (!csv) return false;
   if (TextTable::Load(*csv, "English")) return true;  // the column has this name, but its texts are Vietnamese
-  LogWarning("The texts in {} are left out: their first row has no cell \"English\", parted by a comma", file.path);
+  LogWarning("The texts in {} are left out: no column is called \"English\", or no commas part the cells", file.path);
   return false;
 }
 
