@@ -13,7 +13,7 @@ namespace {
 const Setting timesSetting("unpack.times", "10", "an archive may unpack to so many times its size ...");
 const Setting extraSetting("unpack.extra", "100", "... and so many MB more");
 
-// What the game reads in the data folder. Where each kind of file lies: resources/README.md.
+// What the game reads in the data folder; docs/operator.md describes it.
 constexpr std::string_view kRead[] = {"a", "b", "d", "e", "g", "gp", "h",
                                       "i", "m", "n", "p", "s", "u",  "BLACKLIST.txt"};
 // What it keeps there itself: the record of versions, and the archives. A zipped data folder holds another player's.
