@@ -31,12 +31,25 @@
 namespace {
 
 const Setting gate("gate-host", "", "the game's gate server; none for practice");
+const Setting webApi("web-api", "", "the operator's web API: https://host");
+const Setting accountApi("account-api", "", "the web API for accounts: https://host");
 const Setting shared("practice", "",
                      "a gullwake-practice to play on, in place of the game's own: http://127.0.0.1:7010");
 const Setting archives("practice-archives", "", "folders of the game's data that practice offers to download: g,h,i");
 const Setting guide("practice-guide", "on",
                     "off: new players of practice begin past intro and guide, with five heroes");
 const Setting tricks("practice-tricks", "", "what goes wrong in practice: break /archive/h, damage /archive/i");
+
+// An operator's server has three addresses. With some of them only, nobody could log in.
+void NameMissingAddresses() {
+  const std::pair<const char*, const Setting&> addresses[] = {
+      {"gate-host", gate}, {"web-api", webApi}, {"account-api", accountApi}};
+  const auto isMissing = [](const auto& address) { return address.second().empty(); };
+  if (std::ranges::all_of(addresses, isMissing)) return;
+  for (const auto& address : addresses) {
+    if (isMissing(address)) LogWarning("An operator's server needs the setting {} as well", address.first);
+  }
+}
 
 // Without an operator's server, the game brings the practice server.
 std::unique_ptr<PracticeHost> StartPractice() {
@@ -77,6 +90,7 @@ int Game::Play(const Options& options) {
     throw std::runtime_error("there is no script " + options.robot);
   if (!Files::HoldDataFolder()) return SayOpenAlready(options.window);
 
+  NameMissingAddresses();
   if (!shared().empty()) UsePracticeServer(shared());
   auto starting = std::async(std::launch::async, [] { return gate().empty() ? StartPractice() : nullptr; });
   Application::Open(options.window, NameFirstPictures);

@@ -1,7 +1,9 @@
 #include "resources/ImageCipher.h"
 
+#include "engine/Log.h"
 #include "engine/drawing/Texture.h"
 #include "engine/files/Cipher.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 
 namespace {
@@ -21,9 +23,18 @@ const std::string& KeyAndVector() {
 std::string_view Key() { return std::string_view(KeyAndVector()).substr(0, 32); }
 std::string_view Vector() { return std::string_view(KeyAndVector()).substr(32); }
 
-std::string OpenPicture(std::string bytes) {
+// One wrong key in some hundred passes for the right one, and gives nonsense.
+bool IsPicture(std::string_view bytes) { return bytes.starts_with("\x89PNG") || bytes.starts_with("\xff\xd8"); }
+
+std::string OpenPicture(std::string bytes, const std::string& path) {
   if (bytes.size() <= kTag.size() || !bytes.starts_with(kTag)) return bytes;
-  return ImageCipher::RFSam(bytes).value_or("");
+  std::optional<std::string> picture = ImageCipher::RFSam(bytes);
+  if (picture && IsPicture(*picture)) return *std::move(picture);
+  LogWarning("{} is damaged, or was enciphered with another picture.password or picture.salt", path);
+  // What another operator has left in this folder doesn't hide the game's own pictures.
+  const std::string downloads = Files::DataPath() + "/";
+  if (!path.starts_with(downloads)) return {};
+  return Files::Read(Files::Asset("data/" + path.substr(downloads.size()))).value_or("");
 }
 
 [[maybe_unused]] const bool isInstalled = (Texture::SetOpener(OpenPicture), true);

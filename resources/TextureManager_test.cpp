@@ -68,9 +68,11 @@ TEST_F(TextureManagerTest, EncipheredPicturesShowLikeOthers) {
   Files::Write(Files::DataPath("tagged"), ImageCipher::Tagged(png));
   Files::Write(Files::DataPath("damaged"), ImageCipher::Tagged(png).substr(0, 50));
   Files::Write(Files::DataPath("short"), "SAM");
+  Files::Write(Files::DataPath("another operator's"), ImageCipher::Tagged(png).substr(0, 50));
+  Files::Write(Files::Asset("data/another operator's"), png);
   EXPECT_EQ(ImageCipher::RFSam(ImageCipher::Tagged(png)), png);
-  for (const auto& [name, isPicture] :
-       std::map<std::string, bool>{{"plain", true}, {"tagged", true}, {"damaged", false}, {"short", false}}) {
+  for (const auto& [name, isPicture] : std::map<std::string, bool>{
+           {"plain", true}, {"tagged", true}, {"damaged", false}, {"short", false}, {"another operator's", true}}) {
     EXPECT_EQ(Texture::Load(Files::DataPath(name))->isPlaceholder, !isPicture) << name;
   }
 }

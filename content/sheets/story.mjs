@@ -355,6 +355,12 @@ const ACTIVITIES = [
 ];
 const FLOORS = {22: 30};
 
+const strangers = [
+  ...MAPS.map(({name, crew, points}) => [name, [...crew, ...points.map(([, commander]) => commander)]]),
+  ...ACTIVITIES.map(([, name, , , , crew]) => [name, crew]),
+].flatMap(([name, ids]) => [...new Set(ids)].filter(id => !heroes.has(id)).map(id => `${name}: hero ${id}`));
+if (strangers.length) throw new Error(`sheets/story.mjs names who isn't in heroes.json:\n  ${strangers.join('\n  ')}`);
+
 // A floor costs no hearts and can be won every day, so it pays a tenth of a battle. Its guards grow faster than a
 // player does: the last floors are for a crew that has been raised in every way.
 const floorWinnings = all => ({

@@ -10,6 +10,7 @@
 namespace {
 
 constexpr int kLargestSide = 8192;
+constexpr int64_t kMostPixels = 4096 * 2048;  // a small file can hold any number of them, and each takes memory
 
 struct FreeSurface {
   void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -64,7 +65,7 @@ bool IsWholePng(std::string_view bytes) {
 
 bool CanBeDrawn(int64_t width, int64_t height) {
   const int largest = std::min(kLargestSide, graphics::LargestTexture());
-  return width >= 1 && height >= 1 && width <= largest && height <= largest;
+  return width >= 1 && height >= 1 && width <= largest && height <= largest && width * height <= kMostPixels;
 }
 
 SurfacePtr Decode(std::string_view bytes, const char* type) {
@@ -95,7 +96,8 @@ std::optional<PackedPicture> PackedPicture::FromFile(std::string bytes, std::str
     return std::nullopt;
   }
   if (!CanBeDrawn(header.width, header.height)) {
-    LogWarning("{}: a picture of {} by {} pixels is refused", name, header.width, header.height);
+    LogWarning("{}: a picture of {} by {} pixels is refused, 4096 by 2048 are the most", name, header.width,
+               header.height);
     return std::nullopt;
   }
   if (bytes.starts_with('\x89') ? !IsWholePng(bytes) : !Decode(bytes, header.type)) {

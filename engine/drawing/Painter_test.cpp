@@ -180,6 +180,12 @@ TEST(TextureTest, DamagedAndHugePicturesArePlaceholders) {
                                        "\xff\xd8\xff\xe0\0\0"sv, "\xff\xd8\xff\xc0\0\x11\x08\xff\xff\xff\xff\x03"sv}) {
     EXPECT_TRUE(FromText(bytes)->isPlaceholder);
   }
+  // 4096 by 2048 pixels, and one row more. As long as nothing is drawn, the pixels themselves may be missing.
+  const std::string end("\0\0\0\0IEND\xae\x42\x60\x82"sv);
+  const std::string largest("\0\0\x10\0\0\0\x08\0\x08\x06\0\0\0\xa6\x92\xf6\xbe"sv);
+  const std::string larger("\0\0\x10\0\0\0\x08\x01\x08\x06\0\0\0\x6d\xce\x25\x1b"sv);
+  EXPECT_FALSE(FromText(std::string(kPng) + largest + end)->isPlaceholder);
+  EXPECT_TRUE(FromText(std::string(kPng) + larger + end)->isPlaceholder);
   EXPECT_TRUE(Texture::Load(testing::TempDir() + "/none.png")->isPlaceholder);
   EXPECT_TRUE(Texture::FromPixels(1 << 16, 1 << 16, {})->isPlaceholder);
 }

@@ -46,7 +46,7 @@ std::string AsText(std::span<const std::byte> bytes) {
 
 std::optional<PackedPicture> ReadFile(const std::string& path) {
   std::optional<std::string> bytes = Files::Read(path, kLargestFile);
-  if (bytes) return PackedPicture::FromFile(opener ? opener(std::move(*bytes)) : std::move(*bytes), path);
+  if (bytes) return PackedPicture::FromFile(opener ? opener(std::move(*bytes), path) : std::move(*bytes), path);
   LogWarning("{}: no such picture", path);
   return std::nullopt;
 }

@@ -68,7 +68,7 @@ class Texture : public std::enable_shared_from_this<Texture> {
   // Uploads some pictures that are unpacked but haven't been drawn yet. Called once a frame, after its drawing.
   static void UploadAhead();
   // Turns the bytes of a file into those of a picture, for files that are stored in a form of their own.
-  using Opener = std::string (*)(std::string bytes);
+  using Opener = std::string (*)(std::string bytes, const std::string& path);
   static void SetOpener(Opener opener);
 
   int width = 0, height = 0;  // pixels

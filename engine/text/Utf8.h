@@ -19,6 +19,11 @@ std::string FoldCase(std::string_view text);  // equal for texts that differ onl
 bool EqualsIgnoreCase(std::string_view a, std::string_view b);
 bool ContainsIgnoreCase(std::string_view text, std::string_view part);
 
+// What some editors write first into each file. It belongs to no word.
+inline std::string_view WithoutByteOrderMark(std::string_view text) {
+  return text.substr(text.starts_with("\xEF\xBB\xBF") ? 3 : 0);
+}
+
 std::string_view Trim(std::string_view text);  // without white space at both ends
 
 // Below 0 when `a` is the older one: "1.9" < "1.10" < "1.10.0". 0 also when one of them is no version of 2 to 4

@@ -6,6 +6,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Object.h"
 #include "engine/sound/Audio.h"
+#include "engine/text/Utf8.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 
@@ -23,7 +24,8 @@ Ref<MiniMusicWidget> instance;
 // Reads the lines of a text, whichever system's line ends it has.
 std::vector<std::string> ReadLines(const std::string& path) {
   std::vector<std::string> lines(1);
-  for (const char c : Files::Read(path).value_or(std::string())) {
+  const std::string text = Files::Read(path).value_or(std::string());
+  for (const char c : WithoutByteOrderMark(text)) {
     if (c != '\n' && c != '\r') lines.back() += c;
     else if (!lines.back().empty()) lines.emplace_back();
   }

@@ -198,7 +198,7 @@ class MiniMusicTest : public ScreenTest {
 
 TEST_F(MiniMusicTest, PlaysEachSongOnceBeforeOneComesAgain) {
   for (const char* song : {"a.mp3", "b.mp3", "c.mp3", "D.MP3"}) Write(song, "song");
-  Write("t.txt", "a.mp3;Gió\rb.mp3;Sóng;Biển\r\nc.mp3;Buồm\n");
+  Write("t.txt", "\uFEFFa.mp3;Gió\rb.mp3;Sóng;Biển\r\nc.mp3;Buồm\n");
   Show();
   EXPECT_EQ(Preferences::GetInt("MiniMusicOn"), 1);
   std::set<std::string> heard = {Read("titleLb")};
@@ -216,7 +216,7 @@ TEST_F(MiniMusicTest, AListOfSongsThatStayDropsTheOthersOnce) {
     const char* list;
     std::vector<std::string> left;
   } cases[] = {{"a.mp3\r\nc.mp3\r\n", {"C.MP3", "a.mp3"}},
-               {"b.mp3", {"C.MP3", "b.mp3"}},
+               {"\uFEFFb.mp3", {"C.MP3", "b.mp3"}},
                {"", {"C.MP3", "a.mp3", "b.mp3"}},
                {"\r\n\n", {"C.MP3", "a.mp3", "b.mp3"}}};
   for (const auto& [list, left] : cases) {

@@ -26,7 +26,7 @@ const ChatData& ChatData::Instance() {
 }
 
 ChatData::ChatData(std::string_view source) {
-  for (const std::string_view line : Split(source, '\n')) {
+  for (const std::string_view line : Split(WithoutByteOrderMark(source), '\n')) {
     if (std::string word = WordOf(line); !word.empty()) blacklist.push_back(std::move(word));
   }
   std::ranges::stable_sort(blacklist, std::greater(), SortLength);

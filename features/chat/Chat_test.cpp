@@ -45,7 +45,7 @@ TEST(ChatModelTest, LinesAreKeptInOrderOfTimeAndOnlyOnce) {
 }
 
 TEST(ChatDataTest, PhrasesAreMaskedBeforeTheWordsInThem) {
-  const ChatData table("cá\nmuối\r\n\ncá muối chua\naa\n*x\nBão\nbão\nbão\n\"neo\"\"\"\nrong biển\nmực\n");
+  const ChatData table("\uFEFFcá\nmuối\r\n\ncá muối chua\naa\n*x\nBão\nbão\nbão\n\"neo\"\"\"\nrong biển\nmực\n");
   const std::pair<const char*, const char*> cases[] = {{"ăn cá muối chua đi", "ăn **** đi"},
                                                        {"cá và cá, muối", "**** và ****, ****"},
                                                        {"aaa", "****a"},

@@ -14,53 +14,70 @@ const Setting salt("data.salt", GULLWAKE_DATA_SALT, "deciphers the data files", 
 struct Key {
   std::string key, iv;
 };
-const Key& TheKey() {
-  static const Key made = [] {
-    const std::string stream = DeriveKey(password(), salt());
-    return Key{stream.substr(0, 32), stream.substr(32, 16)};
-  }();
-  return made;
+const Key& KeyOf(const std::string& password, const std::string& salt) {
+  static std::map<std::pair<std::string, std::string>, Key> made;  // making one takes a while
+  const auto [key, isNew] = made.try_emplace({password, salt});
+  if (isNew) {
+    const std::string stream = DeriveKey(password, salt);
+    key->second = {stream.substr(0, 32), stream.substr(32, 16)};
+  }
+  return key->second;
 }
 
-std::optional<std::string> ReadFile(const std::string& path) {
-  if (!Files::Exists(path)) return {};
-  const auto bytes = Files::Read(path);
-  auto text = bytes ? DataFiles::Decipher(*bytes) : std::nullopt;
-  if (!text) LogWarning("The data file {} is damaged", path);
+struct DataFile {
+  std::string path;
+  const Key& key;
+  std::string_view whyNot;  // what it may mean when it can't be deciphered
+};
+DataFile Downloaded(std::string_view name) {
+  return {Files::DataPath(fmt::format("s/{}", name)), KeyOf(password(), salt()),
+          "is damaged, or was enciphered with another data.password or data.salt"};
+}
+// The game's own files know nothing of an operator's password.
+DataFile BuiltIn(std::string_view name) {
+  return {Files::Asset(fmt::format("s/{}", name)), KeyOf(GULLWAKE_DATA_PASSWORD, GULLWAKE_DATA_SALT), "is damaged"};
+}
+
+std::optional<std::string> ReadText(const DataFile& file) {
+  if (!Files::Exists(file.path)) return {};
+  const auto bytes = Files::Read(file.path);
+  auto text = bytes ? DecryptAes(*bytes, file.key.key, file.key.iv) : std::nullopt;
+  if (!text) LogWarning("The data file {} {}", file.path, file.whyNot);
+  else if (text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
   return text;
 }
 
-JsonNode ReadJson(const std::string& path) {
-  const auto text = ReadFile(path);
+JsonNode ReadJson(const DataFile& file) {
+  const auto text = ReadText(file);
   if (!text) return {};
   std::string error;
   const JsonNode root = JsonNode::Parse(*text, &error);
   if (root.IsObject()) return root;
-  LogWarning("The data file {} is damaged: {}", path, error);
+  LogWarning("The data file {} is damaged: {}", file.path, error);
   return {};
 }
 
 }  // namespace
 
-std::optional<std::string> DataFiles::Decipher(std::string_view bytes) {
-  if (bytes.empty()) return {};
-  auto text = DecryptAes(bytes, TheKey().key, TheKey().iv);
-  if (text && text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
-  return text;
+std::string DataFiles::Encipher(std::string_view text) {
+  const Key& key = KeyOf(password(), salt());
+  return EncryptAes(text, key.key, key.iv);
 }
 
-std::string DataFiles::Encipher(std::string_view text) { return EncryptAes(text, TheKey().key, TheKey().iv); }
-
-JsonNode DataFiles::ReadDownloadedTable(const std::string& name) { return ReadJson(Files::DataPath("s/" + name)); }
-JsonNode DataFiles::ReadBuiltInTable(const std::string& name) { return ReadJson(Files::Asset("s/" + name)); }
+JsonNode DataFiles::ReadDownloadedTable(const std::string& name) { return ReadJson(Downloaded(name)); }
+JsonNode DataFiles::ReadBuiltInTable(const std::string& name) { return ReadJson(BuiltIn(name)); }
 
 bool DataFiles::ReadLocalizationData() {
-  const auto csv = ReadFile(Files::DataPath("s/localization"));
-  return csv && TextTable::Load(*csv, "English");  // the column has this name, but its texts are Vietnamese
+  const DataFile file = Downloaded("localization");
+  const auto csv = ReadText(file);
+  if (!csv) return false;
+  if (TextTable::Load(*csv, "English")) return true;  // the column has this name, but its texts are Vietnamese
+  LogWarning("The texts in {} are left out: no column is called \"English\", or no commas part the cells", file.path);
+  return false;
 }
 
 std::string DataFiles::ReadCardListData(int cardType) {
-  const char* path = cardType == 1 ? "s/1001" : "s/1002";
-  if (const auto downloaded = ReadFile(Files::DataPath(path))) return *downloaded;
-  return ReadFile(Files::Asset(path)).value_or("");
+  const char* name = cardType == 1 ? "1001" : "1002";
+  if (const auto downloaded = ReadText(Downloaded(name))) return *downloaded;
+  return ReadText(BuiltIn(name)).value_or("");
 }

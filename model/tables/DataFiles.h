@@ -1,7 +1,6 @@
 #pragma once
 // The enciphered data files: downloaded ones in the player's folder, and the copies that the game brings along.
 
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -9,8 +8,7 @@
 
 class DataFiles {
  public:
-  static std::optional<std::string> Decipher(std::string_view bytes);  // none for a damaged file
-  static std::string Encipher(std::string_view text);
+  static std::string Encipher(std::string_view text);  // as a download
 
   // JSON objects; none without the file, or with a damaged one.
   static JsonNode ReadDownloadedTable(const std::string& name);

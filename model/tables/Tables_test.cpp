@@ -1,3 +1,4 @@
+#include "engine/files/Settings.h"
 #include "model/TestWorld.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/GiftItem.h"
@@ -95,6 +96,33 @@ TEST_F(TablesTest, ADamagedFileIsReplacedByTheBuiltInOne) {
   Files::SetAssetFolder("nowhere");
   EXPECT_FALSE(tables().ReadResourceDataDB());
   Files::SetAssetFolder(assets);
+}
+
+TEST_F(TablesTest, AnOperatorsPasswordIsForDownloadsOnly) {
+  const Setting password("data.password", "", "");
+  const std::string before = password();
+  Settings::Set("data.password", "00112233445566778899aabbccddeeff");
+  files.erase("4");
+  Load();
+  EXPECT_EQ(tables().Characters->size(), 3u);
+  EXPECT_GT(tables().Others->size(), 3u);  // the built-in ones
+  EXPECT_NE(DataFiles::ReadCardListData(1), "");
+  EXPECT_EQ(logged, 0);
+  Settings::Set("data.password", before);
+  EXPECT_FALSE(DataFiles::ReadDownloadedTable("1"));
+}
+
+TEST_F(TablesTest, TextsThatCantBeReadAreLeftOutAloud) {
+  const std::pair<const char*, bool> cases[] = {{"KEY,English\nui_bac,Bạc\n", true},
+                                                {"KEY;English\nui_bac;Bạc\n", false},
+                                                {"KEY,Vietnamese\nui_bac,Bạc\n", false},
+                                                {"", false}};
+  for (const auto& [csv, isRead] : cases) {
+    logged = 0;
+    Files::Write(Files::DataPath("s/localization"), DataFiles::Encipher(csv));
+    EXPECT_EQ(DataFiles::ReadLocalizationData(), isRead) << csv;
+    EXPECT_EQ(logged, !isRead) << csv;
+  }
 }
 
 // Every member of every table once missing, once of another kind, once negative, once an empty list.

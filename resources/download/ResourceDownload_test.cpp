@@ -6,6 +6,7 @@
 #include "core/ScreenManager.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "engine/files/Archive.h"
 #include "engine/files/Cipher.h"
 #include "engine/files/Files.h"
@@ -92,7 +93,7 @@ const std::string kInterrupted = "msg_tai_du_lieu_gian_doan_thu_lai",
 TEST_F(ResourceDownloadTest, GoesOnWhereTheLineBrokeAndFetchesDamagedArchivesAgain) {
   Offer("a", Zip({{"a/7/1.png", "old"}, {"s/1", "one"}}));
   Offer("b", Zip({{"a/7/1.png", "new"}, {"../outside", "bad"}}));
-  Offer("c", Zip({{"s/2", "two"}}));
+  Offer("c", Zip({{"s/2", "two"}, {"r_s", R"({"resv":"3", "resd":"3"})"}}));  // another player's record
   const std::string whole = archives["b"], sound = archives["c"];
   http.On("https://files/b", [&](const HttpRequest&) { return HttpReply{0, whole.substr(0, 100)}; });
   archives["c"][50] ^= 1;
@@ -234,6 +235,20 @@ TEST_F(ResourceDownloadTest, TheScreenClosesWhenAllIsThere) {
   EXPECT_EQ(manager.TopScene(), "");
   EXPECT_EQ(Unpacked("x"), "x");
   World::Clear();
+}
+
+TEST_F(ResourceDownloadTest, AnArchiveThatBringsNothingToReadSaysSo) {
+  static int warnings;
+  for (const auto& [name, warned] : std::map<std::string, int>{{"s/1", 0}, {"./a/7/1.png", 0}, {"Data/s/1", 1}}) {
+    warnings = 0;
+    list = JsonNode::NewList();
+    Offer("a", Zip({{name, "x"}}));
+    Open();
+    SetLogListener([](LogLevel level, std::string_view) { warnings += level == LogLevel::Warning; });
+    Close();
+    SetLogListener(nullptr);
+    EXPECT_EQ(warnings, warned) << name;
+  }
 }
 
 TEST(ResourceDownload, SizesAsAPlayerReadsThem) {

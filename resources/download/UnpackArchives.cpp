@@ -1,5 +1,7 @@
 #include "resources/download/UnpackArchives.h"
 
+#include <filesystem>
+
 #include "engine/Log.h"
 #include "engine/files/Archive.h"
 #include "engine/files/Files.h"
@@ -11,6 +13,14 @@ namespace {
 const Setting timesSetting("unpack.times", "10", "an archive may unpack to so many times its size ...");
 const Setting extraSetting("unpack.extra", "100", "... and so many MB more");
 
+// What the game reads in the data folder; docs/operator.md describes it.
+constexpr std::string_view kRead[] = {"a", "b", "d", "e", "g", "gp", "h",
+                                      "i", "m", "n", "p", "s", "u",  "BLACKLIST.txt"};
+// What it keeps there itself: the record of versions, and the archives. A zipped data folder holds another player's.
+constexpr std::string_view kKept[] = {"r_s", "RD"};
+
+std::string TopOf(const std::string& name) { return std::filesystem::path(name).lexically_normal().begin()->string(); }
+
 UnpackResult Unpack(const ResDownloadItem& item, const std::atomic<bool>& giveUp) {
   if (!item.IsSound()) return UnpackResult::Damaged;
   const std::string path = item.GetDownloadFilePath();
@@ -21,14 +31,22 @@ UnpackResult Unpack(const ResDownloadItem& item, const std::atomic<bool>& giveUp
     LogWarning("Can not unzip: {}", error);
     return UnpackResult::Damaged;
   }
+  bool isRead = false;
   for (size_t i = 0; i < archive->Entries().size(); ++i) {
     if (giveUp) return UnpackResult::GivenUp;
+    const std::string top = TopOf(archive->Entries()[i].name);
+    if (std::ranges::count(kKept, top)) continue;
+    isRead |= std::ranges::count(kRead, top) > 0;
     const Archive::Result result = archive->Unpack(i, Files::DataPath());
     if (result == Archive::Result::CantWrite) return UnpackResult::CantWrite;
     if (result == Archive::Result::Damaged) {
       LogWarning("Can not unzip: an entry is damaged");
       return UnpackResult::Damaged;
     }
+  }
+  if (!isRead) {
+    LogWarning("An archive brings nothing that the game reads. Its files begin with a folder such as s/ or a/, not {}",
+               archive->Entries().empty() ? "(none)" : archive->Entries()[0].name);
   }
   return Files::Settle(Files::DataPath()) && item.LockDownloadFile() ? UnpackResult::Done : UnpackResult::CantWrite;
 }
