@@ -1,8 +1,10 @@
 #include "core/Confirm.h"
 
 #include "core/ConfirmPopupSceneData.h"
+#include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/MainQueue.h"
+#include "engine/text/TextTable.h"
 
 void Confirm(std::string question, std::function<void()> accepted) {
   const auto answered = [accepted = std::move(accepted)](bool yes) {
@@ -14,7 +16,8 @@ void Confirm(std::string question, std::function<void()> accepted) {
 void ConfirmPrice(const Referable* owner, std::string question, std::function<Price()> price, std::function<void()> buy,
                   std::function<void()> changed) {
   const auto accepted = [asked = price(), price, buy = std::move(buy), changed = std::move(changed)] {
-    price() == asked ? buy() : changed();
+    if (price() == asked) return buy();
+    changed ? changed() : ShowNoticePopup(Text("price_changed"));
   };
   Confirm(std::move(question), IfAlive(owner, accepted));
 }

@@ -15,7 +15,8 @@ struct Price {
   bool operator==(const Price&) const = default;
 };
 
-// Asks whether the player pays the present price. A new day may bring another one while the question stands. Then a yes
-// buys nothing, and `changed` runs, which tells the player or asks anew. Everything ends with the owner.
+// Asks whether the player pays the present price. A new day or a new list may bring another one while the question
+// stands. Then a yes buys nothing, and `changed` runs, which tells the player or asks anew. Without `changed`, a notice
+// says that the price is another one now. Everything ends with the owner.
 void ConfirmPrice(const Referable* owner, std::string question, std::function<Price()> price, std::function<void()> buy,
-                  std::function<void()> changed);
+                  std::function<void()> changed = {});

@@ -20,6 +20,16 @@ TEST_F(DevSceneTest, TheStoredTokenLetsTheListEnterByItself) {
   EXPECT_EQ(Read("statusLb"), "Welcome!");
 }
 
+TEST_F(DevSceneTest, ThePlayerIsEnteredWhereItWasLast) {
+  const std::string token = NewToken();
+  ProtectedStorage::Set("token", token);
+  practice->server.Enter(token, 2);
+  Start("DevScene");
+  Run();
+  EXPECT_EQ(Read("statusLb"), "Welcome!");
+  EXPECT_EQ(practice->server.PlayedOn(token), std::vector{2});
+}
+
 TEST_F(DevSceneTest, TheConnectionsLogNeverShowsTheToken) {
   const std::string token = NewToken();
   Settings::Set("dev-token=" + token);

@@ -21,7 +21,7 @@ class Garbler {
   }
 
  private:
-  static constexpr int kWays = 9;
+  static constexpr int kWays = 10;
 
   template <class T>
   T Of(std::initializer_list<T> choices) {
@@ -75,6 +75,8 @@ class Garbler {
         return JsonNode::NewList().Add(INT32_MAX).Add("x").Add({{"id", 1}});
       case 7:
         return {{"id", INT32_MAX}, {"0", -1}};
+      case 8:
+        return Of({JsonNode::NewList(), JsonNode::NewObject()});
       default:
         return Of<JsonNode>({"", "-1", "2147483647", "{0}[b]<i>%s"});
     }

@@ -163,13 +163,18 @@ void PKManager::HandleInServerPK(const JsonNode& reply) {
 }
 
 void PKManager::HandleLienServerPK(const JsonNode& reply) {
+  using Phase = DauTruongLienServerManager::Phase;
+  constexpr int kSeasonIsOver = 2;
   static constexpr const char* kRefusals[] = {"msg_da_het_time_giai_dau", "msg_ket_qua_tran_da_ton_tai",
                                               "msg_sai_thong_tin_tran_dau"};
+  DauTruongLienServerManager& standing = DauTruongLienServerManager::Instance();
   const int finish = reply["finish"].Int();
+  const auto phase = standing.GetPhase();
+  const bool isKnownToBeOver = phase == Phase::Over || phase == Phase::Unregistered;  // The next one may have begun.
+  if (finish == kSeasonIsOver && isKnownToBeOver) return Leave();                     // The arena's screen says so.
   if (finish != 1) return SayAndLeave(finish >= 2 && finish <= 4 ? kRefusals[finish - 2] : kCannotFinish);
 
   const JsonNode& user = reply["user"];
-  DauTruongLienServerManager& standing = DauTruongLienServerManager::Instance();
   standing.freeTurns = user["free_turn"].Count();
   standing.nextMatchTime =
       ServerTime::NowMs() + int64_t{1000} * user["next_combat_time"].Int(reply["next_combat_time"].Int());

@@ -72,6 +72,8 @@ bool Advance(Tween::State& tween, float gameTime, float realTime) {
   tween.Begin();
   tween.time += passed;
   if (tween.repeat && tween.seconds > 0) {
+    // There and back again. A time that only grew would have no room for a frame's share after some days.
+    if (tween.time >= 2 * tween.seconds) tween.time = std::fmod(tween.time, 2 * tween.seconds);
     const float round = tween.time / tween.seconds;
     float part = round - std::floor(round);
     if (tween.yoyo && static_cast<int64_t>(round) % 2 == 1) part = 1 - part;

@@ -20,3 +20,22 @@ TEST(Tween, PulsesThatOverlapLeaveTheSizeAsItWas) {
   EXPECT_NEAR(counter.scale.y, 1, 1e-5f);
   World::Clear();
 }
+
+TEST(Tween, AnEndlessMotionGoesOnAfterWeeksAsOnTheFirstDay) {
+  Clock::UseManual();
+  Object& buoy = World::Root().NewChild("buoy");
+  MoveXTo(buoy, 100, 1).By(Ease::Linear).BackAndForth();
+  Clock::Step(40 * 86'400 + 0.5);
+  World::Frame();
+  for (const float way : {1.0f, -1.0f}) {
+    const float before = buoy.position.x;
+    for (int frame = 0; frame < 25; ++frame) {
+      Clock::Step(0.01);
+      World::Frame();
+    }
+    EXPECT_NEAR(buoy.position.x - before, 25 * way, 0.5f);
+    Clock::Step(0.75);
+    World::Frame();
+  }
+  World::Clear();
+}

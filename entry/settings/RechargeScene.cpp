@@ -72,8 +72,12 @@ void RechargeScene::GetPaymentInfo(const std::string& orderId) {
 
 void RechargeScene::OnPaymentInfo(const JsonNode& reply) {
   isBuyingOnDevice = false;
+  BaseUser& user = BaseUser::Instance();
   const JsonNode payment = reply["after_payment"];
-  ShowGoodNews(Text("payment_recharge_coin", Grouped(payment["coin_purchase"].Int())));
-  BaseUser::Instance().ParseVip(payment["vip"]);
-  BaseUser::Instance().SetCoin(payment["total_coin"].Int());  // tells every screen that shows gold, this one too
+  const int bought = payment["coin_purchase"].Int();
+  // A payment may be credited later. The server's push then brings the news.
+  if (bought > 0) ShowGoodNews(Text("payment_recharge_coin", Grouped(bought)));
+  else ShowAlertPopup("", Text("payment_on_its_way"));
+  user.ParseVip(payment["vip"]);
+  user.SetCoin(payment["total_coin"].Int(user.coin));  // tells every screen that shows gold, this one too
 }

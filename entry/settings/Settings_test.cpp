@@ -155,6 +155,16 @@ TEST_F(SettingsTest, APurchaseIsToldOnceAndACancelledOneHidesNoOther) {
   EXPECT_EQ(Read("textLb"), Text("payment_recharge_coin", 50));
 }
 
+TEST_F(SettingsTest, APaymentThatIsCreditedLaterIsNotCelebratedYet) {
+  const int gold = BaseUser::Instance().coin;
+  Console("trick refuse area.userHandler.getAfterPayment 1 later=1");
+  Open("RechargeScene");
+  Tap("buyCoinBtn");
+  Tap("buyBtn");
+  EXPECT_EQ(Read("textLb"), Text("payment_on_its_way"));
+  EXPECT_EQ(BaseUser::Instance().coin, gold + 100) << "as the server's push has said";
+}
+
 TEST_F(SettingsTest, TheGoldNoticeFollowsTheAccount) {
   Open("TangVangPopup", 2);
   EXPECT_TRUE(IsShown("btnNhanVang") && !IsShown("btnConnect") && !IsShown("imageClose"));

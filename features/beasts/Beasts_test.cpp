@@ -185,7 +185,9 @@ TEST_F(BeastsTest, FoodBeyondTheHighestLevelIsAskedAboutAndThenRefused) {
   Run(6);
   EXPECT_EQ(Read("lbLevel"), "Cấp 40");
   Give(Item, 1, kLobster);
+  EXPECT_FALSE(IsShown("plate0")) << "no more food is asked for";
   Tap("quickBtn");
+  EXPECT_EQ(Notice(), Text("msg_than_thu_da_dat_cap_toi_da"));
   Tap("feedBtn");
   EXPECT_TRUE(Alerts(Text("msg_than_thu_da_dat_cap_toi_da")));
 }

@@ -10,6 +10,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Theme.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "features/beasts/BeastMoments.h"
 #include "features/beasts/BeastRules.h"
@@ -82,6 +83,7 @@ class LevelThanThu : public BeastTab {
   void QuickAddItem();
   void FeedThanThu();
   void CallFeedThanThu();
+  bool IsGrown() const { return BeastLevelAt(beast.curr_exp) >= HighestBeastLevel(); }
   void ShowEaten(const GodPet& before);
 
   std::vector<Ref<ThanThuFoodButton>> buttons;
@@ -89,7 +91,8 @@ class LevelThanThu : public BeastTab {
   Bound<StatList> stats{"stats"}, growth{"growth"};
   Bound<ExpBar> levelProgress{"levelProgress"};
   Bound<Label> levelLabel{"levelLabel"}, expLabel{"expLabel"};
-  Bound<Object> plates{"plates"}, feedBtn{"feedBtn"};
+  Bound<Object> plates{"plates"}, topLb{"topLb"};
+  Bound<Button> quickBtn{"quickBtn"}, feedBtn{"feedBtn"};
 };
 REGISTER_LAYOUT(LevelThanThu);
 
@@ -106,6 +109,10 @@ void LevelThanThu::Bind(Binder& b) {
 void LevelThanThu::ShowData() {
   thanThuSlot->Show(beast);
   for (const auto& plate : buttons) plate->SetData(nullptr);
+  plates->SetActive(!IsGrown());
+  topLb->SetActive(IsGrown());
+  quickBtn->SetStyle(IsGrown() ? "grey" : "blue");
+  feedBtn->SetStyle(IsGrown() ? "grey" : "green");
   if (!levelProgress->IsFlowing()) {
     const int exp = beast.curr_exp, level = BeastLevelAt(exp);
     levelProgress->Show(level, exp - BeastExpAt(level), [](int at) { return BeastExpAt(at + 1) - BeastExpAt(at); });
@@ -120,7 +127,7 @@ void LevelThanThu::UpdateExpAndLevel() {
   levelLabel->color = Theme::GetColor(level > BeastLevelAt(exp - added) ? "green_light" : "white");
   expLabel->SetText(Grouped(std::min(exp, next)) + "/" + Grouped(next));
   if (added > 0 || !levelProgress->IsFlowing()) levelProgress->Preview(added);
-  SetShining(*feedBtn, added > 0);
+  SetShining(feedBtn->GetObject(), added > 0);
   ShowStatsAt(level);
 }
 
@@ -183,6 +190,7 @@ void LevelThanThu::Serve(ThanThuFoodButton& plate, Food food) {
 }
 
 void LevelThanThu::QuickAddItem() {
+  if (IsGrown()) return ShowNoticePopup(Text("msg_than_thu_da_dat_cap_toi_da"));
   if (Meal().empty() && FreeFood().empty()) return ShowNoticePopup(Text("msg_ko_co_vat_lieu_phu_hop"));
   for (const auto& plate : buttons) {
     const std::vector<Food> free = FreeFood();
@@ -191,10 +199,9 @@ void LevelThanThu::QuickAddItem() {
 }
 
 void LevelThanThu::FeedThanThu() {
-  const auto isHighest = [](int exp) { return BeastLevelAt(exp) >= HighestBeastLevel(); };
+  if (IsGrown()) return ShowAlertPopup("", Text("msg_than_thu_da_dat_cap_toi_da"));
   if (Meal().empty()) return ShowAlertPopup("", Text("msg_chua_chon_nguyen_lieu"));
-  if (isHighest(beast.curr_exp)) return ShowAlertPopup("", Text("msg_than_thu_da_dat_cap_toi_da"));
-  if (!isHighest(ExpAfterMeal())) return CallFeedThanThu();
+  if (BeastLevelAt(ExpAfterMeal()) < HighestBeastLevel()) return CallFeedThanThu();
   Confirm(Text("msg_diem_kinh_nghiem_thua_tiep_tuc"), IfAlive(this, [this] { CallFeedThanThu(); }));
 }
 

@@ -154,6 +154,10 @@ TEST_F(EquipmentTest, EnhancingEndsAtThePlayersLevelAndOpensTheNextForm) {
 
   Tap("EquipSlot (4)");
   EXPECT_FALSE(IsEnabled("BtnCompose"));
+  SetLevel(BaseConfig::Instance().MaxLevelUser());
+  Tap("EquipSlot");
+  Tap("BtnMaxCompose");
+  EXPECT_EQ(Read("lComposeRqLevel"), Text("gear_top_level"));
   ExpectServerAgrees();
 }
 

@@ -149,6 +149,12 @@ TEST_F(TreasuryTest, TheShopKeepsItsDailyLimitsAndFollowsTheGuildsLevel) {
   EXPECT_EQ(Read("grid/0/timesLabel"), Text("shop_guild_2"));
 
   Tap("grid/1/buyButton");
+  ++ShopGuildService::Instance().shopGuild.collection_shopguild[1].price;  // as a new list would have it
+  Earn(1000);
+  Tap("buyBtn");
+  EXPECT_EQ(Notice(), Text("price_changed"));
+  Earn(-1000);
+  Tap("grid/1/buyButton");
   Tap("buyBtn");
   ExpectAlert(Text("shop_guild_4"));
   EXPECT_EQ(TimesCarriedOut(GuildRoute("buyItemShopGuild")), 1);

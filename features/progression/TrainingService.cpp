@@ -143,7 +143,9 @@ void TrainingService::Cultivate(const HeroPtr& hero, int times, bool withGold, s
     return fmt::format("{0}{1}{2}{3} {1}", Text("ui_thieu"), NameOf(thing), Text("ui_.can"), Grouped(thing.number));
   };
   const std::vector<GiftItem> costs = CultivationCosts(times, withGold);
-  if (costs.empty() || !CanPay(costs, complaint)) return;
+  if (costs.empty())
+    return ShowNoticePopup(Text("msg_boi_duong_ko_thanh_cong"));  // the operator's tables have no price
+  if (!CanPay(costs, complaint)) return;
 
   const auto other = outcome ? user.characters.GetItemWithUId<BaseCharacter>(outcome->uCharID) : nullptr;
   if (!other || other == hero) return SendCultivation(hero, times, withGold, std::move(done));

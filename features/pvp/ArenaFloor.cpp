@@ -69,9 +69,11 @@ void ArenaFloor::OnRankBtnClicked(const PKRankItem& opponent) {
 
 void ArenaFloor::Fight(const PKRankItem& opponent) {
   if (mayFight && !mayFight()) return;
-  const ScreenCallBackDelegate ended = InSession([self = Ref(this), opponent](ScreenController&) {
+  // The standing may be read anew during the fight, and then has the new rank already.
+  const bool isClimb = opponent.rank < info.myrank;
+  const ScreenCallBackDelegate ended = InSession([self = Ref(this), opponent, isClimb](ScreenController&) {
     if (!self) return;
-    if (opponent.rank < self->info.myrank) self->challenged = opponent;
+    if (isClimb) self->challenged = opponent;
     self->fought();
   });
   const auto onMakePKCombat = [self = Ref(this), ended](ScreenController&) {

@@ -9,8 +9,11 @@
 void OfferHeroRoom(bool offersGold) {
   const int price = BaseUser::Instance().coin_require_next_bag_character;
   const bool isFull = CharacterUtil::Instance().isMaxCharacters();
-  Confirm(Text(isFull ? "add_slot_to_get_more_character" : "crew_more_room", price), [price, offersGold] {
-    if (offersGold && BaseUser::Instance().coin < price) return NapVangConfirm(price);
-    CharacterUtil::BuySlotCharacter();
-  });
+  ConfirmPrice(
+      &BaseUser::Instance(), Text(isFull ? "add_slot_to_get_more_character" : "crew_more_room", price),
+      [] { return Price{.gold = BaseUser::Instance().coin_require_next_bag_character}; },
+      [price, offersGold] {
+        if (offersGold && BaseUser::Instance().coin < price) return NapVangConfirm(price);
+        CharacterUtil::BuySlotCharacter();
+      });
 }

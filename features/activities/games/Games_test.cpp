@@ -33,6 +33,9 @@ class GamesTest : public CrewTest {
             const std::function<std::vector<GiftItem>()>& shown) {
     const std::string scene = Top();
     Amounts expected = Held(game);
+    if (price > 0) {
+      EXPECT_EQ(Read(button + "/price"), std::to_string(price));
+    }
     Tap(button);
     if (skips && IsShown("skipper")) Tap("skipper");
     for (int i = 0; i < 20 && IsShown("skipper"); ++i) Run(0.5);

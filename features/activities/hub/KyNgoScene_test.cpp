@@ -342,6 +342,19 @@ TEST_F(HubTest, TheTavernWarnsBeforeTheFirstPriceAndIsLaidAnewAtFive) {
   EXPECT_EQ(Read("TabTuuLau/countLb"), "8");
 }
 
+TEST_F(HubTest, AYesOfYesterdayPicksNoneOfTheNewDishes) {
+  Visit(Booth::Tuulau);
+  Play("FirtGoj");
+  Play("grid/4/Btn");
+  Tap("grid/0/Btn");
+  Pass(18 * kHour);
+  EXPECT_EQ(Notice(), Text("bc_refresh"));
+  Tap("acceptBtn");
+  EXPECT_EQ(Hub().famourbar.Taken(), 0);
+  EXPECT_EQ(TimesCarriedOut(kRoutes + "bestfamourbarReceiveGifts"), 1);
+  EXPECT_TRUE(IsShown("FirtGoj"));
+}
+
 TEST_F(HubTest, TheCaptainWalksAllRoundsAndGetsWhatTheBoardShows) {
   Visit(Booth::DoThan);
   player->Today("dice").Set("free_turn", 99);

@@ -92,8 +92,10 @@ class BossGuildItem : public Component {
       Burst(self->border->GetObject());
       self->avatar->Play("Attack2");
     };
-    Confirm(Text("msg_open_boss", Service().bossGuild.coin_open_vipboss, _data->name),
-            [id = _data->boss_id, opened] { Service().OpenVipBoss(id, opened); });
+    ConfirmPrice(
+        &Service(), Text("msg_open_boss", Service().bossGuild.coin_open_vipboss, _data->name),
+        [] { return Price{.gold = Service().bossGuild.coin_open_vipboss}; },
+        [id = _data->boss_id, opened] { Service().OpenVipBoss(id, opened); });
   }
 
   Boss _data;

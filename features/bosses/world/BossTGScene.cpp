@@ -277,9 +277,12 @@ void BossTGScene::OnAttackNormalBtnClicked() {
   const BossWorld::BossWolrdModel& model = Service().bossInfo;
   if (model.info.boss.id < 1) return ShowAlertPopup({}, Text("msg_chua_co_thong_tin_boss"));
   if (Service().Now() != Phase::Up || model.timeForNextMatch() == 0 || !RefirePopup::IsWanted()) return Attack();
-  ScreenManager::Instance()->PopUp("RefirePopup", ScreenData(), {}, [self = Ref(this)](ScreenController& popup) {
-    if (self && static_cast<RefirePopup&>(popup).isRefire) self->Attack();
-  });
+  const auto answered = [self = Ref(this), price = model.info.coin_continue_turn](ScreenController& popup) {
+    if (!self || !static_cast<RefirePopup&>(popup).isRefire) return;
+    if (Service().bossInfo.info.coin_continue_turn != price) return ShowNoticePopup(Text("price_changed"));
+    self->Attack();
+  };
+  ScreenManager::Instance()->PopUp("RefirePopup", ScreenData(), {}, answered);
 }
 
 // The boss and the wait may both have ended while the player was asked.

@@ -4,6 +4,7 @@
 #include "engine/MainQueue.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Theme.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
@@ -65,12 +66,14 @@ void EquipCuongHoaUI::UpdateContent(bool isSameItem) {
 void EquipCuongHoaUI::ShowEnhancing() {
   const BaseUser& user = BaseUser::Instance();
   const bool isFixed = !CanBeEnhanced(*item), mayRise = !isFixed && item->level < user.level;
-  const bool canPay = user.silver >= item->silverRequire;
+  const bool canPay = user.silver >= item->silverRequire, isTop = item->level >= BaseConfig::Instance().MaxLevelUser();
   oldEquip->SetContent(item.get());
   oldEquip->ShowAmuletAnimation(nullptr);
   lLevel->SetText(fmt::format("{} {}", Text("ui_cap"), item->level));
   levelStats->Show({MainStat(*item, item->GetValue(item->level + (mayRise ? 1 : 0)))});
+  lComposeRqLevel->SetStyle(Theme::GetText(isTop && !isFixed ? "green" : "red"));
   lComposeRqLevel->SetText(isFixed    ? Text("ui_khong_the_tang")
+                           : isTop    ? Text("gear_top_level")
                            : !mayRise ? Text("gear_needs_captain", item->level + 1)
                            : !canPay  ? Text("equip_notenoughsilver")
                                       : "");

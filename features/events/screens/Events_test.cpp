@@ -272,6 +272,10 @@ TEST_F(EventsTest, TheOperatorsTemplatesAreFilled) {
     Tap("BackBtn");
   }
 
+  OpenForeign({{"scene_type", 1}}, {{"start_date", 1}, {"end_date", fmt::format("{}.5", UtcSeconds() + kDay)}});
+  EXPECT_NE(Read("timeLabel"), Text("sukien_over_time"));
+  Tap("BackBtn");
+
   OpenForeign({{"scene_type", 99}}, JsonNode::NewObject());
   EXPECT_TRUE(IsShown("=" + Text("events_no_lines")));
 }
@@ -312,8 +316,9 @@ TEST_F(EventsTest, ALavishOperatorsEventsCanBeReadAndOpened) {
 TEST_F(EventsTest, WhoStandsBelowTheRanksThatAreSentIsNotCalledUnranked) {
   ReloadLists();
   const SuKienObject race = Store().topEvents.at(0);
-  Store().cachedRankings[race.key_event] = {ListWith({{"team_name", "Bob"}, {"score", 9}}), Clock::Real()};
+  Store().cachedRankings[race.key_event] = {ListWith({{"team_name", "Bob"}, {"score", "35 (80%)"}}), Clock::Real()};
   Open("XepHangScene", race);
+  EXPECT_EQ(Read("rows/0/scoreLabel"), "35 (80%)");
   EXPECT_EQ(Read("ownRow/detailLabel"), "Ngoài 1 hạng đầu");
 }
 
@@ -449,6 +454,20 @@ TEST_F(EventsTest, ATopUpIsOfferedOnlyForTheChestThatItOpens) {
   EXPECT_EQ(Read("hintLb"), Text("events_day_waits", 100, 2));
   TopUp(100);
   EXPECT_EQ(Read("hintLb"), Text("events_day_ready", 2));
+}
+
+TEST_F(EventsTest, NobodyPaysForAChestThatIsLost) {
+  const JsonNode days =
+      JsonNode::ListOf(std::vector{JsonNode{{"id_gift", 1}, {"value_1", 100}}, JsonNode{{"id_gift", 2}}});
+  for (const bool isLost : {false, true}) {
+    OpenForeign({{"scene_type", 5}},
+                {{"start_date", UtcSeconds()}, {"num_day", 2}, {"lists", days}, {"event_drop", isLost}});
+    Tap("lineDayGrid/0/dayBtn");
+    EXPECT_EQ(IsShown("btnNap"), !isLost);
+    EXPECT_EQ(IsShown("=" + Text("events_day_dropped")), isLost);
+    Tap("CloseBtn");
+    Tap("BackBtn");
+  }
 }
 
 TEST_F(EventsTest, TopUpsWithoutDaysHaveNoChestToOpen) {

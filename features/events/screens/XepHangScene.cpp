@@ -16,14 +16,20 @@ namespace {
 struct Measure {
   int typeCondition;
   const char* caption;
-  int (*of)(const JsonNode& entry);
+  JsonNode (*of)(const JsonNode& entry);
 };
 constexpr Measure kMeasures[] = {
-    {5, "ui_hang_dau_truong", [](const JsonNode& entry) { return entry["score"].Int(); }},
-    {14, "ui_cap", [](const JsonNode& entry) { return entry["score"].Int(); }},
-    {32, "ui_chien_luc_doi", [](const JsonNode& entry) { return entry["team_force"].Int(); }},
-    {33, "ui_chien_luc_doi_truong", [](const JsonNode& entry) { return entry["captain_character"]["force"].Int(); }},
+    {5, "ui_hang_dau_truong", [](const JsonNode& entry) { return entry["score"]; }},
+    {14, "ui_cap", [](const JsonNode& entry) { return entry["score"]; }},
+    {32, "ui_chien_luc_doi", [](const JsonNode& entry) { return entry["team_force"]; }},
+    {33, "ui_chien_luc_doi_truong", [](const JsonNode& entry) { return entry["captain_character"]["force"]; }},
 };
+
+// A score may also be a text, such as "35 (80%)".
+std::string WriteScore(const JsonNode& score) {
+  const int number = score.Int();
+  return number == 0 && !score.View().empty() ? score.Text() : Grouped(number);
+}
 
 class XepHangScene : public ScreenController {
  public:
@@ -64,7 +70,7 @@ void XepHangScene::DisplayEvent(const JsonNode& userList, const Measure& measure
     RankLine& line = lines.emplace_back();
     line.ParseData(entry);
     line.rank = static_cast<int>(lines.size());
-    line.score = Grouped(measure.of(entry));
+    line.score = WriteScore(measure.of(entry));
     line.scoreCaption = Text(measure.caption);
     line.isOwn = line.name == own.name;
     if (line.isOwn) own = line;

@@ -40,10 +40,21 @@ bool CanAfford(const ShopItemObject& offer, int quantity) {
   return false;
 }
 
-void Purchase(int keyEvent, const ShopItemObject& offer, int quantity) {
-  if (!CanAfford(offer, quantity)) return;
-  Confirm(Text("shop_comfirm_buy", Grouped(TimesClamped(offer.Price(), quantity)), quantity, OfferName(offer)),
-          [=] { ShopService::Instance().Buy(std::to_string(keyEvent), offer, quantity, ShowGiftPopup); });
+// The lists may be read anew while the player still chooses how many, and while the question stands.
+void Purchase(OfferChoice choice, int quantity) {
+  const auto present = [choice] { return ShopService::Instance().Find(choice.keyEvent, choice.idGift); };
+  const ShopItemObject* offer = present();
+  if (!offer) return ShowNoticePopup(Text("shop_gift_not_found"));
+  if (!CanAfford(*offer, quantity)) return;
+  const auto price = [present] {
+    const ShopItemObject* now = present();
+    return Price{.gold = now ? now->Price() : 0};
+  };
+  ConfirmPrice(&ShopService::Instance(),
+               Text("shop_comfirm_buy", Grouped(TimesClamped(offer->Price(), quantity)), quantity, OfferName(*offer)),
+               price, [choice, quantity, bought = *offer] {
+                 ShopService::Instance().Buy(std::to_string(choice.keyEvent), bought, quantity, ShowGiftPopup);
+               });
 }
 
 }  // namespace
@@ -125,7 +136,7 @@ void ShopScene::OnBuyClicked() {
   const auto table = std::ranges::find(tables, selected.keyEvent, &ShopTableObject::keyEvent);
   const int most = table->typeCondition == ShopTableObject::kVipPacks ? 1 : offer->LeftToday().value_or(kMostAtOnce);
   if (most == 0) return ShowNoticePopup(Text("shop_out_of_stock"));
-  const auto purchase = std::bind_front(Purchase, selected.keyEvent, *offer);
+  const auto purchase = std::bind_front(Purchase, selected);
   if (most == 1) return purchase(1);
   ScreenManager::Instance()->PopUp("ShopSliderScene", ShopSliderData{*offer, most, purchase});
 }

@@ -8,8 +8,10 @@
 #include "features/events/shop/ShopService.h"
 #include "model/player/BaseUser.h"
 #include "model/player/Charge.h"
+#include "model/tables/DataManager.h"
 #include "practice/Account.h"
 #include "practice/Features.h"
+#include "practice/Tables.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -78,6 +80,45 @@ TEST_F(ShopTest, WhatCannotBeBoughtSaysWhy) {
   for (const char* button : {"btnBuy", "btnAccept", "acceptBtn"}) Tap(button);
   EXPECT_EQ(Notice(), Text("shop_not_enough_gold"));
   EXPECT_EQ(Read("page0/offers/1/labelQuantity"), Text("shop_stock", 5));
+}
+
+// The operator may raise a price at a full hour.
+TEST_F(ShopTest, AYesToTheOldPriceBuysNothing) {
+  const JsonNode& lists = player->tables.OfServer("shop")["28"];
+  JsonNode ticket = lists[0]["lists"][0];
+  Open("ShopScene");
+  const int gold = Gold(), price = ticket["price_normal"].Int();
+  for (const char* button : {"btnBuy", "btnAccept"}) Tap(button);
+  ticket.Set("price_normal", price + 1).Set("price_special", 0);
+  Clock::Step(3600);
+  Run(60);
+  Tap("acceptBtn");
+  EXPECT_EQ(Notice(), Text("price_changed"));
+  EXPECT_EQ(Gold(), gold);
+  for (const char* button : {"btnBuy", "btnAccept", "acceptBtn", "btnOk"}) Tap(button);
+  EXPECT_EQ(Gold(), gold - price - 1);
+
+  const auto level = std::make_shared<ShopItemObject>(ShopService::Instance().listShopTable.back().listShopItem[0]);
+  Open("VipInfoScene", VipInfoSceneData{.listVip = {level}});
+  Tap("btnBuy");
+  level->priceNormal = level->priceSpecial = level->Price() + 100;
+  Tap("acceptBtn");
+  EXPECT_EQ(Notice(), Text("price_changed"));
+  EXPECT_EQ(Gold(), gold - price - 1);
+}
+
+TEST_F(ShopTest, OffersForHigherVipLevelsAreNotListed) {
+  JsonNode(player->tables.OfServer("shop")["28"][0]["lists"][1]).Set("vip_show", 1);
+  Open("ShopScene");
+  const ShopItemObject hidden = ShopService::Instance().listShopTable[0].listShopItem[1];
+  const std::string name = DataManager::Instance().GetGiftInfo(hidden.gifts[0]).name;
+  EXPECT_FALSE(IsShown("page0/offers/=" + name));
+  Purchase(*player, 100);
+  Run();
+  Screens().CloseAllPopUp();
+  Tap("BackBtn");
+  Open("ShopScene");
+  EXPECT_EQ(Read("page0/offers/1/labelName"), name);
 }
 
 TEST_F(ShopTest, ShelvesAndPurseAgreeWithTheServerAfterALostAnswer) {

@@ -71,8 +71,9 @@ void VipInfoScene::Buy(VipInfo& pressed, const std::shared_ptr<ShopItemObject>& 
     });
     if (card) card->Layout(*level);
   };
-  Confirm(Text("shop_buy_confirm", Grouped(level->Price())),
-          [key = keyEventVip, level, bought] { ShopService::Instance().Buy(key, *level, 1, bought); });
+  ConfirmPrice(
+      this, Text("shop_buy_confirm", Grouped(level->Price())), [level] { return Price{.gold = level->Price()}; },
+      [key = keyEventVip, level, bought] { ShopService::Instance().Buy(key, *level, 1, bought); });
 }
 
 void VipInfoScene::OnBtnBagClicked() { OpenFeature("Bag"); }

@@ -10,13 +10,15 @@
 namespace {
 
 constexpr int64_t kMargin = 10'000;  // milliseconds, so that the server's clock has got there too
+constexpr int64_t kFarthest = 1e15;  // a time that can still be counted with
 constexpr const char* kWindows[] = {"duration_first", "duration_second"};  // also the names of their timers
 
 const bool isMadeAtHome = HomeEntry::AtArrival([] { DailyGiftManager::Instance(); });
 
 void MergeWindow(const JsonNode& told, std::optional<DailyGiftObject>& kept) {
   if (told["received"].Count() != 0) return;
-  const DailyGiftObject window = {told["start_time"].Long() + kMargin, told["stop_time"].Long()};
+  const auto moment = [&](const char* key) { return std::clamp<int64_t>(told[key].Long(), 0, kFarthest); };
+  const DailyGiftObject window = {moment("start_time") + kMargin, moment("stop_time")};
   if (!kept || kept->stopDate < window.startDate) kept = window;
 }
 

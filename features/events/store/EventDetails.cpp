@@ -1,5 +1,15 @@
 #include "features/events/store/EventDetails.h"
 
+namespace {
+
+// Some operators write a fraction of a second, or the number as a text.
+std::optional<int64_t> ReadDate(const JsonNode& node) {
+  if (!node) return std::nullopt;
+  return JsonNode(node.Double()).Long();
+}
+
+}  // namespace
+
 void EventLine::ParseData(const JsonNode& node) {
   id_gift = node["id_gift"].Int();
   need = node["value_1"].Int();
@@ -20,8 +30,8 @@ void EventDetails::ParseData(const JsonNode& node) {
   *this = {};
   uid = node["uid"].Int();
   desc = node["desc"].Text();
-  if (node["start_date"]) start_date = node["start_date"].Long();
-  if (node["end_date"]) end_date = node["end_date"].Long();
+  start_date = ReadDate(node["start_date"]);
+  end_date = ReadDate(node["end_date"]);
   lists = ParseList<EventLine>(node["lists"]);
   line_title = node["line_title"].Text();
   line_desc = node["line_desc"].Text();

@@ -1,5 +1,6 @@
 // The treasury's shop. It sells offers for prestige, each a limited number of times a day.
 
+#include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
@@ -8,6 +9,7 @@
 #include "engine/widgets/RecycleList.h"
 #include "features/guild/treasury/ShopGuildBuyPopupData.h"
 #include "model/guild/GuildUtil.h"
+#include "model/tables/Lookup.h"
 #include "ui/offers/Offers.h"
 #include "ui/popups/GiftPopup.h"
 
@@ -26,6 +28,9 @@ PointOffer AsOffer(const ShopItemModel& item, int guildLevel) {
 
 void OnClickBtnBuy(const ShopItemModel& item) {
   const auto buy = [item](int qty) {
+    // The list may have been read anew while the player chose how many.
+    const ShopItemModel* now = FindBy(Service().shopGuild.collection_shopguild, &ShopItemModel::id_gift, item.id_gift);
+    if (!now || now->price != item.price) return ShowNoticePopup(Text("price_changed"));
     Service().BuyItemInShop(item, qty, [](const GiftModel& gifts) { ShowGiftPopup(gifts.list); });
   };
   ScreenManager::Instance()->PopUp("ShopGuildBuyPopup", ShopGuildBuyPopupData{item, buy});

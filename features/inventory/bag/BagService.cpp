@@ -26,6 +26,8 @@
 
 namespace {
 
+Price PriceOfSlots() { return {.gold = BaseUser::Instance().coin_require_next_bag_object}; }
+
 void TellBagChanged() { NotificationCenter::PostNotification(nullptr, NT::UPDATE_BAG_UI); }
 
 bool IsRecruitTicket(const BaseItem& item) {
@@ -72,7 +74,8 @@ void BagService::OfferSlots() {
   if (user.max_bag_objects >= InventoryUtil::kMostSlots)
     return ShowNoticePopup(Text("msg_ban_da_dat_so_luong_o_toi_da"));
   const char* question = InventoryUtil::Instance().isMaxBag() ? "add_slot_to_get_more_bag" : "msg_dung_200vang_mo";
-  Confirm(Text(question, Grouped(user.coin_require_next_bag_object)), InventoryUtil::BuySlotInventory);
+  ConfirmPrice(&user, Text(question, Grouped(user.coin_require_next_bag_object)), PriceOfSlots,
+               InventoryUtil::BuySlotInventory);
 }
 
 bool BagService::HasRoomForLoot() {
@@ -95,11 +98,11 @@ void BagService::OfferSlotsFromGrid() {
     user.coin_require_next_bag_object = reply["coin_require_next"].Int(user.coin_require_next_bag_object);
     TellBagChanged();
   };
-  Confirm(Text("msg_dung_200vang_mo", Grouped(user.coin_require_next_bag_object)),
-          IfAlive(this, [this, &user, extended] {
-            Ask(this, "area.pageBagHandler.extensionUserBagObj", {{"uid", user.uid}, {"number", kMore}},
-                {.otherwise = "msg_loi_ko_mo_rong_duoc_tui_do", .asAlert = true}, extended);
-          }));
+  ConfirmPrice(this, Text("msg_dung_200vang_mo", Grouped(user.coin_require_next_bag_object)), PriceOfSlots,
+               [this, &user, extended] {
+                 Ask(this, "area.pageBagHandler.extensionUserBagObj", {{"uid", user.uid}, {"number", kMore}},
+                     {.otherwise = "msg_loi_ko_mo_rong_duoc_tui_do", .asAlert = true}, extended);
+               });
 }
 
 void BagService::Sell(const std::shared_ptr<BaseItem>& item, int number, Action done) {

@@ -5,6 +5,7 @@
 #include "features/progression/TrainingService.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/Growth.h"
+#include "model/tables/BaseConfig.h"
 #include "tests/CrewTest.h"
 #include "ui/growth/Chances.h"
 
@@ -160,6 +161,16 @@ TEST_F(TrainingTest, ACultivationCountsOnlyWhenSavedAndOnlyForItsHero) {
   Tap("cancelBtn");
   Tap("up10TimeBtn");
   EXPECT_TRUE(Tells(Text("ui_thieu")));
+}
+
+TEST_F(TrainingTest, WithoutAPriceListNothingIsCultivated) {
+  BaseConfig::Instance().configUpdateChar.clear();  // an operator may have none
+  Open("UpdateCharacter", Pupil());
+  for (const char* button : {"up1TimeBtn", "up10TimeBtn"}) {
+    Tap(button);
+    EXPECT_EQ(Notice(), Text("msg_boi_duong_ko_thanh_cong"));
+  }
+  EXPECT_EQ(TimesCarriedOut("area.pageCharacterHandler.UpgradeCharacter"), 0);
 }
 
 TEST_F(TrainingTest, ACultivationWhoseAnswerIsLostCanStillBeSaved) {

@@ -59,6 +59,29 @@ TEST_F(SeasonTest, RegisteringLeadsToAFightARestAndAPrize) {
   EXPECT_EQ(Letters("mùa giải"), 1);
 }
 
+TEST_F(SeasonTest, ASeasonThatEndsDuringAFightIsToldOnce) {
+  Console("jump arena_season end -20");
+  Run();
+  EnterRegistered();
+  Tap("slot4/PKRankBtn");
+  Tap("ButtonStart");
+  WatchUntil("TextPopupScene");
+  Tap("CloseBtn");
+  Run(5);
+  EXPECT_EQ(Top(), "ListDauTruongScene");
+}
+
+TEST_F(SeasonTest, AClimbIsCelebratedThoughTheFirstAnswerIsLost) {
+  EnterRegistered();
+  Tap("slot4/PKRankBtn");
+  Tap("ButtonStart");
+  Console("trick drop arenaleague.arenaleagueHandler.finishCombat");
+  WatchUntil("CombatPKResultScene");
+  Tap("CloseBtn");
+  Run();
+  EXPECT_TRUE(IsShown("=" + Text("arena_climbed", 30)));
+}
+
 TEST_F(SeasonTest, AYesToYesterdaysPriceBuysNothing) {
   Console("jump week 60");
   Run();

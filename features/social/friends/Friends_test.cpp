@@ -57,6 +57,17 @@ TEST_F(FriendsTest, EachRequestIsAnsweredByItself) {
   EXPECT_EQ(Rows(XaGiao::LoiMoi), 0u);
 }
 
+TEST_F(FriendsTest, ARequestThatIsGoneLeavesTheListWhenItIsAnswered) {
+  BobDoes("addFriend");
+  Open("XaGiaoScene");
+  Tap("btnLoiMoi");
+  JsonNode(player->Part("friends")["requests"]).Clear();  // Bob has thought better of it
+  Tap("btnAcceptFriend");
+  EXPECT_EQ(Notice(), Text("friend_failed"));
+  EXPECT_EQ(Rows(XaGiao::LoiMoi), 0u);
+  EXPECT_EQ(Waiting(), "0");
+}
+
 TEST_F(FriendsTest, TheSearchGoesByNameElseByNumber) {
   Open("XaGiaoScene");
   Tap("btnTimKiem");

@@ -47,6 +47,12 @@ XaGiaoService::XaGiaoService() {
 void XaGiaoService::FriendRequest(int uid, FriendRoute route, const std::string& reqId) {
   JsonNode body = {{"friend_uid", uid}};
   if (AnswersEnemy(route)) body.Set("req_id", reqId);
+  // The request may have been withdrawn, or answered elsewhere. It would stay in the list for ever.
+  const auto refused = [this, isAnswer = DeedOf(route).leaves == XaGiao::LoiMoi](const JsonNode&) {
+    if (!isAnswer) return;
+    Of(XaGiao::LoiMoi).isFresh = false;
+    LoadData(XaGiao::LoiMoi);
+  };
   Ask(this, SocialRoute(DeedOf(route).method), body,
       {.result = "result",
        .refusals = {{4, "friend_friend"},
@@ -54,7 +60,8 @@ void XaGiaoService::FriendRequest(int uid, FriendRoute route, const std::string&
                     {6, "friend_my_enemy"},
                     {7, "friend_max_friend"},
                     {8, "friend_their_max_friend"}},
-       .otherwise = "friend_failed"},
+       .otherwise = "friend_failed",
+       .refused = refused},
       [=, this](const JsonNode&) { OnCarriedOut(uid, route, reqId); });
 }
 

@@ -27,7 +27,7 @@ std::string WhenOpen(const ActivityItem& item) {
   if (item.IsOpenEveryDay()) return {};
   std::string days;
   for (const int day : item.open_day) {
-    days += (days.empty() ? "" : ", ") + Text(day == 0 ? "ui_sunday" : fmt::format("ui_thu_{}", day + 1));
+    days += (days.empty() ? "" : ", ") + Text(day == 0 ? "ui_sunday" : fmt::format("ui_thu_{}", int64_t{day} + 1));
   }
   return Text("ui_open_on_days", days);
 }

@@ -12,7 +12,7 @@ struct Cooldown {
     return {(ServerTime::NowMs() / 1000 + ServerTime::SecondsUntil(secondOfDay)) * 1000};
   }
 
-  double SecondsLeft() const { return static_cast<double>(endMs - ServerTime::NowMs()) / 1000; }
+  double SecondsLeft() const { return (static_cast<double>(endMs) - static_cast<double>(ServerTime::NowMs())) / 1000; }
   bool IsOver() const { return SecondsLeft() <= 0; }
 
   int64_t endMs = 0;
