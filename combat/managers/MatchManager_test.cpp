@@ -259,12 +259,13 @@ TEST_F(MatchManagerTest, AHealLightsItsOwnSideAndABlowTheOther) {
 }
 
 TEST_F(MatchManagerTest, AWaveOfNobodySendsThePlayerBack) {
-  RecModel::Instance().SetMatch(MatchOf(test::Match(Team({Hero{}}), {Team({})})));
+  RecModel::Instance().SetMatch(MatchOf(test::Match(Team({Hero{}}), {Team({})})));  // match 77, hero 101
   Open("CombatScene");
   Run();
   EXPECT_TRUE(IsShown("=" + Text("msg_tran_dau_loi_bao_voi_admin")));
   EXPECT_FALSE(Screens().IsSceneInAnyStack("CombatScene"));
-  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(TakeErrors(),
+            std::vector<std::string>{"battle 77: a side has no fighters: the crew 101, a wave of nobody"});
 }
 
 TEST_F(MatchManagerTest, ALineThatDropsIsNotNoticedAndTheBattleIsHandedIn) {

@@ -21,7 +21,8 @@ Replay::Replay(std::shared_ptr<PKMatchItem> match, BattleStage& stage)
 
 bool Replay::Start() {
   if (!match || !match->myTeam || match->myTeam->slots.empty() || !match->enemy || match->enemy->slots.empty()) {
-    LogError("replay: a side has no fighters");
+    LogError("replay {}: a side has no fighters: {} against {}", match ? match->ucombat_id : "",
+             TeamItem::Ids(match ? match->myTeam : nullptr), TeamItem::Ids(match ? match->enemy : nullptr));
     isOver = true;
     return false;
   }
