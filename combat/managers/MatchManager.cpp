@@ -237,8 +237,10 @@ void MatchManager::OnX10BtnClicked() {
 void MatchManager::OnHuBtnClicked() { ShowBanners(!skillEffectUI->canShow); }
 
 void MatchManager::ShowBanners(bool canShow) {
+  ShowBanners(skillEffectUI->canShow);
   skillEffectUI->canShow = canShow;
-  huBtn->SetText(canShow ? "On" : "Off");
+  huBtn->SetText(HasBanners() ? "On" : "Off");
+  huBtn->SetInteractable(!camera->IsHurried());
 }
 
 void MatchManager::OnSettingClicked() {

@@ -19,6 +19,7 @@ using test::Effect;
 using test::Hero;
 using test::Team;
 
+const std::string kStrike = "[" + Effect(2, 1, R"("calculation":6,"operator":"percent","value":200)") + "]";
 const std::string kRevive = "[" + Effect(1, 1, R"("calculation":15,"value":1)", 1, 1) + "]";
 
 // All get the model of one hero; without this they are unknown, and dummies stand in for them.
@@ -104,7 +105,6 @@ TEST_F(MatchManagerTest, EveryKindOfSkillPlaysToTheEndAtTenfoldSpeedWithOrWithou
     const Battle& battle =
         Fight(test::Match(Dressed(test::FullTeam(6000, 500), heroId),
                           {Dressed(test::FullTeam(2000, 300), heroId), Dressed(test::FullTeam(2500, 300))}));
-    Hand::Tap("huBtn");
     ASSERT_TRUE(RunUntil([&] { return battle.isOver; })) << heroId;
     EXPECT_GT(battle.matchTime, 0) << "it hung until time ran out";
     Clear();
@@ -135,6 +135,37 @@ TEST_F(MatchManagerTest, APlayerMarksTapsAndSwipes) {
   EXPECT_EQ(RecModel::Instance().rounds[0].size(), 5u);
   EXPECT_EQ(Standing(*battle.Team1), " 90000 0");
   EXPECT_FALSE(IsShown("selectSprite"));
+}
+
+TEST_F(MatchManagerTest, ABannerHidesNoBlowsAndCostsNoTimeAtTenfoldSpeed) {
+  const Hero caster{.accuracy = 900, .fullMana = true, .skills = kStrike};
+  Hero second = caster, third = caster;
+  second.place = 2;
+  third.place = 3;
+  const Battle& battle =
+      Fight(test::Match(Dressed(Team({caster, second, third, {.place = 4}})), {Team({{.hp = 900000}})}));
+  const SlotItem& enemy = *battle.Team1->member[0];
+  ASSERT_TRUE(RunUntil([&] { return battle.IsPlayersTurn(); }));
+  Hand::Tap("hero0/SkillBtn");
+  Run(0.1);
+  ASSERT_TRUE(IsShown("skillNameLb"));
+  ASSERT_TRUE(RunUntil([&] { return !IsShown("skillNameLb"); }, 3));
+  EXPECT_EQ(enemy.hp, 900000);
+  Hand::Tap("hero1/SkillBtn");
+  ASSERT_TRUE(RunUntil([&] { return IsShown("skillNameLb"); }, 5));
+  const int struck = enemy.hp;
+  EXPECT_LT(struck, 900000);
+
+  const int secondsLeft = battle.matchTime;
+  Hand::Tap("speedBtn");
+  ASSERT_TRUE(RunUntil([&] { return enemy.hp < struck; }, 2));
+  Hand::Tap("hero2/SkillBtn");
+  while (battle.Team2->HaveHitting()) {
+    Run(0.02);
+    ASSERT_FALSE(IsShown("skillNameLb"));
+  }
+  EXPECT_GT(battle.matchTime, secondsLeft - 12);
+  EXPECT_FALSE(IsEnabled("huBtn"));
 }
 
 TEST_F(MatchManagerTest, ThePlayerChoosesWhoRisesWhileTheSkillHasRevivesLeft) {
@@ -223,10 +254,9 @@ TEST_F(MatchManagerTest, WhoLosesToTheClockAtTenfoldSpeedIsWarnedAndToldWhy) {
 TEST_F(MatchManagerTest, InAHailOfBlowsEachTextStaysOnItsFighterAndCoversNoOther) {
   SetLevel(10);
   RecModel::Instance().automatch = true;
-  const std::string strike = "[" + Effect(2, 1, R"("calculation":6,"operator":"percent","value":200)") + "]";
   JsonNode crew = JsonNode::NewList();
   for (int place = 1; place <= kPlaces; ++place)
-    crew.Add(Team({{.place = place, .hp = 900000, .attack = 4000, .fullMana = true, .skills = strike}})[0]);
+    crew.Add(Team({{.place = place, .hp = 900000, .attack = 4000, .fullMana = true, .skills = kStrike}})[0]);
   const Battle& battle = Fight(test::Match(Dressed(crew), {Dressed(crew)}));
   int seen = 0;
   for (; battle.turnCount < 2; Run(0.1)) {

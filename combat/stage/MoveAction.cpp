@@ -86,6 +86,7 @@ void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
   }
   for (const auto& effect : dance.effects)
     at(effect.time, [names = effect.text](MoveAction& a) { a.ShowEffects(names); });
+  at(pace.endHits, [](MoveAction& a) { a.hero.isStriking = false; });
   if (move->IsSkill()) at(pace.endHits, [](MoveAction& a) { a.stage.EndSkill(a.hero); });
   run(pace.endHits, action->hero.Pos());
   at(pace.home, [](MoveAction& a) { a.stage.EndMove(a.hero); });

@@ -44,7 +44,7 @@ void Slot::MoveHudTo(Object& HPPanel, Object& DamPanel) {
 
 void Slot::ResetSlot() {
   slotItem = nullptr;
-  isAttacking = isCasting = isReady = cheers = false;
+  isAttacking = isStriking = isCasting = isReady = cheers = false;
   forward = forwardSeconds = 0;
   StopTweens(*body);
   StopTweens(*figure);
@@ -132,7 +132,7 @@ void Slot::StandForward(float seconds) {
 void Slot::BeginAttack(bool isSkill, bool isForOwnSide) {
   StopTweens(*body);
   forward = forwardSeconds = 0;
-  isAttacking = true;
+  isAttacking = isStriking = true;
   isCasting = isSkill;
   helpsOwnSide = isForOwnSide;
 }

@@ -59,6 +59,7 @@ Slot& Stage::SlotOf(const SlotItem& fighter) const { return *Side(fighter.isLeft
 
 void Stage::OnFrame(float seconds) {
   timeline.Advance(seconds);
+  ShowNextBanner();
   Spotlight();
   if (speedBtn) ShowSpeed();
   for (const BaseTeam* side : {&Team1, &Team2}) {
@@ -208,7 +209,9 @@ void Stage::PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) {
   After(kPickUpSeconds, std::move(pickedUp));
 }
 
-bool Stage::HasBanners() const { return skillEffectUI->canShow; }
+// A banner keeps real time: at tenfold speed each would cost a quarter of a minute of the battle.
+bool Stage::HasBanners() const { return skillEffectUI->canShow && !camera->IsHurried(); }
+
 void Stage::PlayBanner(SlotItem& fighter, Step shown) {
   skillEffectUI->ShowEffectUI(SlotOf(fighter).slotItem, std::move(shown));
 }
@@ -222,6 +225,13 @@ void Stage::ShowEffectIconIfNeed() {
 void Stage::ShowVictors(const TeamItem& team) {
   for (const auto& fighter : team.slots) SlotOf(*fighter).cheers = true;
 }
+// A banner would hide the blows that are still to land, so it waits for them.
+void Stage::ShowNextBanner() {
+  const auto strikes = [](const Ref<Slot>& slot) { return slot->isStriking; };
+  if (!HasBanners()) skillEffectUI->SkipAll();
+  else if (std::ranges::none_of(Team1, strikes) && std::ranges::none_of(Team2, strikes)) skillEffectUI->ShowNext();
+}
+
 
 void Stage::SetX10(bool isOn) {
   enableX10 = isOn;

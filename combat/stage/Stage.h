@@ -85,6 +85,7 @@ class Stage : public Component, public BattleStage {
   void Spotlight();
   void LoadTeam(const BaseTeam& side, const TeamItem& team);
   int Casters() const;
+  void ShowNextBanner();
 
   Timeline timeline;
   Bound<Ground> background{"background"};
