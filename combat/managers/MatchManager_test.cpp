@@ -208,6 +208,17 @@ TEST_F(MatchManagerTest, TheAutoButtonWantsALevelAndThenGoesRound) {
   EXPECT_EQ(std::pair(Clock::Speed(), IsShown("speedLight")), std::pair(1.8f, false));
 }
 
+TEST_F(MatchManagerTest, ASilencedHeroSaysWhyItsTurnIsLostAndNobodyIsTrappedWithoutAClock) {
+  const Battle& battle = Fight(test::LongMatch().Set("combat_info", JsonNode()));
+  EXPECT_TRUE(IsShown("settingBtn"));
+  ASSERT_TRUE(RunUntil([&] { return battle.IsPlayersTurn(); }));
+  SlotItem& silenced = *battle.Team2->member[0];
+  silenced.isSlient = true;
+  Tap("hero0/SkillBtn");
+  EXPECT_TRUE(IsShown("=" + Text("battle_silenced", "hero 1")));
+  EXPECT_TRUE(silenced.taken);
+}
+
 TEST_F(MatchManagerTest, MayBeLeftInTheMiddleOfATurn) {
   SetLevel(4);
   Fight(test::Match(Dressed(test::FullTeam(9000, 100)), {Dressed(test::FullTeam(9000, 100))}));
