@@ -168,6 +168,18 @@ TEST_F(MatchManagerTest, ABannerHidesNoBlowsAndCostsNoTimeAtTenfoldSpeed) {
   EXPECT_FALSE(IsEnabled("huBtn"));
 }
 
+TEST_F(MatchManagerTest, WhoStrikesTheLowestHeroStandsAboveThePanels) {
+  JsonNode enemies = JsonNode::NewList();
+  for (int place = 1; place <= kPlaces; ++place) enemies.Add(Team({{.place = place, .attack = 1}})[0]);
+  const Battle& battle = Fight(test::Match(Team({{.place = 3, .hp = 90000}}), {Dressed(enemies)}));
+  ASSERT_TRUE(RunUntil([&] { return battle.IsPlayersTurn(); }));
+  const float lowest = manager->Side(false)[2]->Pos().y;
+  Swipe();
+  for (; battle.turnCount == 0; Run(0.02)) {
+    for (const Slot* slot : manager->Side(true)) ASSERT_GT(slot->Feet().y, lowest - 10);
+  }
+}
+
 TEST_F(MatchManagerTest, ThePlayerChoosesWhoRisesWhileTheSkillHasRevivesLeft) {
   Battle& battle =
       Fight(test::Match(Dressed(Team({{.place = 1, .fullMana = true, .skills = kRevive}, {.place = 2}, {.place = 3}})),

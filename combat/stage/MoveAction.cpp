@@ -111,8 +111,17 @@ Vec2 MoveAction::StopPoint() const {
   if (StrikesSide()) return PointBeforeSide();
   Vec2 aside = move->IsSkill() || move->hero.IsBoss() ? Vec2() : kAround[move->hero.index];
   if (move->target.IsBoss()) aside = {aside.x * 0.4f - 24, aside.y * 1.3f};
-  const float ahead = config.Pos.x + target.Reach() + hero.Reach() + aside.x;
-  return target.Pos() + Vec2{move->target.isLeft ? ahead : -ahead, config.Pos.y + aside.y - 1};
+  Vec2 way{config.Pos.x + target.Reach() + hero.Reach() + aside.x, config.Pos.y + aside.y - 1};
+  // Below the lowest places lie the panels: there it stands further off instead.
+  const float below = LowestGround() - target.Pos().y - way.y;
+  if (below > 0) way += Vec2{below * 1.3f, below};
+  return target.Pos() + Vec2{move->target.isLeft ? way.x : -way.x, way.y};
+}
+
+float MoveAction::LowestGround() const {
+  constexpr float kRim = 8;  // the feet may reach so far below a place
+  const auto height = [](const Ref<Slot>& slot) { return slot->Pos().y; };
+  return height(*std::ranges::min_element(stage.Side(true), {}, height)) - kRim;
 }
 
 // Whoever strikes the back row would stand among the front row, which therefore makes room.

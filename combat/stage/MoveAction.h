@@ -20,6 +20,7 @@ class MoveAction : public Referable {
  private:
   bool StrikesSide() const;
   Vec2 StopPoint() const;
+  float LowestGround() const;
   Vec2 PointBeforeSide() const;
   void ClearPlace(Vec2 place, float seconds) const;
   void Dash(Vec2 place);
