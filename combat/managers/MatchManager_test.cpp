@@ -1,5 +1,7 @@
 #include "combat/managers/MatchManager.h"
 
+#include <map>
+
 #include "combat/managers/StageTest.h"
 #include "combat/rules/Battle.h"
 #include "combat/rules/EmptyStage.h"
@@ -178,6 +180,29 @@ TEST_F(MatchManagerTest, WhoStrikesTheLowestHeroStandsAboveThePanels) {
   for (; battle.turnCount == 0; Run(0.02)) {
     for (const Slot* slot : manager->Side(true)) ASSERT_GT(slot->Feet().y, lowest - 10);
   }
+}
+
+TEST_F(MatchManagerTest, AtTenfoldSpeedNoNumberStaysWhereItsFighterHasLeft) {
+  SetLevel(10);
+  RecModel::Instance().automatch = RecModel::Instance().speedmatch = true;
+  const JsonNode enemies = Dressed(test::FullTeam(3000, 200));
+  const Battle& battle = Fight(test::Match(Dressed(test::FullTeam(90000, 400)), {enemies, enemies}));
+  std::map<const Object*, double> alone;  // the seconds for which each has hung over bare ground
+  double longest = 0;
+  for (; !battle.isOver; Run(0.02)) {
+    for (const auto& hub : manager->GetObject().Find("DamPanel")->Children()) {
+      const auto liesOn = [&](const Ref<Slot>& slot) {
+        return slot->slotItem && !slot->slotItem->removed && (slot->Chest() - hub->position).Length() < 50;
+      };
+      const bool shows = hub->alpha > 0.1f && std::ranges::any_of(hub->Children(), &Object::IsActive);
+      const bool isAlone = shows && std::ranges::none_of(manager->Side(true), liesOn) &&
+                           std::ranges::none_of(manager->Side(false), liesOn);
+      alone[hub.get()] = isAlone ? alone[hub.get()] + 0.02 : 0;
+      longest = std::max(longest, alone[hub.get()]);
+    }
+  }
+  EXPECT_GT(longest, 0);
+  EXPECT_LT(longest, 0.2);
 }
 
 TEST_F(MatchManagerTest, ThePlayerChoosesWhoRisesWhileTheSkillHasRevivesLeft) {

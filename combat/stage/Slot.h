@@ -72,6 +72,7 @@ class Slot : public Component {
   float Facing() const;  // 1 to the right, -1 to the left
   Vec2 TextPlace() const;
   SHUDText& Texts();
+  void FadeTexts(float seconds);
   void StandForward(float seconds);
   void ShowTalisman();
   void Rest();
