@@ -90,7 +90,31 @@ void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
   if (move->IsSkill()) at(pace.endHits, [](MoveAction& a) { a.stage.EndSkill(a.hero); });
   run(pace.endHits, action->hero.Pos());
   at(pace.home, [](MoveAction& a) { a.stage.EndMove(a.hero); });
-  move->PlayAt(pace);  // last: as it ends, the same fighter's next move may begin
+  // The rules work a skill out as its caster arrives. What it does to hit points is seen with its first gesture.
+  const bool hasGesture = move->IsSkill() && !pace.hits.empty();
+  if (hasGesture) {
+    at(pace.arrive, [wait = pace.hits.front() - pace.arrive](MoveAction& a) { a.BeginUnseen(wait); });
+  }
+  move->PlayAt(pace);  // after all that it plays: as it ends, the same fighter's next move may begin
+  if (hasGesture) at(pace.arrive, [](MoveAction& a) { a.EndUnseen(); });
+}
+
+void MoveAction::BeginUnseen(float seconds) {
+  stage.untilGesture = seconds;
+  for (const bool isLeft : {true, false}) {
+    for (const Slot* slot : stage.Side(isLeft)) {
+      if (slot->slotItem) seenHp.emplace_back(slot->slotItem, slot->slotItem->SeenHp());
+    }
+  }
+}
+
+void MoveAction::EndUnseen() {
+  for (const auto& [fighter, seen] : std::exchange(seenHp, {})) {
+    if (fighter->hp == seen) continue;
+    fighter->unseenHp = fighter->hp - seen;
+    stage.After(stage.untilGesture, [fighter = fighter] { fighter->unseenHp = 0; });
+  }
+  stage.untilGesture = 0;
 }
 
 bool MoveAction::StrikesSide() const {

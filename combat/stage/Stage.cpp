@@ -173,18 +173,27 @@ void Stage::ShowHit(const SlotItem& attacker, const SlotItem& target, const HitI
 
 void Stage::ShowReflected(const SlotItem& attacker, int damage) { SlotOf(attacker).ShowDam(damage, false); }
 
+void Stage::WithGesture(Step show) {
+  if (untilGesture > 0) Field()->Later(untilGesture, std::move(show));
+  else show();
+}
+
 void Stage::ShowHeal(const SlotItem& fighter, int amount) {
-  SlotOf(fighter).ShowHPText(amount);
-  sparks->Twinkle(SlotOf(fighter).Chest(), Theme::GetColor("healing"));
-  Audio::Play("heal");
+  WithGesture([this, &fighter, amount] {
+    SlotOf(fighter).ShowHPText(amount);
+    sparks->Twinkle(SlotOf(fighter).Chest(), Theme::GetColor("healing"));
+    Audio::Play("heal");
+  });
 }
 
 void Stage::ShowChange(const SlotItem& fighter, int amount) {
   if (amount > 0) return ShowHeal(fighter, amount);
   if (amount == 0) return;
-  SlotOf(fighter).ShowHPText(amount);
-  SlotOf(fighter).heroAni->Flash();
-  Audio::Play("hit1");
+  WithGesture([this, &fighter, amount] {
+    SlotOf(fighter).ShowHPText(amount);
+    SlotOf(fighter).heroAni->Flash();
+    Audio::Play("hit1");
+  });
 }
 
 void Stage::ShowDeath(const SlotItem& fighter) {
@@ -216,6 +225,13 @@ void Stage::PlayBanner(SlotItem& fighter, Step shown) {
   skillEffectUI->ShowEffectUI(SlotOf(fighter).slotItem, std::move(shown));
 }
 
+// A banner would hide the blows that are still to land, so it waits for them.
+void Stage::ShowNextBanner() {
+  const auto strikes = [](const Ref<Slot>& slot) { return slot->isStriking; };
+  if (!HasBanners()) skillEffectUI->SkipAll();
+  else if (std::ranges::none_of(Team1, strikes) && std::ranges::none_of(Team2, strikes)) skillEffectUI->ShowNext();
+}
+
 void Stage::ShowEffectIconIfNeed() {
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) slot->ShowEffectInfo();
@@ -225,13 +241,6 @@ void Stage::ShowEffectIconIfNeed() {
 void Stage::ShowVictors(const TeamItem& team) {
   for (const auto& fighter : team.slots) SlotOf(*fighter).cheers = true;
 }
-// A banner would hide the blows that are still to land, so it waits for them.
-void Stage::ShowNextBanner() {
-  const auto strikes = [](const Ref<Slot>& slot) { return slot->isStriking; };
-  if (!HasBanners()) skillEffectUI->SkipAll();
-  else if (std::ranges::none_of(Team1, strikes) && std::ranges::none_of(Team2, strikes)) skillEffectUI->ShowNext();
-}
-
 
 void Stage::SetX10(bool isOn) {
   enableX10 = isOn;
