@@ -151,6 +151,7 @@ TEST_F(MatchManagerTest, ABannerHidesNoBlowsAndCostsNoTimeAtTenfoldSpeed) {
   Hand::Tap("hero0/SkillBtn");
   Run(0.1);
   ASSERT_TRUE(IsShown("skillNameLb"));
+  Hand::Tap("hero3/AttackBtn");
   ASSERT_TRUE(RunUntil([&] { return !IsShown("skillNameLb"); }, 3));
   EXPECT_EQ(enemy.hp, 900000);
   Hand::Tap("hero1/SkillBtn");

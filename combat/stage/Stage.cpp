@@ -111,13 +111,18 @@ void Stage::ShowTeams() {
 
 void Stage::ClearStage() {
   timeline.Clear();
+  behindBanner.clear();
   onTurn = nullptr;
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) slot->ResetSlot();
   }
 }
 
-void Stage::PlayMove(std::shared_ptr<BattleMove> move) { MoveAction::Play(*this, move); }
+// Nobody would see the blows that land behind a banner.
+void Stage::PlayMove(std::shared_ptr<BattleMove> move) {
+  if (skillEffectUI->isRun()) behindBanner.push_back(std::move(move));
+  else MoveAction::Play(*this, move);
+}
 
 void Stage::BeginMove(Slot& slot, bool isSkill, bool isForOwnSide) {
   slot.BeginAttack(isSkill, isForOwnSide);
@@ -225,11 +230,15 @@ void Stage::PlayBanner(SlotItem& fighter, Step shown) {
   skillEffectUI->ShowEffectUI(SlotOf(fighter).slotItem, std::move(shown));
 }
 
-// A banner would hide the blows that are still to land, so it waits for them.
+// A banner waits for the blows that are still to land, and the moves that began behind it follow it.
 void Stage::ShowNextBanner() {
   const auto strikes = [](const Ref<Slot>& slot) { return slot->isStriking; };
   if (!HasBanners()) skillEffectUI->SkipAll();
-  else if (std::ranges::none_of(Team1, strikes) && std::ranges::none_of(Team2, strikes)) skillEffectUI->ShowNext();
+  if (skillEffectUI->isRun()) return;
+  for (const auto& move : std::exchange(behindBanner, {})) {
+    if (!move->IsOver()) MoveAction::Play(*this, move);
+  }
+  if (std::ranges::none_of(Team1, strikes) && std::ranges::none_of(Team2, strikes)) skillEffectUI->ShowNext();
 }
 
 void Stage::ShowEffectIconIfNeed() {

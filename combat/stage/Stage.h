@@ -95,5 +95,6 @@ class Stage : public Component, public BattleStage {
   Bound<Object> speedLight{"speedLight", kIfThere};
   Bound<Label> announcementLb{"announcementLb"};
   Ref<Slot> onTurn;
+  std::vector<std::shared_ptr<BattleMove>> behindBanner;  // moves that begin when the banner has gone
   Bound<Button> speedBtn{"speedBtn", kIfThere};
 };
