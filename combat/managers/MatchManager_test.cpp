@@ -364,7 +364,7 @@ TEST_F(MatchManagerTest, AWaveOfNobodySendsThePlayerBack) {
   EXPECT_TRUE(IsShown("=" + Text("msg_tran_dau_loi_bao_voi_admin")));
   EXPECT_FALSE(Screens().IsSceneInAnyStack("CombatScene"));
   EXPECT_EQ(TakeErrors(),
-            std::vector<std::string>{"battle 77: a side has no fighters: the crew 101, a wave of nobody"});
+            std::vector<std::string>{"battle: a side has no fighters: match 77, the crew 101, a wave of nobody"});
 }
 
 TEST_F(MatchManagerTest, ALineThatDropsIsNotNoticedAndTheBattleIsHandedIn) {

@@ -39,10 +39,10 @@ bool Battle::Start() {
   if (!match || isEmpty(match->myTeam) || match->enemys.empty() || std::ranges::any_of(match->enemys, isEmpty)) {
     std::string sides;
     if (match) {
-      sides = "the crew " + TeamItem::Ids(match->myTeam);
+      sides = fmt::format(": match {}, the crew {}", match->ucombat_id, TeamItem::Ids(match->myTeam));
       for (const auto& wave : match->enemys) sides += ", a wave of " + TeamItem::Ids(wave);
     }
-    LogError("battle {}: a side has no fighters: {}", match ? match->ucombat_id : "", sides);
+    LogError("battle: a side has no fighters{}", sides);
     isOver = true;
     return false;
   }
