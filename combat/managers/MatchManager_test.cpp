@@ -169,6 +169,15 @@ TEST_F(MatchManagerTest, ABannerHidesNoBlowsAndCostsNoTimeAtTenfoldSpeed) {
   }
   EXPECT_GT(battle.matchTime, secondsLeft - 12);
   EXPECT_FALSE(IsEnabled("huBtn"));
+
+  Hand::Tap("speedBtn");
+  ASSERT_TRUE(RunUntil([&] { return battle.turnCount == 1 && battle.IsPlayersTurn(); }));
+  Hand::Tap("hero0/SkillBtn");
+  Run(0.1);
+  ASSERT_TRUE(IsShown("skillNameLb"));
+  manager->GetBattle()->TimeOut();
+  Run(0.1);
+  EXPECT_FALSE(IsShown("skillNameLb"));
 }
 
 // The rules work a skill out earlier, when its caster arrives.

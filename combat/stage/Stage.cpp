@@ -233,7 +233,7 @@ void Stage::PlayBanner(SlotItem& fighter, Step shown) {
 // A banner waits for the blows that are still to land, and the moves that began behind it follow it.
 void Stage::ShowNextBanner() {
   const auto strikes = [](const Ref<Slot>& slot) { return slot->isStriking; };
-  if (!HasBanners()) skillEffectUI->SkipAll();
+  if (!HasBanners() || !Field() || Field()->isOver) skillEffectUI->SkipAll();
   if (skillEffectUI->isRun()) return;
   for (const auto& move : std::exchange(behindBanner, {})) {
     if (!move->IsOver()) MoveAction::Play(*this, move);
