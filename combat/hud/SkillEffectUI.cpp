@@ -22,10 +22,23 @@ constexpr float kExitSeconds = 0.5f;
 void SkillEffectUI::ShowEffectUI(std::shared_ptr<SlotItem> caster, std::function<void()> callback) {
   if (!canShow) return callback();
   showQueue.push_back({std::move(caster), std::move(callback)});
-  if (showQueue.size() == 1) Enter(*showQueue.front().caster);
+}
+
+void SkillEffectUI::ShowNext() {
+  if (!isPlaying && !showQueue.empty()) Enter(*showQueue.front().caster);
+}
+
+void SkillEffectUI::SkipAll() {
+  if (showQueue.empty()) return;
+  Cancel("exit");
+  StopTweens(GetObject());
+  GetObject().SetActive(false);
+  isPlaying = false;
+  for (SkillEffectUIData& next : std::exchange(showQueue, {})) next.action();
 }
 
 void SkillEffectUI::Enter(const SlotItem& caster) {
+  isPlaying = true;
   const BaseCharacter& hero = *caster.info;
   const TextureManager& textures = TextureManager::Instance();
   if (caster.IsBoss()) textures.ShowBigBossAvatar(*bigHero, hero);
@@ -57,7 +70,8 @@ void SkillEffectUI::Enter(const SlotItem& caster) {
   MoveXTo(portrait, 0, 1).By(Ease::OutExpo).Wait(0.1f);
   plate->scale = {0, 0};
   ScaleTo(*plate, 1, 0.35f).By(Ease::OutBack).Wait(0.3f);
-  AfterReal(kHoldSeconds, [this, way] { Exit(way); });
+  AfterReal(
+      kHoldSeconds, [this, way] { Exit(way); }, "exit");
 }
 
 void SkillEffectUI::Exit(float way) {
@@ -67,8 +81,8 @@ void SkillEffectUI::Exit(float way) {
 
 void SkillEffectUI::End() {
   GetObject().SetActive(false);
-  auto waiting = std::exchange(showQueue, {});
-  waiting.front().action();
-  waiting.pop_front();
-  for (SkillEffectUIData& next : waiting) ShowEffectUI(std::move(next.caster), std::move(next.action));
+  isPlaying = false;
+  const SkillEffectUIData shown = std::move(showQueue.front());
+  showQueue.pop_front();
+  shown.action();
 }

@@ -1,5 +1,6 @@
 #pragma once
-// The banner before a skill: the caster, large, and the skill's name. Those asked for meanwhile wait their turn.
+// The banner before a skill: the caster, large, and the skill's name. It covers the stage, so the stage says when the
+// next one may play.
 
 #include <deque>
 #include <functional>
@@ -16,7 +17,9 @@ class SlotItem;
 class SkillEffectUI : public Component {
  public:
   void ShowEffectUI(std::shared_ptr<SlotItem> caster, std::function<void()> callback);
-  bool isRun() const { return !showQueue.empty(); }
+  void ShowNext();  // unless one plays
+  void SkipAll();   // The skills begin at once.
+  bool isRun() const { return isPlaying; }
 
   bool canShow = true;
 
@@ -34,5 +37,6 @@ class SkillEffectUI : public Component {
   Bound<Image> band{"band"};
   Bound<Picture> bigHero{"bigHero"};
   Bound<Label> skillNameLb{"skillNameLb"}, casterLb{"casterLb"};
-  std::deque<SkillEffectUIData> showQueue;  // The first one is playing.
+  std::deque<SkillEffectUIData> showQueue;
+  bool isPlaying = false;  // the first one
 };

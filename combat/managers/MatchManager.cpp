@@ -28,6 +28,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Label.h"
+#include "model/heroes/BaseCharacter.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/story/GateItem.h"
@@ -86,8 +87,10 @@ std::unique_ptr<Battle> MatchManager::MakeBattle() {
 void MatchManager::OnStart() {
   RecModel& record = RecModel::Instance();
   if (!CanAutoAttack()) record.automatch = false;
+  autoLevelLb->SetText(std::to_string(kAutoLevel));
   battle = MakeBattle();
-  settingBtn->SetActive(BaseUser::Instance().level >= kLeaveLevel);
+  // Nothing but the flag ends a battle without a limit in which neither side can win.
+  settingBtn->SetActive(BaseUser::Instance().level >= kLeaveLevel || battle->matchTime <= 0);
   if (!battle->Start()) return LeaveAndSay("msg_tran_dau_loi_bao_voi_admin");
   SetX10(record.speedmatch);
   if (record.automatch && record.mSpeed == 2 && HasFastStep()) camera->SetGameSpeed(x2Speed);
@@ -166,6 +169,7 @@ bool MatchManager::WantsHint() const {
 void MatchManager::MakeAttack(const HeroControl& control, bool isSkill) {
   if (skillSelectUI->IsShown() || (isSkill && skillEffectUI->isRun())) return;
   SlotItem& fighter = *control.item;
+  if (isSkill && fighter.isSlient && battle->IsPlayersTurn()) Announce(Text("battle_silenced", fighter.info->name));
   if (isSkill && !battle->CastingOf(fighter).revives.empty()) return ChooseRevives(fighter);
   battle->MakeAttack(fighter, isSkill);
 }
@@ -223,6 +227,7 @@ void MatchManager::UpdateStateForAutoCombat() {
                     : record.automatch ? "small_red"
                     : CanAutoAttack()  ? "small_gold"
                                        : "small_night");
+  autoLock->SetActive(!CanAutoAttack());
   autoBtn->SetText(mayHurry ? "[FFFFBF]X2" : Text(record.automatch ? "stop" : "ui_treo"));
   battle->SetAutoMatch(record.automatch);
 }
@@ -232,13 +237,15 @@ void MatchManager::UpdateStateForAutoCombat() {
 void MatchManager::OnX10BtnClicked() {
   Stage::OnX10BtnClicked();
   RecModel::Instance().speedmatch = enableX10;
+  ShowBanners(skillEffectUI->canShow);
 }
 
 void MatchManager::OnHuBtnClicked() { ShowBanners(!skillEffectUI->canShow); }
 
 void MatchManager::ShowBanners(bool canShow) {
   skillEffectUI->canShow = canShow;
-  huBtn->SetText(canShow ? "On" : "Off");
+  huBtn->SetText(HasBanners() ? "On" : "Off");
+  huBtn->SetInteractable(!camera->IsHurried());
 }
 
 void MatchManager::OnSettingClicked() {

@@ -70,9 +70,9 @@ class MatchManager : public Stage {
 
   Bound<Curtain> wipeUI{"wipeUI"};
   Bound<Grid> HeroControlGrid{"HeroControlGrid"};
-  Bound<Object> selectSprite{"selectSprite"}, options{"options"}, settingBtn{"settingBtn"};
+  Bound<Object> selectSprite{"selectSprite"}, options{"options"}, settingBtn{"settingBtn"}, autoLock{"autoLock"};
   Bound<Button> autoBtn{"autoBtn"}, huBtn{"huBtn"};
-  Bound<Label> roundLb{"roundLb"}, matchTimeLb{"matchTimeLb"};
+  Bound<Label> roundLb{"roundLb"}, matchTimeLb{"matchTimeLb"}, autoLevelLb{"autoLevelLb"};
   Bound<DropInfo> SilverDropInfo{"SilverDropInfo"}, FoodDropInfo{"FoodDropInfo"};
   Bound<SkillSelectUI> skillSelectUI{"skillSelectUI"};
   Bound<SwipeManager> swipes{"swipes"};

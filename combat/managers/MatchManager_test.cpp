@@ -1,5 +1,7 @@
 #include "combat/managers/MatchManager.h"
 
+#include <map>
+
 #include "combat/managers/StageTest.h"
 #include "combat/rules/Battle.h"
 #include "combat/rules/EmptyStage.h"
@@ -19,6 +21,7 @@ using test::Effect;
 using test::Hero;
 using test::Team;
 
+const std::string kStrike = "[" + Effect(2, 1, R"("calculation":6,"operator":"percent","value":200)") + "]";
 const std::string kRevive = "[" + Effect(1, 1, R"("calculation":15,"value":1)", 1, 1) + "]";
 
 // All get the model of one hero; without this they are unknown, and dummies stand in for them.
@@ -104,7 +107,6 @@ TEST_F(MatchManagerTest, EveryKindOfSkillPlaysToTheEndAtTenfoldSpeedWithOrWithou
     const Battle& battle =
         Fight(test::Match(Dressed(test::FullTeam(6000, 500), heroId),
                           {Dressed(test::FullTeam(2000, 300), heroId), Dressed(test::FullTeam(2500, 300))}));
-    Hand::Tap("huBtn");
     ASSERT_TRUE(RunUntil([&] { return battle.isOver; })) << heroId;
     EXPECT_GT(battle.matchTime, 0) << "it hung until time ran out";
     Clear();
@@ -135,6 +137,102 @@ TEST_F(MatchManagerTest, APlayerMarksTapsAndSwipes) {
   EXPECT_EQ(RecModel::Instance().rounds[0].size(), 5u);
   EXPECT_EQ(Standing(*battle.Team1), " 90000 0");
   EXPECT_FALSE(IsShown("selectSprite"));
+}
+
+TEST_F(MatchManagerTest, ABannerHidesNoBlowsAndCostsNoTimeAtTenfoldSpeed) {
+  const Hero caster{.accuracy = 900, .fullMana = true, .skills = kStrike};
+  Hero second = caster, third = caster;
+  second.place = 2;
+  third.place = 3;
+  const Battle& battle =
+      Fight(test::Match(Dressed(Team({caster, second, third, {.place = 4}})), {Team({{.hp = 900000}})}));
+  const SlotItem& enemy = *battle.Team1->member[0];
+  ASSERT_TRUE(RunUntil([&] { return battle.IsPlayersTurn(); }));
+  Hand::Tap("hero0/SkillBtn");
+  Run(0.1);
+  ASSERT_TRUE(IsShown("skillNameLb"));
+  Hand::Tap("hero3/AttackBtn");
+  ASSERT_TRUE(RunUntil([&] { return !IsShown("skillNameLb"); }, 3));
+  EXPECT_EQ(enemy.hp, 900000);
+  Hand::Tap("hero1/SkillBtn");
+  ASSERT_TRUE(RunUntil([&] { return IsShown("skillNameLb"); }, 5));
+  const int struck = enemy.hp;
+  EXPECT_LT(struck, 900000);
+
+  const int secondsLeft = battle.matchTime;
+  Hand::Tap("speedBtn");
+  ASSERT_TRUE(RunUntil([&] { return enemy.hp < struck; }, 2));
+  Hand::Tap("hero2/SkillBtn");
+  while (battle.Team2->HaveHitting()) {
+    Run(0.02);
+    ASSERT_FALSE(IsShown("skillNameLb"));
+  }
+  EXPECT_GT(battle.matchTime, secondsLeft - 12);
+  EXPECT_FALSE(IsEnabled("huBtn"));
+
+  Hand::Tap("speedBtn");
+  ASSERT_TRUE(RunUntil([&] { return battle.turnCount == 1 && battle.IsPlayersTurn(); }));
+  Hand::Tap("hero0/SkillBtn");
+  Run(0.1);
+  ASSERT_TRUE(IsShown("skillNameLb"));
+  manager->GetBattle()->TimeOut();
+  Run(0.1);
+  EXPECT_FALSE(IsShown("skillNameLb"));
+}
+
+// The rules work a skill out earlier, when its caster arrives.
+TEST_F(MatchManagerTest, AHealIsSeenWithItsGesture) {
+  const std::string heal = "[" + Effect(1, 1, R"("calculation":7,"operator":"percent","value":100)") + "]";
+  const Battle& battle = Fight(test::Match(Dressed(Team({{.fullMana = true, .skills = heal}}), 4), {Team({{}})}));
+  SlotItem& healer = *battle.Team2->member[0];
+  healer.SetHp(1000);
+  ASSERT_TRUE(RunUntil([&] { return battle.IsPlayersTurn(); }));
+  Tap("huBtn");
+  const Object& texts = *manager->GetObject().Find("DamPanel");
+  const auto hasNumber = [&] {
+    return std::ranges::any_of(texts.Children(), [](const auto& hub) { return hub->Child("line0")->IsActive(); });
+  };
+  Hand::Tap("hero0/SkillBtn");
+  while (healer.hp == 1000) Run(0.02);
+  EXPECT_FALSE(hasNumber());
+  EXPECT_EQ(Read("hero0/hpLb"), "1.000");
+  ASSERT_TRUE(RunUntil(hasNumber, 2));
+  EXPECT_EQ(Read("hero0/hpLb"), "1.200");
+}
+
+TEST_F(MatchManagerTest, WhoStrikesTheLowestHeroStandsAboveThePanels) {
+  JsonNode enemies = JsonNode::NewList();
+  for (int place = 1; place <= kPlaces; ++place) enemies.Add(Team({{.place = place, .attack = 1}})[0]);
+  const Battle& battle = Fight(test::Match(Team({{.place = 3, .hp = 90000}}), {Dressed(enemies)}));
+  ASSERT_TRUE(RunUntil([&] { return battle.IsPlayersTurn(); }));
+  const float lowest = manager->Side(false)[2]->Pos().y;
+  Swipe();
+  for (; battle.turnCount == 0; Run(0.02)) {
+    for (const Slot* slot : manager->Side(true)) ASSERT_GT(slot->Feet().y, lowest - 10);
+  }
+}
+
+TEST_F(MatchManagerTest, AtTenfoldSpeedNoNumberStaysWhereItsFighterHasLeft) {
+  SetLevel(10);
+  RecModel::Instance().automatch = RecModel::Instance().speedmatch = true;
+  const JsonNode enemies = Dressed(test::FullTeam(3000, 200));
+  const Battle& battle = Fight(test::Match(Dressed(test::FullTeam(90000, 400)), {enemies, enemies}));
+  std::map<const Object*, double> alone;  // the seconds for which each has hung over bare ground
+  double longest = 0;
+  for (; !battle.isOver; Run(0.02)) {
+    for (const auto& hub : manager->GetObject().Find("DamPanel")->Children()) {
+      const auto liesOn = [&](const Ref<Slot>& slot) {
+        return slot->slotItem && !slot->slotItem->removed && (slot->Chest() - hub->position).Length() < 50;
+      };
+      const bool shows = hub->alpha > 0.1f && std::ranges::any_of(hub->Children(), &Object::IsActive);
+      const bool isAlone = shows && std::ranges::none_of(manager->Side(true), liesOn) &&
+                           std::ranges::none_of(manager->Side(false), liesOn);
+      alone[hub.get()] = isAlone ? alone[hub.get()] + 0.02 : 0;
+      longest = std::max(longest, alone[hub.get()]);
+    }
+  }
+  EXPECT_GT(longest, 0);
+  EXPECT_LT(longest, 0.2);
 }
 
 TEST_F(MatchManagerTest, ThePlayerChoosesWhoRisesWhileTheSkillHasRevivesLeft) {
@@ -175,6 +273,17 @@ TEST_F(MatchManagerTest, TheAutoButtonWantsALevelAndThenGoesRound) {
   EXPECT_TRUE(IsShown("speedLight"));
   for (int twice = 0; twice < 2; ++twice) Tap("autoBtn");
   EXPECT_EQ(std::pair(Clock::Speed(), IsShown("speedLight")), std::pair(1.8f, false));
+}
+
+TEST_F(MatchManagerTest, ASilencedHeroSaysWhyItsTurnIsLostAndNobodyIsTrappedWithoutAClock) {
+  const Battle& battle = Fight(test::LongMatch().Set("combat_info", JsonNode()));
+  EXPECT_TRUE(IsShown("settingBtn"));
+  ASSERT_TRUE(RunUntil([&] { return battle.IsPlayersTurn(); }));
+  SlotItem& silenced = *battle.Team2->member[0];
+  silenced.isSlient = true;
+  Tap("hero0/SkillBtn");
+  EXPECT_TRUE(IsShown("=" + Text("battle_silenced", "hero 1")));
+  EXPECT_TRUE(silenced.taken);
 }
 
 TEST_F(MatchManagerTest, MayBeLeftInTheMiddleOfATurn) {
@@ -223,10 +332,9 @@ TEST_F(MatchManagerTest, WhoLosesToTheClockAtTenfoldSpeedIsWarnedAndToldWhy) {
 TEST_F(MatchManagerTest, InAHailOfBlowsEachTextStaysOnItsFighterAndCoversNoOther) {
   SetLevel(10);
   RecModel::Instance().automatch = true;
-  const std::string strike = "[" + Effect(2, 1, R"("calculation":6,"operator":"percent","value":200)") + "]";
   JsonNode crew = JsonNode::NewList();
   for (int place = 1; place <= kPlaces; ++place)
-    crew.Add(Team({{.place = place, .hp = 900000, .attack = 4000, .fullMana = true, .skills = strike}})[0]);
+    crew.Add(Team({{.place = place, .hp = 900000, .attack = 4000, .fullMana = true, .skills = kStrike}})[0]);
   const Battle& battle = Fight(test::Match(Dressed(crew), {Dressed(crew)}));
   int seen = 0;
   for (; battle.turnCount < 2; Run(0.1)) {
@@ -259,12 +367,13 @@ TEST_F(MatchManagerTest, AHealLightsItsOwnSideAndABlowTheOther) {
 }
 
 TEST_F(MatchManagerTest, AWaveOfNobodySendsThePlayerBack) {
-  RecModel::Instance().SetMatch(MatchOf(test::Match(Team({Hero{}}), {Team({})})));
+  RecModel::Instance().SetMatch(MatchOf(test::Match(Team({Hero{}}), {Team({})})));  // match 77, hero 101
   Open("CombatScene");
   Run();
   EXPECT_TRUE(IsShown("=" + Text("msg_tran_dau_loi_bao_voi_admin")));
   EXPECT_FALSE(Screens().IsSceneInAnyStack("CombatScene"));
-  EXPECT_EQ(TakeErrors().size(), 1u);
+  EXPECT_EQ(TakeErrors(),
+            std::vector<std::string>{"battle: a side has no fighters: match 77, the crew 101, a wave of nobody"});
 }
 
 TEST_F(MatchManagerTest, ALineThatDropsIsNotNoticedAndTheBattleIsHandedIn) {

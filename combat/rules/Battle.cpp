@@ -37,7 +37,12 @@ Battle::Battle(RecModel& record, BattleStage& stage, uint64_t seed)
 bool Battle::Start() {
   const auto isEmpty = [](const std::shared_ptr<TeamItem>& team) { return !team || team->slots.empty(); };
   if (!match || isEmpty(match->myTeam) || match->enemys.empty() || std::ranges::any_of(match->enemys, isEmpty)) {
-    LogError("battle: a side has no fighters");
+    std::string sides;
+    if (match) {
+      sides = fmt::format(": match {}, the crew {}", match->ucombat_id, TeamItem::Ids(match->myTeam));
+      for (const auto& wave : match->enemys) sides += ", a wave of " + TeamItem::Ids(wave);
+    }
+    LogError("battle: a side has no fighters{}", sides);
     isOver = true;
     return false;
   }

@@ -21,7 +21,10 @@ Replay::Replay(std::shared_ptr<PKMatchItem> match, BattleStage& stage)
 
 bool Replay::Start() {
   if (!match || !match->myTeam || match->myTeam->slots.empty() || !match->enemy || match->enemy->slots.empty()) {
-    LogError("replay: a side has no fighters");
+    LogError("replay: a side has no fighters{}",
+             match ? fmt::format(": match {}, {} against {}", match->ucombat_id, TeamItem::Ids(match->myTeam),
+                                 TeamItem::Ids(match->enemy))
+                   : "");
     isOver = true;
     return false;
   }

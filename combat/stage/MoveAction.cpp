@@ -86,10 +86,35 @@ void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
   }
   for (const auto& effect : dance.effects)
     at(effect.time, [names = effect.text](MoveAction& a) { a.ShowEffects(names); });
+  at(pace.endHits, [](MoveAction& a) { a.hero.isStriking = false; });
   if (move->IsSkill()) at(pace.endHits, [](MoveAction& a) { a.stage.EndSkill(a.hero); });
   run(pace.endHits, action->hero.Pos());
   at(pace.home, [](MoveAction& a) { a.stage.EndMove(a.hero); });
-  move->PlayAt(pace);  // last: as it ends, the same fighter's next move may begin
+  // The rules work a skill out as its caster arrives. What it does to hit points is seen with its first gesture.
+  const bool hasGesture = move->IsSkill() && !pace.hits.empty();
+  if (hasGesture) {
+    at(pace.arrive, [wait = pace.hits.front() - pace.arrive](MoveAction& a) { a.BeginUnseen(wait); });
+  }
+  move->PlayAt(pace);  // after all that it plays: as it ends, the same fighter's next move may begin
+  if (hasGesture) at(pace.arrive, [](MoveAction& a) { a.EndUnseen(); });
+}
+
+void MoveAction::BeginUnseen(float seconds) {
+  stage.untilGesture = seconds;
+  for (const bool isLeft : {true, false}) {
+    for (const Slot* slot : stage.Side(isLeft)) {
+      if (slot->slotItem) seenHp.emplace_back(slot->slotItem, slot->slotItem->SeenHp());
+    }
+  }
+}
+
+void MoveAction::EndUnseen() {
+  for (const auto& [fighter, seen] : std::exchange(seenHp, {})) {
+    if (fighter->hp == seen) continue;
+    fighter->unseenHp = fighter->hp - seen;
+    stage.After(stage.untilGesture, [fighter = fighter] { fighter->unseenHp = 0; });
+  }
+  stage.untilGesture = 0;
 }
 
 bool MoveAction::StrikesSide() const {
@@ -110,8 +135,17 @@ Vec2 MoveAction::StopPoint() const {
   if (StrikesSide()) return PointBeforeSide();
   Vec2 aside = move->IsSkill() || move->hero.IsBoss() ? Vec2() : kAround[move->hero.index];
   if (move->target.IsBoss()) aside = {aside.x * 0.4f - 24, aside.y * 1.3f};
-  const float ahead = config.Pos.x + target.Reach() + hero.Reach() + aside.x;
-  return target.Pos() + Vec2{move->target.isLeft ? ahead : -ahead, config.Pos.y + aside.y - 1};
+  Vec2 way{config.Pos.x + target.Reach() + hero.Reach() + aside.x, config.Pos.y + aside.y - 1};
+  // Below the lowest places lie the panels: there it stands further off instead.
+  const float below = LowestGround() - target.Pos().y - way.y;
+  if (below > 0) way += Vec2{below * 1.3f, below};
+  return target.Pos() + Vec2{move->target.isLeft ? way.x : -way.x, way.y};
+}
+
+float MoveAction::LowestGround() const {
+  constexpr float kRim = 8;  // the feet may reach so far below a place
+  const auto height = [](const Ref<Slot>& slot) { return slot->Pos().y; };
+  return height(*std::ranges::min_element(stage.Side(true), {}, height)) - kRim;
 }
 
 // Whoever strikes the back row would stand among the front row, which therefore makes room.

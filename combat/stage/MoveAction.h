@@ -20,6 +20,7 @@ class MoveAction : public Referable {
  private:
   bool StrikesSide() const;
   Vec2 StopPoint() const;
+  float LowestGround() const;
   Vec2 PointBeforeSide() const;
   void ClearPlace(Vec2 place, float seconds) const;
   void Dash(Vec2 place);
@@ -27,10 +28,13 @@ class MoveAction : public Referable {
   void Strike(const std::string& animation);
   void Shoot();
   void ShowEffects(std::string_view names);
+  void BeginUnseen(float seconds);
+  void EndUnseen();
 
   Stage& stage;
   std::shared_ptr<BattleMove> move;
   Slot& hero;
   Slot& target;
   HeroAniConfig config;
+  std::vector<std::pair<std::shared_ptr<SlotItem>, int>> seenHp;
 };

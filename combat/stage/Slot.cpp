@@ -44,7 +44,7 @@ void Slot::MoveHudTo(Object& HPPanel, Object& DamPanel) {
 
 void Slot::ResetSlot() {
   slotItem = nullptr;
-  isAttacking = isCasting = isReady = cheers = false;
+  isAttacking = isStriking = isCasting = isReady = cheers = false;
   forward = forwardSeconds = 0;
   StopTweens(*body);
   StopTweens(*figure);
@@ -132,7 +132,7 @@ void Slot::StandForward(float seconds) {
 void Slot::BeginAttack(bool isSkill, bool isForOwnSide) {
   StopTweens(*body);
   forward = forwardSeconds = 0;
-  isAttacking = true;
+  isAttacking = isStriking = true;
   isCasting = isSkill;
   helpsOwnSide = isForOwnSide;
 }
@@ -185,7 +185,18 @@ SHUDText& Slot::Texts() {
   const Vec2 place = TextPlace();
   if (forwardSeconds <= 0 && (place - hub.position).Length() > 1) damHub->Clear();
   hub.position = place;
+  hub.alpha = 1;
   return *damHub;
+}
+
+// Texts keep real time, and at tenfold speed would hang over bare ground for a whole round. While their fighter is away
+// they fade in game time.
+void Slot::FadeTexts(float seconds) {
+  constexpr float kAway = 40, kFadeSeconds = 0.8f, kReturnSeconds = 0.08f;
+  Object& hub = damHub->GetObject();
+  const bool isThere = body->IsActive() && (TextPlace() - hub.position).Length() < kAway;
+  const float step = isThere ? Clock::RealFrameTime() / kReturnSeconds : -seconds / kFadeSeconds;
+  hub.alpha = std::clamp(hub.alpha + step, 0.0f, 1.0f);
 }
 
 void Slot::ShowDam(int damage, bool isCrit) {
@@ -284,6 +295,7 @@ void Slot::OnFrame(float seconds) {
   sinceSparks += Clock::RealFrameTime();
   if (!isAttacking) Rest();
   if (forwardSeconds > 0) StandForward(seconds);
+  FadeTexts(seconds);
   Turn(seconds);
   swell = Mix(swell, isCasting && !slotItem->IsBoss() ? kCasterSwell : 1, std::min(1.0f, seconds * 9));
   Follow();

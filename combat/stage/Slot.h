@@ -56,6 +56,7 @@ class Slot : public Component {
   bool hasOwnBar = true;  // False when a panel shows its hit points.
   bool isReady = false;   // a ring says that it may act
   bool cheers = false;
+  bool isStriking = false;  // its blows have not all landed yet
   bool isCasting = false;
   bool helpsOwnSide = false;  // The skill that it casts is for its own side.
   Bound<Widget> SelectBtn{"SelectBtn"};
@@ -71,6 +72,7 @@ class Slot : public Component {
   float Facing() const;  // 1 to the right, -1 to the left
   Vec2 TextPlace() const;
   SHUDText& Texts();
+  void FadeTexts(float seconds);
   void StandForward(float seconds);
   void ShowTalisman();
   void Rest();

@@ -59,6 +59,7 @@ Slot& Stage::SlotOf(const SlotItem& fighter) const { return *Side(fighter.isLeft
 
 void Stage::OnFrame(float seconds) {
   timeline.Advance(seconds);
+  ShowNextBanner();
   Spotlight();
   if (speedBtn) ShowSpeed();
   for (const BaseTeam* side : {&Team1, &Team2}) {
@@ -110,13 +111,18 @@ void Stage::ShowTeams() {
 
 void Stage::ClearStage() {
   timeline.Clear();
+  behindBanner.clear();
   onTurn = nullptr;
   for (const BaseTeam* side : {&Team1, &Team2}) {
     for (Slot* slot : *side) slot->ResetSlot();
   }
 }
 
-void Stage::PlayMove(std::shared_ptr<BattleMove> move) { MoveAction::Play(*this, move); }
+// Nobody would see the blows that land behind a banner.
+void Stage::PlayMove(std::shared_ptr<BattleMove> move) {
+  if (skillEffectUI->isRun()) behindBanner.push_back(std::move(move));
+  else MoveAction::Play(*this, move);
+}
 
 void Stage::BeginMove(Slot& slot, bool isSkill, bool isForOwnSide) {
   slot.BeginAttack(isSkill, isForOwnSide);
@@ -172,18 +178,27 @@ void Stage::ShowHit(const SlotItem& attacker, const SlotItem& target, const HitI
 
 void Stage::ShowReflected(const SlotItem& attacker, int damage) { SlotOf(attacker).ShowDam(damage, false); }
 
+void Stage::WithGesture(Step show) {
+  if (untilGesture > 0) Field()->Later(untilGesture, std::move(show));
+  else show();
+}
+
 void Stage::ShowHeal(const SlotItem& fighter, int amount) {
-  SlotOf(fighter).ShowHPText(amount);
-  sparks->Twinkle(SlotOf(fighter).Chest(), Theme::GetColor("healing"));
-  Audio::Play("heal");
+  WithGesture([this, &fighter, amount] {
+    SlotOf(fighter).ShowHPText(amount);
+    sparks->Twinkle(SlotOf(fighter).Chest(), Theme::GetColor("healing"));
+    Audio::Play("heal");
+  });
 }
 
 void Stage::ShowChange(const SlotItem& fighter, int amount) {
   if (amount > 0) return ShowHeal(fighter, amount);
   if (amount == 0) return;
-  SlotOf(fighter).ShowHPText(amount);
-  SlotOf(fighter).heroAni->Flash();
-  Audio::Play("hit1");
+  WithGesture([this, &fighter, amount] {
+    SlotOf(fighter).ShowHPText(amount);
+    SlotOf(fighter).heroAni->Flash();
+    Audio::Play("hit1");
+  });
 }
 
 void Stage::ShowDeath(const SlotItem& fighter) {
@@ -208,9 +223,22 @@ void Stage::PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) {
   After(kPickUpSeconds, std::move(pickedUp));
 }
 
-bool Stage::HasBanners() const { return skillEffectUI->canShow; }
+// A banner keeps real time: at tenfold speed each would cost a quarter of a minute of the battle.
+bool Stage::HasBanners() const { return skillEffectUI->canShow && !camera->IsHurried(); }
+
 void Stage::PlayBanner(SlotItem& fighter, Step shown) {
   skillEffectUI->ShowEffectUI(SlotOf(fighter).slotItem, std::move(shown));
+}
+
+// A banner waits for the blows that are still to land, and the moves that began behind it follow it.
+void Stage::ShowNextBanner() {
+  const auto strikes = [](const Ref<Slot>& slot) { return slot->isStriking; };
+  if (!HasBanners() || !Field() || Field()->isOver) skillEffectUI->SkipAll();
+  if (skillEffectUI->isRun()) return;
+  for (const auto& move : std::exchange(behindBanner, {})) {
+    if (!move->IsOver()) MoveAction::Play(*this, move);
+  }
+  if (std::ranges::none_of(Team1, strikes) && std::ranges::none_of(Team2, strikes)) skillEffectUI->ShowNext();
 }
 
 void Stage::ShowEffectIconIfNeed() {

@@ -10,7 +10,7 @@ REGISTER_WIDGET(StageCamera);
 
 namespace {
 constexpr float kSlowSeconds = 0.6f, kSlowSpeed = 0.22f, kSlowZoom = 1.2f;
-constexpr float kHurry = 2;  // Above this speed there are no slow moments.
+constexpr float kHurry = 2;
 }  // namespace
 
 void StageCamera::LookAt(Vec2 place, float nearer) {
@@ -24,8 +24,10 @@ void StageCamera::SetGameSpeed(float value) {
   Clock::SetSpeed(value);
 }
 
+bool StageCamera::IsHurried() const { return gameSpeed > kHurry; }
+
 void StageCamera::SlowMoment(Vec2 place) {
-  if (gameSpeed > kHurry) return;
+  if (IsHurried()) return;
   slowLeft = kSlowSeconds / gameSpeed;
   slowFocus = place;
   Clock::SetSpeed(gameSpeed * kSlowSpeed);
@@ -36,7 +38,7 @@ void StageCamera::OnFrame(float) {
   const float real = Clock::RealFrameTime();
   if (slowLeft > 0 && (slowLeft -= real) <= 0) SetGameSpeed(gameSpeed);
   const bool isSlow = slowLeft > 0;
-  const float wanted = isSlow ? kSlowZoom : gameSpeed > kHurry ? 1 : zoom, step = std::min(1.0f, real * 8);
+  const float wanted = isSlow ? kSlowZoom : IsHurried() ? 1 : zoom, step = std::min(1.0f, real * 8);
   const float scale = Mix(GetObject().scale.x, wanted, step);
   shift = Mix(shift, (isSlow ? slowFocus : focus) * (1 - wanted), step);
   shake = std::max(0.0f, shake - real * 45);

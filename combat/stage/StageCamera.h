@@ -10,6 +10,7 @@ class StageCamera : public Component {
   void LookAt(Vec2 place, float nearer);  // A zoom of 1 shows the whole stage.
   void SetGameSpeed(float value);
   float GameSpeed() const { return gameSpeed; }  // A slow moment does not change it.
+  bool IsHurried() const;                        // too fast for slow moments, and for banners
   void SlowMoment(Vec2 place);
 
  protected:

@@ -65,6 +65,13 @@ void TeamItem::AddFighter(std::shared_ptr<SlotItem> fighter) {
   slots.push_back(std::move(fighter));
 }
 
+std::string TeamItem::Ids(const std::shared_ptr<TeamItem>& team) {
+  if (!team || team->slots.empty()) return "nobody";
+  std::vector<int> ids;
+  for (const auto& fighter : team->slots) ids.push_back(fighter->stats.charID);
+  return fmt::format("{}", fmt::join(ids, " "));
+}
+
 void TeamItem::Enter(Battlefield& field, bool left) {
   battle = &field;
   for (const auto& fighter : slots) fighter->Enter(field, left);

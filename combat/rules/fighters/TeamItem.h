@@ -3,6 +3,7 @@
 
 #include <array>
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "combat/rules/records/BaseCmd.h"
@@ -29,6 +30,8 @@ class TeamItem {
   virtual void ParseData(const JsonNode& heroes, TeamUse use, int& skillIndex);
   void AddFighter(std::shared_ptr<SlotItem> fighter);  // A fighter without a free place is left out and logged.
   void Enter(Battlefield& battle, bool left);
+
+  static std::string Ids(const std::shared_ptr<TeamItem>& team);  // the ids of its heroes, for the log
 
   std::vector<std::shared_ptr<SlotItem>> slots;  // as the server lists them
   std::array<SlotItem*, kPlaces> member{};       // by place; none where nobody stands
