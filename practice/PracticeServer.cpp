@@ -121,7 +121,7 @@ void PracticeServer::Load() {
     CompleteState(state);
     accounts[uid.Text()] = std::make_unique<Account>(*this, state);
   }
-  ResumeTime(Part("calendar")["seen"].Long());
+  ResumeTime(Part("calendar")["seen"].Long(), Part("calendar")["ahead"].Long());
   SettleCaptains(*this);
   SettleArena(*this);
   CatchUp(*this);
