@@ -135,6 +135,10 @@ void Account::Give(GiftItemType type, int number, int id) {
   if (type == GiftItemType::EXP) return GiveCard(number);
   if (!tables.Find(type, id))
     return LogWarning("practice: nothing of kind {} has the id {}", static_cast<int>(type), id);
+  if (type == GiftItemType::Hero && id == kExpCardId) {
+    for (int i = 0; i < number; ++i) GiveCard(tables.Find(type, id)["add_exp"].Int());
+    return;
+  }
   const Place* place = PlaceOf(type);
   if (!place) return GiveForBeasts(type, number, id);
   if (!place->number) {
@@ -160,7 +164,6 @@ void Account::Give(GiftItemType type, int number, int id) {
 // Experience cards can't be sold, and a crew at its highest level eats none. Once there are many, a new one swallows
 // the smallest, so that they never fill the ship.
 void Account::GiveCard(int exp) {
-  constexpr int kMostCards = 20;
   if (Count(GiftItemType::Hero, kExpCardId) >= kMostCards) {
     const JsonNode smallest = std::ranges::min(user["collection_character"].Items(), {}, [](const JsonNode& one) {
       return std::pair(one["char_id"].Int() != kExpCardId, one["add_exp"].Int());

@@ -89,7 +89,8 @@ class Account {
 // The player's number. Account::Uid gives it as text, for use as a key in records.
 inline int UidOf(const Account& a) { return a.user["uid"].Int(); }
 
-inline constexpr int kLegend = 2;  // the "type_of_equipment" with stars and a hidden attribute
+inline constexpr int kMostCards = 20;  // of experience, aboard one ship
+inline constexpr int kLegend = 2;      // the "type_of_equipment" with stars and a hidden attribute
 
 // Adds the members that every player's state must have, for a new player or one saved by an older version.
 void CompleteState(JsonNode state);
