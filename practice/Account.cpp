@@ -5,6 +5,7 @@
 #include "model/tables/BaseConfig.h"
 #include "practice/Calendar.h"
 #include "practice/Features.h"
+#include "practice/People.h"
 #include "practice/PracticeServer.h"
 #include "practice/Tables.h"
 
@@ -73,8 +74,12 @@ const char* BeastList(GiftItemType type) {
                                              : "collection_user_godpet_pieces";
 }
 
+// Counted from 1970, as saved worlds have it.
+int64_t DayAt(const PracticeServer& server, int64_t at) { return TurnAt(server, "day", at).end / kDay; }
+
 void BeginDay(Account& a, int64_t day) {
   a.state.Set("day", day).Set("today", JsonNode::NewObject());
+  LetCaptainsGrow(a.server);
   JsonNode rights = VipRights(a.Vip());
   rights.Remove("current_xp");
   Merge(a.user["vip"], rights);
@@ -329,11 +334,16 @@ void Account::Push(std::string_view route, JsonNode body) {
   if (online) online({{"route", route}, {"body", body.Clone()}});
 }
 
+bool Account::IsLongGone(int64_t at) const {
+  constexpr int64_t kRemembered = 7;  // days
+  const int64_t day = DayAt(server, at);
+  return day - state["day"].Long(day) >= kRemembered;
+}
+
 int Account::NewUid() { return Increase(state, "last_uid"); }
 
 void Account::BeginRequest() {
-  const int64_t day = TurnOf(server, "day").end / kDay;  // counted from 1970, as saved worlds have it
-  if (state["day"].Long() != day) BeginDay(*this, day);
+  if (const int64_t day = DayAt(server, UtcSeconds()); state["day"].Long() != day) BeginDay(*this, day);
   GrowHearts(*this, UtcMilliseconds());
 }
 

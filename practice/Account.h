@@ -48,7 +48,8 @@ class Account {
   JsonNode Make(GiftItemType type, int id);  // Makes a record, but doesn't add it to any list.
   int NewUid();
 
-  void GainExp(int exp);  // Also raises the player's level.
+  void GainExp(int exp);              // Also raises the player's level.
+  bool IsLongGone(int64_t at) const;  // At that time, the last visit lies a week back. The world pays no ranks then.
 
   JsonNode Beasts(GiftItemType type);  // the list of beasts, of their pieces or of their equipment
   JsonNode ActiveBeast();              // None when the player has no beast.

@@ -126,9 +126,17 @@ TEST_F(CalendarTest, CaptainsGrowWithThePlayersAndAreAheadInAWorldThatIsOlderTha
     PracticeServer server({.file = file});
     const int uid = CaptainLevels(server, UtcSeconds()).front().uid;
     const int force = PersonOf(server, uid)["team_force"].Int();
-    Clock::Step(7 * kDay);
+    Account& a = Climber(server);
+    for (int day = 0; day < 7; ++day) {
+      Clock::Step(kDay);
+      server.Handle(a, "area.userHandler.getUserAsset");
+    }
     EXPECT_EQ(PersonOf(server, uid)["level"].Int(), 66);
     EXPECT_GT(PersonOf(server, uid)["team_force"].Int(), force);
+    Clock::Step(180 * kDay);
+    EXPECT_EQ(PersonOf(server, uid)["level"].Int(), 66) << "nobody has played";
+    server.Handle(a, "area.userHandler.getUserAsset");
+    EXPECT_EQ(PersonOf(server, uid)["level"].Int(), 67);
     server.NewPlayer().user.Set("level", 75);
     server.Part("captains").Clear();
   }

@@ -295,7 +295,7 @@ Account* PracticeServer::FindByName(std::string_view teamName) {
   return nullptr;
 }
 
-std::vector<Account*> PracticeServer::Accounts() {
+std::vector<Account*> PracticeServer::Accounts() const {
   std::vector<Account*> all;
   for (const auto& [uid, account] : accounts) all.push_back(account.get());
   return all;

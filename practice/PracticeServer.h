@@ -76,7 +76,7 @@ class PracticeServer {
 
   Account* Find(std::string_view uid);
   Account* FindByName(std::string_view teamName);  // whatever the case
-  std::vector<Account*> Accounts();
+  std::vector<Account*> Accounts() const;
   Account& NewPlayer(int gameServer = 1);  // Makes a player without a login.
 
   void TellChanges();  // Pushes the new totals to players whose things changed without a request.

@@ -96,6 +96,7 @@ void PayFame(Account& a, const Turn&) {
 }
 
 void LetCaptainsClimb(PracticeServer& server, const Turn& day) {
+  if (!IsAnybodyAbout(server, day.start)) return;
   for (const auto& [player, captain] : ArenaLadder(server).LetClimb(server, CaptainLevels(server, day.start), day)) {
     AddGrudge(*player, captain, Wrong::BeatenInArena, day.end);
   }
