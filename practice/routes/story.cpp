@@ -201,7 +201,7 @@ Standings TowerRanking(Account& a, int64_t at) {
   }
   Standings standings;
   for (const Rival& captain : CaptainLevels(a.server, at)) {
-    standings.push_back({captain.uid, FloorsAtLevel(floorLevels, captain.level)});
+    standings.push_back({captain.uid, FloorsAtLevel(floorLevels, captain.level), Standing::kAfterPlayers});
   }
   for (Account* player : a.server.Accounts()) {
     const JsonNode& tower = player->state["tower"];
