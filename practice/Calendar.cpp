@@ -89,6 +89,7 @@ bool CatchUp(PracticeServer& server) {
   const std::vector<Account*> players = server.Accounts();
   while (!due.empty()) {
     const auto next = std::ranges::min_element(due, {}, &Due::Order);
+    server.endingAt = next->turn.end;
     if (const auto* forWorld = std::get_if<Endings::ForWorld>(&next->ending->run)) {
       (*forWorld)(server, next->turn);
     } else {
@@ -97,6 +98,7 @@ bool CatchUp(PracticeServer& server) {
     next->turn = next->rhythm.Numbered(next->turn.number + 1);
     if (next->turn.end > now) due.erase(next);
   }
+  server.endingAt = 0;
   return true;
 }
 

@@ -67,7 +67,9 @@ TEST_F(CalendarTest, FortyDaysPayTheSameInOneStepAndHourByHour) {
       Clock::Step(40.0 * kDay / steps);
       server.Step();
     }
-    EXPECT_EQ(TowerPrizes(a), 40);
+    EXPECT_EQ(TowerPrizes(a), 7) << "nobody is paid who stays away";
+    const JsonNode latest = a.Part("mail")["list"][0];
+    EXPECT_EQ(latest["time_create"].Long(), TurnAt(server, "day", kStart).start + 7 * kDay);
     return Letters(a);
   };
   EXPECT_EQ(lettersAfter(1), lettersAfter(40 * 24));

@@ -96,6 +96,10 @@ class PracticeServer {
   int heartbeatTimeout = 60;       // seconds
   size_t compressFrom = 16 << 10;  // A reply's body of this many bytes is compressed.
 
+  // What letters and news bear, in UTC seconds: the present time, or when that was over which the calendar is ending.
+  int64_t Date() const { return endingAt > 0 ? endingAt : UtcSeconds(); }
+  int64_t endingAt = 0;  // set by the calendar
+
   void Save();
   void Later(double seconds, std::function<void()> action);
   void Step();  // Does what is due: late answers, the calendar, saving. Whoever runs the server calls it often.

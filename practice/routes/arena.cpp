@@ -84,7 +84,8 @@ JsonNode BuyArenaCount(Account& a, const JsonNode&) {
   return {{"buy_arena_count", kDone}};
 }
 
-void PayFame(Account& a, const Turn&) {
+void PayFame(Account& a, const Turn& hour) {
+  if (a.IsLongGone(hour.start)) return;
   if (const int rank = ArenaLadder(a.server).RankOf(UidOf(a)); rank > 0) {
     Increase(a.Part("arena"), "fame", FameAnHour(a, rank));
   }

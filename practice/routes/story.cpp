@@ -217,7 +217,7 @@ JsonNode GetTopLevelTower(Account& a, const JsonNode& body) {
 }
 
 void PayTowerRank(Account& a, const Turn& day) {
-  if (a.state["tower"]["floors"].Int() == 0) return;
+  if (a.state["tower"]["floors"].Int() == 0 || a.IsLongGone(day.start)) return;
   MailRankPrize(a, a.tables.OfServer("tower")["lists"], RankOf(TowerRanking(a, day.start), UidOf(a)),
                 "Thưởng hạng Tháp Hải Đăng", "Bạn đứng hạng {0} trên tháp. Leo tiếp nhé!");
 }
