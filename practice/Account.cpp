@@ -347,6 +347,8 @@ void Account::BeginRequest() {
   GrowHearts(*this, UtcMilliseconds());
 }
 
+void Account::TellTotal(GiftItemType currency) { Note(currency, 0, 0, false); }
+
 void Account::Note(GiftItemType type, int id, int uid, bool added) {
   std::erase_if(changes,
                 [&](const Change& change) { return change.type == type && change.uid == uid && change.id == id; });

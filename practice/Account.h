@@ -37,6 +37,7 @@ class Account {
   int Count(GiftItemType type, int id = 0) const;
   void Give(GiftItemType type, int number, int id = 0);
   bool Take(GiftItemType type, int number, int id = 0);  // false, and nothing is taken, when there isn't as much
+  void TellTotal(GiftItemType currency);                 // where the game expects a change that there isn't
   void Give(const JsonNode& gifts);                      // a list of {"type", "id", "number" or "value"}
   // Takes the whole list or nothing. Pieces without an id are those of `own`, the hero or beast that is being raised.
   bool Take(const JsonNode& price, int own = 0);

@@ -299,6 +299,7 @@ JsonNode CreateFight(Account& a, const JsonNode& body) {
     if (body["type"].Int() != kPaid) return {{"create", kTooSoon}, {"next_combat_time", wait}};
     if (!a.Take(GiftItemType::Gold, Rules(a.server)["coin_continue_turn"].Int())) return {{"create", kNoGold}};
   }
+  a.TellTotal(GiftItemType::Gold);  // The wait may just have ended, and the game still means to have paid.
   BeginWait(a);
   const JsonNode record = Fight(a, boss);
   standing.Set("fight", record["ucombat_id"]);
