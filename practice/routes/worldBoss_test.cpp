@@ -37,6 +37,8 @@ TEST_F(WorldBossRoutesTest, CaptainsMostlyFellItLateAndADiligentMiddlingPlayerRe
     RunCommand(server, "jump boss");
     const Turn turn = TurnOf(server, "boss");
     while (Create(0) == 1) {
+      const JsonNode commands = ann.Part("battle")["open"]["commands"];
+      EXPECT_LE(commands.Size(), 40u) << "nobody watches that to the end";
       Clock::Step(30);
       Ask("finishCombatGlobalBoss");
       Clock::Step(120);
