@@ -86,7 +86,9 @@ class Appearance {
   void Rise(const Turn& turn) {
     if (Start() > 0) Advance(state["end"].Long());
     const JsonNode& sheet = Sheet(server);
-    const int id = sheet["bosses"][static_cast<size_t>(turn.number) % sheet["bosses"].Size()]["id"].Int();
+    // They take turns, and each day another one begins.
+    const int place = turn.number + TurnAt(server, "day", turn.start).number;
+    const int id = sheet["bosses"][static_cast<size_t>(place) % sheet["bosses"].Size()]["id"].Int();
     Random dice = DiceFor(server, kRow, turn.number);
     const int fallsAfter = dice.Range(sheet["falls_at"][0].Int() * 60, sheet["falls_at"][1].Int() * 60);
     JsonNode captains = JsonNode::NewList();
