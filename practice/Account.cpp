@@ -5,6 +5,7 @@
 #include "model/tables/BaseConfig.h"
 #include "practice/Calendar.h"
 #include "practice/Features.h"
+#include "practice/People.h"
 #include "practice/PracticeServer.h"
 #include "practice/Tables.h"
 
@@ -73,8 +74,12 @@ const char* BeastList(GiftItemType type) {
                                              : "collection_user_godpet_pieces";
 }
 
+// Counted from 1970, as saved worlds have it.
+int64_t DayAt(const PracticeServer& server, int64_t at) { return TurnAt(server, "day", at).end / kDay; }
+
 void BeginDay(Account& a, int64_t day) {
   a.state.Set("day", day).Set("today", JsonNode::NewObject());
+  LetCaptainsGrow(a.server);
   JsonNode rights = VipRights(a.Vip());
   rights.Remove("current_xp");
   Merge(a.user["vip"], rights);
@@ -135,6 +140,10 @@ void Account::Give(GiftItemType type, int number, int id) {
   if (type == GiftItemType::EXP) return GiveCard(number);
   if (!tables.Find(type, id))
     return LogWarning("practice: nothing of kind {} has the id {}", static_cast<int>(type), id);
+  if (type == GiftItemType::Hero && id == kExpCardId) {
+    for (int i = 0; i < number; ++i) GiveCard(tables.Find(type, id)["add_exp"].Int());
+    return;
+  }
   const Place* place = PlaceOf(type);
   if (!place) return GiveForBeasts(type, number, id);
   if (!place->number) {
@@ -160,7 +169,6 @@ void Account::Give(GiftItemType type, int number, int id) {
 // Experience cards can't be sold, and a crew at its highest level eats none. Once there are many, a new one swallows
 // the smallest, so that they never fill the ship.
 void Account::GiveCard(int exp) {
-  constexpr int kMostCards = 20;
   if (Count(GiftItemType::Hero, kExpCardId) >= kMostCards) {
     const JsonNode smallest = std::ranges::min(user["collection_character"].Items(), {}, [](const JsonNode& one) {
       return std::pair(one["char_id"].Int() != kExpCardId, one["add_exp"].Int());
@@ -326,13 +334,20 @@ void Account::Push(std::string_view route, JsonNode body) {
   if (online) online({{"route", route}, {"body", body.Clone()}});
 }
 
+bool Account::IsLongGone(int64_t at) const {
+  constexpr int64_t kRemembered = 7;  // days
+  const int64_t day = DayAt(server, at);
+  return day - state["day"].Long(day) >= kRemembered;
+}
+
 int Account::NewUid() { return Increase(state, "last_uid"); }
 
 void Account::BeginRequest() {
-  const int64_t day = TurnOf(server, "day").end / kDay;  // counted from 1970, as saved worlds have it
-  if (state["day"].Long() != day) BeginDay(*this, day);
+  if (const int64_t day = DayAt(server, UtcSeconds()); state["day"].Long() != day) BeginDay(*this, day);
   GrowHearts(*this, UtcMilliseconds());
 }
+
+void Account::TellTotal(GiftItemType currency) { Note(currency, 0, 0, false); }
 
 void Account::Note(GiftItemType type, int id, int uid, bool added) {
   std::erase_if(changes,

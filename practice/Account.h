@@ -37,6 +37,7 @@ class Account {
   int Count(GiftItemType type, int id = 0) const;
   void Give(GiftItemType type, int number, int id = 0);
   bool Take(GiftItemType type, int number, int id = 0);  // false, and nothing is taken, when there isn't as much
+  void TellTotal(GiftItemType currency);                 // where the game expects a change that there isn't
   void Give(const JsonNode& gifts);                      // a list of {"type", "id", "number" or "value"}
   // Takes the whole list or nothing. Pieces without an id are those of `own`, the hero or beast that is being raised.
   bool Take(const JsonNode& price, int own = 0);
@@ -48,7 +49,8 @@ class Account {
   JsonNode Make(GiftItemType type, int id);  // Makes a record, but doesn't add it to any list.
   int NewUid();
 
-  void GainExp(int exp);  // Also raises the player's level.
+  void GainExp(int exp);              // Also raises the player's level.
+  bool IsLongGone(int64_t at) const;  // At that time, the last visit lies a week back. The world pays no ranks then.
 
   JsonNode Beasts(GiftItemType type);  // the list of beasts, of their pieces or of their equipment
   JsonNode ActiveBeast();              // None when the player has no beast.
@@ -89,7 +91,8 @@ class Account {
 // The player's number. Account::Uid gives it as text, for use as a key in records.
 inline int UidOf(const Account& a) { return a.user["uid"].Int(); }
 
-inline constexpr int kLegend = 2;  // the "type_of_equipment" with stars and a hidden attribute
+inline constexpr int kMostCards = 20;  // of experience, aboard one ship
+inline constexpr int kLegend = 2;      // the "type_of_equipment" with stars and a hidden attribute
 
 // Adds the members that every player's state must have, for a new player or one saved by an older version.
 void CompleteState(JsonNode state);

@@ -75,7 +75,8 @@ Ticks::Ticks(std::initializer_list<void (*)(PracticeServer&)> ticks) { AllTicks(
 bool CatchUp(PracticeServer& server) {
   JsonNode calendar = server.Part("calendar");
   const int64_t now = UtcSeconds(), seen = calendar["seen"].Long(now);
-  calendar.Set("seen", std::max(now, seen));  // This goes first, because an ending may make a request of its own.
+  // This goes first, because an ending may make a request of its own.
+  calendar.Set("seen", std::max(now, seen)).Set("ahead", TimeAhead());
   if (now <= seen) return false;
 
   std::vector<Due> due;
@@ -88,6 +89,7 @@ bool CatchUp(PracticeServer& server) {
   const std::vector<Account*> players = server.Accounts();
   while (!due.empty()) {
     const auto next = std::ranges::min_element(due, {}, &Due::Order);
+    server.endingAt = next->turn.end;
     if (const auto* forWorld = std::get_if<Endings::ForWorld>(&next->ending->run)) {
       (*forWorld)(server, next->turn);
     } else {
@@ -96,6 +98,7 @@ bool CatchUp(PracticeServer& server) {
     next->turn = next->rhythm.Numbered(next->turn.number + 1);
     if (next->turn.end > now) due.erase(next);
   }
+  server.endingAt = 0;
   return true;
 }
 
@@ -113,7 +116,8 @@ std::string JumpTo(PracticeServer& server, std::string_view row, bool toEnd, int
   const Rhythm rhythm = RhythmOf(server, row);
   const int64_t from = UtcSeconds() - seconds;
   const int64_t to = toEnd ? rhythm.FirstToEndAfter(from).end : rhythm.At(from).start + rhythm.every;
-  Clock::Step(static_cast<double>(to - from));
+  // A server that was ahead loses that lead on the way, when the machine's clock comes past it.
+  for (const int64_t aim = to + seconds; UtcSeconds() < aim;) Clock::Step(static_cast<double>(aim - UtcSeconds()));
   CatchUp(server);
   return {};
 }

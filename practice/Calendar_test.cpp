@@ -67,7 +67,9 @@ TEST_F(CalendarTest, FortyDaysPayTheSameInOneStepAndHourByHour) {
       Clock::Step(40.0 * kDay / steps);
       server.Step();
     }
-    EXPECT_EQ(TowerPrizes(a), 40);
+    EXPECT_EQ(TowerPrizes(a), 7) << "nobody is paid who stays away";
+    const JsonNode latest = a.Part("mail")["list"][0];
+    EXPECT_EQ(latest["time_create"].Long(), TurnAt(server, "day", kStart).start + 7 * kDay);
     return Letters(a);
   };
   EXPECT_EQ(lettersAfter(1), lettersAfter(40 * 24));
@@ -92,14 +94,51 @@ TEST_F(CalendarTest, AClockSetBackNeitherRepeatsADayNorStopsTime) {
   EXPECT_EQ(TowerPrizes(a), 4);
 }
 
-TEST_F(CalendarTest, CaptainsGrowAndAreAheadInAWorldThatIsOlderThanThey) {
+// A world is opened every third day, on a machine whose clock is wrong by so many days.
+TEST_F(CalendarTest, DaysPassWhileTheWorldIsClosedWhateverTheClockSaidBefore) {
+  struct Case {
+    const char* name;
+    std::vector<double> wrongBy, day;
+    bool isOlder = false;  // when it was saved after the second visit
+  };
+  for (const Case& one : {Case{"never wrong", {0, 0, 0, 0}, {0, 3, 6, 9}},
+                          {"ahead once", {30, 0, 0, 0}, {30, 30, 33, 36}},
+                          {"ahead once, in an older world", {30, 0, 0, 0}, {30, 30, 30, 33}, true},
+                          {"still a little ahead", {5, 0}, {5, 5}},
+                          {"nearly caught up", {5.9, 0, 0, 0}, {5.9, 5.9, 6.9, 9}},
+                          {"years behind once", {0, -2000, 0, 0}, {0, 0, 6, 9}},
+                          {"ahead at each start", {0.3, 0.3, 0.3, 0.3}, {0.3, 3.3, 6.3, 9.3}}}) {
+    SCOPED_TRACE(one.name);
+    Files::Delete(file);
+    for (size_t visit = 0; visit < one.day.size(); ++visit) {
+      Clock::UseManual((kStart + static_cast<int64_t>((3.0 * visit + one.wrongBy[visit]) * kDay)) * 1000);
+      PracticeServer server({.file = file});
+      EXPECT_NEAR(static_cast<double>(UtcSeconds() - kStart) / kDay, one.day[visit], 0.01) << "visit " << visit;
+      if (one.isOlder && visit == 1) server.Part("calendar").Remove("ahead");
+      if (visit + 1 < one.day.size()) continue;
+      const int64_t next = TurnOf(server, "week").end + 60;
+      RunCommand(server, "jump week 60");
+      EXPECT_EQ(UtcSeconds(), next);
+    }
+  }
+}
+
+TEST_F(CalendarTest, CaptainsGrowWithThePlayersAndAreAheadInAWorldThatIsOlderThanThey) {
   {
     PracticeServer server({.file = file});
     const int uid = CaptainLevels(server, UtcSeconds()).front().uid;
     const int force = PersonOf(server, uid)["team_force"].Int();
-    Clock::Step(7 * kDay);
+    Account& a = Climber(server);
+    for (int day = 0; day < 7; ++day) {
+      Clock::Step(kDay);
+      server.Handle(a, "area.userHandler.getUserAsset");
+    }
     EXPECT_EQ(PersonOf(server, uid)["level"].Int(), 66);
     EXPECT_GT(PersonOf(server, uid)["team_force"].Int(), force);
+    Clock::Step(180 * kDay);
+    EXPECT_EQ(PersonOf(server, uid)["level"].Int(), 66) << "nobody has played";
+    server.Handle(a, "area.userHandler.getUserAsset");
+    EXPECT_EQ(PersonOf(server, uid)["level"].Int(), 67);
     server.NewPlayer().user.Set("level", 75);
     server.Part("captains").Clear();
   }

@@ -35,6 +35,13 @@ JsonNode OpenDuel(Account& a, std::string_view kind, const JsonNode& opponent, J
       .Set("collection_match", ListWith(match));
 }
 
+bool IsBusy(const Account& a, std::string_view kind, int uid, int seconds) {
+  return std::ranges::any_of(a.server.Accounts(), [&](Account* player) {
+    const JsonNode fight = player == &a ? JsonNode() : OpenFightOf(*player, kind);
+    return (UidOf(*player) == uid || fight["uid"].Int() == uid) && UtcSeconds() < fight["at"].Long() + seconds;
+  });
+}
+
 JsonNode LadderRows(PracticeServer& server, const Ladder& ladder, std::span<const int> ranks,
                     std::string_view rankKey) {
   return JsonNode::ListOf(ranks, [&](int rank) {

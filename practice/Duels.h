@@ -15,6 +15,9 @@ JsonNode OpponentOf(Account& a, const JsonNode& body);
 // Fights, and returns the "usercombat". The fight's facts (Fights.h) are "won", "at", and the opponent's "uid" and
 // "level", with those that the caller adds.
 JsonNode OpenDuel(Account& a, std::string_view kind, const JsonNode& opponent, JsonNode facts = JsonNode::NewObject());
+// Whether somebody fights, or is being fought by another than `a`, for the ranks of a ladder. A fight that was never
+// handed in keeps nobody busy for longer than `seconds`.
+bool IsBusy(const Account& a, std::string_view kind, int uid, int seconds);
 // Those who hold these ranks, with their teams, as an arena lists them.
 JsonNode LadderRows(PracticeServer& server, const Ladder& ladder, std::span<const int> ranks, std::string_view rankKey);
 

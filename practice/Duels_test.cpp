@@ -71,6 +71,37 @@ TEST_F(DuelsTest, TwoPlayersTakeEachOthersRank) {
   EXPECT_EQ(std::pair(Rank(bob), Rank(ann)), std::pair(42, 41));
 }
 
+TEST_F(DuelsTest, WhoeverIsBeingFoughtIsBusyForOthers) {
+  Account &ann = Player("Ann", 40), &bob = Player("Bob", 40);
+  struct Floor {
+    int (*ready)(Account&);
+    std::string create, finish, show;
+    int changed, busy;
+  };
+  const std::string pk = "area.pagePKHandler.", season = "arenaleague.arenaleagueHandler.";
+  for (const Floor& floor :
+       {Floor{ReadyArena, pk + "createAutoPlayCombatPK", pk + "finishedAutoPlayCombatPK", pk + "getPK", 3, 4},
+        {ReadySeason, season + "createCombat", season + "finishCombat", season + "getArenaLeagueInfo", 6, 7}}) {
+    SCOPED_TRACE(floor.create);
+    const int rival = floor.ready(ann);
+    floor.ready(bob);
+    for (Account* player : {&ann, &bob}) server->Handle(*player, floor.show);
+    const JsonNode wish = {{"uid_enemy", rival}, {"server_enemy", PersonOf(*server, rival)["server"]}};
+    const auto create = [&](Account& a) { return server->Handle(a, floor.create, wish); };
+
+    const JsonNode fight = create(ann);
+    ASSERT_EQ(fight["create"].Int(), 1);
+    EXPECT_EQ(create(bob)["create"].Int(), floor.busy);
+    server->Handle(ann, floor.finish, {{"ucombat_id", fight["usercombat"]["ucombat_id"]}});
+    EXPECT_EQ(create(bob)["create"].Int(), floor.changed) << "he would not get the rank that he was told";
+    server->Handle(bob, floor.show);
+    EXPECT_EQ(create(bob)["create"].Int(), 1);
+    Clock::Step(kHour);
+    server->Handle(ann, floor.show);
+    EXPECT_EQ(create(ann)["create"].Int(), 1) << "his fight was never handed in";
+  }
+}
+
 TEST_F(DuelsTest, CaptainsTakeBackARankThatIsLeftAlone) {
   Account& ann = Player("Ann", 10);
   ArenaLadder(*server).Win(Uid(ann), 9001);

@@ -141,8 +141,20 @@ void Wander(PracticeServer& server, const Turn& turn) {
   }
 }
 
+// Where no player is a member, nobody sees the captains donate. So their guild simply gains by the day.
+void Grow(PracticeServer& server, const Turn& day) {
+  if (!IsAnybodyAbout(server, day.start)) return;
+  const JsonNode all = Guilds::All(server);
+  for (const JsonNode& record : all.Items()) {
+    const int guild = record["uguild_id"].Int();
+    const std::vector<int> members = Guilds::Members(server, guild);
+    if (std::ranges::any_of(members, [&](int uid) { return IsPlayer(server, uid); })) continue;
+    Guilds::GainExp(server, guild, static_cast<int>(members.size()) * Habits(server)["exp_a_member"].Int());
+  }
+}
+
 const Ticks ticks = {RunErrands, InviteNewcomers};
-const Endings endings = {{"guild_watch", Wander}};
+const Endings endings = {{"guild_watch", Wander}, {"day", Grow}};
 
 }  // namespace
 

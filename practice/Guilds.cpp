@@ -274,7 +274,7 @@ void AddNews(PracticeServer& server, int guild, int type, std::string_view messa
   const JsonNode line = {{"uguild_id", guild},
                          {"type_news", type},
                          {"message", message},
-                         {"time_create", utcSeconds != 0 ? utcSeconds : UtcSeconds()}};
+                         {"time_create", utcSeconds != 0 ? utcSeconds : server.Date()}};
   JsonNode lines = WithFirst(line, News(server, guild));
   if (lines.Size() > kNewsKept) lines.Remove(kNewsKept);
   Part(server, guild, "news").Set("lines", lines);

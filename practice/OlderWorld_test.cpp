@@ -6,6 +6,7 @@
 
 #include "engine/Clock.h"
 #include "engine/files/Files.h"
+#include "model/heroes/HeroWorth.h"
 #include "practice/Calendar.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
@@ -46,6 +47,27 @@ TEST(OlderWorldTest, OpensWithNothingLostAndGetsTheNewThings) {
                                [](const JsonNode& letter) { return letter["title"].Text(); }),
             1);
   EXPECT_GT(ann.state["arena"]["fame"].Int(), 20) << "it comes by the hour now";
+}
+
+TEST(OlderWorldTest, AShipThatIsFullOfExperienceCardsHasRoomAgain) {
+  constexpr GiftItemType kHero = GiftItemType::Hero;
+  Clock::UseManual();
+  const std::string file = testing::TempDir() + "full-ship.json";
+  Files::Delete(file);
+  {
+    PracticeServer server({.file = file});
+    Account& a = server.NewPlayer();
+    for (int i = 0; i < 269; ++i) JsonNode(a.user["collection_character"]).Add(a.Make(kHero, kExpCardId));
+  }
+  PracticeServer server({.file = file});
+  Account& a = *server.Accounts().front();
+  for (const int given : {0, 3}) {
+    a.Give(kHero, given, kExpCardId);
+    int exp = 0;
+    for (const JsonNode& card : a.user["collection_character"].Items()) exp += card["add_exp"].Int();
+    EXPECT_EQ(a.Count(kHero, kExpCardId), kMostCards);
+    EXPECT_EQ(exp, (269 + given) * a.tables.Find(kHero, kExpCardId)["add_exp"].Int());
+  }
 }
 
 }  // namespace

@@ -9,9 +9,11 @@ namespace {
 
 const JsonNode& Others(const PracticeServer& server) { return server.tables.OfServer("others"); }
 
-// Days that the captains have had to grow.
+// Days that the captains have had to grow: those on which somebody has played.
 int AgeAt(const PracticeServer& server, int64_t at) {
-  return std::max(0, TurnAt(server, "day", at).number - server.Peek("captains")["first_day"].Int());
+  const JsonNode& captains = server.Peek("captains");
+  const int day = TurnAt(server, "day", at).number;
+  return std::max(0, std::min(day, captains["last_day"].Int(day)) - captains["first_day"].Int());
 }
 
 // A captain goes half of the way to the aim in as many days as the "pace" says, and ever more slowly.
@@ -20,17 +22,30 @@ int LevelAfter(const JsonNode& growth, const JsonNode& captain, int days) {
   return std::min(growth["most"].Int(), first + (growth["aim"].Int() - first) * days / (days + captain["pace"].Int()));
 }
 
+// Those with a "lead" are never further ahead of a player than that, so that everybody finds an equal, however late
+// they begin. The players who still come share them.
+int LevelAt(const PracticeServer& server, const JsonNode& captain, int days, int64_t at) {
+  const int level = LevelAfter(Others(server)["growth"], captain, days);
+  if (!captain.Has("lead")) return level;
+  std::vector<Account*> players = server.Accounts();
+  std::erase_if(players, [&](const Account* player) { return player->IsLongGone(at); });
+  if (players.empty()) return level;
+  const Account& player = *players[captain["uid"].Int() % players.size()];
+  return std::clamp(player.Level() + captain["lead"].Int(), std::min(level, captain["level"].Int()), level);
+}
+
 std::vector<Rival> LevelsOf(const PracticeServer& server, std::string_view list, int64_t at) {
   const int days = AgeAt(server, at);
   std::vector<Rival> rivals;
   for (const JsonNode& one : Others(server)[list].Items())
-    rivals.push_back({one["uid"].Int(), LevelAfter(Others(server)["growth"], one, days)});
+    rivals.push_back({one["uid"].Int(), LevelAt(server, one, days, at)});
+  std::ranges::stable_sort(rivals, std::greater(), &Rival::level);
   return rivals;
 }
 
 JsonNode Grown(const PracticeServer& server, const JsonNode& row, int64_t at = UtcSeconds()) {
   const JsonNode& growth = Others(server)["growth"];
-  const int level = LevelAfter(growth, row, AgeAt(server, at));
+  const int level = LevelAt(server, row, AgeAt(server, at), at);
   const JsonNode& stage = growth["stages"][level - 1];
   JsonNode crew = JsonNode::NewList();
   for (const JsonNode& id : row["crews"][stage["crew"].Int()].Items()) {
@@ -84,13 +99,31 @@ std::vector<Rival> StrangerLevels(const PracticeServer& server, int64_t at) {
 }
 
 void SettleCaptains(PracticeServer& server) {
-  if (server.Peek("captains").Has("first_day")) return;
+  JsonNode captains = server.Part("captains");
+  const int today = TurnOf(server, "day").number;
+  if (!captains.Has("last_day")) {
+    const int64_t seen = server.Peek("calendar")["seen"].Long(UtcSeconds());
+    captains.Set("last_day", captains.Has("first_day") ? TurnAt(server, "day", seen).number : today);
+  }
+  if (captains.Has("first_day")) return;
   const JsonNode &growth = Others(server)["growth"], &strongest = Others(server)["captains"][0];
   int days = 0;
   for (const Account* player : server.Accounts()) {
     while (LevelAfter(growth, strongest, days) < std::min(player->Level() + 1, growth["most"].Int())) ++days;
   }
-  server.Part("captains").Set("first_day", TurnOf(server, "day").number - days);
+  captains.Set("first_day", today - days);
+}
+
+void LetCaptainsGrow(PracticeServer& server) {
+  JsonNode captains = server.Part("captains");
+  const int today = TurnOf(server, "day").number;
+  const int lonely = today - captains["last_day"].Int(today) - 1;  // days on which nobody has played
+  if (lonely > 0) Increase(captains, "first_day", lonely);
+  captains.Set("last_day", today);
+}
+
+bool IsAnybodyAbout(const PracticeServer& server, int64_t at) {
+  return std::ranges::any_of(server.Accounts(), [at](const Account* player) { return !player->IsLongGone(at); });
 }
 
 std::vector<JsonNode> CaptainsNear(const PracticeServer& server, int level) {

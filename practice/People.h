@@ -1,6 +1,7 @@
 #pragma once
 // Whom a player can meet: the other players, and the captains who people the world (content/sheets/others.mjs).
-// Captains grow from day to day. Strangers are captains of other game servers, met only in fights across servers.
+// Captains grow with each day on which somebody plays. Strangers are captains of other game servers, met only in fights
+// across servers.
 
 #include <string>
 #include <vector>
@@ -38,3 +39,6 @@ std::vector<Rival> CaptainLevels(const PracticeServer& server, int64_t at);
 std::vector<Rival> StrangerLevels(const PracticeServer& server, int64_t at);
 // Runs when a world is opened. In a world saved before captains grew, they begin at a level that suits its best player.
 void SettleCaptains(PracticeServer& server);
+void LetCaptainsGrow(PracticeServer& server);  // Runs when a player comes for the first time on a day.
+// Whether somebody has played in the week before that time. When nobody has, the captains rest.
+bool IsAnybodyAbout(const PracticeServer& server, int64_t at);

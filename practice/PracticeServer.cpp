@@ -121,7 +121,7 @@ void PracticeServer::Load() {
     CompleteState(state);
     accounts[uid.Text()] = std::make_unique<Account>(*this, state);
   }
-  ResumeTime(Part("calendar")["seen"].Long());
+  ResumeTime(Part("calendar")["seen"].Long(), Part("calendar")["ahead"].Long());
   SettleCaptains(*this);
   SettleArena(*this);
   CatchUp(*this);
@@ -295,7 +295,7 @@ Account* PracticeServer::FindByName(std::string_view teamName) {
   return nullptr;
 }
 
-std::vector<Account*> PracticeServer::Accounts() {
+std::vector<Account*> PracticeServer::Accounts() const {
   std::vector<Account*> all;
   for (const auto& [uid, account] : accounts) all.push_back(account.get());
   return all;

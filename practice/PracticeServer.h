@@ -76,7 +76,7 @@ class PracticeServer {
 
   Account* Find(std::string_view uid);
   Account* FindByName(std::string_view teamName);  // whatever the case
-  std::vector<Account*> Accounts();
+  std::vector<Account*> Accounts() const;
   Account& NewPlayer(int gameServer = 1);  // Makes a player without a login.
 
   void TellChanges();  // Pushes the new totals to players whose things changed without a request.
@@ -95,6 +95,10 @@ class PracticeServer {
   std::set<int> inRepair;          // game servers that let nobody in
   int heartbeatTimeout = 60;       // seconds
   size_t compressFrom = 16 << 10;  // A reply's body of this many bytes is compressed.
+
+  // What letters and news bear, in UTC seconds: the present time, or when that was over which the calendar is ending.
+  int64_t Date() const { return endingAt > 0 ? endingAt : UtcSeconds(); }
+  int64_t endingAt = 0;  // set by the calendar
 
   void Save();
   void Later(double seconds, std::function<void()> action);

@@ -150,6 +150,18 @@ TEST_F(PracticeServerTest, APriceIsPaidWholeOrNotAtAll) {
   EXPECT_EQ(captain.Count(GiftItemType::Silver), silver - 100);
 }
 
+TEST_F(PracticeServerTest, ABreakthroughTakesItemsThoughTheTableNamesNoKind) {
+  Account& captain = NewCaptain("An");
+  const JsonNode& require = server.tables.Rule("REQUIRE_ITEMS_UP_UPGRADE_LEVEL")[0]["require"];
+  captain.Give(require);
+  const int id = require[0]["id"].Int(), owned = captain.Count(GiftItemType::Item, id);
+  JsonNode(require[0]).Remove("type");
+  const JsonNode hero = {{"uchar_id", captain.user["collection_team"][0]["uchar_id"]}};
+  EXPECT_EQ(server.Handle(captain, "area.pageCharacterHandler.upUpgradeLevelCharacter", hero)["up_upgrade_level"].Int(),
+            1);
+  EXPECT_EQ(captain.Count(GiftItemType::Item, id), owned - require[0]["number"].Int());
+}
+
 TEST_F(PracticeServerTest, NamesBelongToOnePlayerAndRenamingCostsACard) {
   NewCaptain("Hải_Âu");
   Account& other = NewCaptain("Lan", "lan@gullwake.test");

@@ -27,7 +27,7 @@ Standings CaptainScores(const PracticeServer& server, std::string_view purpose, 
   for (const JsonNode& captain : server.tables.OfServer("others")["captains"].Items()) {
     const double zeal = dice.Range(0.6f, 1.0f), lateness = dice.Range(0.6f, 1.4f);
     const double score = static_cast<double>(best) * strength * zeal * std::pow(passed, lateness);
-    scores.push_back({captain["uid"].Int(), std::llround(score)});
+    scores.push_back({captain["uid"].Int(), std::llround(score), Standing::kAfterPlayers});
     strength *= kLessEachRank;
   }
   return scores;

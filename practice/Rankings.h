@@ -14,7 +14,8 @@ struct Turn;
 struct Standing {
   int uid = 0;
   int64_t score = 0;
-  int64_t since = 0;  // of equal scores, the one that was reached first stands higher
+  int64_t since = 0;                                   // of equal scores, the one that was reached first stands higher
+  static constexpr int64_t kAfterPlayers = INT64_MAX;  // the `since` of captains: players come first among equals
 };
 using Standings = std::vector<Standing>;
 

@@ -1,7 +1,7 @@
 #include "practice/Records.h"
 
 #include <algorithm>
-#include <atomic>
+#include <mutex>
 
 #include "engine/Clock.h"
 
@@ -76,20 +76,34 @@ JsonNode BadRequest() { return {{"code", 500}}; }
 
 namespace {
 
-std::atomic<int64_t> latest{0};  // the last time that was returned, in milliseconds
-std::atomic<int64_t> ahead{0};   // how far the server's time is ahead of the machine's clock, in milliseconds
+std::mutex telling;
+int64_t latest = 0;  // the last time that was returned, in milliseconds
+int64_t ahead = 0;   // what the machine's clock lacked of it
 
 }  // namespace
 
 int64_t UtcMilliseconds() {
+  constexpr int64_t kDay = 86'400'000;
+  const std::scoped_lock lock(telling);
   const int64_t machine = Clock::UtcMilliseconds();
-  if (machine + ahead < latest) ahead = latest - machine;
-  return latest = machine + ahead;
+  int64_t passed = std::max<int64_t>(0, machine - (latest - ahead));
+  // Once the machine's clock has caught up, it holds again. But a day passes even then, or whoever comes back after a
+  // long time would find nothing new. It can't be more, because that clock may have been behind before.
+  if (machine >= latest) passed = std::min(passed, kDay);
+  latest = std::max(machine, latest + passed);
+  ahead = latest - machine;
+  return latest;
 }
 
 int64_t UtcSeconds() { return UtcMilliseconds() / 1000; }
 
-void ResumeTime(int64_t seconds) {
+int64_t TimeAhead() {
+  const std::scoped_lock lock(telling);
+  return ahead;
+}
+
+void ResumeTime(int64_t seconds, int64_t wasAhead) {
+  const std::scoped_lock lock(telling);
   latest = seconds * 1000;
-  ahead = 0;
+  ahead = wasAhead;
 }

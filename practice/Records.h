@@ -30,7 +30,9 @@ void AddGift(JsonNode gifts, const JsonNode& gift);  // Adds to a list; amounts 
 JsonNode BadRequest();
 
 // The server's time, which every route goes by. It follows the machine's clock, but never backwards: when that clock
-// is set back, the server's time goes on from where it stood.
+// is set back, the server's time goes on from where it stood, and stays ahead by as much.
 int64_t UtcSeconds();
 int64_t UtcMilliseconds();
-void ResumeTime(int64_t seconds);  // Takes the time at which a world was saved, when it is opened again.
+int64_t TimeAhead();  // of the machine's clock, in milliseconds
+// Takes the time at which a world was saved, when it is opened again, and how far it was ahead then.
+void ResumeTime(int64_t seconds, int64_t ahead);

@@ -20,6 +20,7 @@
 #include "model/rivals/ObjectBoss.h"
 #include "model/story/GateItem.h"
 #include "model/tables/BaseConfig.h"
+#include "practice/Bosses.h"
 #include "practice/Duels.h"
 #include "practice/Gates.h"
 #include "practice/LocalPractice.h"
@@ -196,12 +197,13 @@ TEST_F(SpoilsTest, RobbersAndThoseWhoAttackTheWorldsBossHaveToRest) {
   Open("MakeRobCombatScene", revenge);
   EXPECT_EQ(Alert(), Text("msg_ko_the_cuop_lien_tuc_cho", 2));
 
-  Open("MakeBossTGCombatScene", JsonNode{{"boss_id", 501}, {"type", 0}});
+  const int boss = RaiseWorldBoss(practice->server);
+  Open("MakeBossTGCombatScene", JsonNode{{"boss_id", boss}, {"type", 0}});
   const int whole = dynamic_cast<BossTGMatchItem&>(*record.PKMatch()).bossHp;
-  Open("MakeBossTGCombatScene", JsonNode{{"boss_id", 501}, {"type", 0}});
+  Open("MakeBossTGCombatScene", JsonNode{{"boss_id", boss}, {"type", 0}});
   EXPECT_EQ(Alert(), Text("make_wb_6"));
   EXPECT_NEAR(BossTGService::Instance().bossInfo.timeForNextMatch(), 119, 2);
-  Open("MakeBossTGCombatScene", JsonNode{{"boss_id", 501}, {"type", 1}});
+  Open("MakeBossTGCombatScene", JsonNode{{"boss_id", boss}, {"type", 1}});
   EXPECT_LT(dynamic_cast<BossTGMatchItem&>(*record.PKMatch()).bossHp, whole);
 }
 

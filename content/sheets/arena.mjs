@@ -14,8 +14,9 @@ const tiers = (rows, what = (...gifts) => ({gifts})) =>
   rows.map(([top_end, ...rest], i) => ({top_start: i ? rows[i - 1][0] + 1 : 1, top_end, ...what(...rest)}));
 
 // Of both ladders. A player is offered those who stand so many ranks `above` and `below`. Each day a captain tries
-// the one just above, and wins in `chance` percent, with `chance_a_level` more for each level of advantage.
-const LADDER = {above: [6, 3, 2, 1], below: [1], chance: 20, chance_a_level: 15};
+// the one just above, and wins in `chance` percent, with `chance_a_level` more for each level of advantage. Whoever
+// fights or is fought is `busy_seconds` out of reach, unless the fight ends before: as long as a hard one takes to watch.
+const LADDER = {above: [6, 3, 2, 1], below: [1], chance: 20, chance_a_level: 15, busy_seconds: 300};
 
 export const arenaTable = () => ({
   ...LADDER,
@@ -23,7 +24,6 @@ export const arenaTable = () => ({
   fame_of_win: 20,
   fame_of_loss: 5,
   fight_price: 20,
-  busy_seconds: 90,
   fame_by_hour: tiers(
     [
       [1, 40],

@@ -220,9 +220,11 @@ export const bossTables = () => ({
       gift_finish_boss: [gift(GOLD, 0, 10), gift(ITEM, 20, 2)],
       server_finish_boss: [gift(SILVER, 0, 500), gift(FOOD, 0, 500)],
     },
-    // A fight brings `points`, and one more for so much damage.
+    // An attack ends after so many actions, of a crew and the boss together: one to four minutes to watch.
+    most_actions: 30,
+    // It brings `points`, and one more for so much damage.
     points: 10,
-    damage_a_point: 5000,
+    damage_a_point: 3000,
     // Each captain fights again and again, after a rest of its own. The boss is given as many hit points as all of
     // them take off it by a minute that is drawn from `falls_at`; beyond its time, it gets away.
     captain_rest: [170, 640],

@@ -94,5 +94,6 @@ export const guildTables = () => ({
     smallest_crew: 4,
     left_free: 9,
     remembered_days: 7,
+    exp_a_member: 60, // that a guild without players gains each day
   },
 });

@@ -45,12 +45,14 @@ const stageAt = level => {
   };
 };
 
-// `level` is that of the world's first day; in `pace` days a captain goes half of the way from there to the aim.
+// `level` is that of the world's first day; in `pace` days a captain goes half of the way from there to the aim. Those
+// with a `lead` are never further ahead of a player than that.
 const captain = (uid, team_name, i, level, pace) => ({
   uid,
   team_name,
   level,
   pace,
+  ...(i >= 28 && {lead: (Math.floor(i / 2) % 6) - 4}),
   vip: i % 5 === 0 ? 5 : i % 3,
   rank: i + 1,
   crews: crewsOf(uid - 9001),

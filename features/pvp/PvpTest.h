@@ -20,7 +20,7 @@ class PvpTest : public CrewTest {
   // Every captain becomes too strong for the player.
   void Outgrow() {
     Train(1);
-    Skip(90 * kDay);
+    Increase(practice->server.Part("captains"), "first_day", -90);
   }
 
   void WatchUntil(const char* result) {

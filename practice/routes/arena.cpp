@@ -47,18 +47,13 @@ JsonNode GetTop(Account& a, const JsonNode&) {
   return {{"top_rank", LadderRows(a.server, ladder, ranks, "rank_pk")}};
 }
 
-// A fight that was never handed in keeps nobody busy for long.
-bool IsFighting(Account* player) {
-  return player && UtcSeconds() < OpenFightOf(*player, "arena")["at"].Long() + Rules(*player)["busy_seconds"].Int();
-}
-
 JsonNode CreateFight(Account& a, const JsonNode& body) {
   const JsonNode opponent = OpponentOf(a, body);
   if (!opponent) return {{"create", kNoOpponent}};
   if (a.user["vip"]["arena_count"].Int() <= 0) return {{"create", kNoFights}};
   if (!ArenaLadder(a.server).IsInReach(a.Part("arena"), UidOf(a), opponent["uid"].Int()))
     return {{"create", kRanksChanged}};
-  if (IsFighting(a.server.Find(opponent["uid"].Text()))) return {{"create", kIsBusy}};
+  if (IsBusy(a, "arena", opponent["uid"].Int(), Rules(a)["busy_seconds"].Int())) return {{"create", kIsBusy}};
   Increase(a.user["vip"], "arena_count", -1);
   CountMission(a, MissionType::DAUTRUONG);
   return {{"create", kDone}, {"usercombat", OpenDuel(a, "arena", opponent)}};
@@ -89,13 +84,15 @@ JsonNode BuyArenaCount(Account& a, const JsonNode&) {
   return {{"buy_arena_count", kDone}};
 }
 
-void PayFame(Account& a, const Turn&) {
+void PayFame(Account& a, const Turn& hour) {
+  if (a.IsLongGone(hour.start)) return;
   if (const int rank = ArenaLadder(a.server).RankOf(UidOf(a)); rank > 0) {
     Increase(a.Part("arena"), "fame", FameAnHour(a, rank));
   }
 }
 
 void LetCaptainsClimb(PracticeServer& server, const Turn& day) {
+  if (!IsAnybodyAbout(server, day.start)) return;
   for (const auto& [player, captain] : ArenaLadder(server).LetClimb(server, CaptainLevels(server, day.start), day)) {
     AddGrudge(*player, captain, Wrong::BeatenInArena, day.end);
   }

@@ -95,7 +95,7 @@ void Deliver(Account& a, JsonNode mail) {
   JsonNode part = a.Part("mail");
   const int id = Increase(part, "last_id");
   mail.Set("uid", a.user["uid"]).Set("umail_id", id).Set("type_receive", 0).Set("state", kUnread);
-  part.Set("list", WithFirst(mail.Set("time_create", UtcSeconds()), part["list"]));
+  part.Set("list", WithFirst(mail.Set("time_create", a.server.Date()), part["list"]));
   DropOldLetters(part["list"]);
   a.Push("onpushmail", JsonNode::NewObject());
 }

@@ -1,6 +1,7 @@
 // The player's record: what the client loads when it enters, and the first steps of somebody new.
 
 #include "engine/text/Utf8.h"
+#include "model/heroes/HeroWorth.h"
 #include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/PracticeServer.h"
@@ -102,6 +103,18 @@ JsonNode SelectionUserCharacter(Account& a, const JsonNode& body) {
   return {{"collection_team", team}, {"collection_character_pieces", JsonNode::NewList()}};
 }
 
+// Older worlds gave cards without end. What is too many goes into the largest.
+void GatherCards(const JsonNode& crew) {
+  std::vector<JsonNode> cards;
+  std::ranges::copy_if(crew.Items(), std::back_inserter(cards),
+                       [](const JsonNode& one) { return one["char_id"].Int() == kExpCardId; });
+  std::ranges::stable_sort(cards, {}, [](const JsonNode& card) { return card["add_exp"].Int(); });
+  for (ptrdiff_t i = 0; i < std::ssize(cards) - kMostCards; ++i) {
+    Increase(cards.back(), "add_exp", cards[i]["add_exp"].Int());
+    DropRow(crew, cards[i]);
+  }
+}
+
 const Routes routes = {
     {"area.userHandler.getUserInfo", GetUserInfo},
     {"area.userHandler.getUserAsset", GetUserAsset},
@@ -152,6 +165,7 @@ void CompleteState(JsonNode state) {
   for (const auto& [key, value] : least.Members()) {
     if (!user.Has(key.View())) user.Set(key.View(), value);
   }
+  GatherCards(user["collection_character"]);
 }
 
 void FillPurse(Account& a) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "model/heroes/HeroWorth.h"
+#include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/Luck.h"
 #include "practice/PracticeServer.h"
@@ -27,16 +28,15 @@ int64_t Wait(Account& a, int type) {
 bool IsFree(Account& a, int type) { return Kind(a, type)["free_every"].Long() > 0 && Wait(a, type) == 0; }
 
 JsonNode GetRecruitInfo(Account& a, const JsonNode&) {
-  constexpr int64_t kWeek = 7 * 86'400;
-  const int64_t weekBegan = UtcSeconds() / kWeek * kWeek;
+  const Turn week = TurnOf(a.server, "week");
   JsonNode kinds = JsonNode::NewList();
   for (const int type : {kNormal, kAdvanced, kSpecial}) {
     const JsonNode& kind = Kind(a, type);
     const bool showsProgress = kind["sure"].Int() > 0 && kind["draws"].Int() < kSureEvery;
     kinds.Add({{"type_recruit", type},
                {"name_event", kind["event"]},
-               {"start_date_event", weekBegan},
-               {"end_date_event", weekBegan + kWeek},
+               {"start_date_event", week.start},
+               {"end_date_event", week.end},
                {"received", showsProgress ? (Drawn(a, type) - 1) % kSureEvery + 1 : -1},
                {"free", IsFree(a, type) ? 1 : 0},
                {"items_id", kind["ticket"]},

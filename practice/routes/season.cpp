@@ -15,7 +15,7 @@ namespace {
 constexpr const char* kRow = "arena_season";
 constexpr int kDone = 1;
 constexpr int kIsRegistered = 2, kTooLate = 3, kNoPasses = 4, kLevelTooLow = 5;
-constexpr int kIsOver = 2, kNoTurns = 3, kNobodyThere = 4, kMustRest = 5;
+constexpr int kIsOver = 2, kNoTurns = 3, kNobodyThere = 4, kMustRest = 5, kRanksChanged = 6, kIsBusy = 7;
 constexpr int kNoGold = 3, kWrongFight = 4;
 
 const JsonNode& Rules(const PracticeServer& server) { return server.tables.OfServer("season"); }
@@ -87,9 +87,10 @@ JsonNode CreateFight(Account& a, const JsonNode& body) {
   const Ladder ladder = SeasonLadder(a.server);
   if (!opponent || ServerOf(a.server, opponent) != body["server_enemy"].Int()) return {{"create", kNobodyThere}};
   if (ladder.RankOf(UidOf(a)) == 0) return {{"create", kIsOver}};
-  if (!ladder.IsInReach(StandingOf(a), UidOf(a), opponent["uid"].Int())) return {{"create", kNobodyThere}};
+  if (!ladder.IsInReach(StandingOf(a), UidOf(a), opponent["uid"].Int())) return {{"create", kRanksChanged}};
   if (TurnsLeft(a) <= 0) return {{"create", kNoTurns}};
   if (UtcSeconds() < StandingOf(a)["next"].Long()) return {{"create", kMustRest}};
+  if (IsBusy(a, kRow, opponent["uid"].Int(), Rules(a.server)["busy_seconds"].Int())) return {{"create", kIsBusy}};
   Increase(a.Today(kRow), "turns", -1);
   return {{"create", kDone}, {"usercombat", OpenDuel(a, kRow, opponent)}};
 }

@@ -201,7 +201,7 @@ Standings TowerRanking(Account& a, int64_t at) {
   }
   Standings standings;
   for (const Rival& captain : CaptainLevels(a.server, at)) {
-    standings.push_back({captain.uid, FloorsAtLevel(floorLevels, captain.level)});
+    standings.push_back({captain.uid, FloorsAtLevel(floorLevels, captain.level), Standing::kAfterPlayers});
   }
   for (Account* player : a.server.Accounts()) {
     const JsonNode& tower = player->state["tower"];
@@ -217,7 +217,7 @@ JsonNode GetTopLevelTower(Account& a, const JsonNode& body) {
 }
 
 void PayTowerRank(Account& a, const Turn& day) {
-  if (a.state["tower"]["floors"].Int() == 0) return;
+  if (a.state["tower"]["floors"].Int() == 0 || a.IsLongGone(day.start)) return;
   MailRankPrize(a, a.tables.OfServer("tower")["lists"], RankOf(TowerRanking(a, day.start), UidOf(a)),
                 "Thưởng hạng Tháp Hải Đăng", "Bạn đứng hạng {0} trên tháp. Leo tiếp nhé!");
 }

@@ -119,7 +119,9 @@ JsonNode BreakThrough(Account& a, const JsonNode& body) {
   const int level = hero["level_upgrade"].Int() + 1;
   const JsonNode rule = RowWith(a.tables.Rule("REQUIRE_ITEMS_UP_UPGRADE_LEVEL"), "level", level);
   if (!rule) return {{"up_upgrade_level", kAtTop}};
-  if (!a.Take(rule["require"])) return {{"up_upgrade_level", kItemsAreShort}};
+  const JsonNode price = rule["require"].Clone();
+  for (JsonNode part : price.Items()) part.Set("type", static_cast<int>(Item));  // whether the table says so or not
+  if (!a.Take(price)) return {{"up_upgrade_level", kItemsAreShort}};
   hero.Set("level_upgrade", level);
   a.Recount();
   return {{"up_upgrade_level", kDone}};

@@ -22,6 +22,7 @@ constexpr int kDone = 1, kNotItsTime = 4, kNoGold = 5;
 
 const JsonNode& Sheet(const PracticeServer& server) { return server.tables.OfServer("bosses")["world"]; }
 const JsonNode& Rules(const PracticeServer& server) { return Sheet(server)["rules"]; }
+int MostActions(const PracticeServer& server) { return Sheet(server)["most_actions"].Int(); }
 
 // The boss that rose last, with all that has happened to it.
 class Appearance {
@@ -85,14 +86,16 @@ class Appearance {
   void Rise(const Turn& turn) {
     if (Start() > 0) Advance(state["end"].Long());
     const JsonNode& sheet = Sheet(server);
-    const int id = sheet["bosses"][static_cast<size_t>(turn.number) % sheet["bosses"].Size()]["id"].Int();
+    // They take turns, and each day another one begins.
+    const int place = turn.number + TurnAt(server, "day", turn.start).number;
+    const int id = sheet["bosses"][static_cast<size_t>(place) % sheet["bosses"].Size()]["id"].Int();
     Random dice = DiceFor(server, kRow, turn.number);
     const int fallsAfter = dice.Range(sheet["falls_at"][0].Int() * 60, sheet["falls_at"][1].Int() * 60);
     JsonNode captains = JsonNode::NewList();
     int64_t whole = 0;
     for (const Rival& captain : CaptainLevels(server, turn.start)) {
       const int rest = dice.Range(sheet["captain_rest"][0].Int(), sheet["captain_rest"][1].Int());
-      const int first = dice.Range(3, rest), blow = CaptainsBlow(server, captain.uid, id);
+      const int first = dice.Range(3, rest), blow = CaptainsBlow(server, captain.uid, id, MostActions(server));
       captains.Add({{"uid", captain.uid}, {"blow", blow}, {"rest", rest}, {"next", turn.start + first}});
       whole += int64_t{blow} * ((fallsAfter - first) / rest + 1);
     }
@@ -274,7 +277,9 @@ JsonNode Fight(Account& a, Appearance& boss) {
   const int before = boss.Hp();
   const JsonNode allies = CheeredCrew(a, a.Part(kPart)["cheers"].Int());
   const DuelResult duel = FightDuel(allies, ListWith(boss.Fighter()),
-                                    {.seed = static_cast<uint64_t>(a.Dice().Range(1, 1 << 30)), .bossHp = before});
+                                    {.seed = static_cast<uint64_t>(a.Dice().Range(1, 1 << 30)),
+                                     .mostActions = MostActions(a.server),
+                                     .bossHp = before});
   const int dealt = boss.Strike(UidOf(a), int64_t{before} - duel.enemy->slots.front()->hp, UtcSeconds());
   const JsonNode commands = duel.GetDataPlay();
   const JsonNode match = {{"team_ally", allies},
@@ -299,6 +304,7 @@ JsonNode CreateFight(Account& a, const JsonNode& body) {
     if (body["type"].Int() != kPaid) return {{"create", kTooSoon}, {"next_combat_time", wait}};
     if (!a.Take(GiftItemType::Gold, Rules(a.server)["coin_continue_turn"].Int())) return {{"create", kNoGold}};
   }
+  a.TellTotal(GiftItemType::Gold);  // The wait may just have ended, and the game still means to have paid.
   BeginWait(a);
   const JsonNode record = Fight(a, boss);
   standing.Set("fight", record["ucombat_id"]);

@@ -37,6 +37,8 @@ TEST_F(WorldBossRoutesTest, CaptainsMostlyFellItLateAndADiligentMiddlingPlayerRe
     RunCommand(server, "jump boss");
     const Turn turn = TurnOf(server, "boss");
     while (Create(0) == 1) {
+      const JsonNode commands = ann.Part("battle")["open"]["commands"];
+      EXPECT_LE(commands.Size(), 40u) << "nobody watches that to the end";
       Clock::Step(30);
       Ask("finishCombatGlobalBoss");
       Clock::Step(120);
@@ -54,7 +56,10 @@ TEST_F(WorldBossRoutesTest, CaptainsMostlyFellItLateAndADiligentMiddlingPlayerRe
 
 TEST_F(WorldBossRoutesTest, GoldIsTakenOnlyForAFightThatTakesPlaceBeforeTheWaitIsOver) {
   ann.user.Set("coin", 30);
-  EXPECT_EQ(Create(1), 1) << "free, though the game offered to pay";
+  const JsonNode free = Ask("createCombatGlobalBoss", {{"boss_id", Boss()["id"]}, {"type", 1}});
+  EXPECT_EQ(free["create"].Int(), 1) << "though the game offered to pay";
+  EXPECT_EQ(RowWith(free["subtract"], "type", static_cast<int>(GiftItemType::Gold))["number"].Int(), 30)
+      << "or the game takes the price off by itself";
   EXPECT_EQ(Create(0), 6);
   EXPECT_EQ(ann.Count(GiftItemType::Gold), 30);
   EXPECT_EQ(Create(1), 1);

@@ -1,16 +1,19 @@
 // Is the world as generous and as steep as it should be? A player comes twice a day and fights until the hearts are
-// gone (tests/sailor/Sailor.h): for a week in the story alone, and for a month everywhere.
+// gone (tests/sailor/Sailor.h): for a week in the story alone, and for a month everywhere. Does the world last? The
+// same player stays away for half a year, comes by for a whole one, and is followed by another.
 
 #include <gtest/gtest.h>
 
 #include "core/PerPlayer.h"
 #include "engine/Clock.h"
+#include "model/heroes/HeroWorth.h"
 #include "model/story/GateMission.h"
 #include "model/tables/BaseConfig.h"
 #include "model/tables/DataManager.h"
 #include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/Gates.h"
+#include "practice/Guilds.h"
 #include "practice/Ladder.h"
 #include "practice/People.h"
 #include "tests/sailor/Sailor.h"
@@ -128,6 +131,48 @@ class FirstMonthTest : public FirstWeekTest {
     }
   }
 
+  // A short voyage each day, and a full day now and then, which is enough for all that piles up or runs away.
+  void LiveAYear() {
+    a.GainExp(INT_MAX / 2);  // to the highest level, where heroes eat no more
+    for (const char* list : {"collection_team", "collection_support"}) {
+      for (JsonNode hero : a.user[list].Items()) hero.Set("level", a.Level());
+    }
+    for (int day = 1; day <= 365; ++day, JumpTo(server, "day", false, 0)) {
+      CountMission(a, MissionType::RAKHOI, 5);
+      s.Ask("area.pageUserMissionHandler.receiveGiftsMission", {{"id_gift", 1}});
+      if (day % 30 == 0) PlayDay();
+    }
+    EXPECT_LE(a.Count(Hero, kExpCardId), kMostCards);
+    EXPECT_LE(a.user["max_bag_characters"].Int(), 60) << "the ship had to be enlarged";
+    EXPECT_LE(a.state["mail"]["list"].Size(), 60u);
+    for (const JsonNode& guild : a.tables.OfServer("guilds")["first"].Items()) {
+      EXPECT_GT(Guilds::Record(server, guild["uguild_id"].Int())["level"].Int(), guild["level"].Int())
+          << guild["name"].Text();
+    }
+    WinFirstGates(a, kTowerActivity, 30, 3);
+    EXPECT_EQ(s.Ask("area.activitiesHandler.getTopLevelTower", {{"number", 1}})["collection_users"][0]["uid"].Int(),
+              UidOf(a))
+        << "nobody has climbed higher";
+  }
+
+  void ExpectTheSameWorldAfterHalfAYear() {
+    const int rank = ArenaLadder(server).RankOf(UidOf(a)), force = ForceOfCaptains();
+    s.Ask("area.pageUserMailHandler.receiveAllGiftsMail");
+    Clock::Step(182 * kDay);
+    s.Ask("area.userHandler.getUserAsset");
+    EXPECT_LE(ArenaLadder(server).RankOf(UidOf(a)), rank + 7);
+    EXPECT_LT(ForceOfCaptains(), force * 1.05) << "they have grown alone";
+    const auto isNew = [&](const JsonNode& letter) { return letter["time_create"].Long() > UtcSeconds() - 182 * kDay; };
+    EXPECT_LE(std::ranges::count_if(a.state["mail"]["list"].Items(), isNew), 20);
+  }
+
+  int ForceOfCaptains() {
+    int force = 0;
+    for (const Rival& captain : CaptainLevels(server, UtcSeconds()))
+      force += PersonOf(server, captain.uid)["team_force"].Int();
+    return force;
+  }
+
   Sailor s{server, DoesEverything};
   Account& a = s.a;
 };
@@ -150,6 +195,12 @@ TEST_F(FirstMonthTest, WhoDoesEverythingAlwaysHasANextGoal) {
   EXPECT_TRUE(a.tables.Rules().ExpOfUserLevel(a.Level() + 1)) << "no level is left for the second month";
   EXPECT_FALSE(FindMatch(a, kTowerActivity, 30)["star"].Bool()) << "no floor is left for the second month";
   for (const auto& [deed, times] : s.deeds) EXPECT_GT(times, 0) << deed << " was tried all month, and never done";
+
+  ExpectTheSameWorldAfterHalfAYear();
+  LiveAYear();
+  Sailor late(server, DoesEverything);
+  late.Visit();
+  EXPECT_GT(late.a.state["robbery"]["day"]["score"].Int(), 0) << "nobody is left whom a newcomer could rob";
 }
 
 }  // namespace

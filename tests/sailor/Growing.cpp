@@ -206,6 +206,16 @@ void VisitFurnace(Sailor& s) {
   } while (s.Try("area.pageFurnaceHandler.refreshCollectionCharacter", "refresh", {{"type", 1}}));
 }
 
+// The weakest of the crew, or anybody on the bench once the crew is at its highest level.
+JsonNode EaterOf(Sailor& s, const JsonNode& food, const std::vector<JsonNode>& crew) {
+  const JsonNode weakest = std::ranges::min(crew, {}, LevelOf);
+  if (LevelOf(weakest) < s.a.tables.Rules().MaxLevelCharacter()) return weakest;
+  for (const JsonNode& hero : Bench(s)) {
+    if (hero["uchar_id"] != food["uchar_id"] && hero["char_id"].Int() != kExpCardId) return hero;
+  }
+  return weakest;
+}
+
 // The game has no way to sell a hero: the plain ones are eaten, and all others melt.
 void ClearBench(Sailor& s) {
   std::vector<JsonNode> eaters = Rows(s.a.user["collection_support"]);
@@ -215,7 +225,7 @@ void ClearBench(Sailor& s) {
     const JsonNode one = {{"arr_uchar_id", ListWith(hero["uchar_id"])}};
     if (ColourOf(s, hero) == kPlainColor) {
       s.Try("area.pageUpLevelCharacterHandler.pageUpLevelChar", "up_level",
-            Merge(About(std::ranges::min(eaters, {}, LevelOf), "uchar_id"), one));
+            Merge(About(EaterOf(s, hero, eaters), "uchar_id"), one));
     } else if (s.IsOpen("FURNACE")) {
       s.Try("area.pageFurnaceHandler.furnaceCharacterToMartialPoint", "furnace", one);
     }
