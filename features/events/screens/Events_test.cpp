@@ -362,7 +362,7 @@ TEST_F(EventsTest, TheArenasRacePaysThePlaceOnItsLadder) {
   ArenaLadder(practice->server).Join(JsonNode(player->Uid()).Int());
   ArenaLadder(practice->server).Win(JsonNode(player->Uid()).Int(), ArenaLadder(practice->server).At(1));
   OpenEvent(44);
-  EXPECT_EQ(Read("wrapper/0/noteLb"), "Dẫn đầu: Tester");
+  EXPECT_EQ(Read("wrapper/0/noteLb"), "Đang giữ: Tester");
   Console("jump event_44 end 60");
   const std::string mail = practice->server.Handle(*player, "area.pageUserMailHandler.getUserMail").Write();
   EXPECT_NE(mail.find("Vua đấu trường"), mail.npos);
@@ -372,7 +372,7 @@ TEST_F(EventsTest, TheWinnerOfARaceGetsOneLetterHoweverLongAway) {
   WaitFor(41);
   SetLevel(80);
   OpenEvent(41);
-  EXPECT_EQ(Read("wrapper/0/noteLb"), "Dẫn đầu: Tester");
+  EXPECT_EQ(Read("wrapper/0/noteLb"), "Đang giữ: Tester");
   Clock::Step(40 * kDay);
   const std::string mail = practice->server.Handle(*player, "area.pageUserMailHandler.getUserMail").Write();
   EXPECT_NE(mail.find("về hạng 1."), mail.npos);
