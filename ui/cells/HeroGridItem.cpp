@@ -56,7 +56,6 @@ void HeroGridItem::Arrange() {
   const bool hasName = nameLabel->GetObject().IsActive(), hasLevel = level->GetObject().IsActive();
   const bool hasMark = teamBox->IsActive() || maxLevel->IsActive() || warning->IsActive();
   level->GetObject().position.x = hasMark ? kLevelBesideMark : 0;
-  level->size.x = hasMark ? 44 : kWidthOfName;
   for (const Ref<Object>& mark : {teamBox, maxLevel}) mark->position.x = hasLevel ? kMarkBesideLevel : 0;
 
   // A name that has the plate to itself may take two lines.
@@ -91,15 +90,13 @@ void HeroGridItem::EnableStars(bool enable) {
   if (enable && Hero()) stars->SetStar(Hero()->star, Hero()->maxStar);
 }
 
-void HeroGridItem::ShowLevel(bool enable, int BaseCharacter::*number, std::string_view prefix) {
-  Switch(level, enable && Hero(), Hero() ? fmt::format("{}{}", prefix, Hero()->*number) : "");
+void HeroGridItem::ShowLevel(bool enable, int BaseCharacter::*number) {
+  Switch(level, enable && Hero(), Hero() ? fmt::format("Lv.{}", Hero()->*number) : "");
   Arrange();
 }
 void HeroGridItem::EnableLevel(bool enable) { ShowLevel(enable, &BaseCharacter::level); }
 void HeroGridItem::EnableLevelUpgrade(bool enable) { ShowLevel(enable, &BaseCharacter::levelUpgrade); }
-void HeroGridItem::EnableLevelSkill(bool enable) {
-  ShowLevel(enable, &BaseCharacter::levelSkill, Text("ui_ky_nang") + " ");
-}
+void HeroGridItem::EnableLevelSkill(bool enable) { ShowLevel(enable, &BaseCharacter::levelSkill); }
 
 void HeroGridItem::EnableMaxLevel(bool enable) {
   maxLevel->SetActive(enable);

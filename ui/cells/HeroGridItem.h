@@ -48,7 +48,7 @@ class HeroGridItem : public GridItem {
   void Arrange() override;
 
  private:
-  void ShowLevel(bool enable, int BaseCharacter::*number, std::string_view prefix = "Lv.");
+  void ShowLevel(bool enable, int BaseCharacter::*number);
 
   Bound<Image> nature{"nature"}, plate{"plate"}, ring{"ring"};
   Bound<Label> level{"level"}, team{"team"}, numberLabel{"numberLabel"};

@@ -67,9 +67,7 @@ void UpSkillCharacter::ShowHeroes() {
   const auto pressed = [this](GridItem& cell) { Choose(std::static_pointer_cast<BaseCharacter>(cell.gridItem())); };
   const auto dress = [this](GridItem& cell) {
     ListCharacters::MarkIfChosen(cell, *hero);
-    auto& card = static_cast<HeroGridItem&>(cell);
-    card.EnableTeamLabel(false);  // in its place stands whose level this is
-    card.EnableLevelSkill(true);
+    static_cast<HeroGridItem&>(cell).EnableLevelSkill(true);
   };
   ShowItems(*gridObject, heroes, pressed, {.dress = dress});
 }
