@@ -296,7 +296,11 @@ TEST_F(EventsTest, ALavishOperatorsEventsCanBeReadAndOpened) {
   for (const int scene : {1, 2, 3, 5}) {
     OpenForeign({{"scene_type", scene}, {"title", "Quà"}}, details);
     const std::string name = Top();
-    EXPECT_EQ(Untidy(*Screens().GetRoot(name)), std::vector<std::string>()) << name;
+    for (const Vec2 window : {Vec2{1700, 960}, Vec2{640, 960}}) {  // it changes while the event is open
+      World::SetSize(window);
+      Run();
+      EXPECT_EQ(Untidy(*Screens().GetRoot(name)), std::vector<std::string>()) << name;
+    }
     EXPECT_EQ(Read("descriptionLabel"), desc);
     if (scene != 5) {
       Tap("heapBtn");
