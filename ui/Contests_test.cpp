@@ -170,6 +170,17 @@ TEST_F(ContestsTest, TabsThatWouldBeTooNarrowShowAroundTheOneThatIsOn) {
   EXPECT_EQ(shown(), "1234");
   tabs.Select(8);
   EXPECT_EQ(shown(), "5678");
+
+  // Fewer at a time, so that the whole of each can be read.
+  tabs.Show(std::vector<std::string>(9, "Nguyên Liệu Hiếm Của Thương Hội"), 4);
+  int count = 0;
+  for (const auto& tab : tabs.GetObject().Children()) {
+    count += tab->IsActive() ? 1 : 0;
+    EXPECT_FALSE(tab->Child("Label")->Get<Label>()->IsCut());
+  }
+  EXPECT_EQ(count, 2);
+  tabs.Show({"", "Gian hàng"});
+  EXPECT_EQ(tabs.Index(), 0);
 }
 
 TEST_F(ContestsTest, TabBarsSideBySideHaveATabEach) {

@@ -122,13 +122,13 @@ export const robberyTable = () => ({
   day: {
     best: 130,
     prizes: DAY_PRIZES,
-    title: 'Thưởng cướp biển ngày',
+    title: 'Thưởng cướp biển trong ngày',
     text: 'Hôm qua bạn đứng hạng {0} trong giới cướp biển.',
   },
   week: {
     best: 800,
     prizes: WEEK_PRIZES,
-    title: 'Thưởng cướp biển tuần',
+    title: 'Thưởng cướp biển trong tuần',
     text: 'Tuần qua bạn đứng hạng {0} trong giới cướp biển.',
   },
 });

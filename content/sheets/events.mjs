@@ -265,8 +265,8 @@ const race = (key_event, type_condition, title, desc, thing) => ({
   type_condition,
   title,
   level: 10,
-  desc: `${desc} Từ cấp 10, quà gửi qua thư khi hết giờ.`,
-  line_desc: 'Dẫn đầu: <team_name>',
+  desc: `${desc} Từ cấp 10 mới có quà, gửi qua thư khi hết giờ.`,
+  line_desc: 'Đang giữ: <team_name>',
   lists: [
     [1, 1, 200, 5],
     [2, 2, 140, 4],

@@ -5,7 +5,7 @@ import {QUALITY, who} from './heroes.mjs';
 import {MAX_LEVEL} from './rules.mjs';
 
 const NAMES = `ThuyềnTrưởngMuối CáMậpCon HảiÂuLạc BãoNgầm SóngBạcĐầu NeoVàng MắtBiển TômHùmĐỏ GióĐôngBắc VịtQuay99
-  LãoChài ÔngKẹoBiển ThuỷThủSayVe MựcNướng CôBaBến RùaTốcĐộ TrăngKhơi ĐạiDươngXanh CánhBuồmĐỏ SứaĐiện
+  LãoChài ÔngKẹoBiển ThuỷThủSaySóng MựcNướng CôBaBến RùaTốcĐộ TrăngKhơi ĐạiDươngXanh CánhBuồmĐỏ SứaĐiện
   HảiTặcNghèo BánhMìBiển ChimYến7 ThầnGióNhỏ CáChuồnBay VuaCàPhê SaoBiểnÚt LướiRách ĐảoHoang SóngThần88
   CuaKẹp BạchTuộcLười NgọcTraiĐen ThuyềnGiấy MưaPhùn HoaMuốngBiển BếnCũ DừaXiêm GhẹXanh ĐènBiển`.split(/\s+/);
 const STRANGERS =

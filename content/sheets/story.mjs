@@ -126,7 +126,7 @@ const MAPS = [
       ['Rừng San Hô Đen', 27],
       ['Vực Lặng', 6],
       ['Boong Tàu Hải Âu', 21],
-      ['Ngai Hắc Triều', 30, 'Mười năm rồi. Đến lúc kết thúc chuyện này!'],
+      ['Ngai Hắc Triều', 30, 'Hắn đây rồi. Đến lúc kết thúc chuyện này!'],
     ],
   },
 ];

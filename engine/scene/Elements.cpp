@@ -183,6 +183,7 @@ void MakeParticles(const Element& e, Object& object) {
   style.speed = span("speed", style.speed);
   style.gravity = e.Pair("gravity");
   style.size = span("grain", style.size);
+  style.rotation = span("turn", style.rotation);
   style.spin = span("spin", style.spin);
   style.isGlowing = e.Flag("glow");
   const Color color = ReadColor(e);

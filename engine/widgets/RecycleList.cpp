@@ -24,9 +24,8 @@ void RecycleList::OnCreate() {
 void RecycleList::OnResize() {
   constexpr float kSqueeze = 1.03f;  // rows leave a little room at their sides
   if (columnWidth > 0) perLine = std::max(1, static_cast<int>(size.x * kSqueeze / columnWidth));
-  ScrollView::OnResize();
-  if (!fillRow) return;
-  Measure();
+  if (!fillRow) return ScrollView::OnResize();
+  Measure();  // first, or the old length would bound the place in the new window
   Refresh();
 }
 

@@ -38,7 +38,7 @@ class ScrollView : public Widget {
   void OnDrag(Vec2 world, Vec2 way) override;
   void OnDragEnd(Vec2 speed) override;
   bool OnWheel(float way) override;
-  void OnResize() override { SetOffset(offset); }
+  void OnResize() override { SetOffset(Inside(offset)); }
   void DrawOver(Painter& painter) override;
 
  protected:

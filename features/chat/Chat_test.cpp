@@ -5,6 +5,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Window.h"
+#include "engine/scene/World.h"
 #include "features/chat/ChatData.h"
 #include "features/chat/ChatList.h"
 #include "features/chat/ChatService.h"
@@ -174,6 +175,19 @@ TEST_F(ChatTest, WhoReadsAboveIsNotThrownToTheNewest) {
   Tap("newLines");
   EXPECT_EQ(Read("item_1/message"), "mới");
   EXPECT_FALSE(IsShown("newLines"));
+}
+
+TEST_F(ChatTest, AWindowThatGrowsShowsNothingBelowTheNewestLine) {
+  Open("ChatScene");
+  for (int i = 0; i < 60; ++i) BobSays(TypeGroup::WORLD, std::to_string(i));
+  const ChatList& list = *Screens().GetRoot("ChatScene")->GetBelow<ChatList>();
+  Drag("wrapper", 0, -100);
+  Run(2);
+  ASSERT_LT(list.Offset(), list.Range());
+  World::SetSize({640, 1400});
+  Run(0.1);
+  EXPECT_FLOAT_EQ(list.Offset(), list.Range());
+  World::SetSize({640, 960});
 }
 
 TEST_F(ChatTest, WhoReadsUpComesToTheOldestLineWithoutAJump) {

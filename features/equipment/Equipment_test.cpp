@@ -57,7 +57,7 @@ class EquipmentTest : public CrewTest {
 
   void SetGem(int row) {
     Tap(fmt::format("grid/{}", row));
-    Tap("=Lắp");
+    Tap("=Khảm");
   }
 
   // The words of an alert, which is put away; else of the banner.
@@ -180,7 +180,7 @@ TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
   Tap("grid/1");
   Give(Item, 1, kSteel);
   EXPECT_TRUE(IsShown("socket2/gemImage")) << "it is tried on, whatever else changes";
-  Tap("=Lắp");
+  Tap("=Khảm");
   EXPECT_EQ(Worn()->GetGem(2)->itemId, kFireGem);
 
   Tap("socket0");
@@ -234,7 +234,7 @@ TEST_F(EquipmentTest, WearingTheBestNeverLowersTheForce) {
   SetAmulet("Phụ Linh Cá Chuồn");
   Tap("TabBtnNgoc");
   Tap("grid/=" + DataManager::Instance().GetGemItemById(kFireGem + 4)->name);
-  Tap("=Lắp");
+  Tap("=Khảm");
   Run(4);
   const int force = BaseUser::Instance().teamForce;
   Give(Equip, 1, 103);
@@ -490,11 +490,11 @@ std::function<void(PayingTest&)> AtTheSockets(std::vector<const char*> taps) {
 const PayingAction kActions[] = {
     {"SetAmulet", "area.pageEquipmentHandler.addAmuletsToEquipment", "btnAddAmulet", WithAnAmuletChosen,
      [](PayingTest&) { EXPECT_TRUE(Worn()->HasAmulet()); }},
-    {"SetGem", "area.pageEquipmentHandler.addGemsToEquipment", "=Lắp", AtTheSockets({"grid/0"}),
+    {"SetGem", "area.pageEquipmentHandler.addGemsToEquipment", "=Khảm", AtTheSockets({"grid/0"}),
      [](PayingTest&) { EXPECT_EQ(Worn()->CountGems(), 1); }},
     {"TakeGemOut", "area.pageEquipmentHandler.removeGemsToEquipment", "=Gỡ",
-     AtTheSockets({"grid/0", "=Lắp", "socket0"}), [](PayingTest&) { EXPECT_EQ(Worn()->CountGems(), 0); }},
-    {"ComposeInSocket", "area.pageBagHandler.composeGems", "=Ghép", AtTheSockets({"grid/0", "=Lắp", "socket0"}),
+     AtTheSockets({"grid/0", "=Khảm", "socket0"}), [](PayingTest&) { EXPECT_EQ(Worn()->CountGems(), 0); }},
+    {"ComposeInSocket", "area.pageBagHandler.composeGems", "=Ghép", AtTheSockets({"grid/0", "=Khảm", "socket0"}),
      [](PayingTest&) { EXPECT_EQ(Worn()->GetGem(0)->itemId, kBloodGem + 1); }},
 };
 PAYING_ACTIONS(Equipment, kActions);

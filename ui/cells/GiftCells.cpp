@@ -25,9 +25,7 @@ std::string CellCount(int count) {
 
 // Experience comes as one card, whatever it is worth.
 std::string AmountText(const GiftItem& gift, const char* times = "x") {
-  constexpr int kTooLongForAUnit = 1000;
-  if (gift.type != GiftItemType::EXP) return times + CellCount(gift.number);
-  return gift.number < kTooLongForAUnit ? Text("ui_exp_worth", Grouped(gift.number)) : "+" + CellCount(gift.number);
+  return (gift.type == GiftItemType::EXP ? "+" : times) + CellCount(gift.number);
 }
 
 }  // namespace

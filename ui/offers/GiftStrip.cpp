@@ -12,9 +12,7 @@ REGISTER_WIDGET(GiftStrip);
 namespace {
 
 // A small cell has room for "125k", but not for "x125.000".
-void Shorten(Label& count, const GiftItem& gift) {
-  const int number = gift.number;
-  if (gift.type == GiftItemType::EXP) count.SetText(fmt::format("+{}", Grouped(number)));
+void Shorten(Label& count, int number) {
   if (number >= 10'000 && number < 1'000'000) count.SetText(fmt::format("{}k", number / 1000));
 }
 
@@ -42,6 +40,6 @@ void GiftStrip::Show(const std::vector<GiftItem>& gifts) {
     if (i >= fit.shown) continue;
     fit.Put(cell, i);
     cells[i]->SetItem(gifts[i]);
-    if (fit.scale < kSmall) Shorten(*cell.Find("itemNumber")->Get<Label>(), gifts[i]);
+    if (fit.scale < kSmall) Shorten(*cell.Find("itemNumber")->Get<Label>(), gifts[i].number);
   }
 }

@@ -7,6 +7,7 @@
 class MessageText : public ScrollingText {
  public:
   void SetText(std::string_view text);
+  void OnResize() override { ScrollView::OnResize(); }  // The panel follows the text.
 
   float highest = 560;  // units
 };

@@ -27,12 +27,21 @@ void ScrollingText::Read(const Element& element) {
 void ScrollingText::SetText(std::string_view text, bool isOfAPlayer) {
   label->markup = !isOfAPlayer;
   label->SetText(text);
+  Arrange();
+  Reset();
+}
+
+void ScrollingText::OnResize() {
+  if (label) Arrange();
+  ScrollView::OnResize();
+}
+
+void ScrollingText::Arrange() {
   const float height = label->PrintedSize().y;
   const bool fits = height <= size.y;
   label->align = fits && isCentredX ? TextAlign::Centre : TextAlign::Left;
   label->GetObject().position = {fits && isCentredX ? kBarRoom / 2 : 0, fits && isCentredY ? (height - size.y) / 2 : 0};
   label->OnResize();
-  SetContentLength(height);
   isTouchable = clips = !fits;  // else a press belongs to what lies below
-  Reset();
+  SetContentLength(height);
 }

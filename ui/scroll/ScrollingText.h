@@ -13,8 +13,12 @@ class ScrollingText : public ScrollView {
  public:
   void Read(const Element& element) override;
   void SetText(std::string_view text, bool isOfAPlayer = false);  // a player's is shown as a PlayerText is
+  void OnResize() override;
 
  protected:
   Ref<Label> label;
   bool isCentredX = false, isCentredY = false;
+
+ private:
+  void Arrange();
 };

@@ -2,8 +2,30 @@
 
 #include "engine/scene/LayoutBuilder.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 
 REGISTER_WIDGET(TabBar);
+
+namespace {
+
+constexpr float kGap = 6;
+
+Label* TitleOf(const Ref<Toggle>& tab) {
+  const Object* title = tab->GetObject().Child("Label");
+  return title ? title->Get<Label>() : nullptr;
+}
+
+// On one line, else on two.
+void FitTitle(Label& title) {
+  title.fit = TextFit::Shrink;
+  title.OnResize();
+  if (!title.IsCut()) return;
+  title.fit = TextFit::Wrap;
+  title.size.y -= 8;  // off the edges, and as small as the others
+  title.OnResize();
+}
+
+}  // namespace
 
 void TabBar::Read(const Element& element) {
   widest = element.Number("widest", widest);
@@ -35,10 +57,19 @@ void TabBar::Show(const std::vector<std::string>& titles, int on) {
 }
 
 void TabBar::Arrange() {
-  constexpr float kGap = 6;
-  const int count = static_cast<int>(tabs.size());
-  const int room = narrowest > 0 ? std::max(1, static_cast<int>(size.x / (narrowest + kGap))) : count;
-  const int shown = std::min(count, room), first = std::clamp(index - shown / 2, 0, count - shown);
+  const auto count = static_cast<int>(tabs.size());
+  if (narrowest <= 0) return Spread(count);
+  int shown = std::min(count, std::max(1, static_cast<int>(size.x / (narrowest + kGap))));
+  Spread(shown);
+  // Fewer at a time have room for longer titles.
+  const auto isCut = [](const Ref<Toggle>& tab) { return TitleOf(tab) && TitleOf(tab)->IsCut(); };
+  while (shown > 1 && size.x / static_cast<float>(shown) < widest + kGap && std::ranges::any_of(tabs, isCut))
+    Spread(--shown);
+}
+
+void TabBar::Spread(int shown) {
+  const auto count = static_cast<int>(tabs.size());
+  const int first = std::clamp(index - shown / 2, 0, count - shown);
   const float step = std::min(widest + kGap, size.x / static_cast<float>(std::max(1, shown)));
   for (int number = 0; number < count; ++number) {
     Toggle& tab = *tabs[static_cast<size_t>(number)];
@@ -46,6 +77,7 @@ void TabBar::Arrange() {
     tab.GetObject().position.x = Place().left + step * (static_cast<float>(number - first) + 0.5f);
     tab.GetObject().SetActive(number >= first && number < first + shown);
     tab.OnResize();
+    if (Label* title = TitleOf(&tab); title && narrowest > 0) FitTitle(*title);
   }
 }
 

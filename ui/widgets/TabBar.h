@@ -29,6 +29,7 @@ class TabBar : public Widget {
  private:
   void ShowIndex();
   void Arrange();
+  void Spread(int shown);  // so many at a time
 
   int index = 0;
   std::vector<Ref<Toggle>> tabs;

@@ -28,7 +28,8 @@ constexpr float kShelfWidth = 540, kShelfHeight = 168, kJarWidth = 150;
 
 std::string RewardText(const GiftItem& gift) {
   using enum GiftItemType;
-  const std::string what = fmt::format("{} {}", Grouped(gift.number), GiftName(gift));
+  const std::string name = gift.type == HeroPiece ? Text("ui_manh", GiftName(gift)) : GiftName(gift);
+  const std::string what = fmt::format("{} {}", Grouped(gift.number), name);
   if (gift.type == HeroPiece) return fmt::format("{} {}", what, Text("msg_mac_ket_duoi_day"));
   const bool wasDropped = gift.type == Item || gift.type == Food || gift.type == Gold;
   return fmt::format("{} {}", Text(wasDropped ? "msg_ai_danh_roi" : "msg_may_man_nhan_duoc"), what);

@@ -54,7 +54,7 @@ class GiftBoxItem : public Component {
   void Bind(Binder& b) override { b.Click("OnClickBox", &GiftBoxItem::OnClickBox); }
 
   void SetData(const MissionGiftsObject& chest, float room) {
-    constexpr float kWidth = 110, kRoomForUnit = 64, kFloor = 17;
+    constexpr float kWidth = 110, kRoomForUnit = 90, kFloor = 17;
     data = chest;
     ShowMissionChest(*box, chest);
     const float scale = std::min(1.0f, room / kWidth);

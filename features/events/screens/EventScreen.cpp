@@ -13,6 +13,20 @@
 
 REGISTER_LAYOUT(EventBanner);
 
+void EventBanner::Bind(Binder&) {
+  descriptionLabel->moved.Add(this, [this] { FitBubble(); });  // also when its text or the window changes
+}
+
+// In a wide window the text has more room below, which the bubble takes only for a long one.
+void EventBanner::FitBubble() {
+  constexpr float kTop = 84, kLeast = 112, kRim = 10, kTimeBelow = 40;
+  const float height = std::clamp(descriptionLabel->ContentLength(), kLeast, descriptionLabel->size.y);
+  descriptionLabel->GetObject().position.y = kTop - height / 2;
+  bubble->size.y = height + 2 * kRim;
+  bubble->GetObject().position.y = kTop - 2 - height / 2;
+  time->position.y = kTop - height - kTimeBelow;
+}
+
 void EventBanner::ShowTimeLeft(std::optional<int64_t> endDate) {
   time->SetActive(endDate.has_value());
   timeLabel->Until(static_cast<double>(endDate.value_or(0)), [] { SuKienDataManager::Instance().needReload = true; });

@@ -13,6 +13,7 @@
 #include "features/events/store/SuKienDataManager.h"
 
 class Countdown;
+class Image;
 class Label;
 class Picture;
 class ScrollingText;
@@ -20,6 +21,7 @@ class ScrollingText;
 // The event's picture, what it is about, and how long it lasts.
 class EventBanner : public Component {
  public:
+  void Bind(Binder& b) override;
   void ShowTimeLeft(std::optional<int64_t> endDate);  // Without a date it hides the time.
   void ShowPeriod(const std::string& period);
 
@@ -27,6 +29,9 @@ class EventBanner : public Component {
   Bound<ScrollingText> descriptionLabel{"descriptionLabel"};
 
  private:
+  void FitBubble();
+
+  Bound<Image> bubble{"bubble"};
   Bound<Countdown> timeLabel{"timeLabel"};
   Bound<Object> time{"time"};
 };

@@ -296,7 +296,11 @@ TEST_F(EventsTest, ALavishOperatorsEventsCanBeReadAndOpened) {
   for (const int scene : {1, 2, 3, 5}) {
     OpenForeign({{"scene_type", scene}, {"title", "Quà"}}, details);
     const std::string name = Top();
-    EXPECT_EQ(Untidy(*Screens().GetRoot(name)), std::vector<std::string>()) << name;
+    for (const Vec2 window : {Vec2{1700, 960}, Vec2{640, 960}}) {  // it changes while the event is open
+      World::SetSize(window);
+      Run();
+      EXPECT_EQ(Untidy(*Screens().GetRoot(name)), std::vector<std::string>()) << name;
+    }
     EXPECT_EQ(Read("descriptionLabel"), desc);
     if (scene != 5) {
       Tap("heapBtn");
@@ -362,7 +366,7 @@ TEST_F(EventsTest, TheArenasRacePaysThePlaceOnItsLadder) {
   ArenaLadder(practice->server).Join(JsonNode(player->Uid()).Int());
   ArenaLadder(practice->server).Win(JsonNode(player->Uid()).Int(), ArenaLadder(practice->server).At(1));
   OpenEvent(44);
-  EXPECT_EQ(Read("wrapper/0/noteLb"), "Dẫn đầu: Tester");
+  EXPECT_EQ(Read("wrapper/0/noteLb"), "Đang giữ: Tester");
   Console("jump event_44 end 60");
   const std::string mail = practice->server.Handle(*player, "area.pageUserMailHandler.getUserMail").Write();
   EXPECT_NE(mail.find("Vua đấu trường"), mail.npos);
@@ -372,7 +376,7 @@ TEST_F(EventsTest, TheWinnerOfARaceGetsOneLetterHoweverLongAway) {
   WaitFor(41);
   SetLevel(80);
   OpenEvent(41);
-  EXPECT_EQ(Read("wrapper/0/noteLb"), "Dẫn đầu: Tester");
+  EXPECT_EQ(Read("wrapper/0/noteLb"), "Đang giữ: Tester");
   Clock::Step(40 * kDay);
   const std::string mail = practice->server.Handle(*player, "area.pageUserMailHandler.getUserMail").Write();
   EXPECT_NE(mail.find("về hạng 1."), mail.npos);

@@ -42,28 +42,60 @@ class RecruitedCell : public Component {
 };
 REGISTER_LAYOUT(RecruitedCell);
 
+constexpr Vec2 kCell{150, 176};
+
+struct Lines {
+  size_t odd, even;  // cells in every second line
+  float scale;
+};
+
+Lines LinesFor(size_t count, float width) {
+  constexpr float kWide = 1240;
+  if (width < kWide) return {3, 4, 1};
+  return count <= 10 ? Lines{5, 5, 1.6f} : Lines{8, 8, 1};
+}
+
 }  // namespace
 
+void RecruitGrid::Bind(Binder&) {
+  scroll->moved.Add(this, [this] { Arrange(); });  // the window may change its shape
+}
+
 void RecruitGrid::SetData(const std::vector<ItemPtr>& results) {
-  constexpr Vec2 kCell{150, 176};
   Object& content = scroll->Content();
   content.DestroyChildren();
-  float lines = 0;
-  for (size_t first = 0, wanted = 3; first < results.size(); first += wanted, wanted = 7 - wanted, ++lines) {
-    const size_t count = std::min(wanted, results.size() - first);
-    for (size_t i = 0; i < count; ++i) {
-      Object& cell = Layout::Create("RecruitedCell", content);
-      cell.name = fmt::format("result{}", first + i);
-      const float across = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-      cell.position = {scroll->size.x / 2 + across * kCell.x, -(lines + 0.5f) * kCell.y};
-      cell.Get<RecruitedCell>()->SetData(results[first + i]);
-      cell.SetActive(false);
-    }
+  for (const ItemPtr& result : results) {
+    Object& cell = Layout::Create("RecruitedCell", content);
+    cell.name = fmt::format("result{}", content.Children().size() - 1);
+    cell.Get<RecruitedCell>()->SetData(result);
+    cell.SetActive(false);
   }
-  const float margin = std::max(0.0f, (scroll->size.y - lines * kCell.y) / 2);
-  for (const auto& cell : content.Children()) cell->position.y -= margin;
-  scroll->SetContentLength(lines * kCell.y);
+  arrangedFor = {};
+  Arrange();
   scroll->Reset();
+}
+
+void RecruitGrid::Arrange() {
+  if (scroll->size == arrangedFor) return;
+  arrangedFor = scroll->size;
+  const auto& cells = scroll->Content().Children();
+  const Lines lines = LinesFor(cells.size(), scroll->size.x);
+  const Vec2 step = kCell * lines.scale;
+  float height = 0;
+  for (size_t first = 0, wanted = lines.odd; first < cells.size(); height += step.y) {
+    const size_t count = std::min(wanted, cells.size() - first);
+    for (size_t i = 0; i < count; ++i) {
+      const float across = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+      cells[first + i]->position = {scroll->size.x / 2 + across * step.x, -height - step.y / 2};
+      cells[first + i]->scale = {lines.scale, lines.scale};
+    }
+    first += count;
+    wanted = lines.odd + lines.even - wanted;
+  }
+  const float margin = std::max(0.0f, (scroll->size.y - height) / 2);
+  for (const auto& cell : cells) cell->position.y -= margin;
+  scroll->clips = height > scroll->size.y;  // what fits may shine beyond its place
+  scroll->SetContentLength(height);
 }
 
 Object& RecruitGrid::Cell(size_t index) const { return *scroll->Content().Children()[index]; }

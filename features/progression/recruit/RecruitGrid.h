@@ -1,5 +1,6 @@
 #pragma once
-// Lays out the heroes and pieces of a draw in lines of three and four. Each cell stays hidden until the popup shows it.
+// Lays out the heroes and pieces of a draw in lines of three and four, or larger ones in lines of five where it is
+// wide. Each cell stays hidden until the popup shows it.
 
 #include <vector>
 
@@ -11,9 +12,14 @@ class ScrollView;
 
 class RecruitGrid : public Component {
  public:
+  void Bind(Binder& b) override;
+
   void SetData(const std::vector<ItemPtr>& results);
   Object& Cell(size_t index) const;
 
  private:
+  void Arrange();
+
+  Vec2 arrangedFor;  // the size of the view
   Bound<ScrollView> scroll{"scroll"};
 };

@@ -5,7 +5,9 @@
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "dev/Hand.h"
+#include "dev/Inspect.h"
 #include "engine/Clock.h"
+#include "engine/scene/World.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/heroes/CharacterPiece.h"
 #include "model/heroes/Growth.h"
@@ -60,6 +62,19 @@ TEST_F(RecruitTest, AFreeDrawComesBackWhileTheScreenIsClosed) {
   Open("RecruitScene");
   Draw("RecruitBtn1");
   EXPECT_EQ(player->Count(Item, 1), 5);
+}
+
+TEST_F(RecruitTest, TenStayInSightWhenTheWindowGetsNarrow) {
+  Give(Gold, 2520);
+  World::SetSize({1300, 960});
+  Open("RecruitScene");
+  Draw("RecruitBtn3", nullptr);
+  for (const float width : {1300.0f, 640.0f}) {
+    World::SetSize({width, 960});
+    Run(2);
+    for (int i = 0; i < 10; ++i) EXPECT_LT(std::abs(PointOf(fmt::format("result{}", i)).x), width / 2 - 60);
+    EXPECT_EQ(Untidy(*Screens().GetRoot(Top())), std::vector<std::string>());
+  }
 }
 
 TEST_F(RecruitTest, TenEndByThemselvesAndDrawingAgainCounts) {

@@ -62,7 +62,7 @@ class TrainingTest : public CrewTest {
     Run();
     for (const char* place : {"EquipSlot", "EquipSlot (1)"}) {
       for (const char* button : {place, "TabBtnCuongHoa", "BtnMaxCompose", "TabBtnPL", "btnLinhPhu", "grid/0",
-                                 "btnAddAmulet", "TabBtnNgoc", "grid/0", "=Lắp"})
+                                 "btnAddAmulet", "TabBtnNgoc", "grid/0", "=Khảm"})
         Tap(button);
     }
     Open("AccessoryScene");
@@ -390,7 +390,7 @@ TEST_F(TrainingTest, FailuresBringLuckUntilTheSkillRises) {
   EXPECT_EQ(Pupil()->percentUplevelSkill, -71);
   for (int tries = 0; tries < 20 && Pupil()->levelSkill == 4; ++tries) Tap("upLevelBtn");
   EXPECT_EQ(Read("alertLb"), Text("ui_try_done"));
-  EXPECT_EQ(Read("tileLabel"), "Tỉ lệ thành công: 68% (may mắn +0%)");
+  EXPECT_EQ(Read("tileLabel"), "Tỷ lệ thành công: 68% (may mắn +0%)");
   ExpectAgreement();
 }
 

@@ -35,8 +35,8 @@ TEST_F(RobberyTest, ARobberIsRobbedTakesRevengeAndGetsPrizes) {
   EXPECT_EQ(Owned(Silver), silver + 200 * target.level);
 
   Skip(30 * kDay);
-  EXPECT_EQ(Letters("cướp biển ngày"), 1);
-  EXPECT_EQ(Letters("cướp biển tuần"), 1);
+  EXPECT_EQ(Letters("cướp biển trong ngày"), 1);
+  EXPECT_EQ(Letters("cướp biển trong tuần"), 1);
 }
 
 TEST_F(RobberyTest, AGrudgeMakesAnEnemyWhoCanBeRobbedFromTheList) {

@@ -28,7 +28,7 @@ TEST_F(FriendsTest, EachRequestIsAnsweredByItself) {
   EXPECT_EQ(Read("badgeMaxFriend"), "0/30");
   EXPECT_EQ(Waiting(), "2");
   Tap("btnLoiMoi");
-  EXPECT_TRUE(Read("wrapContent/1/labelRemark").starts_with("Bob vừa đánh bạn ở đấu trường"));
+  EXPECT_TRUE(Read("wrapContent/1/labelRemark").starts_with("Bob đã đánh bạn ở đấu trường"));
   Tap("wrapContent/1/btnRefuseEnemy");
   EXPECT_EQ(Notice(), Text("friend_msg_refuse_enemy"));
   EXPECT_EQ(Waiting(), "1");
