@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Window.h"
+#include "engine/text/PlayerWords.h"
 #include "engine/text/Utf8.h"
 
 namespace {
@@ -95,6 +96,7 @@ bool TextInput::SelectUpTo(Vec2 world) {
 
 void TextInput::Insert(std::string_view typed) {
   std::string plain = RepairUtf8(typed);  // a clipboard may hold anything
+  if (!IsTall(*this) && plain.find('\n') != plain.npos) plain = Folded(plain, SIZE_MAX);
   std::erase_if(plain, [this](unsigned char c) { return c < ' ' && !(c == '\n' && IsTall(*this)); });
   if (!plain.empty()) Change([&] { edit.Insert(plain, maxLength); });
 }

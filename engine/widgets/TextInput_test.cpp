@@ -55,6 +55,7 @@ TEST_F(TextInputTest, KeysEditWhereTheCaretIs) {
       {"", "'a\xff", "a\uFFFD"},
       {"12345678", "Home 'abcd", "ab12345678"},
       {"123456789e", "'\u0302 'x", "123456789e\u0302"},
+      {"", "'một\r\ndầu\n", "một dầu"},
       {"Ra !", "Left ~t ~to ~tô ~tôi", "Ra tôi!"},
       {"Ra !", "Left ~t ~to ~tô ~tôi 'tôi ~ 'a", "Ra tôia!"},
       {"Ra !", "Left ~t ~ Backspace", "Ra!"},
