@@ -3,6 +3,7 @@
 #include <future>
 
 #include "app/SceneManager.h"
+#include "core/Notice.h"
 #include "dev/QuickEntry.h"
 #include "dev/Robot.h"
 #include "dev/TrialScene.h"
@@ -64,6 +65,19 @@ std::unique_ptr<PracticeHost> StartPractice() {
   return practice;
 }
 
+// Told at the login, where the player would else only learn that the right password is wrong.
+void TellOfDamage(PracticeHost& practice, SceneManager& manager) {
+  bool isDamaged = false;
+  practice.Do([&](const PracticeServer& server) { isDamaged = !server.damagedWorld.empty(); });
+  if (!isDamaged) return;
+  const auto tell = [&manager](const std::string& scene) {
+    if (scene != "LoginVersion2Scene") return;
+    ShowAlertPopup("", Text("app_world_damaged", Files::Own("")));
+    manager.onSceneShown.Remove(&manager, "damage");
+  };
+  manager.onSceneShown.Add(&manager, tell, "damage");
+}
+
 // The pictures of the start screen, and those that the home screen needs right after it.
 void NameFirstPictures() {
   for (const char* sprite : {"white", "logo", "icon_sword"}) Sprites::Get(sprite);
@@ -119,6 +133,7 @@ int Game::Play(const Options& options) {
       EnterAs(options.as, [=] { ScreenManager::Instance()->Screen(scene); });
     });
   }
+  if (practice && practice->IsOpen()) TellOfDamage(*practice, manager);
   HomeEntry::FakeHomeScene = WayIntoScene(options.scene);
   if (!options.robot.empty()) {
     auto& robot = World::Root().NewChild("Robot").Add<Robot>(options.robot);

@@ -93,7 +93,8 @@ void SceneManager::WatchSaving() {
   const bool isBehind = Saving::IsBehind();
   if (isBehind) Background::Run(Saving::Retry);
   if (std::exchange(wasSavingBehind, isBehind) == isBehind) return;
-  isBehind ? ShowAlertPopup("", Text("app_cannot_save")) : ShowNoticePopup(Text("app_saved_again"));
+  if (!isBehind) return ShowNoticePopup(Text("app_saved_again"));
+  ShowAlertPopup("", Saving::HasSpared() ? Text("app_cannot_read", Files::Own("")) : Text("app_cannot_save"));
 }
 
 // This is needed only once, because the client keeps its handlers for all later connections.
