@@ -1,5 +1,6 @@
 #include "app/Game.h"
 
+#include <cstdlib>
 #include <future>
 
 #include "app/SceneManager.h"
@@ -78,6 +79,22 @@ void TellOfDamage(PracticeHost& practice, SceneManager& manager) {
   manager.onSceneShown.Add(&manager, tell, "damage");
 }
 
+// When the desktop's session ends, the library that talks to the display ends the program in the middle of a frame.
+class SavedAtExit {
+ public:
+  explicit SavedAtExit(PracticeHost& practice) {
+    open = &practice;
+    std::atexit([] {
+      if (open) open->Do([](PracticeServer& server) { server.Save(); });
+    });
+  }
+  SavedAtExit(const SavedAtExit&) = delete;
+  ~SavedAtExit() { open = nullptr; }
+
+ private:
+  static inline PracticeHost* open = nullptr;
+};
+
 // The pictures of the start screen, and those that the home screen needs right after it.
 void NameFirstPictures() {
   for (const char* sprite : {"white", "logo", "icon_sword"}) Sprites::Get(sprite);
@@ -133,7 +150,11 @@ int Game::Play(const Options& options) {
       EnterAs(options.as, [=] { ScreenManager::Instance()->Screen(scene); });
     });
   }
-  if (practice && practice->IsOpen()) TellOfDamage(*practice, manager);
+  std::optional<SavedAtExit> savedAtExit;
+  if (practice && practice->IsOpen()) {
+    savedAtExit.emplace(*practice);
+    TellOfDamage(*practice, manager);
+  }
   HomeEntry::FakeHomeScene = WayIntoScene(options.scene);
   if (!options.robot.empty()) {
     auto& robot = World::Root().NewChild("Robot").Add<Robot>(options.robot);
@@ -144,6 +165,7 @@ int Game::Play(const Options& options) {
   if (practice && practice->IsOpen()) practice->Do([](PracticeServer& server) { server.Save(); });
   Application::Close();
   Audio::End();
+  savedAtExit.reset();
   practice = nullptr;
   Saving::Retry();
   if (Saving::IsBehind()) LogError("what has changed could not be saved in {}", Files::Own(""));

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
+#include <csignal>
 #include <stdexcept>
 
 #include "engine/Clock.h"
@@ -58,6 +59,15 @@ constexpr const char* kNoDisplay =
     "There is no display to open a window on. Start the game from a desktop's terminal or over \"ssh -X\"; --offscreen "
     "plays without a window";
 
+// SDL lets SIGTERM end the game in order, but not the signal that comes when the terminal closes.
+void EndInOrderOnHangup() {
+  struct sigaction onHangup {};
+  sigaction(SIGHUP, nullptr, &onHangup);
+  if (onHangup.sa_handler != SIG_DFL) return;  // "nohup" lets the game outlive its terminal
+  onHangup.sa_handler = [](int) { std::raise(SIGTERM); };
+  sigaction(SIGHUP, &onHangup, nullptr);
+}
+
 // Starts and ends SDL's part of the video with the window.
 struct Video {
   explicit Video(bool offscreen) {
@@ -77,6 +87,7 @@ struct Video {
       SDL_QuitSubSystem(SDL_INIT_VIDEO);
       throw std::runtime_error(kNoDisplay);
     }
+    EndInOrderOnHangup();
   }
   ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
 };
