@@ -30,7 +30,7 @@
 
 namespace {
 
-constexpr float kSavingPeriod = 5;  // seconds
+constexpr float kSavingPeriod = 5, kSoundPeriod = 5;  // seconds
 
 void ReadPlayerAnew() {
   BaseUser& user = BaseUser::Instance();
@@ -77,6 +77,7 @@ void SceneManager::OnFirstSceneLoad() {
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();
   Every(1, kSavingPeriod, [this] { WatchSaving(); });
+  Every(kSoundPeriod, kSoundPeriod, Audio::Retry);
   ReloadLists();
   ScreenManager::OnFirstSceneLoad();
 }
