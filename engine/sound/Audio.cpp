@@ -80,11 +80,10 @@ void CloseDevice() {
   SDL_QuitSubSystem(SDL_INIT_AUDIO);  // the next start looks for a sound server anew
 }
 
-// SDL plays on into nowhere when the sound server is gone.
+// SDL plays on into nowhere when the sound server is gone. Of devices that nobody has opened it tells as number 0.
 std::atomic<bool> isDeviceLost{false};
 int HearOfLoss(void*, SDL_Event* event) {
-  if (event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which != 0)
-    isDeviceLost = true;  // 0: one that isn't open
+  if (event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which != 0) isDeviceLost = true;
   return 0;
 }
 
@@ -255,8 +254,9 @@ void UseDevice(Player& player) {
   SDL_DelEventWatch(HearOfLoss, nullptr);
   SDL_AddEventWatch(HearOfLoss, nullptr);
   player.isOpen = true;
-  if (!player.path.empty()) StartSong(player, player.path, player.loops < 0, player.stoppedAt);
-  else if (!player.music.empty()) Audio::PlayMusic(std::exchange(player.music, {}));
+  if (player.music.empty()) return;
+  if (player.path.empty()) Audio::PlayMusic(std::exchange(player.music, {}));
+  else StartSong(player, player.path, player.loops < 0, player.stoppedAt);
 }
 
 // Clips were made for this device. The music is remembered.

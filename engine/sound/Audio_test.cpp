@@ -139,7 +139,6 @@ TEST_F(ListeningTest, TheMusicGoesOnWhenTheSoundServerIsBack) {
   setenv("SDL_AUDIODRIVER", "disk", 1);
   Retry();
   EXPECT_GT(Peak(1), 0.05f);
-  Audio::Play("crit");
 }
 
 TEST_F(ListeningTest, ADeviceThatComesLatePlaysWhatWasAskedForMeanwhile) {
