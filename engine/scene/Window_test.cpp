@@ -38,9 +38,13 @@ TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
   const struct {
     const char *told, *then;
   } cases[] = {
-      {"~thôi Tab 'thôi ~", "~thôi 'thôi ~ Tab!"},       {"~thôi 5 '5 'thôi ~", "~thôi 'thôi ~ '5 5!"},
-      {"~a 5 '5 6 '6 'a ~", "~a 'a ~ '5 '6 5! 6!"},      {"~thôi !", "~thôi 'thôi !"},
-      {"~th Tab 'th ~ ~v ~vô", "~th 'th ~ Tab! ~v ~vô"}, {"~t ~ Tab 'a", "~t ~ Tab! 'a"},
+      {"~thôi Tab 'thôi ~", "~thôi 'thôi ~ Tab!"},
+      {"~thôi Tab ~ 'thôi", "~thôi ~ 'thôi Tab!"},
+      {"~thôi 5 '5 'thôi ~", "~thôi 'thôi ~ '5 5!"},
+      {"~a 5 '5 6 '6 'a ~", "~a 'a ~ '5 '6 5! 6!"},
+      {"~thôi !", "~thôi 'thôi !"},
+      {"~th Tab 'th ~ ~v ~vô", "~th 'th ~ Tab! ~v ~vô"},
+      {"~t ~ Tab 'a", "~t ~ Tab! 'a"},
   };
   for (const auto& c : cases) {
     SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
