@@ -33,6 +33,19 @@ show_progress() {
   done
 }
 
+run_apt() {  # arguments...
+  # The progress needs a descriptor of its own, opened behind sudo, which closes all but the usual three.
+  as_root env DEBIAN_FRONTEND=noninteractive sh -c 'exec "$@" 3>&1' sh \
+    apt-get -y -qq --no-install-recommends -o APT::Status-Fd=3 -o Dpkg::Use-Pty=0 "$@" 2>&1 | show_progress
+}
+
+# A power cut in the middle of an installation: until that one is ended, apt refuses any other.
+end_broken_installation() {
+  as_root env DEBIAN_FRONTEND=noninteractive dpkg --configure -a >/dev/null 2>&1 && [ -z "$(dpkg --audit)" ] && return
+  say "Ending an installation that was interrupted"
+  run_apt --no-remove --fix-broken install
+}
+
 install_packages() {  # names...
   local missing=() name
   for name in "$@"; do
@@ -41,9 +54,8 @@ install_packages() {  # names...
   [ ${#missing[@]} -eq 0 ] && return
   say "Installing ${#missing[@]} packages, and what they need: ${missing[*]}"
   as_root apt-get update -qq
-  # The progress needs a descriptor of its own, opened behind sudo, which closes all but the usual three.
-  as_root env DEBIAN_FRONTEND=noninteractive sh -c 'exec "$@" 3>&1' sh \
-    apt-get install -y -qq --no-install-recommends -o APT::Status-Fd=3 -o Dpkg::Use-Pty=0 "${missing[@]}" 2>&1 | show_progress
+  end_broken_installation
+  run_apt install "${missing[@]}"
 }
 
 # What an earlier "sudo ./play" has made belongs to root.

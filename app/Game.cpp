@@ -1,8 +1,10 @@
 #include "app/Game.h"
 
+#include <cstdlib>
 #include <future>
 
 #include "app/SceneManager.h"
+#include "core/Notice.h"
 #include "dev/QuickEntry.h"
 #include "dev/Robot.h"
 #include "dev/TrialScene.h"
@@ -64,6 +66,35 @@ std::unique_ptr<PracticeHost> StartPractice() {
   return practice;
 }
 
+// Told at the login, where the player would else only learn that the right password is wrong.
+void TellOfDamage(PracticeHost& practice, SceneManager& manager) {
+  bool isDamaged = false;
+  practice.Do([&](const PracticeServer& server) { isDamaged = !server.damagedWorld.empty(); });
+  if (!isDamaged) return;
+  const auto tell = [&manager](const std::string& scene) {
+    if (scene != "LoginVersion2Scene") return;
+    ShowAlertPopup("", Text("app_world_damaged", Files::Own("")));
+    manager.onSceneShown.Remove(&manager, "damage");
+  };
+  manager.onSceneShown.Add(&manager, tell, "damage");
+}
+
+// When the desktop's session ends, the library that talks to the display ends the program in the middle of a frame.
+class SavedAtExit {
+ public:
+  explicit SavedAtExit(PracticeHost& practice) {
+    open = &practice;
+    std::atexit([] {
+      if (open) open->Do([](PracticeServer& server) { server.Save(); });
+    });
+  }
+  SavedAtExit(const SavedAtExit&) = delete;
+  ~SavedAtExit() { open = nullptr; }
+
+ private:
+  static inline PracticeHost* open = nullptr;
+};
+
 // The pictures of the start screen, and those that the home screen needs right after it.
 void NameFirstPictures() {
   for (const char* sprite : {"white", "logo", "icon_sword"}) Sprites::Get(sprite);
@@ -119,6 +150,11 @@ int Game::Play(const Options& options) {
       EnterAs(options.as, [=] { ScreenManager::Instance()->Screen(scene); });
     });
   }
+  std::optional<SavedAtExit> savedAtExit;
+  if (practice && practice->IsOpen()) {
+    savedAtExit.emplace(*practice);
+    TellOfDamage(*practice, manager);
+  }
   HomeEntry::FakeHomeScene = WayIntoScene(options.scene);
   if (!options.robot.empty()) {
     auto& robot = World::Root().NewChild("Robot").Add<Robot>(options.robot);
@@ -129,6 +165,7 @@ int Game::Play(const Options& options) {
   if (practice && practice->IsOpen()) practice->Do([](PracticeServer& server) { server.Save(); });
   Application::Close();
   Audio::End();
+  savedAtExit.reset();
   practice = nullptr;
   Saving::Retry();
   if (Saving::IsBehind()) LogError("what has changed could not be saved in {}", Files::Own(""));

@@ -30,7 +30,7 @@
 
 namespace {
 
-constexpr float kSavingPeriod = 5;  // seconds
+constexpr float kSavingPeriod = 5, kSoundPeriod = 5;  // seconds
 
 void ReadPlayerAnew() {
   BaseUser& user = BaseUser::Instance();
@@ -77,6 +77,7 @@ void SceneManager::OnFirstSceneLoad() {
   Application::quitting.Add(this, [] { GameClient::Instance().disconnect(); });
   SubscribePushes();
   Every(1, kSavingPeriod, [this] { WatchSaving(); });
+  Every(kSoundPeriod, kSoundPeriod, Audio::Retry);
   ReloadLists();
   ScreenManager::OnFirstSceneLoad();
 }
@@ -93,7 +94,8 @@ void SceneManager::WatchSaving() {
   const bool isBehind = Saving::IsBehind();
   if (isBehind) Background::Run(Saving::Retry);
   if (std::exchange(wasSavingBehind, isBehind) == isBehind) return;
-  isBehind ? ShowAlertPopup("", Text("app_cannot_save")) : ShowNoticePopup(Text("app_saved_again"));
+  if (!isBehind) return ShowNoticePopup(Text("app_saved_again"));
+  ShowAlertPopup("", Saving::HasSpared() ? Text("app_cannot_read", Files::Own("")) : Text("app_cannot_save"));
 }
 
 // This is needed only once, because the client keeps its handlers for all later connections.

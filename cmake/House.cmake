@@ -166,18 +166,15 @@ endfunction()
 
 # All *_bench.cpp in one program, which only those build who ask for it:
 #   cmake --build --preset release --target gullwake-bench
+# Players don't have its libraries, so nothing looks for them before that. ./bench installs them.
 function(house_benches)
-  find_package(benchmark QUIET)
   get_property(folders GLOBAL PROPERTY house_folders)
   list(TRANSFORM folders APPEND /*_bench.cpp)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folders})
   list(REMOVE_DUPLICATES sources)
-  if(NOT benchmark_FOUND OR NOT sources)
-    return()
-  endif()
   add_executable(gullwake-bench EXCLUDE_FROM_ALL ${sources})
   target_precompile_headers(gullwake-bench REUSE_FROM gw_base)
-  target_link_libraries(gullwake-bench PRIVATE benchmark::benchmark GTest::gtest)
+  target_link_libraries(gullwake-bench PRIVATE benchmark GTest::gtest)
   add_dependencies(gullwake-bench gullwake)
   house_link(gullwake-bench tests)
 endfunction()

@@ -107,14 +107,10 @@ PracticeServer::PracticeServer(PracticeOptions options)
 PracticeServer::~PracticeServer() { Save(); }
 
 void PracticeServer::Load() {
-  if (!file.empty() && Files::Exists(file)) {
+  if (const auto text = file.empty() ? std::nullopt : Saving::Read(file)) {
     std::string error;
-    world = JsonNode::Parse(Files::Read(file).value_or(""), &error);
-    if (!world["players"].IsObject() || !world["logins"].IsObject()) {
-      LogError("practice: the world in {} can't be read and is put aside: {}", file, error);
-      Files::Move(file, file + ".damaged");
-      world = {};
-    }
+    world = JsonNode::Parse(*text, &error);
+    if (!world["players"].IsObject() || !world["logins"].IsObject()) PutAside(error);
   }
   if (!world) world = {{"last_uid", 1000}, {"logins", JsonNode::NewObject()}, {"players", JsonNode::NewObject()}};
   for (const auto& [uid, state] : world["players"].Members()) {
@@ -125,6 +121,17 @@ void PracticeServer::Load() {
   SettleCaptains(*this);
   SettleArena(*this);
   CatchUp(*this);
+}
+
+// An earlier one that was put aside stays: it may hold more than this one.
+void PracticeServer::PutAside(const std::string& error) {
+  world = {};
+  std::string name = file + ".damaged";
+  for (int number = 2; Files::Exists(name); ++number) name = fmt::format("{}.damaged{}", file, number);
+  LogError("practice: the world in {} is damaged: {}", file, error);
+  if (!Files::Move(file, name)) return Saving::Spare(file);
+  LogInfo("practice: it is kept as {}", name);
+  damagedWorld = name;
 }
 
 void PracticeServer::Save() {

@@ -100,6 +100,8 @@ class PracticeServer {
   int64_t Date() const { return endingAt > 0 ? endingAt : UtcSeconds(); }
   int64_t endingAt = 0;  // set by the calendar
 
+  std::string damagedWorld;  // where the world of the last run was put aside, because it is damaged
+
   void Save();
   void Later(double seconds, std::function<void()> action);
   void Step();  // Does what is due: late answers, the calendar, saving. Whoever runs the server calls it often.
@@ -108,6 +110,7 @@ class PracticeServer {
   JsonNode LoginOf(std::string_view token) const;
   std::string NewToken(JsonNode login);
   void Load();
+  void PutAside(const std::string& error);
 
   std::string file;
   JsonNode world;

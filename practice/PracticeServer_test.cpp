@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/Clock.h"
 #include "engine/files/Files.h"
 #include "practice/Features.h"
@@ -253,10 +255,32 @@ TEST(PracticeWorldTest, IsKeptBetweenRunsWithoutItsPasswords) {
     EXPECT_FALSE(server.LogIn("an@gullwake.test", "bí mật 124").problem.empty());
     EXPECT_FALSE(server.LogIn("AN@gullwake.test ", "bí mật 123").token.empty());
   }
-  Files::Write(file, kept.substr(0, kept.size() / 2));
+}
+
+TEST(PracticeWorldTest, ADamagedOneIsKeptAside) {
+  Clock::UseManual();
+  const std::string folder = testing::TempDir() + "damaged-worlds/", file = folder + "world.json";
+  Files::Delete(folder);
+  for (const std::string half : {R"({"players":{"1001":)", ""}) {
+    Files::Write(file, half);
+    const PracticeServer server({.file = file});
+    EXPECT_EQ(Files::Read(server.damagedWorld), half);
+  }
+  EXPECT_EQ(Files::List(folder, "*.damaged*").size(), 2u);
+}
+
+// As one that belongs to somebody else. Tests may run as root, who can read that.
+TEST(PracticeWorldTest, OneThatCanNotBeReadIsNotWrittenOver) {
+  Clock::UseManual();
+  const std::string file = testing::TempDir() + "barred-world.json";
+  Files::Delete(file);
+  std::filesystem::create_symlink(file, file);
   PracticeServer server({.file = file});
-  EXPECT_FALSE(server.IsValid(token));
-  EXPECT_EQ(Files::Read(file + ".damaged")->size(), kept.size() / 2);
+  Files::Delete(file);
+  Files::Write(file, "a captain of level 40");
+  server.Register("an@gullwake.test", "matkhau");
+  EXPECT_EQ(Files::Read(file), "a captain of level 40");
+  EXPECT_EQ(server.damagedWorld, "");
 }
 
 TEST(PracticeWorldTest, PlayersWithTheOldKnownPasswordGetAnotherOnce) {

@@ -48,6 +48,9 @@ int main(int count, char** words) {
   onSignal.sa_handler = [](int) { stopped = 1; };
   sigaction(SIGINT, &onSignal, nullptr);
   sigaction(SIGTERM, &onSignal, nullptr);
+  struct sigaction onHangup {};
+  sigaction(SIGHUP, nullptr, &onHangup);
+  if (onHangup.sa_handler != SIG_IGN) sigaction(SIGHUP, &onSignal, nullptr);  // "nohup" lets it outlive its terminal
 
   PracticeHost host(options, port);
   if (!host.IsOpen()) return 1;

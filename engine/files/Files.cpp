@@ -116,6 +116,11 @@ bool Files::IsFolder(const std::string& path) {
   return fs::is_directory(path, error);
 }
 
+bool Files::MayHoldData(const std::string& path) {
+  struct stat info;
+  return stat(path.c_str(), &info) == 0 ? S_ISREG(info.st_mode) : errno != ENOENT && errno != ENOTDIR;
+}
+
 int64_t Files::Size(const std::string& path) {
   struct stat info;
   return stat(path.c_str(), &info) == 0 && S_ISREG(info.st_mode) ? info.st_size : -1;

@@ -24,7 +24,8 @@ class Files {
 
   static bool Exists(const std::string& path);  // a file or a folder
   static bool IsFolder(const std::string& path);
-  static int64_t Size(const std::string& path);  // -1 when there is none
+  static bool MayHoldData(const std::string& path);  // a file, or what nobody may look at
+  static int64_t Size(const std::string& path);      // -1 when there is none
   static std::optional<std::string> Read(const std::string& path, size_t limit = 1 << 30);
 
   // Both make missing folders. After a power cut the file holds the old bytes or the new ones, never a part.

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
+#include <csignal>
 #include <stdexcept>
 
 #include "engine/Clock.h"
@@ -24,6 +25,7 @@ constexpr int kJpegQuality = 88;
 constexpr int kTitleBar = 40;  // pixels; the system tells the true figure only once the window is open
 constexpr int kLeastWidth = 320, kLeastHeight = 480;  // below it, the small texts can't be read
 constexpr double kFrame = 1 / 60.0;
+constexpr int kLongestFinish = 100;  // milliseconds that an input method gets for the end of a word
 
 float ScaleOf(Vec2 pixels) { return std::max(std::min(pixels.x / kDesign.x, pixels.y / kDesign.y), 0.01f); }
 
@@ -57,6 +59,15 @@ constexpr const char* kNoDisplay =
     "There is no display to open a window on. Start the game from a desktop's terminal or over \"ssh -X\"; --offscreen "
     "plays without a window";
 
+// SDL lets SIGTERM end the game in order, but not the signal that comes when the terminal closes.
+void EndInOrderOnHangup() {
+  struct sigaction onHangup {};
+  sigaction(SIGHUP, nullptr, &onHangup);
+  if (onHangup.sa_handler != SIG_DFL) return;  // "nohup" lets the game outlive its terminal
+  onHangup.sa_handler = [](int) { std::raise(SIGTERM); };
+  sigaction(SIGHUP, &onHangup, nullptr);
+}
+
 // Starts and ends SDL's part of the video with the window.
 struct Video {
   explicit Video(bool offscreen) {
@@ -76,6 +87,7 @@ struct Video {
       SDL_QuitSubSystem(SDL_INIT_VIDEO);
       throw std::runtime_error(kNoDisplay);
     }
+    EndInOrderOnHangup();
   }
   ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
 };
@@ -98,6 +110,11 @@ std::string KeyName(SDL_Keycode key) {
     default:
       return SDL_GetKeyName(key);
   }
+}
+
+// They change nothing by themselves, and end no word.
+bool IsModifier(SDL_Keycode key) {
+  return (key >= SDLK_LCTRL && key <= SDLK_RGUI) || key == SDLK_CAPSLOCK || key == SDLK_NUMLOCKCLEAR;
 }
 
 class SdlWindow : public Window {
@@ -127,8 +144,8 @@ class SdlWindow : public Window {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
       const bool isPress = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
-      const SDL_Keycode key = event.type == SDL_KEYDOWN ? event.key.keysym.sym : 0;
-      if (isComposing && (isPress || (key != 0 && (key < SDLK_LCTRL || key > SDLK_RGUI)))) FinishComposing(isPress);
+      if (!composed.empty() && (isPress || (event.type == SDL_KEYDOWN && !IsModifier(event.key.keysym.sym))))
+        FinishComposing(isPress);
       Take(event);
     }
     return std::move(events);
@@ -179,7 +196,10 @@ class SdlWindow : public Window {
     SetPixels({static_cast<float>(width), static_cast<float>(height)});
   }
 
-  void ShowKeyboard(bool show) override { show ? SDL_StartTextInput() : SDL_StopTextInput(); }
+  void ShowKeyboard(bool show) override {
+    composed.clear();
+    show ? SDL_StartTextInput() : SDL_StopTextInput();
+  }
   void SetClipboard(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
 
  private:
@@ -316,8 +336,7 @@ class SdlWindow : public Window {
         return;
       }
       case SDL_TEXTEDITING:
-        isComposing = *event.edit.text != 0;
-        return AddText(Composing, event.edit.text);
+        return AddText(Composing, composed = event.edit.text);
       case SDL_TEXTINPUT:
         return AddText(Text, event.text.text);
       case SDL_KEYDOWN:
@@ -327,21 +346,32 @@ class SdlWindow : public Window {
     }
   }
 
-  // The word that an input method still composes belongs in front of the key or press that ends it.
+  // The word that an input method still composes belongs in front of the key or press that ends it, but arrives after
+  // it: the text first and then an empty word, or the other way round.
   void FinishComposing(bool byPress) {
-    if (byPress) {
+    const std::string word = composed;
+    const size_t before = events.size();
+    if (byPress) {  // the input method doesn't hear of it
       SDL_StopTextInput();
       SDL_StartTextInput();
     }
-    for (const double end = Clock::Real() + 0.1; isComposing && Clock::Real() < end; SDL_Delay(1)) {
+    int texts = 0;
+    for (int waited = 0; waited < kLongestFinish && (texts == 0 || !composed.empty()); ++waited) {
       SDL_PumpEvents();
-      SDL_Event text;
-      while (SDL_PeepEvents(&text, 1, SDL_GETEVENT, SDL_TEXTEDITING, SDL_TEXTINPUT) > 0) {
-        Take(text);
-        if (text.type == SDL_TEXTINPUT) isComposing = false;
+      SDL_Event event;
+      while ((texts == 0 || !composed.empty()) &&
+             SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_TEXTEDITING, SDL_TEXTINPUT) > 0) {
+        Take(event);
+        texts += event.type == SDL_TEXTINPUT;
       }
+      SDL_Delay(1);
     }
-    isComposing = false;
+    // Some only forget the word at a press.
+    if (byPress && texts == 0) AddText(InputEvent::Kind::Text, word);
+    // Keys of the number pad have sent their own digits before.
+    const auto first = events.begin() + static_cast<ptrdiff_t>(before);
+    for (; texts > 1 && first->text.size() == 1; --texts) std::rotate(first, first + 1, events.end());
+    composed.clear();
   }
 
   void TakeWindowEvent(uint8_t kind) {
@@ -376,7 +406,7 @@ class SdlWindow : public Window {
   Painter painter;
   Color background{0, 0, 0, 1};
   double nextFrame = 0;
-  bool isComposing = false;
+  std::string composed;  // the word that an input method hasn't finished
   std::vector<SDL_FingerID> fingers;
   std::vector<InputEvent> events;
 };

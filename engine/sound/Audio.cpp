@@ -7,6 +7,7 @@
 
 #include <atomic>
 
+#include "engine/Background.h"
 #include "engine/Clock.h"
 #include "engine/JsonNode.h"
 #include "engine/Log.h"
@@ -38,7 +39,9 @@ struct Sounding {
 };
 
 struct Player {
+  bool isStarted = false;
   bool isOpen = false;
+  bool isSearching = false;  // for a device, on another thread; the mixer is its own until then
   bool isInBackground = false;
   float effectVolume = 1, musicVolume = 1;
   std::map<std::string, Clip, std::less<>> clips;  // none for a name without a file
@@ -50,6 +53,8 @@ struct Player {
 
   std::unique_ptr<Mix_Music, FreeClip> song;
   std::string music;
+  std::string path;                      // its file; none when there was no device yet
+  double stoppedAt = 0;                  // seconds, when the device was lost
   std::string track;                     // the file of a group's music
   std::map<std::string, double> leftAt;  // seconds, by track
   int loops = 0;
@@ -68,6 +73,18 @@ bool OpenQuietly() {
   close(terminal);
   close(nowhere);
   return isOpen;
+}
+
+void CloseDevice() {
+  if (Mix_QuerySpec(nullptr, nullptr, nullptr) > 0) Mix_CloseAudio();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);  // the next start looks for a sound server anew
+}
+
+// SDL plays on into nowhere when the sound server is gone. Of devices that nobody has opened it tells as number 0.
+std::atomic<bool> isDeviceLost{false};
+int HearOfLoss(void*, SDL_Event* event) {
+  if (event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which != 0) isDeviceLost = true;
+  return 0;
 }
 
 Player& The() {
@@ -122,9 +139,10 @@ void DropSong(Player& player) {
   songNumber = 0;
   player.atEnd = nullptr;
   player.music.clear();
+  player.path.clear();
+  const std::string track = std::exchange(player.track, {});
   if (!player.isOpen) return;
-  if (const std::string track = std::exchange(player.track, {}); !track.empty() && player.song)
-    player.leftAt[track] = Mix_GetMusicPosition(player.song.get());
+  if (!track.empty() && player.song) player.leftAt[track] = Mix_GetMusicPosition(player.song.get());
   Mix_HaltMusic();  // also ends a fade, for which the mixer would make the next song wait
   player.song.reset();
 }
@@ -147,10 +165,12 @@ bool PlaySongFrom(Player& player, double seconds) {
 }
 
 void StartSong(Player& player, const std::string& path, bool loop, double from = 0) {
+  player.path = path;
+  player.loops = loop ? -1 : 1;
+  player.stoppedAt = 0;
   if (!player.isOpen) return;
   player.song.reset(Mix_LoadMUS(path.c_str()));
   songNumber = ++songsPlayed;
-  player.loops = loop ? -1 : 1;
   if (!player.song || !(PlaySongFrom(player, from) || PlaySongFrom(player, 0))) {
     LogWarning("{}: no music: {}", path, Mix_GetError());
     // Counts as played, so that its owner goes on to the next song.
@@ -217,13 +237,7 @@ std::string TrackOf(std::string_view group) {
   return count ? tracks[Random::ForShow().Range(0, count)].Text() : std::string(group);
 }
 
-}  // namespace
-
-bool Audio::Start() {
-  Player& player = The();
-  if (player.isOpen) return true;
-  Mix_Init(MIX_INIT_OGG | MIX_INIT_MP3);
-  if (!OpenQuietly()) return false;
+void UseDevice(Player& player) {
   Mix_AllocateChannels(kChannels);
   Mix_HookMusicFinished([] { MainQueue::Post([number = songNumber.load()] { SongEnded(number); }); });
   Mix_ChannelFinished([](int channel) {
@@ -236,17 +250,62 @@ bool Audio::Start() {
       },
       &player.limiter);
   Application::paused.Add(nullptr, SetInBackground, "sound");
-  return player.isOpen = true;
+  isDeviceLost = false;
+  SDL_DelEventWatch(HearOfLoss, nullptr);
+  SDL_AddEventWatch(HearOfLoss, nullptr);
+  player.isOpen = true;
+  if (player.music.empty()) return;
+  if (player.path.empty()) Audio::PlayMusic(std::exchange(player.music, {}));
+  else StartSong(player, player.path, player.loops < 0, player.stoppedAt);
+}
+
+// Clips were made for this device. The music is remembered.
+void LeaveDevice(Player& player) {
+  songNumber = 0;
+  if (player.song) player.stoppedAt = Mix_GetMusicPosition(player.song.get());
+  Mix_HaltMusic();
+  Mix_HaltChannel(-1);
+  player.song.reset();
+  player.clips.clear();
+  player.clipBytes = 0;
+  player.jingle = -1;
+  player.isOpen = false;
+}
+
+}  // namespace
+
+bool Audio::Start() {
+  Player& player = The();
+  if (player.isOpen) return true;
+  player.isStarted = true;
+  Mix_Init(MIX_INIT_OGG | MIX_INIT_MP3);
+  if (!OpenQuietly()) return false;
+  UseDevice(player);
+  return true;
+}
+
+void Audio::Retry() {
+  Player& player = The();
+  if (!player.isStarted || player.isSearching || (player.isOpen && !isDeviceLost)) return;
+  if (player.isOpen) LeaveDevice(player);
+  player.isSearching = true;
+  Background::Run([] {  // takes up to 200 ms
+    CloseDevice();
+    const bool isOpen = OpenQuietly();
+    MainQueue::Post([isOpen] {
+      if (std::exchange(The().isSearching, false) && isOpen) UseDevice(The());
+    });
+  });
 }
 
 void Audio::End() {
   Player& player = The();
   StopAll();
+  if (std::exchange(player.isSearching, false)) Background::Finish();
   player.clips.clear();
   player.clipBytes = 0;
-  if (!std::exchange(player.isOpen, false)) return;
-  Mix_CloseAudio();
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  player.isOpen = false;
+  if (std::exchange(player.isStarted, false)) CloseDevice();
 }
 
 void Audio::Play(std::string_view name, const Referable* owner, float volume) {

@@ -9,6 +9,9 @@
 class Audio {
  public:
   static bool Start();  // opens the sound device; false when there is none. Until then nothing sounds
+  // Once started: looks for a device when there is none, because the sound server was restarted or comes late. The
+  // music then goes on.
+  static void Retry();
   static void End();
 
   // An effect, once: by name ("sfx_action"), or by its path among the resources ("Sounds/Feature/intro"), without the

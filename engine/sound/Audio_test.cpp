@@ -1,5 +1,6 @@
 #include "engine/sound/Audio.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -7,6 +8,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "engine/Background.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Application.h"
 
@@ -94,6 +96,12 @@ class ListeningTest : public testing::Test {
     return std::abs(std::ranges::max(heard, {}, [](float sample) { return std::abs(sample); }));
   }
 
+  static void Retry() {
+    Audio::Retry();
+    Background::Finish();
+    MainQueue::Drain();
+  }
+
   const std::string recording = fmt::format("{}heard{}.raw", testing::TempDir(), getpid());
 };
 
@@ -115,6 +123,32 @@ TEST_F(ListeningTest, TheMusicFollowsAJingle) {
   Audio::PlayMusic("Home");
   Peak(4.5);
   MainQueue::Drain();
+  EXPECT_GT(Peak(1), 0.05f);
+}
+
+TEST_F(ListeningTest, TheMusicGoesOnWhenTheSoundServerIsBack) {
+  Audio::PlayMusic("Home");
+  Audio::Play("crit");
+  EXPECT_GT(Peak(0.5), 0.05f);
+  SDL_Event lost{.type = SDL_AUDIODEVICEREMOVED};
+  lost.adevice.which = 2;
+  SDL_PushEvent(&lost);
+  setenv("SDL_AUDIODRIVER", "none yet", 1);
+  Retry();
+  Audio::Play("crit");
+  setenv("SDL_AUDIODRIVER", "disk", 1);
+  Retry();
+  EXPECT_GT(Peak(1), 0.05f);
+}
+
+TEST_F(ListeningTest, ADeviceThatComesLatePlaysWhatWasAskedForMeanwhile) {
+  Audio::End();
+  Retry();  // nobody wants sound
+  setenv("SDL_AUDIODRIVER", "none yet", 1);
+  EXPECT_FALSE(Audio::Start());
+  Audio::PlayMusic("Home");
+  setenv("SDL_AUDIODRIVER", "disk", 1);
+  Retry();
   EXPECT_GT(Peak(1), 0.05f);
 }
 

@@ -7,13 +7,14 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Theme.h"
 #include "engine/scene/Window.h"
+#include "engine/text/PlayerWords.h"
 #include "engine/text/Utf8.h"
 
 namespace {
 
 Ref<TextInput> focused;
 
-constexpr float kMargin = 14;
+constexpr float kMargin = 14, kUnderline = 2;
 constexpr double kDoublePress = 0.35;  // seconds
 constexpr Color kSelection{0.3f, 0.6f, 1, 0.45f};
 
@@ -33,6 +34,7 @@ void TextInput::OnCreate() {
 }
 
 void TextInput::SetText(std::string_view newText) {
+  composed = 0;
   if (GetText() != newText) Change([&] { edit.Set(newText); });
 }
 
@@ -94,20 +96,27 @@ bool TextInput::SelectUpTo(Vec2 world) {
 
 void TextInput::Insert(std::string_view typed) {
   std::string plain = RepairUtf8(typed);  // a clipboard may hold anything
+  if (!IsTall(*this) && plain.find('\n') != plain.npos) plain = Folded(plain, SIZE_MAX);
   std::erase_if(plain, [this](unsigned char c) { return c < ' ' && !(c == '\n' && IsTall(*this)); });
   if (!plain.empty()) Change([&] { edit.Insert(plain, maxLength); });
 }
 
+// The word that an input method has shown so far; its next one, or the finished text, takes its place.
+void TextInput::SelectComposed() {
+  if (composed == 0) return;
+  const int end = edit.Caret();
+  edit.MoveTo(end - std::exchange(composed, 0));
+  edit.MoveTo(end, true);
+}
+
 void TextInput::Compose(std::string_view word) {
-  if (const int end = edit.Caret(), open = std::exchange(composed, 0); open > 0) {
-    edit.MoveTo(end - open);
-    edit.MoveTo(end, true);
-  } else if (word.empty()) {
-    return;
-  }
-  const int from = edit.From();
-  Change([&] { edit.Insert(word, maxLength); });
-  composed = edit.Caret() - from;
+  if (composed == 0 && word.empty()) return;
+  SelectComposed();
+  Change([&] {
+    const int from = edit.From();
+    edit.Insert(word, maxLength);
+    composed = edit.Caret() - from;
+  });
 }
 
 bool TextInput::MoveByKey(const InputEvent& key) {
@@ -151,7 +160,7 @@ bool TextInput::HandleKey(const InputEvent& event) {
   if (event.kind == InputEvent::Kind::Composing) {
     field->Compose(event.text);
   } else if (event.kind == InputEvent::Kind::Text) {
-    field->Compose("");
+    field->SelectComposed();
     field->Insert(event.text);
   } else if (event.text == "Return" && IsTall(*field)) {
     field->Insert("\n");
@@ -255,17 +264,21 @@ void TextInput::Draw(Painter& painter) {
     }
     painter.Draw(hintBlock, corner, color);
   }
-  const auto fill = [&](int place, float from, float to, Color ink) {
+  const auto fill = [&](int place, float from, float to, float height, Color ink) {
     const Vec2 top = corner + PointOf(place);
-    painter.Fill({top.x + from, top.y - LineHeight(), top.x + to, top.y}, ink);
+    painter.Fill({top.x + from, top.y - LineHeight(), top.x + to, top.y - LineHeight() + height}, ink);
   };
   for (const Line& line : lines) {
-    const int from = std::max(edit.From(), line.first), to = std::min(edit.To(), line.Last());
-    if (IsSelected() && from < to)
-      fill(from, 0, line.edges[to - line.first] - line.edges[from - line.first], kSelection);
+    const auto mark = [&](int from, int to, float height, Color ink) {
+      from = std::max(from, line.first);
+      to = std::min(to, line.Last());
+      if (from < to) fill(from, 0, line.edges[to - line.first] - line.edges[from - line.first], height, ink);
+    };
+    if (IsSelected()) mark(edit.From(), edit.To(), LineHeight(), kSelection);
+    mark(edit.Caret() - composed, edit.Caret(), kUnderline, style.color);
     painter.Draw(line.block, corner + PointOf(line.first), color);
   }
   if (IsSelected() && std::fmod(Clock::Real() - movedAt, 1.0) < 0.5)
-    fill(edit.Caret(), -2.5f, -0.5f, style.color);  // between two letters
+    fill(edit.Caret(), -2.5f, -0.5f, LineHeight(), style.color);  // between two letters
   painter.PopClip();
 }

@@ -55,7 +55,7 @@ class TextInput : public Widget {
   void Change(const std::function<void()>& change);
   void Insert(std::string_view typed);
   void Compose(std::string_view word);
-  int composed = 0;  // letters before the caret that an input method may still change
+  void SelectComposed();
   bool MoveByKey(const InputEvent& key);
   bool EditByKey(const InputEvent& key);
 
@@ -69,6 +69,7 @@ class TextInput : public Widget {
   Vec2 Corner();  // of the text, scrolled so that the caret shows
 
   TextEdit edit;
+  int composed = 0;         // letters before the caret that an input method may still change
   std::vector<Line> lines;  // none when they have to be laid out anew
   float laidOutWidth = 0;
   TextBlock hintBlock;

@@ -24,13 +24,14 @@ class TextInputTest : public testing::Test {
   }
   void TearDown() override { Application::Close(); }
 
-  // Keys by name, with "^" before them for Ctrl and "+" for Shift; what stands behind a "'" is typed.
+  // Keys by name, with "^" before them for Ctrl and "+" for Shift; what stands behind a "'" is typed, and what stands
+  // behind a "~" is composed by an input method.
   static void Press(std::string_view keys) {
     for (std::string_view key : Split(keys, ' ')) {
-      InputEvent event{.kind = key.starts_with('\'') ? Kind::Text : Kind::Key};
+      InputEvent event{.kind = key.starts_with('\'') ? Kind::Text : key.starts_with('~') ? Kind::Composing : Kind::Key};
       event.control = key.find('^') != key.npos;
       event.shift = key.find('+') != key.npos;
-      event.text = key.substr(key.find_first_not_of("'^+"));
+      event.text = key.substr(std::min(key.find_first_not_of("'^+~"), key.size()));
       Touch::Handle(event);
     }
   }
@@ -54,6 +55,13 @@ TEST_F(TextInputTest, KeysEditWhereTheCaretIs) {
       {"", "'a\xff", "a\uFFFD"},
       {"12345678", "Home 'abcd", "ab12345678"},
       {"123456789e", "'\u0302 'x", "123456789e\u0302"},
+      {"", "'một\r\ndầu\n", "một dầu"},
+      {"Ra !", "Left ~t ~to ~tô ~tôi", "Ra tôi!"},
+      {"Ra !", "Left ~t ~to ~tô ~tôi 'tôi ~ 'a", "Ra tôia!"},
+      {"Ra !", "Left ~t ~ Backspace", "Ra!"},
+      {"Hải Âu", "^+Left ~ 'x", "Hải x"},
+      {"Hải Âu", "^+Left ~c ~co 'cò", "Hải cò"},
+      {"12345678", "~abcd ~abcde 'abcde", "12345678ab"},
   };
   field->maxLength = 10;
   for (const auto& c : cases) {

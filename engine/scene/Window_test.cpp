@@ -1,0 +1,59 @@
+#include "engine/scene/Window.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/text/Split.h"
+
+namespace {
+
+// "~" stands before what an input method composes, "'" before a text, and "!" is a press; all others are keys.
+void Push(std::string_view token) {
+  SDL_Event event{};
+  const std::string text(token.substr(1));
+  if (token[0] == '~') {
+    event.type = SDL_TEXTEDITING;
+    text.copy(event.edit.text, sizeof event.edit.text - 1);
+  } else if (token[0] == '\'') {
+    event.type = SDL_TEXTINPUT;
+    text.copy(event.text.text, sizeof event.text.text - 1);
+  } else if (token[0] == '!') {
+    event.type = SDL_MOUSEBUTTONDOWN;
+    event.button.button = SDL_BUTTON_LEFT;
+  } else {
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = SDL_GetKeyFromName(std::string(token).c_str());
+  }
+  SDL_PushEvent(&event);
+}
+
+std::string Told(const InputEvent& event) {
+  using enum InputEvent::Kind;
+  return event.kind == Composing ? "~" + event.text : event.kind == Text ? "'" + event.text : event.text + "!";
+}
+
+// In the order in which SDL tells it: the end of a word comes after the key that ended it.
+TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
+  const auto window = Window::Open({.width = 64, .height = 96, .offscreen = true});
+  const struct {
+    const char *told, *then;
+  } cases[] = {
+      {"~thôi Tab 'thôi ~", "~thôi 'thôi ~ Tab!"},
+      {"~thôi Tab ~ 'thôi", "~thôi ~ 'thôi Tab!"},
+      {"~thôi 5 '5 'thôi ~", "~thôi 'thôi ~ '5 5!"},
+      {"~a 5 '5 6 '6 'a ~", "~a 'a ~ '5 '6 5! 6!"},
+      {"~thôi !", "~thôi 'thôi !"},
+      {"~th Tab 'th ~ ~v ~vô", "~th 'th ~ Tab! ~v ~vô"},
+      {"~t ~ Tab 'a", "~t ~ Tab! 'a"},
+  };
+  for (const auto& c : cases) {
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+    window->ShowKeyboard(true);
+    for (const std::string_view token : Split(c.told, ' ')) Push(token);
+    std::string then;
+    for (const InputEvent& event : window->TakeEvents()) then += (then.empty() ? "" : " ") + Told(event);
+    EXPECT_EQ(then, c.then) << c.told;
+  }
+}
+
+}  // namespace
