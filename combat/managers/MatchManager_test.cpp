@@ -180,6 +180,20 @@ TEST_F(MatchManagerTest, ABannerHidesNoBlowsAndCostsNoTimeAtTenfoldSpeed) {
   EXPECT_FALSE(IsShown("skillNameLb"));
 }
 
+TEST_F(MatchManagerTest, NoBannerPlaysOverFallenFoes) {
+  const Hero caster{.accuracy = 900, .fullMana = true, .skills = kStrike};
+  const Battle& battle =
+      Fight(test::Match(Dressed(Team({caster, {.place = 2, .accuracy = 900}})), {Team({{.hp = 1}}), Team({{}})}));
+  ASSERT_TRUE(RunUntil([&] { return battle.IsPlayersTurn(); }));
+  Hand::Tap("hero1/AttackBtn");
+  Run(0.1);
+  Hand::Tap("hero0/SkillBtn");
+  while (battle.roundIndex == 0) {
+    Run(0.1);
+    ASSERT_FALSE(IsShown("skillNameLb"));
+  }
+}
+
 TEST_F(MatchManagerTest, ASkillHealsWithItsFirstBlow) {
   const std::string heal = Effect(1, 1, R"("calculation":7,"operator":"percent","value":100)");
   const Hero healer{.accuracy = 900, .fullMana = true, .skills = "[" + heal + "," + kStrike.substr(1)};

@@ -224,7 +224,10 @@ void Stage::PlayBanner(SlotItem& fighter, Step shown) {
 // A banner waits for the blows that are still to land, and the moves that began behind it follow it.
 void Stage::ShowNextBanner() {
   const auto strikes = [](const Ref<Slot>& slot) { return slot->isStriking; };
-  if (!HasBanners() || !Field() || Field()->isOver) skillEffectUI->SkipAll();
+  const Battlefield* field = Field();
+  const bool isDecided =
+      !field || field->isOver || field->Team1->NumOfLiveHero() == 0 || field->Team2->NumOfLiveHero() == 0;
+  if (!HasBanners() || isDecided) skillEffectUI->SkipAll();
   if (skillEffectUI->isRun()) return;
   for (const auto& move : std::exchange(behindBanner, {})) {
     if (!move->IsOver()) MoveAction::Play(*this, move);
