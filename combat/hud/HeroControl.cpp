@@ -66,7 +66,7 @@ void HeroControl::ShowState(const SlotItem& fighter) {
   const bool stands = !fighter.IsDie();
   hpSlider->Show(fighter);
   hpSlider->filled = hpSlider->Get() < 0.3f || fighter.IsBoss() ? "progress_red" : "progress_green";
-  if (const int hp = std::max(fighter.SeenHp(), 0); hp != shownHp) {
+  if (const int hp = std::max(fighter.hp, 0); hp != shownHp) {
     if (hp < shownHp) Shake(avatar->GetObject(), {4, 0}, 0.25f, 5);
     if (hpLb) hpLb->SetText(Grouped(hp));
     shownHp = hp;

@@ -180,24 +180,31 @@ TEST_F(MatchManagerTest, ABannerHidesNoBlowsAndCostsNoTimeAtTenfoldSpeed) {
   EXPECT_FALSE(IsShown("skillNameLb"));
 }
 
-// The rules work a skill out earlier, when its caster arrives.
-TEST_F(MatchManagerTest, AHealIsSeenWithItsGesture) {
-  const std::string heal = "[" + Effect(1, 1, R"("calculation":7,"operator":"percent","value":100)") + "]";
-  const Battle& battle = Fight(test::Match(Dressed(Team({{.fullMana = true, .skills = heal}}), 4), {Team({{}})}));
-  SlotItem& healer = *battle.Team2->member[0];
-  healer.SetHp(1000);
+TEST_F(MatchManagerTest, NoBannerPlaysOverFallenFoes) {
+  const Hero caster{.accuracy = 900, .fullMana = true, .skills = kStrike};
+  const Battle& battle =
+      Fight(test::Match(Dressed(Team({caster, {.place = 2, .accuracy = 900}})), {Team({{.hp = 1}}), Team({{}})}));
+  ASSERT_TRUE(RunUntil([&] { return battle.IsPlayersTurn(); }));
+  Hand::Tap("hero1/AttackBtn");
+  Run(0.1);
+  Hand::Tap("hero0/SkillBtn");
+  while (battle.roundIndex == 0) {
+    Run(0.1);
+    ASSERT_FALSE(IsShown("skillNameLb"));
+  }
+}
+
+TEST_F(MatchManagerTest, ASkillHealsWithItsFirstBlow) {
+  const std::string heal = Effect(1, 1, R"("calculation":7,"operator":"percent","value":100)");
+  const Hero healer{.accuracy = 900, .fullMana = true, .skills = "[" + heal + "," + kStrike.substr(1)};
+  const Battle& battle = Fight(test::Match(Dressed(Team({healer})), {Team({{.hp = 90000}})}));
+  SlotItem& healed = *battle.Team2->member[0];
+  healed.SetHp(1000);
   ASSERT_TRUE(RunUntil([&] { return battle.IsPlayersTurn(); }));
   Tap("huBtn");
-  const Object& texts = *manager->GetObject().Find("DamPanel");
-  const auto hasNumber = [&] {
-    return std::ranges::any_of(texts.Children(), [](const auto& hub) { return hub->Child("line0")->IsActive(); });
-  };
   Hand::Tap("hero0/SkillBtn");
-  while (healer.hp == 1000) Run(0.02);
-  EXPECT_FALSE(hasNumber());
-  EXPECT_EQ(Read("hero0/hpLb"), "1.000");
-  ASSERT_TRUE(RunUntil(hasNumber, 2));
-  EXPECT_EQ(Read("hero0/hpLb"), "1.200");
+  ASSERT_TRUE(RunUntil([&] { return healed.hp > 1000; }, 5));
+  EXPECT_LT(battle.Team1->member[0]->hp, 90000);
 }
 
 TEST_F(MatchManagerTest, WhoStrikesTheLowestHeroStandsAboveThePanels) {

@@ -79,7 +79,7 @@ void PKManager::PlayCue(SlotItem& fighter, Step shown) {
 }
 
 void PKManager::ShowNumber(const SlotItem& fighter, int number, bool isHeal) {
-  if (PKHeroControl* control = ControlOf(fighter)) WithGesture([=] { control->ShowNumber(number, isHeal); });
+  if (PKHeroControl* control = ControlOf(fighter)) control->ShowNumber(number, isHeal);
 }
 
 void PKManager::ShowHit(const SlotItem& attacker, const SlotItem& target, const HitItem& hit) {

@@ -31,7 +31,7 @@ void BattleMove::PlayAt(const Pace& pace) {
   const auto at = [this](float time, auto step) {
     battle->stage->After(time, [self = shared_from_this(), step] { (self.get()->*step)(); });
   };
-  at(pace.arrive, &BattleMove::Arrive);
+  at(pace.resolve, &BattleMove::Arrive);
   for (const float hit : pace.hits) at(hit, &BattleMove::Hit);
   at(pace.endHits, &BattleMove::EndHits);
   at(pace.home, &BattleMove::ComeHome);

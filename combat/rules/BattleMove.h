@@ -28,14 +28,14 @@ class BattleMove : public std::enable_shared_from_this<BattleMove> {
 
   // Seconds from its start. Blows for which there is no time of their own land at `endHits`.
   struct Pace {
-    float arrive = 0;
+    float resolve = 0;  // What a skill heals, burns or revives shows at once, so it waits for the first gesture.
     std::vector<float> hits;
     float endHits = 0, home = 0;
   };
   void PlayAt(const Pace& pace);
   void PlayAtOnce();
 
-  TeamItem::Fighters Targets() const;  // Those whom it strikes. Empty until the fighter arrives.
+  TeamItem::Fighters Targets() const;  // Those whom it strikes. Empty until the move is worked out.
   bool IsOver() const;  // True once the battle or the wave has ended. The remaining steps then do nothing.
 
  protected:

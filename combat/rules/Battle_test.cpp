@@ -21,7 +21,7 @@ using test::Hero;
 class SlowStage : public EmptyStage {
  public:
   void PlayMove(std::shared_ptr<BattleMove> move) override {
-    move->PlayAt({.arrive = 0.3f, .hits = {0.6f}, .endHits = 0.9f, .home = 1.2f});
+    move->PlayAt({.resolve = 0.3f, .hits = {0.6f}, .endHits = 0.9f, .home = 1.2f});
   }
   void PlayRevive(SlotItem&, Step revived) override { After(0.5f, std::move(revived)); }
   void PlayPickUp(const DropItem&, SlotItem&, Step pickedUp) override { After(1, std::move(pickedUp)); }

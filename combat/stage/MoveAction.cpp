@@ -34,6 +34,7 @@ struct Choreography {
   std::shared_ptr<const PuppetModel> model;
   HeroAniConfig config;
   std::string animation = "Attack";
+  float arrive = 0;
   float flight = 0;  // of the blows of one who strikes from its place
   std::vector<PuppetModel::Event> effects;
   BattleMove::Pace pace;
@@ -46,7 +47,7 @@ Choreography::Choreography(const BattleMove& move) : model(ModelOf(move.hero)) {
   if (move.IsSkill()) animation += std::to_string(AddClamped(skill, 2));
   const float way = config.IsZeroPos() ? 0 : Duration("BM") + config.RunTime() + Duration("EM");
   flight = config.IsZeroPos() ? kBoltSeconds : 0;
-  pace.arrive = way;
+  arrive = pace.resolve = way;
   pace.endHits = way + Duration(animation);
   for (PuppetModel::Event event : model ? model->Events(animation) : std::span<const PuppetModel::Event>()) {
     event.time += way + flight;
@@ -54,6 +55,7 @@ Choreography::Choreography(const BattleMove& move) : model(ModelOf(move.hero)) {
     if (event.name == "Hit") pace.hits.push_back(event.time);
     else if (FoldCase(event.name) == "effect") effects.push_back(std::move(event));
   }
+  if (move.IsSkill() && !pace.hits.empty()) pace.resolve = pace.hits.front() - flight;
   pace.home = pace.endHits + way;
 }
 
@@ -80,41 +82,17 @@ void MoveAction::Play(Stage& stage, const std::shared_ptr<BattleMove>& move) {
   stage.BeginMove(action->hero, move->IsSkill(), dance.config.EMyTeam);
   run(0, action->StopPoint());
   if (!dance.config.IsZeroPos() && !action->StrikesSide()) action->ClearPlace(action->StopPoint(), pace.endHits);
-  at(pace.arrive, [name = dance.animation](MoveAction& a) { a.Strike(name); });
-  for (const float hit : pace.hits) {
-    if (dance.flight > 0) at(hit - dance.flight, [](MoveAction& a) { a.Shoot(); });
-  }
+  at(dance.arrive, [name = dance.animation](MoveAction& a) { a.Strike(name); });
   for (const auto& effect : dance.effects)
     at(effect.time, [names = effect.text](MoveAction& a) { a.ShowEffects(names); });
   at(pace.endHits, [](MoveAction& a) { a.hero.isStriking = false; });
   if (move->IsSkill()) at(pace.endHits, [](MoveAction& a) { a.stage.EndSkill(a.hero); });
   run(pace.endHits, action->hero.Pos());
   at(pace.home, [](MoveAction& a) { a.stage.EndMove(a.hero); });
-  // The rules work a skill out as its caster arrives. What it does to hit points is seen with its first gesture.
-  const bool hasGesture = move->IsSkill() && !pace.hits.empty();
-  if (hasGesture) {
-    at(pace.arrive, [wait = pace.hits.front() - pace.arrive](MoveAction& a) { a.BeginUnseen(wait); });
-  }
   move->PlayAt(pace);  // after all that it plays: as it ends, the same fighter's next move may begin
-  if (hasGesture) at(pace.arrive, [](MoveAction& a) { a.EndUnseen(); });
-}
-
-void MoveAction::BeginUnseen(float seconds) {
-  stage.untilGesture = seconds;
-  for (const bool isLeft : {true, false}) {
-    for (const Slot* slot : stage.Side(isLeft)) {
-      if (slot->slotItem) seenHp.emplace_back(slot->slotItem, slot->slotItem->SeenHp());
-    }
+  for (const float hit : pace.hits) {
+    if (dance.flight > 0) at(hit - dance.flight, [](MoveAction& a) { a.Shoot(); });  // at those whom it strikes
   }
-}
-
-void MoveAction::EndUnseen() {
-  for (const auto& [fighter, seen] : std::exchange(seenHp, {})) {
-    if (fighter->hp == seen) continue;
-    fighter->unseenHp = fighter->hp - seen;
-    stage.After(stage.untilGesture, [fighter = fighter] { fighter->unseenHp = 0; });
-  }
-  stage.untilGesture = 0;
 }
 
 bool MoveAction::StrikesSide() const {

@@ -28,13 +28,10 @@ class MoveAction : public Referable {
   void Strike(const std::string& animation);
   void Shoot();
   void ShowEffects(std::string_view names);
-  void BeginUnseen(float seconds);
-  void EndUnseen();
 
   Stage& stage;
   std::shared_ptr<BattleMove> move;
   Slot& hero;
   Slot& target;
   HeroAniConfig config;
-  std::vector<std::pair<std::shared_ptr<SlotItem>, int>> seenHp;
 };

@@ -178,27 +178,18 @@ void Stage::ShowHit(const SlotItem& attacker, const SlotItem& target, const HitI
 
 void Stage::ShowReflected(const SlotItem& attacker, int damage) { SlotOf(attacker).ShowDam(damage, false); }
 
-void Stage::WithGesture(Step show) {
-  if (untilGesture > 0) Field()->Later(untilGesture, std::move(show));
-  else show();
-}
-
 void Stage::ShowHeal(const SlotItem& fighter, int amount) {
-  WithGesture([this, &fighter, amount] {
-    SlotOf(fighter).ShowHPText(amount);
-    sparks->Twinkle(SlotOf(fighter).Chest(), Theme::GetColor("healing"));
-    Audio::Play("heal");
-  });
+  SlotOf(fighter).ShowHPText(amount);
+  sparks->Twinkle(SlotOf(fighter).Chest(), Theme::GetColor("healing"));
+  Audio::Play("heal");
 }
 
 void Stage::ShowChange(const SlotItem& fighter, int amount) {
   if (amount > 0) return ShowHeal(fighter, amount);
   if (amount == 0) return;
-  WithGesture([this, &fighter, amount] {
-    SlotOf(fighter).ShowHPText(amount);
-    SlotOf(fighter).heroAni->Flash();
-    Audio::Play("hit1");
-  });
+  SlotOf(fighter).ShowHPText(amount);
+  SlotOf(fighter).heroAni->Flash();
+  Audio::Play("hit1");
 }
 
 void Stage::ShowDeath(const SlotItem& fighter) {
@@ -233,7 +224,10 @@ void Stage::PlayBanner(SlotItem& fighter, Step shown) {
 // A banner waits for the blows that are still to land, and the moves that began behind it follow it.
 void Stage::ShowNextBanner() {
   const auto strikes = [](const Ref<Slot>& slot) { return slot->isStriking; };
-  if (!HasBanners() || !Field() || Field()->isOver) skillEffectUI->SkipAll();
+  const Battlefield* field = Field();
+  const bool isDecided =
+      !field || field->isOver || field->Team1->NumOfLiveHero() == 0 || field->Team2->NumOfLiveHero() == 0;
+  if (!HasBanners() || isDecided) skillEffectUI->SkipAll();
   if (skillEffectUI->isRun()) return;
   for (const auto& move : std::exchange(behindBanner, {})) {
     if (!move->IsOver()) MoveAction::Play(*this, move);

@@ -40,7 +40,6 @@ class Stage : public Component, public BattleStage {
   void EndMove(Slot& slot);
   void AddEffect(std::string_view name, Slot& slot);
   Bound<Sparks> sparks{"sparks"};
-  float untilGesture = 0;  // Seconds after which heals and burns show. Above 0 while a skill is worked out.
 
   void After(float seconds, Step step) override { timeline.After(seconds, std::move(step)); }
   void PlayMove(std::shared_ptr<BattleMove> move) override;
@@ -66,7 +65,6 @@ class Stage : public Component, public BattleStage {
   virtual void OnX10BtnClicked();
   void SetX10(bool isOn);
   void ClearStage();
-  void WithGesture(Step show);           // Shows a heal or a burn: a skill's with its gesture, any other at once.
   void EndShow();                        // Restores the usual speed and clears the numbers.
   void Announce(std::string_view text);  // Shows it in large letters for a moment.
   void ChangeMusic(std::string name);    // Replaces its screen's music.

@@ -9,8 +9,7 @@ REGISTER_WIDGET(VirtualHealthBar);
 void VirtualHealthBar::Read(const Element& element) { filled = element.Text("fill", filled); }
 
 void VirtualHealthBar::Show(const SlotItem& fighter) {
-  const int hp = fighter.SeenHp();
-  const float share = hp > 0 ? static_cast<float>(hp) / static_cast<float>(fighter.maxHp) : 0;
+  const float share = fighter.hp > 0 ? static_cast<float>(fighter.hp) / static_cast<float>(fighter.maxHp) : 0;
   if (share < value) rest = 0.45f;
   value = share;
 }

@@ -37,8 +37,6 @@ class SlotItem {
   float mana = 0;         // 1 is a full bar; drops may carry it a little higher
   bool removed = false;   // has fallen, and its death has been played
   bool isRising = false;  // a revive is under way
-  int unseenHp = 0;       // Hit points that a skill has given, or taken, but not yet before the player's eyes.
-  int SeenHp() const { return hp - unseenHp; }
   void SetHp(int value);
   void SetMana(float value);
   void ReMana();             // Adds half a bar, as a plain attack does.
