@@ -169,9 +169,8 @@ void PKManager::HandleLienServerPK(const JsonNode& reply) {
                                               "msg_sai_thong_tin_tran_dau"};
   DauTruongLienServerManager& standing = DauTruongLienServerManager::Instance();
   const int finish = reply["finish"].Int();
-  const auto phase = standing.GetPhase();
-  const bool isKnownToBeOver = phase == Phase::Over || phase == Phase::Unregistered;  // The next one may have begun.
-  if (finish == kSeasonIsOver && isKnownToBeOver) return Leave();                     // The arena's screen says so.
+  // The arena's screen says so, whether the season is over, gone, or the next one has begun.
+  if (finish == kSeasonIsOver && standing.GetPhase() != Phase::Registered) return Leave();
   if (finish != 1) return SayAndLeave(finish >= 2 && finish <= 4 ? kRefusals[finish - 2] : kCannotFinish);
 
   const JsonNode& user = reply["user"];

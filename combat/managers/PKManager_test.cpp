@@ -6,12 +6,14 @@
 #include "combat/rules/Replay.h"
 #include "combat/rules/TestMatch.h"
 #include "combat/rules/records/PKMatchItem.h"
+#include "core/ServerTime.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
 #include "model/guild/GuildUtil.h"
 #include "model/missions/MissionService.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/BossTGService.h"
+#include "model/rivals/DauTruongLienServerManager.h"
 #include "tests/Possessions.h"
 
 namespace {
@@ -136,6 +138,11 @@ TEST_F(PKManagerTest, ARefusedEndIsToldAndLeadsOut) {
                 R"({"code":500})", "error_server"},
                {"revenge", "RobCombatScene", "area.pageStealingEventHandler.finishAutoCombatStealingEnemy",
                 R"({"code":200,"correct":0})", "msg_loi_du_lieu"}};
+  // As far as the game knows, the player's season goes on.
+  DauTruongLienServerManager& season = DauTruongLienServerManager::Instance();
+  season.dauTruongAvailable = true;
+  season.endTime = ServerTime::NowMs() + 86'400'000;
+  season.myrank = 1;
   for (const auto& [kind, scene, route, reply, text] : cases) {
     SCOPED_TRACE(text);
     practice->server.mischief.Plan({.kind = Mischief::Kind::Refuse, .on = route, .refusal = reply});

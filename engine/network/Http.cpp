@@ -129,7 +129,8 @@ class CurlHttp : public Http {
   void Start(std::unique_ptr<Transfer> transfer) {
     const std::optional<Url> url = Url::Parse(transfer->request.url);
     if (!url || !(url->scheme == "https" || (url->scheme == "http" && url->IsLoopback()))) {
-      transfer->reply.problem = url ? "refused: only https may leave this machine" : "not a web address";
+      transfer->reply.problem =
+          url ? "refused: only https may leave this machine" : "not a web address, such as https://host";
       Complete(*transfer);
       return;
     }

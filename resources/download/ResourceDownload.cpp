@@ -130,6 +130,7 @@ void ResourceDownload::CheckFetched(bool isNew) {
     item.isWhole = isSound;
     item.fetched = isSound ? item.size : 0;
     if (isSound || !isNew) return MakeDownload();
+    LogWarning("An archive came damaged, or isn't the one that its \"md5_file\" tells: {}", item.url);
     Retry(kIncomplete);
   });
   Background::Run([item = *Current(), checked] {

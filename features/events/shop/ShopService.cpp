@@ -57,14 +57,15 @@ void ShopService::LoadDataByTypeCondition(int typeCondition, bool inBackground) 
       });
 }
 
-void ShopService::LoadVipLevels(std::function<void(VipLevels)> loaded) {
-  Ask(this, "area.pageUserVipHandler.getCollectionVip", JsonNode::NewObject(), [loaded](const JsonNode& reply) {
-    VipLevels levels;
-    for (const JsonNode& level : reply["collection_vip"].Items()) {
-      levels.emplace_back(std::make_shared<ShopItemObject>())->ParseDataVipInfo(level);
-    }
-    loaded(std::move(levels));
-  });
+void ShopService::LoadVipLevels(std::function<void(VipLevels)> loaded, bool inBackground) {
+  Ask(this, "area.pageUserVipHandler.getCollectionVip", JsonNode::NewObject(), {.inBackground = inBackground},
+      [loaded](const JsonNode& reply) {
+        VipLevels levels;
+        for (const JsonNode& level : reply["collection_vip"].Items()) {
+          levels.emplace_back(std::make_shared<ShopItemObject>())->ParseDataVipInfo(level);
+        }
+        loaded(std::move(levels));
+      });
 }
 
 std::vector<Refusal> ShopService::Refusals() {

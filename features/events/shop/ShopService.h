@@ -28,7 +28,7 @@ class ShopService : public PerPlayer<ShopService> {
 
   ShopService();
   void LoadMissing();  // Asks for those of the two lists that have not been loaded yet.
-  void LoadVipLevels(std::function<void(VipLevels)> loaded);
+  void LoadVipLevels(std::function<void(VipLevels)> loaded, bool inBackground = false);
   // What the results of "receiveGiftsExchange" mean, which sells for gold and for points.
   static std::vector<Refusal> Refusals();
   // After a refusal the player is told, and `bought` isn't called.

@@ -98,10 +98,11 @@ TEST_F(ShopTest, AYesToTheOldPriceBuysNothing) {
   for (const char* button : {"btnBuy", "btnAccept", "acceptBtn", "btnOk"}) Tap(button);
   EXPECT_EQ(Gold(), gold - price - 1);
 
-  const auto level = std::make_shared<ShopItemObject>(ShopService::Instance().listShopTable.back().listShopItem[0]);
-  Open("VipInfoScene", VipInfoSceneData{.listVip = {level}});
+  Open("VipInfoScene");
   Tap("btnBuy");
-  level->priceNormal = level->priceSpecial = level->Price() + 100;
+  JsonNode(player->tables.OfServer("vip")["packs"][0]).Set("price_normal", 400).Set("price_special", 0);
+  Clock::Step(3600);
+  Run(60);
   Tap("acceptBtn");
   EXPECT_EQ(Notice(), Text("price_changed"));
   EXPECT_EQ(Gold(), gold - price - 1);

@@ -2,6 +2,7 @@
 
 #include "core/Confirm.h"
 #include "core/DisplayTables.h"
+#include "core/FullHours.h"
 #include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
@@ -20,6 +21,7 @@ REGISTER_LAYOUT(VipInfoScene);
 void VipInfoScene::Bind(Binder& b) {
   b.Click("OnBtnBagClicked", &VipInfoScene::OnBtnBagClicked);
   ReadAnew(this, [this] { ReadLevelsAnew(); });
+  AtFullHours(this, [this] { ReadLevelsAnew(); });  // the prices too
 }
 
 void VipInfoScene::OnSet(const ScreenData& data) {
@@ -36,11 +38,12 @@ void VipInfoScene::OnSet(const ScreenData& data) {
 // Overwrites the levels in place, because the cards and the top-up screen share these objects.
 void VipInfoScene::ReadLevelsAnew() {
   if (!IsActive() || listVip.empty()) return;
-  ShopService::Instance().LoadVipLevels([self = Ref<VipInfoScene>(this)](const auto& read) {
+  const auto answered = [self = Ref<VipInfoScene>(this)](const auto& read) {
     if (!self) return;
     for (size_t i = 0; i < std::min(read.size(), self->listVip.size()); ++i) *self->listVip[i] = *read[i];
     self->ShowLevels();
-  });
+  };
+  ShopService::Instance().LoadVipLevels(answered, true);
 }
 
 void VipInfoScene::Layout(std::vector<std::shared_ptr<ShopItemObject>> levels) {

@@ -60,15 +60,19 @@ TEST_F(SeasonTest, RegisteringLeadsToAFightARestAndAPrize) {
 }
 
 TEST_F(SeasonTest, ASeasonThatEndsDuringAFightIsToldOnce) {
-  Console("jump arena_season end -20");
-  Run();
-  EnterRegistered();
-  Tap("slot4/PKRankBtn");
-  Tap("ButtonStart");
-  WatchUntil("TextPopupScene");
-  Tap("CloseBtn");
-  Run(5);
-  EXPECT_EQ(Top(), "ListDauTruongScene");
+  for (const bool isGone : {false, true}) {  // the server may have none until the next one begins
+    Console("jump arena_season end -20");
+    Run();
+    EnterRegistered();
+    Tap("slot4/PKRankBtn");
+    Tap("ButtonStart");
+    if (isGone) DauTruongLienServerManager::Instance().dauTruongAvailable = false;
+    WatchUntil("TextPopupScene");
+    Tap("CloseBtn");
+    Run(5);
+    EXPECT_EQ(Top(), "ListDauTruongScene") << isGone;
+    Tap("BackBtn");
+  }
 }
 
 TEST_F(SeasonTest, AClimbIsCelebratedThoughTheFirstAnswerIsLost) {

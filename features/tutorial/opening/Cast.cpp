@@ -5,6 +5,7 @@
 #include "combat/rules/fighters/PKSlotItem.h"
 #include "engine/Numbers.h"
 #include "model/heroes/BaseCharacter.h"
+#include "model/tables/DataFault.h"
 #include "model/tables/DataManager.h"
 
 namespace {
@@ -46,6 +47,7 @@ std::shared_ptr<TeamItem> CastTeam(std::initializer_list<Role> roles) {
   for (const Role& role : roles) {
     const BaseCharacter* resource = DataManager::Instance().GetCharacterById(role.heroId);
     if (resource) team->AddFighter(MakeFighter(*resource, role, place++, skillIndex));
+    else ReportDataFault("no table knows hero {}", role.heroId);
   }
   return team;
 }
