@@ -3,6 +3,7 @@
 #include "engine/Background.h"
 #include "engine/Log.h"
 #include "engine/files/Files.h"
+#include "engine/network/Url.h"
 #include "engine/text/TextTable.h"
 #include "model/tables/Lookup.h"
 #include "net/SkeletonInternetReachability.h"
@@ -130,7 +131,8 @@ void ResourceDownload::CheckFetched(bool isNew) {
     item.isWhole = isSound;
     item.fetched = isSound ? item.size : 0;
     if (isSound || !isNew) return MakeDownload();
-    LogWarning("An archive came damaged, or isn't the one that its \"md5_file\" tells: {}", item.url);
+    const std::optional<Url> url = Url::Parse(item.url);
+    LogWarning("An archive came damaged, or isn't the one that its \"md5_file\" tells: {}", url ? url->ForLog() : "");
     Retry(kIncomplete);
   });
   Background::Run([item = *Current(), checked] {
