@@ -1,7 +1,7 @@
 // The way in, the first battle and the guide on real sockets, through a network that breaks. Stepped time hides what
 // only a socket does: what it still delivers after its end, and how long it tells of nothing. Nobody presses anything
 // here to get the line back.
-//   LINE_BREAKS=1-170   breaks it at each of these messages of the game in turn, and plays the guide to its end
+//   LINE_BREAKS=1-150   breaks it at each of these messages of the game in turn, and plays the guide to its end
 
 #include <arpa/inet.h>
 #include <poll.h>
