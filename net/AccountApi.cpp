@@ -52,12 +52,19 @@ std::string_view TestLoginProblem(const JsonNode& reply) {
 
 bool IsSuccess(const JsonNode& reply) { return reply["status"].Text() == "success"; }
 
+void LogIn(std::string_view email, std::string_view password, std::function<void(JsonNode reply, int)> answered) {
+  const Query query = {{"app_id", accountApp()}, {"email", std::string(email)}, {"password", EncodeBase64(password)},
+                       {"gver", Version()},      {"sdkver", "0.0.0"},           {"clientname", ""}};
+  Call(accountApi(), "/api/a/GET/auth/login", query, std::move(answered));
+}
+
+// The e-mail and the password of a registration that got no answer. The account may be there all the same.
+std::pair<std::string, std::string> unanswered;
+
 }  // namespace
 
 void AccountApi::OnLogin(std::string_view email, std::string_view password, TokenCallback callback) {
-  const Query query = {{"app_id", accountApp()}, {"email", std::string(email)}, {"password", EncodeBase64(password)},
-                       {"gver", Version()},      {"sdkver", "0.0.0"},           {"clientname", ""}};
-  Call(accountApi(), "/api/a/GET/auth/login", query, [callback](const JsonNode& reply, int) {
+  LogIn(email, password, [callback](const JsonNode& reply, int) {
     const std::string token = IsSuccess(reply) ? reply["access_token"].Text() : "";
     if (callback) callback(token);
     if (!token.empty()) return;
@@ -73,10 +80,20 @@ void AccountApi::RegisterUser(std::string_view email, std::string_view password,
                        {"password", EncodeBase64(password)},
                        {"confirm_password", EncodeBase64(repeated)},
                        {"gver", Version()}};
-  Call(accountApi(), "/api/a/GET/auth/register", query, [callback](const JsonNode& reply, int) {
+  const auto tell = [callback](const JsonNode& reply) {
     if (!callback) return;
     if (IsSuccess(reply)) return callback({true, Text("msg_dang_ki_thanh_cong"), reply["access_token"].Text()});
     callback({false, reply["message"].Text(Text("msg_dang_ky_ko_thanh_cong_thu_lai")), ""});
+  };
+  const std::pair typed{std::string(email), std::string(password)};
+  Call(accountApi(), "/api/a/GET/auth/register", query, [tell, typed](const JsonNode& reply, int) {
+    const bool isRepeat = std::exchange(unanswered, {}) == typed;
+    if (!reply) unanswered = typed;
+    if (!reply || IsSuccess(reply) || !isRepeat) return tell(reply);
+    LogIn(typed.first, typed.second, [tell, typed, refusal = reply](const JsonNode& login, int) {
+      if (!login) unanswered = typed;
+      tell(!login || IsSuccess(login) ? login : refusal);
+    });
   });
 }
 

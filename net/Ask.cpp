@@ -44,7 +44,7 @@ void AskOnce(Asker owner, std::string_view route, JsonNode body, Asking how, Ans
   const Ref<ScreenManager> screens = how.inBackground ? nullptr : ScreenManager::Instance();
   const int overlay = screens ? screens->ShowLoading(owner.component) : 0;
   ReconnectObject request{
-      .route = std::string(route), .msg = std::move(body), .compress = how.compress, .isAwaited = !how.inBackground};
+      .route = std::string(route), .msg = std::move(body), .compress = how.compress, .isAwaited = how.isAwaited};
   const Referable::Life life(owner.owner);
   const auto asking = std::make_shared<const Asking>(std::move(how));
   request.isRefusal = [asking](const JsonNode& reply) { return RefusedBy(reply, *asking).has_value(); };

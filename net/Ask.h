@@ -67,6 +67,7 @@ struct Asking {
   bool asAlert = false;             // the player has to put the refusal away; a notice goes by itself
   bool isQuiet = false;             // a refusal isn't told: `refused` does what is needed
   bool inBackground = false;        // no overlay, and quiet
+  bool isAwaited = !inBackground;   // the player waits for it; true where the screen has a sign of its own for that
   // A refused reading is asked again after 3, 10 and 20 seconds before `refused` hears of it. In the background all do
   // so that have no `refused`.
   bool persists = false;

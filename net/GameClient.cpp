@@ -376,7 +376,10 @@ void GameClient::notify(std::string_view route, JsonNode params) {
 }
 
 void GameClient::on(std::string_view route, const Referable* owner, Callback handler) {
-  pushes[std::string(route)].Add(owner, std::move(handler), "push");
+  const auto guarded = [name = std::string(route), handler = std::move(handler)](const JsonNode& body) {
+    Guarded(name, [&] { handler(body); });
+  };
+  pushes[std::string(route)].Add(owner, guarded, "push");
 }
 
 void GameClient::Deliver(const std::string& route, const JsonNode& body) {

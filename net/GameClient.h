@@ -96,7 +96,8 @@ class GameClient : public Referable {
 
   // There should be a line and is none, and no screen cares for it: the player is in, or something was asked for.
   bool IsAway() const;
-  bool IsIdle() const { return stage == Stage::Idle; }  // no line, and none on its way
+  bool IsIdle() const { return stage == Stage::Idle; }          // no line, and none on its way
+  bool IsAdmitted() const { return stage == Stage::Admitted; }  // the line is open, and the player is in
   Reconnector& WayBack() { return *reconnector; }
 
   // The requests that have no reply yet. After each admission, those that were never sent and the harmless ones go out

@@ -352,6 +352,21 @@ TEST_F(GameClientTest, AServerThatKeepsNobodyIsNotStormed) {
   EXPECT_EQ(popups, 0);
 }
 
+// Each time the line holds for a second, and then the server is away for some seconds.
+TEST_F(GameClientTest, ALineThatNeverHoldsIsTriedInGrowingPauses) {
+  Enter();
+  game.asked.clear();
+  for (int i = 0; i < 100; ++i) {
+    Wait(1);
+    if (game.lines == 0) continue;
+    const auto handshake = std::exchange(game.handshake, std::nullopt);
+    game.line->Drop();
+    Wait(3.5);
+    game.handshake = handshake;
+  }
+  EXPECT_LE(game.asked.size(), 16u) << "two for each entry";
+}
+
 TEST_F(GameClientTest, AnotherAttemptFollowsThreeSecondsAfterARefusalOrAClosedLine) {
   const JsonNode refusal = {{"code", 500}};
   for (const bool closes : {false, true}) {
@@ -506,6 +521,14 @@ TEST_F(GameClientTest, ACallbackThatFailsLeavesTheOthersTheirAnswers) {
   Wait(1);
   EXPECT_EQ(order, (Texts{"a.b.c 200", "a.b.c 200"}));
   EXPECT_TRUE(client.Pending().empty());
+
+  struct : Referable {
+  } other;
+  client.on("a.push", this, [](const JsonNode&) { throw std::runtime_error("a list"); });
+  client.on("a.push", &other, [this](const JsonNode&) { order.push_back("push"); });
+  game.Push("a.push", {});
+  MainQueue::Drain();
+  EXPECT_EQ(order.back(), "push");
 }
 
 TEST_F(GameClientTest, ALogoutEndsEverything) {

@@ -33,7 +33,7 @@ Reconnector::Reconnector(GameClient& newClient) : client(newClient) {
 
 void Reconnector::Update() {
   const double now = Clock::Real();
-  if (client.connected() && now >= steadyFrom) failures = 0;
+  if (client.IsAdmitted() && now >= steadyFrom) failures = 0;
   if (!client.IsAway()) return;
   const bool isAwaited = client.IsAwaited();
   if (isAwaited) client.reconnectAction2();

@@ -1,5 +1,7 @@
 // Whatever the server does to a request, the player goes on: in a working game, or with a sentence and a way on.
 
+#include "combat/rules/records/PKMatchItem.h"
+#include "combat/rules/records/RecModel.h"
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
 #include "core/ServerTime.h"
@@ -150,6 +152,22 @@ TEST_F(Troubles, AnotherScreenMayOpenWhileThePopupTries) {
     EXPECT_EQ(Top(), next);
     EXPECT_FALSE(IsCovered());
   }
+}
+
+// Its popup stands in for the overlay. Nobody else waits here, so the attempts to come back are far apart by then.
+TEST_F(Troubles, WhoAsksForABattleDoesNotWaitForTheNextAttemptToo) {
+  EnterWithCrew();
+  Console("trick cut gate.gateHandler.queryEntry -1");
+  Console("trick cut connector.entryHandler.entry -1");
+  practice->DropLines();
+  Run(60);
+  EXPECT_EQ(Top(), "EmptyScene");
+  Open("MakePKCombatScene", "9040");
+  EXPECT_EQ(Top(), "ReconnectScene");
+  practice->server.mischief.Stop();
+  Tap("retryBtn");
+  Run(3);
+  EXPECT_TRUE(RecModel::Instance().PKMatch());
 }
 
 TEST_F(Troubles, FiveMinutesOnATrain) {

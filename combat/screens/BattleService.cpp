@@ -31,6 +31,7 @@ void AskForBattle(Asker owner, const Request& request, const char* errorKey,
                   std::function<std::string(const JsonNode&)> read, const BattleService::Created& done) {
   Ask(owner, request.route, request.body,
       {.inBackground = true,
+       .isAwaited = true,
        .refused = [=](const JsonNode&) { done(Text(errorKey)); },
        .unknown = [done] { done(Text("battle_answer_lost")); }},
       [read = std::move(read), done](const JsonNode& reply) { done(read(reply)); });

@@ -1,6 +1,7 @@
 #include "engine/network/WebSocket.h"
 
 #include <curl/curl.h>
+#include <sys/socket.h>
 
 #include <chrono>
 #include <csignal>
@@ -26,6 +27,9 @@ std::string HostOf(const Url& url) { return url.host.find(':') == std::string::n
 struct WebSocket::Line {
   ~Line() {
     if (!easy) return;
+    // The system would go on delivering what the server hasn't taken yet, long after somebody has given up waiting.
+    constexpr linger kAtOnce{.l_onoff = 1, .l_linger = 0};
+    if (isUnanswered) setsockopt(socket, SOL_SOCKET, SO_LINGER, &kAtOnce, sizeof kAtOnce);
     curl_multi_remove_handle(multi, easy);
     curl_easy_cleanup(easy);
   }
@@ -34,7 +38,8 @@ struct WebSocket::Line {
   curl_socket_t socket = CURL_SOCKET_BAD;
   std::unique_ptr<WebSocketFrames> frames;
   std::string output;
-  bool over = false;  // the network has ended it; messages that came before are still to be read
+  bool isUnanswered = false;  // Nothing has come since the last message was sent.
+  bool over = false;          // the network has ended it; messages that came before are still to be read
 };
 
 WebSocket::WebSocket(WebSocketLimits newLimits) : limits(newLimits) {
@@ -121,6 +126,7 @@ bool WebSocket::Agree(const Url& url, double end) {
 bool WebSocket::Send(std::string_view text) {
   if (!line || line->over) return false;
   line->frames->Write(text);
+  line->isUnanswered = true;
   line->output += line->frames->TakeOutput();
   line->over = !Flush();
   return !line->over;
@@ -198,6 +204,7 @@ bool WebSocket::ReadMore(std::string& bytes) {
     const CURLcode code = curl_easy_recv(line->easy, buffer, sizeof buffer, &got);
     if (code == CURLE_AGAIN) return true;
     if (code != CURLE_OK || got == 0) return false;
+    line->isUnanswered = false;
     if (bytes.size() > limits.message) return true;
   }
 }

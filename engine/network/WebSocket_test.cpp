@@ -7,6 +7,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <future>
 #include <thread>
 
 namespace {
@@ -52,7 +53,8 @@ class Connection {
     if (tls) SSL_free(tls);
     close(socket);
   }
-  std::string Read() {  // empty when the other end is gone
+  std::string Read() {  // empty when the other end is gone; errno then tells of a reset
+    errno = 0;
     char buffer[16384];
     const long got = tls ? SSL_read(tls, buffer, sizeof buffer) : recv(socket, buffer, sizeof buffer, 0);
     return got > 0 ? std::string(buffer, static_cast<size_t>(got)) : "";
@@ -238,6 +240,28 @@ TEST(WebSocket, EndsInAPlainResultWhateverTheServerDoes) {
     std::string text;
     EXPECT_EQ(socket.Receive(text, kLong), c.opens ? c.event : Event::Closed);
     EXPECT_FALSE(socket.Problem().empty());
+  }
+}
+
+// The system would deliver it even after the end, when whoever sent it has long been back by another way.
+TEST(WebSocket, WhatWasNeverAnsweredIsNotDeliveredLater) {
+  for (const bool answers : {true, false}) {
+    std::promise<bool> wasReset;
+    Server server([&](Connection& connection) {
+      connection.Agree();
+      WebSocketFrames frames(WebSocketFrames::Role::Server, "");
+      frames.Write("2::");
+      if (!connection.Read().empty() && answers) connection.Write(frames.TakeOutput());
+      while (!connection.Read().empty()) {
+      }
+      wasReset.set_value(errno == ECONNRESET);
+    });
+    WebSocket socket;
+    ASSERT_TRUE(socket.Open(server.url, kLong));
+    socket.Send("an entry");
+    if (answers) EXPECT_EQ(NextText(socket), "2::");
+    socket.Close();
+    EXPECT_EQ(wasReset.get_future().get(), !answers);
   }
 }
 

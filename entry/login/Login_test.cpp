@@ -73,6 +73,18 @@ TEST_F(LoginTest, AnAccountIsMadeOnceAndOpensTheServerList) {
   EXPECT_EQ(Top(), "ServerListScene");
 }
 
+TEST_F(LoginTest, ARegistrationWhoseAnswerWasLostSucceedsAtTheNextTry) {
+  Start();
+  Trick(Kind::DropLine, "/api/a/GET/auth/register", 2);
+  Register();
+  practice->server.Register("an@example.com", "buồm & gió");  // as the server has done, whose answer was lost
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_EQ(Dismiss("TextPopupScene"), Text("msg_dang_ky_ko_thanh_cong_thu_lai"));
+    Tap("registerBtn");
+  }
+  EXPECT_EQ(Top(), "ServerListScene");
+}
+
 TEST_F(LoginTest, TheAddressGoesAlongFromTheLoginToTheNewAccount) {
   Start("LoginVersion2Scene");
   Type("accountInput", "an@example.com");

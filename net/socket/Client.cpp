@@ -18,8 +18,8 @@ namespace QuillonClient {
 
 namespace {
 
-constexpr double kFirstAttempt = 10;  // seconds for a first connection, which may have to find a slow server
-constexpr double kReconnect = 4;      // seconds for the attempt to come back
+constexpr double kFirstAttempt = 10;  // seconds for each half of a first connection: the handshake, and the WebSocket
+constexpr double kReconnect = 4;      // seconds for the whole attempt to come back
 constexpr double kSteady = 1;         // A line that drops sooner than this after it came back is given up.
 constexpr double kNever = 1e12;
 
@@ -208,7 +208,6 @@ Client::Worker::Result Client::Worker::Attempt(double timeout) {
 }
 
 Client::Worker::Result Client::Worker::Attempt(double timeout, LogConnection& log) {
-  const double end = transport->Now() + timeout;
   log._startTimeHandShakeDownload = Clock::UtcMilliseconds();
   log._handshakeRequest = fmt::format("{}/socket.io/1//?t={}", url, Clock::UtcMilliseconds());
   const auto reply = transport->Get(log._handshakeRequest, timeout, log.error);
@@ -233,7 +232,8 @@ Client::Worker::Result Client::Worker::Attempt(double timeout, LogConnection& lo
   log.websocketConnect = host;
   heartbeatTimeout = handshake->HeartbeatTimeout;
   const std::string address = fmt::format("{}://{}/socket.io/1/websocket/{}", scheme, host, handshake->SID);
-  if (transport->Open(address, std::max(0.0, end - transport->Now()), log.error)) return Result::Open;
+  const double left = std::clamp(cycleEnd - transport->Now(), 0.0, timeout);
+  if (transport->Open(address, left, log.error)) return Result::Open;
   LogInfo("no line to {}: {}", url, log.error);
   return Result::NoLine;
 }

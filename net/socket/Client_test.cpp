@@ -63,6 +63,25 @@ class SlowTransport : public Transport {
   State& state;
 };
 
+// A server far away: three round trips for the handshake, and as many for the WebSocket.
+class FarTransport : public LocalTransport {
+ public:
+  FarTransport(LocalServer& server, double newRoundTrip) : LocalTransport(server), roundTrip(newRoundTrip) {}
+  std::optional<std::string> Get(const std::string& url, double timeout, std::string& problem) override {
+    return IsInTime(timeout) ? LocalTransport::Get(url, timeout, problem) : std::nullopt;
+  }
+  bool Open(const std::string& url, double timeout, std::string& problem) override {
+    return IsInTime(timeout) && LocalTransport::Open(url, timeout, problem);
+  }
+
+ private:
+  bool IsInTime(double timeout) const {
+    Clock::Step(std::min(timeout, 3 * roundTrip));
+    return 3 * roundTrip <= timeout;
+  }
+  const double roundTrip;
+};
+
 QuillonClient::ClientEvents Note(std::string& events) {
   return {.Opened = [&](int) { events += "open "; },
           .Message = [](const std::string&) {},
@@ -138,6 +157,24 @@ TEST(Client, TellsWhatBecameOfTheLine) {
     client.Update();
     EXPECT_EQ(game.lines, 0) << "closed is final";
     EXPECT_EQ(game.urls.size(), asked);
+  }
+}
+
+TEST(Client, FindsAServerFarAwayAndComesBackWithinFourSecondsOrNotAtAll) {
+  Clock::UseManual();
+  for (const auto& [roundTrip, expected] :
+       {std::pair(0.6, "open lost open "), {2.4, "open lost 103 "}, {1.0, "open lost 103 "}}) {
+    ScriptedGame game;
+    std::string events;
+    Client client("http://host:1", std::make_unique<FarTransport>(game, roundTrip), Note(events));
+    client.Connect();
+    client.Admitted();
+    ASSERT_TRUE(game.line) << roundTrip;
+    const double before = Clock::Real();
+    game.line->Drop();
+    client.Update();
+    EXPECT_EQ(events, expected) << roundTrip;
+    EXPECT_LE(Clock::Real() - before, 4.01);
   }
 }
 
