@@ -116,8 +116,7 @@ std::string JumpTo(PracticeServer& server, std::string_view row, bool toEnd, int
   const Rhythm rhythm = RhythmOf(server, row);
   const int64_t from = UtcSeconds() - seconds;
   const int64_t to = toEnd ? rhythm.FirstToEndAfter(from).end : rhythm.At(from).start + rhythm.every;
-  // A server that was ahead loses that lead on the way, when the machine's clock comes past it.
-  for (const int64_t aim = to + seconds; UtcSeconds() < aim;) Clock::Step(static_cast<double>(aim - UtcSeconds()));
+  Clock::Step(static_cast<double>(to - from));
   CatchUp(server);
   return {};
 }

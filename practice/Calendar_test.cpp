@@ -94,26 +94,34 @@ TEST_F(CalendarTest, AClockSetBackNeitherRepeatsADayNorStopsTime) {
   EXPECT_EQ(TowerPrizes(a), 4);
 }
 
-// A world is opened every third day, on a machine whose clock is wrong by so many days.
+// A world is opened again and again, on a machine whose clock is wrong by so many days.
 TEST_F(CalendarTest, DaysPassWhileTheWorldIsClosedWhateverTheClockSaidBefore) {
   struct Case {
     const char* name;
     std::vector<double> wrongBy, day;
+    double every = 3;      // days
     bool isOlder = false;  // when it was saved after the second visit
   };
   for (const Case& one : {Case{"never wrong", {0, 0, 0, 0}, {0, 3, 6, 9}},
                           {"ahead once", {30, 0, 0, 0}, {30, 30, 33, 36}},
-                          {"ahead once, in an older world", {30, 0, 0, 0}, {30, 30, 30, 33}, true},
+                          {"ahead once, in an older world", {30, 0, 0, 0}, {30, 30, 30, 33}, 3, true},
                           {"still a little ahead", {5, 0}, {5, 5}},
-                          {"nearly caught up", {5.9, 0, 0, 0}, {5.9, 5.9, 6.9, 9}},
+                          {"nearly caught up", {5.9, 0, 0, 0}, {5.9, 5.9, 6, 9}},
                           {"years behind once", {0, -2000, 0, 0}, {0, 0, 6, 9}},
+                          {"years behind now and then", {0, -2000, 0, -2000, 0}, {0, 0, 0.5, 0.5, 1}, 0.25},
+                          {"ahead, then years behind", {8, -2000, 0, 0}, {8, 8, 15, 18}},
                           {"ahead at each start", {0.3, 0.3, 0.3, 0.3}, {0.3, 3.3, 6.3, 9.3}}}) {
     SCOPED_TRACE(one.name);
     Files::Delete(file);
     for (size_t visit = 0; visit < one.day.size(); ++visit) {
-      Clock::UseManual((kStart + static_cast<int64_t>((3.0 * visit + one.wrongBy[visit]) * kDay)) * 1000);
+      Clock::UseManual((kStart + static_cast<int64_t>((one.every * visit + one.wrongBy[visit]) * kDay)) * 1000);
       PracticeServer server({.file = file});
       EXPECT_NEAR(static_cast<double>(UtcSeconds() - kStart) / kDay, one.day[visit], 0.01) << "visit " << visit;
+      for (const int minutes : {-10, 10, -10, 10}) {
+        const int64_t before = UtcSeconds();
+        Clock::UseManual(Clock::UtcMilliseconds() + minutes * kMinute * 1000);
+        EXPECT_EQ(UtcSeconds(), before) << "the clock was only set to and fro";
+      }
       if (one.isOlder && visit == 1) server.Part("calendar").Remove("ahead");
       if (visit + 1 < one.day.size()) continue;
       const int64_t next = TurnOf(server, "week").end + 60;

@@ -63,8 +63,12 @@ TEST(OlderWorldTest, AShipThatIsFullOfExperienceCardsHasRoomAgain) {
   Account& a = *server.Accounts().front();
   for (const int given : {0, 3}) {
     a.Give(kHero, given, kExpCardId);
-    int exp = 0;
-    for (const JsonNode& card : a.user["collection_character"].Items()) exp += card["add_exp"].Int();
+    int exp = 0, largest = 0;
+    for (const JsonNode& card : a.user["collection_character"].Items()) {
+      exp += card["add_exp"].Int();
+      largest = std::max(largest, card["add_exp"].Int());
+    }
+    EXPECT_LT(largest, exp / 10) << "nobody has the food for it";
     EXPECT_EQ(a.Count(kHero, kExpCardId), kMostCards);
     EXPECT_EQ(exp, (269 + given) * a.tables.Find(kHero, kExpCardId)["add_exp"].Int());
   }

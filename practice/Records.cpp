@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <mutex>
+#include <utility>
 
 #include "engine/Clock.h"
 
@@ -79,18 +80,19 @@ namespace {
 std::mutex telling;
 int64_t latest = 0;  // the last time that was returned, in milliseconds
 int64_t ahead = 0;   // what the machine's clock lacked of it
+int64_t ranFor = 0;  // how long this process had run then, which nobody can set
+
+int64_t SinceLatest() {
+  const auto running = static_cast<int64_t>(Clock::Real() * 1000);
+  return std::max<int64_t>(0, running - std::exchange(ranFor, running));
+}
 
 }  // namespace
 
 int64_t UtcMilliseconds() {
-  constexpr int64_t kDay = 86'400'000;
   const std::scoped_lock lock(telling);
   const int64_t machine = Clock::UtcMilliseconds();
-  int64_t passed = std::max<int64_t>(0, machine - (latest - ahead));
-  // Once the machine's clock has caught up, it holds again. But a day passes even then, or whoever comes back after a
-  // long time would find nothing new. It can't be more, because that clock may have been behind before.
-  if (machine >= latest) passed = std::min(passed, kDay);
-  latest = std::max(machine, latest + passed);
+  latest = std::max(machine, latest + SinceLatest());
   ahead = latest - machine;
   return latest;
 }
@@ -103,7 +105,12 @@ int64_t TimeAhead() {
 }
 
 void ResumeTime(int64_t seconds, int64_t wasAhead) {
+  constexpr int64_t kWeek = 7 * 86'400'000;
   const std::scoped_lock lock(telling);
+  SinceLatest();
   latest = seconds * 1000;
-  ahead = wasAhead;
+  // While the machine's clock is behind, its progress tells what has passed. More than a week doesn't count, because
+  // that clock may have been years behind before.
+  const int64_t machine = Clock::UtcMilliseconds();
+  if (machine < latest) latest += std::clamp<int64_t>(machine - (latest - wasAhead), 0, kWeek);
 }

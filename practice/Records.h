@@ -30,7 +30,7 @@ void AddGift(JsonNode gifts, const JsonNode& gift);  // Adds to a list; amounts 
 JsonNode BadRequest();
 
 // The server's time, which every route goes by. It follows the machine's clock, but never backwards: when that clock
-// is set back, the server's time goes on from where it stood, and stays ahead by as much.
+// is set back, the server's time goes on from where it stood, and is ahead until that clock comes past it.
 int64_t UtcSeconds();
 int64_t UtcMilliseconds();
 int64_t TimeAhead();  // of the machine's clock, in milliseconds

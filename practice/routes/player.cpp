@@ -103,14 +103,16 @@ JsonNode SelectionUserCharacter(Account& a, const JsonNode& body) {
   return {{"collection_team", team}, {"collection_character_pieces", JsonNode::NewList()}};
 }
 
-// Older worlds gave cards without end. What is too many goes into the largest.
+// Older worlds gave cards without end. The largest stay and share the rest, since each is eaten whole and costs food by
+// its worth.
 void GatherCards(const JsonNode& crew) {
   std::vector<JsonNode> cards;
   std::ranges::copy_if(crew.Items(), std::back_inserter(cards),
                        [](const JsonNode& one) { return one["char_id"].Int() == kExpCardId; });
   std::ranges::stable_sort(cards, {}, [](const JsonNode& card) { return card["add_exp"].Int(); });
-  for (ptrdiff_t i = 0; i < std::ssize(cards) - kMostCards; ++i) {
-    Increase(cards.back(), "add_exp", cards[i]["add_exp"].Int());
+  const ptrdiff_t tooMany = std::ssize(cards) - kMostCards;
+  for (ptrdiff_t i = 0; i < tooMany; ++i) {
+    Increase(cards[tooMany + i % kMostCards], "add_exp", cards[i]["add_exp"].Int());
     DropRow(crew, cards[i]);
   }
 }

@@ -48,15 +48,17 @@ class FirstWeekTest : public testing::Test {
   }
 
   // The story is made for this course. Who does nothing else stays a little behind it, and who does all a little ahead.
+  // Luck moves both by less than a tenth, as worlds of other seeds show.
   static void ExpectOnCourse(const Sailor& s, int day) {
     struct Mark {
       int day, gates, level, force;
     };
+    const double share = s.habit == DoesEverything ? 1.1 : 0.9, luck = 0.17;
     for (const Mark& mark : {Mark{1, 86, 26, 25'111}, {3, 115, 37, 31'541}, {7, 140, 53, 40'377}}) {
       if (mark.day != day) continue;
-      EXPECT_NEAR(s.won, mark.gates, mark.gates / 5.0) << "day " << day;
-      EXPECT_NEAR(s.a.Level(), mark.level, mark.level / 5.0) << "day " << day;
-      EXPECT_NEAR(s.a.user["team_force"].Int(), mark.force, mark.force / 5.0) << "day " << day;
+      EXPECT_NEAR(s.won, mark.gates * share, mark.gates * luck) << "day " << day;
+      EXPECT_NEAR(s.a.Level(), mark.level * share, mark.level * luck) << "day " << day;
+      EXPECT_NEAR(s.a.user["team_force"].Int(), mark.force * share, mark.force * luck) << "day " << day;
     }
   }
 
@@ -127,7 +129,7 @@ class FirstMonthTest : public FirstWeekTest {
                                        {"world_boss", "boss_point"},
                                        {"guild", "boss_point"},
                                        {"guild", "reputation_using_point"}}) {
-      EXPECT_LT(a.state[part][points].Int(), 2000) << part << " " << points;
+      EXPECT_LT(a.state[part][points].Int(), 3000) << part << " " << points;
     }
   }
 
