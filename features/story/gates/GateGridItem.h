@@ -25,6 +25,7 @@ class GateGridItem : public Component {
   void LayoutSelectSupport();  // Hides the buttons and the plays left.
 
   std::function<void(const std::shared_ptr<GateItem>&)> OnGateGridClicked, OnClearGateGridClicked;
+  Bound<Button> portraitBtn{"portraitBtn"};
 
  private:
   void OnClicked();
