@@ -46,6 +46,13 @@ void AtRecruiting(PayingTest& t) {
   t.Open("RecruitScene");
 }
 
+void AtHome(PayingTest& t) {
+  t.Give(Gold, 10'000);
+  t.SetLevel(10);
+  t.Start("Home");
+  t.Run(2);
+}
+
 Steps InTraining(const char* screen) {
   return [screen](PayingTest& t) {
     t.player->Give(Hero, 1, kFerryman);
@@ -467,6 +474,7 @@ TEST_F(Paying, AFingerThatTapsOnBuysNothingElseAndIsNeverHeldUp) {
     const char* button;
     int taps, leastPaid, mostPaid;
   } kPlayers[] = {
+      {"goes recruiting", AtHome, "HeroBtn", 15, 0, 0},
       {"draws ten", AtRecruiting, "RecruitBtn3", 20, 1, 1},
       {"draws ten more", [&](PayingTest& t) { drawsTen(t), t.Run(2); }, "again10Btn", 20, 1, 1},
       {"sells a stack", [](PayingTest& t) { t.Give(Equip, 30, kLegend), t.Open("Bag"), t.Tap("grid/0"); }, "btnRight",
