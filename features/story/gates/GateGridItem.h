@@ -40,5 +40,5 @@ class GateGridItem : public Component {
   Bound<Image> avaTop{"avaTop"};
   Bound<Picture> avatarIcon{"avatarIcon"};
   Bound<Object> actions{"actions"}, fightBtn{"fightBtn"}, clearBtn{"clearBtn"}, buyBtn{"buyBtn"}, PassBtn{"PassBtn"};
-  Bound<Object> lock{"lock"};
+  Bound<Object> lock{"lock"}, fightSide{"fightSide"};
 };
