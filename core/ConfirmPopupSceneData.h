@@ -8,4 +8,5 @@ struct ConfirmPopupSceneData {
   std::string msg;
   std::function<void(bool yes)> callback;
   std::string title, acceptTitle, cancelTitle;
+  float height = 0;  // above the middle of the window
 };

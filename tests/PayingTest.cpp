@@ -4,8 +4,10 @@
 #include <set>
 
 #include "dev/Hand.h"
+#include "dev/Inspect.h"
 #include "engine/Clock.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Label.h"
 #include "net/GameClient.h"
@@ -31,14 +33,45 @@ bool SpeaksOfFailure(const std::string& text) {
 }  // namespace
 
 std::string PayingTest::NameOf(const testing::TestParamInfo<ParamType>& info) {
-  constexpr const char* kMishaps[] = {"LostAnswer", "LateAnswer", "DoubleTap", "Refusal"};
+  constexpr const char* kMishaps[] = {"LostAnswer", "LateAnswer", "DoubleTap", "Refusal", "TapsOn"};
   return fmt::format("{}_{}", std::get<0>(info.param).name, kMishaps[static_cast<int>(std::get<1>(info.param))]);
+}
+
+// Much of what protects a hasty player is where buttons lie.
+void PayingTest::TapOn() {
+  constexpr double kPace = 0.9;
+  // What is worn or taken off costs nothing, and one button takes the place of the other.
+  static const std::regex undone("(add|remove)EquipmentToGodPet|accessoriesRemoveCharacter|addAccessoriesToCharacter");
+  const PayingAction& action = std::get<0>(GetParam());
+  Vec2 point = PointOf(action.button);
+  std::string popup = Top();
+  Touch::TakeAim();
+  TapAt(point, kPace);
+  for (int taps = 0; taps < 20; ++taps) {
+    for (const char* name : {"btnOk", "CloseBtn"}) {
+      if (Top() == popup || !Hand::Find(name) || !Hand::Locate(name, point).empty()) continue;
+      popup = Top();
+      Touch::TakeAim();
+    }
+    const Widget* hit = Touch::At(point);
+    const Object* button = Hand::Find(action.button);
+    const bool isOther = hit && !(button && IsBelow(hit->GetObject(), *button));
+    const std::string name = hit ? hit->GetObject().name : "";
+    const size_t done = carriedOut.size();
+    TapAt(point, kPace);
+    for (size_t i = done; isOther && i < carriedOut.size(); ++i) {
+      const std::string& route = carriedOut[i];
+      const bool isFirst = route == action.route && TimesCarriedOut(route) == 1;  // after a show
+      EXPECT_TRUE(isFirst || Harmless::KindOf(route) || std::regex_search(route, undone)) << route << " by " << name;
+    }
+  }
 }
 
 void PayingTest::Play() {
   const auto& [action, mishap] = GetParam();
   action.prepare(*this);
   ASSERT_FALSE(HasFailure());
+  if (mishap == Mishap::TapsOn) return TapOn();
   std::set<std::string> before, seen;
   CollectTexts(World::Root(), before);
   carriedOut.clear();

@@ -11,9 +11,10 @@
 //   };
 //   PAYING_ACTIONS(Bag, kActions);
 //
-// Every row is played four times: its answer is lost; its answer is 21 s late, and all stores read anew meanwhile; its
+// Every row is played five times. Its answer is lost; its answer is 21 s late, and all stores read anew meanwhile; its
 // button is tapped twice; and the server refuses. Each time the game has to own what the server says. The server has to
-// do it once and nothing else, and only the refusal may speak of a failure, and has to.
+// do it once and nothing else, and only the refusal may speak of a failure, and has to. The fifth time a finger taps
+// on, there or on what closes the popup that comes, and nothing else may be done by that.
 
 #include <functional>
 #include <ostream>
@@ -32,7 +33,7 @@ struct PayingAction {
   bool mayRepeat = false;                    // the button is made for tapping again and again: two taps may pay twice
 };
 
-enum class Mishap { LostAnswer, LateAnswer, DoubleTap, Refusal };
+enum class Mishap { LostAnswer, LateAnswer, DoubleTap, Refusal, TapsOn };
 
 class PayingTest : public CrewTest, public testing::WithParamInterface<std::tuple<PayingAction, Mishap>> {
  public:
@@ -45,15 +46,18 @@ class PayingTest : public CrewTest, public testing::WithParamInterface<std::tupl
 
  protected:
   void Play();
+
+ private:
+  void TapOn();
 };
 
 inline void PrintTo(const PayingAction& action, std::ostream* out) { *out << action.route; }
 
-#define PAYING_ACTIONS(Feature, rows)                                                                                \
-  class Feature##Pays : public PayingTest {};                                                                        \
-  TEST_P(Feature##Pays, Once) { Play(); }                                                                            \
-  INSTANTIATE_TEST_SUITE_P(                                                                                          \
-      , Feature##Pays,                                                                                               \
-      testing::Combine(testing::ValuesIn(rows),                                                                      \
-                       testing::Values(Mishap::LostAnswer, Mishap::LateAnswer, Mishap::DoubleTap, Mishap::Refusal)), \
+#define PAYING_ACTIONS(Feature, rows)                                                                                 \
+  class Feature##Pays : public PayingTest {};                                                                         \
+  TEST_P(Feature##Pays, Once) { Play(); }                                                                             \
+  INSTANTIATE_TEST_SUITE_P(                                                                                           \
+      , Feature##Pays,                                                                                                \
+      testing::Combine(testing::ValuesIn(rows), testing::Values(Mishap::LostAnswer, Mishap::LateAnswer,               \
+                                                                Mishap::DoubleTap, Mishap::Refusal, Mishap::TapsOn)), \
       PayingTest::NameOf)

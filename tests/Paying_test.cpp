@@ -8,14 +8,17 @@
 #include "features/activities/hub/KyNgoSceneEnterData.h"
 #include "features/beasts/BeastRules.h"
 #include "features/inventory/furnace/FurnaceService.h"
+#include "features/social/mail/MailService.h"
 #include "model/heroes/BaseCharacter.h"
 #include "model/items/EquipmentHelper.h"
 #include "model/missions/MissionService.h"
 #include "model/player/ThanThuManager.h"
 #include "model/story/GateItem.h"
 #include "net/Harmless.h"
+#include "practice/Duels.h"
 #include "practice/Features.h"
 #include "practice/Gates.h"
+#include "practice/Records.h"
 #include "tests/PayingTest.h"
 #include "tests/Possessions.h"
 #include "ui/rewards/Moment.h"
@@ -41,6 +44,13 @@ Steps Then(Steps first, std::vector<const char*> names) {
 void AtRecruiting(PayingTest& t) {
   t.Give(Gold, 10'000);
   t.Open("RecruitScene");
+}
+
+void AtHome(PayingTest& t) {
+  t.Give(Gold, 10'000);
+  t.SetLevel(10);
+  t.Start("Home");
+  t.Run(2);
 }
 
 Steps InTraining(const char* screen) {
@@ -184,6 +194,20 @@ void AtTheMarket(PayingTest& t) {
   MissionService::Instance().UpdateData();
   t.Open("KyNgoScene", KyNgoSceneEnterData{KyNgoEnterEnum::Choden});
   t.Run();
+}
+
+// A letter with gifts on top of many that tell of a robbery.
+void AtTheLetters(PayingTest& t) {
+  t.SetLevel(15);
+  const int robber = ReadyRobbery(*t.player);
+  const JsonNode report = t.player->tables.OfServer("captains")["letters"]["robbed"];
+  for (int i = 0; i < 12; ++i) SendLetter(*t.player, report, robber);
+  JsonNode gifts = JsonNode::NewList();
+  AddGift(gifts, GiftRecord(Silver, 1));
+  SendMail(*t.player, "Quà", "Tặng thuyền trưởng.", gifts);
+  MailService::Instance().UpdateData();
+  t.Open("MailScene");
+  t.Tap("wrapper/=Quà");
 }
 
 const PayingAction kMelt = {"Melt", "area.pageFurnaceHandler.furnaceCharacterToMartialPoint", "meltBtn",
@@ -450,10 +474,12 @@ TEST_F(Paying, AFingerThatTapsOnBuysNothingElseAndIsNeverHeldUp) {
     const char* button;
     int taps, leastPaid, mostPaid;
   } kPlayers[] = {
+      {"goes recruiting", AtHome, "HeroBtn", 15, 0, 0},
       {"draws ten", AtRecruiting, "RecruitBtn3", 20, 1, 1},
       {"draws ten more", [&](PayingTest& t) { drawsTen(t), t.Run(2); }, "again10Btn", 20, 1, 1},
       {"sells a stack", [](PayingTest& t) { t.Give(Equip, 30, kLegend), t.Open("Bag"), t.Tap("grid/0"); }, "btnRight",
        15, 1, 1},
+      {"takes a letter's gifts", AtTheLetters, "btnOk", 25, 1, 1},
       {"leaves a battle", AfterABattle, "CloseBtn", 15, 0, 0},
       {"leaves the boss", AfterAnAttackOnTheBoss, "closeBtn", 15, 0, 0},
       {"enhances", Dressed, "BtnCompose", 10, 10, 10},

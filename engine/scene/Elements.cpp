@@ -93,6 +93,7 @@ T& MakeButton(const Element& e, Object& object, std::string_view missingStyle) {
   if (e.Has("sprite")) button.SetSprite(e.Text("sprite"));
   if (const std::string text = ReadText(e); !text.empty()) button.SetText(text);
   if (e.Flag("disabled")) button.SetInteractable(false);
+  button.onlyCloses = e.Text("click") == "Close";
   return button;
 }
 

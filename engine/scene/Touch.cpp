@@ -13,6 +13,7 @@ namespace {
 
 constexpr float kDragStart = 10;     // design units before a press becomes a drag
 constexpr float kShortest = 0.008f;  // seconds in which a drag's speed can be told
+constexpr float kRest = 0.1f;        // seconds without a move, after which the way before doesn't count
 
 struct {
   Ref<Widget> target;   // was pressed
@@ -59,8 +60,9 @@ class Haste {
     // Whoever moves on to something else has looked for it.
     const bool hasMetIt = isAllNew || (before && (at - *before).Length() < kFinger && face == known);
     known = face;
-    const bool isDrumming = pause < kMoment && dynamic_cast<const Button*>(target);
-    if (hasMetIt && now - newSince < (isDrumming ? kLongest : kMoment)) return true;
+    const auto* button = pause < kMoment ? dynamic_cast<const Button*>(target) : nullptr;  // the finger drums on it
+    const double wait = !button ? kMoment : button->onlyCloses ? kLongestToClose : kLongest;
+    if (hasMetIt && now - newSince < wait) return true;
     newSince = kLongAgo;
     isAllNew = false;
     return false;
@@ -79,8 +81,8 @@ class Haste {
     return !widget.clicked.IsEmpty() || dynamic_cast<const Button*>(&widget);
   }
 
-  static constexpr double kMoment = 0.4, kLongest = 2, kLongAgo = -1e9;  // seconds
-  static constexpr float kFinger = 60;                                   // design units
+  static constexpr double kMoment = 0.4, kLongest = 2, kLongestToClose = 1, kLongAgo = -1e9;  // seconds
+  static constexpr float kFinger = 60;                                                        // design units
 
   std::optional<Vec2> point;  // of the last press
   Face known;                 // what was last seen there
@@ -182,7 +184,7 @@ void Move(Vec2 point) {
   // A mouse tells of its way several times a frame, and all of it arrives at once.
   const auto passed = static_cast<float>(now - touch.lastTime);
   if (passed < kShortest) return;
-  touch.speed = Mix(touch.speed, touch.way * (1 / passed), 0.6f);
+  touch.speed = Mix(passed > kRest ? Vec2() : touch.speed, touch.way * (1 / passed), 0.6f);
   touch.way = {};
   touch.lastTime = now;
 }
@@ -191,7 +193,7 @@ void Up(Vec2 point) {
   if (!std::exchange(touch.isDown, false)) return;
   const Ref<Widget> dragged = std::exchange(touch.dragged, nullptr);
   if (dragged) {
-    if (Clock::Real() - touch.lastTime > 0.1) touch.speed = {};  // the finger rested before it left
+    if (Clock::Real() - touch.lastTime > kRest) touch.speed = {};
     dragged->OnDragEnd(touch.speed);
     Release(false);
     return;

@@ -2,9 +2,9 @@
 // Sends what the player's fingers, wheel and keys do to the widgets.
 //
 // What has come under the finger takes no press for a moment, so that the second tap of a hasty player buys nothing. A
-// button also waits until a finger that drums has paused, but never longer than two seconds. A press that is refused
-// prolongs nothing, and what has been there all the time takes every press. All else is the layout's part: what closes
-// or hurries something doesn't lie over what spends.
+// button also waits until a finger that drums has paused, but never longer than two seconds, or one if it only closes.
+// A press that is refused prolongs nothing, and what has been there all the time takes every press. All else is the
+// layout's part: what closes or hurries something doesn't lie over what spends.
 
 #include "engine/Signal.h"
 #include "engine/drawing/Geometry.h"

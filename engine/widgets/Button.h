@@ -17,6 +17,7 @@ class Button : public Widget {
   void SetInteractable(bool interactable);  // off: dimmed, and no click
   bool IsInteractable() const { return isInteractable; }
   void SetSprite(std::string_view normal);  // in place of the style's, for all states that have none of their own
+  bool onlyCloses = false;                  // the layout says click="Close"
   Color normalColor, disabledColor{0.62f, 0.62f, 0.62f, 1};  // for buttons without a disabled sprite
 
   void Draw(Painter& painter) override;

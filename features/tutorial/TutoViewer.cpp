@@ -25,6 +25,7 @@ namespace {
 // Real seconds.
 constexpr float kActionPatience = 8, kTargetPatience = 4, kScenePatience = 1;
 constexpr float kGuardTime = 0.5f;  // before a step shows, the second half of a double tap is caught for so long
+constexpr float kSecondTap = 1;     // after it shows, a tap beside its target may still be meant for the one before
 
 constexpr float kLettersPerSecond = 50;
 constexpr float kDarkWithTalk = 0.6f, kDarkWithHand = 0.4f;
@@ -239,6 +240,7 @@ void TutoViewer::Point(Widget* target) {
   if (shown->IsActive()) return;
 
   shown->SetActive(true);
+  pointsSince = Clock::Real();
   shown->alpha = 0;
   FadeTo(*shown, 1, 0.18f).InRealTime();
   if (!talks || !talkLb->GetText().empty()) return;
@@ -299,7 +301,7 @@ void TutoViewer::Finish() {
 }
 
 void TutoViewer::OnBgClicked() {
-  if (IsPointing()) ShowNoticePopup(Text("msg_xin_lam_theo_huong_dan"));
+  if (IsPointing() && Clock::Real() - pointsSince > kSecondTap) ShowNoticePopup(Text("msg_xin_lam_theo_huong_dan"));
 }
 
 void TutoViewer::OnSkipBtnClicked() { TutoManager::Instance().ForceFinishTutoList(); }

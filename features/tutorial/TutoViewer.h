@@ -41,6 +41,7 @@ class TutoViewer : public Component {
   bool hasBegun = false;
   bool takesAnyTap = false;  // Its target fills the window, so whatever closes the screen is the tap it waits for.
   float waited = 0;          // Real seconds that it has waited while nothing covered it.
+  double pointsSince = 0;    // in real seconds
   std::string restsOn;       // While the step waits for its screen: the one on which nothing happens,
   float rested = 0;          // and for how many real seconds.
 

@@ -289,6 +289,7 @@ TEST_F(TutorialTest, NothingElseCanBePressed) {
     }
     Back();
     if (!dark) return;
+    Run(1);  // a quicker tap could be the second half of the last one
     Touch::Handle({.kind = InputEvent::Kind::TouchDown, .point = *dark});
     Touch::Handle({.kind = InputEvent::Kind::TouchUp, .point = *dark});
     Run(0.5);
@@ -303,10 +304,13 @@ TEST_F(TutorialTest, NothingElseCanBePressed) {
 // The second and the third tap fall on what the first has opened.
 TEST_F(TutorialTest, AHurriedThumbIsLedThroughAllOfIt) {
   BeginGuide();
+  int steps = 0;
   const auto drum = [&] {
     if (!IsShown("TutoSpot")) return;
     const Vec2 point = PointOf("TutoSpot");
-    for (int i = 0; i < 3; ++i) TapAt(point, 0.15);
+    const bool isQuick = ++steps % 2 == 0;
+    for (int taps = isQuick ? 3 : 2; taps > 0; --taps) TapAt(point, isQuick ? 0.15 : 0.46);
+    EXPECT_FALSE(IsShown("=" + Text("msg_xin_lam_theo_huong_dan"))) << Step();
   };
   ASSERT_TRUE(FollowToTheEnd(drum)) << Step() << " on " << Top();
   EXPECT_EQ(Team(), (std::vector{24, 35, 29, 56}));

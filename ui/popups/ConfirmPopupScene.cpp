@@ -19,6 +19,7 @@ void ConfirmPopupScene::OnSet(const ScreenData& data) {
   if (!item.acceptTitle.empty()) acceptBtn->SetText(item.acceptTitle);
   if (!item.cancelTitle.empty()) cancelBtn->SetText(item.cancelTitle);
   msgLb->SetText(item.msg);
+  msgLb->GetObject().Parent()->position.y = item.height;
 }
 
 void ConfirmPopupScene::Answer(bool yes) {

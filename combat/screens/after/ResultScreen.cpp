@@ -53,6 +53,7 @@ class HeroResultCell : public Component {
   Bound<Image> natureSprite{"natureSprite"};
 };
 
+constexpr float kLargest = 0.93f;   // at most so large, a tall hat isn't hidden by the button above the crew
 constexpr float kGuardTime = 0.5f;  // a tap that was meant for the battle doesn't close its result
 
 }  // namespace
@@ -97,7 +98,7 @@ Routine ResultScreen::Pause(float seconds) {
 
 Routine ResultScreen::ShowCrew() {
   const auto count = static_cast<float>(result.items.size());
-  const float scale = std::min(1.0f, heroGrid->size.x / (heroGrid->cell.x * std::max(count, 1.0f)));
+  const float scale = std::min(kLargest, heroGrid->size.x / (heroGrid->cell.x * std::max(count, 1.0f)));
   heroGrid->GetObject().scale = {scale, scale};
   for (size_t i = 0; i < result.items.size(); ++i) heroGrid->GetObject().NewChild();
   heroGrid->Reposition();

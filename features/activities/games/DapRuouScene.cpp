@@ -23,6 +23,7 @@
 
 namespace {
 
+constexpr float kQuestion = 290;  // the height of questions: the shelves are below the button that buys an axe
 constexpr int kShelves = 3;
 constexpr float kShelfWidth = 540, kShelfHeight = 168, kJarWidth = 150;
 
@@ -127,9 +128,12 @@ void DapRuouScene::PlaceJars(int count) {
 
 void DapRuouScene::OnClickBinhRuou(int pos) {
   if (Axes() < 1) {
-    return Confirm(Text("sukien_missing_axe"), IfAlive(this, [this] {
-                     if (!HasNewAxes(0)) OnClickMuaBua();
-                   }));
+    return Confirm(Text("sukien_missing_axe"),
+                   IfAlive(this,
+                           [this] {
+                             if (!HasNewAxes(0)) OnClickMuaBua();
+                           }),
+                   kQuestion);
   }
   const Ref<DapRuouItem> jar = jars[static_cast<size_t>(pos)];
   const auto won = [this, jar](const std::vector<GiftItem>& prizes) {
@@ -192,7 +196,8 @@ void DapRuouScene::OnClickMuaBua() {
       [bought] { GameService::Instance().BuyAxe(bought); },
       [this, axes = Axes()] {
         if (!HasNewAxes(axes)) OnClickMuaBua();
-      });
+      },
+      kQuestion);
 }
 
 // A new day may have brought free axes while a question stood. Then the player is told, and buys nothing.

@@ -15,6 +15,7 @@
 #include "engine/scene/Tween.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ParticleView.h"
@@ -50,7 +51,7 @@ class RecruitSuccess : public ScreenController {
   void ShowMany();
   void ShowButtons();
   void WaitWithAgain();
-  void OfferAgain();
+  void EnableAgain(bool canDraw);
   void CallbackRecruit(int times);
 
   RecruitSuccessData recruitData;
@@ -63,6 +64,7 @@ class RecruitSuccess : public ScreenController {
   Bound<Label> pieceLabel{"pieceLabel"}, giftLabel{"giftLabel"};
   Bound<RewardRow> giftWidget{"giftWidget"}, giftGrid{"giftGrid"};
   Bound<PriceButton> again1Btn{"again1Btn"}, again10Btn{"again10Btn"};
+  Bound<Object> rest{"rest"};
 };
 REGISTER_LAYOUT(RecruitSuccess);
 
@@ -219,23 +221,26 @@ void RecruitSuccess::ShowButtons() {
   buttonWidget->SetActive(true);
   giftLabel->GetObject().SetActive(!recruitData.gift.empty());
   giftGrid->Land(recruitData.gift);
-}
-
-// A finger that taps on to skip lies where it pressed for these ten. The buttons that would replace them at once, and
-// cost most of all, come when it has paused.
-void RecruitSuccess::WaitWithAgain() {
-  Cancel("again");
-  After(
-      1.6f, [this] { OfferAgain(); }, "again");
-}
-
-void RecruitSuccess::OfferAgain() {
   for (const auto& [button, type] :
        {std::pair(again1Btn, RecruitUtil::kAdvanced), {again10Btn, RecruitUtil::kSpecial}}) {
     const ConfigRecruit* kind = recruitData.callback ? BaseConfig::Instance().GetRecruitConfigWithID(type) : nullptr;
     button->GetObject().SetActive(kind);
     if (kind) button->Show(RecruitUtil::GoldPriceOf(*kind));
   }
+}
+
+// A finger that taps on to skip may lie where it pressed for these ten. The buttons that would replace them at once,
+// and cost most of all, are dim until it has paused.
+void RecruitSuccess::WaitWithAgain() {
+  EnableAgain(false);
+  Cancel("again");
+  After(
+      1.6f, [this] { EnableAgain(true); }, "again");
+}
+
+void RecruitSuccess::EnableAgain(bool canDraw) {
+  rest->SetActive(!canDraw);
+  for (const auto& button : {again1Btn, again10Btn}) button->Get<Button>()->SetInteractable(canDraw);
 }
 
 void RecruitSuccess::CallbackRecruit(int times) {

@@ -67,7 +67,8 @@ void GateGridItem::SetNumber(int index) {
 }
 
 void GateGridItem::LayoutSelectSupport() {
-  actions->SetActive(false);
+  fightSide->SetActive(false);
+  portraitBtn->isTouchable = false;
   countLb->GetObject().SetActive(false);
   for (const auto& gift : gifts) gift->GetObject().position.x += 110;  // into the room of the buttons
 }

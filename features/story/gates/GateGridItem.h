@@ -25,6 +25,7 @@ class GateGridItem : public Component {
   void LayoutSelectSupport();  // Hides the buttons and the plays left.
 
   std::function<void(const std::shared_ptr<GateItem>&)> OnGateGridClicked, OnClearGateGridClicked;
+  Bound<Button> portraitBtn{"portraitBtn"};
 
  private:
   void OnClicked();
@@ -39,5 +40,5 @@ class GateGridItem : public Component {
   Bound<Image> avaTop{"avaTop"};
   Bound<Picture> avatarIcon{"avatarIcon"};
   Bound<Object> actions{"actions"}, fightBtn{"fightBtn"}, clearBtn{"clearBtn"}, buyBtn{"buyBtn"}, PassBtn{"PassBtn"};
-  Bound<Object> lock{"lock"};
+  Bound<Object> lock{"lock"}, fightSide{"fightSide"};
 };

@@ -8,6 +8,7 @@
 #include "engine/scene/Layout.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/RecycleList.h"
@@ -72,6 +73,7 @@ void GateScene::LoadData() {
     auto& cell = *row.Get<GateGridItem>();
     cell.SetData(displayItems[static_cast<size_t>(index)]);
     cell.SetNumber(count - 1 - index);
+    cell.portraitBtn->isTouchable = !sheet->IsWide();  // there it lies under the yes of questions
     cell.OnGateGridClicked = [this](const Gate& gate) { OnGateItemClicked(gate); };
     cell.OnClearGateGridClicked = [this](const Gate& gate) { OnClearGateItemClicked(gate); };
   });

@@ -129,11 +129,14 @@ class FamourbarController : public HubPage {
     co_await Glide(0.6f, [&](float part) { place(Eased(Ease::OutBack, part), 0); });
   }
 
+  // The question stands above the dishes, so that a second tap on its yes lifts no other cover.
   void SetChooseItem(size_t position) {
+    constexpr float kHeight = 265;
     if (Hub().famourbar.isChechGift != 1 || std::exchange(isSoSUser, true)) return Pick(position);
     Confirm(Text("bc_famourbar_warning"), IfShown([this, position] {
               if (isSoSUser) Pick(position);  // Otherwise a new day has brought other dishes meanwhile.
-            }));
+            }),
+            kHeight);
   }
 
   void Pick(size_t position) {

@@ -1,0 +1,80 @@
+#include "engine/scene/Touch.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/Clock.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Window.h"
+#include "engine/scene/World.h"
+#include "engine/widgets/ScrollView.h"
+
+namespace {
+
+using Kind = InputEvent::Kind;
+
+class TouchTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    Clock::UseManual();
+    Application::Open({.noDrawing = true});
+    Touch::TakeAim();
+    list = &World::Root().NewChild("list").Add<ScrollView>();
+    list->size = {600, 400};
+    list->SetContentLength(100'000);
+  }
+  void TearDown() override { Application::Close(); }
+
+  static void Pass(double seconds) {
+    constexpr double kFrame = 1.0 / 60;
+    for (double passed = 0; passed < seconds; passed += kFrame) Frame(kFrame);
+  }
+  static void Frame(double seconds) {
+    Clock::Step(seconds);
+    World::Frame();
+    Touch::EndFrame();
+  }
+
+  // As an ordinary mouse does it: the moves of a frame are handled together, some microseconds apart.
+  static void Drag(float way, int frames) {
+    constexpr int kMovesAFrame = 8;
+    constexpr double kApart = 1e-5;
+    Touch::Handle({.kind = Kind::TouchDown, .point = {}});
+    for (int i = 1; i <= frames * kMovesAFrame; ++i) {
+      Clock::Step(kApart);
+      Touch::Handle({.kind = Kind::TouchMove, .point = {0, way * static_cast<float>(i) / (frames * kMovesAFrame)}});
+      if (i % kMovesAFrame == 0) Frame(1.0 / 60);
+    }
+  }
+
+  ScrollView* list = nullptr;
+};
+
+TEST_F(TouchTest, AListRunsOnOnlyAfterAFlick) {
+  const struct {
+    const char* how;
+    float way;
+    int frames;
+    double rest;  // seconds before the finger leaves
+    float least, most;
+  } kDrags[] = {
+      {"slowly, then it rests", 300, 60, 0.5, 0, 1},
+      {"slowly", 300, 60, 0, 0, 100},
+      {"fast, then it rests", 300, 6, 0.5, 0, 1},
+      {"fast", 300, 6, 0, 300, 1500},
+  };
+  for (const auto& drag : kDrags) {
+    Drag(drag.way, drag.frames);
+    Pass(drag.rest);
+    const float held = list->Offset();
+    EXPECT_GT(held, 200);
+    Touch::Handle({.kind = Kind::TouchUp, .point = {0, drag.way}});
+    Pass(3);
+    EXPECT_GE(list->Offset() - held, drag.least) << drag.how;
+    EXPECT_LE(list->Offset() - held, drag.most) << drag.how;
+    list->StopMotion();
+    list->SetOffset(0);
+  }
+}
+
+}  // namespace
