@@ -128,12 +128,10 @@ void DapRuouScene::PlaceJars(int count) {
 
 void DapRuouScene::OnClickBinhRuou(int pos) {
   if (Axes() < 1) {
-    return Confirm(Text("sukien_missing_axe"),
-                   IfAlive(this,
-                           [this] {
-                             if (!HasNewAxes(0)) OnClickMuaBua();
-                           }),
-                   kQuestion);
+    const auto buy = IfAlive(this, [this] {
+      if (!HasNewAxes(0)) OnClickMuaBua();
+    });
+    return Confirm(Text("sukien_missing_axe"), buy, kQuestion);
   }
   const Ref<DapRuouItem> jar = jars[static_cast<size_t>(pos)];
   const auto won = [this, jar](const std::vector<GiftItem>& prizes) {
