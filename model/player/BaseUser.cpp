@@ -214,7 +214,8 @@ void BaseUser::UpdateBag() {
     NotificationCenter::PostNotification(nullptr, NT::UPDATE_BAG_UI);
   };
   const auto refused = [this](const JsonNode&) { bagReloading = false; };
-  Ask(this, "area.pageBagHandler.getPageBagInfo", {}, {.inBackground = true, .refused = refused}, read);
+  Ask(this, "area.pageBagHandler.getPageBagInfo", {}, {.inBackground = true, .persists = true, .refused = refused},
+      read);
 }
 
 void BaseUser::UpdateMyTeam() {
@@ -249,7 +250,7 @@ void BaseUser::GetUserGuild(Done done) {
     if (isLoaded) GuildUtil::Instance().TakeMembership(reply["userguild"]);
     if (done) done(isLoaded);
   };
-  Asking how = {.inBackground = true};
+  Asking how = {.inBackground = true, .persists = true};
   if (done) how.refused = [done](const JsonNode&) { done(false); };
   Ask(this, "area.pageUserGuildManagerHandler.getUserGuildManager", {{"uid", uid}}, std::move(how), read);
 }

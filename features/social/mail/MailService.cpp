@@ -33,7 +33,9 @@ void MailService::Changed() {
 
 void MailService::UpdateData() {
   Ask(this, "area.pageUserMailHandler.getUserMail", {},
-      {.inBackground = true, .refused = [](const JsonNode&) { ShowNoticePopup(Text("mail_error_update")); }},
+      {.inBackground = true,
+       .persists = true,
+       .refused = [](const JsonNode&) { ShowNoticePopup(Text("mail_error_update")); }},
       [this](const JsonNode& reply) {
         listMail = ParseList<MailModel>(reply["usermail"]);
         Changed();
