@@ -254,9 +254,10 @@ TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
 
 TEST_F(ChatTest, ALineThatWaitedForTheConnectionShowsOnce) {
   Open("ChatScene");
+  Type("Input", "đây");
   Console("trick cut connector.entryHandler.entry");
   practice->DropLines();
-  Say("đây");
+  Tap("BtnSent");
   Run(8);
   EXPECT_EQ(Count(TypeGroup::WORLD, "đây"), 1);
 }
