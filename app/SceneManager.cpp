@@ -105,7 +105,7 @@ void SceneManager::SubscribePushes() {
   client.on("onsync", this, [](JsonNode body) { DataManager::Instance().SyncAS(body); });
   client.on("onkickout", this, [this](JsonNode body) { OnKickOut(body); });
   client.on("onauth", this, [this](JsonNode body) { OnAuth(body); });
-  for (const ServerPush::Entry& push : ServerPush::All()) client.on(push.route, this, push.handler);
+  for (const ServerPush* push : ServerPush::All()) client.on(push->route, push, push->handler);
 }
 
 void SceneManager::OnPurchase(const JsonNode& body) {

@@ -11,12 +11,16 @@
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
 #include "net/GameClient.h"
+#include "net/ServerPush.h"
 #include "practice/Account.h"
 #include "practice/LocalPractice.h"
 #include "resources/WayOut.h"
 #include "tests/ScreenTest.h"
 
 namespace {
+
+int lettersHeard = 0;
+const ServerPush onLetter("onpushmail", [](const JsonNode&) { ++lettersHeard; });
 
 class SceneManagerTest : public ScreenTest {
  protected:
@@ -47,6 +51,15 @@ TEST_F(SceneManagerTest, AnAccountThatWasConnectedIsToldOfItsGold) {
   Run();
   EXPECT_EQ(Read("msgLabel"), Text("msg_nhan_vang_cho_tai_khoan"));
   EXPECT_EQ(BaseUser::Instance().coin, before + 50);
+}
+
+TEST_F(SceneManagerTest, SeveralFeaturesMayHearTheSamePush) {
+  carriedOut.clear();
+  lettersHeard = 0;
+  Push("onpushmail", JsonNode::NewObject());
+  Run();
+  EXPECT_EQ(TimesCarriedOut("area.pageUserMailHandler.getUserMail"), 1);
+  EXPECT_EQ(lettersHeard, 1);
 }
 
 TEST_F(SceneManagerTest, PushesWithMissingMembersDoNoHarm) {

@@ -406,11 +406,9 @@ void ScreenManager::GotoScene(std::string sceneName, bool immediate, NoParamCall
     return;
   }
   if (!Contains(Current(), sceneName)) {
-    OpenScreen(std::move(sceneName), {},
-               [callback](ScreenController&) {
-                 if (callback) callback();
-               },
-               {});
+    Screen(std::move(sceneName), {}, [callback](ScreenController&) {
+      if (callback) callback();
+    });
     return;
   }
   const std::string top = Current().back();

@@ -182,6 +182,17 @@ TEST_F(ScreenManagerTest, GoingHomeAlwaysArrivesAndCallsBack) {
   }
 }
 
+TEST_F(ScreenManagerTest, AScreenThatIsJustClosingCanBeGoneTo) {
+  After([&] { manager->Screen("A"); });
+  After([&] { manager->AddScreen("A2"); });
+  After([&] {
+    manager->Close();
+    manager->GotoScene("A2");
+  });
+  EXPECT_EQ(manager->TopScene(), "A2");
+  EXPECT_TRUE(manager->IsSceneActive("A2"));
+}
+
 TEST_F(ScreenManagerTest, RefusalsLeaveTheWayFree) {
   After([&] { manager->AddScreen("A2"); });  // above nothing
   EXPECT_EQ(manager->TopScene(), "");

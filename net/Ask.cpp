@@ -50,7 +50,7 @@ void AskOnce(Asker owner, std::string_view route, JsonNode body, Asking how, Ans
   request.isRefusal = [asking](const JsonNode& reply) { return RefusedBy(reply, *asking).has_value(); };
   request.unknown = [screens, overlay, life, asking] {
     if (screens) screens->HideLoading(overlay);
-    if (!asking->inBackground) ShowNoticePopup(Text("net_unknown"));
+    if (!asking->inBackground) ShowNoticePopup(Text(asking->unknownText));
     if (life.IsOver()) return;
     if (asking->unknown) asking->unknown();
     else if (asking->refused && !asking->isQuiet) asking->refused(JsonNode::NewObject());

@@ -76,6 +76,7 @@ struct Asking {
   // The answer was lost, and the server may have done it or not; never speak of a failure here. Without it `refused`
   // runs in its place, unless `isQuiet` says that `refused` does the telling. In the background nothing is told.
   std::function<void()> unknown;
+  const char* unknownText = "net_unknown";  // what the player reads then: that the screen shows what the server has
 };
 
 void Ask(Asker owner, std::string_view route, JsonNode body, Answer answer = {});

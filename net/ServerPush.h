@@ -8,18 +8,21 @@
 #include <vector>
 
 #include "engine/JsonNode.h"
+#include "engine/Ref.h"
 
-class ServerPush {
+class ServerPush : public Referable {
  public:
   using Handler = std::function<void(const JsonNode&)>;
-  ServerPush(std::string_view route, Handler handler) { All().push_back({std::string(route), std::move(handler)}); }
-
-  struct Entry {
-    std::string route;
-    Handler handler;
-  };
-  static std::vector<Entry>& All() {
-    static std::vector<Entry> entries;
-    return entries;
+  ServerPush(std::string_view newRoute, Handler newHandler) : route(newRoute), handler(std::move(newHandler)) {
+    All().push_back(this);
   }
+  ServerPush(const ServerPush&) = delete;
+
+  static std::vector<const ServerPush*>& All() {
+    static std::vector<const ServerPush*> pushes;
+    return pushes;
+  }
+
+  const std::string route;
+  const Handler handler;
 };

@@ -218,6 +218,8 @@ class Monkey : public ScreenTest, public testing::WithParamInterface<int> {
       Rest();
       if (Top() == "Home") return;
       StepHome();
+      // A damaged battle may never end, but a flag leads out of it.
+      if (tries > 1000 && Hand::Tap("settingBtn").empty()) Run(), Hand::Tap("acceptBtn");
     }
     if (!std::exchange(isStuck, true)) Fault("no way leads home");
   }

@@ -290,6 +290,23 @@ TEST_F(Troubles, AScreenThatClosesTakesItsOverlayAlong) {
   EXPECT_FALSE(IsCovered());
 }
 
+// What a returning line or the news of others have the game read again, nobody waits for.
+TEST_F(Troubles, NoReadingThatThePlayerHasNotAskedForLocksTheOpenScreen) {
+  EnterWithCrew();
+  Console("guild all 3");
+  for (const char* scene : {"RecruitScene", "VipInfoScene", "QuyenGopScene"}) {
+    practice->server.mischief.delay = {};
+    Open(scene);
+    practice->server.mischief.delay = [](std::string_view) { return 1; };
+    practice->DropLines();
+    for (int moment = 0; moment < 80; ++moment) {
+      if (moment == 40) Push("onguild", {{"action", 100}});
+      Run(0.1);
+      ASSERT_FALSE(IsCovered()) << scene << " after " << moment;
+    }
+  }
+}
+
 TEST_F(Troubles, ARefusalOnTheWayBackIsToldAndLeadsToTheLogin) {
   Enter();
   Start("EmptyScene");

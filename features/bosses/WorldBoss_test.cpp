@@ -3,6 +3,7 @@
 #include "core/ServerTime.h"
 #include "engine/files/Preferences.h"
 #include "features/bosses/world/RefirePopup.h"
+#include "features/chat/ChatService.h"
 #include "features/social/mail/MailService.h"
 #include "model/player/BaseUser.h"
 #include "model/rivals/BossTGService.h"
@@ -181,9 +182,11 @@ TEST_F(WorldBossTest, WhoeverFellsTheBossLearnsItFromTheFight) {
   Tap("moreBtn");  // somebody else leads the ranking
   Tap("CloseBtn");
   Boss().Set("hp", 1).Remove("captains");
+  const std::vector<ChatModel>& said = ChatService::Instance().manager.Group(TypeGroup::BOSSWORLD).list;
+  const auto isToldInChat = [&] { return std::ranges::count(said, true, &ChatModel::isNotify) > 0; };
   Tap("attackBtn");
   for (int i = 0; i < 300 && Top() != "BossTGResultScene"; ++i) {
-    EXPECT_FALSE(IsShown("BossTGScene/calmLb"));
+    EXPECT_FALSE(IsShown("BossTGScene/calmLb") || isToldInChat());
     EXPECT_EQ(Notice(), "");
     Run(0.2);
   }
@@ -193,6 +196,7 @@ TEST_F(WorldBossTest, WhoeverFellsTheBossLearnsItFromTheFight) {
   Tap("closeBtn");
   Run();
   EXPECT_EQ(Read("whyLb"), Text("boss_last_hit", "Ann"));
+  EXPECT_TRUE(isToldInChat());
 }
 
 TEST_F(WorldBossTest, OthersBlowsAndWordsReachTheHallAndAStormOfPushesAsksLittle) {

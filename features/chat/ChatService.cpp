@@ -73,8 +73,9 @@ void ChatService::SendChat(ChatModel line, Done done) {
     });
     if (done) done(isThere);
   };
+  const char* unknownText = line.room_type == TypeGroup::PRIVATE ? "chat_private_unknown" : Asking().unknownText;
   Ask(this, "chat.chatHandler.chat", line.GetData(),
-      {.otherwise = "chat_send_error", .refused = Telling(done, false), .unknown = unknown},
+      {.otherwise = "chat_send_error", .refused = Telling(done, false), .unknown = unknown, .unknownText = unknownText},
       [this, line, done](const JsonNode& reply) mutable {
         line.message.time = reply["time"].Double();
         manager.AddData(line);
@@ -172,7 +173,9 @@ void ChatService::GetLastMessage(TypeGroup type, int room_id, Action loaded) {
     group.hasLostHistory = true;
     onMessage();
   };
-  Ask(this, "chat.chatHandler.getLastestMessage", body, {.inBackground = true, .refused = refused},
+  // Nobody waits for what was missed meanwhile, so it may be asked for again and again.
+  Ask(this, "chat.chatHandler.getLastestMessage", body,
+      {.inBackground = true, .persists = static_cast<bool>(loaded), .refused = refused},
       [=, this, heardUntil = asked.heardUntil](const JsonNode& reply) {
         GroupChat& group = manager.Group(type);
         if (group.askedRoom != room_id) return;  // the player has left it meanwhile

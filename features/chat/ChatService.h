@@ -12,7 +12,7 @@
 
 class ChatService : public PerPlayer<ChatService> {
  public:
-  using Done = std::function<void(bool isDone)>;  // A screen wraps its callback in OnMain.
+  using Done = std::function<void(bool isDone)>;  // A screen wraps its callback in IfAlive.
 
   ChatService();
 

@@ -242,6 +242,7 @@ TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
   ChatService::Instance().privateChat = OtherChat{JsonNode(bob->Uid()).Int(), "Bob"};
   Console("trick drop chat.chatHandler.chat");
   Say("đây");
+  EXPECT_EQ(Notice(), Text("chat_private_unknown"));
   Run(8);
   EXPECT_EQ(Badge(BadgeType::Chat), "2");
   EXPECT_EQ(Count(TypeGroup::WORLD, "trước"), 1);
@@ -253,9 +254,10 @@ TEST_F(ChatTest, AfterALostLineNothingIsMissingAndNothingComesTwice) {
 
 TEST_F(ChatTest, ALineThatWaitedForTheConnectionShowsOnce) {
   Open("ChatScene");
+  Type("Input", "đây");
   Console("trick cut connector.entryHandler.entry");
   practice->DropLines();
-  Say("đây");
+  Tap("BtnSent");
   Run(8);
   EXPECT_EQ(Count(TypeGroup::WORLD, "đây"), 1);
 }

@@ -125,7 +125,7 @@ void GuildService::CreateGuild(const GuildChoices& choices) {
            }},
       [](const JsonNode& reply) {
         if (!reply["userguild"]) return ShowNoticePopup(Text("msg_khong_co_du_lieu_bang_hoi"));
-        GuildUtil::Instance().TakeMembership(reply["userguild"]);
+        GuildUtil::Instance().Enter(reply["userguild"]);
       });
 }
 
@@ -237,9 +237,9 @@ void GuildService::SetChucVu(int uid, int regency) {
          const int result = reply["approval"].Int();
          if (result == kNotFound || result == kInOtherGuild) guild.RemoveUserFromInvited(uid);
        })},
-      Changing([applicant](GuildBaseItem& guild, const JsonNode&) {
+      Changing([applicant, before = GuildUtil::Instance().TimesLeft(uid)](GuildBaseItem& guild, const JsonNode&) {
         guild.RemoveUserFromInvited(applicant.uid);
-        if (applicant.regency == kRefuse) return;
+        if (applicant.regency == kRefuse || GuildUtil::Instance().TimesLeft(applicant.uid) != before) return;
         guild.AddMember(applicant);
         const std::string line = Text("msg_0_vua_vao_bang", PlayerWords(applicant.name));
         guild.collection_newsguild.insert(guild.collection_newsguild.begin(),

@@ -20,7 +20,7 @@ class GuildService : public PerPlayer<GuildService> {
  public:
   static constexpr int kFoundingGold = 300, kRenameCard = 67, kRefuse = -1;
 
-  // A callback may come after its screen is gone: a screen wraps its own in OnMain.
+  // A callback may come after its screen is gone: a screen wraps its own in IfAlive.
   using Guilds = std::function<void(std::vector<GuildBaseItem>)>;
   using Players = std::function<void(std::vector<FriendObject>)>;
 

@@ -1,5 +1,6 @@
 #include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
+#include "dev/Hand.h"
 #include "dev/Inspect.h"
 #include "features/chat/ChatService.h"
 #include "features/guild/GuildService.h"
@@ -226,6 +227,51 @@ TEST_F(GuildTest, WhoHasLeftStaysOutWhenAnOldAnswerArrives) {
   Run(10);
   EXPECT_FALSE(GuildUtil::isJoinGuild());
   EXPECT_TRUE(GameClient::Instance().Pending().empty());
+}
+
+// An answer, or a page that was asked for, may know less than the news that came before it.
+TEST_F(GuildTest, WhoComesOrGoesBeforeAnAnswerIsCountedOnce) {
+  Open("JoinGuild");
+  Tap("Tab1");
+  Type("createGuildObj/guildName", "Kraken");
+  Give(GiftItemType::Gold, 300);
+  Console("trick late " + GuildRoute("createGuild") + " 1 2");
+  Tap("createBtn");
+  Hand::Tap("=Đồng ý");
+  Run(1);
+  const int guild = Guilds::IdOf(*player);
+  Bob("accedingIntoGuild", {{"uguild_id", guild}, {"option_acceding", 1}});
+  EXPECT_FALSE(GuildUtil::isJoinGuild());
+  Run(3);
+  EXPECT_EQ(GuildUtil::Guild()->Applicants().size(), 1u);
+
+  Console("trick late " + GuildRoute("approvalUserAccedingGuild") + " 1 2");
+  GuildService::Instance().SetChucVu(Uid(bob), Regency::kCrew);
+  Run(1);
+  Bob("leaveGuild");
+  Run(3);
+  EXPECT_EQ(GuildUtil::Guild()->collection_member.size(), 1u);
+  EXPECT_EQ(GuildUtil::Guild()->num_member, 1);
+
+  Console("trick late " + GuildRoute("getDetailMember") + " 1 2");
+  Guilds::Join(Server(), guild, Uid(bob));
+  Run(1);
+  Bob("leaveGuild");
+  Run(3);
+  EXPECT_EQ(GuildUtil::Guild()->collection_member.size(), 1u);
+}
+
+TEST_F(GuildTest, NewsOutdateTheListsOfTheGuildAndOutliveARefusal) {
+  const int guild = JoinBob();
+  for (const char* trick : {"late", "refuse"}) {
+    Console(fmt::format("trick {} {}", trick, GuildRoute("getUserGuildManager")));
+    Push("onguild", {{"action", 100}});
+    Run(1);
+    Guilds::Record(Server(), guild).Set("announcement", trick);
+    Push("onguild", {{"action", 9}});
+    Run(5);
+    EXPECT_EQ(GuildUtil::Guild()->announcement, trick);
+  }
 }
 
 // They have requests of their own, so an operator may leave them out here.

@@ -118,7 +118,7 @@ void LeagueService::GetMatches(const League& league, std::function<void(int)> re
   };
   Ask(this, "serversleague.leagueHandler.getListLeagueCombatServer",
       {{"key_event", league->combatServerObject.keyEvent}},
-      {.result = "get_list", .isQuiet = true, .inBackground = !refused, .refused = tell},
+      {.result = "get_list", .isQuiet = true, .inBackground = !refused, .persists = !refused, .refused = tell},
       [this, league](const JsonNode& reply) {
         ReadMatches(*league, reply["list_league_combat"]);
         changed();

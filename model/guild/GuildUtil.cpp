@@ -63,6 +63,11 @@ void GuildUtil::TakeMembership(const JsonNode& userguild) {
   if (before.IsInGuild()) CheckScene();
 }
 
+void GuildUtil::Enter(const JsonNode& userguild) {
+  TakeMembership(userguild);
+  BaseUser::Instance().GetUserGuild();
+}
+
 void GuildUtil::DuoiKhoiBang() {
   Own().RoiGuild();
   RemoveCache();
@@ -127,6 +132,7 @@ void GuildUtil::UpdateGuildWithData(const JsonNode& data) {
       break;
     case GuildAction::Left:
       ++departures[uid];
+      ++left[uid];
       if (guild && guild->RemoveMember(uid)) Announce(data);
       break;
     case GuildAction::RankChanged:

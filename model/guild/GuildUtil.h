@@ -46,6 +46,9 @@ class GuildUtil : public PerPlayer<GuildUtil> {
 
   // The player's record, from any reply that carries "userguild".
   void TakeMembership(const JsonNode& userguild);
+  // The same from the answer to a request by which the player has come into a guild. News that are younger than the
+  // answer may have come before it, when there was no guild here yet to tell of, so all is read once more.
+  void Enter(const JsonNode& userguild);
   void DuoiKhoiBang();  // the player has left, or was expelled
   // Reads the membership after the player's application was accepted.
   void EnterClan();
@@ -57,6 +60,8 @@ class GuildUtil : public PerPlayer<GuildUtil> {
   void UpdateBadge(BadgeType type, int numb);
   void UpdateAllBadge();  // the day's counts, from the membership
 
+  // How often this player has left the guild. An answer that was asked for before must not bring the player back.
+  int TimesLeft(int uid) { return left[uid]; }
   // Reads the page of a member or an applicant. `read` gets what ParseDetail takes.
   void GetDetailMember(int uid, bool inBackground, std::function<void(const JsonNode& member)> read);
 
@@ -77,6 +82,7 @@ class GuildUtil : public PerPlayer<GuildUtil> {
   void PostSums();
 
   std::map<BadgeType, int> badgeList;
-  // How often each player has left. A member's page that was asked for before a departure is dropped when it arrives.
+  // How often each player has left or withdrawn. A member's page that was asked for before is dropped when it arrives.
   std::map<int, int> departures;
+  std::map<int, int> left;  // without the withdrawn applications, which an acceptance brings along
 };

@@ -117,6 +117,7 @@ void BaseUser::ParseData(const JsonNode& info) {
   rice = info["rice"].Int();
   captain_pos = info["captain_pos"].Count() - 1;  // the server counts from 1
   armorial = info["armorial"].Int();
+  CatchUpHearts();
   num_heart = info["num_heart"].Int();
   remain_time_num_heart = info["remain_time_num_heart"].Int();
   stepIndexServer = info["step_guide"].Int();
@@ -186,6 +187,12 @@ void BaseUser::SetHeart(int value) {
   UpdateHeart();
   Tell(NT::UPDATE_USERINFO);
 }
+void BaseUser::TakeHeartTotal(int value) {
+  CatchUpHearts();  // or the hours of a sleep would be counted after the total that holds them already
+  SetHeart(value);
+  heartsTold = Clock::Real();
+  CheckHearts();
+}
 void BaseUser::SetArenaCount(int value) {
   arena_count = value;
   Tell(NT::UPDATE_USERINFO);
@@ -199,7 +206,7 @@ void BaseUser::UpdateUserAsset() {
     rice = reply["rice"].Int();
     elite_point = reply["elite_point"].Int();
     martial_point = reply["martial_point"].Int();
-    SetHeart(reply["num_heart"].Int());
+    TakeHeartTotal(reply["num_heart"].Int());
   };
   AskInBackground(this, "area.userHandler.getUserAsset", {}, read);
 }
@@ -249,7 +256,7 @@ void BaseUser::GetUserGuild(Done done) {
     if (isLoaded) GuildUtil::Instance().TakeMembership(reply["userguild"]);
     if (done) done(isLoaded);
   };
-  Asking how = {.inBackground = true};
+  Asking how = {.inBackground = true, .persists = true};
   if (done) how.refused = [done](const JsonNode&) { done(false); };
   Ask(this, "area.pageUserGuildManagerHandler.getUserGuildManager", {{"uid", uid}}, std::move(how), read);
 }
@@ -278,17 +285,31 @@ void BaseUser::UpdateHeart() {
 
 // The timer comes late in the background, and not at all while the computer sleeps.
 void BaseUser::CountHeartTime() {
-  for (; heartsGrow && nextHeartTick <= Clock::Real(); ++nextHeartTick) HeartTick();
+  CatchUpHearts();
   Tell(NT::UPDATE_HEART);
+}
+
+void BaseUser::CatchUpHearts() {
+  for (; heartsGrow && nextHeartTick <= Clock::Real(); ++nextHeartTick) HeartTick();
 }
 
 void BaseUser::HeartTick() {
   if (remain_time_num_heart-- < 1) {
     const DataManager& tables = DataManager::Instance();
     remain_time_num_heart = tables.timeHeart;
+    heartGrown = Clock::Real();
+    CheckHearts();
     if (++num_heart >= tables.maxHeart) {
       heartsGrow = false;
       TimeManager::Instance().StopMethod(heartTimer);
     }
   }
+}
+
+// The server's count is a moment ahead or behind. Nobody can tell whether a total that comes around the time of a new
+// heart holds it already, so it's asked for again.
+void BaseUser::CheckHearts() {
+  constexpr float kDoubt = 3;
+  if (std::abs(heartsTold - heartGrown) >= kDoubt) return;
+  TimeManager::Instance().InvokeMethod([this] { UpdateUserAsset(); }, kDoubt, "hearts", this);
 }

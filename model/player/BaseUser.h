@@ -39,6 +39,7 @@ class BaseUser : public PerPlayer<BaseUser> {
   void SetSilver(int value);
   void SetFood(int value);
   void SetHeart(int value);
+  void TakeHeartTotal(int value);  // from the server
   void SetArenaCount(int value);
 
   // Read a part of the player again.
@@ -112,9 +113,12 @@ class BaseUser : public PerPlayer<BaseUser> {
  private:
   static void ReOrderCollectionTeam(CollectionModel& team);
   void CountHeartTime();
+  void CatchUpHearts();
   void HeartTick();
+  void CheckHearts();
 
   bool bagReloading = false;
   bool heartsGrow = false;
-  double nextHeartTick = 0;  // in Clock::Real() seconds
+  double nextHeartTick = 0;                  // in Clock::Real() seconds, as these two
+  double heartsTold = -1e9, heartGrown = 0;  // when the last total came, and the last new heart
 };

@@ -102,6 +102,20 @@ TEST_F(PlayerTest, HeartsComeBackOneByOne) {
   Clock::Step(20);
   TimeManager::Instance().Update();
   EXPECT_EQ(user.num_heart, 7);
+
+  user.SetHeart(4);
+  Clock::Step(20);
+  user.TakeHeartTotal(7);  // comes before the timer has counted the sleep
+  TimeManager::Instance().Update();
+  EXPECT_EQ(user.num_heart, 7);
+
+  // A heart that comes just after a total may be in it already.
+  Answer("area.userHandler.getUserAsset", R"({"code": 200, "num_heart": 7})");
+  Pass(4);
+  EXPECT_EQ(user.num_heart, 8);
+  Pass(3);
+  MainQueue::Drain();
+  EXPECT_EQ(user.num_heart, 7);
 }
 
 TEST_F(PlayerTest, RepliesCarryNewTotals) {

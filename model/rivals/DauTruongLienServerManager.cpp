@@ -15,7 +15,7 @@ DauTruongLienServerManager::DauTruongLienServerManager() {
     ParseData(reply);
     changed();
   };
-  ReadEachHour(
+  readAgain = ReadEachHour(
       this, kInfo, {}, [this] { return dauTruongAvailable; }, read);
 }
 

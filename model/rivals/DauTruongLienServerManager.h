@@ -20,6 +20,7 @@ class DauTruongLienServerManager : public PerPlayer<DauTruongLienServerManager> 
   // Asks up to three times; `times` are the attempts made so far. While the operator has switched this arena off,
   // nothing is asked and `callback` isn't called.
   void UpdateData(int times, std::function<void(bool isRead)> callback);
+  std::function<void()> readAgain;  // what was read before, in the background; `changed` tells when it has come
   Phase GetPhase() const;
   bool IsResting() const;
   // Players of two servers may have the same uid, so here a player is known by the rank.
@@ -38,7 +39,7 @@ class DauTruongLienServerManager : public PerPlayer<DauTruongLienServerManager> 
   int64_t nextMatchTime = 0;
   int64_t startTime = 0, endTime = 0, registerStartTime = 0, registerEndTime = 0, rewardTime = 0;
   int winPoint = 0, losePoint = 0;
-  Signal<> changed;  // without being asked: the season was read at a full hour, or has ended
+  Signal<> changed;  // the season was read in the background, as at each full hour, or has ended
 
  private:
   void ParseData(const JsonNode& reply);

@@ -173,7 +173,10 @@ void DataManager::ScheduleNotify() {
 }
 
 void DataManager::GetRecruitConfig(Done done) {
-  const auto read = [](const JsonNode& reply) { BaseConfig::Instance().ParseDataRecruit(reply); };
+  const auto read = [](const JsonNode& reply) {
+    BaseConfig::Instance().ParseDataRecruit(reply);
+    NotificationCenter::PostNotification(nullptr, NT::UPDATE_RECRUIT);
+  };
   Fetch(this, "area.recruitCharacterHandler.getRecruitInfo", {{"uid", BaseUser::Instance().uid}}, read,
         std::move(done));
 }

@@ -71,7 +71,7 @@ class DataManager : public PerPlayer<DataManager> {
   bool CheckItemQuantity(const GiftItem& item, int required) const;
   const IBaseItem* GetItemByIdAndType(int id, GiftItemType type) const;  // the template, for the hub's tooltips
 
-  // Reads the ways to recruit from the server into BaseConfig.
+  // Reads the ways to recruit from the server into BaseConfig; NT::UPDATE_RECRUIT tells that they have come.
   void GetRecruitConfig(Done done = {});
 
   int maxHeart = 0;            // hearts come back up to here

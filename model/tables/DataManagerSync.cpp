@@ -106,7 +106,7 @@ void Apply(BaseUser& user, ASItem change, FollowUps& after) {
       user.SetCoin(change.number);
       break;
     case GiftItemType::Heart:
-      user.SetHeart(change.number);
+      user.TakeHeartTotal(change.number);
       break;
     case GiftItemType::Martial:
       user.martial_point = change.number;

@@ -1,6 +1,6 @@
 #pragma once
 // Asks how many units of a stack an action takes:
-//   ChooseCount(stack, OnMain(this, [this](bool finish, int count) { ... }));
+//   ChooseCount(stack, IfAlive(this, [this](bool finish, int count) { ... }));
 
 #include <functional>
 

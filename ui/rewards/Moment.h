@@ -20,7 +20,7 @@ struct Moment {
   std::string text;  // below it
   std::vector<StatChange> stats;
   std::string sound = "levelup";
-  std::function<void()> ended;  // may come after the caller is gone: wrap it in OnMain(this, ...)
+  std::function<void()> ended;  // may come after the caller is gone: wrap it in IfAlive(this, ...)
 };
 
 void Celebrate(Moment moment);

@@ -48,7 +48,8 @@ void ShopService::LoadDataByTypeCondition(int typeCondition, bool inBackground) 
   };
   ++loading;
   Ask(this, "area.pageExchangeHandler.getExchangeByTypeCondition", {{"type_condition", typeCondition}},
-      {.isQuiet = true, .inBackground = inBackground, .refused = answered}, [=, this](const JsonNode& reply) {
+      {.isQuiet = true, .inBackground = inBackground, .persists = inBackground, .refused = answered},
+      [=, this](const JsonNode& reply) {
         loaded.insert(typeCondition);
         std::erase_if(listShopTable, [&](const auto& table) { return table.typeCondition == typeCondition; });
         for (const JsonNode& table : reply["exchange"].Items()) listShopTable.emplace_back().ParseData(table);

@@ -57,12 +57,12 @@ class QuyenGopScene : public GuildScreen {
     titleLb->SetText(Text(isDonation ? "ui_quyen_gop" : "guild_energy"));
     donating->SetActive(isDonation);
     exchanging->SetActive(!isDonation);
-    Watch(*this, GuildUtil::Instance().changed, [this] { Show(); });
-    Show();
+    Watch(*this, GuildUtil::Instance().changed, [this] { Show(false); });
+    Show(true);
   }
 
  private:
-  void Show() {
+  void Show(bool isOpening) {
     GuildBaseItem* guild = GuildUtil::Guild();
     if (!guild) return;
     const UserGuild& own = GuildUtil::Own();
@@ -72,7 +72,7 @@ class QuyenGopScene : public GuildScreen {
     expBar->Show(guild->level, guild->exp, ExpToLeave);
 
     const std::vector<DonateCondition> options = QuyenGopService::Options(*guild, type);
-    if (options.empty()) return LoadOnce();
+    if (options.empty()) return LoadOnce(!isOpening);
     turnsLb->SetText(Text("ui_hom_nay_con_lan", guild->exchanger == 0 ? 1 : 0));
     objectData->Fill(static_cast<int>(options.size()), [this, options, record = own.guild](Object& cell, int place) {
       const DonateCondition& option = options[static_cast<size_t>(place)];
@@ -81,10 +81,11 @@ class QuyenGopScene : public GuildScreen {
     });
   }
 
-  // Once for each record of the guild, since the server may have no options.
-  void LoadOnce() {
+  // Once for each record of the guild, since the server may have no options. News of the guild bring a new record, and
+  // meanwhile the old options stay.
+  void LoadOnce(bool inBackground) {
     const auto& record = GuildUtil::Own().guild;
-    if (std::exchange(askedFor, record) != record) QuyenGopService::Instance().Load(type);
+    if (std::exchange(askedFor, record) != record) QuyenGopService::Instance().Load(type, inBackground);
   }
 
   QuyenGopType type = QuyenGopType::QuyenGop;

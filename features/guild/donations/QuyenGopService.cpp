@@ -46,14 +46,14 @@ int QuyenGopService::UsesLeft(GuildBaseItem& guild, const DonateCondition& donat
   return std::max(0, donation.donateADay - (used ? used->quatity : 0));
 }
 
-void QuyenGopService::Load(QuyenGopType type) {
+void QuyenGopService::Load(QuyenGopType type, bool inBackground) {
   const bool isDonation = type == QuyenGopType::QuyenGop;
   Ask(this, GuildRoute(isDonation ? "getRiceDonation" : "getEnergyExchange"), GuildBody(),
-      [isDonation](const JsonNode& reply) {
+      {.inBackground = inBackground}, [=](const JsonNode& reply) {
         const JsonNode& data = reply[isDonation ? "ricedonation" : "energyexchange"];
-        if (!data.Has("lists")) return ShowNoticePopup(Text("msg_khong_co_du_lieu_vui_long_thu_lai"));
         GuildBaseItem* guild = GuildUtil::Guild();
-        if (!guild) return;
+        if (!data.Has("lists") && !inBackground) ShowNoticePopup(Text("msg_khong_co_du_lieu_vui_long_thu_lai"));
+        if (!data.Has("lists") || !guild) return;
         if (isDonation) {
           guild->ParseDonateCondition(data);
           guild->ParseGiftCollection(data);

@@ -13,7 +13,7 @@ class QuyenGopService : public PerPlayer<QuyenGopService> {
   static const std::vector<DonateCondition>& Options(const GuildBaseItem& guild, QuyenGopType type);
   static int UsesLeft(GuildBaseItem& guild, const DonateCondition& donation);
 
-  void Load(QuyenGopType type);  // GuildUtil's `changed` tells when they have come.
+  void Load(QuyenGopType type, bool inBackground);  // GuildUtil's `changed` tells when they have come.
   // These two tell the player how it went, or what is missing.
   void Donate(const DonateCondition& option);
   void ExchangeEnergy(const DonateCondition& option, int number);  // The server counts the options from 1.

@@ -51,10 +51,8 @@ void RecruitScene::OnSet(const ScreenData&) {
 void RecruitScene::GetConfigData() {
   retryBtn->SetActive(false);
   if (BaseConfig::Instance().isHaveRecruitConfig()) return;
-  DataManager::Instance().GetRecruitConfig(IfAlive(this, [this](bool) {
-    retryBtn->SetActive(!BaseConfig::Instance().isHaveRecruitConfig());
-    RecruitUtil::Instance().UpdateRecruitData();
-  }));
+  DataManager::Instance().GetRecruitConfig(
+      IfAlive(this, [this](bool) { retryBtn->SetActive(!BaseConfig::Instance().isHaveRecruitConfig()); }));
 }
 
 // Cards stay while their kinds do: a tutorial may be pointing at one.

@@ -25,15 +25,12 @@ namespace {
 
 [[maybe_unused]] const bool isCounted = HomeEntry::AtArrival([] { RecruitUtil::Instance().UpdateRecruitData(); });
 
-void ReadKindsAgain() {
-  DataManager::Instance().GetRecruitConfig(InSession([](bool) { RecruitUtil::Instance().UpdateRecruitData(); }));
-}
-
 Asking Drawing(int gold) {
   constexpr int kGoldIsShort = 2, kNotFree = 5;
   const auto refused = [gold](const JsonNode& reply) {
     if (reply["success"].Int() == kGoldIsShort) NapVangConfirm(gold);
-    if (reply["success"].Int() == kNotFree) ReadKindsAgain();  // the card would go on promising it
+    if (reply["success"].Int() == kNotFree)
+      DataManager::Instance().GetRecruitConfig();  // the card would go on promising it
   };
   return {.result = "success",
           .refusals = {{kGoldIsShort, nullptr},
@@ -96,7 +93,7 @@ struct CrewThen {
 
 RecruitUtil::RecruitUtil() {
   NotificationCenter::AddObserver(this, NT::UPDATE_RECRUIT, [this](const Notification&) { UpdateRecruitData(); });
-  ReadAnew(this, ReadKindsAgain);
+  ReadAnew(this, [] { DataManager::Instance().GetRecruitConfig(); });
 }
 
 void RecruitUtil::UpdateRecruitData() {

@@ -33,7 +33,7 @@ class DauTruongLienServerScene : public ScreenController {
   void ShowStanding();
   void EndSeason();
 
-  bool needReload = true, hasEnded = false;
+  bool hasEnded = false;
   Bound<ArenaFloor> floor{"floor"};
   Bound<PointsChip> arenaPointLabel{"arenaPointLabel"};
   Bound<Label> rankLabel{"myRankLb"}, turnsLabel{"turnsLabel"};
@@ -46,7 +46,7 @@ void DauTruongLienServerScene::Bind(Binder& b) {
   b.Handle("OnExchangeClicked", [](Widget&) {
     OpenFeature("DoiThuongDauTruongLienServer", JsonNode{{"point", Season().arenaPoint}});
   });
-  floor->fought = [this] { needReload = true; };
+  floor->fought = [] { Season().readAgain(); };
   floor->mayFight = [] {
     const bool isResting = Season().IsResting();
     if (isResting) ShowAlertPopup("", Text("msg_xin_nghi_ngoi_chien_tiep"));
@@ -57,16 +57,15 @@ void DauTruongLienServerScene::Bind(Binder& b) {
 void DauTruongLienServerScene::OnSet(const ScreenData&) {
   floor->HideAllSlot();
   Watch(*this, Season().changed, [this] { ShowData(); });
+  UpdateData();
 }
 
 void DauTruongLienServerScene::OnFocus(bool isFocus) {
-  if (isFocus) needReload ? UpdateData() : ShowStanding();
+  if (isFocus) ShowStanding();
 }
 
-// After a failure those who stand there stay, and the next return to this screen asks again.
 void DauTruongLienServerScene::UpdateData() {
   Season().UpdateData(0, IfAlive(this, [this](bool isRead) {
-                        needReload = !isRead;
                         if (isRead) ShowData();
                         if (hasEnded || floor->HasOpponents()) return;
                         if (isRead) ShowAlertPopup("", Text("msg_chua_co_doi_thu"));

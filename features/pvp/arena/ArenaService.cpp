@@ -11,7 +11,7 @@ ArenaService::ArenaService() {
     ReadStanding(reply);
     changed();
   };
-  ReadEachHour(
+  readAgain = ReadEachHour(
       this, kStanding, {}, [this] { return myrank > 0; }, read);
 }
 

@@ -21,14 +21,12 @@ class PKScene : public ScreenController {
  public:
   void Bind(Binder& b) override;
   void OnSet(const ScreenData&) override;
-  void OnFocus(bool isFocus) override;
 
  private:
   void UpdateData();
   void ShowData();
   void OnExchangeClicked();
 
-  bool needReload = true;
   Bound<ArenaFloor> floor{"floor"};
   Bound<PointsChip> famePointLb{"famePointLb"};
   Bound<Label> famePointHoursLb{"famePointHoursLb"}, rankLb{"myRankLb"};
@@ -40,23 +38,18 @@ void PKScene::Bind(Binder& b) {
   b.Click("UpdateData", &PKScene::UpdateData).Click("OnExchangeClicked", &PKScene::OnExchangeClicked);
   b.Handle("OnTopButtonClicked", [](Widget&) { OpenFeature("PKTopScene"); });
   b.Handle("QuyTac", [](Widget&) { OpenFeature("QuyTacScene", Text("arena_rules")); });
-  floor->fought = [this] { needReload = true; };
+  floor->fought = [] { ArenaService::Instance().readAgain(); };
 }
 
 void PKScene::OnSet(const ScreenData&) {
   floor->HideAllSlot();
   Watch(*this, ArenaService::Instance().changed, [this] { ShowData(); });
+  UpdateData();
 }
 
-void PKScene::OnFocus(bool isFocus) {
-  if (isFocus && needReload) UpdateData();
-}
-
-// After a failure those who stand there stay, and the next return to this screen asks again.
 void PKScene::UpdateData() {
   ArenaService::Instance().UpdateData(IfAlive(this, [this](bool isRead) {
     if (isRead) ShowData();
-    needReload = !isRead && floor->HasOpponents();
     if (floor->HasOpponents()) return;
     retryBtn->SetActive(true);
     ShowAlertPopup("", Text(isRead ? "msg_chua_co_doi_thu" : "msg_ko_lay_duoc_danh_sach_thu_lai"));

@@ -22,13 +22,11 @@ class PirateScene : public ScreenController {
  public:
   void Bind(Binder& b) override;
   void OnSet(const ScreenData&) override;
-  void OnFocus(bool isFocus) override;
 
  private:
   PirateService::Done Loaded();
   void ReLoadData();
 
-  bool hasTargets = false, isLeaving = false;
   Bound<Label> numbTurn{"numbTurn"};
   Bound<Countdown> timeLb{"timeLb"};
   Bound<Button> refreshBtn{"refreshBtn"};
@@ -39,7 +37,6 @@ REGISTER_LAYOUT(PirateScene);
 void PirateScene::Bind(Binder& b) {
   b.Handle("OnRefreshBtn", [this](Widget&) {
     wrap->Reset();
-    hasTargets = false;
     PirateService::Instance().RefreshData(Loaded());
   });
   b.Handle("OnTopBtn", [](Widget&) { OpenFeature("TopPirateScene"); });
@@ -49,25 +46,17 @@ void PirateScene::Bind(Binder& b) {
 void PirateScene::OnSet(const ScreenData&) {
   PirateService& service = PirateService::Instance();
   Watch(*this, service.changed, [this] { ReLoadData(); });
-  if (!service.needReload) ReLoadData();
-}
-
-void PirateScene::OnFocus(bool isFocus) {
-  PirateService& service = PirateService::Instance();
-  if (isFocus && !isLeaving && service.needReload) service.UpdateData(Loaded());
+  service.needReload ? service.UpdateData(Loaded()) : ReLoadData();
 }
 
 PirateService::Done PirateScene::Loaded() {
   return IfAlive(this, [this](bool isRead) {
-    if (isRead) return ReLoadData();
-    if (hasTargets) return;  // They stay, and the next return to this screen asks again.
-    isLeaving = true;
-    CloseWithAlert(SceneName(), Text("msg_khong_tai_duoc_danh_sach_moi_ban_thu_lai"));
+    if (isRead) ReLoadData();
+    else CloseWithAlert(SceneName(), Text("msg_khong_tai_duoc_danh_sach_moi_ban_thu_lai"));
   });
 }
 
 void PirateScene::ReLoadData() {
-  hasTargets = true;
   const PirateModel& model = PirateService::Instance().pirate;
   numbTurn->SetText(Grouped(model.stealing_turn));
   timeLb->Until(static_cast<double>(model.refresh_time) / 1000, [this] { refreshBtn->SetInteractable(true); });

@@ -19,13 +19,18 @@ PirateService::PirateService() {
     ReadTargets(reply);
     changed();
   };
-  ReadEachHour(
+  readAgain = ReadEachHour(
       this, kTargets, {}, [this] { return pirate.refresh_time > 0; }, read);
 }
 
 void PirateService::ReadTargets(const JsonNode& reply) {
   pirate.ParseData(reply["stealing"]);
   needReload = false;
+}
+
+void PirateService::Outdate() {
+  needReload = true;
+  readAgain();
 }
 
 void PirateService::UpdateData(Done done) {
@@ -77,10 +82,10 @@ void PirateService::GetTeamInfo(int uid, std::function<void(const PKRankItem&)> 
 
 void PirateService::Rob(const PirateHeroDetailData& target) {
   // A lost fight costs a turn too, and a refusal may mean that somebody else has robbed the target.
-  const auto outdate = InSession([this](ScreenController&) { needReload = true; });
-  const auto made = [this, outdate](ScreenController&) {
-    if (RecModel::Instance().PKMatch()) ScreenManager::Instance()->AddScreen("RobCombatScene", {}, outdate);
-    else needReload = true;
+  const auto ended = InSession([this](ScreenController&) { Outdate(); });
+  const auto made = [this, ended](ScreenController&) {
+    if (RecModel::Instance().PKMatch()) ScreenManager::Instance()->AddScreen("RobCombatScene", {}, {}, ended);
+    else Outdate();
   };
   ScreenManager::Instance()->PopUp(
       "MakeRobCombatScene", MakeRobCombatSceneData{std::to_string(target.uid), target.revenge}, {}, InSession(made));

@@ -36,9 +36,12 @@ class PirateService : public PerPlayer<PirateService> {
   PirateModel pirate;
   Ranking topDay, topWeek;
   bool needReload = true;  // The targets and turns are out of date.
-  Signal<> changed;        // They were read by themselves, as at each full hour.
+  Signal<> changed;        // They were read in the background, as at each full hour.
 
  private:
   void ReadTargets(const JsonNode& reply);
+  void Outdate();
   void UpdateTop(Ranking& ranking, std::string_view route, Done done);
+
+  std::function<void()> readAgain;  // the targets, if they were read before
 };

@@ -76,6 +76,17 @@ TEST_F(RobberyTest, ALostRobberyCostsItsTurnToo) {
   EXPECT_EQ(Read("numbTurn"), "10") << "the new day comes to the open screen";
 }
 
+TEST_F(RobberyTest, AReadingThatIsRefusedAfterAFightIsMadeAgainInSilence) {
+  Open("PirateScene");
+  Console("trick refuse area.pageStealingEventHandler.getStealingEvent 2");
+  Tap("wrap/0/Pirate");
+  WatchRobbery();
+  EXPECT_EQ(Top(), "PirateScene");
+  Run(13);
+  EXPECT_EQ(Read("numbTurn"), "9");
+  EXPECT_FALSE(IsEnabled("wrap/0/Pirate"));
+}
+
 TEST_F(RobberyTest, ARefusedRobberyShowsWhatTheServerKnows) {
   Open("PirateScene");
   const int uid = PirateService::Instance().pirate.listUser.front().uid;

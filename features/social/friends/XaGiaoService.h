@@ -28,7 +28,7 @@ class XaGiaoService : public PerPlayer<XaGiaoService> {
   // `reqId` names the request that AcceptEnemy and RefuseEnemy answer.
   void FriendRequest(int uid, FriendRoute route, const std::string& reqId = {});
   static void Duel(int uid);  // Starts a friendly duel, which costs nothing and pays nothing.
-  // A screen wraps its callback in OnMain.
+  // A screen wraps its callback in IfAlive.
   void GetTeamInfo(int uid, std::function<void(const JsonNode& team)> loaded);
   void GetXaGiaoBadge();  // Asks how many requests wait, and posts the badge.
 

@@ -33,7 +33,9 @@ void MailService::Changed() {
 
 void MailService::UpdateData() {
   Ask(this, "area.pageUserMailHandler.getUserMail", {},
-      {.inBackground = true, .refused = [](const JsonNode&) { ShowNoticePopup(Text("mail_error_update")); }},
+      {.inBackground = true,
+       .persists = true,
+       .refused = [](const JsonNode&) { ShowNoticePopup(Text("mail_error_update")); }},
       [this](const JsonNode& reply) {
         listMail = ParseList<MailModel>(reply["usermail"]);
         Changed();
@@ -75,7 +77,7 @@ void MailService::ReceiveMail(const MailModel& mail, MailAction type_read, std::
              done(false);
            }},
       [this, id = mail.userMailID, type_read, done](const JsonNode& reply) {
-        if (reply["userguild"]) GuildUtil::Instance().TakeMembership(reply["userguild"]);
+        if (reply["userguild"]) GuildUtil::Instance().Enter(reply["userguild"]);
         SetState(id, type_read == MailAction::Read ? MailState::Read : MailState::Done);
         done(true);
       });

@@ -13,7 +13,7 @@ enum class MailAction { Read, TakeGifts, AcceptGuild, RefuseGuild };
 
 class MailService : public PerPlayer<MailService> {
  public:
-  // A screen wraps its own callbacks in OnMain.
+  // A screen wraps its own callbacks in IfAlive.
   using Taken = std::function<void(const std::vector<GiftItem>& gifts)>;
 
   MailService();

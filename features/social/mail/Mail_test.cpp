@@ -128,6 +128,16 @@ TEST_F(MailTest, AnInvitationLeadsIntoOneGuild) {
   EXPECT_TRUE(IsShown("ReceivedBtn") && !IsShown("acceptBtn"));
 }
 
+TEST_F(MailTest, ALetterComesInSilenceThoughTheServerRefusesItAtFirst) {
+  OpenMailbox();
+  Console("trick refuse area.pageUserMailHandler.getUserMail");
+  Write("advice");
+  Run();
+  EXPECT_EQ(Top(), "MailScene");
+  Run(3);
+  EXPECT_EQ(Unread(), "2");
+}
+
 TEST_F(MailTest, WhatCameWhileTheLineWasDownComesOnce) {
   OpenMailbox();
   player->online = {};
