@@ -108,9 +108,12 @@ TEST_F(GrowthTest, MomentsFollowEachOtherAndEndWithThePlayer) {
 TEST_F(GrowthTest, AWideWindowGetsOtherPlacesAndMoreColumnsAndGivesThemBack) {
   Open("GalleryScene");
   Tap("listTab");
-  const RecycleList& list = *Hand::Find("rows")->Get<RecycleList>();
+  RecycleList& list = *Hand::Find("rows")->Get<RecycleList>();
   const float narrow = list.Range();
+  const auto first = [&] { return list.IndexOf(*list.Rows().front()); };
+  list.ScrollToIndex(20);
   World::SetSize({2400, 960});
+  EXPECT_EQ(first(), 20);
   EXPECT_EQ(list.perLine, 2);
   EXPECT_LT(list.Range(), narrow * 0.51f);
   Tap("BackBtn");
@@ -118,6 +121,7 @@ TEST_F(GrowthTest, AWideWindowGetsOtherPlacesAndMoreColumnsAndGivesThemBack) {
   World::SetSize({640, 960});
   EXPECT_EQ(Hand::Find("model")->position, (Vec2{0, 170}));
   EXPECT_EQ(list.Range(), narrow);
+  EXPECT_EQ(first(), 20);
 }
 
 TEST_F(GrowthTest, OverlapsAreFoundAndWhatIsMeantIsLetBe) {

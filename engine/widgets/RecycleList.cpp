@@ -25,6 +25,7 @@ void RecycleList::OnResize() {
   constexpr float kSqueeze = 1.03f;  // rows leave a little room at their sides
   if (columnWidth > 0) perLine = std::max(1, static_cast<int>(size.x * kSqueeze / columnWidth));
   if (!fillRow) return ScrollView::OnResize();
+  if (lengthOfOne != LengthOfOne()) SetOffset(Offset() * LengthOfOne() / lengthOfOne);  // what is seen stays in sight
   Measure();  // first, or the old length would bound the place in the new window
   Refresh();
 }
@@ -56,7 +57,10 @@ void RecycleList::Refresh() {
   ShowEmpty();
 }
 
+float RecycleList::LengthOfOne() const { return itemSize / static_cast<float>(std::max(1, perLine)); }
+
 void RecycleList::Measure() {
+  lengthOfOne = LengthOfOne();
   SetContentLength(itemSize * static_cast<float>((count + perLine - 1) / std::max(1, perLine)));
 }
 

@@ -57,12 +57,14 @@ class RecycleList : public ScrollView {
   };
   void Place();
   void Measure();
+  float LengthOfOne() const;  // a row's share of the list, of cells side by side
   void ShowEmpty();
   void PlaceRow(Slot& slot, int index);
 
   std::vector<Slot> slots;
   std::function<void(Object&, int)> fillRow;
   int count = 0;
+  float lengthOfOne = 0;  // as last measured
   bool isPlacing = false;
   Ref<Object> emptyLabel;
 };

@@ -14,6 +14,7 @@ class Toggle;
 class TabBar : public Widget {
  public:
   void Read(const Element& element) override;
+  void OnResize() override { Arrange(); }
   void Show(const std::vector<std::string>& titles, int on = 0);          // Doesn't send `changed`.
   void ShowPages(const std::vector<std::string>& titles, Object& pages);  // each tab shows one child of `pages`
   int Index() const { return index; }
