@@ -116,6 +116,7 @@ void FindDeadParts(const Object& object, const Button* button, const Rect& reach
   if (const auto* own = object.Get<Button>()) {
     Rect ownReach = object.WorldTransform().Bounds(own->Place());
     AddReach(object, ownReach);
+    if (button) ownReach.Include(reach);  // what hangs out of a button within another is pressed on the outer one
     for (const auto& child : object.Children()) FindDeadParts(*child, own, ownReach, faults);
     return;
   }

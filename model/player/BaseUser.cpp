@@ -296,7 +296,7 @@ void BaseUser::CatchUpHearts() {
 void BaseUser::HeartTick() {
   if (remain_time_num_heart-- < 1) {
     const DataManager& tables = DataManager::Instance();
-    remain_time_num_heart = tables.timeHeart;
+    remain_time_num_heart = tables.timeHeart - 1;  // This second is the next one's first, as when the timer starts.
     heartGrown = Clock::Real();
     CheckHearts();
     if (++num_heart >= tables.maxHeart) {

@@ -88,7 +88,7 @@ TEST_F(PlayerTest, HeartsComeBackOneByOne) {
   EXPECT_EQ(user.num_heart, 8);
   Pass(2);  // the first second has passed at once
   EXPECT_EQ(user.num_heart, 9);
-  EXPECT_EQ(CountTold(NT::UPDATE_HEART, [&] { Pass(6); }), 6);
+  EXPECT_EQ(CountTold(NT::UPDATE_HEART, [&] { Pass(5); }), 5);  // the seconds of one heart, and no more
   EXPECT_EQ(user.num_heart, 10);
   EXPECT_EQ(CountTold(NT::UPDATE_HEART, [&] { Pass(20); }), 0);
 
@@ -101,21 +101,21 @@ TEST_F(PlayerTest, HeartsComeBackOneByOne) {
   user.SetHeart(4);  // also while the computer sleeps
   Clock::Step(20);
   TimeManager::Instance().Update();
-  EXPECT_EQ(user.num_heart, 7);
+  EXPECT_EQ(user.num_heart, 8);
 
   user.SetHeart(4);
   Clock::Step(20);
-  user.TakeHeartTotal(7);  // comes before the timer has counted the sleep
+  user.TakeHeartTotal(8);  // comes before the timer has counted the sleep
   TimeManager::Instance().Update();
-  EXPECT_EQ(user.num_heart, 7);
+  EXPECT_EQ(user.num_heart, 8);
 
   // A heart that comes just after a total may be in it already.
-  Answer("area.userHandler.getUserAsset", R"({"code": 200, "num_heart": 7})");
-  Pass(4);
-  EXPECT_EQ(user.num_heart, 8);
+  Answer("area.userHandler.getUserAsset", R"({"code": 200, "num_heart": 8})");
+  Pass(5);
+  EXPECT_EQ(user.num_heart, 9);
   Pass(3);
   MainQueue::Drain();
-  EXPECT_EQ(user.num_heart, 7);
+  EXPECT_EQ(user.num_heart, 8);
 }
 
 TEST_F(PlayerTest, RepliesCarryNewTotals) {

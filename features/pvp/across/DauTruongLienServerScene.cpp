@@ -46,7 +46,7 @@ void DauTruongLienServerScene::Bind(Binder& b) {
   b.Handle("OnExchangeClicked", [](Widget&) {
     OpenFeature("DoiThuongDauTruongLienServer", JsonNode{{"point", Season().arenaPoint}});
   });
-  floor->fought = [] { Season().readAgain(); };
+  floor->fought = [this] { UpdateData(); };
   floor->mayFight = [] {
     const bool isResting = Season().IsResting();
     if (isResting) ShowAlertPopup("", Text("msg_xin_nghi_ngoi_chien_tiep"));
@@ -66,7 +66,7 @@ void DauTruongLienServerScene::OnFocus(bool isFocus) {
 
 void DauTruongLienServerScene::UpdateData() {
   Season().UpdateData(0, IfAlive(this, [this](bool isRead) {
-                        if (isRead) ShowData();
+                        isRead ? ShowData() : Season().readAgain();
                         if (hasEnded || floor->HasOpponents()) return;
                         if (isRead) ShowAlertPopup("", Text("msg_chua_co_doi_thu"));
                         else CloseWithAlert(SceneName(), Text("msg_ko_the_lay_thong_tin_dau_truong_thu_lai"));

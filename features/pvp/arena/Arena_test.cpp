@@ -45,6 +45,20 @@ TEST_F(ArenaTest, AWinTakesTheRankAndEarnsFameThatGrowsAndBuys) {
   EXPECT_EQ(Read("famePointLb/amount"), std::to_string(fame + 60));
 }
 
+TEST_F(ArenaTest, NobodyIsChallengedForARankThatHasBeenPassed) {
+  Open("PKScene");
+  const Vec2 next = PointOf("slot1/PKRankBtn");
+  Tap("slot0/PKRankBtn");
+  Tap("ButtonStart");
+  WatchUntil("CombatPKResultScene");
+  Console("trick late area.pagePKHandler.getPK 1 3");
+  Tap("CloseBtn");
+  TapAt(next, 1);
+  EXPECT_EQ(Top(), "PKScene") << "the new ladder is on its way";
+  Run(3);
+  EXPECT_TRUE(IsShown("=" + Text("arena_climbed", 35)));
+}
+
 TEST_F(ArenaTest, ALossKeepsTheRankAndIsNotCelebrated) {
   Outgrow();
   Open("PKScene");

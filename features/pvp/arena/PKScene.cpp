@@ -38,7 +38,7 @@ void PKScene::Bind(Binder& b) {
   b.Click("UpdateData", &PKScene::UpdateData).Click("OnExchangeClicked", &PKScene::OnExchangeClicked);
   b.Handle("OnTopButtonClicked", [](Widget&) { OpenFeature("PKTopScene"); });
   b.Handle("QuyTac", [](Widget&) { OpenFeature("QuyTacScene", Text("arena_rules")); });
-  floor->fought = [] { ArenaService::Instance().readAgain(); };
+  floor->fought = [this] { UpdateData(); };  // The player waits, or might fight for a rank that has been passed.
 }
 
 void PKScene::OnSet(const ScreenData&) {
@@ -49,7 +49,7 @@ void PKScene::OnSet(const ScreenData&) {
 
 void PKScene::UpdateData() {
   ArenaService::Instance().UpdateData(IfAlive(this, [this](bool isRead) {
-    if (isRead) ShowData();
+    isRead ? ShowData() : ArenaService::Instance().readAgain();
     if (floor->HasOpponents()) return;
     retryBtn->SetActive(true);
     ShowAlertPopup("", Text(isRead ? "msg_chua_co_doi_thu" : "msg_ko_lay_duoc_danh_sach_thu_lai"));
