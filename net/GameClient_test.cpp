@@ -288,6 +288,19 @@ TEST_F(GameClientTest, WhatIsNotHarmlessLeavesOnceAndEndsAfterTheStoresHaveReadA
   EXPECT_TRUE(client.Pending().empty());
 }
 
+// Nobody knows the old line any more, so what is sent there would be lost, and may not be sent again.
+TEST_F(GameClientTest, WhatIsPressedAfterTheComputerHasSleptIsDone) {
+  Enter();
+  game.routes["a.b.buy"] = [this, old = game.line](const auto&) {
+    return game.line == old ? JsonNode() : JsonNode{{"code", 200}};
+  };
+  Clock::Step(3600);
+  Ask("a.b.buy");
+  Wait(3);
+  EXPECT_EQ(order, (Texts{"popup closed", "a.b.buy 200"}));
+  EXPECT_EQ(game.Asked(), (Texts{"a.b.buy"}));
+}
+
 TEST_F(GameClientTest, WhenTheLineStaysAwayThePopupShowsUntilThePlayerIsBack) {
   Enter();
   NotificationCenter::AddObserver(this, NT::ON_GAME_LOGIN, [this](const Notification&) {

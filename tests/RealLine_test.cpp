@@ -26,6 +26,8 @@
 
 namespace {
 
+const bool isFarther = std::getenv("LINE_BREAKS");
+
 struct Break {
   // Comes with that message of the game to the connector, counted from the last break on; with 0 at once.
   int message = 0;
@@ -212,7 +214,8 @@ class RealLine : public ScreenTest {
   }
   // As somebody who wants to get on, and who lets the game find its way back.
   bool PlayUntil(const std::function<bool()>& isReached) {
-    for (int i = 0; i < 2000 && !isReached() && !HasFailure(); ++i) {
+    const int rounds = isFarther ? 2000 : 600;  // some 30 s; the whole guide may take 2 minutes
+    for (int i = 0; i < rounds && !isReached() && !HasFailure(); ++i) {
       GoOn(Top());
       Play(0.2);
     }
@@ -268,7 +271,6 @@ auto Messages() {
 class RealLineAtAStep : public RealLine, public testing::WithParamInterface<int> {};
 
 TEST_P(RealLineAtAStep, BreaksTwiceInARowAndThePlayerGetsOn) {
-  const bool isFarther = std::getenv("LINE_BREAKS");
   const auto kind = static_cast<size_t>(GetParam() % 3), number = static_cast<size_t>(GetParam() % 5);
   const std::string next = isFarther ? std::string(1 + number, "rcs"[kind]) : "";
   network->Plan({{.message = GetParam(), .next = next}, {.message = 3}});

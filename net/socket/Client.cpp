@@ -268,10 +268,11 @@ void Client::Worker::GiveUp() {
   if (!closed.exchange(true)) events.SocketConnectionClosed();
 }
 
-// At most one frame.
+// At most one frame. None after the watchdog's time, as when the computer has slept: the line is most likely dead, and
+// a request that has left may not be sent again. The reading that follows decides.
 void Client::Worker::SendNext() {
   const double now = transport->Now();
-  if (now < nextFrame) return;
+  if (now < nextFrame || now >= watchdog) return;
   Outbound next;
   {
     const std::lock_guard guard(lock);

@@ -76,6 +76,9 @@ void WebTransport::Abort() {
   socket.Abort();
 }
 
+// Not by the steady clock, which stands still while the computer sleeps.
 double WebTransport::Now() const {
-  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
