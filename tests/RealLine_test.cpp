@@ -223,7 +223,9 @@ class RealLine : public ScreenTest {
   }
   void GoOn(const std::string& top) {
     if (top == "ReconnectScene" || Screens().IsBusy()) return;
-    if (top == "TextPopupScene") EXPECT_NE(Read("textLb"), Text("msg_tai_khoan_da_dang_nhap_tren_thiet_bi_khac"));
+    if (top == "TextPopupScene") {
+      EXPECT_NE(Read("textLb"), Text("msg_tai_khoan_da_dang_nhap_tren_thiet_bi_khac"));
+    }
     if (top == "RegisterScene") {
       Hand::Type("accountInput", "an@example.com");
       for (const char* field : {"passwordInput", "confirmInput"}) Hand::Type(field, "buồm & gió");
