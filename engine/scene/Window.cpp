@@ -141,6 +141,7 @@ class SdlWindow : public Window {
 
   std::vector<InputEvent> TakeEvents() override {
     events.clear();
+    TurnKeyboard();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
       const bool isPress = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
@@ -196,10 +197,7 @@ class SdlWindow : public Window {
     SetPixels({static_cast<float>(width), static_cast<float>(height)});
   }
 
-  void ShowKeyboard(bool show) override {
-    composed.clear();
-    show ? SDL_StartTextInput() : SDL_StopTextInput();
-  }
+  void ShowKeyboard(bool show) override { wantsKeyboard = show; }
   void SetClipboard(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
 
  private:
@@ -346,6 +344,14 @@ class SdlWindow : public Window {
     }
   }
 
+  // Not before all is handled that came with one frame: a field that passes the keyboard on to the next one must not
+  // end the word that the player has begun there meanwhile.
+  void TurnKeyboard() {
+    if (wantsKeyboard == (SDL_IsTextInputActive() == SDL_TRUE)) return;
+    composed.clear();
+    wantsKeyboard ? SDL_StartTextInput() : SDL_StopTextInput();
+  }
+
   // The word that an input method still composes belongs in front of the key or press that ends it, but arrives after
   // it: the text first and then an empty word, or the other way round.
   void FinishComposing(bool byPress) {
@@ -406,6 +412,7 @@ class SdlWindow : public Window {
   Painter painter;
   Color background{0, 0, 0, 1};
   double nextFrame = 0;
+  bool wantsKeyboard = false;
   std::string composed;  // the word that an input method hasn't finished
   std::vector<SDL_FingerID> fingers;
   std::vector<InputEvent> events;

@@ -32,6 +32,13 @@ std::string Told(const InputEvent& event) {
   return event.kind == Composing ? "~" + event.text : event.kind == Text ? "'" + event.text : event.text + "!";
 }
 
+std::string TellAndTake(Window& window, std::string_view tokens) {
+  for (const std::string_view token : Split(tokens, ' ')) Push(token);
+  std::string taken;
+  for (const InputEvent& event : window.TakeEvents()) taken += (taken.empty() ? "" : " ") + Told(event);
+  return taken;
+}
+
 // In the order in which SDL tells it: the end of a word comes after the key that ended it.
 TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
   const auto window = Window::Open({.width = 64, .height = 96, .offscreen = true});
@@ -49,11 +56,18 @@ TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
   for (const auto& c : cases) {
     SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
     window->ShowKeyboard(true);
-    for (const std::string_view token : Split(c.told, ' ')) Push(token);
-    std::string then;
-    for (const InputEvent& event : window->TakeEvents()) then += (then.empty() ? "" : " ") + Told(event);
-    EXPECT_EQ(then, c.then) << c.told;
+    EXPECT_EQ(TellAndTake(*window, c.told), c.then) << c.told;
   }
+}
+
+// In a slow frame the player is far into the next field before the game has heard of the key that led there.
+TEST(WindowTest, AWordStaysOpenWhileTheKeyboardPassesToItsField) {
+  const auto window = Window::Open({.width = 64, .height = 96, .offscreen = true});
+  window->ShowKeyboard(true);
+  EXPECT_EQ(TellAndTake(*window, "Tab ~t ~th"), "Tab! ~t ~th");
+  window->ShowKeyboard(false);
+  window->ShowKeyboard(true);
+  EXPECT_EQ(TellAndTake(*window, "Tab 'th ~"), "'th ~ Tab!");
 }
 
 }  // namespace
