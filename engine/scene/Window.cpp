@@ -25,7 +25,8 @@ constexpr int kJpegQuality = 88;
 constexpr int kTitleBar = 40;  // pixels; the system tells the true figure only once the window is open
 constexpr int kLeastWidth = 320, kLeastHeight = 480;  // below it, the small texts can't be read
 constexpr double kFrame = 1 / 60.0;
-constexpr int kLongestFinish = 100;  // milliseconds that an input method gets for the end of a word
+// Milliseconds that an input method gets for the end of a word, and for its text once the word is gone.
+constexpr int kLongestFinish = 100, kLongestText = 25;
 
 float ScaleOf(Vec2 pixels) { return std::max(std::min(pixels.x / kDesign.x, pixels.y / kDesign.y), 0.01f); }
 
@@ -362,7 +363,7 @@ class SdlWindow : public Window {
       SDL_StartTextInput();
     }
     int texts = 0;
-    for (int waited = 0; waited < kLongestFinish && (texts == 0 || !composed.empty()); ++waited) {
+    for (int left = kLongestFinish; left > 0 && (texts == 0 || !composed.empty()); --left) {
       SDL_PumpEvents();
       SDL_Event event;
       while ((texts == 0 || !composed.empty()) &&
@@ -370,6 +371,7 @@ class SdlWindow : public Window {
         Take(event);
         texts += event.type == SDL_TEXTINPUT;
       }
+      if (composed.empty()) left = std::min(left, kLongestText);
       SDL_Delay(1);
     }
     // Some only forget the word at a press.
