@@ -118,6 +118,12 @@ bool IsModifier(SDL_Keycode key) {
   return (key >= SDLK_LCTRL && key <= SDLK_RGUI) || key == SDLK_CAPSLOCK || key == SDLK_NUMLOCKCLEAR;
 }
 
+// The player turns to something else, here or in another window.
+bool LeavesWord(const SDL_Event& event) {
+  return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN ||
+         (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST);
+}
+
 class SdlWindow : public Window {
  public:
   explicit SdlWindow(const Options& options)
@@ -145,9 +151,8 @@ class SdlWindow : public Window {
     TurnKeyboard();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-      const bool isPress = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
-      if (!composed.empty() && (isPress || (event.type == SDL_KEYDOWN && !IsModifier(event.key.keysym.sym))))
-        FinishComposing(isPress);
+      const bool isKey = event.type == SDL_KEYDOWN && !IsModifier(event.key.keysym.sym);
+      if (!composed.empty() && (isKey || LeavesWord(event))) FinishComposing(!isKey);
       Take(event);
     }
     return std::move(events);
@@ -355,10 +360,10 @@ class SdlWindow : public Window {
 
   // The word that an input method still composes belongs in front of the key or press that ends it, but arrives after
   // it: the text first and then an empty word, or the other way round.
-  void FinishComposing(bool byPress) {
+  void FinishComposing(bool isLeft) {
     const std::string word = composed;
     const size_t before = events.size();
-    if (byPress) {  // the input method doesn't hear of it
+    if (isLeft) {  // the input method may not hear of it
       SDL_StopTextInput();
       SDL_StartTextInput();
     }
@@ -374,8 +379,8 @@ class SdlWindow : public Window {
       if (composed.empty()) left = std::min(left, kLongestText);
       SDL_Delay(1);
     }
-    // Some only forget the word at a press.
-    if (byPress && texts == 0) AddText(InputEvent::Kind::Text, word);
+    // Some only forget the word then.
+    if (isLeft && texts == 0) AddText(InputEvent::Kind::Text, word);
     // Keys of the number pad have sent their own digits before.
     const auto first = events.begin() + static_cast<ptrdiff_t>(before);
     for (; texts > 1 && first->text.size() == 1; --texts) std::rotate(first, first + 1, events.end());

@@ -7,7 +7,8 @@
 
 namespace {
 
-// "~" stands before what an input method composes, "'" before a text, and "!" is a press; all others are keys.
+// "~" stands before what an input method composes, "'" before a text, "!" is a press, and "?" the way to another
+// window; all others are keys.
 void Push(std::string_view token) {
   SDL_Event event{};
   const std::string text(token.substr(1));
@@ -20,6 +21,9 @@ void Push(std::string_view token) {
   } else if (token[0] == '!') {
     event.type = SDL_MOUSEBUTTONDOWN;
     event.button.button = SDL_BUTTON_LEFT;
+  } else if (token[0] == '?') {
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
   } else {
     event.type = SDL_KEYDOWN;
     event.key.keysym.sym = SDL_GetKeyFromName(std::string(token).c_str());
@@ -50,6 +54,7 @@ TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
       {"~thôi 5 '5 'thôi ~", "~thôi 'thôi ~ '5 5!"},
       {"~a 5 '5 6 '6 'a ~", "~a 'a ~ '5 '6 5! 6!"},
       {"~thôi !", "~thôi 'thôi !"},
+      {"~thôi ?", "~thôi 'thôi"},
       {"~th Tab 'th ~ ~v ~vô", "~th 'th ~ Tab! ~v ~vô"},
       {"~t ~ Tab 'a", "~t ~ Tab! 'a"},
   };
