@@ -36,12 +36,15 @@ show_progress() {
 run_apt() {  # arguments...
   # The progress needs a descriptor of its own, opened behind sudo, which closes all but the usual three.
   as_root env DEBIAN_FRONTEND=noninteractive sh -c 'exec "$@" 3>&1' sh \
-    apt-get -y -qq --no-install-recommends -o APT::Status-Fd=3 -o Dpkg::Use-Pty=0 "$@" 2>&1 | show_progress
+    apt-get -y -qq --no-install-recommends -o APT::Status-Fd=3 -o Dpkg::Use-Pty=0 \
+    -o Dpkg::Options::=--force-confold "$@" 2>&1 | show_progress
 }
 
-# A power cut in the middle of an installation: until that one is ended, apt refuses any other.
+# A power cut in the middle of an installation: until that one is ended, apt refuses any other. Nobody would see dpkg
+# ask whether to keep a changed configuration, so it keeps each.
 end_broken_installation() {
-  as_root env DEBIAN_FRONTEND=noninteractive dpkg --configure -a >/dev/null 2>&1 && [ -z "$(dpkg --audit)" ] && return
+  as_root env DEBIAN_FRONTEND=noninteractive dpkg --force-confold --configure -a >/dev/null 2>&1 &&
+    [ -z "$(dpkg --audit)" ] && return
   say "Ending an installation that was interrupted"
   run_apt --no-remove --fix-broken install
 }

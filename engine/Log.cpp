@@ -1,19 +1,27 @@
 #include "engine/Log.h"
 
+#include <unistd.h>
+
 #include <cstdio>
 #include <mutex>
 
 namespace {
 std::mutex lineLock;
 LogListener listener = nullptr;
+int output = STDERR_FILENO;
 }  // namespace
 
 void WriteLog(LogLevel level, std::string_view line) {
   static constexpr const char* marks[] = {"", "warning: ", "error: "};
   const std::lock_guard lock(lineLock);
   // Not fmt::print, which throws when the log lies on a full disk.
-  std::fputs(fmt::format("{}{}\n", marks[static_cast<int>(level)], line).c_str(), stderr);
+  dprintf(output, "%s", fmt::format("{}{}\n", marks[static_cast<int>(level)], line).c_str());
   if (listener) listener(level, line);
+}
+
+void WriteLogTo(int descriptor) {
+  const std::lock_guard lock(lineLock);
+  output = descriptor;
 }
 
 void SetLogListener(LogListener newListener) {

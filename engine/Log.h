@@ -8,6 +8,7 @@
 enum class LogLevel { Info, Warning, Error };
 
 void WriteLog(LogLevel level, std::string_view line);  // from any thread
+void WriteLogTo(int descriptor);  // in place of the standard error output, when that has to be silent for a while
 
 template <class... Args>
 void LogInfo(fmt::format_string<Args...> text, Args&&... args) {

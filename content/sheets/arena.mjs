@@ -15,7 +15,8 @@ const tiers = (rows, what = (...gifts) => ({gifts})) =>
 
 // Of both ladders. A player is offered those who stand so many ranks `above` and `below`. Each day a captain tries
 // the one just above, and wins in `chance` percent, with `chance_a_level` more for each level of advantage. Whoever
-// fights or is fought is `busy_seconds` out of reach, unless the fight ends before: as long as a hard one takes to watch.
+// fights or is fought is `busy_seconds` out of reach, unless the fight ends before: as long as a hard one takes to
+// watch.
 const LADDER = {above: [6, 3, 2, 1], below: [1], chance: 20, chance_a_level: 15, busy_seconds: 300};
 
 export const arenaTable = () => ({

@@ -25,7 +25,8 @@ constexpr int kJpegQuality = 88;
 constexpr int kTitleBar = 40;  // pixels; the system tells the true figure only once the window is open
 constexpr int kLeastWidth = 320, kLeastHeight = 480;  // below it, the small texts can't be read
 constexpr double kFrame = 1 / 60.0;
-constexpr int kLongestFinish = 100;  // milliseconds that an input method gets for the end of a word
+// Milliseconds that an input method gets for the end of a word, and for its text once the word is gone.
+constexpr int kLongestFinish = 100, kLongestText = 25;
 
 float ScaleOf(Vec2 pixels) { return std::max(std::min(pixels.x / kDesign.x, pixels.y / kDesign.y), 0.01f); }
 
@@ -117,6 +118,12 @@ bool IsModifier(SDL_Keycode key) {
   return (key >= SDLK_LCTRL && key <= SDLK_RGUI) || key == SDLK_CAPSLOCK || key == SDLK_NUMLOCKCLEAR;
 }
 
+// The player turns to something else, here or in another window.
+bool LeavesWord(const SDL_Event& event) {
+  return event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN ||
+         (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST);
+}
+
 class SdlWindow : public Window {
  public:
   explicit SdlWindow(const Options& options)
@@ -141,11 +148,11 @@ class SdlWindow : public Window {
 
   std::vector<InputEvent> TakeEvents() override {
     events.clear();
+    TurnKeyboard();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-      const bool isPress = event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN;
-      if (!composed.empty() && (isPress || (event.type == SDL_KEYDOWN && !IsModifier(event.key.keysym.sym))))
-        FinishComposing(isPress);
+      const bool isKey = event.type == SDL_KEYDOWN && !IsModifier(event.key.keysym.sym);
+      if (!composed.empty() && (isKey || LeavesWord(event))) FinishComposing(!isKey);
       Take(event);
     }
     return std::move(events);
@@ -196,10 +203,7 @@ class SdlWindow : public Window {
     SetPixels({static_cast<float>(width), static_cast<float>(height)});
   }
 
-  void ShowKeyboard(bool show) override {
-    composed.clear();
-    show ? SDL_StartTextInput() : SDL_StopTextInput();
-  }
+  void ShowKeyboard(bool show) override { wantsKeyboard = show; }
   void SetClipboard(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
 
  private:
@@ -346,17 +350,25 @@ class SdlWindow : public Window {
     }
   }
 
+  // Not before all is handled that came with one frame: a field that passes the keyboard on to the next one must not
+  // end the word that the player has begun there meanwhile.
+  void TurnKeyboard() {
+    if (wantsKeyboard == (SDL_IsTextInputActive() == SDL_TRUE)) return;
+    composed.clear();
+    wantsKeyboard ? SDL_StartTextInput() : SDL_StopTextInput();
+  }
+
   // The word that an input method still composes belongs in front of the key or press that ends it, but arrives after
   // it: the text first and then an empty word, or the other way round.
-  void FinishComposing(bool byPress) {
+  void FinishComposing(bool isLeft) {
     const std::string word = composed;
     const size_t before = events.size();
-    if (byPress) {  // the input method doesn't hear of it
+    if (isLeft) {  // the input method may not hear of it
       SDL_StopTextInput();
       SDL_StartTextInput();
     }
     int texts = 0;
-    for (int waited = 0; waited < kLongestFinish && (texts == 0 || !composed.empty()); ++waited) {
+    for (int left = kLongestFinish; left > 0 && (texts == 0 || !composed.empty()); --left) {
       SDL_PumpEvents();
       SDL_Event event;
       while ((texts == 0 || !composed.empty()) &&
@@ -364,10 +376,11 @@ class SdlWindow : public Window {
         Take(event);
         texts += event.type == SDL_TEXTINPUT;
       }
+      if (composed.empty()) left = std::min(left, kLongestText);
       SDL_Delay(1);
     }
-    // Some only forget the word at a press.
-    if (byPress && texts == 0) AddText(InputEvent::Kind::Text, word);
+    // Some only forget the word then.
+    if (isLeft && texts == 0) AddText(InputEvent::Kind::Text, word);
     // Keys of the number pad have sent their own digits before.
     const auto first = events.begin() + static_cast<ptrdiff_t>(before);
     for (; texts > 1 && first->text.size() == 1; --texts) std::rotate(first, first + 1, events.end());
@@ -406,6 +419,7 @@ class SdlWindow : public Window {
   Painter painter;
   Color background{0, 0, 0, 1};
   double nextFrame = 0;
+  bool wantsKeyboard = false;
   std::string composed;  // the word that an input method hasn't finished
   std::vector<SDL_FingerID> fingers;
   std::vector<InputEvent> events;

@@ -7,7 +7,8 @@
 
 namespace {
 
-// "~" stands before what an input method composes, "'" before a text, and "!" is a press; all others are keys.
+// "~" stands before what an input method composes, "'" before a text, "!" is a press, and "?" the way to another
+// window; all others are keys.
 void Push(std::string_view token) {
   SDL_Event event{};
   const std::string text(token.substr(1));
@@ -20,6 +21,9 @@ void Push(std::string_view token) {
   } else if (token[0] == '!') {
     event.type = SDL_MOUSEBUTTONDOWN;
     event.button.button = SDL_BUTTON_LEFT;
+  } else if (token[0] == '?') {
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
   } else {
     event.type = SDL_KEYDOWN;
     event.key.keysym.sym = SDL_GetKeyFromName(std::string(token).c_str());
@@ -30,6 +34,13 @@ void Push(std::string_view token) {
 std::string Told(const InputEvent& event) {
   using enum InputEvent::Kind;
   return event.kind == Composing ? "~" + event.text : event.kind == Text ? "'" + event.text : event.text + "!";
+}
+
+std::string TellAndTake(Window& window, std::string_view tokens) {
+  for (const std::string_view token : Split(tokens, ' ')) Push(token);
+  std::string taken;
+  for (const InputEvent& event : window.TakeEvents()) taken += (taken.empty() ? "" : " ") + Told(event);
+  return taken;
 }
 
 // In the order in which SDL tells it: the end of a word comes after the key that ended it.
@@ -43,17 +54,25 @@ TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
       {"~thôi 5 '5 'thôi ~", "~thôi 'thôi ~ '5 5!"},
       {"~a 5 '5 6 '6 'a ~", "~a 'a ~ '5 '6 5! 6!"},
       {"~thôi !", "~thôi 'thôi !"},
+      {"~thôi ?", "~thôi 'thôi"},
       {"~th Tab 'th ~ ~v ~vô", "~th 'th ~ Tab! ~v ~vô"},
       {"~t ~ Tab 'a", "~t ~ Tab! 'a"},
   };
   for (const auto& c : cases) {
     SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
     window->ShowKeyboard(true);
-    for (const std::string_view token : Split(c.told, ' ')) Push(token);
-    std::string then;
-    for (const InputEvent& event : window->TakeEvents()) then += (then.empty() ? "" : " ") + Told(event);
-    EXPECT_EQ(then, c.then) << c.told;
+    EXPECT_EQ(TellAndTake(*window, c.told), c.then) << c.told;
   }
+}
+
+// In a slow frame the player is far into the next field before the game has heard of the key that led there.
+TEST(WindowTest, AWordStaysOpenWhileTheKeyboardPassesToItsField) {
+  const auto window = Window::Open({.width = 64, .height = 96, .offscreen = true});
+  window->ShowKeyboard(true);
+  EXPECT_EQ(TellAndTake(*window, "Tab ~t ~th"), "Tab! ~t ~th");
+  window->ShowKeyboard(false);
+  window->ShowKeyboard(true);
+  EXPECT_EQ(TellAndTake(*window, "Tab 'th ~"), "'th ~ Tab!");
 }
 
 }  // namespace

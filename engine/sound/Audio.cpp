@@ -67,9 +67,11 @@ struct Player {
 // The mix is made of floats, which hold any sum until the limiter has heard it.
 bool OpenQuietly() {
   const int terminal = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
+  WriteLogTo(terminal);
   dup2(nowhere, STDERR_FILENO);
   const bool isOpen = Mix_OpenAudio(44'100, AUDIO_F32SYS, 2, 1024) == 0;
   dup2(terminal, STDERR_FILENO);
+  WriteLogTo(STDERR_FILENO);
   close(terminal);
   close(nowhere);
   return isOpen;
