@@ -17,6 +17,7 @@ class PlayerTest : public TestWorld, public Referable {
  protected:
   PlayerTest() {
     Load();
+    game.handshake = "abc:0:60:websocket";  // nobody sends heartbeats here
     GameClient& client = GameClient::Instance();
     client._host = "gate";
     client.token = "token";
