@@ -491,6 +491,8 @@ TEST_F(Paying, AFingerThatTapsOnBuysNothingElseAndIsNeverHeldUp) {
        15, 1, 1},
       {"takes a letter's gifts", AtTheLetters, "btnOk", 25, 1, 1},
       {"summons the guild's boss", AtTheGuildsBoss, "acceptBtn", 15, 1, 1},
+      {"takes the first ship's gifts", Then(InActivity(kSeaBattleActivity, "gridList/8", 1), {"DHCGateBtn1"}), "btnOk",
+       15, 0, 0},
       {"leaves a battle", AfterABattle, "CloseBtn", 15, 0, 0},
       {"leaves the boss", AfterAnAttackOnTheBoss, "closeBtn", 15, 0, 0},
       {"enhances", Dressed, "BtnCompose", 10, 10, 10},
