@@ -210,6 +210,18 @@ void AtTheLetters(PayingTest& t) {
   t.Tap("wrapper/=Quà");
 }
 
+// There are more of them, of the kind whose buttons lie in the middle.
+void WithAnOpenedChest(PayingTest& t) {
+  constexpr int kSilverKey = 61, kSilverChest = 64;
+  t.SetLevel(14);
+  t.Give(Item, 5, kSilverKey);
+  t.Give(Item, 5, kSilverChest);
+  t.Open("KyNgoScene", KyNgoSceneEnterData{KyNgoEnterEnum::MoRuong});
+  t.Run();
+  t.Tap("BtnOpenSilver");
+  for (int i = 0; i < 10 && t.Top() != "GiftPopup"; ++i) t.Run();
+}
+
 void AtTheGuildsBoss(PayingTest& t) {
   t.SetLevel(25);
   t.Give(Gold, 1000);
@@ -490,6 +502,7 @@ TEST_F(Paying, AFingerThatTapsOnBuysNothingElseAndIsNeverHeldUp) {
       {"sells a stack", [](PayingTest& t) { t.Give(Equip, 30, kLegend), t.Open("Bag"), t.Tap("grid/0"); }, "btnRight",
        15, 1, 1},
       {"takes a letter's gifts", AtTheLetters, "btnOk", 25, 1, 1},
+      {"takes what a chest held", WithAnOpenedChest, "btnOk", 15, 0, 0},
       {"summons the guild's boss", AtTheGuildsBoss, "acceptBtn", 15, 1, 1},
       {"takes the first ship's gifts", Then(InActivity(kSeaBattleActivity, "gridList/8", 1), {"DHCGateBtn1"}), "btnOk",
        15, 0, 0},
