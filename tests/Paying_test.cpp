@@ -210,6 +210,28 @@ void AtTheLetters(PayingTest& t) {
   t.Tap("wrapper/=Quà");
 }
 
+// There are more of them, of the kind whose buttons lie in the middle.
+void WithAnOpenedChest(PayingTest& t) {
+  constexpr int kSilverKey = 61, kSilverChest = 64;
+  t.SetLevel(14);
+  t.Give(Item, 5, kSilverKey);
+  t.Give(Item, 5, kSilverChest);
+  t.Open("KyNgoScene", KyNgoSceneEnterData{KyNgoEnterEnum::MoRuong});
+  t.Run();
+  t.Tap("BtnOpenSilver");
+  for (int i = 0; i < 10 && t.Top() != "GiftPopup"; ++i) t.Run();
+}
+
+void AtTheGuildsBoss(PayingTest& t) {
+  t.SetLevel(25);
+  t.Give(Gold, 1000);
+  t.Console("guild all 1 2");
+  t.Run();
+  t.Open("CamDiaScene");
+  t.Tap("=" + Text("boss_tab_vip"));
+  t.Tap("VipUI/grid/1/btn");
+}
+
 const PayingAction kMelt = {"Melt", "area.pageFurnaceHandler.furnaceCharacterToMartialPoint", "meltBtn",
                             Then(AtTheFurnace, {"autoBtn"})};
 const PayingAction kRebirth = {"Rebirth", "area.pageFurnaceHandler.extractUserCharacter", "rebirthBtn",
@@ -380,10 +402,22 @@ class Paying : public PayingTest {
     EXPECT_TRUE(IsShown("=" + Text(text))) << Top();
     EXPECT_TRUE(DifferencesFrom(*player).empty());
   }
-  void StartAnew() {
-    TearDown();
-    SetUp();
-    carriedOut.clear();
+  // A new game each time. The paces are from tap to tap, in seconds; the other windows are there because much of what
+  // protects a player is where buttons lie.
+  void AtEveryPace(const std::function<void(double pace, const std::string& where)>& play) {
+    const auto playIn = [&](int width, int height, std::initializer_list<double> paces) {
+      for (const double pace : paces) {
+        TearDown();
+        SetUp();
+        carriedOut.clear();
+        Application::GetWindow().Resize(width, height);
+        World::SetSize(Application::GetWindow().DesignSize());
+        play(pace, fmt::format("every {} s at {}x{}", pace, width, height));
+      }
+    };
+    playIn(360, 800, {0.8});
+    playIn(1366, 768, {0.8});
+    playIn(640, 960, {0.15, 0.3, 0.5, 0.8, 1, 1.2, 1.5});
   }
 };
 
@@ -452,18 +486,6 @@ TEST_F(Paying, APlaceOfTheTeamPicksNobodyByASecondTap) {
   EXPECT_EQ(TimesCarriedOut("area.pageTeamHandler.moveCharToTeam"), 0);
 }
 
-// From tap to tap, in seconds. The other windows are there because much of what protects a player is where buttons lie.
-void AtEveryPace(const std::function<void(double pace, const std::string& where)>& play) {
-  const auto playIn = [&](int width, int height, std::initializer_list<double> paces) {
-    Application::GetWindow().Resize(width, height);
-    World::SetSize(Application::GetWindow().DesignSize());
-    for (const double pace : paces) play(pace, fmt::format("every {} s at {}x{}", pace, width, height));
-  };
-  playIn(360, 800, {0.8});
-  playIn(1366, 768, {0.8});
-  playIn(640, 960, {0.15, 0.3, 0.5, 0.8, 1, 1.2, 1.5});
-}
-
 // A finger stays where it has pressed a button, and taps on. It may close and skip what comes, but buys nothing that
 // lies there in between. Whoever wants the button itself again gets it.
 TEST_F(Paying, AFingerThatTapsOnBuysNothingElseAndIsNeverHeldUp) {
@@ -480,6 +502,10 @@ TEST_F(Paying, AFingerThatTapsOnBuysNothingElseAndIsNeverHeldUp) {
       {"sells a stack", [](PayingTest& t) { t.Give(Equip, 30, kLegend), t.Open("Bag"), t.Tap("grid/0"); }, "btnRight",
        15, 1, 1},
       {"takes a letter's gifts", AtTheLetters, "btnOk", 25, 1, 1},
+      {"takes what a chest held", WithAnOpenedChest, "btnOk", 15, 0, 0},
+      {"summons the guild's boss", AtTheGuildsBoss, "acceptBtn", 15, 1, 1},
+      {"takes the first ship's gifts", Then(InActivity(kSeaBattleActivity, "gridList/8", 1), {"DHCGateBtn1"}), "btnOk",
+       15, 0, 0},
       {"leaves a battle", AfterABattle, "CloseBtn", 15, 0, 0},
       {"leaves the boss", AfterAnAttackOnTheBoss, "closeBtn", 15, 0, 0},
       {"enhances", Dressed, "BtnCompose", 10, 10, 10},
@@ -487,7 +513,6 @@ TEST_F(Paying, AFingerThatTapsOnBuysNothingElseAndIsNeverHeldUp) {
   };
   for (const auto& player : kPlayers) {
     AtEveryPace([&](double pace, const std::string& where) {
-      StartAnew();
       player.prepare(*this);
       const Vec2 point = PointOf(player.button);
       Run(2);
@@ -504,7 +529,6 @@ TEST_F(Paying, AFingerThatTapsOnBuysNothingElseAndIsNeverHeldUp) {
 // Somebody taps the heroes' cards in turn, and goes on when the battle is over.
 TEST_F(Paying, AFingerThatIsStillInTheBattleClosesNoResult) {
   AtEveryPace([&](double pace, const std::string& where) {
-    StartAnew();
     AtTheGates(*this);
     Tap("GateBtn1");
     for (int i = 0; i < 50 && !IsShown("hero4/SkillBtn"); ++i) Run(0.2);

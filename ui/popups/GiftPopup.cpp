@@ -13,9 +13,13 @@
 
 REGISTER_LAYOUT(GiftPopup);
 
-void ShowGiftPopup(const std::vector<GiftItem>& gifts) {
+void ShowGiftPopup(const std::vector<GiftItem>& gifts) { ShowGiftPopupAt(0, gifts); }
+
+void ShowGiftPopupAt(float height, const std::vector<GiftItem>& gifts) {
   constexpr size_t kOneLine = 4;
-  ScreenManager::Instance()->PopUp(gifts.size() <= kOneLine ? "GiftPopup" : "GiftHeapPopup", gifts);
+  if (gifts.size() > kOneLine) return ScreenManager::Instance()->PopUp("GiftHeapPopup", gifts);
+  ScreenManager::Instance()->PopUp("GiftPopup", gifts,
+                                   [height](ScreenController& popup) { popup.GetRootPanel()->position.y = height; });
 }
 
 void GiftPopup::OnSet(const ScreenData& data) {

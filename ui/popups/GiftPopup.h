@@ -11,6 +11,8 @@ class RecycleList;
 
 // Opens the one of these popups that suits them.
 void ShowGiftPopup(const std::vector<GiftItem>& gifts);
+// The same, but a single line of them lies so many units above its usual place.
+void ShowGiftPopupAt(float height, const std::vector<GiftItem>& gifts);
 
 class GiftPopup : public ScreenController {
  public:

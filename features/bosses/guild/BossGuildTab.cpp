@@ -92,10 +92,12 @@ class BossGuildItem : public Component {
       Burst(self->border->GetObject());
       self->avatar->Play("Attack2");
     };
+    // A finger that taps on after its yes begins no fight.
+    constexpr float kAboveTheDens = 300;
     ConfirmPrice(
         &Service(), Text("msg_open_boss", Service().bossGuild.coin_open_vipboss, _data->name),
         [] { return Price{.gold = Service().bossGuild.coin_open_vipboss}; },
-        [id = _data->boss_id, opened] { Service().OpenVipBoss(id, opened); });
+        [id = _data->boss_id, opened] { Service().OpenVipBoss(id, opened); }, {}, kAboveTheDens);
   }
 
   Boss _data;

@@ -108,7 +108,9 @@ void DaiHaiChienScene::AddSlot(const std::shared_ptr<DHCGateItem>& gate) {
 }
 
 void DaiHaiChienScene::Arrange() {
-  const float length = kSlotHeight * static_cast<float>(slots.size()) + 2 * kMargin;
+  // In a tall window the second ship, too, lies in the middle, and not under the button of the first one's gifts.
+  const float below = std::max(kMargin, sheet->size.y / 2 - 1.5f * kSlotHeight);
+  const float length = kMargin + kSlotHeight * static_cast<float>(slots.size()) + below;
   const float middle = sheet->size.x / 2, swing = sheet->IsWide() ? 320 : 120;
   course->places = {{middle, -length - kSlotHeight / 2}};
   for (size_t i = slots.size(); i-- > 0;) {

@@ -96,7 +96,8 @@ class MoRuong : public HubPage {
     co_await Until([&chest] { return chest.GetState() == Chest::State::Full; });
     Cheer();
     co_await Glide(0.5f);
-    ShowGiftPopup(gifts);
+    constexpr float kAboveTheButtons = 122;  // a finger that taps on after closing it opens no other chest
+    ShowGiftPopupAt(kAboveTheButtons, gifts);
   }
 
   Bound<ChestData> bronze{"bronze"}, silver{"silver"}, gold{"gold"};
