@@ -212,8 +212,7 @@ class JsonReader {
 };
 
 JsonNode JsonNode::Parse(std::string_view text, std::string* error) {
-  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-  JsonReader reader(text);
+  JsonReader reader(WithoutByteOrderMark(text));
   if (reader.Read()) return reader.Result();
   if (error) *error = fmt::format("{} (at byte {})", reader.problem, reader.Place());
   return {};

@@ -1,5 +1,7 @@
 #include "engine/files/Csv.h"
 
+#include "engine/text/Utf8.h"
+
 std::vector<std::vector<std::string>> ParseCsv(std::string_view text) {
   std::vector<std::vector<std::string>> rows;
   std::vector<std::string> row;
@@ -15,7 +17,7 @@ std::vector<std::vector<std::string>> ParseCsv(std::string_view text) {
     cell.clear();
   };
 
-  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+  text = WithoutByteOrderMark(text);
   for (size_t i = 0; i < text.size(); ++i) {
     const char c = text[i];
     const char next = i + 1 < text.size() ? text[i + 1] : '\0';

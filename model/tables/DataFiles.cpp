@@ -43,7 +43,6 @@ std::optional<std::string> ReadText(const DataFile& file) {
   const auto bytes = Files::Read(file.path);
   auto text = bytes ? DecryptAes(*bytes, file.key.key, file.key.iv) : std::nullopt;
   if (!text) LogWarning("The data file {} {}", file.path, file.whyNot);
-  else if (text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
   return text;
 }
 
