@@ -13,9 +13,13 @@ int output = STDERR_FILENO;
 
 void WriteLog(LogLevel level, std::string_view line) {
   static constexpr const char* marks[] = {"", "warning: ", "error: "};
+  std::string text = fmt::format("{}{}\n", marks[static_cast<int>(level)], line);
+  // Words of a server must not command the terminal.
+  std::ranges::replace_if(
+      text, [](char c) { return (c >= 0 && c < ' ' && c != '\n' && c != '\t') || c == 127; }, '?');
   const std::lock_guard lock(lineLock);
   // Not fmt::print, which throws when the log lies on a full disk.
-  dprintf(output, "%s", fmt::format("{}{}\n", marks[static_cast<int>(level)], line).c_str());
+  dprintf(output, "%s", text.c_str());
   if (listener) listener(level, line);
 }
 

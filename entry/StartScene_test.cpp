@@ -54,6 +54,11 @@ TEST_F(StartSceneTest, ALoginOutlivesAMissingNetwork) {
   Run();
   EXPECT_EQ(Read("textLb"), Text("msg_ko_co_ket_noi"));
   EXPECT_NE(ProtectedStorage::Get("token"), "");
+
+  practice->http.On(GameClient::Instance()._apidomain + "/api/a/GET/me/info", 404, "<html>");
+  WayOut::GotoLogin();
+  Run();
+  EXPECT_EQ(Top(), "LoginVersion2Scene");
 }
 
 TEST_F(StartSceneTest, AFailedCheckIsTriedAgain) {

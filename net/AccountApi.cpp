@@ -82,8 +82,11 @@ void AccountApi::RegisterUser(std::string_view email, std::string_view password,
                        {"gver", Version()}};
   const auto tell = [callback](const JsonNode& reply) {
     if (!callback) return;
-    if (IsSuccess(reply)) return callback({true, Text("msg_dang_ki_thanh_cong"), reply["access_token"].Text()});
-    callback({false, reply["message"].Text(Text("msg_dang_ky_ko_thanh_cong_thu_lai")), ""});
+    // Some operators want the address confirmed first, and give no token yet.
+    const std::string token = IsSuccess(reply) ? reply["access_token"].Text() : "";
+    if (!token.empty()) return callback({true, Text("msg_dang_ki_thanh_cong"), token});
+    const char* otherwise = IsSuccess(reply) ? "msg_dang_ki_thanh_cong" : "msg_dang_ky_ko_thanh_cong_thu_lai";
+    callback({false, reply["message"].Text(Text(otherwise)), ""});
   };
   const std::pair typed{std::string(email), std::string(password)};
   Call(accountApi(), "/api/a/GET/auth/register", query, [tell, typed](const JsonNode& reply, int) {
@@ -103,7 +106,7 @@ void AccountApi::GetUserInfo(std::string_view token, std::function<void(std::opt
   Call(accountApi(), "/api/a/GET/me/info", query, [callback](const JsonNode& reply, int status) {
     if (!callback) return;
     const bool isAnswer = reply.IsObject() && status < 500;
-    const bool isRefusal = status == 401 || status == 403;
+    const bool isRefusal = status / 100 == 4 && status != 408 && status != 429;  // those two mean "later"
     if (isAnswer || isRefusal) callback(reply["status"].Text() == "1");
     else callback(std::nullopt);
   });

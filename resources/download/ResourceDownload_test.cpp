@@ -183,8 +183,8 @@ TEST_F(ResourceDownloadTest, WrongListsEndWellOrInANotice) {
 }
 
 TEST_F(ResourceDownloadTest, ADiskThatCantBeWrittenEndsInANotice) {
-  Offer("a", Zip({{"taken/x", "x"}}));
-  Files::Write(Files::DataPath("taken"), "a file where a folder should be");
+  Offer("a", Zip({{"taken", "x"}}));
+  Files::Write(Files::DataPath("taken/x"), "in a folder where a file should be");
   Files::Write(Files::DataPath("RD"), "and one where the archives go");
   Open();
   Close();
@@ -198,6 +198,16 @@ TEST_F(ResourceDownloadTest, ADiskThatCantBeWrittenEndsInANotice) {
   Close();
   EXPECT_TRUE(isDone);
   EXPECT_EQ(http.asked.size(), 2u);  // the second time the archive was still there
+}
+
+TEST_F(ResourceDownloadTest, FilesAndFoldersOfAnEarlierVersionGiveWay) {
+  Offer("a", Zip({{"h/201", "a file now"}, {"a/201/1.png", "in a folder now"}}));
+  Files::Write(Files::DataPath("h/201/model"), "it was in a folder");
+  Files::Write(Files::DataPath("a/201"), "it was a file");
+  Open();
+  Close();
+  EXPECT_TRUE(isDone);
+  EXPECT_EQ(Unpacked("h/201") + ", " + Unpacked("a/201/1.png"), "a file now, in a folder now");
 }
 
 TEST_F(ResourceDownloadTest, TheNetworkGoesWhileFetching) {
