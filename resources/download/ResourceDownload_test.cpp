@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "core/ScreenManager.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
@@ -208,6 +210,20 @@ TEST_F(ResourceDownloadTest, FilesAndFoldersOfAnEarlierVersionGiveWay) {
   Close();
   EXPECT_TRUE(isDone);
   EXPECT_EQ(Unpacked("h/201") + ", " + Unpacked("a/201/1.png"), "a file now, in a folder now");
+}
+
+TEST_F(ResourceDownloadTest, NothingElseGivesWay) {
+  const std::string kept[] = {Files::DataPath("a/201/1.png"), Files::DataPath("r_s"), Files::DataPath("practice.json"),
+                              Files::Own("pictures/mine/1.png"), Files::Own("pictures/2.png")};
+  for (const std::string& file : kept) ASSERT_TRUE(Files::Exists(file) || Files::Write(file, "kept"));
+  std::filesystem::create_symlink(Files::Own("pictures"), Files::DataPath("i"));
+  for (const char* name : {"a", "a/.", "r_s/x", "./practice.json/x", "i/mine", "i/2.png/x", "../pictures/mine"}) {
+    list = JsonNode::NewList();
+    Offer("a", Zip({{name, "x"}}));
+    Open();
+    Close();
+    for (const std::string& file : kept) EXPECT_TRUE(Files::Exists(file)) << file << " gave way to " << name;
+  }
 }
 
 TEST_F(ResourceDownloadTest, TheNetworkGoesWhileFetching) {

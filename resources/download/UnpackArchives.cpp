@@ -23,12 +23,17 @@ constexpr std::string_view kRead[] = {"a", "b", "d", "e", "g", "gp", "h",
 constexpr std::string_view kKept[] = {"r_s", "RD", "practice.json"};
 
 // An earlier version may have had a file where this one has a folder, or the other way round. The top folders hold all
-// that ever came, and never give way.
+// that ever came, and what lies behind a link may be the player's: both stay.
 void MakeWay(const fs::path& name) {
-  const auto place = [](const fs::path& part) { return Files::DataPath(part.string()); };
-  if (name.has_parent_path() && name.has_filename() && Files::IsFolder(place(name))) Files::Delete(place(name));
-  for (fs::path above = name.parent_path(); !above.empty(); above = above.parent_path()) {
-    if (!Files::IsFolder(place(above))) Files::Delete(place(above));
+  if (!name.has_filename()) return;
+  fs::path place = Files::DataPath();
+  for (auto part = name.begin(); part != name.end(); ++part) {
+    place /= *part;
+    std::error_code error;
+    const fs::file_status found = fs::symlink_status(place, error);
+    if (!fs::exists(found) || fs::is_symlink(found)) return;
+    const bool isFolder = fs::is_directory(found), isLast = std::next(part) == name.end();
+    if (isLast ? isFolder && part != name.begin() : !isFolder) Files::Delete(place.string());
   }
 }
 
