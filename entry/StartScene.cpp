@@ -48,7 +48,8 @@ void StartScene::CheckDownloadResource() {
 void StartScene::OnChecked(const HttpReply& reply) {
   const JsonNode body = reply.status == 200 ? JsonNode::Parse(reply.text) : JsonNode();
   if (!body) {
-    if (reply.HasResponse()) LogWarning("the check for new data was answered by status {} and no JSON", reply.status);
+    const char* otherwise = reply.status == 200 ? ", but not by JSON" : "";
+    if (reply.HasResponse()) LogWarning("the check for new data was answered by status {}{}", reply.status, otherwise);
     return ResourceAlert();
   }
 

@@ -54,11 +54,20 @@ TEST_F(StartSceneTest, ALoginOutlivesAMissingNetwork) {
   Run();
   EXPECT_EQ(Read("textLb"), Text("msg_ko_co_ket_noi"));
   EXPECT_NE(ProtectedStorage::Get("token"), "");
+}
 
+TEST_F(StartSceneTest, AnOperatorWithoutTheCheckOfLoginsLocksNobodyOut) {
+  practice->server.Register("an@example.com", "secret");
   practice->http.On(GameClient::Instance()._apidomain + "/api/a/GET/me/info", 404, "<html>");
+  Start();
+  Type("accountInput", "an@example.com");
+  Type("passwordInput", "secret");
+  Tap("loginBtn");
+  EXPECT_EQ(Top(), "ServerListScene");
   WayOut::GotoLogin();
   Run();
-  EXPECT_EQ(Top(), "LoginVersion2Scene");
+  EXPECT_EQ(Top(), "ServerListScene");
+  EXPECT_NE(ProtectedStorage::Get("token"), "");
 }
 
 TEST_F(StartSceneTest, AFailedCheckIsTriedAgain) {

@@ -52,6 +52,32 @@ std::string_view TestLoginProblem(const JsonNode& reply) {
 
 bool IsSuccess(const JsonNode& reply) { return reply["status"].Text() == "success"; }
 
+std::string Message(const JsonNode& reply, std::string_view otherwise) {
+  const std::string message = reply["message"].Text();
+  return message.empty() ? Text(otherwise) : message;
+}
+
+// What the answer to a check says of the token. None when it says nothing, as a busy server's or a proxy's.
+std::optional<bool> IsValid(const JsonNode& reply, int status) {
+  const std::string said = reply["status"].Text();
+  if (status < 500 && (said == "1" || said == "0")) return said == "1";
+  switch (status) {
+    case 401:
+    case 403:
+      return false;
+    case 404:
+    case 405:
+    case 410:
+      return true;  // This operator has no such check. The game server will judge the token.
+    case 408:
+    case 426:
+    case 429:
+      return std::nullopt;
+    default:
+      return reply.IsObject() && status < 500 ? std::optional(false) : std::nullopt;
+  }
+}
+
 void LogIn(std::string_view email, std::string_view password, std::function<void(JsonNode reply, int)> answered) {
   const Query query = {{"app_id", accountApp()}, {"email", std::string(email)}, {"password", EncodeBase64(password)},
                        {"gver", Version()},      {"sdkver", "0.0.0"},           {"clientname", ""}};
@@ -69,7 +95,7 @@ void AccountApi::OnLogin(std::string_view email, std::string_view password, Toke
     if (callback) callback(token);
     if (!token.empty()) return;
     if (IsSuccess(reply)) return ShowNoticePopup(Text("msg_loi_dang_nhap_lien_heGM"));
-    ShowNoticePopup(reply["message"].Text(Text("msg_ko_the_dang_nhap_lien_he_gm")));
+    ShowNoticePopup(Message(reply, "msg_ko_the_dang_nhap_lien_he_gm"));
   });
 }
 
@@ -82,11 +108,10 @@ void AccountApi::RegisterUser(std::string_view email, std::string_view password,
                        {"gver", Version()}};
   const auto tell = [callback](const JsonNode& reply) {
     if (!callback) return;
-    // Some operators want the address confirmed first, and give no token yet.
-    const std::string token = IsSuccess(reply) ? reply["access_token"].Text() : "";
-    if (!token.empty()) return callback({true, Text("msg_dang_ki_thanh_cong"), token});
-    const char* otherwise = IsSuccess(reply) ? "msg_dang_ki_thanh_cong" : "msg_dang_ky_ko_thanh_cong_thu_lai";
-    callback({false, reply["message"].Text(Text(otherwise)), ""});
+    if (!IsSuccess(reply)) return callback({false, Message(reply, "msg_dang_ky_ko_thanh_cong_thu_lai"), ""});
+    // Some operators want the address confirmed first. They give no token yet, and their message says what to do.
+    const std::string token = reply["access_token"].Text();
+    callback({true, token.empty() ? Message(reply, "msg_dang_ki_thanh_cong") : Text("msg_dang_ki_thanh_cong"), token});
   };
   const std::pair typed{std::string(email), std::string(password)};
   Call(accountApi(), "/api/a/GET/auth/register", query, [tell, typed](const JsonNode& reply, int) {
@@ -104,11 +129,7 @@ void AccountApi::GetUserInfo(std::string_view token, std::function<void(std::opt
   const Query query = {
       {"access_token", std::string(token)}, {"gver", Version()}, {"sdkver", "0.0.0"}, {"clientname", ""}};
   Call(accountApi(), "/api/a/GET/me/info", query, [callback](const JsonNode& reply, int status) {
-    if (!callback) return;
-    const bool isAnswer = reply.IsObject() && status < 500;
-    const bool isRefusal = status / 100 == 4 && status != 408 && status != 429;  // those two mean "later"
-    if (isAnswer || isRefusal) callback(reply["status"].Text() == "1");
-    else callback(std::nullopt);
+    if (callback) callback(IsValid(reply, status));
   });
 }
 
