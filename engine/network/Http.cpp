@@ -36,7 +36,7 @@ struct Transfer {
   Http::Callback done;
   HttpReply reply;
   CURL* easy = nullptr;
-  char reason[CURL_ERROR_SIZE] = "";  // in curl's words, as which certificate is wrong and why
+  char reason[CURL_ERROR_SIZE] = "";  // of a failure, in curl's words
   int64_t at = 0;
   int64_t total = -1;
   bool begun = false;
@@ -200,8 +200,10 @@ class CurlHttp : public Http {
       } else {
         transfer->reply.status = 0;
         transfer->reply.text.clear();
-        const char* reason = *transfer->reason ? transfer->reason : curl_easy_strerror(result);
-        if (transfer->reply.problem.empty()) transfer->reply.problem = reason;
+        // The log says what is wrong with a certificate. Other reasons may quote a proxy's address with its password.
+        const bool isTold = result == CURLE_PEER_FAILED_VERIFICATION && *transfer->reason;
+        if (transfer->reply.problem.empty())
+          transfer->reply.problem = isTold ? transfer->reason : curl_easy_strerror(result);
       }
       curl_multi_remove_handle(multi, transfer->easy);
       Complete(*transfer);
