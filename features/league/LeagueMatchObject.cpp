@@ -8,7 +8,7 @@
 namespace {
 double Now() { return static_cast<double>(ServerTime::NowMs()) / 1000; }
 
-// Some operators write a fraction of a second, or the number as a text.
+// In whole seconds. An operator may write "1700000000.5", also as a text.
 double ReadDate(const JsonNode& node) { return static_cast<double>(JsonNode(node.Double()).Long()); }
 }  // namespace
 
