@@ -64,10 +64,16 @@ TEST_F(StartSceneTest, AnOperatorWithoutTheCheckOfLoginsLocksNobodyOut) {
   Type("passwordInput", "secret");
   Tap("loginBtn");
   EXPECT_EQ(Top(), "ServerListScene");
-  WayOut::GotoLogin();
-  Run();
-  EXPECT_EQ(Top(), "ServerListScene");
-  EXPECT_NE(ProtectedStorage::Get("token"), "");
+  WayOut::ClearDataOnly();
+  Run(3);
+  EXPECT_TRUE(IsShown("enterGameBtn"));
+
+  ProtectedStorage::Set("token", "of last year");
+  WayOut::ClearDataOnly();
+  Run(3);
+  EXPECT_EQ(Read("textLb"), Text("msg_cap_nhat_server_that_bai"));
+  Tap("closeBtn");
+  EXPECT_EQ(Top(), "LoginVersion2Scene");
 }
 
 TEST_F(StartSceneTest, AFailedCheckIsTriedAgain) {

@@ -58,24 +58,12 @@ std::string Message(const JsonNode& reply, std::string_view otherwise) {
 }
 
 // What the answer to a check says of the token. None when it says nothing, as a busy server's or a proxy's.
-std::optional<bool> IsValid(const JsonNode& reply, int status) {
-  const std::string said = reply["status"].Text();
-  if (status < 500 && (said == "1" || said == "0")) return said == "1";
-  switch (status) {
-    case 401:
-    case 403:
-      return false;
-    case 404:
-    case 405:
-    case 410:
-      return true;  // This operator has no such check. The game server will judge the token.
-    case 408:
-    case 426:
-    case 429:
-      return std::nullopt;
-    default:
-      return reply.IsObject() && status < 500 ? std::optional(false) : std::nullopt;
-  }
+std::optional<bool> IsValid(const JsonNode& reply, int status, bool withoutCheck) {
+  const auto isOneOf = [status](std::initializer_list<int> some) { return std::ranges::count(some, status) > 0; };
+  if (isOneOf({404, 405, 410})) return withoutCheck;
+  if (isOneOf({408, 426, 429}) || status >= 500) return std::nullopt;
+  if (status < 400 && !reply.IsObject()) return std::nullopt;
+  return reply["status"].Text() == "1";
 }
 
 void LogIn(std::string_view email, std::string_view password, std::function<void(JsonNode reply, int)> answered) {
@@ -125,11 +113,12 @@ void AccountApi::RegisterUser(std::string_view email, std::string_view password,
   });
 }
 
-void AccountApi::GetUserInfo(std::string_view token, std::function<void(std::optional<bool>)> callback) {
+void AccountApi::GetUserInfo(std::string_view token, std::function<void(std::optional<bool>)> callback,
+                             bool withoutCheck) {
   const Query query = {
       {"access_token", std::string(token)}, {"gver", Version()}, {"sdkver", "0.0.0"}, {"clientname", ""}};
-  Call(accountApi(), "/api/a/GET/me/info", query, [callback](const JsonNode& reply, int status) {
-    if (callback) callback(IsValid(reply, status));
+  Call(accountApi(), "/api/a/GET/me/info", query, [callback, withoutCheck](const JsonNode& reply, int status) {
+    if (callback) callback(IsValid(reply, status, withoutCheck));
   });
 }
 

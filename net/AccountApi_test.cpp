@@ -95,16 +95,16 @@ TEST_F(AccountApiTest, OnlyARefusalEndsALogin) {
                         {200, R"({"status":"1"})", "yes"},
                         {200, R"({"status":"0"})", "no"},
                         {200, "{}", "no"},
-                        {404, R"({"status":"0"})", "no"},
                         {400, R"({"message":"bad token"})", "no"},
                         {401, "", "no"},
+                        {422, "bad token", "no"},
                         // No such check.
                         {404, "<html>", "yes"},
-                        {404, R"({"status":404,"error":"Not Found"})", "yes"},
+                        {404, R"({"status":0,"message":"no such page"})", "yes"},
                         // No network, a page that a proxy puts in between, a busy server.
                         {0, "", "unknown"},
                         {200, "<html>", "unknown"},
-                        {429, R"({"message":"too many requests"})", "unknown"},
+                        {429, R"({"status":0,"message":"too many requests"})", "unknown"},
                         {503, R"({"status":"0"})", "unknown"}};
   for (const auto& [status, reply, expected] : cases) {
     http.On("https://", status, reply);
