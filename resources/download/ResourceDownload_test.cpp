@@ -213,16 +213,18 @@ TEST_F(ResourceDownloadTest, FilesAndFoldersOfAnEarlierVersionGiveWay) {
 }
 
 TEST_F(ResourceDownloadTest, NothingElseGivesWay) {
-  const std::string kept[] = {Files::DataPath("a/201/1.png"), Files::DataPath("r_s"), Files::DataPath("practice.json"),
-                              Files::Own("pictures/mine/1.png"), Files::Own("pictures/2.png")};
-  for (const std::string& file : kept) ASSERT_TRUE(Files::Exists(file) || Files::Write(file, "kept"));
+  ASSERT_TRUE(Files::MakeFolder(Files::Own("pictures")) && Files::MakeFolder(Files::DataPath()));
   std::filesystem::create_symlink(Files::Own("pictures"), Files::DataPath("i"));
+  const std::string kept[] = {Files::DataPath("a/201/1.png"), Files::DataPath("r_s"), Files::DataPath("practice.json"),
+                              Files::DataPath("i/mine/1.png"), Files::DataPath("i/2.png")};
+  for (const std::string& file : kept) ASSERT_TRUE(Files::Exists(file) || Files::Write(file, "kept"));
   for (const char* name : {"a", "a/.", "r_s/x", "./practice.json/x", "i/mine", "i/2.png/x", "../pictures/mine"}) {
     list = JsonNode::NewList();
     Offer("a", Zip({{name, "x"}}));
     Open();
     Close();
-    for (const std::string& file : kept) EXPECT_TRUE(Files::Exists(file)) << file << " gave way to " << name;
+    for (const std::string& file : kept) EXPECT_GT(Files::Size(file), 0) << file << " gave way to " << name;
+    Files::Delete(Files::DataPath("RD"));  // an archive that couldn't be unpacked would be tried again
   }
 }
 

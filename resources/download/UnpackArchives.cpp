@@ -25,7 +25,7 @@ constexpr std::string_view kKept[] = {"r_s", "RD", "practice.json"};
 // An earlier version may have had a file where this one has a folder, or the other way round. The top folders hold all
 // that ever came, and what lies behind a link may be the player's: both stay.
 void MakeWay(const fs::path& name) {
-  if (!name.has_filename()) return;
+  if (!name.has_filename()) return;  // "a/."
   fs::path place = Files::DataPath();
   for (auto part = name.begin(); part != name.end(); ++part) {
     place /= *part;
