@@ -48,8 +48,8 @@ void StartScene::CheckDownloadResource() {
 void StartScene::OnChecked(const HttpReply& reply) {
   const JsonNode body = reply.status == 200 ? JsonNode::Parse(reply.text) : JsonNode();
   if (!body) {
-    const char* otherwise = reply.status == 200 ? ", but not by JSON" : "";
-    if (reply.HasResponse()) LogWarning("the check for new data was answered by status {}{}", reply.status, otherwise);
+    const char* detail = reply.status == 200 ? ", but not with JSON" : "";
+    if (reply.HasResponse()) LogWarning("the check for new data was answered with status {}{}", reply.status, detail);
     return ResourceAlert();
   }
 

@@ -120,7 +120,7 @@ void ResourceDownload::OnFetched(const HttpReply& reply, bool diskRefused) {
   // After a broken connection the next attempt resumes the file. A refusal makes what has come useless.
   if (reply.HasResponse()) {
     const std::optional<Url> url = Url::Parse(Current()->url);
-    LogWarning("the archive {} was answered by status {}", url ? url->ForLog() : "", reply.status);
+    LogWarning("the archive {} was answered with status {}", url ? url->ForLog() : "", reply.status);
     Files::Delete(Current()->GetDownloadFilePath());
   }
   isBusy = false;
