@@ -1,18 +1,18 @@
-# Shared by ./play, ./test and ./bench: installs what is missing, then builds. Sourced, with the folder as its place.
+# Shared by ./play, ./test and ./bench: installs what is missing, then builds. Sourced, with the folder as its place, and
+# the path of the command as $script.
 set -euo pipefail
-
-# "sudo -E" keeps the caller's home, where root's caches and saves would lock the caller out of their own.
-if [ "$(id -u)" -eq 0 ] && [ -n "${SUDO_USER:-}" ] && [ ! -O "${HOME:-}" ]; then
-  export XAUTHORITY=${XAUTHORITY:-${HOME:-}/.Xauthority} HOME=~root
-  unset XDG_CACHE_HOME XDG_DATA_HOME
-fi
+arguments=("$@")
 
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
 as_root() {  # command...
   if [ "$(id -u)" -eq 0 ]; then "$@"; return; fi
-  command -v sudo >/dev/null || { say "That takes root, and there is no sudo. As root: $*"; exit 1; }
-  sudo "$@"
+  if command -v sudo >/dev/null; then
+    sudo "$@" && return
+    sudo -n true 2>/dev/null && return 1
+  fi
+  say "Only root may install. Without sudo rights, start this once as root: su -c ${script@Q}" >&2
+  exit 1
 }
 
 # Of all that apt says, one line for each tenth of the way, and its complaints.
@@ -36,8 +36,18 @@ show_progress() {
 run_apt() {  # arguments...
   # The progress needs a descriptor of its own, opened behind sudo, which closes all but the usual three.
   as_root env DEBIAN_FRONTEND=noninteractive sh -c 'exec "$@" 3>&1' sh \
-    apt-get -y -qq --no-install-recommends -o APT::Status-Fd=3 -o Dpkg::Use-Pty=0 \
+    apt-get -y -qq --no-install-recommends -o APT::Status-Fd=3 -o Dpkg::Use-Pty=0 -o DPkg::Lock::Timeout=900 \
     -o Dpkg::Options::=--force-confold "$@" 2>&1 | show_progress
+}
+
+# Desktops update themselves soon after their start, and that goes first.
+update_lists() {
+  local complaint
+  until complaint=$(as_root env LC_ALL=C sh -c \
+    'apt-get -qq -o DPkg::Lock::Timeout=900 check >/dev/null 2>&1; apt-get -qq update' 2>&1); do
+    [[ $complaint == *"get lock"* ]] || { echo "$complaint" >&2; exit 1; }
+    sleep 5
+  done
 }
 
 # A power cut in the middle of an installation: until that one is ended, apt refuses any other. Nobody would see dpkg
@@ -56,18 +66,22 @@ install_packages() {  # names...
   done
   [ ${#missing[@]} -eq 0 ] && return
   say "Installing ${#missing[@]} packages, and what they need: ${missing[*]}"
-  as_root apt-get update -qq
+  update_lists
+  [[ $(LC_ALL=C apt-cache policy "${missing[0]}") == *"Candidate: "[0-9]* ]] ||
+    { say "The packages can't be found. Is there a network?"; exit 1; }
   end_broken_installation
   run_apt install "${missing[@]}"
 }
 
-# What an earlier "sudo ./play" has made belongs to root.
-take_back() {
-  local made=() folder
-  for folder in build art/node_modules; do [ ! -e $folder ] || made+=("$folder"); done
-  [ ${#made[@]} -gt 0 ] && [ "$(id -u)" -ne 0 ] && [ -n "$(find "${made[@]}" ! -user "$(id -u)" -print -quit)" ] || return 0
-  say "Taking back what was built as somebody else"
-  as_root chown -R "$(id -u):$(id -g)" "${made[@]}"
+# Root only installs. What root builds in somebody's folder, or plays, that person could neither use nor remove.
+go_on_as_owner() {
+  local owner folder
+  owner=$(stat -c %U .)
+  [ "$(id -u)" -eq 0 ] && [ "$owner" != root ] && [ -n "${script:-}" ] || return 0
+  for folder in build art/node_modules; do [ ! -e $folder ] || chown -R --reference=. $folder; done
+  unset XDG_CACHE_HOME XDG_DATA_HOME
+  exec runuser -u "$owner" -- env -C "${called_from:-.}" HOME="$(getent passwd "$owner" | cut -d: -f6)" \
+    "$script" "${arguments[@]}"
 }
 
 # A build knows its folder by name. After a move or a copy it would build, and run, the old one's code.
@@ -93,12 +107,13 @@ set_up() {  # further packages...
   command -v node >/dev/null && command -v npm >/dev/null || node=(nodejs npm)
   # shellcheck disable=SC2046
   install_packages $(grep -v '^#' packages.txt) "${node[@]}" "$@"
-  take_back
+  go_on_as_owner
   forget_other_folder
 }
 
 build() {  # cmake targets...
   [ -f build/release/build.ninja ] && [ -d build/assets/layouts ] || cmake --preset release >/dev/null
   say "Building"
-  NINJA_STATUS='[%f/%t] ' cmake --build --preset release ${1:+--target "$@"}
+  NINJA_STATUS='[%f/%t] ' cmake --build --preset release ${1:+--target "$@"} ||
+    { say "If this comes again, remove the folder build. A power cut can have left half a file there."; exit 1; }
 }

@@ -13,6 +13,7 @@
 #include "engine/Random.h"
 #include "engine/drawing/Texture.h"
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/files/Saving.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Application.h"
@@ -85,7 +86,10 @@ class SavedAtExit {
   explicit SavedAtExit(PracticeHost& practice) {
     open = &practice;
     std::atexit([] {
-      if (open) open->Do([](PracticeServer& server) { server.Save(); });
+      if (!open) return;
+      open->Do([](PracticeServer& server) { server.Save(); });
+      Preferences::Save();
+      std::_Exit(EXIT_FAILURE);  // the other threads still work with what would be torn down now
     });
   }
   SavedAtExit(const SavedAtExit&) = delete;

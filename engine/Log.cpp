@@ -13,9 +13,13 @@ int output = STDERR_FILENO;
 
 void WriteLog(LogLevel level, std::string_view line) {
   static constexpr const char* marks[] = {"", "warning: ", "error: "};
+  std::string text = fmt::format("{}{}\n", marks[static_cast<int>(level)], line);
+  // Words of a server must not command the terminal.
+  const auto isCommand = [](unsigned char c) { return (c < ' ' && c != '\n' && c != '\t') || c == 127; };
+  std::ranges::replace_if(text, isCommand, '?');
   const std::lock_guard lock(lineLock);
   // Not fmt::print, which throws when the log lies on a full disk.
-  dprintf(output, "%s", fmt::format("{}{}\n", marks[static_cast<int>(level)], line).c_str());
+  dprintf(output, "%s", text.c_str());
   if (listener) listener(level, line);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/Notice.h"
 #include "core/ScreenManager.h"
+#include "engine/Log.h"
 #include "engine/files/Preferences.h"
 #include "engine/network/Http.h"
 #include "engine/scene/Application.h"
@@ -46,7 +47,11 @@ void StartScene::CheckDownloadResource() {
 
 void StartScene::OnChecked(const HttpReply& reply) {
   const JsonNode body = reply.status == 200 ? JsonNode::Parse(reply.text) : JsonNode();
-  if (!body) return ResourceAlert();
+  if (!body) {
+    const char* detail = reply.status == 200 ? ", but not with JSON" : "";
+    if (reply.HasResponse()) LogWarning("the check for new data was answered with status {}{}", reply.status, detail);
+    return ResourceAlert();
+  }
 
   if (CompareVersions(body["gv"].Text(), Application::kVersion) > 0) {
     const std::string store = body["ul"].Text();
@@ -67,7 +72,10 @@ void StartScene::OnChecked(const HttpReply& reply) {
   if (body.Has("fsk")) forceLoadUI = body["fsk"].Int() == 1;
 
   const int version = body["v"].Int();
-  if (version < 1) return ResourceAlert();
+  if (version < 1) {
+    LogWarning("the check for new data brought no version: \"v\" is a whole number from 1 on");
+    return ResourceAlert();
+  }
   isCheck = true;
   ResourceRecord::SetResourceVersion(version);
   if (version == downloaded || body["lists"].Size() == 0) return LoadScene();

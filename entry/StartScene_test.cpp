@@ -56,6 +56,26 @@ TEST_F(StartSceneTest, ALoginOutlivesAMissingNetwork) {
   EXPECT_NE(ProtectedStorage::Get("token"), "");
 }
 
+TEST_F(StartSceneTest, AnOperatorWithoutTheCheckOfLoginsLocksNobodyOut) {
+  practice->server.Register("an@example.com", "secret");
+  practice->http.On(GameClient::Instance()._apidomain + "/api/a/GET/me/info", 404, "<html>");
+  Start();
+  Type("accountInput", "an@example.com");
+  Type("passwordInput", "secret");
+  Tap("loginBtn");
+  EXPECT_EQ(Top(), "ServerListScene");
+  WayOut::ClearDataOnly();
+  Run(3);
+  EXPECT_TRUE(IsShown("enterGameBtn"));
+
+  ProtectedStorage::Set("token", "of last year");
+  WayOut::ClearDataOnly();
+  Run(3);
+  EXPECT_EQ(Read("textLb"), Text("msg_cap_nhat_server_that_bai"));
+  Tap("closeBtn");
+  EXPECT_EQ(Top(), "LoginVersion2Scene");
+}
+
 TEST_F(StartSceneTest, AFailedCheckIsTriedAgain) {
   Files::Write(Files::DataPath("r_s"), "{damaged");
   const std::string question = GameClient::Instance()._apidomain + "/api/1.0/public/resource";

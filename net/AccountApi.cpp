@@ -52,6 +52,20 @@ std::string_view TestLoginProblem(const JsonNode& reply) {
 
 bool IsSuccess(const JsonNode& reply) { return reply["status"].Text() == "success"; }
 
+std::string Message(const JsonNode& reply, std::string_view otherwise) {
+  const std::string message = reply["message"].Text();
+  return message.empty() ? Text(otherwise) : message;
+}
+
+// What the answer to a check says of the token. None when it says nothing, as a busy server's or a proxy's.
+std::optional<bool> IsValid(const JsonNode& reply, int status, bool withoutCheck) {
+  const auto isOneOf = [status](std::initializer_list<int> some) { return std::ranges::count(some, status) > 0; };
+  if (isOneOf({404, 405, 410})) return withoutCheck;
+  if (isOneOf({408, 426, 429}) || status >= 500) return std::nullopt;
+  if (status < 400 && !reply.IsObject()) return std::nullopt;
+  return reply["status"].Text() == "1";
+}
+
 void LogIn(std::string_view email, std::string_view password, std::function<void(JsonNode reply, int)> answered) {
   const Query query = {{"app_id", accountApp()}, {"email", std::string(email)}, {"password", EncodeBase64(password)},
                        {"gver", Version()},      {"sdkver", "0.0.0"},           {"clientname", ""}};
@@ -69,7 +83,7 @@ void AccountApi::OnLogin(std::string_view email, std::string_view password, Toke
     if (callback) callback(token);
     if (!token.empty()) return;
     if (IsSuccess(reply)) return ShowNoticePopup(Text("msg_loi_dang_nhap_lien_heGM"));
-    ShowNoticePopup(reply["message"].Text(Text("msg_ko_the_dang_nhap_lien_he_gm")));
+    ShowNoticePopup(Message(reply, "msg_ko_the_dang_nhap_lien_he_gm"));
   });
 }
 
@@ -82,8 +96,10 @@ void AccountApi::RegisterUser(std::string_view email, std::string_view password,
                        {"gver", Version()}};
   const auto tell = [callback](const JsonNode& reply) {
     if (!callback) return;
-    if (IsSuccess(reply)) return callback({true, Text("msg_dang_ki_thanh_cong"), reply["access_token"].Text()});
-    callback({false, reply["message"].Text(Text("msg_dang_ky_ko_thanh_cong_thu_lai")), ""});
+    if (!IsSuccess(reply)) return callback({false, Message(reply, "msg_dang_ky_ko_thanh_cong_thu_lai"), ""});
+    // Some operators want the address confirmed first. They give no token yet, and their message says what to do.
+    const std::string token = reply["access_token"].Text();
+    callback({true, token.empty() ? Message(reply, "msg_dang_ki_thanh_cong") : Text("msg_dang_ki_thanh_cong"), token});
   };
   const std::pair typed{std::string(email), std::string(password)};
   Call(accountApi(), "/api/a/GET/auth/register", query, [tell, typed](const JsonNode& reply, int) {
@@ -97,15 +113,12 @@ void AccountApi::RegisterUser(std::string_view email, std::string_view password,
   });
 }
 
-void AccountApi::GetUserInfo(std::string_view token, std::function<void(std::optional<bool>)> callback) {
+void AccountApi::GetUserInfo(std::string_view token, std::function<void(std::optional<bool>)> callback,
+                             bool withoutCheck) {
   const Query query = {
       {"access_token", std::string(token)}, {"gver", Version()}, {"sdkver", "0.0.0"}, {"clientname", ""}};
-  Call(accountApi(), "/api/a/GET/me/info", query, [callback](const JsonNode& reply, int status) {
-    if (!callback) return;
-    const bool isAnswer = reply.IsObject() && status < 500;
-    const bool isRefusal = status == 401 || status == 403;
-    if (isAnswer || isRefusal) callback(reply["status"].Text() == "1");
-    else callback(std::nullopt);
+  Call(accountApi(), "/api/a/GET/me/info", query, [callback, withoutCheck](const JsonNode& reply, int status) {
+    if (callback) callback(IsValid(reply, status, withoutCheck));
   });
 }
 

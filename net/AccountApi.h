@@ -22,7 +22,9 @@ class AccountApi {
   static void OnLogin(std::string_view email, std::string_view password, TokenCallback callback);
   static void RegisterUser(std::string_view email, std::string_view password, std::string_view repeated,
                            std::function<void(RegisterSceneData)> callback);
-  // Checks a token. The callback gets no value when the server didn't answer.
-  static void GetUserInfo(std::string_view token, std::function<void(std::optional<bool> isValid)> callback);
+  // Checks a token. The callback gets no value when nobody has said whether it is valid, and `withoutCheck` when the
+  // operator has no such check.
+  static void GetUserInfo(std::string_view token, std::function<void(std::optional<bool> isValid)> callback,
+                          bool withoutCheck = true);
   static void GameLoginTest(std::string_view email, std::string_view password, TokenCallback callback);
 };

@@ -48,6 +48,7 @@ TEST_F(AccountApiTest, ALoginEndsInATokenOrASentence) {
       {R"({"status":"error","message":"wrong","error_code":1002})", "", "wrong", "Login_error_code_1002"},
       {R"({"status":"error","type":"maintance game","error_code":1002})", "", "msg_ko_the_dang_nhap_lien_he_gm",
        "msg_may_chu_bao_tri"},
+      {R"({"status":"error","message":""})", "", "msg_ko_the_dang_nhap_lien_he_gm", "msg_ko_the_dang_nhap_lien_he_gm"},
       {"<html>", "", "msg_ko_the_dang_nhap_lien_he_gm", "msg_ko_the_dang_nhap_lien_he_gm"},
       {"", "", "msg_ko_the_dang_nhap_lien_he_gm", "msg_ko_the_dang_nhap_lien_he_gm"},
   };
@@ -69,7 +70,7 @@ TEST_F(AccountApiTest, WhatIsTypedCannotChangeTheQuestion) {
   EXPECT_NE(http.asked[0].find("&email=a%40b%26app_id%3Dx&password=cCB3&"), std::string::npos) << http.asked[0];
 }
 
-TEST_F(AccountApiTest, RegistrationAndTokenCheckAnswerAlways) {
+TEST_F(AccountApiTest, ARegistrationAnswersAlways) {
   RegisterSceneData result;
   const auto registered = [&](const char* reply) {
     Answer(reply);
@@ -80,16 +81,38 @@ TEST_F(AccountApiTest, RegistrationAndTokenCheckAnswerAlways) {
   EXPECT_EQ(registered(R"({"status":"success","access_token":"abc"})"), "msg_dang_ki_thanh_cong +abc");
   EXPECT_EQ(registered(R"({"status":"error","message":"taken"})"), "taken -");
   EXPECT_EQ(registered(""), "msg_dang_ky_ko_thanh_cong_thu_lai -");
+  EXPECT_EQ(registered(R"({"status":"success","message":"Xem thư"})"), "Xem thư +");
+  EXPECT_EQ(registered(R"({"status":"success","message":""})"), "msg_dang_ki_thanh_cong +");
+}
 
-  const auto isValid = [&](const char* reply) {
-    Answer(reply);
-    bool valid = false;
-    AccountApi::GetUserInfo("abc", [&](std::optional<bool> answer) { valid = answer.value_or(false); });
-    MainQueue::Drain();
-    return valid;
+TEST_F(AccountApiTest, OnlyARefusalEndsALogin) {
+  struct Case {
+    int status;
+    const char* reply;
+    const char* isValid;
   };
-  EXPECT_TRUE(isValid(R"({"status":1})"));
-  EXPECT_TRUE(isValid(R"({"status":"1"})"));
-  EXPECT_FALSE(isValid(R"({"status":"0"})"));
-  EXPECT_FALSE(isValid(""));
+  const Case cases[] = {{200, R"({"status":1})", "yes"},
+                        {200, R"({"status":"1"})", "yes"},
+                        {200, R"({"status":"0"})", "no"},
+                        {200, "{}", "no"},
+                        {400, R"({"message":"bad token"})", "no"},
+                        {401, "", "no"},
+                        {422, "bad token", "no"},
+                        // No such check.
+                        {404, "<html>", "yes"},
+                        {404, R"({"status":0,"message":"no such page"})", "yes"},
+                        // No network, a page that a proxy puts in between, a busy server.
+                        {0, "", "unknown"},
+                        {200, "<html>", "unknown"},
+                        {429, R"({"status":0,"message":"too many requests"})", "unknown"},
+                        {503, R"({"status":"0"})", "unknown"}};
+  for (const auto& [status, reply, expected] : cases) {
+    http.On("https://", status, reply);
+    std::string isValid = "(no answer)";
+    AccountApi::GetUserInfo("abc", [&](std::optional<bool> answer) {
+      isValid = !answer ? "unknown" : *answer ? "yes" : "no";
+    });
+    MainQueue::Drain();
+    EXPECT_EQ(isValid, expected) << status << reply;
+  }
 }

@@ -335,9 +335,8 @@ void Account::Push(std::string_view route, JsonNode body) {
 }
 
 bool Account::IsLongGone(int64_t at) const {
-  constexpr int64_t kRemembered = 7;  // days
-  const int64_t day = DayAt(server, at);
-  return day - state["day"].Long(day) >= kRemembered;
+  constexpr int64_t kRemembered = 7;                              // days
+  return DayAt(server, at) - state["day"].Long() >= kRemembered;  // no day: has never played
 }
 
 int Account::NewUid() { return Increase(state, "last_uid"); }

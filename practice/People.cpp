@@ -18,34 +18,22 @@ int AgeAt(const PracticeServer& server, int64_t at) {
 
 // A captain goes half of the way to the aim in as many days as the "pace" says, and ever more slowly.
 int LevelAfter(const JsonNode& growth, const JsonNode& captain, int days) {
-  const int first = captain["level"].Int();
-  return std::min(growth["most"].Int(), first + (growth["aim"].Int() - first) * days / (days + captain["pace"].Int()));
-}
-
-// Those with a "lead" are never further ahead of a player than that, so that everybody finds an equal, however late
-// they begin. The players who still come share them.
-int LevelAt(const PracticeServer& server, const JsonNode& captain, int days, int64_t at) {
-  const int level = LevelAfter(Others(server)["growth"], captain, days);
-  if (!captain.Has("lead")) return level;
-  std::vector<Account*> players = server.Accounts();
-  std::erase_if(players, [&](const Account* player) { return player->IsLongGone(at); });
-  if (players.empty()) return level;
-  const Account& player = *players[captain["uid"].Int() % players.size()];
-  return std::clamp(player.Level() + captain["lead"].Int(), std::min(level, captain["level"].Int()), level);
+  const int first = captain["level"].Int(), aim = captain["aim"].Int(growth["aim"].Int());
+  return std::min(growth["most"].Int(), first + (aim - first) * days / (days + captain["pace"].Int()));
 }
 
 std::vector<Rival> LevelsOf(const PracticeServer& server, std::string_view list, int64_t at) {
   const int days = AgeAt(server, at);
   std::vector<Rival> rivals;
   for (const JsonNode& one : Others(server)[list].Items())
-    rivals.push_back({one["uid"].Int(), LevelAt(server, one, days, at)});
+    rivals.push_back({one["uid"].Int(), LevelAfter(Others(server)["growth"], one, days)});
   std::ranges::stable_sort(rivals, std::greater(), &Rival::level);
   return rivals;
 }
 
 JsonNode Grown(const PracticeServer& server, const JsonNode& row, int64_t at = UtcSeconds()) {
   const JsonNode& growth = Others(server)["growth"];
-  const int level = LevelAt(server, row, AgeAt(server, at), at);
+  const int level = LevelAfter(growth, row, AgeAt(server, at));
   const JsonNode& stage = growth["stages"][level - 1];
   JsonNode crew = JsonNode::NewList();
   for (const JsonNode& id : row["crews"][stage["crew"].Int()].Items()) {

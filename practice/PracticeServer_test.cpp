@@ -178,6 +178,16 @@ TEST_F(PracticeServerTest, NamesBelongToOnePlayerAndRenamingCostsACard) {
   EXPECT_EQ(other.user["team_name"].Text(), "Lan.2");
 }
 
+TEST_F(PracticeServerTest, TheRoomsOfOldLeaguesClose) {
+  Account& player = NewCaptain("Hải_Âu");
+  for (int league = 1; league <= 20; ++league) {
+    server.Handle(player, "chat.chatHandler.joinLeagueRoom", {{"league_id", league}});
+    server.Handle(player, "chat.chatHandler.getLastestMessage", {{"room_type", 4}, {"room_id", league}});
+  }
+  EXPECT_TRUE(server.Peek("chat")["4.18"]);
+  EXPECT_FALSE(server.Peek("chat")["4.17"]);
+}
+
 TEST_F(PracticeServerTest, AGiftCodeWorksOnce) {
   Account& captain = NewCaptain("An");
   const int gold = captain.Count(GiftItemType::Gold);

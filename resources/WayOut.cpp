@@ -5,6 +5,7 @@
 #include "core/ScreenManager.h"
 #include "core/TimeManager.h"
 #include "engine/files/Preferences.h"
+#include "engine/files/Saving.h"
 #include "engine/scene/Application.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -18,7 +19,8 @@ void AskForToken() {
   ScreenManager* manager = ScreenManager::Instance();
   const auto goOn = [manager](std::optional<bool> isValid) {
     if (!isValid) return ShowNoticeConfirmPopup(Text("msg_ko_co_ket_noi"), AskForToken);
-    if (!*isValid) ProtectedStorage::Delete("token");
+    // Practice doesn't know the player while the world can't be read. Once it can, the login is good again.
+    if (!*isValid && !Saving::HasSpared()) ProtectedStorage::Delete("token");
     manager->Screen(*isValid ? "ServerListScene" : "LoginVersion2Scene");
   };
   AccountApi::GetUserInfo(ProtectedStorage::Get("token"), WithLoading(manager, goOn));

@@ -139,7 +139,7 @@ TEST_F(MatchManagerTest, APlayerMarksTapsAndSwipes) {
   EXPECT_FALSE(IsShown("selectSprite"));
 }
 
-TEST_F(MatchManagerTest, ABannerHidesNoBlowsAndCostsNoTimeAtTenfoldSpeed) {
+TEST_F(MatchManagerTest, ABannerHidesNoBlowsAndCostsNoTime) {
   const Hero caster{.accuracy = 900, .fullMana = true, .skills = kStrike};
   Hero second = caster, third = caster;
   second.place = 2;
@@ -151,15 +151,17 @@ TEST_F(MatchManagerTest, ABannerHidesNoBlowsAndCostsNoTimeAtTenfoldSpeed) {
   Hand::Tap("hero0/SkillBtn");
   Run(0.1);
   ASSERT_TRUE(IsShown("skillNameLb"));
+  int secondsLeft = battle.matchTime;
   Hand::Tap("hero3/AttackBtn");
   ASSERT_TRUE(RunUntil([&] { return !IsShown("skillNameLb"); }, 3));
+  EXPECT_EQ(battle.matchTime, secondsLeft);
   EXPECT_EQ(enemy.hp, 900000);
   Hand::Tap("hero1/SkillBtn");
   ASSERT_TRUE(RunUntil([&] { return IsShown("skillNameLb"); }, 5));
   const int struck = enemy.hp;
   EXPECT_LT(struck, 900000);
 
-  const int secondsLeft = battle.matchTime;
+  secondsLeft = battle.matchTime;
   Hand::Tap("speedBtn");
   ASSERT_TRUE(RunUntil([&] { return enemy.hp < struck; }, 2));
   Hand::Tap("hero2/SkillBtn");

@@ -304,10 +304,12 @@ void Battle::PickUp(const std::shared_ptr<DropItem>& drop, SlotItem* fighter) {
 
 void Battle::Rec(std::shared_ptr<BaseCmd> cmd) { record.Rec(std::move(cmd)); }
 
-// Counts down by one at once, and then with each second of game time.
+// Counts down by one at once, and then with each second of game time, but not while a banner covers the battle.
 void Battle::TickClock() {
-  if (--matchTime < 0) return TimeOut();
-  stage->ShowClock(matchTime);
+  if (!stage->ShowsBanner()) {
+    if (--matchTime < 0) return TimeOut();
+    stage->ShowClock(matchTime);
+  }
   Later(1, [this] { TickClock(); });
 }
 

@@ -29,6 +29,7 @@ class BattleStage {
   // The banner before a skill. Without banners a skill begins at once.
   virtual bool HasBanners() const { return false; }
   virtual void PlayBanner(SlotItem&, Step shown) { shown(); }
+  virtual bool ShowsBanner() const { return false; }  // one is on the screen
 
   // The curtain between two waves.
   virtual void CloseCurtain(Step closed) { closed(); }

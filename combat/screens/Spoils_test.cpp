@@ -98,6 +98,16 @@ TEST_P(HandingInTest, AVictoryIsPaidOnceAndAsItIsShown) {
 
 INSTANTIATE_TEST_SUITE_P(Lines, HandingInTest, testing::Values("calm", "trick twice", "trick drop"));
 
+// After a broken line the player was read anew, and holds what the battle has brought.
+TEST_F(SpoilsTest, AGainThatWasCountedAlreadyIsShownOnce) {
+  player->user.Set("level", 11).Set("current_exp", 5);
+  Reload();
+  Open("FinishCombatScene", ResultItem{.isWin = true, .star = 3, .add_exp = 24, .current_exp = 5, .level = 11});
+  Run(4);
+  EXPECT_EQ(Read("levelLb"), Text("spoils_level_up", 11));
+  EXPECT_EQ(User().current_exp, 5);
+}
+
 TEST_F(SpoilsTest, ADefeatChangesNothingAndShowsWhatWouldHelp) {
   SetLevel(60);
   for (const JsonNode& map : player->tables.OfServer("story")["collection_map"].Items()) {

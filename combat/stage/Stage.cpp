@@ -217,6 +217,8 @@ void Stage::PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) {
 // A banner keeps real time: at tenfold speed each would cost a quarter of a minute of the battle.
 bool Stage::HasBanners() const { return skillEffectUI->canShow && !camera->IsHurried(); }
 
+bool Stage::ShowsBanner() const { return skillEffectUI->isRun(); }
+
 void Stage::PlayBanner(SlotItem& fighter, Step shown) {
   skillEffectUI->ShowEffectUI(SlotOf(fighter).slotItem, std::move(shown));
 }

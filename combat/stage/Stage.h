@@ -46,6 +46,7 @@ class Stage : public Component, public BattleStage {
   void PlayRevive(SlotItem& fighter, Step revived) override;
   void PlayPickUp(const DropItem& drop, SlotItem& fighter, Step pickedUp) override;
   bool HasBanners() const override;
+  bool ShowsBanner() const override;
   void PlayBanner(SlotItem& fighter, Step shown) override;
   void ShowTeams() override;
   void ShowHit(const SlotItem& attacker, const SlotItem& target, const HitItem& hit) override;

@@ -45,18 +45,19 @@ const stageAt = level => {
   };
 };
 
-// `level` is that of the world's first day; in `pace` days a captain goes half of the way from there to the aim. Those
-// with a `lead` are never further ahead of a player than that.
+// `level` is that of the world's first day; in `pace` days a captain goes half of the way from there to the aim.
 const captain = (uid, team_name, i, level, pace) => ({
   uid,
   team_name,
   level,
   pace,
-  ...(i >= 28 && {lead: (Math.floor(i / 2) % 6) - 4}),
   vip: i % 5 === 0 ? 5 : i % 3,
   rank: i + 1,
   crews: crewsOf(uid - 9001),
 });
+
+// The last ones don't aim high, so that everybody finds an equal, however late they begin.
+const lowAim = (i, count) => i >= count - 7 && {aim: 12 + 8 * (count - 1 - i)};
 
 // The crew of a captain on the first day.
 export const firstCrewOf = ({level, crews}) => {
@@ -84,10 +85,12 @@ export const otherCaptains = () => ({
   },
   captains: NAMES.map((name, i) => ({
     ...captain(9001 + i, name, i, Math.max(5, Math.round(45 - i * 1.05)), 8 + Math.floor(i * 1.5)),
+    ...lowAim(i, NAMES.length),
     guild: i % 4 === 3 ? -1 : 1 + (i % GUILD_COUNT),
   })),
   strangers: STRANGERS.map((name, i) => ({
     ...captain(9101 + i, name, i, Math.round(46 - i * 1.3), 8 + i * 2),
+    ...lowAim(i, STRANGERS.length),
     server: 2 + (i % 3),
   })),
 });

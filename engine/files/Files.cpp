@@ -102,7 +102,11 @@ bool Replace(const std::string& path, std::string_view bytes, bool isPrivate) {
 std::string Files::DataPath(std::string_view name) { return Join(DataFolder() + "/Data", name); }
 std::string Files::Own(std::string_view name) { return Join(DataFolder(), name); }
 std::string Files::OfUser(std::string_view name) { return Join(DefaultDataFolder(), name); }
-void Files::SetDataFolder(std::string folder) { DataFolder() = WithoutLastSlash(std::move(folder)); }
+void Files::SetDataFolder(std::string folder) {
+  std::error_code error;
+  const fs::path whole = fs::absolute(folder, error);
+  DataFolder() = WithoutLastSlash(error ? folder : whole.string());
+}
 std::string Files::Asset(std::string_view name) { return Join(AssetFolder(), name); }
 void Files::SetAssetFolder(std::string folder) { AssetFolder() = WithoutLastSlash(std::move(folder)); }
 

@@ -4,6 +4,8 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "engine/files/Archive.h"
 #include "engine/files/Preferences.h"
 
@@ -48,6 +50,12 @@ TEST_F(FilesTest, NamesFromOutsideStayInside) {
   for (const char* name : {"", "/etc/passwd", "..", "../x", "a/../../x", "a/.."}) {
     EXPECT_EQ(Files::Inside("/d", name), std::nullopt) << name;
   }
+}
+
+TEST_F(FilesTest, ARelativeDataFolderGivesFullPaths) {
+  Files::SetDataFolder("player/");
+  EXPECT_EQ(Files::DataPath("n"), std::filesystem::current_path() / "player/Data/n");
+  Files::SetDataFolder(folder);
 }
 
 TEST_F(FilesTest, PreferencesOutliveTheProgramAndDamage) {

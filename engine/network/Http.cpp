@@ -36,6 +36,7 @@ struct Transfer {
   Http::Callback done;
   HttpReply reply;
   CURL* easy = nullptr;
+  char reason[CURL_ERROR_SIZE] = "";  // of a failure, in curl's words
   int64_t at = 0;
   int64_t total = -1;
   bool begun = false;
@@ -138,7 +139,9 @@ class CurlHttp : public Http {
     CURL* easy = transfer->easy = curl_easy_init();
     curl_easy_setopt(easy, CURLOPT_URL, transfer->request.url.c_str());
     curl_easy_setopt(easy, CURLOPT_PRIVATE, transfer.get());
+    curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, transfer->reason);
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // doesn't wait for a name server that is gone
     curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
     // A download may be long. Any other answer has to be whole in time, or a server that sends a byte now and then
     // would keep the player waiting for ever.
@@ -197,7 +200,10 @@ class CurlHttp : public Http {
       } else {
         transfer->reply.status = 0;
         transfer->reply.text.clear();
-        if (transfer->reply.problem.empty()) transfer->reply.problem = curl_easy_strerror(result);
+        // The log says what is wrong with a certificate. Other reasons may quote a proxy's address with its password.
+        const bool isTold = result == CURLE_PEER_FAILED_VERIFICATION && *transfer->reason;
+        if (transfer->reply.problem.empty())
+          transfer->reply.problem = isTold ? transfer->reason : curl_easy_strerror(result);
       }
       curl_multi_remove_handle(multi, transfer->easy);
       Complete(*transfer);

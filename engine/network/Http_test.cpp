@@ -89,6 +89,16 @@ TEST(Http, GivesStatusAndTextOrNoResponse) {
   }
 }
 
+TEST(Http, AProblemQuotesNoPasswordOfAProxy) {
+  const char* usual = std::getenv("https_proxy");
+  const std::string before = usual ? usual : "";
+  setenv("https_proxy", "ftp://me:secret@127.0.0.1:1", 1);
+  const std::string problem = Wait({"https://nobody.invalid/"}).problem;
+  usual ? setenv("https_proxy", before.c_str(), 1) : unsetenv("https_proxy");
+  EXPECT_FALSE(problem.empty());
+  EXPECT_EQ(problem.find("secret"), problem.npos) << problem;
+}
+
 TEST(Http, AnAnswerThatDripsEndsInTime) {
   TinyServer server([](const std::string&) { return fmt::format("HTTP/1.1 200 OK\r\n\r\n{}", kAndSoOn); });
   EXPECT_FALSE(Wait({.url = server.root, .seconds = 1}).HasResponse());

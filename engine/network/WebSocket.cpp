@@ -78,6 +78,7 @@ bool WebSocket::Connect(const Url& url, double end) {
   curl_easy_setopt(easy, CURLOPT_CONNECT_ONLY, 1L);
   curl_easy_setopt(easy, CURLOPT_HTTP_VERSION, static_cast<long>(CURL_HTTP_VERSION_1_1));  // HTTP/2 has no upgrade
   curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // doesn't wait for a name server that is gone
   curl_easy_setopt(easy, CURLOPT_TCP_KEEPALIVE, 1L);
   if (url.IsLoopback()) curl_easy_setopt(easy, CURLOPT_PROXY, "");
   {

@@ -259,7 +259,9 @@ TEST(WebSocket, WhatWasNeverAnsweredIsNotDeliveredLater) {
     WebSocket socket;
     ASSERT_TRUE(socket.Open(server.url, kLong));
     socket.Send("an entry");
-    if (answers) EXPECT_EQ(NextText(socket), "2::");
+    if (answers) {
+      EXPECT_EQ(NextText(socket), "2::");
+    }
     socket.Close();
     EXPECT_EQ(wasReset.get_future().get(), !answers);
   }

@@ -6,6 +6,7 @@
 #include "engine/scene/Window.h"
 #include "engine/scene/World.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextInput.h"
 #include "engine/widgets/Widget.h"
 
@@ -27,11 +28,16 @@ struct {
 } touch;
 bool wasBackPressed = false, wasReturnPressed = false;
 
-// A widget as the player knows it. A button with other words is another button; with another price it is the same.
+// A widget as the player knows it. A button with other words, as "X1" after "X10", is another button; with another
+// price it is the same.
 struct Face {
   explicit Face(const Widget* shown = nullptr) : widget(shown) {
-    if (const auto* button = dynamic_cast<const Button*>(shown)) words = button->GetText();
-    std::erase_if(words, [](char c) { return (c >= '0' && c <= '9') || c == ',' || c == '.'; });
+    const auto* button = dynamic_cast<const Button*>(shown);
+    if (!button) return;
+    const auto isOfNumber = [](char c) { return (c >= '0' && c <= '9') || c == ',' || c == '.'; };
+    for (const char c : button->GetText()) {
+      if (!isOfNumber(c) || (!words.empty() && words.back() != ' ')) words += c;
+    }
   }
   bool operator==(const Face& other) const { return widget.Get() == other.widget.Get() && words == other.words; }
 
@@ -135,6 +141,15 @@ Widget* FindDragged(Widget* from, Vec2 way) {
   return nullptr;
 }
 
+// Whoever presses a list that runs on means to stop it, not what is just running by.
+bool StopsFling(const Widget* target) {
+  bool isStopped = false;
+  for (const Object* object = target ? &target->GetObject() : nullptr; object; object = object->Parent()) {
+    if (auto* list = object->Get<ScrollView>()) isStopped |= list->StopFling();
+  }
+  return isStopped;
+}
+
 void Release(bool clicked) {
   const Ref<Widget> target = std::exchange(touch.target, nullptr);
   if (!target || touch.isHasty) return;
@@ -152,7 +167,9 @@ void Down(Vec2 point, bool withShift) {
   touch.speed = touch.way = {};
   touch.lastTime = Clock::Real();
   touch.target = Touch::At(point);
-  touch.isHasty = haste.Refuses(touch.target, point);
+  const bool isStop = StopsFling(touch.target);
+  touch.isHasty = haste.Refuses(touch.target, point) || isStop;
+  if (isStop) haste.Renew(*touch.target);  // a second tap at once presses nothing either
   if (touch.isHasty) return;
   TextInput::FocusOnly(touch.target);
   Touch::pressed(touch.target);
@@ -205,6 +222,13 @@ void Up(Vec2 point) {
   Release(touch.target && touch.target->IsActive() && touch.target->TakesClick() && isOn(*touch.target));
 }
 
+// Another window has taken over, and may get the release.
+void Cancel() {
+  if (!std::exchange(touch.isDown, false)) return;
+  if (const Ref<Widget> dragged = std::exchange(touch.dragged, nullptr)) dragged->OnDragEnd({});
+  Release(false);
+}
+
 }  // namespace
 
 Signal<Widget*> Touch::pressed;
@@ -232,6 +256,9 @@ void Touch::Handle(const InputEvent& event) {
     case Kind::TouchUp:
       Move(event.point);
       Up(event.point);
+      break;
+    case Kind::Away:
+      Cancel();
       break;
     case Kind::Wheel:
       for (Widget* at = At(event.point); at;) {

@@ -3,8 +3,9 @@
 //
 // What has come under the finger takes no press for a moment, so that the second tap of a hasty player buys nothing. A
 // button also waits until a finger that drums has paused, but never longer than two seconds, or one if it only closes.
-// A press that is refused prolongs nothing, and what has been there all the time takes every press. All else is the
-// layout's part: what closes or hurries something doesn't lie over what spends.
+// A press that is refused prolongs nothing, and what has been there all the time takes every press. While a list runs
+// on, a press only stops it. All else is the layout's part: what closes or hurries something doesn't lie over what
+// spends.
 
 #include "engine/Signal.h"
 #include "engine/drawing/Geometry.h"

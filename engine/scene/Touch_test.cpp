@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Window.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 
 namespace {
@@ -75,6 +76,39 @@ TEST_F(TouchTest, AListRunsOnOnlyAfterAFlick) {
     list->StopMotion();
     list->SetOffset(0);
   }
+}
+
+TEST_F(TouchTest, APressOnARunningListOnlyStopsIt) {
+  auto& row = list->Content().NewChild("row").Add<Button>();
+  row.size = {600, 200'000};
+  int presses = 0;
+  row.clicked.Add(nullptr, [&] { ++presses; });
+  const auto press = [] {
+    Touch::Handle({.kind = Kind::TouchDown, .point = {-100, 150}});
+    Pass(0.1);
+    Touch::Handle({.kind = Kind::TouchUp, .point = {-100, 150}});
+  };
+  Drag(300, 6);
+  Touch::Handle({.kind = Kind::TouchUp, .point = {0, 300}});
+  Pass(0.5);
+  press();
+  press();
+  const float stopped = list->Offset();
+  Pass(1);
+  EXPECT_EQ(list->Offset(), stopped);
+  EXPECT_EQ(presses, 0);
+  press();
+  EXPECT_EQ(presses, 1);
+}
+
+TEST_F(TouchTest, AnotherWindowEndsAPress) {
+  Drag(300, 6);
+  Touch::Handle({.kind = Kind::Away});
+  const float left = list->Offset();
+  Touch::Handle({.kind = Kind::TouchMove});
+  Touch::Handle({.kind = Kind::TouchUp});
+  Pass(1);
+  EXPECT_EQ(list->Offset(), left);
 }
 
 }  // namespace

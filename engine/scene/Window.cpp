@@ -152,7 +152,8 @@ class SdlWindow : public Window {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
       const bool isKey = event.type == SDL_KEYDOWN && !IsModifier(event.key.keysym.sym);
-      if (!composed.empty() && (isKey || LeavesWord(event))) FinishComposing(!isKey);
+      if (isKey && composed.empty()) TakeWordBehind();
+      else if (isKey || (LeavesWord(event) && SDL_IsTextInputActive())) FinishComposing(!isKey);
       Take(event);
     }
     return std::move(events);
@@ -380,15 +381,38 @@ class SdlWindow : public Window {
       SDL_Delay(1);
     }
     // Some only forget the word then.
-    if (isLeft && texts == 0) AddText(InputEvent::Kind::Text, word);
-    // Keys of the number pad have sent their own digits before.
+    if (isLeft && texts == 0 && !word.empty()) AddText(InputEvent::Kind::Text, word);
+    PutDigitsLast(before, texts);
+    composed.clear();
+  }
+
+  // An input method that shows the open word in a window of its own tells nothing of it before the text, which then
+  // lies right behind the key that ended the word.
+  void TakeWordBehind() {
+    SDL_PumpEvents();  // on Wayland, it comes only with the next events
+    const size_t before = events.size();
+    int texts = 0;
+    SDL_Event next;
+    const auto look = [&next](SDL_eventaction how) {
+      return SDL_PeepEvents(&next, 1, how, SDL_KEYDOWN, SDL_TEXTINPUT) > 0;
+    };
+    while (look(SDL_PEEKEVENT) && (next.type == SDL_KEYUP || next.type == SDL_TEXTINPUT)) {
+      look(SDL_GETEVENT);
+      Take(next);
+      texts += next.type == SDL_TEXTINPUT;
+    }
+    PutDigitsLast(before, texts);
+  }
+
+  // Keys of the number pad have sent their own digits before the word that they end.
+  void PutDigitsLast(size_t before, int texts) {
     const auto first = events.begin() + static_cast<ptrdiff_t>(before);
     for (; texts > 1 && first->text.size() == 1; --texts) std::rotate(first, first + 1, events.end());
-    composed.clear();
   }
 
   void TakeWindowEvent(uint8_t kind) {
     using enum InputEvent::Kind;
+    if (kind == SDL_WINDOWEVENT_FOCUS_LOST) Add(Away);
     if (kind == SDL_WINDOWEVENT_SIZE_CHANGED) Measure();
     if (kind == SDL_WINDOWEVENT_MINIMIZED) Add(Pause);
     if (kind == SDL_WINDOWEVENT_RESTORED || kind == SDL_WINDOWEVENT_MAXIMIZED) Add(Resume);

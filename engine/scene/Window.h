@@ -10,7 +10,7 @@
 class Painter;
 
 struct InputEvent {
-  enum class Kind : uint8_t { TouchDown, TouchMove, TouchUp, Wheel, Text, Composing, Key, Quit, Pause, Resume };
+  enum class Kind : uint8_t { TouchDown, TouchMove, TouchUp, Away, Wheel, Text, Composing, Key, Quit, Pause, Resume };
   Kind kind;
   int finger = 0;  // 0 is the mouse or the first finger
   Vec2 point;      // design units, origin in the middle of the window

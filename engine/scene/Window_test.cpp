@@ -33,6 +33,7 @@ void Push(std::string_view token) {
 
 std::string Told(const InputEvent& event) {
   using enum InputEvent::Kind;
+  if (event.kind == Away) return "?";
   return event.kind == Composing ? "~" + event.text : event.kind == Text ? "'" + event.text : event.text + "!";
 }
 
@@ -54,9 +55,11 @@ TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
       {"~thôi 5 '5 'thôi ~", "~thôi 'thôi ~ '5 5!"},
       {"~a 5 '5 6 '6 'a ~", "~a 'a ~ '5 '6 5! 6!"},
       {"~thôi !", "~thôi 'thôi !"},
-      {"~thôi ?", "~thôi 'thôi"},
+      {"~thôi ?", "~thôi 'thôi ?"},
       {"~th Tab 'th ~ ~v ~vô", "~th 'th ~ Tab! ~v ~vô"},
-      {"~t ~ Tab 'a", "~t ~ Tab! 'a"},
+      {"~t ~ Tab A 'a", "~t ~ Tab! 'a A!"},
+      {"Tab 'thôi", "'thôi Tab!"},
+      {"5 '5 'thôi", "'thôi '5 5!"},
   };
   for (const auto& c : cases) {
     SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);

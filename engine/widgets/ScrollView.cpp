@@ -11,6 +11,7 @@ namespace {
 constexpr float kSlowDown = 4;       // of a fling, a second
 constexpr float kSlowest = 12;       // units a second; below it the view stands
 constexpr float kEdgeStrength = 14;  // back from beyond an end
+constexpr float kAimable = 60;       // units a second; a press on what runs by faster only stops it
 constexpr float kFastest = 6000;     // units a second; touches that come at once would throw it out of sight
 
 }  // namespace
@@ -63,6 +64,12 @@ void ScrollView::StopMotion() {
   isSpringing = false;
   isDragged = false;
   springEnded = nullptr;
+}
+
+bool ScrollView::StopFling() {
+  const bool wasFast = std::abs(speed) > kAimable;
+  if (wasFast) StopMotion();
+  return wasFast;
 }
 
 void ScrollView::ScrollTo(float newOffset, float strength, std::function<void()> ended) {

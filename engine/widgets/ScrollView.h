@@ -21,6 +21,7 @@ class ScrollView : public Widget {
     SetOffset(0);
   }
   void StopMotion();
+  bool StopFling();  // false when it stood, or was slow enough to aim at what runs by
   bool IsMoving() const { return isDragged || speed != 0 || isSpringing; }
   float Range() const;  // content beyond the window
   float Part() const { return Range() > 0 ? offset / Range() : 0; }

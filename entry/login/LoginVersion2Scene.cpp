@@ -37,6 +37,7 @@ void LoginVersion2Scene::OnToken(const std::string& token) {
 void LoginVersion2Scene::OnChecked(const std::string& token, std::optional<bool> isValid) {
   if (!isValid) return ShowNoticePopup(Text("msg_ko_co_ket_noi"));
   if (*isValid) return OnLoggedIn(token);
+  ShowNoticePopup(Text("msg_ko_the_dang_nhap_lien_he_gm"));
   email->SetText("");
   password->SetText("");
 }

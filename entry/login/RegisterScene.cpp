@@ -34,6 +34,6 @@ void RegisterScene::OnRegister() {
 }
 
 void RegisterScene::OnRegistered(const RegisterSceneData& result) {
-  if (result.success) Enter(result.token);
-  else ShowAlertPopup("", result.message);
+  if (result.token.empty()) ShowAlertPopup("", result.message);
+  else Enter(result.token);
 }

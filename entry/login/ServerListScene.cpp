@@ -72,8 +72,8 @@ void ServerListScene::GetServerList(const std::string& token) {
 
 void ServerListScene::ReadServerList(const std::string& token, const HttpReply& reply) {
   const JsonNode body = JsonNode::Parse(reply.text);
-  const auto askAgain = [self = Ref<ServerListScene>(this), token] {
-    if (self) self->AskAgain(token);
+  const auto askAgain = [self = Ref<ServerListScene>(this), token, isRefused = body["status"].Text() == "0"] {
+    if (self) self->AskAgain(token, isRefused);
   };
   if (body["status"].Int() != 1) {
     return ShowNoticeConfirmPopup(Text("msg_cap_nhat_server_that_bai"), askAgain, Text("ui_thu_lai"),
@@ -90,14 +90,15 @@ void ServerListScene::ReadServerList(const std::string& token, const HttpReply& 
   Choose(first);
 }
 
-// A login that has ended meanwhile brings no list, however often it is asked for.
-void ServerListScene::AskAgain(const std::string& token) {
+// A login that has ended meanwhile brings no list, however often it is asked for. Where nobody checks
+// logins, the refusal of the list ends them.
+void ServerListScene::AskAgain(const std::string& token, bool wasRefused) {
   if (token != ProtectedStorage::Get("token")) return GetServerList(token);
   const auto goOn = [this, token](std::optional<bool> isValid) {
     if (isValid.value_or(true)) GetServerList(token);
     else WayOut::ClearData();
   };
-  AccountApi::GetUserInfo(token, WithLoading(this, goOn));
+  AccountApi::GetUserInfo(token, WithLoading(this, goOn), !wasRefused);
 }
 
 void ServerListScene::Choose(const JsonNode& server) {

@@ -24,7 +24,7 @@ class ServerListScene : public ScreenController {
   void LoginSuccessful(const std::string& token);
   void GetServerList(const std::string& token);
   void ReadServerList(const std::string& token, const HttpReply& reply);
-  void AskAgain(const std::string& token);
+  void AskAgain(const std::string& token, bool wasRefused);
   void Choose(const JsonNode& server);
   void SelectServer();
   void ChangeAccount();

@@ -275,6 +275,18 @@ TEST_F(ChatTest, WhatWasSaidAroundABrokenConnectionCountsOnce) {
   EXPECT_EQ(Badge(BadgeType::Chat), "3");
 }
 
+TEST_F(ChatTest, WhatWasMissedIsReadAgainAfterARefusal) {
+  Open("ChatScene");
+  player->online = {};
+  BobSays(TypeGroup::WORLD, "giữa");
+  Console("trick refuse chat.chatHandler.getLastestMessage");
+  practice->DropLines();
+  Run(2);
+  EXPECT_EQ(Count(TypeGroup::WORLD, "giữa"), 0);
+  Run(6);
+  EXPECT_EQ(Count(TypeGroup::WORLD, "giữa"), 1);
+}
+
 TEST_F(ChatTest, ALineThatHasArrivedWithoutAnAnswerLeavesTheBox) {
   Open("ChatScene");
   for (const auto& [trick, left] : {std::pair("drop", ""), {"cut", "đây"}}) {

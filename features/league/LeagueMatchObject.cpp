@@ -7,6 +7,9 @@
 
 namespace {
 double Now() { return static_cast<double>(ServerTime::NowMs()) / 1000; }
+
+// In whole seconds. An operator may write "1700000000.5", also as a text.
+double ReadDate(const JsonNode& node) { return static_cast<double>(JsonNode(node.Double()).Long()); }
 }  // namespace
 
 void CombatServerObject::ParseData(const JsonNode& data) {
@@ -18,9 +21,9 @@ void CombatServerObject::ParseData(const JsonNode& data) {
     s1 = data["servers"][0].Text();
     s2 = data["servers"][1].Text();
   }
-  startDate = static_cast<double>(data["start_date"].Long());
-  endDate = static_cast<double>(data["end_date"].Long());
-  timeBeginMatch = static_cast<double>(data["time_begin_match"].Long());
+  startDate = ReadDate(data["start_date"]);
+  endDate = ReadDate(data["end_date"]);
+  timeBeginMatch = ReadDate(data["time_begin_match"]);
   blockRound = std::max(1, data["block_round"].Int());
   serverWin = data["serverWin"].Int();
   beatLevel = data["beat_level"].Count();

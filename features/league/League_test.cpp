@@ -338,7 +338,7 @@ TEST_F(LeagueTest, WhatTheServerWithholdsOrGarblesEndsWell) {
 
 TEST_F(LeagueTest, TheScheduleIsReadFromTheClock) {
   LeagueMatchObject league;
-  league.combatServerObject.ParseData({{"time_begin_match", 1000}, {"block_round", 60}, {"num_gamer", 2}});
+  league.combatServerObject.ParseData({{"time_begin_match", "1000.5"}, {"block_round", 60}, {"num_gamer", 2}});
   league.listLeagueCombat = {{.matchID = 7}, {.matchID = 8}};
   const std::tuple<double, MatchStatus, bool> cases[] = {{999, MatchStatus::ToCome, false},
                                                          {1000, MatchStatus::Live, false},

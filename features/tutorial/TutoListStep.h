@@ -43,7 +43,7 @@ class TutoListStep {
   void Add(std::initializer_list<TutoStep> steps) { stepList.insert(stepList.end(), steps); }
   // A step's tap callback calls one of these two to choose the step that comes next.
   void ContinueAt(std::string_view label);
-  void RepeatBlock() { stepIndex = BlockStart() - 1; }
+  void RepeatBlock() { stepIndex = BlockStart(); }  // and home, where it begins, may open at once
 
  private:
   int Count() const { return static_cast<int>(stepList.size()); }

@@ -402,6 +402,7 @@ TEST_F(TutorialTest, EachBattleThatRunsOutOfTimeIsFoughtAgain) {
     Run(370);
     ASSERT_TRUE(IsShown("loseWidget")) << Top();
     ASSERT_TRUE(FollowUntil([] { return Hand::Find("victory") != nullptr; })) << Step() << " on " << Top();
+    EXPECT_EQ(player->Part("story_stars").Size(), static_cast<size_t>(battle) + 1) << "it was another gate";
   }
   ASSERT_TRUE(FollowToTheEnd()) << Step() << " on " << Top();
   EXPECT_EQ(Team(), (std::vector{24, 35, 29, 56}));

@@ -40,6 +40,7 @@ void MissionGiftsObject::ParseData(const JsonNode& node) {
 }
 
 void MissionModel::ParseData(const JsonNode& node) {
+  isRead = true;
   uid = node["uid"].Int();
   score = node["score"].Int();
   Merge(listMission, node["collection_mission"], "mission_id", &MissionObject::missionId);

@@ -35,6 +35,7 @@ struct MissionGiftsObject {
 };
 
 struct MissionModel {
+  bool isRead = false;  // else nobody knows yet whether there are any
   int uid = 0;
   int score = 0;
   std::vector<MissionObject> listMission;

@@ -1,5 +1,6 @@
 #include "model/rivals/BossTGService.h"
 
+#include "core/FullHours.h"
 #include "core/Notice.h"
 #include "core/ServerTime.h"
 #include "core/TimeManager.h"
@@ -43,6 +44,9 @@ BossTGService::BossTGService() {
   ReadAnew(this, [this] {
     if (isLoaded) GetInfo();
     else if (outlookHour > 0) GetOutlook();
+    if (BossTheGioiDoiDiemData) AskForOffers({});
+  });
+  AtFullHours(this, [this] {
     if (BossTheGioiDoiDiemData) AskForOffers({});
   });
 }
@@ -124,7 +128,10 @@ void BossTGService::AskForTop() {
 }
 
 void BossTGService::GetOffers() {
-  if (!BossTheGioiDoiDiemData || offersHour != HourNow()) AskForOffers([](bool) {});
+  if (BossTheGioiDoiDiemData && offersHour == HourNow()) return;
+  AskForOffers([](bool isRead) {
+    if (!isRead) ShowNoticePopup(Text("bc_message_error"));
+  });
 }
 
 void BossTGService::AskForOffers(std::function<void(bool)> done) {

@@ -36,10 +36,24 @@ JsonNode CaptainIn(PracticeServer& server, int type, int room, size_t pick) {
   return present.empty() ? JsonNode() : present[pick % present.size()];
 }
 
+// Each league has a room, and only the last ones can still be looked at.
+void CloseOldRooms(JsonNode chat, int room) {
+  constexpr int kKept = 3;
+  std::vector<std::string> old;
+  for (const auto& [name, lines] : chat.Members()) {
+    const std::string_view key = name.View();
+    const size_t dot = key.find('.');
+    if (dot == key.npos || JsonNode(key.substr(0, dot)).Int() != kLeague) continue;
+    if (JsonNode(key.substr(dot + 1)).Int() <= room - kKept) old.emplace_back(key);
+  }
+  for (const std::string& one : old) chat.Remove(one);
+}
+
 // A room has been talking before the first player comes.
 JsonNode History(PracticeServer& server, int type, int room) {
   JsonNode lines = ListIn(server.Part("chat"), fmt::format("{}.{}", type, room));
   if (lines.Size() > 0) return lines;
+  if (type == kLeague) CloseOldRooms(server.Part("chat"), room);
   for (const JsonNode& said : server.tables.OfServer("captains")["rooms"][std::to_string(type)].Items()) {
     const JsonNode captain = CaptainIn(server, type, room, static_cast<size_t>(said[0].Int()));
     if (captain) lines.Add(Stamped(server, captain, said[1].Text()));

@@ -118,7 +118,11 @@ void ResourceDownload::OnFetched(const HttpReply& reply, bool diskRefused) {
   if (reply.IsOk()) return CheckFetched(true);
   if (reply.status == kNothingLeft && Current()->fetched > 0) return CheckFetched(false);
   // After a broken connection the next attempt resumes the file. A refusal makes what has come useless.
-  if (reply.HasResponse()) Files::Delete(Current()->GetDownloadFilePath());
+  if (reply.HasResponse()) {
+    const std::optional<Url> url = Url::Parse(Current()->url);
+    LogWarning("the archive {} was answered with status {}", url ? url->ForLog() : "", reply.status);
+    Files::Delete(Current()->GetDownloadFilePath());
+  }
   isBusy = false;
   Retry(diskRefused ? kCantWrite : kInterrupted);
 }

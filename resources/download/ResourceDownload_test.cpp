@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "core/ScreenManager.h"
 #include "engine/Background.h"
 #include "engine/Clock.h"
@@ -183,8 +185,8 @@ TEST_F(ResourceDownloadTest, WrongListsEndWellOrInANotice) {
 }
 
 TEST_F(ResourceDownloadTest, ADiskThatCantBeWrittenEndsInANotice) {
-  Offer("a", Zip({{"taken/x", "x"}}));
-  Files::Write(Files::DataPath("taken"), "a file where a folder should be");
+  Offer("a", Zip({{"taken", "x"}}));
+  Files::Write(Files::DataPath("taken/x"), "in a folder where a file should be");
   Files::Write(Files::DataPath("RD"), "and one where the archives go");
   Open();
   Close();
@@ -198,6 +200,32 @@ TEST_F(ResourceDownloadTest, ADiskThatCantBeWrittenEndsInANotice) {
   Close();
   EXPECT_TRUE(isDone);
   EXPECT_EQ(http.asked.size(), 2u);  // the second time the archive was still there
+}
+
+TEST_F(ResourceDownloadTest, FilesAndFoldersOfAnEarlierVersionGiveWay) {
+  Offer("a", Zip({{"h/201", "a file now"}, {"a/201/1.png", "in a folder now"}}));
+  Files::Write(Files::DataPath("h/201/model"), "it was in a folder");
+  Files::Write(Files::DataPath("a/201"), "it was a file");
+  Open();
+  Close();
+  EXPECT_TRUE(isDone);
+  EXPECT_EQ(Unpacked("h/201") + ", " + Unpacked("a/201/1.png"), "a file now, in a folder now");
+}
+
+TEST_F(ResourceDownloadTest, NothingElseGivesWay) {
+  ASSERT_TRUE(Files::MakeFolder(Files::Own("pictures")) && Files::MakeFolder(Files::DataPath()));
+  std::filesystem::create_symlink(Files::Own("pictures"), Files::DataPath("i"));
+  const std::string kept[] = {Files::DataPath("a/201/1.png"), Files::DataPath("r_s"), Files::DataPath("practice.json"),
+                              Files::DataPath("i/mine/1.png"), Files::DataPath("i/2.png")};
+  for (const std::string& file : kept) ASSERT_TRUE(Files::Exists(file) || Files::Write(file, "kept"));
+  for (const char* name : {"a", "a/.", "r_s/x", "./practice.json/x", "i/mine", "i/2.png/x", "../pictures/mine"}) {
+    list = JsonNode::NewList();
+    Offer("a", Zip({{name, "x"}}));
+    Open();
+    Close();
+    for (const std::string& file : kept) EXPECT_GT(Files::Size(file), 0) << file << " gave way to " << name;
+    Files::Delete(Files::DataPath("RD"));  // an archive that couldn't be unpacked would be tried again
+  }
 }
 
 TEST_F(ResourceDownloadTest, TheNetworkGoesWhileFetching) {

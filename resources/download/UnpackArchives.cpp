@@ -8,6 +8,8 @@
 #include "engine/files/Settings.h"
 #include "resources/download/ResDownloadItem.h"
 
+namespace fs = std::filesystem;
+
 namespace {
 
 const Setting timesSetting("unpack.times", "10", "an archive may unpack to so many times its size ...");
@@ -16,10 +18,24 @@ const Setting extraSetting("unpack.extra", "100", "... and so many MB more");
 // What the game reads in the data folder; docs/operator.md describes it.
 constexpr std::string_view kRead[] = {"a", "b", "d", "e", "g", "gp", "h",
                                       "i", "m", "n", "p", "s", "u",  "BLACKLIST.txt"};
-// What it keeps there itself: the record of versions, and the archives. A zipped data folder holds another player's.
-constexpr std::string_view kKept[] = {"r_s", "RD"};
+// What it keeps there itself: the record of versions, the archives, and the world of older games. A zipped data folder
+// holds another player's.
+constexpr std::string_view kKept[] = {"r_s", "RD", "practice.json"};
 
-std::string TopOf(const std::string& name) { return std::filesystem::path(name).lexically_normal().begin()->string(); }
+// An earlier version may have had a file where this one has a folder, or the other way round. The top folders hold all
+// that ever came, and what lies behind a link may be the player's: both stay.
+void MakeWay(const fs::path& name) {
+  if (!name.has_filename()) return;  // "a/."
+  fs::path place = Files::DataPath();
+  for (auto part = name.begin(); part != name.end(); ++part) {
+    place /= *part;
+    std::error_code error;
+    const fs::file_status found = fs::symlink_status(place, error);
+    if (!fs::exists(found) || fs::is_symlink(found)) return;
+    const bool isFolder = fs::is_directory(found), isLast = std::next(part) == name.end();
+    if (isLast ? isFolder && part != name.begin() : !isFolder) Files::Delete(place.string());
+  }
+}
 
 UnpackResult Unpack(const ResDownloadItem& item, const std::atomic<bool>& giveUp) {
   if (!item.IsSound()) return UnpackResult::Damaged;
@@ -34,9 +50,11 @@ UnpackResult Unpack(const ResDownloadItem& item, const std::atomic<bool>& giveUp
   bool isRead = false;
   for (size_t i = 0; i < archive->Entries().size(); ++i) {
     if (giveUp) return UnpackResult::GivenUp;
-    const std::string top = TopOf(archive->Entries()[i].name);
+    const fs::path name = fs::path(archive->Entries()[i].name).lexically_normal();
+    const std::string top = name.begin()->string();
     if (std::ranges::count(kKept, top)) continue;
     isRead |= std::ranges::count(kRead, top) > 0;
+    MakeWay(name);
     const Archive::Result result = archive->Unpack(i, Files::DataPath());
     if (result == Archive::Result::CantWrite) return UnpackResult::CantWrite;
     if (result == Archive::Result::Damaged) {

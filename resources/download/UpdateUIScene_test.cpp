@@ -25,7 +25,7 @@ class UpdateUISceneTest : public ScreenTest {
   float Begin(const char* skin, int force = 0) {
     practice->server.startupReply = {{"sk", skin}, {"fsk", force}};
     Start("StartScene");
-    Run(3);
+    for (int i = 0; i < 100 && Top() != "LoginVersion2Scene"; ++i) Run(0.1);
     EXPECT_EQ(Top(), "LoginVersion2Scene");
     return Sprites::Get("btn_gold").size.x;
   }

@@ -44,7 +44,8 @@ float ExpBar::PartOf(Progress progress) const {
 
 void ExpBar::ShowText(Progress progress) {
   const int step = needed(progress.level);
-  std::string text = step > 0 ? Grouped(progress.exp) + "/" + Grouped(step) : Text("ui_toi_da");
+  // A hero may wait for the captain with more than a level needs.
+  std::string text = step > 0 ? Grouped(std::min(progress.exp, step)) + "/" + Grouped(step) : Text("ui_toi_da");
   if (preview && preview->level > now.level)
     text = fmt::format("[ffe04a]+{}[-]   {}", preview->level - now.level, text);
   label->SetText(showsLevel ? Text("ui_cap_ngan", now.level) + "   " + text : text);

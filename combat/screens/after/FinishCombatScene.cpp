@@ -30,6 +30,19 @@ int ExpToLeave(int level) {
   return next ? next->exp : 0;
 }
 
+struct Standing {
+  int level, exp;
+};
+// Before the battle. If the line has broken at its end, the player was read anew and holds the gain already.
+Standing StandingBefore(const ResultItem& result) {
+  const BaseUser& user = BaseUser::Instance();
+  Standing stood{user.level, user.current_exp};
+  const bool isCounted = result.isWin && user.level == result.level && user.current_exp == result.current_exp;
+  if (!isCounted || ExpToLeave(user.level) == 0) return stood;
+  for (stood.exp -= result.add_exp; stood.exp < 0 && stood.level > 1;) stood.exp += ExpToLeave(--stood.level);
+  return stood;
+}
+
 // Drops from high above into its socket.
 void LandStar(Object& star) {
   constexpr float kFall = 0.2f;
@@ -53,8 +66,8 @@ void FinishCombatScene::Bind(Binder& b) {
 }
 
 void FinishCombatScene::Apply() {
-  const BaseUser& user = BaseUser::Instance();
-  expSlider->Show(user.level, user.current_exp, ExpToLeave);  // it starts from where the player stood
+  const Standing stood = StandingBefore(result);
+  expSlider->Show(stood.level, stood.exp, ExpToLeave);
   expSlider->levelled.Add(this, [this](int level) { ShowLevel(level); });
   victory->SetActive(result.isWin);
   infoWidget->SetActive(result.isWin);

@@ -41,7 +41,7 @@ float PartOfBar(float score) {
 }
 
 std::string Hint(const MissionModel& day) {
-  if (day.listMission.empty()) return Text("missions_none");
+  if (day.listMission.empty()) return Text(day.isRead ? "missions_none" : "ui_dang_tai");
   if (std::ranges::any_of(day.listGifts, [&](const auto& chest) { return day.CanOpen(chest); }))
     return Text("missions_ready");
   const auto next = std::ranges::find(day.listGifts, false, &MissionGiftsObject::isReceived);
@@ -121,6 +121,7 @@ void MissionScene::ShowChests() {
 void MissionScene::ShowMissions() {
   std::vector<MissionObject> missions = Today().listMission;
   std::ranges::stable_sort(missions, {}, &MissionObject::IsComplete);
+  wrapper->emptyText = Today().isRead ? "missions_none" : "ui_dang_tai";
   wrapper->Fill(static_cast<int>(missions.size()), [missions](Object& row, int index) {
     row.name = fmt::format("item_{}", index);
     row.Get<MissionItem>()->SetData(missions[static_cast<size_t>(index)]);

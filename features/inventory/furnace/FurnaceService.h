@@ -29,6 +29,7 @@ struct ExchangeList {
 
 class FurnaceService : public PerPlayer<FurnaceService> {
  public:
+  FurnaceService();
   static int Points(DoiDiemType type);
 
   // `things` are heroes or treasures, and copies of stacks of pieces whose quantity is the number to melt.
@@ -45,6 +46,7 @@ class FurnaceService : public PerPlayer<FurnaceService> {
  private:
   static constexpr int kFreeRenewals = 2;
 
+  void ReadExchange(const JsonNode& reply);
   ExchangeList& ListOf(DoiDiemType type) { return lists[static_cast<size_t>(type)]; }
 
   ExchangeList lists[2];

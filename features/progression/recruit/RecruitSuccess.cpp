@@ -160,6 +160,7 @@ Routine RecruitSuccess::LandRow() {
     const Color light = hero ? hero->bgColor() : Color();
     if (hero && IsRare(*hero)) {
       Flash();
+      StopTweens(*recruit10Time);
       recruit10Time->alpha = 0;
       co_await Enter(hero);
       co_await Seconds(1.1);
@@ -211,6 +212,7 @@ void RecruitSuccess::ShowSingle(const IBaseItem& result) {
 void RecruitSuccess::ShowMany() {
   recruitCharacter->GetObject().SetActive(false);
   recruit10Time->SetActive(true);
+  StopTweens(*recruit10Time);
   recruit10Time->alpha = 1;
   for (size_t i = 0; i < recruitData.collection.size(); ++i) collGrid->Cell(i).SetActive(true);
   After(1, [this] { ShowButtons(); });
