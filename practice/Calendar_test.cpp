@@ -154,4 +154,22 @@ TEST_F(CalendarTest, CaptainsGrowWithThePlayersAndAreAheadInAWorldThatIsOlderTha
   EXPECT_EQ(CaptainLevels(server, UtcSeconds()).front().level, 76);
 }
 
+TEST_F(CalendarTest, WhoeverBeginsLateFindsAnEqualAndCostsNobodyALevel) {
+  PracticeServer server;
+  Account& first = Climber(server);
+  for (int day = 0; day < 300; ++day) {
+    Clock::Step(kDay);
+    server.Handle(first, "area.userHandler.getUserAsset");
+  }
+  const auto total = [&] {
+    int levels = 0;
+    for (const Rival& captain : CaptainLevels(server, UtcSeconds())) levels += captain.level;
+    return levels;
+  };
+  const int before = total();
+  server.Handle(server.NewPlayer(), "area.userHandler.getUserAsset");
+  EXPECT_EQ(total(), before);
+  for (int level = 10; level <= 80; ++level) EXPECT_NEAR(CaptainsNear(server, level).front()["level"].Int(), level, 5);
+}
+
 }  // namespace
