@@ -6,6 +6,7 @@
 #include "engine/files/Files.h"
 #include "model/story/GateItem.h"
 #include "practice/Console.h"
+#include "practice/Duels.h"
 #include "practice/Gates.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
@@ -170,6 +171,11 @@ TEST_F(CalendarTest, WhoeverBeginsLateFindsAnEqualAndCostsNobodyALevel) {
   server.Handle(server.NewPlayer(), "area.userHandler.getUserAsset");
   EXPECT_EQ(total(), before);
   for (int level = 10; level <= 80; ++level) EXPECT_NEAR(CaptainsNear(server, level).front()["level"].Int(), level, 5);
+
+  first.user.Set("level", 80);
+  Account& late = server.NewPlayer();
+  late.user.Set("level", 67);
+  for (int i = 0; i < 50; ++i) EXPECT_LE(CaptainOf(server, ReadyRobbery(late))["level"].Int(), 67);
 }
 
 }  // namespace
