@@ -86,13 +86,12 @@ class SavedAtExit {
  public:
   explicit SavedAtExit(const std::unique_ptr<PracticeHost>& practice) {
     open = &practice;
-    thread_local const Ending ending;
+    thread_local const Ending ending;  // ends before all that is static, which saving needs
   }
   SavedAtExit(const SavedAtExit&) = delete;
   ~SavedAtExit() { open = nullptr; }
 
  private:
-  // What belongs to the thread that ends the program goes first, before anything that saving needs.
   struct Ending {
     ~Ending() {
       if (!open) return;
