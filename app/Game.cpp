@@ -81,22 +81,26 @@ void TellOfDamage(PracticeHost& practice, SceneManager& manager) {
 }
 
 // When the desktop's session ends, the library that talks to the display ends the program in the middle of a frame.
+// Other threads still work then, so all is saved, and nothing is torn down.
 class SavedAtExit {
  public:
-  explicit SavedAtExit(PracticeHost& practice) {
+  explicit SavedAtExit(const std::unique_ptr<PracticeHost>& practice) {
     open = &practice;
-    std::atexit([] {
-      if (!open) return;
-      open->Do([](PracticeServer& server) { server.Save(); });
-      Preferences::Save();
-      std::_Exit(EXIT_FAILURE);  // the other threads still work with what would be torn down now
-    });
+    thread_local const Ending ending;  // ends before all that is static, which saving needs
   }
   SavedAtExit(const SavedAtExit&) = delete;
   ~SavedAtExit() { open = nullptr; }
 
  private:
-  static inline PracticeHost* open = nullptr;
+  struct Ending {
+    ~Ending() {
+      if (!open) return;
+      if (*open && (*open)->IsOpen()) (*open)->Do([](PracticeServer& server) { server.Save(); });
+      Preferences::Save();
+      std::_Exit(EXIT_FAILURE);
+    }
+  };
+  static inline const std::unique_ptr<PracticeHost>* open = nullptr;  // none while no game is being played
 };
 
 // The pictures of the start screen, and those that the home screen needs right after it.
@@ -127,9 +131,11 @@ int Game::Play(const Options& options) {
 
   NameMissingAddresses();
   if (!shared().empty()) UsePracticeServer(shared());
+  std::unique_ptr<PracticeHost> practice;
+  const SavedAtExit savedAtExit(practice);
   auto starting = std::async(std::launch::async, [] { return gate().empty() ? StartPractice() : nullptr; });
   Application::Open(options.window, NameFirstPictures);
-  std::unique_ptr<PracticeHost> practice = starting.get();
+  practice = starting.get();
   if (practice && practice->IsOpen()) UsePracticeServer(practice->Address());
   CheckLayouts();
   for (const std::string& name : {options.first, options.scene}) {
@@ -154,11 +160,7 @@ int Game::Play(const Options& options) {
       EnterAs(options.as, [=] { ScreenManager::Instance()->Screen(scene); });
     });
   }
-  std::optional<SavedAtExit> savedAtExit;
-  if (practice && practice->IsOpen()) {
-    savedAtExit.emplace(*practice);
-    TellOfDamage(*practice, manager);
-  }
+  if (practice && practice->IsOpen()) TellOfDamage(*practice, manager);
   HomeEntry::FakeHomeScene = WayIntoScene(options.scene);
   if (!options.robot.empty()) {
     auto& robot = World::Root().NewChild("Robot").Add<Robot>(options.robot);
@@ -169,7 +171,6 @@ int Game::Play(const Options& options) {
   if (practice && practice->IsOpen()) practice->Do([](PracticeServer& server) { server.Save(); });
   Application::Close();
   Audio::End();
-  savedAtExit.reset();
   practice = nullptr;
   Saving::Retry();
   if (Saving::IsBehind()) LogError("what has changed could not be saved in {}", Files::Own(""));

@@ -1,6 +1,7 @@
 #include <ranges>
 
 #include "core/ScreenManager.h"
+#include "engine/Background.h"
 #include "engine/sound/Audio.h"
 #include "tests/ScreenTest.h"
 
@@ -42,6 +43,21 @@ TEST_F(MusicTest, TheMusicBoxStandsInForHomesTuneOnly) {
   Screens().Close();
   Run();
   EXPECT_EQ(Audio::CurrentMusic(), song);
+}
+
+// Without a device no song ever ends, not even one that can't be read.
+TEST_F(MusicTest, ASoundCardThatComesLaterIsFound) {
+  setenv("SDL_AUDIODRIVER", "none", 1);
+  ASSERT_FALSE(Audio::Start());
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Start("EmptyScene");
+  bool isOver = false;
+  Audio::PlaySong("/no/such/song.mp3", false, nullptr, [&] { isOver = true; });
+  Run(6);
+  Background::Finish();
+  Run();
+  EXPECT_TRUE(isOver);
+  Audio::End();
 }
 
 }  // namespace

@@ -335,8 +335,9 @@ void Account::Push(std::string_view route, JsonNode body) {
 }
 
 bool Account::IsLongGone(int64_t at) const {
-  constexpr int64_t kRemembered = 7;                              // days
-  return DayAt(server, at) - state["day"].Long() >= kRemembered;  // no day: has never played
+  constexpr int64_t kRemembered = 7;            // days
+  const int64_t lastDay = state["day"].Long();  // 0 for somebody who has never played
+  return DayAt(server, at) - lastDay >= kRemembered;
 }
 
 int Account::NewUid() { return Increase(state, "last_uid"); }

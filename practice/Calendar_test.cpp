@@ -6,6 +6,7 @@
 #include "engine/files/Files.h"
 #include "model/story/GateItem.h"
 #include "practice/Console.h"
+#include "practice/Duels.h"
 #include "practice/Gates.h"
 #include "practice/People.h"
 #include "practice/PracticeServer.h"
@@ -152,6 +153,29 @@ TEST_F(CalendarTest, CaptainsGrowWithThePlayersAndAreAheadInAWorldThatIsOlderTha
   }
   PracticeServer server({.file = file});
   EXPECT_EQ(CaptainLevels(server, UtcSeconds()).front().level, 76);
+}
+
+TEST_F(CalendarTest, WhoeverBeginsLateFindsAnEqualAndCostsNobodyALevel) {
+  PracticeServer server;
+  Account& first = Climber(server);
+  for (int day = 0; day < 300; ++day) {
+    Clock::Step(kDay);
+    server.Handle(first, "area.userHandler.getUserAsset");
+  }
+  const auto total = [&] {
+    int levels = 0;
+    for (const Rival& captain : CaptainLevels(server, UtcSeconds())) levels += captain.level;
+    return levels;
+  };
+  const int before = total();
+  server.Handle(server.NewPlayer(), "area.userHandler.getUserAsset");
+  EXPECT_EQ(total(), before);
+  for (int level = 10; level <= 80; ++level) EXPECT_NEAR(CaptainsNear(server, level).front()["level"].Int(), level, 5);
+
+  first.user.Set("level", 80);
+  Account& late = server.NewPlayer();
+  late.user.Set("level", 67);
+  for (int i = 0; i < 50; ++i) EXPECT_LE(CaptainOf(server, ReadyRobbery(late))["level"].Int(), 67);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 
 #include "engine/Clock.h"
 #include "engine/files/Files.h"
+#include "practice/Calendar.h"
 #include "practice/Features.h"
 
 namespace {
@@ -178,14 +179,16 @@ TEST_F(PracticeServerTest, NamesBelongToOnePlayerAndRenamingCostsACard) {
   EXPECT_EQ(other.user["team_name"].Text(), "Lan.2");
 }
 
-TEST_F(PracticeServerTest, TheRoomsOfOldLeaguesClose) {
+TEST_F(PracticeServerTest, OnlyTheRoomsOfOldLeaguesClose) {
   Account& player = NewCaptain("Hải_Âu");
-  for (int league = 1; league <= 20; ++league) {
-    server.Handle(player, "chat.chatHandler.joinLeagueRoom", {{"league_id", league}});
-    server.Handle(player, "chat.chatHandler.getLastestMessage", {{"room_type", 4}, {"room_id", league}});
-  }
-  EXPECT_TRUE(server.Peek("chat")["4.18"]);
-  EXPECT_FALSE(server.Peek("chat")["4.17"]);
+  const int present = TurnOf(server, "league").number;
+  const auto league = [&](int ago) { return fmt::format("4.{}", present - ago); };
+  const std::pair<std::string, bool> rooms[] = {{"1.0", true},      {"3.7", true},     {"4.7", false},
+                                                {league(2), false}, {league(1), true}, {league(0), true},
+                                                {league(-1), true}};
+  for (const auto& [name, isKept] : rooms) server.Part("chat").Set(name, ListWith({{"content", "Chào!"}}));
+  server.Handle(player, "chat.chatHandler.joinLeagueRoom", {{"league_id", present}});
+  for (const auto& [name, isKept] : rooms) EXPECT_EQ(server.Peek("chat").Has(name), isKept) << name;
 }
 
 TEST_F(PracticeServerTest, AGiftCodeWorksOnce) {

@@ -4,6 +4,7 @@
 #include "core/PerPlayer.h"
 #include "core/ScreenManager.h"
 #include "core/TimeManager.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Saving.h"
 #include "engine/scene/Application.h"
@@ -19,8 +20,8 @@ void AskForToken() {
   ScreenManager* manager = ScreenManager::Instance();
   const auto goOn = [manager](std::optional<bool> isValid) {
     if (!isValid) return ShowNoticeConfirmPopup(Text("msg_ko_co_ket_noi"), AskForToken);
-    // Practice doesn't know the player while the world can't be read. Once it can, the login is good again.
-    if (!*isValid && !Saving::HasSpared()) ProtectedStorage::Delete("token");
+    // The practice server knows nobody while its world can't be read. Once it can, the login is good again.
+    if (!*isValid && !Saving::IsSpared(Files::Own("practice.json"))) ProtectedStorage::Delete("token");
     manager->Screen(*isValid ? "ServerListScene" : "LoginVersion2Scene");
   };
   AccountApi::GetUserInfo(ProtectedStorage::Get("token"), WithLoading(manager, goOn));

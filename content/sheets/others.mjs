@@ -57,7 +57,7 @@ const captain = (uid, team_name, i, level, pace) => ({
 });
 
 // The last ones don't aim high, so that everybody finds an equal, however late they begin.
-const lowAim = (i, count) => i >= count - 7 && {aim: 12 + 8 * (count - 1 - i)};
+const lowAim = (i, count) => i >= count - 12 && {aim: 12 + 6 * (count - 1 - i)};
 
 // The crew of a captain on the first day.
 export const firstCrewOf = ({level, crews}) => {

@@ -15,14 +15,9 @@ std::map<std::string, std::string> unsaved;
 std::set<std::string> spared;
 std::atomic<bool> isBehind = false;
 
-bool IsSpared(const std::string& path) {
-  const std::lock_guard guard(unsavedLock);
-  return spared.contains(path);
-}
-
 // Call with the writing lock held.
 void WriteOrKeep(const std::string& path, std::string bytes) {
-  const bool isWritten = !IsSpared(path) && Files::WritePrivate(path, bytes);
+  const bool isWritten = !Saving::IsSpared(path) && Files::WritePrivate(path, bytes);
   const std::lock_guard guard(unsavedLock);
   if (isWritten) unsaved.erase(path);
   else unsaved[path] = std::move(bytes);
@@ -50,6 +45,11 @@ void Saving::Spare(const std::string& path) {
   const std::lock_guard guard(unsavedLock);
   if (spared.insert(path).second) LogError("{} can't be read, and nothing is saved there in this run", path);
   isBehind = true;
+}
+
+bool Saving::IsSpared(const std::string& path) {
+  const std::lock_guard guard(unsavedLock);
+  return spared.contains(path);
 }
 
 bool Saving::IsBehind() { return isBehind; }

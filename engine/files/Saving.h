@@ -15,6 +15,7 @@ class Saving {
   static std::optional<std::string> Read(const std::string& path, size_t limit = 1 << 30);
 
   static void Spare(const std::string& path);  // from now on it counts as such a file
+  static bool IsSpared(const std::string& path);
 
   static bool IsBehind();   // something is only in memory, or was spared
   static bool HasSpared();  // so that the player doesn't see all that was saved

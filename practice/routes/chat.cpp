@@ -2,6 +2,7 @@
 
 #include "engine/text/TextValue.h"
 #include "engine/text/Utf8.h"
+#include "practice/Calendar.h"
 #include "practice/Features.h"
 #include "practice/Guilds.h"
 #include "practice/People.h"
@@ -36,24 +37,10 @@ JsonNode CaptainIn(PracticeServer& server, int type, int room, size_t pick) {
   return present.empty() ? JsonNode() : present[pick % present.size()];
 }
 
-// Each league has a room, and only the last ones can still be looked at.
-void CloseOldRooms(JsonNode chat, int room) {
-  constexpr int kKept = 3;
-  std::vector<std::string> old;
-  for (const auto& [name, lines] : chat.Members()) {
-    const std::string_view key = name.View();
-    const size_t dot = key.find('.');
-    if (dot == key.npos || JsonNode(key.substr(0, dot)).Int() != kLeague) continue;
-    if (JsonNode(key.substr(dot + 1)).Int() <= room - kKept) old.emplace_back(key);
-  }
-  for (const std::string& one : old) chat.Remove(one);
-}
-
 // A room has been talking before the first player comes.
 JsonNode History(PracticeServer& server, int type, int room) {
   JsonNode lines = ListIn(server.Part("chat"), fmt::format("{}.{}", type, room));
   if (lines.Size() > 0) return lines;
-  if (type == kLeague) CloseOldRooms(server.Part("chat"), room);
   for (const JsonNode& said : server.tables.OfServer("captains")["rooms"][std::to_string(type)].Items()) {
     const JsonNode captain = CaptainIn(server, type, room, static_cast<size_t>(said[0].Int()));
     if (captain) lines.Add(Stamped(server, captain, said[1].Text()));
@@ -141,7 +128,20 @@ JsonNode LeaveRoom(Account& a, const JsonNode& body) {
   return {};
 }
 
+// Each league has a room, and only the last league, the present one and the next can be looked at.
+void CloseOldLeagueRooms(PracticeServer& server) {
+  const std::string start = fmt::format("{}.", kLeague);
+  const int oldest = TurnOf(server, "league").number - 1;
+  std::vector<std::string> old;
+  for (const auto& [name, lines] : server.Peek("chat").Members()) {
+    const std::string room = name.Text();
+    if (room.starts_with(start) && JsonNode(room.substr(start.size())).Int() < oldest) old.push_back(room);
+  }
+  for (const std::string& room : old) server.Part("chat").Remove(room);
+}
+
 JsonNode JoinLeagueRoom(Account& a, const JsonNode& body) {
+  CloseOldLeagueRooms(a.server);
   return JoinRoom(a, {{"room_type", kLeague}, {"room_id", body["league_id"]}});
 }
 

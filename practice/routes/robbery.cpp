@@ -28,16 +28,22 @@ bool IsSpared(Account& a, int uid) {
 
 // --- Targets ---
 
-// Players come before captains, and of both those near the robber's level. The weakest is listed first.
+// Players come before captains, and of both those near the robber's level. The nearest captain who isn't above it
+// always comes, so that somebody can be beaten. The weakest is listed first.
 void DrawTargets(Account& a) {
   std::vector<Rival> near = CaptainLevels(a.server, UtcSeconds()), drawn;
   std::erase_if(near, [&](const Rival& one) { return IsSpared(a, one.uid); });
   std::ranges::stable_sort(near, {}, [&](const Rival& one) { return std::abs(one.level - a.Level()); });
-  near.resize(std::min(near.size(), static_cast<size_t>(Rules(a)["drawn_from"].Int())));
   const auto wanted = static_cast<size_t>(Rules(a)["targets"].Int());
   for (const Account* other : a.server.Accounts()) {
     if (other != &a && MayRob(*other) && drawn.size() < wanted / 2) drawn.push_back({UidOf(*other), other->Level()});
   }
+  const auto equal = std::ranges::find_if(near, [&](const Rival& one) { return one.level <= a.Level(); });
+  if (equal != near.end()) {
+    drawn.push_back(*equal);
+    near.erase(equal);
+  }
+  near.resize(std::min(near.size(), static_cast<size_t>(Rules(a)["drawn_from"].Int())));
   for (Random dice = a.Dice(); drawn.size() < wanted && !near.empty();) {
     const auto one = near.begin() + dice.Range(0, static_cast<int>(near.size()));
     drawn.push_back(*one);

@@ -66,11 +66,11 @@ TEST_F(RobberyTest, TwoBoatsPressedAtOnceBeginOneFight) {
 TEST_F(RobberyTest, ALostRobberyCostsItsTurnToo) {
   Outgrow();
   Open("PirateScene");
-  Tap("wrap/2/infoBtn");  // the weakest is listed first
+  Tap("wrap/7/infoBtn");  // the strongest is listed last
   Tap("attackBtn");
   WatchRobbery();
   EXPECT_EQ(Read("numbTurn"), "9");
-  EXPECT_TRUE(IsEnabled("wrap/2/Pirate"));
+  EXPECT_TRUE(IsEnabled("wrap/7/Pirate"));
   Console("jump day 60");
   Run(2);
   EXPECT_EQ(Read("numbTurn"), "10") << "the new day comes to the open screen";
