@@ -30,9 +30,11 @@ class HeroResultCell : public Component {
     const BaseCharacter& hero = *fighter.info;
     nameLb->SetText(hero.name);
     totalDamLb->SetText(Grouped(fighter.totalDamage));
-    // A name that fills its place has no room to grow back, where six stand in a row.
+    // A name that fills its place has no room to grow back, where six stand in a row. A long one stands in two lines.
+    const Object& row = *GetObject().Parent()->Parent();
     TextStyle letters = nameLb->GetStyle();
-    letters.size = std::max(letters.size, kSmallestLetters / GetObject().Parent()->Parent()->scale.x);
+    letters.size = std::max(letters.size, kSmallestLetters / (row.scale.x * row.Parent()->scale.x));
+    letters.lineHeight = 1.05f;
     nameLb->SetStyle(letters);
     natureSprite->SetSprite(GetNatureIcon(hero.nature));
     ShowResultPose(*figure, fighter, cheers);
