@@ -49,6 +49,9 @@ TEST_F(GrowthTest, ExperienceOverflowsLevelByLevelAlsoWhenSkipped) {
   bar.Skip();
   EXPECT_EQ(levels, (std::vector{12, 13, 14, 15, 16, 17, 18, 19, 20}));
   EXPECT_EQ(Read("exp"), "Cấp 20   " + Text("ui_toi_da"));
+
+  bar.Show(5, 125, [](int) { return 120; });  // a hero who waits for the captain
+  EXPECT_EQ(Read("exp"), "Cấp 5   120/120");
 }
 
 TEST_F(GrowthTest, WhatIsMissingIsNamedWithItsSource) {

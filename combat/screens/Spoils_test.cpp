@@ -65,6 +65,12 @@ class SpoilsTest : public ScreenTest {
     return text;
   }
 
+  // What the bar of a result has to come to.
+  static std::string ExpShown() {
+    const int next = BaseConfig::Instance().ExpOfUserLevel(User().level + 1)->exp;
+    return fmt::format("{}   {}/{}", Text("ui_cap_ngan", User().level), Grouped(User().current_exp), Grouped(next));
+  }
+
   static BaseUser& User() { return BaseUser::Instance(); }
   RecModel& record = RecModel::Instance();
 };
@@ -89,6 +95,7 @@ TEST_P(HandingInTest, AVictoryIsPaidOnceAndAsItIsShown) {
   EXPECT_EQ(levelsGained, 1);
   EXPECT_EQ(Read("levelLb"), Text("spoils_level_up", 11));
   EXPECT_EQ(User().current_exp, player->user["current_exp"].Int());
+  EXPECT_EQ(Read("expSlider"), ExpShown());
   EXPECT_FALSE(record.Match());
 
   Tap("CloseBtn");
@@ -105,7 +112,7 @@ TEST_F(SpoilsTest, AGainThatWasCountedAlreadyIsShownOnce) {
   Open("FinishCombatScene", ResultItem{.isWin = true, .star = 3, .add_exp = 24, .current_exp = 5, .level = 11});
   Run(4);
   EXPECT_EQ(Read("levelLb"), Text("spoils_level_up", 11));
-  EXPECT_EQ(User().current_exp, 5);
+  EXPECT_EQ(Read("expSlider"), ExpShown());
 }
 
 TEST_F(SpoilsTest, ADefeatChangesNothingAndShowsWhatWouldHelp) {

@@ -227,6 +227,19 @@ TEST_F(WorldBossTest, OthersBlowsAndWordsReachTheHallAndAStormOfPushesAsksLittle
   EXPECT_FALSE(player->Part("rooms").Has("5"));
 }
 
+TEST_F(WorldBossTest, ANewDayRefillsTheOpenExchange) {
+  Console("jump day -20");
+  player->Part("world_boss").Set("boss_point", 100);
+  Open("BossTGScene");
+  Tap("exchangeBtn");
+  const auto left = [] { return Service().BossTheGioiDoiDiemData->front().Left(); };
+  const int full = left();
+  Tap("wrapper/0/buyButton");
+  ASSERT_EQ(left(), full - 1);
+  Run(60);
+  EXPECT_EQ(left(), full);
+}
+
 TEST_F(WorldBossTest, AHallThatCannotBeLoadedOffersToTryAgain) {
   Console("trick refuse globalboss.bossHandler.getInfo");
   Open("BossTGScene");

@@ -40,6 +40,7 @@ class TutoListStep {
   bool hasLeftOut = false;  // A block had to give way before its end, and the player hasn't been told yet.
 
  protected:
+  int BlockStart() const;  // The start of the present step's block, or -1 before the first block.
   void Add(std::initializer_list<TutoStep> steps) { stepList.insert(stepList.end(), steps); }
   // A step's tap callback calls one of these two to choose the step that comes next.
   void ContinueAt(std::string_view label);
@@ -49,7 +50,6 @@ class TutoListStep {
   int Count() const { return static_cast<int>(stepList.size()); }
   const TutoStep& At(int index) const { return stepList[static_cast<size_t>(index)]; }
   int StartFrom(int index) const;  // The first block start at or after `index`, or Count().
-  int BlockStart() const;          // The start of the present step's block, or -1 before the first block.
   bool IsBlockDone() const;
   bool MayReturnTo(int index);
 

@@ -398,9 +398,12 @@ TEST_F(TutorialTest, WhoLeavesWhileTheStarIsCelebratedIsNotAskedForAnother) {
 TEST_F(TutorialTest, EachBattleThatRunsOutOfTimeIsFoughtAgain) {
   BeginGuide();
   for (int battle = 0; battle < 3; ++battle) {
-    ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("CombatScene"); })) << Step() << " on " << Top();
-    Run(370);
-    ASSERT_TRUE(IsShown("loseWidget")) << Top();
+    for (const bool leavesTheGame : {false, true}) {
+      ASSERT_TRUE(FollowUntil([] { return Hand::IsOnTop("CombatScene"); })) << Step() << " on " << Top();
+      Run(370);
+      ASSERT_TRUE(IsShown("loseWidget")) << Top();
+      if (leavesTheGame) ComeBack();
+    }
     ASSERT_TRUE(FollowUntil([] { return Hand::Find("victory") != nullptr; })) << Step() << " on " << Top();
     EXPECT_EQ(player->Part("story_stars").Size(), static_cast<size_t>(battle) + 1) << "it was another gate";
   }

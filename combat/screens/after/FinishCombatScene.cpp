@@ -5,6 +5,7 @@
 #include "combat/screens/after/LuckyBoxPopup.h"
 #include "core/DisplayTables.h"
 #include "core/ScreenManager.h"
+#include "engine/Numbers.h"
 #include "engine/scene/Layout.h"
 #include "engine/sound/Audio.h"
 #include "engine/text/TextTable.h"
@@ -39,7 +40,9 @@ Standing StandingBefore(const ResultItem& result) {
   Standing stood{user.level, user.current_exp};
   const bool isCounted = result.isWin && user.level == result.level && user.current_exp == result.current_exp;
   if (!isCounted || ExpToLeave(user.level) == 0) return stood;
-  for (stood.exp -= result.add_exp; stood.exp < 0 && stood.level > 1;) stood.exp += ExpToLeave(--stood.level);
+  stood.exp = AddClamped(stood.exp, -std::max(result.add_exp, 0));
+  while (stood.exp < 0 && stood.level > 1) stood.exp += ExpToLeave(--stood.level);
+  stood.exp = std::max(stood.exp, 0);
   return stood;
 }
 

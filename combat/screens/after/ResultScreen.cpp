@@ -31,9 +31,13 @@ class HeroResultCell : public Component {
     nameLb->SetText(hero.name);
     totalDamLb->SetText(Grouped(fighter.totalDamage));
     // A name that fills its place has no room to grow back, where six stand in a row.
+    const Object& row = *GetObject().Parent()->Parent();
     TextStyle letters = nameLb->GetStyle();
-    letters.size = std::max(letters.size, kSmallestLetters / GetObject().Parent()->Parent()->scale.x);
+    letters.size = std::max(letters.size, kSmallestLetters / (row.scale.x * row.Parent()->scale.x));
+    letters.lineHeight = 1.05f;
     nameLb->SetStyle(letters);
+    // A long name takes a second line, where the others have the word for the damage.
+    damageLb->SetActive(nameLb->PrintedSize().y < 1.5f * letters.size);
     natureSprite->SetSprite(GetNatureIcon(hero.nature));
     ShowResultPose(*figure, fighter, cheers);
     if (const auto model = hero.isGodPet ? ModelOf(fighter) : nullptr) FitBeast(model->Bounds());
@@ -50,6 +54,7 @@ class HeroResultCell : public Component {
 
   Bound<UIHeroSlot> figure{"figure"};
   Bound<Label> nameLb{"nameLb"}, totalDamLb{"totalDamLb"};
+  Bound<Object> damageLb{"damageLb"};
   Bound<Image> natureSprite{"natureSprite"};
 };
 

@@ -1,5 +1,6 @@
 // Spends the points of the furnace on pieces. It opens with a bool: true for hero pieces, false for treasure pieces.
 
+#include "core/FullHours.h"
 #include "core/Notice.h"
 #include "core/ScreenController.h"
 #include "engine/Clock.h"
@@ -50,6 +51,8 @@ void DoiDiemScene::OnSet(const ScreenData& data) {
     isLoaded = true;
     ShowList();
   });
+  // A new day brings free renewals.
+  AtFullHours(this, [] { FurnaceService::Instance().GetExchangeList(); });
   moneyField->Show(Mode());
   GetExchangeList();
 }

@@ -1,6 +1,5 @@
 #include "features/inventory/furnace/FurnaceService.h"
 
-#include "core/FullHours.h"
 #include "core/Notice.h"
 #include "engine/Clock.h"
 #include "engine/text/TextTable.h"
@@ -14,8 +13,6 @@
 #include "ui/popups/GiftPopup.h"
 
 namespace {
-
-constexpr const char* kGetExchange = "area.pageFurnaceHandler.getExchangeFurnace";
 
 // The server's words for each kind of points.
 struct Melting {
@@ -106,14 +103,6 @@ double ExpiryIn(double seconds) {
 
 }  // namespace
 
-// A new day brings free renewals, also to the exchange that is open.
-FurnaceService::FurnaceService() {
-  AtFullHours(this, [this] {
-    if (List(DoiDiemType::Martial).expiry == 0) return;
-    AskInBackground(this, kGetExchange, {}, [this](const JsonNode& reply) { ReadExchange(reply["exchangefurnace"]); });
-  });
-}
-
 int FurnaceService::Points(DoiDiemType type) { return PointsOf(type); }
 
 void FurnaceService::Melt(DoiDiemType type, std::vector<ItemPtr> things, std::function<void(int)> done) {
@@ -157,17 +146,17 @@ void FurnaceService::Rebirth(const std::shared_ptr<BaseCharacter>& hero,
 }
 
 void FurnaceService::GetExchangeList(Action failed) {
-  Ask(this, kGetExchange, {}, {.isQuiet = true, .refused = [failed = std::move(failed)](const JsonNode&) { failed(); }},
-      [this](const JsonNode& reply) { ReadExchange(reply["exchangefurnace"]); });
-}
-
-void FurnaceService::ReadExchange(const JsonNode& all) {
-  for (const DoiDiemType type : {DoiDiemType::Martial, DoiDiemType::Elite}) {
-    const Stall& stall = StallOf(type);
-    ListOf(type) = {ReadOffers(stall, all), ExpiryIn(all[stall.expiry].Double()), all[stall.renewalPrice].Int()};
-  }
-  freeExchange = all["free_exchange"].Count();
-  changed();
+  Asking how{.isQuiet = true, .inBackground = !failed};
+  if (failed) how.refused = [failed = std::move(failed)](const JsonNode&) { failed(); };
+  Ask(this, "area.pageFurnaceHandler.getExchangeFurnace", {}, std::move(how), [this](const JsonNode& reply) {
+    const JsonNode& all = reply["exchangefurnace"];
+    for (const DoiDiemType type : {DoiDiemType::Martial, DoiDiemType::Elite}) {
+      const Stall& stall = StallOf(type);
+      ListOf(type) = {ReadOffers(stall, all), ExpiryIn(all[stall.expiry].Double()), all[stall.renewalPrice].Int()};
+    }
+    freeExchange = all["free_exchange"].Count();
+    changed();
+  });
 }
 
 void FurnaceService::Exchange(DoiDiemType type, size_t index) {

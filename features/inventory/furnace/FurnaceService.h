@@ -29,14 +29,13 @@ struct ExchangeList {
 
 class FurnaceService : public PerPlayer<FurnaceService> {
  public:
-  FurnaceService();
   static int Points(DoiDiemType type);
 
   // `things` are heroes or treasures, and copies of stacks of pieces whose quantity is the number to melt.
   void Melt(DoiDiemType type, std::vector<ItemPtr> things, std::function<void(int gained)> done);
   void Rebirth(const std::shared_ptr<BaseCharacter>& hero, std::function<void(std::vector<GiftItem> refund)> done);
 
-  void GetExchangeList(Action failed);
+  void GetExchangeList(Action failed = {});  // without `failed`, in the background
   void Exchange(DoiDiemType type, size_t index);
   void Refresh(DoiDiemType type);  // Asks for new offers, for free or for gold.
   const ExchangeList& List(DoiDiemType type) const { return lists[static_cast<size_t>(type)]; }
@@ -46,7 +45,6 @@ class FurnaceService : public PerPlayer<FurnaceService> {
  private:
   static constexpr int kFreeRenewals = 2;
 
-  void ReadExchange(const JsonNode& reply);
   ExchangeList& ListOf(DoiDiemType type) { return lists[static_cast<size_t>(type)]; }
 
   ExchangeList lists[2];

@@ -163,6 +163,16 @@ TEST_F(FurnaceTest, AnOfferIsTakenOnceAndRenewalsAreFreeAtFirst) {
   EXPECT_TRUE(IsShown("cells/0/buyButton"));
 }
 
+TEST_F(FurnaceTest, ANewDayBringsFreeRenewalsToTheOpenExchange) {
+  Console("jump day -20");
+  Open("DoiDiemScene", true);
+  for (int twice = 0; twice < 2; ++twice) Tap("refreshButton");
+  const int gold = Owned(Gold);
+  Run(60);
+  Tap("refreshButton");
+  EXPECT_EQ(Owned(Gold), gold);
+}
+
 TEST_F(FurnaceTest, TheCountdownFetchesNewOffersAndEndsWithItsScreen) {
   const auto openExpiring = [&] {
     practice->server.Handle(*player, "area.pageFurnaceHandler.getExchangeFurnace");

@@ -102,6 +102,8 @@ TutoStep NewbieTuto::AfterBattle(TutoStep step, const char* afterVictory) {
   step.First([this] {
     SwitchSupportOff();
     isWon = ScreenManager::Instance()->GetActive<ResultScreen>("FinishCombatScene")->IsWin();
+    // Whoever closes the game at a defeat comes back to the same battle.
+    if (!isWon) BaseUser::Instance().UpdateStepGuide(tutoId * kNumbers + BlockStart());
   });
   return step.Then([this, afterVictory] {
     if (!isWon) {
