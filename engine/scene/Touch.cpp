@@ -142,12 +142,12 @@ Widget* FindDragged(Widget* from, Vec2 way) {
 }
 
 // Whoever presses a list that runs on means to stop it, not what is just running by.
-bool StopsFling(const Widget* target) {
-  bool isStopped = false;
+bool CatchesList(const Widget* target) {
+  bool isCaught = false;
   for (const Object* object = target ? &target->GetObject() : nullptr; object; object = object->Parent()) {
-    if (auto* list = object->Get<ScrollView>()) isStopped |= list->StopFling();
+    if (auto* list = object->Get<ScrollView>()) isCaught |= list->Catch();
   }
-  return isStopped;
+  return isCaught;
 }
 
 void Release(bool clicked) {
@@ -167,9 +167,9 @@ void Down(Vec2 point, bool withShift) {
   touch.speed = touch.way = {};
   touch.lastTime = Clock::Real();
   touch.target = Touch::At(point);
-  const bool isStop = StopsFling(touch.target);
-  touch.isHasty = haste.Refuses(touch.target, point) || isStop;
-  if (isStop) haste.Renew(*touch.target);  // a second tap at once presses nothing either
+  const bool isCatch = CatchesList(touch.target);
+  touch.isHasty = haste.Refuses(touch.target, point) || isCatch;
+  if (isCatch) haste.Renew(*touch.target);  // a second tap at once presses nothing either
   if (touch.isHasty) return;
   TextInput::FocusOnly(touch.target);
   Touch::pressed(touch.target);

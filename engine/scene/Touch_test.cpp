@@ -48,7 +48,21 @@ class TouchTest : public testing::Test {
     }
   }
 
+  // On a row that is longer than any way of the list.
+  void Press() {
+    if (!row) {
+      row = &list->Content().NewChild("row").Add<Button>();
+      row->size = {600, 200'000};
+      row->clicked.Add(nullptr, [this] { ++presses; });
+    }
+    Touch::Handle({.kind = Kind::TouchDown, .point = {-100, 150}});
+    Pass(0.1);
+    Touch::Handle({.kind = Kind::TouchUp, .point = {-100, 150}});
+  }
+
   ScrollView* list = nullptr;
+  Button* row = nullptr;
+  int presses = 0;
 };
 
 TEST_F(TouchTest, AListRunsOnOnlyAfterAFlick) {
@@ -79,26 +93,32 @@ TEST_F(TouchTest, AListRunsOnOnlyAfterAFlick) {
 }
 
 TEST_F(TouchTest, APressOnARunningListOnlyStopsIt) {
-  auto& row = list->Content().NewChild("row").Add<Button>();
-  row.size = {600, 200'000};
-  int presses = 0;
-  row.clicked.Add(nullptr, [&] { ++presses; });
-  const auto press = [] {
-    Touch::Handle({.kind = Kind::TouchDown, .point = {-100, 150}});
-    Pass(0.1);
-    Touch::Handle({.kind = Kind::TouchUp, .point = {-100, 150}});
-  };
   Drag(300, 6);
   Touch::Handle({.kind = Kind::TouchUp, .point = {0, 300}});
   Pass(0.5);
-  press();
-  press();
+  Press();
+  Press();
   const float stopped = list->Offset();
   Pass(1);
   EXPECT_EQ(list->Offset(), stopped);
   EXPECT_EQ(presses, 0);
-  press();
+  Press();
   EXPECT_EQ(presses, 1);
+}
+
+TEST_F(TouchTest, APressOnAListThatSpringsBackLeavesItItsWay) {
+  for (const double moment : {0.05, 0.35}) {  // while it still goes beyond its end, and on the way back
+    presses = 0;
+    Drag(-300, 6);
+    Touch::Handle({.kind = Kind::TouchUp, .point = {0, -300}});
+    Pass(moment);
+    Press();
+    Pass(1);
+    EXPECT_EQ(list->Offset(), 0) << moment;
+    EXPECT_EQ(presses, 0) << moment;
+    Press();
+    EXPECT_EQ(presses, 1) << moment;
+  }
 }
 
 TEST_F(TouchTest, AnotherWindowEndsAPress) {

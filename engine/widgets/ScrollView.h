@@ -21,7 +21,9 @@ class ScrollView : public Widget {
     SetOffset(0);
   }
   void StopMotion();
-  bool StopFling();  // false when it stood, or was slow enough to aim at what runs by
+  // A press catches a list that runs on, but leaves it the way to a place of its own, as back from an end. Tells
+  // whether things still ran by, which nobody can aim at.
+  bool Catch();
   bool IsMoving() const { return isDragged || speed != 0 || isSpringing; }
   float Range() const;  // content beyond the window
   float Part() const { return Range() > 0 ? offset / Range() : 0; }
@@ -34,7 +36,6 @@ class ScrollView : public Widget {
   Signal<> moved, dragStarted, stopped;
 
   bool TakesDrag(Vec2 way) const override;
-  void OnPress(Vec2 world) override;
   void OnDragStart(Vec2 world) override;
   void OnDrag(Vec2 world, Vec2 way) override;
   void OnDragEnd(Vec2 speed) override;
