@@ -23,6 +23,9 @@ class TouchTest : public testing::Test {
     list = &World::Root().NewChild("list").Add<ScrollView>();
     list->size = {600, 400};
     list->SetContentLength(100'000);
+    auto& row = list->Content().NewChild("row").Add<Button>();
+    row.size = {600, 200'000};  // it lies under the finger wherever the list stands
+    row.clicked.Add(nullptr, [this] { ++presses; });
   }
   void TearDown() override { Application::Close(); }
 
@@ -48,20 +51,13 @@ class TouchTest : public testing::Test {
     }
   }
 
-  // On a row that is longer than any way of the list.
-  void Press() {
-    if (!row) {
-      row = &list->Content().NewChild("row").Add<Button>();
-      row->size = {600, 200'000};
-      row->clicked.Add(nullptr, [this] { ++presses; });
-    }
+  static void Press() {
     Touch::Handle({.kind = Kind::TouchDown, .point = {-100, 150}});
     Pass(0.1);
     Touch::Handle({.kind = Kind::TouchUp, .point = {-100, 150}});
   }
 
   ScrollView* list = nullptr;
-  Button* row = nullptr;
   int presses = 0;
 };
 
@@ -118,6 +114,30 @@ TEST_F(TouchTest, APressOnAListThatSpringsBackLeavesItItsWay) {
     EXPECT_EQ(presses, 0) << moment;
     Press();
     EXPECT_EQ(presses, 1) << moment;
+  }
+}
+
+TEST_F(TouchTest, ASecondTapPressesNoButtonThatSaysSomethingElseNow) {
+  const struct {
+    const char *before, *after;
+    int presses;
+  } kTexts[] = {{"Mua", "Bán", 1}, {"X10", "X1", 1}, {"Mua 1.000", "Mua 900", 2}, {"1.000", "900", 2}};
+  auto& button = World::Root().NewChild("button").Add<Button>();
+  button.size = {600, 400};
+  const char* next = "";
+  button.clicked.Add(nullptr, [&] {
+    ++presses;
+    button.SetText(next);
+  });
+  for (const auto& text : kTexts) {
+    button.SetText(text.before);
+    next = text.after;
+    presses = 0;
+    Pass(3);
+    Press();
+    Pass(0.1);
+    Press();
+    EXPECT_EQ(presses, text.presses) << text.before;
   }
 }
 
