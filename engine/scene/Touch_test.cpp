@@ -23,9 +23,12 @@ class TouchTest : public testing::Test {
     list = &World::Root().NewChild("list").Add<ScrollView>();
     list->size = {600, 400};
     list->SetContentLength(100'000);
-    auto& row = list->Content().NewChild("row").Add<Button>();
-    row.size = {600, 200'000};  // it lies under the finger wherever the list stands
-    row.clicked.Add(nullptr, [this] { ++presses; });
+    for (const float side : {-150.0f, 150.0f}) {
+      auto& row = list->Content().NewChild("row").Add<Button>();
+      row.size = {300, 200'000};  // it lies under the finger wherever the list stands
+      row.GetObject().position.x = 300 + side;
+      row.clicked.Add(nullptr, [this] { ++presses; });
+    }
   }
   void TearDown() override { Application::Close(); }
 
@@ -51,10 +54,10 @@ class TouchTest : public testing::Test {
     }
   }
 
-  static void Press() {
-    Touch::Handle({.kind = Kind::TouchDown, .point = {-100, 150}});
+  static void Press(Vec2 point = {-100, 150}) {
+    Touch::Handle({.kind = Kind::TouchDown, .point = point});
     Pass(0.1);
-    Touch::Handle({.kind = Kind::TouchUp, .point = {-100, 150}});
+    Touch::Handle({.kind = Kind::TouchUp, .point = point});
   }
 
   ScrollView* list = nullptr;
@@ -92,8 +95,8 @@ TEST_F(TouchTest, APressOnARunningListOnlyStopsIt) {
   Drag(300, 6);
   Touch::Handle({.kind = Kind::TouchUp, .point = {0, 300}});
   Pass(0.5);
-  Press();
-  Press();
+  Press({-5, 150});
+  Press({5, 150});
   const float stopped = list->Offset();
   Pass(1);
   EXPECT_EQ(list->Offset(), stopped);
@@ -123,6 +126,7 @@ TEST_F(TouchTest, ASecondTapPressesNoButtonThatSaysSomethingElseNow) {
     int presses;
   } kTexts[] = {{"Mua", "Bán", 1}, {"X10", "X1", 1}, {"Mua 1.000", "Mua 900", 2}, {"1.000", "900", 2}};
   auto& button = World::Root().NewChild("button").Add<Button>();
+  button.SetStyle("red");
   button.size = {600, 400};
   const char* next = "";
   button.clicked.Add(nullptr, [&] {

@@ -11,7 +11,7 @@ namespace {
 constexpr float kSlowDown = 4;       // of a fling, a second
 constexpr float kSlowest = 12;       // units a second; below it the view stands
 constexpr float kEdgeStrength = 14;  // back from beyond an end
-constexpr float kAimable = 15;       // units; what goes no further can be aimed at
+constexpr float kAimable = 15;       // units; content that goes no further can be aimed at
 constexpr float kFastest = 6000;     // units a second; touches that come at once would throw it out of sight
 
 }  // namespace

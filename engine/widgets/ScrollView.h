@@ -21,8 +21,8 @@ class ScrollView : public Widget {
     SetOffset(0);
   }
   void StopMotion();
-  // A press catches a list that runs on, but leaves it the way to a place of its own, as back from an end. Tells
-  // whether things still ran by, which nobody can aim at.
+  // For a press: stops a list that runs on after a flick, but none that is on its way to a certain place, as back from
+  // its end. Tells whether its content was moving too far to be aimed at.
   bool Catch();
   bool IsMoving() const { return isDragged || speed != 0 || isSpringing; }
   float Range() const;  // content beyond the window
