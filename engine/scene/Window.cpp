@@ -471,8 +471,8 @@ class SdlWindow : public Window {
   bool wantsKeyboard = false;
   SDL_Rect caret{};      // in points of the window
   std::string composed;  // the word that an input method hasn't finished
-  // An input method may show an open word in a window of its own only. Not so once it has shown one here, nor behind a
-  // letter that came with its own key.
+  // Whether an input method may have an open word that only its own window shows. It has none behind a letter that came
+  // with its own key, nor if it tells the game of its words.
   bool mayHideWord = true;
   std::vector<SDL_FingerID> fingers;
   std::vector<InputEvent> events;
