@@ -153,10 +153,12 @@ class SdlWindow : public Window {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
       const bool isKey = event.type == SDL_KEYDOWN && !IsModifier(event.key.keysym.sym);
-      const bool isLeft = LeavesWord(event) && SDL_IsTextInputActive();
-      if (isKey && composed.empty()) TakeWordBehind(event.key.keysym.sym);
-      else if (isKey || (isLeft && (!composed.empty() || mayHideWord))) FinishComposing(isLeft);
-      mayHideWord |= isLeft;
+      // There may be a word that only the input method's own window shows. To ask for it would discard the letters that
+      // were typed behind the press already.
+      const bool isLeft =
+          LeavesWord(event) && SDL_IsTextInputActive() && (!composed.empty() || !SDL_HasEvent(SDL_KEYDOWN));
+      if (isKey && composed.empty()) TakeWordBehind();
+      else if (isKey || isLeft) FinishComposing(isLeft);
       Take(event);
     }
     return std::move(events);
@@ -362,7 +364,6 @@ class SdlWindow : public Window {
         return;
       }
       case SDL_TEXTEDITING:
-        mayHideWord &= event.edit.text[0] == '\0';
         return AddText(Composing, composed = event.edit.text);
       case SDL_TEXTINPUT:
         return AddText(Text, event.text.text);
@@ -378,7 +379,6 @@ class SdlWindow : public Window {
   void TurnKeyboard() {
     if (wantsKeyboard == (SDL_IsTextInputActive() == SDL_TRUE)) return;
     composed.clear();
-    mayHideWord = true;
     wantsKeyboard ? SDL_StartTextInput() : SDL_StopTextInput();
   }
 
@@ -411,7 +411,7 @@ class SdlWindow : public Window {
 
   // An input method that shows the open word in a window of its own tells nothing of it before the text, which then
   // lies right behind the key that ended the word.
-  void TakeWordBehind(SDL_Keycode key) {
+  void TakeWordBehind() {
     SDL_PumpEvents();  // on Wayland, it comes only with the next events
     const size_t before = events.size();
     int texts = 0;
@@ -424,8 +424,6 @@ class SdlWindow : public Window {
       Take(next);
       texts += next.type == SDL_TEXTINPUT;
     }
-    const bool isPlainLetter = texts == 1 && key >= SDLK_a && key <= SDLK_z && events.back().text.size() == 1;
-    mayHideWord = !isPlainLetter;
     PutDigitsLast(before, texts);
   }
 
@@ -471,9 +469,6 @@ class SdlWindow : public Window {
   bool wantsKeyboard = false;
   SDL_Rect caret{};      // in points of the window
   std::string composed;  // the word that an input method hasn't finished
-  // Whether an input method may have an open word that only its own window shows. It has none behind a letter that came
-  // with its own key, nor if it tells the game of its words.
-  bool mayHideWord = true;
   std::vector<SDL_FingerID> fingers;
   std::vector<InputEvent> events;
 };
