@@ -228,7 +228,10 @@ void Up(Vec2 point) {
 // Another window has taken over, and may get the release.
 void Cancel() {
   if (!std::exchange(touch.isDown, false)) return;
-  if (const Ref<Widget> dragged = std::exchange(touch.dragged, nullptr)) dragged->OnDragEnd({});
+  if (const Ref<Widget> dragged = std::exchange(touch.dragged, nullptr)) {
+    dragged->OnDrag(touch.start, {});  // what is carried isn't dropped on the way
+    dragged->OnDragEnd({});
+  }
   Release(false);
 }
 
