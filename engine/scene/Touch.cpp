@@ -61,18 +61,22 @@ class Haste {
     Watch();
     const double now = Clock::Real(), pause = now - std::exchange(lastPress, now);
     const std::optional<Vec2> before = std::exchange(point, at);
-    if (!target || !TakesClicks(*target)) return false;
+    const bool refusesAll = now - refusesSince < kMoment;
+    if (!target || !TakesClicks(*target)) return refusesAll;
     const Face face(target);
     // Whoever moves on to something else has looked for it.
     const bool hasMetIt = isAllNew || (before && (at - *before).Length() < kFinger && face == known);
     known = face;
     const auto* button = pause < kMoment ? dynamic_cast<const Button*>(target) : nullptr;  // the finger drums on it
     const double wait = !button ? kMoment : button->onlyCloses ? kLongestToClose : kLongest;
-    if (hasMetIt && now - newSince < wait) return true;
+    if (refusesAll || (hasMetIt && now - newSince < wait)) return true;
     newSince = kLongAgo;
     isAllNew = false;
     return false;
   }
+
+  // This press and a second one at once, even if that hits the next button.
+  void RefuseForAMoment() { refusesSince = Clock::Real(); }
 
   void RenewAll() {
     newSince = Clock::Real();
@@ -92,7 +96,7 @@ class Haste {
 
   std::optional<Vec2> point;  // of the last press
   Face known;                 // what was last seen there
-  double newSince = kLongAgo, lastPress = kLongAgo;
+  double newSince = kLongAgo, lastPress = kLongAgo, refusesSince = kLongAgo;
   bool isAllNew = false;  // wherever the finger goes
 } haste;
 
@@ -142,12 +146,12 @@ Widget* FindDragged(Widget* from, Vec2 way) {
 }
 
 // Whoever presses a list that runs on means to stop it, not what is just running by.
-bool StopsFling(const Widget* target) {
-  bool isStopped = false;
+bool CatchesList(const Widget* target) {
+  bool isCaught = false;
   for (const Object* object = target ? &target->GetObject() : nullptr; object; object = object->Parent()) {
-    if (auto* list = object->Get<ScrollView>()) isStopped |= list->StopFling();
+    if (auto* list = object->Get<ScrollView>()) isCaught |= list->Catch();
   }
-  return isStopped;
+  return isCaught;
 }
 
 void Release(bool clicked) {
@@ -167,9 +171,8 @@ void Down(Vec2 point, bool withShift) {
   touch.speed = touch.way = {};
   touch.lastTime = Clock::Real();
   touch.target = Touch::At(point);
-  const bool isStop = StopsFling(touch.target);
-  touch.isHasty = haste.Refuses(touch.target, point) || isStop;
-  if (isStop) haste.Renew(*touch.target);  // a second tap at once presses nothing either
+  if (CatchesList(touch.target)) haste.RefuseForAMoment();
+  touch.isHasty = haste.Refuses(touch.target, point);
   if (touch.isHasty) return;
   TextInput::FocusOnly(touch.target);
   Touch::pressed(touch.target);
@@ -225,7 +228,10 @@ void Up(Vec2 point) {
 // Another window has taken over, and may get the release.
 void Cancel() {
   if (!std::exchange(touch.isDown, false)) return;
-  if (const Ref<Widget> dragged = std::exchange(touch.dragged, nullptr)) dragged->OnDragEnd({});
+  if (const Ref<Widget> dragged = std::exchange(touch.dragged, nullptr)) {
+    dragged->OnDrag(touch.start, {});  // what is carried isn't dropped on the way
+    dragged->OnDragEnd({});
+  }
   Release(false);
 }
 

@@ -23,6 +23,12 @@ class TouchTest : public testing::Test {
     list = &World::Root().NewChild("list").Add<ScrollView>();
     list->size = {600, 400};
     list->SetContentLength(100'000);
+    for (const float side : {-150.0f, 150.0f}) {
+      auto& row = list->Content().NewChild("row").Add<Button>();
+      row.size = {300, 200'000};  // it lies under the finger wherever the list stands
+      row.GetObject().position.x = 300 + side;
+      row.clicked.Add(nullptr, [this] { ++presses; });
+    }
   }
   void TearDown() override { Application::Close(); }
 
@@ -48,7 +54,14 @@ class TouchTest : public testing::Test {
     }
   }
 
+  static void Press(Vec2 point = {-100, 150}) {
+    Touch::Handle({.kind = Kind::TouchDown, .point = point});
+    Pass(0.1);
+    Touch::Handle({.kind = Kind::TouchUp, .point = point});
+  }
+
   ScrollView* list = nullptr;
+  int presses = 0;
 };
 
 TEST_F(TouchTest, AListRunsOnOnlyAfterAFlick) {
@@ -79,26 +92,57 @@ TEST_F(TouchTest, AListRunsOnOnlyAfterAFlick) {
 }
 
 TEST_F(TouchTest, APressOnARunningListOnlyStopsIt) {
-  auto& row = list->Content().NewChild("row").Add<Button>();
-  row.size = {600, 200'000};
-  int presses = 0;
-  row.clicked.Add(nullptr, [&] { ++presses; });
-  const auto press = [] {
-    Touch::Handle({.kind = Kind::TouchDown, .point = {-100, 150}});
-    Pass(0.1);
-    Touch::Handle({.kind = Kind::TouchUp, .point = {-100, 150}});
-  };
   Drag(300, 6);
   Touch::Handle({.kind = Kind::TouchUp, .point = {0, 300}});
   Pass(0.5);
-  press();
-  press();
+  Press({-5, 150});
+  Press({5, 150});
   const float stopped = list->Offset();
   Pass(1);
   EXPECT_EQ(list->Offset(), stopped);
   EXPECT_EQ(presses, 0);
-  press();
+  Press();
   EXPECT_EQ(presses, 1);
+}
+
+TEST_F(TouchTest, APressOnAListThatSpringsBackLeavesItItsWay) {
+  for (const double moment : {0.05, 0.35}) {  // while it still goes beyond its end, and on the way back
+    presses = 0;
+    Drag(-300, 6);
+    Touch::Handle({.kind = Kind::TouchUp, .point = {0, -300}});
+    Pass(moment);
+    Press();
+    Pass(1);
+    EXPECT_EQ(list->Offset(), 0) << moment;
+    EXPECT_EQ(presses, 0) << moment;
+    Press();
+    EXPECT_EQ(presses, 1) << moment;
+  }
+}
+
+TEST_F(TouchTest, ASecondTapPressesNoButtonThatSaysSomethingElseNow) {
+  const struct {
+    const char *before, *after;
+    int presses;
+  } kTexts[] = {{"Mua", "Bán", 1}, {"X10", "X1", 1}, {"Mua 1.000", "Mua 900", 2}, {"1.000", "900", 2}};
+  auto& button = World::Root().NewChild("button").Add<Button>();
+  button.SetStyle("red");
+  button.size = {600, 400};
+  const char* next = "";
+  button.clicked.Add(nullptr, [&] {
+    ++presses;
+    button.SetText(next);
+  });
+  for (const auto& text : kTexts) {
+    button.SetText(text.before);
+    next = text.after;
+    presses = 0;
+    Pass(3);
+    Press();
+    Pass(0.1);
+    Press();
+    EXPECT_EQ(presses, text.presses) << text.before;
+  }
 }
 
 TEST_F(TouchTest, AnotherWindowEndsAPress) {

@@ -50,6 +50,7 @@ class SilentWindow : public Window {
     graphics::SetScale(ScaleOf(pixels));
   }
   void ShowKeyboard(bool) override {}
+  void ShowCaret(const Rect&) override {}
   void SetClipboard(const std::string&) override {}
 
  private:
@@ -152,8 +153,12 @@ class SdlWindow : public Window {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
       const bool isKey = event.type == SDL_KEYDOWN && !IsModifier(event.key.keysym.sym);
+      // There may be a word that only the input method's own window shows. To ask for it would discard the letters that
+      // were typed behind the press already.
+      const bool isLeft =
+          LeavesWord(event) && SDL_IsTextInputActive() && (!composed.empty() || !SDL_HasEvent(SDL_KEYDOWN));
       if (isKey && composed.empty()) TakeWordBehind();
-      else if (isKey || (LeavesWord(event) && SDL_IsTextInputActive())) FinishComposing(!isKey);
+      else if (isKey || isLeft) FinishComposing(isLeft);
       Take(event);
     }
     return std::move(events);
@@ -205,6 +210,18 @@ class SdlWindow : public Window {
   }
 
   void ShowKeyboard(bool show) override { wantsKeyboard = show; }
+
+  void ShowCaret(const Rect& place) override {
+    const Vec2 points = Points();
+    const float scale = points.x / DesignSize().x;
+    const SDL_Rect wanted{static_cast<int>(points.x / 2 + place.left * scale),
+                          static_cast<int>(points.y / 2 - place.top * scale), 1,
+                          static_cast<int>(place.Height() * scale)};
+    if (SDL_RectEquals(&wanted, &caret)) return;
+    caret = wanted;
+    SDL_SetTextInputRect(&caret);
+  }
+
   void SetClipboard(const std::string& text) override { SDL_SetClipboardText(text.c_str()); }
 
  private:
@@ -276,10 +293,16 @@ class SdlWindow : public Window {
   // Where a point of the window lies in the design space; both axes from 0 to 1.
   Vec2 ToDesign(float x, float y) const { return Vec2{x - 0.5f, 0.5f - y} * DesignSize(); }
 
-  Vec2 MousePoint(int x, int y) const {
+  // The window's size as the mouse and input methods count it: on a fine screen, a point is more than a pixel.
+  Vec2 Points() const {
     int width = 1, height = 1;
     SDL_GetWindowSize(window.get(), &width, &height);
-    return ToDesign(static_cast<float>(x) / width, static_cast<float>(y) / height);
+    return {static_cast<float>(width), static_cast<float>(height)};
+  }
+
+  Vec2 MousePoint(int x, int y) const {
+    const Vec2 points = Points();
+    return ToDesign(static_cast<float>(x) / points.x, static_cast<float>(y) / points.y);
   }
 
   // The system's numbers of fingers are arbitrary; ours count from 0.
@@ -444,6 +467,7 @@ class SdlWindow : public Window {
   Color background{0, 0, 0, 1};
   double nextFrame = 0;
   bool wantsKeyboard = false;
+  SDL_Rect caret{};      // in points of the window
   std::string composed;  // the word that an input method hasn't finished
   std::vector<SDL_FingerID> fingers;
   std::vector<InputEvent> events;

@@ -40,6 +40,7 @@ class Window {
   virtual bool SavePicture(const std::string& pngPath) = 0;  // of the last frame
   virtual void Resize(int width, int height) = 0;
   virtual void ShowKeyboard(bool show) = 0;
+  virtual void ShowCaret(const Rect& place) = 0;  // design units; input methods open their own window beside it
   virtual void SetClipboard(const std::string& text) = 0;
 
   Vec2 pixels;

@@ -60,6 +60,7 @@ TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
       {"~t ~ Tab A 'a", "~t ~ Tab! 'a A!"},
       {"Tab 'thôi", "'thôi Tab!"},
       {"5 '5 'thôi", "'thôi '5 5!"},
+      {"a 'a ! b 'b", "'a A! ! 'b B!"},  // letters that were typed behind a press stay there
   };
   for (const auto& c : cases) {
     SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);

@@ -11,7 +11,7 @@ namespace {
 constexpr float kSlowDown = 4;       // of a fling, a second
 constexpr float kSlowest = 12;       // units a second; below it the view stands
 constexpr float kEdgeStrength = 14;  // back from beyond an end
-constexpr float kAimable = 60;       // units a second; a press on what runs by faster only stops it
+constexpr float kAimable = 15;       // units; content that goes no further can be aimed at
 constexpr float kFastest = 6000;     // units a second; touches that come at once would throw it out of sight
 
 }  // namespace
@@ -66,10 +66,11 @@ void ScrollView::StopMotion() {
   springEnded = nullptr;
 }
 
-bool ScrollView::StopFling() {
-  const bool wasFast = std::abs(speed) > kAimable;
-  if (wasFast) StopMotion();
-  return wasFast;
+bool ScrollView::Catch() {
+  if (!IsMoving()) return false;
+  const float left = isSpringing ? target - offset : speed / kSlowDown, beyond = offset - Inside(offset);
+  if (!isSpringing) StopMotion();
+  return std::max(std::abs(left), std::abs(beyond)) > kAimable;
 }
 
 void ScrollView::ScrollTo(float newOffset, float strength, std::function<void()> ended) {
@@ -85,8 +86,6 @@ bool ScrollView::TakesDrag(Vec2 way) const {
   if (!canDrag || (restsWhileItFits && !isEndless && Range() <= 0)) return false;
   return axis == Axis::Vertical ? std::abs(way.y) >= std::abs(way.x) : std::abs(way.x) > std::abs(way.y);
 }
-
-void ScrollView::OnPress(Vec2) { StopMotion(); }
 
 void ScrollView::OnDragStart(Vec2) {
   StopMotion();

@@ -21,7 +21,9 @@ class ScrollView : public Widget {
     SetOffset(0);
   }
   void StopMotion();
-  bool StopFling();  // false when it stood, or was slow enough to aim at what runs by
+  // For a press: stops a list that runs on after a flick, but none that is on its way to a certain place, as back from
+  // its end. Tells whether its content was moving too far to be aimed at.
+  bool Catch();
   bool IsMoving() const { return isDragged || speed != 0 || isSpringing; }
   float Range() const;  // content beyond the window
   float Part() const { return Range() > 0 ? offset / Range() : 0; }
@@ -34,7 +36,6 @@ class ScrollView : public Widget {
   Signal<> moved, dragStarted, stopped;
 
   bool TakesDrag(Vec2 way) const override;
-  void OnPress(Vec2 world) override;
   void OnDragStart(Vec2 world) override;
   void OnDrag(Vec2 world, Vec2 way) override;
   void OnDragEnd(Vec2 speed) override;

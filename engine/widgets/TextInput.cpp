@@ -278,7 +278,11 @@ void TextInput::Draw(Painter& painter) {
     mark(edit.Caret() - composed, edit.Caret(), kUnderline, style.color);
     painter.Draw(line.block, corner + PointOf(line.first), color);
   }
-  if (IsSelected() && std::fmod(Clock::Real() - movedAt, 1.0) < 0.5)
-    fill(edit.Caret(), -2.5f, -0.5f, LineHeight(), style.color);  // between two letters
+  if (IsSelected()) {
+    const Vec2 top = corner + PointOf(edit.Caret());
+    const Rect caret{top.x - 2.5f, top.y - LineHeight(), top.x - 0.5f, top.y};  // between two letters
+    Application::GetWindow().ShowCaret(GetObject().WorldTransform().Bounds(caret));
+    if (std::fmod(Clock::Real() - movedAt, 1.0) < 0.5) painter.Fill(caret, style.color);
+  }
   painter.PopClip();
 }

@@ -3,6 +3,8 @@
 #include "dev/Hand.h"
 #include "dev/Inspect.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Window.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Grid.h"
 #include "features/heroes/lists/PopupData.h"
@@ -186,6 +188,11 @@ TEST_F(HeroesTest, DraggedHeroesTakeEquipmentAndCommandAlong) {
   const std::string before = Picture();
   DragOnto("HSlot1", "SHSlot0");  // locked
   DragOnto("HSlot1", "forceLb");
+  // Another window takes over while the hero hangs over the next place.
+  Touch::Handle({.kind = InputEvent::Kind::TouchDown, .point = Hand::Find("HSlot1")->WorldPoint()});
+  Touch::Handle({.kind = InputEvent::Kind::TouchMove, .point = Hand::Find("HSlot2")->WorldPoint()});
+  Touch::Handle({.kind = InputEvent::Kind::Away});
+  Run();
   EXPECT_EQ(Picture(), before);
 }
 
