@@ -3,27 +3,36 @@
 set -euo pipefail
 arguments=("$@")
 
+# "sudo -E" keeps the caller's home, where root's caches and saves would lock the caller out of their own.
+if [ "$(id -u)" -eq 0 ] && [ -n "${SUDO_USER:-}" ] && [ ! -O "${HOME:-}" ]; then
+  export XAUTHORITY=${XAUTHORITY:-${HOME:-}/.Xauthority} HOME=~root
+  unset XDG_CACHE_HOME XDG_DATA_HOME
+fi
+
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
-as_root() {  # command...
-  if [ "$(id -u)" -eq 0 ]; then "$@"; return; fi
-  if command -v sudo >/dev/null; then
-    sudo "$@" && return
-    sudo -n true 2>/dev/null && return 1
-  fi
-  say "Only root may install. Without sudo rights, start this once as root: su -c ${script@Q}" >&2
+ask_for_rights() {
+  [ "$(id -u)" -eq 0 ] || { command -v sudo >/dev/null && sudo true; } && return
+  say "Only root may do that. Without sudo rights, start this once as root:" \
+    "$(printf 'su -c %q' "$(printf %q "$script")")"
   exit 1
+}
+
+as_root() {  # command...
+  # A plain "su" keeps its caller's path, where dpkg misses root's programs.
+  if [ "$(id -u)" -eq 0 ]; then PATH=$PATH:/usr/sbin:/sbin "$@"; else sudo "$@"; fi
 }
 
 # Of all that apt says, one line for each tenth of the way, and its complaints.
 show_progress() {
-  local line kind percent last=
+  local line kind percent last= lost=0
   while read -r line; do
     IFS=: read -r kind _ percent _ <<<"$line"
     case $kind in
       dlstatus) kind=fetching ;;
       pmstatus) kind=installing ;;
-      E | dpkg | pmerror) echo "  $line" >&2; continue ;;
+      # Without a network apt complains of each of some hundred addresses.
+      E | dpkg | pmerror) [[ $line == *://* ]] && ((++lost > 1)) || echo "  $line" >&2; continue ;;
       *) continue ;;
     esac
     percent=${percent%%[.,]*}
@@ -42,10 +51,13 @@ run_apt() {  # arguments...
 
 # Desktops update themselves soon after their start, and that goes first.
 update_lists() {
-  local complaint
+  local complaint told=
   until complaint=$(as_root env LC_ALL=C sh -c \
-    'apt-get -qq -o DPkg::Lock::Timeout=900 check >/dev/null 2>&1; apt-get -qq update' 2>&1); do
+    'apt-get -qq check 2>&1 | grep "get lock" && exit 1; apt-get -qq update' 2>&1); do
     [[ $complaint == *"get lock"* ]] || { echo "$complaint" >&2; exit 1; }
+    [ -n "$told" ] || say "Waiting until another installation has ended"
+    [ -n "$told" ] || echo "  ${complaint%%$'\n'*}"
+    told=yes
     sleep 5
   done
 }
@@ -66,22 +78,41 @@ install_packages() {  # names...
   done
   [ ${#missing[@]} -eq 0 ] && return
   say "Installing ${#missing[@]} packages, and what they need: ${missing[*]}"
+  ask_for_rights
   update_lists
   [[ $(LC_ALL=C apt-cache policy "${missing[0]}") == *"Candidate: "[0-9]* ]] ||
     { say "The packages can't be found. Is there a network?"; exit 1; }
   end_broken_installation
-  run_apt install "${missing[@]}"
+  run_apt install "${missing[@]}" || { say "Not everything could be installed. Is there a network?"; exit 1; }
 }
 
 # Root only installs. What root builds in somebody's folder, or plays, that person could neither use nor remove.
 go_on_as_owner() {
-  local owner folder
+  local owner home folder made=() as_owner
   owner=$(stat -c %U .)
-  [ "$(id -u)" -eq 0 ] && [ "$owner" != root ] && [ -n "${script:-}" ] || return 0
-  for folder in build art/node_modules; do [ ! -e $folder ] || chown -R --reference=. $folder; done
+  home=$(getent passwd "$owner" | cut -d: -f6) || return 0  # in a container the folder can belong to an unknown id
+  [ "$owner" != root ] && [ "$(stat -c %U "$home" 2>/dev/null)" = "$owner" ] || return 0
+  [ "$(id -u)" -eq 0 ] || [ -O . ] || return 0
+
+  for folder in build art/node_modules "$home"/{.local/share/gullwake,.cache/gullwake-art}; do
+    [ ! -e "$folder" ] || made+=("$folder")
+  done
+  if [ ${#made[@]} -gt 0 ] && [ -n "$(find "${made[@]}" ! -user "$owner" -print -quit)" ]; then
+    say "Giving back what was built or played as root"
+    ask_for_rights
+    as_root chown -R --reference=. "${made[@]}"
+  fi
+  [ "$(id -u)" -eq 0 ] || return 0
+
+  say "Root's part is done. From now on $owner can start this"
   unset XDG_CACHE_HOME XDG_DATA_HOME
-  exec runuser -u "$owner" -- env -C "${called_from:-.}" HOME="$(getent passwd "$owner" | cut -d: -f6)" \
-    "$script" "${arguments[@]}"
+  as_owner=(setpriv --reuid "$owner" --regid "$(id -g "$owner")" --init-groups
+    env HOME="$home" USER="$owner" LOGNAME="$owner" XDG_RUNTIME_DIR="/run/user/$(id -u "$owner")")
+  # Who has always played as root has the captain in root's home.
+  [ ! -d ~root/.local/share/gullwake ] || [ -e "$home/.local/share/gullwake" ] ||
+    tar -C ~root -c .local/share/gullwake | "${as_owner[@]}" tar -C "$home" -x
+  "${as_owner[@]}" test -x "${called_from:=$PWD}" || called_from=$PWD
+  cd "$called_from" && exec "${as_owner[@]}" "$script" "${arguments[@]}"
 }
 
 # A build knows its folder by name. After a move or a copy it would build, and run, the old one's code.
@@ -94,8 +125,9 @@ forget_other_folder() {
   done
 }
 
-# CMake reads these signs as its own, and then fails in riddles or finds no sources.
-check_folder_name() {
+check_folder() {
+  [ -w . ] || { say "This folder belongs to $(stat -c %U .). Please copy it to one of your own, and start it there"; exit 1; }
+  # CMake reads these signs as its own, and then fails in riddles or finds no sources.
   [[ $PWD =~ [][#$\;\"\\] ]] || return 0
   say "Nothing can be built in a folder with ${BASH_REMATCH[0]} in its path. Please rename it: $PWD"
   exit 1
@@ -103,7 +135,7 @@ check_folder_name() {
 
 set_up() {  # further packages...
   local node=()
-  check_folder_name
+  check_folder
   command -v node >/dev/null && command -v npm >/dev/null || node=(nodejs npm)
   # shellcheck disable=SC2046
   install_packages $(grep -v '^#' packages.txt) "${node[@]}" "$@"
