@@ -88,29 +88,33 @@ install_packages() {  # names...
 
 # Root only installs. What root builds in somebody's folder, or plays, that person could neither use nor remove.
 go_on_as_owner() {
-  local owner home folder made=() as_owner
+  local owner home world=.local/share/gullwake folder made=() as_owner=()
   owner=$(stat -c %U .)
   home=$(getent passwd "$owner" | cut -d: -f6) || return 0  # in a container the folder can belong to an unknown id
   [ "$owner" != root ] && [ "$(stat -c %U "$home" 2>/dev/null)" = "$owner" ] || return 0
   [ "$(id -u)" -eq 0 ] || [ -O . ] || return 0
 
-  for folder in build art/node_modules "$home"/{.local/share/gullwake,.cache/gullwake-art}; do
+  for folder in build art/node_modules "$home"/{$world,.cache/gullwake-art}; do
     [ ! -e "$folder" ] || made+=("$folder")
   done
   if [ ${#made[@]} -gt 0 ] && [ -n "$(find "${made[@]}" ! -user "$owner" -print -quit)" ]; then
     say "Giving back what was built or played as root"
     ask_for_rights
     as_root chown -R --reference=. "${made[@]}"
+  elif [ "$(id -u)" -ne 0 ]; then
+    return 0
+  fi
+
+  [ "$(id -u)" -ne 0 ] || as_owner=(setpriv --reuid "$owner" --regid "$(id -g "$owner")" --init-groups
+    env HOME="$home" USER="$owner" LOGNAME="$owner" XDG_RUNTIME_DIR="/run/user/$(id -u "$owner")")
+  # Who has only played as root has the captain in root's home.
+  if [ ! -e "$home/$world" ] && as_root test -d ~root/$world; then
+    as_root tar -C ~root -c $world | "${as_owner[@]}" tar -C "$home" -x
   fi
   [ "$(id -u)" -eq 0 ] || return 0
 
   say "Root's part is done. From now on $owner can start this"
   unset XDG_CACHE_HOME XDG_DATA_HOME
-  as_owner=(setpriv --reuid "$owner" --regid "$(id -g "$owner")" --init-groups
-    env HOME="$home" USER="$owner" LOGNAME="$owner" XDG_RUNTIME_DIR="/run/user/$(id -u "$owner")")
-  # Who has always played as root has the captain in root's home.
-  [ ! -d ~root/.local/share/gullwake ] || [ -e "$home/.local/share/gullwake" ] ||
-    tar -C ~root -c .local/share/gullwake | "${as_owner[@]}" tar -C "$home" -x
   "${as_owner[@]}" test -x "${called_from:=$PWD}" || called_from=$PWD
   cd "$called_from" && exec "${as_owner[@]}" "$script" "${arguments[@]}"
 }
