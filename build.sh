@@ -1,5 +1,5 @@
-# Shared by ./play, ./test and ./bench: installs what is missing, then builds. Sourced, with the folder as its place, and
-# the path of the command as $script.
+# Shared by ./play, ./test, ./bench and the like: installs what is missing, then builds. Sourced, with the folder as its
+# place, and the path of the command as $script.
 set -euo pipefail
 arguments=("$@")
 
@@ -130,7 +130,7 @@ forget_other_folder() {
 }
 
 check_folder() {
-  [ -w . ] || { say "This folder belongs to $(stat -c %U .). Please copy it to one of your own, and start it there"; exit 1; }
+  [ -w . ] || { say "You may not write in this folder. Please copy it into one of yours, and start it there"; exit 1; }
   # CMake reads these signs as its own, and then fails in riddles or finds no sources.
   [[ $PWD =~ [][#$\;\"\\] ]] || return 0
   say "Nothing can be built in a folder with ${BASH_REMATCH[0]} in its path. Please rename it: $PWD"
