@@ -107,8 +107,8 @@ go_on_as_owner() {
 
   [ "$(id -u)" -ne 0 ] || as_owner=(setpriv --reuid "$owner" --regid "$(id -g "$owner")" --init-groups
     env HOME="$home" USER="$owner" LOGNAME="$owner" XDG_RUNTIME_DIR="/run/user/$(id -u "$owner")")
-  # Who has only played as root has the captain in root's home.
-  if [ ! -e "$home/$world" ] && as_root test -d ~root/$world; then
+  # Who has only played with "sudo ./play" has the captain in root's home. Nobody else gets root's.
+  if [ "${SUDO_USER:-$(id -un)}" = "$owner" ] && [ ! -e "$home/$world" ] && as_root test -d ~root/$world; then
     as_root tar -C ~root -c $world | "${as_owner[@]}" tar -C "$home" -x
   fi
   [ "$(id -u)" -eq 0 ] || return 0
