@@ -23,16 +23,18 @@ as_root() {  # command...
   if [ "$(id -u)" -eq 0 ]; then PATH=$PATH:/usr/sbin:/sbin "$@"; else sudo "$@"; fi
 }
 
-# Of all that apt says, one line for each tenth of the way, and its complaints.
+# Of all that apt says, one line for each tenth of the way, for whom it waits, and its complaints.
 show_progress() {
-  local line kind percent last= lost=0
+  local line kind percent last= complaints=0
   while read -r line; do
     IFS=: read -r kind _ percent _ <<<"$line"
     case $kind in
       dlstatus) kind=fetching ;;
       pmstatus) kind=installing ;;
-      # Without a network apt complains of each of some hundred addresses.
-      E | dpkg | pmerror) [[ $line == *://* ]] && ((++lost > 1)) || echo "  $line" >&2; continue ;;
+      "Waiting for cache lock") [ "$last" = waiting ] || echo "  $line"; last=waiting; continue ;;
+      # Without a network there is one for each package.
+      E) ((++complaints > 5)) || echo "  $line" >&2; continue ;;
+      dpkg | pmerror) echo "  $line" >&2; continue ;;
       *) continue ;;
     esac
     percent=${percent%%[.,]*}
@@ -43,23 +45,22 @@ show_progress() {
 }
 
 run_apt() {  # arguments...
-  # The progress needs a descriptor of its own, opened behind sudo, which closes all but the usual three.
-  as_root env DEBIAN_FRONTEND=noninteractive sh -c 'exec "$@" 3>&1' sh \
-    apt-get -y -qq --no-install-recommends -o APT::Status-Fd=3 -o Dpkg::Use-Pty=0 -o DPkg::Lock::Timeout=900 \
-    -o Dpkg::Options::=--force-confold "$@" 2>&1 | show_progress
+  # The progress needs a descriptor of its own, opened behind sudo, which closes all but the usual three. If apt could
+  # read from the terminal, sudo would take that over, and each line would begin where the last one ended.
+  as_root env LC_ALL=C DEBIAN_FRONTEND=noninteractive sh -c 'exec "$@" 3>&1' sh \
+    apt-get -y -q --no-install-recommends -o APT::Status-Fd=3 -o Dpkg::Use-Pty=0 -o DPkg::Lock::Timeout=900 \
+    -o Dpkg::Options::=--force-confold "$@" </dev/null 2>&1 | show_progress
 }
 
 # Desktops update themselves soon after their start, and that goes first.
 update_lists() {
-  local complaint told=
-  until complaint=$(as_root env LC_ALL=C sh -c \
-    'apt-get -qq check 2>&1 | grep "get lock" && exit 1; apt-get -qq update' 2>&1); do
-    [[ $complaint == *"get lock"* ]] || { echo "$complaint" >&2; exit 1; }
-    [ -n "$told" ] || say "Waiting until another installation has ended"
-    [ -n "$told" ] || echo "  ${complaint%%$'\n'*}"
-    told=yes
-    sleep 5
+  local complaint
+  while complaint=$(as_root env LC_ALL=C apt-get -qq update 2>&1); [[ $complaint == *"get lock"* ]]; do
+    echo "  waiting while the computer looks for updates"
+    sleep 10
   done
+  [ -z "$complaint" ] || echo "$complaint" >&2
+  run_apt check 2>/dev/null || true  # waits while somebody else installs
 }
 
 # A power cut in the middle of an installation: until that one is ended, apt refuses any other. Nobody would see dpkg
@@ -80,8 +81,6 @@ install_packages() {  # names...
   say "Installing ${#missing[@]} packages, and what they need: ${missing[*]}"
   ask_for_rights
   update_lists
-  [[ $(LC_ALL=C apt-cache policy "${missing[0]}") == *"Candidate: "[0-9]* ]] ||
-    { say "The packages can't be found. Is there a network?"; exit 1; }
   end_broken_installation
   run_apt install "${missing[@]}" || { say "Not everything could be installed. Is there a network?"; exit 1; }
 }
