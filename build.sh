@@ -85,37 +85,34 @@ install_packages() {  # names...
   run_apt install "${missing[@]}" || { say "Not everything could be installed. Is there a network?"; exit 1; }
 }
 
+# What an earlier "sudo ./play" has built belongs to root, who can give it back.
+take_back() {
+  [ "$(id -u)" -ne 0 ] && [ -O . ] || return 0
+  [ -n "$(find build art/node_modules ! -user "$(id -u)" -print -quit 2>/dev/null)" ] || return 0
+  say "Taking back what was built as root"
+  ask_for_rights
+  exec sudo "$script" "${arguments[@]}"
+}
+
 # Root only installs. What root builds in somebody's folder, or plays, that person could neither use nor remove.
 go_on_as_owner() {
-  local owner home world=.local/share/gullwake folder made=() as_owner=()
+  local owner home folder as_owner captain=.local/share/gullwake
   owner=$(stat -c %U .)
-  home=$(getent passwd "$owner" | cut -d: -f6) || return 0  # in a container the folder can belong to an unknown id
-  [ "$owner" != root ] && [ "$(stat -c %U "$home" 2>/dev/null)" = "$owner" ] || return 0
-  [ "$(id -u)" -eq 0 ] || [ -O . ] || return 0
+  home=$(getent passwd "$owner" | cut -d: -f6) || true
+  # In a container the folder can belong to somebody who has no home there.
+  [ "$(id -u)" -eq 0 ] && [ "$owner" != root ] && [ -d "$home" ] || return 0
 
-  for folder in build art/node_modules "$home"/{$world,.cache/gullwake-art}; do
-    [ ! -e "$folder" ] || made+=("$folder")
+  for folder in build art/node_modules "$home"/{$captain,.cache/gullwake-art}; do
+    [ ! -e "$folder" ] || chown -R --reference=. "$folder"
   done
-  if [ ${#made[@]} -gt 0 ] && [ -n "$(find "${made[@]}" ! -user "$owner" -print -quit)" ]; then
-    say "Giving back what was built or played as root"
-    ask_for_rights
-    as_root chown -R --reference=. "${made[@]}"
-  elif [ "$(id -u)" -ne 0 ]; then
-    return 0
-  fi
-
-  [ "$(id -u)" -ne 0 ] || as_owner=(setpriv --reuid "$owner" --regid "$(id -g "$owner")" --init-groups
+  as_owner=(setpriv --reuid "$owner" --regid "$(id -g "$owner")" --init-groups
     env HOME="$home" USER="$owner" LOGNAME="$owner" XDG_RUNTIME_DIR="/run/user/$(id -u "$owner")")
   # Who has only played with "sudo ./play" has the captain in root's home. Nobody else gets root's.
-  if [ "${SUDO_USER:-$(id -un)}" = "$owner" ] && [ ! -e "$home/$world" ] && as_root test -d ~root/$world; then
-    as_root tar -C ~root -c $world | "${as_owner[@]}" tar -C "$home" -x
+  if [ "${SUDO_USER:-}" = "$owner" ] && [ ! -e "$home/$captain" ] && [ -d ~root/$captain ]; then
+    tar -C ~root -c $captain | "${as_owner[@]}" tar -C "$home" -x
   fi
-  [ "$(id -u)" -eq 0 ] || return 0
-
   say "Root's part is done. From now on $owner can start this"
-  unset XDG_CACHE_HOME XDG_DATA_HOME
-  "${as_owner[@]}" test -x "${called_from:=$PWD}" || called_from=$PWD
-  cd "$called_from" && exec "${as_owner[@]}" "$script" "${arguments[@]}"
+  exec "${as_owner[@]}" "$script" "${arguments[@]}"
 }
 
 # A build knows its folder by name. After a move or a copy it would build, and run, the old one's code.
@@ -142,6 +139,7 @@ set_up() {  # further packages...
   command -v node >/dev/null && command -v npm >/dev/null || node=(nodejs npm)
   # shellcheck disable=SC2046
   install_packages $(grep -v '^#' packages.txt) "${node[@]}" "$@"
+  take_back
   go_on_as_owner
   forget_other_folder
 }
