@@ -147,6 +147,9 @@ set_up() {  # further packages...
 build() {  # cmake targets...
   [ -f build/release/build.ninja ] && [ -d build/assets/layouts ] || cmake --preset release >/dev/null
   say "Building"
-  NINJA_STATUS='[%f/%t] ' cmake --build --preset release ${1:+--target "$@"} ||
-    { say "If this comes again, remove the folder build. A power cut can have left half a file there."; exit 1; }
+  NINJA_STATUS='[%f/%t] ' cmake --build --preset release ${1:+--target "$@"} && return
+  # Who has changed the code finds the cause there.
+  [ -n "$(git status --porcelain 2>/dev/null)" ] ||
+    say "If this comes again, remove the folder build. A power cut can have left half a file there"
+  exit 1
 }
