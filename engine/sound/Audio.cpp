@@ -294,6 +294,7 @@ void Audio::Retry() {
   Background::Run([] {  // takes up to 200 ms
     CloseDevice();
     const bool isOpen = OpenQuietly();
+    SDL_TLSCleanup();  // of what SDL notes for each thread, it frees only what belongs to threads of its own
     MainQueue::Post([isOpen] {
       if (std::exchange(The().isSearching, false) && isOpen) UseDevice(The());
     });
