@@ -264,23 +264,23 @@ void TextInput::Draw(Painter& painter) {
     }
     painter.Draw(hintBlock, corner, color);
   }
-  const auto fill = [&](int place, float from, float to, float height, Color ink) {
-    const Vec2 top = corner + PointOf(place);
-    painter.Fill({top.x + from, top.y - LineHeight(), top.x + to, top.y - LineHeight() + height}, ink);
+  const auto placeAt = [&](int letter, float from, float to, float height) {
+    const Vec2 top = corner + PointOf(letter);
+    return Rect{top.x + from, top.y - LineHeight(), top.x + to, top.y - LineHeight() + height};
   };
   for (const Line& line : lines) {
     const auto mark = [&](int from, int to, float height, Color ink) {
       from = std::max(from, line.first);
       to = std::min(to, line.Last());
-      if (from < to) fill(from, 0, line.edges[to - line.first] - line.edges[from - line.first], height, ink);
+      if (from >= to) return;
+      painter.Fill(placeAt(from, 0, line.edges[to - line.first] - line.edges[from - line.first], height), ink);
     };
     if (IsSelected()) mark(edit.From(), edit.To(), LineHeight(), kSelection);
     mark(edit.Caret() - composed, edit.Caret(), kUnderline, style.color);
     painter.Draw(line.block, corner + PointOf(line.first), color);
   }
   if (IsSelected()) {
-    const Vec2 top = corner + PointOf(edit.Caret());
-    const Rect caret{top.x - 2.5f, top.y - LineHeight(), top.x - 0.5f, top.y};  // between two letters
+    const Rect caret = placeAt(edit.Caret(), -2.5f, -0.5f, LineHeight());  // between two letters
     Application::GetWindow().ShowCaret(GetObject().WorldTransform().Bounds(caret));
     if (std::fmod(Clock::Real() - movedAt, 1.0) < 0.5) painter.Fill(caret, style.color);
   }

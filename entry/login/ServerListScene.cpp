@@ -90,8 +90,8 @@ void ServerListScene::ReadServerList(const std::string& token, const HttpReply& 
   Choose(first);
 }
 
-// A login that has ended meanwhile brings no list, however often it is asked for. Where nobody checks
-// logins, the refusal of the list ends them.
+// A login that has ended meanwhile brings no list, however often it is asked for. Where nobody checks logins, the
+// refusal of the list ends them.
 void ServerListScene::AskAgain(const std::string& token, bool wasRefused) {
   if (token != ProtectedStorage::Get("token")) return GetServerList(token);
   const auto goOn = [this, token](std::optional<bool> isValid) {

@@ -34,6 +34,11 @@ HttpRequest::Piece WriteTo(const std::string& path, std::function<void(int64_t)>
   };
 }
 
+std::string AddressForLog(const ResDownloadItem& archive) {
+  const std::optional<Url> url = Url::Parse(archive.url);
+  return url ? url->ForLog() : "";
+}
+
 }  // namespace
 
 ResourceDownload::ResourceDownload(const JsonNode& listFile, View newView)
@@ -119,8 +124,7 @@ void ResourceDownload::OnFetched(const HttpReply& reply, bool diskRefused) {
   if (reply.status == kNothingLeft && Current()->fetched > 0) return CheckFetched(false);
   // After a broken connection the next attempt resumes the file. A refusal makes what has come useless.
   if (reply.HasResponse()) {
-    const std::optional<Url> url = Url::Parse(Current()->url);
-    LogWarning("the archive {} was answered with status {}", url ? url->ForLog() : "", reply.status);
+    LogWarning("the archive {} was answered with status {}", AddressForLog(*Current()), reply.status);
     Files::Delete(Current()->GetDownloadFilePath());
   }
   isBusy = false;
@@ -135,8 +139,7 @@ void ResourceDownload::CheckFetched(bool isNew) {
     item.isWhole = isSound;
     item.fetched = isSound ? item.size : 0;
     if (isSound || !isNew) return MakeDownload();
-    const std::optional<Url> url = Url::Parse(item.url);
-    LogWarning("An archive came damaged, or isn't the one that its \"md5_file\" tells: {}", url ? url->ForLog() : "");
+    LogWarning("An archive came damaged, or isn't the one that its \"md5_file\" tells: {}", AddressForLog(item));
     Retry(kIncomplete);
   });
   Background::Run([item = *Current(), checked] {

@@ -40,8 +40,10 @@ float PartOfBar(float score) {
   return chests.empty() ? 0 : 1;
 }
 
+const char* WhyEmpty(const MissionModel& day) { return day.isRead ? "missions_none" : "ui_dang_tai"; }
+
 std::string Hint(const MissionModel& day) {
-  if (day.listMission.empty()) return Text(day.isRead ? "missions_none" : "ui_dang_tai");
+  if (day.listMission.empty()) return Text(WhyEmpty(day));
   if (std::ranges::any_of(day.listGifts, [&](const auto& chest) { return day.CanOpen(chest); }))
     return Text("missions_ready");
   const auto next = std::ranges::find(day.listGifts, false, &MissionGiftsObject::isReceived);
@@ -121,7 +123,7 @@ void MissionScene::ShowChests() {
 void MissionScene::ShowMissions() {
   std::vector<MissionObject> missions = Today().listMission;
   std::ranges::stable_sort(missions, {}, &MissionObject::IsComplete);
-  wrapper->emptyText = Today().isRead ? "missions_none" : "ui_dang_tai";
+  wrapper->emptyText = WhyEmpty(Today());
   wrapper->Fill(static_cast<int>(missions.size()), [missions](Object& row, int index) {
     row.name = fmt::format("item_{}", index);
     row.Get<MissionItem>()->SetData(missions[static_cast<size_t>(index)]);
