@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Audio.h"
 #include "resources/Volume.h"
@@ -32,5 +33,6 @@ TEST(SSoundManager, ThemesFollowTheNameAndThePlayersChoice) {
   EXPECT_EQ(sounds.currentTheme, "Home");
   Audio::StopAll();
   World::Clear();
+  Preferences::Save();  // what is under way, before its folder goes
   Files::Delete(folder);
 }
