@@ -11,6 +11,13 @@ fi
 
 say() { printf '\033[1m%s\033[0m\n' "$*"; }
 
+# File names among the arguments begin where the command was given. Who came from a folder of somebody else's, as with
+# "su ann -c .../play" in root's home, may not go back there.
+go_back() { cd "${called_from:-.}" 2>/dev/null || true; }
+
+# A container may use only a few of the cores that it counts, and games that are played at the same time need some.
+tests_at_once() { echo $(($(nproc) < 16 ? $(nproc) : 16)); }
+
 ask_for_rights() {
   [ "$(id -u)" -eq 0 ] || { command -v sudo >/dev/null && sudo true; } && return
   say "Only root may do that. Without sudo rights, start this once as root:" \
@@ -78,6 +85,10 @@ install_packages() {  # names...
     dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' || missing+=("$name")
   done
   [ ${#missing[@]} -eq 0 ] && return
+  command -v apt-get >/dev/null || {
+    say "This needs apt, as Debian has it. Elsewhere, install the like of packages.txt, and build with CMake's presets"
+    exit 1
+  }
   say "Installing ${#missing[@]} packages, and what they need: ${missing[*]}"
   ask_for_rights
   update_lists
@@ -91,6 +102,7 @@ take_back() {
   [ -n "$(find build art/node_modules ! -user "$(id -u)" -print -quit 2>/dev/null)" ] || return 0
   say "Taking back what was built as root"
   ask_for_rights
+  go_back
   exec sudo "$script" "${arguments[@]}"
 }
 
@@ -99,19 +111,25 @@ go_on_as_owner() {
   local owner home folder as_owner captain=.local/share/gullwake
   owner=$(stat -c %U .)
   home=$(getent passwd "$owner" | cut -d: -f6) || true
-  # In a container the folder can belong to somebody who has no home there.
-  [ "$(id -u)" -eq 0 ] && [ "$owner" != root ] && [ -d "$home" ] || return 0
+  # In a container the folder can belong to somebody who has no name there.
+  [ "$(id -u)" -eq 0 ] && [ "$owner" != root ] && [ -n "$home" ] || return 0
+  as_owner=(setpriv --reuid "$owner" --regid "$(id -g "$owner")" --init-groups
+    env -u TMPDIR -u TMP -u TEMP -u CCACHE_DIR -u XDG_CACHE_HOME -u XDG_CONFIG_HOME -u XDG_DATA_HOME
+    HOME="$home" USER="$owner" LOGNAME="$owner" XDG_RUNTIME_DIR="/run/user/$(id -u "$owner")")
+  # Or to somebody who can't get in, may not write, or has no Node.js, as when only root has one. Then root goes on.
+  # shellcheck disable=SC2016
+  "${as_owner[@]}" sh -c '[ -x "$0" ] && [ -w . ] && [ -w art ] && command -v node && command -v npm' \
+    "$script" >/dev/null 2>&1 || return 0
 
   for folder in build art/node_modules "$home"/{$captain,.cache/gullwake-art}; do
     [ ! -e "$folder" ] || chown -R --reference=. "$folder"
   done
-  as_owner=(setpriv --reuid "$owner" --regid "$(id -g "$owner")" --init-groups
-    env HOME="$home" USER="$owner" LOGNAME="$owner" XDG_RUNTIME_DIR="/run/user/$(id -u "$owner")")
   # Who has only played with "sudo ./play" has the captain in root's home. Nobody else gets root's.
   if [ "${SUDO_USER:-}" = "$owner" ] && [ ! -e "$home/$captain" ] && [ -d ~root/$captain ]; then
-    tar -C ~root -c $captain | "${as_owner[@]}" tar -C "$home" -x
+    tar -C ~root -c $captain | "${as_owner[@]}" tar -C "$home" -x || true
   fi
   say "Root's part is done. From now on $owner can start this"
+  go_back
   exec "${as_owner[@]}" "$script" "${arguments[@]}"
 }
 
@@ -141,6 +159,8 @@ set_up() {  # further packages...
   install_packages $(grep -v '^#' packages.txt) "${node[@]}" "$@"
   take_back
   go_on_as_owner
+  # A container can give its user no home, and npm and ccache need one.
+  [ -w ~ ] || { export HOME=$PWD/build/home; mkdir -p "$HOME"; }
   forget_other_folder
 }
 
