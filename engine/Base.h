@@ -1,7 +1,7 @@
 #pragma once
 // What nearly every file uses; precompiled for all of them.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>  // also for lists, with fmt::join
 
 #include <algorithm>
 #include <any>

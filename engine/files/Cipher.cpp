@@ -53,7 +53,7 @@ std::string Md5Sum(std::string_view bytes) {
 }
 
 std::optional<std::string> Md5SumFile(const std::string& path) {
-  const std::unique_ptr<std::FILE, decltype(&std::fclose)> file(std::fopen(path.c_str(), "rb"), std::fclose);
+  const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), std::fclose);
   if (!file) return std::nullopt;
   Md5Digest digest;
   std::vector<char> buffer(1 << 18);

@@ -44,8 +44,16 @@ std::string TellAndTake(Window& window, std::string_view tokens) {
   return taken;
 }
 
+// An SDL 2 that stands on SDL 3 tells texts as well, but breaks when a program pushes them.
+bool TakesTexts() {
+  SDL_version version;
+  SDL_GetVersion(&version);
+  return version.patch < 50;
+}
+
 // In the order in which SDL tells it: the end of a word comes after the key that ended it.
 TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
+  if (!TakesTexts()) GTEST_SKIP();
   const auto window = Window::Open({.width = 64, .height = 96, .offscreen = true});
   const struct {
     const char *told, *then;
@@ -71,7 +79,9 @@ TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
 
 // In a slow frame the player is far into the next field before the game has heard of the key that led there.
 TEST(WindowTest, AWordStaysOpenWhileTheKeyboardPassesToItsField) {
+  if (!TakesTexts()) GTEST_SKIP();
   const auto window = Window::Open({.width = 64, .height = 96, .offscreen = true});
+  SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);  // a newer SDL also tells that a window has got or lost the keys
   window->ShowKeyboard(true);
   EXPECT_EQ(TellAndTake(*window, "Tab ~t ~th"), "Tab! ~t ~th");
   window->ShowKeyboard(false);
