@@ -4,6 +4,7 @@
 
 #include "core/NT.h"
 #include "core/NotificationCenter.h"
+#include "net/GameClient.h"
 
 TEST(SkeletonInternetReachability, TellsWhenTheNetworkComesAndGoes) {
   using enum NetStatus;
@@ -28,4 +29,11 @@ TEST(SkeletonInternetReachability, TellsWhenTheNetworkComesAndGoes) {
     EXPECT_EQ(told, expected) << static_cast<int>(status);
   }
   EXPECT_TRUE(reachability.isNetVerified());
+
+  // Practice on this machine goes on without a network.
+  const std::string operators = std::exchange(GameClient::Instance()._apidomain, "http://127.0.0.1:7010");
+  told.clear();
+  for (const NetStatus status : {NetVerified, Offline, NetVerified}) reachability.netStatusChanged(status);
+  EXPECT_EQ(told, "+");
+  GameClient::Instance()._apidomain = operators;
 }
