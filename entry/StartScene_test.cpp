@@ -1,6 +1,9 @@
 #include "entry/StartScene.h"
 
 #include "core/ScreenManager.h"
+#include "engine/Background.h"
+#include "engine/files/Archive.h"
+#include "engine/files/Cipher.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/Application.h"
@@ -44,6 +47,26 @@ TEST_F(StartSceneTest, ADownloadThatWasLeftIsOfferedAgain) {
   ASSERT_FALSE(Screens().SceneIsPopup("DownloadScene"));
   Tap("CloseBtn");  // of the notice that the archive isn't there
   EXPECT_TRUE(Screens().SceneIsPopup("DownloadScene"));
+}
+
+TEST_F(StartSceneTest, AWrongArchiveIsMendedWhileThePlayerTriesAgain) {
+  const std::string address = GameClient::Instance()._apidomain + "/archive/";
+  const auto offer = [&](const char* name, const std::string& bytes) {
+    const JsonNode archive{{"name", address + name}, {"size", bytes.size()}, {"md5_file", Md5Sum(bytes)}};
+    Reply() = {{"v", 7}, {"lists", JsonNode::NewList().Add(archive)}};
+  };
+  offer("misspelt", "?");
+  Start();
+  Tap("CloseBtn");  // how much there is to fetch
+  const std::pair<std::string, std::string> files[] = {{"s/note", "mended"}};
+  offer("right", practice->server.archives["right"] = Archive::Pack(files));
+  for (int i = 0; i < 3; ++i) Tap("CloseBtn");  // twice that it failed, and how much there is now
+  for (int i = 0; i < 3; ++i) {                 // checked, unpacked, closed
+    Background::Finish();
+    Run();
+  }
+  EXPECT_EQ(Top(), "LoginVersion2Scene");
+  EXPECT_EQ(Files::Read(Files::DataPath("s/note")), "mended");
 }
 
 TEST_F(StartSceneTest, ALoginOutlivesAMissingNetwork) {

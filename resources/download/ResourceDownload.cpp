@@ -18,7 +18,9 @@ constexpr std::string_view kIncomplete = "msg_du_lieu_tai_ko_hoan_thien_thu_lai"
 constexpr std::string_view kNoNetwork = "msg_loi_ket_noi_kiem_tra_mang";
 constexpr std::string_view kCantWrite = "download_cannot_write";
 
-constexpr int kNothingLeft = 416;  // the server's answer when it is asked to go on behind the end of a file
+// A server's answers: when it is asked to go on behind the end of a file, and when it has no time.
+constexpr int kNothingLeft = 416;
+constexpr int kBusy[] = {429, 502, 503, 504};
 
 // Writes on the network thread, and tells the main thread how far it is. One report waits at a time.
 HttpRequest::Piece WriteTo(const std::string& path, std::function<void(int64_t)> tell,
@@ -96,8 +98,8 @@ void ResourceDownload::MakeDownload() {
     ShowProgress();
   });
   auto isRefused = std::make_shared<std::atomic<bool>>(false);
-  auto done = OnMain(this, [this, isRefused, now = attempt](const HttpReply& reply) {
-    if (now == attempt) OnFetched(reply, *isRefused);
+  auto done = OnMain(this, [this, isRefused, from = item->fetched, now = attempt](const HttpReply& reply) {
+    if (now == attempt) OnFetched(reply, from, *isRefused);
   });
   if (item->fetched > 0) LogInfo("RESUME: {}", item->fetched);
   HttpRequest asked{.url = item->url, .from = item->fetched};
@@ -118,17 +120,19 @@ void ResourceDownload::ShowProgress() {
                            totalFile - left + 1, totalFile));
 }
 
-void ResourceDownload::OnFetched(const HttpReply& reply, bool diskRefused) {
+void ResourceDownload::OnFetched(const HttpReply& reply, int64_t from, bool diskRefused) {
   request = 0;
   if (reply.IsOk()) return CheckFetched(true);
   if (reply.status == kNothingLeft && Current()->fetched > 0) return CheckFetched(false);
   // After a broken connection the next attempt resumes the file. A refusal makes what has come useless.
   if (reply.HasResponse()) {
     LogWarning("the archive {} was answered with status {}", AddressForLog(*Current()), reply.status);
-    Files::Delete(Current()->GetDownloadFilePath());
+    if (std::ranges::count(kBusy, reply.status) == 0) Files::Delete(Current()->GetDownloadFilePath());
   }
   isBusy = false;
-  Retry(diskRefused ? kCantWrite : kInterrupted);
+  if (diskRefused) return Retry(kCantWrite);
+  if (!reply.HasResponse() && Current()->fetched > from) return Retry(kInterrupted);
+  DoubtOffer(kInterrupted);
 }
 
 // When the remains of an earlier download turn out to be damaged, they are fetched anew without asking the player.
@@ -140,7 +144,7 @@ void ResourceDownload::CheckFetched(bool isNew) {
     item.fetched = isSound ? item.size : 0;
     if (isSound || !isNew) return MakeDownload();
     LogWarning("An archive came damaged, or isn't the one that its \"md5_file\" tells: {}", AddressForLog(item));
-    Retry(kIncomplete);
+    DoubtOffer(kIncomplete);
   });
   Background::Run([item = *Current(), checked] {
     const bool isSound = item.IsSound();
@@ -156,7 +160,8 @@ void ResourceDownload::UnzipAll() {
   auto unpacked = OnMain(this, [this](UnpackResult result) {
     isBusy = false;
     if (result == UnpackResult::Done) return Finish();
-    Retry(result == UnpackResult::Damaged ? kIncomplete : kCantWrite);
+    if (result == UnpackResult::Damaged) return DoubtOffer(kIncomplete);
+    Retry(kCantWrite);
   });
   Background::Run([items = items, isGivenUp = isGivenUp, unpacked] {
     const UnpackResult result = UnpackArchives(items, *isGivenUp);
@@ -191,6 +196,12 @@ void ResourceDownload::Retry(std::string_view textKey) {
   view.notice(Text(textKey), Text("ui_thu_lai"), [self = Ref(this)] {
     if (self) self->BeginDownload(), self->MakeDownload();
   });
+}
+
+// An operator who has named a wrong archive mends the list, and only the start screen hears of that.
+void ResourceDownload::DoubtOffer(std::string_view textKey) {
+  if (std::exchange(isDoubted, true)) view.notice(Text(textKey), Text("ui_thu_lai"), view.done);
+  else Retry(textKey);
 }
 
 std::string ResourceDownload::GetSizeString(double bytes) {

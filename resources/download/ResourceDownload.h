@@ -20,7 +20,7 @@ class ResourceDownload : public Referable {
   struct View {
     std::function<void(float progress, const std::string& text)> show;  // 0 to 1
     std::function<void(const std::string& text, const std::string& button, Action closed)> notice;
-    Action done;  // everything is unpacked
+    Action done;  // everything is unpacked, or the list is to be asked for anew
   };
 
   ResourceDownload(const JsonNode& listFile, View view);
@@ -35,12 +35,13 @@ class ResourceDownload : public Referable {
   void BeginDownload();
   void MakeDownload();
   void ShowProgress();
-  void OnFetched(const HttpReply& reply, bool diskRefused);
+  void OnFetched(const HttpReply& reply, int64_t from, bool diskRefused);
   void CheckFetched(bool isNew);
   void UnzipAll();
   void Finish();
 
-  void Retry(std::string_view textKey);  // after the notice with this text
+  void Retry(std::string_view textKey);       // after the notice with this text
+  void DoubtOffer(std::string_view textKey);  // the same, but the second time the view is done
   void StopRequest();
   ResDownloadItem* Current();  // the archive to fetch next, or none
 
@@ -49,6 +50,7 @@ class ResourceDownload : public Referable {
   int totalFile = 0;    // archives to fetch when the list was last looked through
   bool isBusy = false;  // something is fetched, checked or unpacked
   Http::Call request = 0;
-  int attempt = 0;  // what an earlier one still reports is out of date
+  int attempt = 0;         // what an earlier one still reports is out of date
+  bool isDoubted = false;  // an address has brought nothing, or something else than was offered
   std::shared_ptr<std::atomic<bool>> isGivenUp = std::make_shared<std::atomic<bool>>(false);
 };

@@ -137,6 +137,35 @@ TEST_F(ResourceDownloadTest, AServerThatCantGoOnBeginsAnew) {
   EXPECT_EQ(Unpacked("z"), "z");
 }
 
+TEST_F(ResourceDownloadTest, ABusyServerCostsNothingThatHasCome) {
+  Offer("a", Zip({{"x", "x"}}));
+  Files::Write(Fetched("a"), archives["a"].substr(0, 50));
+  for (const int status : {429, 503, 504}) {
+    http.On("https://files/a", status, "busy");
+    Open();
+    Close();
+    EXPECT_EQ(notices.back(), kInterrupted);
+    EXPECT_EQ(Files::Size(Fetched("a")), 50) << status;
+  }
+}
+
+TEST_F(ResourceDownloadTest, AListThatStaysWrongIsAskedForAnew) {
+  Offer("a", "no archive");
+  for (const auto& [status, notice] : {std::pair{404, kInterrupted}, {0, kInterrupted}, {200, kIncomplete}}) {
+    http.On("https://files/a", status, status == 0 ? "" : "no archive");
+    notices.clear();
+    isDone = false;
+    Open();
+    Close();
+    Close();
+    EXPECT_FALSE(isDone);
+    Close();
+    EXPECT_TRUE(isDone);
+    EXPECT_EQ(notices, (std::vector{notices[0], notice, notice})) << status;
+  }
+  EXPECT_EQ(ResourceRecord::ResourceDownloaded(), 0);
+}
+
 // What lies on the disk already is checked like what was just fetched, and what belongs to no archive of the list goes.
 TEST_F(ResourceDownloadTest, TrustsNothingThatLiesOnTheDisk) {
   Offer("a", Zip({{"x", "x"}}));
