@@ -99,6 +99,20 @@ TEST_F(StartSceneTest, AnOperatorWithoutTheCheckOfLoginsLocksNobodyOut) {
   EXPECT_EQ(Top(), "LoginVersion2Scene");
 }
 
+TEST_F(StartSceneTest, ABusyListEndsNoLoginAndARefusalDoes) {
+  const std::string api = GameClient::Instance()._apidomain, list = api + "/api/1.0/public/serverGame";
+  practice->http.On(api + "/api/a/GET/me/info", 404, "");  // nobody checks logins
+  practice->http.On(list, 503, R"({"status":0})");
+  ProtectedStorage::Set("token", "of last year");
+  Start("ServerListScene");
+  Tap("closeBtn");
+  EXPECT_EQ(ProtectedStorage::Get("token"), "of last year");
+  practice->http.On(list, 401, "");
+  Tap("closeBtn");
+  Tap("closeBtn");
+  EXPECT_EQ(Top(), "LoginVersion2Scene");
+}
+
 TEST_F(StartSceneTest, AFailedCheckIsTriedAgain) {
   Files::Write(Files::DataPath("r_s"), "{damaged");
   const std::string question = GameClient::Instance()._apidomain + "/api/1.0/public/resource";

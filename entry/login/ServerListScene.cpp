@@ -72,7 +72,10 @@ void ServerListScene::GetServerList(const std::string& token) {
 
 void ServerListScene::ReadServerList(const std::string& token, const HttpReply& reply) {
   const JsonNode body = JsonNode::Parse(reply.text);
-  const auto askAgain = [self = Ref<ServerListScene>(this), token, isRefused = body["status"].Text() == "0"] {
+  // From 404 on, an answer tells of the server, not of the login: the list isn't there, or the server is busy.
+  const bool isRefused =
+      reply.status == 401 || reply.status == 403 || (reply.status < 404 && body["status"].Text() == "0");
+  const auto askAgain = [self = Ref<ServerListScene>(this), token, isRefused] {
     if (self) self->AskAgain(token, isRefused);
   };
   if (body["status"].Int() != 1) {
