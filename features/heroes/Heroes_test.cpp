@@ -462,6 +462,21 @@ TEST_F(HeroesTest, PiecesMakeOneHeroAndThenItsStars) {
   EXPECT_EQ(Read("MergePiece"), Text("up_star_character"));
 }
 
+// The cell goes and comes back on one page: a hero with all stars needs no more pieces.
+TEST_F(HeroesTest, ThePageOfATemplateCountsThePiecesOfTheNextStep) {
+  constexpr int kAxeman = 86;  // of the plainest kind, which is composed anew each time
+  Give(GiftItemType::Hero, 1, kAxeman);
+  Record(kPhiHoa).Set("star", 8);
+  Reload();
+  const std::string toStar = fmt::format("0/{}", PiecesFor(*Hero(kHaiVan)));
+  for (const auto& [id, count] :
+       {std::pair{kHoaMi, std::string("0/40")}, {kPhiHoa, ""}, {kHaiVan, toStar}, {kAxeman, "0/1"}}) {
+    Open("CharacterDetail", DataManager::Instance().GetCharacterById(id)->Clone());
+    EXPECT_EQ(IsShown("pieces") ? Read("pieces/count") : "", count) << id;
+    Tap("BackBtn");
+  }
+}
+
 TEST_F(HeroesTest, ThePopupWalksThroughThePieces) {
   Give(GiftItemType::HeroPiece, 1, kPhiHoa);
   Give(GiftItemType::HeroPiece, 200, kHoaMi);
