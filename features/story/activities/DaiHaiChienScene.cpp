@@ -91,7 +91,7 @@ void DaiHaiChienScene::LoadData() {
   if (before == open) return;
   Arrange();
   if (before < 0) sea->SetOffset(FrontierOffset());
-  else sea->ScrollTo(FrontierOffset(), 4);
+  else sea->ScrollTo(FrontierOffset(), 8);
 }
 
 float DaiHaiChienScene::FrontierOffset() const {
