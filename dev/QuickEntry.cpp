@@ -7,6 +7,7 @@
 #include "engine/files/Files.h"
 #include "engine/network/Http.h"
 #include "engine/scene/Application.h"
+#include "engine/text/TextTable.h"
 #include "entry/login/NewTeam.h"
 #include "features/tutorial/scripts/Scripts.h"
 #include "model/player/BaseUser.h"
@@ -15,6 +16,7 @@
 #include "net/AccountApi.h"
 #include "net/GameClient.h"
 #include "net/ReconnectScene.h"
+#include "resources/Popups.h"
 
 namespace {
 
@@ -46,7 +48,12 @@ void Connect(const std::string& token, const std::string& name, std::function<vo
   client.token = token;
   client.reconnectAction2 = ReconnectScene::Open;
   client.Connect({.OnConnected = [=](const std::string&) { Load(name, entered); },
-                  .OnConnectError = [](const JsonNode& error) { LogError("no way in: {}", error["code"].Int()); }});
+                  .OnConnectError =
+                      [=](const JsonNode& error) {
+                        LogError("no way in: {}", error["code"].Int());
+                        ShowNoticeConfirmPopup(
+                            GameClient::RefusalText(error), [=] { EnterAs(name, entered); }, Text("ui_thu_lai"));
+                      }});
 }
 
 // Reads the operator's switches, as the start screen would have done.
