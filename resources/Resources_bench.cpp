@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <filesystem>
@@ -31,7 +32,8 @@ double Milliseconds(Time::time_point since) {
   return std::chrono::duration<double, std::milli>(Time::now() - since).count();
 }
 
-const std::string folder = std::filesystem::temp_directory_path() / "gullwake-resources-bench";
+const std::string folder =
+    std::filesystem::temp_directory_path() / fmt::format("gullwake-resources-bench-{}", getuid());
 
 // All that the game brings along, as one archive.
 std::string PackGame() {

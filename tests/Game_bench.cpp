@@ -36,9 +36,9 @@ Program RunProgram(const std::string& play, std::vector<const char*> options) {
   char path[4096] = {};
   if (readlink("/proc/self/exe", path, sizeof path - 1) < 0) return {};
   const std::string program = std::string(path).substr(0, std::string_view(path).rfind('/')) + "/gullwake";
-  const std::string script = "/tmp/gullwake-bench.txt";
+  const std::string script = kBenchFolder + ".txt";
   Files::Write(script, play);
-  options.insert(options.begin(), {program.c_str(), "--offscreen", "--every-frame", "--data", "/tmp/gullwake-bench",
+  options.insert(options.begin(), {program.c_str(), "--offscreen", "--every-frame", "--data", kBenchFolder.c_str(),
                                    "--robot", script.c_str()});
   options.push_back(nullptr);
   int line[2];
@@ -106,11 +106,11 @@ constexpr const char* kComeBack =
 void WayHome(benchmark::State& state) {
   const std::string rest = kRest;
   for (auto _ : state) {
-    Files::Delete("/tmp/gullwake-bench");
+    Files::Delete(kBenchFolder);
     const Program guided = RunProgram(kRegister + kSkipIntro + kNameCaptain + rest, {});
     state.counters["MB guided"] = guided.lastMemory;
     state.counters["MB guided, most"] = guided.memory;
-    Files::Delete("/tmp/gullwake-bench");
+    Files::Delete(kBenchFolder);
     state.counters["MB new"] = RunProgram(kRegister + kNameCaptain + rest, {"--set", "practice-guide=off"}).memory;
     const Program entered = RunProgram(kComeBack + rest, {});
     state.counters["MB back"] = entered.memory;
@@ -130,7 +130,7 @@ BENCHMARK(WayHome)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1
 void WholeGuide(benchmark::State& state) {
   const std::string script = Files::Read(Files::Asset("layouts/tests/robot/first-voyage.txt")).value();
   for (auto _ : state) {
-    Files::Delete("/tmp/gullwake-bench");
+    Files::Delete(kBenchFolder);
     state.counters["MB"] = RunProgram(script + kRest, {}).lastMemory;
   }
 }

@@ -1,6 +1,8 @@
 #pragma once
 // What the benchmarks of the whole game share.
 
+#include <unistd.h>
+
 #include <memory>
 #include <string>
 #include <vector>
@@ -11,6 +13,9 @@ class LocalPractice;
 class SceneManager;
 
 inline bool isOnce = false;  // --once: it only matters that each benchmark still works
+
+// Each user has one: nobody could write in what another has left behind.
+inline const std::string kBenchFolder = fmt::format("/tmp/gullwake-bench-{}", getuid());
 
 double Now();  // ms
 double Middle(std::vector<double> values);

@@ -31,7 +31,7 @@ double Middle(std::vector<double> values) {
 
 OpenGame::OpenGame(const std::string& first, const Window::Options& window) {
   Clock::UseManual();
-  Files::SetDataFolder("/tmp/gullwake-bench");
+  Files::SetDataFolder(kBenchFolder);
   practice = std::make_unique<LocalPractice>();
   Application::Open(window);
   manager = &World::Root().NewChild("SceneManager").Add<SceneManager>();
