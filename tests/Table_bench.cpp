@@ -101,6 +101,13 @@ constexpr Row rows[] = {
     {"ScrollItemList", "", "a frame of scrolling 5,000 things, without drawing", 1, 0, "us"},
 };
 
+// Why a benchmark was given up; empty when it wasn't. Since Debian 13 the library has another name for it.
+template <class Run>
+std::string WhyGivenUp(const Run& run) {
+  if constexpr (requires { run.skip_message; }) return run.skip_message;
+  else return run.error_message;
+}
+
 class Table : public benchmark::BenchmarkReporter {
  public:
   bool ReportContext(const Context&) override {
@@ -110,8 +117,8 @@ class Table : public benchmark::BenchmarkReporter {
   void ReportRuns(const std::vector<Run>& runs) override {
     for (const Run& run : runs) {
       const std::string name = run.benchmark_name();
-      if (run.error_occurred) {
-        std::printf("%-72s failed: %s\n", name.c_str(), run.error_message.c_str());
+      if (const std::string why = WhyGivenUp(run); !why.empty()) {
+        std::printf("%-72s failed: %s\n", name.c_str(), why.c_str());
         missed.push_back(name);
         continue;
       }
