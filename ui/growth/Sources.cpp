@@ -1,7 +1,5 @@
 #include "ui/growth/Sources.h"
 
-#include <fmt/ranges.h>
-
 #include "core/DisplayTables.h"
 #include "core/ScreenController.h"
 #include "core/ScreenManager.h"

@@ -72,7 +72,7 @@ void EquipStage::OnResize() {
 }
 
 void EquipStage::Show(const BaseCharacter& hero, EquipPos chosen) {
-  const bool isSameHero = std::exchange(heroUid, hero.uCharID) == hero.uCharID && !stats.empty();
+  const bool isSameHero = std::exchange(heroUid, hero.uCharID) == hero.uCharID;
   if (!isSameHero) model->ShowHero(hero.charID, hero.star);
   const EquipmentHelper::Worn best = Outfit(hero.teamPos).Best();
   for (const EquipPos pos : kPlaces) {

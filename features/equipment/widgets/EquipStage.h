@@ -26,14 +26,14 @@ class EquipStage : public Widget {
 
  protected:
   void OnCreate() override;
-  void OnDisable() override { heroUid = 0; }
+  void OnDisable() override { heroUid.reset(); }
 
  private:
   Object& PlaceOf(EquipPos pos) const;
   void ShowStats(const BaseCharacter& hero, bool isSameHero);
   void ListStats(const std::vector<StatChange>& rows);
 
-  int heroUid = 0;
+  std::optional<int> heroUid;           // Nobody while the screen is hidden; a broken server may number a hero 0.
   std::vector<StatChange> stats;        // The stats as they are now.
   std::vector<StatChange> shownChange;  // Gains that follow each other quickly show as one, and losses too.
   Bound<Object> parts{"parts"}, compact{"compact"}, roomy{"roomy"};
