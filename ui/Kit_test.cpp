@@ -386,6 +386,20 @@ TEST_F(KitTest, AMenuStaysUnderTheFingerThatPressesIt) {
   EXPECT_EQ(left, 1);
 }
 
+TEST_F(KitTest, TheWheelLeavesAListAloneThatIsDragged) {
+  using Kind = InputEvent::Kind;
+  auto& list = Stage().NewChild("list").Add<ScrollView>();
+  list.size = {400, 400};
+  list.SetContentLength(2000);
+  Touch::Handle({.kind = Kind::TouchDown});
+  for (const float y : {20.0f, 60.0f}) Touch::Handle({.kind = Kind::TouchMove, .point = {0, y}});
+  Touch::Handle({.kind = Kind::Wheel, .point = {0, 60}, .wheel = {0, -3}});
+  Run();
+  Touch::Handle({.kind = Kind::TouchUp, .point = {0, 60}});
+  Run();
+  EXPECT_EQ(list.Offset(), 40);
+}
+
 TEST(Tooltip, StandsBesideItsOwnerInsideItsArea) {
   using enum TooltipPosition;
   const struct {

@@ -109,6 +109,7 @@ void ScrollView::OnDragEnd(Vec2 dragSpeed) {
 
 bool ScrollView::OnWheel(float way) {
   if (!canDrag || (!isEndless && Range() <= 0)) return false;
+  if (isDragged) return true;  // it would jump when the finger lets go
   barAlpha = 1;
   ScrollTo(Inside((isSpringing ? target : offset) - way * 90), 18);
   return true;
