@@ -26,6 +26,7 @@
 #include "ui/popups/BoxNotifyPopup.h"
 #include "ui/popups/GiftPopup.h"
 #include "ui/popups/SelectPopup.h"
+#include "ui/scroll/MyScrollViewControl.h"
 #include "ui/tooltips/PopupMenu.h"
 #include "ui/tooltips/SetContentToolTip.h"
 #include "ui/widgets/MovingText.h"
@@ -384,6 +385,26 @@ TEST_F(KitTest, AMenuStaysUnderTheFingerThatPressesIt) {
   Touch::Handle({.kind = Kind::TouchDown, .point = {0, -400}});
   EXPECT_FALSE(menu->IsShowing());
   EXPECT_EQ(left, 1);
+}
+
+TEST_F(KitTest, TheWheelTurnsWholePages) {
+  auto& pages = Stage().NewChild("pages").Add<MyScrollViewControl>();
+  pages.size = {400, 100};
+  for (int i = 0; i < 4; ++i) pages.Content().NewChild();
+  pages.Arrange();
+  const struct {
+    Vec2 wheel;
+    int times, page;
+  } turns[] = {
+      {{0, -1}, 1, 1},     {{0, -0.25f}, 3, 1},  // a touchpad's small steps
+      {{0, -0.25f}, 1, 2}, {{0, 1}, 9, 1},       // and its swipe
+      {{1, 0}, 5, 1},      {{0, 1}, 1, 0},      {{0, 1}, 1, 0},
+  };
+  for (const auto& turn : turns) {
+    for (int i = 0; i < turn.times; ++i) Touch::Handle({.kind = InputEvent::Kind::Wheel, .wheel = turn.wheel});
+    Run();
+    EXPECT_EQ(pages.Offset(), static_cast<float>(turn.page) * 400) << &turn - turns;
+  }
 }
 
 TEST_F(KitTest, TheWheelLeavesAListAloneThatIsDragged) {

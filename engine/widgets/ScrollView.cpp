@@ -115,6 +115,14 @@ bool ScrollView::OnWheel(float way) {
   return true;
 }
 
+int ScrollView::WholeNotches(float way) {
+  if (way * notches < 0) notches = 0;  // a swipe the other way begins anew
+  notches += way;
+  const float whole = std::trunc(notches);
+  notches -= whole;
+  return static_cast<int>(whole);
+}
+
 void ScrollView::OnFrame(float) {
   const float seconds = Clock::RealFrameTime();
   barAlpha = std::max(0.0f, barAlpha - seconds * (IsMoving() ? 0 : 1.5f));

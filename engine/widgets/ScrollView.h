@@ -47,6 +47,7 @@ class ScrollView : public Widget {
   void OnCreate() override;
   void OnDisable() override { StopMotion(); }
   void OnFrame(float seconds) override;
+  int WholeNotches(float way);  // that the wheel has turned; a touchpad sends small parts of one
 
  private:
   float Inside(float wanted) const { return isEndless ? wanted : std::clamp(wanted, 0.0f, Range()); }
@@ -58,6 +59,7 @@ class ScrollView : public Widget {
   float offset = 0, speed = 0, target = 0, springStrength = 10;
   float setLength = -1;
   float barAlpha = 0;
+  float notches = 0;  // the part of one that is still to count
   bool isDragged = false, isSpringing = false;
   std::function<void()> springEnded;
 };

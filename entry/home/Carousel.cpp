@@ -58,6 +58,6 @@ void Carousel::OnDragEnd(Vec2 speed) {
 }
 
 bool Carousel::OnWheel(float way) {
-  ScrollToCard(wanted - (way > 0 ? 1 : -1), false);
+  if (const int notches = WholeNotches(way); notches != 0) ScrollToCard(wanted - notches, false);
   return true;
 }

@@ -10,6 +10,8 @@ namespace {
 constexpr float kNear = 0.88f;
 // A drag that ends faster than this, in units a second, turns the page however short it was.
 constexpr float kFlick = 350;
+// The wheel turns no further page while more than this part of the last one's way is left.
+constexpr float kNearlyThere = 0.25f;
 
 }  // namespace
 
@@ -94,6 +96,15 @@ void MyScrollViewControl::OnDragEnd(Vec2 speed) {
   const float at = size.x > 0 ? Offset() / size.x : 0;
   const float wanted = speed.x < -kFlick ? std::ceil(at) : speed.x > kFlick ? std::floor(at) : std::round(at);
   TurnTo(static_cast<int>(wanted));
+}
+
+// Page by page, however many notches a swipe on a touchpad sends.
+bool MyScrollViewControl::OnWheel(float way) {
+  if (Count() < 2) return false;
+  const int notches = WholeNotches(way);
+  const float left = std::abs(Offset() - size.x * static_cast<float>(index));
+  if (notches != 0 && left < size.x * kNearlyThere) SetIndex(index + (notches > 0 ? -1 : 1));
+  return true;
 }
 
 void MyScrollViewControl::ShowNear() {

@@ -1,5 +1,5 @@
 #pragma once
-// Pages side by side, turned by arrows or a finger. Only what is seen is alive.
+// Pages side by side, turned by arrows, a finger or the wheel. Only what is seen is alive.
 //   <MyScrollViewControl id="pages" size="560,400" left="btnLeft" right="btnRight">
 //     <Object> ... first page ... </Object>  <Object> ... second page ... </Object>
 //   </MyScrollViewControl>
@@ -29,6 +29,7 @@ class MyScrollViewControl : public ScrollView {
   std::string leftName, rightName;
 
   void OnDragEnd(Vec2 speed) override;
+  bool OnWheel(float way) override;
   void OnResize() override;
 
  protected:
