@@ -1,4 +1,8 @@
 #include "core/DisplayTables.h"
+#include "dev/Hand.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Touch.h"
+#include "engine/scene/Window.h"
 #include "engine/text/TextTable.h"
 #include "features/equipment/EquipSceneEnterData.h"
 #include "features/equipment/EquipService.h"
@@ -202,6 +206,26 @@ TEST_F(EquipmentTest, GemsGoIntoTheSocketsThatAnAmuletOpens) {
   EXPECT_EQ(Owned(Gem, kBloodGem + 1), 1);
   EXPECT_EQ(Owned(Amulet, kFlyingFish), 0);
   ExpectServerAgrees();
+}
+
+TEST_F(EquipmentTest, AMenuThatComposesAGemGoesBeforeItStandsBesideAnother) {
+  Dress();
+  for (const int id : {13, 14, 15, 22, 23, 24, 25, 31, 32, 33}) Give(Gem, 9, id);
+  Tap("TabBtnNgoc");
+  const std::function<void()> moves[] = {
+      [] {
+        const Vec2 gem = Hand::Find("grid/1")->WorldPoint();
+        Touch::Handle({.kind = InputEvent::Kind::Wheel, .point = gem, .wheel = {0, -1}});
+      },
+      [this] { Give(Gem, 1, 12); },  // takes the place of the 13
+  };
+  for (const auto& move : moves) {
+    Tap("grid/1");
+    ASSERT_TRUE(IsShown("=Ghép"));
+    move();
+    Run();
+    EXPECT_FALSE(IsShown("=Ghép"));
+  }
 }
 
 TEST_F(EquipmentTest, TheHerosPageOffersGemsOnlyWhileOneFits) {

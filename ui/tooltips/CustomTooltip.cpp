@@ -3,11 +3,13 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/World.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widget.h"
 
 using enum TooltipPosition;
 
 constexpr float kMargin = 8;  // from the window's edge
+constexpr float kNear = 24;   // units by which a list may move and the tooltip still stands beside its owner
 
 float TooltipPlace::ChooseSide(float ownerTop, float ownerBottom) {
   // When neither side has room, the panel stays above unless it would stick out by this much more than below.
@@ -49,6 +51,7 @@ Vec2 TooltipPlace::Centre(Vec2 reference) const {
 void CustomTooltip::SetOwner(Object* newOwner) {
   oldOwner = owner;
   owner = newOwner;
+  scrolled = ScrolledBy();
 }
 
 bool CustomTooltip::CanShow() const {
@@ -65,8 +68,25 @@ void CustomTooltip::OnCreate() {
   GetObject().SetActive(false);
 }
 
+// The owner's own place wouldn't tell: it may move by itself, and a list uses its rows again for what comes into sight.
+float CustomTooltip::ScrolledBy() const {
+  float way = 0;
+  for (const Object* at = owner; at; at = at->Parent()) {
+    if (const auto* list = at->Get<ScrollView>()) way += list->Offset();
+  }
+  return way;
+}
+
+bool CustomTooltip::HasLostOwner() const {
+  if (World::Size() != window) return true;  // a resize moves everything
+  return owner && (!owner->IsShown() || std::abs(ScrolledBy() - scrolled) > kNear);
+}
+
 void CustomTooltip::OnFrame(float) {
-  if (World::Size() != window) return SetHide();  // a resize has moved its owner away
+  if (HasLostOwner()) {
+    OnHookPressOther(nullptr);
+    return SetHide();  // also one that a press elsewhere doesn't hide
+  }
   if (isFollowing && Touch::IsDown()) Reposition();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-// A panel that opens beside a pressed widget, stays inside its area, and goes when the player presses elsewhere.
+// A panel that opens beside a pressed widget, stays inside its area, and goes when the player presses elsewhere or
+// scrolls that widget away.
 // Base of the details of rewards, of text tooltips and of popup menus.
 
 #include <functional>
@@ -51,6 +52,10 @@ class CustomTooltip : public Component {
   Ref<Object> oldOwner, owner;
 
  private:
-  Vec2 window;  // its size, when the tooltip appeared
+  bool HasLostOwner() const;
+  float ScrolledBy() const;  // by all lists around the owner, in units
+
+  Vec2 window;         // its size, when the tooltip appeared
+  float scrolled = 0;  // ScrolledBy() at that time
   bool isFollowing = false;
 };

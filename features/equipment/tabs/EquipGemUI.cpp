@@ -105,6 +105,7 @@ void EquipGemUI::UpdateContent(bool isSameItem) {
   ShowSockets();
   auto gems = BaseUser::Instance().bag.ConvertType<GemItem>();
   std::ranges::sort(gems, {}, [](const GemPtr& gem) { return std::pair(gem->type, gem->itemId); });
+  if (static_cast<int>(gems.size()) != grid->Count()) popupMenu->Hide();  // or it would stand beside another gem
   grid->Fill(gems, [this](GemItemUI& cell, const GemPtr& gem) {
     cell.SetContent(*gem, HoldsKindOf(*gem), [this, gem, &cell] { OnChooseTableItem(gem, cell.GetObject()); });
   });
