@@ -260,6 +260,34 @@ TEST_F(KitTest, APressMayFillItsListAnew) {
   EXPECT_EQ(pressed, "a hero of the crew, the plus at the end");
 }
 
+TEST_F(KitTest, ARowStaysUnderTheFingerWhileItsListIsFilledAnew) {
+  using Kind = InputEvent::Kind;
+  auto& list = Stage().NewChild("list").Add<RecycleList>();
+  list.size = {500, 300};
+  list.row = "SuKienGiftItem";
+  list.itemSize = 100;
+  int pressed = 0;
+  const auto fill = [&] {
+    list.Fill(Gifts(20), [&](SuKienGiftItem& cell, const GiftItem& gift) {
+      cell.SetItem(gift);
+      cell.GetObject().GetBelow<Button>()->clicked.Add(
+          &list, [&pressed, number = gift.number] { pressed = number; }, "test");
+    });
+  };
+  fill();
+  for (const int row : {1, 2, 3}) {
+    for (const float offset : {0.0f, 50.0f, 100.0f}) list.SetOffset(offset);
+    const Vec2 point = Hand::Find(fmt::format("list/{}", row))->WorldPoint();
+    Touch::Handle({.kind = Kind::TouchDown, .point = point});
+    fill();
+    Touch::Handle({.kind = Kind::TouchUp, .point = point});
+    fill();
+    Run();
+    EXPECT_EQ(pressed, row + 1);
+    EXPECT_TRUE(IsShown("lName")) << "the details beside " << row;
+  }
+}
+
 TEST_F(KitTest, AMarkStaysWithItsThingWhileCellsAreUsedAgain) {
   auto& list = Stage().NewChild("list").Add<RecycleList>();
   list.size = {200, 312};

@@ -113,21 +113,28 @@ void RecycleList::Place() {
     last = std::min(last, count - 1);
   }
 
-  // Rows that are still in sight stay as they are; the others take the indexes that have come into it.
+  // Rows that are still in sight stay where they are, even when all are filled anew: a finger may be on one. The others
+  // take the indexes that have come into it.
   std::vector<bool> isTaken(static_cast<size_t>(std::max(0, last - first + 1)));
   std::vector<Slot*> free;
+  std::vector<size_t> changed;
   for (Slot& slot : slots) {
-    const bool isSeen = slot.object && slot.isFilled && slot.index >= first && slot.index <= last;
-    if (isSeen && !isTaken[static_cast<size_t>(slot.index - first)])
-      isTaken[static_cast<size_t>(slot.index - first)] = true;
-    else free.push_back(&slot);
+    const bool isShown = slot.object && (slot.isFilled || slot.object->IsActive());
+    const bool isSeen = isShown && slot.index >= first && slot.index <= last;
+    if (!isSeen || isTaken[static_cast<size_t>(slot.index - first)]) {
+      free.push_back(&slot);
+      continue;
+    }
+    isTaken[static_cast<size_t>(slot.index - first)] = true;
+    if (slot.isFilled) continue;
+    changed.push_back(static_cast<size_t>(&slot - slots.data()));
+    PlaceRow(slot, slot.index);
   }
   std::vector<int> missing;
   for (int index = first; index <= last; ++index) {
     if (!isTaken[static_cast<size_t>(index - first)]) missing.push_back(index);
   }
   const size_t reused = std::min(free.size(), missing.size());
-  std::vector<size_t> changed;
   for (size_t i = 0; i < reused; ++i) {
     if (!free[i]->object) free[i]->object = &Layout::Create(row, Content());
     changed.push_back(static_cast<size_t>(free[i] - slots.data()));
