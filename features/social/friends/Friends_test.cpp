@@ -68,6 +68,35 @@ TEST_F(FriendsTest, ARequestThatIsGoneLeavesTheListWhenItIsAnswered) {
   EXPECT_EQ(Waiting(), "0");
 }
 
+TEST_F(FriendsTest, TheListsFollowActionsWhoseAnswersWereLost) {
+  const auto lose = [this](const std::string& method, std::string_view button) {
+    Console("trick drop area.pageSocialHandler." + method);
+    Tap(button);
+    Run(5);
+  };
+  player->Part("friends").Set("friends", {{bob->Uid(), true}}).Set("requests", {{"9001", true}});
+  Open("XaGiaoScene");
+  Tap("wrapContent/0/selectButton");
+  Tap("btnRemove");
+  lose("removeFriend", "acceptBtn");
+  EXPECT_EQ(Read("badgeMaxFriend"), "0/30");
+
+  Tap("btnLoiMoi");
+  lose("acceptFriendRequest", "btnAcceptFriend");
+  EXPECT_EQ(Rows(XaGiao::LoiMoi), 0u);
+  Tap("btnHaoHuu");
+  EXPECT_EQ(Read("badgeMaxFriend"), "1/30");
+
+  Tap("btnTimKiem");
+  const size_t found = Rows(XaGiao::TimKiem);
+  lose("addFriend", "wrapContent/2/objSearch");
+  EXPECT_FALSE(IsShown("wrapContent/2/objSearch"));
+  EXPECT_TRUE(IsShown("wrapContent/1/objSearch"));
+  EXPECT_EQ(Rows(XaGiao::TimKiem), found);
+  Tap("btnHaoHuu");
+  EXPECT_EQ(Read("badgeMaxFriend"), "2/30") << "the captain has agreed by now";
+}
+
 TEST_F(FriendsTest, TheSearchGoesByNameElseByNumber) {
   Open("XaGiaoScene");
   Tap("btnTimKiem");
@@ -82,6 +111,11 @@ TEST_F(FriendsTest, TheSearchGoesByNameElseByNumber) {
 
   BobDoes("addEnemy");
   Search("inputName", "bo");
+  // Not every server tells how a player stands to this one.
+  practice->server.mischief.Plan(
+      {.kind = Mischief::Kind::Refuse,
+       .on = "area.settingsHandler.searchUid",
+       .refusal = fmt::format(R"({{"code":200,"collection_userinfo":[{{"uid":{}}}]}})", bob->Uid())});
   Tap("wrapContent/0/objSearch");
   EXPECT_EQ(Notice(), Text("friend_are_their_enemy"));
   BobDoes("removeEnemy");

@@ -47,11 +47,14 @@ XaGiaoService::XaGiaoService() {
 void XaGiaoService::FriendRequest(int uid, FriendRoute route, const std::string& reqId) {
   JsonNode body = {{"friend_uid", uid}};
   if (AnswersEnemy(route)) body.Set("req_id", reqId);
-  // The request may have been withdrawn, or answered elsewhere. It would stay in the list for ever.
-  const auto refused = [this, isAnswer = DeedOf(route).leaves == XaGiao::LoiMoi](const JsonNode&) {
-    if (!isAnswer) return;
-    Of(XaGiao::LoiMoi).isFresh = false;
-    LoadData(XaGiao::LoiMoi);
+  // The lists are out of date: a request was withdrawn or answered elsewhere, or the answer to this one was lost.
+  const auto refused = [this, uid, &deed = DeedOf(route)](const JsonNode&) {
+    if (deed.joins) Of(*deed.joins).isFresh = false;
+    if (deed.leaves) {
+      Of(*deed.leaves).isFresh = false;
+      LoadData(*deed.leaves);
+    }
+    UpdateFind(uid);
   };
   Ask(this, SocialRoute(DeedOf(route).method), body,
       {.result = "result",
@@ -147,6 +150,21 @@ void XaGiaoService::FindFriend(std::string_view route, JsonNode body) {
   Ask(this, route, std::move(body), [this](const JsonNode& reply) {
     Of(XaGiao::TimKiem).listFriend = ParseList<FriendObject>(reply["collection_userinfo"]);
     if (List(XaGiao::TimKiem).empty()) ShowNoticePopup(Text("friend_find_friend_not_found"));
+    changed();
+  });
+}
+
+// Reads anew how a found player stands to this one, if the server tells that.
+void XaGiaoService::UpdateFind(int uid) {
+  if (std::ranges::count(List(XaGiao::TimKiem), uid, &FriendObject::uid) == 0) return;
+  const JsonNode wanted = {{"uid_search", std::to_string(uid)}};
+  AskInBackground(this, "area.settingsHandler.searchUid", wanted, [this](const JsonNode& reply) {
+    for (const JsonNode& player : reply["collection_userinfo"].Items()) {
+      const JsonNode& status = player["friend_status"];
+      for (FriendObject& find : Of(XaGiao::TimKiem).listFriend) {
+        if (status && find.uid == player["uid"].Int()) find.friendStatus = static_cast<FriendStatus>(status.Int());
+      }
+    }
     changed();
   });
 }

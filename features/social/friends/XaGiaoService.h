@@ -52,6 +52,7 @@ class XaGiaoService : public PerPlayer<XaGiaoService> {
   Listed& Of(XaGiao tab) { return lists[static_cast<size_t>(tab)]; }
   void GetSuggestFriend();
   void FindFriend(std::string_view route, JsonNode body);
+  void UpdateFind(int uid);
   void OnCarriedOut(int uid, FriendRoute route, const std::string& reqId);
   void SetBadge(int count);
 
