@@ -139,6 +139,14 @@ TEST_F(BeastsTest, ANameHasThreeToTwentyLetters) {
   EXPECT_TRUE(Alerts(Text("msg_doi_ten_than_thu_thanh_cong")));
   Tap("BackBtn");
   EXPECT_EQ(Read("lbName"), "Hải Âu [b]Của Bão Tố");
+
+  Tap("changeNameBtn");
+  Type("inputTeamName", "Sấm Con");
+  Console("trick drop area.pageGodPetHandler.selectGodPetName");
+  Tap("acceptBtn");
+  Run(5);
+  EXPECT_EQ(Read("lbName"), "Sấm Con") << "although the answer was lost";
+  EXPECT_EQ(Read("inputTeamName"), "Sấm Con") << "what was typed stays";
 }
 
 TEST_F(BeastsTest, PlatesShareAStackAndPreviewWhatFeedingBrings) {

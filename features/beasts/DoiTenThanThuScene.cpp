@@ -5,6 +5,7 @@
 #include "engine/MainQueue.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/text/Utf8.h"
 #include "engine/widgets/TextInput.h"
@@ -31,13 +32,18 @@ class DoiTenThanThuScene : public ScreenController {
 
   void OnSet(const ScreenData& data) override {
     gotpet_uid = data.Int();
-    const GodPet* active = ThanThuManager::Instance().GetUsedGodPet();
-    stand->GetObject().SetActive(active != nullptr);
-    if (active) stand->Show(beast = *active);
+    Watch(*this, ThanThuManager::Instance().fetched, [this] { ShowBeast(); });
+    ShowBeast();
     inputTeamName->SetText("");
   }
 
  private:
+  void ShowBeast() {
+    const GodPet* active = ThanThuManager::Instance().GetUsedGodPet();
+    stand->GetObject().SetActive(active != nullptr);
+    if (active) stand->Show(beast = *active);
+  }
+
   void OnBtnAcceptClicked() {
     const std::string name(Trim(inputTeamName->GetText()));
     if (const char* wrong = WhatIsWrongWith(name)) return ShowNoticePopup(Text(wrong));
