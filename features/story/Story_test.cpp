@@ -272,6 +272,9 @@ TEST_F(StoryTest, WhatWasDoneWhileTheLineDroppedShows) {
   Tap("Item2/clearBtn");
   Tap("doneBtn");
   Run(15);
+  EXPECT_EQ(Read("numLb"), Text("ui_can_quet_lan", 0));
+  EXPECT_EQ(Read("freeLb"), Text("msg_con_mien_phi_lan", 25));
+  EXPECT_FALSE(IsEnabled("doneBtn"));
   Tap("CloseBtn");
   EXPECT_EQ(Read("Item2/countLb"), Text("ui_con_lan", 0));
   EXPECT_EQ(user.scanFree, 25);
@@ -287,6 +290,22 @@ TEST_F(StoryTest, WhatWasDoneWhileTheLineDroppedShows) {
   Tap("perfectBtn");
   Run(2);
   EXPECT_FALSE(Point(0).HasGiftToClaim());
+}
+
+TEST_F(StoryTest, AnOpenSweepFollowsTheDayAndKeepsWhatWasChosen) {
+  JsonNode(player->user["vip"]).Set("mission_count", 0);
+  Reload();
+  OpenFirstPoint(3);
+  Tap("Item2/clearBtn");
+  for (int i = 0; i < 3; ++i) Tap("lessBtn");
+  EXPECT_EQ(Read("buyBtn/price"), std::to_string(2 * GateItem::turnPrice));
+  Clock::Step(24 * 3600);
+  Run(10);
+  EXPECT_EQ(Read("numLb"), Text("ui_can_quet_lan", 2));
+  EXPECT_EQ(Read("freeLb"), Text("msg_con_mien_phi_lan", 30));
+  EXPECT_FALSE(IsShown("buyBtn"));
+  Tap("doneBtn");
+  EXPECT_EQ(Point(0).items.front()->num_play_daily, 5 - 2);
 }
 
 TEST_F(StoryTest, WaysLeadToTheStoryAlsoFromAboveIt) {

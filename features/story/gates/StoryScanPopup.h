@@ -6,6 +6,7 @@
 #include "core/ScreenController.h"
 #include "engine/scene/Bound.h"
 
+class Button;
 class CountSlider;
 class GateItem;
 class Label;
@@ -18,13 +19,15 @@ class StoryScanPopup : public ScreenController {
   void OnSet(const ScreenData& data) override;
 
  private:
+  void ShowPlays();
   void OnSliderChanged(int times);
   void OnScanBtnClicked();
 
   std::shared_ptr<GateItem> item;
+  int maxScan = 0;  // how often the gate can be swept
   Bound<Label> nameLb{"nameLb"}, numLb{"numLb"}, thelucLb{"thelucLb"}, freeLb{"freeLb"};
   Bound<CountSlider> slider{"slider"};
   Bound<RewardRow> drops{"drops"};
-  Bound<Object> doneBtn{"doneBtn"};
+  Bound<Button> doneBtn{"doneBtn"};
   Bound<PriceButton> buyBtn{"buyBtn"};
 };
