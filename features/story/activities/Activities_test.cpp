@@ -115,6 +115,26 @@ TEST_F(ActivitiesTest, SweepingAllTakesTheTickedFloorsThatHavePlays) {
   EXPECT_EQ(BaseUser::Instance().current_exp, player->user["current_exp"].Int());
 }
 
+TEST_F(ActivitiesTest, SweepingAllFollowsALostAnswerAndANewDay) {
+  OpenActivity(kTowerActivity, 60, 11);
+  Tap("clearAllBtn");
+  Tap("checkAllBtn");
+  Console("trick drop area.activitiesHandler.scanActivity");
+  Tap("sweepBtn");
+  Run(5);
+  EXPECT_TRUE(IsShown("floor1/scanLb"));
+  EXPECT_FALSE(IsShown("floor1/fight") || IsShown("tickBox"));
+  Tap("sweepBtn");
+  EXPECT_EQ(Read("textLb"), Text("msg_danh_dau_ai_can_quet"));
+  Tap("CloseBtn");
+
+  Clock::Step(24 * 3600);
+  Run(10);
+  EXPECT_FALSE(IsShown("floor1/scanLb") || IsShown("floor1/fight"));
+  Tap("floor1");
+  EXPECT_TRUE(IsShown("floor1/fight"));
+}
+
 TEST_F(ActivitiesTest, TheHighestClimberLeadsTheRankingAndIsPaidNextDay) {
   OpenActivity(kTowerActivity, 60, 30);
   Console("trick refuse area.activitiesHandler.getTopLevelTower");

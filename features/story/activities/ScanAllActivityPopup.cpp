@@ -6,6 +6,7 @@
 #include "engine/Numbers.h"
 #include "engine/scene/Bound.h"
 #include "engine/scene/Layout.h"
+#include "engine/scene/Watch.h"
 #include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
@@ -26,13 +27,15 @@ class ClearActivityItem : public Component {
     icon->GetObject().SetActive(!gate->drop_items.empty());
     if (!gate->drop_items.empty()) icon->SetData(gate->drop_items.front());
     stars->SetStar(gate->star);
-    const bool hasPlays = gate->num_play_daily > 0;
+  }
+
+  void UpdateCheckBox(const GateList& listScan) {
+    const bool hasPlays = item->num_play_daily > 0;
     button->SetInteractable(hasPlays);
     box->SetActive(hasPlays);
     scanLb->SetActive(!hasPlays);
+    fight->SetActive(std::ranges::count(listScan, item) > 0);
   }
-
-  void UpdateCheckBox(const GateList& listScan) { fight->SetActive(std::ranges::count(listScan, item) > 0); }
 
   Bound<Button> button{"button"};
 
@@ -80,6 +83,14 @@ void ScanAllActivityPopup::OnSet(const ScreenData& data) {
   }
   gridPage->Follow(*pages);
   ShowPage();
+  ShowTicks();
+  Watch(*this, ActivityService::Instance().feed.changed, [this] { UpdatePlays(); });
+}
+
+// A sweep whose answer was lost has used them up, and a new day brings them back.
+void ScanAllActivityPopup::UpdatePlays() {
+  std::erase_if(listScan, [](const auto& gate) { return gate->num_play_daily < 1; });
+  isCheckBoxAll &= !listScan.empty();
   ShowTicks();
 }
 

@@ -21,6 +21,7 @@ class ScanAllActivityPopup : public ScreenController {
   void AddToList(const std::shared_ptr<GateItem>& gate);
   void CheckBoxAll();
   void ShowTicks();
+  void UpdatePlays();
   void ShowPage();
   void OnClearAll();
 
