@@ -66,7 +66,9 @@ void RecruitScene::CreateData() {
   }
   for (size_t i = 0; const auto& [type, kind] : kinds) cards.Children()[i++]->Get<RecruitCard>()->UpdateData(*kind);
   UpdateSuKienAnn();
-  if (!kinds.empty()) TutoManager::Instance().OnUpdateAction(SceneName());
+  if (kinds.empty()) return;
+  retryBtn->SetActive(false);  // a new line may have brought them
+  TutoManager::Instance().OnUpdateAction(SceneName());
 }
 
 void RecruitScene::UpdateSuKienAnn() {

@@ -104,6 +104,16 @@ TEST_F(RecruitTest, AFailedFetchWaitsForThePlayerAndAFullHoldCostsNothing) {
   EXPECT_EQ(Badge(), "8");
 }
 
+TEST_F(RecruitTest, CardsThatComeWithANewLineTakeThePlaceOfTheRetry) {
+  Console("trick refuse area.recruitCharacterHandler.getRecruitInfo");
+  Open("RecruitScene");
+  EXPECT_TRUE(IsShown("retryBtn"));
+  practice->DropLines();
+  Run(5);
+  EXPECT_TRUE(IsShown("RecruitBtn2"));
+  EXPECT_FALSE(IsShown("retryBtn"));
+}
+
 TEST_F(RecruitTest, AfterALostAnswerCardsAndCrewFollowTheServer) {
   Open("RecruitScene");
   Draw("RecruitBtn2");
