@@ -184,6 +184,16 @@ void GameClient::disconnect() {
   NotificationCenter::PostNotification(this, NT::ON_GAME_LOGOUT);
 }
 
+// What began before the network came back may lead nowhere, so it begins anew. But a request that may not be sent again
+// keeps its line, which may still bring the answer.
+void GameClient::Renew() {
+  const auto isSentOnce = [this](const auto& object) {
+    return IsUnderWay(*object) && !Harmless::KindOf(object->route);
+  };
+  if (entry.OnConnectError || (IsAdmitted() && std::ranges::any_of(reconnectList, isSentOnce))) return;
+  Drop();
+}
+
 void GameClient::slient_disconnect() {
   entry = {};
   Drop();

@@ -89,6 +89,7 @@ class GameClient : public Referable {
   };
   void Connect(Entry asked = {});
   static std::string RefusalText(const JsonNode& error);  // what the player reads of it
+  void Renew();                                           // for the Reconnector, when the network is back
   void disconnect();                                      // posts "OnGameLogout" when the player was in
   void slient_disconnect();                               // tells nobody
   void Logout();                                          // runs by itself when the player's session ends

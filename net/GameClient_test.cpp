@@ -413,6 +413,56 @@ TEST_F(GameClientTest, WhoeverKeepsTappingRetryGetsInOnASlowLine) {
   EXPECT_EQ(game.asked.size(), 2u) << "the gate and the connector, once each";
 }
 
+// Neither the pauses nor an attempt from before tell anything of the network that is back, and its name server may need
+// a moment more.
+TEST_F(GameClientTest, ANetworkThatIsBackIsTriedWithoutAPause) {
+  Enter();
+  for (int away = 1; away <= 90; ++away) {
+    for (const double late : {0, 2}) {
+      NotificationCenter::PostNotification(this, NT::INTERNET_OFF);
+      const auto handshake = std::exchange(game.handshake, std::nullopt);
+      game.line->Drop();
+      Ask("a.b.c");
+      Wait(away);
+      NotificationCenter::PostNotification(this, NT::INTERNET_ON);
+      Wait(late);
+      game.handshake = handshake;
+      Wait(late > 0 ? 4 : 0.5);
+      EXPECT_TRUE(client.connected()) << "after " << away << " seconds, and " << late;
+      Wait(35);
+    }
+  }
+}
+
+// The old line may lead nowhere, and nobody would notice before the next request. Only an answer that can't be asked
+// for again is still waited for.
+TEST_F(GameClientTest, ANetworkThatIsBackGetsANewLine) {
+  Enter();
+  std::shared_ptr<LocalLine> old;
+  for (const char* route : {"a.b.c", "a.b.buy"}) {
+    game.routes[route] = [&](const auto&) { return game.line == old ? JsonNode() : JsonNode{{"code", 200}}; };
+  }
+  for (const std::string underWay : {"", "a.b.c", "a.b.buy"}) {
+    SCOPED_TRACE(underWay);
+    old = game.line;
+    if (!underWay.empty()) Ask(underWay);
+    NotificationCenter::PostNotification(this, NT::INTERNET_OFF);
+    NotificationCenter::PostNotification(this, NT::INTERNET_ON);
+    Wait(1);
+    EXPECT_EQ(game.line == old, underWay == "a.b.buy");
+    EXPECT_TRUE(client.connected());
+  }
+  EXPECT_EQ(order, (Texts{"popup closed", "a.b.c 200"}));
+
+  NotificationCenter::PostNotification(this, NT::INTERNET_OFF);
+  game.line->Drop();
+  Wait(1);
+  const auto newer = game.line;
+  NotificationCenter::PostNotification(this, NT::INTERNET_ON);
+  Wait(1);
+  EXPECT_EQ(game.line, newer) << "it has come back before the game knew of the network";
+}
+
 TEST_F(GameClientTest, WithoutATokenTheWayBackLogsOut) {
   int logouts = 0;
   client.logOut = [&](const std::string&) {
@@ -469,7 +519,7 @@ TEST_F(GameClientTest, WhateverHappensToTheLineThePlayerComesBack) {
     };
     enter();
     for (int step = 0; step < 30; ++step) {
-      const char deed = "dddrscltaaabbwwwWpop"[chance.Range(0, 20)];
+      const char deed = "dddrscltaaabbwwwWpopnn"[chance.Range(0, 22)];
       story += deed;
       const char* door = chance.Range(0, 2) ? "gate.gateHandler.queryEntry" : "connector.entryHandler.entry";
       if (deed == 'd' && game.lines > 0) game.line->Drop();
@@ -482,6 +532,8 @@ TEST_F(GameClientTest, WhateverHappensToTheLineThePlayerComesBack) {
         };
       }
       if (deed == 'l') game.handshake.reset();
+      if (deed == 'n')
+        NotificationCenter::PostNotification(this, chance.Range(0, 2) ? NT::INTERNET_ON : NT::INTERNET_OFF);
       if (deed == 't') {
         game.routes = routes;
         game.handshake = handshake;

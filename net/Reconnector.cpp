@@ -28,7 +28,11 @@ bool HasNetwork() { return SkeletonInternetReachability::Instance().isNetVerifie
 }  // namespace
 
 Reconnector::Reconnector(GameClient& newClient) : client(newClient) {
-  NotificationCenter::AddObserver(this, NT::INTERNET_ON, [this](const Notification&) { retryAt = 0; });
+  NotificationCenter::AddObserver(this, NT::INTERNET_OFF, [this](const Notification&) { isLineOld = true; });
+  NotificationCenter::AddObserver(this, NT::INTERNET_ON, [this](const Notification&) {
+    if (isLineOld) client.Renew();
+    Forget();
+  });
 }
 
 void Reconnector::Update() {
@@ -53,11 +57,15 @@ void Reconnector::RetryConnect() {
   client.Connect();
 }
 
-void Reconnector::Admitted() { steadyFrom = Clock::Real() + kSteady; }
+void Reconnector::Admitted() {
+  steadyFrom = Clock::Real() + kSteady;
+  isLineOld = false;
+}
 
 void Reconnector::Forget() {
   failures = 0;
   retryAt = 0;
+  isLineOld = false;
 }
 
 void Reconnector::Failed(const JsonNode& error) {

@@ -17,7 +17,7 @@ class Reconnector : public Referable {
   void Update();
   void Admitted();                     // the player is in, by whatever way
   void Failed(const JsonNode& error);  // the line has ended, or an attempt of its own
-  void Forget();                       // the next line is another player's
+  void Forget();                       // what has failed tells nothing of the next line
 
   void RetryConnect();         // now; an attempt that is under way goes on, or whoever keeps tapping would never get in
   std::string Status() const;  // what happens now
@@ -29,5 +29,6 @@ class Reconnector : public Referable {
   int failures = 0;  // since a line last held; its end is the first
   JsonNode lastError;
   bool wasAwaited = false;
+  bool isLineOld = false;  // The network has gone since the player was admitted.
   double lastConnect = 0, retryAt = 0, steadyFrom = 0;
 };
