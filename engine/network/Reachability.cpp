@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double kPeriod = 3;
+constexpr double kPeriod = 1;  // A change of network often takes no longer than two seconds.
 
 // Connecting a datagram socket sends nothing: the system only looks up the route.
 template <class Address>

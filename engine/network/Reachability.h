@@ -7,7 +7,7 @@ enum class NetStatus { Offline, PendingVerification, Error, Mismatch, NetVerifie
 
 class Reachability {
  public:
-  void Update();  // once a frame; looks every few seconds
+  void Update();  // once a frame; looks once a second
   NetStatus Status() const { return status; }
   void SetStatus(NetStatus newStatus);  // PendingVerification makes it look again at once
 
