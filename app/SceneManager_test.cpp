@@ -1,12 +1,16 @@
 #include "app/SceneManager.h"
 
+#include "core/NT.h"
 #include "core/Notice.h"
 #include "core/NotificationCenter.h"
 #include "engine/Background.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Saving.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/World.h"
 #include "engine/text/TextTable.h"
+#include "engine/widgets/Label.h"
 #include "model/heroes/CharacterUtil.h"
 #include "model/items/InventoryUtil.h"
 #include "model/player/BaseUser.h"
@@ -51,6 +55,14 @@ TEST_F(SceneManagerTest, AnAccountThatWasConnectedIsToldOfItsGold) {
   Run();
   EXPECT_EQ(Read("msgLabel"), Text("msg_nhan_vang_cho_tai_khoan"));
   EXPECT_EQ(BaseUser::Instance().coin, before + 50);
+}
+
+TEST_F(SceneManagerTest, TheLoadingOverlayTellsThatTheNetworkIsMissing) {
+  NotificationCenter::PostNotification(nullptr, NT::INTERNET_OFF);
+  Screens().ShowLoading(nullptr, 0);
+  const Object* label = World::Find("networkLb");
+  EXPECT_TRUE(label->IsShown());
+  EXPECT_EQ(label->Get<Label>()->GetText(), "Mất kết nối mạng");
 }
 
 TEST_F(SceneManagerTest, SeveralFeaturesMayHearTheSamePush) {

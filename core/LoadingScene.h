@@ -4,9 +4,12 @@
 #include "core/ScreenController.h"
 #include "engine/scene/Bound.h"
 
+class Label;
+
 class LoadingScene : public ScreenController {
  public:
   Bound<Object> spinAnimation{"spinAnimation"}, networkNotification{"networkNotification"};
+  Bound<Label> networkLb{"networkLb"};
 
  protected:
   void OnStart() override;

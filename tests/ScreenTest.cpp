@@ -19,6 +19,7 @@
 #include "engine/scene/Touch.h"
 #include "engine/scene/World.h"
 #include "engine/sound/Audio.h"
+#include "engine/text/TextTable.h"
 #include "engine/widgets/Button.h"
 #include "entry/settings/BaoLoiScene.h"
 #include "model/player/BaseUser.h"
@@ -51,6 +52,7 @@ std::string FreshFolder() {
 // What the game keeps for as long as it runs. Each test begins as if the game had just been started.
 void ForgetLastRun() {
   Clock::SetSpeed(1);
+  TextTable::Clear();
   RecModel::Instance() = RecModel();
   BaoLoiScene::timeSendSupport = BaoLoiScene::kNever;
   HomeEntry::eventKey.clear();
