@@ -17,6 +17,7 @@ void UsePracticeServer(const std::string& address) {
   Settings::Set("gate-host", url.host);
   Settings::Set("gate-port", std::to_string(url.port));
   Settings::Set("practice-events", "on");
+  Settings::Set("practice-shop", "on");
   for (const char* api : {"web-api", "account-api", "publisher-api"}) Settings::Set(api, address);
 
   GameClient& client = GameClient::Instance();  // The client may have read the settings before.

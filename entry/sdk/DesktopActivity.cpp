@@ -5,12 +5,14 @@
 #include "engine/MainQueue.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Application.h"
+#include "engine/text/TextTable.h"
 #include "entry/sdk/AndroidSDKManager.h"
 #include "entry/sdk/PracticeShopPopup.h"
 
 namespace {
 
-const Setting paymentPage("payment-page", "", "the operator's web page for buying gold; none for the practice shop");
+const Setting paymentPage("payment-page", "", "the operator's web page for buying gold");
+const Setting practiceShop("practice-shop", "off", "on: without such a page, the practice server's shop opens");
 
 // Reports a result in the next frame, since a phone's results never come during the call either.
 void Answer(void (*callback)(SdkCore& sdk)) {
@@ -28,8 +30,9 @@ void DesktopActivity::Call(std::string_view method, const Arguments& arguments) 
 }
 
 void DesktopActivity::ShowPayment() {
-  if (paymentPage().empty()) return PracticeShopPopup::Open();
-  Application::OpenUrl(paymentPage());
+  if (paymentPage().empty() && practiceShop.IsOn()) return PracticeShopPopup::Open();
+  if (paymentPage().empty()) ShowNoticePopup(Text("home_not_offered"));
+  else Application::OpenUrl(paymentPage());
   // The page reports nothing to the game. The server tells of the purchase by a push.
   Answer([](SdkCore& sdk) { sdk.onPaymentCallback(""); });
 }

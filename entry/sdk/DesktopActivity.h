@@ -1,6 +1,6 @@
 #pragma once
 // Stands in for the publisher's SDK on the desktop. Accounts are the game's own there, and gold is bought on the
-// operator's page; without one, in a shop that belongs to the practice server.
+// operator's page, or in a shop that belongs to the practice server.
 
 #include "entry/sdk/AndroidNativeCall.h"
 

@@ -2,6 +2,8 @@
 
 #include "entry/sdk/VantorSDK.h"
 
+#include "engine/files/Settings.h"
+#include "engine/text/TextTable.h"
 #include "entry/sdk/AndroidNativeCall.h"
 #include "entry/sdk/AndroidSDKManager.h"
 #include "net/GameClient.h"
@@ -85,6 +87,15 @@ TEST_F(VantorSDKTest, TheDesktopHasAStandIn) {
   Run();
   Tap("CloseBtn");
   EXPECT_TRUE(hasFailed);
+
+  // An operator without a payment page.
+  Settings::Set("practice-shop", "off");
+  hasFailed = false;
+  sdk.OnPaymentFailed = [&] { hasFailed = true; };
+  sdk.ShowPayment();
+  Run(0.5);
+  EXPECT_TRUE(hasFailed);
+  EXPECT_EQ(Read("messageLabel"), Text("home_not_offered"));
 }
 
 }  // namespace
