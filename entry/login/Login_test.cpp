@@ -1,8 +1,11 @@
 // The road of a stranger: account, server list, first crew; and what can go wrong on it.
 
+#include "core/NT.h"
+#include "core/NotificationCenter.h"
 #include "core/ScreenManager.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
+#include "engine/network/Reachability.h"
 #include "engine/scene/Layout.h"
 #include "engine/scene/Touch.h"
 #include "engine/scene/Window.h"
@@ -121,6 +124,18 @@ TEST_F(LoginTest, AServerListThatFailsIsAskedForAgain) {
   Tap("enterGameBtn");
   EXPECT_EQ(Dismiss("NoticeConfirmPopup"), Text("msg_loi_ket_noi_thu_lai"));
   EXPECT_EQ(Top(), "CreateCharacter");
+}
+
+TEST_F(LoginTest, AShakyNetworkIsToldOfOnce) {
+  if (!Reachability::HasWay()) GTEST_SKIP() << "without a network the notice comes back";
+  Start();
+  Register();
+  for (int away = 0; away < 2; ++away) {
+    for (int i = 0; i < 3; ++i) NotificationCenter::PostNotification(nullptr, NT::INTERNET_OFF);
+    Run();
+    EXPECT_EQ(Dismiss("NoticeConfirmPopup"), Text("msg_xin_kiem_tra_mang"));
+    EXPECT_EQ(Top(), "ServerListScene");
+  }
 }
 
 TEST_F(LoginTest, AnEndedLoginLeadsBackToTheLoginScreen) {

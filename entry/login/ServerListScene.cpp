@@ -124,10 +124,13 @@ void ServerListScene::ChangeAccount() {
 }
 
 void ServerListScene::InternetOff() {
+  if (std::exchange(isToldOfNetwork, true)) return;
   ShowNoticeConfirmPopup(
       Text("msg_xin_kiem_tra_mang"),
       [self = Ref<ServerListScene>(this)] {
-        if (self && !Reachability::HasWay()) self->InternetOff();
+        if (!self) return;
+        self->isToldOfNetwork = false;
+        if (!Reachability::HasWay()) self->InternetOff();
       },
       Text("ui_thu_lai"));
 }

@@ -44,4 +44,5 @@ class ServerListScene : public ScreenController {
   Bound<Image> selectedMark{"selectedMark"};
   JsonNode serverLists, selectedSever;
   int connecting = 0;  // the loading overlay meanwhile
+  bool isToldOfNetwork = false;
 };
