@@ -79,7 +79,9 @@ bool OpenQuietly() {
 
 void CloseDevice() {
   if (Mix_QuerySpec(nullptr, nullptr, nullptr) > 0) Mix_CloseAudio();
-  SDL_QuitSubSystem(SDL_INIT_AUDIO);  // the next start looks for a sound server anew
+  // The next start looks for a sound server anew. To close what isn't open would end SDL's events, and with them the
+  // mouse and the keyboard.
+  if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 // SDL plays on into nowhere when the sound server is gone. Of devices that nobody has opened it tells as number 0.

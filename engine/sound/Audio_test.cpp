@@ -152,4 +152,15 @@ TEST_F(ListeningTest, ADeviceThatComesLatePlaysWhatWasAskedForMeanwhile) {
   EXPECT_GT(Peak(1), 0.05f);
 }
 
+TEST_F(ListeningTest, WithoutASoundServerTheMouseAndTheKeyboardAreStillHeard) {
+  Audio::End();
+  SDL_InitSubSystem(SDL_INIT_EVENTS);  // as the window does
+  setenv("SDL_AUDIODRIVER", "none yet", 1);
+  EXPECT_FALSE(Audio::Start());
+  Retry();
+  Audio::End();
+  EXPECT_TRUE(SDL_WasInit(SDL_INIT_EVENTS));
+  SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}
+
 }  // namespace
