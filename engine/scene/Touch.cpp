@@ -277,7 +277,7 @@ void Touch::Handle(const InputEvent& event) {
     case Kind::Composing:
     case Kind::Key:
       if (TextInput::HandleKey(event)) break;
-      if (event.kind != Kind::Key) break;
+      if (event.kind != Kind::Key || event.isRepeat) break;
       wasBackPressed |= event.text == "Back";
       wasReturnPressed |= event.text == "Return";
       break;

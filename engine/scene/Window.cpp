@@ -368,7 +368,9 @@ class SdlWindow : public Window {
       case SDL_TEXTINPUT:
         return AddText(Text, event.text.text);
       case SDL_KEYDOWN:
-        return TakeKey(event.key.keysym);
+        TakeKey(event.key.keysym);
+        events.back().isRepeat = event.key.repeat;
+        return;
       default:
         return;
     }

@@ -18,6 +18,7 @@ struct InputEvent {
   std::string text;      // typed, or the name of the key: "Back" (also Escape), "Return", "Backspace", "Left", ...
   bool control = false;  // with Ctrl held
   bool shift = false;
+  bool isRepeat = false;  // the key is still held
 };
 
 class Window {

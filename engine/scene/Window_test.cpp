@@ -8,7 +8,7 @@
 namespace {
 
 // "~" stands before what an input method composes, "'" before a text, "!" is a press, and "?" the way to another
-// window; all others are keys.
+// window; all others are keys, with "*" before them when they are still held.
 void Push(std::string_view token) {
   SDL_Event event{};
   const std::string text(token.substr(1));
@@ -26,7 +26,8 @@ void Push(std::string_view token) {
     event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
   } else {
     event.type = SDL_KEYDOWN;
-    event.key.keysym.sym = SDL_GetKeyFromName(std::string(token).c_str());
+    event.key.repeat = token[0] == '*';
+    event.key.keysym.sym = SDL_GetKeyFromName(event.key.repeat ? text.c_str() : std::string(token).c_str());
   }
   SDL_PushEvent(&event);
 }
@@ -34,7 +35,9 @@ void Push(std::string_view token) {
 std::string Told(const InputEvent& event) {
   using enum InputEvent::Kind;
   if (event.kind == Away) return "?";
-  return event.kind == Composing ? "~" + event.text : event.kind == Text ? "'" + event.text : event.text + "!";
+  return event.kind == Composing ? "~" + event.text
+         : event.kind == Text    ? "'" + event.text
+                                 : event.text + (event.isRepeat ? "*" : "!");
 }
 
 std::string TellAndTake(Window& window, std::string_view tokens) {
@@ -68,6 +71,7 @@ TEST(WindowTest, AComposedWordComesBeforeWhatEndsIt) {
       {"~t ~ Tab A 'a", "~t ~ Tab! 'a A!"},
       {"Tab 'thôi", "'thôi Tab!"},
       {"5 '5 'thôi", "'thôi '5 5!"},
+      {"Tab *Tab A", "Tab! Tab* A!"},
       {"a 'a ! b 'b", "'a A! ! 'b B!"},  // letters that were typed behind a press stay there
   };
   for (const auto& c : cases) {

@@ -165,6 +165,7 @@ bool TextInput::HandleKey(const InputEvent& event) {
   } else if (event.text == "Return" && IsTall(*field)) {
     field->Insert("\n");
   } else if (event.text == "Return") {
+    if (event.isRepeat) return true;  // what it has sent is gone, and the field may be empty
     const SourceScope scope(*field);
     field->submitted();
     if (field) field->Unselect();

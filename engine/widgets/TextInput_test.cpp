@@ -24,14 +24,15 @@ class TextInputTest : public testing::Test {
   }
   void TearDown() override { Application::Close(); }
 
-  // Keys by name, with "^" before them for Ctrl and "+" for Shift; what stands behind a "'" is typed, and what stands
-  // behind a "~" is composed by an input method.
+  // Keys by name, with "^" before them for Ctrl, "+" for Shift and "*" when they are still held; what stands behind a
+  // "'" is typed, and what stands behind a "~" is composed by an input method.
   static void Press(std::string_view keys) {
     for (std::string_view key : Split(keys, ' ')) {
       InputEvent event{.kind = key.starts_with('\'') ? Kind::Text : key.starts_with('~') ? Kind::Composing : Kind::Key};
       event.control = key.find('^') != key.npos;
       event.shift = key.find('+') != key.npos;
-      event.text = key.substr(std::min(key.find_first_not_of("'^+~"), key.size()));
+      event.isRepeat = key.starts_with('*');
+      event.text = key.substr(std::min(key.find_first_not_of("'^+~*"), key.size()));
       Touch::Handle(event);
     }
   }
@@ -96,6 +97,21 @@ TEST_F(TextInputTest, ATallFieldHasLines) {
   field->SetText("một\nhai buồm buồm buồm");
   Press("^Home Down End '! Up Home '> Down Down Home '<");
   EXPECT_EQ(field->GetText(), ">một\nhai buồm! <buồm buồm");
+}
+
+TEST_F(TextInputTest, AHeldReturnSendsOnceButBreaksLineAfterLine) {
+  int sent = 0;
+  field->submitted.Add(nullptr, [&sent] { ++sent; });
+  Press("Return");
+  field->Select();  // for the next line of a chat
+  Press("*Return");
+  EXPECT_EQ(sent, 1);
+  field->size = {150, 200};
+  Press("Return *Return 'a 'b *Backspace");
+  EXPECT_EQ(field->GetText(), "\n\na");
+  field->Unselect();
+  Press("*Return *Back");
+  EXPECT_FALSE(Touch::WasReturnPressed() || Touch::WasBackPressed());
 }
 
 }  // namespace
