@@ -27,11 +27,12 @@ function(house_precompiled name)
   add_library(${name} STATIC ${CMAKE_BINARY_DIR}/base.cpp)
   target_link_libraries(${name} PUBLIC gw_libraries)
   target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/engine/Base.h ${ARGN})
-  # ccache knows it by this sum: made anew it differs in bytes, but not in what it says.
+  # ccache knows it by this sum: made anew it differs in bytes, but not in what it says. The versions stand for the
+  # headers of {fmt} and GoogleTest, which can change without the compiler.
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS engine/Base.h)
   file(SHA256 ${CMAKE_SOURCE_DIR}/engine/Base.h sum)
   file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/${name}.dir/cmake_pch.hxx.gch.sum
-       "${sum} ${ARGN} ${CMAKE_BUILD_TYPE} ${GULLWAKE_SANITIZE}")
+       "${sum} ${fmt_VERSION} ${GTest_VERSION} ${ARGN} ${CMAKE_BUILD_TYPE} ${GULLWAKE_SANITIZE}")
 endfunction()
 
 # house_floor(folder [USES folder...] [LIBS library...] [PROGRAM name])
