@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <fnmatch.h>
+#include <pwd.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -18,11 +19,18 @@ namespace fs = std::filesystem;
 
 namespace {
 
+// Services and containers may start the game without HOME.
+std::string HomeFolder() {
+  const char* home = std::getenv("HOME");
+  if (home && *home == '/') return home;
+  const passwd* user = getpwuid(getuid());
+  return user && access(user->pw_dir, W_OK) == 0 ? user->pw_dir : "/tmp";
+}
+
 std::string DefaultDataFolder() {
   const char* data = std::getenv("XDG_DATA_HOME");
   if (data && *data == '/') return std::string(data) + "/gullwake";
-  const char* home = std::getenv("HOME");
-  return std::string(home && *home ? home : "/tmp") + "/.local/share/gullwake";
+  return HomeFolder() + "/.local/share/gullwake";
 }
 
 // The program stands in a folder beside or below the one with the assets.

@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 
 #include <gtest/gtest.h>
+#include <pwd.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -56,6 +57,17 @@ TEST_F(FilesTest, ARelativeDataFolderGivesFullPaths) {
   Files::SetDataFolder("player/");
   EXPECT_EQ(Files::DataPath("n"), std::filesystem::current_path() / "player/Data/n");
   Files::SetDataFolder(folder);
+}
+
+TEST_F(FilesTest, WithoutHomeTheUsersFilesLieWhereTheSystemKnowsIt) {
+  const char* home = std::getenv("HOME");
+  const std::string before = home ? home : "", known = getpwuid(getuid())->pw_dir;
+  if (access(known.c_str(), W_OK) != 0 || std::getenv("XDG_DATA_HOME")) GTEST_SKIP();
+  setenv("HOME", "relative", 1);
+  EXPECT_EQ(Files::OfUser("x"), known + "/.local/share/gullwake/x");
+  unsetenv("HOME");
+  EXPECT_EQ(Files::OfUser("x"), known + "/.local/share/gullwake/x");
+  if (home) setenv("HOME", before.c_str(), 1);
 }
 
 TEST_F(FilesTest, PreferencesOutliveTheProgramAndDamage) {
