@@ -4,6 +4,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Widget.h"
 #include "entry/sdk/AndroidSDKManager.h"
+#include "net/GameClient.h"
 #include "practice/LocalPractice.h"
 #include "tests/ScreenTest.h"
 
@@ -57,6 +58,15 @@ TEST_F(DevSceneTest, ATokenThatIsRefusedIsLoggedAndEndsNoLogin) {
     EXPECT_NE(ProtectedStorage::Get("token"), "");
   }
   Settings::Set("dev-token=");
+}
+
+TEST_F(DevSceneTest, ThePlayerWhoWasInIsBackAfterARefusal) {
+  Enter();
+  Start("ClientTest");
+  Tap("connect");
+  Run(10);
+  EXPECT_EQ(Top(), "ClientTest");
+  EXPECT_TRUE(GameClient::Instance().connected());
 }
 
 TEST_F(DevSceneTest, OnlyAWholeNumberOpensTheResultAndWhatItsLevelBrings) {

@@ -4,9 +4,14 @@
 
 void EnterForTest(const std::string& token, std::function<void(const JsonNode&)> refused,
                   std::function<void(const std::string&)> connected) {
-  static std::function<void(std::string why)> logOut;  // of the game, while an entry is under way
+  // The game's own, while an entry is under way. After a refusal the player who was in comes back by itself.
+  static std::function<void(std::string why)> logOut;
+  static std::optional<std::string> player;
   GameClient& client = GameClient::Instance();
-  if (client.logOut) logOut = std::exchange(client.logOut, {});
+  if (client.logOut) {
+    logOut = std::exchange(client.logOut, {});
+    player = client.token;
+  }
   client.token = token;
   client.Connect({.OnConnected =
                       [&client, connected = std::move(connected)](const std::string& text) {
@@ -15,6 +20,7 @@ void EnterForTest(const std::string& token, std::function<void(const JsonNode&)>
                       },
                   .OnConnectError =
                       [&client, refused = std::move(refused)](const JsonNode& error) {
+                        client.token = player;
                         client.logOut = logOut;
                         refused(error);
                       }});
