@@ -1,4 +1,6 @@
 #include "core/ScreenManager.h"
+#include "dev/QuickEntry.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/Settings.h"
 #include "engine/scene/Object.h"
@@ -67,6 +69,17 @@ TEST_F(DevSceneTest, ThePlayerWhoWasInIsBackAfterARefusal) {
   Run(10);
   EXPECT_EQ(Top(), "ClientTest");
   EXPECT_TRUE(GameClient::Instance().connected());
+}
+
+TEST_F(DevSceneTest, WhoseNameIsRefusedChoosesAnotherAndComesHome) {
+  setenv("XDG_DATA_HOME", Files::Own("").c_str(), 1);  // for the password
+  EnterAs("a name with blanks", [] { ADD_FAILURE(); });
+  Run(5);
+  unsetenv("XDG_DATA_HOME");
+  ASSERT_EQ(Top(), "CreateCharacter");
+  Type("capName", "Ann");
+  Tap("goBtn");
+  EXPECT_EQ(Top(), "Home");
 }
 
 TEST_F(DevSceneTest, OnlyAWholeNumberOpensTheResultAndWhatItsLevelBrings) {

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "core/NotificationCenter.h"
+#include "core/ScreenManager.h"
 #include "engine/Log.h"
 #include "engine/files/Files.h"
 #include "engine/network/Http.h"
@@ -37,8 +38,13 @@ void Load(const std::string& name, std::function<void()> entered) {
       if (!BaseUser::Instance().name.empty()) return entered();
       BaseUser* user = &BaseUser::Instance();
       user->UpdateStepGuide(NewbieTuto::kDone);  // who skips the guide gets the whole crew
-      NewTeam::SendName(user, name,
-                        [=] { NewTeam::Choose(user, 0, [=] { user->UpdateData([=](bool) { entered(); }); }); });
+      const auto named = [=] { NewTeam::Choose(user, 0, [=] { user->UpdateData([=](bool) { entered(); }); }); };
+      // By this reading the game learns that the guide is done. Else that screen would lead into the guided battle.
+      const auto refused = [=](const JsonNode&) {
+        LogWarning("the captain can't be called \"{}\"", name);
+        user->UpdateData([](bool) { ScreenManager::Instance()->Screen("CreateCharacter"); });
+      };
+      NewTeam::SendName(user, name, named, refused);
     });
   });
 }

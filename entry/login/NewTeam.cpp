@@ -37,13 +37,14 @@ void NewTeam::GetOffered(Asker screen, Answer offered, Answer refused) {
   Ask(screen, "area.userHandler.getFirstUserCharacter", Player(), how, std::move(offered));
 }
 
-void NewTeam::SendName(Asker screen, const std::string& name, std::function<void()> named) {
+void NewTeam::SendName(Asker screen, const std::string& name, std::function<void()> named, Answer refused) {
   const Asking how{.result = "result",
                    .refusals = {{2, "rename_teamname_has_exist"},
                                 {3, "rename_team_contains_invalid_word"},
                                 {4, "rename_team_contains_invalid_word"},
                                 {5, "rename_team_contains_invalid_word"}},
                    .otherwise = "error_code",
+                   .refused = std::move(refused),
                    .unknown = [name, named] {
                      if (BaseUser::Instance().name == name) named();
                    }};
