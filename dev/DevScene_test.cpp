@@ -8,6 +8,7 @@
 #include "entry/sdk/AndroidSDKManager.h"
 #include "net/GameClient.h"
 #include "practice/LocalPractice.h"
+#include "resources/WayOut.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -69,6 +70,15 @@ TEST_F(DevSceneTest, ThePlayerWhoWasInIsBackAfterARefusal) {
   Run(10);
   EXPECT_EQ(Top(), "ClientTest");
   EXPECT_TRUE(GameClient::Instance().connected());
+}
+
+TEST_F(DevSceneTest, WhoLogsOutWhileItConnectsCanLaterBeLoggedOutByTheServer) {
+  Enter();
+  Start("ClientTest");
+  practice->latency = 1;
+  Tap("connect");
+  WayOut::ClearData();
+  EXPECT_TRUE(GameClient::Instance().logOut);
 }
 
 TEST_F(DevSceneTest, WhoseNameIsRefusedChoosesAnotherAndComesHome) {

@@ -1,5 +1,6 @@
 #include "dev/tools/TestEntry.h"
 
+#include "core/PerPlayer.h"
 #include "net/GameClient.h"
 
 void EnterForTest(const std::string& token, std::function<void(const JsonNode&)> refused,
@@ -11,6 +12,7 @@ void EnterForTest(const std::string& token, std::function<void(const JsonNode&)>
   if (client.logOut) {
     logOut = std::exchange(client.logOut, {});
     player = client.token;
+    PlayerSession::AtEnd([&client] { client.logOut = logOut; });  // A logout ends the entry, and neither callback runs.
   }
   client.token = token;
   client.Connect({.OnConnected =
