@@ -60,9 +60,10 @@ TEST_F(FilesTest, ARelativeDataFolderGivesFullPaths) {
 }
 
 TEST_F(FilesTest, WithoutHomeTheUsersFilesLieWhereTheSystemKnowsIt) {
+  const passwd* user = getpwuid(getuid());
+  if (!user || access(user->pw_dir, W_OK) != 0 || std::getenv("XDG_DATA_HOME")) GTEST_SKIP();
   const char* home = std::getenv("HOME");
-  const std::string before = home ? home : "", known = getpwuid(getuid())->pw_dir;
-  if (access(known.c_str(), W_OK) != 0 || std::getenv("XDG_DATA_HOME")) GTEST_SKIP();
+  const std::string before = home ? home : "", known = user->pw_dir;
   setenv("HOME", "relative", 1);
   EXPECT_EQ(Files::OfUser("x"), known + "/.local/share/gullwake/x");
   unsetenv("HOME");
